@@ -1,0 +1,17 @@
+# The libraries under the platform layer, as the interface library `libraries`.
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer)
+pkg_check_modules(FREETYPE REQUIRED IMPORTED_TARGET freetype2)
+pkg_check_modules(LUA REQUIRED IMPORTED_TARGET lua5.4)
+pkg_check_modules(ZIP REQUIRED IMPORTED_TARGET libzip)
+pkg_check_modules(SODIUM REQUIRED IMPORTED_TARGET libsodium)
+pkg_check_modules(SQLITE REQUIRED IMPORTED_TARGET sqlite3)
+find_package(ZLIB REQUIRED)
+find_package(CURL REQUIRED)
+find_package(pugixml REQUIRED)
+find_package(nlohmann_json REQUIRED)
+find_package(Threads REQUIRED)
+
+add_library(libraries INTERFACE)
+target_link_libraries(libraries INTERFACE PkgConfig::SDL PkgConfig::FREETYPE PkgConfig::LUA PkgConfig::ZIP
+  PkgConfig::SODIUM ZLIB::ZLIB CURL::libcurl pugixml nlohmann_json::nlohmann_json Threads::Threads)

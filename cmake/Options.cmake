@@ -1,0 +1,32 @@
+# Compiler settings shared by every target, as the interface library `options`.
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
+set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g")
+
+option(VERDANIA_SANITIZE "Build with the address and undefined behaviour sanitizers" OFF)
+
+add_library(options INTERFACE)
+target_include_directories(options INTERFACE ${CMAKE_SOURCE_DIR}/src)
+target_compile_options(options INTERFACE -Wall -Wextra -Werror -Wno-unused-parameter
+  -Wno-missing-field-initializers)
+if(VERDANIA_SANITIZE)
+  target_compile_options(options INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=undefined
+    -fno-omit-frame-pointer)
+  target_link_options(options INTERFACE -fsanitize=address,undefined)
+endif()
+
+# A cache that all checkouts on a machine share: paths below the checkout count as relative ones.
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
+    CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+endif()
+find_program(MOLD mold)
+find_program(LLD ld.lld)
+if(MOLD)
+  add_link_options(-fuse-ld=mold)
+elseif(LLD)
+  add_link_options(-fuse-ld=lld)
+endif()

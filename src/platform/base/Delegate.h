@@ -1,0 +1,139 @@
+#pragma once
+
+#include <cstdint>
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+
+#include "platform/base/Ref.h"
+
+class Component;
+struct Binding;
+
+// What all callbacks have in common, whatever their arguments; `Value` carries them so.
+class CallbackBase {
+ public:
+  virtual ~CallbackBase() = default;
+  // The binding written in a layout, for a callback that was made from one.
+  virtual const Binding* binding() const { return nullptr; }
+};
+
+template <class Signature>
+class Delegate;
+
+// A comparable callback. Made of an object and a method, it equals every other one of the same two; made of a
+// function, it equals only its own copies. Once its target is destroyed it is dead: it does nothing and
+// answers an empty result.
+template <class R, class... A>
+class Delegate<R(A...)> {
+ public:
+  // How the call is made; a subclass for each kind of target.
+  class Callback : public CallbackBase {
+   public:
+    virtual bool alive() const { return true; }
+    virtual R Call(A... arguments) const = 0;
+    virtual bool Equals(const Callback& other) const { return this == &other; }
+    // Method and adjusted target, where there are such.
+    virtual const std::intptr_t* key() const { return nullptr; }
+  };
+
+  Delegate() = default;
+  Delegate(std::nullptr_t) {}
+  template <class T, class B>
+  requires std::is_convertible_v<T*, B*> Delegate(T* target, R (B::*method)(A...))
+      : callback_(std::make_shared<MethodCallback<B, decltype(method)>>(target, method))
+  {
+  }
+  template <class T, class B>
+  requires std::is_convertible_v<T*, const B*> Delegate(T* target, R (B::*method)(A...) const)
+      : callback_(std::make_shared<MethodCallback<const B, decltype(method)>>(target, method))
+  {
+  }
+  template <class F>
+  requires(!std::is_same_v<std::remove_cvref_t<F>, Delegate> && std::is_invocable_r_v<R, F&, A...>)
+      Delegate(F function)
+      : callback_(std::make_shared<FunctionCallback<F>>(Ref<const Tracked>(), false, std::move(function)))
+  {
+  }
+  // Dead once `owner` is.
+  template <class O, class F>
+  requires(std::is_convertible_v<O*, const Tracked*>&& std::is_invocable_r_v<R, F&, A...>)
+      Delegate(O* owner, F function)
+      : callback_(std::make_shared<FunctionCallback<F>>(Ref<const Tracked>(owner), true, std::move(function)))
+  {
+  }
+  explicit Delegate(std::shared_ptr<const Callback> callback) : callback_(std::move(callback)) {}
+
+  explicit operator bool() const { return callback_ && callback_->alive(); }
+  R operator()(A... arguments) const
+  {
+    if (!*this) return R();
+    const auto keep = callback_;  // the call may replace this very delegate
+    return keep->Call(std::forward<A>(arguments)...);
+  }
+  friend bool operator==(const Delegate& a, const Delegate& b)
+  {
+    if (a.callback_ == b.callback_) return true;
+    return a.callback_ && b.callback_ && a.callback_->Equals(*b.callback_);
+  }
+  const std::shared_ptr<const Callback>& callback() const { return callback_; }
+
+ private:
+  template <class B, class M>
+  class MethodCallback : public Callback {
+   public:
+    MethodCallback(B* target, M method) : target_(target), method_(method)
+    {
+      if constexpr (std::is_convertible_v<B*, const Tracked*>) {
+        owner_ = Ref<const Tracked>(target);
+      } else if constexpr (std::is_polymorphic_v<B>) {
+        owner_ = Ref<const Tracked>(dynamic_cast<const Tracked*>(target));
+      }
+      owned_ = static_cast<bool>(owner_);
+      std::memcpy(key_, &method_, sizeof key_);
+      key_[1] += reinterpret_cast<std::intptr_t>(target_);  // the object that the method will see as `this`
+    }
+    bool alive() const override { return target_ && (!owned_ || owner_); }
+    R Call(A... arguments) const override { return (target_->*method_)(std::forward<A>(arguments)...); }
+    bool Equals(const Callback& other) const override
+    {
+      const std::intptr_t* key = other.key();
+      return key && key[0] == key_[0] && key[1] == key_[1];
+    }
+    const std::intptr_t* key() const override { return key_; }
+
+   private:
+    B* target_;
+    M method_;
+    Ref<const Tracked> owner_;
+    bool owned_ = false;
+    std::intptr_t key_[2];
+  };
+
+  template <class F>
+  class FunctionCallback : public Callback {
+   public:
+    FunctionCallback(Ref<const Tracked> owner, bool owned, F function)
+        : owner_(std::move(owner)), owned_(owned), function_(std::move(function))
+    {
+    }
+    bool alive() const override { return !owned_ || owner_; }
+    R Call(A... arguments) const override
+    {
+      if constexpr (std::is_void_v<R>) {
+        std::invoke(function_, std::forward<A>(arguments)...);
+      } else {
+        return std::invoke(function_, std::forward<A>(arguments)...);
+      }
+    }
+
+   private:
+    Ref<const Tracked> owner_;
+    bool owned_;
+    mutable F function_;
+  };
+
+  std::shared_ptr<const Callback> callback_;
+};

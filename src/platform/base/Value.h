@@ -1,0 +1,81 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <typeindex>
+#include <typeinfo>
+#include <variant>
+#include <vector>
+
+#include "platform/base/Delegate.h"
+#include "platform/base/Ref.h"
+#include "platform/base/Vector.h"
+
+class Value;
+using Args = std::vector<Value>;
+
+// Turns a C++ type into a `Value` and back. Specialised for every kind of type that may travel in one.
+template <class T, class Enable = void>
+struct ValueCast;
+
+// An untyped value: argument of bus events, windows, messages and scripts. It remembers exactly what was put
+// in: an int is no 64-bit int, and a callback of other arguments is another kind. Records and lists that come
+// as `shared_ptr` keep their identity; a destroyed thing reads as none.
+class Value {
+ public:
+  enum class Kind { None, Bool, Int, Long, Float, Double, Text, Vector, List, Json, Record, Thing, Callback };
+
+  // A record or any other object, known by its type; `owner` is empty for one that lives elsewhere.
+  struct RecordHandle {
+    std::shared_ptr<void> owner;
+    void* record = nullptr;
+    std::type_index type = typeid(void);
+    bool isJson = false;
+  };
+  struct CallbackHandle {
+    std::shared_ptr<const CallbackBase> callback;
+    Value (*call)(const CallbackBase&, const Args&) = nullptr;
+  };
+  using Storage = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string,
+                               Vec4, std::shared_ptr<Args>, RecordHandle, Ref<Tracked>, CallbackHandle>;
+
+  Value() = default;
+  template <class T>
+  requires(!std::is_same_v<std::remove_cvref_t<T>, Value>) Value(T&& value)
+      : storage_(ValueCast<std::decay_t<T>>::To(std::forward<T>(value)))
+  {
+  }
+
+  Kind kind() const;
+  bool isNone() const { return kind() == Kind::None; }
+
+  template <class T>
+  bool Is() const
+  {
+    return ValueCast<T>::Holds(*this);
+  }
+  // The value as a `T`, or `otherwise` when it holds another kind. An int widens, an enum and an int change
+  // into each other, a component into its base.
+  template <class T>
+  T As(T otherwise = {}) const
+  {
+    return ValueCast<T>::From(*this, std::move(otherwise));
+  }
+  // Integers and texts as they are, floats as the shortest decimal that reads back; empty for the rest.
+  std::string ToText() const;
+  // Calls a value that is a callback; none for another.
+  Value Call(const Args& arguments) const;
+
+  const Storage& storage() const { return storage_; }
+  template <class T>
+  const T* Get() const
+  {
+    return std::get_if<T>(&storage_);
+  }
+
+ private:
+  Storage storage_;
+};
+
+#include "platform/base/ValueCast.h"

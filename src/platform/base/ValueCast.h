@@ -1,0 +1,289 @@
+#pragma once
+
+// The types that a `Value` can hold. Included by Value.h alone.
+
+#include <array>
+#include <optional>
+#include <string_view>
+
+template <class T>
+struct PlainValueCast {
+  static Value::Storage To(T value) { return value; }
+  static bool Holds(const Value& value) { return value.Get<T>() != nullptr; }
+  static T From(const Value& value, T otherwise)
+  {
+    const T* held = value.Get<T>();
+    return held ? *held : otherwise;
+  }
+};
+
+template <>
+struct ValueCast<bool> : PlainValueCast<bool> {
+};
+template <>
+struct ValueCast<std::int32_t> : PlainValueCast<std::int32_t> {
+};
+
+template <>
+struct ValueCast<std::int64_t> : PlainValueCast<std::int64_t> {
+  static std::int64_t From(const Value& value, std::int64_t otherwise)
+  {
+    if (const auto* number = value.Get<std::int32_t>()) return *number;
+    return PlainValueCast::From(value, otherwise);
+  }
+};
+template <>
+struct ValueCast<long long> {
+  static Value::Storage To(long long value) { return static_cast<std::int64_t>(value); }
+  static bool Holds(const Value& value) { return value.Is<std::int64_t>(); }
+  static long long From(const Value& value, long long otherwise) { return value.As<std::int64_t>(otherwise); }
+};
+template <>
+struct ValueCast<float> : PlainValueCast<float> {
+  static float From(const Value& value, float otherwise)
+  {
+    if (const auto* number = value.Get<std::int32_t>()) return static_cast<float>(*number);
+    return PlainValueCast::From(value, otherwise);
+  }
+};
+template <>
+struct ValueCast<double> : PlainValueCast<double> {
+  static double From(const Value& value, double otherwise)
+  {
+    if (const auto* number = value.Get<std::int32_t>()) return *number;
+    if (const auto* number = value.Get<std::int64_t>()) return static_cast<double>(*number);
+    if (const auto* number = value.Get<float>()) return *number;
+    return PlainValueCast::From(value, otherwise);
+  }
+};
+
+// Other whole numbers travel as the next larger of the two kinds.
+template <class T>
+struct ValueCast<T, std::enable_if_t<std::is_integral_v<T> && !std::is_same_v<T, bool> &&
+                                     !std::is_same_v<T, std::int32_t> && !std::is_same_v<T, std::int64_t> &&
+                                     !std::is_same_v<T, long long>>> {
+  using Wide = std::conditional_t<(sizeof(T) < 4), std::int32_t, std::int64_t>;
+  static Value::Storage To(T value) { return static_cast<Wide>(value); }
+  static bool Holds(const Value& value) { return value.Is<Wide>(); }
+  static T From(const Value& value, T otherwise) { return static_cast<T>(value.As<Wide>(otherwise)); }
+};
+
+template <class T>
+struct ValueCast<T, std::enable_if_t<std::is_enum_v<T>>> {
+  static Value::Storage To(T value) { return static_cast<std::int32_t>(value); }
+  static bool Holds(const Value& value) { return value.Is<std::int32_t>(); }
+  static T From(const Value& value, T otherwise)
+  {
+    return static_cast<T>(value.As<std::int32_t>(static_cast<std::int32_t>(otherwise)));
+  }
+};
+
+template <>
+struct ValueCast<std::string> {
+  static Value::Storage To(std::string value) { return value; }
+  static bool Holds(const Value& value) { return value.Get<std::string>() != nullptr; }
+  static std::string From(const Value& value, std::string otherwise)
+  {
+    const auto* text = value.Get<std::string>();
+    return text ? *text : otherwise;
+  }
+};
+template <>
+struct ValueCast<const char*> {
+  static Value::Storage To(const char* value) { return std::string(value); }
+};
+template <>
+struct ValueCast<std::string_view> {
+  static Value::Storage To(std::string_view value) { return std::string(value); }
+  static bool Holds(const Value& value) { return value.Get<std::string>() != nullptr; }
+  static std::string_view From(const Value& value, std::string_view otherwise)
+  {
+    const auto* text = value.Get<std::string>();
+    return text ? *text : otherwise;
+  }
+};
+
+template <>
+struct ValueCast<Vec4> : PlainValueCast<Vec4> {
+};
+template <>
+struct ValueCast<Vec3> {
+  static Value::Storage To(Vec3 value) { return Vec4{value.x, value.y, value.z, 0}; }
+  static bool Holds(const Value& value) { return value.Is<Vec4>(); }
+  static Vec3 From(const Value& value, Vec3 otherwise)
+  {
+    const auto* held = value.Get<Vec4>();
+    return held ? Vec3{held->x, held->y, held->z} : otherwise;
+  }
+};
+template <>
+struct ValueCast<Vec2> {
+  static Value::Storage To(Vec2 value) { return Vec4{value.x, value.y, 0, 0}; }
+  static bool Holds(const Value& value) { return value.Is<Vec4>(); }
+  static Vec2 From(const Value& value, Vec2 otherwise)
+  {
+    const auto* held = value.Get<Vec4>();
+    return held ? Vec2{held->x, held->y} : otherwise;
+  }
+};
+template <>
+struct ValueCast<Color> {
+  static Value::Storage To(Color value) { return Vec4{value.r, value.g, value.b, value.a}; }
+  static bool Holds(const Value& value) { return value.Is<Vec4>(); }
+  static Color From(const Value& value, Color otherwise)
+  {
+    const auto* held = value.Get<Vec4>();
+    return held ? Color{held->x, held->y, held->z, held->w} : otherwise;
+  }
+};
+
+// Lists by value: each element as its own kind.
+template <class T>
+struct ValueCast<std::vector<T>> {
+  static Value::Storage To(std::vector<T> list)
+  {
+    if constexpr (std::is_same_v<T, Value>) {
+      return std::make_shared<Args>(std::move(list));
+    } else {
+      auto values = std::make_shared<Args>();
+      for (auto&& element : list) values->emplace_back(static_cast<T>(element));
+      return values;
+    }
+  }
+  static bool Holds(const Value& value)
+  {
+    const auto* list = value.Get<std::shared_ptr<Args>>();
+    if (!list) return false;
+    if constexpr (!std::is_same_v<T, Value>) {
+      for (const Value& element : **list) {
+        if (!element.Is<T>()) return false;
+      }
+    }
+    return true;
+  }
+  static std::vector<T> From(const Value& value, std::vector<T> otherwise)
+  {
+    const auto* list = value.Get<std::shared_ptr<Args>>();
+    if (!list) return otherwise;
+    if constexpr (std::is_same_v<T, Value>) {
+      return **list;
+    } else {
+      std::vector<T> result;
+      for (const Value& element : **list) result.push_back(element.As<T>());
+      return result;
+    }
+  }
+};
+
+// Scene objects and components, by handle or by pointer.
+template <class T>
+struct ValueCast<Ref<T>> {
+  static Value::Storage To(const Ref<T>& value)
+  {
+    if constexpr (std::is_convertible_v<T*, Tracked*>) {
+      return Ref<Tracked>(value);
+    } else {
+      return Ref<Tracked>(dynamic_cast<Tracked*>(value.get()));
+    }
+  }
+  static bool Holds(const Value& value)
+  {
+    const auto* thing = value.Get<Ref<Tracked>>();
+    return thing && dynamic_cast<T*>(thing->get());
+  }
+  static Ref<T> From(const Value& value, Ref<T> otherwise)
+  {
+    const auto* thing = value.Get<Ref<Tracked>>();
+    return thing ? Ref<T>(dynamic_cast<T*>(thing->get())) : otherwise;
+  }
+};
+
+// A pointer to a thing travels as its handle; one to a record as that record, which must outlive the value.
+template <class T>
+struct ValueCast<T*, std::enable_if_t<!std::is_same_v<T, const char>>> {
+  using Plain = std::remove_const_t<T>;
+  static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
+  static Value::Storage To(T* value)
+  {
+    if constexpr (isThing) {
+      return ValueCast<Ref<Plain>>::To(const_cast<Plain*>(value));
+    } else {
+      if (!value) return std::monostate();
+      return Value::RecordHandle{nullptr, const_cast<Plain*>(value), typeid(Plain)};
+    }
+  }
+  static bool Holds(const Value& value) { return From(value, nullptr) != nullptr; }
+  static T* From(const Value& value, T* otherwise)
+  {
+    if constexpr (isThing) {
+      return value.As<Ref<Plain>>(const_cast<Plain*>(otherwise)).get();
+    } else {
+      const auto* handle = value.Get<Value::RecordHandle>();
+      return handle && handle->type == typeid(Plain) ? static_cast<T*>(handle->record) : otherwise;
+    }
+  }
+};
+
+// Records, models and lists that keep their identity.
+template <class T>
+struct ValueCast<std::shared_ptr<T>> {
+  using Plain = std::remove_const_t<T>;
+  static Value::Storage To(const std::shared_ptr<T>& value)
+  {
+    if (!value) return std::monostate();
+    auto owner = std::const_pointer_cast<Plain>(value);
+    return Value::RecordHandle{owner, owner.get(), typeid(Plain)};
+  }
+  static bool Holds(const Value& value)
+  {
+    const auto* handle = value.Get<Value::RecordHandle>();
+    return handle && handle->owner && handle->type == typeid(Plain);
+  }
+  static std::shared_ptr<T> From(const Value& value, std::shared_ptr<T> otherwise)
+  {
+    if (!Holds(value)) return otherwise;
+    const auto* handle = value.Get<Value::RecordHandle>();
+    return std::shared_ptr<T>(handle->owner, static_cast<T*>(handle->record));
+  }
+};
+
+template <class R, class... A>
+struct ValueCast<Delegate<R(A...)>> {
+  using Callback = typename Delegate<R(A...)>::Callback;
+  static Value::Storage To(const Delegate<R(A...)>& value)
+  {
+    if (!value.callback()) return std::monostate();
+    return Value::CallbackHandle{value.callback(), &Call};
+  }
+  static bool Holds(const Value& value)
+  {
+    const auto* handle = value.Get<Value::CallbackHandle>();
+    return handle && dynamic_cast<const Callback*>(handle->callback.get());
+  }
+  static Delegate<R(A...)> From(const Value& value, Delegate<R(A...)> otherwise)
+  {
+    const auto* handle = value.Get<Value::CallbackHandle>();
+    if (!handle) return otherwise;
+    auto callback = std::dynamic_pointer_cast<const Callback>(handle->callback);
+    return callback ? Delegate<R(A...)>(std::move(callback)) : otherwise;
+  }
+
+ private:
+  static Value Call(const CallbackBase& callback, const Args& arguments)
+  {
+    return Call(static_cast<const Callback&>(callback), arguments, std::index_sequence_for<A...>());
+  }
+  template <size_t... I>
+  static Value Call(const Callback& callback, const Args& arguments, std::index_sequence<I...>)
+  {
+    const auto argument = [&](size_t i) { return i < arguments.size() ? arguments[i] : Value(); };
+    (void)argument;
+    if (!callback.alive()) return Value();
+    if constexpr (std::is_void_v<R>) {
+      callback.Call(argument(I).template As<std::remove_cvref_t<A>>()...);
+      return Value();
+    } else {
+      return Value(callback.Call(argument(I).template As<std::remove_cvref_t<A>>()...));
+    }
+  }
+};

@@ -137,9 +137,15 @@ struct ValueCast<Color> {
   }
 };
 
+template <class T>
+concept FitsValue = std::is_same_v<T, Value> || requires(const T& value)
+{
+  ValueCast<T>::To(value);
+};
+
 // Lists by value: each element as its own kind.
 template <class T>
-struct ValueCast<std::vector<T>> {
+struct ValueCast<std::vector<T>, std::enable_if_t<FitsValue<T>>> {
   static Value::Storage To(std::vector<T> list)
   {
     if constexpr (std::is_same_v<T, Value>) {

@@ -1,0 +1,8 @@
+// No include guard: see Records.h.
+#define RECORD(Name) \
+  struct Name {      \
+    static const TypeInfo& StaticType();
+#define FIELD(FieldType, name) FieldType name{};
+#define END \
+  }         \
+  ;

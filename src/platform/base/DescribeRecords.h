@@ -1,0 +1,12 @@
+// No include guard: see Records.h.
+#define RECORD(Name)                                                                 \
+  static const TypeInfo::Registration UNIQUE_NAME(registration_)(&Name::StaticType); \
+  const TypeInfo& Name::StaticType()                                                 \
+  {                                                                                  \
+    using Self = Name;                                                               \
+    static const TypeInfo info = types::Builder<Self, void>()
+#define FIELD(FieldType, name) .Add(#name, &Self::name)
+#define END    \
+  .info;       \
+  return info; \
+  }

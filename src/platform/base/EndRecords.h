@@ -1,0 +1,4 @@
+// No include guard: see Records.h.
+#undef RECORD
+#undef FIELD
+#undef END

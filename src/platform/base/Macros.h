@@ -1,0 +1,25 @@
+#pragma once
+
+// FOR_EACH(macro, fixed, a, b, ...) expands to macro(fixed, a) macro(fixed, b) ..., for up to some 300
+// entries.
+#define FOR_EACH(macro, fixed, ...) __VA_OPT__(EXPAND_AGAIN(FOR_EACH_STEP(macro, fixed, __VA_ARGS__)))
+#define FOR_EACH_STEP(macro, fixed, first, ...) \
+  macro(fixed, first) __VA_OPT__(FOR_EACH_AGAIN PARENTHESES(macro, fixed, __VA_ARGS__))
+#define FOR_EACH_AGAIN() FOR_EACH_STEP
+#define PARENTHESES ()
+#define EXPAND_AGAIN(...) EXPAND_4(EXPAND_4(EXPAND_4(EXPAND_4(__VA_ARGS__))))
+#define EXPAND_4(...) EXPAND_3(EXPAND_3(EXPAND_3(EXPAND_3(__VA_ARGS__))))
+#define EXPAND_3(...) EXPAND_2(EXPAND_2(EXPAND_2(EXPAND_2(__VA_ARGS__))))
+#define EXPAND_2(...) EXPAND_1(EXPAND_1(EXPAND_1(EXPAND_1(__VA_ARGS__))))
+#define EXPAND_1(...) __VA_ARGS__
+
+// A name that is unique in its file.
+#define UNIQUE_NAME(prefix) JOIN_NAMES(prefix, __COUNTER__)
+#define JOIN_NAMES(a, b) JOIN_NAMES_NOW(a, b)
+#define JOIN_NAMES_NOW(a, b) a##b
+
+// ENTRY_KIND(x) is PAIR for an entry in parentheses, "(name, expression)", and PLAIN for a bare name.
+#define ENTRY_KIND(x) ENTRY_KIND_SECOND(ENTRY_KIND_PROBE x, PLAIN, ~)
+#define ENTRY_KIND_PROBE(...) ~, PAIR
+#define ENTRY_KIND_SECOND(...) ENTRY_KIND_SECOND_NOW(__VA_ARGS__)
+#define ENTRY_KIND_SECOND_NOW(first, second, ...) second

@@ -1,0 +1,21 @@
+#pragma once
+
+// Record types are listed once, in `.def` files, and these lists are included twice:
+//
+//   RECORD(Vd_game_system_unlockConfig)
+//     FIELD(int32_t, sysId)
+//     FIELD(int32_t, level)
+//   END
+//
+// A header includes "platform/base/DeclareRecords.h" before its lists, which makes a struct of each; a source
+// file includes "platform/base/DescribeRecords.h" before the same lists, which makes the description by which
+// tables, replies and scripts reach the fields. Each ends with "platform/base/EndRecords.h". A type with a
+// comma in it needs a name of its own before the list.
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/base/OrderedMap.h"
+
+struct TypeInfo;

@@ -1,0 +1,198 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "platform/base/Type.h"
+
+// A field by name. A property has no place in the object: it is read and written by calls.
+struct Field {
+  std::string name;
+  const Type* type = nullptr;
+  size_t offset = 0;
+  void (*read)(const void* object, void* value) = nullptr;
+  void (*write)(void* object, const void* value) = nullptr;
+
+  bool isProperty() const { return read != nullptr; }
+  void* In(void* object) const { return static_cast<char*>(object) + offset; }
+  const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+  Value Get(const void* object) const;
+  void Set(void* object, const Value& value) const;
+};
+
+// A method by name. Arguments that are missing or of another kind become empty ones; surplus ones are
+// dropped.
+struct Method {
+  std::string name;
+  size_t parameters = 0;
+  bool isStatic = false;
+  std::function<Value(void* object, const Args&)> call;
+  std::function<bool(const Args&)> fits;  // all arguments are of the kinds wanted
+};
+
+// The names that layouts, replies, tables, messages and scripts may use of a class, in order of declaration.
+struct TypeInfo {
+  std::string name;  // "KelFramework.UGUISLuaBridge" for a class in a namespace
+  std::type_index type = typeid(void);
+  const TypeInfo& (*base)() = nullptr;
+  std::vector<Field> fields;
+  std::vector<Method> methods;
+  void* (*make)() = nullptr;  // none for what can't be made by name
+  bool isTracked = false;     // a scene object or component
+
+  // Of this class or the nearest base that has it; none if nobody has.
+  const Field* FindField(std::string_view name) const;
+  const Method* FindMethod(std::string_view name) const;
+  // Of overloads, the one that the arguments fit; else the first.
+  const Method* FindMethod(std::string_view name, const Args& arguments) const;
+  bool Is(const TypeInfo& other) const;
+  // Bases first.
+  std::vector<const Field*> AllFields() const;
+
+  // By full name, else by the last part of it.
+  static const TypeInfo* Find(std::string_view name);
+  static const TypeInfo* Find(std::type_index type);
+  static std::vector<const TypeInfo*> All();
+
+  struct Registration {
+    explicit Registration(const TypeInfo& (*type)());
+  };
+};
+
+// Inside a class that is listed: `REFLECTED` for components and other classes with a virtual table,
+// `REFLECTED_RECORD` for plain structs.
+#define REFLECTED                           \
+ public:                                    \
+  static const TypeInfo& StaticType();      \
+  const TypeInfo& typeInfo() const override \
+  {                                         \
+    return StaticType();                    \
+  }                                         \
+                                            \
+ private:
+#define REFLECTED_RECORD static const TypeInfo& StaticType();
+
+// In the source file, the base and all that may be reached by name. An entry is a field or method, or a pair
+// (name, expression) for what needs more:
+//   REFLECT(Label, Widget, fontSize, MakeWhole, (text, PROPERTY(text, SetText)), (Open, OVERLOAD(Open, void,
+//   int)))
+#define REFLECT(Class, Base, ...)                                                       \
+  static const TypeInfo::Registration UNIQUE_NAME(registration_)(&Class::StaticType);   \
+  const TypeInfo& Class::StaticType()                                                   \
+  {                                                                                     \
+    using Self [[maybe_unused]] = Class;                                                \
+    static const TypeInfo info =                                                        \
+        types::Builder<Class, Base>() FOR_EACH(REFLECT_ENTRY, Class, __VA_ARGS__).info; \
+    return info;                                                                        \
+  }
+#define REFLECT_RECORD(Class, ...) REFLECT(Class, void, __VA_ARGS__)
+#define REFLECT_ENTRY(Class, entry) JOIN_NAMES(REFLECT_, ENTRY_KIND(entry))(Class, entry)
+#define REFLECT_PLAIN(Class, member) .Add(#member, &Class::member)
+#define REFLECT_PAIR(Class, pair) REFLECT_PAIR_NOW pair
+#define REFLECT_PAIR_NOW(name, ...) .Add(#name, __VA_ARGS__)
+#define PROPERTY(get, set) types::Property<&Self::get, &Self::set>()
+#define OVERLOAD(method, Result, ...) static_cast<Result (Self::*)(__VA_ARGS__)>(&Self::method)
+
+namespace types {
+
+std::string NameOf(const std::type_info& type);
+
+// A getter and its setter.
+template <auto get, auto set>
+struct Property {
+};
+
+// Collects the entries of a class.
+template <class C, class Base>
+struct Builder {
+  TypeInfo info;
+
+  Builder()
+  {
+    info.name = NameOf(typeid(C));
+    info.type = typeid(C);
+    info.isTracked = std::is_base_of_v<Tracked, C>;
+    if constexpr (isReflected<Base>) info.base = &Base::StaticType;
+    if constexpr (std::is_default_constructible_v<C> && !std::is_abstract_v<C>) {
+      info.make = []() -> void* { return new C(); };
+    }
+  }
+
+  template <class B, class T>
+  requires(!std::is_function_v<T>) Builder& Add(const char* name, T B::*member)
+  {
+    // Any address does to measure the distance; nothing is read there.
+    const auto* object = reinterpret_cast<const C*>(std::uintptr_t(4096));
+    const auto* place = &(object->*static_cast<T C::*>(member));
+    info.fields.push_back({name, &TypeOf<std::remove_const_t<T>>(),
+                           reinterpret_cast<std::uintptr_t>(place) - std::uintptr_t(4096)});
+    return *this;
+  }
+  template <class B, class R, class... A>
+  Builder& Add(const char* name, R (B::*method)(A...))
+  {
+    return AddMethod<R, A...>(name, false,
+                              [method](C* object, auto&&... a) -> R { return (object->*method)(a...); });
+  }
+  template <class B, class R, class... A>
+  Builder& Add(const char* name, R (B::*method)(A...) const)
+  {
+    return AddMethod<R, A...>(name, false,
+                              [method](C* object, auto&&... a) -> R { return (object->*method)(a...); });
+  }
+  template <class R, class... A>
+  Builder& Add(const char* name, R (*method)(A...))
+  {
+    return AddMethod<R, A...>(name, true, [method](C*, auto&&... a) -> R { return method(a...); });
+  }
+  template <auto get, auto set>
+  Builder& Add(const char* name, Property<get, set>)
+  {
+    using T = std::remove_cvref_t<std::invoke_result_t<decltype(get), C&>>;
+    info.fields.push_back(
+        {name, &TypeOf<T>(), 0,
+         [](const void* object, void* value) {
+           As<T>(value) = std::invoke(get, *static_cast<const C*>(object));
+         },
+         [](void* object, const void* value) { std::invoke(set, *static_cast<C*>(object), As<T>(value)); }});
+    return *this;
+  }
+
+ private:
+  template <class R, class... A, class F>
+  Builder& AddMethod(const char* name, bool isStatic, F call)
+  {
+    AddMethod<R, A...>(name, isStatic, std::move(call), std::index_sequence_for<A...>());
+    return *this;
+  }
+  template <class R, class... A, class F, size_t... I>
+  void AddMethod(const char* name, bool isStatic, F call, std::index_sequence<I...>)
+  {
+    Method method{name, sizeof...(A), isStatic, {}, {}};
+    method.call = [call](void* object, const Args& arguments) -> Value {
+      const auto argument = [&](size_t i) { return i < arguments.size() ? arguments[i] : Value(); };
+      (void)argument;
+      C* self = static_cast<C*>(object);
+      if constexpr (std::is_void_v<R>) {
+        call(self, argument(I).template As<std::remove_cvref_t<A>>()...);
+        return Value();
+      } else if constexpr (hasValue<std::remove_cvref_t<R>>) {
+        return Value(
+            std::remove_cvref_t<R>(call(self, argument(I).template As<std::remove_cvref_t<A>>()...)));
+      } else {
+        call(self, argument(I).template As<std::remove_cvref_t<A>>()...);
+        return Value();
+      }
+    };
+    method.fits = [](const Args& arguments) {
+      return arguments.size() == sizeof...(A) && (arguments[I].template Is<std::remove_cvref_t<A>>() && ...);
+    };
+    info.methods.push_back(std::move(method));
+  }
+};
+
+}  // namespace types

@@ -92,12 +92,13 @@ bool TypeInfo::Is(const TypeInfo& other) const
   return false;
 }
 
-std::vector<const Field*> TypeInfo::AllFields() const
+const std::vector<const Field*>& TypeInfo::AllFields() const
 {
-  std::vector<const Field*> all;
-  if (base) all = base().AllFields();
-  for (const Field& field : fields) all.push_back(&field);
-  return all;
+  if (allFields_.empty()) {
+    if (base) allFields_ = base().AllFields();
+    for (const Field& field : fields) allFields_.push_back(&field);
+  }
+  return allFields_;
 }
 
 const TypeInfo* TypeInfo::Find(std::string_view name)

@@ -50,8 +50,8 @@ struct TypeInfo {
   // Of overloads, the one that the arguments fit; else the first.
   const Method* FindMethod(std::string_view name, const Args& arguments) const;
   bool Is(const TypeInfo& other) const;
-  // Bases first.
-  std::vector<const Field*> AllFields() const;
+  // With those of its bases, these first.
+  const std::vector<const Field*>& AllFields() const;
 
   // By full name, else by the last part of it.
   static const TypeInfo* Find(std::string_view name);
@@ -61,6 +61,9 @@ struct TypeInfo {
   struct Registration {
     explicit Registration(const TypeInfo& (*type)());
   };
+
+ private:
+  mutable std::vector<const Field*> allFields_;
 };
 
 // Inside a class that is listed: `REFLECTED` for components and other classes with a virtual table,

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+
+// Where the clock takes its time from. Tests put one of their own in place and let hours pass in a moment.
+class TimeSource {
+ public:
+  virtual ~TimeSource() = default;
+  virtual double Seconds() = 0;  // since any fixed moment; never goes back, counts a machine's sleep too
+  virtual std::int64_t UtcTicks() = 0;  // 100 ns since the beginning of the year 1
+};
+
+// The one source of time. `Advance` begins a frame; the numbers stand still until the next one.
+struct Clock {
+  static float delta, smoothDelta;  // length of the last frame, and that evened out over some
+  static float time, realTime;      // seconds since the start
+  static int frame;
+  static constexpr float scale = 1;
+
+  static void Advance();
+  static void Use(TimeSource& source);  // starts anew from zero
+  static void UseSystem();
+  static TimeSource& source();
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/base/Vector.h"
+
+// A corner of a quad, as the display takes it.
+struct Vertex {
+  float x = 0, y = 0;
+  std::uint8_t r = 255, g = 255, b = 255, a = 255;
+  float u = 0, v = 0;  // 0..1 of the texture, v downward
+};
+
+// What a renderer shows, four corners a quad: lower left, upper left, upper right, lower right. Positions are
+// in the space of its object. The list is used again each frame, so that filling it costs no memory.
+struct Quads {
+  std::vector<Vertex> vertices;
+
+  void Add(const Rect& place, const Rect& uv, const Color& color);
+  void Add(const Rect& place, const Rect& uv, const Color& top, const Color& bottom);
+  void clear() { vertices.clear(); }
+  size_t count() const { return vertices.size() / 4; }
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/Vector.h"
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Quads.h"
+#include "platform/scene/Component.h"
+
+// Base of all that shows something. Each frame, for all that is in view, the drawing asks what it shows and
+// sorts it by layer, depth and place.
+class Renderer : public Component {
+  REFLECTED
+ public:
+  Color color;
+  std::string sortingLayer = "Default";
+  int depth = 0;
+  std::shared_ptr<Material> material;
+
+  // In the space of the object; empty when it shows nothing. What lies outside the view isn't asked further.
+  virtual Bounds localBounds() const { return {}; }
+  Bounds bounds() const;  // in the world
+  virtual TexturePtr shownTexture() const { return {}; }
+  virtual void OnFill(Quads& quads) {}
+  // The colour it is drawn in, after its panel's and its own fading.
+  virtual Color drawingColor() const { return color; }
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/Vector.h"
+#include "platform/drawing/Texture.h"
+
+// The window, or a picture in memory where there is no display.
+struct Screen {
+  struct Options {
+    int width = 1280, height = 720;
+    bool isHeadless = false;
+    bool isSoftware = false;  // the plain renderer, without any graphics driver
+    std::string title;
+  };
+  static int width, height;  // of what is drawn on, in pixels
+  static float dpi;          // 0: unknown
+
+  static bool Open(const Options& options);  // false, with a line in the log, when there is no way to draw
+  static void Close();
+  static void SetResolution(int width, int height);  // of the picture, never of the desktop's window
+  static void Clear(Color color);
+  static TexturePtr Capture();
+  static bool isHeadless();
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "platform/base/Asset.h"
+
+struct SDL_Surface;
+
+// A picture that can be drawn. Its pixels are decoded when it is made and handed to the display when it is
+// first shown; a gray copy is made when something first needs one.
+struct Texture : Asset {
+  int width = 0, height = 0;
+  std::string format = "RGBA32";
+  bool isSmooth = true;
+
+  // None when the bytes aren't a picture.
+  static std::shared_ptr<Texture> FromBytes(std::span<const std::byte> bytes, std::string name = "");
+  // Takes over the pixels: red, green, blue, alpha, rows from the top.
+  static std::shared_ptr<Texture> FromPixels(int width, int height, std::vector<std::uint8_t> pixels);
+  bool SavePng(const std::string& file) const;
+  const std::vector<std::uint8_t>& pixels() const { return pixels_; }
+  // Changes a part of it, as glyphs are added to a page.
+  void Update(int x, int y, int width, int height, const std::uint8_t* pixels, int stride);
+
+  ~Texture() override;
+
+ private:
+  friend class Display;
+  std::vector<std::uint8_t> pixels_;
+  void* onDisplay_ = nullptr;
+  void* grayOnDisplay_ = nullptr;
+  bool isStale_ = true;
+};
+using TexturePtr = std::shared_ptr<Texture>;

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/base/Vector.h"
+#include "platform/scene/Component.h"
+
+// Shows the layers it lists. The picture of the map's camera lies under that of the widgets' one.
+class Camera : public Component {
+  REFLECTED
+ public:
+  std::vector<std::string> layers;
+  float halfHeight = 360;  // world units from the middle to the upper edge
+  float nearDistance = 0.3f;
+  float fieldOfView = 60;
+
+  float zoom() const;
+  // Screen points: pixels, origin lower left; z is the distance before the camera.
+  Vec3 WorldToScreen(Vec3 world) const;
+  Vec3 ScreenToWorld(Vec3 screen) const;
+  Vec3 WorldToViewport(Vec3 world) const;  // 0..1
+  Vec3 ViewportToWorld(Vec3 viewport) const;
+  Rect view() const;  // what it sees, in the world
+
+  static Ref<Camera> For(const Object& object);  // the one that draws the object's layer
+};

@@ -6,6 +6,8 @@
 #include <optional>
 #include <string_view>
 
+#include "platform/base/JsonFwd.h"
+
 template <class T>
 struct PlainValueCast {
   static Value::Storage To(T value) { return value; }
@@ -238,7 +240,7 @@ struct ValueCast<std::shared_ptr<T>> {
   {
     if (!value) return std::monostate();
     auto owner = std::const_pointer_cast<Plain>(value);
-    return Value::RecordHandle{owner, owner.get(), typeid(Plain)};
+    return Value::RecordHandle{owner, owner.get(), typeid(Plain), std::is_same_v<Plain, Json>};
   }
   static bool Holds(const Value& value)
   {

@@ -28,3 +28,28 @@ Color Color::ToLinear() const
   };
   return {linear(r), linear(g), linear(b), a};
 }
+
+int ReadNumbers(std::string_view text, std::span<float> numbers)
+{
+  constexpr std::string_view space = " \t\r\n";
+  size_t count = 0;
+  for (size_t at = text.find_first_not_of(space); at < text.size(); at = text.find_first_not_of(space, at)) {
+    if (count == numbers.size()) return -1;
+    const char* end = text.data() + std::min(text.find_first_of(space, at), text.size());
+    const auto [stop, error] = std::from_chars(text.data() + at, end, numbers[count++]);
+    if (error != std::errc() || stop != end) return -1;
+    at = end - text.data();
+  }
+  return static_cast<int>(count);
+}
+
+std::string NumbersText(std::span<const float> numbers)
+{
+  std::string text;
+  for (const float number : numbers) {
+    char digits[32];
+    if (!text.empty()) text += ' ';
+    text.append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
+  }
+  return text;
+}

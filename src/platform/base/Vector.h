@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -110,3 +111,9 @@ inline Vec3 Lerp(Vec3 from, Vec3 to, float t)
 {
   return from + (to - from) * std::clamp(t, 0.0f, 1.0f);
 }
+
+// Reads numbers parted by spaces, as layouts write vectors and rectangles ("0 -290"). Answers how many there
+// were; -1 when there are too many or something else is among them.
+int ReadNumbers(std::string_view text, std::span<float> numbers);
+// "1 2.5 0"
+std::string NumbersText(std::span<const float> numbers);

@@ -11,6 +11,8 @@ find_package(CURL REQUIRED)
 find_package(pugixml REQUIRED)
 find_package(nlohmann_json REQUIRED)
 find_package(Threads REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
 
 add_library(libraries INTERFACE)
 target_link_libraries(libraries INTERFACE PkgConfig::SDL PkgConfig::FREETYPE PkgConfig::LUA PkgConfig::ZIP

@@ -10,7 +10,10 @@ option(VERDANIA_SANITIZE "Build with the address and undefined behaviour sanitiz
 add_library(options INTERFACE)
 target_include_directories(options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 target_compile_options(options INTERFACE -Wall -Wextra -Werror -Wno-unused-parameter
-  -Wno-missing-field-initializers)
+  -Wno-missing-field-initializers
+  # When it optimises, g++ 12 finds faults of these kinds in its own strings, variants and coroutines.
+  -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized
+  -Wno-free-nonheap-object -Wno-dangling-pointer)
 if(VERDANIA_SANITIZE)
   target_compile_options(options INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=undefined
     -fno-omit-frame-pointer)
@@ -20,7 +23,7 @@ endif()
 # A cache that all checkouts on a machine share: paths below the checkout count as relative ones.
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
     CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 find_program(MOLD mold)

@@ -8,6 +8,7 @@ pkg_check_modules(SODIUM REQUIRED IMPORTED_TARGET libsodium)
 pkg_check_modules(SQLITE REQUIRED IMPORTED_TARGET sqlite3)
 find_package(ZLIB REQUIRED)
 find_package(CURL REQUIRED)
+find_package(OpenSSL REQUIRED)
 find_package(pugixml REQUIRED)
 find_package(nlohmann_json REQUIRED)
 find_package(Threads REQUIRED)
@@ -16,4 +17,5 @@ find_package(benchmark REQUIRED)
 
 add_library(libraries INTERFACE)
 target_link_libraries(libraries INTERFACE PkgConfig::SDL PkgConfig::FREETYPE PkgConfig::LUA PkgConfig::ZIP
-  PkgConfig::SODIUM ZLIB::ZLIB CURL::libcurl pugixml nlohmann_json::nlohmann_json Threads::Threads)
+  PkgConfig::SODIUM ZLIB::ZLIB CURL::libcurl OpenSSL::Crypto pugixml nlohmann_json::nlohmann_json
+  Threads::Threads)

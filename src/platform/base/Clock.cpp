@@ -36,6 +36,16 @@ double last = start;
 
 }  // namespace
 
+DateTime Clock::Now()
+{
+  return UtcNow().ToLocal();
+}
+
+DateTime Clock::UtcNow()
+{
+  return DateTime(current->UtcTicks(), DateTime::Kind::Utc);
+}
+
 void Clock::Advance()
 {
   const double now = current->Seconds();

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "platform/base/DateTime.h"
+
 // Where the clock takes its time from. Tests put one of their own in place and let hours pass in a moment.
 class TimeSource {
  public:
@@ -16,6 +18,10 @@ struct Clock {
   static float time, realTime;      // seconds since the start
   static int frame;
   static constexpr float scale = 1;
+
+  // The calendar, read anew at each call; both may be asked at once.
+  static DateTime Now();
+  static DateTime UtcNow();
 
   static void Advance();
   static void Use(TimeSource& source);  // starts anew from zero

@@ -7,6 +7,7 @@
 #include <typeindex>
 #include <vector>
 
+#include "platform/base/Reflected.h"
 #include "platform/base/Type.h"
 
 // A field by name. A property has no place in the object: it is read and written by calls.
@@ -65,19 +66,6 @@ struct TypeInfo {
  private:
   mutable std::vector<const Field*> allFields_;
 };
-
-// Inside a class that is listed: `REFLECTED` for components and other classes with a virtual table,
-// `REFLECTED_RECORD` for plain structs.
-#define REFLECTED                           \
- public:                                    \
-  static const TypeInfo& StaticType();      \
-  const TypeInfo& typeInfo() const override \
-  {                                         \
-    return StaticType();                    \
-  }                                         \
-                                            \
- private:
-#define REFLECTED_RECORD static const TypeInfo& StaticType();
 
 // In the source file, the base and all that may be reached by name. An entry is a field or method, or a pair
 // (name, expression) for what needs more:

@@ -22,6 +22,8 @@ struct Image : Asset {
   std::vector<int> triangles;
 
   Vec2 size() const { return fullSize / scale; }
+  Rect uv() const;                       // of the texture, 0..1
+  Rect placeIn(const Rect& full) const;  // where the kept part lies when the full picture fills `full`
   static std::shared_ptr<const Image> Whole(TexturePtr texture, Vec2 pivot = {0.5f, 0.5f});
 };
 using ImagePtr = std::shared_ptr<const Image>;

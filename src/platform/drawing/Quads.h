@@ -5,6 +5,8 @@
 
 #include "platform/base/Vector.h"
 
+struct Image;
+
 // A corner of a quad, as the display takes it.
 struct Vertex {
   float x = 0, y = 0;
@@ -19,6 +21,10 @@ struct Quads {
 
   void Add(const Rect& place, const Rect& uv, const Color& color);
   void Add(const Rect& place, const Rect& uv, const Color& top, const Color& bottom);
+  // A picture that fills `place` with its full size, cut-off edges included.
+  void AddImage(const Image& image, const Rect& place, const Color& color);
+  // The same, but its borders keep their size.
+  void AddSliced(const Image& image, const Rect& place, const Color& color, bool fillsCentre = true);
   void clear() { vertices.clear(); }
   size_t count() const { return vertices.size() / 4; }
 };

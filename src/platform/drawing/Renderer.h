@@ -17,11 +17,12 @@ class Renderer : public Component {
   int depth = 0;
   std::shared_ptr<Material> material;
 
+  Renderer* AsRenderer() override { return this; }
+
   // In the space of the object; empty when it shows nothing. What lies outside the view isn't asked further.
   virtual Bounds localBounds() const { return {}; }
   Bounds bounds() const;  // in the world
   virtual TexturePtr shownTexture() const { return {}; }
   virtual void OnFill(Quads& quads) {}
-  // The colour it is drawn in, after its panel's and its own fading.
-  virtual Color drawingColor() const { return color; }
+  virtual bool isCrisp() const { return false; }  // text: each quad lies on whole pixels
 };

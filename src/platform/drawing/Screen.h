@@ -16,6 +16,9 @@ struct Screen {
   static int width, height;  // of what is drawn on, in pixels
   static float dpi;          // 0: unknown
 
+  // The height that the widgets' layout has on this screen: one of 1280 x 720 always fits.
+  static float uiHeight();
+
   static bool Open(const Options& options);  // false, with a line in the log, when there is no way to draw
   static void Close();
   static void SetResolution(int width, int height);  // of the picture, never of the desktop's window

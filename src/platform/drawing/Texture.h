@@ -9,7 +9,7 @@
 
 #include "platform/base/Asset.h"
 
-struct SDL_Surface;
+struct SDL_Texture;
 
 // A picture that can be drawn. Its pixels are decoded when it is made and handed to the display when it is
 // first shown; a gray copy is made when something first needs one.
@@ -32,8 +32,8 @@ struct Texture : Asset {
  private:
   friend class Display;
   std::vector<std::uint8_t> pixels_;
-  void* onDisplay_ = nullptr;
-  void* grayOnDisplay_ = nullptr;
-  bool isStale_ = true;
+  SDL_Texture* shown_ = nullptr;  // its copy on the display
+  SDL_Texture* shownGray_ = nullptr;
+  int changedTop_ = 0, changedBottom_ = 0;  // rows that the copies don't have yet
 };
 using TexturePtr = std::shared_ptr<Texture>;

@@ -4,9 +4,12 @@
 
 #include "platform/base/Delegate.h"
 #include "platform/base/Ref.h"
+#include "platform/base/Reflected.h"
 #include "platform/base/Routine.h"
 
 class Object;
+class Panel;
+class Renderer;
 struct TypeInfo;
 
 // A part of a scene object that does something. The scene calls its hooks; a class overrides those it needs:
@@ -17,6 +20,10 @@ class Component : public Tracked {
  public:
   static const TypeInfo& StaticType();
   virtual const TypeInfo& typeInfo() const { return StaticType(); }
+
+  // Quick answers for the drawing, which asks every component each frame.
+  virtual Renderer* AsRenderer() { return nullptr; }
+  virtual Panel* AsPanel() { return nullptr; }
 
   std::string id;  // tells several of one class on an object apart, in layouts
 

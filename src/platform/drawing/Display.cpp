@@ -1,0 +1,164 @@
+#include "platform/drawing/Display.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstddef>
+#include <cstdlib>
+
+#include "platform/base/Log.h"
+
+static_assert(sizeof(Vertex) == sizeof(SDL_Vertex) && offsetof(Vertex, r) == offsetof(SDL_Vertex, color) &&
+              offsetof(Vertex, u) == offsetof(SDL_Vertex, tex_coord));
+
+namespace {
+
+std::vector<std::uint8_t> GrayPixels(const std::vector<std::uint8_t>& pixels, size_t begin, size_t end)
+{
+  std::vector<std::uint8_t> gray(pixels.begin() + static_cast<std::ptrdiff_t>(begin),
+                                 pixels.begin() + static_cast<std::ptrdiff_t>(end));
+  for (size_t i = 0; i < gray.size(); i += 4) {
+    const int light = (gray[i] * 77 + gray[i + 1] * 150 + gray[i + 2] * 29) >> 8;
+    gray[i] = gray[i + 1] = gray[i + 2] = static_cast<std::uint8_t>(light);
+  }
+  return gray;
+}
+
+}  // namespace
+
+bool Display::Open(const Screen::Options& options)
+{
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+  if (options.isHeadless && !options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    Log::Write(Log::Level::Error, std::string("no display: ") + SDL_GetError());
+    return false;
+  }
+  if (!options.isSoftware) {
+    const Uint32 flags = options.isHeadless ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                               options.width, options.height, flags);
+    if (window_)
+      renderer_ = SDL_CreateRenderer(window_, -1, options.isHeadless ? 0 : SDL_RENDERER_PRESENTVSYNC);
+  }
+  if (!renderer_) {
+    memory_ = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_ARGB8888);
+    renderer_ = SDL_CreateSoftwareRenderer(memory_);
+  }
+  if (!renderer_) Log::Write(Log::Level::Error, std::string("nothing to draw on: ") + SDL_GetError());
+  return renderer_ != nullptr;
+}
+
+void Display::Close()
+{
+  if (renderer_) SDL_DestroyRenderer(renderer_);  // takes all textures along
+  if (window_) SDL_DestroyWindow(window_);
+  if (memory_) SDL_FreeSurface(memory_);
+  renderer_ = nullptr;
+  window_ = nullptr;
+  memory_ = nullptr;
+  target_ = nullptr;
+}
+
+void Display::SetSize(int width, int height)
+{
+  if (target_) SDL_DestroyTexture(target_);
+  target_ = nullptr;
+  int w = 0, h = 0;
+  SDL_GetRendererOutputSize(renderer_, &w, &h);
+  if (w != width || h != height) {
+    target_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
+  }
+  SDL_SetRenderTarget(renderer_, target_);
+}
+
+void Display::Clear(Color color)
+{
+  const auto byte = [](float value) {
+    return static_cast<Uint8>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
+  };
+  SDL_RenderSetClipRect(renderer_, nullptr);
+  SDL_SetRenderDrawColor(renderer_, byte(color.r), byte(color.g), byte(color.b), 255);
+  SDL_RenderClear(renderer_);
+}
+
+void Display::Draw(const Style& style, const std::vector<Vertex>& vertices)
+{
+  const size_t quads = vertices.size() / 4;
+  for (size_t i = indices_.size() / 6; i < quads; i++) {
+    for (const int corner : {0, 1, 2, 2, 3, 0}) indices_.push_back(static_cast<int>(i) * 4 + corner);
+  }
+  SDL_Texture* texture = style.texture ? CopyOf(*style.texture, style.isGray) : nullptr;
+  const SDL_BlendMode blend = style.addsLight ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+  if (texture) {
+    SDL_SetTextureBlendMode(texture, blend);
+  } else {
+    SDL_SetRenderDrawBlendMode(renderer_, blend);
+  }
+  const SDL_Rect clip{
+      static_cast<int>(std::lround(style.clip.x)), static_cast<int>(std::lround(style.clip.y)),
+      static_cast<int>(std::lround(style.clip.width)), static_cast<int>(std::lround(style.clip.height))};
+  SDL_RenderSetClipRect(renderer_, style.isClipped ? &clip : nullptr);
+  SDL_RenderGeometry(renderer_, texture, reinterpret_cast<const SDL_Vertex*>(vertices.data()),
+                     static_cast<int>(vertices.size()), indices_.data(), static_cast<int>(quads * 6));
+}
+
+void Display::Show()
+{
+  if (target_) {
+    SDL_SetRenderTarget(renderer_, nullptr);
+    SDL_RenderSetClipRect(renderer_, nullptr);
+    SDL_RenderCopy(renderer_, target_, nullptr, nullptr);
+  }
+  SDL_RenderPresent(renderer_);
+  if (target_) SDL_SetRenderTarget(renderer_, target_);
+}
+
+TexturePtr Display::Capture()
+{
+  std::vector<std::uint8_t> pixels(size_t(Screen::width) * Screen::height * 4);
+  SDL_RenderSetClipRect(renderer_, nullptr);
+  if (SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), Screen::width * 4) !=
+      0) {
+    Log::Write(Log::Level::Error, std::string("the screen can't be read: ") + SDL_GetError());
+    return {};
+  }
+  return Texture::FromPixels(Screen::width, Screen::height, std::move(pixels));
+}
+
+void Display::Forget(Texture& texture)
+{
+  if (!renderer_) return;
+  if (texture.shown_) SDL_DestroyTexture(texture.shown_);
+  if (texture.shownGray_) SDL_DestroyTexture(texture.shownGray_);
+}
+
+SDL_Texture* Display::CopyOf(Texture& texture, bool isGray)
+{
+  const int width = texture.width;
+  const auto make = [&] {
+    SDL_Texture* made =
+        SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, texture.height);
+    if (!made) Log::Write(Log::Level::Error, texture.name + ": can't be shown: " + SDL_GetError());
+    if (made && !texture.isSmooth) SDL_SetTextureScaleMode(made, SDL_ScaleModeNearest);
+    return made;
+  };
+  const auto put = [&](SDL_Texture* copy, bool gray, int top, int bottom) {
+    if (!copy || top >= bottom) return;
+    const SDL_Rect rows{0, top, width, bottom - top};
+    const size_t begin = size_t(top) * width * 4, end = size_t(bottom) * width * 4;
+    const auto pixels = gray ? GrayPixels(texture.pixels_, begin, end) : std::vector<std::uint8_t>();
+    SDL_UpdateTexture(copy, &rows, gray ? pixels.data() : &texture.pixels_[begin], width * 4);
+  };
+  put(texture.shown_, false, texture.changedTop_, texture.changedBottom_);
+  put(texture.shownGray_, true, texture.changedTop_, texture.changedBottom_);
+  texture.changedTop_ = texture.changedBottom_ = 0;
+  SDL_Texture*& copy = isGray ? texture.shownGray_ : texture.shown_;
+  if (!copy) {
+    copy = make();
+    put(copy, isGray, 0, texture.height);
+  }
+  return copy;
+}

@@ -1,0 +1,208 @@
+#include "platform/drawing/Font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include <cstdlib>
+#include <map>
+
+#include "platform/base/Log.h"
+
+namespace {
+
+constexpr int pageSize = 2048;
+constexpr int spotSize = 4;
+
+FT_Library Library()
+{
+  static const FT_Library library = [] {
+    FT_Library made = nullptr;
+    FT_Init_FreeType(&made);
+    return made;
+  }();
+  return library;
+}
+
+// The page on which letters are put in rows, each as high as its highest letter.
+struct Page {
+  TexturePtr texture =
+      Texture::FromPixels(pageSize, pageSize, std::vector<std::uint8_t>(size_t(pageSize) * pageSize * 4));
+  int x = 0, y = 0, rowHeight = 0;
+  int version = 0;
+
+  Page() { Begin(); }
+
+  static Page& Get()
+  {
+    static Page page;
+    return page;
+  }
+
+  // Finds room for a picture of that size; a full page begins anew.
+  Vec2 Place(int width, int height)
+  {
+    if (x + width + 1 > pageSize) {
+      x = 1;
+      y += rowHeight + 1;
+      rowHeight = 0;
+    }
+    if (y + height + 1 > pageSize) {
+      const std::vector<std::uint8_t> empty(size_t(pageSize) * pageSize * 4);
+      texture->Update(0, 0, pageSize, pageSize, empty.data(), pageSize * 4);
+      Begin();
+    }
+    const Vec2 place{static_cast<float>(x), static_cast<float>(y)};
+    x += width + 1;
+    rowHeight = std::max(rowHeight, height);
+    return place;
+  }
+
+  // The first spot is white, for lines.
+  void Begin()
+  {
+    version++;
+    const std::vector<std::uint8_t> white(size_t(spotSize) * spotSize * 4, 255);
+    texture->Update(0, 0, spotSize, spotSize, white.data(), spotSize * 4);
+    x = spotSize + 1;
+    y = 0;
+    rowHeight = spotSize;
+  }
+};
+
+std::map<std::string, Font, std::less<>>& Fonts()
+{
+  static std::map<std::string, Font, std::less<>> fonts;
+  return fonts;
+}
+
+Font::Glyph Store(const FT_Bitmap& bitmap, int left, int top, float advance)
+{
+  Font::Glyph glyph;
+  glyph.advance = advance;
+  const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+  if (width == 0 || height == 0 || width > pageSize / 2 || height > pageSize / 2) return glyph;
+  std::vector<std::uint8_t> pixels(size_t(width) * height * 4, 255);
+  for (int y = 0; y < height; y++) {
+    for (int x = 0; x < width; x++)
+      pixels[(size_t(y) * width + x) * 4 + 3] = bitmap.buffer[y * bitmap.pitch + x];
+  }
+  Page& page = Page::Get();
+  const Vec2 at = page.Place(width, height);
+  page.texture->Update(static_cast<int>(at.x), static_cast<int>(at.y), width, height, pixels.data(),
+                       width * 4);
+  const auto w = static_cast<float>(width), h = static_cast<float>(height);
+  glyph.place = {static_cast<float>(left), static_cast<float>(top) - h, w, h};
+  glyph.uv = {at.x / pageSize, at.y / pageSize, w / pageSize, h / pageSize};
+  return glyph;
+}
+
+}  // namespace
+
+struct Font::Face {
+  std::shared_ptr<const std::string> bytes;
+  FT_Face face = nullptr;
+  ~Face() { FT_Done_Face(face); }
+};
+
+Font& Font::Of(std::string_view weight)
+{
+  auto& fonts = Fonts();
+  if (const auto found = fonts.find(weight); found != fonts.end()) return found->second;
+  static Font none;
+  const int wanted = std::atoi(std::string(weight).c_str());
+  Font* nearest = &none;
+  int distance = 10000;
+  for (auto& [name, font] : fonts) {
+    const int off = std::abs(std::atoi(name.c_str()) - wanted);
+    if (off >= distance) continue;
+    distance = off;
+    nearest = &font;
+  }
+  return *nearest;
+}
+
+bool Font::AddFile(std::string_view weight, std::shared_ptr<const std::string> bytes)
+{
+  auto face = std::make_shared<Face>();
+  face->bytes = std::move(bytes);
+  const auto* data = reinterpret_cast<const FT_Byte*>(face->bytes->data());
+  if (FT_New_Memory_Face(Library(), data, static_cast<FT_Long>(face->bytes->size()), 0, &face->face)) {
+    Log::Write(Log::Level::Error, "a font file can't be read");
+    return false;
+  }
+  Fonts()[std::string(weight)].faces_.push_back(std::move(face));
+  return true;
+}
+
+Font::Face* Font::FaceOf(char32_t character)
+{
+  for (const auto& face : faces_) {
+    if (FT_Get_Char_Index(face->face, character)) return face.get();
+  }
+  return faces_.empty() ? nullptr : faces_.front().get();
+}
+
+const Font::Glyph& Font::Get(char32_t character, int pixels, int outline)
+{
+  if (version_ != pageVersion()) {
+    glyphs_.clear();
+    version_ = pageVersion();
+  }
+  const std::uint64_t key =
+      std::uint64_t(character) << 32 | std::uint64_t(pixels) << 8 | std::uint64_t(outline);
+  if (const auto found = glyphs_.find(key); found != glyphs_.end()) return found->second;
+
+  Glyph made;
+  Face* face = FaceOf(character);
+  if (face && !FT_Set_Pixel_Sizes(face->face, 0, pixels) &&
+      !FT_Load_Char(face->face, character, FT_LOAD_NO_BITMAP)) {
+    const float advance = static_cast<float>(face->face->glyph->linearHoriAdvance) / 65536;
+    FT_Glyph shape = nullptr;
+    FT_Get_Glyph(face->face->glyph, &shape);
+    if (outline > 0) {
+      FT_Stroker stroker = nullptr;
+      FT_Stroker_New(Library(), &stroker);
+      FT_Stroker_Set(stroker, outline * 64, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+      FT_Glyph_StrokeBorder(&shape, stroker, false, true);
+      FT_Stroker_Done(stroker);
+    }
+    if (!FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true)) {
+      const auto* picture = reinterpret_cast<FT_BitmapGlyph>(shape);
+      made = Store(picture->bitmap, picture->left, picture->top, advance);
+    }
+    FT_Done_Glyph(shape);
+  }
+  // Storing it may have begun a new page, on which it is the first.
+  if (version_ != pageVersion()) {
+    glyphs_.clear();
+    version_ = pageVersion();
+  }
+  return glyphs_[key] = made;
+}
+
+float Font::LineHeight(int pixels)
+{
+  return static_cast<float>(pixels) * 1.2f;
+}
+
+float Font::Ascent(int pixels)
+{
+  return static_cast<float>(pixels) * 0.95f;
+}
+
+const TexturePtr& Font::page()
+{
+  return Page::Get().texture;
+}
+
+Rect Font::solidPlace()
+{
+  return {1.5f / pageSize, 1.5f / pageSize, 1.0f / pageSize, 1.0f / pageSize};
+}
+
+int Font::pageVersion()
+{
+  return Page::Get().version;
+}

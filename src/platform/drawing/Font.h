@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/base/Vector.h"
+#include "platform/drawing/Texture.h"
+
+// Letters of one weight. Each character comes from the first of its font files that has it. Letters are drawn
+// at the size that the screen needs, once, onto one page that all fonts share.
+class Font {
+ public:
+  struct Glyph {
+    Rect place;  // from the pen on the base line, y up, in pixels; empty for a blank
+    Rect uv;
+    float advance = 0;
+  };
+
+  static Font& Of(std::string_view weight);  // "500", "600", "700"; another one gets the nearest
+  // Files are asked in the order of their adding; `bytes` must live as long as the program.
+  static bool AddFile(std::string_view weight, std::shared_ptr<const std::string> bytes);
+
+  // With an `outline` it is the letter grown by so many pixels on each side, to be drawn below the letter
+  // itself.
+  const Glyph& Get(char32_t character, int pixels, int outline = 0);
+  float LineHeight(int pixels);
+  float Ascent(int pixels);  // from the base line to the top of a line
+
+  static const TexturePtr& page();
+  static Rect solidPlace();  // a full white spot of the page, for lines
+  static int
+  pageVersion();  // another one: the page was full and began anew, so places on it are no longer true
+
+ private:
+  struct Face;
+  Face* FaceOf(char32_t character);
+
+  std::vector<std::shared_ptr<Face>> faces_;
+  std::unordered_map<std::uint64_t, Glyph> glyphs_;
+  int version_ = 0;
+};

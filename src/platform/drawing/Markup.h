@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Vector.h"
+
+// Marks in texts: "[rrggbb]" and "[rrggbbaa]" colours, "[aa]" an alpha, "[b]" bold, "[u]" underlined,
+// "[url=address]" a link; each is closed by "[-]" or by its own "[/x]". Anything else in brackets is text.
+struct Markup {
+  struct Letter {
+    char32_t character;
+    Color tint;  // alpha counts in any case, the colour only with `isTinted`
+    bool isTinted = false;
+    bool isBold = false;
+    bool isUnderlined = false;
+    int link = -1;  // place in `links`
+  };
+
+  std::vector<Letter> letters;
+  std::vector<std::string> links;
+
+  static Markup Read(std::string_view text);
+  static Markup Plain(std::string_view text);
+  // Moves `offset` (in bytes) over the mark that stands there; false when there is none.
+  static bool Skip(std::string_view text, int& offset);
+};

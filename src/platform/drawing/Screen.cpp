@@ -1,0 +1,61 @@
+#include "platform/drawing/Screen.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "platform/drawing/Display.h"
+
+int Screen::width = 1280;
+int Screen::height = 720;
+float Screen::dpi = 0;
+
+namespace {
+
+bool isInMemory = false;
+
+}  // namespace
+
+float Screen::uiHeight()
+{
+  return std::max(720.0f, 1280.0f * static_cast<float>(height) / static_cast<float>(std::max(width, 1)));
+}
+
+bool Screen::Open(const Options& options)
+{
+  if (!Display::Open(options)) return false;
+  width = options.width;
+  height = options.height;
+  isInMemory = options.isHeadless || options.isSoftware;
+  if (isInMemory || SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) != 0) dpi = 0;
+  return true;
+}
+
+void Screen::Close()
+{
+  Display::Close();
+}
+
+void Screen::SetResolution(int newWidth, int newHeight)
+{
+  width = newWidth;
+  height = newHeight;
+  if (Display::isOpen()) Display::SetSize(width, height);
+}
+
+void Screen::Clear(Color color)
+{
+  if (!Display::isOpen()) return;
+  Display::Clear(color);
+  Display::Show();
+}
+
+TexturePtr Screen::Capture()
+{
+  return Display::isOpen() ? Display::Capture() : TexturePtr();
+}
+
+bool Screen::isHeadless()
+{
+  return isInMemory;
+}

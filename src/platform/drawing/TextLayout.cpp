@@ -1,0 +1,157 @@
+#include "platform/drawing/TextLayout.h"
+
+#include <algorithm>
+
+#include "platform/drawing/Font.h"
+
+namespace {
+
+// Scripts that break between any two letters.
+bool BreaksAnywhere(char32_t character)
+{
+  return (character >= 0x2e80 && character <= 0x9fff) || (character >= 0xac00 && character <= 0xd7a3) ||
+         (character >= 0xf900 && character <= 0xfaff) || (character >= 0xff00 && character <= 0xff60);
+}
+
+bool IsClosing(char32_t character)
+{
+  static constexpr std::u32string_view closing = U"，。！？；：、）》」』”’…,.!?;:)";
+  return closing.find(character) != closing.npos;
+}
+
+struct Line {
+  size_t begin, end;  // letters
+  float width;
+};
+
+std::vector<Line> BreakLines(const Markup& markup, const std::vector<float>& advances, float wrapWidth)
+{
+  std::vector<Line> lines;
+  const auto& letters = markup.letters;
+  size_t begin = 0, lastBreak = 0;
+  float width = 0, widthAtBreak = 0;
+  for (size_t i = 0; i < letters.size(); i++) {
+    const char32_t character = letters[i].character;
+    if (character == '\n') {
+      lines.push_back({begin, i, width});
+      begin = lastBreak = i + 1;
+      width = widthAtBreak = 0;
+      continue;
+    }
+    const bool mayBreakBefore = i > begin && !IsClosing(character) &&
+                                (BreaksAnywhere(character) || BreaksAnywhere(letters[i - 1].character) ||
+                                 letters[i - 1].character == ' ');
+    if (mayBreakBefore) {
+      lastBreak = i;
+      widthAtBreak = width;
+    }
+    if (wrapWidth > 0 && width + advances[i] > wrapWidth + 0.5f && character != ' ' && i > begin) {
+      // A word longer than the line breaks where it must.
+      if (lastBreak <= begin) {
+        lastBreak = i;
+        widthAtBreak = width;
+      }
+      lines.push_back({begin, lastBreak, widthAtBreak});
+      begin = lastBreak;
+      width -= widthAtBreak;
+      widthAtBreak = 0;
+    }
+    width += advances[i];
+  }
+  lines.push_back({begin, letters.size(), width});
+  // Blanks at the end of a line take no room.
+  for (Line& line : lines) {
+    for (size_t i = line.end; i > line.begin && letters[i - 1].character == ' '; i--)
+      line.width -= advances[i - 1];
+  }
+  return lines;
+}
+
+}  // namespace
+
+TextLayout TextLayout::Of(const Markup& markup, const Style& style)
+{
+  TextLayout layout;
+  layout.style = style;
+  layout.links = markup.links;
+  Font& plain = Font::Of(style.font);
+  Font& bold = Font::Of("700");
+  std::vector<float> advances;
+  advances.reserve(markup.letters.size());
+  for (const auto& letter : markup.letters) {
+    Font& font = letter.isBold ? bold : plain;
+    advances.push_back(
+        letter.character == '\n' ? 0 : font.Get(letter.character, style.pixels).advance + style.spacing);
+  }
+  const auto lines = BreakLines(markup, advances, style.wrapWidth);
+  for (const Line& line : lines) layout.size.x = std::max(layout.size.x, line.width);
+  const float room = style.wrapWidth > 0 ? style.wrapWidth : layout.size.x;
+  const float lineHeight = plain.LineHeight(style.pixels);
+  float top = 0;
+  for (const Line& line : lines) {
+    float pen = (room - line.width) * style.alignment;
+    const float base = top - plain.Ascent(style.pixels);
+    for (size_t i = line.begin; i < line.end; i++) {
+      const auto& letter = markup.letters[i];
+      Font& font = letter.isBold ? bold : plain;
+      const Font::Glyph glyph = font.Get(letter.character, style.pixels);
+      Letter placed{glyph.place, glyph.uv,        {},          {},
+                    letter.tint, letter.isTinted, letter.link, static_cast<int>(i)};
+      placed.place.x += pen;
+      placed.place.y += base;
+      if (style.outline > 0 && glyph.place.width > 0) {
+        const Font::Glyph& around = font.Get(letter.character, style.pixels, style.outline);
+        placed.outlinePlace = {around.place.x + pen, around.place.y + base, around.place.width,
+                               around.place.height};
+        placed.outlineUv = around.uv;
+      }
+      if (letter.isUnderlined) {
+        const float thick = std::max(1.0f, static_cast<float>(style.pixels) / 14);
+        layout.underlines.push_back({pen, base - thick * 2, advances[i], thick});
+      }
+      layout.letters.push_back(placed);
+      pen += advances[i];
+    }
+    top -= lineHeight;
+  }
+  layout.lineCount = static_cast<int>(lines.size());
+  layout.size.y = -top;
+  layout.pageVersion = Font::pageVersion();
+  return layout;
+}
+
+void TextLayout::Fill(Quads& quads, Vec2 upperLeft, float scale, Color color, Color outline, int count) const
+{
+  const auto put = [&](const Rect& place, const Rect& uv, const Color& shade) {
+    if (place.width <= 0) return;
+    quads.Add({upperLeft.x + place.x * scale, upperLeft.y + place.y * scale, place.width * scale,
+               place.height * scale},
+              uv, shade);
+  };
+  const auto isShown = [&](const Letter& letter) { return count < 0 || letter.index < count; };
+  if (style.outline > 0) {
+    for (const Letter& letter : letters) {
+      Color shade = outline;
+      shade.a *= letter.tint.a * color.a;
+      if (isShown(letter)) put(letter.outlinePlace, letter.outlineUv, shade);
+    }
+  }
+  for (const Letter& letter : letters) {
+    Color shade = letter.isTinted ? letter.tint : color;
+    shade.a = letter.tint.a * color.a;
+    if (isShown(letter)) put(letter.place, letter.uv, shade);
+  }
+  for (const Rect& line : underlines) put(line, Font::solidPlace(), color);
+}
+
+std::string TextLayout::UrlAt(Vec2 point) const
+{
+  for (const Letter& letter : letters) {
+    if (letter.link < 0) continue;
+    const float slack = static_cast<float>(style.pixels) / 4;
+    const Rect& place = letter.place;
+    const Rect wide{place.x - slack, place.y - slack, place.width + 2 * slack, place.height + 2 * slack};
+    if (wide.Contains(point)) return links[static_cast<size_t>(letter.link)];
+  }
+  return "";
+}

@@ -1,0 +1,67 @@
+#include "platform/drawing/Texture.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cstring>
+
+#include "platform/drawing/Display.h"
+
+std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> bytes, std::string name)
+{
+  SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  if (!file) return {};
+  SDL_Surface* read = IMG_Load_RW(file, 1);
+  if (!read) return {};
+  SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);
+  SDL_FreeSurface(read);
+  if (!surface) return {};
+  std::vector<std::uint8_t> pixels(size_t(surface->w) * surface->h * 4);
+  for (int y = 0; y < surface->h; y++) {
+    std::memcpy(&pixels[size_t(y) * surface->w * 4],
+                static_cast<const std::uint8_t*>(surface->pixels) + size_t(y) * surface->pitch,
+                size_t(surface->w) * 4);
+  }
+  auto texture = FromPixels(surface->w, surface->h, std::move(pixels));
+  texture->name = std::move(name);
+  SDL_FreeSurface(surface);
+  return texture;
+}
+
+std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<std::uint8_t> pixels)
+{
+  auto texture = std::make_shared<Texture>();
+  texture->width = width;
+  texture->height = height;
+  texture->pixels_ = std::move(pixels);
+  return texture;
+}
+
+bool Texture::SavePng(const std::string& file) const
+{
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels_.data()), width,
+                                                            height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+  const bool isSaved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+  SDL_FreeSurface(surface);
+  return isSaved;
+}
+
+void Texture::Update(int x, int y, int w, int h, const std::uint8_t* pixels, int stride)
+{
+  for (int row = 0; row < h; row++) {
+    std::memcpy(&pixels_[(size_t(y + row) * width + x) * 4], pixels + size_t(row) * stride, size_t(w) * 4);
+  }
+  if (changedTop_ >= changedBottom_) {
+    changedTop_ = y;
+    changedBottom_ = y + h;
+  } else {
+    changedTop_ = std::min(changedTop_, y);
+    changedBottom_ = std::max(changedBottom_, y + h);
+  }
+}
+
+Texture::~Texture()
+{
+  Display::Forget(*this);
+}

@@ -1,0 +1,57 @@
+#include "platform/scene/Camera.h"
+
+#include <algorithm>
+
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+
+REFLECT(Camera, Component, layers, halfHeight, nearDistance, fieldOfView)
+
+float Camera::zoom() const
+{
+  return Screen::uiHeight() / 100 / halfHeight;
+}
+
+Rect Camera::view() const
+{
+  const Vec3 at = object()->position();
+  const float halfWidth = halfHeight * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
+  return {at.x - halfWidth, at.y - halfHeight, 2 * halfWidth, 2 * halfHeight};
+}
+
+Vec3 Camera::WorldToViewport(Vec3 world) const
+{
+  const Rect seen = view();
+  return {(world.x - seen.x) / seen.width, (world.y - seen.y) / seen.height,
+          world.z - object()->position().z};
+}
+
+Vec3 Camera::ViewportToWorld(Vec3 viewport) const
+{
+  const Rect seen = view();
+  return {seen.x + viewport.x * seen.width, seen.y + viewport.y * seen.height,
+          object()->position().z + viewport.z};
+}
+
+Vec3 Camera::WorldToScreen(Vec3 world) const
+{
+  const Vec3 at = WorldToViewport(world);
+  return {at.x * static_cast<float>(Screen::width), at.y * static_cast<float>(Screen::height), at.z};
+}
+
+Vec3 Camera::ScreenToWorld(Vec3 screen) const
+{
+  return ViewportToWorld({screen.x / static_cast<float>(Screen::width),
+                          screen.y / static_cast<float>(Screen::height), screen.z});
+}
+
+Ref<Camera> Camera::For(const Object& object)
+{
+  const std::string& layer = object.layer();
+  for (const auto& camera : Scene::FindComponents<Camera>()) {
+    const auto& layers = camera->layers;
+    if (std::find(layers.begin(), layers.end(), layer) != layers.end()) return camera;
+  }
+  return {};
+}

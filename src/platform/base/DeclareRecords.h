@@ -3,6 +3,7 @@
   struct Name {      \
     static const TypeInfo& StaticType();
 #define FIELD(FieldType, name) FieldType name{};
+#define NESTED(Name) struct Name;
 #define END \
   }         \
   ;

@@ -6,6 +6,7 @@
     using Self = Name;                                                               \
     static const TypeInfo info = types::Builder<Self, void>()
 #define FIELD(FieldType, name) .Add(#name, &Self::name)
+#define NESTED(Name)
 #define END    \
   .info;       \
   return info; \

@@ -1,4 +1,5 @@
 // No include guard: see Records.h.
 #undef RECORD
 #undef FIELD
+#undef NESTED
 #undef END

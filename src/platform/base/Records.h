@@ -10,7 +10,8 @@
 // A header includes "platform/base/DeclareRecords.h" before its lists, which makes a struct of each; a source
 // file includes "platform/base/DescribeRecords.h" before the same lists, which makes the description by which
 // tables, replies and scripts reach the fields. Each ends with "platform/base/EndRecords.h". A type with a
-// comma in it needs a name of its own before the list.
+// comma in it needs a name of its own before the list. A row within a row is announced by `NESTED(limit_)`
+// before the fields and listed afterwards as `RECORD(Parent::limit_)`.
 #include <cstdint>
 #include <memory>
 #include <string>

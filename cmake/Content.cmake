@@ -1,0 +1,11 @@
+# What the game reads, made from content/ into the folder `content` of the build.
+set(PYTHON /usr/bin/python3)
+set(CONTENT_FOLDER ${CMAKE_BINARY_DIR}/content)
+
+file(GLOB sheets CONFIGURE_DEPENDS content/tables/*.py content/tables/*.tsv content/things/*.tsv content/texts/*.tsv
+  content/towns/*.tsv)
+add_custom_command(OUTPUT ${CONTENT_FOLDER}/tables.made
+  COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/tables/make.py ${CONTENT_FOLDER}
+  COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/tables.made
+  DEPENDS ${sheets} COMMENT "Making tables, texts and towns" VERBATIM)
+add_custom_target(tables DEPENDS ${CONTENT_FOLDER}/tables.made)

@@ -1,0 +1,79 @@
+"""Finds what would only show in the running game: ids that lead nowhere, missing texts, lost placeholders."""
+import re
+import sys
+from fnmatch import fnmatch
+
+from source import CONTENT, MODULES, ITEMS, cell, kind, read
+from things import levels
+
+NOTHING = ("", "-1")
+
+
+def names_in(value):
+    """The ids in a cell: of each entry the first field."""
+    return [entry.split(":")[0] for entry in cell(value).split(";")]
+
+
+def is_entity(name):
+    match = re.fullmatch(r"7[1-4](\d\d)(\d{8})", name)
+    if not match:
+        return False
+    module, thing = int(match[1]), int(match[2])
+    return thing in levels and module == MODULES.get(kind(thing), ITEMS)
+
+
+class References:
+    """Answers whether an id exists, for each kind of id that references.tsv names."""
+
+    def __init__(self, tables, texts):
+        self.keys = {name: {cell(next(iter(row.values()))) for row in rows} for name, rows in tables.items()}
+        self.known = {"thing": lambda name: name.isdigit() and int(name) in levels, "entity": is_entity,
+                      "text": texts.__contains__}
+
+    def exists(self, name, kind_of_id):
+        if kind_of_id in self.known:
+            return self.known[kind_of_id](name)
+        return any(name in keys for table, keys in self.keys.items() if fnmatch(table, kind_of_id))
+
+
+def dangling(tables, texts):
+    references = References(tables, texts)
+    rules = [tuple(rule.values()) for rule in read(CONTENT / "tables" / "references.tsv")]
+    for table, rows in tables.items():
+        columns = {column for row in rows for column in row}
+        for pattern, column_pattern, names in rules:
+            if not fnmatch(table, pattern):
+                continue
+            for column in filter(lambda name: fnmatch(name, column_pattern), columns):
+                for row in rows:
+                    for name in names_in(row.get(column)):
+                        if name not in NOTHING and not references.exists(name, names):
+                            yield f"{table}, {next(iter(row.values()))}, {column}: there is no {names} {name}"
+
+
+def bad_texts(languages):
+    first, *others = languages
+    for other in others:
+        for name in sorted(languages[first].keys() ^ languages[other].keys()):
+            yield f"texts: {name} is only in {first if name in languages[first] else other}"
+        for name in languages[first].keys() & languages[other].keys():
+            places = [sorted(re.findall(r"{\d}", languages[language][name])) for language in (first, other)]
+            if places[0] != places[1]:
+                yield f"texts: {name} has other placeholders in {other}"
+
+
+def misnamed(texts):
+    """The names in content/things are there for the reader, and must not lie."""
+    for path in sorted(CONTENT.glob("things/*.tsv")):
+        for row in read(path):
+            for column, prefix in (("name", "n_"), ("title", "t_")):
+                name = row.get(column)
+                if name and "id" in row and texts.get(prefix + row["id"]) != name:
+                    yield f"{path.name}: {row['id']} is called {texts.get(prefix + row['id'])}, not {name}"
+
+
+def check(tables, languages, towns):
+    texts = next(iter(languages.values()))
+    faults = [*dangling(tables, texts), *bad_texts(languages), *misnamed(texts)]
+    if faults:
+        sys.exit("\n".join(faults))

@@ -1,0 +1,88 @@
+"""The table of the guided beginning: June, her arrow and what ends each step."""
+from source import CONTENT, read, whole
+
+# Ways to show a step.
+DIALOG, ON_THE_MAP, WINDOW, ANIMATION, WINDOW_AND_MAP, OPENED_WINDOW, NARRATION, TRUCK, THING, SCRIPT = (
+    1, 2, 3, 4, 5, 6, 7, 8, 9, 11)
+AT_CELL, AT_THING = 1, 2
+NO_TEXT = "-1"
+NOWHERE = -1
+TRUCK_CELL, BESIDE_THE_TRUCK = [57, 66], [58, 63]
+TALKING, POINTING = ["june", "talk"], ["june", "point"]
+DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
+# The tip stands left of what it is about.
+TIP_POSITION = [-60, 0, 0]
+
+
+def places(row):
+    """June stands beside the thing, the arrow above it."""
+    if row["at"] == "truck":
+        return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK,
+                "tagPositionType": AT_THING, "tagPositionValues": [0, 0, 0]}
+    if not row["at"]:
+        return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK,
+                "tagPositionType": AT_CELL, "tagPositionValues": TRUCK_CELL}
+    thing = int(row["at"])
+    return {"rolePositionType": AT_THING, "rolePositionValues": [thing, 1, -2],
+            "tagPositionType": AT_THING, "tagPositionValues": [thing, 0, 0]}
+
+
+def on_the_map(row, text):
+    return {"guideRoles": POINTING, "guideDialogue": text or NO_TEXT, **places(row)}
+
+
+def in_a_window(row, text):
+    return {"endTargetDisplay": row["path"], "animatedType": "Scale", "endBehaviour": row["ends_by"],
+            "tipUiGuide": text, "tipUiPositions": TIP_POSITION if text else ""}
+
+
+def narration():
+    pages = read(CONTENT / "things" / "guide_pages.tsv")
+    return {"narrates": [tuple(page.values()) for page in pages]}
+
+
+def shown(row, text):
+    """The columns that a way of showing a step needs."""
+    way = int(row["type"])
+    if way == DIALOG:
+        return {"chatRoles": TALKING, "chatDialogue": text}
+    if way in (ON_THE_MAP, TRUCK):
+        return {"relayOnBuildingBehaviour": row["ends_by"], **on_the_map(row, text)}
+    if way == WINDOW_AND_MAP:
+        return {**in_a_window(row, ""), **on_the_map(row, text)}
+    if way == ANIMATION:
+        return {"demonstrateAnimations": ["demo", DEMONSTRATIONS[int(row["group"])]],
+                "demonstrateAnimationTitle": text}
+    if way == NARRATION:
+        return narration()
+    if way == THING:
+        return {"endBehaviour": row["ends_by"]}
+    return in_a_window(row, text)
+
+
+def steps():
+    rows = []
+    for row in read(CONTENT / "things" / "guide.tsv"):
+        group, step = int(row["group"]), int(row["step"])
+        text = f"guide_{group}_{step}" if row["says"] else ""
+        rows.append({
+            "indexId": group * 100 + step,
+            "guideGroup": group,
+            "step": step,
+            "committedStep": bool(row["key"]),
+            "midway": bool(row["restart"]),
+            "guideType": int(row["type"]),
+            "trigger": whole(row["trigger"]),
+            "next": 2 if group == 1 else -1,
+            "triggerValue": int(row["value"] or -1),
+            "endUIPanel": row["path"].split("/")[0],
+            "parentLevel": row["at"] if row["at"].isdigit() else 0,
+            "additionalLogic": row["runs"],
+            "rolePositionValues": row["train"],
+            "tagPositionType": NOWHERE,
+            **shown(row, text),
+        })
+    return rows
+
+
+TABLES = {"Vd_game_guideConfig": steps}

@@ -1,0 +1,50 @@
+#!/usr/bin/python3
+"""Makes the tables, texts and towns that the game reads: make.py FOLDER
+
+Tables with a file here are taken from it; the others are computed from content/things. Everything is checked
+first, and files that would stay the same are not touched.
+"""
+import sys
+from pathlib import Path
+
+import check
+import goals
+import guide
+import land
+import orders
+import player
+import production
+import shops
+import texts
+import things
+import towns
+from source import CONTENT, expand, read, write
+
+MAKERS = (things, production, shops, orders, land, player, goals, guide)
+
+
+def typed_tables():
+    paths = sorted(CONTENT.glob("tables/*Config.tsv"))
+    return {path.stem: [{column: expand(cell) for column, cell in row.items()} for row in read(path)]
+            for path in paths}
+
+
+def main(folder):
+    tables = typed_tables()
+    for maker in MAKERS:
+        tables.update((name, make()) for name, make in maker.TABLES.items())
+    languages = {name: texts.language(name) for name in texts.LANGUAGES}
+    places = towns.all_towns(tables)
+    check.check(tables, languages, places)
+    for name, rows in tables.items():
+        write(folder / "tables" / f"{name}.tsv", rows)
+    for name, language in languages.items():
+        write(folder / "texts" / f"{name}.tsv", texts.rows(language))
+    for name, rows in places.items():
+        write(folder / "towns" / f"{name}.tsv", rows)
+
+
+if __name__ == "__main__":
+    if len(sys.argv) != 2:
+        sys.exit(__doc__)
+    main(Path(sys.argv[1]))

@@ -1,0 +1,52 @@
+"""Tables of the player's levels, and the constants of the game."""
+import worth
+from source import COINS, CONTENT, GEMS, amounts, expand, gains, kind, read
+from things import depot_levels, levels
+
+GEMS_A_LEVEL, GEMS_EVERY_FIFTH = 5, 20
+COINS_A_LEVEL = 20
+SEEDS = 3
+SHOWN_AT_MOST = 8
+RESTORED_INN = 28990002
+# The last row only closes the curve.
+CLOSING_EXPERIENCE = 200000
+
+table = read(CONTENT / "things" / "levels.tsv")
+
+
+def curve():
+    rows = [{"level": int(row["level"]), "exp": int(row["exp"])} for row in table]
+    return rows + [{"level": len(rows) + 1, "exp": CLOSING_EXPERIENCE}]
+
+
+def is_news(thing):
+    """What the level-up window shows: buildings, flowers, fruit and what can be made."""
+    return (kind(thing) in (25, 27, 28, 40, 42, 43) and thing != RESTORED_INN and thing not in depot_levels
+            and (thing not in worth.materials or thing in worth.recipes))
+
+
+def level_up(row):
+    level = int(row["level"])
+    new = [thing for thing, needed in levels.items() if needed == level and is_news(thing)]
+    gems = GEMS_EVERY_FIFTH if level >= 10 and level % 5 == 0 else GEMS_A_LEVEL
+    # A flower is its own seed.
+    seeds = [(thing, SEEDS) for thing in new if thing in worth.flowers]
+    rewards = [(GEMS, gems), (COINS, COINS_A_LEVEL * level)] + seeds + amounts(row["extra"])
+    shown = new[:SHOWN_AT_MOST]
+    return {"level": level, "rewards": gains(rewards), "unlockResources": shown, "counts": [1] * len(shown),
+            "isNews": [1] * len(shown) + [0] * len(rewards)}
+
+
+def level_ups():
+    return [level_up(row) for row in table]
+
+
+def constants():
+    return [{row["constant"]: expand(row["value"]) for row in read(CONTENT / "things" / "constants.tsv")}]
+
+
+TABLES = {
+    "Module_profile_levelConfig": curve,
+    "Module_profile_levelup_bonusConfig": level_ups,
+    "Vd_gameConfig": constants,
+}

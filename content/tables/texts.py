@@ -1,0 +1,33 @@
+"""The texts of each language: those of content/texts, and sentences that follow from the tables of things."""
+import worth
+from source import CONTENT, kind, read, subtype, things
+from things import decorations, buildings, levels
+
+LANGUAGES = ("en", "zhcn")
+
+
+def source(thing, texts):
+    """Where a thing comes from. A text s_<id> of its own says it better."""
+    if thing in worth.flowers:
+        return texts["source_pond" if subtype(thing) == 4002 else "source_bed"]
+    if thing in worth.fruits:
+        return texts["source_tree"].format(texts[f"n_{worth.fruits[thing]['id']}"])
+    if thing in worth.recipes:
+        return texts["source_made"].format(texts[f"n_{worth.recipes[thing]['made_in']}"])
+    row = decorations.get(thing) or buildings.get(thing)
+    return texts["source_town" if row and not row["price"] else "source_shop"]
+
+
+def language(name):
+    texts = {row["txtId"]: row["value"] for row in read(CONTENT / "texts" / f"{name}.tsv")}
+    for thing in levels:
+        if kind(thing) != 14:
+            texts.setdefault(f"s_{thing}", source(thing, texts))
+    # Lists ask for a title under a second name when its condition counts more than one.
+    for mission in things("missions"):
+        texts[f"t_{mission}_s"] = texts[f"t_{mission}"]
+    return texts
+
+
+def rows(texts):
+    return [{"txtId": name, "value": text} for name, text in texts.items()]

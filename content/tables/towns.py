@@ -1,0 +1,86 @@
+"""The towns: what stands in a new one, and those of the neighbours. A town can begin as another one and tell
+what is different; the files made from it tell everything."""
+import sys
+
+from source import CONTENT, read, subtype, whole
+from land import area, inside, land
+from things import BED, POND
+
+COLUMNS = ("what", "id", "x", "y", "count", "text")
+SHOP = 2
+CROP_CELLS = (2, 2)
+
+
+def sizes(tables):
+    return {int(row["buildingDefId"]): row for row in tables["Vd_buildingConfig"]}
+
+
+def spread(row, buildings):
+    """One row for each thing of a filled rectangle."""
+    thing = int(row["id"])
+    width, depth = buildings[thing]["areas"] if row["what"] == "thing" else CROP_CELLS
+    for x in range(int(row["x"]), whole(row["to_x"] or row["x"]) + 1, width):
+        for y in range(int(row["y"]), whole(row["to_y"] or row["y"]) + 1, depth):
+            yield {**row, "x": x, "y": y}
+
+
+def removed(row, rule):
+    return row["what"] == "thing" and row["id"] == rule["id"] and (
+        not rule["x"] or (row["x"], row["y"]) == (int(rule["x"]), int(rule["y"])))
+
+
+def town(name, buildings):
+    rows = []
+    for row in read(CONTENT / "towns" / f"{name}.tsv"):
+        if row["what"] == "like":
+            rows = town(row["id"], buildings)
+        elif row["what"] == "without":
+            rows = [other for other in rows if not removed(other, row)]
+        elif row["what"] == "name":
+            rows = [other for other in rows if (other["what"], other["id"]) != ("name", row["id"])] + [row]
+        elif row["what"] in ("thing", "crop"):
+            rows += spread(row, buildings)
+        else:
+            rows.append(row)
+    return rows
+
+
+def without_bed(name, rows):
+    beds = {(row["x"], row["y"]) for row in rows
+            if row["what"] == "thing" and subtype(int(row["id"])) in (BED, POND)}
+    return [f"towns/{name}.tsv: no bed under the crop at ({row['x']}, {row['y']})"
+            for row in rows if row["what"] == "crop" and (row["x"], row["y"]) not in beds]
+
+
+def misplaced(name, rows, buildings):
+    """Things that overlap, or stand on the wrong ground. Decorations may share a cell on different layers."""
+    taken = {}
+    for row in rows:
+        if row["what"] not in ("thing", "tree"):
+            continue
+        building = buildings[int(row["id"])]
+        width, depth = building["areas"]
+        for x in range(int(row["x"]), int(row["x"]) + width):
+            for y in range(int(row["y"]), int(row["y"]) + depth):
+                where = f"towns/{name}.tsv: {row['id']} at ({row['x']}, {row['y']})"
+                layer = building["layer"] if building["position"] == SHOP else 0
+                other = taken.setdefault((x, y, layer), row)
+                if other is not row:
+                    yield f"{where} overlaps {other['id']} at ({other['x']}, {other['y']})"
+                block = next((block for block in land if inside(x, y, area(block))), None)
+                if block is None or int(block["type"]) != building["position"]:
+                    yield f"{where} doesn't stand on ground of type {building['position']}"
+
+
+def all_towns(tables):
+    buildings = sizes(tables)
+    constants = tables["Vd_gameConfig"][0]
+    towns, faults = {}, []
+    for path in sorted(CONTENT.glob("towns/*.tsv")):
+        rows = town(path.stem, buildings)
+        rows += [{"what": "block", "id": block} for block in constants["initGroundBlockIdss"].split(";")]
+        faults += [*misplaced(path.stem, rows, buildings), *without_bed(path.stem, rows)]
+        towns[path.stem] = [{column: row.get(column) for column in COLUMNS} for row in rows]
+    if faults:
+        sys.exit("\n".join(dict.fromkeys(faults)))
+    return towns

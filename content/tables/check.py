@@ -3,8 +3,9 @@ import re
 import sys
 from fnmatch import fnmatch
 
-from source import CONTENT, MODULES, ITEMS, cell, kind, read
-from things import levels
+import worth
+from source import CONTENT, ITEMS, MODULES, cell, kind, read
+from things import WRAPPERS, levels, wrapping
 
 NOTHING = ("", "-1")
 
@@ -72,8 +73,26 @@ def misnamed(texts):
                     yield f"{path.name}: {row['id']} is called {texts.get(prefix + row['id'])}, not {name}"
 
 
-def check(tables, languages, towns):
+def unpriced_land(tables):
+    """Land without a price opens by itself."""
+    free = len(tables["Vd_gameConfig"][0]["initGroundBlockIdss"].split(";"))
+    priced = {int(row["indexId"]) for row in tables["Vd_ground_block_costConfig"]}
+    for number in range(free + 1, len(tables["Vd_ground_blockConfig"]) + 1):
+        if number not in priced:
+            yield f"Vd_ground_block_costConfig: no price for the {number}th block"
+
+
+def free_money():
+    """Shops must ask more than anybody pays, or coins come from nothing."""
+    wrapped = max(int(row["adds"]) - int(row["price"]) / WRAPPERS for row in wrapping.values())
+    for thing in [*worth.flowers, *worth.fruits]:
+        if worth.shop_price(thing) <= max(worth.value(thing), worth.stand_price(thing) + wrapped):
+            yield f"{thing} sells for more than shops ask for it"
+
+
+def check(tables, languages):
     texts = next(iter(languages.values()))
-    faults = [*dangling(tables, texts), *bad_texts(languages), *misnamed(texts)]
+    faults = [*dangling(tables, texts), *bad_texts(languages), *misnamed(texts), *unpriced_land(tables),
+              *free_money()]
     if faults:
         sys.exit("\n".join(faults))

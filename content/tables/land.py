@@ -89,7 +89,8 @@ def wild_pieces():
     pieces += [(NEVER_OPENS, picture, x, y, 0) for picture, x, y in forest()]
     pieces += [(NEVER_OPENS, picture, x, y, OVER_TRAINS) for picture, x, y in TUNNELS]
     return [{"indexId": number, "blockId": block, "anchorX": x, "anchorY": y, "direction": 1,
-             "resource": picture, "layer": layer} for number, (block, picture, x, y, layer) in enumerate(pieces, 1)]
+             "resource": picture, "layer": layer}
+            for number, (block, picture, x, y, layer) in enumerate(pieces, 1)]
 
 
 def shores():

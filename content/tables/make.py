@@ -35,7 +35,7 @@ def main(folder):
         tables.update((name, make()) for name, make in maker.TABLES.items())
     languages = {name: texts.language(name) for name in texts.LANGUAGES}
     places = towns.all_towns(tables)
-    check.check(tables, languages, places)
+    check.check(tables, languages)
     for name, rows in tables.items():
         write(folder / "tables" / f"{name}.tsv", rows)
     for name, language in languages.items():

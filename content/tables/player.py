@@ -1,7 +1,7 @@
 """Tables of the player's levels, and the constants of the game."""
 import worth
 from source import COINS, CONTENT, GEMS, amounts, expand, gains, kind, read
-from things import depot_levels, levels
+from things import collected, depot_levels, levels
 
 GEMS_A_LEVEL, GEMS_EVERY_FIFTH = 5, 20
 COINS_A_LEVEL = 20
@@ -29,8 +29,8 @@ def level_up(row):
     level = int(row["level"])
     new = [thing for thing, needed in levels.items() if needed == level and is_news(thing)]
     gems = GEMS_EVERY_FIFTH if level >= 10 and level % 5 == 0 else GEMS_A_LEVEL
-    # A flower is its own seed.
-    seeds = [(thing, SEEDS) for thing in new if thing in worth.flowers]
+    # A flower is its own seed. A collected one comes from its collection.
+    seeds = [(thing, SEEDS) for thing in new if thing in worth.flowers and thing not in collected]
     rewards = [(GEMS, gems), (COINS, COINS_A_LEVEL * level)] + seeds + amounts(row["extra"])
     shown = new[:SHOWN_AT_MOST]
     return {"level": level, "rewards": gains(rewards), "unlockResources": shown, "counts": [1] * len(shown),

@@ -14,8 +14,10 @@ TREE_LIMITS = "5:2;8:4;12:6;16:8"
 TREE_PRICE_RISE = 40
 HANDBOOK_STAGES = [2, 5, 10]
 HANDBOOK_LINES = 4
+WRAPPERS = 5
 FACING_WEST = 3
-LAND, SHOP, BUILDING_LAYER = 1, 2, 3
+LAND, SHOP, PAVING = 1, 2, "3"
+BUILDING_LAYER = 3
 BUILDING_WAIT = 16990006
 
 currencies = things("currencies")
@@ -155,7 +157,7 @@ def decoration(thing, row):
 def placeable():
     rows = [building(thing, int(row["width"]), int(row["depth"]), whole(row["ground"]),
                      layer=1 if kind(thing) == 21 else BUILDING_LAYER, limits=row["limits"],
-                     storable=subtype(thing) == STAND)
+                     fixed=row["ground"] == PAVING, storable=subtype(thing) == STAND)
             for thing, row in buildings.items()]
     rows += [building(thing, 3, 3, LAND, limits="1:1") for thing in depot_levels]
     rows += [building(thing, 1, 1, LAND, limits=TREE_LIMITS) for thing in worth.trees]
@@ -221,31 +223,36 @@ def small_tab(thing, price):
     return SMALL_TABS.get(subtype(thing), "-1")
 
 
-def offer(thing, level, price, rise, currency=COINS):
-    return {"itemDefId": thing, "storeType": 1, "weight": TABS[kind(thing)], "count": 1, "discount": 1,
-            "discountStart": 0, "discountEnd": 0, "level": level, "moneyType": entity(COST, currency),
-            "priceBase": price, "priceRiseRate": rise, "weight_secondary": small_tab(thing, price),
-            "priceForSale": 0, "isMark": True}
+def offer(thing, level, price, **columns):
+    return {
+        "itemDefId": thing,
+        "storeType": 1,
+        "weight": TABS.get(kind(thing), ""),
+        "count": 1,
+        "discount": 1,
+        "level": level,
+        "moneyType": entity(COST, COINS),
+        "priceBase": price,
+        "weight_secondary": small_tab(thing, price),
+        "isMark": True,
+        **columns,
+    }
 
 
 def store():
-    rows = [offer(thing, whole(row["level"]), int(row["price"]), whole(row["more_each"]))
+    rows = [offer(thing, whole(row["level"]), int(row["price"]), priceRiseRate=whole(row["more_each"]))
             for thing, row in buildings.items() if row["price"]]
-    rows += [offer(thing, whole(tree["level"]), int(tree["price"]), TREE_PRICE_RISE)
+    rows += [offer(thing, whole(tree["level"]), int(tree["price"]), priceRiseRate=TREE_PRICE_RISE)
              for thing, tree in worth.trees.items()]
     for thing, row in decorations.items():
         price = whole(row["price"])
         if price or subtype(thing) == FAIR:
             currency = COLLECTION_COINS if row["paid_in"] == "collection coins" else COINS
-            rows.append(offer(thing, whole(row["level"]), price, worth.nearest(price / 10), currency))
-    return rows + [wrapping_offer(thing, row) for thing, row in wrapping.items()]
-
-
-def wrapping_offer(thing, row):
-    return {"itemDefId": thing, "storeType": 2, "weight": "", "count": 5, "discount": 1, "discountStart": 0,
-            "discountEnd": 0, "level": whole(row["level"]), "moneyType": entity(COST, COINS),
-            "priceBase": int(row["price"]), "priceRiseRate": 0, "weight_secondary": "-1",
-            "priceForSale": int(row["adds"]), "isMark": False}
+            rows.append(offer(thing, whole(row["level"]), price, moneyType=entity(COST, currency),
+                              priceRiseRate=worth.nearest(price / 10)))
+    rows += [offer(thing, whole(row["level"]), int(row["price"]), storeType=2, count=WRAPPERS,
+                   priceForSale=int(row["adds"]), isMark=False) for thing, row in wrapping.items()]
+    return rows
 
 
 TABLES = {

@@ -72,13 +72,19 @@ def misplaced(name, rows, buildings):
                     yield f"{where} doesn't stand on ground of type {building['position']}"
 
 
+def what_all_have(constants):
+    """The land and the things that every player begins with."""
+    owned = (entry.split(":") for entry in f"{constants['initItems']};{constants['initMoneys']}".split(";"))
+    return ([{"what": "block", "id": block} for block in constants["initGroundBlockIdss"].split(";")]
+            + [{"what": "item", "id": entity[-8:], "count": count} for entity, count in owned])
+
+
 def all_towns(tables):
     buildings = sizes(tables)
-    constants = tables["Vd_gameConfig"][0]
+    everywhere = what_all_have(tables["Vd_gameConfig"][0])
     towns, faults = {}, []
     for path in sorted(CONTENT.glob("towns/*.tsv")):
-        rows = town(path.stem, buildings)
-        rows += [{"what": "block", "id": block} for block in constants["initGroundBlockIdss"].split(";")]
+        rows = town(path.stem, buildings) + everywhere
         faults += [*misplaced(path.stem, rows, buildings), *without_bed(path.stem, rows)]
         towns[path.stem] = [{column: row.get(column) for column in COLUMNS} for row in rows]
     if faults:

@@ -86,13 +86,14 @@ def handbook(thing):
 
 
 def collecting(thing):
-    """What completes a collected thing. The handbook wants such a row for every flower: itself."""
+    """What completes a collected thing. The handbook's cells want an entry for every flower; its count of 0 says
+    that there is nothing to collect."""
     row = collected.get(thing)
     if row:
         return {"isCollection": True, "collectionRequests": costs(amounts(row["needs"])),
                 "collectionRewards": gains(amounts(row["gives"]))}
     if thing in worth.flowers:
-        return {"collectionRequests": costs([(thing, 1)])}
+        return {"collectionRequests": costs([(thing, 0)])}
     return {}
 
 

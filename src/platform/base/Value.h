@@ -42,7 +42,8 @@ class Value {
 
   Value() = default;
   template <class T>
-  requires(!std::is_same_v<std::remove_cvref_t<T>, Value>) Value(T&& value)
+  requires(!std::is_same_v<std::remove_cvref_t<T>, Value> &&
+           requires(T && value) { ValueCast<std::decay_t<T>>::To(std::forward<T>(value)); }) Value(T&& value)
       : storage_(ValueCast<std::decay_t<T>>::To(std::forward<T>(value)))
   {
   }

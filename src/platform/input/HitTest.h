@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/drawing/SceneWalk.h"
+#include "platform/input/Collider.h"
+
+// Finds what lies under a point of the screen, as a camera draws it: front to back, by the order of drawing.
+// A collider counts as deep as the picture on its own object, else as the lowest one below it. What is
+// hidden, switched off or clipped away lets the touch through.
+class HitTest : public SceneWalk {
+ public:
+  static std::vector<Ref<Collider>> At(const Camera& camera, Vec2 screenPoint);
+
+ private:
+  struct Hit {
+    DrawPlace order;
+    Collider* collider;
+  };
+
+  HitTest(const Camera& camera, Vec2 screenPoint);
+  void Visit(Object& object, const Spot& spot) override;
+
+  Vec2 world_;
+  std::vector<Hit> hits_;
+};

@@ -1,0 +1,206 @@
+#include "platform/input/Input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <deque>
+
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+
+std::vector<Touch> Input::touches;
+std::vector<Touch> Input::lifted;
+bool Input::multiTouch = true;
+Vec2 Input::mousePosition;
+bool Input::hasMouseMoved = false;
+float Input::wheel = 0;
+std::string Input::typed;
+bool Input::isClosing = false;
+
+namespace {
+
+constexpr int mouseFinger = -1;
+
+// Something a finger did. One that comes down and lifts within a frame is seen down for a frame.
+struct Move {
+  int finger;
+  std::optional<Vec2> position;
+};
+std::deque<Move> moves;
+std::vector<std::string> keys, nextKeys;
+std::string nextTyped;
+float nextWheel = 0;
+Vec2 average;
+
+Vec2 FromWindow(float x, float y)
+{
+  return {x * static_cast<float>(Screen::width), (1 - y) * static_cast<float>(Screen::height)};
+}
+
+Vec2 FromWindowPoint(int x, int y, Uint32 window)
+{
+  int width = 1, height = 1;
+  if (SDL_Window* found = SDL_GetWindowFromID(window)) SDL_GetWindowSize(found, &width, &height);
+  return FromWindow(static_cast<float>(x) / static_cast<float>(width),
+                    static_cast<float>(y) / static_cast<float>(height));
+}
+
+void Take(const SDL_Event& event)
+{
+  switch (event.type) {
+    case SDL_QUIT:
+      Input::isClosing = true;
+      break;
+    case SDL_MOUSEMOTION:
+      if (event.motion.which == SDL_TOUCH_MOUSEID) break;
+      Input::mousePosition = FromWindowPoint(event.motion.x, event.motion.y, event.motion.windowID);
+      Input::hasMouseMoved = true;
+      if (event.motion.state & SDL_BUTTON_LMASK) moves.push_back({mouseFinger, Input::mousePosition});
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
+      Input::mousePosition = FromWindowPoint(event.button.x, event.button.y, event.button.windowID);
+      moves.push_back({mouseFinger, Input::mousePosition});
+      if (event.type == SDL_MOUSEBUTTONUP) moves.push_back({mouseFinger, {}});
+      break;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: {
+      const int finger = static_cast<int>(event.tfinger.fingerId & 0xffff);
+      moves.push_back({finger, FromWindow(event.tfinger.x, event.tfinger.y)});
+      if (event.type == SDL_FINGERUP) moves.push_back({finger, {}});
+      break;
+    }
+    case SDL_MOUSEWHEEL:
+      nextWheel += event.wheel.preciseY;
+      break;
+    case SDL_TEXTINPUT:
+      nextTyped += event.text.text;
+      break;
+    case SDL_KEYDOWN:
+      nextKeys.emplace_back(SDL_GetKeyName(event.key.keysym.sym));
+      break;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+        Screen::SetResolution(event.window.data1, event.window.data2);
+      }
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Scene::Focus(true);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Scene::Focus(false);
+      break;
+    default:
+      break;
+  }
+}
+
+// False when the finger has had its turn in this frame.
+bool Apply(const Move& move)
+{
+  auto& touches = Input::touches;
+  const auto touch =
+      std::find_if(touches.begin(), touches.end(), [&](const Touch& held) { return held.id == move.finger; });
+  if (touch == touches.end()) {
+    const auto& lifted = Input::lifted;
+    const bool isLifted =
+        std::any_of(lifted.begin(), lifted.end(), [&](const Touch& gone) { return gone.id == move.finger; });
+    if (isLifted) return false;
+    if (move.position && (Input::multiTouch || touches.empty())) {
+      touches.push_back({move.finger, *move.position, *move.position, {}, nullptr, true});
+    }
+    return true;
+  }
+  if (move.position) {
+    touch->delta += *move.position - touch->position;
+    touch->position = *move.position;
+    return true;
+  }
+  if (touch->hasBegun) return false;
+  Input::lifted.push_back(*touch);
+  touches.erase(touch);
+  return true;
+}
+
+}  // namespace
+
+void Input::Update()
+{
+  hasMouseMoved = false;
+  SDL_Event event;
+  if (!Screen::isHeadless() && SDL_WasInit(SDL_INIT_VIDEO)) {
+    while (SDL_PollEvent(&event)) Take(event);
+  }
+  typed = std::exchange(nextTyped, "");
+  keys = std::exchange(nextKeys, {});
+  wheel = std::exchange(nextWheel, 0);
+  lifted.clear();
+  for (Touch& touch : touches) {
+    touch.delta = {};
+    touch.hasBegun = false;
+  }
+  std::deque<Move> later;
+  for (const Move& move : std::exchange(moves, {})) {
+    const bool hasToWait = std::any_of(later.begin(), later.end(),
+                                       [&](const Move& other) { return other.finger == move.finger; });
+    if (hasToWait || !Apply(move)) later.push_back(move);
+  }
+  moves = std::move(later);
+  if (!touches.empty()) {
+    average = {};
+    for (const Touch& touch : touches) average += touch.position / static_cast<float>(touches.size());
+  } else if (!lifted.empty()) {
+    average = lifted.front().position;
+  }
+}
+
+Vec2 Input::AveragePosition()
+{
+  return average;
+}
+
+float Input::DpiFactor()
+{
+  return Screen::dpi > 0 ? Screen::dpi / 160 : 0.6f;
+}
+
+bool Input::Released()
+{
+  return !lifted.empty();
+}
+
+bool Input::KeyDown(std::string_view key)
+{
+  return std::find(keys.begin(), keys.end(), key) != keys.end();
+}
+
+void Input::Put(int finger, std::optional<Vec2> position)
+{
+  moves.push_back({finger, position});
+}
+
+void Input::Type(std::string text)
+{
+  nextTyped += text;
+}
+
+void Input::PressKey(std::string key)
+{
+  nextKeys.push_back(std::move(key));
+}
+
+void Input::TurnWheel(float notches)
+{
+  nextWheel += notches;
+}
+
+void Input::Clear()
+{
+  moves.clear();
+  touches.clear();
+  lifted.clear();
+  keys.clear();
+  nextKeys.clear();
+  typed.clear();
+  nextTyped.clear();
+  wheel = nextWheel = 0;
+  multiTouch = true;
+}

@@ -1,0 +1,51 @@
+#include "platform/sprites/MapText.h"
+
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Font.h"
+
+REFLECT(MapText, Renderer, text, font, characterSize, wrapWidth, maxChars, pivot, outline)
+
+namespace {
+
+// Letters are drawn at one size whatever the zoom, so that zooming makes no new ones.
+constexpr int letterPixels = 32;
+
+}  // namespace
+
+const TextLayout& MapText::Layout() const
+{
+  TextLayout::Style style;
+  style.font = font;
+  style.pixels = letterPixels;
+  style.outline = outline.a > 0 ? letterPixels / 10 : 0;
+  style.wrapWidth = static_cast<float>(wrapWidth) / 100 / characterSize * letterPixels;
+  style.alignment = PivotOffset(pivot).x;
+  if (!(style == layout_.style) || madeFor_ != text || layout_.pageVersion != Font::pageVersion()) {
+    layout_ = TextLayout::Of(Markup::Read(text), style);
+    madeFor_ = text;
+  }
+  return layout_;
+}
+
+Bounds MapText::localBounds() const
+{
+  Bounds bounds;
+  if (text.empty()) return bounds;
+  const Vec2 size = Layout().size * (characterSize / letterPixels);
+  const Vec2 offset = PivotOffset(pivot);
+  bounds.Add({-size.x * offset.x, -size.y * offset.y});
+  bounds.Add({size.x * (1 - offset.x), size.y * (1 - offset.y)});
+  return bounds;
+}
+
+TexturePtr MapText::shownTexture() const
+{
+  return Font::page();
+}
+
+void MapText::OnFill(Quads& quads)
+{
+  const Bounds place = localBounds();
+  if (place.empty()) return;
+  Layout().Fill(quads, {place.min.x, place.max.y}, characterSize / letterPixels, color, outline, maxChars);
+}

@@ -1,0 +1,124 @@
+#include "platform/sprites/TouchCamera.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/Scene.h"
+
+REFLECT(TouchCamera, Component, minZoom, maxZoom, onFingerDown, onFingerUp)
+
+namespace {
+
+constexpr float panDistance = 12;  // units that a finger may tremble before the map moves
+constexpr float wheelStep = 1.1f;
+
+Ref<TouchCamera> mainCamera;
+
+}  // namespace
+
+Ref<TouchCamera> TouchCamera::main()
+{
+  if (!mainCamera) mainCamera = Scene::FindComponent<TouchCamera>();
+  return mainCamera;
+}
+
+void TouchCamera::Awake()
+{
+  SetZoom(defaultZoom);
+}
+
+Ref<Camera> TouchCamera::camera() const
+{
+  return object()->Get<Camera>();
+}
+
+float TouchCamera::zoom() const
+{
+  return camera() ? camera()->zoom() : defaultZoom;
+}
+
+void TouchCamera::SetZoom(float zoom)
+{
+  if (!camera()) return;
+  camera()->halfHeight = Screen::uiHeight() / 100 / std::clamp(zoom, minZoom, maxZoom);
+}
+
+void TouchCamera::SetBounds(Vec2 lowerLeft, Vec2 upperRight)
+{
+  boundsMin_ = lowerLeft;
+  boundsMax_ = upperRight;
+  MoveBy({});
+}
+
+Vec3 TouchCamera::PlanePoint(Vec2 screenPoint) const
+{
+  if (!camera()) return {};
+  const Vec3 world = camera()->ScreenToWorld(Vec3(screenPoint));
+  return {world.x, world.y, 0};
+}
+
+void TouchCamera::Process()
+{
+  const auto touchCamera = main();
+  if (!touchCamera) return;
+  for (const Touch& touch : std::vector<Touch>(Input::touches)) {
+    if (touch.hasBegun) {
+      Guard(touchCamera->object().get(),
+            [&] { touchCamera->onFingerDown(touchCamera->PlanePoint(touch.position)); });
+    }
+  }
+  if (touchCamera) touchCamera->FollowFingers();
+  for (const Touch& touch : std::vector<Touch>(Input::lifted)) {
+    if (!touchCamera) return;
+    Guard(touchCamera->object().get(),
+          [&] { touchCamera->onFingerUp(touchCamera->PlanePoint(touch.position)); });
+  }
+}
+
+void TouchCamera::FollowFingers()
+{
+  pannedLastFrame_ = isPanning_;
+  const auto& touches = Input::touches;
+  if (!isOn() || (mayMove && !mayMove())) {
+    isPanning_ = isPinching_ = false;
+    return;
+  }
+  isPinching_ = touches.size() >= 2;
+  if (isPinching_) {
+    const Touch &a = touches[0], &b = touches[1];
+    const float before = (a.position - a.delta - b.position + b.delta).length();
+    const float now = (a.position - b.position).length();
+    const Vec2 middle = (a.position + b.position) / 2;
+    const Vec2 middleBefore = (a.position - a.delta + b.position - b.delta) / 2;
+    MoveBy((PlanePoint(middleBefore) - PlanePoint(middle)).xy());
+    if (before > 1 && now > 1) Pinch(middle, now / before);
+  } else if (touches.size() == 1) {
+    const Touch& touch = touches[0];
+    const float unit = Screen::uiHeight() / static_cast<float>(Screen::height);
+    isPanning_ = isPanning_ || (touch.position - touch.start).length() * unit > panDistance;
+    if (isPanning_) MoveBy((PlanePoint(touch.position - touch.delta) - PlanePoint(touch.position)).xy());
+  } else {
+    isPanning_ = false;
+  }
+  if (Input::wheel != 0) Pinch(Input::mousePosition, std::pow(wheelStep, Input::wheel));
+}
+
+// The point of the map under `middle` stays there.
+void TouchCamera::Pinch(Vec2 middle, float factor)
+{
+  const Vec3 before = PlanePoint(middle);
+  SetZoom(zoom() * factor);
+  MoveBy((before - PlanePoint(middle)).xy());
+}
+
+void TouchCamera::MoveBy(Vec2 world)
+{
+  Vec3& at = object()->localPosition;
+  at.x = std::clamp(at.x + world.x, boundsMin_.x, std::max(boundsMin_.x, boundsMax_.x));
+  at.y = std::clamp(at.y + world.y, boundsMin_.y, std::max(boundsMin_.y, boundsMax_.y));
+}

@@ -1,0 +1,81 @@
+#include "platform/sprites/TouchItem.h"
+
+#include <algorithm>
+
+#include "platform/base/Reflection.h"
+#include "platform/input/HitTest.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/Scene.h"
+#include "platform/sprites/TouchCamera.h"
+
+REFLECT(TouchItem, Component, onDown, onUp, onRelease, onHoverOver, onHoverOut)
+
+bool TouchItems::enabled = true;
+Ref<TouchItem> TouchItems::pressed;
+Event<> TouchItems::onInputUpdate;
+
+namespace {
+
+int heldBy = 0;          // the finger
+bool isStillOn = false;  // it hasn't slid off yet
+
+Ref<TouchItem> TopItem(Vec2 point)
+{
+  const auto touchCamera = TouchCamera::main();
+  const auto camera = touchCamera ? touchCamera->object()->Get<Camera>() : Ref<Camera>();
+  if (!camera) return {};
+  for (const auto& collider : TouchItems::At(*camera, point)) {
+    const auto item = collider->object()->Get<TouchItem>();
+    if (item && item->isOn()) return item;
+  }
+  return {};
+}
+
+void Tell(const Ref<TouchItem>& item, Event<> TouchItem::*event)
+{
+  if (item) Guard(item->object().get(), [&] { ((*item).*event)(); });
+}
+
+}  // namespace
+
+std::vector<Ref<Collider>> TouchItems::At(const Camera& camera, Vec2 screenPoint)
+{
+  return HitTest::At(camera, screenPoint);
+}
+
+void TouchItems::Process()
+{
+  for (const Touch& touch : std::vector<Touch>(Input::touches)) {
+    if (enabled && touch.hasBegun && !pressed) {
+      pressed = TopItem(touch.position);
+      heldBy = touch.id;
+      isStillOn = true;
+      if (pressed) pressed->touchPosition = touch.position;
+      Tell(pressed, &TouchItem::onHoverOver);
+      Tell(pressed, &TouchItem::onDown);
+    } else if (pressed && touch.id == heldBy && touch.delta != Vec2()) {
+      pressed->touchPosition = touch.position;
+      if (isStillOn && TopItem(touch.position) != pressed) {
+        isStillOn = false;
+        Tell(pressed, &TouchItem::onUp);
+        Tell(pressed, &TouchItem::onHoverOut);
+      }
+    }
+  }
+  for (const Touch& touch : std::vector<Touch>(Input::lifted)) {
+    if (!pressed || touch.id != heldBy) continue;
+    const Ref<TouchItem> item = std::exchange(pressed, {});
+    if (isStillOn) Tell(item, &TouchItem::onUp);
+    Tell(item, &TouchItem::onRelease);
+    if (isStillOn) Tell(item, &TouchItem::onHoverOut);
+  }
+  Guard(nullptr, [] { onInputUpdate(); });
+}
+
+void TouchItems::Clear()
+{
+  enabled = true;
+  pressed = {};
+  onInputUpdate.clear();
+}

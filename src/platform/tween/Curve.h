@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/base/Reflected.h"
+
+// A value over time through keys, cubic between them. It holds its ends, and is 0 without any key.
+struct Curve {
+  REFLECTED_RECORD
+  struct Key {
+    REFLECTED_RECORD
+    float time = 0, value = 0, in = 0, out = 0;  // and the slopes before and after
+  };
+  std::vector<Key> keys;
+
+  float At(float time) const;
+  bool empty() const { return keys.empty(); }
+};

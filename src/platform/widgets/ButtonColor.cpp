@@ -1,0 +1,28 @@
+#include "platform/widgets/ButtonColor.h"
+
+#include "platform/base/Reflection.h"
+#include "platform/input/Collider.h"
+#include "platform/scene/Object.h"
+#include "platform/widgets/Widget.h"
+
+REFLECT(ButtonColor, Component, normal, pressed, disabled, (isEnabled, PROPERTY(isEnabled, SetIsEnabled)),
+        OnPress)
+
+void ButtonColor::SetIsEnabled(bool isEnabled)
+{
+  isEnabled_ = isEnabled;
+  if (!object()) return;
+  if (const auto collider = object()->Get<Collider>()) collider->SetEnabled(isEnabled);
+  Show(isEnabled ? normal : disabled);
+}
+
+void ButtonColor::OnPress(bool isPressed)
+{
+  if (isEnabled_) Show(isPressed ? pressed : normal);
+}
+
+void ButtonColor::Show(const Color& color)
+{
+  const auto widget = enabled() ? object()->Get<Widget>() : Ref<Widget>();
+  if (widget) widget->color = {color.r, color.g, color.b, widget->color.a};
+}

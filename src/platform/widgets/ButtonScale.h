@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+// Makes its object a little smaller while a finger holds it.
+class ButtonScale : public Component {
+  REFLECTED
+ public:
+  float pressed = 0.95f, seconds = 0.1f;
+
+ protected:
+  void OnDisable() override;
+
+ private:
+  void OnPress(bool isPressed);
+
+  float scale_ = 1;  // of the object when it isn't pressed
+  bool isPressed_ = false;
+};

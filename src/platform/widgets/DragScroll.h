@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/base/Vector.h"
+#include "platform/scene/Component.h"
+#include "platform/widgets/ScrollView.h"
+
+// Hands the drags of its object to a scroll view, by default the next one above.
+class DragScroll : public Component {
+  REFLECTED
+ public:
+  Ref<ScrollView> scrollView;
+
+ private:
+  Ref<ScrollView> Target() const;
+  void OnPress(bool isPressed);
+  void OnDrag(Vec2 delta);
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/base/Event.h"
+#include "platform/base/Vector.h"
+#include "platform/scene/Component.h"
+
+// Hands the touch messages of its object on to whoever listens. One an object, added when missing.
+class EventListener : public Component {
+  REFLECTED
+ public:
+  Event<Object*> onClick, onDoubleClick, onSubmit, onDragStart, onDragEnd;
+  Event<Object*, bool> onPress, onHover, onSelect, onTooltip;
+  Event<Object*, Vec2> onDrag;
+  Event<Object*, Object*> onDragOver, onDragOut, onDrop;
+
+  static Ref<EventListener> Get(Object& object);
+
+ private:
+  void OnClick();
+  void OnDoubleClick();
+  void OnSubmit();
+  void OnDragStart();
+  void OnDragEnd();
+  void OnPress(bool isPressed);
+  void OnHover(bool isOver);
+  void OnSelect(bool isSelected);
+  void OnTooltip(bool isShown);
+  void OnDrag(Vec2 delta);
+  void OnDragOver(Object* dragged);
+  void OnDragOut(Object* dragged);
+  void OnDrop(Object* dragged);
+};

@@ -1,0 +1,86 @@
+#include "platform/widgets/InputField.h"
+
+#include <SDL.h>
+
+#include <cmath>
+
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/input/Input.h"
+
+REFLECT(InputField, Component, label, defaultText, characterLimit, isSecret, onChange, onSubmit,
+        (text, PROPERTY(text, SetText)), OnSelect, OnSubmit)
+
+void InputField::Awake()
+{
+  if (label) textColor_ = label->color;
+  Show();
+}
+
+void InputField::SetText(std::string text)
+{
+  const bool isNew = text != text_;
+  text_ = std::move(text);
+  Show();
+  if (isNew) onChange();
+}
+
+void InputField::OnSelect(bool isSelected)
+{
+  isSelected_ = isSelected;
+  if (SDL_WasInit(SDL_INIT_VIDEO)) isSelected ? SDL_StartTextInput() : SDL_StopTextInput();
+  Show();
+}
+
+void InputField::OnDisable()
+{
+  if (isSelected_) OnSelect(false);
+}
+
+void InputField::OnSubmit()
+{
+  if (enabled()) onSubmit();
+}
+
+void InputField::Update()
+{
+  if (!isSelected_) return;
+  const std::string before = text_;
+  for (const char32_t typed : Text::Characters(Input::typed)) Insert(typed);
+  if (Input::KeyDown("Backspace") && !text_.empty()) {
+    std::u32string characters = Text::Characters(text_);
+    characters.pop_back();
+    text_ = Text::FromCharacters(characters);
+  }
+  const bool isCaretShown = std::fmod(Clock::realTime, 1.0f) < 0.5f;
+  if (text_ == before && isCaretShown == isCaretShown_) return;
+  isCaretShown_ = isCaretShown;
+  Show();
+  if (text_ != before) onChange();
+}
+
+void InputField::Insert(char32_t typed)
+{
+  if (onValidate) typed = onValidate(text_, static_cast<int>(Text::Utf16Length(text_)), typed);
+  if (typed < ' ') return;
+  std::string longer = text_;
+  Text::Append(longer, typed);
+  if (characterLimit > 0 && Text::Utf16Length(longer) > static_cast<size_t>(characterLimit)) return;
+  text_ = std::move(longer);
+}
+
+void InputField::Show()
+{
+  if (!label) return;
+  const bool isEmpty = text_.empty() && !isSelected_;
+  std::string shown = isEmpty ? defaultText : text_;
+  if (isSecret && !isEmpty) {
+    shown.clear();
+    for (size_t i = 0; i < Text::Length(text_); i++) shown += "•";
+  }
+  if (isSelected_ && isCaretShown_) shown += "|";
+  label->color = textColor_;
+  if (isEmpty) label->color.a *= 0.5f;
+  label->SetText(shown);
+}

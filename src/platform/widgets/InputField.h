@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/Event.h"
+#include "platform/scene/Component.h"
+#include "platform/widgets/Label.h"
+
+// A line of text that the player writes. It takes what is typed while it is selected, and shows it in its
+// label, or `defaultText` while there is none.
+class InputField : public Component {
+  REFLECTED
+ public:
+  Ref<Label> label;
+  std::string defaultText;
+  int characterLimit = 0;                                                          // in UTF-16 units, 0: none
+  bool isSecret = false;                                                           // shows dots
+  Delegate<char32_t(const std::string& text, int at, char32_t typed)> onValidate;  // 0 refuses
+  Event<> onChange, onSubmit;
+
+  std::string text() const { return text_; }
+  void SetText(std::string text);
+
+ protected:
+  void Awake() override;
+  void Update() override;
+  void OnDisable() override;
+
+ private:
+  void OnSelect(bool isSelected);
+  void OnSubmit();
+  void Insert(char32_t typed);
+  void Show();
+
+  std::string text_;
+  Color textColor_;
+  bool isSelected_ = false;
+  bool isCaretShown_ = false;
+};

@@ -1,0 +1,119 @@
+#include "platform/widgets/Label.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Font.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Object.h"
+
+REFLECT(Label, Widget, textModifier, font, fontSize, spacing, alignment, fit, outline,
+        (text, PROPERTY(text, SetText)))
+
+void Label::SetText(std::string text)
+{
+  text_ = std::move(text);
+  shown_ = textModifier ? textModifier(text_) : text_;
+  if (fit == Fit::Free || fit == Fit::Height) Layout();  // the new size counts at once
+}
+
+Vec2 Label::textSize() const
+{
+  const TextLayout& layout = Layout();
+  return layout.size / made_.pixelsPerUnit;
+}
+
+int Label::letterCount() const
+{
+  return static_cast<int>(Layout().letters.size());
+}
+
+std::string Label::UrlAt(Vec3 world) const
+{
+  const TextLayout& layout = Layout();
+  const Vec2 point = object()->ToLocal(world).xy() - UpperLeft(layout);
+  return layout.UrlAt(point * made_.pixelsPerUnit);
+}
+
+Bounds Label::localBounds() const
+{
+  if (shown_.empty()) return {};
+  Layout();
+  return Widget::localBounds();
+}
+
+TexturePtr Label::shownTexture() const
+{
+  return Font::page();
+}
+
+void Label::OnFill(Quads& quads)
+{
+  const TextLayout& layout = Layout();
+  layout.Fill(quads, UpperLeft(layout), 1 / made_.pixelsPerUnit, color, outline, shownLetters);
+  onPostFill(this, 0, quads);
+}
+
+Vec2 Label::UpperLeft(const TextLayout& layout) const
+{
+  const Rect where = place();
+  const Vec2 size = layout.size / made_.pixelsPerUnit;
+  const float across = static_cast<float>(alignment) / 2;
+  const float wide = layout.style.wrapWidth > 0 ? layout.style.wrapWidth / made_.pixelsPerUnit : size.x;
+  return {where.x + (where.width - wide) * across,
+          where.top() - (where.height - size.y) * (1 - pivotOffset().y)};
+}
+
+// Lays the text out anew when something of it has changed.
+const TextLayout& Label::Layout() const
+{
+  const float pixelsPerUnit = static_cast<float>(Screen::height) / Screen::uiHeight();
+  Made now{shown_,        font,          fontSize,           spacing, width, height, alignment, fit,
+           outline.a > 0, pixelsPerUnit, Font::pageVersion()};
+  if (now == made_) return layout_;
+  layout_ = SetIn(Markup::Read(shown_), pixelsPerUnit);
+  auto* self = const_cast<Label*>(this);
+  const Vec2 size = layout_.size / pixelsPerUnit;
+  if (fit == Fit::Free) self->width = static_cast<int>(std::ceil(size.x));
+  if (fit == Fit::Free || fit == Fit::Height) self->height = static_cast<int>(std::ceil(size.y));
+  now.width = width;
+  now.height = height;
+  now.pageVersion = Font::pageVersion();
+  made_ = std::move(now);
+  return layout_;
+}
+
+TextLayout Label::SetIn(const Markup& markup, float pixelsPerUnit) const
+{
+  const auto style = [&](float size) {
+    TextLayout::Style style;
+    style.font = font;
+    style.pixels = std::max(6, static_cast<int>(std::lround(size * pixelsPerUnit)));
+    style.outline = outline.a > 0 ? std::max(1, static_cast<int>(std::lround(size * pixelsPerUnit / 10))) : 0;
+    style.spacing = static_cast<float>(spacing) * pixelsPerUnit;
+    style.wrapWidth = fit == Fit::Free ? 0 : static_cast<float>(width) * pixelsPerUnit;
+    style.alignment = static_cast<float>(alignment) / 2;
+    return style;
+  };
+  auto size = static_cast<float>(fontSize);
+  TextLayout layout = TextLayout::Of(markup, style(size));
+  const float room = static_cast<float>(height) * pixelsPerUnit;
+  if (fit == Fit::Shrink) {
+    // A single line may be a little higher than its place; several must fit.
+    const auto isTooLarge = [&] {
+      const float wide = static_cast<float>(width) * pixelsPerUnit;
+      return (layout.lineCount > 1 && layout.size.y > room) || layout.size.x > wide + 1;
+    };
+    while (isTooLarge() && size > 8) {
+      size = std::max(8.0f, std::min(size - 1, size * 0.94f));
+      layout = TextLayout::Of(markup, style(size));
+    }
+  } else if (fit == Fit::Clip) {
+    const float lineHeight = layout.size.y / static_cast<float>(layout.lineCount);
+    const float lowest = -std::max(1.0f, std::floor(room / lineHeight)) * lineHeight;
+    std::erase_if(layout.letters, [&](const auto& letter) { return letter.place.top() < lowest; });
+    layout.size.y = std::min(layout.size.y, -lowest);
+  }
+  return layout;
+}

@@ -1,0 +1,54 @@
+#include "platform/widgets/Toggle.h"
+
+#include "platform/base/Reflection.h"
+#include "platform/scene/Scene.h"
+
+REFLECT(Toggle, Component, group, startsOn, canBeNone, shownOn, shownOff, onChange, OnClick)
+
+Ref<Toggle> Toggle::current;
+
+void Toggle::Start()
+{
+  if (hasStarted_) return;
+  hasStarted_ = true;
+  if (startsOn) {
+    SetValue(true);
+  } else if (!isOnValue_) {
+    Show(false);
+  }
+}
+
+void Toggle::SetValue(bool value, bool notify)
+{
+  hasStarted_ = true;
+  if (value == isOnValue_) return Show(false);
+  if (group != 0 && !value && !canBeNone) return;
+  isOnValue_ = value;
+  if (group != 0 && value) {
+    for (const auto& other : Scene::FindComponents<Toggle>()) {
+      if (!other || other.get() == this || other->group != group || !other->isOnValue_) continue;
+      other->isOnValue_ = false;
+      other->Show(notify);
+    }
+  }
+  Show(notify);
+}
+
+void Toggle::OnClick()
+{
+  if (enabled()) SetValue(!isOnValue_);
+}
+
+void Toggle::Show(bool notify)
+{
+  for (const auto& shown : shownOn) {
+    if (shown) shown->SetActive(isOnValue_);
+  }
+  for (const auto& shown : shownOff) {
+    if (shown) shown->SetActive(!isOnValue_);
+  }
+  if (!notify) return;
+  const Ref<Toggle> before = std::exchange(current, Ref<Toggle>(this));
+  onChange();
+  current = before;
+}

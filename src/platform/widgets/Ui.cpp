@@ -1,0 +1,118 @@
+#include "platform/widgets/Ui.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/drawing/SceneWalk.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Collider.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Widget.h"
+
+namespace {
+
+// Looked up once and kept while it stands.
+template <class T, class Find>
+Ref<T> Kept(Ref<T>& kept, Find find)
+{
+  if (!kept) kept = find();
+  return kept;
+}
+
+Ref<Object> knownRoot;
+Ref<Camera> knownCamera;
+
+}  // namespace
+
+Ref<Object> Ui::root()
+{
+  return Kept(knownRoot, [] { return Scene::FindTag("GuiRoot"); });
+}
+
+Ref<Camera> Ui::camera()
+{
+  return Kept(knownCamera, [] {
+    const auto top = root();
+    return top ? Camera::For(*top) : Ref<Camera>();
+  });
+}
+
+float Ui::activeHeight()
+{
+  return Screen::uiHeight();
+}
+
+float Ui::pixelSize()
+{
+  return activeHeight() / static_cast<float>(Screen::height);
+}
+
+Vec3 Ui::ScreenToParent(Vec2 point, const Object& object)
+{
+  const auto parent = object.parent();
+  const Vec3 world = camera() ? camera()->ScreenToWorld(Vec3(point)) : Vec3(point);
+  const Vec3 local = parent ? parent->ToLocal(world) : world;
+  return {local.x, local.y};
+}
+
+Vec3 Ui::ScreenToLocal(Vec2 point, const Object& object)
+{
+  const Vec3 local = object.ToLocal(camera() ? camera()->ScreenToWorld(Vec3(point)) : Vec3(point));
+  return {local.x, local.y};
+}
+
+Vec2 Ui::FromReference(Vec2 point)
+{
+  return {point.x * static_cast<float>(Screen::width) / 1280,
+          point.y * static_cast<float>(Screen::height) / 720};
+}
+
+Bounds Ui::WidgetBounds(const Object& content, const Object& space, bool hiddenToo)
+{
+  Bounds bounds;
+  const Placement toSpace = space.worldPlacement().Inverse();
+  for (const auto& widget : content.GetInChildren<Widget>(hiddenToo)) {
+    if (!hiddenToo && !widget->enabled()) continue;
+    const Rect place = widget->place();
+    const Placement placement = toSpace * widget->object()->worldPlacement();
+    const Rect box = BoxAround(placement, place);
+    bounds.Add({box.x, box.y});
+    bounds.Add({box.right(), box.top()});
+  }
+  return bounds;
+}
+
+void Ui::FitOnScreen(Object& object, Vec2 screenPoint)
+{
+  const auto width = static_cast<float>(Screen::width), height = static_cast<float>(Screen::height);
+  const Vec2 held{std::clamp(screenPoint.x, 0.0f, width), std::clamp(screenPoint.y, 0.0f, height)};
+  object.localPosition = ScreenToParent(held, object);
+  const auto parent = object.parent();
+  const Bounds box = WidgetBounds(object, parent ? *parent : object);
+  if (!box.empty()) {
+    const Vec3 lowerRight = ScreenToParent({width, 0}, object);
+    object.localPosition.x -= std::max(0.0f, box.max.x - lowerRight.x);
+    object.localPosition.y += std::max(0.0f, lowerRight.y - box.min.y);
+  }
+  object.localPosition = {std::round(object.localPosition.x), std::round(object.localPosition.y)};
+}
+
+void Ui::AddWidgetCollider(Object& object)
+{
+  auto collider = object.Get<Collider>();
+  if (!collider) collider = object.Add<Collider>();
+  const Bounds box = WidgetBounds(object, object, true);
+  collider->shape = Collider::Shape::Box;
+  collider->center = box.center();
+  collider->size = box.size();
+}
+
+int Ui::NextDepth()
+{
+  int highest = 0;
+  if (root()) {
+    for (const auto& panel : root()->GetInChildren<Panel>(false)) highest = std::max(highest, panel->depth);
+  }
+  return highest + 1;
+}

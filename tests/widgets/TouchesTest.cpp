@@ -1,0 +1,88 @@
+#include "tests/widgets/WidgetTest.h"
+
+namespace {
+
+class TouchesTest : public WidgetTest {
+ protected:
+  // Notes what the object hears.
+  void Listen(const Ref<Object>& object)
+  {
+    const auto listener = EventListener::Get(*object);
+    const auto note = [this](const std::string& what) {
+      return [this, what](Object* who, auto...) { heard += who->name + " " + what + ", "; };
+    };
+    listener->onClick = Delegate<void(Object*)>(note("click"));
+    listener->onDragStart = Delegate<void(Object*)>(note("start"));
+    listener->onDragEnd = Delegate<void(Object*)>(note("end"));
+    listener->onDrop = Delegate<void(Object*, Object*)>(note("drop"));
+    listener->onPress = Delegate<void(Object*, bool)>(
+        [this](Object* who, bool isPressed) { heard += who->name + (isPressed ? " down, " : " up, "); });
+  }
+
+  std::string heard;
+};
+
+TEST_F(TouchesTest, GoToTheTopmostWidget)
+{
+  const auto low = AddBox("low", root, {}, 200, 200, 0);
+  const auto high = AddBox("high", root, {}, 100, 100, 5);
+  const auto other = AddBox("other", root, {0, 80}, 100, 100, 2);
+  for (const auto& object : {low, high, other}) Listen(object);
+  Tap({0, 0});
+  EXPECT_EQ(heard, "high down, high up, high click, ");
+  heard.clear();
+  high->Get<Collider>()->SetEnabled(false);
+  Tap({0, 0});
+  EXPECT_EQ(heard, "low down, low up, low click, ");
+  heard.clear();
+  high->Get<Collider>()->SetEnabled(true);
+  high->Get<Sprite>()->SetEnabled(false);  // without its picture it lets touches through
+  Tap({0, 40});
+  EXPECT_EQ(heard, "other down, other up, other click, ");
+  heard.clear();
+  const auto window = Object::New("window", root);
+  window->Add<Panel>()->depth = -1;  // behind the root's panel, however deep its widgets
+  Listen(AddBox("behind", window, {}, 400, 400, 100));
+  Tap({0, 0});
+  EXPECT_EQ(heard, "low down, low up, low click, ");
+}
+
+TEST_F(TouchesTest, AreCutOffByAClippingPanel)
+{
+  const auto view = Object::New("view", root);
+  const auto panel = view->Add<Panel>();
+  panel->clips = true;
+  panel->clipRegion = {0, 0, 100, 100};
+  panel->depth = 1;
+  Listen(AddBox("row", view, {0, 60}, 100, 80));
+  Tap({0, 70});
+  EXPECT_EQ(heard, "");
+  Tap({0, 40});
+  EXPECT_EQ(heard, "row down, row up, row click, ");
+}
+
+TEST_F(TouchesTest, TellADragFromATap)
+{
+  const auto a = AddBox("a", root, {-200, 0}, 100, 100);
+  const auto b = AddBox("b", root, {200, 0}, 100, 100);
+  Listen(a);
+  Listen(b);
+  Drag({-200, 0}, {-195, 5});
+  EXPECT_EQ(heard, "a down, a up, a click, ");
+  heard.clear();
+  Drag({-200, 0}, {200, 0});
+  EXPECT_EQ(heard, "a down, a start, a up, b drop, a end, ");
+}
+
+TEST_F(TouchesTest, EndForAWidgetThatIsHiddenUnderTheFinger)
+{
+  const auto a = AddBox("a", root, {}, 100, 100);
+  Listen(a);
+  EventListener::Get(*a)->onPress += [&](Object* who, bool isPressed) {
+    if (isPressed) who->SetActive(false);
+  };
+  Tap({0, 0});
+  EXPECT_EQ(heard, "a down, a up, ");
+}
+
+}  // namespace

@@ -2,8 +2,9 @@
 # registrations (reflection, patch slots) that a linker would drop from a static library; as one doesn't
 # pass on the objects of another, each program names all of its folders. What has no sources yet is left out.
 
-# add_folders(LIST path name...): a library `name` of the sources in path/name; LIST names all that have any.
+# add_folders(LIST path name...): a library `name` of the sources in path/name; those that have any join LIST.
 function(add_folders list path)
+  set(folders ${${list}})
   foreach(name ${ARGN})
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${path}/${name}/*.cpp)
     if(sources)

@@ -28,6 +28,7 @@ std::vector<std::uint8_t> GrayPixels(const std::vector<std::uint8_t>& pixels, si
 
 bool Display::Open(const Screen::Options& options)
 {
+  number_++;
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   if (options.isHeadless && !options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -60,6 +61,7 @@ void Display::Close()
   window_ = nullptr;
   memory_ = nullptr;
   target_ = nullptr;
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void Display::SetSize(int width, int height)
@@ -130,13 +132,17 @@ TexturePtr Display::Capture()
 
 void Display::Forget(Texture& texture)
 {
-  if (!renderer_) return;
+  if (!renderer_ || texture.display_ != number_) return;
   if (texture.shown_) SDL_DestroyTexture(texture.shown_);
   if (texture.shownGray_) SDL_DestroyTexture(texture.shownGray_);
 }
 
 SDL_Texture* Display::CopyOf(Texture& texture, bool isGray)
 {
+  if (texture.display_ != number_) {
+    texture.display_ = number_;
+    texture.shown_ = texture.shownGray_ = nullptr;
+  }
   const int width = texture.width;
   const auto make = [&] {
     SDL_Texture* made =

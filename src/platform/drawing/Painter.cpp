@@ -88,9 +88,21 @@ void Painter::Emit(const Item& item)
   Renderer& renderer = *item.renderer;
   filled_.clear();
   Guard(renderer.object().get(), [&] { renderer.OnFill(filled_); });
-  if (filled_.vertices.empty()) return;
-  const TexturePtr texture = renderer.shownTexture();
-  const Display::Style style = StyleOf(item, texture.get());
+  size_t begin = 0;
+  Texture* texture = renderer.shownTexture().get();
+  for (const Quads::Change& change : filled_.changes) {
+    EmitPart(item, texture, begin, change.first);
+    begin = change.first;
+    texture = change.texture;
+  }
+  EmitPart(item, texture, begin, filled_.vertices.size());
+}
+
+void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t end)
+{
+  if (begin == end) return;
+  const Renderer& renderer = *item.renderer;
+  const Display::Style style = StyleOf(item, texture);
   if (!(style == style_)) {
     Flush();
     style_ = style;
@@ -101,7 +113,8 @@ void Painter::Emit(const Item& item)
   const float alpha = item.alpha * (renderer.material ? ValueOf(*renderer.material, "_Alpha") : 1);
   const Placement onScreen = toScreen_ * item.placement;
   const size_t first = batch_.size();
-  for (Vertex vertex : filled_.vertices) {
+  for (size_t i = begin; i < end; i++) {
+    Vertex vertex = filled_.vertices[i];
     const Vec2 at = onScreen * Vec2{vertex.x, vertex.y};
     vertex.x = at.x;
     vertex.y = at.y;
@@ -118,10 +131,10 @@ void Painter::Emit(const Item& item)
   for (size_t i = first; i < batch_.size(); i += 4) MoveToWholePixels(&batch_[i]);
 }
 
-Display::Style Painter::StyleOf(const Item& item, const Texture* texture) const
+Display::Style Painter::StyleOf(const Item& item, Texture* texture) const
 {
   Display::Style style;
-  style.texture = const_cast<Texture*>(texture);
+  style.texture = texture;
   style.isGray = IsMarkedGray(*item.renderer);
   if (const Material* material = item.renderer->material.get()) {
     style.isGray |= ValueOf(*material, "_Sat") == 0;

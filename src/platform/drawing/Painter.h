@@ -27,7 +27,8 @@ class Painter : public SceneWalk {
   void Draw();
   void Visit(Object& object, const Spot& spot) override;
   void Emit(const Item& item);
-  Display::Style StyleOf(const Item& item, const Texture* texture) const;
+  void EmitPart(const Item& item, Texture* texture, size_t begin, size_t end);
+  Display::Style StyleOf(const Item& item, Texture* texture) const;
   void Flush();
 
   Rect view_;

@@ -16,6 +16,17 @@ Vertex Corner(float x, float y, float u, float v, const Color& color)
 
 }  // namespace
 
+void Quads::Use(Texture* texture)
+{
+  if (changes.empty() || changes.back().texture != texture) changes.push_back({vertices.size(), texture});
+}
+
+void Quads::clear()
+{
+  vertices.clear();
+  changes.clear();
+}
+
 void Quads::Add(const Rect& place, const Rect& uv, const Color& color)
 {
   Add(place, uv, color, color);

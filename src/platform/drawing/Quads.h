@@ -6,6 +6,7 @@
 #include "platform/base/Vector.h"
 
 struct Image;
+struct Texture;
 
 // A corner of a quad, as the display takes it.
 struct Vertex {
@@ -18,13 +19,20 @@ struct Vertex {
 // in the space of its object. The list is used again each frame, so that filling it costs no memory.
 struct Quads {
   std::vector<Vertex> vertices;
+  // Quads from `first` on show another texture than the renderer's own.
+  struct Change {
+    size_t first;
+    Texture* texture;
+  };
+  std::vector<Change> changes;
 
+  void Use(Texture* texture);
   void Add(const Rect& place, const Rect& uv, const Color& color);
   void Add(const Rect& place, const Rect& uv, const Color& top, const Color& bottom);
   // A picture that fills `place` with its full size, cut-off edges included.
   void AddImage(const Image& image, const Rect& place, const Color& color);
   // The same, but its borders keep their size.
   void AddSliced(const Image& image, const Rect& place, const Color& color, bool fillsCentre = true);
-  void clear() { vertices.clear(); }
+  void clear();
   size_t count() const { return vertices.size() / 4; }
 };

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "platform/drawing/Display.h"
+#include "platform/drawing/Painter.h"
 
 int Screen::width = 1280;
 int Screen::height = 720;
@@ -50,8 +51,15 @@ void Screen::Clear(Color color)
   Display::Show();
 }
 
+void Screen::Show()
+{
+  if (Display::isOpen()) Display::Show();
+}
+
+// Showing a picture gives it away, so it is drawn once more.
 TexturePtr Screen::Capture()
 {
+  Painter::DrawFrame();
   return Display::isOpen() ? Display::Capture() : TexturePtr();
 }
 

@@ -23,6 +23,7 @@ struct Screen {
   static void Close();
   static void SetResolution(int width, int height);  // of the picture, never of the desktop's window
   static void Clear(Color color);
-  static TexturePtr Capture();
+  static void Show();           // what was drawn since the last time
+  static TexturePtr Capture();  // what the scene looks like now
   static bool isHeadless();
 };

@@ -34,6 +34,7 @@ struct Texture : Asset {
   std::vector<std::uint8_t> pixels_;
   SDL_Texture* shown_ = nullptr;  // its copy on the display
   SDL_Texture* shownGray_ = nullptr;
+  int display_ = 0;                         // the one that has them
   int changedTop_ = 0, changedBottom_ = 0;  // rows that the copies don't have yet
 };
 using TexturePtr = std::shared_ptr<Texture>;

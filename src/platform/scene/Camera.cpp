@@ -10,14 +10,15 @@ REFLECT(Camera, Component, layers, halfHeight, nearDistance, fieldOfView)
 
 float Camera::zoom() const
 {
-  return Screen::uiHeight() / 100 / halfHeight;
+  return Screen::uiHeight() / 50 / view().height;
 }
 
 Rect Camera::view() const
 {
   const Vec3 at = object()->position();
-  const float halfWidth = halfHeight * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
-  return {at.x - halfWidth, at.y - halfHeight, 2 * halfWidth, 2 * halfHeight};
+  const float height = halfHeight > 0 ? 2 * halfHeight : Screen::uiHeight();
+  const float width = height * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
+  return {at.x - width / 2, at.y - height / 2, width, height};
 }
 
 Vec3 Camera::WorldToViewport(Vec3 world) const

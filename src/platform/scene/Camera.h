@@ -11,11 +11,11 @@ class Camera : public Component {
   REFLECTED
  public:
   std::vector<std::string> layers;
-  float halfHeight = 360;  // world units from the middle to the upper edge
+  float halfHeight = 0;  // world units from the middle to the upper edge; 0: those of the interface
   float nearDistance = 0.3f;
   float fieldOfView = 60;
 
-  float zoom() const;
+  float zoom() const;  // of the map; at 0.5, the usual one, 25 units of the interface show one of the map
   // Screen points: pixels, origin lower left; z is the distance before the camera.
   Vec3 WorldToScreen(Vec3 world) const;
   Vec3 ScreenToWorld(Vec3 screen) const;

@@ -1,0 +1,40 @@
+#include "platform/Platform.h"
+
+#include "platform/drawing/Painter.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
+#include "platform/sprites/TouchCamera.h"
+#include "platform/sprites/TouchItem.h"
+#include "platform/widgets/Ui.h"
+
+namespace {
+
+// A touch on a widget must be known before the map looks at it.
+void AddSteps()
+{
+  Scene::AddStep(Scene::Phase::Begin, Input::Update);
+  Scene::AddStep(Scene::Phase::Widgets, Ui::ProcessTouches);
+  Scene::AddStep(Scene::Phase::MapThings, TouchItems::Process);
+  Scene::AddStep(Scene::Phase::MapCamera, TouchCamera::Process);
+  Scene::AddStep(Scene::Phase::Draw, [] {
+    Painter::DrawFrame();
+    Screen::Show();
+  });
+}
+
+}  // namespace
+
+bool Platform::Start(const Screen::Options& options)
+{
+  static const bool hasSteps = (AddSteps(), true);
+  return hasSteps && Screen::Open(options);
+}
+
+void Platform::Stop()
+{
+  Scene::Clear();
+  Ui::Clear();
+  TouchItems::Clear();
+  Input::Clear();
+  Screen::Close();
+}

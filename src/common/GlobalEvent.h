@@ -1,0 +1,5 @@
+#pragma once
+
+#include "platform/base/EventNames.h"
+
+EVENT_NAMES(GlobalEvent, ChangeLanguage);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <utility>
+
+// Calls a callback only when there is one.
+struct ActionX {
+  template <class Action, class... A>
+  static void InvokeRobustly(const Action& action, A&&... arguments)
+  {
+    if (action) action(std::forward<A>(arguments)...);
+  }
+};

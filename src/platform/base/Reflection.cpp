@@ -138,3 +138,15 @@ std::string types::NameOf(const std::type_info& type)
   for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
   return name;
 }
+
+types::PlainBuilder::PlainBuilder(const std::type_info& type, bool isTracked)
+{
+  info.name = NameOf(type);
+  info.type = type;
+  info.isTracked = isTracked;
+}
+
+void types::PlainBuilder::AddField(const char* name, const Type& type, size_t offset)
+{
+  info.fields.push_back({name, &type, offset});
+}

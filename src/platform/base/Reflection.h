@@ -43,7 +43,8 @@ struct TypeInfo {
   std::vector<Field> fields;
   std::vector<Method> methods;
   void* (*make)() = nullptr;  // none for what can't be made by name
-  bool isTracked = false;     // a scene object or component
+  void (*destroy)(void* made) = nullptr;
+  bool isTracked = false;  // a scene object or component
 
   // Of this class or the nearest base that has it; none if nobody has.
   const Field* FindField(std::string_view name) const;
@@ -97,19 +98,23 @@ template <auto get, auto set>
 struct Property {
 };
 
-// Collects the entries of a class.
-template <class C, class Base>
-struct Builder {
+// What a builder does the same way for every class. Out of line: large records would take long to compile.
+struct PlainBuilder {
   TypeInfo info;
 
-  Builder()
+  PlainBuilder(const std::type_info& type, bool isTracked);
+  void AddField(const char* name, const Type& type, size_t offset);
+};
+
+// Collects the entries of a class.
+template <class C, class Base>
+struct Builder : PlainBuilder {
+  Builder() : PlainBuilder(typeid(C), std::is_base_of_v<Tracked, C>)
   {
-    info.name = NameOf(typeid(C));
-    info.type = typeid(C);
-    info.isTracked = std::is_base_of_v<Tracked, C>;
     if constexpr (isReflected<Base>) info.base = &Base::StaticType;
     if constexpr (std::is_default_constructible_v<C> && !std::is_abstract_v<C>) {
       info.make = []() -> void* { return new C(); };
+      info.destroy = [](void* made) { delete static_cast<C*>(made); };
     }
   }
 
@@ -119,8 +124,8 @@ struct Builder {
     // Any address does to measure the distance; nothing is read there.
     const auto* object = reinterpret_cast<const C*>(std::uintptr_t(4096));
     const auto* place = &(object->*static_cast<T C::*>(member));
-    info.fields.push_back({name, &TypeOf<std::remove_const_t<T>>(),
-                           reinterpret_cast<std::uintptr_t>(place) - std::uintptr_t(4096)});
+    AddField(name, TypeOf<std::remove_const_t<T>>(),
+             reinterpret_cast<std::uintptr_t>(place) - std::uintptr_t(4096));
     return *this;
   }
   template <class B, class R, class... A>

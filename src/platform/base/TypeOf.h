@@ -238,13 +238,19 @@ struct Special<Delegate<R(A...)>> {
   }
 };
 
+// One kind of owner for all types: `make_shared` would compile its own for each of them.
+inline std::shared_ptr<void> Own(void* made, void (*destroy)(void*))
+{
+  return {made, destroy};
+}
+
 template <class T>
 Type Make()
 {
   Type type;
   type.size = sizeof(T);
   if constexpr (std::is_default_constructible_v<T>) {
-    type.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+    type.make = [] { return Own(new T(), [](void* made) { delete static_cast<T*>(made); }); };
   }
   if constexpr (std::is_copy_assignable_v<T> && !std::is_base_of_v<EventBase, T>) {
     type.assign = [](void* to, const void* from) { As<T>(to) = As<T>(from); };

@@ -1,9 +1,9 @@
-#include "config/Records.h"
+#include "config/data/Records.h"
 
 #include "platform/base/Reflection.h"
 
 #include "platform/base/DescribeRecords.h"
 namespace Verdania::Config {
-#include "config/records/all.def"
+#include "config/data/all.def"
 }
 #include "platform/base/EndRecords.h"

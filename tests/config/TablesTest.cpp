@@ -1,0 +1,173 @@
+#include <gtest/gtest.h>
+
+#include "config/data/ConfigManagerAdditional.h"
+#include "config/data/Records.h"
+#include "config/data/TableReader.h"
+#include "config/data/TableWriter.h"
+
+using namespace Verdania::Config;
+
+namespace {
+
+std::string Bytes(std::initializer_list<int> values)
+{
+  return std::string(values.begin(), values.end());
+}
+
+// Gives every field a value of its own, lists two entries.
+void Fill(const Type& type, void* value, int& next)
+{
+  switch (type.kind) {
+    case Type::Kind::Int:
+      *static_cast<std::int32_t*>(value) = next++;
+      break;
+    case Type::Kind::Double:
+      *static_cast<double*>(value) = next++ + 0.25;
+      break;
+    case Type::Kind::Bool:
+      *static_cast<bool*>(value) = next++ % 2 == 0;
+      break;
+    case Type::Kind::Text:
+      *static_cast<std::string*>(value) = "花 " + std::to_string(next++);
+      break;
+    case Type::Kind::List:
+      type.resize(value, 2);
+      for (size_t i = 0; i < 2; i++) Fill(type.element(), type.at(value, i), next);
+      break;
+    case Type::Kind::Pointer:
+      type.create(value);
+      for (const Field& field : type.record().fields) {
+        Fill(*field.type, field.In(type.target(value)), next);
+      }
+      break;
+    case Type::Kind::Record:
+      for (const Field& field : type.record().fields) Fill(*field.type, field.In(value), next);
+      break;
+    default:
+      FAIL() << "a record has a field that no table holds";
+  }
+}
+
+std::unique_ptr<Table> Filled(const TypeInfo& row, int count)
+{
+  auto table = std::make_unique<Table>(row);
+  int next = 1;
+  for (int i = 0; i < count; i++) {
+    void* added = table->Add();
+    for (const Field& field : row.fields) Fill(*field.type, field.In(added), next);
+  }
+  return table;
+}
+
+TEST(Tables, ArePackedToTheByte)
+{
+  const std::string key = "Verdania.Config.Vd_game_system_unlockConfig";
+  Table table(Vd_game_system_unlockConfig::StaticType());
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, &table), Bytes({8, 0, 0, 0, 0, 0, 0, 0}));
+  auto& row = table.Add<Vd_game_system_unlockConfig>();
+  row.sysId = 17000001;
+  row.level = 5;
+  const std::string packed =
+      Bytes({0x28, 0, 0, 0, 1,    0, 0, 0, 0x0c, 0, 0, 0, 0x1c, 0,    0,    0,    2, 0, 0, 0,
+             0,    0, 0, 0, 0x14, 0, 0, 0, 0x18, 0, 0, 0, 0x41, 0x66, 0x03, 0x01, 5, 0, 0, 0});
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, &table), packed);
+  const auto read = ConfigManagerAdditional::BytesToArray(key, packed);
+  EXPECT_EQ(Rows<Vd_game_system_unlockConfig>(read.get())[0]->sysId, 17000001);
+
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_bgConfig", &table),
+            Bytes({-1, -1, -1, -1}));
+  EXPECT_FALSE(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_game_event_pushConfig", &table));
+  EXPECT_FALSE(ConfigManagerAdditional::BytesToArray("", packed));
+}
+
+TEST(Tables, OfEveryTypeComeBackAsTheyWere)
+{
+  const auto& registry = ConfigManagerAdditional::Registry();
+  EXPECT_EQ(registry.size(), 95u);
+  for (const auto& [key, row] : registry) {
+    EXPECT_EQ(key, row->name);
+    const auto table = Filled(*row, 3);
+    const auto bytes = ConfigManagerAdditional::ListToBytes(key, table.get());
+    const auto read = ConfigManagerAdditional::BytesToArray(key, *bytes);
+    ASSERT_TRUE(read) << key;
+    EXPECT_EQ(read->rows().size(), 3u);
+    EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, read.get()), bytes) << key;
+  }
+}
+
+TEST(Tables, OfAnOlderToolLeaveNewColumnsEmpty)
+{
+  // One row of the first two of three columns, the second of which is missing.
+  const std::string packed = Bytes({0x24, 0, 0, 0, 1, 0, 0,  0, 12, 0, 0, 0, 0x18, 0, 0, 0, 2, 0,
+                                    0,    0, 0, 0, 0, 0, 20, 0, 0,  0, 0, 0, 0,    0, 7, 0, 0, 0});
+  const auto levels = TableReader::ReadTable(Vd_game_languageConfig::StaticType(), packed);
+  const auto* row = Rows<Vd_game_languageConfig>(levels.get())[0];
+  EXPECT_EQ(row->indexId, 7);
+  EXPECT_EQ(row->form, "");
+  EXPECT_EQ(row->value, "");
+}
+
+TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
+{
+  Table table(Vd_game_languageConfig::StaticType());
+  table.Add<Vd_game_languageConfig>().form = "en";
+  table.Add<Vd_game_languageConfig>().form = "zhcn";
+  const std::string good = TableWriter::WriteTable(&table);
+  struct Case {
+    size_t at;
+    int byte;
+    const char* place;
+  };
+  // The second row begins at 54: its length, the number of its properties, their offsets, their values.
+  const Case cases[] = {{4, 99, "792 bytes"},   {12, 90, "row 2, offset 90"}, {54, 100, "row 2"},
+                        {58, 100, "row 2"},     {70, 90, "row 2, form"},      {74, 20, "row 2, value"},
+                        {82, 90, "row 2, form"}};
+  for (const auto& [at, byte, place] : cases) {
+    std::string bad = good;
+    bad[at] = static_cast<char>(byte);
+    try {
+      TableReader::ReadTable(table.row(), bad);
+      ADD_FAILURE() << "read with " << byte << " at " << at;
+    } catch (const BadTable& fault) {
+      EXPECT_NE(std::string(fault.what()).find(place), std::string::npos) << at << ": " << fault.what();
+    }
+  }
+  for (size_t length = 0; length < good.size(); length++) {
+    EXPECT_THROW(TableReader::ReadTable(table.row(), good.substr(0, length)), BadTable) << length;
+  }
+}
+
+// Whatever stands in a file, reading it ends in a table or in a message.
+TEST(Tables, WithRandomBytesAreReadOrRefused)
+{
+  std::vector<std::pair<std::string, std::string>> tables;
+  for (const auto& [key, row] : ConfigManagerAdditional::Registry()) {
+    const auto table = Filled(*row, 2);
+    tables.emplace_back(key, TableWriter::WriteTable(table.get()));
+  }
+  const std::string good = TableWriter::WriteFile(tables);
+  std::uint32_t state = 12345;
+  const auto random = [&state](size_t below) {
+    state = state * 1664525 + 1013904223;
+    return (state >> 8) % below;
+  };
+  int refused = 0;
+  for (int round = 0; round < 300; round++) {
+    std::string bad = good;
+    for (size_t i = 0; i < 1 + random(60); i++) {
+      const char bytes[] = {'\0', '\1', '\x7f', '\xff', static_cast<char>(random(256))};
+      bad[random(bad.size())] = bytes[random(5)];
+    }
+    if (random(4) == 0) bad.resize(random(bad.size()));
+    try {
+      for (const auto& [key, bytes] : TableReader::ReadFile(bad)) {
+        if (bytes) ConfigManagerAdditional::BytesToArray(key, *bytes);
+      }
+    } catch (const BadTable&) {
+      refused++;
+    }
+  }
+  EXPECT_GT(refused, 100);
+}
+
+}  // namespace

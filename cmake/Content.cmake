@@ -9,3 +9,11 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/tables.made
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/tables.made
   DEPENDS ${sheets} COMMENT "Making tables, texts and towns" VERBATIM)
 add_custom_target(tables DEPENDS ${CONTENT_FOLDER}/tables.made)
+
+# Sheets of pictures and skeletons. What would look the same is not drawn again.
+file(GLOB drawings CONFIGURE_DEPENDS content/art/*.py)
+add_custom_command(OUTPUT ${CONTENT_FOLDER}/art.made
+  COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/make.py ${CONTENT_FOLDER}
+  COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/art.made
+  DEPENDS ${drawings} COMMENT "Drawing pictures" VERBATIM)
+add_custom_target(art DEPENDS ${CONTENT_FOLDER}/art.made)

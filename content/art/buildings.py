@@ -1,0 +1,431 @@
+"""The houses of the town that make nothing: depots, offices, café, market, guild and station."""
+import random
+
+from flowers import BRIGHT, bunch, wildflower
+from houses import *
+from iso import *
+from props import WOOD, barrel, bucket_of_flowers, crate, cup, gold_cup, lantern, round_table, stool
+from svg import *
+
+SAGE, SKY_BLUE, ROSE, CREAM = "#6fa8a0", "#79b2d8", "#ff86a0", "#fff0d2"
+
+
+def barn():
+    """Red boards, white doors, a hay loft."""
+    white = "#fffaf0"
+    cross = lambda x, wide, high: (rect(x, 0, wide, high, white, LINE, 1) + rect(
+        x + 4, 4, wide - 8, high - 8, "#c9504a", 1) + stroke(
+            f"M{x + 5} 5L{x + wide - 5} {high - 5}M{x + 5} {high - 5}L{x + wide - 5} 5", white, 3.4))
+    hay = (rect(59, 92, 32, 30, white, LINE, 2) + rect(63, 96, 24, 22, "#5a3a2c")
+           + path("M63 96h24v9q-3 5 -6 1q-3 6 -7 1q-4 5 -7 0q-2 2 -4 -2z", "#f0c659", 1.2))
+    return gable_house(
+        0, 0, 150, 150, 84, "#d4564c", "#9a7b6d", front=RIGHT, left=cross(42, 34, 62) + cross(75, 34, 62) + hay,
+        right=window(18, 30, 24, 26, flowers=False) + window(63, 30, 24, 26, flowers=False)
+        + window(108, 30, 24, 26, flowers=False), material=boards, timber=white, smoke=None, attic=False,
+        seed=4)
+
+
+def cellar():
+    """A grassy mound with a round door and a glass dome."""
+    green = "#86c24c"
+    x, y = point(75, 75)
+    drawn = round_shadow(x + 10, y + 4, 98, 46)
+    drawn += path(f"M{x - 95} {y + 2}q6 -62 62 -76q33 -9 66 0q56 14 62 76q-10 34 -95 46q-85 -12 -95 -46z",
+                  green, 2)
+    drawn += ellipse(x - 12, y - 44, 62, 24, light(green, 0.3), opacity=0.55)
+    rng = random.Random(3)
+    for _ in range(20):
+        a, b = x + rng.uniform(-70, 76), y + rng.uniform(-30, 24)
+        drawn += stroke(f"M{a:.0f} {b:.0f}q-1 -5 -4 -7m4 7v-8m0 8q1 -5 4 -7", "#69a63a", 1.8)
+    for a, b, colour in ((-74, 6, BRIGHT[0]), (48, 26, BRIGHT[1]), (74, 2, BRIGHT[2]), (30, -20, BRIGHT[3]),
+                         (-60, -22, BRIGHT[4]), (62, -24, BRIGHT[0])):
+        drawn += wildflower(x + a, y + b, colour, 0.95)
+    glass = "#a8e0f0"
+    drawn += ellipse(x + 6, y - 66, 41, 17, "#e6d8c5", 1.8)
+    drawn += bunch(x + 6, y - 62, 58, rng, 7, 18, 1)
+    drawn += path(f"M{x - 28} {y - 68}q0 -46 34 -46q34 0 34 46q-10 11 -34 11t-34 -11z", glass, 1.8,
+                  fill_opacity=0.55)
+    drawn += stroke(
+        f"M{x + 6} {y - 114}q-20 14 -17 55M{x + 6} {y - 114}q20 14 17 55M{x - 24} {y - 88}q30 14 60 0",
+        "#fffaf0", 2)
+    drawn += (circle(x + 6, y - 115, 4, "#ffd84d", LINE)
+              + path(f"M{x - 18} {y - 84}q4 -18 15 -22", "none", 4, line="#ffffff", opacity=0.7))
+    porch = (path("M14 0V24a36 36 0 0 0 72 0V0z", "#d8c7b4", LINE) + "".join(
+        circle(50 + 31 * math.cos(k * math.pi / 8), 25
+               + 31 * math.sin(k * math.pi / 8), 5.6, mix("#efe2d0", "#b9a796", k % 3 / 2.4), 1)
+        for k in range(9)) + circle(50, 25, 24, "#4f9f6f", LINE) + rect(49, 2, 1.6, 46, dark("#4f9f6f", 0.4))
+             + circle(50, 25, 9, "#ffe9a8", LINE) + circle(62, 20, 2.2, "#ffd24d"))
+    return drawn + LEFT.hang((-2, 127, 0), porch)
+
+
+def cafe():
+    """Yellow, with cups on the sign and two tables in front."""
+    cups = moved(-12, 0, steaming_cup()) + moved(12, 0, steaming_cup())
+    front = window(10, 24, 32, 36, lit=True) + door(60, 28, 50, "#c96a4a") + window(108, 24, 32, 36, lit=True)
+    house = gable_house(38, 0, 112, 150, 88, "#ffdf8a", "#c8674f", left=front, right=window(20, 28, 26, 34)
+                        + window(66, 28, 26, 34), seed=12, board=sign(44, 4, 62, 24, "#fff3d6", cups))
+    terrace = area([(0, 0, 0), (38, 0, 0), (38, 150, 0), (0, 150, 0)], "#e3c79c", 1.2)
+    drawn = terrace + house + awning(LEFT, (38, 146, 76), 142, "#e8735a", reach=17)
+    for x, y, cloth in ((15, 114, "#fffaf0"), (15, 36, "#fffaf0")):
+        drawn += (stool(x + 9, y + 19) + round_table(x, y, 15, 22, cloth=cloth) + cup(x - 3, y + 4, 26)
+                  + cup(x + 5, y - 5, 26) + stool(x - 4, y - 20))
+    return drawn
+
+
+def steaming_cup():
+    """For signs, y up."""
+    return (path("M-7 3h14q0 -10 -7 -10t-7 10z", "#e8735a", 1.4) + path("M7 1q5 0 4 -4t-6 -3", "none", 1.6)
+            + stroke("M-2 5q-2 2 0 4M2 5q-2 2 0 4", "#8a6a5a", 1.3))
+
+
+def trophy_house():
+    """Small, with a big gold cup on the gable."""
+    laurel = (path("M-9 4q-2 -10 7 -11M9 4q2 -10 -7 -11", "none", 3, line="#6fae45")
+              + circle(0, 1, 5, "#ffc93a", 1.4))
+    front = door(61, 28, 52, "#5c8fc7") + window(14, 26, 28, 34) + window(108, 26, 28, 34)
+    house = gable_house(0, 0, 150, 150, 76, "#e8eef5", "#5f8fc0", front=RIGHT, right=front,
+                        left=window(26, 26, 26, 32) + window(98, 26, 26, 32), smoke=None, seed=6, attic=False,
+                        board=sign(46, 2, 58, 24, "#fff3d6", laurel))
+    return house + gold_cup(*point(4, 75, 152), 1.5)
+
+
+def travel_office():
+    """White, a globe on the roof, a red biplane beside it."""
+    plane_sign = path("M-14 -1l10 3l6 8l3 -1l-3 -7l9 1l3 4l2 -1l-2 -6l2 -6l-2 -1l-3 4h-9l3 -7l-3 -1l-6 8z",
+                      "#e2574c", 1.3)
+    front = window(8, 26, 28, 36) + door(50, 28, 52, "#e2574c") + window(96, 26, 28, 36)
+    house = gable_house(
+        0, 0, 132, 150, 86, "#fffaf2", "#58a5a0", front=RIGHT, right=front,
+        left=window(24, 28, 28, 34, shutters="#e2574c") + window(96, 28, 28, 34, shutters="#e2574c"),
+        smoke=None, seed=8, board=sign(10, 2, 62, 24, "#cfe9f5", plane_sign))
+    x, y = point(66, 75, 170)
+    globe = (stroke(f"M{x} {y + 10}v-12", OUTLINE, 6) + circle(x, y - 18, 19, "#6cc0e6", 1.8) + path(
+        f"M{x - 14} {y - 28}q9 -6 15 0q3 6 -3 8q-2 7 -8 4q-6 -4 -4 -12zM{x + 4} {y - 12}q8 -5 12 0q-2 9 -9 10q-5 -4 -3 -10z",
+        "#86c858", 1) + path(f"M{x - 19} {y - 30}q-6 25 19 32q12 1 18 -5", "none", 3, line="#c98d55")
+             + ellipse(x - 7, y - 26, 5, 3.6, "#ffffff", opacity=0.7))
+    return house + globe + moved(*point(178, 22), biplane(), 0.95)
+
+
+def biplane():
+    """Faces the lower left; stands on (0, 0) in pixels."""
+    red = "#e2574c"
+    drawn = round_shadow(4, 0, 44, 16)
+    drawn += (path("M30 -34l14 -12l5 3l-5 15z", dark(red, 0.1), 1.5)
+              + path("M26 -26l20 -4l4 3l-18 8z", light(red, 0.15), 1.5))
+    drawn += path("M-36 -7L24 -37l18 10L-18 2z", light(red, 0.12), 1.5)
+    drawn += (path("M-27 -16q2 -12 14 -15l40 -6l16 6q-16 16 -42 25q-20 6 -28 -10z", red, 1.6)
+              + path("M-20 -22q12 -8 34 -9", "none", 3, line="#fff3d6"))
+    drawn += "".join(
+        stroke(f"M{a} {b}v-22", OUTLINE, 2.4) for a, b in ((-24, -12), (-10, -5), (14, -30), (30, -24)))
+    drawn += (path("M-37 -32L23 -62l18 10L-19 -23z", light(red, 0.2), 1.6)
+              + path("M-28 -34L21 -58l5 3L-23 -31z", "#fff3d6"))
+    drawn += (ellipse(-27, -15, 6.4, 8.6, "#4b4350", 1.6) + ellipse(-31, -14, 3, 17, "#f2dfae", 1.4)
+              + circle(-31, -14, 3, "#ffd84d", 1.2))
+    return (drawn + "".join(
+        circle(a, b, 6.4, "#3d3235", 1.4) + circle(a, b, 2.6, "#fff3d6") for a, b in ((-14, 0), (2, 0))))
+
+
+def clock_hall():
+    """A square tower with clocks and notice boards."""
+    note = lambda x: (rect(x, 24, 34, 36, "#b97a45", LINE, 2) + rect(x + 3, 27, 28, 30, "#e6c79a") + rect(
+        x + 5, 42, 10, 13, "#fffaf0", 0.8) + rect(x + 18, 45, 11, 10, "#ffe9a8", 0.8) + rect(
+            x + 6, 29, 12, 10, "#cfe9f5", 0.8) + rect(x + 20, 29, 9, 13, "#ffd9dd", 0.8))
+    rng = random.Random(5)
+    drawn = shadow(0, 0, 150, 150)
+    base = {
+        LEFT: note(12) + door(60, 30, 52, "#5c6fb0") + note(104), RIGHT: note(14) + window(62, 28, 26, 32)
+        + note(102)
+    }
+    drawn += (wall(LEFT, (0, 150, 0), 150, 74, "#f2e3c4", rng, plaster, TIMBER, base[LEFT])
+              + wall(RIGHT, (0, 0, 0), 150, 74, "#f2e3c4", rng, plaster, TIMBER, base[RIGHT]))
+    drawn += hipped_roof(0, 0, 150, 150, 74, 28, 36, "#6c86c4")
+    x, size = 36, 78
+    for side, corner in ((LEFT, (x, x + size, 96)), (RIGHT, (x, x, 96))):
+        drawn += wall(side, corner, size, 92, "#fbeccb", rng, boards, "#c98d55",
+                      clock(size / 2, 52, 25) + window(27, 3, 24, 20, flowers=False))
+    return drawn + pointed_roof(x, x, size, 188, 74, "#6c86c4", "#ffd24d")
+
+
+def hipped_roof(x, y, width, depth, foot, rise, inset, colour, overhang=10):
+    """A roof that slopes on all sides up to a flat top."""
+    low = [(x - overhang, y + depth + overhang), (x - overhang, y - overhang),
+           (x + width + overhang, y - overhang), (x + width + overhang, y + depth + overhang)]
+    high = [(x + inset, y + depth - inset), (x + inset, y + inset), (x + width - inset, y + inset),
+            (x + width - inset, y + depth - inset)]
+    rng = random.Random(colour)
+    drawn = ""
+    for side, a, b in ((LEFT, 0, 1), (RIGHT, 1, 2)):
+        long = (depth if side == LEFT else width) + 2 * overhang
+        run = inset + overhang
+        slope = math.hypot(run, rise)
+        up = (-side.out[0] * run / slope, -side.out[1] * run / slope, rise / slope)
+        cut = f"hip{int(x)}{int(y)}{int(foot)}{a}"
+        shape = f'<clipPath id="{cut}">{path(f"M0 0H{long}L{long - run} {slope}H{run}z")}</clipPath>'
+        drawn += plane((*low[a], foot), (*side.right, 0), up,
+                       f'{shape}<g clip-path="url(#{cut})">{tiles(long, slope, colour, rng)}</g>')
+        corners = [(*low[a], foot), (*low[b], foot), (*high[b], foot + rise), (*high[a], foot + rise)]
+        drawn += (area(corners, VIOLET_SHADE, 0, opacity=0.2) if side == RIGHT else "") + area(corners, "none")
+        drawn += area([(*low[a], foot - 4), (*low[b], foot - 4), (*low[b], foot), (*low[a], foot)],
+                      dark(colour, 0.35))
+    return drawn + area([(px, py, foot + rise) for px, py in high], light(colour, 0.2))
+
+
+def market_hall():
+    """An open hall: striped roofs over crates of fruit and flowers."""
+    drawn = shadow(0, 0, 200, 150)
+    drawn += area([(0, 0, 0), (200, 0, 0), (200, 150, 0), (0, 150, 0)], "#e9d2a4")
+    posts = [(x, y) for x in (193, 97, 2) for y in (143, 72, 2)]
+    drawn += "".join(block(x, y, 0, 6, 6, 78, WOOD) for x, y in posts if x > 100 or y > 100)
+    goods = (("#f2503b", "#ff8a6b"), ("#ffd24d", "#ffb02e"), ("#7cc74d", "#a5dd77"), ("#b388eb", "#ff8fb0"),
+             ("#ffab7a", "#f2503b"), ("#fffdf5", "#ffd24d"))
+    stalls = [(x, y) for x in (140, 78, 16) for y in (96, 24)]
+    for k, (x, y) in enumerate(stalls):
+        drawn += (block(x, y, 0, 44, 34, 18, "#b97a45") + crate(x + 2, y + 3, 18, 19, 7, goods[k], depth=28)
+                  + crate(x + 23, y + 3, 18, 19, 7, goods[(k + 2) % 6], depth=28))
+    drawn += (bucket_of_flowers(68, 12, 0, seed=2) + bucket_of_flowers(12, 78, 0, "#ffb98a", seed=5)
+              + bucket_of_flowers(130, 10, 0, seed=8))
+    drawn += "".join(block(x, y, 0, 6, 6, 78, WOOD) for x, y in posts if x < 100 and y < 100)
+    drawn += striped_roof(0, 76, 200, 74, 84, 30, "#5fa8d8") + striped_roof(0, 0, 200, 74, 84, 30, "#f0905a")
+    return drawn
+
+
+def striped_roof(x, y, width, depth, foot, rise, colour, stripe=18):
+    """A saddle roof of cloth along x, with a scalloped hem."""
+    front, ridge, over = y - 8, y + depth / 2, 6
+    count = round((width + 2 * over) / stripe)
+    wide = (width + 2 * over) / count
+    drawn = area([(x - over, y + depth + 8, foot - 6), (x - over, ridge, foot + rise),
+                  (x - over, front, foot - 6)], dark(colour, 0.12))
+    for k in reversed(range(count)):
+        fill = (colour, "#fffaf0")[k % 2]
+        start = x - over + k * wide
+        drawn += area([(start, front, foot - 6), (start + wide, front, foot - 6),
+                       (start + wide, ridge, foot + rise), (start, ridge, foot + rise)], dark(fill, 0.06), 1)
+        drawn += RIGHT.hang((start, front, foot - 6),
+                            path(f"M0 0a{wide / 2:.1f} {wide / 2:.1f} 0 0 0 {wide:.1f} 0z", dark(fill, 0.14),
+                                 1))
+    return (drawn + area([(x - over, front, foot - 6), (x + width + over, front, foot - 6),
+                          (x + width + over, ridge, foot + rise), (x - over, ridge, foot + rise)], "none"))
+
+
+def guild_hall():
+    """A long hall with a corner tower under violet roofs."""
+    crest = (path("M-9 8h18q1 -13 -9 -18q-10 5 -9 18z", "#7a6fc0", 1.4)
+             + blossom(0, 1, 6, "#ffd24d", "#fff", 0.8))
+    front = ("".join(
+        window(x, 36, 30, 44, lit=lit) for x, lit in ((84, False), (126, True), (222, True), (262, False)))
+             + door(168, 44, 72, "#8e4b35"))
+    hall = gable_house(0, 20, 300, 180, 110, "#fbe3b8", "#7a6fc0", front=RIGHT, pitch=0.78, right=front,
+                       left=window(20, 38, 30, 42) + window(74, 38, 30, 42), timber=TIMBER, smoke=0.2, seed=31,
+                       board=sign(152, 6, 76, 28, "#fff3d6", crest))
+    clocked = window(23, 98, 28, 38) + clock(37, 162, 15) + window(23, 32, 28, 38)
+    steps = block(160, 8, 0, 60, 12, 5, "#d8c7b4") + block(165, 0, 0, 50, 10, 2.5, "#d8c7b4")
+    return hall + steps + tower(0, 0, 74, 196, "#fbe3b8", "#7a6fc0", clocked, clocked)
+
+
+def gift_house():
+    """Round, and tied up with a ribbon."""
+    wall_colour, ribbon = "#ffd9e0", "#ee4f6f"
+    x, y = point(75, 75)
+    drawn = round_shadow(x + 10, y + 6, 98, 44)
+    drawn += (path(f"M{x - 82} {y - 74}V{y}a82 41 0 0 0 164 0V{y - 74}z", wall_colour, 1.8)
+              + path(f"M{x + 34} {y - 74}V{y + 37}q40 -10 48 -37V{y - 74}z", VIOLET_SHADE, opacity=0.14))
+    drawn += path(f"M{x - 82} {y - 8}a82 41 0 0 0 164 0v8a82 41 0 0 1 -164 0z", "#c3b3a6", 1.4)
+    drawn += path(f"M{x - 16} {y - 70}V{y + 40}q16 2 32 0V{y - 70}z", ribbon, 1.6)
+    drawn += (LEFT.hang((point_under(x - 52, y + 32)), door(0, 28, 48, "#4f9f8f"))
+              + RIGHT.hang(point_under(x + 34, y + 18), window(0, 0, 28, 32, flowers=True)))
+    drawn += path(f"M{x - 94} {y - 66}q8 -40 94 -78q86 38 94 78a94 45 0 0 1 -188 0z", "#f58aa6", 1.8)
+    for row in range(4):
+        half, high = 84 - row * 19, y - 50 - row * 20
+        drawn += path(f"M{x - half} {high}a{half} {half * 0.46:.0f} 0 0 0 {half * 2} 0", "none", 1.3,
+                      line="#c9607e", opacity=0.7)
+    drawn += path(f"M{x - 18} {y - 23}q0 -60 12 -118h12q12 58 12 118q-18 4 -36 0z", ribbon, 1.6)
+    bow = (path("M0 0q-12 -24 -32 -18q-10 14 4 22q16 6 28 -4z", ribbon, 1.8)
+           + path("M0 0q12 -24 32 -18q10 14 -4 22q-16 6 -28 -4z", ribbon, 1.8))
+    bow += (path("M-24 -12q10 0 17 9M24 -12q-10 0 -17 9", "none", 2.4, line=dark(ribbon, 0.3))
+            + ellipse(0, -1, 8, 7, light(ribbon, 0.2), 1.8))
+    return drawn + moved(x, y - 142, bow, 1.1)
+
+
+def point_under(px, py):
+    """The place on the ground that the picture shows at a pixel."""
+    along, back = px / PIXELS_ACROSS, -py / PIXELS_DOWN
+    return (along + back) / 2, (back - along) / 2, 0
+
+
+def guild_order_house():
+    """An open shed with a huge scale."""
+    drawn = shadow(0, 0, 150, 150) + area([(0, 0, 0), (150, 0, 0), (150, 150, 0), (0, 150, 0)], "#e0c49a")
+    rng = random.Random(14)
+    drawn += (wall(RIGHT, (0, 140, 0), 150, 92, "#e8b27a", rng, boards)
+              + wall(LEFT, (140, 150, 0), 150, 92, "#e8b27a", rng, boards))
+    drawn += (crate(108, 96, 0, 26, 18, ("#f2503b", "#ffd24d")) + crate(78, 112, 0, 24, 18, ("#7cc74d", ))
+              + barrel(122, 60) + barrel(122, 34))
+    drawn += (bucket_of_flowers(30, 126, 0, seed=3, size=10)
+              + bucket_of_flowers(54, 124, 0, "#ffb98a", seed=4, size=10))
+    x, y = point(92, 48)
+    brass = "#f0b93a"
+    drawn += (ellipse(x, y + 2, 26, 12, dark(brass, 0.2), 1.6) + stroke(f"M{x} {y}v-66", OUTLINE, 9)
+              + stroke(f"M{x} {y}v-66", brass, 5.5))
+    drawn += (stroke(f"M{x - 44} {y - 58}L{x + 44} {y - 70}", OUTLINE, 7.5)
+              + stroke(f"M{x - 44} {y - 58}L{x + 44} {y - 70}", brass, 4.4)
+              + circle(x, y - 66, 6, light(brass, 0.4), 1.6))
+    for dx, top, load in ((-44, -58, ("#f2503b", "#ffd24d", "#ff8a6b")), (44, -70, ("#7cc74d", "#b388eb"))):
+        dish = top + 38
+        drawn += stroke(f"M{x + dx} {y + top}l-18 36M{x + dx} {y + top}l18 36", OUTLINE, 1.6)
+        drawn += "".join(
+            circle(x + dx + (k - len(load) / 2 + 0.5) * 10, y + dish - 6, 5.6, colour, 1.2)
+            for k, colour in enumerate(load))
+        drawn += path(f"M{x + dx - 22} {y + dish - 3}h44q-4 13 -22 13t-22 -13z", brass, 1.6)
+    drawn += block(2, 2, 0, 7, 7, 96, WOOD)
+    return drawn + hipped_roof(0, 0, 150, 150, 98, 56, 62, "#7a6fc0", 8)
+
+
+def kiosk():
+    """Green, with papers on strings."""
+    green = "#4f9f6f"
+    rng = random.Random(2)
+    papers = lambda width: stroke(f"M5 52h{width - 10}", "#fff3d6", 1.4) + "".join(
+        rect(x, 34, 13, 18, shade, 1, 1) + rect(x + 2.5, 44, 8, 4, "#8a8f98") + rect(
+            x + 2.5, 37, 8, 1.2, "#b9bec6") + rect(x + 2.5, 40, 8, 1.2, "#b9bec6")
+        for x, shade in zip(range(9,
+                                  int(width) - 14, 17), ("#fffaf0", "#ffe9c9", "#fffaf0", "#e8f1f5")))
+    counter = (rect(12, 24, 66, 34, "#4a3a34", LINE, 2) + rect(14, 24, 62, 12, "#f0c659")
+               + rect(8, 20, 74, 5, "#fff3d6", LINE, 1))
+    drawn = shadow(4, 4, 90, 90, 12)
+    drawn += (wall(LEFT, (5, 95, 0), 90, 66, green, rng, boards, "#fff3d6", counter)
+              + wall(RIGHT, (5, 5, 0), 90, 66, green, rng, boards, "#fff3d6", papers(90)))
+    drawn += pointed_roof(5, 5, 90, 68, 44, "#3f8a5f", overhang=9)
+    x, y = point(50, 50, 112)
+    news = (rect(-15, -20, 30, 20, "#fffaf0", 1.6, 2) + rect(-11, -16, 10, 8, "#8fb8d0")
+            + "".join(rect(2, -16 + k * 4, 9, 1.8, "#8a8f98") for k in range(4))
+            + rect(-11, -5.5, 22, 1.8, "#8a8f98"))
+    return drawn + awning(LEFT, (5, 92, 62), 84, "#f2c14e", reach=12, drop=9) + moved(x, y + 4, news)
+
+
+def station():
+    """A long house with a clock and a blue canopy on the side of the rails."""
+    train = (path("M-14 -7h26v8h-9v7h-17z", "#e2574c", 1.4) + circle(-8, -7, 3.4, "#3d3235", 1)
+             + circle(3, -7, 3.4, "#3d3235", 1) + rect(6, 1, 4, 7, "#4b4350", 1))
+    windows = "".join(window(x, 30, 30, 38, flowers=False, lit=True) for x in (14, 58, 212, 256))
+    front = windows + door(102, 34, 58, "#8e4b35") + door(164, 34, 58, "#8e4b35") + clock(150, 62, 11)
+    house = gable_house(0, 0, 300, 150, 98, "#f6c9a0", "#5f86a8", front=RIGHT, pitch=0.85, right=front,
+                        left=window(26, 32, 28, 38) + window(96, 32, 28, 38), seed=12, smoke=0.18,
+                        board=sign(112, 6, 76, 27, "#39617f", train))
+    return house + awning(RIGHT, (4, 0, 84), 292, "#5c9ecf", reach=22, drop=13, stripe=13, second="#f4fbff")
+
+
+def inn(ruined=False):
+    """Two floors and a tall tiled roof. As a ruin: boarded up, with a hole in the roof."""
+    colour, roof = ("#d9cbb8", "#a3785f") if ruined else ("#ffe6bd", "#c9573f")
+    boarded = lambda x, y, wide, high: (rect(x, y, wide, high, "#5a463c", LINE, 1) + "".join(
+        moved(x + wide / 2, y + high * share, rect(-wide / 2 - 3, -3, wide + 6, 6, "#b98a5a", 1.2, 1), turn=turn
+              ) for share, turn in ((0.2, -6), (0.5, 5), (0.8, -3))))
+    opening = boarded if ruined else (lambda x, y, wide, high: window(x, y, wide, high, lit=(x + y) % 3 != 0))
+    front = ("".join(opening(x, 92, 26, 32) for x in (18, 62, 112, 156)) + opening(20, 26, 30, 34)
+             + opening(150, 26, 30, 34))
+    front += boarded(82, 2, 36, 56) if ruined else door(82, 36, 60, "#8e4b35")
+    flank = "".join(opening(x, y, 26, 32) for x in (26, 87, 148) for y in (28, 92))
+    beam = rect(0, 74, 200, 6, TIMBER, 1)
+    house = gable_house(0, 0, 200, 200, 138, colour, roof, pitch=0.92, left=beam + front, right=beam + flank,
+                        timber=TIMBER, seed=41, smoke=None if ruined else 0.25, attic=not ruined,
+                        board="" if ruined else sign(70, 4, 60, 26, "#fff3d6", bed_pictogram()))
+    if ruined:
+        hole = path("M0 0l22 8l10 -9l20 12l-6 22l10 16l-24 4l-12 14l-18 -13l-14 3l5 -20l-12 -12z", "#4a3530",
+                    2.2)
+        beams = stroke("M-2 26l56 6M16 6l-4 50", "#8a5a3a", 4.4)
+        x, y = point(48, 116, 196)
+        ivy = moved(
+            *point(0, 190, 40), "".join(
+                circle(rng_x, rng_y, 5.4, shade, 1, line="#3f7f2f")
+                for rng_x, rng_y, shade in ((0, 20, "#5da93c"), (6, 10, "#6fb84a"), (1, 0, "#5da93c"),
+                                            (8, -8, "#6fb84a"), (3, -16, "#5da93c"), (12, 2, "#5da93c"),
+                                            (14, 18, "#6fb84a"), (10, -24, "#5da93c"))))
+        return house + moved(x, y, hole + beams, 0.9) + ivy
+    return (house + "".join(lantern(-12, y, 70, "#ff9f5a") for y in (140, 62))
+            + lantern(20, -12, 72, "#ff9f5a") + lantern(180, -12, 72, "#ff9f5a"))
+
+
+def bed_pictogram():
+    return (path("M-13 -7v13M-13 -3h26M13 -7v8", "none", 3) + rect(-10, -2, 7, 5, "#fffaf0", 1.2, 2)
+            + rect(-3, -2, 15, 6, "#e2574c", 1.2, 2))
+
+
+def fair_tent(opened):
+    """Four cells wide: striped cloth and flags; laced up while there is no fair."""
+    red, white = "#ee5f6f", "#fffaf0"
+    x, y = point(100, 100)
+    drawn = round_shadow(x + 12, y + 6, 118, 52)
+    panels = 12
+    ring_points = lambda radius, high: [(x + radius * math.cos(math.pi * k / panels), y - high + radius * 0.5 *
+                                         math.sin(math.pi * k / panels)) for k in range(panels + 1)]
+    low, high, mid = ring_points(104, 0), ring_points(112, 66), ring_points(40, 118)
+    for k in range(panels):
+        fill = (red, white)[k % 2]
+        shade = dark(fill, 0.16 * max(0, (panels / 2 - k) / panels * 2))
+        drawn += polygon([
+            low[k], low[k + 1], (high[k + 1][0] * 0.94 + x * 0.06, high[k + 1][1]),
+            (high[k][0] * 0.94 + x * 0.06, high[k][1])
+        ], shade, 1.2)
+    if opened:
+        drawn += (path(f"M{x - 40} {y + 48}q12 -30 18 -74h14q8 44 32 76q-32 6 -64 -2z", "#5a2f3f", 1.6)
+                  + path(f"M{x - 40} {y + 48}q12 -30 18 -74q-18 20 -30 70z", white, 1.4)
+                  + path(f"M{x + 24} {y + 50}q-24 -32 -32 -76q24 20 44 72z", white, 1.4))
+    else:
+        drawn += (stroke(f"M{x - 10} {y - 20}v70", OUTLINE, 2) + "".join(
+            stroke(f"M{x - 15} {y - 12 + k * 12}l10 5M{x - 5} {y - 12 + k * 12}l-10 5", "#c98d55", 2)
+            for k in range(5)))
+    for k in range(panels):
+        fill = (white, red)[k % 2]
+        drawn += polygon([high[k], high[k + 1], mid[k + 1], mid[k]],
+                         dark(fill, 0.14 * max(0, (panels / 2 - k) / panels * 2)), 1.2)
+        drawn += polygon([mid[k], mid[k + 1], (x, y - 172)],
+                         dark(fill, 0.1 * max(0, (panels / 2 - k) / panels * 2)), 1)
+        a, b = high[k], high[k + 1]
+        drawn += path(
+            f"M{a[0]:.1f} {a[1]:.1f}Q{(a[0] + b[0]) / 2:.1f} {(a[1] + b[1]) / 2 + 22:.1f} {b[0]:.1f} {b[1]:.1f}z",
+            ("#ffd24d", red)[k % 2], 1.2)
+    drawn += banner(x, y - 170, "#ffd24d")
+    if opened:
+        for side in (-1, 1):
+            drawn += banner(x + side * 108, y - 60, "#7fc4dd", 26)
+    return drawn
+
+
+def guild_yard():
+    """What stands for the three guild houses until they open: a fenced yard with a sign, 7 x 8 cells."""
+    drawn = area([(4, 4, 0), (346, 4, 0), (346, 396, 0), (4, 396, 0)], "#c9b183", 1.2)
+    for x, y, width, depth in ((50, 200, 300, 200), (200, 0, 150, 150), (0, 0, 150, 150)):
+        drawn += block(x + 14, y + 14, 0, width - 28, depth - 28, 7, "#cfc4b8")
+        drawn += area([(x + 24, y + 24, 7), (x + width - 24, y + 24, 7), (x + width - 24, y + depth - 24, 7),
+                       (x + 24, y + depth - 24, 7)], "#8cc652", 1.2)
+        drawn += bunch(*point(x + width / 2, y + depth / 2, 7), width * 0.5, random.Random(x + y), 7, 14, 1)
+    x, y = point(172, 172)
+    lock = (rect(-9, -8, 18, 14, "#ffc93a", 1.6, 3) + path("M-6 -8v-5a6 6 0 0 1 12 0v5", "none", 3.4)
+            + circle(0, -2, 2, OUTLINE))
+    board = (rect(-34, -62, 68, 34, "#e8b27a", 1.8, 4) + rect(-30, -58, 60, 26, "#fff3d6", 1, 3)
+             + moved(0, -43, lock))
+    return (drawn + stroke(f"M{x - 20} {y}v-34M{x + 20} {y}v-34", OUTLINE, 7)
+            + stroke(f"M{x - 20} {y}v-34M{x + 20} {y}v-34", WOOD, 4) + moved(x, y, board))
+
+
+def pictures():
+    return [
+        thing("24010001", barn(), 3, 3, 170),
+        thing("24020001", cellar(), 3, 3, 100),
+        thing("28130001", station(), 6, 3, 170, 50),
+        thing("28150001", market_hall(), 4, 3, 110),
+        thing("28160001", cafe(), 3, 3, 150),
+        thing("28920001", trophy_house(), 3, 3, 200),
+        thing("28930001", travel_office(), 4, 3, 190),
+        thing("28940001", clock_hall(), 3, 3, 260),
+        thing("28950001", guild_hall(), 6, 4, 260),
+        thing("28960001", gift_house(), 3, 3, 150),
+        thing("28970001", guild_order_house(), 3, 3, 140),
+        thing("28980001", kiosk(), 2, 2, 130),
+        thing("28990001", inn(ruined=True), 4, 4, 230),
+        thing("28990002", inn(), 4, 4, 240),
+        thing("party_activity", fair_tent(True), 4, 4, 190, 60),
+        thing("party_unopen", fair_tent(False), 4, 4, 190, 60),
+        thing("28950001_lock", guild_yard(), 7, 8, 40),
+    ]

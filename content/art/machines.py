@@ -1,0 +1,265 @@
+"""Skeletons of what moves and isn't a person: workshops at work, building sites, truck, trains, till, tools."""
+from functools import cache
+
+import effects
+import shop
+import vehicles
+import workshops
+from iso import point
+from skeletons import Skeleton, of, swing
+
+PUFFS = 3
+AT_WORK = {  # workshop: what rises from where, in steps
+    25010001: ("smoke", (84, 112, 192)), 25020001: ("pollen", (40, 40, 44)), 25030001: ("smoke", (132, 80, 178)), 25040001: ("petal", (84, 112, 192)),
+    25060001: ("spark", (40, 98, 44)), 25070001: ("chip", (12, 76, 30)), 25080002: ("dust", (20, 116, 40)), 25090001: ("smoke", (92, 88, 142)),
+    25170001: ("smoke", (134, 50, 88)), 27010001: ("petal", (50, 50, 46)), 27050001: ("smoke", (60, 40, 156)),
+}
+
+
+@cache
+def drawings(family):
+    return {picture.name: picture for picture in family.pictures()}
+
+
+def effect(name):
+    return of("effects", drawings(effects)[name])
+
+
+def rising(length, phase, far=(7, 34)):
+    """A puff that grows, rises and fades, and begins anew; `phase` is where it is at the start, 0 to 1."""
+    turn = length * (1 - phase)
+    reached = (far[0] * phase, far[1] * phase)
+    return {
+        "move": [[0, *reached], [turn, *far], [turn + 0.001, 0, 0], [length, *reached]],
+        "scale": [[0, 0.4 + phase * 0.8, 0.4 + phase * 0.8], [turn, 1.2, 1.2], [turn + 0.001, 0.4, 0.4],
+                  [length, 0.4 + phase * 0.8, 0.4 + phase * 0.8]],
+    }, {
+        "color": [[0, see_through(1 - phase)], [turn, see_through(0)], [turn + 0.001,
+                                                                        see_through(1)],
+                  [length, see_through(1 - phase)]]
+    }
+
+
+def see_through(share):
+    return f"ffffff{round(share * 255):02x}"
+
+
+def puffs(made, picture, place, parent="root"):
+    """Puffs that rest unseen until an animation shows them with `puffing`."""
+    x, y = point(*place)
+    for k in range(PUFFS):
+        made.bone(f"puff{k}", parent, x, -y).slot(f"puff{k}", f"puff{k}", picture, hidden=True)
+
+
+def puffing(length):
+    bones, slots = {}, {}
+    for k in range(PUFFS):
+        bones[f"puff{k}"], slots[f"puff{k}"] = rising(length, k / PUFFS)
+        slots[f"puff{k}"]["attachment"] = [[0, f"puff{k}"]]
+    return bones, slots
+
+
+def workshop(number):
+    what, place = AT_WORK[number]
+    made = Skeleton().bone("root").slot("house", "root", of("workshops", drawings(workshops)[str(number)]))
+    puffs(made, effect(what), place)
+    bones, slots = puffing(1.8)
+    hop = {"root": {"scale": [[0, 1, 1], [0.12, 1.03, 0.96], [0.26, 0.985, 1.03], [0.4, 1, 1]]}}
+    made.animate("idle", {"root": {"scale": [[0, 1, 1], [1, 1, 1]]}})
+    made.animate("start", hop)
+    made.animate("working",
+                 {"root": {"scale": swing(1.8, (1, 1), (1.006, 0.988), (1, 1),
+                                          (1.006, 0.988))}, **bones}, slots)
+    return made.animate("off", hop)
+
+
+def site():
+    """Hammering, as long as it takes."""
+    made = Skeleton().bone("root").slot("site", "root", of("workshops", drawings(workshops)["build_1"]))
+    puffs(made, effect("dust"), (16, 104, 70))
+    x, y = point(10, 96, 78)
+    made.bone("hammer", "root", x + 16, -y - 14, scale=0.75).slot("hammer", "hammer", effect("hammer"))
+    bones, slots = puffing(1.2)
+    return made.animate(
+        "build", {
+            "hammer": {
+                "turn": [[0, -20], [0.22, 55], [0.3, 48], [0.6, -20], [0.82, 55], [0.9, 48], [1.2, -20]]
+            }, **bones
+        }, slots)
+
+
+def ribbon():
+    """A covered house that can't wait to be seen."""
+    made = Skeleton().bone("root").slot("cloth", "root", of("workshops", drawings(workshops)["build_2"]))
+    return made.animate("wait", {"root": {"scale": swing(1.6, (1, 1), (1.02, 0.975), (0.99, 1.02))}})
+
+
+def truck(picture):
+    made = Skeleton().bone("root").slot("truck", "root", of("vehicles", drawings(vehicles)[picture]))
+    made.bone("crate", "root", 0, 74, scale=0.9).slot("crate", "crate", effect("bunch"), hidden=True)
+    for k, x in enumerate((-11, 0, 11)):
+        made.bone(f"coin{k}", "root", x, 84 + 5 * (k == 1)).slot(f"coin{k}", f"coin{k}", effect("coin"),
+                                                                 hidden=True)
+    coins = {f"coin{k}": {"attachment": [[0, f"coin{k}"]]} for k in range(3)}
+    breath = swing(1.6, (1, 1), (1.012, 0.98))
+    shaking = {"root": {"move": swing(0.24, (0, 0), (0, 1.4))}}
+    made.animate("idle_huxi", {"root": {"scale": breath}})
+    made.animate("idle_hushou",
+                 {"root": {"scale": swing(2.4, (1, 1), (1, 1), (1.03, 0.95), (0.98, 1.03), (1, 1), (1, 1))}})
+    made.animate(
+        "pickup_item", {
+            "crate": {
+                "move": [[0, 0, 40], [0.5, 0, -34], [0.9, 0, -34]], "scale": [[0, 0.6, 0.6], [0.3, 0.6, 0.6],
+                                                                              [0.5, 0.1, 0.1]]
+            }, "root": {"scale": [[0, 1, 1], [0.5, 1, 1], [0.62, 1.05, 0.92], [0.9, 1, 1]]}
+        }, {"crate": {"attachment": [[0, "crate"], [0.5, ""]]}})
+    made.animate("pickup_move", shaking).animate("move_empty", shaking)
+    made.animate("pickup_shiningcoin", {
+        f"coin{k}": {"move": swing(0.9, (0, 0), (0, 5)) if k % 2 else swing(0.9, (0, 5), (0, 0))}
+        for k in range(3)
+    }, coins)
+    return made.animate("pickup_getcoin", {
+        f"coin{k}": {"move": [[0, 0, 0], [0.5, 14 * (k - 1), 46]]} for k in range(3)
+    }, {
+        slot: {**tracks, "color": [[0, see_through(1)], [0.3, see_through(1)], [0.6, see_through(0)]]}
+        for slot, tracks in coins.items()
+    })
+
+
+def locomotive(number, chimney):
+    made = Skeleton().bone("root").bone("engine", "root").slot("engine", "engine",
+                                                               of("vehicles",
+                                                                  drawings(vehicles)[number]))
+    if chimney:
+        puffs(made, effect("smoke"), chimney)
+    bones, slots = puffing(1.4) if chimney else ({}, {})
+    slow, slow_slots = puffing(3) if chimney else ({}, {})
+    made.animate("idle", {"engine": {"scale": swing(3, (1, 1), (1.004, 0.99))}, **slow}, slow_slots)
+    return made.animate("move", {"engine": {"move": swing(0.35, (0, 0), (0, 1.2))}, **bones}, slots)
+
+
+def wagon(name):
+    parts = drawings(vehicles)
+    made = Skeleton().bone("root").bone("cargo", "root").slot("wagon", "root", of("vehicles", parts[name]))
+    made.slot("cargo", "cargo", of("vehicles", parts[name + "_cargo"]), hidden=True)
+    full = {"cargo": {"attachment": [[0, "cargo"]]}}
+    shaking = {"root": {"move": swing(0.35, (0, 0.8), (0, 0))}}
+    still = {"root": {"move": [[0, 0, 0], [1, 0, 0]]}}
+    made.animate("idle_empty", still).animate("idle_full", still,
+                                              full).animate("move_empty",
+                                                            shaking).animate("move_full", shaking, full)
+    return made.animate("fill", {"cargo": {"move": [[0, 0, 50], [0.35, 0, 0], [0.45, 0, 4], [0.55, 0, 0]]}},
+                        full)
+
+
+def till():
+    made = Skeleton().bone("root").slot("till", "root", of("shop", drawings(shop)["28110001"]))
+    x, y = point(24, 50, 76)
+    for k in range(3):
+        made.bone(f"coin{k}", "root", x + (k - 1) * 9, -y).slot(f"coin{k}", f"coin{k}", effect("coin"),
+                                                                hidden=True)
+    shown = {
+        f"coin{k}": {
+            "attachment": [[0, f"coin{k}"]], "color": [[0, see_through(1)], [0.45, see_through(1)],
+                                                       [0.7, see_through(0)]]
+        } for k in range(3)
+    }
+    made.animate("cashingmachine_check",
+                 {"root": {"scale": [[0, 1, 1], [0.15, 1.03, 0.95], [0.3, 0.99, 1.03], [0.45, 1, 1]]}})
+    return made.animate("cashingmachine_getcoins",
+                        {f"coin{k}": {"move": [[0, 0, -6], [0.7, (k - 1) * 12, 40]]} for k in range(3)}, shown)
+
+
+def butterfly(colour):
+    made = Skeleton().bone("root").bone("left", "root", scale=[-1, 1]).bone("right", "root")
+    wing = effect(f"wing_{colour}")
+    made.slot("left", "left", wing).slot("right", "right", wing).slot("body", "root",
+                                                                      effect(f"butterfly_{colour}"))
+    beat = {"scale": swing(0.3, (1, 1), (0.25, 1))}
+    return made.animate("fly", {"left": beat, "right": beat})
+
+
+def shears():
+    made = Skeleton().bone("root")
+    for side in ("left", "right"):
+        made.bone(side, "root").slot(side, side, effect(f"shear_{side}"))
+    made.slot("screw", "root", effect("shear_screw"))
+    return made.animate("animation",
+                        {"left": {"turn": swing(0.5, 22, 2)}, "right": {"turn": swing(0.5, -22, -2)}})
+
+
+def tool(picture, keys, thrown):
+    """A tool of the mine at work, for three seconds."""
+    made = Skeleton().bone("root").bone("tool", "root").slot("tool", "tool", effect(picture))
+    puffs(made, effect(thrown), (0, 0, -20))
+    bones, slots = puffing(1)
+    return made.animate("animation", {"tool": keys, **bones}, slots)
+
+
+def demonstration():
+    """What June shows with her hand: how to drag a house onto the grass, and how to wrap flowers."""
+    made = Skeleton().bone("root")
+    made.bone("house", "root", 0, -70, scale=0.9).slot("house", "house",
+                                                       of("workshops",
+                                                          drawings(workshops)["25010001"]), hidden=True)
+    for name in ("paper_back", "bunch", "paper_front"):
+        made.bone(name, "root").slot(name, name, effect(name), hidden=True)
+    made.bone("hand", "root").slot("hand", "hand", effect("hand"))
+    made.animate(
+        "drag_build", {
+            "house": {
+                "move": [[0, -130, 60], [0.5, -130, 60], [1.7, 40, 0], [2.6, 40, 0]],
+                "scale": [[0, 0.5, 0.5], [0.5, 0.5, 0.5], [1, 1, 1]]
+            },
+            "hand": {"move": [[0, -60, -30], [0.5, -118, 0], [1.7, 62, -40], [2.2, 110, -80], [2.6, 110, -80]]}
+        }, {"house": {"attachment": [[0, "house"]]}})
+    return made.animate(
+        "wrap", {
+            "paper_back": {"scale": [[0, 0.2, 0.2], [0.4, 1, 1]]}, "bunch": {
+                "move": [[0, 0, 90], [0.5, 0, 90], [1.1, 0, 14], [2.6, 0, 14]]
+            }, "paper_front": {"scale": [[0, 0.01, 1], [1.2, 0.01, 1], [1.6, 1, 1]]},
+            "hand": {"move": [[0, 40, 70], [0.5, 40, 70], [1.1, 40, -6], [1.6, 14, -30], [2.6, 70, -60]]}
+        }, {name: {"attachment": [[0, name]]} for name in ("paper_back", "bunch", "paper_front")})
+
+
+def first_order():
+    """The truck brings the first pay, under flying hearts."""
+    made = Skeleton().bone("root").bone("truck", "root",
+                                        scale=1.6).slot("truck", "truck",
+                                                        of("vehicles",
+                                                           drawings(vehicles)["truck_coming"]))
+    for k in range(5):
+        made.bone(f"heart{k}", "root", 44 * (k - 2), 110 + 14 * (k % 2),
+                  scale=1.4).slot(f"heart{k}", f"heart{k}", effect("heart"))
+    hearts = {
+        f"heart{k}": {
+            "scale": [[0, 0.01, 0.01], [0.9 + 0.1 * k, 0.01, 0.01], [1.15 + 0.1 * k, 1.2, 1.2],
+                      [1.3 + 0.1 * k, 1, 1]], "move": [[0, 0, 0], [1.3, 0, 0], [2.6, 0, 16]]
+        } for k in range(5)
+    }
+    return made.animate(
+        "story_order", {
+            "truck": {
+                "move": [[0, 420, 210], [0.9, 0, 0], [2.6, 0, 0]], "scale": [[0, 1, 1], [0.9, 1, 1],
+                                                                             [1, 1.06, 0.92], [1.15, 1, 1]]
+            }, **hearts
+        })
+
+
+def skeletons(folder):
+    made = {f"a{number}": workshop(number) for number in AT_WORK}
+    made |= {
+        "build_1": site(), "build_2": ribbon(), "truck_coming": truck("truck_coming"),
+        "truck_going": truck("truck_going"), "28140101": locomotive("28140101", (24, 50, 96)),
+        "28140201": locomotive("28140201", None), "coach": wagon("coach"), "28110001": till(),
+        "scissors": shears(), "demo": demonstration(), "first_order": first_order()
+    }
+    made |= {name: wagon(name) for name in vehicles.WAGONS}
+    made |= {f"butterfly_{colour}": butterfly(colour) for colour in ("pink", "blue", "yellow")}
+    made |= {
+        "chutou": tool("pickaxe", {"turn": [[0, -35], [0.3, 50], [0.4, 44], [1, -35]]}, "stone"),
+        "i42070002": tool("drill", {"move": swing(0.12, (0, 0), (1.5, -2), (-1.5, 0))}, "dust"),
+        "i42070003": tool("charge", {"scale": swing(0.5, (1, 1), (1.08, 0.94))}, "spark")
+    }
+    for name, skeleton in made.items():
+        skeleton.write(folder, name)

@@ -1,0 +1,91 @@
+"""Flower beds and what grows in them."""
+import random
+
+from flowers import bud, daisy, flower, iris, lily, lotus, moonflower, orchid, peony, puff, rose, spike, sprout, sunflower, tulip
+from iso import area, block, point, thing
+from svg import ellipse, moved, path, stroke
+
+SOIL = "#a86a3f"
+KINDS = {  # id: head, colour of its buds, height of the stem
+    40010001: (tulip("#ff5f8a"), "#ff5f8a", 19),
+    40010002: (daisy("#fffdf5"), "#fffdf5", 15),
+    40010003: (sunflower("#ffc933"), "#ffd95e", 25),
+    40010004: (spike("#a583e0"), "#a583e0", 20),
+    40010005: (daisy("#fff6cf", "#ffb02e"), "#fff6cf", 14),
+    40010006: (rose("#ee4458"), "#ee4458", 20),
+    40010007: (lily("#fff4f4"), "#fff4f4", 21),
+    40010008: (puff("#7fa8ee"), "#7fa8ee", 17),
+    40010009: (peony("#ff8fb4"), "#ff8fb4", 18),
+    40010010: (iris("#6f7fe0"), "#6f7fe0", 22),
+    40010011: (orchid("#e58fd8"), "#e58fd8", 21),
+    40010012: (moonflower("#e6e9ff"), "#e6e9ff", 20),
+}
+WATER_KINDS = {40020001: (lotus("#ff7fa8"), "#ff7fa8"), 40020002: (lotus("#5f9be8"), "#5f9be8")}
+NINE = [(x, y) for x in (82, 50, 18) for y in (82, 50, 18)]
+
+
+def bed():
+    """Dug earth in a low wooden frame."""
+    wood, inner = "#c08a55", 6
+    drawn = block(1, 1, 0, 98, 98, 8, wood)
+    drawn += area([(inner, inner, 7), (100 - inner, inner, 7), (100 - inner, 100 - inner, 7),
+                   (inner, 100 - inner, 7)], SOIL, 1.2)
+    for y in range(18, 90, 16):
+        (ax, ay), (bx, by) = point(13, y, 7), point(87, y, 7)
+        d = f"M{ax:.1f} {ay:.1f}L{bx:.1f} {by:.1f}"
+        drawn += stroke(d, "#7b4729", 6) + moved(0, -1.6, stroke(d, "#bd7d4c", 3))
+    return drawn
+
+
+def pond_bed():
+    """A floating ring of reeds."""
+    x, y = point(50, 50)
+    drawn = (ellipse(x, y, 52, 26, "#c9a868", 1.6) + ellipse(x, y, 43, 20, "#4fb2d8", 1.2)
+             + ellipse(x - 4, y - 2, 32, 13, "#7ccdea"))
+    rng = random.Random(21)
+    reeds = []
+    for k in range(34):
+        import math
+        angle = k * math.tau / 34
+        rx, ry = x + 48 * math.cos(angle), y + 23.5 * math.sin(angle)
+        reeds.append((ry,
+                      stroke(f"M{rx:.1f} {ry + 2:.1f}l{rng.uniform(-3, 3):.1f} {-rng.uniform(7, 12):.1f}",
+                             rng.choice(("#6fae45", "#8dbb4f", "#568f38")), 2.2)))
+    return drawn + "".join(reed for _, reed in sorted(reeds))
+
+
+def crop(stage, head, colour, height):
+    rng = random.Random(colour)
+    drawn = ""
+    for x, y in NINE:
+        px, py = point(x + rng.uniform(-3, 3), y + rng.uniform(-3, 3), 8)
+        drawn += ellipse(px, py + 1, 7.5, 3.6, "#7b4729", opacity=0.75)
+        if stage == 0:
+            drawn += sprout(px, py)
+        elif stage == 1:
+            drawn += flower(px, py, bud(colour), height * 0.7, 1, leaves=3)
+        else:
+            drawn += flower(px, py, head, height, 1.08)
+    return drawn
+
+
+def water_crop(stage, head, colour):
+    drawn = ""
+    for x, y in ((78, 78), (50, 50), (78, 36), (36, 78), (22, 22)):
+        px, py = point(50 + (x - 50) * 0.7, 50 + (y - 50) * 0.7)
+        drawn += (path(f"M{px:.1f} {py:.1f}l12 -2a13 6.5 0 1 0 -2 5z", "#57a848", 1.1, line="#377a35")
+                  + ellipse(px - 4, py - 1, 5, 2, "#7cc560"))
+        if stage == 1:
+            drawn += moved(px, py - 5, bud(colour), 1.3)
+        elif stage == 2:
+            drawn += moved(px, py - 5, head, 1.15)
+    return drawn
+
+
+def pictures():
+    drawn = [thing("21010001", bed(), 2, 2, 20), thing("21020001", pond_bed(), 2, 2, 20)]
+    for seed, (head, colour, height) in KINDS.items():
+        drawn += [thing(f"a{seed}_{stage}", crop(stage, head, colour, height), 2, 2, 60) for stage in range(3)]
+    for seed, (head, colour) in WATER_KINDS.items():
+        drawn += [thing(f"a{seed}_{stage}", water_crop(stage, head, colour), 2, 2, 40) for stage in range(3)]
+    return drawn

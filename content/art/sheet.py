@@ -1,0 +1,102 @@
+"""Packs vector pictures into sheets: one texture for each scale, and a list of what lies where."""
+import hashlib
+import io
+import json
+import os
+import subprocess
+from concurrent.futures import ThreadPoolExecutor
+from dataclasses import astuple, dataclass
+
+from PIL import Image
+
+SCALES = (1, 2)
+LARGEST_PAGE = 4096
+GAP = 2
+
+
+@dataclass
+class Picture:
+    name: str
+    svg: str  # what lies inside the <svg> element, in pixels at scale 1, y down
+    size: tuple  # width and height of the canvas
+    origin: tuple  # the point of the canvas that the game puts in place
+    border: tuple = None  # left, bottom, right, top for nine-slicing
+    trim: bool = True  # cut off transparent edges
+
+
+def sheet(folder, name, pictures, pixels_per_unit=25):
+    """Writes <name>.atlas and its textures, unless those in the folder show the same already."""
+    pictures = list(pictures)
+    doubles = {
+        picture.name for picture in pictures if [other.name for other in pictures].count(picture.name) > 1
+    }
+    if doubles:
+        raise SystemExit(f"sheet {name}: two pictures are called {', '.join(sorted(doubles))}")
+    list_file = folder / f"{name}.atlas"
+    digest = hashlib.sha256(repr([pixels_per_unit, *map(astuple, pictures)]).encode()).hexdigest()
+    if list_file.exists() and json.loads(list_file.read_text())["digest"] == digest:
+        return False
+
+    folder.mkdir(parents=True, exist_ok=True)
+    pages, places = [], []
+    for scale in SCALES:
+        texture = f"{name}.png" if scale == 1 else f"{name}@{scale}.png"
+        pages.append({"scale": scale, "texture": texture})
+        places.append(draw_page(folder / texture, pictures, scale))
+    images = [described(picture, [page[k] for page in places]) for k, picture in enumerate(pictures)]
+    list_file.write_text(
+        json.dumps({"digest": digest, "pixelsPerUnit": pixels_per_unit, "pages": pages, "images": images},
+                   separators=(",", ":")))
+    return True
+
+
+def described(picture, places):
+    (width, height), (x, y) = picture.size, picture.origin
+    entry = {
+        "name": picture.name, "size": [width, height], "pivot": [round(x / width, 5),
+                                                                 round(1 - y / height, 5)]
+    }
+    if picture.border:
+        entry["border"] = picture.border
+    return entry | {"places": places}
+
+
+def draw_page(file, pictures, scale):
+    """Draws all pictures on one texture. Answers for each x, y, width, height and what was cut off left and above."""
+    with ThreadPoolExecutor(os.cpu_count()) as threads:
+        drawn = list(threads.map(lambda picture: rasterise(picture, scale), pictures))
+    page_size, corners = arrange([image.size for image, _ in drawn], file)
+    page = Image.new("RGBA", page_size)
+    for (image, _), corner in zip(drawn, corners):
+        page.paste(image, corner)
+    page.save(file, compress_level=4)
+    return [[*corner, *image.size, *cut] for (image, cut), corner in zip(drawn, corners)]
+
+
+def rasterise(picture, scale):
+    width, height = picture.size
+    svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{picture.svg}</svg>'
+    made = subprocess.run(["rsvg-convert", "--unlimited", "-z", str(scale)], input=svg.encode(),
+                          capture_output=True)
+    if made.returncode:
+        raise SystemExit(f"{picture.name}: {made.stderr.decode()}")
+    image = Image.open(io.BytesIO(made.stdout)).convert("RGBA")
+    box = image.getbbox() if picture.trim else None
+    return (image.crop(box), box[:2]) if box else (image, (0, 0))
+
+
+def arrange(sizes, file):
+    """Rows of pictures, the tall ones first, on the smallest page that holds them."""
+    order = sorted(range(len(sizes)), key=lambda k: (-sizes[k][1], -sizes[k][0]))
+    for width in (128, 256, 512, 1024, 2048, LARGEST_PAGE):
+        corners, x, y, row = [None] * len(sizes), 0, 0, 0
+        for k in order:
+            wide, high = sizes[k]
+            if x + wide > width:
+                x, y, row = 0, y + row + GAP, 0
+            corners[k] = (x, y)
+            x, row = x + wide + GAP, max(row, high)
+        fits = max(wide for wide, _ in sizes) <= width and y + row <= LARGEST_PAGE
+        if fits and (y + row <= width or width == LARGEST_PAGE):
+            return (width, y + row), corners
+    raise SystemExit(f"{file.name}: more pictures than a page of {LARGEST_PAGE} pixels holds")

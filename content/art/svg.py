@@ -1,0 +1,102 @@
+"""Colours and flat shapes, as SVG text.
+
+Every shape answers a piece of SVG; pieces are joined with +. `outline` is the width of the one brown line that
+runs round everything in the game, 0 for none.
+"""
+
+OUTLINE = "#5a3620"
+SHADE = "#4b2a55"
+SUNLIGHT = "#fff3cf"
+
+
+def mix(colour, other, share):
+    """The colour with a share (0 to 1) of the other one in it."""
+    parts = (int(colour[i:i + 2], 16) * (1 - share) + int(other[i:i + 2], 16) * share for i in (1, 3, 5))
+    return "#" + "".join(f"{int(part):02x}" for part in parts)
+
+
+def dark(colour, share=0.25):
+    return mix(colour, SHADE, share)
+
+
+def light(colour, share=0.25):
+    return mix(colour, SUNLIGHT, share)
+
+
+def shape(tag, outline=0, line=OUTLINE, opacity=1, **attributes):
+    """One SVG element. An underscore in an attribute's name stands for its hyphen."""
+    if outline:
+        attributes |= {"stroke": line, "stroke-width": round(outline, 2), "stroke-linejoin": "round"}
+    if opacity != 1:
+        attributes["opacity"] = round(opacity, 2)
+    written = (f'{name.replace("_", "-")}="{value:.2f}"' if isinstance(value, float) else
+               f'{name.replace("_", "-")}="{value}"' for name, value in attributes.items())
+    return f"<{tag} {' '.join(written)}/>"
+
+
+def rect(x, y, width, height, fill, outline=0, radius=0, **more):
+    return shape("rect", outline, x=x, y=y, width=width, height=height, rx=radius, fill=fill, **more)
+
+
+def circle(x, y, radius, fill, outline=0, **more):
+    return shape("circle", outline, cx=x, cy=y, r=radius, fill=fill, **more)
+
+
+def ellipse(x, y, radius_x, radius_y, fill, outline=0, **more):
+    return shape("ellipse", outline, cx=x, cy=y, rx=radius_x, ry=radius_y, fill=fill, **more)
+
+
+def polygon(points, fill, outline=0, **more):
+    return shape("polygon", outline, points=" ".join(f"{x:.2f},{y:.2f}" for x, y in points), fill=fill, **more)
+
+
+def open_line(points, colour, width):
+    """Along some points, with blunt ends."""
+    d = "L".join(f"{x:.1f} {y:.1f}" for x, y in points)
+    return shape("path", width, line=colour, d=f"M{d}", fill="none")
+
+
+def path(d, fill="none", outline=0, **more):
+    return shape("path", outline, d=d, fill=fill, **more)
+
+
+def stroke(d, colour, width, **more):
+    """A line with round ends along a path."""
+    return shape("path", width, line=colour, d=d, fill="none", stroke_linecap="round", **more)
+
+
+def outlined_stroke(d, colour, width, edge=2.4):
+    """A thick line with the brown outline on both sides: arms, beams, rails."""
+    return stroke(d, OUTLINE, width + edge) + stroke(d, colour, width)
+
+
+def moved(x, y, body, scale=1, turn=0):
+    transform = f"translate({x:.2f},{y:.2f})"
+    if turn:
+        transform += f" rotate({turn:.1f})"
+    if scale != 1:
+        transform += f" scale({scale:.3f})" if isinstance(scale,
+                                                          (int, float)) else f" scale({scale[0]},{scale[1]})"
+    return f'<g transform="{transform}">{body}</g>'
+
+
+def faded(opacity, body):
+    return f'<g opacity="{opacity}">{body}</g>'
+
+
+def clipped(width, height, body):
+    """Only what lies between (0, 0) and (width, height)."""
+    return (f'<svg x="0" y="0" width="{width:.2f}" height="{height:.2f}" viewBox="0 0 {width:.2f} {height:.2f}"'
+            f' overflow="hidden">{body}</svg>')
+
+
+def blurred(body, strength=5):
+    """`strength` is 2 or 5, the two filters of DEFINITIONS."""
+    return f'<g filter="url(#blur{strength})">{body}</g>'
+
+
+DEFINITIONS = (((
+    "<defs>" + "".join(f'<filter id="blur{strength}" x="-40%" y="-40%" width="180%" height="180%">'
+                       f'<feGaussianBlur stdDeviation="{strength}"/></filter>' for strength in (2, 5)) +
+    ('<linearGradient id="wall" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#c98a5a" stop-opacity=".26"/>'
+     '<stop offset="1" stop-color="#fff" stop-opacity=".25"/></linearGradient></defs>'))))

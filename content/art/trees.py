@@ -1,0 +1,141 @@
+"""Trees and bushes, wild ones and those that bear fruit. A trunk stands in the middle of its cell."""
+import random
+
+from flowers import BRIGHT, wildflower
+from iso import CELL, point, round_shadow, thing
+from svg import OUTLINE, circle, dark, ellipse, light, moved, path, stroke
+
+BARK = "#9b6238"
+CROWN = [(0, -92, 23), (-20, -72, 22), (21, -70, 22), (-26, -50, 18), (27, -48, 18), (0, -56, 26)]
+SLIM = [(0, -98, 18), (-13, -80, 18), (13, -78, 18), (-15, -58, 17), (15, -56, 17), (0, -66, 21)]
+WIDE = [(0, -84, 24), (-26, -68, 22), (27, -66, 22), (-38, -50, 16), (39, -48, 16), (0, -54, 28),
+        (-18, -48, 20), (19, -46, 20)]
+
+
+def leaves(lumps, colour):
+    """A crown of round lumps, lighter towards the light, in one outline."""
+    drawn = "".join(circle(x, y, r + 1.8, OUTLINE) for x, y, r in lumps)
+    for shift_x, shift_y, share, shade in ((0, 0, 1, dark(colour, 0.22)), (-2, -3, 0.9, colour),
+                                           (-5, -7, 0.66, light(colour,
+                                                                0.2)), (-7, -10, 0.36, light(colour, 0.42))):
+        drawn += "".join(
+            circle(x + shift_x * r / 23, y + shift_y * r / 23, r * share, shade) for x, y, r in lumps)
+    return drawn
+
+
+def trunk(height=38, width=11, colour=BARK):
+    half = width / 2
+    return path(
+        f"M{-half - 2} 1q4 {-height / 2} 2 {-height}h{width}q-2 {height / 2} 3 {height}q{-half} 4 {-width - 5} 0z",
+        colour, 1.6)
+
+
+def fruits(lumps, colour, rng, count=11, size=4.6):
+    drawn = ""
+    for k in range(count):
+        x, y, r = lumps[k % len(lumps)]
+        x, y = x + rng.uniform(-0.6, 0.6) * r, y + rng.uniform(-0.5, 0.6) * r
+        drawn += (circle(x, y, size, colour, 1, line=dark(colour, 0.4))
+                  + circle(x - size * 0.3, y - size * 0.33, size * 0.3, "#fff", opacity=0.8))
+    return drawn
+
+
+def standing(body, shadow_width=34, scale=1):
+    """Puts something that stands in the middle of one cell there, with its shadow."""
+    x, y = point(CELL / 2, CELL / 2)
+    return round_shadow(x + 12 * scale, y + 3, shadow_width * scale, 14 * scale) + moved(x, y, body, scale)
+
+
+def tree(colour, lumps=CROWN, fruit=None, scale=1, seed=1):
+    drawn = trunk() + leaves(lumps, colour)
+    return standing(drawn + (fruits(lumps, fruit, random.Random(seed)) if fruit else ""), scale=scale)
+
+
+def pine(scale=1, colour="#3f9160"):
+    drawn = trunk(20, 9)
+    for y, half, height in ((-10, 28, 42), (-34, 23, 38), (-58, 17, 36)):
+        skirt = "".join(f"q{-half / 6:.1f} 5 {-half / 3:.1f} 0" for _ in range(6))
+        drawn += path(
+            f"M0 {y - height}q{half * 0.3:.1f} {height * 0.7:.1f} {half} {height}{skirt}q{half * 0.7:.1f} {-height * 0.3:.1f} {half} {-height}z",
+            colour, 1.8)
+        drawn += path(
+            f"M-1 {y - height + 6}q{-half * 0.25:.1f} {height * 0.6:.1f} {-half * 0.78:.1f} {height - 9}q{half * 0.7:.1f} 2 {half * 0.9:.1f} -3z",
+            light(colour, 0.22))
+    return standing(drawn, 28, scale)
+
+
+def bush(colour="#6bb844", blossom=None, seed=3):
+    lumps = [(-14, -9, 11), (14, -9, 11), (-6, -18, 11), (8, -18, 10), (0, -9, 12)]
+    rng = random.Random(seed)
+    spots = "".join(
+        circle(rng.uniform(-20, 20), -rng.uniform(4, 25), 2.9, blossom, 0.6, line=dark(blossom, 0.3))
+        for _ in range(9)) if blossom else ""
+    return standing(leaves(lumps, colour) + spots, 24)
+
+
+def stump():
+    drawn = path("M-15 -2q3 -8 2 -17h26q-1 9 3 17q-4 6 -9 3q-7 5 -13 1q-6 2 -9 -4z", BARK, 1.6)
+    drawn += (ellipse(0, -19, 13, 6.4, "#e8c08a", 1.6) + ellipse(0, -19, 8, 3.8, "none", 1, line="#b98850")
+              + ellipse(0, -19, 3.6, 1.7, "none", 1, line="#b98850"))
+    return standing(drawn + moved(15, -3, leaves([(0, -3, 4), (5, -2, 3.4)], "#6bb844")), 20)
+
+
+def meadow(seed):
+    rng = random.Random(seed)
+    spots = sorted((rng.uniform(4, 46), rng.uniform(4, 46)) for _ in range(9))[::-1]
+    return "".join(wildflower(*point(x, y), rng.choice(BRIGHT), 0.85) for x, y in spots)
+
+
+def reeds():
+    rng = random.Random(4)
+    drawn = ellipse(*point(25, 25), 24, 10, "#ffffff", opacity=0.25)
+    for k in range(13):
+        x, y = point(rng.uniform(10, 40), rng.uniform(10, 40))
+        lean, height = rng.uniform(-4, 4), rng.uniform(20, 36)
+        drawn += stroke(f"M{x:.1f} {y:.1f}q0 {-height / 2:.1f} {lean:.1f} {-height:.1f}",
+                        rng.choice(("#5f9d3c", "#7fb548", "#4c8a38")), 2.6)
+        if k % 3 == 0:
+            drawn += ellipse(x + lean, y - height, 2.8, 6, "#8a5a33", 1)
+    return drawn
+
+
+def sapling(colour):
+    return standing(
+        stroke("M0 0q2 -14 0 -26", OUTLINE, 5.6) + stroke("M0 0q2 -14 0 -26", BARK, 3.2)
+        + leaves([(-7, -28, 6), (7, -30, 6), (0, -37, 7)], colour), 14)
+
+
+def bare_tree():
+    """Withered: no leaves, asks for water."""
+    branches = "M0 2Q3 -26 0 -48M0 -26Q-14 -40 -22 -60M0 -32Q14 -44 24 -58M0 -46Q-6 -62 -8 -80M0 -46Q8 -60 14 -78M-14 -45Q-24 -48 -32 -46M14 -46Q24 -46 32 -42"
+    bark = "#a39a90"
+    return standing(
+        stroke(branches, OUTLINE, 8) + stroke("M0 2Q3 -26 0 -48", OUTLINE, 13) + stroke(branches, bark, 5)
+        + stroke("M0 2Q3 -26 0 -48", bark, 10)
+        + "".join(ellipse(x, y, 3.4, 2, "#c9a05a", 0.8) for x, y in ((-20, 2), (12, 5), (-8, 7), (24, 0))))
+
+
+FRUIT_TREES = {  # id: leaves, fruit
+    26010001: ("#5faf3f", "#f2503b"), 26010002: ("#54a653", "#d42a4d"), 26010003: ("#79b93c", "#ffe04a"),
+    26010004: ("#6bb05a", "#ffab7a"), 26020001: ("#7fb8a4", "#e3eef5"),
+}
+
+
+def pictures():
+    drawn = [
+        thing("oak", tree("#5faf3f"), height=110),
+        thing("blossom", tree("#f5a3bd", scale=0.95), height=110),
+        thing("pine", pine(), height=110),
+        thing("bush", bush(blossom="#ff8fb0"), height=40),
+        thing("stump", stump(), height=40),
+        thing("flowers", meadow(5), height=40),
+        thing("reeds", reeds(), height=50),
+        thing("22020003", tree("#8fcb4a", WIDE, seed=2), height=120, margin=40),
+    ]
+    for number, (colour, fruit) in FRUIT_TREES.items():
+        young = tree(colour, scale=0.72)
+        stages = sapling(colour), young, tree(colour, fruit=fruit, seed=number), tree(colour), bare_tree()
+        drawn += [
+            thing(f"a{number}_{stage}", picture, height=120, margin=40) for stage, picture in enumerate(stages)
+        ]
+    return drawn

@@ -18,7 +18,7 @@ MIRRORED = 3
 SEEN = (-90, 36, 80, 120)
 CELL_WIDTH, CELL_HEIGHT = 1.28, 0.64
 FOREST_STEP = 3
-FOREST_MIX = ["oak", "pine", "oak", "bush", "pine", "oak", "flowers", "pine", "oak", "stump", "pine", "bush"]
+FOREST_MIX = ["oak", "pine", "oak", "bush", "pine", "blossom", "flowers", "pine", "oak", "stump", "pine", "bush"]
 
 land = read(CONTENT / "things" / "land.tsv")
 
@@ -43,12 +43,25 @@ def blocks():
             for block in land]
 
 
+def banks(left, low, right, high):
+    """The edges of a lake, over its open water: the four sides, then the corners."""
+    sides = {"low_x": (left, low, left + 1, high), "high_x": (right - 1, low, right, high),
+             "low_y": (left, low, right, low + 1), "high_y": (left, high - 1, right, high)}
+    corners = {f"{x}_{y}": (sides[x][0], sides[y][1], sides[x][2], sides[y][3])
+               for x in ("low_x", "high_x") for y in ("low_y", "high_y")}
+    return [(f"lake_{name}", rectangle) for name, rectangle in {**sides, **corners}.items()]
+
+
 def tiles():
     rectangles = [("grass", EVERYWHERE)]
-    rectangles += [(block["ground"], area(block)) for block in land if block["ground"]]
+    for block in land:
+        if block["ground"]:
+            rectangles.append((block["ground"], area(block)))
+        if block["ground"] == "lake":
+            rectangles += banks(*area(block))
     rows = []
     for number, (picture, (left, low, right, high)) in enumerate(rectangles, 1):
-        layer, side = TILES[picture]
+        layer, side = TILES[picture.split("_")[0]]
         rows.append({"indexId": number, "startingX": left, "startingY": low, "endingX": right,
                      "endingY": high, "resource": picture, "carvel": 1, "layer": layer,
                      "sizes": [side, side], "direction": 1})

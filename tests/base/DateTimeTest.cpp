@@ -23,6 +23,7 @@ TEST(DateTime, ReadsWhatFollowsThePattern)
 {
   EXPECT_EQ(DateTime::FromText("2024-02-29 01:02:03"), DateTime(2024, 2, 29, 1, 2, 3));
   EXPECT_EQ(DateTime::FromText("07:08:09:010", "HH:mm:ss:fff"), DateTime(1, 1, 1, 7, 8, 9, 10));
+  EXPECT_EQ(DateTime::FromText("2024-1-12 20:00", "yyyy-M-d HH:mm"), DateTime(2024, 1, 12, 20));
   for (const char* text : {"", "2023-02-29 00:00:00", "2024-02-29", "2024-02-29 01:02:03x",
                            "2024-02-29 24:00:00", "0000-01-01 00:00:00", "2024-+2-29 00:00:00"}) {
     EXPECT_FALSE(DateTime::FromText(text)) << text;

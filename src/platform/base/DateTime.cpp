@@ -23,11 +23,16 @@ std::string_view PatternOf(std::string_view pattern)
   return pattern == "g" ? "MM/dd/yyyy HH:mm" : pattern;
 }
 
+bool IsPlace(char letter)
+{
+  return std::string_view("yMdHmsf").find(letter) != std::string_view::npos;
+}
+
 // The next letter of a pattern with its repeats, or one other character.
 std::string_view NextPart(std::string_view& pattern)
 {
-  const bool isPlace = std::string_view("yMdHmsf").find(pattern[0]) != std::string_view::npos;
-  const size_t size = isPlace ? std::min(pattern.find_first_not_of(pattern[0]), pattern.size()) : 1;
+  const size_t size =
+      IsPlace(pattern[0]) ? std::min(pattern.find_first_not_of(pattern[0]), pattern.size()) : 1;
   const std::string_view part = pattern.substr(0, size);
   pattern.remove_prefix(size);
   return part;
@@ -148,7 +153,9 @@ std::optional<DateTime> DateTime::FromText(std::string_view text, std::string_vi
   int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0, fraction = 0;
   for (pattern = PatternOf(pattern); !pattern.empty();) {
     const std::string_view part = NextPart(pattern);
-    const std::string_view written = text.substr(0, part.size());
+    std::string_view written = text.substr(0, part.size());
+    const bool hasSecondDigit = text.size() > 1 && text[1] >= '0' && text[1] <= '9';
+    if (part.size() == 1 && hasSecondDigit && IsPlace(part[0])) written = text.substr(0, 2);
     text.remove_prefix(written.size());
     const size_t place = std::string_view("yMdHmsf").find(part[0]);
     if (place == std::string_view::npos) {
@@ -156,7 +163,7 @@ std::optional<DateTime> DateTime::FromText(std::string_view text, std::string_vi
       continue;
     }
     const bool hasDigits =
-        written.size() == part.size() && written.find_first_not_of("0123456789") == std::string_view::npos;
+        written.size() >= part.size() && written.find_first_not_of("0123456789") == std::string_view::npos;
     const auto number = hasDigits ? Text::ToNumber<int>(written) : std::nullopt;
     if (!number) return std::nullopt;
     int* const values[] = {&year, &month, &day, &hour, &minute, &second, &fraction};

@@ -38,7 +38,8 @@ class DateTime {
 
   // By a pattern of yyyy, MM, dd, HH, mm, ss, fff and other characters, or "g" for date and minute.
   std::string ToText(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
-  // None when the text doesn't follow the pattern or names no real date.
+  // None when the text doesn't follow the pattern or names no real date. A single letter takes one or two
+  // digits.
   static std::optional<DateTime> FromText(std::string_view text,
                                           std::string_view pattern = "yyyy-MM-dd HH:mm:ss");
 

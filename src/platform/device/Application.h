@@ -27,6 +27,8 @@ struct Application {
   static void SetNeverSleep(bool isAwake);
   static void SetClipboard(const std::string& text);
   static bool OpenUrl(const std::string& url);  // web addresses only
+  // Pictures and sounds go with their last user, so that there is nothing left to free.
+  static Operation ReleaseUnused() { return Operation::Ended(); }
   // A text that is part of the package, such as "AppConfigs"; "" when there is none.
   static std::string Resource(const std::string& name);
 };

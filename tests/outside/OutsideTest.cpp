@@ -1,0 +1,50 @@
+#include "platform/outside/Outside.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/base/Json.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Object.h"
+#include "tests/TestTime.h"
+
+namespace {
+
+class Receiver : public Component {
+  REFLECTED
+ public:
+  std::vector<std::string> loggedIn, paid;
+  void _loginCallBack(std::string text) { loggedIn.push_back(text); }
+  void _payCallBack(std::string text) { paid.push_back(text); }
+};
+REFLECT(Receiver, Component, _loginCallBack, _payCallBack)
+
+}  // namespace
+
+TEST(Outside, AnswersLoginAndPurchaseByMessages)
+{
+  TestTime time;
+  const std::string kit = "com.quorbel.sdk.unity.QbSDKUnityBridge";
+  const auto object = Object::New("quorbelsdk");
+  const auto receiver = object->Add<Receiver>();
+  object->SetActive(false);
+  Outside::Call(kit, "login", {Value()});
+  Outside::Call(kit, "pay", {Value(), "gems_1", 1});
+  EXPECT_TRUE(receiver->loggedIn.empty());
+  time.Pass(0.5);
+  ASSERT_EQ(receiver->loggedIn.size(), 1u);
+  EXPECT_EQ(JsonMember(*ParseJson(receiver->loggedIn[0]), "operation_type"), 5);
+  EXPECT_TRUE(receiver->paid.empty());
+  time.Pass(1);
+  ASSERT_EQ(receiver->paid.size(), 1u);
+  EXPECT_EQ(JsonMember(*ParseJson(receiver->paid[0]), "game_product_id"), "gems_1");
+  Scene::Clear();
+}
+
+TEST(Outside, AServiceWithoutStandInAnswersNone)
+{
+  EXPECT_TRUE(Outside::Call("nobody", "anything").isNone());
+  Outside::Provide(
+      "nobody", [](std::string_view method, const Args&, const Outside::Answer&) { return Value(method); });
+  EXPECT_EQ(Outside::Call("nobody", "anything").As<std::string>(), "anything");
+}

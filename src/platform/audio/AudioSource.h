@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "platform/audio/AudioClip.h"
+#include "platform/base/Reflected.h"
+#include "platform/scene/Component.h"
+
+class Voice;
+
+// Plays its clip, once or in a loop, and any number of one-shots over it. `volume` and `mute` reach what is
+// already playing; hiding the object ends all of it.
+class AudioSource : public Component {
+  REFLECTED
+ public:
+  AudioSource();
+  ~AudioSource() override;
+
+  AudioClipPtr clip;
+  bool loop = false, mute = false, playOnAwake = false;
+  float volume = 1;
+
+  void Play();  // from the beginning
+  void PlayOneShot(const AudioClipPtr& shot, float scale = 1);
+  void Pause();
+  void UnPause();
+  void Stop();
+  bool isPlaying() const;
+
+ protected:
+  void OnEnable() override;
+  void Update() override;
+  void OnDisable() override;
+
+ private:
+  struct Shot {
+    std::unique_ptr<Voice> voice;
+    float scale;
+  };
+  float Loudness(float scale) const { return mute ? 0 : volume * scale; }
+
+  std::unique_ptr<Voice> voice_;
+  std::vector<Shot> shots_;
+};

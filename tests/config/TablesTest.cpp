@@ -5,8 +5,6 @@
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
 
-using namespace Verdania::Config;
-
 namespace {
 
 std::string Bytes(std::initializer_list<int> values)
@@ -48,35 +46,40 @@ void Fill(const Type& type, void* value, int& next)
   }
 }
 
-std::unique_ptr<Table> Filled(const TypeInfo& row, int count)
+Table Filled(Table::Maker make, size_t count)
 {
-  auto table = std::make_unique<Table>(row);
+  Table table = make(count);
   int next = 1;
-  for (int i = 0; i < count; i++) {
-    void* added = table->Add();
-    for (const Field& field : row.fields) Fill(*field.type, field.In(added), next);
+  for (size_t i = 0; i < count; i++) {
+    for (const Field& field : table.row().fields) Fill(*field.type, field.In(table[i]), next);
   }
+  return table;
+}
+
+template <class T>
+Table Packed(std::vector<T> rows)
+{
+  Table table = Table::Of<T>(rows.size());
+  for (size_t i = 0; i < rows.size(); i++) *static_cast<T*>(table[i]) = rows[i];
   return table;
 }
 
 TEST(Tables, ArePackedToTheByte)
 {
   const std::string key = "Verdania.Config.Vd_game_system_unlockConfig";
-  Table table(Vd_game_system_unlockConfig::StaticType());
-  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, &table), Bytes({8, 0, 0, 0, 0, 0, 0, 0}));
-  auto& row = table.Add<Vd_game_system_unlockConfig>();
-  row.sysId = 17000001;
-  row.level = 5;
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, Table::Of<Vd_game_system_unlockConfig>(0)),
+            Bytes({8, 0, 0, 0, 0, 0, 0, 0}));
+  const Table table = Packed<Vd_game_system_unlockConfig>({{17000001, 5}});
   const std::string packed =
       Bytes({0x28, 0, 0, 0, 1,    0, 0, 0, 0x0c, 0, 0, 0, 0x1c, 0,    0,    0,    2, 0, 0, 0,
              0,    0, 0, 0, 0x14, 0, 0, 0, 0x18, 0, 0, 0, 0x41, 0x66, 0x03, 0x01, 5, 0, 0, 0});
-  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, &table), packed);
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, table), packed);
   const auto read = ConfigManagerAdditional::BytesToArray(key, packed);
-  EXPECT_EQ(Rows<Vd_game_system_unlockConfig>(read.get())[0]->sysId, 17000001);
+  EXPECT_EQ(read->As<Vd_game_system_unlockConfig>()->at(0).sysId, 17000001);
 
-  EXPECT_EQ(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_bgConfig", &table),
+  EXPECT_EQ(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_bgConfig", table),
             Bytes({-1, -1, -1, -1}));
-  EXPECT_FALSE(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_game_event_pushConfig", &table));
+  EXPECT_FALSE(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_game_event_pushConfig", table));
   EXPECT_FALSE(ConfigManagerAdditional::BytesToArray("", packed));
 }
 
@@ -84,14 +87,14 @@ TEST(Tables, OfEveryTypeComeBackAsTheyWere)
 {
   const auto& registry = ConfigManagerAdditional::Registry();
   EXPECT_EQ(registry.size(), 95u);
-  for (const auto& [key, row] : registry) {
-    EXPECT_EQ(key, row->name);
-    const auto table = Filled(*row, 3);
-    const auto bytes = ConfigManagerAdditional::ListToBytes(key, table.get());
+  for (const auto& [key, make] : registry) {
+    const Table table = Filled(make, 3);
+    EXPECT_EQ(key, table.row().name);
+    const auto bytes = ConfigManagerAdditional::ListToBytes(key, table);
     const auto read = ConfigManagerAdditional::BytesToArray(key, *bytes);
     ASSERT_TRUE(read) << key;
-    EXPECT_EQ(read->rows().size(), 3u);
-    EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, read.get()), bytes) << key;
+    EXPECT_EQ(read->count(), 3u);
+    EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, read), bytes) << key;
   }
 }
 
@@ -100,19 +103,18 @@ TEST(Tables, OfAnOlderToolLeaveNewColumnsEmpty)
   // One row of the first two of three columns, the second of which is missing.
   const std::string packed = Bytes({0x24, 0, 0, 0, 1, 0, 0,  0, 12, 0, 0, 0, 0x18, 0, 0, 0, 2, 0,
                                     0,    0, 0, 0, 0, 0, 20, 0, 0,  0, 0, 0, 0,    0, 7, 0, 0, 0});
-  const auto levels = TableReader::ReadTable(Vd_game_languageConfig::StaticType(), packed);
-  const auto* row = Rows<Vd_game_languageConfig>(levels.get())[0];
-  EXPECT_EQ(row->indexId, 7);
-  EXPECT_EQ(row->form, "");
-  EXPECT_EQ(row->value, "");
+  const auto languages = TableReader::ReadTable(&Table::Of<Vd_game_languageConfig>, packed);
+  const auto& row = languages->As<Vd_game_languageConfig>()->at(0);
+  EXPECT_EQ(row.indexId, 7);
+  EXPECT_EQ(row.form, "");
+  EXPECT_EQ(row.value, "");
 }
 
 TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
 {
-  Table table(Vd_game_languageConfig::StaticType());
-  table.Add<Vd_game_languageConfig>().form = "en";
-  table.Add<Vd_game_languageConfig>().form = "zhcn";
-  const std::string good = TableWriter::WriteTable(&table);
+  const Table::Maker make = &Table::Of<Vd_game_languageConfig>;
+  const std::string good =
+      TableWriter::WriteTable(Packed<Vd_game_languageConfig>({{0, "en", ""}, {0, "zhcn", ""}}));
   struct Case {
     size_t at;
     int byte;
@@ -126,14 +128,14 @@ TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
     std::string bad = good;
     bad[at] = static_cast<char>(byte);
     try {
-      TableReader::ReadTable(table.row(), bad);
+      TableReader::ReadTable(make, bad);
       ADD_FAILURE() << "read with " << byte << " at " << at;
     } catch (const BadTable& fault) {
       EXPECT_NE(std::string(fault.what()).find(place), std::string::npos) << at << ": " << fault.what();
     }
   }
   for (size_t length = 0; length < good.size(); length++) {
-    EXPECT_THROW(TableReader::ReadTable(table.row(), good.substr(0, length)), BadTable) << length;
+    EXPECT_THROW(TableReader::ReadTable(make, good.substr(0, length)), BadTable) << length;
   }
 }
 
@@ -141,9 +143,8 @@ TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
 TEST(Tables, WithRandomBytesAreReadOrRefused)
 {
   std::vector<std::pair<std::string, std::string>> tables;
-  for (const auto& [key, row] : ConfigManagerAdditional::Registry()) {
-    const auto table = Filled(*row, 2);
-    tables.emplace_back(key, TableWriter::WriteTable(table.get()));
+  for (const auto& [key, make] : ConfigManagerAdditional::Registry()) {
+    tables.emplace_back(key, TableWriter::WriteTable(Filled(make, 2)));
   }
   const std::string good = TableWriter::WriteFile(tables);
   std::uint32_t state = 12345;

@@ -4,25 +4,25 @@
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
 
-const OrderedMap<std::string, const TypeInfo*>& ConfigManagerAdditional::Registry()
+const OrderedMap<std::string, Table::Maker>& ConfigManagerAdditional::Registry()
 {
-  static const OrderedMap<std::string, const TypeInfo*> registry = {
-#define TABLE(Name) {"Verdania.Config." #Name, &Verdania::Config::Name::StaticType()},
+  static const OrderedMap<std::string, Table::Maker> registry = {
+#define TABLE(Name) {"Verdania.Config." #Name, &Table::Of<Verdania::Config::Name>},
 #include "config/data/registry.def"
 #undef TABLE
   };
   return registry;
 }
 
-std::shared_ptr<Table> ConfigManagerAdditional::BytesToArray(const std::string& key, std::string_view bytes)
+std::optional<Table> ConfigManagerAdditional::BytesToArray(const std::string& key, std::string_view bytes)
 {
-  const auto* row = Registry().Get(key);
-  return row ? TableReader::ReadTable(**row, bytes) : nullptr;
+  const auto* make = Registry().Get(key);
+  return make ? TableReader::ReadTable(*make, bytes) : std::nullopt;
 }
 
-std::optional<std::string> ConfigManagerAdditional::ListToBytes(const std::string& key, const Table* rows)
+std::optional<std::string> ConfigManagerAdditional::ListToBytes(const std::string& key,
+                                                                const std::optional<Table>& rows)
 {
-  const auto* row = Registry().Get(key);
-  if (!row) return std::nullopt;
-  return TableWriter::WriteTable(rows && &rows->row() == *row ? rows : nullptr);
+  if (!Registry().contains(key)) return std::nullopt;
+  return TableWriter::WriteTable(rows && rows->row().name == key ? rows : std::nullopt);
 }

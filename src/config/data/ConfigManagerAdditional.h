@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,10 +9,10 @@
 
 // The tables that the game data has, by key: "Verdania.Config." and the name of the row type.
 struct ConfigManagerAdditional {
-  static const OrderedMap<std::string, const TypeInfo*>& Registry();
+  static const OrderedMap<std::string, Table::Maker>& Registry();
 
   // None for a key that isn't registered; throws `BadTable` for bytes that are no such table.
-  static std::shared_ptr<Table> BytesToArray(const std::string& key, std::string_view bytes);
+  static std::optional<Table> BytesToArray(const std::string& key, std::string_view bytes);
   // None for a key that isn't registered. Rows of another type are packed as no table.
-  static std::optional<std::string> ListToBytes(const std::string& key, const Table* rows);
+  static std::optional<std::string> ListToBytes(const std::string& key, const std::optional<Table>& rows);
 };

@@ -9,3 +9,5 @@ namespace Verdania::Config {
 #include "config/data/all.def"
 }
 #include "platform/base/EndRecords.h"
+
+using namespace Verdania::Config;  // nothing else is named like them

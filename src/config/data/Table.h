@@ -1,80 +1,46 @@
 #pragma once
 
 #include <cstddef>
-#include <iterator>
 #include <memory>
 #include <vector>
 
 #include "platform/base/Reflection.h"
 
-// The rows of one table, in order, for code that doesn't know their type. They keep their place in memory.
+// The rows of one table for code that doesn't know their type: a `std::vector` of them behind a plain face.
 class Table {
  public:
-  explicit Table(const TypeInfo& row) : row_(row) {}
-  ~Table()
-  {
-    for (void* row : rows_) row_.destroy(row);
-  }
-  Table(const Table&) = delete;
-  Table& operator=(const Table&) = delete;
-
-  const TypeInfo& row() const { return row_; }
-  const std::vector<void*>& rows() const { return rows_; }
-  void Reserve(size_t count) { rows_.reserve(count); }
-  void* Add()
-  {
-    rows_.push_back(nullptr);
-    return rows_.back() = row_.make();
-  }
+  // A number of empty rows.
   template <class T>
-  T& Add()
+  static Table Of(size_t count)
   {
-    return *static_cast<T*>(Add());
+    auto* list = new std::vector<T>(count);
+    return {T::StaticType(),
+            {list, [](void* made) { delete static_cast<std::vector<T>*>(made); }},
+            list->data(),
+            count,
+            sizeof(T)};
+  }
+  using Maker = Table (*)(size_t count);
+
+  const TypeInfo& row() const { return *row_; }
+  size_t count() const { return count_; }
+  void* operator[](size_t index) const { return static_cast<char*>(first_) + index * size_; }
+
+  // None when the rows are of another type.
+  template <class T>
+  const std::vector<T>* As() const
+  {
+    return row_ == &T::StaticType() ? static_cast<const std::vector<T>*>(list_.get()) : nullptr;
   }
 
  private:
-  const TypeInfo& row_;
-  std::vector<void*> rows_;
-};
+  Table(const TypeInfo& row, std::shared_ptr<void> list, void* first, size_t count, size_t size)
+      : row_(&row), list_(std::move(list)), first_(first), count_(count), size_(size)
+  {
+  }
 
-// The same table for code that does: a list of `const T*`. It is false when there is no such table.
-//   for (const auto* level : ConfigManager::FindTable<Module_profile_levelConfig>()) ...
-template <class T>
-class Rows {
- public:
-  class iterator {
-   public:
-    using iterator_category = std::forward_iterator_tag;
-    using value_type = const T*;
-    using difference_type = std::ptrdiff_t;
-    using pointer = const value_type*;
-    using reference = value_type;
-
-    iterator() = default;
-    explicit iterator(void* const* at) : at_(at) {}
-    const T* operator*() const { return static_cast<const T*>(*at_); }
-    iterator& operator++()
-    {
-      at_++;
-      return *this;
-    }
-    iterator operator++(int) { return iterator(at_++); }
-    bool operator==(const iterator&) const = default;
-
-   private:
-    void* const* at_ = nullptr;
-  };
-
-  Rows() = default;
-  explicit Rows(const Table* table) : rows_(table ? &table->rows() : nullptr) {}
-
-  explicit operator bool() const { return rows_ != nullptr; }
-  size_t size() const { return rows_ ? rows_->size() : 0; }
-  bool empty() const { return size() == 0; }
-  const T* operator[](size_t index) const { return static_cast<const T*>((*rows_)[index]); }
-  iterator begin() const { return iterator(rows_ ? rows_->data() : nullptr); }
-  iterator end() const { return iterator(rows_ ? rows_->data() + rows_->size() : nullptr); }
-
- private:
-  const std::vector<void*>* rows_ = nullptr;
+  const TypeInfo* row_;
+  std::shared_ptr<void> list_;
+  void* first_;
+  size_t count_, size_;
 };

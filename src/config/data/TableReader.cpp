@@ -193,23 +193,22 @@ std::vector<TableReader::Entry> TableReader::ReadFile(std::string_view bytes)
   return entries;
 }
 
-std::shared_ptr<Table> TableReader::ReadTable(const TypeInfo& row, std::string_view bytes)
+std::optional<Table> TableReader::ReadTable(Table::Maker make, std::string_view bytes)
 {
   Cursor all(bytes);
   auto rows = all.ReadSized();
-  if (!rows) return nullptr;
+  if (!rows) return std::nullopt;
   if (all.left() > 0) {
     throw BadTable(Format("{0} bytes too many", {static_cast<std::int64_t>(all.left())}));
   }
-  const std::int32_t count = rows->ReadCount(8);
-  auto table = std::make_shared<Table>(row);
-  table->Reserve(static_cast<size_t>(std::max(count, 0)));
+  const std::int32_t count = std::max(rows->ReadCount(8), 0);
   Cursor offsets = *rows;
-  rows->MoveTo(8 + 4 * std::max(count, 0));
+  rows->MoveTo(8 + 4 * count);
+  const Table table = make(static_cast<size_t>(count));
   for (std::int32_t i = 0; i < count; i++) {
     try {
       rows->MoveTo(offsets.ReadInt());
-      ReadRow(row, table->Add(), *rows);
+      ReadRow(table.row(), table[static_cast<size_t>(i)], *rows);
     } catch (const BadTable& fault) {
       throw BadTable(Format("row {0}, {1}", {i + 1, fault.what()}));
     }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -31,5 +30,6 @@ struct TableReader {
   using Entry = std::pair<std::string, std::optional<std::string_view>>;
 
   static std::vector<Entry> ReadFile(std::string_view bytes);
-  static std::shared_ptr<Table> ReadTable(const TypeInfo& row, std::string_view bytes);
+  // None for the mark that stands for no table.
+  static std::optional<Table> ReadTable(Table::Maker make, std::string_view bytes);
 };

@@ -90,18 +90,18 @@ std::string TableWriter::WriteFile(const std::vector<std::pair<std::string, std:
   return out;
 }
 
-std::string TableWriter::WriteTable(const Table* table)
+std::string TableWriter::WriteTable(const std::optional<Table>& table)
 {
   std::string out;
   if (!table) {
     AppendInt(out, none);
     return out;
   }
-  const size_t count = table->rows().size();
+  const size_t count = table->count();
   out.resize(8 + 4 * count);
   for (size_t i = 0; i < count; i++) {
     SetInt(out, 8 + 4 * i, Whole(out.size()));
-    AppendRow(out, table->row(), table->rows()[i]);
+    AppendRow(out, table->row(), (*table)[i]);
   }
   SetInt(out, 0, Whole(out.size()));
   SetInt(out, 4, Whole(count));

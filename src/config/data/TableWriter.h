@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -9,5 +10,5 @@
 // Packs tables in the form that `TableReader` describes.
 struct TableWriter {
   static std::string WriteFile(const std::vector<std::pair<std::string, std::string>>& tables);
-  static std::string WriteTable(const Table* table);  // without a table: the mark for none
+  static std::string WriteTable(const std::optional<Table>& table);  // without one: the mark for none
 };

@@ -43,7 +43,6 @@ struct TypeInfo {
   std::vector<Field> fields;
   std::vector<Method> methods;
   void* (*make)() = nullptr;  // none for what can't be made by name
-  void (*destroy)(void* made) = nullptr;
   bool isTracked = false;  // a scene object or component
 
   // Of this class or the nearest base that has it; none if nobody has.
@@ -114,7 +113,6 @@ struct Builder : PlainBuilder {
     if constexpr (isReflected<Base>) info.base = &Base::StaticType;
     if constexpr (std::is_default_constructible_v<C> && !std::is_abstract_v<C>) {
       info.make = []() -> void* { return new C(); };
-      info.destroy = [](void* made) { delete static_cast<C*>(made); };
     }
   }
 

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "boot/KelSingleInstance.h"
+#include "platform/base/OrderedMap.h"
+
+namespace Kel {
+
+// The cells of a settings table by key and column.
+struct SettingInfoCache {
+  std::string tableName;
+  OrderedMap<std::string, OrderedMap<std::string, std::string>> contentList;
+};
+
+// Keeps whole settings tables by name, for scripts.
+class SettingInfoManager : public KelSingleInstance<SettingInfoManager> {
+  REFLECTED
+ public:
+  void LoadTable(const std::string& name) { LoadTableModule(name, {}); }
+  void LoadTableModule(const std::string& name, const Delegate<void()>& callback);
+  // What isn't there reads "not find" and its name.
+  std::string GetTableValue(const std::string& tableName, const std::string& key,
+                            const std::string& column) const;
+  void DisposeTable() { tableDict.clear(); }
+
+ private:
+  OrderedMap<std::string, SettingInfoCache> tableDict;
+};
+
+}  // namespace Kel

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+// Comparisons as functions, for conditions that are put together elsewhere.
+struct Formula {
+  template <class T>
+  static bool Equal(const T& a, const T& b)
+  {
+    return a == b;
+  }
+  template <class T>
+  static bool NotEqual(const T& a, const T& b)
+  {
+    return a != b;
+  }
+  template <class T>
+  static bool Greater(const T& a, const T& b)
+  {
+    return a > b;
+  }
+  template <class T>
+  static bool GEqual(const T& a, const T& b)
+  {
+    return a >= b;
+  }
+  template <class T>
+  static bool Less(const T& a, const T& b)
+  {
+    return a < b;
+  }
+  template <class T>
+  static bool LEqual(const T& a, const T& b)
+  {
+    return a <= b;
+  }
+};
+
+// A list of conditions that must all hold.
+//   UnLocker<int>().Add(level, 5, &Formula::GEqual<int>).RunFormula()
+template <class T>
+class UnLocker {
+ public:
+  using Function = std::function<bool(const T&, const T&)>;
+  struct Parameters {
+    T Left, Right;
+    Function Function;
+  };
+
+  int RegionId = 0;
+  std::vector<Parameters> allConditions;
+
+  UnLocker& Add(T a, T b, Function function)
+  {
+    allConditions.push_back({std::move(a), std::move(b), std::move(function)});
+    return *this;
+  }
+  void Clear() { allConditions.clear(); }
+  bool RunFormula() const  // asks every one, also after a no
+  {
+    bool holds = true;
+    for (const Parameters& condition : allConditions) {
+      holds = condition.Function(condition.Left, condition.Right) && holds;
+    }
+    return holds;
+  }
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "guide/GuideProgress.h"
+#include "map/Grid.h"
+#include "platform/base/Enum.h"
+
+// Single values of the settings tables. None of these fails: a value that is missing, empty or unreadable
+// reads as a fixed one, which is "" for texts, false for flags and the smallest 32-bit integer for numbers.
+struct VadiriZuz {
+  static constexpr int noNumber = -2147483647 - 1;
+
+  static std::string ConnectionString(const std::string& key);
+
+  static std::string ParameterizeString(const std::string& key);
+  static int ParameterizeInt(const std::string& key);
+  static float ParameterizeFloat(const std::string& key);
+  static bool ParameterizeBool(const std::string& key);  // only "1" is true
+  // A list such as "[a,b]"; none for an empty value.
+  static std::vector<std::string> ParameterizeStringArray(const std::string& key);
+
+  static int ConstValue(const std::string& key);
+  template <class E>
+  requires std::is_enum_v<E>
+  static int ConstValue(E thingType) { return ConstValue(EnumName(thingType)); }
+  static std::string ConstString(const std::string& key);
+
+  // None for anything but two numbers.
+  static std::optional<Grid> ToGrid(const std::vector<int>& pair);
+  // The last of places written as "group_step".
+  static GuideProgress GetLast(const std::vector<std::string>& history);
+};

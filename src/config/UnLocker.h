@@ -42,16 +42,16 @@ struct Formula {
 template <class T>
 class UnLocker {
  public:
-  using Function = std::function<bool(const T&, const T&)>;
+  using Comparison = std::function<bool(const T&, const T&)>;
   struct Parameters {
     T Left, Right;
-    Function Function;
+    Comparison Function;
   };
 
   int RegionId = 0;
   std::vector<Parameters> allConditions;
 
-  UnLocker& Add(T a, T b, Function function)
+  UnLocker& Add(T a, T b, Comparison function)
   {
     allConditions.push_back({std::move(a), std::move(b), std::move(function)});
     return *this;

@@ -4,6 +4,7 @@
 #include "config/data/Records.h"
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
+#include "tests/config/GameData.h"
 
 namespace {
 
@@ -56,20 +57,12 @@ Table Filled(Table::Maker make, size_t count)
   return table;
 }
 
-template <class T>
-Table Packed(std::vector<T> rows)
-{
-  Table table = Table::Of<T>(rows.size());
-  for (size_t i = 0; i < rows.size(); i++) *static_cast<T*>(table[i]) = rows[i];
-  return table;
-}
-
 TEST(Tables, ArePackedToTheByte)
 {
   const std::string key = "Verdania.Config.Vd_game_system_unlockConfig";
   EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, Table::Of<Vd_game_system_unlockConfig>(0)),
             Bytes({8, 0, 0, 0, 0, 0, 0, 0}));
-  const Table table = Packed<Vd_game_system_unlockConfig>({{17000001, 5}});
+  const Table table = GameData::ToTable<Vd_game_system_unlockConfig>({{17000001, 5}});
   const std::string packed =
       Bytes({0x28, 0, 0, 0, 1,    0, 0, 0, 0x0c, 0, 0, 0, 0x1c, 0,    0,    0,    2, 0, 0, 0,
              0,    0, 0, 0, 0x14, 0, 0, 0, 0x18, 0, 0, 0, 0x41, 0x66, 0x03, 0x01, 5, 0, 0, 0});
@@ -114,7 +107,7 @@ TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
 {
   const Table::Maker make = &Table::Of<Vd_game_languageConfig>;
   const std::string good =
-      TableWriter::WriteTable(Packed<Vd_game_languageConfig>({{0, "en", ""}, {0, "zhcn", ""}}));
+      TableWriter::WriteTable(GameData::ToTable<Vd_game_languageConfig>({{0, "en", ""}, {0, "zhcn", ""}}));
   struct Case {
     size_t at;
     int byte;

@@ -1,0 +1,115 @@
+#include "config/ConfigManager.h"
+
+#include <gtest/gtest.h>
+
+#include "config/AppSettings.h"
+#include "config/ConfigManagerExt.h"
+#include "config/RecordExt.h"
+#include "config/UnLocker.h"
+#include "config/Vd_bgConfigUtil.h"
+#include "config/data/TableReader.h"
+#include "tests/config/GameData.h"
+
+namespace {
+
+std::string Texts(std::vector<LanguageConfig> texts)
+{
+  return TableWriter::WriteTable(GameData::ToTable(std::move(texts)));
+}
+
+TEST(ConfigManager, FindsRows)
+{
+  GameData().Add<Vd_coc_levelConfig>({{1, 0, 0}, {2, 50, 0}, {3, 90, 0}}).Add<Vd_coc_memberConfig>({}).Use();
+  EXPECT_EQ(ConfigManager::Find<Vd_coc_levelConfig>()->level, 1);
+  const auto dear = [](const auto& row) { return row.exp > 20; };
+  EXPECT_EQ(ConfigManager::Find<Vd_coc_levelConfig>(dear)->level, 2);
+  auto all = ConfigManager::FindAll<Vd_coc_levelConfig>(dear);
+  EXPECT_EQ(all.size(), 2u);
+  all.clear();
+  EXPECT_EQ(ConfigManager::FindTable<Vd_coc_levelConfig>()->size(), 3u);
+  EXPECT_EQ(ConfigManager::FindTable("Verdania.Config.Vd_coc_levelConfig")->count(), 3u);
+
+  ASSERT_TRUE(ConfigManager::FindTable<Vd_coc_memberConfig>());
+  EXPECT_FALSE(ConfigManager::Find<Vd_coc_memberConfig>());
+  EXPECT_FALSE(ConfigManager::FindTable<Vd_coc_logoConfig>());
+  EXPECT_FALSE(ConfigManager::FindTable<Vd_game_event_pushConfig>());
+}
+
+TEST(ConfigManager, KeepsItsTablesWhenAFileIsDamaged)
+{
+  GameData().Add<Vd_coc_levelConfig>({{1, 0, 0}}).Use();
+  const std::string key = "Verdania.Config.Vd_coc_levelConfig";
+  try {
+    ConfigManager::Fill(TableWriter::WriteFile({{key, "nonsense"}}));
+    ADD_FAILURE();
+  } catch (const BadTable& fault) {
+    EXPECT_TRUE(std::string(fault.what()).starts_with(key)) << fault.what();
+  }
+  EXPECT_TRUE(ConfigManager::Find<Vd_coc_levelConfig>());
+}
+
+TEST(ConfigManager, AnswersTextsOfTheChosenLanguage)
+{
+  GameData().Add<Vd_game_languageConfig>({{31, "en", "English"}}).Use();
+  EXPECT_EQ(ConfigManager::GetLanguageTxt("hint"), "hint");
+  ConfigManager::FillLanguage(31, Texts({{"hint", "Not here.\\nTry there."}, {"tip_3", "Three"}}));
+  ConfigManager::FillLanguage(32, Texts({{"hint", "Nicht hier."}}));
+  ConfigManager::GCOtherLanguage();
+  EXPECT_EQ(ConfigManagerExt::GetTextByConfigId("hint"), "Not here.\nTry there.");
+  EXPECT_EQ(ConfigManagerExt::GetTextByConfigId("other"), "other");
+  EXPECT_THROW(ConfigManager::FillLanguage(33, Texts({{"hint", "a"}, {"hint", "b"}})), BadTable);
+
+  AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString(
+      "TypeName\tValue\n\nLoadingTipKeyPrefix\ttip_{0}\nLoadingTipKeyStart\t3\nLoadingTipKeyEnd\t4");
+  EXPECT_EQ(ConfigManagerExt::RandomTip(), "Three");
+}
+
+TEST(ConfigManagerExt, PicksTheLastOfTheBest)
+{
+  const std::vector<std::pair<std::string, int>> pairs = {{"a", 3}, {"b", 7}, {"c", 7}, {"d", 3}};
+  const auto number = [](const auto& pair) { return pair.second; };
+  EXPECT_EQ(ConfigManagerExt::MaxBy(pairs, number)->first, "c");
+  EXPECT_EQ(ConfigManagerExt::MinBy(pairs, number)->first, "d");
+  const std::vector<const Vd_bgConfig*> none;
+  EXPECT_FALSE(ConfigManagerExt::MaxBy(none, [](const auto* row) { return row->layer; }));
+}
+
+TEST(Vd_bgConfigUtil, CoversARectangleInSteps)
+{
+  Vd_bgConfig row;
+  row.endingX = row.endingY = 2;
+  const std::pair<std::vector<int>, std::vector<Grid>> cases[] = {
+      {{2, 1}, {{0, 0}, {0, 1}, {0, 2}, {2, 0}, {2, 1}, {2, 2}}},
+      {{5, 5}, {{0, 0}}},
+      {{0, 1}, {}},
+      {{1}, {}}};
+  for (const auto& [sizes, cells] : cases) {
+    row.sizes = sizes;
+    EXPECT_EQ(Vd_bgConfigUtil::grids(&row), cells);
+  }
+}
+
+TEST(RecordExt, TakesASingleNamelessEntryForNone)
+{
+  using Ext = Vd_buildingConfigExt;
+  Vd_buildingConfig row;
+  EXPECT_FALSE(Ext::NotNullNorEmpty_limits(nullptr));
+  EXPECT_TRUE(Ext::NotNullNorEmpty_limits(&row));
+  row.limits = {{"", 4}};
+  EXPECT_FALSE(Ext::NotNullNorEmpty_limits(&row));
+  row.limits = {{"", 4}, {"", 5}};
+  EXPECT_TRUE(Ext::NotNullNorEmpty_limits(&row));
+}
+
+TEST(UnLocker, AsksEveryCondition)
+{
+  int asked = 0;
+  const auto never = [&](int, int) { return asked++, false; };
+  UnLocker<int> lock;
+  EXPECT_TRUE(lock.RunFormula());
+  lock.Add(3, 3, &Formula::GEqual<int>).Add(1, 1, never).Add(1, 1, never);
+  EXPECT_FALSE(lock.RunFormula());
+  EXPECT_EQ(asked, 2);
+}
+
+}  // namespace

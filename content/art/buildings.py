@@ -159,10 +159,9 @@ def hipped_roof(x, y, width, depth, foot, rise, inset, colour, overhang=10):
         run = inset + overhang
         slope = math.hypot(run, rise)
         up = (-side.out[0] * run / slope, -side.out[1] * run / slope, rise / slope)
-        cut = f"hip{int(x)}{int(y)}{int(foot)}{a}"
-        shape = f'<clipPath id="{cut}">{path(f"M0 0H{long}L{long - run} {slope}H{run}z")}</clipPath>'
+        outline = path(f"M0 0H{long}L{long - run} {slope}H{run}z")
         drawn += plane((*low[a], foot), (*side.right, 0), up,
-                       f'{shape}<g clip-path="url(#{cut})">{tiles(long, slope, colour, rng)}</g>')
+                       cut_out(f"slope{a}", outline, tiles(long, slope, colour, rng)))
         corners = [(*low[a], foot), (*low[b], foot), (*high[b], foot + rise), (*high[a], foot + rise)]
         drawn += (area(corners, VIOLET_SHADE, 0, opacity=0.2) if side == RIGHT else "") + area(corners, "none")
         drawn += area([(*low[a], foot - 4), (*low[b], foot - 4), (*low[b], foot), (*low[a], foot)],

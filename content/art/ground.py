@@ -4,7 +4,7 @@ import random
 
 from flowers import BRIGHT, wildflower
 from iso import CELL, LEFT, hull, on_floor, point, round_shadow, thing
-from svg import OUTLINE, circle, dark, ellipse, light, mix, moved, path, polygon, rect, stroke
+from svg import cut_out, OUTLINE, circle, dark, ellipse, light, mix, moved, path, polygon, rect, stroke
 from trees import leaves
 
 GRASS, DARK_GRASS = "#a6d760", "#9bce55"
@@ -15,9 +15,7 @@ OVERLAP = 1.2  # how far a tile reaches under its neighbours, in steps
 def tile(name, cells, picture):
     """A square of ground; `picture` lies flat on it, in steps, and is cut off at its edge."""
     side = cells * CELL
-    low, long = -OVERLAP, side + 2 * OVERLAP
-    cut = f'<clipPath id="{name}"><rect x="{low}" y="{low}" width="{long}" height="{long}"/></clipPath>'
-    return thing(name, on_floor(0, 0, 0, f'{cut}<g clip-path="url(#{name})">{picture}</g>'), cells, cells, 4, 4)
+    return thing(name, on_floor(0, 0, 0, cut_out(name, everywhere(side, "#fff"), picture)), cells, cells, 4, 4)
 
 
 def everywhere(side, colour):

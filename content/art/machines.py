@@ -94,12 +94,13 @@ def ribbon():
     return made.animate("wait", {"root": {"scale": swing(1.6, (1, 1), (1.02, 0.975), (0.99, 1.02))}})
 
 
-def truck(picture):
+def truck(picture, middle):
+    """`middle`: where its top lies, beside its origin."""
     made = Skeleton().bone("root").slot("truck", "root", of("vehicles", drawings(vehicles)[picture]))
-    made.bone("crate", "root", 0, 74, scale=0.9).slot("crate", "crate", effect("bunch"), hidden=True)
+    made.bone("crate", "root", middle, 84, scale=0.9).slot("crate", "crate", effect("bunch"), hidden=True)
     for k, x in enumerate((-11, 0, 11)):
-        made.bone(f"coin{k}", "root", x, 84 + 5 * (k == 1)).slot(f"coin{k}", f"coin{k}", effect("coin"),
-                                                                 hidden=True)
+        made.bone(f"coin{k}", "root", middle + x, 104 + 5 * (k == 1)).slot(f"coin{k}", f"coin{k}",
+                                                                           effect("coin"), hidden=True)
     coins = {f"coin{k}": {"attachment": [[0, f"coin{k}"]]} for k in range(3)}
     breath = swing(1.6, (1, 1), (1.012, 0.98))
     shaking = {"root": {"move": swing(0.24, (0, 0), (0, 1.4))}}
@@ -229,7 +230,7 @@ def first_order():
                                                         of("vehicles",
                                                            drawings(vehicles)["truck_coming"]))
     for k in range(5):
-        made.bone(f"heart{k}", "root", 44 * (k - 2), 110 + 14 * (k % 2),
+        made.bone(f"heart{k}", "root", 24 + 44 * (k - 2), 176 + 16 * (k % 2),
                   scale=1.4).slot(f"heart{k}", f"heart{k}", effect("heart"))
     hearts = {
         f"heart{k}": {
@@ -249,8 +250,8 @@ def first_order():
 def skeletons(folder):
     made = {f"a{number}": workshop(number) for number in AT_WORK}
     made |= {
-        "build_1": site(), "build_2": ribbon(), "truck_coming": truck("truck_coming"),
-        "truck_going": truck("truck_going"), "28140101": locomotive("28140101", (24, 50, 96)),
+        "build_1": site(), "build_2": ribbon(), "truck_coming": truck("truck_coming", 16),
+        "truck_going": truck("truck_going", -16), "28140101": locomotive("28140101", (24, 50, 96)),
         "28140201": locomotive("28140201", None), "coach": wagon("coach"), "28110001": till(),
         "scissors": shears(), "demo": demonstration(), "first_order": first_order()
     }

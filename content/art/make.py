@@ -15,7 +15,8 @@ import shop
 import trees
 import vehicles
 import workshops
-from sheet import sheet
+import wrapping
+from sheet import sheet, single
 
 MAP_SHEETS = {
     "ground": (ground, trees),
@@ -38,6 +39,7 @@ def main():
             print(f"Drew {name} in {time.monotonic() - start:.1f} s")
     if sheet(folder / "Atlas", "guide", people.guide_pictures()):
         print("Drew guide")
+    single(folder / "goodssprite_package", wrapping.pictures())
     people.skeletons(folder / "Skeletons")
     machines.skeletons(folder / "Skeletons")
 

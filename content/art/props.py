@@ -10,9 +10,9 @@ WOOD = "#c98d55"
 
 def bucket_of_flowers(x, y, z=0, colour="#8fb8c9", seed=1, colours=BRIGHT, size=8):
     px, py = point(x, y, z + size * 1.5)
-    return (((
-        cylinder(x, y, z, "z", size * 0.8, size * 1.5, colour, dark(colour, 0.4), end_radius=size)
-        + bunch(px, py + 1, size * 1.9, random.Random(seed), count=4, height=12, scale=0.85, colours=colours))))
+    return ((((cylinder(x, y, z, "z", size * 0.8, size * 1.5, colour, dark(colour, 0.4), end_radius=size)
+               + bunch(px, py + 1, size * 1.9, random.Random(seed), count=4, height=12, scale=0.85,
+                       colours=colours)))))
 
 
 def round_table(x, y, radius=17, height=24, colour=WOOD, cloth=None):

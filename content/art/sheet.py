@@ -50,6 +50,14 @@ def sheet(folder, name, pictures, pixels_per_unit=25):
     return True
 
 
+def single(folder, pictures):
+    """Writes each picture as a texture of its own, at scale 1, for those that the game loads one by one."""
+    folder.mkdir(parents=True, exist_ok=True)
+    for picture in pictures:
+        image, _ = rasterise(picture, 1)
+        image.save(folder / f"{picture.name}.png")
+
+
 def described(picture, places):
     (width, height), (x, y) = picture.size, picture.origin
     entry = {

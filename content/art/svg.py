@@ -90,13 +90,18 @@ def clipped(width, height, body):
             f' overflow="hidden">{body}</svg>')
 
 
+def cut_out(name, outline, body):
+    """Only what lies inside a shape. No two cuts of one picture may have the same name."""
+    return f'<clipPath id="{name}">{outline}</clipPath><g clip-path="url(#{name})">{body}</g>'
+
+
 def blurred(body, strength=5):
     """`strength` is 2 or 5, the two filters of DEFINITIONS."""
     return f'<g filter="url(#blur{strength})">{body}</g>'
 
 
-DEFINITIONS = (((
+DEFINITIONS = (((((
     "<defs>" + "".join(f'<filter id="blur{strength}" x="-40%" y="-40%" width="180%" height="180%">'
                        f'<feGaussianBlur stdDeviation="{strength}"/></filter>' for strength in (2, 5)) +
     ('<linearGradient id="wall" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#c98a5a" stop-opacity=".26"/>'
-     '<stop offset="1" stop-color="#fff" stop-opacity=".25"/></linearGradient></defs>'))))
+     '<stop offset="1" stop-color="#fff" stop-opacity=".25"/></linearGradient></defs>'))))))

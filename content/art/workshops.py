@@ -195,15 +195,16 @@ def kiln():
     x, y = point(92, 88)
     drawn = (area([(2, 2, 0), (148, 2, 0), (148, 148, 0), (2, 148, 0)], "#d9c3a0", 1.4)
              + round_shadow(x + 12, y + 4, 70, 34))
-    drawn += path(f"M{x - 62} {y}V{y - 34}q6 -58 62 -60q56 2 62 60V{y}a62 31 0 0 1 -124 0z", brick, 1.8)
-    for row in range(9):
-        high = y - row * 11
-        half = 62 if row < 4 else 62 * math.sqrt(max(0.05, 1 - ((row - 3.4) / 6)**2))
-        drawn += path(f"M{x - half:.0f} {high:.0f}a{half:.0f} {half / 2:.0f} 0 0 0 {2 * half:.0f} 0", "none",
-                      1.1, line=dark(brick, 0.35))
-        drawn += "".join(
-            stroke(f"M{x + half * math.cos(a):.1f} {high + half / 2 * math.sin(a):.1f}v-10", dark(brick, 0.35),
-                   1) for a in ((k + row % 2 / 2) * math.pi / 9 for k in range(2, 8)))
+    oven = f"M{x - 62} {y}V{y - 34}q6 -58 62 -60q56 2 62 60V{y}a62 31 0 0 1 -124 0z"
+    courses = ""
+    for row in range(10):
+        foot = y - row * 11
+        courses += path(f"M{x - 62} {foot}a62 31 0 0 0 124 0", "none", 1.1, line=dark(brick, 0.35))
+        joints = ((k + row % 2 / 2) * math.pi / 9 for k in range(1, 9))
+        courses += "".join(
+            stroke(f"M{x + 62 * math.cos(a):.1f} {foot + 31 * math.sin(a):.1f}v-10", dark(brick, 0.35), 1)
+            for a in joints)
+    drawn += path(oven, brick) + cut_out("oven", path(oven), courses) + path(oven, "none", 1.8)
     drawn += ellipse(x - 26, y - 54, 13, 20, light(brick, 0.5), opacity=0.4)
     drawn += cylinder(92, 88, 112, "z", 14, 26, "#b8624a", "#4a2b2b") + steam(*point(92, 88, 140), 1.1)
     mouth = (path("M-22 0V22a22 20 0 0 0 44 0V0z", "#e6d8c5", LINE)

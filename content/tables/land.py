@@ -8,6 +8,8 @@ TILES = {  # the ground's pictures: layer, side of a tile in cells
 }
 EVERYWHERE = (-60, -60, 159, 159)
 NEVER_OPENS = 999
+LOT = 14
+TALL, NO_TALL_FROM = ("oak", "pine", "blossom"), 10  # at the back of a lot, trees would hide what stands behind
 TUNNELS = [("tunnel_east", 64, 86), ("tunnel_west", 24, 86)]
 OVER_TRAINS = 250
 TUNNEL_AREA = (18, 86, 74, 89)
@@ -90,13 +92,24 @@ def forest():
                 yield FOREST_MIX[floor(chance * 100 % 1 * len(FOREST_MIX))], x, y
 
 
+def turned(lot, x, y):
+    """The same plants in another arrangement for each lot."""
+    last = LOT - 1
+    if lot % 2:
+        x, y = y, x
+    return (last - x if lot // 2 % 2 else x), (last - y if lot // 4 % 2 else y)
+
+
 def wild_pieces():
     pieces = []
     growth = read(CONTENT / "things" / "wild.tsv")
     for block in land:
         left, low, right, high = area(block)
         for piece in growth:
-            x, y = left + int(piece["x"]), low + int(piece["y"])
+            x, y = turned(int(block["block"]), int(piece["x"]), int(piece["y"]))
+            if piece["picture"] in TALL and max(x, y) > NO_TALL_FROM:
+                continue
+            x, y = left + x, low + y
             if piece["kind"] == block["wild"] and x <= right and y <= high:
                 pieces.append((int(block["block"]), piece["picture"], x, y, 0))
     pieces += [(NEVER_OPENS, picture, x, y, 0) for picture, x, y in forest()]

@@ -11,6 +11,7 @@ import ground
 import machines
 import people
 import plants
+import portraits
 import shop
 import trees
 import vehicles
@@ -37,9 +38,11 @@ def main():
         start = time.monotonic()
         if sheet(folder / "Atlas", name, [picture for family in families for picture in family.pictures()]):
             print(f"Drew {name} in {time.monotonic() - start:.1f} s")
-    if sheet(folder / "Atlas", "guide", people.guide_pictures()):
+    if sheet(folder / "Atlas", "guide", people.guide_pictures() + portraits.faces()):
         print("Drew guide")
     single(folder / "goodssprite_package", wrapping.pictures())
+    single(folder / "Characters", portraits.characters())
+    single(folder / "FlowerLittleShopCharacters", portraits.partners())
     people.skeletons(folder / "Skeletons")
     machines.skeletons(folder / "Skeletons")
 

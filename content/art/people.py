@@ -3,9 +3,10 @@
 Seen from the front they look to the lower left, from the back they go to the upper right; the game mirrors them for
 the other two ways. Every part is drawn about its joint, in pixels at scale 1.
 """
-from dataclasses import dataclass
+import re
+from dataclasses import dataclass, replace
 
-from iso import Picture, round_shadow
+from iso import GROUND_SHADOW, Picture
 from props import crate
 from skeletons import Skeleton, blinking, swing
 from svg import *
@@ -29,6 +30,7 @@ class Look:
     shoes: str = "#6b4030"
     width: float = 1
     height: float = 1
+    ink: float = 1  # how thick the outlines are
 
 
 PEOPLE = {
@@ -61,13 +63,13 @@ def leg(look):
     d = "M0 0V-0.1L0 11"
     colour = dark(look.skirt, 0.1) if look.skirt else look.trousers
     bare = look.skin if look.skirt else colour
-    return (stroke(d, OUTLINE, 7) + stroke(d, bare, 4.4)
+    return (stroke(d, OUTLINE, 4.4 + 2.6 * look.ink) + stroke(d, bare, 4.4)
             + path("M-5.4 13.4q-0.6 -4.6 4 -4.6h3.4q1.6 0 1.4 4.6z", look.shoes, LINE))
 
 
 def arm(look):
     d = "M0 0Q-1.6 5 -1 10"
-    return (stroke(d, OUTLINE, 6.2) + circle(-1, 11.4, 3, look.skin, 1.3)
+    return (stroke(d, OUTLINE, 3.8 + 2.4 * look.ink) + circle(-1, 11.4, 3, look.skin, 1.3)
             + stroke("M0 0Q-1.6 5 -1.2 8.4", light(look.shirt, 0.12), 3.8))
 
 
@@ -132,7 +134,7 @@ def head(look, back=False):
     else:
         drawn += circle(0, -11, 11.4, colour, LINE)
         drawn += path("M8 -12.6q-9 -7 -17.6 0q-0.6 11.4 8.4 12.4q9.4 -1 9.2 -12.4z", skin, 1,
-                      line=dark(skin, 0.35))
+                      line=mix(skin, "#b4553b", 0.4))
         fringe = {
             "bob": "M-10.6 -8q-1 -12 10 -13q12 0 11.4 13l1 8h-5v-11q-8 1 -13 -2z",
             "messy": "M-11 -9l1 -7l4 1l1 -6l5 4l4 -4l3 5l4 1l-1 6q-9 1 -14 -3q-2 4 -7 3z"
@@ -178,10 +180,24 @@ def in_hand(look):
     return ""
 
 
-EYES = stroke("M-4.6 0v1.4M1.6 0v1.4", "#3b2412", 2.5)
+EYES = (stroke("M-4.6 0v1.4M1.6 0v1.4", "#3b2412", 2.5) + circle(-5, -0.3, 0.55, "#ffffff")
+        + circle(1.2, -0.3, 0.55, "#ffffff"))
 SHUT_EYES = path("M-6 0.6q1.4 1.4 2.8 0M0.2 0.6q1.4 1.4 2.8 0", "none", 1.2, line="#3b2412")
 SMILE = path("M-3.2 0q1.6 2 3.4 0", "none", 1.2, line="#b4553b")
 OPEN_MOUTH = path("M-3.6 -0.6h4.2q-0.2 4 -2.2 4t-2 -4z", "#b4473f", 0.8)
+
+SHADE = "".join(
+    ellipse(2, 0, 12.5 * share, 5 * share, GROUND_SHADOW, opacity=0.11) for share in (1.3, 1.1, 0.9, 0.7))
+
+
+def inked(drawn, ink):
+    """Thins the outlines; wide strokes lie under limbs and have their width already."""
+
+    def thin(found):
+        width = float(found[2])
+        return found[1] + str(round(width * ink, 2) if width < 3 else width)
+
+    return re.sub(rf'(stroke="{OUTLINE}" stroke-width=")([\d.]+)', thin, drawn)
 
 
 def part(name, drawn, reach, size):
@@ -202,15 +218,14 @@ class Person:
             self.draw("body" + view, body(look, back), 20)
         for key, drawn, reach in (("arm", arm(look), 18), ("leg", leg(look), 18), ("eyes", EYES, 9),
                                   ("shut", SHUT_EYES, 9), ("smile", SMILE, 8), ("talking", OPEN_MOUTH, 8),
-                                  ("box", crate(-11, -11, 0, 22,
-                                                16), 26), ("shade", round_shadow(2, 0, 13, 5.4), 26)):
+                                  ("box", crate(-11, -11, 0, 22, 16), 26), ("shade", SHADE, 26)):
             self.draw(key, drawn, reach)
         self.holds = bool(in_hand(look))
         if self.holds:
             self.draw("hand", in_hand(look), 20)
 
     def draw(self, key, drawn, reach):
-        self.parts[key] = part(f"{self.name}_{key}", drawn, reach, self.size)
+        self.parts[key] = part(f"{self.name}_{key}", inked(drawn, self.look.ink), reach, self.size)
 
     def skeleton(self, back=False):
         look, parts, size = self.look, self.parts, self.size
@@ -331,7 +346,7 @@ def cast():
 
 
 def guides():
-    return [Person("june_large", PEOPLE["june"], 5, "guide")]
+    return [Person("june_large", replace(PEOPLE["june"], ink=0.5), 5, "guide")]
 
 
 def pictures():

@@ -59,3 +59,36 @@ def swing(length, *values):
 
 def blinking(length, at):
     return {"attachment": [[0, "eyes"], [at, "shut"], [at + 0.12, "eyes"], [length, "eyes"]]}
+
+
+def posed(skeleton, pictures, animation, time):
+    """The skeleton at a moment of an animation, as SVG about its root. `pictures` are all that it uses."""
+    shown = {picture.name: picture for picture in pictures}
+    moves = skeleton.data["animations"][animation]
+    joints, drawn = {"": ""}, ""
+    for bone in skeleton.data["bones"]:
+        tracks = moves["bones"].get(bone["name"], {})
+        x, y = at(tracks.get("move"), time, (0, 0))
+        (turn, ), (wide, high) = at(tracks.get("turn"), time, (0, )), at(tracks.get("scale"), time, (1, 1))
+        size = bone.get("scale", 1)
+        joints[bone["name"]] = (f"{joints[bone['parent']]} translate({bone['x'] + x},{-bone['y'] - y})"
+                                f" rotate({-bone.get('angle', 0) - turn}) scale({size * wide},{size * high})")
+    for slot in skeleton.data["slots"]:
+        changes = moves["slots"].get(slot["name"], {}).get("attachment", [])
+        name = ([slot["attachment"]] + [name for start, name in changes if start <= time])[-1]
+        attachment = skeleton.data["skins"]["default"].get(slot["name"], {}).get(name)
+        if attachment:
+            picture = shown[attachment["image"]]
+            x, y = attachment["x"] - picture.size[0] / 2, -attachment["y"] - picture.size[1] / 2
+            drawn += f'<g transform="{joints[slot["bone"]]} translate({x},{y})">{picture.svg}</g>'
+    return drawn
+
+
+def at(keys, time, otherwise):
+    """The values of a track at a moment."""
+    if not keys:
+        return otherwise
+    before = max((key for key in keys if key[0] <= time), default=keys[0])
+    after = min((key for key in keys if key[0] > time), default=before)
+    way = (time - before[0]) / (after[0] - before[0]) if after[0] > before[0] else 0
+    return [a + (b - a) * way for a, b in zip(before[1:], after[1:])]

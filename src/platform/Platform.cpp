@@ -1,5 +1,6 @@
 #include "platform/Platform.h"
 
+#include "platform/assets/Archive.h"
 #include "platform/drawing/Painter.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
@@ -13,6 +14,7 @@ namespace {
 void AddSteps()
 {
   Scene::AddStep(Scene::Phase::Begin, Input::Update);
+  Scene::AddStep(Scene::Phase::Begin, Archive::OpenWaiting);
   Scene::AddStep(Scene::Phase::Widgets, Ui::ProcessTouches);
   Scene::AddStep(Scene::Phase::MapThings, TouchItems::Process);
   Scene::AddStep(Scene::Phase::MapCamera, TouchCamera::Process);

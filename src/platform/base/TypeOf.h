@@ -94,6 +94,9 @@ struct Special {
     } else if constexpr (isReflected<T>) {
       type.kind = Kind::Record;
       type.record = &T::StaticType;
+      if constexpr (requires(T value) { value.Read(std::string_view()); }) {
+        type.readText = [](void* record, std::string_view text) -> bool { return As<T>(record).Read(text); };
+      }
     }
   }
 };

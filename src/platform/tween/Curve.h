@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "platform/base/Reflected.h"
@@ -14,5 +15,8 @@ struct Curve {
   std::vector<Key> keys;
 
   float At(float time) const;
+  // Keys as layouts write them, "time value" or "time value in out", parted by ";". Without slopes the line
+  // goes straight from key to key.
+  bool Read(std::string_view text);
   bool empty() const { return keys.empty(); }
 };

@@ -1,0 +1,75 @@
+#include "platform/assets/AtlasFile.h"
+
+#include "platform/base/Json.h"
+#include "platform/base/Log.h"
+#include "platform/drawing/Screen.h"
+
+namespace {
+
+// The smallest scale that is sharp on the screen, else the largest.
+size_t ChoosePage(const Json& pages)
+{
+  const float wanted = static_cast<float>(Screen::height) / Screen::uiHeight() - 0.1f;
+  size_t best = 0;
+  for (size_t i = 1; i < pages.size(); i++) {
+    const float scale = pages[i].at("scale").get<float>(), bestScale = pages[best].at("scale").get<float>();
+    const bool isBetter = bestScale < wanted ? scale > bestScale : scale >= wanted && scale < bestScale;
+    if (isBetter) best = i;
+  }
+  return best;
+}
+
+ImagePtr ReadImage(const Json& json, size_t page, const TexturePtr& texture, float scale, float pixelsPerUnit)
+{
+  const auto number = [](const Json& list, size_t i) { return list.at(i).get<float>(); };
+  auto image = std::make_shared<Image>();
+  image->name = json.at("name").get<std::string>();
+  image->texture = texture;
+  image->scale = scale;
+  image->pixelsPerUnit = pixelsPerUnit;
+  const Json& size = json.at("size");
+  image->fullSize = {number(size, 0) * scale, number(size, 1) * scale};
+  const Json& place = json.at("places").at(page);
+  image->rect = {number(place, 0), number(place, 1), number(place, 2), number(place, 3)};
+  image->trimOffset = {number(place, 4), number(place, 5)};
+  if (const Json& pivot = JsonMember(json, "pivot"); pivot.is_array()) {
+    image->pivot = {number(pivot, 0), number(pivot, 1)};
+  }
+  if (const Json& border = JsonMember(json, "border"); border.is_array()) {
+    image->border = {number(border, 0), number(border, 1), number(border, 2), number(border, 3)};
+  }
+  return image;
+}
+
+AtlasPtr ReadAtlas(const Json& json, const AtlasFile::OpenPage& openPage)
+{
+  const Json& pages = json.at("pages");
+  const size_t page = ChoosePage(pages);
+  const auto texture = openPage(pages.at(page).at("texture").get<std::string>());
+  if (!texture) return {};
+  const Json& density = JsonMember(json, "pixelsPerUnit");
+  auto atlas = std::make_shared<Atlas>();
+  for (const Json& image : json.at("images")) {
+    atlas->Add(ReadImage(image, page, texture, pages[page].at("scale").get<float>(),
+                         density.is_number() ? density.get<float>() : 100));
+  }
+  return atlas;
+}
+
+}  // namespace
+
+AtlasPtr AtlasFile::Read(std::string_view text, const std::string& name, const OpenPage& openPage)
+{
+  try {
+    if (const auto json = ParseJson(text)) {
+      if (auto atlas = ReadAtlas(*json, openPage)) {
+        atlas->name = name;
+        return atlas;
+      }
+    }
+    Log::Write(Log::Level::Error, name + " is no atlas");
+  } catch (const std::exception& error) {
+    Log::Write(Log::Level::Error, name + " is no atlas: " + error.what());
+  }
+  return {};
+}

@@ -1,0 +1,45 @@
+// The kinds of assets that come from archives.
+
+#include "platform/assets/Archive.h"
+#include "platform/assets/AssetKind.h"
+#include "platform/assets/Assets.h"
+#include "platform/assets/AtlasFile.h"
+#include "platform/assets/LayoutBuilder.h"
+#include "platform/base/Log.h"
+#include "platform/skeleton/SkeletonData.h"
+
+namespace {
+
+AssetPtr ReadTexture(const std::string& name, std::string bytes, Archive&)
+{
+  return Texture::FromBytes(std::as_bytes(std::span(bytes)), name);
+}
+const AssetKind textures(".png", ReadTexture);
+
+AssetPtr ReadAtlas(const std::string& name, std::string bytes, Archive& archive)
+{
+  return AtlasFile::Read(bytes, name, [&](const std::string& texture) {
+    return std::dynamic_pointer_cast<Texture>(archive.Load(texture));
+  });
+}
+const AssetKind atlases(".atlas", ReadAtlas);
+
+AssetPtr ReadSkeleton(const std::string& name, std::string bytes, Archive&)
+{
+  return SkeletonData::Read(bytes, name, [](const std::string& path) { return Assets::Load<Image>(path); });
+}
+const AssetKind skeletons(".skeleton", ReadSkeleton);
+
+AssetPtr ReadLayout(const std::string& name, std::string bytes, Archive&)
+{
+  const auto layout = Layout::Unpack(std::move(bytes));
+  if (!layout) return {};
+  LayoutBuilder builder([](std::string_view path) { return Assets::Load(path); },
+                        [&](const Layout::Place&, const std::string& problem) {
+                          Log::Write(Log::Level::Error, name + ": " + problem);
+                        });
+  return builder.Build(*layout);
+}
+const AssetKind layouts(".prefab", ReadLayout);
+
+}  // namespace

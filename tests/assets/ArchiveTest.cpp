@@ -1,0 +1,139 @@
+#include "platform/assets/Archive.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/assets/Assets.h"
+#include "platform/assets/Template.h"
+#include "platform/assets/TextAsset.h"
+#include "platform/base/Log.h"
+#include "platform/device/Files.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Scene.h"
+#include "tests/TestFolder.h"
+#include "tools/pack/Content.h"
+
+namespace {
+
+std::shared_ptr<Archive> OpenBytes(const std::string& bytes)
+{
+  return Archive::Open(std::as_bytes(std::span(bytes)));
+}
+
+std::string TextOf(const AssetPtr& asset)
+{
+  const auto text = std::dynamic_pointer_cast<TextAsset>(asset);
+  return text ? text->text : "none";
+}
+
+std::string Packed(const std::vector<Package::Entry>& entries)
+{
+  TestFolder folder;
+  Package package;
+  package.Add("a", entries);
+  package.Write(folder.path());
+  return Files::Read(folder / "a").value_or("");
+}
+
+TEST(Archive, FindsEntriesAsTheyAreAskedFor)
+{
+  const auto archive = OpenBytes(Packed({{"Data/Two.txt", "2"}, {"one.bytes", "1"}, {"Manifest", "m"}}));
+  ASSERT_TRUE(archive);
+  EXPECT_EQ(TextOf(archive->Load("data/two.TXT")), "2");
+  EXPECT_EQ(TextOf(archive->Load("Assets/Else/One.bytes")), "1");
+  EXPECT_EQ(TextOf(archive->Load("manifest")), "m");
+  EXPECT_FALSE(archive->Load("three"));
+  EXPECT_EQ(archive->LoadAll().size(), 3u);
+  EXPECT_EQ(TextOf(archive->LoadAll().front()), "2");
+  EXPECT_EQ(archive->Load("two.txt"), archive->Load("two.txt"));
+  archive->Unload(true);
+  EXPECT_FALSE(archive->Load("two.txt"));
+}
+
+TEST(Archive, RefusesDamagedFiles)
+{
+  const std::string text(300, 'x');
+  const std::string whole = Packed({{"a.txt", text}, {"b.txt", text}});
+  for (size_t length = 0; length < whole.size(); length += 20) {
+    EXPECT_FALSE(OpenBytes(whole.substr(0, length))) << length;
+  }
+  // A damaged entry is told; whatever else a wrong byte does, nothing false comes out.
+  for (size_t i = 0; i < whole.size(); i += 5) {
+    std::string changed = whole;
+    changed[i] ^= 0x41;
+    const auto archive = OpenBytes(changed);
+    if (!archive) continue;
+    for (const auto& asset : archive->LoadAll()) EXPECT_EQ(TextOf(asset), text) << i;
+  }
+  EXPECT_FALSE(OpenBytes(Packed({{"../a.txt", "x"}})));
+}
+
+TEST(Archive, OpensInTheNextFrame)
+{
+  TestFolder folder;
+  Files::Write(folder / "a", Packed({{"a.txt", "x"}}));
+  int answers = 0;
+  const auto open = [&](const std::string& file) {
+    return Archive::OpenAsync(file, [&](std::shared_ptr<Archive> archive) { answers += archive ? 1 : 10; });
+  };
+  const Operation good = open(folder / "a"), missing = open(folder / "b");
+  EXPECT_FALSE(good.done());
+  Archive::OpenWaiting();
+  EXPECT_TRUE(good.done() && missing.done());
+  EXPECT_EQ(answers, 11);
+}
+
+TEST(Assets, TakeTheDownloadedCopyFirst)
+{
+  TestFolder folder;
+  Package shipped, downloaded;
+  shipped.AddAsset("Texts/Old.txt", "shipped");
+  shipped.AddAsset("Texts/New.txt", "shipped");
+  shipped.Write(folder / "shipped");
+  downloaded.AddAsset("Texts/New.txt", "downloaded");
+  downloaded.Write(folder / "downloaded");
+  Assets::UseFolders({folder / "downloaded/BundleResources", folder / "shipped/BundleResources"});
+  EXPECT_EQ(TextOf(Assets::Load("Texts/Old.txt")), "shipped");
+  EXPECT_EQ(TextOf(Assets::Load("Texts/New.txt")), "downloaded");
+  EXPECT_FALSE(Assets::Load("Texts/Newer.txt"));
+}
+
+TEST(Assets, OpenScenesWithTheirObjectsAtTheTop)
+{
+  TestFolder folder;
+  Files::Write(folder / "layouts/Scenes/Town.xml", R"xml(<scene>
+    <object name="Camera"><Camera layers="UI"/></object>
+    <object name="Root"><ButtonColor/><object name="Hidden" active="no"/></object>
+    <object name="Later" active="no"/></scene>)xml");
+  Package package;
+  Problems problems;
+  PackLayouts({folder.path(), "", folder / "art", ""}, package, problems);
+  ASSERT_TRUE(problems.empty()) << problems.list().front();
+  package.Write(folder / "package");
+  Assets::UseFolders({folder / "package/BundleResources"});
+  Scene::Load("Town");
+  Scene::Step();
+  ASSERT_EQ(Scene::roots().size(), 3u);
+  EXPECT_TRUE(Scene::Find("Camera")->Get<Camera>()->isOn());
+  EXPECT_FALSE(Scene::Find("Root/Hidden")->activeInScene());
+  EXPECT_FALSE(Scene::Find("Later")->activeSelf());
+  Scene::Clear();
+}
+
+TEST(Package, WritesWhatChanged)
+{
+  TestFolder folder;
+  Package first, second;
+  first.Add("a", {{"a", "1"}});
+  first.Add("b", {{"b", "1"}});
+  first.Write(folder.path());
+  const std::string list = Files::Read(folder / "version.txt").value_or("");
+  EXPECT_EQ(list.substr(0, 2), "a|");
+  Files::Write(folder / "foreign", "stays");
+  second.Add("b", {{"b", "2"}});
+  second.Write(folder.path());
+  EXPECT_FALSE(Files::Exists(folder / "a"));
+  EXPECT_TRUE(Files::Exists(folder / "foreign"));
+  EXPECT_EQ(TextOf(Archive::Open(folder / "b")->Load("b")), "2");
+}
+
+}  // namespace

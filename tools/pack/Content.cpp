@@ -1,0 +1,88 @@
+#include "tools/pack/Content.h"
+
+#include "platform/base/Json.h"
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+#include "tools/pack/Stock.h"
+
+namespace {
+
+std::string WithoutEnding(const std::string& file)
+{
+  return file.substr(0, file.rfind('.'));
+}
+
+std::string Needed(const std::string& file, Problems& problems)
+{
+  const auto bytes = Files::Read(file);
+  if (!bytes) problems.Add(file, 0, "this file is missing");
+  return bytes.value_or("");
+}
+
+std::vector<Package::Entry> PagesOf(const std::string& atlas, const std::string& text, Problems& problems)
+{
+  std::vector<Package::Entry> pages;
+  const auto json = ParseJson(text);
+  if (!json) problems.Add(atlas, 0, "this is no atlas");
+  for (const Json& page : JsonMember(json.value_or(Json()), "pages")) {
+    const std::string name = JsonMember(page, "texture").get<std::string>();
+    pages.push_back({name, Needed(atlas.substr(0, atlas.rfind('/') + 1) + name, problems)});
+  }
+  return pages;
+}
+
+}  // namespace
+
+void PackLayouts(const Sources& sources, Package& package, Problems& problems)
+{
+  const std::string folder = sources.content + "/layouts";
+  Stock stock(folder, sources.art, problems);
+  std::string manifest;
+  for (const auto& file : Files::List(folder, ".xml")) {
+    const std::string name = WithoutEnding(file.substr(folder.size() + 1));
+    const std::string path = name + ".prefab";
+    // Pieces are checked where they are used: what they refer to may lie outside of them.
+    if (name.starts_with("pieces/") || !stock.Find(path)) continue;
+    package.AddAsset(path, stock.layouts().Get(name)->Pack());
+    std::string needs;
+    for (const auto& archive : stock.NeedsOf(path)) needs += (needs.empty() ? " " : ", ") + archive;
+    if (!needs.empty()) manifest += Package::ArchiveOf(path) + ":" + needs + "\n";
+  }
+  package.Add("BundleResources/BundleResources", {{"AssetBundleManifest", manifest}});
+}
+
+void PackArt(const Sources& sources, Package& package, Problems& problems)
+{
+  for (const auto& file : Files::List(sources.art)) {
+    const std::string path = file.substr(sources.art.size() + 1);
+    // An atlas takes its pages along.
+    const bool isAtlas = path.ends_with(".atlas");
+    if (path.starts_with("Atlas/") && !isAtlas) continue;
+    std::string bytes = Needed(file, problems);
+    auto pages = isAtlas ? PagesOf(file, bytes, problems) : std::vector<Package::Entry>();
+    package.AddAsset(path, std::move(bytes), std::move(pages));
+  }
+}
+
+void PackFonts(const Sources& sources, Package& package, Problems& problems)
+{
+  const std::string listFile = sources.content + "/fonts.txt";
+  std::vector<Package::Entry> entries = {{"fonts.txt", ""}};
+  for (const auto& line : Text::Split(Needed(listFile, problems), "\n")) {
+    if (Text::Trim(line).empty() || line.starts_with('#')) continue;
+    const std::string path(Text::Trim(line.substr(0, line.find(' '))));
+    const std::string name = path.substr(path.rfind('/') + 1);
+    entries.push_back({name, Needed(sources.npm + "/" + path, problems)});
+    entries.front().bytes += name + line.substr(path.size()) + "\n";
+  }
+  package.Add("BundleResources/fonts.unity3d", std::move(entries));
+}
+
+void PackScripts(const Sources& sources, Package& package, Problems& problems)
+{
+  std::vector<Package::Entry> scripts;
+  for (const auto& file : Files::List(sources.content + "/scripts", ".lua")) {
+    scripts.push_back({file.substr(file.rfind('/') + 1) + ".bytes", Needed(file, problems)});
+  }
+  package.Add("BundleLua/lua.unity3d", std::move(scripts));
+}

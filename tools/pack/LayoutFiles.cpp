@@ -1,0 +1,200 @@
+#include "tools/pack/LayoutFiles.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+
+namespace {
+
+using Attribute = Layout::Attribute;
+using Element = Layout::Element;
+
+constexpr int mostCopies = 1000;
+
+std::optional<Attribute> Take(Element& element, std::string_view name)
+{
+  const auto found = std::find_if(element.attributes.begin(), element.attributes.end(),
+                                  [&](const Attribute& attribute) { return attribute.name == name; });
+  if (found == element.attributes.end()) return std::nullopt;
+  const Attribute taken = *found;
+  element.attributes.erase(found);
+  return taken;
+}
+
+// The element that stands for the same thing: an object of that name, a component of that class and id.
+Element* FindTwin(std::vector<Element>& elements, const Element& wanted)
+{
+  const std::string_view mark = wanted.isObject() ? "name" : "id";
+  for (Element& element : elements) {
+    if (element.name == wanted.name && element.Get(mark) == wanted.Get(mark)) return &element;
+  }
+  return nullptr;
+}
+
+void MergeAttributes(Element& into, const Element& from)
+{
+  for (const Attribute& attribute : from.attributes) {
+    Take(into, attribute.name);
+    into.attributes.push_back(attribute);
+  }
+}
+
+void MergeObject(Element& into, const Element& from)
+{
+  MergeAttributes(into, from);
+  for (const Element& child : from.children) {
+    Element* twin = FindTwin(into.children, child);
+    if (!twin) {
+      into.children.push_back(child);
+    } else if (child.isObject()) {
+      MergeObject(*twin, child);
+    } else {
+      // Of a component, a record or list is replaced as a whole.
+      MergeAttributes(*twin, child);
+      for (const Element& field : child.children) {
+        std::erase_if(twin->children, [&](const Element& old) { return old.name == field.name; });
+        twin->children.push_back(field);
+      }
+    }
+  }
+}
+
+}  // namespace
+
+// The text of a file, which the reader changes, and where its lines begin.
+struct LayoutFiles::Source {
+  const std::string* file;
+  const char* begin;
+  std::vector<size_t> lineEnds;
+
+  int LineAt(size_t offset) const
+  {
+    return static_cast<int>(std::lower_bound(lineEnds.begin(), lineEnds.end(), offset) - lineEnds.begin()) +
+           1;
+  }
+  Layout::Place PlaceOf(const char* text) const { return {file, LineAt(text - begin)}; }
+};
+
+LayoutFiles::LayoutFiles(std::string folder, Problems& problems)
+    : folder_(std::move(folder)), problems_(problems)
+{
+}
+
+const Layout* LayoutFiles::Get(const std::string& name)
+{
+  const auto [known, isNew] = layouts_.emplace(name, nullptr);
+  if (isNew) {
+    auto layout = std::make_unique<Layout>();
+    layout->texts = texts_;
+    if (Read(name, *layout)) known->second = std::move(layout);
+  }
+  return known->second.get();
+}
+
+std::string_view LayoutFiles::Keep(std::string text)
+{
+  return texts_->emplace_back(std::move(text));
+}
+
+bool LayoutFiles::Read(const std::string& name, Layout& layout)
+{
+  texts_->push_back(folder_ + "/" + name + ".xml");
+  const std::string& file = texts_->back();
+  auto text = Files::Read(file);
+  if (!text) return false;
+  texts_->push_back(std::move(*text));
+  std::string& buffer = texts_->back();
+  Source source{&file, buffer.data(), {}};
+  for (size_t i = 0; i < buffer.size(); i++) {
+    if (buffer[i] == '\n') source.lineEnds.push_back(i);
+  }
+  pugi::xml_document document;
+  const auto result = document.load_buffer_inplace(buffer.data(), buffer.size());
+  if (!result) {
+    problems_.Add(file, source.LineAt(result.offset), result.description());
+    return false;
+  }
+  const pugi::xml_node top = document.document_element();
+  std::vector<Element> made;
+  ReadNode(top, source, made);
+  if (made.size() != 1) return false;
+  layout.top = std::move(made.front());
+  return true;
+}
+
+void LayoutFiles::ReadNode(const pugi::xml_node& node, const Source& source, std::vector<Element>& siblings)
+{
+  if (node.type() != pugi::node_element) {
+    const std::string_view text = node.value();
+    problems_.Add(source.PlaceOf(text.data() + text.find_first_not_of(" \t\r\n")),
+                  "text has no meaning here");
+    return;
+  }
+  Element element{node.name(), {}, {}, source.PlaceOf(node.name())};
+  for (const auto& attribute : node.attributes()) {
+    const Attribute read{attribute.name(), attribute.value(), source.PlaceOf(attribute.name())};
+    if (element.Find(read.name)) {
+      problems_.Add(read.place, "\"" + std::string(read.name) + "\" is written twice");
+    }
+    element.attributes.push_back(read);
+  }
+  for (const auto& child : node.children()) ReadNode(child, source, element.children);
+  if (element.isObject()) {
+    AddObject(std::move(element), siblings);
+  } else {
+    siblings.push_back(std::move(element));
+  }
+}
+
+void LayoutFiles::AddObject(Element object, std::vector<Element>& siblings)
+{
+  if (object.Get("name").empty()) problems_.Add(object.place, "an object needs a name");
+  const auto range = Take(object, "repeat");
+  if (const auto piece = Take(object, "is")) {
+    const Layout* begun = Get(std::string(piece->text));
+    if (!begun || !begun->top.isObject()) {
+      problems_.Add(piece->place, "there is no layout \"" + std::string(piece->text) + "\" to begin with");
+    } else {
+      Element whole = begun->top;
+      whole.place = object.place;
+      MergeObject(whole, object);
+      object = std::move(whole);
+    }
+  }
+  if (range) {
+    Repeat(object, *range, siblings);
+  } else {
+    siblings.push_back(std::move(object));
+  }
+}
+
+void LayoutFiles::Repeat(const Element& object, const Attribute& range, std::vector<Element>& siblings)
+{
+  const auto ends = Text::Split(range.text, "-");
+  const auto first = Text::ToNumber<int>(ends.front()), last = Text::ToNumber<int>(ends.back());
+  if (ends.size() != 2 || !first || !last || *last < *first || *last - *first >= mostCopies) {
+    return problems_.Add(range.place, "\"" + std::string(range.text) + "\" is no range such as 1-8");
+  }
+  const bool isNumbered = object.Get("name").find("{n}") != std::string_view::npos;
+  for (int i = *first; i <= *last; i++) {
+    Element copy = object;
+    const std::string number = std::to_string(i);
+    Number(copy, number);
+    for (Attribute& attribute : copy.attributes) {
+      if (attribute.name == "name" && !isNumbered)
+        attribute.text = Keep(std::string(attribute.text) + number);
+    }
+    siblings.push_back(std::move(copy));
+  }
+}
+
+void LayoutFiles::Number(Element& element, const std::string& number)
+{
+  for (Attribute& attribute : element.attributes) {
+    if (attribute.text.find("{n}") == std::string_view::npos) continue;
+    attribute.text = Keep(Text::Replace(attribute.text, "{n}", number));
+  }
+  for (Element& child : element.children) Number(child, number);
+}

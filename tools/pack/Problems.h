@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/assets/Layout.h"
+
+// Mistakes in the content, each with the file and line where somebody can mend it.
+class Problems {
+ public:
+  void Add(const std::string& file, int line, const std::string& problem)
+  {
+    list_.push_back(file + (line > 0 ? ":" + std::to_string(line) : "") + ": " + problem);
+  }
+  void Add(const Layout::Place& place, const std::string& problem)
+  {
+    Add(place.file ? *place.file : "", place.line, problem);
+  }
+  const std::vector<std::string>& list() const { return list_; }
+  bool empty() const { return list_.empty(); }
+
+ private:
+  std::vector<std::string> list_;
+};

@@ -1,0 +1,81 @@
+#include "tools/pack/Stock.h"
+
+#include "platform/assets/Assets.h"
+#include "platform/assets/AtlasFile.h"
+#include "platform/assets/LayoutBuilder.h"
+#include "platform/assets/TextAsset.h"
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+#include "platform/skeleton/SkeletonData.h"
+#include "platform/widgets/Sprite.h"
+#include "tools/pack/Package.h"
+
+namespace {
+
+const std::string layoutEnding = ".prefab";
+
+// A picture that an atlas lacks would simply not be drawn.
+void CheckPicture(const LayoutBuilder::Made& made, Problems& problems)
+{
+  const auto* sprite = dynamic_cast<const Sprite*>(made.component.get());
+  const auto* name = made.element->Find("spriteName");
+  if (!sprite || !name || !sprite->atlas || sprite->atlas->Find(sprite->spriteName)) return;
+  problems.Add(name->place, sprite->atlas->name + " has no picture \"" + sprite->spriteName + "\"");
+}
+
+}  // namespace
+
+Stock::Stock(const std::string& layouts, const std::string& art, Problems& problems)
+    : layouts_(layouts, problems), problems_(problems)
+{
+  for (const auto& file : Files::List(art)) artFiles_[Text::ToLower(file.substr(art.size() + 1))] = file;
+}
+
+AssetPtr Stock::Find(std::string_view path)
+{
+  const auto [whole, picture] = Assets::SplitPicture(path);
+  const std::string key(whole);
+  const auto [known, isNew] = made_.emplace(key, nullptr);
+  if (isNew) {
+    const std::string outer = std::exchange(current_, key);
+    known->second = Make(key);
+    current_ = outer;
+  }
+  if (!current_.empty()) {
+    auto& needs = needs_[current_];
+    needs.insert(Package::ArchiveOf(key));
+    needs.insert(needs_[key].begin(), needs_[key].end());
+  }
+  if (picture.empty()) return known->second;
+  const auto atlas = std::dynamic_pointer_cast<Atlas>(known->second);
+  return atlas ? std::const_pointer_cast<Image>(atlas->Find(picture)) : nullptr;
+}
+
+AssetPtr Stock::Make(const std::string& path)
+{
+  if (path.ends_with(layoutEnding)) return MakeLayout(path.substr(0, path.size() - layoutEnding.size()));
+  const auto file = artFiles_.find(Text::ToLower(path));
+  if (file == artFiles_.end()) return {};
+  if (path.ends_with(".png")) return std::make_shared<Texture>();
+  const std::string text = Files::Read(file->second).value_or("");
+  if (path.ends_with(".atlas")) {
+    return AtlasFile::Read(text, path, [](const std::string&) { return std::make_shared<Texture>(); });
+  }
+  if (path.ends_with(".skeleton")) {
+    return SkeletonData::Read(
+        text, path, [&](const std::string& image) { return std::dynamic_pointer_cast<Image>(Find(image)); });
+  }
+  return std::make_shared<TextAsset>();
+}
+
+AssetPtr Stock::MakeLayout(const std::string& name)
+{
+  const Layout* layout = layouts_.Get(name);
+  if (!layout) return {};
+  LayoutBuilder builder(
+      [&](std::string_view path) { return Find(path); },
+      [&](const Layout::Place& place, const std::string& problem) { problems_.Add(place, problem); });
+  auto made = builder.Build(*layout);
+  for (const auto& component : builder.components()) CheckPicture(component, problems_);
+  return made;
+}

@@ -1,4 +1,4 @@
-# What the game reads, made from content/ into the folder `content` of the build.
+# What the build makes of content/: tables, texts and towns in the folder `content` of the build.
 set(PYTHON /usr/bin/python3)
 set(CONTENT_FOLDER ${CMAKE_BINARY_DIR}/content)
 
@@ -17,3 +17,13 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/art.made
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/art.made
   DEPENDS ${drawings} COMMENT "Drawing pictures" VERBATIM)
 add_custom_target(art DEPENDS ${CONTENT_FOLDER}/art.made)
+
+# The folder that the game reads, checked and packed of all that.
+set(PACKAGE_FOLDER ${CMAKE_BINARY_DIR}/package)
+set(NPM_FOLDER ${CMAKE_SOURCE_DIR}/build/npm/node_modules)
+file(GLOB_RECURSE written CONFIGURE_DEPENDS content/layouts/*.xml content/scripts/*.lua content/settings/*.txt)
+add_custom_command(OUTPUT ${PACKAGE_FOLDER}/version.txt
+  COMMAND packer ${CMAKE_SOURCE_DIR}/content ${CONTENT_FOLDER} ${NPM_FOLDER} ${PACKAGE_FOLDER}
+  DEPENDS packer content/fonts.txt ${written} ${CONTENT_FOLDER}/tables.made ${CONTENT_FOLDER}/art.made
+  COMMENT "Checking and packing the content" VERBATIM)
+add_custom_target(package DEPENDS ${PACKAGE_FOLDER}/version.txt)

@@ -1,5 +1,5 @@
 // Checks all content and makes the folder that the game reads of it:
-//   packer CONTENT TABLES ART NPM PACKAGE
+//   packer CONTENT MADE NPM PACKAGE
 // With a mistake in it the package stays as it was.
 
 #include <cstdio>
@@ -9,11 +9,11 @@
 
 int main(int count, char** arguments)
 {
-  if (count != 6) {
-    std::fputs("usage: packer CONTENT TABLES ART NPM PACKAGE\n", stderr);
+  if (count != 5) {
+    std::fputs("usage: packer CONTENT MADE NPM PACKAGE\n", stderr);
     return 2;
   }
-  const Sources sources{arguments[1], arguments[2], arguments[3], arguments[4]};
+  const Sources sources{arguments[1], arguments[2], arguments[3]};
   Package package;
   Problems problems;
   try {
@@ -21,7 +21,7 @@ int main(int count, char** arguments)
     PackArt(sources, package, problems);
     PackFonts(sources, package, problems);
     PackScripts(sources, package, problems);
-    if (problems.empty() && !package.Write(arguments[5])) problems.Add(arguments[5], 0, "can't be written");
+    if (problems.empty() && !package.Write(arguments[4])) problems.Add(arguments[4], 0, "can't be written");
   } catch (const std::exception& error) {
     problems.Add("packer", 0, error.what());
   }

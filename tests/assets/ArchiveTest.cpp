@@ -106,7 +106,7 @@ TEST(Assets, OpenScenesWithTheirObjectsAtTheTop)
     <object name="Later" active="no"/></scene>)xml");
   Package package;
   Problems problems;
-  PackLayouts({folder.path(), "", folder / "art", ""}, package, problems);
+  PackLayouts({folder.path(), folder / "made", ""}, package, problems);
   ASSERT_TRUE(problems.empty()) << problems.list().front();
   package.Write(folder / "package");
   Assets::UseFolders({folder / "package/BundleResources"});

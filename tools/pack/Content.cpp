@@ -36,7 +36,7 @@ std::vector<Package::Entry> PagesOf(const std::string& atlas, const std::string&
 void PackLayouts(const Sources& sources, Package& package, Problems& problems)
 {
   const std::string folder = sources.content + "/layouts";
-  Stock stock(folder, sources.art, problems);
+  Stock stock(folder, sources.made, problems);
   std::string manifest;
   for (const auto& file : Files::List(folder, ".xml")) {
     const std::string name = WithoutEnding(file.substr(folder.size() + 1));
@@ -53,14 +53,12 @@ void PackLayouts(const Sources& sources, Package& package, Problems& problems)
 
 void PackArt(const Sources& sources, Package& package, Problems& problems)
 {
-  for (const auto& file : Files::List(sources.art)) {
-    const std::string path = file.substr(sources.art.size() + 1);
-    // An atlas takes its pages along.
-    const bool isAtlas = path.ends_with(".atlas");
-    if (path.starts_with("Atlas/") && !isAtlas) continue;
-    std::string bytes = Needed(file, problems);
-    auto pages = isAtlas ? PagesOf(file, bytes, problems) : std::vector<Package::Entry>();
-    package.AddAsset(path, std::move(bytes), std::move(pages));
+  for (const std::string ending : {".atlas", ".skeleton", ".ogg", ".wav"}) {
+    for (const auto& file : Files::List(sources.made, ending)) {
+      std::string bytes = Needed(file, problems);
+      auto pages = ending == ".atlas" ? PagesOf(file, bytes, problems) : std::vector<Package::Entry>();
+      package.AddAsset(file.substr(sources.made.size() + 1), std::move(bytes), std::move(pages));
+    }
   }
 }
 

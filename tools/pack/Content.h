@@ -7,9 +7,8 @@
 
 // Where the packer finds what the game is made of.
 struct Sources {
-  std::string content;  // layouts, scripts, settings: what people write
-  std::string tables;   // tables and texts as the build has made them
-  std::string art;      // atlases, sounds and skeletons as the build has made them
+  std::string content;  // what people write: layouts, scripts, settings
+  std::string made;     // what the build has made of it: tables, texts, atlases, sounds, skeletons
   std::string npm;      // installed packages, for their fonts
 };
 

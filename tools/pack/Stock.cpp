@@ -25,10 +25,10 @@ void CheckPicture(const LayoutBuilder::Made& made, Problems& problems)
 
 }  // namespace
 
-Stock::Stock(const std::string& layouts, const std::string& art, Problems& problems)
+Stock::Stock(const std::string& layouts, const std::string& made, Problems& problems)
     : layouts_(layouts, problems), problems_(problems)
 {
-  for (const auto& file : Files::List(art)) artFiles_[Text::ToLower(file.substr(art.size() + 1))] = file;
+  for (const auto& file : Files::List(made)) files_[Text::ToLower(file.substr(made.size() + 1))] = file;
 }
 
 AssetPtr Stock::Find(std::string_view path)
@@ -54,8 +54,8 @@ AssetPtr Stock::Find(std::string_view path)
 AssetPtr Stock::Make(const std::string& path)
 {
   if (path.ends_with(layoutEnding)) return MakeLayout(path.substr(0, path.size() - layoutEnding.size()));
-  const auto file = artFiles_.find(Text::ToLower(path));
-  if (file == artFiles_.end()) return {};
+  const auto file = files_.find(Text::ToLower(path));
+  if (file == files_.end()) return {};
   if (path.ends_with(".png")) return std::make_shared<Texture>();
   const std::string text = Files::Read(file->second).value_or("");
   if (path.ends_with(".atlas")) {

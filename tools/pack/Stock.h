@@ -13,7 +13,7 @@
 // pixels, and layouts are built to see whether they can be.
 class Stock {
  public:
-  Stock(const std::string& layouts, const std::string& art, Problems& problems);
+  Stock(const std::string& layouts, const std::string& made, Problems& problems);
 
   AssetPtr Find(std::string_view path);  // "Atlas/ui.atlas/close"; none when there is no such thing
   // The archives that one needs to be whole, those that it needs only through others included.
@@ -25,7 +25,7 @@ class Stock {
   AssetPtr MakeLayout(const std::string& path);
 
   LayoutFiles layouts_;
-  std::map<std::string, std::string> artFiles_;  // by path in small letters
+  std::map<std::string, std::string> files_;  // by path in small letters
   Problems& problems_;
   std::map<std::string, AssetPtr> made_;  // none for what is missing, broken or being made
   std::map<std::string, std::set<std::string>> needs_;

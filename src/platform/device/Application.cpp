@@ -64,7 +64,7 @@ void Application::Start(const std::vector<std::string>& arguments)
       Options()[name] = argument;
     }
   }
-  packageFolder = Option("content").value_or(Taken(SDL_GetBasePath()) + "content");
+  packageFolder = Option("content").value_or(Taken(SDL_GetBasePath()) + "package");
   userFolder = Option("data").value_or("");
   if (userFolder.empty()) userFolder = Taken(SDL_GetPrefPath("", "Verdania"));
   while (userFolder.size() > 1 && userFolder.ends_with('/')) userFolder.pop_back();

@@ -4,6 +4,7 @@
 #include "platform/assets/AtlasFile.h"
 #include "platform/assets/LayoutBuilder.h"
 #include "platform/assets/TextAsset.h"
+#include "platform/audio/AudioClip.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "platform/skeleton/SkeletonData.h"
@@ -57,6 +58,7 @@ AssetPtr Stock::Make(const std::string& path)
   const auto file = files_.find(Text::ToLower(path));
   if (file == files_.end()) return {};
   if (path.ends_with(".png")) return std::make_shared<Texture>();
+  if (path.ends_with(".ogg") || path.ends_with(".wav")) return std::make_shared<AudioClip>();
   const std::string text = Files::Read(file->second).value_or("");
   if (path.ends_with(".atlas")) {
     return AtlasFile::Read(text, path, [](const std::string&) { return std::make_shared<Texture>(); });

@@ -5,6 +5,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/assets/AtlasFile.h"
 #include "platform/assets/LayoutBuilder.h"
+#include "platform/audio/AudioClip.h"
 #include "platform/base/Log.h"
 #include "platform/skeleton/SkeletonData.h"
 
@@ -29,6 +30,14 @@ AssetPtr ReadSkeleton(const std::string& name, std::string bytes, Archive&)
   return SkeletonData::Read(bytes, name, [](const std::string& path) { return Assets::Load<Image>(path); });
 }
 const AssetKind skeletons(".skeleton", ReadSkeleton);
+
+AssetPtr ReadSound(const std::string&, std::string bytes, Archive&)
+{
+  auto clip = std::make_shared<AudioClip>();
+  clip->bytes = std::move(bytes);
+  return clip;
+}
+const AssetKind sounds(".ogg", ReadSound), plainSounds(".wav", ReadSound);
 
 AssetPtr ReadLayout(const std::string& name, std::string bytes, Archive&)
 {

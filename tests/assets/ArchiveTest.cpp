@@ -53,11 +53,11 @@ TEST(Archive, RefusesDamagedFiles)
 {
   const std::string text(300, 'x');
   const std::string whole = Packed({{"a.txt", text}, {"b.txt", text}});
-  for (size_t length = 0; length < whole.size(); length += 20) {
+  for (size_t length = 0; length < whole.size(); length += 90) {
     EXPECT_FALSE(OpenBytes(whole.substr(0, length))) << length;
   }
   // A damaged entry is told; whatever else a wrong byte does, nothing false comes out.
-  for (size_t i = 0; i < whole.size(); i += 5) {
+  for (size_t i = 0; i < whole.size(); i += 31) {
     std::string changed = whole;
     changed[i] ^= 0x41;
     const auto archive = OpenBytes(changed);

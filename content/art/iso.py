@@ -24,11 +24,11 @@ def point(x, y, z=0):
     return (x - y) * PIXELS_ACROSS, -(x + y) * PIXELS_DOWN - z * PIXELS_UP
 
 
-def thing(name, body, width=1, depth=1, height=60, margin=30):
+def thing(name, body, width=1, depth=1, height=60, margin=30, **more):
     """The picture of a thing that covers width x depth cells; its origin is the lowest corner of its start cell."""
     left, right, up = depth * 32 + margin, width * 32 + margin, (width + depth) * 16 + height
     return Picture(name, DEFINITIONS + f'<g transform="translate({left},{up})">{body}</g>',
-                   (left + right, up + margin), (left, up))
+                   (left + right, up + margin), (left, up), **more)
 
 
 def area(corners, fill, outline=LINE, **more):

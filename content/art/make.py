@@ -20,12 +20,12 @@ import wrapping
 from sheet import sheet, single
 
 MAP_SHEETS = {
-    "ground": (ground, trees),
+    "ground": (ground, ),
     "buildings": (buildings, ),
     "workshops": (workshops, ),
     "shop": (shop, ),
     "decorations": (decorations, ),
-    "plants": (plants, ),
+    "plants": (plants, trees),
     "vehicles": (vehicles, ),
     "people": (people, ),
     "effects": (effects, ),

@@ -5,7 +5,7 @@ import json
 import os
 import subprocess
 from concurrent.futures import ThreadPoolExecutor
-from dataclasses import astuple, dataclass
+from dataclasses import astuple, dataclass, replace
 
 from PIL import Image
 
@@ -22,6 +22,7 @@ class Picture:
     origin: tuple  # the point of the canvas that the game puts in place
     border: tuple = None  # left, bottom, right, top for nine-slicing
     trim: bool = True  # cut off transparent edges
+    outlined: bool = False  # tell its outline, for taps that should hit just what one sees
 
 
 def sheet(folder, name, pictures, pixels_per_unit=25):
@@ -66,7 +67,25 @@ def described(picture, places):
     }
     if picture.border:
         entry["border"] = picture.border
+    if picture.outlined:
+        entry["outline"] = outline(picture)
     return entry | {"places": places}
+
+
+def outline(picture, bands=7):
+    """The corners of the solid part from its origin, in pixels at scale 1, y up: down the left side, up the right."""
+    solid = rasterise(replace(picture, trim=False),
+                      1)[0].getchannel("A").point(lambda alpha: 255 * (alpha > 128))
+    _, top, _, bottom = solid.getbbox()
+    left, right = [], []
+    for band in range(bands):
+        start, end = (top + (bottom - top) * (band + side) // bands for side in (0, 1))
+        box = solid.crop((0, start, solid.width, end)).getbbox()
+        if box:
+            middle = picture.origin[1] - (start + end) / 2
+            left.append([box[0] - picture.origin[0], middle])
+            right.append([box[2] - picture.origin[0], middle])
+    return left + right[::-1]
 
 
 def draw_page(file, pictures, scale):

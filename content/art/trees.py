@@ -136,6 +136,7 @@ def pictures():
         young = tree(colour, scale=0.72)
         stages = sapling(colour), young, tree(colour, fruit=fruit, seed=number), tree(colour), bare_tree()
         drawn += [
-            thing(f"a{number}_{stage}", picture, height=120, margin=40) for stage, picture in enumerate(stages)
+            thing(f"a{number}_{stage}", picture, height=120, margin=40, outlined=True)
+            for stage, picture in enumerate(stages)
         ]
     return drawn

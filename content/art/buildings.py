@@ -334,13 +334,11 @@ def inn(ruined=False):
                     2.2)
         beams = stroke("M-2 26l56 6M16 6l-4 50", "#8a5a3a", 4.4)
         x, y = point(48, 116, 196)
-        ivy = moved(
-            *point(0, 190, 40), "".join(
-                circle(rng_x, rng_y, 5.4, shade, 1, line="#3f7f2f")
-                for rng_x, rng_y, shade in ((0, 20, "#5da93c"), (6, 10, "#6fb84a"), (1, 0, "#5da93c"),
-                                            (8, -8, "#6fb84a"), (3, -16, "#5da93c"), (12, 2, "#5da93c"),
-                                            (14, 18, "#6fb84a"), (10, -24, "#5da93c"))))
-        return house + moved(x, y, hole + beams, 0.9) + ivy
+        leaves = ((0, 20), (6, 10), (1, 0), (8, -8), (3, -16), (12, 2), (14, 18), (10, -24))
+        ivy = "".join(
+            circle(a, b, 5.4, ("#5da93c", "#6fb84a")[k % 2], 1, line="#3f7f2f")
+            for k, (a, b) in enumerate(leaves))
+        return house + moved(x, y, hole + beams, 0.9) + moved(*point(0, 190, 40), ivy)
     return (house + "".join(lantern(-12, y, 70, "#ff9f5a") for y in (140, 62))
             + lantern(20, -12, 72, "#ff9f5a") + lantern(180, -12, 72, "#ff9f5a"))
 
@@ -352,43 +350,43 @@ def bed_pictogram():
 
 def fair_tent(opened):
     """Four cells wide: striped cloth and flags; laced up while there is no fair."""
-    red, white = "#ee5f6f", "#fffaf0"
+    red, white, yellow = "#ee5f6f", "#fffaf0", "#ffd24d"
     x, y = point(100, 100)
-    drawn = round_shadow(x + 12, y + 6, 118, 52)
     panels = 12
-    ring_points = lambda radius, high: [(x + radius * math.cos(math.pi * k / panels), y - high + radius * 0.5 *
-                                         math.sin(math.pi * k / panels)) for k in range(panels + 1)]
-    low, high, mid = ring_points(104, 0), ring_points(112, 66), ring_points(40, 118)
+
+    def rim(radius, height):
+        """The front half of a ring, from the right to the left."""
+        angles = (math.pi * k / panels for k in range(panels + 1))
+        return [(x + radius * math.cos(angle), y - height + radius * 0.5 * math.sin(angle)) for angle in angles]
+
+    def shaded(colour, k, depth):
+        return dark(colour, depth * max(0, 1 - 2 * k / panels))
+
+    foot, top, eaves, neck, peak = rim(104, 0), rim(105, 66), rim(112, 66), rim(40, 118), (x, y - 172)
+    drawn = round_shadow(x + 12, y + 6, 118, 52)
     for k in range(panels):
-        fill = (red, white)[k % 2]
-        shade = dark(fill, 0.16 * max(0, (panels / 2 - k) / panels * 2))
-        drawn += polygon([
-            low[k], low[k + 1], (high[k + 1][0] * 0.94 + x * 0.06, high[k + 1][1]),
-            (high[k][0] * 0.94 + x * 0.06, high[k][1])
-        ], shade, 1.2)
-    if opened:
-        drawn += (path(f"M{x - 40} {y + 48}q12 -30 18 -74h14q8 44 32 76q-32 6 -64 -2z", "#5a2f3f", 1.6)
-                  + path(f"M{x - 40} {y + 48}q12 -30 18 -74q-18 20 -30 70z", white, 1.4)
-                  + path(f"M{x + 24} {y + 50}q-24 -32 -32 -76q24 20 44 72z", white, 1.4))
-    else:
-        drawn += (stroke(f"M{x - 10} {y - 20}v70", OUTLINE, 2) + "".join(
-            stroke(f"M{x - 15} {y - 12 + k * 12}l10 5M{x - 5} {y - 12 + k * 12}l-10 5", "#c98d55", 2)
-            for k in range(5)))
+        drawn += polygon([foot[k], foot[k + 1], top[k + 1], top[k]], shaded((red, white)[k % 2], k, 0.16), 1.2)
+    drawn += open_entrance(x, y, white) if opened else laces(x, y)
     for k in range(panels):
-        fill = (white, red)[k % 2]
-        drawn += polygon([high[k], high[k + 1], mid[k + 1], mid[k]],
-                         dark(fill, 0.14 * max(0, (panels / 2 - k) / panels * 2)), 1.2)
-        drawn += polygon([mid[k], mid[k + 1], (x, y - 172)],
-                         dark(fill, 0.1 * max(0, (panels / 2 - k) / panels * 2)), 1)
-        a, b = high[k], high[k + 1]
-        drawn += path(
-            f"M{a[0]:.1f} {a[1]:.1f}Q{(a[0] + b[0]) / 2:.1f} {(a[1] + b[1]) / 2 + 22:.1f} {b[0]:.1f} {b[1]:.1f}z",
-            ("#ffd24d", red)[k % 2], 1.2)
-    drawn += banner(x, y - 170, "#ffd24d")
-    if opened:
-        for side in (-1, 1):
-            drawn += banner(x + side * 108, y - 60, "#7fc4dd", 26)
-    return drawn
+        colour = (white, red)[k % 2]
+        drawn += polygon([eaves[k], eaves[k + 1], neck[k + 1], neck[k]], shaded(colour, k, 0.14), 1.2)
+        drawn += polygon([neck[k], neck[k + 1], peak], shaded(colour, k, 0.1), 1)
+        (ax, ay), (bx, by) = eaves[k], eaves[k + 1]
+        drawn += path(f"M{ax:.1f} {ay:.1f}Q{(ax + bx) / 2:.1f} {(ay + by) / 2 + 22:.1f} {bx:.1f} {by:.1f}z",
+                      (yellow, red)[k % 2], 1.2)
+    drawn += banner(x, y - 170, yellow)
+    return drawn + "".join(banner(x + side * 108, y - 60, "#7fc4dd", 26) for side in (-1, 1) if opened)
+
+
+def open_entrance(x, y, cloth):
+    return (path(f"M{x - 40} {y + 48}q12 -30 18 -74h14q8 44 32 76q-32 6 -64 -2z", "#5a2f3f", 1.6)
+            + path(f"M{x - 40} {y + 48}q12 -30 18 -74q-18 20 -30 70z", cloth, 1.4)
+            + path(f"M{x + 24} {y + 50}q-24 -32 -32 -76q24 20 44 72z", cloth, 1.4))
+
+
+def laces(x, y):
+    crosses = (f"M{x - 15} {y - 12 + k * 12}l10 5M{x - 5} {y - 12 + k * 12}l-10 5" for k in range(5))
+    return stroke(f"M{x - 10} {y - 20}v70", OUTLINE, 2) + "".join(stroke(d, "#c98d55", 2) for d in crosses)
 
 
 def guild_yard():
@@ -423,6 +421,7 @@ def pictures():
         thing("28970001", guild_order_house(), 3, 3, 140),
         thing("28980001", kiosk(), 2, 2, 130),
         thing("28990001", inn(ruined=True), 4, 4, 230),
+        thing("build_0", inn(ruined=True), 4, 4, 230),
         thing("28990002", inn(), 4, 4, 240),
         thing("party_activity", fair_tent(True), 4, 4, 190, 60),
         thing("party_unopen", fair_tent(False), 4, 4, 190, 60),

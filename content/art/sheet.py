@@ -7,6 +7,7 @@ import subprocess
 from concurrent.futures import ThreadPoolExecutor
 from dataclasses import astuple, dataclass, replace
 
+import numpy as np
 from PIL import Image
 
 SCALES = (1, 2)
@@ -96,8 +97,25 @@ def draw_page(file, pictures, scale):
     page = Image.new("RGBA", page_size)
     for (image, _), corner in zip(drawn, corners):
         page.paste(image, corner)
-    page.save(file, compress_level=4)
+    with_soft_edges(page).save(file, compress_level=4)
     return [[*corner, *image.size, *cut] for (image, cut), corner in zip(drawn, corners)]
+
+
+def with_soft_edges(page):
+    """Gives clear pixels beside a picture its colour. The screen mixes neighbouring pixels, and black ones, though
+    unseen, would draw dark seams between the tiles of the ground."""
+    pixels = np.asarray(page).astype(np.uint16)
+    colours, known = pixels[..., :3] * (pixels[..., 3:] > 0), (pixels[..., 3:] > 0).astype(np.uint16)
+    for _ in range(GAP):
+        total, count = np.zeros_like(colours), np.zeros_like(known)
+        for axis in (0, 1):
+            for step in (-1, 1):
+                total += np.roll(colours, step, axis)
+                count += np.roll(known, step, axis)
+        found = (known == 0) & (count > 0)
+        colours = np.where(found, total // np.maximum(count, 1), colours)
+        known |= found
+    return Image.fromarray(np.concatenate([colours, pixels[..., 3:]], axis=2).astype(np.uint8), "RGBA")
 
 
 def rasterise(picture, scale):

@@ -7,9 +7,11 @@
 #include "platform/assets/TextAsset.h"
 #include "platform/base/Log.h"
 #include "platform/device/Files.h"
+#include "platform/drawing/Image.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
+#include "tests/TestScreen.h"
 #include "tools/pack/Content.h"
 
 namespace {
@@ -95,6 +97,30 @@ TEST(Assets, TakeTheDownloadedCopyFirst)
   EXPECT_EQ(TextOf(Assets::Load("Texts/Old.txt")), "shipped");
   EXPECT_EQ(TextOf(Assets::Load("Texts/New.txt")), "downloaded");
   EXPECT_FALSE(Assets::Load("Texts/Newer.txt"));
+}
+
+TEST(Assets, FindPicturesWithTheirTextures)
+{
+  TestScreen screen(100, 100);
+  TestFolder folder;
+  Files::Write(folder / "Atlas/map.atlas",
+               R"({"pixelsPerUnit": 25, "pages": [{"scale": 1, "texture": "map.png"}],
+    "images": [{"name": "oak", "size": [4, 4], "pivot": [0.5, 0], "places": [[0, 0, 2, 1, 1, 3]],
+                "outline": [[-25, 50], [25, 0]]}]})");
+  const auto texture = Texture::FromPixels(2, 1, std::vector<std::uint8_t>(8, 255));
+  texture->SavePng(folder / "Atlas/map.png");
+  Files::Write(folder / "Portraits/Clara.png", Files::Read(folder / "Atlas/map.png").value_or(""));
+  Package package;
+  Problems problems;
+  PackArt({"", folder.path(), ""}, package, problems);
+  ASSERT_TRUE(problems.empty()) << problems.list().front();
+  package.Write(folder / "package");
+  Assets::UseFolders({folder / "package/BundleResources"});
+  const auto oak = Assets::Load<Image>("Atlas/map.atlas/oak");
+  ASSERT_TRUE(oak);
+  EXPECT_EQ(oak->texture->width, 2);
+  EXPECT_EQ(oak->vertices, (std::vector<Vec2>{{-1, 2}, {1, 0}}));
+  EXPECT_TRUE(Assets::Load<Texture>("Portraits/Clara.png"));
 }
 
 TEST(Assets, OpenScenesWithTheirObjectsAtTheTop)

@@ -23,8 +23,11 @@ std::vector<Package::Entry> PagesOf(const std::string& atlas, const std::string&
 {
   std::vector<Package::Entry> pages;
   const auto json = ParseJson(text);
-  if (!json) problems.Add(atlas, 0, "this is no atlas");
-  for (const Json& page : JsonMember(json.value_or(Json()), "pages")) {
+  if (!json) {
+    problems.Add(atlas, 0, "this is no atlas");
+    return pages;
+  }
+  for (const Json& page : JsonMember(*json, "pages")) {
     const std::string name = JsonMember(page, "texture").get<std::string>();
     pages.push_back({name, Needed(atlas.substr(0, atlas.rfind('/') + 1) + name, problems)});
   }
@@ -53,8 +56,10 @@ void PackLayouts(const Sources& sources, Package& package, Problems& problems)
 
 void PackArt(const Sources& sources, Package& package, Problems& problems)
 {
-  for (const std::string ending : {".atlas", ".skeleton", ".ogg", ".wav"}) {
+  for (const std::string ending : {".atlas", ".png", ".skeleton", ".ogg", ".wav"}) {
     for (const auto& file : Files::List(sources.made, ending)) {
+      const bool goesWithAtlas = ending == ".png" && file.starts_with(sources.made + "/Atlas/");
+      if (goesWithAtlas) continue;
       std::string bytes = Needed(file, problems);
       auto pages = ending == ".atlas" ? PagesOf(file, bytes, problems) : std::vector<Package::Entry>();
       package.AddAsset(file.substr(sources.made.size() + 1), std::move(bytes), std::move(pages));

@@ -38,6 +38,9 @@ ImagePtr ReadImage(const Json& json, size_t page, const TexturePtr& texture, flo
   if (const Json& border = JsonMember(json, "border"); border.is_array()) {
     image->border = {number(border, 0), number(border, 1), number(border, 2), number(border, 3)};
   }
+  for (const Json& corner : JsonMember(json, "outline")) {
+    image->vertices.push_back(Vec2{number(corner, 0), number(corner, 1)} / pixelsPerUnit);
+  }
   return image;
 }
 

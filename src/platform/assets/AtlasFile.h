@@ -12,7 +12,8 @@
 //     "images": [{"name": "close", "size": [56, 56], "pivot": [0.5, 0.5], "border": [0, 0, 0, 0],
 //                 "places": [[2, 2, 54, 56, 1, 0], [...]]}, ...] }
 // Each page holds all pictures at another scale. A place is x, y, width and height on its page and what was
-// cut off on the left and above; pivot and border count from the lower left corner.
+// cut off on the left and above; pivot and border count from the lower left corner. Some have an "outline", a
+// list of corners [x, y] from the pivot, y up, for taps that should hit just what one sees.
 struct AtlasFile {
   using OpenPage = std::function<TexturePtr(const std::string& texture)>;
   // With the page that suits the screen. None, with a line in the log, when the text is no atlas.

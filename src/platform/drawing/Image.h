@@ -18,7 +18,7 @@ struct Image : Asset {
   Vec4 border;                // left, bottom, right, top, at scale 1
   float scale = 1;            // of its art: sizes / scale are what the game calls pixels
   float pixelsPerUnit = 100;  // at scale 1; 25 in atlases of the map
-  std::vector<Vec2> vertices, uvs;  // outline mesh, where the picture has one
+  std::vector<Vec2> vertices, uvs;  // outline mesh in units from the pivot, where the picture has one
   std::vector<int> triangles;
 
   Vec2 size() const { return fullSize / scale; }

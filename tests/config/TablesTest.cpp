@@ -4,6 +4,7 @@
 #include "config/data/Records.h"
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
+#include "tests/config/FilledTable.h"
 #include "tests/config/GameData.h"
 
 namespace {
@@ -11,50 +12,6 @@ namespace {
 std::string Bytes(std::initializer_list<int> values)
 {
   return std::string(values.begin(), values.end());
-}
-
-// Gives every field a value of its own, lists two entries.
-void Fill(const Type& type, void* value, int& next)
-{
-  switch (type.kind) {
-    case Type::Kind::Int:
-      *static_cast<std::int32_t*>(value) = next++;
-      break;
-    case Type::Kind::Double:
-      *static_cast<double*>(value) = next++ + 0.25;
-      break;
-    case Type::Kind::Bool:
-      *static_cast<bool*>(value) = next++ % 2 == 0;
-      break;
-    case Type::Kind::Text:
-      *static_cast<std::string*>(value) = "花 " + std::to_string(next++);
-      break;
-    case Type::Kind::List:
-      type.resize(value, 2);
-      for (size_t i = 0; i < 2; i++) Fill(type.element(), type.at(value, i), next);
-      break;
-    case Type::Kind::Pointer:
-      type.create(value);
-      for (const Field& field : type.record().fields) {
-        Fill(*field.type, field.In(type.target(value)), next);
-      }
-      break;
-    case Type::Kind::Record:
-      for (const Field& field : type.record().fields) Fill(*field.type, field.In(value), next);
-      break;
-    default:
-      FAIL() << "a record has a field that no table holds";
-  }
-}
-
-Table Filled(Table::Maker make, size_t count)
-{
-  Table table = make(count);
-  int next = 1;
-  for (size_t i = 0; i < count; i++) {
-    for (const Field& field : table.row().fields) Fill(*field.type, field.In(table[i]), next);
-  }
-  return table;
 }
 
 TEST(Tables, ArePackedToTheByte)
@@ -81,7 +38,7 @@ TEST(Tables, OfEveryTypeComeBackAsTheyWere)
   const auto& registry = ConfigManagerAdditional::Registry();
   EXPECT_EQ(registry.size(), 95u);
   for (const auto& [key, make] : registry) {
-    const Table table = Filled(make, 3);
+    const Table table = FilledTable(make, 3);
     EXPECT_EQ(key, table.row().name);
     const auto bytes = ConfigManagerAdditional::ListToBytes(key, table);
     const auto read = ConfigManagerAdditional::BytesToArray(key, *bytes);
@@ -137,7 +94,7 @@ TEST(Tables, WithRandomBytesAreReadOrRefused)
 {
   std::vector<std::pair<std::string, std::string>> tables;
   for (const auto& [key, make] : ConfigManagerAdditional::Registry()) {
-    tables.emplace_back(key, TableWriter::WriteTable(Filled(make, 2)));
+    tables.emplace_back(key, TableWriter::WriteTable(FilledTable(make, 2)));
   }
   const std::string good = TableWriter::WriteFile(tables);
   std::uint32_t state = 12345;

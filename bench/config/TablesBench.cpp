@@ -1,0 +1,77 @@
+#include <benchmark/benchmark.h>
+
+#include "config/ConfigManager.h"
+#include "config/data/ConfigManagerAdditional.h"
+#include "config/data/TableReader.h"
+#include "config/data/TableWriter.h"
+#include "platform/device/Files.h"
+#include "tests/TestFolder.h"
+#include "tests/config/FilledTable.h"
+
+// Loading all tables may take three times as long as reading the file and copying its texts, and ten times
+// the rows twelve times as long.
+namespace {
+
+std::string AllTables(std::int64_t rows)
+{
+  std::vector<std::pair<std::string, std::string>> tables;
+  for (const auto& [key, make] : ConfigManagerAdditional::Registry()) {
+    tables.emplace_back(key, TableWriter::WriteTable(FilledTable(make, static_cast<size_t>(rows))));
+  }
+  return TableWriter::WriteFile(tables);
+}
+
+void CollectTexts(const Type& type, const void* value, std::vector<std::string>& texts)
+{
+  if (type.kind == Type::Kind::Text) texts.push_back(*static_cast<const std::string*>(value));
+  if (type.kind == Type::Kind::List) {
+    for (size_t i = 0; i < type.count(value); i++) {
+      CollectTexts(type.element(), type.at(const_cast<void*>(value), i), texts);
+    }
+  }
+  if (type.kind == Type::Kind::Record) {
+    for (const Field& field : type.record().fields) CollectTexts(*field.type, field.In(value), texts);
+  }
+}
+
+void ReadFileAndCopyTexts(benchmark::State& state)
+{
+  const TestFolder folder;
+  const std::string file = AllTables(state.range());
+  Files::Write(folder / "tables", file);
+  std::vector<std::string> texts;
+  for (const auto& [key, bytes] : TableReader::ReadFile(file)) {
+    const auto table = ConfigManagerAdditional::BytesToArray(key, *bytes);
+    for (size_t i = 0; i < table->count(); i++) {
+      for (const Field& field : table->row().fields) CollectTexts(*field.type, field.In((*table)[i]), texts);
+    }
+  }
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(Files::Read(folder / "tables"));
+    benchmark::DoNotOptimize(std::vector<std::string>(texts));
+  }
+}
+BENCHMARK(ReadFileAndCopyTexts)->Arg(50)->Arg(500)->Unit(benchmark::kMillisecond);
+
+void LoadTables(benchmark::State& state)
+{
+  const TestFolder folder;
+  Files::Write(folder / "tables", AllTables(state.range()));
+  for (auto _ : state) ConfigManager::Fill(*Files::Read(folder / "tables"));
+}
+BENCHMARK(LoadTables)->Arg(50)->Arg(500)->Unit(benchmark::kMillisecond);
+
+void FindInFiveThousandRows(benchmark::State& state)
+{
+  const auto row = ConfigManagerAdditional::Registry().Get("Verdania.Config.Module_item_defConfig");
+  ConfigManager::Fill(TableWriter::WriteFile(
+      {{"Verdania.Config.Module_item_defConfig", TableWriter::WriteTable(FilledTable(*row, 5000))}}));
+  const int last = ConfigManager::FindTable<Module_item_defConfig>()->back().itemDefId;
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(
+        ConfigManager::Find<Module_item_defConfig>([&](const auto& item) { return item.itemDefId == last; }));
+  }
+}
+BENCHMARK(FindInFiveThousandRows)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

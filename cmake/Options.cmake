@@ -13,7 +13,7 @@ target_compile_options(options INTERFACE -Wall -Wextra -Werror -Wno-unused-param
   -Wno-missing-field-initializers
   # When it optimises, g++ 12 finds faults of these kinds in its own strings, variants and coroutines.
   -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized
-  -Wno-free-nonheap-object -Wno-dangling-pointer)
+  -Wno-free-nonheap-object -Wno-dangling-pointer -Wno-use-after-free)
 if(VERDANIA_SANITIZE)
   target_compile_options(options INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=undefined
     -fno-omit-frame-pointer)

@@ -57,7 +57,12 @@ void LoadTables(benchmark::State& state)
 {
   const TestFolder folder;
   Files::Write(folder / "tables", AllTables(state.range()));
-  for (auto _ : state) ConfigManager::Fill(*Files::Read(folder / "tables"));
+  for (auto _ : state) {
+    ConfigManager::Fill(*Files::Read(folder / "tables"));
+    state.PauseTiming();  // the game never throws them away
+    ConfigManager::Fill(TableWriter::WriteFile({}));
+    state.ResumeTiming();
+  }
 }
 BENCHMARK(LoadTables)->Arg(50)->Arg(500)->Unit(benchmark::kMillisecond);
 

@@ -21,6 +21,7 @@ int main(int count, char** arguments)
     PackArt(sources, package, problems);
     PackFonts(sources, package, problems);
     PackScripts(sources, package, problems);
+    PackTables(sources, package, problems);
     if (problems.empty() && !package.Write(arguments[4])) problems.Add(arguments[4], 0, "can't be written");
   } catch (const std::exception& error) {
     problems.Add("packer", 0, error.what());

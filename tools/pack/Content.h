@@ -17,3 +17,4 @@ void PackLayouts(const Sources& sources, Package& package, Problems& problems);
 void PackArt(const Sources& sources, Package& package, Problems& problems);
 void PackFonts(const Sources& sources, Package& package, Problems& problems);
 void PackScripts(const Sources& sources, Package& package, Problems& problems);
+void PackTables(const Sources& sources, Package& package, Problems& problems);  // texts and settings too

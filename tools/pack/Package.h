@@ -17,7 +17,9 @@ class Package {
   // The archive of one thing that layouts and code name by its path: "Atlas/ui.atlas".
   void AddAsset(const std::string& path, std::string bytes, std::vector<Entry> others = {});
 
-  // Archives that are there already stay untouched, and those that an older list names go. The new list comes
+  void AddFile(std::string file, std::string bytes) { files_[std::move(file)] = std::move(bytes); }
+
+  // Files that are there already stay untouched, and those that an older list names go. The new list comes
   // last, so that a write which was cut off is made good by the next one. False when the disk refuses.
   bool Write(const std::string& folder) const;
 

@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+
+#include "config/AppSettings.h"
+#include "config/ConfigManager.h"
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
+#include "tests/TestFolder.h"
+#include "tests/TestTime.h"
+#include "tools/pack/Content.h"
+#include "tools/pack/Sheet.h"
+
+namespace {
+
+TEST(Sheet, BecomesATable)
+{
+  const TestFolder folder;
+  Files::Write(folder / "a.tsv",
+               "rotatable\tbuildingDefId\tlimits\tareas\n"
+               "true\t28120001\t1:2;5:4\t2;3\r\n"
+               "\t28120002\n\n");
+  Problems problems;
+  const auto table = Sheet::Read(folder / "a.tsv", &Table::Of<Vd_buildingConfig>, true, problems);
+  ASSERT_TRUE(table) << problems.list().at(0);
+  const auto& rows = *table->As<Vd_buildingConfig>();
+  ASSERT_EQ(rows.size(), 2u);
+  EXPECT_TRUE(rows[0].rotatable);
+  EXPECT_EQ(rows[0].areas, (std::vector<int>{2, 3}));
+  EXPECT_EQ(rows[0].limits.at(1).level, "5");
+  EXPECT_EQ(rows[0].limits.at(1).limit, 4);
+  EXPECT_EQ(rows[1].buildingDefId, 28120002);
+  EXPECT_TRUE(rows[1].limits.empty());
+}
+
+TEST(Sheet, NamesTheLineOfAMistake)
+{
+  const TestFolder folder;
+  const std::string file = folder / "a.tsv";
+  const std::pair<const char*, const char*> cases[] = {
+      {"buildingDefId\tsize\n1\t2", ":1: there is no column size"},
+      {"type\ttype\n1\t2", ":1: two columns are called type"},
+      {"buildingDefId\n1\n2\n1", ":4: 1 is there already, in line 2"},
+      {"buildingDefId\n1\t2", ":2: more cells than columns"},
+      {"buildingDefId\tlayer\n1\tx", ":2: layer: not a number: x"},
+      {"buildingDefId\tmovable\n1\tyes", ":2: movable: neither true nor false: yes"},
+      {"buildingDefId\tlimits\n1\t3", ":2: limits: 2 fields wanted, with \":\" between them: 3"},
+  };
+  for (const auto& [text, fault] : cases) {
+    Files::Write(file, text);
+    Problems problems;
+    EXPECT_FALSE(Sheet::Read(file, &Table::Of<Vd_buildingConfig>, true, problems));
+    EXPECT_EQ(problems.list(), std::vector<std::string>{file + fault});
+  }
+}
+
+// From the sheets that people write to the rows and texts that the game finds.
+TEST(GameData, ArrivesInTheGame)
+{
+  const TestFolder folder;
+  Files::Write(folder / "made/tables/Vd_game_languageConfig.tsv", "indexId\tform\tvalue\n41\ten\tEnglish\n");
+  Files::Write(folder / "made/texts/en.tsv", "txtId\tvalue\nhello\tGood morning\n");
+  for (const char* name : {"Connection", "DeviceProfiles", "Parameter", "TypeDefine"}) {
+    Files::Write(folder / "content/settings/" + name + ".txt", "Id\tValue\nstring\tstring\nspeed\t9\n");
+  }
+  Package package;
+  Problems problems;
+  PackTables({folder / "content", folder / "made", ""}, package, problems);
+  ASSERT_TRUE(problems.empty()) << problems.list().at(0);
+  ASSERT_TRUE(package.Write(folder / "package"));
+  Application::packageFolder = folder / "package";
+  Application::dataFolder = folder / "data";
+
+  TestTime time;
+  int called = 0;
+  ConfigManager::Instance()->StartRoutine(ConfigManager::StartLoad([&] {
+    called++;
+    EXPECT_EQ(ConfigManager::GetLanguageTxt("hello"), "hello");
+  }));
+  time.Pass(1);
+  EXPECT_EQ(called, 1);
+  EXPECT_EQ(ConfigManager::GetLanguageTxt("hello"), "Good morning");
+  EXPECT_EQ(ConfigManager::FindTable<Vd_bgConfig>()->size(), 0u);
+  EXPECT_TRUE(AppSettings::GameConfigConnections::GetInstance()->ReloadAll());
+  EXPECT_EQ(AppSettings::GameConfigConnections::GetInstance()->Get("speed")->Value, "9");
+  Scene::Clear();
+}
+
+}  // namespace

@@ -1,0 +1,74 @@
+#include <filesystem>
+
+#include "config/TableFile.h"
+#include "config/data/ConfigManagerAdditional.h"
+#include "config/data/Records.h"
+#include "config/data/TableWriter.h"
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+#include "tools/pack/Content.h"
+#include "tools/pack/Sheet.h"
+
+namespace {
+
+const std::string settingsFolder = "BundleResources/bundlesettinginfo/";
+
+std::string NameOf(const std::string& file)
+{
+  return std::filesystem::path(file).stem().string();
+}
+
+// One file holds all tables, also those without a sheet: they are empty.
+void PackGameData(const std::string& folder, Package& package, Problems& problems)
+{
+  const auto& registry = ConfigManagerAdditional::Registry();
+  for (const std::string& file : Files::List(folder, ".tsv")) {
+    if (!registry.contains("Verdania.Config." + NameOf(file)))
+      problems.Add(file, 0, "there is no such table");
+  }
+  std::vector<std::pair<std::string, std::string>> tables;
+  for (const auto& [key, make] : registry) {
+    const std::string file = folder + "/" + key.substr(key.rfind('.') + 1) + ".tsv";
+    const bool isKeyed = key != EffectConfig::StaticType().name;  // effects go by name and number
+    const auto table = Files::Exists(file) ? Sheet::Read(file, make, isKeyed, problems) : make(0);
+    if (table) tables.emplace_back(key, TableWriter::WriteTable(table));
+  }
+  package.Add(settingsFolder + "configuration/data.unity3d",
+              {{"configuration.txt", TableWriter::WriteFile(tables)}});
+}
+
+void PackTexts(const std::string& folder, Package& package, Problems& problems)
+{
+  for (const std::string& file : Files::List(folder, ".tsv")) {
+    const auto table = Sheet::Read(file, &Table::Of<LanguageConfig>, true, problems);
+    if (!table) continue;
+    package.Add(settingsFolder + "configuration/" + NameOf(file) + ".unity3d",
+                {{NameOf(file) + ".txt", TableWriter::WriteTable(table)}});
+  }
+}
+
+void PackSettings(const std::string& folder, Package& package, Problems& problems)
+{
+  for (const char* name : {"Connection", "DeviceProfiles", "Parameter", "TypeDefine"}) {
+    const std::string file = folder + "/" + name + ".txt";
+    const std::string text = Files::Read(file).value_or("");
+    try {
+      const KelEngine::Table::TableFile<> table(text);
+      if (table.GetColumnCount() == 0) problems.Add(file, 0, "these settings are missing");
+    } catch (const KelEngine::Table::TableError& fault) {
+      problems.Add(file, 0, fault.what());
+    }
+    const std::string entry = Text::ToLower(std::string(name) + ".txt");
+    package.Add(settingsFolder + "gameconfig/" + entry + ".unity3d", {{entry, text}});
+  }
+  package.AddFile("Resources/AppConfigs.txt", Files::Read(folder + "/AppConfigs.txt").value_or(""));
+}
+
+}  // namespace
+
+void PackTables(const Sources& sources, Package& package, Problems& problems)
+{
+  PackGameData(sources.made + "/tables", package, problems);
+  PackTexts(sources.made + "/texts", package, problems);
+  PackSettings(sources.content + "/settings", package, problems);
+}

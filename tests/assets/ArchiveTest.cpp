@@ -7,7 +7,8 @@
 #include "platform/assets/TextAsset.h"
 #include "platform/base/Log.h"
 #include "platform/device/Files.h"
-#include "platform/drawing/Image.h"
+#include "platform/drawing/Atlas.h"
+#include "platform/drawing/Screen.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
@@ -121,6 +122,38 @@ TEST(Assets, FindPicturesWithTheirTextures)
   EXPECT_EQ(oak->texture->width, 2);
   EXPECT_EQ(oak->vertices, (std::vector<Vec2>{{-1, 2}, {1, 0}}));
   EXPECT_TRUE(Assets::Load<Texture>("Portraits/Clara.png"));
+}
+
+TEST(Assets, TakeTheAtlasPageThatSuitsTheScreen)
+{
+  TestFolder folder;
+  for (const int scale : {1, 2}) {
+    const std::string file = folder / (scale == 1 ? "made/Atlas/ui.png" : "made/Atlas/ui@2.png");
+    Files::Write(file, "");
+    Texture::FromPixels(8 * scale, 8, std::vector<std::uint8_t>(size_t(8) * scale * 8 * 4))->SavePng(file);
+  }
+  Files::Write(folder / "made/Atlas/ui.atlas", R"({"pixelsPerUnit": 25,
+    "pages": [{"scale": 1, "texture": "ui.png"}, {"scale": 2, "texture": "ui@2.png"}],
+    "images": [{"name": "close", "size": [6, 4], "border": [1, 2, 3, 4],
+                "places": [[1, 2, 5, 4, 1, 0], [2, 4, 10, 8, 2, 0]]}]})");
+  Package package;
+  Problems problems;
+  PackArt({"", folder / "made", ""}, package, problems);
+  package.Write(folder / "package");
+  const int width = std::exchange(Screen::width, 0), height = std::exchange(Screen::height, 0);
+  for (const int scale : {1, 2}) {
+    Screen::width = 1280 * scale;
+    Screen::height = 720 * scale;
+    Assets::UseFolders({folder / "package/BundleResources"});
+    const auto image = Assets::Load<Image>("atlas/UI.atlas/close");
+    ASSERT_TRUE(image);
+    EXPECT_EQ(image->texture->width, 8 * scale);
+    EXPECT_EQ(image->size(), (Vec2{6, 4}));
+    EXPECT_EQ(image->rect.width, 5.0f * scale);
+    EXPECT_EQ(image->border, (Vec4{1, 2, 3, 4}));
+  }
+  Screen::width = width;
+  Screen::height = height;
 }
 
 TEST(Assets, OpenScenesWithTheirObjectsAtTheTop)

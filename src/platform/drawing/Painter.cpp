@@ -6,7 +6,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Guard.h"
-#include "platform/scene/Scene.h"
+#include "platform/scene/Object.h"
 
 namespace {
 
@@ -41,12 +41,10 @@ void Painter::DrawFrame()
 {
   if (!Display::isOpen()) return;
   Display::Clear(emptyGround);
-  auto cameras = Scene::FindComponents<Camera>();
-  std::stable_partition(cameras.begin(), cameras.end(), [](const auto& camera) {
-    return std::find(camera->layers.begin(), camera->layers.end(), "UI") == camera->layers.end();
-  });
-  for (const auto& camera : cameras) {
-    if (camera->isOn()) Painter(*camera).Draw();
+  for (const bool isInterface : {false, true}) {
+    for (Camera* camera : Camera::all()) {
+      if (camera->isOn() && camera->Draws("UI") == isInterface) Painter(*camera).Draw();
+    }
   }
 }
 

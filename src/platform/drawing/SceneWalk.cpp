@@ -59,10 +59,7 @@ void SceneWalk::Run()
 void SceneWalk::Enter(Object& object, Spot spot)
 {
   if (!object.activeInScene()) return;
-  if (!object.ownLayer().empty()) {
-    const auto& layers = camera_.layers;
-    spot.isDrawn_ = std::find(layers.begin(), layers.end(), object.ownLayer()) != layers.end();
-  }
+  if (!object.ownLayer().empty()) spot.isDrawn_ = camera_.Draws(object.ownLayer());
   spot.placement = spot.placement * object.placement();
   spot.place_ = ++place_;
   if (object.drawsTogether && !spot.isTogether_) {

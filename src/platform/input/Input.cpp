@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <deque>
 
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
@@ -26,7 +25,7 @@ struct Move {
   int finger;
   std::optional<Vec2> position;
 };
-std::deque<Move> moves;
+std::vector<Move> moves;
 std::vector<std::string> keys, nextKeys;
 std::string nextTyped;
 float nextWheel = 0;
@@ -137,7 +136,7 @@ void Input::Update()
     touch.delta = {};
     touch.hasBegun = false;
   }
-  std::deque<Move> later;
+  std::vector<Move> later;
   for (const Move& move : std::exchange(moves, {})) {
     const bool hasToWait = std::any_of(later.begin(), later.end(),
                                        [&](const Move& other) { return other.finger == move.finger; });

@@ -4,9 +4,15 @@
 
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
-#include "platform/scene/Scene.h"
+#include "platform/scene/Object.h"
 
 REFLECT(Camera, Component, layers, halfHeight, nearDistance, fieldOfView)
+
+namespace {
+
+std::vector<Camera*> cameras;
+
+}  // namespace
 
 float Camera::zoom() const
 {
@@ -47,12 +53,30 @@ Vec3 Camera::ScreenToWorld(Vec3 screen) const
                           screen.y / static_cast<float>(Screen::height), screen.z});
 }
 
+bool Camera::Draws(std::string_view layer) const
+{
+  return std::find(layers.begin(), layers.end(), layer) != layers.end();
+}
+
 Ref<Camera> Camera::For(const Object& object)
 {
-  const std::string& layer = object.layer();
-  for (const auto& camera : Scene::FindComponents<Camera>()) {
-    const auto& layers = camera->layers;
-    if (std::find(layers.begin(), layers.end(), layer) != layers.end()) return camera;
+  for (Camera* camera : cameras) {
+    if (camera->Draws(object.layer())) return camera;
   }
   return {};
+}
+
+const std::vector<Camera*>& Camera::all()
+{
+  return cameras;
+}
+
+void Camera::Awake()
+{
+  cameras.push_back(this);
+}
+
+void Camera::OnDestroy()
+{
+  std::erase(cameras, this);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/base/Vector.h"
@@ -23,5 +24,12 @@ class Camera : public Component {
   Vec3 ViewportToWorld(Vec3 viewport) const;
   Rect view() const;  // what it sees, in the world
 
+  bool Draws(std::string_view layer) const;
+
   static Ref<Camera> For(const Object& object);  // the one that draws the object's layer
+  static const std::vector<Camera*>& all();      // in the order of their waking
+
+ protected:
+  void Awake() override;
+  void OnDestroy() override;
 };

@@ -23,12 +23,12 @@ Ref<TouchCamera> mainCamera;
 
 Ref<TouchCamera> TouchCamera::main()
 {
-  if (!mainCamera) mainCamera = Scene::FindComponent<TouchCamera>();
   return mainCamera;
 }
 
 void TouchCamera::Awake()
 {
+  mainCamera = this;
   SetZoom(defaultZoom);
 }
 

@@ -1,0 +1,21 @@
+#include "bench/Allocations.h"
+
+#include <cstdlib>
+#include <new>
+
+void* operator new(size_t size)
+{
+  Allocations::count++;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+
+void operator delete(void* memory) noexcept
+{
+  std::free(memory);
+}
+
+void operator delete(void* memory, size_t) noexcept
+{
+  std::free(memory);
+}

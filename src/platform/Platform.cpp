@@ -1,6 +1,7 @@
 #include "platform/Platform.h"
 
 #include "platform/assets/Archive.h"
+#include "platform/device/Application.h"
 #include "platform/drawing/Painter.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
@@ -13,7 +14,10 @@ namespace {
 // A touch on a widget must be known before the map looks at it.
 void AddSteps()
 {
-  Scene::AddStep(Scene::Phase::Begin, Input::Update);
+  Scene::AddStep(Scene::Phase::Begin, [] {
+    Input::Update();
+    if (Input::isClosing) Application::Quit();
+  });
   Scene::AddStep(Scene::Phase::Begin, Archive::OpenWaiting);
   Scene::AddStep(Scene::Phase::Widgets, Ui::ProcessTouches);
   Scene::AddStep(Scene::Phase::MapThings, TouchItems::Process);

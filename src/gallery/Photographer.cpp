@@ -1,0 +1,35 @@
+#include "gallery/Photographer.h"
+
+#include "platform/base/Clock.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+
+namespace {
+
+constexpr int wanted = 12;
+
+std::string folder;
+int taken = 0;
+
+void Look()
+{
+  if (Clock::time < static_cast<float>(taken + 1)) return;
+  taken++;
+  const std::string file = folder + "/" + Format("{0:D2}.png", {taken});
+  const TexturePtr picture = Screen::Capture();
+  if (!picture || !picture->SavePng(file)) Log::Write(Log::Level::Error, file + " can't be written");
+  if (taken == wanted) Application::Quit();
+}
+
+}  // namespace
+
+void Photographer::Start(const std::string& where)
+{
+  folder = where.empty() ? "." : where;
+  Files::MakeFolder(folder);
+  Scene::AddStep(Scene::Phase::Finish, Look);
+}

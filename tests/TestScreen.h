@@ -10,9 +10,9 @@
 // interface is a pixel, one of the map ten. It ends the scene with the test.
 class TestScreen {
  public:
-  explicit TestScreen(int width = 100, int height = 100)
+  explicit TestScreen(int width = 100, int height = 100, bool isSoftware = true)
   {
-    Platform::Start({.width = width, .height = height, .isHeadless = true, .isSoftware = true});
+    Platform::Start({.width = width, .height = height, .isHeadless = true, .isSoftware = isSoftware});
     ui = AddCamera("UI", static_cast<float>(height) / 2);
     map = AddCamera("Map", static_cast<float>(height) / 20);
   }

@@ -4,6 +4,7 @@
 
 #include "platform/drawing/Renderer.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Sprite.h"
 #include "tests/TestScreen.h"
 
 namespace {
@@ -33,8 +34,30 @@ Ref<Square> AddSquare(Ref<Object> parent, const std::string& color, Vec3 at = {}
 
 class PainterTest : public testing::Test {
  protected:
+  std::string Middle()
+  {
+    screen.Draw();
+    return screen.At(0, 0);
+  }
+
   TestScreen screen;
+  const std::string ground = "8fb86b";
 };
+
+Ref<Panel> AddPanel(Ref<Object> parent, const std::string& name, int depth)
+{
+  const auto panel = Object::New(name, parent)->Add<Panel>();
+  panel->depth = depth;
+  return panel;
+}
+
+std::shared_ptr<Material> MaterialWith(const char* shader, std::map<std::string, Vec4> values)
+{
+  auto material = std::make_shared<Material>();
+  material->shader = Shader::Find(shader);
+  material->values = std::move(values);
+  return material;
+}
 
 }  // namespace
 
@@ -42,17 +65,141 @@ TEST_F(PainterTest, OrdersMapThings)
 {
   const auto red = AddSquare(screen.map, "ff0000", {0, 0, 1});
   const auto blue = AddSquare(screen.map, "2000ff", {0, 0, 2});
-  screen.Draw();
-  EXPECT_EQ(screen.At(0, 0), "ff0000") << "nearer";
+  EXPECT_EQ(Middle(), "ff0000") << "nearer";
   blue->depth = 1;
-  screen.Draw();
-  EXPECT_EQ(screen.At(0, 0), "2000ff") << "higher depth";
+  EXPECT_EQ(Middle(), "2000ff") << "higher depth";
   red->sortingLayer = "Drag";
-  screen.Draw();
-  EXPECT_EQ(screen.At(0, 0), "ff0000") << "higher layer";
+  EXPECT_EQ(Middle(), "ff0000") << "higher layer";
   red->sortingLayer = "Default";
   blue->depth = 0;
   blue->object()->localPosition.z = 1;
+  EXPECT_EQ(Middle(), "2000ff") << "later in the tree";
+}
+
+// Things that stand closer to each other than their own parts lie apart.
+TEST_F(PainterTest, DrawsPartsOfAThingTogether)
+{
+  const auto back = Object::New("back", screen.map), front = Object::New("front", screen.map);
+  back->localPosition.z = 1.001f;
+  front->localPosition.z = 1;
+  const auto sign = AddSquare(back, "ff0000", {0, 0, -0.005f});
+  AddSquare(front, "2000ff");
+  EXPECT_EQ(Middle(), "ff0000") << "the sign alone lies in front";
+  back->drawsTogether = front->drawsTogether = true;
+  EXPECT_EQ(Middle(), "2000ff");
+  AddSquare(front, "ffff00", {0, 0, 0.001f});
+  EXPECT_EQ(Middle(), "2000ff") << "parts keep their own order";
+  sign->object()->localPosition.z = -0.5f;
+  EXPECT_EQ(Middle(), "ff0000") << "a bubble far in front doesn't belong to it";
+}
+
+TEST_F(PainterTest, OrdersWindows)
+{
+  AddSquare(screen.map, "ffffff", {}, 1000)->sortingLayer = "Drag";
+  const auto low = AddPanel(screen.ui, "low", 0), high = AddPanel(screen.ui, "high", 0);
+  AddSquare(low->object(), "ff0000", {}, 100);
+  const auto blue = AddSquare(high->object(), "2000ff", {}, 1);
+  EXPECT_EQ(Middle(), "2000ff") << "the later panel, whatever its widgets' depth";
+  low->depth = 1;
+  EXPECT_EQ(Middle(), "ff0000") << "the higher panel";
+  high->sortingLayer = "EFX";
+  EXPECT_EQ(Middle(), "2000ff") << "the higher layer";
+  AddSquare(high->object(), "00ff00", {}, 0);
+  EXPECT_EQ(Middle(), "2000ff") << "the deeper widget lies behind";
+  AddPanel(blue->object(), "mask", -1000);
+  AddSquare(blue->object()->Find("mask"), "111111", {}, 5000);
+  high->sortingLayer = "Default";
+  EXPECT_EQ(Middle(), "ff0000");
+  low->object()->SetActive(false);
+  EXPECT_EQ(Middle(), "2000ff") << "a panel of low depth lies behind the window that it is in";
+}
+
+TEST_F(PainterTest, ClipsAndFades)
+{
+  const auto outer = AddPanel(screen.ui, "outer", 0), inner = AddPanel(outer->object(), "inner", 0);
+  outer->clips = inner->clips = true;
+  outer->clipRegion = {0, 0, 20, 40};
+  inner->clipRegion = {0, 0, 40, 20};
+  AddSquare(inner->object(), "ff0000");
   screen.Draw();
-  EXPECT_EQ(screen.At(0, 0), "2000ff") << "later in the tree";
+  EXPECT_EQ(screen.At(9, 9), "ff0000");
+  EXPECT_EQ(screen.At(-10, -10), "ff0000");
+  EXPECT_EQ(screen.At(10, 0), ground);
+  EXPECT_EQ(screen.At(0, 10), ground);
+  inner->MoveContent({0, 8});
+  screen.Draw();
+  EXPECT_EQ(screen.At(0, 9), "ff0000") << "the view stays where it is";
+  EXPECT_EQ(screen.At(0, 10), ground);
+  EXPECT_EQ(screen.At(0, -10), "ff0000");
+  outer->alpha = 0;
+  EXPECT_EQ(Middle(), ground);
+}
+
+TEST_F(PainterTest, ShowsGrayAndLight)
+{
+  const TexturePtr orange = Texture::FromPixels(1, 1, {200, 100, 0, 255});
+  const auto sprite = Object::New("sprite", screen.ui)->Add<Sprite>();
+  sprite->texture = orange;
+  const auto shown = [&](const Color& color, std::shared_ptr<Material> material = nullptr) {
+    sprite->color = color;
+    sprite->material = std::move(material);
+    return Middle();
+  };
+  EXPECT_EQ(shown({1, 1, 1}), "c86400");
+  EXPECT_EQ(shown({0, 1, 1}), "767676");
+  EXPECT_EQ(shown({0, 0.5f, 0}), "3b3b3b") << "as bright as the rest of the colour";
+  EXPECT_EQ(shown({0, 0, 0}), "000000");
+  EXPECT_EQ(shown({1, 0, 0}), "c80000");
+  EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Diffuse", {{"_Sat", {0}}})), "767676");
+  EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Diffuse", {{"_Val", {0.5f}}})), "643200");
+  EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Diffuse", {{"_Alpha", {0}}})), ground);
+  EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Additive", {})), "ffff6b");
+  EXPECT_FALSE(Shader::Find("Water"));
+}
+
+// The borders of a stretched picture keep their size, its pieces meet without a gap, and no neighbour on the
+// sheet shines in.
+TEST(SlicedTest, StretchesBetweenBorders)
+{
+  constexpr int size = 16, rim = 4, margin = 2;
+  std::vector<std::uint8_t> pixels;
+  for (int y = 0; y < size; y++) {
+    for (int x = 0; x < size; x++) {
+      const int edge = std::min({x, y, size - 1 - x, size - 1 - y});
+      const std::uint8_t red = edge < margin ? 0 : 255, green = edge < margin + rim ? 0 : 255;
+      pixels.insert(pixels.end(), {red, green, 0, 255});
+    }
+  }
+  auto frame = std::make_shared<Image>(*Image::Whole(Texture::FromPixels(size, size, pixels)));
+  frame->rect = {margin, margin, size - 2 * margin, size - 2 * margin};
+  frame->fullSize = {frame->rect.width, frame->rect.height};
+  frame->border = {rim, rim, rim, rim};
+  for (const bool isSoftware : {true, false}) {
+    TestScreen screen(100, 100, isSoftware);
+    const auto sprite = Object::New("frame", screen.ui)->Add<Sprite>();
+    sprite->image = frame;
+    sprite->type = Sprite::Type::Sliced;
+    sprite->width = sprite->height = 80;
+    screen.Draw();
+    for (int at = -40; at < 40; at++) {
+      const bool isRim = at < -40 + rim || at >= 40 - rim;
+      EXPECT_EQ(screen.At(at, 0), isRim ? "ff0000" : "ffff00") << at;
+      EXPECT_EQ(screen.At(0, at), isRim ? "ff0000" : "ffff00") << at;
+    }
+  }
+}
+
+// What a closed screen had is made anew on the next one.
+TEST_F(PainterTest, ShowsTexturesOnAnotherScreen)
+{
+  const TexturePtr blue = Texture::FromPixels(1, 1, {0, 0, 255, 255});
+  Object::New("one", screen.ui)->Add<Sprite>()->texture = blue;
+  EXPECT_EQ(Middle(), "0000ff");
+  Screen::Close();
+  EXPECT_FALSE(Screen::Capture());
+  Screen::Open({.width = 50, .height = 50, .isHeadless = true, .isSoftware = true});
+  EXPECT_EQ(Middle(), "0000ff");
+  Screen::SetResolution(20, 30);
+  screen.Draw();
+  EXPECT_EQ(Screen::Capture()->height, 30);
 }

@@ -119,7 +119,7 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
     if (isMarkedGray) vertex.r = vertex.g = vertex.b = std::max(vertex.g, vertex.b);
     if (light != 1) {
       for (std::uint8_t* part : {&vertex.r, &vertex.g, &vertex.b}) {
-        *part = static_cast<std::uint8_t>(std::min(255.0f, static_cast<float>(*part) * light));
+        *part = static_cast<std::uint8_t>(std::min(255.0f, static_cast<float>(*part) * light + 0.5f));
       }
     }
     if (alpha != 1) vertex.a = static_cast<std::uint8_t>(static_cast<float>(vertex.a) * alpha + 0.5f);

@@ -14,6 +14,14 @@ Vertex Corner(float x, float y, float u, float v, const Color& color)
   return {x, y, Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a), u, v};
 }
 
+// Takes half a pixel off both ends of what gets stretched, or the borders' colour would run into it.
+void Inset(float& from, float& length, float half)
+{
+  half = std::min(half, length / 2);
+  from += half;
+  length -= 2 * half;
+}
+
 }  // namespace
 
 void Quads::Use(Texture* texture)
@@ -64,7 +72,10 @@ void Quads::AddSliced(const Image& image, const Rect& place, const Color& color,
       if (row == 1 && column == 1 && !fillsCentre) continue;
       const Rect part{xs[column], ys[row + 1], xs[column + 1] - xs[column], ys[row] - ys[row + 1]};
       if (part.width <= 0 || part.height <= 0) continue;
-      Add(part, {us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]}, color);
+      Rect from{us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]};
+      if (column == 1) Inset(from.x, from.width, u / 2);
+      if (row == 1) Inset(from.y, from.height, v / 2);
+      Add(part, from, color);
     }
   }
 }

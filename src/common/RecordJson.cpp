@@ -1,0 +1,211 @@
+#include "common/RecordJson.h"
+
+#include <cstdint>
+
+#include "platform/base/Json.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+
+namespace {
+
+using Kind = Type::Kind;
+
+[[noreturn]] void Fail(const Json& json, const char* wanted)
+{
+  throw RecordJson::Error(std::string(json.type_name()) + " where " + wanted + " is wanted");
+}
+
+std::int64_t WholeNumber(const Json& json)
+{
+  if (json.is_number_integer()) return json.get<std::int64_t>();
+  if (!json.is_string()) Fail(json, "a whole number");
+  const auto& text = json.get_ref<const std::string&>();
+  if (text.empty()) return 0;
+  const auto number = Text::ToNumber<std::int64_t>(text);
+  if (!number) Fail(json, "a whole number");
+  return *number;
+}
+
+double Fraction(const Json& json)
+{
+  if (!json.is_number()) Fail(json, "a number");
+  return json.get<double>();
+}
+
+std::string TextOf(const Json& json)
+{
+  if (json.is_null()) return "";
+  if (json.is_string()) return json.get_ref<const std::string&>();
+  if (json.is_number_integer()) return std::to_string(json.get<std::int64_t>());
+  if (json.is_number()) return Value(json.get<double>()).ToText();
+  Fail(json, "a text");
+}
+
+void ReadRecord(const Json& json, const TypeInfo& record, void* value)
+{
+  if (!json.is_object()) Fail(json, "a record");
+  for (const auto& [name, member] : json.items()) {
+    const Field* field = record.FindField(name);
+    if (!field) continue;
+    try {
+      RecordJson::Read(member, *field->type, field->In(value));
+    } catch (const RecordJson::Error& error) {
+      throw RecordJson::Error(name + ": " + error.what());
+    }
+  }
+}
+
+void ReadList(const Json& json, const Type& type, void* value)
+{
+  if (json.is_null()) return type.resize(value, 0);
+  if (!json.is_array()) Fail(json, "a list");
+  type.resize(value, json.size());
+  for (size_t i = 0; i < json.size(); i++) RecordJson::Read(json[i], type.element(), type.at(value, i));
+}
+
+void ReadMap(const Json& json, const Type& type, void* value)
+{
+  type.resize(value, 0);
+  if (json.is_null()) return;
+  // An empty map may come as an empty list: some servers don't tell them apart.
+  if (json.is_array() && json.empty()) return;
+  if (!json.is_object()) Fail(json, "a map");
+  for (const auto& [key, member] : json.items()) {
+    void* place = type.put(value, key);
+    if (!place) Fail(json, "a key of another kind");
+    try {
+      RecordJson::Read(member, type.element(), place);
+    } catch (const RecordJson::Error& error) {
+      throw RecordJson::Error(key + ": " + error.what());
+    }
+  }
+}
+
+}  // namespace
+
+void RecordJson::Read(const Json& json, const Type& type, void* value)
+{
+  switch (type.kind) {
+    case Kind::Bool:
+      if (!json.is_boolean()) Fail(json, "true or false");
+      *static_cast<bool*>(value) = json.get<bool>();
+      break;
+    case Kind::Int:
+    case Kind::Enum:
+      *static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(WholeNumber(json));
+      break;
+    case Kind::Long:
+      *static_cast<std::int64_t*>(value) = WholeNumber(json);
+      break;
+    case Kind::Float:
+      *static_cast<float*>(value) = static_cast<float>(Fraction(json));
+      break;
+    case Kind::Double:
+      *static_cast<double*>(value) = Fraction(json);
+      break;
+    case Kind::Text:
+      *static_cast<std::string*>(value) = TextOf(json);
+      break;
+    case Kind::Record:
+      ReadRecord(json, type.record(), value);
+      break;
+    case Kind::List:
+      ReadList(json, type, value);
+      break;
+    case Kind::Map:
+      ReadMap(json, type, value);
+      break;
+    case Kind::Pointer:
+      if (json.is_null()) {
+        type.assign(value, type.make().get());
+      } else {
+        ReadRecord(json, type.record(), type.create(value));
+      }
+      break;
+    default:
+      Fail(json, "something that no reply holds");
+      break;
+  }
+}
+
+Json RecordJson::Write(const Type& type, const void* value)
+{
+  switch (type.kind) {
+    case Kind::Bool:
+      return *static_cast<const bool*>(value);
+    case Kind::Int:
+    case Kind::Enum:
+      return *static_cast<const std::int32_t*>(value);
+    case Kind::Long:
+      return *static_cast<const std::int64_t*>(value);
+    case Kind::Float:
+      return *static_cast<const float*>(value);
+    case Kind::Double:
+      return *static_cast<const double*>(value);
+    case Kind::Text:
+      return *static_cast<const std::string*>(value);
+    case Kind::Pointer: {
+      const void* target = type.target(value);
+      return target ? Write(type.element(), target) : Json();
+    }
+    case Kind::Record: {
+      Json object = Json::object();
+      for (const Field* field : type.record().AllFields())
+        object[field->name] = Write(*field->type, field->In(value));
+      return object;
+    }
+    case Kind::List: {
+      Json list = Json::array();
+      for (size_t i = 0; i < type.count(value); i++) {
+        list.push_back(Write(type.element(), type.at(const_cast<void*>(value), i)));
+      }
+      return list;
+    }
+    case Kind::Map: {
+      Json object = Json::object();
+      for (size_t i = 0; i < type.count(value); i++) {
+        object[type.keyAt(value, i)] = Write(type.element(), type.at(const_cast<void*>(value), i));
+      }
+      return object;
+    }
+    default:
+      return Json();
+  }
+}
+
+Json RecordJson::Write(const Value& value)
+{
+  switch (value.kind()) {
+    case Value::Kind::Bool:
+      return value.As<bool>();
+    case Value::Kind::Int:
+      return value.As<std::int32_t>();
+    case Value::Kind::Long:
+      return value.As<std::int64_t>();
+    case Value::Kind::Float:
+      return value.As<float>();
+    case Value::Kind::Double:
+      return value.As<double>();
+    case Value::Kind::Text:
+      return value.As<std::string>();
+    case Value::Kind::List: {
+      Json list = Json::array();
+      for (const Value& element : value.As<Args>()) list.push_back(Write(element));
+      return list;
+    }
+    case Value::Kind::Json:
+    case Value::Kind::Record: {
+      if (const auto json = value.As<std::shared_ptr<Json>>()) return *json;
+      const auto* handle = value.Get<Value::RecordHandle>();
+      const TypeInfo* record = TypeInfo::Find(handle->type);
+      if (!record) return Json();
+      Json object = Json::object();
+      for (const Field* field : record->AllFields()) {
+        object[field->name] = Write(*field->type, field->In(handle->record));
+      }
+      return object;
+    }
+    default:
+      return Json();
+  }
+}

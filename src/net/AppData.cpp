@@ -1,0 +1,8 @@
+#include "net/AppData.h"
+
+#include "boot/AppConst.h"
+
+std::string AppData::requestURL()
+{
+  return Kel::AppConst::requestURL();
+}

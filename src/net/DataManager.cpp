@@ -1,0 +1,279 @@
+#include "net/DataManager.h"
+
+#include "boot/UIManager.h"
+#include "common/DataUtility.h"
+#include "common/WindowName.h"
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "net/AppData.h"
+#include "net/Defer.h"
+#include "net/GameInitReq.h"
+#include "net/Messenger.h"
+#include "net/NetworkConst.h"
+#include "net/RequestPacker.h"
+#include "net/RequestQueueManager.h"
+#include "net/ServerTime.h"
+#include "net/SessionParts.h"
+#include "net/TimerWrap.h"
+#include "net/UntilLastCall.h"
+#include "net/UserDataManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Random.h"
+#include "platform/base/Text.h"
+#include "platform/device/Preferences.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Guard.h"
+#include "render/ThingDepthManager.h"
+
+REFLECT(DataManager, Component, Available, Mode, EnterVisit, ExitVisit)
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+constexpr float shortLoading = 0.5f;
+
+void ResetNetworkStatus()
+{
+  Messenger::Broadcast(DataStatusEvent::ResetNetworkStatus);
+}
+
+void ShowLoading(float seconds, const Delegate<void()>& done)
+{
+  Kel::UIManager::Instance()->Loading(true, done, ConfigManagerExt::RandomTip(), seconds, true, false);
+}
+
+void HideLoading()
+{
+  Kel::UIManager::Instance()->CloseLoading(true);
+  Kel::UIManager::Instance()->CloseMum();
+}
+
+void OpenLogin()
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::SLoginPanel())
+      ->SetPanelMode(PanelMode::PopUp, false, true)
+      ->Open();
+}
+
+std::string ReloginMessage(const std::string& errorCode, const std::string& overrideMsg)
+{
+  const bool isNetworkFault = errorCode == "-3";
+  // Host names are of no use to a player.
+  const bool isHidden = isNetworkFault && Text::ToLower(overrideMsg).find("hostname") != std::string::npos;
+  if (!overrideMsg.empty() && !isHidden) return overrideMsg;
+  std::string message = ConfigManagerExt::GetTextByConfigId("Network_Timeout_Relogin_Tip");
+  if (!errorCode.empty() && !isNetworkFault) {
+    message +=
+        "\n\n" + Format(ConfigManagerExt::GetTextByConfigId("Network_Failed_with_ErrorCode"), {errorCode});
+  }
+  return message;
+}
+
+}  // namespace
+
+GameMode ShownTown()
+{
+  return DataManager::Instance()->Mode();
+}
+
+void DataManager::Init(std::shared_ptr<GameInitAck> ack)
+{
+  RequestPacker::CanSendPacket = false;
+  ThingDepthManager::Instance()->ResetThings();
+  _ = std::move(ack);
+  ServerTime::Instance()->SettimezoneOffset(_->timezoneOffset);
+  for (IProxy* holder : SessionParts::Holders()) {
+    holder->NewOrClear();
+    holder->Init(*_);
+  }
+  for (const SessionStep step : {SessionStep::EnterMarket, SessionStep::EnterJournal,
+                                 SessionStep::EnterCustomers, SessionStep::EnterGuidance}) {
+    SessionParts::Run(step, _.get());
+  }
+  MapCtrller::I->Init({this, &DataManager::afterEntranceThenBeginGuide});
+  SessionParts::Run(SessionStep::BeaconActivate, _.get());
+  SessionParts::Run(SessionStep::EnterActivities, _.get());
+  Input::multiTouch = true;
+  IsGameLoggedIn = true;
+  OnSwitchUser();
+  Messenger::Broadcast(Event_User_Initial);
+}
+
+// The town stands: the main screen comes, then pop-ups, then the guide; and what waited may leave.
+void DataManager::afterEntranceThenBeginGuide()
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::sMainPanel)
+      ->SetPanelMode(PanelMode::Cover, false, false)
+      ->Open();
+  const Delegate<void()> startGuidance = [this] { SessionParts::Run(SessionStep::StartGuidance, _.get()); };
+  if (Available()) {
+    PopupProxy::Instance()->StartPopUp(startGuidance);
+  } else {
+    Defer::Frames(1, startGuidance);
+  }
+  RequestPacker::CanSendPacket = true;
+  RequestQueueManager::Instance()->TrySendManually();
+}
+
+// Settings that belong to a person go when another one plays on this device.
+void DataManager::OnSwitchUser()
+{
+  const auto user = UserDataManager::Instance()->user;
+  const std::string id = std::to_string(user ? user->userId : 0);
+  if (Preferences::GetText("user.id") == id) return;
+  Preferences::SetText("user.id", id);
+  Preferences::Delete("rechargeRewardFirstNotifyIds");
+  Preferences::SetInt("DisableOrderUseTips", 0);
+  Preferences::Save();
+}
+
+void DataManager::EnterVisit(int otherUserId, int trigger)
+{
+  if (otherUserId == AppData::USER_ID) return;
+  ResetNetworkStatus();
+  // The town changes only when both the loading screen and the answer are done.
+  const auto errorCode = std::make_shared<int>(0);
+  const UntilLastCall entered({this, &DataManager::enterVisitedTown}, 2);
+  const UntilLastCall failed([this, errorCode] { handlerVisitFail(*errorCode); }, 2);
+  const auto reply = std::make_shared<std::shared_ptr<GameInitAck>>();
+  ShowLoading(Random::Float(1, 3), [=] {
+    entered.Invoke();
+    failed.Invoke();
+  });
+  const auto request = std::make_shared<Request>("visit.init", Args{AppData::USER_ID, otherUserId, trigger});
+  request->SetImmediate(true).Do(
+      [this, entered](const Value& element) {
+        visitInit = DataUtility::CopyDataStructure<GameInitAck>(element);
+        entered.Invoke();
+      },
+      [errorCode, failed](int code, const std::string&) {
+        *errorCode = code;
+        failed.Invoke();
+      });
+  SessionParts::Run(SessionStep::HideGuidance);
+}
+
+void DataManager::enterVisitedTown()
+{
+  bool isEntered = false;
+  Guard(nullptr, [&] {
+    disposeForVisit();
+    Init(visitInit);
+    isEntered = true;
+  });
+  if (!isEntered) {
+    // Nobody may stay in a town that half stands, with all requests held back.
+    RequestPacker::CanSendPacket = true;
+    return ReturnBackToLogin("", "", true);
+  }
+  MissionReports::Send(MissionReport::VisitFriend, 2);
+}
+
+void DataManager::handlerVisitFail(int code)
+{
+  constexpr int isBeingRebuilt = 20014;
+  Kel::UIManager::Instance()->CloseLoading(false);
+  if (code == isBeingRebuilt) {
+    GlobalBubble::I->ShowDialog(ConfigManagerExt::GetTextByConfigId("friend_hint_homebuild"));
+  }
+}
+
+// Takes down what stands of the shown town; its data stay.
+void DataManager::disposeForVisit()
+{
+  SessionParts::Run(SessionStep::KeepOutlinePad);
+  SessionParts::Run(SessionStep::ClearParty);
+  UserDataManager::Instance()->ClearCallback();
+  UserDataManager::Neighbor()->ClearCallback();
+  SessionParts::Run(SessionStep::RecycleCountdowns);
+  UIModule::Instance()->CloseAllWindows();
+  MapCtrller::I->ClearAllThings();
+  TimerWrap::Instance()->DestroyAllTimer();
+}
+
+void DataManager::ExitVisit()
+{
+  ResetNetworkStatus();
+  disposeForVisit();
+  ShowLoading(Random::Float(1, 3), {});
+  _ = nullptr;
+  visitInit = nullptr;
+  SessionParts::Run(SessionStep::CloseGuidance);
+  std::make_shared<GameInitReq>(AppData::USER_ID)
+      ->SetImmediate(true)
+      .Do({}, [this](int code, const std::string& msg) {
+        CheckIfUnderMaintainanceOrDo(code, msg,
+                                     [this, code] { ReturnBackToLogin(std::to_string(code), "", true); });
+      });
+}
+
+void DataManager::ClearAllThingsForLogin()
+{
+  ResetNetworkStatus();
+  SessionParts::Run(SessionStep::ClearRewardAnimations);
+  UIModule::Instance()->CloseAllWindows();
+  Focus::I->Deattach();
+  Messenger::Broadcast("MailEvent::CancelBubble");
+  PopupProxy::Instance()->NewOrClear();
+  SessionParts::Run(SessionStep::ClearCustomers);
+  IsGameLoggedIn = false;
+  Kel::UIManager::Instance()->CloseMum();
+  MapCtrller::I->ClearAllThings();
+  SessionParts::Run(SessionStep::ClearMail);
+  SessionParts::Run(SessionStep::ClearGuildMissions);
+  TimerWrap::Instance()->DestroyAllTimer();
+  UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());
+  SessionParts::Run(SessionStep::RecycleCountdowns);
+  SessionParts::Run(SessionStep::PauseLoopingSound);
+  SessionParts::Run(SessionStep::CloseGuidance);
+  visitInit = nullptr;
+  RequestQueueManager::Instance()->Dispose();
+  SessionParts::Run(SessionStep::ClearParty);
+  SessionParts::Run(SessionStep::DisposeActivities);
+}
+
+void DataManager::ReturnBackToLogin(const std::string& errorCode, const std::string& overrideMsg,
+                                    bool forcePopDialog)
+{
+  ClearAllThingsForLogin();
+  ShowLoading(shortLoading, [=] {
+    HideLoading();
+    if (!forcePopDialog) return OpenLogin();
+    DialogParam dialog;
+    dialog.msg = ReloginMessage(errorCode, overrideMsg);
+    dialog.onConfirm = dialog.onClose = &OpenLogin;
+    GlobalBubble::I->ShowDialog(dialog);
+  });
+}
+
+void DataManager::AccountOnOtherDevicesAndShowNewGameDialog()
+{
+  ClearAllThingsForLogin();
+  ShowLoading(shortLoading, [] {
+    HideLoading();
+    DialogParam dialog;
+    dialog.msg = ConfigManagerExt::GetTextByConfigId("common_hint_account");
+    dialog.onConfirm = dialog.onClose = &OpenLogin;
+    dialog.hasCancelBtn = true;
+    dialog.replaceCancelTxtKey = "common_button_account";
+    dialog.onCancel = [] {
+      SessionParts::Run(SessionStep::LogOutAccount);
+      OpenLogin();
+    };
+    GlobalBubble::I->ShowDialog(dialog);
+  });
+}
+
+void DataManager::CheckIfUnderMaintainanceOrDo(int code, const std::string& msg,
+                                               const Delegate<void()>& otherdivergency)
+{
+  if (code == NetworkConst::UnderMaintainance) return ReturnBackToLogin(std::to_string(code), msg, true);
+  otherdivergency();
+}

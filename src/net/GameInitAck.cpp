@@ -1,0 +1,24 @@
+#include "net/GameInitAck.h"
+
+#include "config/VadiriZuz.h"
+#include "platform/base/Reflection.h"
+#include "ui/StringX.h"
+
+#include "platform/base/DescribeRecords.h"
+
+#include "net/records/init.def"
+
+#include "platform/base/EndRecords.h"
+
+std::shared_ptr<Vo::ModuleProfileInfo> GameInitAck::Item(std::string_view type) const
+{
+  const auto* entry = profileInfoList.Get(VadiriZuz::ConstString(std::string(type)));
+  return entry ? *entry : nullptr;
+}
+
+std::string GameInitAck::Item(std::string_view type, bool wipe) const
+{
+  const auto entry = Item(type);
+  if (!entry) return "";
+  return wipe ? StringX::WipeQuotationMark(entry->info) : entry->info;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "net/Vo.h"
+
+#include "platform/base/DeclareRecords.h"
+
+#include "net/records/init.def"
+
+#include "platform/base/EndRecords.h"
+
+// A town with all that is in it. The session hands it to the data holders.
+struct GameInitAck : GameInitData {
+  static const TypeInfo& StaticType() { return GameInitData::StaticType(); }
+
+  // The profile entry of a name of the settings, "USER_INFO_TYPE_…"; none when there is no such.
+  std::shared_ptr<Vo::ModuleProfileInfo> Item(std::string_view type) const;
+  std::string Item(std::string_view type, bool wipe) const;  // its text, without the quotes around it
+};

@@ -1,0 +1,50 @@
+#include "net/GameInitReq.h"
+
+#include "boot/UIManager.h"
+#include "common/DataUtility.h"
+#include "common/WindowName.h"
+#include "engine/UIModule.h"
+#include "net/DataManager.h"
+#include "net/GameEnterEvent.h"
+#include "net/Messenger.h"
+#include "net/RequestPacker.h"
+#include "net/SessionParts.h"
+#include "platform/scene/Guard.h"
+
+void GameInitReq::Sucess(const Value& value)
+{
+  using KelEngine::UI::UIModule;
+  std::shared_ptr<GameInitAck> ack;
+  bool isEntered = false;
+  Guard(nullptr, [&] {
+    ack = DataUtility::CopyDataStructure<GameInitAck>(value);
+    if (ack) {
+      DataManager::Instance()->Init(ack);
+      UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());
+      Messenger::Broadcast(GameEnterEvent::LoginSuccess, {DataManager::Instance()->Mode()});
+      MissionReports::Send(MissionReport::NoticeCount, 5);
+    }
+    isEntered = true;
+  });
+  if (!isEntered) {
+    RequestPacker::CanSendPacket = true;
+    DataManager::Instance()->ClearAllThingsForLogin();
+    Kel::UIManager::Instance()->CloseMum();
+    UIModule::Instance()
+        ->GetWindow(WindowName::ReportBugPanel)
+        ->SetPanelMode(PanelMode::Cover, true, true)
+        ->Open();
+  }
+  OnSuccessCallback(ack);
+}
+
+void GameInitReq::Fail(int res, const std::string& msg)
+{
+  constexpr int isStillLocked = 20013;
+  if (res == isStillLocked && m_RequestedCount++ < m_MaxRequestedCount) {
+    Request::Do(successCallBack, failCallBack2, failCallBack);
+    failHandle = true;
+    return;
+  }
+  Request::Fail(res, msg);
+}

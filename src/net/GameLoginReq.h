@@ -1,0 +1,23 @@
+#pragma once
+
+#include "net/Request.h"
+#include "platform/base/Reflected.h"
+
+// The answer to a login.
+struct GameLoginAck {
+  REFLECTED_RECORD
+  std::string WEB_HOST, CDN_HOST;
+  int USER_ID = 0;
+  std::string TOKEN, LANG;
+  int TIME_OFFSET = 0;
+  bool IS_COMPRESS = false, IS_INSTALL = false;
+};
+
+// Logs in with an account or a name. The answer counts only when the game's version is still the right one.
+class GameLoginReq : public Request {
+ public:
+  explicit GameLoginReq(Args params) : Request("game.login", std::move(params)) {}
+  void Do(ServiceSuccess onSuccess = {},
+          ServiceFail onFail = {}) override;  // nothing while somebody is logged in
+  void Sucess(const Value& value) override;
+};

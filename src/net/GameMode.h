@@ -1,0 +1,4 @@
+#pragma once
+
+// Which town is shown.
+enum class GameMode { Self = 0, Other = 1 };

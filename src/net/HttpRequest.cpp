@@ -1,0 +1,117 @@
+#include "net/HttpRequest.h"
+
+#include "common/Debug.h"
+#include "config/VadiriZuz.h"
+#include "net/HeartBeat.h"
+#include "net/RequestQueueManager.h"
+#include "net/ServerTime.h"
+#include "net/ServiceManager.h"
+#include "platform/base/Compression.h"
+#include "platform/base/Encoding.h"
+#include "platform/base/Format.h"
+#include "platform/base/Json.h"
+
+namespace Http {
+
+namespace {
+
+constexpr size_t longestAddress = 32766;
+constexpr size_t largestReply = 64 << 20;
+
+Routine WaitFor(std::shared_ptr<WebRequest> request, Delegate<void(const WebRequest&)> done)
+{
+  co_await *request;
+  done(*request);
+}
+
+}  // namespace
+
+void HttpRequest::Send(std::shared_ptr<RequestPackerData> data)
+{
+  if (!sendingData) Start(std::move(data));
+}
+
+void HttpRequest::ForceSend(std::shared_ptr<RequestPackerData> data)
+{
+  FinishSend();
+  Start(std::move(data));
+}
+
+void HttpRequest::FinishSend()
+{
+  exchange_++;
+  if (www) www->Stop();
+  www = nullptr;
+  sendingData = nullptr;
+  Heartbeat::HeartBeat::Instance()->StopCounting();
+}
+
+void HttpRequest::Start(std::shared_ptr<RequestPackerData> data)
+{
+  sendingData = std::move(data);
+  const int exchange = ++exchange_;
+  const auto wait = static_cast<float>(VadiriZuz::ConstValue("Network_waitResponseTime"));
+  Heartbeat::HeartBeat::Instance()->StartCounting(wait, [this] { TimeOut(); });
+  www = Ask(*sendingData);
+  if (!www) return;  // the time-out takes it from here
+  ServiceManager::Instance()->StartRoutine(WaitFor(www, [this, exchange](const WebRequest& answer) {
+    if (exchange == exchange_) Receive(answer);
+  }));
+}
+
+// As a form it goes to the host alone; path and query of the setting are for the other way.
+std::shared_ptr<WebRequest> HttpRequest::Ask(const RequestPackerData& data) const
+{
+  if (VadiriZuz::ConstValue("IsPost") == 1) {
+    const Uri uri(requestURL);
+    const std::string port = uri.port > 0 ? ":" + std::to_string(uri.port) : "";
+    return WebRequest::Post(uri.scheme + "://" + uri.host + port + "/", data.GetWWWFrom(requestURL));
+  }
+  const std::string address = Format(requestURL, {data.GetUrlParam()});
+  if (address.size() <= longestAddress) return WebRequest::Get(address);
+  Debug::LogError("a batch is too long for an address");
+  return nullptr;
+}
+
+void HttpRequest::TimeOut()
+{
+  Fail("no answer in time");
+}
+
+void HttpRequest::Fail(const std::string& reason)
+{
+  FinishSend();
+  Debug::Log("the exchange failed: " + reason);
+  RequestQueueManager::Instance()->TimeOutHandler();
+}
+
+void HttpRequest::Receive(const WebRequest& answer)
+{
+  if (!answer.error().empty()) return Fail(answer.error());
+  if (answer.text().empty()) return Fail("sever msg is empty");
+  const std::string body = answer.text();
+  if (!ReadReply(body)) Fail("the answer isn't one of the game server");
+}
+
+bool HttpRequest::ReadReply(const std::string& body)
+{
+  std::optional<std::string> text = body;
+  if (VadiriZuz::ConstValue("IsZip") == 1) {
+    text = FromBase64(body);
+    if (text) text = Decompress(*text, largestReply);
+  }
+  auto reply = text ? ParseJson(*text) : std::nullopt;
+  if (!reply || !reply->is_object()) return false;
+  const Json &gmt = JsonMember(*reply, "gmt"), &code = JsonMember(*reply, "code"),
+             &msg = JsonMember(*reply, "msg");
+  if (!gmt.is_number_integer() || !code.is_number_integer() || !(msg.is_array() || msg.is_string()))
+    return false;
+
+  FinishSend();
+  ServerTime::Instance()->SetServerSecond(gmt.get<int>());
+  const auto elements = msg.is_array() ? msg.get<std::vector<Json>>() : std::vector<Json>{msg};
+  RequestQueueManager::Instance()->Handler(code.get<int>(), elements);
+  return true;
+}
+
+}  // namespace Http

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "net/RequestSender.h"
+#include "platform/base/JsonFwd.h"
+#include "platform/base/Uri.h"
+
+namespace Http {
+
+// Sends a batch over HTTP, as a form or in the address, and hands the parsed answer back to the queue.
+// Whatever isn't an answer counts as a failed exchange.
+class HttpRequest : public RequestSender {
+ public:
+  explicit HttpRequest(std::string tRequestURL) : requestURL(std::move(tRequestURL)) {}
+
+  void Send(std::shared_ptr<RequestPackerData> data) override;
+  void ForceSend(std::shared_ptr<RequestPackerData> data) override;
+  void FinishSend() override;
+
+ private:
+  void Start(std::shared_ptr<RequestPackerData> data);
+  std::shared_ptr<WebRequest> Ask(const RequestPackerData& data) const;
+  void TimeOut();
+  void Receive(const WebRequest& answer);
+  bool ReadReply(const std::string& body);
+  void Fail(const std::string& reason);
+
+  std::string requestURL;
+  std::shared_ptr<RequestPackerData> sendingData;
+  std::shared_ptr<WebRequest> www;
+  int exchange_ = 0;  // number of the running one; the end of an older one counts no more
+};
+
+}  // namespace Http

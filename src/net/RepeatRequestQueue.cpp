@@ -1,0 +1,38 @@
+#include "net/RepeatRequestQueue.h"
+
+#include "config/VadiriZuz.h"
+#include "engine/GlobalBubble.h"
+#include "net/NetworkConst.h"
+#include "net/ServiceManager.h"
+#include "platform/scene/Guard.h"
+
+bool RepeatRequestQueue::IsRepeat() const
+{
+  return curRepeatCount < VadiriZuz::ConstValue("Network_maxTryTime");
+}
+
+void RepeatRequestQueue::RepeatSend()
+{
+  curRepeatCount++;
+  ServiceManager::Instance()->GetSender()->ForceSend(currentRequestData);
+}
+
+void RepeatRequestQueue::TimeOutHandler()
+{
+  if (!currentRequestData) return;
+  if (IsRepeat()) return RepeatSend();
+  ResetRepeatCount();
+  auto batches = sendQueue;
+  batches.push_back(currentRequestData);
+  bool isHandled = false;
+  for (const auto& batch : batches) {
+    for (const auto& request : batch->RequestData()) {
+      Guard(nullptr,
+            [&] { request->Fail(NetworkConst::OTHER_ERROR_CODE, "Connect timeout, please try again."); });
+      isHandled |= request->failHandle;
+    }
+  }
+  // Without the notice nobody would ever empty the queue.
+  if (isHandled) return Dispose();
+  GlobalBubble::I->ShowReconnect();
+}

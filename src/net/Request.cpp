@@ -1,0 +1,65 @@
+#include "net/Request.h"
+
+#include "config/VadiriZuz.h"
+#include "net/DataManager.h"
+#include "net/RequestPacker.h"
+#include "net/Sync.h"
+
+Request& Request::SetParams(Args Params)
+{
+  APIParams = std::move(Params);
+  return *this;
+}
+
+Request& Request::SetImmediate(bool bvalue)
+{
+  bImmediate = bvalue;
+  return *this;
+}
+
+void Request::Do(ServiceSuccess onSuccess, ServiceFail onFail)
+{
+  Do(std::move(onSuccess), {}, std::move(onFail));
+}
+
+void Request::DoWithFailHandle(ServiceSuccess onSuccess, ServiceFail2 onFail2)
+{
+  Do(std::move(onSuccess), std::move(onFail2), {});
+}
+
+void Request::Do(ServiceSuccess onSuccess, ServiceFail2 onFail2, ServiceFail onFail)
+{
+  PkgIndex = RequestPacker::StaticPkgIndex++;
+  successCallBack = std::move(onSuccess);
+  failCallBack2 = std::move(onFail2);
+  failCallBack = std::move(onFail);
+  failHandle = false;
+  RequestPacker* packer = RequestPacker::Instance();
+  packer->PackRequest(shared_from_this());
+  if (DataManager::IsGameLoggedIn && DataManager::Instance()->Available() &&
+      VadiriZuz::ConstValue("GameSyncEnable") == 1) {
+    packer->PackRequest(std::make_shared<Sync>());
+  }
+}
+
+void Request::Sucess(const Value& value)
+{
+  OnSuccessCallback(value);
+}
+
+void Request::OnSuccessCallback(const Value& ack)
+{
+  std::exchange(successCallBack, {})(ack);
+}
+
+void Request::Fail(int res, const std::string& msg)
+{
+  failHandle = false;
+  const ServiceFail fail = std::exchange(failCallBack, {});
+  const ServiceFail2 fail2 = std::exchange(failCallBack2, {});
+  fail(res, msg);
+  if (!fail2) return;
+  FailResponse response{res, msg};
+  fail2(response);
+  failHandle = response.handle;
+}

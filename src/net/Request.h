@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "platform/base/Value.h"
+
+// What a request failed with. Who sets `handle` has dealt with it: the general reaction to the code is left
+// out.
+struct FailResponse {
+  int code = 0;
+  std::string msg;
+  bool handle = false;
+};
+
+using ServiceSuccess = Delegate<void(const Value& ack)>;  // the reply's element, or the record made of it
+using ServiceFail = Delegate<void(int res, const std::string& msg)>;
+using ServiceFail2 = Delegate<void(FailResponse& response)>;
+
+// One call to the game server: a name of the server's API and a list of parameters. Features either make a
+// plain one or derive a type that turns the reply into a record and updates its holder:
+//
+//   std::make_shared<Request>("order.flush", Args{userId})->SetImmediate(true).Do(onSuccess);
+//
+// Callbacks run once.
+class Request : public std::enable_shared_from_this<Request> {
+ public:
+  explicit Request(std::string tcommand, Args tcommandParams = {})
+      : APIName(std::move(tcommand)), APIParams(std::move(tcommandParams))
+  {
+  }
+  virtual ~Request() = default;
+
+  Request& SetParams(Args Params);
+  Request& SetImmediate(bool bvalue);
+
+  virtual void Do(ServiceSuccess onSuccess = {}, ServiceFail onFail = {});
+  virtual void DoWithFailHandle(ServiceSuccess onSuccess, ServiceFail2 onFail2);
+  void Do(ServiceSuccess onSuccess, ServiceFail2 onFail2, ServiceFail onFail);
+
+  virtual void Sucess(const Value& value);  // the element is JSON
+  virtual void Fail(int res, const std::string& msg);
+  // Nothing more will come for this request, though neither of its callbacks ran.
+  virtual void Abandon() {}
+  virtual void OnLazyPack() {}  // just before it is written, each time
+  void OnSuccessCallback(const Value& ack);
+  bool HasFailCallBack() const { return failCallBack || failCallBack2; }
+
+  int PkgIndex = 0;
+  bool bImmediate = false;  // leaves at once instead of with the next batch
+  std::string APIName;
+  Args APIParams;
+  ServiceSuccess successCallBack;
+  ServiceFail failCallBack;
+  ServiceFail2 failCallBack2;
+  bool failHandle = false;
+};

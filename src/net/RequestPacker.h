@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "net/Request.h"
+#include "net/Singleton.h"
+
+// Collects requests and groups them into batches: on its timer, or at once when one of them is immediate.
+class RequestPacker : public SingletonProvider<RequestPacker> {
+ public:
+  static inline bool CanSendPacket = true;  // the session holds everything back while it builds a town
+  static inline int StaticPkgIndex = 0;     // number of the next request
+
+  RequestPacker();
+  void PackRequest(std::shared_ptr<Request> data);
+  void PackTimer(int fireCount, const Args& actionparam);
+  void Clear() { allRequests.clear(); }  // when another account takes over
+
+ private:
+  std::vector<std::shared_ptr<Request>> allRequests;
+};

@@ -1,0 +1,68 @@
+#include "net/RequestPackerData.h"
+
+#include <algorithm>
+
+#include "common/RecordJson.h"
+#include "config/VadiriZuz.h"
+#include "net/AppData.h"
+#include "net/ServerTime.h"
+#include "platform/base/Compression.h"
+#include "platform/base/Encoding.h"
+#include "platform/base/Format.h"
+#include "platform/base/Json.h"
+#include "platform/base/Random.h"
+#include "platform/base/Uri.h"
+#include "ui/StringX.h"
+
+namespace {
+
+std::string PairText(const Request& request)
+{
+  Json parameters = Json::array();
+  for (const Value& parameter : request.APIParams) parameters.push_back(RecordJson::Write(parameter));
+  return JsonText(Json::array({request.APIName, std::move(parameters)}));
+}
+
+std::string Halt()
+{
+  return std::to_string(Random::Int(1, 1000));
+}
+
+}  // namespace
+
+RequestPackerData::RequestPackerData(std::vector<std::shared_ptr<Request>> trequestData)
+    : serverSecond(ServerTime::Instance()->ServerSecond()), requestData(std::move(trequestData))
+{
+  for (const auto& request : requestData) pkgIndex = std::max(pkgIndex, request->PkgIndex);
+}
+
+// The parameters are the players' own texts too: escaped, so that none of them can cut the query.
+std::string RequestPackerData::GetUrlParam() const
+{
+  std::string batch;
+  for (const auto& request : requestData) {
+    request->OnLazyPack();
+    batch += (batch.empty() ? "" : ",") + PairText(*request);
+  }
+  std::string query =
+      "*=" + Uri::EscapePart("[" + batch + "]") + "&halt=" + Halt() + "&sign=&qbId=" + AppData::qbId;
+  if (!AppData::TOKEN.empty()) query += "&token=" + AppData::TOKEN + "&pkgIndex=" + std::to_string(pkgIndex);
+  return query;
+}
+
+WebForm RequestPackerData::GetWWWFrom(const std::string& uri) const
+{
+  for (const auto& request : requestData) request->OnLazyPack();
+  WebForm form{{"dev", StringX::GetParam(uri, "dev")}};
+  if (!AppData::TOKEN.empty()) form.emplace_back("token", AppData::TOKEN);
+  form.emplace_back("halt", Halt());
+  form.emplace_back("sign", "");
+  form.emplace_back("qbId", AppData::qbId);
+  if (!AppData::TOKEN.empty()) form.emplace_back("pkgIndex", std::to_string(pkgIndex));
+  const bool isZipped = VadiriZuz::ConstValue("IsZip") == 1;
+  for (const auto& request : requestData) {
+    const std::string text = "[" + PairText(*request) + "]";
+    form.emplace_back("*", isZipped ? ToBase64(Compress(text)) : text);
+  }
+  return form;
+}

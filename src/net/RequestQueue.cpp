@@ -1,0 +1,138 @@
+#include "net/RequestQueue.h"
+
+#include "common/Debug.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/VadiriZuz.h"
+#include "config/data/Records.h"
+#include "engine/GlobalBubble.h"
+#include "net/DataManager.h"
+#include "net/NetworkConst.h"
+#include "net/RequestPacker.h"
+#include "net/ServiceManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Json.h"
+#include "platform/scene/Guard.h"
+
+namespace {
+
+// The reaction to a code that is left once the request itself has had its say; at most one a batch leads back
+// to the login.
+struct Reaction {
+  bool hasLeft = false;
+
+  void Leave(const std::string& code, const std::string& message, bool forcePopDialog)
+  {
+    if (std::exchange(hasLeft, true)) return;
+    DataManager::Instance()->ReturnBackToLogin(code, message, forcePopDialog);
+  }
+};
+
+void FailWithCode(Request& request, int code, Reaction& reaction)
+{
+  const auto* row = ConfigManager::Find<Vd_errorcodeConfig>(
+      [code](const Vd_errorcodeConfig& error) { return error.errorcodeId == code; });
+  const std::string message =
+      row ? Format(ConfigManagerExt::GetTextByConfigId(row->desId), {code}) : "msg is empty";
+  request.Fail(code, message);
+  if (request.failHandle) return;
+  if (VadiriZuz::ParameterizeBool("GmEnable")) return reaction.Leave(std::to_string(code), "", true);
+  if (!row) return reaction.Leave("", "", false);
+  constexpr int silent = 1, dialog = 2;
+  if (row->typeId == dialog) GlobalBubble::I->ShowDialog(message);
+  if (row->typeId != silent && row->typeId != dialog) reaction.Leave(std::to_string(code), message, true);
+}
+
+void Succeed(Request& request, const Json* element, Reaction& reaction)
+{
+  if (element) return request.Sucess(Value(std::make_shared<Json>(*element)));
+  request.Fail(NetworkConst::EMPTY_ERROR_CODE, "msg is empty");
+  if (!request.failHandle) reaction.Leave("0", "", true);
+}
+
+// A text carries the code of the whole batch, and so does anything that should have been there and isn't.
+int CodeOf(const Json* element, int principal)
+{
+  if (!element || !element->is_object()) return principal;
+  const Json& code = JsonMember(*element, "code");
+  return code.is_number_integer() ? code.get<int>() : NetworkConst::SUCCESS;
+}
+
+void React(Request& request, const Json* element, int principal, Reaction& reaction)
+{
+  const int code = principal == NetworkConst::SUCCESS ? principal : CodeOf(element, principal);
+  switch (code) {
+    case NetworkConst::SUCCESS:
+      return Succeed(request, element, reaction);
+    case NetworkConst::FEATURE_LOCKED:
+      request.Abandon();
+      return GlobalBubble::I->ShowDialog("Feature Locked!");
+    case NetworkConst::PKGDUPLICATED:
+      return request.Abandon();
+    case NetworkConst::TOKEN_INVALID:
+      request.Abandon();
+      if (!std::exchange(reaction.hasLeft, true)) {
+        DataManager::Instance()->AccountOnOtherDevicesAndShowNewGameDialog();
+      }
+      return;
+    case NetworkConst::UnderMaintainance:
+      request.Abandon();
+      return reaction.Leave(std::to_string(code),
+                            element && element->is_string() ? element->get<std::string>() : "", true);
+    case NetworkConst::TOKEN_EXPIRED:
+      request.Abandon();
+      return reaction.Leave("", "", false);
+    default:
+      return FailWithCode(request, code, reaction);
+  }
+}
+
+}  // namespace
+
+void RequestQueue::AddRequestData(std::shared_ptr<RequestPackerData> data)
+{
+  sendQueue.push_back(std::move(data));
+  send();
+}
+
+void RequestQueue::send()
+{
+  if (!RequestPacker::CanSendPacket || currentRequestData || sendQueue.empty()) return;
+  currentRequestData = sendQueue.front();
+  sendQueue.pop_front();
+  ServiceManager::Instance()->GetSender()->Send(currentRequestData);
+}
+
+bool RequestQueue::Handler(int principal, const std::vector<Json>& arrMsg)
+{
+  if (!currentRequestData) return false;
+  const auto answered = currentRequestData;
+  HandleReturn(principal, arrMsg);
+  // On the way back to the login the queue was emptied, and may even have begun anew.
+  if (currentRequestData == answered) currentRequestData = nullptr;
+  send();
+  return true;
+}
+
+void RequestQueue::HandleReturn(int principal, const std::vector<Json>& list)
+{
+  const auto requests = currentRequestData->RequestData();
+  const bool hasAll = list.size() == requests.size();
+  Reaction reaction;
+  for (size_t i = 0; i < requests.size(); i++) {
+    // A callback that fails doesn't cost the others their answers.
+    bool isDone = false;
+    Guard(nullptr, [&] {
+      React(*requests[i], hasAll ? &list[i] : nullptr, principal, reaction);
+      isDone = true;
+    });
+    if (!isDone && VadiriZuz::ParameterizeBool("LogEnable")) Debug::ShowLogViewer();
+  }
+}
+
+void RequestQueue::Dispose()
+{
+  sendQueue.clear();
+  currentRequestData = nullptr;
+  ServiceManager::Instance()->GetSender()->FinishSend();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "net/RequestPackerData.h"
+#include "platform/base/JsonFwd.h"
+
+// The batches in the order of their sending, strictly one at a time: the next one leaves once the answer to
+// the current one has been dealt with.
+class RequestQueue {
+ public:
+  virtual ~RequestQueue() = default;
+
+  void AddRequestData(std::shared_ptr<RequestPackerData> data);
+  bool Handler(int principal, const std::vector<Json>& arrMsg);  // false when nothing was asked
+  virtual void TimeOutHandler() {}
+  void Dispose();
+  void send();
+
+ protected:
+  // Gives each request its element, and reacts to the codes of those that failed.
+  void HandleReturn(int principal, const std::vector<Json>& list);
+
+  std::deque<std::shared_ptr<RequestPackerData>> sendQueue;
+  std::shared_ptr<RequestPackerData> currentRequestData;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "net/RepeatRequestQueue.h"
+#include "net/Singleton.h"
+
+// Holds the one queue of batches.
+class RequestQueueManager : public SingletonProvider<RequestQueueManager> {
+ public:
+  void AddRequestData(const std::vector<std::shared_ptr<RequestPackerData>>& list)
+  {
+    for (const auto& batch : list) queue.AddRequestData(batch);
+  }
+  void Handler(int principal, const std::vector<Json>& arrMsg) { queue.Handler(principal, arrMsg); }
+  void TimeOutHandler() { queue.TimeOutHandler(); }
+  void TrySendManually() { queue.send(); }
+  void Dispose() { queue.Dispose(); }
+  RepeatRequestQueue& GetQueue() { return queue; }
+
+ private:
+  RepeatRequestQueue queue;
+};

@@ -1,0 +1,127 @@
+#include "boot/UIManager.h"
+
+#include "common/WindowName.h"
+#include "config/ConfigManagerExt.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Scene.h"
+
+namespace Kel {
+
+REFLECT(UIManager, Component)
+
+void UIManager::Awake()
+{
+  const auto found = Scene::FindTag("LoadingPanel");
+  if (found) loadingPanel = found->Get<LoadingPanel>();
+}
+
+LoadingPanel::BarSetter UIManager::Loading(bool keepBkgnd, const Delegate<void()>& done,
+                                           const std::string& tip, float duration, bool hasMum,
+                                           bool hasMumMask)
+{
+  if (!loadingPanel) return {};
+  return loadingPanel->ShowLoading(keepBkgnd, done, tip, duration, hasMum, hasMumMask);
+}
+
+void UIManager::CloseLoading(bool keepBkgnd)
+{
+  if (loadingPanel) loadingPanel->CloseLoading(keepBkgnd);
+}
+
+void UIManager::LoadingMum(bool withMask, bool withRandomTip)
+{
+  if (loadingPanel)
+    loadingPanel->ShowChrysanthemum(withMask, withRandomTip ? ConfigManagerExt::RandomTip() : "");
+}
+
+void UIManager::CloseMum()
+{
+  if (loadingPanel) loadingPanel->CloseChrysanthemun();
+}
+
+std::vector<std::string> UIManager::AdvancedUIList()
+{
+  return {WindowName::SLoginPanel(),
+          "GameMainUI",
+          "ThingFactoryUI",
+          "PlantUI",
+          "StoragePanel",
+          "StorageUpgradePanel",
+          "OrderPanel",
+          "BuildingWorkmenPanel",
+          "BuyMaterialPanel",
+          "ConsumeMaterialPanel",
+          "ConstructionOrderUI",
+          "ConstructionFriendlyRewardsUI",
+          "RankJournalUI",
+          "RankRewardsUI",
+          "RankJournalRecordUI",
+          "RankJournalHistoryUI",
+          "RankJournalHistoryRecordUI",
+          "UserLevelUpTipUI",
+          "UserLevelUpRewardUI",
+          "FlowerMakeTablePanel",
+          "FlowerStandSellUI",
+          "LevelUnlockUI",
+          "TrainStationPanel",
+          "MailPanel",
+          "MailReadPanel",
+          "SignInPanel",
+          "RankBuildingPanel",
+          "ManipulateUI",
+          "TradingSystemUI",
+          "MsgBoardPanel",
+          "LikePutGiftPanel",
+          "LikeSelectGiftPanel",
+          "StoryPanel",
+          "AchievementPanel",
+          "SpeedUpWindowUI",
+          "RechargePanel",
+          "RechargeResultPanel",
+          "TreeUI",
+          "Guidance",
+          "MinePanel",
+          "ActivityDialog",
+          "ActivitySignPanel",
+          "ActivityLevelGiftPackPanel",
+          "PartyPanel"};
+}
+
+int UIManager::AdvanceResourceCount()
+{
+  return static_cast<int>(AdvancedUIList().size());
+}
+
+void UIManager::StartAdvanceLoaderUI(const Delegate<void()>& finishBack,
+                                     const Delegate<void(float)>& progressBack)
+{
+  StartRoutine(LoadAhead(finishBack, progressBack));
+}
+
+Routine UIManager::LoadAhead(Delegate<void()> finishBack, Delegate<void(float)> progressBack)
+{
+  using namespace KelEngine;
+  const auto names = AdvancedUIList();
+  for (size_t i = 0; i < names.size(); i++) {
+    const auto loader =
+        KStaticAssetLoader::Load("views/" + names[i] + ".prefab.unity3d", {}, LoaderMode::Async);
+    while (!loader->IsCompleted()) co_await Frame();
+    progressBack(static_cast<float>(i) + 1);
+    const auto request = std::make_shared<UI::UILoadRequest>();
+    request->Asset = std::dynamic_pointer_cast<Template>(loader->TheAsset());
+    UICacheList[names[i]] = {loader, request};
+  }
+  finishBack();
+}
+
+std::shared_ptr<KelEngine::UI::UILoadRequest> UIManager::GetUIPanel(KelEngine::UI::CUILoadState& state)
+{
+  const UIResData* cached = UICacheList.Get(state.TemplateName);
+  if (!cached || !cached->request->Asset) return nullptr;
+  // Answered at once, as the loader is shared; it counts the window as one more holder.
+  state.UIResourceLoader = KelEngine::KStaticAssetLoader::Load(
+      "views/" + state.TemplateName + ".prefab.unity3d", {}, KelEngine::LoaderMode::Async);
+  return cached->request;
+}
+
+}  // namespace Kel

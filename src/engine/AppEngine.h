@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "platform/scene/Component.h"
+
+namespace KelEngine {
+
+// What the host asks of the application that it runs.
+class IAppEntry {
+ public:
+  virtual ~IAppEntry() = default;
+  virtual Routine OnBeforeInit() = 0;
+  virtual Routine OnGameStart() = 0;
+};
+
+// The small host of the game: starts its modules one after another, then the game. It also answers the
+// framework's own configuration, with or without a host.
+class AppEngine : public Component {
+  REFLECTED
+ public:
+  using Module = std::function<Routine()>;
+
+  static Ref<AppEngine> New(const Ref<Object>& gameObject, IAppEntry* entry, std::vector<Module> modules);
+  static Ref<AppEngine> EngineInstance;
+  bool IsInited = false;
+
+  // The value of the built-in configuration or the application's own; throws when it must be there and isn't.
+  static std::string GetConfig(const std::string& section, const std::string& key, bool throwError = true);
+  static void ReloadConfigs();
+
+ protected:
+  void Awake() override;
+
+ private:
+  Routine DoInit();
+
+  IAppEntry* AppEntry = nullptr;
+  std::vector<Module> GameModules;
+};
+
+}  // namespace KelEngine

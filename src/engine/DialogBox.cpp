@@ -1,0 +1,88 @@
+#include "engine/DialogBox.h"
+
+#include "config/ConfigManagerExt.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Object.h"
+#include "ui/UILabelX.h"
+
+REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskListener, Message, ConfirmBtnTxt,
+        CancelBtnTxt, Mask, m_ScrollView)
+
+namespace {
+
+std::string FindText(const std::string& replacing, const std::string& key, const std::string& otherwise)
+{
+  if (!replacing.empty()) return ConfigManagerExt::GetTextByConfigId(replacing);
+  const std::string found = ConfigManagerExt::GetTextByConfigId(key);
+  return found == key ? otherwise : found;
+}
+
+void Colour(const Ref<EventListener>& button, DialogParam::ButtonColor color)
+{
+  const auto sprite = button ? button->object()->Get<Sprite>() : Ref<Sprite>();
+  if (!sprite) return;
+  sprite->spriteName =
+      color == DialogParam::ButtonColor::Green ? "common_button_speedUp" : "common_button_speedUp2";
+}
+
+void ShowButton(const Ref<EventListener>& button, bool isShown)
+{
+  if (button) button->object()->SetActive(isShown);
+}
+
+}  // namespace
+
+void DialogBox::Go(const DialogParam& param)
+{
+  shown_++;
+  object()->SetActive(true);
+  ShowMessage(param);
+  const bool hasConfirm = param.hasConfirmBtn || param.onConfirm;
+  const bool hasCancel = param.hasCancelBtn || param.onCancel;
+  ShowButton(CloseBtn, param.hasTopRightCloseBtn);
+  ShowButton(ConfirmBtn, hasConfirm);
+  ShowButton(CancelBtn, hasCancel);
+  if (Mask) Mask->SetEnabled(param.hasMask);
+
+  const auto answer = [this](const Delegate<void()>& callback) {
+    return Delegate<void(Object*)>(this, [this, callback](Object*) { Answer(callback); });
+  };
+  const auto close = param.canCloseWhenClickBlankArea ? answer(param.onClose) : Delegate<void(Object*)>();
+  if (MaskListener) MaskListener->onClick = close;
+  if (CloseBtn) CloseBtn->onClick = close;
+  if (ConfirmBtn) ConfirmBtn->onClick = answer(param.onConfirm);
+  if (CancelBtn) CancelBtn->onClick = answer(param.onCancel);
+
+  UILabelX::WhiteText(ConfirmBtnTxt, FindText(param.replaceConfirmTxtKey, "common_button_ok", "Yes"));
+  UILabelX::WhiteText(CancelBtnTxt, FindText(param.replaceCancelTxtKey, "common_button_cancel", "No"));
+  PlaceButtons(hasConfirm, hasCancel);
+  Colour(ConfirmBtn, param.confirmButtonColor);
+  Colour(CancelBtn, param.cancelButtonColor);
+}
+
+void DialogBox::ShowMessage(const DialogParam& param)
+{
+  if (!Message) return;
+  Message->alignment = param.alignment;
+  Message->fontSize = param.fontSize;
+  UILabelX::WhiteText(Message, Text::Replace(param.msg, "\\n", "\n"));
+  if (!m_ScrollView) return;
+  m_ScrollView->contentPivot = param.pivot;
+  m_ScrollView->ResetPosition();
+}
+
+void DialogBox::Answer(const Delegate<void()>& callback)
+{
+  const int answered = shown_;
+  callback();
+  // The callback may have shown the next dialog in this very box.
+  if (answered == shown_) object()->SetActive(false);
+}
+
+void DialogBox::PlaceButtons(bool hasConfirm, bool hasCancel)
+{
+  const float offset = hasConfirm && hasCancel ? X_Offset : 0;
+  if (ConfirmBtn) ConfirmBtn->object()->localPosition.x = offset;
+  if (CancelBtn) CancelBtn->object()->localPosition.x = -offset;
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/DialogParam.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/ScrollView.h"
+#include "platform/widgets/Sprite.h"
+
+// A message with up to three buttons, over everything.
+class DialogBox : public Component {
+  REFLECTED
+ public:
+  float X_Offset = 200;  // of each button from the middle when there are two
+  Ref<EventListener> CloseBtn, ConfirmBtn, CancelBtn, MaskListener;
+  Ref<Label> Message, ConfirmBtnTxt, CancelBtnTxt;
+  Ref<Sprite> Mask;
+  Ref<ScrollView> m_ScrollView;
+
+  void Go(const DialogParam& param);
+
+ private:
+  void ShowMessage(const DialogParam& param);
+  void Answer(const Delegate<void()>& callback);
+  void PlaceButtons(bool hasConfirm, bool hasCancel);
+
+  int shown_ = 0;  // number of the dialog that shows
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/Delegate.h"
+#include "platform/widgets/Label.h"
+
+// What a dialog says and which buttons it has. A button with a callback shows in any case.
+struct DialogParam {
+  MEMBER_ENUM(ButtonColor, Green, Red)
+
+  std::string msg;
+  bool hasTopRightCloseBtn = true;
+  Delegate<void()> onClose;
+  bool hasConfirmBtn = true;
+  Delegate<void()> onConfirm;
+  bool hasCancelBtn = false;
+  Delegate<void()> onCancel;
+  bool hasMask = true;
+  std::string replaceConfirmTxtKey;
+  ButtonColor confirmButtonColor = ButtonColor::Green;
+  std::string replaceCancelTxtKey;
+  ButtonColor cancelButtonColor = ButtonColor::Red;
+  bool canCloseWhenClickBlankArea = true;  // and by the close button
+  Label::Align alignment = Label::Align::Center;
+  int fontSize = 40;
+  Pivot pivot = Pivot::Center;
+};

@@ -1,0 +1,97 @@
+#include "engine/GlobalBubble.h"
+
+#include "net/Defer.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
+#include "platform/tween/ValueTween.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(GlobalBubble, Component, MsgLabel, Dialog, Reconnect, waitGo, dialogHelp)
+
+Ref<GlobalBubble> GlobalBubble::I;
+
+namespace {
+
+constexpr float riseTime = 1.2f;
+
+Routine ClearLater(Ref<Label> label)
+{
+  co_await Seconds(4);
+  if (label) label->SetText("");
+}
+
+}  // namespace
+
+void GlobalBubble::Awake()
+{
+  I = this;
+}
+
+void GlobalBubble::ShowMessage(const std::string& msg)
+{
+  ShowMessage(msg, Input::AveragePosition());
+}
+
+void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
+{
+  if (msg.empty() || !MsgLabel) return;
+  MsgLabel->SetText(msg);
+  const Ref<Object> label = MsgLabel->object();
+  Vec3 start = Ui::ScreenToLocal(pos, *object());
+  Vec3 end = start + Vec3(0, 150);
+  // Beside the middle it might leave the screen.
+  if (start.x < -368 || start.x > 360) {
+    start = {0, -250};
+    end = {0, -100};
+  }
+  label->localPosition = start;
+  ValueTween::Begin(*label, ValueTween::Kind::Position, riseTime, {end.x, end.y, end.z, 0});
+  ValueTween::Write(*label, ValueTween::Kind::Alpha, {1, 0, 0, 0});
+  ValueTween::Begin(*label, ValueTween::Kind::Alpha, riseTime, {0, 0, 0, 0});
+  StopRoutine(clearing_);
+  clearing_ = ClearLater(MsgLabel);
+  StartRoutine(clearing_);
+}
+
+void GlobalBubble::ShowDialog(const DialogParam& param)
+{
+  if (Dialog) Dialog->Go(param);
+}
+
+void GlobalBubble::ShowDialog(const std::string& msg)
+{
+  DialogParam param;
+  param.msg = msg;
+  ShowDialog(param);
+}
+
+void GlobalBubble::CloseDialog()
+{
+  if (Dialog) Dialog->object()->SetActive(false);
+}
+
+void GlobalBubble::Wait(float second)
+{
+  if (waitGo) waitGo->SetActive(true);
+  if (second != 0) Defer::Seconds(second, {this, &GlobalBubble::Continue});
+}
+
+void GlobalBubble::Continue()
+{
+  if (waitGo) waitGo->SetActive(false);
+}
+
+void GlobalBubble::ShowReconnect()
+{
+  if (Reconnect) Reconnect->SetActive(true);
+}
+
+void GlobalBubble::ShowHelpDialog(const std::string& content)
+{
+  if (dialogHelp) dialogHelp->Show(content);
+}
+
+void GlobalBubble::HideHelpDialog()
+{
+  if (dialogHelp) dialogHelp->object()->SetActive(false);
+}

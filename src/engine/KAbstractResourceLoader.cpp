@@ -1,0 +1,132 @@
+#include "engine/KAbstractResourceLoader.h"
+
+#include <algorithm>
+#include <map>
+
+#include "common/Debug.h"
+#include "engine/KAssetBundleFileLoader.h"
+#include "platform/base/Clock.h"
+#include "platform/device/Application.h"
+#include "platform/scene/Guard.h"
+
+namespace KelEngine {
+
+namespace {
+
+using LoaderPtr = std::shared_ptr<KAbstractResourceLoader>;
+
+std::map<std::type_index, std::map<std::string, LoaderPtr>>& Pool()
+{
+  static std::map<std::type_index, std::map<std::string, LoaderPtr>> pool;
+  return pool;
+}
+
+// Those that nobody holds.
+std::vector<LoaderPtr>& Unused()
+{
+  static std::vector<LoaderPtr> unused;
+  return unused;
+}
+
+float lastCollection = -1;
+
+}  // namespace
+
+LoaderPtr KAbstractResourceLoader::Find(std::type_index type, const std::string& url)
+{
+  const auto& loaders = Pool()[type];
+  const auto found = loaders.find(url);
+  return found == loaders.end() ? nullptr : found->second;
+}
+
+void KAbstractResourceLoader::Enter(const LoaderPtr& loader, std::type_index type, const std::string& url,
+                                    bool isForcedNew)
+{
+  loader->url_ = url;
+  loader->type_ = type;
+  loader->isForcedNew_ = isForcedNew;
+  if (!isForcedNew) Pool()[type][url] = loader;
+}
+
+int KAbstractResourceLoader::CountOf(std::type_index type)
+{
+  return static_cast<int>(Pool()[type].size());
+}
+
+void KAbstractResourceLoader::Hold()
+{
+  refCount_++;
+  if (std::erase(Unused(), shared_from_this())) isReadyDisposed_ = false;
+}
+
+void KAbstractResourceLoader::AddCallback(std::function<void(bool isOk)> callback)
+{
+  if (isCompleted_) {
+    callback(hasResult_);
+  } else {
+    callbacks_.push_back(std::move(callback));
+  }
+}
+
+void KAbstractResourceLoader::Finish(bool hasResult)
+{
+  const auto self = shared_from_this();
+  if (isCompleted_) return;
+  hasResult_ = hasResult;
+  isCompleted_ = true;
+  isError_ = !hasResult || isReadyDisposed_;
+  if (isDisposed_) DoDispose();  // it was given up while it loaded, and nobody else will free what came
+  for (const Finished& callback : std::exchange(callbacks_, {})) {
+    Guard(nullptr, [&] { callback(IsSuccess()); });
+  }
+}
+
+void KAbstractResourceLoader::Release(bool now)
+{
+  const auto self = shared_from_this();
+  if (refCount_ == 0) return Debug::LogError(url_ + " is released more often than it was taken");
+  isReleasedNow_ |= now;
+  if (--refCount_ == 0) {
+    isReadyDisposed_ = true;
+    Unused().push_back(self);
+  }
+  if (now) DoGarbageCollect();
+}
+
+void KAbstractResourceLoader::CheckGcCollect()
+{
+  const float interval = Application::isDebugBuild ? 5 : 10;
+  if (lastCollection >= 0 && Clock::time - lastCollection < interval) return;
+  DoGarbageCollect();
+  lastCollection = Clock::time;
+}
+
+void KAbstractResourceLoader::DoGarbageCollect()
+{
+  // Disposing one may let go of others, which wait for the next pass or are taken by one inside this.
+  for (auto loaders = std::exchange(Unused(), {}); !loaders.empty(); loaders.pop_back()) {
+    const LoaderPtr loader = loaders.back();
+    Guard(nullptr, [&] { loader->Dispose(); });
+  }
+}
+
+void KAbstractResourceLoader::Dispose()
+{
+  if (!isForcedNew_) Pool()[type_].erase(url_);
+  isDisposed_ = true;
+  if (isCompleted_) DoDispose();
+}
+
+void KAbstractResourceLoader::ForceDisposeAll()
+{
+  Unused().clear();
+  for (const auto& [type, loaders] : std::exchange(Pool(), {})) {
+    for (const auto& [url, loader] : loaders) loader->Dispose();
+  }
+  Pool().clear();
+  Unused().clear();
+  lastCollection = -1;
+  KAssetBundleFileLoader::ClearData();
+}
+
+}  // namespace KelEngine

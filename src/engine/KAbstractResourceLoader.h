@@ -1,0 +1,96 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <memory>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+#include "platform/base/Asset.h"
+#include "platform/base/Delegate.h"
+
+namespace KelEngine {
+
+// A synchronous load has ended when `Load` returns.
+enum class LoaderMode { Async, Sync };
+
+// Base of all loaders. Each loads one thing named by a path; whoever asks for the same path shares the loader
+// and its result, and gives it back with `Release`. One that nobody holds any more waits for the next
+// collection, so that it can be taken up again; then what it loaded is freed.
+class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractResourceLoader> {
+ public:
+  virtual ~KAbstractResourceLoader() = default;
+
+  const std::string& Url() const { return url_; }
+  bool IsCompleted() const { return isCompleted_; }
+  bool IsError() const { return isError_; }
+  bool IsSuccess() const { return !isError_ && hasResult_ && !isReadyDisposed_; }
+  bool IsReadyDisposed() const { return isReadyDisposed_; }
+  int RefCount() const { return refCount_; }
+  virtual float Progress() const { return isCompleted_ ? 1.0f : 0.0f; }
+
+  // With `now` everything that nobody holds is freed at once.
+  void Release(bool now = false);
+  // Told when the load ends, or at once when it has.
+  void AddCallback(std::function<void(bool isOk)> callback);
+
+  static void CheckGcCollect();  // each frame; collects every few seconds
+  static void DoGarbageCollect();
+  static void ForceDisposeAll();
+
+  template <class T>
+  static int GetCount()
+  {
+    return CountOf(typeid(T));
+  }
+  template <class T>
+  static int GetRefCount(const std::string& url)
+  {
+    const auto loader = Find(typeid(T), url);
+    return loader ? loader->RefCount() : 0;
+  }
+
+ protected:
+  using Finished = std::function<void(bool isOk)>;
+
+  // The shared loader of that class and path, with one more holder. Only a new one is told the mode.
+  template <class T>
+  static std::shared_ptr<T> AutoNew(const std::string& url, LoaderMode mode, Finished callback,
+                                    bool forceCreateNew = false)
+  {
+    auto loader = forceCreateNew ? nullptr : std::static_pointer_cast<T>(Find(typeid(T), url));
+    if (!loader) {
+      loader = std::make_shared<T>();
+      Enter(loader, typeid(T), url, forceCreateNew);
+      static_cast<KAbstractResourceLoader&>(*loader).Init(mode);
+    }
+    loader->Hold();
+    if (callback) loader->AddCallback(std::move(callback));
+    return loader;
+  }
+
+  virtual void Init(LoaderMode mode) = 0;
+  // Frees what it holds; only for one that has completed.
+  virtual void DoDispose() {}
+  void Finish(bool hasResult);
+  bool isBeenReleaseNow() const { return isReleasedNow_; }
+
+ private:
+  static std::shared_ptr<KAbstractResourceLoader> Find(std::type_index type, const std::string& url);
+  static void Enter(const std::shared_ptr<KAbstractResourceLoader>& loader, std::type_index type,
+                    const std::string& url, bool isForcedNew);
+  static int CountOf(std::type_index type);
+  void Hold();
+  void Dispose();
+
+  std::string url_;
+  std::type_index type_ = typeid(void);
+  bool isForcedNew_ = false;
+  bool hasResult_ = false, isCompleted_ = false, isError_ = false;
+  bool isReadyDisposed_ = false, isReleasedNow_ = false, isDisposed_ = false;
+  int refCount_ = 0;
+  std::vector<Finished> callbacks_;
+};
+
+}  // namespace KelEngine

@@ -1,0 +1,144 @@
+#include "engine/OpenPanelManager.h"
+
+#include <algorithm>
+
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+template <class Call>
+void ForOpenWindows(Call call)
+{
+  for (const auto& [name, state] : UIModule::Instance()->Windows()) {
+    if (state->isOpening()) call(*state);
+  }
+}
+
+}  // namespace
+
+void OpenPanelManager::OpenWindow(const PanelParamPtr& param)
+{
+  if (!param) return;
+  UIModule* windows = UIModule::Instance();
+  const std::string name = param->panelName;
+  const Args args = param->openParam;
+  const auto state = windows->GetLoadState(name);
+  state->PanelParams = param;
+  const int ofSameMode = OpenedPanelNum(param->openMode);
+  const bool isOpen = isMeOpening(name);
+  param->DontOpenWhenOpened = false;
+  RemoveRecord(name);
+  m_OpenedPanels.push_back(param);
+  if (isOpen) {
+    windows->OnOpen(state, args);
+  } else if (param->openMode == PanelMode::Cover) {
+    param->panelDepth += PanelDepth::Interval * ofSameMode;
+    windows->OnOpen(state, args);
+  } else if (param->openMode == PanelMode::PopUp) {
+    ClosePopWindow(PanelMode::None);
+    windows->OnOpen(state, args);
+  }
+  if (name != "ManipulateUI" && windows->IsOpen("ManipulateUI")) windows->CloseWindow("ManipulateUI");
+}
+
+void OpenPanelManager::SequentialOpenWindow(const PanelParamPtr& param)
+{
+  if (openQueue.isOpen) return openQueue.qPanels.push_back(param);
+  OpenWindow(param);
+  openQueue.isOpen = true;
+}
+
+void OpenPanelManager::OpenNextInLine()
+{
+  if (openQueue.qPanels.empty()) {
+    openQueue.isOpen = false;
+    return;
+  }
+  const auto next = openQueue.qPanels.front();
+  openQueue.qPanels.pop_front();
+  OpenWindow(next);
+}
+
+void OpenPanelManager::CloseWindow(const std::string& name, bool onlyRemoveRecord)
+{
+  const bool hadRecord = RemoveRecord(name);
+  if (onlyRemoveRecord) return;
+  const std::string topName = hadRecord && !m_OpenedPanels.empty() ? m_OpenedPanels.back()->panelName : "";
+  PopupProxy::Instance()->CloseWindow(name);
+  OpenNextInLine();
+  if (!hadRecord || m_OpenedPanels.empty()) return;
+  // Unless something new has come on top meanwhile, the next one below gets the mask.
+  const auto top = m_OpenedPanels.back();
+  if ((topName.empty() || topName == top->panelName) && !top->isMainPanel) Refresh(top);
+}
+
+void OpenPanelManager::Refresh(const PanelParamPtr& param)
+{
+  const auto state = UIModule::Instance()->GetLoadState(param->panelName);
+  state->PanelParams = param;
+  param->DontOpenWhenOpened = true;
+  UIModule::Instance()->OnOpen(state, param->openParam);
+}
+
+bool OpenPanelManager::ClosePopWindow(PanelMode type)
+{
+  std::vector<std::string> closing;
+  ForOpenWindows([&](const auto& state) {
+    const auto& param = state.PanelParams;
+    const bool closesAlone = !param || param->bCloseAutoByClickMap;
+    const bool isOfType = type == PanelMode::None || (param && param->openMode == type);
+    if (closesAlone && isOfType) closing.push_back(state.TemplateName);
+  });
+  for (const std::string& name : closing) {
+    UIModule::Instance()->CloseWindow(name);
+    RemoveRecord(name);
+  }
+  return !closing.empty();
+}
+
+void OpenPanelManager::CloseTopWindow(bool ball)
+{
+  const bool hadCover = ClosePopWindow(PanelMode::Cover);
+  if (ball || !hadCover) ClosePopWindow(PanelMode::PopUp);
+}
+
+bool OpenPanelManager::HavingMask() const
+{
+  bool hasMask = false;
+  ForOpenWindows([&](const auto& state) {
+    const auto& param = state.PanelParams;
+    hasMask |= param && param->bNeedUIMask && !param->isMainPanel;
+  });
+  return hasMask;
+}
+
+int OpenPanelManager::OpenedPanelNum(PanelMode type) const
+{
+  int count = 0;
+  ForOpenWindows([&](const auto& state) {
+    const auto& param = state.PanelParams;
+    if (param && !param->isMainPanel && param->openMode == type) count++;
+  });
+  return count;
+}
+
+bool OpenPanelManager::isMeOpening(const std::string& panelName) const
+{
+  bool isOpen = false;
+  ForOpenWindows([&](const auto& state) { isOpen |= state.TemplateName == panelName; });
+  return isOpen;
+}
+
+bool OpenPanelManager::RemoveRecord(const std::string& name)
+{
+  return std::erase_if(m_OpenedPanels, [&](const auto& param) { return param->panelName == name; }) > 0;
+}
+
+void OpenPanelManager::Clear()
+{
+  openQueue = {};
+  m_OpenedPanels.clear();
+}

@@ -1,0 +1,53 @@
+#include "engine/PopupProxy.h"
+
+#include <algorithm>
+
+#include "engine/UIModule.h"
+#include "net/Messenger.h"
+
+void PopupProxy::AddPopUpPanel(const std::string& panelName, PopupPriority priority, Args param)
+{
+  needPopPanels[panelName] = {"", std::move(param), priority};
+}
+
+void PopupProxy::AddPopUpEvent(const std::string& panelName, const std::string& eventName,
+                               PopupPriority priority, Args param)
+{
+  needPopPanels[panelName] = {eventName, std::move(param), priority};
+}
+
+void PopupProxy::StartPopUp(const Delegate<void()>& finished)
+{
+  using KelEngine::UI::UIModule;
+  onFinished = finished;
+  if (needPopPanels.empty()) {
+    IsPopupStart = false;
+    return std::exchange(onFinished, {})();
+  }
+  const auto first =
+      std::min_element(needPopPanels.begin(), needPopPanels.end(),
+                       [](const auto& a, const auto& b) { return a.second.priority < b.second.priority; });
+  // It may leave the list while it opens.
+  const auto [name, info] = *first;
+  m_CurPanelname = name;
+  m_CurPanelPriority = info.priority;
+  if (info.PopEventName.empty()) {
+    UIModule::Instance()->GetWindow(name)->SetPanelMode(PanelMode::PopUp, true, true)->Open(info.PopParm);
+  } else {
+    Messenger::Broadcast(info.PopEventName, info.PopParm);
+  }
+  IsPopupStart = UIModule::Instance()->IsOpen(name);
+}
+
+void PopupProxy::CloseWindow(const std::string& windowName)
+{
+  if (!needPopPanels.erase(windowName)) return;
+  if (needPopPanels.empty()) IsPopupStart = false;
+  StartPopUp(Delegate<void()>(onFinished));
+}
+
+void PopupProxy::NewOrClear()
+{
+  needPopPanels.clear();
+  m_CurPanelname.clear();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/IUIBridge.h"
+
+namespace KelEngine::UI {
+
+// The plain way: windows lie in "UI/", and each has a controller class of its own, "KUI" and the window's
+// name.
+class UGUIBridge : public IUIBridge {
+ public:
+  Ref<UIController> CreateUIController(const Ref<Object>& uiObj, const std::string& uiTemplateName) override;
+  Routine LoadUIAsset(std::shared_ptr<CUILoadState> loadState,
+                      std::shared_ptr<UILoadRequest> request) override;
+};
+
+// Loads the template at a path for a window, which keeps the loader.
+Routine LoadTemplate(std::string path, std::shared_ptr<CUILoadState> loadState,
+                     std::shared_ptr<UILoadRequest> request);
+
+}  // namespace KelEngine::UI

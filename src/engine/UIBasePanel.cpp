@@ -1,0 +1,144 @@
+#include "engine/UIBasePanel.h"
+
+#include "engine/KStaticAssetLoader.h"
+#include "engine/OpenPanelManager.h"
+#include "engine/UIModule.h"
+#include "net/Defer.h"
+#include "net/Messenger.h"
+#include "platform/assets/Template.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Collider.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Sprite.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(UIBasePanel, Component, CloseListeners, Close)
+
+void UIBasePanel::InitPanel()
+{
+  for (const auto& listener : CloseListeners) {
+    if (!listener) continue;
+    // A frame later, so that the click is over when the window goes.
+    listener->onClick += Delegate<void(Object*)>(this, [this](Object* button) {
+      Defer::Frames(1, Delegate<void()>(this, [this, button = Ref<Object>(button)] { Close(button.get()); }));
+    });
+  }
+  InitUIMask();
+}
+
+void UIBasePanel::Close(Object*)
+{
+  if (myPanelParam) KelEngine::UI::UIModule::Instance()->CloseWindow(myPanelParam->panelName);
+}
+
+void UIBasePanel::InitUIMask()
+{
+  static std::shared_ptr<KelEngine::KStaticAssetLoader> loader;  // kept as long as the mask, that is for good
+  static Ref<UIBasePanel> asking;
+  if (uiMask) return UpdateUIMaskInfo();
+  asking = this;
+  if (loader && !loader->IsCompleted()) return;  // one copy for all who ask meanwhile
+  loader = KelEngine::KStaticAssetLoader::Load(
+      "Views/UIMask.prefab.unity3d",
+      [](bool isOk, const AssetPtr& asset) {
+        const auto mask = std::dynamic_pointer_cast<Template>(asset);
+        if (!isOk || !mask || uiMask) return;
+        uiMask = mask->root->Clone(Ui::root());
+        if (asking) {
+          asking->UpdateUIMaskInfo();
+        } else {
+          uiMask->SetActive(false);
+        }
+      },
+      KelEngine::LoaderMode::Async);
+}
+
+void UIBasePanel::UpdateUIMaskInfo()
+{
+  if (!uiMask || !myPanelParam) return;
+  uiMask->SetParent(object());
+  uiMask->localPosition = uiMask->localRotation = {};
+  uiMask->localScale = {1, 1, 1};
+  EventListener::Get(*uiMask)->onClick = Delegate<void(Object*)>(this, [this](Object*) {
+    if (!myPanelParam || myPanelParam->IsBackgroundClickToClose) Close();
+  });
+  uiMask->SetActive(myPanelParam->bNeedUIMask);
+  const float height = Ui::activeHeight();
+  const float width = height * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
+  if (const auto sprite = uiMask->Get<Sprite>()) {
+    // The window's own place may be off the middle.
+    sprite->width = static_cast<int>(width) * 2;
+    sprite->height = static_cast<int>(height) * 2;
+  }
+  if (const auto collider = uiMask->Get<Collider>())
+    collider->size = {width * 2, height * 2, collider->size.z};
+}
+
+void UIBasePanel::SetOpenPanelParam(const PanelParamPtr& param)
+{
+  myPanelParam = param;
+  if (!param) return;
+  if (uiMask) {
+    UpdateUIMaskInfo();
+  } else if (param->bNeedUIMask) {
+    InitUIMask();
+  }
+  if (!param->isMainPanel) return;
+  Ui::onHover.AddOnce({this, &UIBasePanel::CameraHover});
+  Ui::onPress.AddOnce({this, &UIBasePanel::CameraPress});
+  Ui::onDragStart.AddOnce({this, &UIBasePanel::CameraDrag});
+}
+
+void UIBasePanel::OnOpen(const Args&)
+{
+  Input::multiTouch = false;
+}
+
+void UIBasePanel::CalcDepth()
+{
+  const auto panel = object()->Get<Panel>();
+  OnCalcDepth(panel ? panel->depth : -1);
+}
+
+void UIBasePanel::onClose()
+{
+  onCloseComplete();
+}
+
+void UIBasePanel::onCloseComplete()
+{
+  Input::multiTouch = true;
+}
+
+void UIBasePanel::OnDestroy()
+{
+  // The mask goes on to whoever opens next.
+  if (uiMask && uiMask->parent() == object()) uiMask->SetParent(Ui::root());
+}
+
+void UIBasePanel::TellMap(Object* go, const char* onMask, const char* onMap, const char* onWidget)
+{
+  if (go != object().get()) return Messenger::Broadcast(onWidget);
+  Messenger::Broadcast(OpenPanelManager::Instance()->HavingMask() ? onMask : onMap);
+}
+
+void UIBasePanel::CameraHover(Object* go, bool hover)
+{
+  if (isMainUI() && hover) {
+    TellMap(go, "MapEvent::HoverMaskErea", "MapEvent::HoverMapErea", "MapEvent::HoverUIErea");
+  }
+}
+
+void UIBasePanel::CameraPress(Object* go, bool press)
+{
+  if (isMainUI() && press) {
+    TellMap(go, "MapEvent::PressMaskErea", "MapEvent::PressMapErea", "MapEvent::PressUIErea");
+  }
+}
+
+void UIBasePanel::CameraDrag(Object* go)
+{
+  const bool isOnMap = isMainUI() && go == object().get() && !OpenPanelManager::Instance()->HavingMask();
+  if (isOnMap) Messenger::Broadcast("MapEvent::DragMapErea");
+}

@@ -1,0 +1,296 @@
+#include "engine/UIModule.h"
+
+#include <vector>
+
+#include "boot/UIManager.h"
+#include "common/Debug.h"
+#include "engine/AppEngine.h"
+#include "engine/KResourceModule.h"
+#include "engine/OpenPanelManager.h"
+#include "engine/UGUIBridge.h"
+#include "engine/UGUISLuaBridge.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Panel.h"
+
+namespace KelEngine::UI {
+
+Event<UIController*> UIModule::OnInitEvent, UIModule::OnOpenEvent, UIModule::OnCloseEvent;
+
+UIModule* UIModule::Instance()
+{
+  static UIModule module;
+  return &module;
+}
+
+Routine UIModule::Init()
+{
+  if (AppEngine::GetConfig("KelEngine.UI", "UIModuleBridge") == "KelFramework.UGUISLuaBridge") {
+    UiBridge = std::make_unique<KelFramework::UGUISLuaBridge>();
+  } else {
+    UiBridge = std::make_unique<UGUIBridge>();
+  }
+  UiBridge->InitBridge();
+  parent = Scene::FindTag("GuiRoot");
+  co_return;
+}
+
+void UIModule::Clear()
+{
+  DestroyAllWindows();
+  UIWindows.clear();
+  LoadingUICount = 0;
+  lastWindowsName.clear();
+}
+
+UIModule::LoadStatePtr UIModule::GetLoadState(const std::string& name)
+{
+  const auto state = GetUIState(name);
+  return state ? state : LoadWindow(name, false, {});
+}
+
+UIModule::LoadStatePtr UIModule::OpenWindow(const std::string& name, const Args& args)
+{
+  const auto state = GetUIState(name);
+  if (!state) return LoadWindow(name, true, args);
+  OnOpen(state, args);
+  return state;
+}
+
+UIModule::LoadStatePtr UIModule::LoadWindow(const std::string& name, bool openWhenFinish, const Args& args)
+{
+  const auto state = std::make_shared<CUILoadState>(name, name);
+  state->IsStaticUI = true;
+  state->OpenArgs = args;
+  state->OpenWhenFinish = openWhenFinish;
+  // From a template that is there already all happens within this call, before the name is known.
+  KResourceModule::Instance()->StartRoutine(LoadUIAssetBundle(state, {}));
+  const bool hasFailed = !state->IsLoading && !state->UIWindow;
+  if (!hasFailed) UIWindows[name] = state;
+  return state;
+}
+
+Routine UIModule::LoadUIAssetBundle(LoadStatePtr state, Delegate<void()> callback)
+{
+  if (state->UIResourceLoader) std::exchange(state->UIResourceLoader, nullptr)->Release(true);
+  LoadingUICount++;
+  auto request = Kel::UIManager::Instance()->GetUIPanel(*state);
+  if (!request || !request->Asset || !request->Asset->root) {
+    request = std::make_shared<UILoadRequest>();
+    const Routine load = UiBridge->LoadUIAsset(state, request);
+    co_await load;
+  }
+  LoadingUICount--;
+  if (!request->Asset || !request->Asset->root) {
+    GiveUp(state);
+    co_return;
+  }
+
+  // Its parts wake while the copy is made, before the window hears of anything.
+  const Ref<Object> made = request->Asset->root->Clone(parent);
+  if (parent) made->SetLayer(parent->layer());
+  made->SetActive(false);
+  made->name = state->TemplateName;
+  const auto controller = UiBridge->CreateUIController(made, state->TemplateName);
+  if (state->UIWindow) state->UIWindow->object()->Destroy();
+  state->UIWindow = controller;
+  controller->UITemplateName = controller->UIName = state->TemplateName;
+  UiBridge->UIObjectFilter(controller, made);
+  state->IsLoading = false;
+  InitWindow(state, state->OpenWhenFinish, state->OpenArgs);
+  callback();
+}
+
+// A window without a template must not keep others waiting: pop-ups behind it in their queue, and those who
+// open it again later.
+void UIModule::GiveUp(const LoadStatePtr& state)
+{
+  Debug::LogError("the window " + state->TemplateName + " can't be loaded");
+  state->IsLoading = false;
+  if (GetUIState(state->InstanceName) == state) UIWindows.erase(state->InstanceName);
+  OpenPanelManager::Instance()->CloseWindow(state->TemplateName, false);
+}
+
+void UIModule::InitWindow(const LoadStatePtr& state, bool open, const Args& args)
+{
+  UIController* controller = state->UIWindow.get();
+  controller->OnInit();
+  OnInitEvent(controller);
+  if (open) {
+    OnOpen(state, args);
+  } else if (state->IsStaticUI) {
+    controller->object()->SetActive(false);
+  } else {
+    return CloseWindow(controller->UIName);
+  }
+  state->OnUIWindowLoadedCallbacks();
+}
+
+void UIModule::OnOpen(const LoadStatePtr& state, const Args& args)
+{
+  if (state->IsLoading) {
+    state->OpenWhenFinish = true;
+    state->OpenArgs = args;
+    return;
+  }
+  const Ref<UIController> controller = state->UIWindow;
+  if (!controller) return;
+  const bool isSuppressed =
+      controller->object()->activeInScene() && state->PanelParams && state->PanelParams->DontOpenWhenOpened;
+  if (!isSuppressed && controller->object()->activeSelf()) controller->OnClose();
+  controller->BeforeOpen(args, [this, state, args, isSuppressed] { Show(state, args, isSuppressed); });
+}
+
+void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppressed)
+{
+  const Ref<UIController> controller = state->UIWindow;
+  const Ref<Object> window = controller->object();
+  const auto panel = window->Get<Panel>();
+  if (panel && state->PanelParams) panel->depth = state->PanelParams->panelDepth;
+  window->SetActive(true);
+  if (window->parent()) window->SetSiblingIndex(-1);
+  if (!isSuppressed) controller->OnOpen(args);
+  if (!controller) return;
+  controller->SetOpenPanelParam(state->PanelParams);
+  if (!isSuppressed) OnOpenEvent(controller.get());
+}
+
+void UIModule::ToggleWindow(const std::string& name, const Args& args)
+{
+  if (IsOpen(name)) {
+    CloseWindow(name);
+  } else {
+    OpenWindow(name, args);
+  }
+}
+
+void UIModule::CallInterface(const std::string& name, const std::string& interfaceName, const Args& args)
+{
+  const auto state = GetUIState(name);
+  if (state && !state->IsLoading && state->UIWindow) state->UIWindow->CallInterface(interfaceName, args);
+}
+
+void UIModule::CallUI(const std::string& name, const CUILoadState::Callback& callback, const Args& args)
+{
+  GetLoadState(name)->DoCallback(callback, args);
+}
+
+void UIModule::CallDynamicUI(const std::string& name, const CUILoadState::Callback& callback,
+                             const Args& args)
+{
+  if (const auto state = GetUIState(name)) state->DoCallback(callback, args);
+}
+
+void UIModule::CloseWindow(const std::string& name)
+{
+  CloseWindow(name, false);
+  OpenPanelManager::Instance()->CloseWindow(name, false);
+}
+
+void UIModule::CloseWindow(const std::string& name, bool isOpenPrev)
+{
+  const auto state = GetUIState(name);
+  if (!state) return;
+  if (state->IsLoading) {
+    state->OpenWhenFinish = false;
+    return;
+  }
+  if (state->UIWindow) state->UIWindow->BeforeClose([this, name, isOpenPrev] { Hide(name, isOpenPrev); });
+}
+
+void UIModule::Hide(const std::string& name, bool isOpenPrev)
+{
+  const auto state = GetUIState(name);
+  if (!state || !state->UIWindow) return;
+  const Ref<UIController> controller = state->UIWindow;
+  controller->OnClose();
+  if (controller) {
+    controller->object()->SetActive(false);
+    OnCloseEvent(controller.get());
+  }
+  if (!state->IsStaticUI) DestroyWindow(name);
+  if (isOpenPrev && !lastWindowsName.empty()) OpenWindow(lastWindowsName);
+  lastWindowsName = name;
+}
+
+void UIModule::CloseAllWindows(bool isCloseMainUI)
+{
+  std::vector<std::string> open;
+  for (const auto& [name, state] : UIWindows) {
+    if (IsOpen(name) && (isCloseMainUI || name != "GameMainUI")) open.push_back(name);
+  }
+  for (size_t i = open.size(); i-- > 0;) CloseWindow(open[i]);
+}
+
+void UIModule::DestroyWindow(const std::string& name)
+{
+  const auto state = GetUIState(name);
+  if (!state || !state->UIWindow) return;
+  state->UIWindow->object()->Destroy();
+  if (state->UIResourceLoader) std::exchange(state->UIResourceLoader, nullptr)->Release();
+  state->UIWindow = {};
+  UIWindows.erase(name);
+}
+
+void UIModule::DestroyAllWindows()
+{
+  std::vector<std::string> names;
+  for (const auto& [name, state] : UIWindows) names.push_back(name);
+  for (const std::string& name : names) DestroyWindow(name);
+}
+
+void UIModule::ReloadWindow(const std::string& name, const Delegate<void()>& callback)
+{
+  const auto state = GetUIState(name);
+  if (state && state->UIWindow) KResourceModule::Instance()->StartRoutine(LoadUIAssetBundle(state, callback));
+}
+
+UIModule::LoadStatePtr UIModule::OpenDynamicWindow(const std::string& templateName,
+                                                   const std::string& instanceName, const Args& args)
+{
+  if (const auto known = GetUIState(instanceName)) {
+    OnOpen(known, args);
+    return known;
+  }
+  const auto state = std::make_shared<CUILoadState>(templateName, instanceName);
+  state->OpenWhenFinish = true;
+  UIWindows[instanceName] = state;
+  CallUI(templateName, [this, instanceName, args](UIController* source, const Args&) {
+    MakeDynamicWindow(source, instanceName, args);
+  });
+  return state;
+}
+
+void UIModule::MakeDynamicWindow(UIController* source, const std::string& instanceName, const Args& args)
+{
+  const auto state = GetUIState(instanceName);
+  if (!state || !source) return;
+  const Ref<Object> copy = source->object()->Clone(source->object()->parent());
+  copy->name = instanceName;
+  const auto controller = copy->Get<UIController>();
+  UiBridge->UIObjectFilter(source, copy);
+  state->IsLoading = false;
+  controller->UITemplateName = state->TemplateName;
+  controller->UIName = instanceName;
+  state->UIWindow = controller;
+  InitWindow(state, state->OpenWhenFinish, args);
+}
+
+bool UIModule::IsOpen(const std::string& name) const
+{
+  const auto controller = GetUIBase(name);
+  return controller && controller->object()->activeSelf();
+}
+
+Ref<UIController> UIModule::GetUIBase(const std::string& name) const
+{
+  const auto state = GetUIState(name);
+  return state ? state->UIWindow : Ref<UIController>();
+}
+
+UIModule::LoadStatePtr UIModule::GetUIState(const std::string& name) const
+{
+  const auto* state = UIWindows.Get(name);
+  return state ? *state : nullptr;
+}
+
+}  // namespace KelEngine::UI

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/CUILoadState.h"
+#include "engine/IUIBridge.h"
+#include "engine/PanelParam.h"
+#include "platform/base/Event.h"
+#include "platform/base/OrderedMap.h"
+
+namespace KelEngine::UI {
+
+// The registry of windows. Each is known by the name of its template, is loaded once, and then only shown and
+// hidden. Features open one by `GetWindow(name)`, close it by name, and call methods of its panel by name.
+class UIModule {
+ public:
+  using LoadStatePtr = std::shared_ptr<CUILoadState>;
+
+  static UIModule* Instance();
+  static Event<UIController*> OnInitEvent, OnOpenEvent, OnCloseEvent;
+
+  Routine Init();
+  void Clear();  // forgets all windows, for tests
+
+  PanelParamPtr GetWindow(const std::string& name) { return std::make_shared<PanelParam>(name); }
+  LoadStatePtr GetLoadState(const std::string& name);                       // begins to load an unknown one
+  LoadStatePtr OpenWindow(const std::string& name, const Args& args = {});  // without mode, depth or record
+  void OnOpen(const LoadStatePtr& state, const Args& args);
+  void ToggleWindow(const std::string& name, const Args& args = {});
+  LoadStatePtr OpenDynamicWindow(const std::string& templateName, const std::string& instanceName,
+                                 const Args& args);
+
+  // Calls the panel's method of that name with the arguments; also while it is hidden, not while it loads.
+  void CallInterface(const std::string& name, const std::string& interfaceName, const Args& args = {});
+  void CallUI(const std::string& name, const CUILoadState::Callback& callback, const Args& args = {});
+  void CallDynamicUI(const std::string& name, const CUILoadState::Callback& callback, const Args& args = {});
+
+  void CloseWindow(const std::string& name);
+  void CloseWindow(const std::string& name, bool isOpenPrev);  // and opens the one closed before it
+  void CloseAllWindows(bool isCloseMainUI = true);
+  void DestroyWindow(const std::string& name);
+  void DestroyAllWindows();
+  void ReloadWindow(const std::string& name, const Delegate<void()>& callback = {});
+
+  bool IsLoad(const std::string& name) const { return UIWindows.contains(name); }
+  bool IsOpen(const std::string& name) const;
+  Ref<UIController> GetUIBase(const std::string& name) const;
+  LoadStatePtr GetUIState(const std::string& name) const;
+  const OrderedMap<std::string, LoadStatePtr>& Windows() const { return UIWindows; }
+  int LoadingUICount = 0;
+
+ private:
+  LoadStatePtr LoadWindow(const std::string& name, bool openWhenFinish, const Args& args);
+  Routine LoadUIAssetBundle(LoadStatePtr state, Delegate<void()> callback);
+  void GiveUp(const LoadStatePtr& state);
+  void InitWindow(const LoadStatePtr& state, bool open, const Args& args);
+  void Show(const LoadStatePtr& state, const Args& args, bool isSuppressed);
+  void Hide(const std::string& name, bool isOpenPrev);
+  void MakeDynamicWindow(UIController* source, const std::string& instanceName, const Args& args);
+
+  OrderedMap<std::string, LoadStatePtr> UIWindows;  // in the order of their first opening
+  std::unique_ptr<IUIBridge> UiBridge;
+  Ref<Object> parent;
+  std::string lastWindowsName;
+};
+
+}  // namespace KelEngine::UI

@@ -64,13 +64,22 @@ void Display::Close()
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+std::pair<int, int> Display::pixelSize()
+{
+  // The size of a target would be answered instead.
+  SDL_SetRenderTarget(renderer_, nullptr);
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer_, &width, &height);
+  SDL_SetRenderTarget(renderer_, target_);
+  return {width, height};
+}
+
 void Display::SetSize(int width, int height)
 {
+  SDL_SetRenderTarget(renderer_, nullptr);
   if (target_) SDL_DestroyTexture(target_);
   target_ = nullptr;
-  int w = 0, h = 0;
-  SDL_GetRendererOutputSize(renderer_, &w, &h);
-  if (w != width || h != height) {
+  if (pixelSize() != std::pair(width, height)) {
     target_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
   }
   SDL_SetRenderTarget(renderer_, target_);

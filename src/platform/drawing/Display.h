@@ -28,7 +28,8 @@ class Display {
   static bool Open(const Screen::Options& options);
   static void Close();
   static bool isOpen() { return renderer_ != nullptr; }
-  static void SetSize(int width, int height);
+  static std::pair<int, int> pixelSize();      // of the window; on fine displays that is more than its size
+  static void SetSize(int width, int height);  // of the picture, which is then fitted to the window
   static void Clear(Color color);
   // Vertices are pixels of the screen from the upper left corner, four a quad.
   static void Draw(const Style& style, const std::vector<Vertex>& vertices);

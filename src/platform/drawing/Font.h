@@ -32,8 +32,8 @@ class Font {
 
   static const TexturePtr& page();
   static Rect solidPlace();  // a full white spot of the page, for lines
-  static int
-  pageVersion();  // another one: the page was full and began anew, so places on it are no longer true
+  // Another one: the page was full and began anew, so places on it are no longer true.
+  static int pageVersion();
 
  private:
   struct Face;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/drawing/Font.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Camera.h"
@@ -40,6 +41,14 @@ void MoveToWholePixels(Vertex* quad)
 void Painter::DrawFrame()
 {
   if (!Display::isOpen()) return;
+  const int version = Font::pageVersion();
+  DrawCameras();
+  // New letters found the page full, and it began anew: those drawn before them are wrong.
+  if (version != Font::pageVersion()) DrawCameras();
+}
+
+void Painter::DrawCameras()
+{
   Display::Clear(emptyGround);
   for (const bool isInterface : {false, true}) {
     for (Camera* camera : Camera::all()) {

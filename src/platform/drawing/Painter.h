@@ -15,6 +15,7 @@ class Painter : public SceneWalk {
   static void DrawFrame();  // all cameras, the map's before that of the widgets
 
  private:
+  static void DrawCameras();
   struct Item {
     DrawPlace order;
     Renderer* renderer;

@@ -14,6 +14,7 @@ float Screen::dpi = 0;
 namespace {
 
 bool isInMemory = false;
+float share = 1;  // of the window's pixels that the picture has, in each direction
 
 }  // namespace
 
@@ -25,8 +26,8 @@ float Screen::uiHeight()
 bool Screen::Open(const Options& options)
 {
   if (!Display::Open(options)) return false;
-  width = options.width;
-  height = options.height;
+  share = 1;
+  FollowWindow();
   isInMemory = options.isHeadless || options.isSoftware;
   if (isInMemory || SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) != 0) dpi = 0;
   return true;
@@ -41,7 +42,16 @@ void Screen::SetResolution(int newWidth, int newHeight)
 {
   width = newWidth;
   height = newHeight;
-  if (Display::isOpen()) Display::SetSize(width, height);
+  if (!Display::isOpen()) return;
+  Display::SetSize(width, height);
+  share = static_cast<float>(width) / static_cast<float>(Display::pixelSize().first);
+}
+
+void Screen::FollowWindow()
+{
+  const auto [windowWidth, windowHeight] = Display::pixelSize();
+  SetResolution(static_cast<int>(static_cast<float>(windowWidth) * share),
+                static_cast<int>(static_cast<float>(windowHeight) * share));
 }
 
 void Screen::Clear(Color color)

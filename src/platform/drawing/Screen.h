@@ -22,6 +22,7 @@ struct Screen {
   static bool Open(const Options& options);  // false, with a line in the log, when there is no way to draw
   static void Close();
   static void SetResolution(int width, int height);  // of the picture, never of the desktop's window
+  static void FollowWindow();  // after it changed its size; the picture keeps its share of the pixels
   static void Clear(Color color);
   static void Show();           // what was drawn since the last time
   static TexturePtr Capture();  // what the scene looks like now

@@ -74,6 +74,7 @@ TextLayout TextLayout::Of(const Markup& markup, const Style& style)
   TextLayout layout;
   layout.style = style;
   layout.links = markup.links;
+  layout.pageVersion = Font::pageVersion();  // a later one, should the page get full meanwhile, makes it void
   Font& plain = Font::Of(style.font);
   Font& bold = Font::Of("700");
   std::vector<float> advances;
@@ -116,7 +117,6 @@ TextLayout TextLayout::Of(const Markup& markup, const Style& style)
   }
   layout.lineCount = static_cast<int>(lines.size());
   layout.size.y = -top;
-  layout.pageVersion = Font::pageVersion();
   return layout;
 }
 

@@ -82,7 +82,7 @@ void Take(const SDL_Event& event)
       break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-        Screen::SetResolution(event.window.data1, event.window.data2);
+        Screen::FollowWindow();
       }
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Scene::Focus(true);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Scene::Focus(false);

@@ -14,6 +14,7 @@ REFLECT(Label, Widget, textModifier, font, fontSize, spacing, alignment, fit, ou
 void Label::SetText(std::string text)
 {
   text_ = std::move(text);
+  textNumber_++;
   shown_ = textModifier ? textModifier(text_) : text_;
   if (fit == Fit::Free || fit == Fit::Height) Layout();  // the new size counts at once
 }
@@ -69,7 +70,7 @@ Vec2 Label::UpperLeft(const TextLayout& layout) const
 const TextLayout& Label::Layout() const
 {
   const float pixelsPerUnit = static_cast<float>(Screen::height) / Screen::uiHeight();
-  Made now{shown_,        font,          fontSize,           spacing, width, height, alignment, fit,
+  Made now{textNumber_,   font,          fontSize,           spacing, width, height, alignment, fit,
            outline.a > 0, pixelsPerUnit, Font::pageVersion()};
   if (now == made_) return layout_;
   layout_ = SetIn(Markup::Read(shown_), pixelsPerUnit);
@@ -79,7 +80,6 @@ const TextLayout& Label::Layout() const
   if (fit == Fit::Free || fit == Fit::Height) self->height = static_cast<int>(std::ceil(size.y));
   now.width = width;
   now.height = height;
-  now.pageVersion = Font::pageVersion();
   made_ = std::move(now);
   return layout_;
 }

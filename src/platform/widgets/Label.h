@@ -42,9 +42,11 @@ class Label : public Widget {
   Vec2 UpperLeft(const TextLayout& layout) const;
 
   std::string text_, shown_;
+  int textNumber_ = 0;  // another one for each text that was set
   // The letters in place, and what they were laid out for.
   struct Made {
-    std::string text, font;
+    int textNumber = 0;
+    std::string font;
     int fontSize = 0, spacing = 0, width = 0, height = 0;
     Align alignment = Align::Center;
     Fit fit = Fit::Shrink;

@@ -1,0 +1,117 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "platform/assets/Assets.h"
+#include "platform/drawing/Font.h"
+#include "platform/drawing/Markup.h"
+#include "platform/widgets/Label.h"
+#include "tests/TestScreen.h"
+
+namespace {
+
+// A letter for each that is shown, marks of the way it looks before it.
+std::string Seen(const Markup& markup)
+{
+  std::string seen;
+  for (const auto& letter : markup.letters) {
+    if (letter.isTinted) seen += letter.tint == Color::FromHex("ff0000") ? "r" : "?";
+    if (letter.tint.a < 1) seen += "~";
+    if (letter.isBold) seen += "*";
+    if (letter.isUnderlined) seen += "_";
+    if (letter.link >= 0) seen += "<" + markup.links[static_cast<size_t>(letter.link)] + ">";
+    seen += static_cast<char>(letter.character);
+  }
+  return seen;
+}
+
+class FontTest : public testing::Test {
+ protected:
+  FontTest()
+  {
+    static const bool hasFonts = [] {
+      char* program = SDL_GetBasePath();
+      Assets::UseFolders({std::string(program) + "package/BundleResources"});
+      SDL_free(program);
+      Assets::AddFonts();
+      return Font::Of("600").Get('A', 20).advance > 0;
+    }();
+    EXPECT_TRUE(hasFonts) << "the content isn't built";
+  }
+  Ref<Label> AddLabel(const std::string& text, int width, int height, Label::Fit fit)
+  {
+    const auto label = Object::New("label", screen.ui)->Add<Label>();
+    label->width = width;
+    label->height = height;
+    label->fontSize = 20;
+    label->fit = fit;
+    label->color = {0, 0, 0, 1};
+    label->SetText(text);
+    return label;
+  }
+
+  TestScreen screen{1280, 720};
+};
+
+// Asks for more letters than a page holds, once, in the middle of a frame.
+class PageFiller : public Renderer {
+ public:
+  Bounds localBounds() const override
+  {
+    Bounds bounds;
+    bounds.Add({-1, -1});
+    bounds.Add({1, 1});
+    return bounds;
+  }
+  void OnFill(Quads&) override
+  {
+    const int version = Font::pageVersion();
+    for (int pixels = 100; version == Font::pageVersion() && !isDone_; pixels++)
+      Font::Of("600").Get('M', pixels);
+    isDone_ = true;
+  }
+
+ private:
+  bool isDone_ = false;
+};
+
+}  // namespace
+
+TEST(MarkupTest, ReadsMarks)
+{
+  const std::pair<const char*, const char*> cases[] = {
+      {"a[ff0000]b[-]c", "arbc"},
+      {"[b]a[u]b[/b]c[/u]d", "*a*_b_cd"},
+      {"[url=http://x]a[/url]b", "<http://x>ab"},
+      {"[ff000080]a[-]", "?~a"},
+      {"[80]a", "~a"},
+      {"[ff0000]a[b]b", "rar*b"},
+      {"[5] [hello] [", "[5] [hello] ["},
+      {"[-]a[/b]b", "ab"},
+  };
+  for (const auto& [text, seen] : cases) EXPECT_EQ(Seen(Markup::Read(text)), seen) << text;
+}
+
+TEST_F(FontTest, FitsTheLabel)
+{
+  const auto wrapped = AddLabel("one two three four five", 100, 200, Label::Fit::Shrink);
+  EXPECT_LE(wrapped->textSize().x, 100);
+  EXPECT_GT(wrapped->textSize().y, 40);
+  const auto chinese = AddLabel("花店花店花店花店花店花店", 100, 200, Label::Fit::Shrink);
+  EXPECT_LE(chinese->textSize().x, 100);
+  const auto word = AddLabel("Congratulations", 60, 24, Label::Fit::Shrink);
+  EXPECT_LE(word->textSize().x, 61);
+  const auto free = AddLabel("Congratulations", 60, 24, Label::Fit::Free);
+  EXPECT_GT(free->width, 100);
+  const int before = free->width;
+  free->SetText("Yes");
+  EXPECT_LT(free->width, before);
+}
+
+TEST_F(FontTest, StaysReadableWhenThePageGetsFull)
+{
+  AddLabel("Bloomfield", 200, 40, Label::Fit::Shrink);
+  screen.Draw();
+  const auto before = Screen::Capture()->pixels();
+  Object::New("filler", screen.ui)->Add<PageFiller>()->depth = 1;
+  EXPECT_EQ(Screen::Capture()->pixels(), before);
+}

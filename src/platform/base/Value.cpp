@@ -14,6 +14,14 @@ std::string NumberText(T number)
 
 }  // namespace
 
+Value Value::OfRecord(std::shared_ptr<void> record, std::type_index type)
+{
+  Value value;
+  void* address = record.get();
+  value.storage_ = RecordHandle{std::move(record), address, type};
+  return value;
+}
+
 Value::Kind Value::kind() const
 {
   static constexpr Kind kinds[] = {Kind::None,  Kind::Bool,   Kind::Int,   Kind::Long,

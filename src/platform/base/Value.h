@@ -48,6 +48,9 @@ class Value {
   {
   }
 
+  // A record whose type is known only at run time.
+  static Value OfRecord(std::shared_ptr<void> record, std::type_index type);
+
   Kind kind() const;
   bool isNone() const { return kind() == Kind::None; }
 
@@ -56,8 +59,8 @@ class Value {
   {
     return ValueCast<T>::Holds(*this);
   }
-  // The value as a `T`, or `otherwise` when it holds another kind. An int widens, an enum and an int change
-  // into each other, a component into its base.
+  // The value as a `T`, or `otherwise` when it holds another kind. An int widens, a double narrows to a
+  // float, an enum and an int change into each other, a component into its base.
   template <class T>
   T As(T otherwise = {}) const
   {
@@ -77,6 +80,15 @@ class Value {
 
  private:
   Storage storage_;
+};
+
+// A callback whose arguments are known only when it is called, such as a script's function. Taken out of a
+// `Value` it becomes a `Delegate` of any signature.
+class AnyCallback : public CallbackBase {
+ public:
+  virtual Value Call(const Args& arguments) const = 0;
+  // The same for all that stand for one function.
+  virtual const void* function() const { return this; }
 };
 
 #include "platform/base/ValueCast.h"

@@ -8,6 +8,13 @@
 
 #include "platform/base/JsonFwd.h"
 
+template <>
+struct ValueCast<Value> {
+  static Value::Storage To(const Value& value) { return value.storage(); }
+  static bool Holds(const Value& value) { return true; }
+  static Value From(const Value& value, const Value& otherwise) { return value; }
+};
+
 template <class T>
 struct PlainValueCast {
   static Value::Storage To(T value) { return value; }
@@ -45,6 +52,7 @@ struct ValueCast<float> : PlainValueCast<float> {
   static float From(const Value& value, float otherwise)
   {
     if (const auto* number = value.Get<std::int32_t>()) return static_cast<float>(*number);
+    if (const auto* number = value.Get<double>()) return static_cast<float>(*number);
     return PlainValueCast::From(value, otherwise);
   }
 };
@@ -140,7 +148,7 @@ struct ValueCast<Color> {
 };
 
 template <class T>
-concept FitsValue = std::is_same_v<T, Value> || requires(const T& value)
+concept FitsValue = requires(const T& value)
 {
   ValueCast<T>::To(value);
 };
@@ -208,7 +216,7 @@ struct ValueCast<Ref<T>> {
 
 // A pointer to a thing travels as its handle; one to a record as that record, which must outlive the value.
 template <class T>
-struct ValueCast<T*, std::enable_if_t<!std::is_same_v<T, const char>>> {
+struct ValueCast<T*, std::enable_if_t<!std::is_same_v<T, const char> && !std::is_function_v<T>>> {
   using Plain = std::remove_const_t<T>;
   static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
   static Value::Storage To(T* value)
@@ -255,9 +263,56 @@ struct ValueCast<std::shared_ptr<T>> {
   }
 };
 
+template <>
+struct ValueCast<std::shared_ptr<const AnyCallback>> {
+  static Value::Storage To(const std::shared_ptr<const AnyCallback>& value)
+  {
+    if (!value) return std::monostate();
+    return Value::CallbackHandle{value, [](const CallbackBase& callback, const Args& arguments) {
+                                   return static_cast<const AnyCallback&>(callback).Call(arguments);
+                                 }};
+  }
+  static bool Holds(const Value& value) { return From(value, nullptr) != nullptr; }
+  static std::shared_ptr<const AnyCallback> From(const Value& value,
+                                                 std::shared_ptr<const AnyCallback> otherwise)
+  {
+    const auto* handle = value.Get<Value::CallbackHandle>();
+    if (!handle) return otherwise;
+    const auto callback = std::dynamic_pointer_cast<const AnyCallback>(handle->callback);
+    return callback ? callback : otherwise;
+  }
+};
+
+// An untyped callback as one of fixed arguments.
+template <class R, class... A>
+class TypedCallback : public Delegate<R(A...)>::Callback {
+ public:
+  using Callback = typename Delegate<R(A...)>::Callback;
+  explicit TypedCallback(std::shared_ptr<const AnyCallback> callback)
+      : callback_(std::move(callback)), key_{reinterpret_cast<std::intptr_t>(callback_->function()), 0}
+  {
+  }
+  R Call(A... arguments) const override
+  {
+    const Value answer = callback_->Call({Value(std::decay_t<A>(arguments))...});
+    if constexpr (!std::is_void_v<R>) return answer.As<R>();
+  }
+  bool Equals(const Callback& other) const override
+  {
+    const std::intptr_t* key = other.key();
+    return key && key[0] == key_[0] && key[1] == key_[1];
+  }
+  const std::intptr_t* key() const override { return key_; }
+
+ private:
+  std::shared_ptr<const AnyCallback> callback_;
+  std::intptr_t key_[2];
+};
+
 template <class R, class... A>
 struct ValueCast<Delegate<R(A...)>> {
   using Callback = typename Delegate<R(A...)>::Callback;
+  static constexpr bool isAny = (FitsValue<std::decay_t<A>> && ...) && (std::is_void_v<R> || FitsValue<R>);
   static Value::Storage To(const Delegate<R(A...)>& value)
   {
     if (!value.callback()) return std::monostate();
@@ -266,14 +321,23 @@ struct ValueCast<Delegate<R(A...)>> {
   static bool Holds(const Value& value)
   {
     const auto* handle = value.Get<Value::CallbackHandle>();
-    return handle && dynamic_cast<const Callback*>(handle->callback.get());
+    if (!handle) return false;
+    return dynamic_cast<const Callback*>(handle->callback.get()) ||
+           (isAny && value.Is<std::shared_ptr<const AnyCallback>>());
   }
   static Delegate<R(A...)> From(const Value& value, Delegate<R(A...)> otherwise)
   {
     const auto* handle = value.Get<Value::CallbackHandle>();
     if (!handle) return otherwise;
-    auto callback = std::dynamic_pointer_cast<const Callback>(handle->callback);
-    return callback ? Delegate<R(A...)>(std::move(callback)) : otherwise;
+    if (auto callback = std::dynamic_pointer_cast<const Callback>(handle->callback)) {
+      return Delegate<R(A...)>(std::move(callback));
+    }
+    if constexpr (isAny) {
+      if (auto callback = value.As<std::shared_ptr<const AnyCallback>>()) {
+        return Delegate<R(A...)>(std::make_shared<TypedCallback<R, A...>>(std::move(callback)));
+      }
+    }
+    return otherwise;
   }
 
  private:

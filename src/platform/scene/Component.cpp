@@ -7,7 +7,7 @@
 #include "platform/scene/SceneState.h"
 #include "platform/scene/Updates.h"
 
-REFLECT(Component, void, (enabled, PROPERTY(enabled, SetEnabled)))
+REFLECT(Component, void, (enabled, PROPERTY(enabled, SetEnabled)), object)
 
 Ref<Object> Component::object() const
 {

@@ -1,0 +1,47 @@
+// What scripts may do with scene objects.
+
+#include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
+
+namespace {
+
+const TypeInfo& DescribeObject()
+{
+  static const TypeInfo info = [] {
+    using Self = Object;
+    TypeInfo object = types::Builder<Object, void>()
+                          .Add("name", &Object::name)
+                          .Add("tag", &Object::tag)
+                          .Add("localPosition", &Object::localPosition)
+                          .Add("localRotation", &Object::localRotation)
+                          .Add("localScale", &Object::localScale)
+                          .Add("position", PROPERTY(position, SetPosition))
+                          .Add("activeSelf", &Object::activeSelf)
+                          .Add("activeInScene", &Object::activeInScene)
+                          .Add("SetActive", &Object::SetActive)
+                          .Add("parent", &Object::parent)
+                          .Add("SetParent", &Object::SetParent)
+                          .Add("childCount", &Object::childCount)
+                          .Add("child", &Object::child)
+                          .Add("Find", &Object::Find)
+                          .Add("Clone", &Object::Clone)
+                          .Add("Destroy", &Object::Destroy)
+                          .Add("Send", &Object::Send)
+                          .info;
+    // The first component of a class, by the name of that.
+    const auto get = [](void* self, const Args& arguments) -> Value {
+      const TypeInfo* type =
+          arguments.empty() ? nullptr : TypeInfo::Find(arguments[0].As<std::string_view>());
+      for (const auto& component : static_cast<Object*>(self)->components()) {
+        if (type && component->typeInfo().Is(*type)) return component.get();
+      }
+      return Value();
+    };
+    object.methods.push_back({"Get", 1, false, get, [](const Args&) { return true; }});
+    return object;
+  }();
+  return info;
+}
+const TypeInfo::Registration registration(DescribeObject);
+
+}  // namespace

@@ -1,0 +1,57 @@
+#include "platform/lua/LuaTable.h"
+
+#include "platform/lua/LuaCalls.h"
+#include "platform/lua/LuaValues.h"
+
+namespace {
+
+// Reading and writing may run the script's own metamethods.
+int GetEntry(lua_State* lua)
+{
+  lua_gettable(lua, 1);
+  return 1;
+}
+int SetEntry(lua_State* lua)
+{
+  lua_settable(lua, 1);
+  return 0;
+}
+
+}  // namespace
+
+const LuaRef& LuaTable::ref() const
+{
+  if (!table_) throw LuaError("this table of a script was disposed of");
+  return *table_;
+}
+
+Value LuaTable::Get(std::string_view key) const
+{
+  lua_State* lua = ref().state();
+  const LuaStackGuard guard(lua);
+  lua_pushcfunction(lua, GetEntry);
+  table_->Push(lua);
+  lua_pushlstring(lua, key.data(), key.size());
+  CallLua(lua, 2, 1);
+  return ReadValue(lua, -1);
+}
+
+void LuaTable::Set(std::string_view key, const Value& value) const
+{
+  lua_State* lua = ref().state();
+  const LuaStackGuard guard(lua);
+  lua_pushcfunction(lua, SetEntry);
+  table_->Push(lua);
+  lua_pushlstring(lua, key.data(), key.size());
+  PushValue(lua, value);
+  CallLua(lua, 3, 0);
+}
+
+void LuaTable::SetMeta(const LuaTable& meta) const
+{
+  lua_State* lua = ref().state();
+  const LuaStackGuard guard(lua);
+  table_->Push(lua);
+  meta.ref().Push(lua);
+  lua_setmetatable(lua, -2);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "platform/base/Value.h"
+#include "platform/lua/LuaRef.h"
+
+// A table of the interpreter. Copies stand for the same table.
+class LuaTable {
+ public:
+  LuaTable() = default;
+  explicit LuaTable(lua_State* lua) : table_(std::make_shared<LuaRef>(lua)) {}  // on top of the stack
+
+  explicit operator bool() const { return table_ != nullptr; }
+  Value Get(std::string_view key) const;
+  void Set(std::string_view key, const Value& value) const;
+  void SetMeta(const LuaTable& meta) const;
+  void Dispose() { table_.reset(); }
+  const LuaRef& ref() const;  // throws when it was disposed of
+
+ private:
+  std::shared_ptr<LuaRef> table_;
+};
+
+template <>
+struct ValueCast<LuaTable> {
+  static Value::Storage To(const LuaTable& value)
+  {
+    return ValueCast<std::shared_ptr<LuaTable>>::To(value ? std::make_shared<LuaTable>(value) : nullptr);
+  }
+  static bool Holds(const Value& value) { return value.Is<std::shared_ptr<LuaTable>>(); }
+  static LuaTable From(const Value& value, LuaTable otherwise)
+  {
+    const auto table = value.As<std::shared_ptr<LuaTable>>();
+    return table ? *table : otherwise;
+  }
+};

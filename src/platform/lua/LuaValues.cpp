@@ -1,0 +1,239 @@
+#include "platform/lua/LuaValues.h"
+
+#include <cmath>
+#include <limits>
+
+#include "platform/base/Json.h"
+#include "platform/lua/LuaCalls.h"
+#include "platform/lua/LuaFunction.h"
+#include "platform/lua/LuaHandles.h"
+#include "platform/lua/LuaTable.h"
+#include "platform/lua/PatchSlot.h"
+
+namespace {
+
+void MakeRoom(lua_State* lua)
+{
+  if (!lua_checkstack(lua, 10)) throw LuaError("lists are nested too deep for a script");
+}
+
+void PushJson(lua_State* lua, const Json& json)
+{
+  MakeRoom(lua);
+  switch (json.type()) {
+    case Json::value_t::boolean:
+      return lua_pushboolean(lua, json.get<bool>());
+    case Json::value_t::number_integer:
+    case Json::value_t::number_unsigned:
+      return lua_pushinteger(lua, json.get<std::int64_t>());
+    case Json::value_t::number_float:
+      return lua_pushnumber(lua, json.get<double>());
+    case Json::value_t::string: {
+      const auto& text = json.get_ref<const std::string&>();
+      lua_pushlstring(lua, text.data(), text.size());
+      return;
+    }
+    case Json::value_t::array:
+      lua_createtable(lua, static_cast<int>(json.size()), 0);
+      for (size_t i = 0; i < json.size(); i++) {
+        PushJson(lua, json[i]);
+        lua_rawseti(lua, -2, static_cast<lua_Integer>(i + 1));
+      }
+      return;
+    case Json::value_t::object:
+      lua_createtable(lua, 0, static_cast<int>(json.size()));
+      for (const auto& [name, member] : json.items()) {
+        lua_pushlstring(lua, name.data(), name.size());
+        PushJson(lua, member);
+        lua_rawset(lua, -3);
+      }
+      return;
+    default:
+      return lua_pushnil(lua);
+  }
+}
+
+void PushVector(lua_State* lua, const Vec4& vector)
+{
+  lua_createtable(lua, 0, 4);
+  const std::pair<const char*, float> parts[] = {
+      {"x", vector.x}, {"y", vector.y}, {"z", vector.z}, {"w", vector.w}};
+  for (const auto& [name, number] : parts) {
+    lua_pushnumber(lua, number);
+    lua_setfield(lua, -2, name);
+  }
+}
+
+void PushRecord(lua_State* lua, const Value& value)
+{
+  if (const auto json = value.As<const Json*>()) {
+    PushJson(lua, *json);
+  } else if (const auto table = value.As<const LuaTable*>()) {
+    table->ref().Push(lua);
+  } else {
+    PushLuaHandle(lua, value);
+  }
+}
+
+Value ReadNumber(lua_State* lua, int index)
+{
+  // A whole number is one, however the script came by it.
+  const lua_Number number = lua_tonumber(lua, index);
+  int isWhole = 0;
+  const lua_Integer whole = lua_tointegerx(lua, index, &isWhole);
+  if (!isWhole) return number;
+  const auto narrow = static_cast<std::int32_t>(whole);
+  return narrow == whole ? Value(narrow) : Value(static_cast<std::int64_t>(whole));
+}
+
+// The members x, y, z and w of a table, when it has at least the first two.
+bool ReadVector(lua_State* lua, int table, Vec4& vector)
+{
+  const std::pair<const char*, float*> parts[] = {
+      {"x", &vector.x}, {"y", &vector.y}, {"z", &vector.z}, {"w", &vector.w}};
+  int count = 0;
+  for (const auto& [name, number] : parts) {
+    lua_pushstring(lua, name);
+    if (lua_rawget(lua, table) == LUA_TNUMBER) {
+      *number = static_cast<float>(lua_tonumber(lua, -1));
+      count++;
+    }
+    lua_pop(lua, 1);
+    if (count == 0) return false;
+  }
+  return count >= 2;
+}
+
+bool IsList(lua_State* lua, int table)
+{
+  const lua_Unsigned length = lua_rawlen(lua, table);
+  lua_Unsigned count = 0;
+  for (lua_pushnil(lua); lua_next(lua, table); lua_pop(lua, 1)) {
+    if (++count > length) {
+      lua_pop(lua, 2);
+      return false;
+    }
+  }
+  return length > 0;
+}
+
+Value Read(lua_State* lua, int index, int depth);
+
+Value ReadTable(lua_State* lua, int table, int depth)
+{
+  if (depth > 50) throw LuaError("lists of a script are nested too deep, or hold themselves");
+  MakeRoom(lua);
+  if (IsList(lua, table)) {
+    Args list;
+    for (lua_Unsigned i = 1; i <= lua_rawlen(lua, table); i++) {
+      lua_rawgeti(lua, table, static_cast<lua_Integer>(i));
+      list.push_back(Read(lua, -1, depth + 1));
+      lua_pop(lua, 1);
+    }
+    return list;
+  }
+  Vec4 vector;
+  if (ReadVector(lua, table, vector)) return vector;
+  lua_pushvalue(lua, table);
+  return LuaTable(lua);
+}
+
+Routine RunCoroutine(std::shared_ptr<LuaRef> coroutine)
+{
+  for (;;) {
+    lua_State* lua = coroutine->state();
+    coroutine->Push(lua);
+    lua_State* thread = lua_tothread(lua, -1);
+    lua_pop(lua, 1);  // the reference keeps it
+    int results = 0;
+    const int status = lua_resume(thread, lua, 0, &results);
+    if (status == LUA_OK) co_return;
+    if (status != LUA_YIELD) {
+      luaL_traceback(lua, thread, lua_tostring(thread, -1), 0);
+      const LuaError error(lua_tostring(lua, -1));
+      lua_pop(lua, 1);
+      throw error;
+    }
+    lua_pop(thread, results);
+    co_await Frame();
+  }
+}
+
+Value Read(lua_State* lua, int index, int depth)
+{
+  index = lua_absindex(lua, index);
+  switch (lua_type(lua, index)) {
+    case LUA_TBOOLEAN:
+      return lua_toboolean(lua, index) != 0;
+    case LUA_TNUMBER:
+      return ReadNumber(lua, index);
+    case LUA_TSTRING: {
+      size_t size = 0;
+      const char* text = lua_tolstring(lua, index, &size);
+      return std::string(text, size);
+    }
+    case LUA_TTABLE:
+      return ReadTable(lua, index, depth);
+    case LUA_TFUNCTION:
+      lua_pushvalue(lua, index);
+      return std::shared_ptr<const AnyCallback>(std::make_shared<LuaFunction>(lua));
+    case LUA_TTHREAD:
+      lua_pushvalue(lua, index);
+      return RunCoroutine(std::make_shared<LuaRef>(lua));
+    case LUA_TUSERDATA:
+      return ReadLuaHandle(lua, index);
+    default:
+      return Value();
+  }
+}
+
+}  // namespace
+
+void PushValue(lua_State* lua, const Value& value)
+{
+  MakeRoom(lua);
+  switch (value.kind()) {
+    case Value::Kind::None:
+      return lua_pushnil(lua);
+    case Value::Kind::Bool:
+      return lua_pushboolean(lua, value.As<bool>());
+    case Value::Kind::Int:
+    case Value::Kind::Long:
+      return lua_pushinteger(lua, value.As<std::int64_t>());
+    case Value::Kind::Float:
+    case Value::Kind::Double:
+      return lua_pushnumber(lua, value.As<double>());
+    case Value::Kind::Text: {
+      const auto text = value.As<std::string_view>();
+      lua_pushlstring(lua, text.data(), text.size());
+      return;
+    }
+    case Value::Kind::Vector:
+      return PushVector(lua, value.As<Vec4>());
+    case Value::Kind::List: {
+      const Args& list = **value.Get<std::shared_ptr<Args>>();
+      lua_createtable(lua, static_cast<int>(list.size()), 0);
+      for (size_t i = 0; i < list.size(); i++) {
+        PushValue(lua, list[i]);
+        lua_rawseti(lua, -2, static_cast<lua_Integer>(i + 1));
+      }
+      return;
+    }
+    case Value::Kind::Callback: {
+      const auto callback =
+          std::dynamic_pointer_cast<const LuaFunction>(value.As<std::shared_ptr<const AnyCallback>>());
+      if (callback) return callback->ref().Push(lua);
+      return PushLuaHandle(lua, value);
+    }
+    case Value::Kind::Json:
+    case Value::Kind::Record:
+      return PushRecord(lua, value);
+    case Value::Kind::Thing:
+      return PushLuaHandle(lua, value);
+  }
+}
+
+Value ReadValue(lua_State* lua, int index)
+{
+  return Read(lua, index, 0);
+}

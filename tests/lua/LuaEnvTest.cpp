@@ -1,0 +1,129 @@
+#include "platform/lua/LuaEnv.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/base/Json.h"
+#include "platform/lua/LuaError.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Scene.h"
+#include "tests/samples/Plant.h"
+
+namespace {
+
+class LuaEnvTest : public testing::Test {
+ protected:
+  ~LuaEnvTest() override { Scene::Clear(); }
+
+  // What `expression` comes to when x is `value`.
+  Value Eval(const std::string& expression, const Value& value = {})
+  {
+    lua.global().Set("x", value);
+    lua.Run("result = " + expression, "test");
+    return lua.global().Get("result");
+  }
+
+  LuaEnv lua;
+};
+
+TEST_F(LuaEnvTest, CarriesValuesBothWays)
+{
+  EXPECT_TRUE(Eval("x").isNone());
+  EXPECT_TRUE(Eval("x", true).As<bool>());
+  EXPECT_TRUE(Eval("x", 5).Is<int>());
+  EXPECT_TRUE(Eval("10 / 2").Is<int>());
+  EXPECT_EQ(Eval("x + 1", std::int64_t(1) << 40).As<std::int64_t>(), (std::int64_t(1) << 40) + 1);
+  EXPECT_EQ(Eval("x", 0.1f).As<float>(), 0.1f);
+  EXPECT_EQ(Eval("x", 0.1).As<double>(), 0.1);
+  EXPECT_EQ(Eval("x", std::string("a\0b", 3)).As<std::string>(), std::string("a\0b", 3));
+  EXPECT_EQ(Eval("x", Vec3(1, 2, 3)).As<Vec3>(), Vec3(1, 2, 3));
+  EXPECT_EQ(Eval("{x = 1, y = 2.5}").As<Vec2>(), Vec2(1, 2.5f));
+  EXPECT_EQ(Eval("x", std::vector<int>{3, 4}).As<std::vector<int>>(), (std::vector<int>{3, 4}));
+  EXPECT_EQ(Eval("{a = 4}").As<LuaTable>().Get("a").As<int>(), 4);
+  EXPECT_EQ(Eval("x.list[2].a", *ParseJson(R"({"list": [1, {"a": "b"}]})")).ToText(), "b");
+  EXPECT_THROW(Eval("(function() local t = {} t[1] = t return t end)()"), LuaError);
+}
+
+TEST_F(LuaEnvTest, CarriesCallbacksBothWays)
+{
+  int sum = 0;
+  const Delegate<int(int)> add = [&](int n) { return sum += n; };
+  EXPECT_EQ(Eval("x(3) + x(4)", add).As<int>(), 10);
+  EXPECT_EQ(Eval("x", add).As<Delegate<int(int)>>(), add);
+  const auto twice = Eval("function(n) return 2 * n end").As<Delegate<int(int)>>();
+  EXPECT_EQ(twice(4), 8);
+  EXPECT_EQ(twice, lua.global().Get("result").As<Delegate<int(int)>>());  // so that it can be removed again
+}
+
+TEST_F(LuaEnvTest, ReachesListedMembersOfLivingThings)
+{
+  const Ref<Object> object = Object::New("bed");
+  const Ref<Plant> plant = object->Add<Plant>();
+  plant->height_ = 2;
+  EXPECT_EQ(Eval("x:height() .. x.name", plant).ToText(), "2unnamed");
+  EXPECT_EQ(Eval("x:Get('Plant')", object).As<Ref<Plant>>(), plant);
+  lua.Run("x.name = 'bench' x:Get('Plant').name = 'fern' notes = {[x] = 3}", "test");
+  EXPECT_EQ(object->name, "bench");
+  EXPECT_EQ(plant->name_, "fern");
+  EXPECT_EQ(Eval("notes[x]", object).As<int>(), 3);
+  EXPECT_TRUE(Eval("x:object() == x:object():Get('Plant'):object()", plant).As<bool>());
+  EXPECT_TRUE(Eval("x.unlisted", plant).isNone());
+  EXPECT_THROW(lua.Run("x.unlisted = 1", "test"), LuaError);
+  EXPECT_THROW(lua.Run("x.height()", "test"), LuaError);
+  EXPECT_TRUE(Eval("alive(x)", plant).As<bool>());
+  plant->DestroyNow();
+  EXPECT_FALSE(Eval("alive(x)", plant).As<bool>());
+  EXPECT_THROW(Eval("notes.gone:height()"), LuaError);
+}
+
+TEST_F(LuaEnvTest, KeepsGlobalsOfAPrivateTableApart)
+{
+  const LuaTable table = lua.NewTable(), meta = lua.NewTable();
+  meta.Set("__index", lua.global());
+  table.SetMeta(meta);
+  lua.global().Set("shared", 1);
+  lua.Run("own = shared + 1", "test", table);
+  EXPECT_EQ(table.Get("own").As<int>(), 2);
+  EXPECT_EQ(table.Get("shared").As<int>(), 1);
+  EXPECT_TRUE(lua.global().Get("own").isNone());
+}
+
+TEST_F(LuaEnvTest, RequiresAModuleOnceThroughTheLoaders)
+{
+  int loads = 0;
+  lua.AddLoader([&](std::string& name) -> std::optional<std::string> {
+    if (name != "Base.Util") return std::nullopt;
+    name = "Base/Util";
+    loads++;
+    return "if broken then error('oh') end return {two = 2}";
+  });
+  EXPECT_EQ(Eval("require('Base.Util').two + require('Base.Util').two").As<int>(), 4);
+  EXPECT_EQ(loads, 1);
+  EXPECT_THROW(lua.Run("require 'Base.Other'", "test"), LuaError);
+}
+
+TEST_F(LuaEnvTest, OpensNothingThatLeavesTheInterpreter)
+{
+  for (const char* name : {"io", "os", "debug", "package", "dofile", "loadfile"}) {
+    EXPECT_TRUE(Eval(name).isNone()) << name;
+  }
+  EXPECT_EQ(Eval("load('return 1 + 1')()").As<int>(), 2);
+  EXPECT_EQ(Eval("load('return own', 'chunk', 'b', {own = 3})()").As<int>(), 3);
+  EXPECT_TRUE(Eval("load(string.dump(function() end))").isNone());
+  EXPECT_THROW(lua.Run("\x1bLua", "test"), LuaError);
+  EXPECT_FALSE(
+      Eval("getmetatable(x)", Object::New("bed")).As<bool>(true));  // its finaliser isn't for scripts
+}
+
+TEST_F(LuaEnvTest, NamesTheScriptInErrors)
+{
+  for (const char* script : {"local = 1", "local a = nil\nerror('x')", "nothing()"}) {
+    try {
+      lua.Run(script, "Base/InitLua");
+      FAIL() << script;
+    } catch (const LuaError& error) {
+      EXPECT_EQ(std::string(error.what()).find("Base/InitLua:"), 0u) << error.what();
+    }
+  }
+}
+
+}  // namespace

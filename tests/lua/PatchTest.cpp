@@ -1,0 +1,134 @@
+#include <gtest/gtest.h>
+
+#include "platform/lua/LuaEnv.h"
+#include "platform/lua/LuaError.h"
+#include "platform/lua/PatchSlot.h"
+#include "tests/TestTime.h"
+#include "tests/samples/Gardener.h"
+#include "tests/samples/Plant.h"
+
+namespace {
+
+class PatchTest : public testing::Test {
+ protected:
+  ~PatchTest() override { Scene::Clear(); }
+
+  void Run(const std::string& script) { lua.Run(script, "test"); }
+
+  TestTime time;
+  LuaEnv lua;
+  Ref<Plant> plant = Object::New("plant")->Add<Plant>();
+};
+
+TEST_F(PatchTest, ReplacesAMethodUntilItIsGivenBack)
+{
+  plant->height_ = 1;
+  Run("patch('Plant', 'height', function(self) return self.name .. 7 end)");  // no number
+  EXPECT_EQ(plant->height(), 0);
+  Run("patch('Plant', 'height', function(self) return 14 / 2 end)");
+  EXPECT_EQ(plant->height(), 7);
+  Run("patch('Plant', 'height', nil)");
+  EXPECT_EQ(plant->height(), 1);
+}
+
+TEST_F(PatchTest, TellsOverloadsApart)
+{
+  plant->height_ = 0;
+  Run("patch('Plant', 'Grow', function(self, by) self:Grow(by + 1) patch('Plant', 'Grow', nil, 1) end, 1)");
+  EXPECT_EQ(plant->Grow("abc"), 6);
+  Run("patch('Plant', 'Grow', function(self, word, by) return #word + by end, 2)");
+  EXPECT_EQ(plant->Grow("abc"), 5);
+  Run("patch('Plant', 'Grow', function(self) tall = self end)");
+  plant->Grow();
+  EXPECT_EQ(plant->height_, 0);
+  EXPECT_EQ(lua.global().Get("tall").As<Ref<Plant>>(), plant);
+}
+
+TEST_F(PatchTest, RunsAfterAConstructor)
+{
+  Run("patch('Plant', 'new', function(self, name, height) seen = self.name .. name .. height end, 1)");
+  const Plant small("rose", 2), tall("lily", 20);  // the second one's constructor doesn't return early
+  EXPECT_EQ(small.name_, "rose");
+  EXPECT_EQ(tall.height_, 10);
+  EXPECT_EQ(lua.global().Get("seen").ToText(), "lilylily20");
+  Run("patch('Plant.Pot', 'new', function(pot, size) seen = size end)");
+  EXPECT_EQ(Plant::Pot(4).size(), 4);
+  EXPECT_EQ(lua.global().Get("seen").As<int>(), 4);
+}
+
+TEST_F(PatchTest, PassesAndAnswersValuesOfAllKinds)
+{
+  const Ref<Gardener> gardener = Object::New("gardener")->Add<Gardener>();
+  Run("patch('Plant', 'Describe', function(self, seed, who) return seed.kind .. tostring(who ~= nil) end)");
+  EXPECT_EQ(plant->Describe({"oak", 1}, gardener.get()), "oaktrue");
+  EXPECT_EQ(plant->Describe({"oak", 1}, nullptr), "oakfalse");
+  Run("patch('Plant', 'names', function(self, all, more) more[#more + 1] = tostring(all) return more end)");
+  EXPECT_EQ(plant->names(true, {"a", "b"}), (Plant::Names{"a", "b", "true"}));
+  Run("patch('Plant', 'size', function() return 1 end)");
+  EXPECT_EQ(plant->size(), Plant::Size::Large);
+  Run("patch('Plant', 'Count', function(from) return -from end)");
+  EXPECT_EQ(Plant::Count(3), -3);
+  Run("patch('Kel.tool.Shed', 'Has', function(self, tool) return tool == 'rake' end)");
+  EXPECT_TRUE(Kel::tool::Shed().Has("rake"));
+}
+
+TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
+{
+  Run("patch('Plant', 'Water', function(self, seed) seed.count = seed.count + 5 kept = seed end)");
+  Seed seed{"oak", 1};
+  plant->Water(seed);
+  EXPECT_EQ(seed.count, 6);
+  EXPECT_THROW(Run("kept.count = 1"), LuaError);
+  EXPECT_TRUE(lua.global().Get("kept").isNone());
+}
+
+TEST_F(PatchTest, ReplacesRoutinesByCoroutines)
+{
+  Run(R"(
+    patch('Plant', 'Bloom', function(self, days)
+      return coroutine.create(function()
+        for day = 1, days do bloomed = day coroutine.yield() end
+      end)
+    end))");
+  plant->StartRoutine(plant->Bloom(3));
+  EXPECT_EQ(lua.global().Get("bloomed").As<int>(), 1);
+  time.Pass(0.1);
+  EXPECT_EQ(lua.global().Get("bloomed").As<int>(), 2);
+  Run("bloomed = 0 patch('Plant', 'BloomTwice', function(self) return coroutine.create(function() bloomed = "
+      "9 end) end)");
+  plant->StartRoutine(plant->BloomTwice());
+  EXPECT_EQ(lua.global().Get("bloomed").As<int>(), 9);
+  EXPECT_EQ(plant->blooms_, 0);
+}
+
+TEST_F(PatchTest, ThrowsTheErrorOfAScriptToTheCaller)
+{
+  Run("patch('Plant', 'height', function(self) error('too tall') end)");
+  try {
+    plant->height();
+    FAIL();
+  } catch (const LuaError& error) {
+    EXPECT_NE(std::string(error.what()).find("test:1: too tall\nstack traceback:"), std::string::npos)
+        << error.what();
+  }
+}
+
+TEST_F(PatchTest, KnowsWhatHasNoSlot)
+{
+  for (const char* method :
+       {"'Plant', 'Shrink'", "'Plant', 'name'", "'Http.Sender', 'Send'", "'Helper', 'Sum'"}) {
+    EXPECT_THROW(Run(std::string("patch(") + method + ", print)"), LuaError) << method;
+  }
+}
+
+TEST(Patch, EndsWithTheInterpreter)
+{
+  {
+    LuaEnv lua;
+    lua.Run("patch('Plant', 'Count', function() return 0 end)", "test");
+    EXPECT_EQ(Plant::Count(3), 0);
+  }
+  EXPECT_NE(Plant::Count(3), 0);
+}
+
+}  // namespace

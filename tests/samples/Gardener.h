@@ -1,0 +1,8 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+class Gardener : public Component {
+ public:
+  int plants = 3;
+};

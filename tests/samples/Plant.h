@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/base/Reflected.h"
+#include "platform/base/Routine.h"
+#include "platform/scene/Component.h"
+
+class Gardener;
+struct Seed;
+
+// Code in all the shapes that the weaver meets; PatchTest fills its slots.
+class Plant : public Component {
+  REFLECTED
+ public:
+  enum class Size { Small, Large };
+  using Names = std::vector<std::string>;
+  struct Pot {
+    explicit Pot(int size);
+    int size() const;
+    int size_ = 0;
+  };
+
+  Plant();
+  explicit Plant(std::string name, int height = 1);
+  Plant(const Plant&) = delete;
+
+  void Grow();
+  void Grow(int by);
+  int Grow(const std::string& word, int by = 2);
+  int height() const;
+  static int Count(int from);
+  Size size() const;
+  auto names(bool, const Names& more) const -> Names;
+  std::string Describe(const Seed& seed, Gardener* gardener);
+  void Water(Seed& seed);
+  Routine Bloom(int days);
+  Routine BloomTwice();
+  template <class T>
+  T Twice(T value);
+  const std::string& name() const;
+
+  std::string name_;
+  int height_ = 0;
+  int blooms_ = 0;
+};
+
+struct Seed {
+  REFLECTED_RECORD
+  std::string kind;
+  int count = 0;
+};
+
+namespace Kel::tool {
+
+class Shed {
+ public:
+  bool Has(const char* tool);
+};
+
+}  // namespace Kel::tool
+
+namespace Http {
+
+class Sender {
+ public:
+  int Send();
+};
+
+}  // namespace Http

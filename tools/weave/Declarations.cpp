@@ -1,0 +1,251 @@
+#include "Declarations.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+template <size_t N>
+bool IsOneOf(const Token& token, const std::array<std::string_view, N>& words)
+{
+  return std::find(words.begin(), words.end(), token.text) != words.end();
+}
+
+constexpr std::array<std::string_view, 4> classWords = {"class", "struct", "union", "enum"};
+constexpr std::array<std::string_view, 5> notNames = {"decltype", "alignas", "noexcept", "requires",
+                                                      "explicit"};
+constexpr std::array<std::string_view, 7> beforeResult = {"inline",    "static",    "virtual", "explicit",
+                                                          "constexpr", "constinit", "friend"};
+constexpr std::array<std::string_view, 18> typeWords = {
+    "void",     "bool", "char",  "short",    "int",    "long",  "float", "double",   "signed",
+    "unsigned", "auto", "const", "volatile", "struct", "class", "enum",  "typename", "size_t"};
+
+bool IsMacroName(const Token& token)
+{
+  return token.text.size() > 1 && std::all_of(token.text.begin(), token.text.end(), [](char c) {
+           return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+         });
+}
+
+// Everything from the first to the last token, as written.
+std::string_view Text(const std::vector<Token>& tokens, size_t first, size_t last)
+{
+  const char* begin = tokens[first].text.data();
+  return {begin, static_cast<size_t>(tokens[last].text.data() + tokens[last].text.size() - begin)};
+}
+
+std::string Join(const std::string& outer, std::string_view inner)
+{
+  return outer.empty() ? std::string(inner) : outer + "::" + std::string(inner);
+}
+
+class Reader {
+ public:
+  explicit Reader(const std::vector<Token>& tokens) : tokens_(tokens) {}
+
+  Declarations Read()
+  {
+    ReadScope(0, tokens_.size(), "", nullptr);
+    return std::move(found_);
+  }
+
+ private:
+  // One declaration while it is read: what stood in it so far outside of all brackets.
+  struct Item {
+    size_t begin;
+    size_t classWord = none;
+    size_t name = none;        // of a function
+    size_t parameters = none;  // the bracket before them
+    bool hasValue = false, hasInitialisers = false, isTemplate = false;
+
+    bool isClass() const { return classWord != none; }
+    bool isFunction() const { return parameters != none; }
+  };
+  static constexpr size_t none = std::string_view::npos;
+
+  void ReadScope(size_t begin, size_t end, const std::string& scope, const Class* owner)
+  {
+    for (size_t i = begin; i < end;) i = ReadItem(i, end, scope, owner);
+  }
+
+  // Answers where the next one begins.
+  size_t ReadItem(size_t begin, size_t end, const std::string& scope, const Class* owner)
+  {
+    if (const size_t next = SkipMacro(begin, end)) return next;
+    Item item{begin};
+    for (size_t i = begin; i < end; i++) {
+      const Token& token = tokens_[i];
+      if (token == ";") {
+        if (item.isFunction()) AddFunction(item, i, 0, scope, owner);
+        return i + 1;
+      }
+      if (token == "template" && i + 1 < end && tokens_[i + 1] == "<") {
+        item.isTemplate = true;
+        i = FindClosingAngle(tokens_, i + 1);
+      } else if (token == "operator" && !item.hasValue && !item.isFunction()) {
+        item.name = i;
+        i += i + 1 < end && tokens_[i + 1] == "(" ? 3 : 1;
+        while (i < end && !(tokens_[i] == "(")) i++;
+        item.parameters = i;
+        i = FindClosing(tokens_, i);
+      } else if (token == "(") {
+        if (!item.hasValue && !item.isFunction() && i > begin && tokens_[i - 1].isWord() &&
+            !IsOneOf(tokens_[i - 1], notNames)) {
+          item.name = i - 1;
+          item.parameters = i;
+        }
+        i = FindClosing(tokens_, i);
+      } else if (token == "[") {
+        i = FindClosing(tokens_, i);
+      } else if (token == "<" && !item.hasValue && i > begin && tokens_[i - 1].isWord()) {
+        i = FindClosingAngle(tokens_, i);
+      } else if (token == "=") {
+        item.hasValue = true;
+      } else if (token == ":") {
+        if (i == begin + 1 && owner) return i + 1;  // "public:"
+        item.hasInitialisers = item.isFunction();
+      } else if (!item.isClass() && !item.isFunction() && IsOneOf(token, classWords)) {
+        item.classWord = i;
+      } else if (token == "{") {
+        const size_t close = std::min(FindClosing(tokens_, i), end);
+        if (tokens_[begin] == "namespace" || tokens_[begin] == "inline" || tokens_[begin] == "extern") {
+          if (const size_t next = ReadNamespace(begin, i, close, scope)) return next;
+        }
+        const bool isInitialiser = item.hasInitialisers && (tokens_[i - 1].isWord() || tokens_[i - 1] == ">");
+        if (item.isFunction() && !item.hasValue && !isInitialiser) {
+          AddFunction(item, i, close, scope, owner);
+          return close + 1;
+        }
+        if (item.isClass() && !item.isFunction()) ReadClass(item, i, close, scope, owner);
+        i = close;
+      }
+    }
+    return end;
+  }
+
+  // A macro on a line of its own, with or without arguments.
+  size_t SkipMacro(size_t begin, size_t end) const
+  {
+    if (!IsMacroName(tokens_[begin])) return 0;
+    size_t next = begin + 1;
+    if (next < end && tokens_[next] == "(") next = FindClosing(tokens_, next) + 1;
+    if (next >= end) return end;
+    return tokens_[next].startsLine && !(tokens_[next] == "{") && !(tokens_[next] == ":") ? next : 0;
+  }
+
+  size_t ReadNamespace(size_t begin, size_t open, size_t close, const std::string& scope)
+  {
+    size_t word = begin;
+    if (tokens_[word] == "inline") word++;
+    if (tokens_[begin] == "extern" && open == begin + 2) {
+      ReadScope(open + 1, close, scope, nullptr);
+      return close + 1;
+    }
+    if (!(tokens_[word] == "namespace")) return 0;
+    const std::string name = open == word + 1 ? "?" : std::string(Text(tokens_, word + 1, open - 1));
+    ReadScope(open + 1, close, Join(scope, name), nullptr);
+    return close + 1;
+  }
+
+  void ReadClass(const Item& item, size_t open, size_t close, const std::string& scope, const Class* owner)
+  {
+    if (tokens_[item.classWord] == "enum") return;
+    size_t name = item.classWord + 1;
+    while (name < open && (tokens_[name] == "[" || tokens_[name] == "alignas")) {
+      if (tokens_[name] == "alignas") name++;
+      name = FindClosing(tokens_, name) + 1;
+    }
+    if (name >= open) return;
+    const Class found{Join(scope, tokens_[name].text), owner ? owner->nameSpace : scope,
+                      item.isTemplate || (owner && owner->isTemplate)};
+    found_.classes.push_back(found);
+    ReadScope(open + 1, close, found.name, &found);
+  }
+
+  void AddFunction(const Item& item, size_t end, size_t close, const std::string& scope, const Class* owner)
+  {
+    Function function;
+    function.begin = item.begin;
+    function.open = close ? end : 0;
+    function.close = close;
+    function.isTemplate = item.isTemplate;
+    function.isMember = owner != nullptr;
+    function.owner = scope;
+
+    size_t name = item.name;
+    if (name > item.begin && tokens_[name - 1] == "~") name--;
+    function.name = Text(tokens_, name, item.parameters - 1);
+    size_t first = name;  // of the name with its qualifiers
+    while (first > item.begin + 1 && tokens_[first - 1] == "::" && tokens_[first - 2].isWord()) first -= 2;
+    if (first != name) function.owner = Join(scope, Text(tokens_, first, name - 2));
+    if (first > item.begin && tokens_[first - 1] == "::") function.isTemplate = true;  // "List<T>::Add"
+
+    size_t result = item.begin;
+    while (result < first && (IsOneOf(tokens_[result], beforeResult) || tokens_[result] == "[")) {
+      if (tokens_[result] == "static") function.isStatic = true;
+      if (tokens_[result] == "friend") return;
+      result = tokens_[result] == "[" ? FindClosing(tokens_, result) + 1 : result + 1;
+    }
+    if (result < first) function.result = Text(tokens_, result, first - 1);
+
+    const size_t last = FindClosing(tokens_, item.parameters);
+    ReadParameters(function, item.parameters, last);
+    for (size_t i = last + 1; i < end && !(tokens_[i] == ":"); i++) {
+      if (tokens_[i] == "const") function.isConst = true;
+      if (tokens_[i] == "delete") function.isDeleted = true;
+      if (tokens_[i] == "->") {
+        function.result = Text(tokens_, i + 1, end - 1);
+        break;
+      }
+    }
+    found_.functions.push_back(std::move(function));
+  }
+
+  void ReadParameters(Function& function, size_t open, size_t close) const
+  {
+    for (size_t begin = open + 1; begin < close;) {
+      size_t end = begin;
+      size_t value = 0;
+      while (end < close && !(tokens_[end] == ",")) {
+        if (tokens_[end] == "=" && !value) value = end;
+        if (tokens_[end] == "(" || tokens_[end] == "[" || tokens_[end] == "{")
+          end = FindClosing(tokens_, end);
+        if (tokens_[end] == "<" && !value) end = FindClosingAngle(tokens_, end);
+        end++;
+      }
+      function.parameters.push_back(ReadParameter(begin, value ? value : end));
+      begin = end + 1;
+    }
+  }
+
+  Function::Parameter ReadParameter(size_t begin, size_t end) const
+  {
+    Function::Parameter parameter;
+    size_t name = end - 1;
+    if (tokens_[name] == "]") {
+      while (name > begin && !(tokens_[name] == "[")) name--;
+      if (name > begin) name--;
+    }
+    const bool isName = name > begin && tokens_[name].isWord() && !IsOneOf(tokens_[name], typeWords) &&
+                        !(tokens_[name - 1] == "::") &&
+                        !(name == begin + 1 && (tokens_[begin] == "const" || tokens_[begin] == "typename"));
+    if (isName) parameter.name = tokens_[name].text;
+    parameter.last = end - 1;
+    for (size_t i = begin; i < end; i++) {
+      if (isName && i == name) continue;
+      if (i + 1 < end && tokens_[i + 1] == "::") continue;
+      if (!(tokens_[i] == "::")) parameter.type += tokens_[i].text;
+    }
+    return parameter;
+  }
+
+  const std::vector<Token>& tokens_;
+  Declarations found_;
+};
+
+}  // namespace
+
+Declarations ReadDeclarations(const std::vector<Token>& tokens)
+{
+  return Reader(tokens).Read();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Tokens.h"
+
+// A function as a source file declares or defines it. Places are indexes of the file's tokens.
+struct Function {
+  struct Parameter {
+    std::string_view name;  // empty when it has none
+    std::string type;       // as written, without spaces and qualifiers, to tell overloads apart
+    size_t last = 0;        // its last token that isn't part of a default
+  };
+
+  std::string owner;  // "Kel::Outer::Inner"; the namespace alone for a free function
+  std::string name;
+  std::string_view result;  // empty for a constructor
+  std::vector<Parameter> parameters;
+  size_t begin = 0;
+  size_t open = 0, close = 0;  // the braces of its body; 0 without one
+  bool isMember = false;       // declared inside its class
+  bool isStatic = false, isConst = false, isTemplate = false, isDeleted = false;
+};
+
+struct Class {
+  std::string name;       // "Kel::Outer::Inner"
+  std::string nameSpace;  // "Kel"; holds a "?" where one has no name
+  bool isTemplate = false;
+};
+
+// What a file declares in its namespaces and classes. It reads plain C++ laid out by clang-format: a macro
+// that stands for a declaration has a line of its own.
+struct Declarations {
+  std::vector<Class> classes;
+  std::vector<Function> functions;
+};
+Declarations ReadDeclarations(const std::vector<Token>& tokens);

@@ -1,0 +1,168 @@
+#include "Weaver.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+// Classes elsewhere can't be patched: wire records, settings, data tables and the like.
+const std::set<std::string> coveredNamespaces = {"",
+                                                 "Kel",
+                                                 "Kel::tool",
+                                                 "KelFramework",
+                                                 "KelEngine",
+                                                 "KelEngine::Modules",
+                                                 "KelEngine::Table",
+                                                 "KelEngine::UI"};
+// Nor can the bridge to the account and payment kit.
+const std::set<std::string> uncoveredClasses = {"QbSDK", "AbsQbSdk", "QbSdkAndroidImpl", "QbSdkIOSImpl"};
+
+std::string WithDots(std::string name)
+{
+  for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
+  return name;
+}
+
+bool Has(std::string_view text, std::string_view part)
+{
+  return text.find(part) != std::string_view::npos;
+}
+
+// Why no call can be written that passes what the method takes and answers; empty when one can.
+std::string Obstacle(const Function& method)
+{
+  if (method.isTemplate) return "is a template";
+  if (method.name.starts_with("operator")) return "is an operator";
+  if (method.result.ends_with('&')) return "answers a reference";
+  if (Has(method.result, "unique_ptr")) return "answers what can't be copied";
+  if (method.result == "auto" || method.result == "decltype(auto)") return "doesn't name the type it answers";
+  for (const auto& parameter : method.parameters) {
+    if (Has(parameter.type, "(*") || Has(parameter.type, "(&")) return "takes a function pointer or an array";
+    if (parameter.type.ends_with("...")) return "takes any number of arguments";
+  }
+  return "";
+}
+
+}  // namespace
+
+std::string Weaver::Weave(const std::string& path)
+{
+  for (const Function& function : file_.declarations.functions) {
+    if (function.open && !function.isMember && !function.name.starts_with('~')) WeaveMethod(function);
+  }
+  std::string woven;
+  if (slots_) woven += "#include \"platform/lua/PatchSlot.h\"\n";
+  for (const std::string& include : includes_) woven += "#include \"" + include + "\"\n";
+  woven += "#line 1 \"" + path + "\"\n";
+  std::stable_sort(edits_.begin(), edits_.end(),
+                   [](const auto& a, const auto& b) { return a.place < b.place; });
+  size_t copied = 0;
+  for (const auto& edit : edits_) {
+    woven.append(file_.text, copied, edit.place - copied);
+    woven += edit.text;
+    copied = edit.place + edit.replaced;
+  }
+  return woven.append(file_.text, copied);
+}
+
+void Weaver::WeaveMethod(const Function& method)
+{
+  const Classes::Entry* owner = classes_.Find(method.owner);
+  if (!owner) return;  // a free function
+  if (!coveredNamespaces.contains(owner->info.nameSpace) || uncoveredClasses.contains(method.owner)) return;
+  const std::string name = WithDots(method.owner) + "." + method.name;
+  int overload = 0;
+  const Function* declaration = Classes::FindDeclaration(*owner, method, overload);
+  const std::string obstacle = declaration ? Obstacle(method) : "isn't declared in its class";
+  if (!obstacle.empty()) {
+    uncovered.push_back(name + " " + obstacle);
+    return;
+  }
+
+  const bool isConstructor = method.result.empty();
+  const std::string methodName = isConstructor ? "new" : method.name;
+  covered.push_back(WithDots(method.owner) + "." + methodName + " " + std::to_string(overload));
+  IncludeClasses(method);
+  const std::string slot = "patch" + std::to_string(++slots_);
+  Put(file_.tokens[method.begin].text.data(), "static PatchSlot " + slot + "(\"" + WithDots(method.owner) +
+                                                  "\", \"" + methodName + "\", " + std::to_string(overload) +
+                                                  "); ");
+
+  std::string call = slot + ".Call<" + (isConstructor ? "void" : std::string(method.result)) + ">(";
+  std::string separator;
+  if (!declaration->isStatic) call += "*this", separator = ", ";
+  for (const std::string& argument : Arguments(method)) call += std::exchange(separator, ", ") + argument;
+  call += ")";
+
+  if (isConstructor) return WeaveConstructor(method, slot, call);
+  const char* body = file_.tokens[method.open].text.data() + 1;
+  if (IsCoroutine(method)) {
+    Put(body, " if (" + slot + ") { const auto answer = " + call + "; co_await answer; co_return; }");
+  } else {
+    Put(body, " if (" + slot + ") return " + call + ";");
+  }
+}
+
+// The script sees the parameters after the body, so the constructor may not move from them then.
+void Weaver::WeaveConstructor(const Function& method, const std::string& slot, const std::string& call)
+{
+  const auto& tokens = file_.tokens;
+  bool returns = false;
+  for (size_t i = method.begin; i < method.close; i++) {
+    if (tokens[i] == "return") returns = true;
+    const bool moves = tokens[i] == "std" && tokens[i + 2] == "move" && tokens[i + 5] == ")";
+    if (!moves) continue;
+    for (const auto& parameter : method.parameters) {
+      if (!(tokens[i + 4] == parameter.name)) continue;
+      const char* begin = tokens[i].text.data();
+      Put(begin, slot + ".Pass", tokens[i + 2].text.data() + tokens[i + 2].text.size() - begin);
+    }
+  }
+  // A body that ends early does so in a function of its own.
+  if (returns) Put(tokens[method.open].text.data() + 1, " [&] {");
+  Put(tokens[method.close].text.data(), (returns ? "}(); if (" : "if (") + slot + ") " + call + "; ");
+}
+
+std::vector<std::string> Weaver::Arguments(const Function& method)
+{
+  std::vector<std::string> names;
+  for (const auto& parameter : method.parameters) {
+    if (parameter.type == "void") continue;
+    names.emplace_back(parameter.name);
+    if (!parameter.name.empty()) continue;
+    names.back() = "unnamed" + std::to_string(names.size());
+    const std::string_view last = file_.tokens[parameter.last].text;
+    Put(last.data() + last.size(), " " + names.back());
+  }
+  return names;
+}
+
+bool Weaver::IsCoroutine(const Function& method) const
+{
+  const auto& tokens = file_.tokens;
+  for (size_t i = method.open + 1; i < method.close; i++) {
+    if (tokens[i].text.starts_with("co_")) return true;
+    // What a lambda does isn't the method's own doing.
+    const Token& before = tokens[i - 1];
+    const bool isLambda = tokens[i] == "[" && !(before == "]") && !(before == ")") &&
+                          (!before.isWord() || before == "return" || before == "co_return");
+    if (!isLambda) continue;
+    i = FindClosing(tokens, i);
+    while (i < method.close && !(tokens[i] == "{")) i = tokens[i] == "(" ? FindClosing(tokens, i) + 1 : i + 1;
+    i = FindClosing(tokens, i);
+  }
+  return false;
+}
+
+void Weaver::IncludeClasses(const Function& method)
+{
+  for (size_t i = method.begin; i < method.open; i++) {
+    const Classes::Entry* used = classes_.Find(file_.tokens[i].text, method.owner);
+    if (used && used->include.ends_with(".h")) includes_.insert(used->include);
+  }
+}
+
+void Weaver::Put(const char* place, std::string text, size_t replaced)
+{
+  edits_.push_back({static_cast<size_t>(place - file_.text.data()), std::move(text), replaced});
+}

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <optional>
+#include <stdexcept>
 #include <string_view>
 
 #include "platform/base/JsonFwd.h"
@@ -312,7 +313,11 @@ class TypedCallback : public Delegate<R(A...)>::Callback {
 template <class R, class... A>
 struct ValueCast<Delegate<R(A...)>> {
   using Callback = typename Delegate<R(A...)>::Callback;
-  static constexpr bool isAny = (FitsValue<std::decay_t<A>> && ...) && (std::is_void_v<R> || FitsValue<R>);
+  // Whether untyped values can call it, and it can stand for an untyped callback. One that changes its
+  // arguments only travels.
+  static constexpr bool isAny =
+      ((FitsValue<std::decay_t<A>> && std::is_convertible_v<std::decay_t<A>, A>)&&...) &&
+      (std::is_void_v<R> || FitsValue<R>);
   static Value::Storage To(const Delegate<R(A...)>& value)
   {
     if (!value.callback()) return std::monostate();
@@ -343,7 +348,11 @@ struct ValueCast<Delegate<R(A...)>> {
  private:
   static Value Call(const CallbackBase& callback, const Args& arguments)
   {
-    return Call(static_cast<const Callback&>(callback), arguments, std::index_sequence_for<A...>());
+    if constexpr (isAny) {
+      return Call(static_cast<const Callback&>(callback), arguments, std::index_sequence_for<A...>());
+    } else {
+      throw std::invalid_argument("this callback takes or answers what no value can hold");
+    }
   }
   template <size_t... I>
   static Value Call(const Callback& callback, const Args& arguments, std::index_sequence<I...>)

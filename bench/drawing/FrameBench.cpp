@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int cells = 100, thingCount = 1500, groundTiles = 500;
+constexpr int cells = 100, groundTiles = 500;
 constexpr int sheetSize = 512, spriteSize = 64;
 
 TexturePtr Sheet()
@@ -31,10 +31,10 @@ TexturePtr Sheet()
   return Texture::FromPixels(sheetSize, sheetSize, std::move(pixels));
 }
 
-// 1,500 buildings and plants on 100 x 100 cells over 500 tiles of ground, all in view.
+// Buildings and plants on 100 x 100 cells over 500 tiles of ground, all in view; each is so many pixels wide.
 class Town {
  public:
-  Town()
+  explicit Town(int thingCount, float pixels = 64)
   {
     Platform::Start({.isHeadless = true});
     const auto camera = Object::New("camera")->Add<Camera>();
@@ -57,7 +57,7 @@ class Town {
       const auto image = std::make_shared<Image>(*Image::Whole(sheet));
       image->rect = {float(i % 8 * spriteSize), float(i / 8 % 8 * spriteSize), spriteSize, spriteSize};
       image->fullSize = {spriteSize, spriteSize};
-      image->pixelsPerUnit = 5;
+      image->pixelsPerUnit = 5 * spriteSize / pixels;
       const Rect place = PlaceOf(i * 7 % thingCount * cells * cells / thingCount);
       places.push_back(place);
       const auto thing = Object::New("thing", root);
@@ -139,18 +139,25 @@ double Time(Frame frame)
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
+// Moves some things nearer or farther, others each time.
+void MoveThings(Town& town, std::int64_t count)
+{
+  static size_t next = 0;
+  for (; count > 0; count--) {
+    Vec3& at = town.things[next++ % town.things.size()]->localPosition;
+    at.z = std::fmod(at.z + 3, 12.8f);
+  }
+}
+
 // Frames of the town and of the bare program by turns, after so many things have moved.
 void DrawTown(benchmark::State& state)
 {
-  Town town;
+  Town town(1500);
   BareProgram program(town.places);
   std::vector<double> own, bare;
-  int next = 0, allocated = 0;
+  int allocated = 0;
   for (auto _ : state) {
-    for (int i = 0; i < state.range(0); i++) {
-      Vec3& at = town.things[static_cast<size_t>(next++) % town.things.size()]->localPosition;
-      at.z = std::fmod(at.z + 3, 12.8f);
-    }
+    MoveThings(town, state.range(0));
     const int before = Allocations::count;
     own.push_back(Time(Scene::Step));
     allocated = Allocations::count - before;
@@ -166,5 +173,19 @@ void DrawTown(benchmark::State& state)
 }
 BENCHMARK(DrawTown)->ArgName("moved")->Arg(0)->Arg(1)->Arg(100)->UseManualTime()->Unit(
     benchmark::kMillisecond);
+
+// Things as small as a dot, so that putting them in order shows in the time.
+void OrderDots(benchmark::State& state)
+{
+  Town town(static_cast<int>(state.range(0)), 1);
+  for (auto _ : state) {
+    MoveThings(town, state.range(1));
+    Scene::Step();
+  }
+}
+BENCHMARK(OrderDots)
+    ->ArgNames({"things", "moved"})
+    ->ArgsProduct({{1500, 15000}, {0, 1, 100}})
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

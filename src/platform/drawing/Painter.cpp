@@ -67,11 +67,42 @@ void Painter::Draw()
 {
   items_.clear();
   Run();
-  const auto isBehind = [](const Item& a, const Item& b) { return a.order < b.order; };
-  if (!std::is_sorted(items_.begin(), items_.end(), isBehind))
-    std::sort(items_.begin(), items_.end(), isBehind);
-  for (const Item& item : items_) Emit(item);
+  Arrange();
+  for (const int item : order_) Emit(items_[static_cast<size_t>(item)]);
   Flush();
+}
+
+// Most things lie as they did in the last frame. That order is taken over, and only what no longer fits into
+// it is sorted in.
+void Painter::Arrange()
+{
+  constexpr int none = -1;
+  const auto isBehind = [](int a, int b) {
+    return items_[static_cast<size_t>(a)].order < items_[static_cast<size_t>(b)].order;
+  };
+  before_.clear();
+  moved_.clear();
+  for (size_t i = 0; i < items_.size(); i++) {
+    const auto last = static_cast<size_t>(items_[i].renderer->lastPlace_);
+    if (last >= before_.size()) before_.resize(last + 1, none);
+    (before_[last] == none ? before_[last] : moved_.emplace_back()) = static_cast<int>(i);
+  }
+  kept_.clear();
+  for (const int item : before_) {
+    if (item == none) continue;
+    if (kept_.empty() || !isBehind(item, kept_.back())) {
+      kept_.push_back(item);
+    } else {  // one of the two has moved
+      moved_.insert(moved_.end(), {item, kept_.back()});
+      kept_.pop_back();
+    }
+  }
+  std::sort(moved_.begin(), moved_.end(), isBehind);
+  order_.resize(items_.size());
+  std::merge(kept_.begin(), kept_.end(), moved_.begin(), moved_.end(), order_.begin(), isBehind);
+  for (size_t i = 0; i < order_.size(); i++) {
+    items_[static_cast<size_t>(order_[i])].renderer->lastPlace_ = static_cast<int>(i);
+  }
 }
 
 void Painter::Visit(Object& object, const Spot& spot)

@@ -26,6 +26,7 @@ class Painter : public SceneWalk {
 
   explicit Painter(const Camera& camera);
   void Draw();
+  void Arrange();
   void Visit(Object& object, const Spot& spot) override;
   void Emit(const Item& item);
   void EmitPart(const Item& item, Texture* texture, size_t begin, size_t end);
@@ -37,6 +38,7 @@ class Painter : public SceneWalk {
   Display::Style style_;
   // Kept between frames, so that drawing one takes no new memory.
   static inline std::vector<Item> items_;
-  static inline Quads filled_;               // of one renderer
-  static inline std::vector<Vertex> batch_;  // of many, in pixels
+  static inline std::vector<int> order_, before_, kept_, moved_;  // places in `items_`
+  static inline Quads filled_;                                    // of one renderer
+  static inline std::vector<Vertex> batch_;                       // of many, in pixels
 };

@@ -25,4 +25,8 @@ class Renderer : public Component {
   virtual TexturePtr shownTexture() const { return {}; }
   virtual void OnFill(Quads& quads) {}
   virtual bool isCrisp() const { return false; }  // text: each quad lies on whole pixels
+
+ private:
+  friend class Painter;
+  int lastPlace_ = 0;  // in the order of the last frame that showed it
 };

@@ -6,7 +6,7 @@
 #include "platform/lua/LuaError.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Scene.h"
-#include "tests/samples/Plant.h"
+#include "tests/samples/Shrub.h"
 
 namespace {
 
@@ -57,15 +57,15 @@ TEST_F(LuaEnvTest, CarriesCallbacksBothWays)
 TEST_F(LuaEnvTest, ReachesListedMembersOfLivingThings)
 {
   const Ref<Object> object = Object::New("bed");
-  const Ref<Plant> plant = object->Add<Plant>();
+  const Ref<Shrub> plant = object->Add<Shrub>();
   plant->height_ = 2;
   EXPECT_EQ(Eval("x:height() .. x.name", plant).ToText(), "2unnamed");
-  EXPECT_EQ(Eval("x:Get('Plant')", object).As<Ref<Plant>>(), plant);
-  lua.Run("x.name = 'bench' x:Get('Plant').name = 'fern' notes = {[x] = 3}", "test");
+  EXPECT_EQ(Eval("x:Get('Shrub')", object).As<Ref<Shrub>>(), plant);
+  lua.Run("x.name = 'bench' x:Get('Shrub').name = 'fern' notes = {[x] = 3}", "test");
   EXPECT_EQ(object->name, "bench");
   EXPECT_EQ(plant->name_, "fern");
   EXPECT_EQ(Eval("notes[x]", object).As<int>(), 3);
-  EXPECT_TRUE(Eval("x:object() == x:object():Get('Plant'):object()", plant).As<bool>());
+  EXPECT_TRUE(Eval("x:object() == x:object():Get('Shrub'):object()", plant).As<bool>());
   EXPECT_TRUE(Eval("x.unlisted", plant).isNone());
   EXPECT_THROW(lua.Run("x.unlisted = 1", "test"), LuaError);
   EXPECT_THROW(lua.Run("x.height()", "test"), LuaError);

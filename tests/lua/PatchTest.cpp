@@ -5,7 +5,7 @@
 #include "platform/lua/PatchSlot.h"
 #include "tests/TestTime.h"
 #include "tests/samples/Gardener.h"
-#include "tests/samples/Plant.h"
+#include "tests/samples/Shrub.h"
 
 namespace {
 
@@ -17,64 +17,64 @@ class PatchTest : public testing::Test {
 
   TestTime time;
   LuaEnv lua;
-  Ref<Plant> plant = Object::New("plant")->Add<Plant>();
+  Ref<Shrub> plant = Object::New("plant")->Add<Shrub>();
 };
 
 TEST_F(PatchTest, ReplacesAMethodUntilItIsGivenBack)
 {
   plant->height_ = 1;
-  Run("patch('Plant', 'height', function(self) return self.name .. 7 end)");  // no number
+  Run("patch('Shrub', 'height', function(self) return self.name .. 7 end)");  // no number
   EXPECT_EQ(plant->height(), 0);
-  Run("patch('Plant', 'height', function(self) return 14 / 2 end)");
+  Run("patch('Shrub', 'height', function(self) return 14 / 2 end)");
   EXPECT_EQ(plant->height(), 7);
-  Run("patch('Plant', 'height', nil)");
+  Run("patch('Shrub', 'height', nil)");
   EXPECT_EQ(plant->height(), 1);
 }
 
 TEST_F(PatchTest, TellsOverloadsApart)
 {
   plant->height_ = 0;
-  Run("patch('Plant', 'Grow', function(self, by) self:Grow(by + 1) patch('Plant', 'Grow', nil, 1) end, 1)");
+  Run("patch('Shrub', 'Grow', function(self, by) self:Grow(by + 1) patch('Shrub', 'Grow', nil, 1) end, 1)");
   EXPECT_EQ(plant->Grow("abc"), 6);
-  Run("patch('Plant', 'Grow', function(self, word, by) return #word + by end, 2)");
+  Run("patch('Shrub', 'Grow', function(self, word, by) return #word + by end, 2)");
   EXPECT_EQ(plant->Grow("abc"), 5);
-  Run("patch('Plant', 'Grow', function(self) tall = self end)");
+  Run("patch('Shrub', 'Grow', function(self) tall = self end)");
   plant->Grow();
   EXPECT_EQ(plant->height_, 0);
-  EXPECT_EQ(lua.global().Get("tall").As<Ref<Plant>>(), plant);
+  EXPECT_EQ(lua.global().Get("tall").As<Ref<Shrub>>(), plant);
 }
 
 TEST_F(PatchTest, RunsAfterAConstructor)
 {
-  Run("patch('Plant', 'new', function(self, name, height) seen = self.name .. name .. height end, 1)");
-  const Plant small("rose", 2), tall("lily", 20);  // the second one's constructor doesn't return early
+  Run("patch('Shrub', 'new', function(self, name, height) seen = self.name .. name .. height end, 1)");
+  const Shrub small("rose", 2), tall("lily", 20);  // the second one's constructor doesn't return early
   EXPECT_EQ(small.name_, "rose");
   EXPECT_EQ(tall.height_, 10);
   EXPECT_EQ(lua.global().Get("seen").ToText(), "lilylily20");
-  Run("patch('Plant.Pot', 'new', function(pot, size) seen = size end)");
-  EXPECT_EQ(Plant::Pot(4).size(), 4);
+  Run("patch('Shrub.Pot', 'new', function(pot, size) seen = size end)");
+  EXPECT_EQ(Shrub::Pot(4).size(), 4);
   EXPECT_EQ(lua.global().Get("seen").As<int>(), 4);
 }
 
 TEST_F(PatchTest, PassesAndAnswersValuesOfAllKinds)
 {
   const Ref<Gardener> gardener = Object::New("gardener")->Add<Gardener>();
-  Run("patch('Plant', 'Describe', function(self, seed, who) return seed.kind .. tostring(who ~= nil) end)");
+  Run("patch('Shrub', 'Describe', function(self, seed, who) return seed.kind .. tostring(who ~= nil) end)");
   EXPECT_EQ(plant->Describe({"oak", 1}, gardener.get()), "oaktrue");
   EXPECT_EQ(plant->Describe({"oak", 1}, nullptr), "oakfalse");
-  Run("patch('Plant', 'names', function(self, all, more) more[#more + 1] = tostring(all) return more end)");
-  EXPECT_EQ(plant->names(true, {"a", "b"}), (Plant::Names{"a", "b", "true"}));
-  Run("patch('Plant', 'size', function() return 1 end)");
-  EXPECT_EQ(plant->size(), Plant::Size::Large);
-  Run("patch('Plant', 'Count', function(from) return -from end)");
-  EXPECT_EQ(Plant::Count(3), -3);
+  Run("patch('Shrub', 'names', function(self, all, more) more[#more + 1] = tostring(all) return more end)");
+  EXPECT_EQ(plant->names(true, {"a", "b"}), (Shrub::Names{"a", "b", "true"}));
+  Run("patch('Shrub', 'size', function() return 1 end)");
+  EXPECT_EQ(plant->size(), Shrub::Size::Large);
+  Run("patch('Shrub', 'Count', function(from) return -from end)");
+  EXPECT_EQ(Shrub::Count(3), -3);
   Run("patch('Kel.tool.Shed', 'Has', function(self, tool) return tool == 'rake' end)");
   EXPECT_TRUE(Kel::tool::Shed().Has("rake"));
 }
 
 TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
 {
-  Run("patch('Plant', 'Water', function(self, seed) seed.count = seed.count + 5 kept = seed end)");
+  Run("patch('Shrub', 'Water', function(self, seed) seed.count = seed.count + 5 kept = seed end)");
   Seed seed{"oak", 1};
   plant->Water(seed);
   EXPECT_EQ(seed.count, 6);
@@ -85,7 +85,7 @@ TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
 TEST_F(PatchTest, ReplacesRoutinesByCoroutines)
 {
   Run(R"(
-    patch('Plant', 'Bloom', function(self, days)
+    patch('Shrub', 'Bloom', function(self, days)
       return coroutine.create(function()
         for day = 1, days do bloomed = day coroutine.yield() end
       end)
@@ -94,7 +94,7 @@ TEST_F(PatchTest, ReplacesRoutinesByCoroutines)
   EXPECT_EQ(lua.global().Get("bloomed").As<int>(), 1);
   time.Pass(0.1);
   EXPECT_EQ(lua.global().Get("bloomed").As<int>(), 2);
-  Run("bloomed = 0 patch('Plant', 'BloomTwice', function(self) return coroutine.create(function() bloomed = "
+  Run("bloomed = 0 patch('Shrub', 'BloomTwice', function(self) return coroutine.create(function() bloomed = "
       "9 end) end)");
   plant->StartRoutine(plant->BloomTwice());
   EXPECT_EQ(lua.global().Get("bloomed").As<int>(), 9);
@@ -103,7 +103,7 @@ TEST_F(PatchTest, ReplacesRoutinesByCoroutines)
 
 TEST_F(PatchTest, ThrowsTheErrorOfAScriptToTheCaller)
 {
-  Run("patch('Plant', 'height', function(self) error('too tall') end)");
+  Run("patch('Shrub', 'height', function(self) error('too tall') end)");
   try {
     plant->height();
     FAIL();
@@ -116,7 +116,7 @@ TEST_F(PatchTest, ThrowsTheErrorOfAScriptToTheCaller)
 TEST_F(PatchTest, KnowsWhatHasNoSlot)
 {
   for (const char* method :
-       {"'Plant', 'Shrink'", "'Plant', 'name'", "'Http.Sender', 'Send'", "'Helper', 'Sum'"}) {
+       {"'Shrub', 'Shrink'", "'Shrub', 'name'", "'Http.Sender', 'Send'", "'Helper', 'Sum'"}) {
     EXPECT_THROW(Run(std::string("patch(") + method + ", print)"), LuaError) << method;
   }
 }
@@ -125,10 +125,10 @@ TEST(Patch, EndsWithTheInterpreter)
 {
   {
     LuaEnv lua;
-    lua.Run("patch('Plant', 'Count', function() return 0 end)", "test");
-    EXPECT_EQ(Plant::Count(3), 0);
+    lua.Run("patch('Shrub', 'Count', function() return 0 end)", "test");
+    EXPECT_EQ(Shrub::Count(3), 0);
   }
-  EXPECT_NE(Plant::Count(3), 0);
+  EXPECT_NE(Shrub::Count(3), 0);
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
-#include "samples/Plant.h"
+#include "samples/Shrub.h"
 
 #include "platform/base/Reflection.h"
 
-REFLECT(Plant, Component, height, (name, &Plant::name_), (Grow, OVERLOAD(Grow, void, int)))
+REFLECT(Shrub, Component, height, (name, &Shrub::name_), (Grow, OVERLOAD(Grow, void, int)))
 REFLECT_RECORD(Seed, kind, count)
 
 #define LEAVES 4
@@ -28,82 +28,82 @@ int Free(int a)
 
 }  // namespace
 
-Plant::Plant() : Plant("unnamed")
+Shrub::Shrub() : Shrub("unnamed")
 {
 }
 
-Plant::Plant(std::string name, int height) : name_{std::move(name)}, height_(height)
+Shrub::Shrub(std::string name, int height) : name_{std::move(name)}, height_(height)
 {
   if (height_ < 10) return;
   height_ = 10;
 }
 
-Plant::Pot::Pot(int size) : size_{size}
+Shrub::Pot::Pot(int size) : size_{size}
 {
 }
 
-int Plant::Pot::size() const
+int Shrub::Pot::size() const
 {
   return size_;
 }
 
-void Plant::Grow()
+void Shrub::Grow()
 {
   Grow(1);
 }
 
-void Plant::Grow(int by)
+void Shrub::Grow(int by)
 {
   height_ += by;
 }
 
-int Plant::Grow(const std::string& word, int by)
+int Shrub::Grow(const std::string& word, int by)
 {
   return static_cast<int>(word.size()) * by;
 }
 
-int Plant::height() const
+int Shrub::height() const
 {
   return height_;
 }
 
-int Plant::Count(int from)
+int Shrub::Count(int from)
 {
   return from + static_cast<int>(heights.size()) + Helper().Sum(0) + Free(0);
 }
 
-Plant::Size Plant::size() const
+Shrub::Size Shrub::size() const
 {
   const char* brace = "}";  // }
   return *brace == '}' && height_ > 5 ? Size::Large : Size::Small;
 }
 
-auto Plant::names(bool, const Names& more) const -> Names
+auto Shrub::names(bool, const Names& more) const -> Names
 {
   Names all{name_};
   all.insert(all.end(), more.begin(), more.end());
   return all;
 }
 
-std::string Plant::Describe(const Seed& seed, Gardener* gardener)
+std::string Shrub::Describe(const Seed& seed, Gardener* gardener)
 {
   return seed.kind + (gardener ? "+" : "-");
 }
 
-void Plant::Water(Seed& seed)
+void Shrub::Water(Seed& seed)
 {
   seed.count++;
 }
 
-Routine Plant::Bloom(int days)
+Routine Shrub::Bloom(int days)
 {
   for (; days > 0; days--) co_await Frame();
   blooms_++;
 }
 
-Routine Plant::BloomTwice()
+Routine Shrub::BloomTwice()
 {
-  const auto twice = [](Plant* plant) -> Routine {
+  const auto twice = [](Shrub* plant) -> Routine {
     co_await plant->Bloom(1);
     co_await plant->Bloom(1);
   };
@@ -111,12 +111,12 @@ Routine Plant::BloomTwice()
 }
 
 template <class T>
-T Plant::Twice(T value)
+T Shrub::Twice(T value)
 {
   return value + value;
 }
 
-const std::string& Plant::name() const
+const std::string& Shrub::name() const
 {
   return name_;
 }

@@ -13,7 +13,7 @@ class Gardener;
 struct Seed;
 
 // Code in all the shapes that the weaver meets; PatchTest fills its slots.
-class Plant : public Component {
+class Shrub : public Component {
   REFLECTED
  public:
   enum class Size { Small, Large };
@@ -24,9 +24,9 @@ class Plant : public Component {
     int size_ = 0;
   };
 
-  Plant();
-  explicit Plant(std::string name, int height = 1);
-  Plant(const Plant&) = delete;
+  Shrub();
+  explicit Shrub(std::string name, int height = 1);
+  Shrub(const Shrub&) = delete;
 
   void Grow();
   void Grow(int by);

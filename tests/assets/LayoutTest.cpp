@@ -50,6 +50,13 @@ REFLECT(Kitchen, Component, cooks, meal, door, corners, stove, sign, tables, wai
         cellar, onServe, countGuests, Close, Guests, (Serve, OVERLOAD(Serve, void, int)),
         (Serve, OVERLOAD(Serve, void, int, std::string)))
 
+struct Recipe : Asset {
+  REFLECTED_RECORD
+  int minutes = 0;
+  std::vector<Course> courses;
+};
+REFLECT_RECORD(Recipe, minutes, courses)
+
 const char* const atlasText = R"({"pixelsPerUnit": 100, "pages": [{"scale": 1, "texture": "ui.png"}],
   "images": [{"name": "close", "size": [10, 10], "pivot": [0.5, 0.5], "places": [[0, 0, 10, 10, 0, 0]]}]})";
 
@@ -62,15 +69,16 @@ class Layouts : public testing::Test {
   {
     Files::Write(folder_ / ("layouts/" + name + ".xml"), text);
   }
-  TemplatePtr Build(const std::string& name)
+  // As it lies in the folder now.
+  AssetPtr Take(const std::string& path)
   {
     stock_ = std::make_unique<Stock>(folder_ / "layouts", folder_ / "art", problems_);
-    return std::dynamic_pointer_cast<Template>(stock_->Find(name + ".prefab"));
+    return stock_->Find(path);
   }
   // As the game would get it from its archive, cloned.
   Ref<Object> Open(const std::string& name)
   {
-    Build(name);
+    Take(name + ".prefab");
     for (const auto& problem : problems_.list()) ADD_FAILURE() << problem;
     const Layout* source = stock_->layouts().Get(name);
     const auto layout = source ? Layout::Unpack(source->Pack()) : std::nullopt;
@@ -177,6 +185,21 @@ TEST_F(Layouts, BeginAsOthersAndRepeat)
   EXPECT_TRUE(box->Find("row8_/cell2"));
 }
 
+TEST_F(Layouts, HoldDataWithoutObjects)
+{
+  Write("Cake", R"xml(<Recipe minutes="40"><courses><item name="Cake"/></courses></Recipe>)xml");
+  Write("Pie", R"xml(<Recipe><courses><item plate="."/></courses></Recipe>)xml");
+  Write("Soup", R"xml(<Reciep/>)xml");
+  const auto cake = std::dynamic_pointer_cast<Recipe>(Take("Cake.asset"));
+  ASSERT_TRUE(cake);
+  EXPECT_EQ(cake->minutes, 40);
+  EXPECT_EQ(cake->courses.at(0).name, "Cake");
+  Take("Pie.asset");
+  Take("Soup.asset");
+  EXPECT_EQ(Problems(), (std::vector<std::string>{"Pie.xml:1: data has no objects",
+                                                  "Soup.xml:1: there is no kind of data Reciep"}));
+}
+
 TEST_F(Layouts, NameFileAndLineOfMistakes)
 {
   const struct {
@@ -215,7 +238,7 @@ TEST_F(Layouts, NameFileAndLineOfMistakes)
   for (const auto& [line, problem] : cases) {
     problems_ = {};
     Write("Broken", std::string("<object name='Broken'>\n\n") + line + "\n</object>");
-    Build("Broken");
+    Take("Broken.prefab");
     const auto found = Problems();
     ASSERT_EQ(found.size(), 1u) << line;
     EXPECT_EQ(found[0], "Broken.xml:3: " + std::string(problem));
@@ -226,7 +249,7 @@ TEST_F(Layouts, ListWhatTheyNeed)
 {
   Write("A", R"xml(<object name="A"><Sprite atlas="Atlas/ui.atlas"/></object>)xml");
   Write("B", R"xml(<object name="B"><Kitchen waiter="A.prefab"/></object>)xml");
-  Build("B");
+  Take("B.prefab");
   EXPECT_EQ(stock_->NeedsOf("B.prefab"),
             (std::set<std::string>{"a.prefab.unity3d", "atlas/ui.atlas.unity3d"}));
 }

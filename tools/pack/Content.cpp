@@ -43,8 +43,8 @@ void PackLayouts(const Sources& sources, Package& package, Problems& problems)
   std::string manifest;
   for (const auto& file : Files::List(folder, ".xml")) {
     const std::string name = WithoutEnding(file.substr(folder.size() + 1));
-    const std::string path = name + ".prefab";
-    // Pieces are checked where they are used: what they refer to may lie outside of them.
+    const std::string path = stock.PathOf(name);
+    // What pieces refer to may lie outside of them, so that is checked where they are used.
     if (name.starts_with("pieces/") || !stock.Find(path)) continue;
     package.AddAsset(path, stock.layouts().Get(name)->Pack());
     std::string needs;

@@ -49,9 +49,16 @@ std::string Package::ArchiveOf(std::string_view path)
   return Text::ToLower(path) + ".unity3d";
 }
 
-void Package::Add(std::string file, std::vector<Entry> entries)
+void Package::Add(const std::string& file, std::vector<Entry> entries)
 {
-  if (!entries.empty()) files_[std::move(file)] = Zip(entries);
+  if (!entries.empty()) AddFile(file, Zip(entries));
+}
+
+void Package::AddFile(const std::string& file, std::string bytes)
+{
+  if (!files_.emplace(file, std::move(bytes)).second) {
+    throw std::runtime_error("two different things would be packed as " + file);
+  }
 }
 
 void Package::AddAsset(const std::string& path, std::string bytes, std::vector<Entry> others)

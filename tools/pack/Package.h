@@ -13,11 +13,10 @@ class Package {
   };
 
   // `file` as it lies in the folder, such as "BundleResources/atlas/ui.atlas.unity3d".
-  void Add(std::string file, std::vector<Entry> entries);
+  void Add(const std::string& file, std::vector<Entry> entries);
+  void AddFile(const std::string& file, std::string bytes);
   // The archive of one thing that layouts and code name by its path: "Atlas/ui.atlas".
   void AddAsset(const std::string& path, std::string bytes, std::vector<Entry> others = {});
-
-  void AddFile(std::string file, std::string bytes) { files_[std::move(file)] = std::move(bytes); }
 
   // Files that are there already stay untouched, and those that an older list names go. The new list comes
   // last, so that a write which was cut off is made good by the next one. False when the disk refuses.

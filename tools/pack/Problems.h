@@ -1,16 +1,19 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
 #include "platform/assets/Layout.h"
 
-// Mistakes in the content, each with the file and line where somebody can mend it.
+// Mistakes in the content, each with the file and line where somebody can mend it. One in a common piece is
+// told once, however often that is used.
 class Problems {
  public:
   void Add(const std::string& file, int line, const std::string& problem)
   {
-    list_.push_back(file + (line > 0 ? ":" + std::to_string(line) : "") + ": " + problem);
+    std::string text = file + (line > 0 ? ":" + std::to_string(line) : "") + ": " + problem;
+    if (std::find(list_.begin(), list_.end(), text) == list_.end()) list_.push_back(std::move(text));
   }
   void Add(const Layout::Place& place, const std::string& problem)
   {

@@ -13,8 +13,6 @@
 
 namespace {
 
-const std::string layoutEnding = ".prefab";
-
 // A picture that an atlas lacks would simply not be drawn.
 void CheckPicture(const LayoutBuilder::Made& made, Problems& problems)
 {
@@ -52,9 +50,15 @@ AssetPtr Stock::Find(std::string_view path)
   return atlas ? std::const_pointer_cast<Image>(atlas->Find(picture)) : nullptr;
 }
 
+std::string Stock::PathOf(const std::string& layout)
+{
+  const Layout* known = layouts_.Get(layout);
+  return layout + (known && known->isData() ? ".asset" : ".prefab");
+}
+
 AssetPtr Stock::Make(const std::string& path)
 {
-  if (path.ends_with(layoutEnding)) return MakeLayout(path.substr(0, path.size() - layoutEnding.size()));
+  if (path.ends_with(".prefab") || path.ends_with(".asset")) return MakeLayout(path);
   const auto file = files_.find(Text::ToLower(path));
   if (file == files_.end()) return {};
   if (path.ends_with(".png")) return std::make_shared<Texture>();
@@ -70,13 +74,15 @@ AssetPtr Stock::Make(const std::string& path)
   return std::make_shared<TextAsset>();
 }
 
-AssetPtr Stock::MakeLayout(const std::string& name)
+AssetPtr Stock::MakeLayout(const std::string& path)
 {
+  const std::string name = path.substr(0, path.rfind('.'));
   const Layout* layout = layouts_.Get(name);
-  if (!layout) return {};
+  if (!layout || path != PathOf(name)) return {};
   LayoutBuilder builder(
       [&](std::string_view path) { return Find(path); },
       [&](const Layout::Place& place, const std::string& problem) { problems_.Add(place, problem); });
+  if (layout->isData()) return builder.BuildData(*layout);
   auto made = builder.Build(*layout);
   for (const auto& component : builder.components()) CheckPicture(component, problems_);
   return made;

@@ -18,6 +18,7 @@ class Stock {
   AssetPtr Find(std::string_view path);  // "Atlas/ui.atlas/close"; none when there is no such thing
   // The archives that one needs to be whole, those that it needs only through others included.
   const std::set<std::string>& NeedsOf(const std::string& path) { return needs_[path]; }
+  std::string PathOf(const std::string& layout);  // "Views/UIMask" is at "Views/UIMask.prefab"
   LayoutFiles& layouts() { return layouts_; }
 
  private:

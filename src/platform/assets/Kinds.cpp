@@ -47,8 +47,8 @@ AssetPtr ReadLayout(const std::string& name, std::string bytes, Archive&)
                         [&](const Layout::Place&, const std::string& problem) {
                           Log::Write(Log::Level::Error, name + ": " + problem);
                         });
-  return builder.Build(*layout);
+  return layout->isData() ? builder.BuildData(*layout) : builder.Build(*layout);
 }
-const AssetKind layouts(".prefab", ReadLayout);
+const AssetKind layouts(".prefab", ReadLayout), data(".asset", ReadLayout);
 
 }  // namespace

@@ -7,8 +7,9 @@
 #include <string_view>
 #include <vector>
 
-// A layout as a tree of elements, ready to be built: an `object` with its components and children, or a
-// `scene` of several objects. The packer makes it of files that people write; archives hold it packed.
+// A layout as a tree of elements, ready to be built: an `object` with its components and children, a `scene`
+// of several objects, or plain data, whose element is named as its class. The packer makes it of files that
+// people write; archives hold it packed.
 struct Layout {
   // Where something was written; nowhere for what comes from an archive.
   struct Place {
@@ -31,6 +32,7 @@ struct Layout {
   };
 
   Element top;
+  bool isData() const { return !top.isObject() && top.name != "scene"; }
   std::shared_ptr<std::deque<std::string>> texts;  // what all the views look at
 
   std::string Pack() const;

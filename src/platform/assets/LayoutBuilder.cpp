@@ -70,9 +70,22 @@ TemplatePtr LayoutBuilder::Build(const Layout& layout)
     MakeChildren(layout.top, *template_->root);
   }
   for (const Made& made : made_) {
-    SetFields(*made.element, made.component->typeInfo(), made.component.get(), *made.component->object());
+    SetFields(*made.element, made.component->typeInfo(), made.component.get(),
+              made.component->object().get());
   }
   return std::exchange(template_, nullptr);
+}
+
+AssetPtr LayoutBuilder::BuildData(const Layout& layout)
+{
+  const TypeInfo* type = TypeInfo::Find(layout.top.name);
+  if (!type || !type->makeAsset) {
+    report_(layout.top.place, "there is no kind of data " + std::string(layout.top.name));
+    return {};
+  }
+  auto data = type->makeAsset();
+  SetFields(layout.top, *type, dynamic_cast<void*>(data.get()), nullptr);
+  return data;
 }
 
 void LayoutBuilder::MakeObject(const Layout::Element& element, Object& object)
@@ -133,16 +146,16 @@ void LayoutBuilder::MakeComponent(const Layout::Element& element, Object& object
 }
 
 void LayoutBuilder::SetFields(const Layout::Element& element, const TypeInfo& type, void* record,
-                              Object& object)
+                              Object* object)
 {
   for (const auto& attribute : element.attributes) {
     if (attribute.name == "id" && type.isTracked) continue;
-    const Target target{&object, &attribute.place};
+    const Target target{object, &attribute.place};
     SetField(type, record, target, attribute.name,
              [&](const Type& fieldType, void* value) { ReadText(attribute.text, fieldType, value, target); });
   }
   for (const auto& child : element.children) {
-    SetField(type, record, {&object, &child.place}, child.name,
+    SetField(type, record, {object, &child.place}, child.name,
              [&](const Type& fieldType, void* value) { ReadElement(child, fieldType, value, object); });
   }
 }
@@ -159,10 +172,10 @@ void LayoutBuilder::SetField(const TypeInfo& type, void* record, const Target& t
   field->write(record, value.get());
 }
 
-void LayoutBuilder::ReadElement(const Layout::Element& element, const Type& type, void* value, Object& object)
+void LayoutBuilder::ReadElement(const Layout::Element& element, const Type& type, void* value, Object* object)
 {
   using Kind = Type::Kind;
-  const Target target{&object, &element.place};
+  const Target target{object, &element.place};
   if (type.kind == Kind::List || type.kind == Kind::Map) {
     ReadItems(element, type, value, object);
   } else if (type.kind == Kind::Record) {
@@ -170,13 +183,13 @@ void LayoutBuilder::ReadElement(const Layout::Element& element, const Type& type
   } else if (type.kind == Kind::Pointer) {
     SetFields(element, type.record(), type.create(value), object);
   } else if (const auto* text = element.Find("value")) {
-    ReadText(text->text, type, value, {&object, &text->place});
+    ReadText(text->text, type, value, {object, &text->place});
   } else {
     Complain(target, std::string(element.name) + " has no value");
   }
 }
 
-void LayoutBuilder::ReadItems(const Layout::Element& element, const Type& type, void* value, Object& object)
+void LayoutBuilder::ReadItems(const Layout::Element& element, const Type& type, void* value, Object* object)
 {
   const size_t count = element.children.size();
   if (type.kind == Type::Kind::List) {
@@ -245,6 +258,10 @@ void LayoutBuilder::ReadThing(std::string_view text, const Type& type, void* val
 Object* LayoutBuilder::FindObject(std::string_view path, const Target& target)
 {
   Object* object = target.object;
+  if (!object) {
+    Complain(target, "data has no objects");
+    return nullptr;
+  }
   if (path.starts_with('@')) {
     const auto other = std::dynamic_pointer_cast<Template>(findAsset_(path.substr(1)));
     if (!other) {

@@ -23,10 +23,13 @@ class LayoutBuilder {
   LayoutBuilder(FindAsset findAsset, Report report);
   // Leaves out what is wrong in the layout.
   TemplatePtr Build(const Layout& layout);
+  // Of a layout that is no objects but a record: an asset of that class with its fields. None for an unknown
+  // one.
+  AssetPtr BuildData(const Layout& layout);
   const std::vector<Made>& components() const { return made_; }  // of the last one built
 
  private:
-  // A field with its object and where its text stands.
+  // Where a text stands, and the object from which its paths lead; none in plain data.
   struct Target {
     Object* object;
     const Layout::Place* place;
@@ -36,11 +39,11 @@ class LayoutBuilder {
   void MakeChildren(const Layout::Element& element, Object& object);
   void MakeComponent(const Layout::Element& element, Object& object);
 
-  void SetFields(const Layout::Element& element, const TypeInfo& type, void* record, Object& object);
+  void SetFields(const Layout::Element& element, const TypeInfo& type, void* record, Object* object);
   void SetField(const TypeInfo& type, void* record, const Target& target, std::string_view name,
                 const std::function<void(const Type& type, void* value)>& set);
-  void ReadElement(const Layout::Element& element, const Type& type, void* value, Object& object);
-  void ReadItems(const Layout::Element& element, const Type& type, void* value, Object& object);
+  void ReadElement(const Layout::Element& element, const Type& type, void* value, Object* object);
+  void ReadItems(const Layout::Element& element, const Type& type, void* value, Object* object);
 
   void ReadText(std::string_view text, const Type& type, void* value, const Target& target);
   void ReadList(std::string_view text, const Type& type, void* value, const Target& target);

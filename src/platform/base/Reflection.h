@@ -42,7 +42,8 @@ struct TypeInfo {
   const TypeInfo& (*base)() = nullptr;
   std::vector<Field> fields;
   std::vector<Method> methods;
-  void* (*make)() = nullptr;  // none for what can't be made by name
+  void* (*make)() = nullptr;          // none for what can't be made by name
+  AssetPtr (*makeAsset)() = nullptr;  // of those that are assets
   bool isTracked = false;  // a scene object or component
 
   // Of this class or the nearest base that has it; none if nobody has.
@@ -113,6 +114,9 @@ struct Builder : PlainBuilder {
     if constexpr (isReflected<Base>) info.base = &Base::StaticType;
     if constexpr (std::is_default_constructible_v<C> && !std::is_abstract_v<C>) {
       info.make = []() -> void* { return new C(); };
+      if constexpr (std::is_base_of_v<Asset, C>) {
+        info.makeAsset = []() -> AssetPtr { return std::make_shared<C>(); };
+      }
     }
   }
 

@@ -3,7 +3,10 @@
 #include <memory>
 #include <string>
 
+#include "common/EntityData.h"
 #include "common/RecordJson.h"
+#include "config/data/Records.h"
+#include "platform/base/OrderedMap.h"
 
 // Turns an element of a reply into a typed record, a map or a list, by the names of its members.
 struct DataUtility {
@@ -17,6 +20,11 @@ struct DataUtility {
     RecordJson::Read(*json, TypeOf<T>(), record.get());
     return record;
   }
+
+  // Gains and costs, from a map of entity ids to counts, the JSON text of one, or a step of building.
+  static EntityList ConvertToEntityList(const OrderedMap<std::string, int32_t>& dicEntity);
+  static EntityList ConvertToEntityList(const std::string& dicEntity);
+  static EntityList ConvertToEntityList(const Vd_building_upgradeConfig* upgradeConfigDef);
 
  private:
   static const Json* Source(const Value& source);

@@ -7,6 +7,7 @@
 class MapCtrller {
  public:
   static MapCtrller* I;
+  static inline bool IsInitPut = false;  // while the town is being set up
   void Init(const Delegate<void()>& done) { done(); }
   void ClearAllThings() {}
 };

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <unordered_map>
+#include <vector>
+
+#include "items/ItemInfo.h"
+#include "net/Proxy.h"
+
+// What is owned in a town, one entry an item, and what depends on the player: how many of a building may
+// stand, what missing pieces cost.
+class ItemProxy : public Proxy<ItemProxy>, public IProxy {
+ public:
+  std::vector<std::shared_ptr<Vo::ModuleItem>> ModuleItemList;  // the server's records, unknown items too
+
+  void NewOrClear() override;
+  void Init(const GameInitAck& ack) override;
+
+  ItemInfoPtr GetItemInfo(int itemDefId);  // always the same one; none for an id without a definition
+  int GetItemCount(int itemDefId);
+  bool AddItem(int itemDefId, int count);
+  bool ReduceItem(int itemDefId, int count);  // all or nothing
+  // The items whose definition passes, in the order of the table.
+  std::vector<ItemInfoPtr> FindAll(const std::function<bool(const Module_item_defConfig&)>& predicate);
+
+  // How many stand in the town, of the item or of all of its kind; the stock when none does.
+  int GetCurrentCount(int defId, bool isSubTypeMerged);
+  int GetRealTimeOwnLimit(int itemDefId) const;         // at the player's level
+  int QuickBuyNeedMoney(int itemDefId, int needCount);  // in gems
+
+  // Prices are whole: what is begun counts. A product of fractions may lie a hair above its true value.
+  static int WholePrice(double price);
+
+ private:
+  std::unordered_map<int, ItemInfoPtr> infos;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "map/BlockInfo.h"
+#include "map/Grid.h"
+#include "net/Proxy.h"
+#include "platform/base/OrderedMap.h"
+
+// The land of a town.
+class BlockProxy : public Proxy<BlockProxy>, public IProxy {
+ public:
+  OrderedMap<int, BlockInfoPtr> dicBlocks;  // by id, in the order of the table
+
+  void NewOrClear() override { dicBlocks.clear(); }
+  void Init(const GameInitAck& ack) override;
+
+  BlockInfoPtr GetBlockById(int blockId) const;
+  std::vector<BlockInfoPtr> GetAll(const std::function<bool(const BlockInfo&)>& filter = {}) const;
+  BlockInfoPtr GetBlockByGrid(const Grid& grid) const;  // none outside all land
+
+  // Of the rectangle between two cells, in the order in which its cells meet them.
+  std::vector<BlockInfoPtr> GetBlocksByGrids(const std::optional<Grid>& start,
+                                             const std::optional<Grid>& end) const;
+  std::vector<int> GetBlockIdsByGrids(const std::optional<Grid>& beginGrid,
+                                      const std::optional<Grid>& endGrid) const;
+  bool IsAnyGridBeyondUndefinedBlock(const Grid& start, const Grid& end) const;
+
+  std::vector<const Vd_ground_areaConfig*> Areas() const;  // of all land, by id
+  std::vector<Grid> GetBlocksAreasCenters(int blockId) const;
+};

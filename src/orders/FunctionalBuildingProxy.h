@@ -1,0 +1,10 @@
+#pragma once
+
+// Not built yet: the friendships with the houses that place orders.
+
+#include "net/Proxy.h"
+
+class FunctionalBuildingProxy : public Proxy<FunctionalBuildingProxy> {
+ public:
+  void AddFriendshipExp(int friendshipId, int exp) {}
+};

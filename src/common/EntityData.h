@@ -11,6 +11,7 @@ class ItemInfo;
 // One gain, cost or requirement: what, in which way and how many. Tables and replies write the first two as
 // an entity id; the entity manager checks and applies it.
 struct EntityData {
+  EntityData() = default;
   EntityData(std::string tentityId, int tbaseCount);
   EntityData(EntityBehaviourType t, int defId, int num);  // of an item
 

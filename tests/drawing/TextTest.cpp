@@ -26,7 +26,7 @@ std::string Seen(const Markup& markup)
 
 class FontTest : public testing::Test {
  protected:
-  FontTest()
+  void SetUp() override
   {
     static const bool hasFonts = [] {
       char* program = SDL_GetBasePath();
@@ -35,7 +35,7 @@ class FontTest : public testing::Test {
       Assets::AddFonts();
       return Font::Of("600").Get('A', 20).advance > 0;
     }();
-    EXPECT_TRUE(hasFonts) << "the content isn't built";
+    ASSERT_TRUE(hasFonts) << "the content isn't built";
   }
   Ref<Label> AddLabel(const std::string& text, int width, int height, Label::Fit fit)
   {

@@ -1,0 +1,236 @@
+#include "common/EntityManager.h"
+
+#include <gtest/gtest.h>
+
+#include "common/CommonItemID.h"
+#include "common/EntityBehaviourUtil.h"
+#include "items/ConsumeMaterial.h"
+#include "items/DepotEvent.h"
+#include "items/DepotProxy.h"
+#include "items/ItemProxy.h"
+#include "net/Messenger.h"
+#include "net/UserDataManager.h"
+#include "tests/TestTown.h"
+
+namespace {
+
+using Code = DepotEntityBehaviourType;
+constexpr int rose = 40010001, lily = 40020001, plank = 41020001, oddment = 41990001;
+constexpr int flowerDepot = 24020001, depot = 24010001;
+
+// Rose, lily and plank have their depots, an oddment has none.
+class EntityManagerTest : public testing::Test {
+ protected:
+  EntityManagerTest()
+  {
+    const auto item = [](int id, int warehouse, int type) {
+      Module_item_defConfig row;
+      row.itemDefId = id;
+      row.warehouseId = warehouse;
+      row.type = type;
+      return row;
+    };
+    town.tables.Add<Module_item_defConfig>({item(rose, 2402, 4001), item(lily, 2402, 4002),
+                                            item(plank, 2401, 4102), item(oddment, 0, 4199),
+                                            item(flowerDepot, 0, 2402), item(depot, 0, 2401)});
+    town.tables.Add<Vd_building_warehouseConfig>({{flowerDepot, 2402, 50}, {depot, 2401, 20}});
+    town.tables.Add<Module_profile_levelConfig>({{1, 0}, {2, 100}, {3, 200}, {4, 300}});
+    town.Place(flowerDepot, {10, 10});
+    town.Place(depot, {20, 10});
+    town.Own(rose, 45);
+    town.Own(plank, 10);
+    town.ack.profile->token = 100;
+    town.ack.profilePayment->money = 25;
+    town.Enter();
+    Messenger::AddListener(DepotEvent::ShowDepotFullTip, tips);
+    ConsumeMaterial::ask = [this](const auto& items, const auto& yes, const auto& no) {
+      asked = items;
+      (saysYes ? yes : no)();
+    };
+  }
+  ~EntityManagerTest() override
+  {
+    Messenger::RemoveListener(DepotEvent::ShowDepotFullTip, tips);
+    ConsumeMaterial::ask = {};
+  }
+
+  // What is owned: roses, lilies, planks, oddments, coins, gems.
+  static std::vector<int> Owned()
+  {
+    std::vector<int> counts;
+    for (const int item : {rose, lily, plank, oddment})
+      counts.push_back(ItemProxy::Instance()->GetItemCount(item));
+    const auto* user = UserDataManager::Instance();
+    counts.push_back(user->GetCurrency(CommonItemID::Token));
+    counts.push_back(user->GetCurrency(CommonItemID::Gem));
+    return counts;
+  }
+
+  TestTown town;
+  int fullDepot = 0;
+  std::vector<int> asked;
+  bool saysYes = true;
+  const CallbackDelegate tips = [this](const std::string&, const Args& arguments) {
+    fullDepot = arguments.at(0).As<DepotInfoPtr>()->depotItemInfo->itemDefId;
+  };
+};
+
+constexpr auto gain = EntityBehaviourType::Gain, consume = EntityBehaviourType::Consume,
+               reduce = EntityBehaviourType::Reduce;
+
+EntityData Coins(EntityBehaviourType type, int count)
+{
+  return EntityManager::GenerateEntity(count, type, EntityBehaviourModuleType::Token, CommonItemID::Token);
+}
+EntityData Gems(EntityBehaviourType type, int count)
+{
+  return EntityBehaviourUtil::GenerateDiamondEntity(count, type);
+}
+
+TEST_F(EntityManagerTest, AppliesAllOrNothing)
+{
+  struct Case {
+    const char* name;
+    EntityList list;
+    EntityParam param;
+    std::vector<int> owned;  // roses, lilies, planks, oddments, coins, gems
+    int fullDepot = 0;
+  };
+  const std::vector<int> before = {45, 0, 10, 0, 100, 25};
+  const Case cases[] = {
+      {"nothing", {}, EntityParam(), before},
+      {"enough", {{consume, plank, 4}, Coins(consume, 60)}, EntityParam(), {45, 0, 6, 0, 40, 25}},
+      {"too few things", {Coins(consume, 1), {consume, plank, 11}}, EntityParam(), {}},
+      {"too few coins", {{gain, plank, 1}, Coins(consume, 101)}, EntityParam(), {}},
+      {"too few gems in all", {Gems(consume, 20), Gems(consume, 10)}, EntityParam(), {}},
+      {"gems for coins", {Gems(consume, 5), Coins(gain, 500)}, EntityParam(), {45, 0, 10, 0, 600, 20}},
+      {"once over the limit", {{gain, rose, 10}}, EntityParam(), {55, 0, 10, 0, 100, 25}},
+      {"not even once", {{gain, rose, 10}}, EntityParam().CanNotExceedLimitOnce(), {}, flowerDepot},
+      {"twice over the limit", {{gain, plank, 15}, {gain, plank, 1}}, EntityParam(), {}, depot},
+      {"over it anyway",
+       {{gain, plank, 15}, {gain, plank, 1}},
+       EntityParam().AddAnyWay(),
+       {45, 0, 26, 0, 100, 25}},
+      {"room made first", {{consume, rose, 5}, {gain, lily, 10}}, EntityParam(), {40, 10, 10, 0, 100, 25}},
+      {"without a depot", {{gain, oddment, 999}}, EntityParam(), {45, 0, 10, 999, 100, 25}},
+      {"more than the checks see",
+       {Coins(gain, 5), {reduce, plank, 6}, {reduce, plank, 5}},
+       EntityParam(),
+       {}},
+      {"unknown thing", {{gain, 49990001, 1}}, EntityParam(), {}},
+      {"unknown behaviour", {{EntityBehaviourType::Paint, rose, 1}}, EntityParam(), {}},
+      {"level", {{"0710000000000", 1}, Coins(gain, 1)}, EntityParam(), {45, 0, 10, 0, 101, 25}},
+      {"level too low", {{"0710000000000", 2}, Coins(gain, 1)}, EntityParam(), {}},
+  };
+  for (const Case& each : cases) {
+    SCOPED_TRACE(each.name);
+    town.Own(rose, 45);
+    town.Own(plank, 10);
+    town.ack.profile->token = 100;
+    town.ack.profilePayment->money = 25;
+    town.Enter();
+    fullDepot = 0;
+    bool isDone = false;
+    EntityParam param = each.param;
+    EntityManager::Instance()->Do(each.list, param.SetCallback([&] { isDone = true; }));
+    EXPECT_EQ(isDone, !each.owned.empty());
+    EXPECT_EQ(Owned(), each.owned.empty() ? before : each.owned);
+    EXPECT_EQ(fullDepot, each.fullDepot);
+  }
+}
+
+TEST_F(EntityManagerTest, AsksBeforeTheLastFlowerGoes)
+{
+  const auto spend = [](int item, int count, const EntityParam& param = EntityParam()) {
+    EntityManager::Instance()->Do({consume, item, count}, param);
+    return ItemProxy::Instance()->GetItemCount(item);
+  };
+  EXPECT_EQ(spend(rose, 44), 1);
+  EXPECT_EQ(spend(plank, 10), 0);
+  EXPECT_TRUE(asked.empty());
+
+  saysYes = false;
+  EXPECT_EQ(spend(rose, 1), 1);
+  EXPECT_EQ(asked, std::vector{rose});
+
+  saysYes = true;
+  std::vector<int> told;
+  const CallbackDelegate listener = [&](const std::string&, const Args& arguments) {
+    EXPECT_EQ(ItemProxy::Instance()->GetItemCount(rose), 0);
+    told = arguments.at(0).As<std::vector<int>>();
+  };
+  Messenger::AddListener(EntityBehaviourEvent::ConsumeLastFlower, listener);
+  EXPECT_EQ(spend(rose, 1), 0);
+  Messenger::RemoveListener(EntityBehaviourEvent::ConsumeLastFlower, listener);
+  EXPECT_EQ(told, std::vector{rose});
+
+  ItemProxy::Instance()->AddItem(rose, 2);
+  asked.clear();
+  EXPECT_EQ(spend(rose, 2, EntityParam().ConsumeAnyWay()), 0);
+  EXPECT_TRUE(asked.empty());
+}
+
+TEST_F(EntityManagerTest, TellsWhatChangedAndWhereItFlies)
+{
+  std::vector<UserItemChangedData> changes;
+  const Delegate<void(const UserItemChangedData&)> listener = [&](const auto& data) {
+    changes.push_back(data);
+  };
+  UserDataManager::Instance()->OnItemChangedCallback += listener;
+  EntityManager::Instance()->Do(EntityList{{gain, lily, 2}, {consume, rose, 5}},
+                                EntityParam().SpecifyPos({100, 200}));
+  UserDataManager::Instance()->OnItemChangedCallback -= listener;
+
+  ASSERT_EQ(changes.size(), 2u);
+  const UserItemChangedData& lilies = changes[0];
+  EXPECT_EQ(std::vector({lilies.itemDefId, lilies.buildingDefId, lilies.depotId}),
+            std::vector({lily, flowerDepot, 2402}));
+  EXPECT_EQ(std::vector({lilies.oldCount, lilies.newCount, lilies.depotOldCount, lilies.depotNewCount}),
+            std::vector({0, 2, 45, 47}));
+  EXPECT_EQ(changes[1].animData.itemCount, -5);
+  for (const auto& change : changes) {
+    EXPECT_TRUE(change.animData.hasAnim);
+    EXPECT_NEAR(change.animData.startPos.x, 100, 70);
+    EXPECT_NEAR(change.animData.startPos.y, 200, 70);
+  }
+}
+
+TEST_F(EntityManagerTest, ChangesCurrenciesWithoutAsking)
+{
+  auto* manager = EntityManager::Instance();
+  EXPECT_EQ(manager->ChangeDiamond(0), 0);
+  EXPECT_EQ(manager->ChangeDiamond(-26), -1);
+  EXPECT_EQ(manager->ChangeDiamond(-25), 0);
+  EXPECT_EQ(manager->ChangeToken(7), 0);
+  EXPECT_EQ(Owned(), (std::vector{45, 0, 10, 0, 107, 0}));
+  manager->ChangeExp(-20);
+  EXPECT_EQ(UserDataManager::Instance()->UserExp(), 0);
+  EXPECT_EQ(manager->ChangeExp(230), 0);
+  EXPECT_EQ(UserDataManager::Instance()->user->level, 3);
+}
+
+TEST(EntityBehaviourUtil, ReadsAndWritesIds)
+{
+  using Util = EntityBehaviourUtil;
+  struct Case {
+    const char* id;
+    int behaviour, module, item;
+  };
+  for (const Case& each : {Case{"0721111000001", 72, 11, 11000001},
+                           {"721111000001", 72, 11, 11000001},
+                           {"70140010001", 7, 1, 40010001},
+                           {"7x0140010001", 0, 1, 40010001},
+                           {"0721111", -1, 0, -1},
+                           {"", -1, 0, -1}}) {
+    SCOPED_TRACE(each.id);
+    EXPECT_EQ(Util::IntValue(Util::BehaviourType(each.id)), each.behaviour);
+    EXPECT_EQ(Util::IntValue(Util::ModuleType(each.id)), each.module);
+    EXPECT_EQ(Util::ItemDefId(each.id), each.item);
+  }
+  EXPECT_EQ(Util::GenerateEntityId(consume, EntityBehaviourModuleType::GameCurrency, 11000001),
+            "0741811000001");
+  EXPECT_EQ(Util::GenerateEntityId(EntityBehaviourType::None, EntityBehaviourModuleType::Item, 7),
+            "-0010100000007");
+}
+
+}  // namespace

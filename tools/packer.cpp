@@ -1,28 +1,42 @@
 // Checks all content and makes the folder that the game reads of it:
 //   packer CONTENT MADE NPM PACKAGE
-// With a mistake in it the package stays as it was.
+// With a mistake in it the package stays as it was. One that players shall download is signed:
+//   packer sign KEY PACKAGE
 
 #include <cstdio>
 #include <exception>
 
 #include "tools/pack/Content.h"
+#include "tools/pack/Signer.h"
+
+namespace {
+
+void Pack(const Sources& sources, const std::string& folder, Problems& problems)
+{
+  Package package;
+  PackLayouts(sources, package, problems);
+  PackArt(sources, package, problems);
+  PackFonts(sources, package, problems);
+  PackScripts(sources, package, problems);
+  PackTables(sources, package, problems);
+  if (problems.empty() && !package.Write(folder)) problems.Add(folder, 0, "can't be written");
+}
+
+}  // namespace
 
 int main(int count, char** arguments)
 {
-  if (count != 5) {
-    std::fputs("usage: packer CONTENT MADE NPM PACKAGE\n", stderr);
-    return 2;
-  }
-  const Sources sources{arguments[1], arguments[2], arguments[3]};
-  Package package;
+  const std::vector<std::string> words(arguments + 1, arguments + count);
   Problems problems;
   try {
-    PackLayouts(sources, package, problems);
-    PackArt(sources, package, problems);
-    PackFonts(sources, package, problems);
-    PackScripts(sources, package, problems);
-    PackTables(sources, package, problems);
-    if (problems.empty() && !package.Write(arguments[4])) problems.Add(arguments[4], 0, "can't be written");
+    if (words.size() == 3 && words[0] == "sign") {
+      std::printf("VersionKey = %s\n", Signer(words[1]).Sign(words[2]).c_str());
+    } else if (words.size() == 4) {
+      Pack({words[0], words[1], words[2]}, words[3], problems);
+    } else {
+      std::fputs("usage: packer CONTENT MADE NPM PACKAGE\n       packer sign KEY PACKAGE\n", stderr);
+      return 2;
+    }
   } catch (const std::exception& error) {
     problems.Add("packer", 0, error.what());
   }

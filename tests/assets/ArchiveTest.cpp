@@ -1,11 +1,12 @@
 #include "platform/assets/Archive.h"
 
 #include <gtest/gtest.h>
+#include <sodium.h>
 
 #include "platform/assets/Assets.h"
 #include "platform/assets/Template.h"
 #include "platform/assets/TextAsset.h"
-#include "platform/base/Log.h"
+#include "platform/base/Encoding.h"
 #include "platform/device/Files.h"
 #include "platform/drawing/Atlas.h"
 #include "platform/drawing/Screen.h"
@@ -14,6 +15,7 @@
 #include "tests/TestFolder.h"
 #include "tests/TestScreen.h"
 #include "tools/pack/Content.h"
+#include "tools/pack/Signer.h"
 
 namespace {
 
@@ -193,6 +195,27 @@ TEST(Package, WritesWhatChanged)
   EXPECT_FALSE(Files::Exists(folder / "a"));
   EXPECT_TRUE(Files::Exists(folder / "foreign"));
   EXPECT_EQ(TextOf(Archive::Open(folder / "b")->Load("b")), "2");
+}
+
+TEST(Package, IsSignedByItsMakers)
+{
+  TestFolder folder;
+  Package package;
+  package.Add("a", {{"a", "1"}});
+  package.Write(folder / "package");
+  const std::string shown = Signer(folder / "key").Sign(folder / "package");
+  EXPECT_EQ(Signer(folder / "key").Sign(folder / "package"), shown);
+  const std::string list = Files::Read(folder / "package/version.txt").value_or("");
+  const auto key = FromBase64(shown);
+  const auto signature = FromBase64(Files::Read(folder / "package/version.txt.sig").value_or(""));
+  ASSERT_TRUE(key && signature);
+  const auto bytes = [](const std::string& text) {
+    return reinterpret_cast<const unsigned char*>(text.data());
+  };
+  EXPECT_EQ(crypto_sign_verify_detached(bytes(*signature), bytes(list), list.size(), bytes(*key)), 0);
+  EXPECT_EQ(std::filesystem::status(folder / "key").permissions(), std::filesystem::perms(0600));
+  Files::Write(folder / "other", "no key");
+  EXPECT_THROW(Signer(folder / "other"), std::runtime_error);
 }
 
 }  // namespace

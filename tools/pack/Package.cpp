@@ -10,8 +10,6 @@
 
 namespace {
 
-const std::string listName = "version.txt";
-
 void Check(bool isGood)
 {
   if (!isGood) throw std::runtime_error("an archive could not be made");
@@ -51,12 +49,7 @@ std::string Package::ArchiveOf(std::string_view path)
 
 void Package::Add(const std::string& file, std::vector<Entry> entries)
 {
-  if (!entries.empty()) AddFile(file, Zip(entries));
-}
-
-void Package::AddFile(const std::string& file, std::string bytes)
-{
-  if (!files_.emplace(file, std::move(bytes)).second) {
+  if (!entries.empty() && !archives_.emplace(file, Zip(entries)).second) {
     throw std::runtime_error("two different things would be packed as " + file);
   }
 }
@@ -69,6 +62,10 @@ void Package::AddAsset(const std::string& path, std::string bytes, std::vector<E
 
 bool Package::Write(const std::string& folder) const
 {
+  for (const auto& [name, bytes] : programFiles_) {
+    const std::string file = folder + "/" + name;
+    if (Files::Read(file) != bytes && !Files::Write(file, bytes)) return false;
+  }
   const std::string listFile = folder + "/" + listName;
   std::map<std::string, std::string> old;
   for (const auto& line : Text::Split(Files::Read(listFile).value_or(""), "\n")) {
@@ -76,7 +73,7 @@ bool Package::Write(const std::string& folder) const
   }
   std::string list;
   std::vector<std::string> changed;
-  for (const auto& [name, bytes] : files_) {
+  for (const auto& [name, bytes] : archives_) {
     const std::string line = name + "|" + Hash::Md5(bytes) + "|" + std::to_string(bytes.size());
     const bool isThere =
         Files::Length(folder + "/" + name) == static_cast<std::int64_t>(bytes.size()) && old[name] == line;
@@ -86,11 +83,11 @@ bool Package::Write(const std::string& folder) const
   // Without a list the next write trusts nothing.
   if (!changed.empty()) Files::Delete(listFile);
   for (const auto& name : changed) {
-    if (!Files::Write(folder + "/" + name, files_.at(name))) return false;
+    if (!Files::Write(folder + "/" + name, archives_.at(name))) return false;
   }
   for (const auto& [name, line] : old) {
     const auto file = Files::Below(folder, name);
-    if (file && !files_.contains(name)) Files::Delete(*file);
+    if (file && !archives_.contains(name)) Files::Delete(*file);
   }
   return Files::Write(listFile, list);
 }

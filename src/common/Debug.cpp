@@ -1,6 +1,8 @@
 #include "common/Debug.h"
 
+#include "platform/widgets/LogViewer.h"
+
 void Debug::ShowLogViewer()
 {
-  LogError("a reply could not be dealt with");
+  LogViewer::Show();
 }

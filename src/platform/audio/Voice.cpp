@@ -44,7 +44,8 @@ void Decode(AudioClip& clip)
   static const bool isOpen = OpenDevice();
   if (!isOpen || clip.samples || clip.bytes.empty()) return;
   SDL_RWops* const stream = SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size()));
-  Mix_Chunk* const samples = Mix_LoadWAV_RW(stream, 1);
+  Mix_Chunk* const samples = Mix_LoadWAV_RW(stream, 0);
+  SDL_RWclose(stream);
   if (samples) {
     clip.samples.reset(samples, Mix_FreeChunk);
   } else {

@@ -6,8 +6,7 @@
 // "" or 0.
 struct Device {
   static std::string id;  // made at random once, and kept in the preferences
-  static std::string imei, model, type, cpuName, address;
-  static std::string gpuName, gpuVersion;  // known once there is a window
+  static std::string imei, model, type, cpuName, gpuName, gpuVersion, address;
   static std::string languageName;         // in English
   static int osNumber, memoryMB, gpuMemoryMB;
 

@@ -1,6 +1,7 @@
 #include "platform/drawing/Painter.h"
 
 #include <algorithm>
+#include <array>
 
 #include "platform/drawing/Font.h"
 #include "platform/drawing/Renderer.h"
@@ -26,14 +27,28 @@ bool IsMarkedGray(const Renderer& renderer)
   return color.r == 0 && (color.g > 0 || color.b > 0) && !renderer.isCrisp();
 }
 
-void MoveToWholePixels(Vertex* quad)
+void MoveToWholePixels(std::array<Vertex, 4>& quad)
 {
   const float x = std::round(quad[1].x) - quad[1].x;
   const float y = std::round(quad[1].y) - quad[1].y;
-  for (int corner = 0; corner < 4; corner++) {
-    quad[corner].x += x;
-    quad[corner].y += y;
+  for (Vertex& vertex : quad) {
+    vertex.x += x;
+    vertex.y += y;
   }
+}
+
+bool IsBesideScreen(const std::array<Vertex, 4>& quad)
+{
+  const auto [left, right] = std::minmax({quad[0].x, quad[1].x, quad[2].x, quad[3].x});
+  const auto [top, bottom] = std::minmax({quad[0].y, quad[1].y, quad[2].y, quad[3].y});
+  return right <= 0 || bottom <= 0 || left >= static_cast<float>(Screen::width) ||
+         top >= static_cast<float>(Screen::height);
+}
+
+template <class... Parts>
+void Scale(float by, Parts&... parts)
+{
+  ((parts = static_cast<std::uint8_t>(std::min(255.0f, static_cast<float>(parts) * by + 0.5f))), ...);
 }
 
 }  // namespace
@@ -150,23 +165,24 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
   const float light = renderer.material ? ValueOf(*renderer.material, "_Val") : 1;
   const float alpha = item.alpha * (renderer.material ? ValueOf(*renderer.material, "_Alpha") : 1);
   const Placement onScreen = toScreen_ * item.placement;
-  const size_t first = batch_.size();
-  for (size_t i = begin; i < end; i++) {
-    Vertex vertex = filled_.vertices[i];
-    const Vec2 at = onScreen * Vec2{vertex.x, vertex.y};
-    vertex.x = at.x;
-    vertex.y = at.y;
-    if (isMarkedGray) vertex.r = vertex.g = vertex.b = std::max(vertex.g, vertex.b);
-    if (light != 1) {
-      for (std::uint8_t* part : {&vertex.r, &vertex.g, &vertex.b}) {
-        *part = static_cast<std::uint8_t>(std::min(255.0f, static_cast<float>(*part) * light + 0.5f));
-      }
+  for (size_t i = begin; i < end; i += 4) {
+    std::array<Vertex, 4> quad;
+    std::copy_n(&filled_.vertices[i], 4, quad.begin());
+    for (Vertex& vertex : quad) {
+      const Vec2 at = onScreen * Vec2{vertex.x, vertex.y};
+      vertex.x = at.x;
+      vertex.y = at.y;
     }
-    if (alpha != 1) vertex.a = static_cast<std::uint8_t>(static_cast<float>(vertex.a) * alpha + 0.5f);
-    batch_.push_back(vertex);
+    // Of the thousands of quads of the ground few are in view.
+    if (IsBesideScreen(quad)) continue;
+    for (Vertex& vertex : quad) {
+      if (isMarkedGray) vertex.r = vertex.g = vertex.b = std::max(vertex.g, vertex.b);
+      if (light != 1) Scale(light, vertex.r, vertex.g, vertex.b);
+      if (alpha != 1) Scale(alpha, vertex.a);
+    }
+    if (renderer.isCrisp()) MoveToWholePixels(quad);
+    batch_.insert(batch_.end(), quad.begin(), quad.end());
   }
-  if (!renderer.isCrisp()) return;
-  for (size_t i = first; i < batch_.size(); i += 4) MoveToWholePixels(&batch_[i]);
 }
 
 Display::Style Painter::StyleOf(const Item& item, Texture* texture) const

@@ -18,6 +18,13 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/art.made
   DEPENDS ${drawings} COMMENT "Drawing pictures" VERBATIM)
 add_custom_target(art DEPENDS ${CONTENT_FOLDER}/art.made)
 
+# The town as it stands at the beginning, over which the intro movie wanders.
+set(PRELUDE ${CONTENT_FOLDER}/Prelude/Verdania.png)
+add_custom_command(OUTPUT ${PRELUDE}
+  COMMAND ${CMAKE_COMMAND} -E make_directory ${CONTENT_FOLDER}/Prelude
+  COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/preview.py ${CONTENT_FOLDER} ${PRELUDE} --size 1920 1080
+  DEPENDS ${CONTENT_FOLDER}/art.made ${CONTENT_FOLDER}/tables.made COMMENT "Drawing the intro" VERBATIM)
+
 # The folder that the game reads, checked and packed of all that.
 set(PACKAGE_FOLDER ${CMAKE_BINARY_DIR}/package)
 set(NPM_FOLDER ${CMAKE_SOURCE_DIR}/build/npm/node_modules)
@@ -25,5 +32,6 @@ file(GLOB_RECURSE written CONFIGURE_DEPENDS content/layouts/*.xml content/script
 add_custom_command(OUTPUT ${PACKAGE_FOLDER}/version.txt
   COMMAND packer ${CMAKE_SOURCE_DIR}/content ${CONTENT_FOLDER} ${NPM_FOLDER} ${PACKAGE_FOLDER}
   DEPENDS packer content/fonts.txt ${written} ${CONTENT_FOLDER}/tables.made ${CONTENT_FOLDER}/art.made
+    ${PRELUDE}
   COMMENT "Checking and packing the content" VERBATIM)
 add_custom_target(package DEPENDS ${PACKAGE_FOLDER}/version.txt)

@@ -59,6 +59,24 @@ std::shared_ptr<Material> MaterialWith(const char* shader, std::map<std::string,
   return material;
 }
 
+// Without a graphics driver, a picture as large as the screen once ended the program.
+TEST(PlainRendererTest, ShowsLargePictures)
+{
+  TestScreen screen(1280, 720);
+  const auto sprite = Object::New("back", screen.ui)->Add<Sprite>();
+  screen.ui->Add<Panel>();
+  std::vector<std::uint8_t> pixels(size_t(1920) * 1080 * 4, 255);
+  std::fill(pixels.end() - 1920 * 540 * 4, pixels.end(), 0x40);
+  sprite->texture = Texture::FromPixels(1920, 1080, std::move(pixels));
+  sprite->color = {1, 0, 0, 1};
+  sprite->width = 1280;
+  sprite->height = 720;
+  screen.Draw();
+  EXPECT_EQ(screen.At(-600, 300), "ff0000");
+  EXPECT_EQ(screen.At(600, 10), "ff0000");
+  EXPECT_NE(screen.At(600, -10), "ff0000");
+}
+
 }  // namespace
 
 TEST_F(PainterTest, OrdersMapThings)

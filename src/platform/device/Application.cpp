@@ -11,6 +11,7 @@
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Movie.h"
 
 const std::string Application::version = "1.10.8";
 const std::string Application::platform = SDL_GetPlatform();
@@ -120,6 +121,11 @@ bool Application::OpenUrl(const std::string& url)
   const Uri uri(url);
   const bool isWeb = (uri.scheme == "http" || uri.scheme == "https") && !uri.host.empty();
   return isWeb && SDL_OpenURL(url.c_str()) == 0;
+}
+
+Operation Application::PlayMovie(const std::string& path)
+{
+  return Movie::Play(path);
 }
 
 std::string Application::Resource(const std::string& name)

@@ -26,7 +26,8 @@ struct Application {
   static void SetFrameRate(int framesPerSecond);  // -1: as often as the display shows one
   static void SetNeverSleep(bool isAwake);
   static void SetClipboard(const std::string& text);
-  static bool OpenUrl(const std::string& url);  // web addresses only
+  static bool OpenUrl(const std::string& url);          // web addresses only
+  static Operation PlayMovie(const std::string& path);  // over when it ends or is touched
   // Pictures and sounds go with their last user, so that there is nothing left to free.
   static Operation ReleaseUnused() { return Operation::Ended(); }
   // A text that is part of the package, such as "AppConfigs"; "" when there is none.

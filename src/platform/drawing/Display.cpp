@@ -24,6 +24,51 @@ std::vector<std::uint8_t> GrayPixels(const std::vector<std::uint8_t>& pixels, si
   return gray;
 }
 
+bool IsSoftware(SDL_Renderer* renderer)
+{
+  SDL_RendererInfo info = {};
+  return SDL_GetRendererInfo(renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
+// The point of a quad at so much of its way up and to the right.
+Vertex Between(const Vertex* corners, float right, float up)
+{
+  const auto mix = [&](auto field) {
+    const auto at = [&](int corner) { return static_cast<float>(corners[corner].*field); };
+    return (at(0) * (1 - up) + at(1) * up) * (1 - right) + (at(3) * (1 - up) + at(2) * up) * right;
+  };
+  const auto byte = [&](auto field) { return static_cast<std::uint8_t>(mix(field) + 0.5f); };
+  return {mix(&Vertex::x),  mix(&Vertex::y),  byte(&Vertex::r), byte(&Vertex::g),
+          byte(&Vertex::b), byte(&Vertex::a), mix(&Vertex::u),  mix(&Vertex::v)};
+}
+
+// SDL's software renderer reckons triangles in 32 bits: one as large as the screen reads outside its texture.
+std::vector<Vertex> InSmallPieces(const std::vector<Vertex>& vertices)
+{
+  constexpr float largest = 256;
+  std::vector<Vertex> pieces;
+  pieces.reserve(vertices.size());
+  for (size_t i = 0; i < vertices.size(); i += 4) {
+    const Vertex* const corners = &vertices[i];
+    const auto count = [&](int from, int to) {
+      const float side = std::hypot(corners[to].x - corners[from].x, corners[to].y - corners[from].y);
+      return std::clamp(static_cast<int>(std::ceil(side / largest)), 1, 64);
+    };
+    const int columns = count(1, 2), rows = count(0, 1);
+    const auto point = [&](int column, int row) {
+      return Between(corners, static_cast<float>(column) / static_cast<float>(columns),
+                     static_cast<float>(row) / static_cast<float>(rows));
+    };
+    for (int row = 0; row < rows; row++) {
+      for (int column = 0; column < columns; column++) {
+        pieces.insert(pieces.end(), {point(column, row), point(column, row + 1), point(column + 1, row + 1),
+                                     point(column + 1, row)});
+      }
+    }
+  }
+  return pieces;
+}
+
 }  // namespace
 
 bool Display::Open(const Screen::Options& options)
@@ -49,6 +94,7 @@ bool Display::Open(const Screen::Options& options)
     renderer_ = SDL_CreateSoftwareRenderer(memory_);
   }
   if (!renderer_) Log::Write(Log::Level::Error, std::string("nothing to draw on: ") + SDL_GetError());
+  needsSmallPieces_ = IsSoftware(renderer_);
   return renderer_ != nullptr;
 }
 
@@ -95,8 +141,10 @@ void Display::Clear(Color color)
   SDL_RenderClear(renderer_);
 }
 
-void Display::Draw(const Style& style, const std::vector<Vertex>& vertices)
+void Display::Draw(const Style& style, const std::vector<Vertex>& whole)
 {
+  const auto pieces = needsSmallPieces_ ? InSmallPieces(whole) : std::vector<Vertex>();
+  const auto& vertices = needsSmallPieces_ ? pieces : whole;
   const size_t quads = vertices.size() / 4;
   for (size_t i = indices_.size() / 6; i < quads; i++) {
     for (const int corner : {0, 1, 2, 2, 3, 0}) indices_.push_back(static_cast<int>(i) * 4 + corner);

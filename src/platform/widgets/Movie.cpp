@@ -1,0 +1,66 @@
+#include "platform/widgets/Movie.h"
+
+#include <cmath>
+
+#include "platform/assets/Assets.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Object.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Sprite.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(Movie, Component, OnPress)
+
+namespace {
+
+constexpr float length = 10, fading = 1;
+
+Ref<Sprite> AddFullScreen(Object& object, TexturePtr texture)
+{
+  const auto sprite = object.Add<Sprite>();
+  sprite->texture = std::move(texture);
+  sprite->height = static_cast<int>(std::ceil(Ui::activeHeight()));
+  sprite->width = static_cast<int>(std::ceil(Ui::activeHeight() * Screen::width / Screen::height));
+  return sprite;
+}
+
+}  // namespace
+
+Operation Movie::Play(const std::string& path)
+{
+  const auto picture = Assets::Load<Texture>(path.substr(0, path.rfind('.')) + ".png");
+  if (!picture || !Ui::root()) return Operation::Ended();
+  const auto object = Object::New("Movie", Ui::root());
+  object->Add<Panel>()->depth = Ui::NextDepth();
+  AddFullScreen(*object, Texture::FromPixels(1, 1, {0, 0, 0, 255}));
+  Ui::AddWidgetCollider(*object);
+  const auto movie = object->Add<Movie>();
+  movie->picture_ = AddFullScreen(*Object::New("Picture", object), picture);
+  movie->picture_->depth = 1;
+  movie->beganAt_ = Clock::time;
+  movie->Update();
+  return movie->operation_;
+}
+
+// The view is three quarters as large as the picture and goes from its upper left to its lower right.
+void Movie::Update()
+{
+  constexpr float view = 0.75f;
+  const float passed = Clock::time - beganAt_;
+  const float part = Lerp(0, 1 - view, passed / length);
+  picture_->textureRect = {part, 1 - view - part, view, view};
+  picture_->color.a = std::min({1.0f, passed / fading, (length - passed) / fading});
+  if (passed >= length) object()->Destroy();
+}
+
+void Movie::OnPress(bool isPressed)
+{
+  if (isPressed) object()->Destroy();
+}
+
+void Movie::OnDestroy()
+{
+  operation_.End();
+}

@@ -6,6 +6,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/assets/Template.h"
 #include "platform/assets/TextAsset.h"
+#include "platform/audio/AudioClip.h"
 #include "platform/base/Encoding.h"
 #include "platform/device/Files.h"
 #include "platform/drawing/Atlas.h"
@@ -52,6 +53,20 @@ TEST(Archive, FindsEntriesAsTheyAreAskedFor)
   EXPECT_EQ(archive->Load("two.txt"), archive->Load("two.txt"));
   archive->Unload(true);
   EXPECT_FALSE(archive->Load("two.txt"));
+}
+
+// By that name the game pauses the loop of a truck and leaves others running.
+TEST(Archive, NamesSoundsAsTheyAreWritten)
+{
+  TestFolder folder;
+  Package package;
+  package.AddAsset("Sounds/Sound_Truck.ogg", "bytes");
+  package.Write(folder.path());
+  Assets::UseFolders({folder / "BundleResources"});
+  const auto clip = Assets::Load<AudioClip>("Sounds/Sound_Truck.ogg");
+  ASSERT_TRUE(clip);
+  EXPECT_EQ(clip->name, "Sound_Truck");
+  Assets::UseFolders({});
 }
 
 TEST(Archive, RefusesDamagedFiles)

@@ -56,7 +56,7 @@ void Package::Add(const std::string& file, std::vector<Entry> entries)
 
 void Package::AddAsset(const std::string& path, std::string bytes, std::vector<Entry> others)
 {
-  others.insert(others.begin(), {Text::ToLower(path.substr(path.rfind('/') + 1)), std::move(bytes)});
+  others.insert(others.begin(), {path.substr(path.rfind('/') + 1), std::move(bytes)});
   Add("BundleResources/" + ArchiveOf(path), std::move(others));
 }
 

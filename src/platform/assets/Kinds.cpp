@@ -31,9 +31,11 @@ AssetPtr ReadSkeleton(const std::string& name, std::string bytes, Archive&)
 }
 const AssetKind skeletons(".skeleton", ReadSkeleton);
 
-AssetPtr ReadSound(const std::string&, std::string bytes, Archive&)
+// The game finds a running sound by its name, which is that of the file without its ending.
+AssetPtr ReadSound(const std::string& name, std::string bytes, Archive&)
 {
   auto clip = std::make_shared<AudioClip>();
+  clip->name = name.substr(0, name.rfind('.'));
   clip->bytes = std::move(bytes);
   return clip;
 }

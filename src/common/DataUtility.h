@@ -4,9 +4,9 @@
 #include <string>
 
 #include "common/EntityData.h"
-#include "common/RecordJson.h"
 #include "config/data/Records.h"
 #include "platform/base/OrderedMap.h"
+#include "platform/base/RecordJson.h"
 
 // Turns an element of a reply into a typed record, a map or a list, by the names of its members.
 struct DataUtility {

@@ -1,14 +1,7 @@
 #include "net/GameInitAck.h"
 
 #include "config/VadiriZuz.h"
-#include "platform/base/Reflection.h"
 #include "ui/StringX.h"
-
-#include "platform/base/DescribeRecords.h"
-
-#include "net/records/init.def"
-
-#include "platform/base/EndRecords.h"
 
 std::shared_ptr<Vo::ModuleProfileInfo> GameInitAck::Item(std::string_view type) const
 {

@@ -4,13 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "net/Vo.h"
-
-#include "platform/base/DeclareRecords.h"
-
-#include "net/records/init.def"
-
-#include "platform/base/EndRecords.h"
+#include "net/GameInitData.h"
 
 // A town with all that is in it. The session hands it to the data holders.
 struct GameInitAck : GameInitData {

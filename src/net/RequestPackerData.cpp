@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "common/RecordJson.h"
 #include "config/VadiriZuz.h"
 #include "net/AppData.h"
 #include "net/ServerTime.h"
@@ -11,6 +10,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Json.h"
 #include "platform/base/Random.h"
+#include "platform/base/RecordJson.h"
 #include "platform/base/Uri.h"
 #include "ui/StringX.h"
 

@@ -1,4 +1,4 @@
-#include "common/RecordJson.h"
+#include "platform/base/RecordJson.h"
 
 #include <cstdint>
 

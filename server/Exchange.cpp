@@ -1,0 +1,132 @@
+#include "server/Exchange.h"
+
+#include <sodium.h>
+
+#include "platform/base/Compression.h"
+#include "platform/base/Encoding.h"
+#include "platform/base/Log.h"
+#include "server/Call.h"
+
+namespace {
+
+constexpr size_t largestCall = 1 << 20;
+constexpr size_t longestName = 100;
+
+std::string NewToken()
+{
+  std::string bytes(24, '\0');
+  randombytes_buf(bytes.data(), bytes.size());
+  return ToHex(bytes);
+}
+
+bool IsZipped(const std::string& call)
+{
+  return !call.starts_with('[');
+}
+
+// The single calls of all texts. What can't be read stays as a null, to be refused in its place.
+std::vector<Json> Unpack(const std::vector<std::string>& texts)
+{
+  std::vector<Json> calls;
+  for (const std::string& text : texts) {
+    std::optional<std::string> plain = text;
+    if (IsZipped(text)) plain = FromBase64(text);
+    if (IsZipped(text) && plain) plain = Decompress(*plain, largestCall);
+    const auto list = plain ? ParseJson(*plain) : std::nullopt;
+    if (list && list->is_array() && !list->empty()) {
+      calls.insert(calls.end(), list->begin(), list->end());
+    } else {
+      calls.emplace_back();
+    }
+  }
+  return calls;
+}
+
+}  // namespace
+
+std::string Exchange::Answer(const Batch& batch)
+{
+  const Session session = world_.store.FindSession(batch.token);
+  const bool isAgain = session && !session->isOver && batch.number > 0 && batch.number == session->batch;
+  std::string answer;
+  if (isAgain) {
+    answer = session->answer;
+  } else {
+    world_.store.Begin();
+    try {
+      answer = Run(Unpack(batch.calls), session, batch.number);
+      if (batch.number > 0 && session) world_.store.KeepAnswer(batch.token, batch.number, answer);
+      world_.store.Commit();
+    } catch (...) {
+      world_.Forget();
+      world_.store.Rollback();
+      throw;
+    }
+  }
+  answer = "{\"gmt\":" + std::to_string(world_.now()) + "," + answer;
+  const bool isZipped =
+      world_.data.Setting("IsZip") == "1" || (!batch.calls.empty() && IsZipped(batch.calls[0]));
+  return isZipped ? ToBase64(Compress(answer)) : answer;
+}
+
+// Answers the envelope without its first member, the time.
+std::string Exchange::Run(const std::vector<Json>& calls, const Session& session, int number)
+{
+  int code = 0;
+  Json elements = Json::array();
+  for (const Json& call : calls) {
+    try {
+      elements.push_back(Run(call, session, number));
+      world_.Keep();
+    } catch (const Refused& refused) {
+      world_.Forget();
+      code = refused.code;
+      elements.push_back({{"code", code}});
+    }
+  }
+  return JsonText({{"code", code}, {"msg", elements}}).substr(1);
+}
+
+Json Exchange::Run(const Json& call, const Session& session, int number)
+{
+  const bool isCall = call.is_array() && call.size() == 2 && call[0].is_string() && call[1].is_array();
+  if (!isCall) throw Refused{};
+  const auto& name = call[0].get_ref<const std::string&>();
+  const Json& parameters = call[1];
+  if (name == "game.login") return LogIn(parameters);
+  if (!session) throw Refused{LoginExpired};
+  if (session->isOver) throw Refused{OtherDevice};
+  if (number > 0 && number < session->batch) throw Refused{OldBatch};
+  const auto* answer = Answers::Find(name);
+  if (!answer) {
+    Log::Write(Log::Level::Warning, "nobody answers \"" + name + "\"");
+    throw Refused{};
+  }
+  Town* town = world_.Change(session->userId);
+  if (!town) throw Refused{LoginExpired};
+  const Call known{world_, *town, parameters};
+  // Every call begins with the player who makes it.
+  if (known.Number(0) != session->userId) throw Refused{};
+  return (*answer)(known);
+}
+
+// An account is a name. There are no passwords: the server listens on this machine only.
+Json Exchange::LogIn(const Json& parameters)
+{
+  const bool isNamed = !parameters.empty() && parameters[0].is_string();
+  const std::string name = isNamed ? parameters[0].get<std::string>() : "";
+  if (name.empty() || name.size() > longestName) throw Refused{};
+  const Store::Account account = world_.store.FindOrAddAccount(name);
+  if (account.isNew) world_.Found(account.userId);
+  world_.Change(account.userId)->state.profile->lastLoginTime = world_.now();
+  const std::string token = NewToken();
+  world_.store.AddSession(token, account.userId);
+  return {{"WEB_HOST", address_ + "/api?{0}"},
+          {"CDN_HOST", address_ + "/cdn"},
+          {"USER_ID", account.userId},
+          {"TOKEN", token},
+          {"LANG", "en"},
+          {"TIME_OFFSET", 0},
+          {"IS_COMPRESS", false},
+          {"IS_INSTALL", account.isNew}};
+}

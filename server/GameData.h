@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "config/data/Records.h"
+#include "config/data/Table.h"
+
+// The tables and settings of the packed content: the same that the game reads.
+class GameData {
+ public:
+  explicit GameData(const std::string& package);  // throws when it can't be read
+
+  template <class T>
+  const std::vector<T>& Rows() const
+  {
+    static const std::vector<T> none;
+    const auto table = tables_.find(T::StaticType().name);
+    const auto* rows = table == tables_.end() ? nullptr : table->second.template As<T>();
+    return rows ? *rows : none;
+  }
+  // The first row whose column has this value, or none:
+  //   data.Find(&Vd_orderConfig::orderId, 80010001)
+  template <class T, class V>
+  const T* Find(V T::*column, const V& value) const
+  {
+    for (const T& row : Rows<T>()) {
+      if (row.*column == value) return &row;
+    }
+    return nullptr;
+  }
+  const Vd_gameConfig& constants() const { return Rows<Vd_gameConfig>().front(); }
+
+  // A value of the settings table "TypeDefine"; "" for a missing one.
+  const std::string& Setting(const std::string& name) const;
+
+ private:
+  std::map<std::string, Table> tables_;
+  std::map<std::string, std::string> settings_;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "server/Town.h"
+
+// The orders of a town: what its boards ask for and pay.
+class Orders {
+ public:
+  Orders(const GameData& data, Town& town) : data_(data), town_(town) {}
+
+  // Of a new town: all boards, and the first letters.
+  void Begin();
+  // Puts an order on its place of the board. The counts grow with the player's level.
+  Vo::Order& Put(const Vd_orderConfig& row);
+
+ private:
+  const GameData& data_;
+  Town& town_;
+};

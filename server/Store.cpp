@@ -1,0 +1,148 @@
+#include "server/Store.h"
+
+#include <sodium.h>
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+#include "platform/base/Encoding.h"
+
+namespace {
+
+std::string Digest(const std::string& token)
+{
+  std::string digest(crypto_generichash_BYTES, '\0');
+  crypto_generichash(reinterpret_cast<unsigned char*>(digest.data()), digest.size(),
+                     reinterpret_cast<const unsigned char*>(token.data()), token.size(), nullptr, 0);
+  return ToHex(digest);
+}
+
+}  // namespace
+
+// One statement, from its text to its rows. All values are bound, never written into the text.
+class Store::Query {
+ public:
+  template <class... Values>
+  Query(sqlite3* database, const char* text, const Values&... values) : database_(database)
+  {
+    if (sqlite3_prepare_v2(database, text, -1, &statement_, nullptr) != SQLITE_OK) Fail();
+    int place = 0;
+    (Bind(++place, values), ...);
+  }
+  ~Query() { sqlite3_finalize(statement_); }
+  Query(const Query&) = delete;
+
+  bool Next()
+  {
+    const int result = sqlite3_step(statement_);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) Fail();
+    return result == SQLITE_ROW;
+  }
+  int Number(int column) const { return sqlite3_column_int(statement_, column); }
+  std::string Text(int column) const
+  {
+    const auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement_, column));
+    return {bytes, bytes ? static_cast<size_t>(sqlite3_column_bytes(statement_, column)) : 0};
+  }
+
+ private:
+  void Bind(int place, int value) { sqlite3_bind_int(statement_, place, value); }
+  void Bind(int place, const std::string& value)
+  {
+    sqlite3_bind_text(statement_, place, value.data(), static_cast<int>(value.size()), SQLITE_TRANSIENT);
+  }
+  [[noreturn]] void Fail() const { throw std::runtime_error(sqlite3_errmsg(database_)); }
+
+  sqlite3* database_;
+  sqlite3_stmt* statement_ = nullptr;
+};
+
+Store::Store(const std::string& file)
+{
+  if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw std::runtime_error("can't open " + file);
+  // The journal bears the end of the program; only a power cut may cost the last moments.
+  for (const char* text :
+       {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
+        "CREATE TABLE IF NOT EXISTS accounts (userId INTEGER PRIMARY KEY, name TEXT UNIQUE NOT NULL)",
+        "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, userId INTEGER NOT NULL,"
+        " isOver INTEGER NOT NULL, batch INTEGER NOT NULL, answer TEXT NOT NULL)",
+        "CREATE TABLE IF NOT EXISTS towns (userId INTEGER PRIMARY KEY, state TEXT NOT NULL)",
+        "CREATE TABLE IF NOT EXISTS clock (id INTEGER PRIMARY KEY, lead INTEGER NOT NULL)"}) {
+    Query(database_, text).Next();
+  }
+}
+
+Store::~Store()
+{
+  sqlite3_close(database_);
+}
+
+void Store::Begin()
+{
+  Query(database_, "BEGIN IMMEDIATE").Next();
+}
+
+void Store::Commit()
+{
+  Query(database_, "COMMIT").Next();
+}
+
+void Store::Rollback()
+{
+  if (!sqlite3_get_autocommit(database_)) Query(database_, "ROLLBACK").Next();
+}
+
+Store::Account Store::FindOrAddAccount(const std::string& name)
+{
+  Query known(database_, "SELECT userId FROM accounts WHERE name = ?", name);
+  if (known.Next()) return {known.Number(0), false};
+  constexpr int firstPlayer = 100001;  // the neighbours' numbers are smaller
+  Query next(database_, "SELECT COALESCE(MAX(userId) + 1, ?) FROM accounts", firstPlayer);
+  next.Next();
+  const int userId = next.Number(0);
+  Query(database_, "INSERT INTO accounts VALUES (?, ?)", userId, name).Next();
+  return {userId, true};
+}
+
+void Store::AddSession(const std::string& token, int userId)
+{
+  // Only the one before is told that somebody else came.
+  Query(database_, "DELETE FROM sessions WHERE userId = ? AND isOver", userId).Next();
+  Query(database_, "UPDATE sessions SET isOver = 1, answer = '' WHERE userId = ?", userId).Next();
+  Query(database_, "INSERT INTO sessions VALUES (?, ?, 0, 0, '')", Digest(token), userId).Next();
+}
+
+std::optional<Store::Session> Store::FindSession(const std::string& token) const
+{
+  Query query(database_, "SELECT userId, isOver, batch, answer FROM sessions WHERE token = ?", Digest(token));
+  if (!query.Next()) return {};
+  return Session{query.Number(0), query.Number(1) != 0, query.Number(2), query.Text(3)};
+}
+
+void Store::KeepAnswer(const std::string& token, int batch, const std::string& answer)
+{
+  Query(database_, "UPDATE sessions SET batch = ?, answer = ? WHERE token = ?", batch, answer, Digest(token))
+      .Next();
+}
+
+std::optional<std::string> Store::LoadTown(int userId) const
+{
+  Query query(database_, "SELECT state FROM towns WHERE userId = ?", userId);
+  return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+void Store::SaveTown(int userId, const std::string& state)
+{
+  Query(database_, "REPLACE INTO towns VALUES (?, ?)", userId, state).Next();
+}
+
+int Store::LoadLead() const
+{
+  Query query(database_, "SELECT lead FROM clock");
+  return query.Next() ? query.Number(0) : 0;
+}
+
+void Store::SaveLead(int seconds)
+{
+  Query(database_, "REPLACE INTO clock VALUES (1, ?)", seconds).Next();
+}

@@ -1,0 +1,256 @@
+#include "server/Town.h"
+
+#include <algorithm>
+#include <limits>
+#include <stdexcept>
+
+#include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
+#include "platform/base/Text.h"
+#include "server/Refused.h"
+
+namespace {
+
+enum Kind {
+  Gems = 10,
+  Coins = 11,
+  Pieces = 12,
+  Experience = 14,
+  Friendship = 15,
+  Currencies = 18,
+  Wrapping = 50
+};
+constexpr int wrappers = 5001;  // the subtype; gifts are the other
+
+Kind KindOf(int item)
+{
+  return static_cast<Kind>(item / 1000000);
+}
+
+// The profile entries that hold the currencies without a place of their own.
+const char* InfoOf(int currency)
+{
+  switch (currency) {
+    case 18000001:
+      return "USER_INFO_TYPE_COC_TOKEN";
+    case 18000002:
+      return "USER_INFO_TYPE_COLLECTION_TOKEN";
+    default:
+      return "69";
+  }
+}
+
+template <class T>
+T& Entry(Vo::MapOf<T>& map, int key)
+{
+  auto& entry = map[std::to_string(key)];
+  if (!entry) entry = std::make_shared<T>();
+  return *entry;
+}
+
+template <class T>
+int CountIn(const Vo::MapOf<T>& map, int key, int32_t T::*count)
+{
+  const auto* entry = map.Get(std::to_string(key));
+  return entry ? (**entry).*count : 0;
+}
+
+}  // namespace
+
+Town::Town(const GameData& data, int userId) : data_(data)
+{
+  state.profile = std::make_shared<Vo::ModuleProfile>();
+  state.profile->userId = userId;
+  state.profile->level = 1;
+  state.profilePayment = std::make_shared<Vo::ModulePayment>();
+  state.profilePayment->userId = userId;
+  state.friends = std::make_shared<Vo::Friends>();
+  state.friendCode = std::make_shared<Vo::FriendCode>();
+  state.friendCode->userId = userId;
+}
+
+Town::Town(const GameData& data, const std::string& savedText) : data_(data)
+{
+  const auto json = ParseJson(savedText);
+  if (!json) throw std::runtime_error("a town can't be read");
+  RecordJson::Read(*json, TypeOf<GameInitData>(), &state);
+}
+
+std::string Town::ToText() const
+{
+  return JsonText(RecordJson::Write(TypeOf<GameInitData>(), &state));
+}
+
+int Town::ItemOf(const std::string& entityId)
+{
+  constexpr size_t digits = 8;
+  const size_t start = entityId.size() > digits ? entityId.size() - digits : 0;
+  return Text::ToNumber<int>(std::string_view(entityId).substr(start)).value_or(0);
+}
+
+int Town::Count(int item) const
+{
+  switch (KindOf(item)) {
+    case Gems:
+      return state.profilePayment->money;
+    case Coins:
+      return state.profile->token;
+    case Experience:
+      return state.profile->exp;
+    case Pieces:
+      return CountIn(state.debrisList, item, &Vo::Debris::count);
+    case Friendship:
+      return CountIn(state.orderBuildingFriendshipList, item, &Vo::OrderBuildingFriendship::friendshipExp);
+    case Currencies: {
+      const auto* entry = state.profileInfoList.Get(InfoKey(InfoOf(item)));
+      return entry ? Text::ToNumber<int>((*entry)->info).value_or(0) : 0;
+    }
+    case Wrapping:
+      return item / 10000 == wrappers ? CountIn(state.wrapperList, item, &Vo::GoodsWrapper::count)
+                                      : CountIn(state.giftList, item, &Vo::GoodsGift::count);
+    default: {
+      const auto* entry = state.itemList.Get(std::to_string(item));
+      return entry ? CountIn(*entry, item, &Vo::ModuleItem::count) : 0;
+    }
+  }
+}
+
+void Town::Set(int item, int count)
+{
+  const auto put = [&](auto& record, auto id) {
+    record.userId = userId();
+    record.*id = item;
+    record.count = count;
+  };
+  switch (KindOf(item)) {
+    case Gems:
+      state.profilePayment->money = count;
+      break;
+    case Coins:
+      state.profile->token = count;
+      break;
+    case Experience:
+      state.profile->exp = count;
+      break;
+    case Pieces: {
+      auto& pieces = Entry(state.debrisList, item);
+      pieces = {userId(), std::to_string(item), count};
+      break;
+    }
+    case Friendship: {
+      auto& friendship = Entry(state.orderBuildingFriendshipList, item);
+      friendship.userId = userId();
+      friendship.friendshipId = item;
+      friendship.friendshipExp = count;
+      break;
+    }
+    case Currencies:
+      Info(InfoOf(item)) = std::to_string(count);
+      break;
+    case Wrapping:
+      if (item / 10000 == wrappers) {
+        put(Entry(state.wrapperList, item), &Vo::GoodsWrapper::itemId);
+      } else {
+        put(Entry(state.giftList, item), &Vo::GoodsGift::itemId);
+      }
+      break;
+    default: {
+      auto& owned = Entry(state.itemList[std::to_string(item)], item);
+      put(owned, &Vo::ModuleItem::itemDefId);
+      owned.type = item / 10000;
+      break;
+    }
+  }
+}
+
+void Town::Add(int item, int count)
+{
+  if (item <= 0 || count < 0) throw Refused{};
+  const int owned = Count(item);
+  Set(item, owned + std::min(count, std::numeric_limits<int>::max() - owned));
+  if (KindOf(item) == Experience) RaiseLevel();
+}
+
+void Town::Take(int item, int count)
+{
+  if (item <= 0 || count < 0) throw Refused{};
+  const int owned = Count(item);
+  if (owned < count) throw Refused{NotEnough};
+  if (count > 0) Set(item, owned - count);
+}
+
+// The highest row of the table only ends the last level.
+void Town::RaiseLevel()
+{
+  const auto& levels = data_.Rows<Module_profile_levelConfig>();
+  int highest = 0;
+  for (const auto& row : levels) highest = std::max(highest, row.level - 1);
+  Vo::ModuleProfile& profile = *state.profile;
+  while (profile.level < highest) {
+    const auto* next = data_.Find(&Module_profile_levelConfig::level, profile.level + 1);
+    if (!next || profile.exp < next->exp) break;
+    profile.level++;
+    const auto* present = data_.Find(&Module_profile_levelup_bonusConfig::level, profile.level);
+    if (!present) continue;
+    for (const auto& reward : present->rewards) {
+      if (!reward.entityID.empty()) Gain(reward.entityID, reward.value);
+    }
+  }
+}
+
+const std::string& Town::InfoKey(const std::string& type) const
+{
+  const std::string& key = data_.Setting(type);
+  return key.empty() ? type : key;
+}
+
+std::string& Town::Info(const std::string& type)
+{
+  const std::string& key = InfoKey(type);
+  auto& entry = state.profileInfoList[key];
+  if (!entry) {
+    entry = std::make_shared<Vo::ModuleProfileInfo>();
+    entry->userId = userId();
+    entry->infoType = Text::ToNumber<int>(key).value_or(0);
+  }
+  return entry->info;
+}
+
+int Town::Build(int defId, const std::string& cell, int facing)
+{
+  const auto* row = data_.Find(&Vd_buildingConfig::buildingDefId, defId);
+  if (!row) throw Refused{};
+  int number = 1;
+  for (const auto& [key, building] : state.buildingList) number = std::max(number, building->decorId + 1);
+  auto& ground = state.groundList[cell];
+  if (!ground) {
+    ground = std::make_shared<Vo::Ground>();
+    ground->userId = userId();
+    ground->gridId = cell;
+  }
+  int32_t& place = row->layer == 1 ? ground->layer1 : row->layer == 2 ? ground->layer2 : ground->layer3;
+  int32_t& type = row->layer == 1   ? ground->layer1Type
+                  : row->layer == 2 ? ground->layer2Type
+                                    : ground->layer3Type;
+  if (place > 0) throw Refused{};
+  place = number;
+  type = row->type;
+  Vo::Building& building = Entry(state.buildingList, number);
+  building.userId = userId();
+  building.buildingDefId = defId;
+  building.orient = facing;
+  building.decorId = number;
+  building.cutRibbon = true;
+  return number;
+}
+
+const Vo::Building* Town::BuildingAt(const std::string& cell) const
+{
+  const auto* ground = state.groundList.Get(cell);
+  if (!ground) return nullptr;
+  for (const int number : {(*ground)->layer3, (*ground)->layer2, (*ground)->layer1}) {
+    const auto* building = number > 0 ? state.buildingList.Get(std::to_string(number)) : nullptr;
+    if (building) return building->get();
+  }
+  return nullptr;
+}

@@ -1,0 +1,137 @@
+#include "server/TownSheet.h"
+
+#include <stdexcept>
+
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+#include "server/Orders.h"
+
+namespace {
+
+int ToNumber(const std::string& text)
+{
+  return Text::ToNumber<int>(text).value_or(0);
+}
+
+}  // namespace
+
+TownSheet::TownSheet(const std::string& file)
+{
+  const auto text = Files::Read(file);
+  if (!text) throw std::runtime_error("there is no town " + file);
+  const auto lines = Text::Split(*text, "\n");
+  for (size_t i = 1; i < lines.size(); i++) {
+    auto cells = Text::Split(lines[i], "\t");
+    cells.resize(7);
+    rows_.push_back({cells[0], cells[1], ToNumber(cells[2]), ToNumber(cells[3]), ToNumber(cells[4]), cells[5],
+                     ToNumber(cells[6])});
+  }
+}
+
+int TownSheet::Row::thing() const
+{
+  return ToNumber(id);
+}
+
+const TownSheet::Row* TownSheet::Find(const std::string& what) const
+{
+  for (const Row& row : rows_) {
+    if (row.what == what) return &row;
+  }
+  return nullptr;
+}
+
+int TownSheet::Number(const std::string& what) const
+{
+  const Row* row = Find(what);
+  return row ? row->thing() : 0;
+}
+
+std::string TownSheet::name() const
+{
+  const Row* row = Find("name");
+  return row ? row->text : "";
+}
+
+const std::string& TownSheet::relation() const
+{
+  static const std::string none;
+  const Row* row = Find("relation");
+  return row ? row->id : none;
+}
+
+Town TownSheet::Found(const GameData& data, int userId, int now) const
+{
+  Town town(data, userId);
+  town.state.profile->registerTime = now;
+  std::string blocks;
+  for (const Row& row : rows_) {
+    if (row.what == "thing") town.Build(row.thing(), Town::CellAt(row.x, row.y), row.facing);
+    if (row.what == "crop") Plant(town, row, now);
+    if (row.what == "tree") PlantTree(data, town, row, now);
+    if (row.what == "item") town.Add(row.thing(), row.count);
+    if (row.what == "block") blocks += (blocks.empty() ? "" : ",") + row.id;
+  }
+  town.state.profile->level = level();
+  const auto* reached = data.Find(&Module_profile_levelConfig::level, level());
+  town.state.profile->exp = reached ? reached->exp : 0;
+  town.state.townName = name();
+  town.Info("USER_INFO_TYPE_TOWN_NAME") = name();
+  town.Info("USER_INFO_TYPE_BLOCK") = "[" + blocks + "]";
+  town.Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(data.constants().initIcon);
+  AddRecords(data, town);
+  return town;
+}
+
+void TownSheet::Plant(Town& town, const Row& row, int now)
+{
+  const auto* bed = town.BuildingAt(Town::CellAt(row.x, row.y));
+  if (!bed) throw std::runtime_error("a crop without a bed");
+  town.state.plantList[std::to_string(bed->decorId)] =
+      std::make_shared<Vo::Plant>(Vo::Plant{bed->decorId, town.userId(), row.thing(), now});
+}
+
+void TownSheet::PlantTree(const GameData& data, Town& town, const Row& row, int now)
+{
+  constexpr int west = 3;
+  const int number = town.Build(row.thing(), Town::CellAt(row.x, row.y), west);
+  const auto* kind = data.Find(&Vd_building_fruiterConfig::fruiterId, row.thing());
+  if (!kind) throw std::runtime_error("no kind of tree: " + row.id);
+  const bool isThirsty = row.text == "thirsty";
+  Vo::Tree tree;
+  tree.userId = town.userId();
+  tree.decorId = number;
+  tree.grownTime = now;
+  tree.roundCount = isThirsty ? 0 : std::max(kind->harvestTime - 1, 1);
+  tree.isDestroy = tree.canRevive = isThirsty;
+  tree.fruit = kind->fruitId;
+  tree.fruitCount = kind->harvestCount;
+  tree.reviveCount = kind->reviveCount - isThirsty;
+  town.state.treeList[std::to_string(number)] = std::make_shared<Vo::Tree>(tree);
+}
+
+// What the game wants to find although nothing has happened yet.
+void TownSheet::AddRecords(const GameData& data, Town& town)
+{
+  town.Info("0") = "";
+  town.Info("USER_INFO_TYPE_WATER_COUNT") = R"({"count":0,"theLastTime":0})";
+  for (const char* list :
+       {"COLLECTED_SERIES", "GUIDE_INFO", "ACHIEVEMENT_FINISHED", "ACHIEVEMENT_REWARD_OBTAINED"}) {
+    town.Info(std::string("USER_INFO_TYPE_") + list) = "[]";
+  }
+  for (const char* number : {"CASHIER", "COC_TOKEN", "ACHIEVEMENT_SCORE", "COLLECTION_TOKEN"}) {
+    town.Info(std::string("USER_INFO_TYPE_") + number) = "0";
+  }
+  town.Info("69") = "0";
+  for (const auto& [key, building] : town.state.buildingList) {
+    if (data.Find(&Vd_building_workmenConfig::workmenId, building->buildingDefId)) {
+      town.state.produceListNum[key] = std::make_shared<Vo::ProduceQueueNumber>(
+          Vo::ProduceQueueNumber{town.userId(), building->decorId, 0});
+    }
+    if (data.Find(&Vd_flower_workbenchConfig::flowerWorkbenchId, building->buildingDefId)) {
+      town.state.flowerBuildingList[key] =
+          std::make_shared<Vo::FlowerBuilding>(Vo::FlowerBuilding{town.userId(), building->decorId, 0});
+    }
+  }
+  Orders(data, town).Begin();
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "server/Town.h"
+
+// How a town looks at first: a sheet of content/towns, as the build writes it out in full. New players get
+// "start"; the others are the neighbours'.
+class TownSheet {
+ public:
+  explicit TownSheet(const std::string& file);
+
+  Town Found(const GameData& data, int userId, int now) const;
+
+  int userId() const { return Number("player"); }  // 0 for the players' own
+  int level() const { return std::max(Number("level"), 1); }
+  std::string name() const;
+  const std::string& relation() const;  // "robot", "friend", "follower" or "followed"
+
+ private:
+  struct Row {
+    std::string what, id;
+    int x = 0, y = 0, count = 0;
+    std::string text;
+    int facing = 0;
+    int thing() const;
+  };
+
+  const Row* Find(const std::string& what) const;
+  int Number(const std::string& what) const;
+  static void Plant(Town& town, const Row& row, int now);
+  static void PlantTree(const GameData& data, Town& town, const Row& row, int now);
+  static void AddRecords(const GameData& data, Town& town);
+
+  std::vector<Row> rows_;
+};

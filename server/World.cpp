@@ -1,0 +1,88 @@
+#include "server/World.h"
+
+#include <chrono>
+
+#include "platform/device/Files.h"
+
+World::World(const std::string& package, const std::string& towns, const std::string& folder)
+    : data(package), store(folder + "/practice.db"), start_(towns + "/start.tsv"), lead_(store.LoadLead())
+{
+  for (const std::string& file : Files::List(towns, ".tsv")) {
+    const TownSheet sheet(file);
+    if (sheet.userId() > 0) neighbours_.emplace(sheet.userId(), sheet);
+  }
+}
+
+int World::now() const
+{
+  const auto ours = std::chrono::system_clock::now().time_since_epoch();
+  return static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(ours).count()) + lead_;
+}
+
+void World::Advance(int seconds)
+{
+  store.SaveLead(lead_ + seconds);
+  lead_ += seconds;
+}
+
+const Town* World::Look(int userId)
+{
+  const auto changed = changed_.find(userId);
+  if (changed != changed_.end()) return changed->second.get();
+  auto& town = towns_[userId];
+  if (town) return town.get();
+  const auto neighbour = neighbours_.find(userId);
+  if (const auto saved = store.LoadTown(userId)) {
+    town = std::make_unique<Town>(data, *saved);
+  } else if (neighbour != neighbours_.end()) {
+    town = std::make_unique<Town>(neighbour->second.Found(data, userId, now()));
+    Introduce(*town);
+  }
+  return town.get();
+}
+
+Town* World::Change(int userId)
+{
+  if (!Look(userId)) return nullptr;
+  auto& changed = changed_[userId];
+  if (!changed) changed = std::move(towns_[userId]);
+  return changed.get();
+}
+
+Town& World::Found(int userId)
+{
+  auto& town = changed_[userId];
+  town = std::make_unique<Town>(start_.Found(data, userId, now()));
+  Introduce(*town);
+  return *town;
+}
+
+void World::Keep()
+{
+  for (auto& [userId, town] : changed_) store.SaveTown(userId, town->ToText());
+  for (auto& [userId, town] : changed_) towns_[userId] = std::move(town);
+  changed_.clear();
+}
+
+void World::Forget()
+{
+  changed_.clear();
+}
+
+// The neighbours are there from the first day on.
+void World::Introduce(Town& town) const
+{
+  Vo::Friends& friends = *town.state.friends;
+  for (const auto& [userId, sheet] : neighbours_) {
+    const auto info = std::make_shared<Vo::FriendInfo>(
+        Vo::FriendInfo{userId, sheet.level(), sheet.name(), data.constants().initIcon, 0});
+    const std::string key = std::to_string(userId);
+    if (sheet.relation() == "robot") town.state.globalRobotInfo = info;
+    if (userId == town.userId()) continue;
+    if (sheet.relation() == "friend") friends.friendsInfoList[key] = info;
+    if (sheet.relation() == "follower") friends.fansInfoList[key] = info;
+    if (sheet.relation() == "followed") friends.followingInfoList[key] = info;
+  }
+  friends.friendsCount = static_cast<int>(friends.friendsInfoList.size());
+  town.state.friendCode->friendCode = std::to_string(town.userId());
+}

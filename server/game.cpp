@@ -1,0 +1,45 @@
+// Entering towns, and small reports: "game.…", "visit.…" and "statistics.…".
+
+#include "platform/base/RecordJson.h"
+#include "server/Call.h"
+
+namespace {
+
+Json TownJson(const Town& town)
+{
+  return RecordJson::Write(TypeOf<GameInitData>(), &town.state);
+}
+
+Json Init(const Call& call)
+{
+  return TownJson(call.town);
+}
+
+// Letters are nobody else's business.
+Json Visit(const Call& call)
+{
+  const Town* town = call.world.Look(call.Number(1));
+  if (!town) throw Refused{NoSuchTown};
+  Json answer = TownJson(*town);
+  answer["unreadMailList"] = Json::object();
+  return answer;
+}
+
+Json Sync(const Call& call)
+{
+  const Vo::ModuleProfile& profile = *call.town.state.profile;
+  return {{"level", profile.level},
+          {"exp", profile.exp},
+          {"token", profile.token},
+          {"money", call.town.Count(Town::gems)}};
+}
+
+Json TakeNote(const Call&)
+{
+  return Json::object();
+}
+
+const Answers answers{
+    {"game.init", Init}, {"game.sync", Sync}, {"visit.init", Visit}, {"statistics.saveLog", TakeNote}};
+
+}  // namespace

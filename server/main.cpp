@@ -1,0 +1,143 @@
+// The practice server stands in for the game's own: it answers the calls of the game and serves its content.
+// It listens on this machine only, and keeps all towns in its data folder.
+
+#include <httplib.h>
+
+#include <cstdio>
+#include <map>
+#include <mutex>
+
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/base/Uri.h"
+#include "platform/device/Files.h"
+#include "server/ContentServer.h"
+#include "server/Exchange.h"
+
+namespace {
+
+constexpr const char* usage =
+    "usage: practice-server [--port N] [--data FOLDER] [--package FOLDER] [--towns FOLDER] [--releases "
+    "FOLDER]\n"
+    "It writes the port, a free one unless told, to its output and to the file \"port\" in the data "
+    "folder.\n";
+
+using Options = std::map<std::string, std::string>;
+
+// What the build has made lies beside the program.
+std::optional<Options> ReadOptions(const std::string& program, int count, char** words)
+{
+  const std::string here = program.substr(0, program.rfind('/') + 1);
+  Options options{{"--port", "0"},
+                  {"--data", here + "practice"},
+                  {"--package", here + "package"},
+                  {"--towns", here + "content/towns"},
+                  {"--releases", here + "releases"}};
+  for (int i = 1; i < count; i += 2) {
+    if (!options.contains(words[i]) || i + 1 == count) return {};
+    options[words[i]] = words[i + 1];
+  }
+  return options;
+}
+
+// A form may hold a name several times, and even with the same value: two calls can be alike.
+Batch ReadForm(std::string_view form)
+{
+  Batch batch;
+  for (const std::string& field : Text::Split(form, "&")) {
+    const size_t end = std::min(field.find('='), field.size());
+    const std::string name = Uri::Unescape(field.substr(0, end));
+    const std::string value =
+        Uri::Unescape(Text::Replace(field.substr(std::min(end + 1, field.size())), "+", " "));
+    if (name == "*") batch.calls.push_back(value);
+    if (name == "token") batch.token = value;
+    if (name == "pkgIndex") batch.number = Text::ToNumber<int>(value).value_or(0);
+  }
+  return batch;
+}
+
+class PracticeServer {
+ public:
+  PracticeServer(Options& options, std::string address)
+      : world_(options["--package"], options["--towns"], options["--data"]),
+        exchange_(world_, address),
+        content_(options["--package"], options["--releases"], address)
+  {
+  }
+
+  void Open(httplib::Server& server)
+  {
+    // The library's own reading of forms ends at 8 kB and drops fields that are alike.
+    server.Post("/", [this](const auto&, auto& response, const httplib::ContentReader& read) {
+      std::string form;
+      read([&](const char* bytes, size_t count) { return form.append(bytes, count).size() < largestForm; });
+      Answer(form, response);
+    });
+    server.Get("/api", [this](const httplib::Request& request, auto& response) {
+      Answer(Uri(request.target).query, response);
+    });
+    server.Get("/cdn/versionInfoConfig.json", [this](const auto&, auto& response) {
+      response.set_content(content_.Versions(), "application/json");
+    });
+    server.Get("/cdn/(.+)", [this](const httplib::Request& request, auto& response) {
+      const auto bytes = content_.File(request.matches[1]);
+      if (bytes) response.set_content(*bytes, "application/octet-stream");
+      if (!bytes) response.status = 404;
+    });
+    // Lets time pass, for tests: a night in a moment.
+    server.Post("/clock", [this](const httplib::Request& request, auto&) {
+      const std::lock_guard lock(oneByOne_);
+      world_.Advance(Text::ToNumber<int>(request.get_param_value("seconds")).value_or(0));
+    });
+  }
+
+ private:
+  static constexpr size_t largestForm = 8 << 20;
+
+  void Answer(std::string_view form, httplib::Response& response)
+  {
+    const std::lock_guard lock(oneByOne_);
+    response.set_content(exchange_.Answer(ReadForm(form)), "application/json");
+  }
+
+  World world_;
+  Exchange exchange_;
+  ContentServer content_;
+  std::mutex oneByOne_;
+};
+
+}  // namespace
+
+int main(int count, char** words)
+try {
+  auto options = ReadOptions(words[0], count, words);
+  const auto wanted = options ? Text::ToNumber<int>((*options)["--port"]) : std::nullopt;
+  if (!wanted) {
+    std::fputs(usage, stderr);
+    return 2;
+  }
+  httplib::Server server;
+  const char* onlyHere = "127.0.0.1";
+  const bool isFree = *wanted == 0 || server.bind_to_port(onlyHere, *wanted);
+  const int port = *wanted == 0 ? server.bind_to_any_port(onlyHere) : *wanted;
+  if (!isFree || port <= 0) throw std::runtime_error("the port is taken");
+
+  Files::MakeFolder((*options)["--data"]);
+  PracticeServer practice(*options, "http://127.0.0.1:" + std::to_string(port));
+  practice.Open(server);
+  server.set_exception_handler([](const auto&, auto& response, std::exception_ptr failure) {
+    response.status = 500;
+    try {
+      std::rethrow_exception(failure);
+    } catch (const std::exception& error) {
+      Log::Write(Log::Level::Error, error.what());
+    }
+  });
+  Files::Write((*options)["--data"] + "/port", std::to_string(port));
+  std::printf("%d\n", port);
+  std::fflush(stdout);
+  server.listen_after_bind();
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "practice-server: %s\n", error.what());
+  return 1;
+}

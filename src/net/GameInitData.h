@@ -1,0 +1,9 @@
+#pragma once
+
+#include "net/Vo.h"
+
+#include "platform/base/DeclareRecords.h"
+
+#include "net/records/init.def"
+
+#include "platform/base/EndRecords.h"

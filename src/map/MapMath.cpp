@@ -9,12 +9,6 @@
 
 namespace {
 
-Ref<Camera> MapCamera()
-{
-  const auto touchCamera = TouchCamera::main();
-  return touchCamera ? touchCamera->object()->Get<Camera>() : Ref<Camera>();
-}
-
 // Where a point of the world lies in cells, unrounded.
 Vec2 InCells(Vec3 world)
 {
@@ -24,6 +18,12 @@ Vec2 InCells(Vec3 world)
 }
 
 }  // namespace
+
+Ref<Camera> MapMath::MapCamera()
+{
+  const auto touchCamera = TouchCamera::main();
+  return touchCamera ? touchCamera->object()->Get<Camera>() : Ref<Camera>();
+}
 
 Vec2 MapMath::Grid2WorldPosition(const Grid& grid, bool useSingle)
 {

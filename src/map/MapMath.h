@@ -4,6 +4,9 @@
 #include <vector>
 
 #include "map/Grid.h"
+#include "platform/base/Ref.h"
+
+class Camera;
 
 // Between cells, the world of the map and the screen of its camera. Without that camera screen points read as
 // zero.
@@ -11,6 +14,8 @@ struct MapMath {
   static constexpr Vec2 XVector{1.28f, 0.64f};   // one cell in X
   static constexpr Vec2 YVector{-1.28f, 0.64f};  // one cell in Y
   static constexpr Vec2 MoveRangeOnClicked{0.4f, 0.4f};
+
+  static Ref<Camera> MapCamera();  // none before the town is open
 
   static Vec2 Grid2WorldPosition(const Grid& grid, bool useSingle = false);
   static Vec3 Grid2ScreenPosition(const Grid& grid);

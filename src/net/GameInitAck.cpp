@@ -1,12 +1,11 @@
 #include "net/GameInitAck.h"
 
-#include "config/VadiriZuz.h"
+#include "common/ModuleProfileInfoX.h"
 #include "ui/StringX.h"
 
 std::shared_ptr<Vo::ModuleProfileInfo> GameInitAck::Item(std::string_view type) const
 {
-  const auto* entry = profileInfoList.Get(VadiriZuz::ConstString(std::string(type)));
-  return entry ? *entry : nullptr;
+  return ModuleProfileInfoX::GetByKey(profileInfoList, std::string(type));
 }
 
 std::string GameInitAck::Item(std::string_view type, bool wipe) const

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/Reflected.h"
+
+// A name and what belongs to it, for lists that layouts write.
+struct StringIntPair {
+  REFLECTED_RECORD
+  std::string key;
+  int value = 0;
+};
+struct StringStringPair {
+  REFLECTED_RECORD
+  std::string key, value;
+};
+struct StringFloatPair {
+  REFLECTED_RECORD
+  std::string key;
+  float value = 0;
+};

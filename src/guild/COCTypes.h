@@ -1,0 +1,8 @@
+#pragma once
+
+#include "platform/base/Enum.h"
+
+// Who may join a guild, what a member is, and what can be done with one. Texts are found by these names.
+ENUM(COCJoinType, Everyone = 1, Request, Invite)
+ENUM(COCMemberRight, None, Chairman, ViceChairman, Member)
+ENUM(COCMemberOP, Confirm, Refuse, Visit, Set_Chairman, Set_ViceChairman, Set_Member, Remove)

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "net/Request.h"
+
+// Buys pieces of an item at its price in the store.
+class ItemBuyReq : public Request {
+ public:
+  ItemBuyReq(int userId, int itemDefId, int count) : Request("item.buy", {userId, itemDefId, count}) {}
+};

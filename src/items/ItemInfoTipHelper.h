@@ -1,0 +1,14 @@
+#pragma once
+
+// Not built yet: explains items where a finger rests on them.
+
+#include "items/ItemInfoTipUI.h"
+#include "net/Singleton.h"
+#include "platform/base/Vector.h"
+#include "platform/scene/Object.h"
+
+class ItemInfoTipHelper : public SingletonProvider<ItemInfoTipHelper> {
+ public:
+  Ref<ItemInfoTipUI> BindTarget(const Ref<Object>& target, int itemDefId, Vec3 posOffset) { return {}; }
+  void UnbindTarget(const Ref<ItemInfoTipUI>& itemInfoTipUI) {}
+};

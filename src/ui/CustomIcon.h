@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/Enum.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Object.h"
+
+// How a picture takes its place: it fills it, shows at its own size, or does so only where it is smaller.
+ENUM(CustomIconSimpleAlign, None, MakePerfect, Fit)
+
+// The cell of a reward, a cost or a product. It fills its children "UISprite", "Count", "ItemName" and
+// "Bkground", as far as there are such; "Empty" stands in for them in an empty cell.
+class CustomIcon : public Component {
+  REFLECTED
+ public:
+  const std::string& countString() const { return mcountString; }
+  void SetCountString(std::string count);
+  const std::string& itemName() const { return mitemName; }
+  void SetItemName(std::string name);
+  bool needBkground() const { return mneedBkground; }
+  void SetNeedBkground(bool isNeeded);
+  bool setGray() const { return mbGray; }
+  void SetGray(bool isGray);
+  bool setActive() const { return mbActive; }
+  void SetActive(bool isActive);
+  void SetSpriteName(std::string spriteName, CustomIconSimpleAlign type = CustomIconSimpleAlign::None);
+  bool isEmpty() const;
+  void SetIsEmpty(bool isEmpty);
+  void SetOnClick(Delegate<void(Object*)> onClick);  // none removes the last one
+
+ protected:
+  void Awake() override;
+
+ private:
+  void UpdateIcon();
+  void ResizeSprite();
+
+  Ref<Object> UISprite, Count, Bkground, ItemName, Empty, LvBg;
+  std::string mspriteName, mcountString, mitemName;
+  CustomIconSimpleAlign mAlignType = CustomIconSimpleAlign::None;
+  bool mneedBkground = false, mbGray = false, mbActive = true;
+  Delegate<void(Object*)> mOnClick;
+};

@@ -6,6 +6,7 @@
 #include "map/Grid.h"
 #include "net/GameInitAck.h"
 #include "net/Proxy.h"
+#include "net/RequestPacker.h"
 #include "net/SessionParts.h"
 #include "platform/scene/Scene.h"
 #include "tests/config/GameData.h"
@@ -15,6 +16,7 @@
 //   town.Own(40010001, 3);
 //   town.Place(24010001, {10, 10});
 //   town.Enter();
+// What it asks of the server is never sent.
 class TestTown {
  public:
   GameData tables;
@@ -25,8 +27,14 @@ class TestTown {
     ack.profile = std::make_shared<Vo::ModuleProfile>();
     ack.profile->level = 1;
     ack.profilePayment = std::make_shared<Vo::ModulePayment>();
+    RequestPacker::CanSendPacket = false;
   }
-  ~TestTown() { Scene::Clear(); }
+  ~TestTown()
+  {
+    RequestPacker::Instance()->Clear();
+    RequestPacker::CanSendPacket = true;
+    Scene::Clear();
+  }
 
   void Own(int itemDefId, int count)
   {

@@ -181,6 +181,20 @@ TEST_F(SceneTest, EndsRoutinesWithTheirObjectButNotLaterCalls)
   EXPECT_EQ(steps, 3);  // on a hidden object it doesn't begin
 }
 
+TEST_F(SceneTest, MayCancelFromWithinACall)
+{
+  const auto runner = Object::New("runner")->Add<Component>();
+  int called = 0;
+  const Delegate<void()> second = [&] { called++; };
+  runner->CallLater(0.1f, [&] {
+    runner->CancelCalls(second);
+    runner->StopRoutines();
+  });
+  runner->CallLater(0.1f, second);
+  time.Pass(0.3);
+  EXPECT_EQ(called, 0);
+}
+
 TEST_F(SceneTest, PlacesThingsInTheWorld)
 {
   const auto outer = Object::New("outer");

@@ -77,15 +77,16 @@ void Routines::EndOfFrame()
 
 void Routines::Pass(bool endOfFrame)
 {
+  static const auto over = std::make_shared<Run>();  // what runs now may look through the whole line
   const size_t count = runs_.size();
   for (size_t i = 0; i < count; i++) {
     const auto waiting = runs_[i];
-    if (!waiting || !waiting->owner) continue;
+    if (!waiting->owner) continue;
     const bool forEnd =
         !waiting->stack.empty() && waiting->stack.back().state().wait.kind == RoutineWait::Kind::EndOfFrame;
     if (forEnd != endOfFrame || (!endOfFrame && !IsReady(*waiting))) continue;
     // It goes to the end of the line: its next wait begins now.
-    runs_[i] = nullptr;
+    runs_[i] = over;
     const auto& run = waiting;
     if (run->stack.empty()) {
       const auto call = run->call;
@@ -99,7 +100,7 @@ void Routines::Pass(bool endOfFrame)
     runs_.push_back(run);
     Resume(run);
   }
-  std::erase_if(runs_, [](const auto& run) { return !run || !run->owner; });
+  std::erase_if(runs_, [](const auto& run) { return !run->owner; });
 }
 
 bool Routines::IsReady(const Run& run)

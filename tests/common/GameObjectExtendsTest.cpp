@@ -1,0 +1,74 @@
+#include "common/GameObjectExtends.h"
+
+#include "platform/widgets/ButtonColor.h"
+#include "platform/widgets/ButtonScale.h"
+#include "platform/widgets/Label.h"
+#include "tests/TestTown.h"
+#include "tests/widgets/WidgetTest.h"
+
+namespace {
+
+using GameObjectExtendsTest = WidgetTest;
+
+TEST_F(GameObjectExtendsTest, FillsTheCellOfAnItem)
+{
+  const auto cell = Object::New("cell", root);
+  const auto icon = AddBox("item_icon", cell, {}, 10, 10, -4);
+  const auto count = Object::New("item_count", cell)->Add<Label>();
+  count->depth = 7;
+  const auto mark = Object::New("reach_mark", cell);
+  struct Case {
+    int count, limit;
+    bool isForced;
+    std::string text;  // "" for a hidden count
+    bool isReached;
+  };
+  for (const Case& each : {Case{3, 5, false, "[ff0000]3[-][ffffff]/5[-]", false},
+                           {5, 5, false, "", true},
+                           {5, 5, true, "[ffffff]5[-][ffffff]/5[-]", true},
+                           {12, -1, false, "12", false}}) {
+    GameObjectExtends::RefreshItemIconUI(cell, 40010001, each.count, each.limit, "", false, each.isForced);
+    EXPECT_EQ(count->object()->activeSelf() ? count->text() : "", each.text);
+    EXPECT_EQ(mark->activeSelf(), each.isReached);
+  }
+  EXPECT_EQ(icon->Get<Sprite>()->spriteName, "i40010001");
+  EXPECT_FALSE(cell->Find("debris_mask")->activeSelf());
+
+  GameObjectExtends::RefreshItemIconUI(cell, 12010001, 2, -1, "x{0}");
+  EXPECT_EQ(count->text(), "x2");
+  EXPECT_TRUE(cell->Find("debris_mask")->activeSelf());
+  EXPECT_EQ(cell->Find("debris_mask")->Get<Sprite>()->depth, 6);
+  GameObjectExtends::RefreshItemIconUI({}, 12010001);
+}
+
+TEST_F(GameObjectExtendsTest, SwitchesButtonsOffAndOn)
+{
+  const auto button = AddBox("button", root, {}, 100, 40);
+  const auto hidden = AddBox("hidden", button, {}, 10, 10);
+  hidden->SetActive(false);
+  button->Add<ButtonScale>();
+  button->Add<ButtonColor>();
+  int clicks = 0;
+  GameObjectExtends::GetUIEventListener(button)->onClick += [&](Object*) { clicks++; };
+  const auto sprite = button->Get<Sprite>();
+  sprite->color = {0.5f, 0.6f, 0.7f, 1};
+
+  GameObjectExtends::SetButtonClickable(button, false);
+  Tap({0, 0});
+  EXPECT_EQ(sprite->color, (Color{0, 0.6f, 0.7f, 1}));
+  EXPECT_EQ(hidden->Get<Sprite>()->color.r, 1);
+  EXPECT_TRUE(hidden->Get<Collider>()->enabled());
+  GameObjectExtends::SetButtonClickable(button, true);
+  EXPECT_EQ(sprite->color, (Color{1, 0.6f, 0.7f, 1}));
+  Tap({0, 0});
+  EXPECT_EQ(clicks, 1);
+
+  GameObjectExtends::SetButtonClickable(button, false, false);
+  Tap({0, 0});
+  EXPECT_EQ(sprite->color.r, 1);
+  GameObjectExtends::SetButtonClickable(button, true);
+  Tap({0, 0});
+  EXPECT_EQ(clicks, 2);
+}
+
+}  // namespace

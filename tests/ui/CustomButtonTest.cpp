@@ -1,0 +1,124 @@
+#include "ui/CustomButton.h"
+
+#include "items/ItemProxy.h"
+#include "net/UserDataManager.h"
+#include "platform/widgets/Label.h"
+#include "tests/TestTown.h"
+#include "tests/widgets/WidgetTest.h"
+#include "ui/CustomIcon.h"
+#include "ui/CustomNumEditor.h"
+
+namespace {
+
+constexpr int plank = 41020001;
+
+class CustomButtonTest : public WidgetTest {
+ protected:
+  CustomButtonTest()
+  {
+    Module_item_defConfig row;
+    row.itemDefId = plank;
+    row.quickBuyCost = 1.5;
+    town.tables.Add<Module_item_defConfig>({row});
+    town.ack.profilePayment->money = 10;
+    town.Enter();
+    const auto object = AddBox("button", root, {}, 100, 40);
+    price = Object::New("Count", object)->Add<Label>();
+    Object::New("Name", object)->Add<Label>();
+    button = object->Add<CustomButton>();
+    button->successCallBack = [this](Object*) { successes++; };
+    button->failCallBack = [this](Object*) { failures++; };
+  }
+  std::string ShownPrice() const { return price->object()->activeSelf() ? price->text() : ""; }
+  static int Gems() { return UserDataManager::Instance()->userPayment->money; }
+
+  TestTown town;
+  Ref<CustomButton> button;
+  Ref<Label> price;
+  int successes = 0, failures = 0;
+};
+
+TEST_F(CustomButtonTest, PaysBeforeItSucceeds)
+{
+  EXPECT_EQ(ShownPrice(), "");
+  Tap({0, 0});
+  EXPECT_EQ(successes, 1);
+
+  button->SetNeedMoney(0);
+  EXPECT_EQ(ShownPrice(), "0");
+  button->SetNeedMoney(4);
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 6);
+  button->buttonState = CustomButton::HINT_STATE;
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 6);
+  EXPECT_EQ(failures, 1);
+  button->buttonState = CustomButton::HEALTH_STATE;
+
+  button->SetBuyItemInfo(plank, 3);
+  EXPECT_EQ(ShownPrice(), "5");
+  Tap({0, 0});
+  EXPECT_EQ(Gems(), 1);
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(plank), 3);
+  Tap({0, 0});
+  EXPECT_EQ(std::vector({successes, failures, Gems()}), std::vector({3, 2, 1}));
+
+  button->SetNeedMoney(1);
+  EXPECT_EQ(ShownPrice(), "1");
+  button->SetBtnEnable(false);
+  Tap({0, 0});
+  EXPECT_EQ(successes, 3);
+  EXPECT_EQ(button->object()->Get<Sprite>()->color.r, 0);
+  button->SetBActive(false);
+  EXPECT_FALSE(button->object()->activeSelf());
+}
+
+TEST_F(CustomButtonTest, StepsANumberWhileItIsHeld)
+{
+  const auto editorObject = Object::New("editor", root);
+  const auto sub = AddBox("SubButton", editorObject, {0, 100}, 40, 40);
+  const auto add = AddBox("AddButton", editorObject, {100, 100}, 40, 40);
+  sub->Add<CustomButton>();
+  add->Add<CustomButton>();
+  const auto number = Object::New("Num", editorObject)->Add<Label>();
+  const auto editor = editorObject->Add<CustomNumEditor>();
+  int told = 0;
+  editor->changeNotify = [&](int value) { told = value; };
+  editor->UpdateValue(9, 1, 5, 10);
+  EXPECT_EQ(number->text(), "X5");
+  EXPECT_EQ(told, 5);
+  EXPECT_FALSE(add->Get<CustomButton>()->btnEnable());
+  EXPECT_TRUE(sub->Get<CustomButton>()->btnEnable());
+
+  const auto hold = [&](double seconds) {
+    Put({0, 100});
+    Frame();
+    time.Pass(seconds, 0.01);
+    Input::Put(0, {});
+    Frame();
+    return editor->Value;
+  };
+  EXPECT_EQ(hold(0.1), 4);
+  EXPECT_EQ(hold(0.25), 2);
+  editor->UpdateValue(5, 1, 5, 0);
+  EXPECT_EQ(hold(1), 3);
+}
+
+TEST_F(CustomButtonTest, ShowsWhatAnIconHas)
+{
+  const auto object = Object::New("icon", root);
+  const auto picture = AddBox("UISprite", object, {}, 100, 100), empty = Object::New("Empty", object);
+  const auto count = Object::New("Count", object)->Add<Label>();
+  const auto icon = object->Add<CustomIcon>();
+  EXPECT_FALSE(picture->activeSelf());
+  icon->SetSpriteName("i1");
+  icon->SetCountString("3");
+  icon->SetGray(true);
+  EXPECT_TRUE(picture->activeSelf() && count->object()->activeSelf());
+  EXPECT_EQ(picture->Get<Sprite>()->color.r, 0);
+  icon->SetIsEmpty(true);
+  EXPECT_TRUE(icon->isEmpty());
+  EXPECT_FALSE(picture->activeSelf() || count->object()->activeSelf());
+}
+
+}  // namespace

@@ -12,6 +12,8 @@ using GameObjectExtendsTest = WidgetTest;
 
 TEST_F(GameObjectExtendsTest, FillsTheCellOfAnItem)
 {
+  TestTown town;  // without any definition
+  town.Enter();
   const auto cell = Object::New("cell", root);
   const auto icon = AddBox("item_icon", cell, {}, 10, 10, -4);
   const auto count = Object::New("item_count", cell)->Add<Label>();

@@ -1,7 +1,6 @@
 #include "items/ItemProxy.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 
 #include "building/BuildingProxy.h"
@@ -10,6 +9,7 @@
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/RecordExt.h"
+#include "config/data/Prices.h"
 #include "net/GameInitAck.h"
 #include "net/SessionParts.h"
 #include "net/UserDataManager.h"
@@ -117,11 +117,5 @@ int ItemProxy::GetRealTimeOwnLimit(int itemDefId) const
 int ItemProxy::QuickBuyNeedMoney(int itemDefId, int needCount)
 {
   const auto info = GetItemInfo(itemDefId);
-  return info && needCount > 0 ? WholePrice(info->itemDef->quickBuyCost * needCount) : 0;
-}
-
-int ItemProxy::WholePrice(double price)
-{
-  constexpr double tolerance = 0.0001;
-  return static_cast<int>(std::min<double>(std::ceil(price - tolerance), std::numeric_limits<int>::max()));
+  return info && needCount > 0 ? Prices::QuickBuy(*info->itemDef, needCount) : 0;
 }

@@ -28,9 +28,6 @@ class ItemProxy : public Proxy<ItemProxy>, public IProxy {
   int GetRealTimeOwnLimit(int itemDefId) const;         // at the player's level
   int QuickBuyNeedMoney(int itemDefId, int needCount);  // in gems
 
-  // Prices are whole: what is begun counts. A product of fractions may lie a hair above its true value.
-  static int WholePrice(double price);
-
  private:
   std::unordered_map<int, ItemInfoPtr> infos;
 };

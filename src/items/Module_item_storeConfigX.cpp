@@ -1,18 +1,14 @@
 #include "items/Module_item_storeConfigX.h"
 
+#include "config/data/Prices.h"
 #include "items/ItemLogsProxy.h"
-#include "items/ItemProxy.h"
 #include "net/ServerTime.h"
-#include "platform/base/Text.h"
 
 namespace {
 
 int PriceAfter(const Module_item_storeConfig& row, int bought)
 {
-  const auto start = Text::ToNumber<int>(row.discountStart), end = Text::ToNumber<int>(row.discountEnd);
-  const int now = ServerTime::Instance()->ServerSecond();
-  const double factor = start && end && now >= *start && now <= *end ? row.discount : 1;
-  return ItemProxy::WholePrice(factor * (row.priceBase + static_cast<double>(bought) * row.priceRiseRate));
+  return Prices::InStore(row, bought, ServerTime::Instance()->ServerSecond());
 }
 
 }  // namespace

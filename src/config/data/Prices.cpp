@@ -1,0 +1,25 @@
+#include "config/data/Prices.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "platform/base/Text.h"
+
+int Prices::Whole(double price)
+{
+  constexpr double tolerance = 0.0001;
+  return static_cast<int>(std::min<double>(std::ceil(price - tolerance), std::numeric_limits<int>::max()));
+}
+
+int Prices::QuickBuy(const Module_item_defConfig& item, int count)
+{
+  return Whole(item.quickBuyCost * count);
+}
+
+int Prices::InStore(const Module_item_storeConfig& offer, int bought, int now)
+{
+  const auto start = Text::ToNumber<int>(offer.discountStart), end = Text::ToNumber<int>(offer.discountEnd);
+  const double factor = start && end && now >= *start && now <= *end ? offer.discount : 1;
+  return Whole(factor * (offer.priceBase + static_cast<double>(bought) * offer.priceRiseRate));
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "config/data/Records.h"
+
+// What things cost: the game shows it, the server takes it.
+struct Prices {
+  // What is begun counts. A product of fractions may lie a hair above its true value.
+  static int Whole(double price);
+  static int QuickBuy(const Module_item_defConfig& item, int count);  // in gems
+  // The next piece in the store: dearer with each one bought before, cheaper in its days of discount.
+  static int InStore(const Module_item_storeConfig& offer, int bought, int now);
+};

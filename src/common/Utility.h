@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "common/GoodsTextures.h"
 #include "config/data/Records.h"
 #include "map/Grid.h"
 #include "net/Vo.h"
@@ -87,6 +88,26 @@ struct Utility {
   static bool ContainDelegate(const Event<A...>& source, const Delegate<void(A...)>& me)
   {
     return source.Has(me);
+  }
+
+  // --- pictures of goods, see `GoodsTextures`
+
+  static void GetGoodsSprite(int goodsDefId, const GoodsTextures::Callback& callback)
+  {
+    GoodsTextures::Get("Sprite", "{0}fs", std::to_string(goodsDefId), callback);
+  }
+  static void GetGoodsPackageSprite(int packageDefId, bool isFront, const GoodsTextures::Callback& callback)
+  {
+    GetGoodsPackageSprite(std::to_string(packageDefId), isFront, callback);
+  }
+  static void GetGoodsPackageSprite(const std::string& packageResName, bool isFront,
+                                    const GoodsTextures::Callback& callback)
+  {
+    GoodsTextures::Get("Package", isFront ? "{0}f" : "{0}b", packageResName, callback);
+  }
+  static void GetGoodsGiftSprite(int giftDefId, const GoodsTextures::Callback& callback)
+  {
+    GoodsTextures::Get("Gift", "{0}", std::to_string(giftDefId), callback);
   }
 
   // --- cells of the map; their running numbers count from 1, a hundred to a row

@@ -46,22 +46,26 @@ std::vector<Json> Unpack(const std::vector<std::string>& texts)
 
 std::string Exchange::Answer(const Batch& batch)
 {
-  const Session session = world_.store.FindSession(batch.token);
-  const bool isAgain = session && !session->isOver && batch.number > 0 && batch.number == session->batch;
   std::string answer;
-  if (isAgain) {
-    answer = session->answer;
-  } else {
-    world_.store.Begin();
-    try {
+  world_.store.Begin();
+  try {
+    const Session session = world_.store.FindSession(batch.token);
+    const bool isNumbered = session && !session->isOver && batch.number > 0;
+    if (isNumbered && batch.number == session->batch) {
+      answer = session->answer;
+    } else {
       answer = Run(Unpack(batch.calls), session, batch.number);
-      if (batch.number > 0 && session) world_.store.KeepAnswer(batch.token, batch.number, answer);
-      world_.store.Commit();
-    } catch (...) {
-      world_.Forget();
-      world_.store.Rollback();
-      throw;
+      // One that was held up on its way doesn't push out the newest.
+      if (isNumbered && batch.number > session->batch) {
+        world_.store.KeepAnswer(batch.token, batch.number, answer);
+      }
     }
+    world_.Forget();
+    world_.store.Commit();
+  } catch (...) {
+    world_.Forget();
+    world_.store.Rollback();
+    throw;
   }
   answer = "{\"gmt\":" + std::to_string(world_.now()) + "," + answer;
   const bool isZipped =

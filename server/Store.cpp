@@ -60,6 +60,7 @@ class Store::Query {
 Store::Store(const std::string& file)
 {
   if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw std::runtime_error("can't open " + file);
+  sqlite3_busy_timeout(database_, 5000);  // two games may share the towns
   // The journal bears the end of the program; only a power cut may cost the last moments.
   for (const char* text :
        {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",

@@ -27,9 +27,7 @@ void World::Advance(int seconds)
 
 const Town* World::Look(int userId)
 {
-  const auto changed = changed_.find(userId);
-  if (changed != changed_.end()) return changed->second.get();
-  auto& town = towns_[userId];
+  auto& [town, isChanged] = held_[userId];
   if (town) return town.get();
   const auto neighbour = neighbours_.find(userId);
   if (const auto saved = store.LoadTown(userId)) {
@@ -44,29 +42,25 @@ const Town* World::Look(int userId)
 Town* World::Change(int userId)
 {
   if (!Look(userId)) return nullptr;
-  auto& changed = changed_[userId];
-  if (!changed) changed = std::move(towns_[userId]);
-  return changed.get();
+  Held& held = held_[userId];
+  held.isChanged = true;
+  return held.town.get();
 }
 
 Town& World::Found(int userId)
 {
-  auto& town = changed_[userId];
-  town = std::make_unique<Town>(start_.Found(data, userId, now()));
+  auto town = std::make_unique<Town>(start_.Found(data, userId, now()));
   Introduce(*town);
-  return *town;
+  Held& held = held_[userId] = {std::move(town), true};
+  return *held.town;
 }
 
 void World::Keep()
 {
-  for (auto& [userId, town] : changed_) store.SaveTown(userId, town->ToText());
-  for (auto& [userId, town] : changed_) towns_[userId] = std::move(town);
-  changed_.clear();
-}
-
-void World::Forget()
-{
-  changed_.clear();
+  for (auto& [userId, held] : held_) {
+    if (held.isChanged) store.SaveTown(userId, held.town->ToText());
+    held.isChanged = false;
+  }
 }
 
 // The neighbours are there from the first day on.

@@ -26,15 +26,20 @@ class World {
   Town* Change(int userId);
   Town& Found(int userId);  // of a new player
 
-  // What has changed goes into the store, or is forgotten and read anew when it is next asked for.
+  // Towns are held while a batch is answered. What has changed goes into the store with `Keep`; what hasn't
+  // been kept is lost with `Forget`.
   void Keep();
-  void Forget();
+  void Forget() { held_.clear(); }
 
  private:
+  struct Held {
+    std::unique_ptr<Town> town;
+    bool isChanged = false;
+  };
   void Introduce(Town& town) const;
 
   TownSheet start_;
   std::map<int, TownSheet> neighbours_;
-  std::map<int, std::unique_ptr<Town>> towns_, changed_;
+  std::map<int, Held> held_;
   int lead_;
 };

@@ -1,0 +1,263 @@
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <atomic>
+#include <thread>
+
+#include "platform/base/Compression.h"
+#include "platform/base/Encoding.h"
+#include "platform/base/Json.h"
+#include "platform/device/Files.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Server.h"
+
+namespace {
+
+// Lists in braces that begin with a text would become objects.
+Json Call(const std::string& name, Json parameters)
+{
+  return Json::array({name, std::move(parameters)});
+}
+
+// A game as far as the server can tell: it logs in and sends batches.
+class Player {
+ public:
+  Player(const Server& server, const std::string& name) : server_(server)
+  {
+    const Json login = Send({Call("game.login", {name, "dev", "1", 1})});
+    userId = login["msg"][0]["USER_ID"].get<int>();
+    token = login["msg"][0]["TOKEN"].get<std::string>();
+  }
+
+  // The whole reply to one batch. The user is put before the parameters.
+  Json Ask(const std::string& name, Json parameters = Json::array())
+  {
+    number++;
+    return Repeat(name, std::move(parameters));
+  }
+  // As the batch before, sent again.
+  Json Repeat(const std::string& name, Json parameters = Json::array()) const
+  {
+    parameters.insert(parameters.begin(), userId);
+    return Send({Call(name, parameters)});
+  }
+  Json Town() { return Ask("game.init")["msg"][0]; }
+
+  Json Send(const std::vector<Json>& calls) const
+  {
+    httplib::Params form{{"halt", "7"}, {"sign", ""}};
+    if (!token.empty()) form.insert({{"token", token}, {"pkgIndex", std::to_string(number)}});
+    for (const Json& call : calls) form.emplace("*", JsonText(Json::array({call})));
+    const auto answer = httplib::Client(server_.address()).Post("/", form);
+    return ParseJson(answer ? answer->body : "").value_or(Json());
+  }
+
+  int userId = 0, number = 0;
+  std::string token;
+
+ private:
+  const Server& server_;
+};
+
+class PracticeServerTest : public testing::Test {
+ protected:
+  const TestFolder folder_;
+  Server server_{folder_.path()};
+};
+
+int Code(const Json& reply)
+{
+  return reply["code"].get<int>();
+}
+
+int Gems(const Json& town)
+{
+  return town["profilePayment"]["money"].get<int>();
+}
+
+int Owned(const Json& town, int item)
+{
+  const std::string id = std::to_string(item);
+  return town["itemList"].contains(id) ? town["itemList"][id][id]["count"].get<int>() : 0;
+}
+
+constexpr int tulip = 40010001, notPossible = 20001;
+
+}  // namespace
+
+TEST_F(PracticeServerTest, KeepsTownsWhenItIsKilled)
+{
+  Player ann(server_, "Ann");
+  const Json before = ann.Town();
+  EXPECT_GT(before["buildingList"].size(), 40u);
+  EXPECT_EQ(Code(ann.Ask("item.quickBuy", {tulip, 4, 0})), 0);
+  server_.Restart();
+
+  const Json after = ann.Town();
+  EXPECT_EQ(Gems(after), Gems(before) - 1);  // 4 at 0.21
+  EXPECT_EQ(Owned(after, tulip), Owned(before, tulip) + 4);
+  EXPECT_EQ(after["groundList"], before["groundList"]);
+  EXPECT_EQ(Player(server_, "Ann").userId, ann.userId);
+  EXPECT_NE(Player(server_, "Ben").userId, ann.userId);
+}
+
+TEST_F(PracticeServerTest, BooksABatchThatComesAgainOnlyOnce)
+{
+  Player ann(server_, "Ann");
+  const Json first = ann.Ask("item.quickBuy", {tulip, 4, 0});
+  EXPECT_EQ(ann.Repeat("item.quickBuy", {tulip, 4, 0})["msg"], first["msg"]);
+  server_.Restart();
+  server_.Pass(60);
+  const Json again = ann.Repeat("item.quickBuy", {tulip, 4, 0});
+  EXPECT_EQ(again["msg"], first["msg"]);
+  EXPECT_GE(again["gmt"].get<int>(), first["gmt"].get<int>() + 60);
+  EXPECT_EQ(Code(ann.Ask("item.quickBuy", {tulip, 4, 0})), 0);
+  ann.number = 1;  // one that was held up on its way
+  EXPECT_EQ(Code(ann.Repeat("item.quickBuy", {tulip, 4, 0})), 20005);
+  ann.number = 2;
+  EXPECT_EQ(Code(ann.Repeat("item.quickBuy", {tulip, 4, 0})), 0);
+  EXPECT_EQ(Gems(ann.Town()), 28);
+}
+
+TEST_F(PracticeServerTest, LosesAndDoublesNothingWhenItIsKilledAtWork)
+{
+  Player ann(server_, "Ann");
+  std::atomic<int> answered = 0;
+  std::thread killer([&] {
+    while (answered < 5) std::this_thread::yield();
+    server_.Kill();
+  });
+  while (!ann.Ask("item.quickBuy", {tulip, 4, 0}).is_null() && answered < 25) answered++;
+  killer.join();
+  server_.Restart();
+  EXPECT_EQ(Code(ann.Repeat("item.quickBuy", {tulip, 4, 0})), 0);
+  const int bought = ann.number;
+  const Json town = ann.Town();
+  EXPECT_EQ(Gems(town), 30 - bought);
+  EXPECT_EQ(Owned(town, tulip), 8 + 4 * bought);
+}
+
+TEST_F(PracticeServerTest, LetsOnlyTheLastLoginIn)
+{
+  Player first(server_, "Ann");
+  Player second(server_, "Ann");
+  EXPECT_EQ(Code(first.Ask("game.init")), 20010);
+  EXPECT_EQ(Code(second.Ask("game.init")), 0);
+
+  Player stranger(server_, "Ben");
+  const int own = stranger.userId;
+  stranger.userId = second.userId;
+  EXPECT_EQ(Code(stranger.Ask("game.init")), notPossible);
+  stranger.userId = own;
+  stranger.token = std::string(48, '0');
+  EXPECT_EQ(Code(stranger.Ask("game.init")), 20050);
+  stranger.token = "";
+  EXPECT_EQ(Code(stranger.Ask("game.init")), 20050);
+}
+
+TEST_F(PracticeServerTest, AnswersEachCallOfABatchForItself)
+{
+  Player ann(server_, "Ann");
+  ann.number = 1;
+  const Json buy = Call("item.quickBuy", {ann.userId, tulip, 4, 0});
+  const Json reply =
+      ann.Send({buy, Call("magic.wand", {ann.userId}), buy, Call("game.sync", {ann.userId, 1, 0, 0, 0})});
+  EXPECT_EQ(Code(reply), notPossible);
+  ASSERT_EQ(reply["msg"].size(), 4u);
+  EXPECT_EQ(reply["msg"][1]["code"], notPossible);
+  EXPECT_EQ(reply["msg"][3]["money"], 28);  // both purchases, alike as they are
+}
+
+TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
+{
+  Player ann(server_, "Ann");
+  const Json before = ann.Town();
+  const Json hostile[] = {
+      Json::array(),
+      {tulip},
+      {tulip, -5, 0},
+      {tulip, 0, 0},
+      {tulip, 2147483647, 0},
+      {tulip, 4294967297, 0},
+      {tulip, 1.5, 0},
+      {tulip, "4", 0},
+      {"1; DROP TABLE towns", 1, 0},
+      {Json::array(), Json::object()},
+      {99999999, 1, 0},
+      {Json(), 1, 0},
+  };
+  for (const Json& parameters : hostile) {
+    EXPECT_NE(Code(ann.Ask("item.quickBuy", parameters)), 0) << JsonText(parameters);
+    EXPECT_NE(Code(ann.Ask("item.buy", parameters)), 0) << JsonText(parameters);
+  }
+  EXPECT_EQ(Code(ann.Ask("visit.init", {424242, 0})), 20014);
+  for (const Json& call :
+       {Json(), Json("x"), Json{"game.init"}, Json{"game.init", 1}, Json{1, Json::array()}}) {
+    ann.number++;
+    EXPECT_EQ(Code(ann.Send({call})), notPossible) << JsonText(call);
+  }
+  EXPECT_EQ(ann.Town(), before);
+
+  const std::string name = "'); DROP TABLE accounts; --";
+  EXPECT_EQ(Player(server_, name).userId, Player(server_, name).userId);
+  EXPECT_EQ(Player(server_, "Ann").userId, ann.userId);
+}
+
+TEST_F(PracticeServerTest, SellsAtRisingPricesWhatThePlayerCanPay)
+{
+  Player ann(server_, "Ann");
+  constexpr int bed = 21010001;  // 20 coins, each 15 more than the one before
+  EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 1})), 0);
+  EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 2})), 0);
+  const Json town = ann.Town();
+  EXPECT_EQ(town["profile"]["token"], 200 - 20 - 35 - 50);
+  EXPECT_EQ(Owned(town, bed), 3);
+  EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 2})), 30105);  // the second one is too dear: none of them
+  EXPECT_EQ(ann.Town(), town);
+}
+
+TEST_F(PracticeServerTest, UnderstandsBothFormsAndZippedCalls)
+{
+  httplib::Client client(server_.address());
+  const std::string login = R"([["game.login",["A&B+ü","dev","1",1]]])";
+  const auto got =
+      client.Get(("/api?*=" + httplib::detail::encode_query_param(login) + "&halt=1&sign=&qbId=").c_str());
+  const auto posted = client.Post("/", httplib::Params{{"*", ToBase64(Compress(login))}});
+  ASSERT_TRUE(got && posted);
+  const auto plain = Decompress(FromBase64(posted->body).value_or(""));
+  const Json first = ParseJson(got->body).value(), second = ParseJson(plain.value_or("")).value();
+  EXPECT_EQ(first["msg"][0]["IS_INSTALL"], true);
+  EXPECT_EQ(second["msg"][0]["IS_INSTALL"], false);
+  EXPECT_EQ(first["msg"][0]["USER_ID"], second["msg"][0]["USER_ID"]);
+}
+
+TEST_F(PracticeServerTest, ShowsOtherTowns)
+{
+  Player ann(server_, "Ann");
+  const Json friends = ann.Town()["friends"];
+  const Json town = ann.Ask("visit.init", {1003, 0})["msg"][0];
+  EXPECT_EQ(town["townName"], "Birchwater");
+  EXPECT_EQ(town["profile"]["level"], 12);
+  EXPECT_TRUE(friends["followingInfoList"].contains("1003"));
+  Player ben(server_, "Ben");
+  EXPECT_EQ(ben.Ask("visit.init", {ann.userId, 0})["msg"][0]["profile"]["userId"], ann.userId);
+}
+
+TEST_F(PracticeServerTest, ServesThePackageAndNewerReleases)
+{
+  httplib::Client client(server_.address());
+  const auto version = [&] {
+    const auto list = ParseJson(client.Get("/cdn/versionInfoConfig.json?v=1")->body).value();
+    return list[0]["ResourceVersion"].get<std::string>();
+  };
+  const std::string built = version();
+  EXPECT_EQ(client.Get(("/cdn/Android/" + built + "/version.txt").c_str())->status, 200);
+  Files::Write(folder_ / "releases/Android/1.10.10/version.txt", "a|b|1");
+  Files::Write(folder_ / "releases/Android/1.10.9/version.txt", "older");
+  EXPECT_EQ(version(), "1.10.10");
+  EXPECT_EQ(client.Get("/cdn/Android/1.10.10/version.txt?v=1")->body, "a|b|1");
+  for (const char* path : {"/cdn/../port", "/cdn/Android/../../port", "/cdn/%2e%2e/port",
+                           "/cdn//etc/hostname", "/cdn/Android/1.10.10/missing"}) {
+    EXPECT_NE(client.Get(path)->status, 200) << path;
+  }
+}

@@ -4,11 +4,18 @@ import io
 import json
 import os
 import subprocess
+import tempfile
+from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
-from dataclasses import astuple, dataclass, replace
+from dataclasses import dataclass, replace
+from functools import lru_cache
+from pathlib import Path
 
 import numpy as np
 from PIL import Image
+from PIL.PngImagePlugin import PngInfo
+
+from emoji import PACKAGES, with_emoji
 
 SCALES = (1, 2)
 LARGEST_PAGE = 4096
@@ -24,18 +31,19 @@ class Picture:
     border: tuple = None  # left, bottom, right, top for nine-slicing
     trim: bool = True  # cut off transparent edges
     outlined: bool = False  # tell its outline, for taps that should hit just what one sees
+    also: tuple = ()  # further names that the game asks for it by
+    fitted: tuple = None  # cut out what is drawn and bring it to this size
 
 
 def sheet(folder, name, pictures, pixels_per_unit=25):
     """Writes <name>.atlas and its textures, unless those in the folder show the same already."""
     pictures = list(pictures)
-    doubles = {
-        picture.name for picture in pictures if [other.name for other in pictures].count(picture.name) > 1
-    }
+    names = Counter(called for picture in pictures for called in (picture.name, *picture.also))
+    doubles = sorted(called for called, count in names.items() if count > 1)
     if doubles:
-        raise SystemExit(f"sheet {name}: two pictures are called {', '.join(sorted(doubles))}")
+        raise SystemExit(f"sheet {name}: two pictures are called {', '.join(doubles)}")
     list_file = folder / f"{name}.atlas"
-    digest = hashlib.sha256(repr([pixels_per_unit, *map(astuple, pictures)]).encode()).hexdigest()
+    digest = digest_of(pixels_per_unit, pictures)
     if list_file.exists() and json.loads(list_file.read_text())["digest"] == digest:
         return False
 
@@ -45,23 +53,33 @@ def sheet(folder, name, pictures, pixels_per_unit=25):
         texture = f"{name}.png" if scale == 1 else f"{name}@{scale}.png"
         pages.append({"scale": scale, "texture": texture})
         places.append(draw_page(folder / texture, pictures, scale))
-    images = [described(picture, [page[k] for page in places]) for k, picture in enumerate(pictures)]
+    images = [
+        described(picture, [page[k] for page in places]) | {"name": called}
+        for k, picture in enumerate(pictures) for called in (picture.name, *picture.also)
+    ]
     list_file.write_text(
         json.dumps({"digest": digest, "pixelsPerUnit": pixels_per_unit, "pages": pages, "images": images},
                    separators=(",", ":")))
     return True
 
 
-def single(folder, pictures):
-    """Writes each picture as a texture of its own, at scale 1, for those that the game loads one by one."""
+def single(folder, pictures, scale=1):
+    """Writes each picture as a texture of its own, for those that the game loads one by one."""
     folder.mkdir(parents=True, exist_ok=True)
     for picture in pictures:
-        image, _ = rasterise(picture, 1)
-        image.save(folder / f"{picture.name}.png")
+        file, digest = folder / f"{picture.name}.png", digest_of(picture, scale)
+        if not file.exists() or Image.open(file).info.get("digest") != digest:
+            note = PngInfo()
+            note.add_text("digest", digest)
+            rasterise(picture, scale)[0].save(file, pnginfo=note, compress_level=4)
+
+
+def digest_of(*drawn):
+    return hashlib.sha256(repr(drawn).encode()).hexdigest()
 
 
 def described(picture, places):
-    (width, height), (x, y) = picture.size, picture.origin
+    (width, height), (x, y) = picture.fitted or picture.size, picture.origin
     entry = {
         "name": picture.name, "size": [width, height], "pivot": [round(x / width, 5),
                                                                  round(1 - y / height, 5)]
@@ -120,14 +138,35 @@ def with_soft_edges(page):
 
 def rasterise(picture, scale):
     width, height = picture.size
-    svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{picture.svg}</svg>'
+    svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{with_emoji(picture.svg)}</svg>'
     made = subprocess.run(["rsvg-convert", "--unlimited", "-z", str(scale)], input=svg.encode(),
-                          capture_output=True)
+                          capture_output=True, env=os.environ | {"FONTCONFIG_FILE": fonts()})
     if made.returncode:
         raise SystemExit(f"{picture.name}: {made.stderr.decode()}")
     image = Image.open(io.BytesIO(made.stdout)).convert("RGBA")
+    if picture.fitted:
+        image = fit(image, [side * scale for side in picture.fitted])
     box = image.getbbox() if picture.trim else None
     return (image.crop(box), box[:2]) if box else (image, (0, 0))
+
+
+@lru_cache(None)
+def fonts():
+    """The few letters on pictures are drawn with the game's own fonts."""
+    settings = Path(tempfile.gettempdir()) / "verdania-fonts.conf"
+    settings.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
+                        f'<dir>{PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
+                        '<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>')
+    return str(settings)
+
+
+def fit(image, size):
+    """Cuts out what is drawn and puts it, as large as it gets, into the middle of a clear picture."""
+    drawn = image.crop(image.getbbox())
+    drawn.thumbnail(size, Image.LANCZOS)
+    fitted = Image.new("RGBA", size)
+    fitted.paste(drawn, ((size[0] - drawn.width) // 2, (size[1] - drawn.height) // 2))
+    return fitted
 
 
 def arrange(sizes, file):

@@ -100,8 +100,8 @@ def blurred(body, strength=5):
     return f'<g filter="url(#blur{strength})">{body}</g>'
 
 
-DEFINITIONS = (((((((((
+DEFINITIONS = (
     "<defs>" + "".join(f'<filter id="blur{strength}" x="-40%" y="-40%" width="180%" height="180%">'
-                       f'<feGaussianBlur stdDeviation="{strength}"/></filter>' for strength in (2, 5)) +
-    ('<linearGradient id="wall" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#c98a5a" stop-opacity=".26"/>'
-     '<stop offset="1" stop-color="#fff" stop-opacity=".25"/></linearGradient></defs>'))))))))))
+                       f'<feGaussianBlur stdDeviation="{strength}"/></filter>' for strength in (2, 5))
+    + '<linearGradient id="wall" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#c98a5a" stop-opacity=".26"/>'
+    '<stop offset="1" stop-color="#fff" stop-opacity=".25"/></linearGradient></defs>')

@@ -1,0 +1,50 @@
+"""Soft little pictures of the installed icon package, to be put into our own drawings."""
+import base64
+import io
+import re
+import unicodedata
+from functools import lru_cache
+from pathlib import Path
+
+from PIL import Image
+
+PACKAGES = Path(__file__).resolve().parents[2] / "build/npm/node_modules"
+NEWER = {"Hyacinth": "1fabb"}  # names that this Python doesn't know yet
+LINK = re.compile(r'href="emoji:([^"@]+)@(\d+)"')
+
+
+def emoji(name, x, y, size):
+    """The picture with that name, its middle at (x, y). "Tulip~40" is a tulip with its colours turned by 40 of 256."""
+    # Read only when the drawing is rasterised: sheets that haven't changed never need it.
+    return (f'<image x="{x - size / 2:g}" y="{y - size / 2:g}" width="{size}" height="{size}"'
+            f' href="emoji:{name}@{size:.0f}"/>')
+
+
+def with_emoji(svg):
+    """Puts the pictures themselves where a drawing only names them."""
+    return LINK.sub(lambda link: f'href="{embedded(link[1], int(link[2]))}"', svg)
+
+
+@lru_cache(None)
+def embedded(name, size):
+    name, _, turn = name.partition("~")
+    code = NEWER.get(name) or f"{ord(unicodedata.lookup(name.upper())):x}"
+    folder = PACKAGES / "@lobehub/fluent-emoji-3d/assets"
+    file = next(file for file in (folder / f"{code}.webp", folder / f"{code}-fe0f.webp") if file.exists())
+    picture = Image.open(file).convert("RGBA")
+    if turn:
+        picture = recoloured(picture, int(turn))
+    png = io.BytesIO()
+    picture.resize((2 * size, 2 * size), Image.LANCZOS).save(png, "PNG", compress_level=1)
+    return "data:image/png;base64," + base64.b64encode(png.getvalue()).decode()
+
+
+def recoloured(picture, turn):
+    """Another kind of the same flower: leaves and stems stay green."""
+    alpha = picture.getchannel("A")
+    hue, saturation, value = picture.convert("RGB").convert("HSV").split()
+    is_green = hue.point(lambda tone: 255 if 42 < tone < 128 else 0)
+    turned = Image.composite(hue, hue.point(lambda tone: (tone + turn) % 256), is_green)
+    made = Image.merge("HSV", (turned, saturation, value)).convert("RGB")
+    made.putalpha(alpha)
+    return made

@@ -1,0 +1,260 @@
+"""What all windows are put together from: wooden frames with cream paper inside, like the boards and stalls of the
+town. Light falls from above: raised pieces have a light upper edge and a dark lip below, sunken ones a dark upper edge.
+
+Boxes are given by their upper left corner and size, round things by their middle, in units of the 1280 x 720 screen.
+"""
+from collections import namedtuple
+
+from sheet import Picture
+from svg import OUTLINE, circle, faded, moved, path, rect
+
+INK = OUTLINE
+CREAM, PAPER = "#fff1d0", "#fffaf0"
+SAND, SAND_EDGE = "#f3dba9", "#dcb97c"
+WOOD, WOOD_LIGHT, WOOD_DARK = "#d9985a", "#f2c084", "#a5632f"
+SLATE, SLATE_DARK = "#44675a", "#37544a"
+TROUGH = "#4a2a14"
+NIGHT = "#2b1a10"
+
+Paint = namedtuple("Paint", "shine body lip")  # the three tones of a raised, coloured piece
+GREEN = Paint("#b5e866", "#7fca3f", "#549a2a")
+RED = Paint("#ff9a86", "#ee5f4f", "#b93a35")
+BLUE = Paint("#a4ddff", "#58b4ec", "#2f80bd")
+GOLD = Paint("#ffe68a", "#fbc23c", "#d08a1c")
+VIOLET = Paint("#d9b8ff", "#a77be8", "#7649b8")
+GRAY = Paint("#f0e8dc", "#d2c6b6", "#a39686")
+
+
+def box(x, y, width, height, radius, fill, outline=0, **more):
+    return rect(x, y, width, height, fill, outline, max(radius, 0), **more)
+
+
+def shadow(x, y, width, height):
+    """Behind a window, 24 larger on every side."""
+    blur = '<filter id="soft" x="-40%" y="-40%" width="180%" height="180%"><feGaussianBlur stdDeviation="7"/></filter>'
+    return blur + box(x + 2, y + 8, width - 4, height, 28, NIGHT, opacity=0.4, filter="url(#soft)")
+
+
+def window(x, y, width, height):
+    return (box(x, y, width, height, 28, INK) + box(x + 3, y + 3, width - 6, height - 6, 25, WOOD_DARK)
+            + box(x + 3, y + 3, width - 6, height - 11, 25, WOOD_LIGHT)
+            + box(x + 3, y + 6, width - 6, height - 14, 23, WOOD)
+            + box(x + 8, y + 9, width - 16, height - 21, 20, "none", 1.5, line=WOOD_DARK, opacity=0.35)
+            + box(x + 13, y + 13, width - 26, height - 28, 17, WOOD_DARK)
+            + box(x + 16, y + 16, width - 32, height - 34, 14, SAND)
+            + box(x + 16, y + 20, width - 32, height - 38, 14, CREAM))
+
+
+def card(x, y, width, height, paper=PAPER, edge=SAND_EDGE):
+    """One thing: an order, a member, a building."""
+    return box(x, y + 3, width, height - 3, 16, edge) + box(x, y, width, height - 3, 16, paper)
+
+
+def chosen(x, y, width, height, paint=GOLD):
+    """Instead of a card, 4 larger on every side."""
+    return (box(x - 4, y - 4, width + 8, height + 8, 20, paint.lip)
+            + box(x - 4, y - 4, width + 8, height + 5, 20, paint.body)
+            + box(x + 1, y + 1, width - 2, height - 5, 15, "#fff3bf"))
+
+
+def well(x, y, width, height, ground=SAND, edge=SAND_EDGE):
+    """Sunken: a list, a grid, one wanted item."""
+    return box(x, y, width, height, 16, edge) + box(x, y + 3, width, height - 3, 16, ground)
+
+
+def slot(x, y, width, height):
+    """A field for typing."""
+    return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, SAND)
+            + box(x + 3, y + 7, width - 6, height - 10, 11, PAPER))
+
+
+def slate(x, y, width, height):
+    """Under white text."""
+    return (box(x, y, width, height, 16, INK) + box(x + 3, y + 3, width - 6, height - 6, 13, SLATE_DARK)
+            + box(x + 3, y + 8, width - 6, height - 11, 13, SLATE))
+
+
+def button(x, y, width, height, paint):
+    """What stands on it sits 5 above its middle."""
+    return (box(x, y + 4, width, height - 4, 20, NIGHT, opacity=0.28)
+            + box(x, y, width, height - 4, 20, INK) + box(x + 3, y + 3, width - 6, height - 10, 17, paint.lip)
+            + box(x + 3, y + 3, width - 6, height - 16, 17, paint.shine)
+            + box(x + 3, y + 6, width - 6, height - 19, 17, paint.body)
+            + box(x + 11, y + 8, width - 22, 10, 5, "#fff", opacity=0.3))
+
+
+def sign(x, y, width, height):
+    """The board with a window's title."""
+    return (box(x, y + 4, width, height - 4, 18, NIGHT, opacity=0.3) + box(x, y, width, height - 4, 18, INK)
+            + box(x + 3, y + 3, width - 6, height - 10, 15, GREEN.lip)
+            + box(x + 3, y + 3, width - 6, height - 15, 15, GREEN.shine)
+            + box(x + 3, y + 6, width - 6, height - 18, 15, GREEN.body)
+            + box(x + 9, y + 11, width - 18, height - 28, 10, "none", 2, line="#ffffff", opacity=0.35))
+
+
+def arch(x, edge, width, inset, high, foot, fill):
+    """The outline of a tab: round above, open below. `edge` is the window's top."""
+    left, right, radius = x + inset, x + width - inset, 20 - inset * 0.7
+    return path(
+        f"M{left} {edge + foot}V{edge - high + inset + radius}a{radius} {radius} 0 0 1 {radius} {-radius}"
+        f"H{right - radius}a{radius} {radius} 0 0 1 {radius} {radius}V{edge + foot}z", fill)
+
+
+def tab_on(x, y, width, height):
+    """Covers the window's edge below it and opens to its inside."""
+    edge = y + 56
+    return (arch(x, edge, width, 0, 56, 3, INK) + arch(x, edge, width, 3, 56, 12, WOOD_LIGHT)
+            + arch(x, edge, width, 5, 56, 12, WOOD) + arch(x, edge, width, 10, 56, 16, WOOD_DARK)
+            + arch(x, edge, width, 13, 56, 21, CREAM))
+
+
+def tab_off(x, y, width, height, foot=3):
+    edge = y + 48
+    return (arch(x, edge, width, 0, 48, foot, INK) + arch(x, edge, width, 3, 48, foot, WOOD_LIGHT)
+            + arch(x, edge, width, 5, 48, foot, "#c98a4c"))
+
+
+def tab_beside(x, y, width, height):
+    """Like tab_off, but of the size and place of tab_on, for those that change their picture."""
+    return tab_off(x, y + 8, width, height, 0)
+
+
+def trough(x, y, width, height):
+    return box(x, y, width, height, 16, INK) + box(x + 3, y + 3, width - 6, height - 6, 13, TROUGH)
+
+
+def filling(x, y, width, height, paint):
+    """Lies in the trough, 4 from its edge."""
+    return (box(x, y, width, height, 12, paint.lip) + box(x, y, width, height - 3, 10.5, paint.body)
+            + box(x + 8, y + 3, width - 16, 5, 2.5, "#fff", opacity=0.45))
+
+
+def pill(x, y, width, height, fill=TROUGH, **more):
+    return box(x, y, width, height, height / 2, fill, **more)
+
+
+def plate(x, y, width, height):
+    """Over the map, under a few round buttons."""
+    return (box(x, y + 4, width, height - 4, 40, NIGHT, opacity=0.3) + box(x, y, width, height - 4, 40, INK)
+            + box(x + 3, y + 3, width - 6, height - 10, 37, SAND)
+            + box(x + 3, y + 3, width - 6, height - 15, 35, CREAM))
+
+
+def counter(x, y, width, height):
+    """Under an amount of money on the main screen."""
+    return (box(x, y + 4, width, height - 4, 20, NIGHT, opacity=0.28) + box(x, y, width, height - 4, 20, INK)
+            + box(x + 3, y + 3, width - 6, height - 10, 17, SAND)
+            + box(x + 3, y + 6, width - 6, height - 13, 15.5, PAPER))
+
+
+def bubble(x, y, width, height):
+    """What people say, and tips over things."""
+    return (box(x, y + 4, width, height - 4, 20, NIGHT, opacity=0.28) + box(x, y, width, height - 4, 20, INK)
+            + box(x + 3, y + 3, width - 6, height - 10, 17, SAND)
+            + box(x + 3, y + 3, width - 6, height - 14, 17, PAPER))
+
+
+def planks(x, y, width, height):
+    """The wall of a notice board."""
+    return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, "#8a5229")
+            + box(x + 3, y + 9, width - 6, height - 12, 11, "#b87b40"))
+
+
+def note(x, y, width, height, paper=PAPER):
+    """A letter on the notice board, with a fold below."""
+    right, low, fold = x + width, y + height - 6, 22
+    sheet = f"M{x + 8} {y}H{right - 8}q8 0 8 8V{low - fold}L{right - fold} {low}H{x + 8}q-8 0 -8 -8V{y + 8}q0 -8 8 -8z"
+    corner = f"M{right} {low - fold}L{right - fold} {low}v{6 - fold}q0 -6 6 -6z"
+    return faded(0.3, moved(0, 6, path(sheet, NIGHT))) + path(sheet, paper) + path(corner, SAND_EDGE)
+
+
+def shelf(x, y, width, height, wood=WOOD, back="#c98a4c"):
+    """A place for goods: a wooden back and a board that they stand on."""
+    return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, back)
+            + box(x + 3, y + 3, width - 6, 10, 8, NIGHT, opacity=0.18)
+            + box(x, y + height - 26, width, 26, 10, INK)
+            + box(x + 3, y + height - 23, width - 6, 20, 8, WOOD_DARK)
+            + box(x + 3, y + height - 23, width - 6, 13, 7, wood))
+
+
+def frame(x, y, width, height, rim, ground):
+    """Round an item of a collection."""
+    return (box(x, y, width, height, 18, INK) + box(x + 3, y + 3, width - 6, height - 6, 15, rim)
+            + box(x + 9, y + 9, width - 18, height - 18, 10, ground))
+
+
+def bar_of_scrolling(x, y, width, height):
+    return box(x, y, width, height, 6, SAND_EDGE)
+
+
+def thumb_of_scrolling(x, y, width, height):
+    return box(x, y, width, height, 4, WOOD_DARK)
+
+
+def stretchable(name, draw, size, border, over=0, also=(), **looks):
+    """`border` tells what is never stretched: left, top, right, bottom."""
+    width, height = size
+    left, top, right, bottom = border
+    canvas = (width + 2 * over, height + 2 * over)
+    return Picture(name, draw(over, over, width, height, **looks), canvas, (canvas[0] / 2, canvas[1] / 2),
+                   (left, bottom, right, top), trim=False, also=also)
+
+
+def pictures():
+    pills = {"gold": (GOLD.body, ("story_bg_new", "pokedex_bg_2")), "green": (GREEN.body, ("story_bg_complete", )),
+             "blue": (BLUE.body, ("story_bg_underway", )), "violet": (VIOLET.body, ()),
+             "gray": (GRAY.lip, ("pokedex_bg_3", )), "sand": ("#ffedb0", ("rec", ))}
+    medals = {"first": ("#ffe9a0", GOLD.body), "second": ("#eef1f4", "#b9c3cd"), "third": ("#ffdcbc", "#d99a63")}
+    return [
+        stretchable("shadow", shadow, (100, 100), (48, 48, 48, 48), over=24),
+        stretchable("window", window, (72, 72), (32, 32, 32, 32)),
+        stretchable("card", card, (40, 40), (18, 18, 18, 20), also=("rank_news_panel_playerInfo", )),
+        stretchable("chosen", chosen, (48, 48), (22, 22, 22, 24), over=4),
+        *(stretchable(f"rank_list_bg_{place}", card, (40, 40), (18, 18, 18, 20), paper=paper, edge=edge)
+          for place, (paper, edge) in medals.items()),
+        stretchable("well", well, (40, 40), (18, 20, 18, 18)),
+        stretchable("slot", slot, (40, 40), (16, 18, 16, 16)),
+        stretchable("slate", slate, (44, 44), (18, 22, 18, 18)),
+        stretchable("button_green", button, (56, 56), (24, 22, 24, 24), paint=GREEN, also=("common_button_speedUp", )),
+        stretchable("button_red", button, (56, 56), (24, 22, 24, 24), paint=RED,
+                    also=("common_button_speedUp2", "cofc_btn_leave")),
+        stretchable("button_blue", button, (56, 56), (24, 22, 24, 24), paint=BLUE),
+        stretchable("button_gem", button, (56, 56), (24, 22, 24, 24), paint=VIOLET),
+        stretchable("button_gold", button, (56, 56), (24, 22, 24, 24), paint=GOLD),
+        stretchable("button_gray", button, (56, 56), (24, 22, 24, 24), paint=GRAY),
+        stretchable("sign", sign, (52, 56), (24, 0, 24, 0)),
+        stretchable("tab_on", tab_on, (56, 77), (24, 0, 24, 0), also=("fs_tab_checked", )),
+        stretchable("tab_off", tab_off, (48, 51), (22, 0, 22, 0)),
+        stretchable("fs_tab_unchecked", tab_beside, (56, 77), (24, 0, 24, 0)),
+        stretchable("trough", trough, (36, 32), (16, 0, 16, 0)),
+        stretchable("fill", filling, (28, 24), (12, 0, 12, 0), paint=GREEN, also=("common_exp", )),
+        stretchable("fill_red", filling, (28, 24), (12, 0, 12, 0), paint=RED, also=("common_exp_1", )),
+        stretchable("fill_gold", filling, (28, 24), (12, 0, 12, 0), paint=GOLD),
+        stretchable("fill_blue", filling, (28, 24), (12, 0, 12, 0), paint=BLUE),
+        stretchable("tag", pill, (36, 32), (16, 0, 16, 0)),
+        *(stretchable(f"tag_{name}", pill, (36, 32), (16, 0, 16, 0), fill=fill, also=also)
+          for name, (fill, also) in pills.items()),
+        stretchable("plate", plate, (84, 84), (40, 0, 40, 0)),
+        stretchable("counter", counter, (44, 44), (20, 0, 20, 0), also=("purse", )),
+        stretchable("bubble", bubble, (48, 48), (22, 22, 22, 24)),
+        stretchable("planks", planks, (40, 40), (16, 18, 16, 16), also=("board", )),
+        stretchable("note", note, (60, 60), (12, 12, 26, 34)),
+        stretchable("note_chosen", note, (60, 60), (12, 12, 26, 34), paper="#fff3bf"),
+        stretchable("note_waiting", note, (60, 60), (12, 12, 26, 34), paper="#e9dfcf"),
+        stretchable("shelf", shelf, (44, 64), (18, 18, 18, 30), also=("trade_column_shelf", )),
+        stretchable("shelf_locked", shelf, (44, 64), (18, 18, 18, 30), wood="#b3a08c", back="#a08d78",
+                    also=("trade_column_shelf2", )),
+        stretchable("frame", frame, (52, 52), (22, 22, 22, 22), rim=WOOD, ground=PAPER, also=("collect_Frame_4", )),
+        stretchable("frame_locked", frame, (52, 52), (22, 22, 22, 22), rim=GRAY.lip, ground=GRAY.shine,
+                    also=("collect_Frame_5", )),
+        stretchable("frame_piece", frame, (52, 52), (22, 22, 22, 22), rim=VIOLET.body, ground="#f3e8ff",
+                    also=("collect_Frame_6", )),
+        stretchable("frame_item", frame, (52, 52), (22, 22, 22, 22), rim=GREEN.body, ground="#f0fadf",
+                    also=("collect_Frame_7", )),
+        stretchable("scroll_bar", bar_of_scrolling, (16, 16), (6, 6, 6, 6)),
+        stretchable("scroll_thumb", thumb_of_scrolling, (12, 12), (4, 4, 4, 4)),
+        stretchable("night", box, (16, 16), (4, 4, 4, 4), radius=0, fill=NIGHT),
+        stretchable("white", box, (16, 16), (4, 4, 4, 4), radius=0, fill="#ffffff", also=("mask", )),
+        stretchable("toast", pill, (48, 44), (22, 21, 22, 21), fill=NIGHT, opacity=0.55),
+        Picture("line", "".join(circle(x, 2, 1.6, SAND_EDGE) for x in (4, 12, 20)), (24, 4), (12, 2), trim=False),
+    ]

@@ -15,7 +15,7 @@ file(GLOB drawings CONFIGURE_DEPENDS content/art/*.py)
 add_custom_command(OUTPUT ${CONTENT_FOLDER}/art.made
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/make.py ${CONTENT_FOLDER}
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/art.made
-  DEPENDS ${drawings} COMMENT "Drawing pictures" VERBATIM)
+  DEPENDS ${drawings} ${sheets} COMMENT "Drawing pictures" VERBATIM)
 add_custom_target(art DEPENDS ${CONTENT_FOLDER}/art.made)
 
 # The town as it stands at the beginning, over which the intro movie wanders.
@@ -24,6 +24,10 @@ add_custom_command(OUTPUT ${PRELUDE}
   COMMAND ${CMAKE_COMMAND} -E make_directory ${CONTENT_FOLDER}/Prelude
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/preview.py ${CONTENT_FOLDER} ${PRELUDE} --size 1920 1080
   DEPENDS ${CONTENT_FOLDER}/art.made ${CONTENT_FOLDER}/tables.made COMMENT "Drawing the intro" VERBATIM)
+add_custom_command(OUTPUT ${CONTENT_FOLDER}/sounds.made
+  COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/sounds/make.py ${CONTENT_FOLDER}
+  COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/sounds.made
+  DEPENDS content/sounds/make.py COMMENT "Making sounds" VERBATIM)
 
 # The folder that the game reads, checked and packed of all that.
 set(PACKAGE_FOLDER ${CMAKE_BINARY_DIR}/package)
@@ -32,6 +36,6 @@ file(GLOB_RECURSE written CONFIGURE_DEPENDS content/layouts/*.xml content/script
 add_custom_command(OUTPUT ${PACKAGE_FOLDER}/version.txt
   COMMAND packer ${CMAKE_SOURCE_DIR}/content ${CONTENT_FOLDER} ${NPM_FOLDER} ${PACKAGE_FOLDER}
   DEPENDS packer content/fonts.txt ${written} ${CONTENT_FOLDER}/tables.made ${CONTENT_FOLDER}/art.made
-    ${PRELUDE}
+    ${PRELUDE} ${CONTENT_FOLDER}/sounds.made
   COMMENT "Checking and packing the content" VERBATIM)
 add_custom_target(package DEPENDS ${PACKAGE_FOLDER}/version.txt)

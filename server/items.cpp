@@ -10,7 +10,8 @@ Json Buy(const Call& call)
 {
   const int item = call.Number(1), count = call.Count(2);
   const auto* row = call.data().Find(&Module_item_storeConfig::itemDefId, item);
-  if (!row || call.town.state.profile->level < row->level) throw Refused{};
+  constexpr int most = 1000;  // each piece is reckoned by itself
+  if (!row || count > most || call.town.state.profile->level < row->level) throw Refused{};
   auto& log = call.town.state.itemLogsList[std::to_string(item)];
   if (!log) log = std::make_shared<Vo::ItemLogs>(Vo::ItemLogs{call.town.userId(), item, 0});
   for (int i = 0; i < count; i++) {

@@ -178,6 +178,7 @@ TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
       {tulip, -5, 0},
       {tulip, 0, 0},
       {tulip, 2147483647, 0},
+      {21010001, 2147483647, 0},
       {tulip, 4294967297, 0},
       {tulip, 1.5, 0},
       {tulip, "4", 0},

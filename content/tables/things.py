@@ -128,6 +128,9 @@ def item_definitions():
     return [definition(thing, level, jump.get(found_at(thing))) for thing, level in levels.items()]
 
 
+WORKSHOP = 25
+
+
 def building(thing, width, depth, ground, layer=BUILDING_LAYER, limits="", fixed=False, storable=False,
              serial=0):
     return {
@@ -143,7 +146,7 @@ def building(thing, width, depth, ground, layer=BUILDING_LAYER, limits="", fixed
         "position": ground,
         "serial": serial,
         "limits": limits,
-        "isDisable": True,
+        "isDisable": kind(thing) == WORKSHOP,  # gray while it is locked; the town itself keeps its colours
     }
 
 

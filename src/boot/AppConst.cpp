@@ -58,12 +58,12 @@ std::string AppConst::AppVersion()
 std::string AppConst::requestURL()
 {
   const auto* held = ServerVersionInfo::Held();
-  return held ? held->GetServerUrl : VadiriZuz::ConnectionString("WEB_HOST");
+  return held ? held->GetServerUrl() : VadiriZuz::ConnectionString("WEB_HOST");
 }
 
 std::vector<std::string> AppConst::ServerConfig()
 {
-  if (const auto* held = ServerVersionInfo::Held()) return held->ServerConfig;
+  if (const auto* held = ServerVersionInfo::Held()) return held->ServerConfig();
   std::vector<std::string> list;
   for (const char* key : {"WEB_HOST", "cp_id", "cp_key", "cp_game_id", "gameId"}) {
     list.push_back(VadiriZuz::ConnectionString(key));
@@ -95,7 +95,7 @@ std::string AppConst::gameId()
 bool AppConst::WaylaidLogEnable()
 {
   const auto* held = ServerVersionInfo::Held();
-  return !held || Text::EqualsIgnoringCase(Text::Trim(held->WaylaidLogEnable), "true");
+  return !held || Text::EqualsIgnoringCase(Text::Trim(held->WaylaidLogEnable()), "true");
 }
 
 }  // namespace Kel

@@ -1,27 +1,50 @@
 #pragma once
 
-// Not built yet: the start-up and its version check.
-
+#include <memory>
 #include <string>
+#include <vector>
 
-#include "platform/base/Delegate.h"
+#include "boot/DownLoadFileUnit.h"
+#include "boot/KelSingleInstance.h"
+#include "boot/ServerVersionInfo.h"
+#include "boot/WebReconnection.h"
+#include "platform/base/Asset.h"
 
 namespace Kel {
 
-enum class ResourceVersionState { BigVersion, SameVersion, SmallVersion, PlatformError, ChannelError };
-
-class GameManager {
+// Runs the start-up, one step after another, and keeps what the steps hand on: the version found, the files
+// to fetch. It also shows their progress and their dialogs.
+class GameManager : public KelSingleInstance<GameManager> {
+  REFLECTED
  public:
-  static GameManager* Instance()
-  {
-    static GameManager manager;
-    return &manager;
-  }
-  void CheckVersion(const Delegate<void(ResourceVersionState)>& callback)
-  {
-    callback(ResourceVersionState::SameVersion);
-  }
-  std::string PackageUpdateUrl() { return ""; }
+  std::vector<DownLoadFileUnit> DownLoadList;
+  std::int64_t DownloadSize = 0;  // bytes of all of them
+
+  void InitResource(const Delegate<void()>& initFinish);
+  void SetProgress(const std::string& stage, float progress);
+  void UpdateDownloadProgress(std::int64_t size);
+  void DownloadTip(const std::string& size, const Delegate<void()>& callback);
+  void OnUpdateFailed(WebReconnection* webReconnection);
+  // Looks once more, after a login. Only the last of several callers is answered.
+  void CheckVersion(const Delegate<void(ResourceVersionState)>& callback);
+
+  const ServerVersionInfo* VersionInfo() const { return ServerVersionInfo::Held(); }
+  bool IsUpdate() const { return VersionInfo() && VersionInfo()->IsUpdate(); }
+  std::string PackageUpdateUrl() const;
+  void AddDownLoadUnit(DownLoadFileUnit unit) { DownLoadList.push_back(std::move(unit)); }
+  void ClearDownLoadData() { DownLoadList.clear(); }
+
+  void LoadAssetFileCallback(bool isOk, const AssetPtr& resultObj);  // puts a manager into the scene
+  void LoadFinishCallback();
+
+ private:
+  void Init();
+  Routine HotUpdate();
+  Routine CheckAgain();
+  void Answer(ResourceVersionState state);
+
+  Delegate<void()> m_initFinish;
+  Delegate<void(ResourceVersionState)> m_checkVersionCallback;
 };
 
 }  // namespace Kel

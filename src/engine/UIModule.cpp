@@ -275,6 +275,11 @@ void UIModule::MakeDynamicWindow(UIController* source, const std::string& instan
   InitWindow(state, state->OpenWhenFinish, args);
 }
 
+bool UIModule::Exists(const std::string& name)
+{
+  return KResourceModule::Exists("views/" + name + ".prefab.unity3d");
+}
+
 bool UIModule::IsOpen(const std::string& name) const
 {
   const auto controller = GetUIBase(name);

@@ -43,6 +43,7 @@ class UIModule {
   void DestroyAllWindows();
   void ReloadWindow(const std::string& name, const Delegate<void()>& callback = {});
 
+  static bool Exists(const std::string& name);  // there is a template of that name
   bool IsLoad(const std::string& name) const { return UIWindows.contains(name); }
   bool IsOpen(const std::string& name) const;
   Ref<UIController> GetUIBase(const std::string& name) const;

@@ -1,5 +1,6 @@
 #include "gallery/Photographer.h"
 
+#include "gallery/Finger.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
@@ -10,13 +11,17 @@
 
 namespace {
 
-constexpr int wanted = 12;
+constexpr int wanted = 20;
 
 std::string folder;
 int taken = 0;
+bool hasEntered = false;
 
 void Look()
 {
+  // A player would go in.
+  if (!hasEntered && Clock::time > static_cast<float>(taken))
+    hasEntered = Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start");
   if (Clock::time < static_cast<float>(taken + 1)) return;
   taken++;
   const std::string file = folder + "/" + Format("{0:D2}.png", {taken});

@@ -96,7 +96,12 @@ void DataManager::Init(std::shared_ptr<GameInitAck> ack)
                                  SessionStep::EnterCustomers, SessionStep::EnterGuidance}) {
     SessionParts::Run(step, _.get());
   }
-  MapCtrller::I->Init({this, &DataManager::afterEntranceThenBeginGuide});
+  const Delegate<void()> entered(this, &DataManager::afterEntranceThenBeginGuide);
+  if (MapCtrller::I) {
+    MapCtrller::I->Init(entered);
+  } else {
+    entered();
+  }
   SessionParts::Run(SessionStep::BeaconActivate, _.get());
   SessionParts::Run(SessionStep::EnterActivities, _.get());
   Input::multiTouch = true;
@@ -194,7 +199,7 @@ void DataManager::disposeForVisit()
   UserDataManager::Neighbor()->ClearCallback();
   SessionParts::Run(SessionStep::RecycleCountdowns);
   UIModule::Instance()->CloseAllWindows();
-  MapCtrller::I->ClearAllThings();
+  if (MapCtrller::I) MapCtrller::I->ClearAllThings();
   TimerWrap::Instance()->DestroyAllTimer();
 }
 
@@ -219,13 +224,13 @@ void DataManager::ClearAllThingsForLogin()
   ResetNetworkStatus();
   SessionParts::Run(SessionStep::ClearRewardAnimations);
   UIModule::Instance()->CloseAllWindows();
-  Focus::I->Deattach();
+  if (Focus::I) Focus::I->Deattach();
   Messenger::Broadcast("MailEvent::CancelBubble");
   PopupProxy::Instance()->NewOrClear();
   SessionParts::Run(SessionStep::ClearCustomers);
   IsGameLoggedIn = false;
   Kel::UIManager::Instance()->CloseMum();
-  MapCtrller::I->ClearAllThings();
+  if (MapCtrller::I) MapCtrller::I->ClearAllThings();
   SessionParts::Run(SessionStep::ClearMail);
   SessionParts::Run(SessionStep::ClearGuildMissions);
   TimerWrap::Instance()->DestroyAllTimer();

@@ -2,6 +2,7 @@
 
 #include "boot/AppConst.h"
 #include "boot/GameManager.h"
+#include "boot/NotiConst.h"
 #include "boot/UIManager.h"
 #include "common/DataUtility.h"
 #include "engine/GlobalBubble.h"
@@ -50,14 +51,10 @@ void GameLoginReq::Sucess(const Value& value)
         self->OnSuccessCallback(DataUtility::CopyDataStructure<GameLoginAck>(value));
         break;
       case BigVersion:
-        ShowObstacle("The latest app version is available!", &OpenPackagePage);
+        ShowObstacle(NotiConst::APK_FORCE_UPDATE_TIP, &OpenPackagePage);
         break;
       case SmallVersion:
-        ShowObstacle(
-            "For an improved gaming experience, please restart the game to download the latest resources "
-            "(Wi-Fi "
-            "connection recommended).",
-            &Application::Quit, true);
+        ShowObstacle(NotiConst::FORCE_RESTART_UPDATE_RES_TIP, &Application::Quit, true);
         break;
       case ChannelError:
         ShowObstacle(Format("channel error:{0}", {Kel::AppConst::Channel()}), &Application::Quit);

@@ -1,5 +1,6 @@
 #include "net/RepeatRequestQueue.h"
 
+#include "boot/NotiConst.h"
 #include "config/VadiriZuz.h"
 #include "engine/GlobalBubble.h"
 #include "net/NetworkConst.h"
@@ -28,7 +29,7 @@ void RepeatRequestQueue::TimeOutHandler()
   for (const auto& batch : batches) {
     for (const auto& request : batch->RequestData()) {
       Guard(nullptr,
-            [&] { request->Fail(NetworkConst::OTHER_ERROR_CODE, "Connect timeout, please try again."); });
+            [&] { request->Fail(NetworkConst::OTHER_ERROR_CODE, NotiConst::CONNECT_TIMEOUT_RETRY_TIP); });
       isHandled |= request->failHandle;
     }
   }

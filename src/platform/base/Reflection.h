@@ -44,7 +44,7 @@ struct TypeInfo {
   std::vector<Method> methods;
   void* (*make)() = nullptr;          // none for what can't be made by name
   AssetPtr (*makeAsset)() = nullptr;  // of those that are assets
-  bool isTracked = false;  // a scene object or component
+  bool isTracked = false;             // a scene object or component
 
   // Of this class or the nearest base that has it; none if nobody has.
   const Field* FindField(std::string_view name) const;

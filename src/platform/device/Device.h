@@ -7,7 +7,7 @@
 struct Device {
   static std::string id;  // made at random once, and kept in the preferences
   static std::string imei, model, type, cpuName, gpuName, gpuVersion, address;
-  static std::string languageName;         // in English
+  static std::string languageName;  // in English
   static int osNumber, memoryMB, gpuMemoryMB;
 
   enum class Network { None, Carrier, Local };

@@ -7,6 +7,7 @@
 #include <cstdlib>
 
 #include "platform/base/Log.h"
+#include "platform/device/Device.h"
 
 static_assert(sizeof(Vertex) == sizeof(SDL_Vertex) && offsetof(Vertex, r) == offsetof(SDL_Vertex, color) &&
               offsetof(Vertex, u) == offsetof(SDL_Vertex, tex_coord));
@@ -69,6 +70,23 @@ std::vector<Vertex> InSmallPieces(const std::vector<Vertex>& vertices)
   return pieces;
 }
 
+// By the driver where there is one, else by the way of drawing.
+void TellDevice(SDL_Renderer* renderer)
+{
+  constexpr unsigned rendererName = 0x1F01, versionName = 0x1F02;
+  SDL_RendererInfo info = {};
+  if (!renderer || SDL_GetRendererInfo(renderer, &info) != 0) return;
+  Device::gpuName = Device::gpuVersion = info.name;
+  using Tell = const unsigned char* (*)(unsigned);
+  const auto tell =
+      SDL_GL_GetCurrentContext() ? reinterpret_cast<Tell>(SDL_GL_GetProcAddress("glGetString")) : nullptr;
+  if (!tell) return;
+  for (const auto& [name, text] :
+       {std::pair(rendererName, &Device::gpuName), {versionName, &Device::gpuVersion}}) {
+    if (const auto* told = tell(name)) *text = reinterpret_cast<const char*>(told);
+  }
+}
+
 }  // namespace
 
 bool Display::Open(const Screen::Options& options)
@@ -93,6 +111,7 @@ bool Display::Open(const Screen::Options& options)
     memory_ = SDL_CreateRGBSurfaceWithFormat(0, options.width, options.height, 32, SDL_PIXELFORMAT_ARGB8888);
     renderer_ = SDL_CreateSoftwareRenderer(memory_);
   }
+  TellDevice(renderer_);
   if (!renderer_) Log::Write(Log::Level::Error, std::string("nothing to draw on: ") + SDL_GetError());
   needsSmallPieces_ = IsSoftware(renderer_);
   return renderer_ != nullptr;

@@ -17,6 +17,7 @@ struct Routines::Run {
   bool hasWaited = false;
 };
 
+// One that goes on just now leaves an empty place until the pass is over.
 std::vector<std::shared_ptr<Routines::Run>> Routines::runs_;
 
 void Routines::Start(Component* owner, const Routine& routine)
@@ -34,7 +35,7 @@ void Routines::Stop(Component* owner, const Routine& routine)
 {
   for (size_t i = 0; i < runs_.size(); i++) {
     const auto run = runs_[i];
-    if (run->owner == owner && !run->stack.empty() && run->stack.front() == routine) End(*run);
+    if (run && run->owner == owner && !run->stack.empty() && run->stack.front() == routine) End(*run);
   }
 }
 
@@ -43,7 +44,7 @@ void Routines::StopAll(Component* owner, bool callsToo)
   if (owner->waits_ == 0) return;
   for (size_t i = 0; i < runs_.size(); i++) {
     const auto run = runs_[i];
-    if (run->owner == owner && (callsToo || !run->stack.empty())) End(*run);
+    if (run && run->owner == owner && (callsToo || !run->stack.empty())) End(*run);
   }
 }
 
@@ -61,7 +62,7 @@ void Routines::Call(Component* owner, float seconds, Delegate<void()> call)
 void Routines::CancelCalls(Component* owner, const Delegate<void()>& call)
 {
   for (const auto& run : runs_) {
-    if (run->owner == owner && run->stack.empty() && run->call == call) End(*run);
+    if (run && run->owner == owner && run->stack.empty() && run->call == call) End(*run);
   }
 }
 

@@ -14,7 +14,6 @@ REFLECT(InputField, Component, label, defaultText, characterLimit, isSecret, onC
 
 void InputField::Awake()
 {
-  if (label) textColor_ = label->color;
   Show();
 }
 
@@ -73,6 +72,7 @@ void InputField::Insert(char32_t typed)
 void InputField::Show()
 {
   if (!label) return;
+  if (!textColor_) textColor_ = label->color;
   const bool isEmpty = text_.empty() && !isSelected_;
   std::string shown = isEmpty ? defaultText : text_;
   if (isSecret && !isEmpty) {
@@ -80,7 +80,7 @@ void InputField::Show()
     for (size_t i = 0; i < Text::Length(text_); i++) shown += "•";
   }
   if (isSelected_ && isCaretShown_) shown += "|";
-  label->color = textColor_;
+  label->color = *textColor_;
   if (isEmpty) label->color.a *= 0.5f;
   label->SetText(shown);
 }

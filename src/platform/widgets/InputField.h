@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "platform/base/Event.h"
@@ -33,7 +34,7 @@ class InputField : public Component {
   void Show();
 
   std::string text_;
-  Color textColor_;
+  std::optional<Color> textColor_;  // of the label before anything was shown
   bool isSelected_ = false;
   bool isCaretShown_ = false;
 };

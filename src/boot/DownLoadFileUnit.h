@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Kel {
+
+// A file to fetch from the content server.
+struct DownLoadFileUnit {
+  std::string DownLoadUrl;
+  std::string FileName;  // below the download folder
+  std::int64_t Length = 0;
+  std::string MD5;
+  std::string FilePath;  // where it goes
+
+  DownLoadFileUnit() = default;
+  DownLoadFileUnit(std::string url, std::string fileName, std::int64_t length, std::string md5);
+  std::string ToString() const;  // as a line of the file list
+};
+
+}  // namespace Kel

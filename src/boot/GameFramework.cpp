@@ -1,0 +1,33 @@
+#include "boot/GameFramework.h"
+
+#include "boot/NotiConst.h"
+#include "boot/UIManager.h"
+#include "common/WindowName.h"
+#include "engine/UIModule.h"
+#include "net/CSEventHandlersRegister.h"
+#include "platform/device/Preferences.h"
+
+REFLECT(Kel::GameFramework, KelFramework::KelGame)
+
+namespace Kel {
+
+Routine GameFramework::OnBeforeInit()
+{
+  co_return;
+}
+
+Routine GameFramework::OnGameStart()
+{
+  co_await Frame();
+  CSEventHandlersRegister::Instance()->RegistHandlers();
+  if (!Preferences::Has(NotiConst::PlayedKey)) {
+    Preferences::SetText(NotiConst::PlayedKey, NotiConst::PlayedKey);
+  }
+  KelEngine::UI::UIModule::Instance()
+      ->GetWindow(WindowName::SLoginPanel())
+      ->SetPanelMode(PanelMode::PopUp, false, true)
+      ->Open();
+  UIManager::Instance()->Loading(true, {}, "", -1, false, false);
+}
+
+}  // namespace Kel

@@ -1,0 +1,61 @@
+#include "boot/GameMain.h"
+
+#include "boot/AppConst.h"
+#include "boot/GameFramework.h"
+#include "boot/GameManager.h"
+#include "boot/GameSettings.h"
+#include "boot/NotiConst.h"
+#include "boot/UpdateStateManager.h"
+#include "config/AppSettings.h"
+#include "config/VadiriZuz.h"
+#include "platform/base/Clock.h"
+#include "platform/device/Preferences.h"
+#include "platform/outside/Outside.h"
+#include "sdk/WayLaidTransmitter.h"
+
+REFLECT(GameMain, Component)
+
+void GameMain::Awake()
+{
+  GameSettings::RefreshResolution();
+  if (!Preferences::Has(NotiConst::InstalledKey))
+    Preferences::SetText(NotiConst::InstalledKey, Clock::UtcNow().ToText(NotiConst::Formatter));
+  ReloadSettings();
+}
+
+void GameMain::Start()
+{
+  WayLaidTransmitter::Post(1, "activate");
+  Kel::GameManager::Instance()->InitResource({this, &GameMain::Finish});
+}
+
+void GameMain::Finish()
+{
+  Application::SetFrameRate(Kel::AppConst::GameFrameRate);
+  ReloadSettings();
+  object()->Add<Kel::GameFramework>();
+  WayLaidTransmitter::Post(4, "activate");
+  const std::string crashAppId = VadiriZuz::ParameterizeString("CrashAppId");
+  if (!crashAppId.empty()) {
+    Outside::Call(
+        "crashes", "Init",
+        {crashAppId, Kel::AppConst::SDKConfigDebugMode(), VadiriZuz::ParameterizeString("Channel"),
+         Kel::UpdateStateManager::ShowResourceVersion(), VadiriZuz::ParameterizeInt("CrashLogLevel")});
+    WayLaidTransmitter::Post(5, "activate");
+  }
+  Outside::Call("social", "ActivateApp");
+  WayLaidTransmitter::Post(6, "activate");
+  Outside::Call("attribution", "Init");
+}
+
+void GameMain::OnPause(bool paused)
+{
+  if (!paused) Outside::Call("social", "ActivateApp");
+}
+
+void GameMain::ReloadSettings()
+{
+  AppSettings::GameConfigConnections::GetInstance()->ReloadAll();
+  AppSettings::GameConfigParameters::GetInstance()->ReloadAll();
+  AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAll();
+}

@@ -1,0 +1,146 @@
+#include "boot/GameManager.h"
+
+#include "boot/AppConst.h"
+#include "boot/CheckChangePackage.h"
+#include "boot/CheckFileState.h"
+#include "boot/CheckVersionFlow.h"
+#include "boot/FileManager.h"
+#include "boot/InitResourceFlow.h"
+#include "boot/NotiConst.h"
+#include "boot/StartDownLoadFlow.h"
+#include "boot/UIManager.h"
+#include "engine/GlobalBubble.h"
+#include "net/Defer.h"
+#include "platform/assets/Template.h"
+#include "platform/base/Format.h"
+#include "platform/outside/Outside.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(Kel::GameManager, Component)
+
+namespace Kel {
+
+namespace {
+
+DialogParam Question(const std::string& message, const Delegate<void()>& onConfirm)
+{
+  DialogParam dialog;
+  dialog.msg = message;
+  dialog.hasTopRightCloseBtn = false;
+  dialog.canCloseWhenClickBlankArea = false;
+  dialog.onConfirm = onConfirm;
+  return dialog;
+}
+
+}  // namespace
+
+void GameManager::InitResource(const Delegate<void()>& initFinish)
+{
+  m_initFinish = initFinish;
+  Init();
+}
+
+void GameManager::Init()
+{
+  Application::SetNeverSleep(true);
+  StartRoutine(HotUpdate());
+}
+
+Routine GameManager::HotUpdate()
+{
+  std::vector<std::unique_ptr<AFlower>> steps;
+  steps.push_back(std::make_unique<CheckChangePackage>());
+  if (AppConst::UpdateMode) {
+    steps.push_back(std::make_unique<CheckVersionFlow>());
+    steps.push_back(std::make_unique<CheckFileState>());
+    steps.push_back(std::make_unique<StartDownLoadFlow>());
+  }
+  steps.push_back(std::make_unique<InitResourceFlow>());
+  for (const auto& step : steps) {
+    step->SetFlowState(this);
+    const Routine flow = step->OnFlow();
+    StartRoutine(flow);
+    co_await flow;
+  }
+  m_initFinish();
+}
+
+void GameManager::SetProgress(const std::string& stage, float progress)
+{
+  const auto setBar = UIManager::Instance()->Loading(
+      true, [] { UIManager::Instance()->CloseLoading(true); }, progress >= 1 ? "" : stage, -1, true, false);
+  setBar(progress);
+}
+
+void GameManager::UpdateDownloadProgress(std::int64_t size)
+{
+  const std::int64_t percent = DownloadSize > 0 ? size * 100 / DownloadSize : 0;
+  SetProgress(
+      Format(NotiConst::RESOURCE_UPDATE_ID, {FileManager::KBConversionMB(static_cast<float>(size)),
+                                             FileManager::KBConversionMB(static_cast<float>(DownloadSize))}),
+      static_cast<float>(percent) / 100);
+}
+
+void GameManager::DownloadTip(const std::string& size, const Delegate<void()>& callback)
+{
+  if (!GlobalBubble::I) return;
+  DialogParam dialog = Question(Format(NotiConst::REACHABLE_VIA_CARRIER_TIP, {size}), callback);
+  dialog.onCancel = &Application::Quit;
+  GlobalBubble::I->ShowDialog(dialog);
+}
+
+void GameManager::OnUpdateFailed(WebReconnection* webReconnection)
+{
+  const Ref<WebReconnection> failed(webReconnection);
+  Defer::Seconds(1, [failed] {
+    const auto retry = [failed] {
+      if (failed) failed->Reconnection();
+    };
+    if (GlobalBubble::I) GlobalBubble::I->ShowDialog(Question(NotiConst::UPDATE_RES_FAIL_TIP, retry));
+  });
+}
+
+void GameManager::CheckVersion(const Delegate<void(ResourceVersionState)>& callback)
+{
+  m_checkVersionCallback = callback;
+  if (!AppConst::UpdateMode) return Answer(ResourceVersionState::SameVersion);
+  StartRoutine(CheckAgain());
+}
+
+Routine GameManager::CheckAgain()
+{
+  CheckVersionFlow check;
+  check.SetFlowState(this);
+  const Routine flow = check.OnFlow();
+  StartRoutine(flow);
+  co_await flow;
+  Answer(VersionInfo()->GetResourceState());
+}
+
+void GameManager::Answer(ResourceVersionState state)
+{
+  const auto callback = std::exchange(m_checkVersionCallback, {});
+  callback(state);
+}
+
+std::string GameManager::PackageUpdateUrl() const
+{
+  return VersionInfo() ? VersionInfo()->GetPackageUpdateUrl() : "";
+}
+
+void GameManager::LoadAssetFileCallback(bool, const AssetPtr& resultObj)
+{
+  const auto manager = std::dynamic_pointer_cast<Template>(resultObj);
+  if (manager) Scene::Keep(manager->root->Clone());
+}
+
+void GameManager::LoadFinishCallback()
+{
+  Outside::Call("push", "Init");
+  if (!Ui::root()) return;
+  for (const char* manager : {"MapBubbleTipUIManager", "UIAnimationHelper"}) {
+    if (const auto found = Scene::Find(manager)) found->SetParent(Ui::root());
+  }
+}
+
+}  // namespace Kel

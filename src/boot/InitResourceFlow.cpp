@@ -1,0 +1,76 @@
+#include "boot/InitResourceFlow.h"
+
+#include "boot/AppConst.h"
+#include "boot/NotiConst.h"
+#include "boot/UIManager.h"
+#include "config/ConfigManager.h"
+#include "map/MapCtrller.h"
+#include "platform/base/Format.h"
+#include "sdk/WayLaidTransmitter.h"
+
+namespace Kel {
+
+namespace {
+
+const std::vector<std::string> PrefabArray = {
+    "XLuaHotfixManager",           "TPSpritesManager",  "BeginnerGuidance",      "SFX",
+    "SkeletonAnimResourceManager", "UIAnimationHelper", "MapBubbleTipUIManager", "NPCTalkingUIHelper",
+    "EnvironmentAnimation"};
+
+}  // namespace
+
+Routine InitResourceFlow::DoFlow()
+{
+  co_await StartCoroutine(LoadConfig());
+  StartLoad();
+  while (loadPrefabCount >= 1) co_await Frame();
+  gm->LoadFinishCallback();
+  WayLaidTransmitter::Post(3, "activate");
+}
+
+Routine InitResourceFlow::LoadConfig()
+{
+  bool isConfig = false;
+  StartCoroutine(ConfigManager::StartLoad([&isConfig] { isConfig = true; }));
+  while (!isConfig) co_await Frame();
+}
+
+void InitResourceFlow::StartLoad()
+{
+  CollectLoadCount();
+  LoadAdvance();
+  UIManager::Instance()->StartAdvanceLoaderUI({}, [this](float) { LoadEnd(); });
+  if (MapCtrller::I) MapCtrller::I->GenerateMap([this] { LoadEnd(); });
+}
+
+void InitResourceFlow::CollectLoadCount()
+{
+  loadPrefabTotalCount = static_cast<int>(PrefabArray.size()) + UIManager::AdvanceResourceCount();
+  if (MapCtrller::I) loadPrefabTotalCount += MapCtrller::I->AdvanceResourceCount();
+  loadPrefabCount = loadPrefabTotalCount;
+}
+
+void InitResourceFlow::LoadAdvance()
+{
+  for (const std::string& name : PrefabArray) managers.push_back(AdvaceLoader(name));
+}
+
+std::shared_ptr<KelEngine::KStaticAssetLoader> InitResourceFlow::AdvaceLoader(const std::string& name)
+{
+  return KelEngine::KStaticAssetLoader::Load(
+      Format("Managers/{0}.prefab{1}", {name, AppConst::ExtName}),
+      [this](bool isOk, const AssetPtr& asset) {
+        LoadEnd();
+        gm->LoadAssetFileCallback(isOk, asset);
+      },
+      KelEngine::LoaderMode::Async);
+}
+
+void InitResourceFlow::LoadEnd()
+{
+  loadPrefabCount--;
+  gm->SetProgress(NotiConst::LOAD_RESOURCE_ID,
+                  1 - static_cast<float>(loadPrefabCount) / static_cast<float>(loadPrefabTotalCount));
+}
+
+}  // namespace Kel

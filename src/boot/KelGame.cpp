@@ -1,0 +1,23 @@
+#include "boot/KelGame.h"
+
+#include "engine/UIModule.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(KelFramework::KelGame, Component)
+
+namespace KelFramework {
+
+Ref<KelGame> KelGame::Instance;
+
+void KelGame::Awake()
+{
+  Instance = this;
+  KelEngine::AppEngine::New(object(), this, CreateModules());
+}
+
+std::vector<KelEngine::AppEngine::Module> KelGame::CreateModules()
+{
+  return {[] { return KelEngine::UI::UIModule::Instance()->Init(); }};
+}
+
+}  // namespace KelFramework

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/AppEngine.h"
+
+namespace KelFramework {
+
+// Base of the application that the host runs: hands it the modules of the game.
+class KelGame : public Component, public KelEngine::IAppEntry {
+  REFLECTED
+ public:
+  static Ref<KelGame> Instance;
+  virtual std::vector<KelEngine::AppEngine::Module> CreateModules();
+
+ protected:
+  void Awake() override;
+};
+
+struct KSFrameworkInfo {
+  static constexpr const char* Version = "0.11.119";
+};
+
+}  // namespace KelFramework

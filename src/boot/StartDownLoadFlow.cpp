@@ -1,0 +1,56 @@
+#include "boot/StartDownLoadFlow.h"
+
+#include "boot/AppConst.h"
+#include "boot/DefaultWebRequestManager.h"
+#include "boot/FileManager.h"
+#include "boot/UpdateStateManager.h"
+#include "boot/Util.h"
+#include "sdk/WayLaidTransmitter.h"
+
+namespace Kel {
+
+Routine StartDownLoadFlow::DoFlow()
+{
+  if (!gm->IsUpdate()) co_return;
+  if (!gm->DownLoadList.empty()) {
+    UpdateStateManager::SetUpdateState(EnumUpdateState::InUpdate);
+    DownloadLength();
+    co_await StartCoroutine(IsTipDownloadSize());
+    co_await StartCoroutine(StartDownLoad());
+  }
+  UpdateStateManager::SetUpdateState(EnumUpdateState::UpdateEnd);
+  UpdateStateManager::SetResourceVersion(gm->VersionInfo()->GetResourceVersion());
+  gm->ClearDownLoadData();
+  co_await Application::ReleaseUnused();
+  WayLaidTransmitter::Post(2, "download");
+}
+
+void StartDownLoadFlow::DownloadLength()
+{
+  gm->DownloadSize = 0;
+  for (const DownLoadFileUnit& unit : gm->DownLoadList) gm->DownloadSize += unit.Length;
+  gm->UpdateDownloadProgress(0);
+}
+
+Routine StartDownLoadFlow::IsTipDownloadSize()
+{
+  const std::int64_t limit = std::int64_t{AppConst::SIMDownloadLimit} * FileManager::MB;
+  if (Util::IsWifi() || gm->DownloadSize <= limit) co_return;
+  bool isAgreed = false;
+  gm->DownloadTip(FileManager::KBConversionMB(static_cast<float>(gm->DownloadSize)),
+                  [&isAgreed] { isAgreed = true; });
+  while (!isAgreed) co_await Frame();
+}
+
+Routine StartDownLoadFlow::StartDownLoad()
+{
+  bool isDownloadSuccess = false;
+  auto* manager = DefaultWebRequestManager::Instance();
+  manager->SetDownloadEvent([&isDownloadSuccess] { isDownloadSuccess = true; },
+                            {gm, &GameManager::UpdateDownloadProgress}, {gm, &GameManager::OnUpdateFailed},
+                            {});
+  manager->Requests(gm->DownLoadList);
+  while (!isDownloadSuccess) co_await Frame();
+}
+
+}  // namespace Kel

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+// The device in one line, for statistics.
+struct SystemInfoX {
+  static std::string Formatted();
+  static int formatOS();
+  static std::string internetReachability();
+};

@@ -1,0 +1,90 @@
+#include "boot/UpdateStateManager.h"
+
+#include "boot/AppConst.h"
+#include "boot/ServerVersionInfo.h"
+#include "boot/Util.h"
+#include "common/DataUtility.h"
+#include "config/VadiriZuz.h"
+#include "platform/base/Format.h"
+#include "platform/base/Json.h"
+#include "platform/base/Log.h"
+#include "platform/base/Reflection.h"
+#include "platform/device/Files.h"
+
+REFLECT_RECORD(Kel::LocalVersionInfo, initResourceVersion, initSmallPackage, curResourceVersion,
+               curUpdateState)
+
+namespace Kel {
+
+const std::string& UpdateStateManager::Path()
+{
+  static const std::string path = Util::DownloadFolder() + "/" + AppConst::VersionInfo;
+  return path;
+}
+
+LocalVersionInfo& UpdateStateManager::Record()
+{
+  static LocalVersionInfo record;
+  if (isRead) return record;
+  isRead = true;
+  record = {};
+  const auto text = Files::Read(Path());
+  if (!text) return record;
+  try {
+    if (const auto read = DataUtility::CopyDataStructure<LocalVersionInfo>(*text)) record = *read;
+  } catch (const std::exception& error) {
+    Log::Write(Log::Level::Warning, Path() + " can't be read, the content is checked anew: " + error.what());
+  }
+  return record;
+}
+
+void UpdateStateManager::Save()
+{
+  const Json json = RecordJson::Write(TypeOf<LocalVersionInfo>(), &Record());
+  if (!Files::Write(Path(), json.dump())) Log::Write(Log::Level::Error, "can't write " + Path());
+}
+
+void UpdateStateManager::Forget()
+{
+  Files::Delete(Path());
+  isRead = false;
+}
+
+void UpdateStateManager::SetUpdateState(EnumUpdateState state)
+{
+  Record().curUpdateState = static_cast<int>(state);
+  Save();
+}
+
+void UpdateStateManager::SetResourceVersion(const std::string& version)
+{
+  Record().curResourceVersion = version;
+  Save();
+}
+
+bool UpdateStateManager::CheckForceUpdate()
+{
+  return UpdateState() != EnumUpdateState::UpdateEnd;
+}
+
+void UpdateStateManager::InitVersionState()
+{
+  Record() = {AppConst::ApkVersion, AppConst::IsSmallPackage, AppConst::ApkVersion,
+              static_cast<int>(EnumUpdateState::FirstInstallation)};
+  Save();
+}
+
+std::string UpdateStateManager::ShowResourceVersion()
+{
+  const auto* held = ServerVersionInfo::Held();
+  if (held && !held->GetResourceVersion().empty()) return formatVersionInfo(held->GetResourceVersion());
+  const std::string& initial = Record().initResourceVersion;
+  return formatVersionInfo(initial.empty() ? AppConst::ApkVersion : initial);
+}
+
+std::string UpdateStateManager::formatVersionInfo(const std::string& version)
+{
+  return Format("v{0} b{1}", {version, VadiriZuz::ParameterizeString("bundleVersionCode")});
+}
+
+}  // namespace Kel

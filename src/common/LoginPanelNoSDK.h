@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "net/Request.h"
+#include "platform/widgets/InputField.h"
+
+// Logs in with a name, without any account.
+class LoginPanelNoSDK : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<InputField> UserNameInput, PasswordInput;  // the password only has to be there
+  Ref<EventListener> LoginBtn;
+
+  void OnOpen(const Args& args) override;
+  static void Login(const std::string& userName, const ServiceSuccess& success, const ServiceFail2& fail);
+
+ protected:
+  void Awake() override;
+
+ private:
+  void handleLogin(Object* button);
+  void onLoginSucceed(const Value& value);
+  void onLoginFailed(FailResponse& response);
+  void EnableButton(bool isEnabled);
+};

@@ -1,0 +1,53 @@
+#include "engine/ConfirmPanel.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/UIModule.h"
+#include "net/SessionParts.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Label.h"
+
+REFLECT(ConfirmPanel, UIBasePanel)
+
+namespace {
+
+const SessionParts::Handler joins(HandlerPlace::Confirm, [] { return std::make_unique<ConfirmHandler>(); });
+
+void Write(const Ref<Object>& object, const std::string& text)
+{
+  for (const auto& label : object->GetInChildren<Label>()) label->SetText(text);
+}
+
+}  // namespace
+
+void ConfirmPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  OkBtn = object()->Find("CenterAnchor/OkBtn");
+  Title = object()->Find("CenterAnchor/Title");
+  Content = object()->Find("CenterAnchor/Content");
+  EventListener::Get(*OkBtn)->onClick = {this, &ConfirmPanel::OkBtnClick};
+  Write(OkBtn, ConfigManagerExt::GetTextByConfigId("mail_button_confirm"));
+  Title->SetActive(false);
+}
+
+void ConfirmPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  if (!args.empty()) Write(Content, args[0].ToText());
+}
+
+void ConfirmPanel::OkBtnClick(Object*)
+{
+  KelEngine::UI::UIModule::Instance()->CloseWindow("ConfirmPanel");
+}
+
+void ConfirmHandler::handler(const std::string& eventType, const Args& param)
+{
+  if (eventType != ConfirmEvent::OpenConfirmPanel) return;
+  const std::string text = param.empty() ? "empty hint" : param[0].ToText();
+  const PanelMode mode = param.size() > 1 ? param[1].As<PanelMode>() : PanelMode::Cover;
+  KelEngine::UI::UIModule::Instance()
+      ->GetWindow("ConfirmPanel")
+      ->SetPanelMode(mode, true, true)
+      ->Open({text});
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+// Does with widgets what a player would, where nobody plays: in pictures and tests.
+struct Finger {
+  // Taps the middle of a widget, told by its path from the top: "UI Root/Login/Start". False when it isn't
+  // there.
+  static bool Tap(const std::string& path);
+};

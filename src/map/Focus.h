@@ -1,10 +1,55 @@
 #pragma once
 
-// Not built yet: what the map's camera looks at.
+#include "platform/base/Delegate.h"
+#include "platform/base/Enum.h"
+#include "platform/scene/Object.h"
+#include "platform/sprites/TouchCamera.h"
 
-class Focus {
+// Moves the map's camera to a place or a thing. A finger that moves the map ends the way at once, at its
+// goal.
+class Focus : public Component {
+  REFLECTED
  public:
-  static Focus* I;
-  void Deattach() {}
+  MEMBER_ENUM(MoveMode, Sin, Linear)
+
+  static Ref<Focus> I;
+  float transitionDuration = 0.5f;
+
+  float CurrentCameraZoom() const { return touchCamera->zoom(); }
+  void SetCurrentCameraZoom(float zoom) { touchCamera->SetZoom(zoom); }
+  float scale() const { return CurrentCameraZoom() / TouchCamera::defaultZoom; }
+
+  void SetPosition(Vec3 newPosition);  // at its own depth
+  Vec3 RectifyTargetPos(Vec3 newPosition) const;
+  void setMode(MoveMode m);
+
+  // Until `pos` lies under a point of the screen, told from its middle; a zoom of -1 stays as it is.
+  void FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset = {}, float cameraZoom = -1,
+                             const Delegate<void()>& transitionEndCallback = {});
+  void FocusCameraOnTransform(MoveMode m, const Ref<Object>& target, bool isImmediatly = false,
+                              Vec2 offset = {});
+  // Just far enough to show a square that stands on the thing.
+  void MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, float size,
+                                   bool isImmediatly = false, Vec2 offset = {});
+  void StopFocus() { isTransitionStarted = false; }
+
+  void Attach(const Ref<Object>& to);  // follows it
+  void Deattach();
+
+ protected:
+  void Awake() override;
+  void LateUpdate() override;
+
+ private:
+  float Progress(float share) const;
+
+  Ref<TouchCamera> touchCamera;
+  Ref<Camera> camera;
+  Ref<Object> presetParent;
+  Vec3 posTransitionStart, posTransitionEnd;
+  float timeTransitionStart = 0;
+  bool isTransitionStarted = false;
+  MoveMode mode = MoveMode::Sin;
+  Delegate<void()> m_TransitionEndCallback;
+  float cameraZoomStart = 0, cameraZoomEnd = -1;
 };
-inline Focus* Focus::I = new Focus();

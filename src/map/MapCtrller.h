@@ -1,14 +1,138 @@
 #pragma once
 
-// Not built yet: the town. Until then it stands at once.
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
 
-#include "platform/base/Delegate.h"
+#include "map/MapMath.h"
+#include "map/ThingOnMap.h"
+#include "platform/assets/Template.h"
+#include "platform/base/Event.h"
+#include "platform/scene/Camera.h"
+#include "platform/sprites/TouchCamera.h"
+#include "platform/tween/ClipPlayer.h"
+#include "shop/FlowerShopThingInfo.h"
 
-class MapCtrller {
+class BlockInfo;
+class FlowerShopCtrller;
+class ThingCtrller;
+
+// The town. It builds the ground once, and at each login or visit the things that stand there; it knows which
+// cells are taken, says where things may stand, and hands touches to the things below them.
+class MapCtrller : public Component {
+  REFLECTED
  public:
-  static MapCtrller* I;
-  static inline bool IsInitPut = false;  // while the town is being set up
-  void Init(const Delegate<void()>& done) { done(); }
-  void ClearAllThings() {}
+  using Done = Delegate<void(const Ref<Object>&)>;
+  using Restrictions = std::vector<ThingType>;
+  using Things = std::vector<ThingOnMapPtr>;
+
+  static Ref<MapCtrller> I;
+
+  Ref<Camera> tkCam;
+  Ref<ClipPlayer> EntranceAnim;
+  float TweenDuration = 0.5f;
+  static inline bool IsInitPut = false;  // a load puts its things
+  bool bInitedData = false;              // the entrance is over
+  Event<const std::shared_ptr<BlockInfo>&> UnlockBlockCallback;
+  Delegate<void(const Grid&)> ClickBlockCallback;
+  std::shared_ptr<FlowerShopThingInfo> ShopThingInfoCache;
+
+  // Loading
+  void GenerateMap(const Delegate<void()>& progressCallback);
+  static int AdvanceResourceCount() { return 3; }  // how often that reports
+  void Init(const Delegate<void()>& done);
+  void PutThing(const PutItemPtr& item, bool checkAvailable, const Done& done, bool sortDepth);
+  Ref<Object> LoadCallback(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth);
+  void ClearAllThings();
+  void DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemLayer layer);
+
+  // What stands where
+  ThingOnMapPtr GetThingOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const;
+  Things GetThingsOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const;
+  ThingOnMapPtr GetField(const Grid& g) const;
+  ThingOnMapPtr GetFlowerByGrid(const Grid& g) const;
+  std::vector<Grid> GetAllFlowersGrids(int subTypeFilter) const;
+
+  Vec2 ScreenToWorldPoint(Vec2 pos) const { return MapMath::ScreenToWorldPoint(pos); }
+  Grid ScreenPosToGrid(Vec2 pos, const std::vector<Grid>* constrain2Grids = nullptr) const;
+  Grid WorldPosToGrid(Vec3 worldPos, const std::vector<Grid>* constrain2Grids = nullptr) const;
+  void SetPredictablePad(const PutItemPtr& put) { predict = put; }
+
+  // Where things may stand. `self` is the thing that is moved: its own cells are free.
+  bool IsAvailable(const Grid& start, const Grid& end, const PutItem& item, const Ref<Object>& self) const;
+  static Restrictions HasTypeRestrictions(ThingType input);
+  bool IsOcupiedByOther(const Grid& start, const Grid& end, const Ref<Object>& self,
+                        Things* all = nullptr) const;
+  bool IsOcupiedByOtherLayer(const Grid& start, const Grid& end, PutItemLayer layer,
+                             const Ref<Object>& self) const;
+  static bool IsBlockUnlock(const Grid& start, const Grid& end);
+  static bool IsBlockByType(const Grid& start, const Grid& end, int blockType);
+  static bool IsBlockOtherType(const Grid& start, const Grid& end, int blockType);
+  static int IsFlowerShopArea(const std::optional<Grid>& startGrid, const std::optional<Grid>& endGrid);
+  bool IsFlowerShopAvailable(const Grid& start, const Grid& end, const PutItem& item,
+                             const Ref<Object>& self) const;
+  bool CheckIsMoveThingValid(int x, int y, const PutItem* putItem) const;
+
+  // The flower shop
+  struct ShopAreas {
+    std::vector<int> mine, allAreas;
+    bool hasAny = false;
+    std::vector<const Verdania::Config::Vd_ground_blockConfig*> blocks;
+    bool isOpen() const { return !mine.empty() && hasAny; }
+  };
+  static ShopAreas FlowerShopCalculate(int lv);
+  bool IsFlowerShopAvailable() const;  // it is open
+  ThingOnMapPtr GetFlowerShopThing() const;
+  Ref<FlowerShopCtrller> GetFlowerShopOnMap() const;
+  std::shared_ptr<FlowerShopThingInfo> GetFlowerShopThingInfo() const;
+  std::shared_ptr<FlowerShopThingInfo> GetFlowerShopThingInfoCache();
+  void RefreshFlowerShopThingInfoCache() { ShopThingInfoCache = GetFlowerShopThingInfo(); }
+  void ManipulateIndoorBuildingsInShop(bool active, int defId);
+  void UpdateDecroOrient(const Grid& grid, int layer, PutItemOrient orient);
+
+  // Touches
+  void OnMapDown(Vec3 clickPosition);
+  void OnMapUp(Vec3 clickPosition);
+  void OnMapMoved();
+  bool CheckMoveCameraAtEdge();
+  bool isCameraTooFar(Vec3& wPos) const;
+  bool NeedMoveThingToCenterArea(const ThingCtrller* thingCtrller, Vec3& dstWorldPos) const;
+  void RevertScreenCamera();
+
+  // Not built yet: land that opens by itself or by a tap.
+  void InitBlockAutoUnlock() {}
+  void __AddUnlockTip() {}
+  void ClickBlock(Vec3 clickPosition, bool isDoubleClick) {}
+
+ protected:
+  void Awake() override;
+  void OnDestroy() override;
+
+ private:
+  Routine generateMap(Delegate<void()> progressCallback);
+  void loadMapRelated(const std::string& key, const Ref<Object>& parent,
+                      const Delegate<void()>& progressCallback);
+  Routine Init2(Delegate<void()> done);
+  Routine putThings(Delegate<void()> done);
+  void addFakeBuildings();
+  int parse(const BuildingInfoPtr& building, const Done& done);
+  Routine playEntrance(Delegate<void()> done);
+  void locateAndClampBoundary();
+
+  using AssetDone = std::function<void(const TemplatePtr& asset, bool isFallback)>;
+  void LoadThingAsset(const PutItemPtr& item, const AssetDone& done);
+  void putThing(const PutItemPtr& item, const Done& done);
+  void InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth);
+  Ref<Object> MakeThing(const TemplatePtr& asset, const PutItemPtr& item);
+  void Settle(const Ref<Object>& thing, const PutItem& item);
+  void AddToDepth(const Ref<Object>& thing, bool sortDepth);
+
+  Ref<Object> mapRoot;
+  Ref<TouchCamera> mtc;
+  Things thingsOnMap;
+  PutItemPtr predict;
+  float downTime = 0;
+  float m_DragMoveSpeed = 0.3f;  // of the camera at the edge, in units a frame
+  int load = 0;  // number of the town that is loaded; answers for an earlier one come to nothing
 };
-inline MapCtrller* MapCtrller::I = new MapCtrller();

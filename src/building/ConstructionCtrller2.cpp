@@ -1,0 +1,303 @@
+#include "building/ConstructionCtrller2.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "map/MapCtrller.h"
+#include "map/ThingUpdater.h"
+#include "net/ServerTime.h"
+#include "net/UserDataManager.h"
+#include "platform/base/Format.h"
+#include "platform/sprites/MapSprite.h"
+#include "render/SkeletonAnimDataManager.h"
+#include "render/SpriteX.h"
+#include "render/ThingDepth.h"
+
+REFLECT(ConstructionCtrller2, ThingCtrller, m_Sprite, SelfAnimator, m_FinishSpriteName, m_NormalSourceSize,
+        m_UseSpeicailLock)
+
+namespace {
+
+using State = ConstructionCtrller2::ConstructionState;
+
+constexpr int Number(State state)
+{
+  return static_cast<int>(state);
+}
+
+}  // namespace
+
+void ConstructionCtrller2::Awake()
+{
+  ThingCtrller::Awake();
+  const auto show = [this](int state) {
+    return ChangeCallback(this, [this, state](bool) { _ChangeStateResource(state); });
+  };
+  for (int state = Number(State::Lock); state < Number(State::Finish); state++)
+    _RegisterState(state, show(state));
+  _RegisterState(Number(State::Finish), {this, &ConstructionCtrller2::_OnFinish});
+  _OnRegisterState();
+}
+
+void ConstructionCtrller2::OnEnable()
+{
+  ThingCtrller::OnEnable();
+  UserDataManager::Automatic()->OnUserLevelChangedCallback.AddOnce(
+      {this, &ConstructionCtrller2::OnLevelChanged});
+  if (MapCtrller::I)
+    MapCtrller::I->UnlockBlockCallback.AddOnce({this, &ConstructionCtrller2::OnBlockUnlocked});
+}
+
+void ConstructionCtrller2::OnDisable()
+{
+  for (const GameMode mode : {GameMode::Self, GameMode::Other}) {
+    UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &ConstructionCtrller2::OnLevelChanged};
+  }
+  if (MapCtrller::I) MapCtrller::I->UnlockBlockCallback -= {this, &ConstructionCtrller2::OnBlockUnlocked};
+}
+
+void ConstructionCtrller2::OnDestroy()
+{
+  ThingUpdater::Instance()->RemoveConstruction(this, true);
+  ThingCtrller::OnDestroy();
+}
+
+void ConstructionCtrller2::SetItem(const PutItemPtr& item)
+{
+  ThingCtrller::SetItem(item);
+  m_Config = item && item->buidlingInfo ? item->buidlingInfo->buildingConfig : nullptr;
+  RefreshInfo();
+  _OnInitStateResourceData();
+}
+
+void ConstructionCtrller2::RefreshInfo()
+{
+  const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
+  m_UpgradeInfo = BuildingUpgradeInfoProxy::Instance()->GetUpgradeInfo(info);
+  m_LockInfoCache = info ? BuildingUpgradeInfoProxy::Instance()->GetLockInfo(info) : ConstructionLockInfo();
+}
+
+// States
+
+void ConstructionCtrller2::_RegisterState(int state, ChangeCallback changeCallback,
+                                          Delegate<void()> endCallback)
+{
+  states[state] = {changeCallback, endCallback};
+}
+
+int ConstructionCtrller2::_GetCurrentState()
+{
+  RefreshInfo();
+  State state = State::Finish;
+  if (m_LockInfoCache.lockType != ConstructionLockType::Unlock) {
+    state = State::Lock;
+  } else if (m_UpgradeInfo) {
+    if (!m_UpgradeInfo->isConstructed) {
+      state = State::Construct;
+    } else if (!m_UpgradeInfo->isUpgraded) {
+      state = State::Upgrade;
+    } else if (!m_UpgradeInfo->isRibbonCut) {
+      state = State::RibbonCutting;
+    } else if (m_UpgradeInfo->canAutoUpgrade) {
+      state = State::AutoUpgrade;
+    } else if (m_UpgradeInfo->needPaint) {
+      state = State::NeedPaint;
+    } else if (m_UpgradeInfo->needRepair) {
+      state = State::NeedRepair;
+    }
+  }
+  return _OnGetCurrentState(Number(state));
+}
+
+void ConstructionCtrller2::_ChangeToCurrentState(bool alreadyInMap, bool dontChangeSameState)
+{
+  _ChangeState(_GetCurrentState(), alreadyInMap, dontChangeSameState);
+}
+
+void ConstructionCtrller2::_ChangeState(int state, bool alreadyInMap, bool dontChangeSameState)
+{
+  const auto found = states.find(state);
+  if (found == states.end() || (dontChangeSameState && state == m_CurrStateCache)) return;
+  if (m_UpgradeInfo && m_UpgradeInfo->leftTime > 0) ThingUpdater::Instance()->AddConstruction(this);
+  m_CurrStateCache = state;  // before the action, which may change it again
+  found->second.change(alreadyInMap);
+}
+
+void ConstructionCtrller2::_CallStateEndCallback(int state)
+{
+  const auto found = states.find(state);
+  if (found != states.end()) found->second.end();
+}
+
+void ConstructionCtrller2::Tick()
+{
+  const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
+  if (info && info->building->effectiveTime > ServerTime::Instance()->ServerSecond()) return;
+  ThingUpdater::Instance()->RemoveConstruction(this, false);
+  _CallStateEndCallback(m_CurrStateCache);
+  _ChangeToCurrentState(false, false);
+}
+
+void ConstructionCtrller2::Unlock()
+{
+  if (!Item() || m_LockInfoCache.lockType == ConstructionLockType::Unlock) return;
+  RefreshInfo();
+  if (m_LockInfoCache.lockType == ConstructionLockType::Unlock) _OnUnlock();
+}
+
+void ConstructionCtrller2::_OnUnlock()
+{
+  _ChangeToCurrentState(false, false);
+}
+
+bool ConstructionCtrller2::_OnIsReadyToUse()
+{
+  RefreshInfo();
+  const auto& info = m_UpgradeInfo;
+  return info && m_LockInfoCache.lockType == ConstructionLockType::Unlock && info->isConstructed &&
+         info->isUpgraded && info->isRibbonCut && !info->needPaint && !info->needRepair &&
+         !info->canAutoUpgrade && !info->hasNext();
+}
+
+void ConstructionCtrller2::OnClicked()
+{
+  ThingCtrller::OnClicked();
+  const int state = _GetCurrentState();
+  if (state != Number(State::Lock)) return _OnClicked(state);
+  if (!GlobalBubble::I) return;
+  if (m_LockInfoCache.lockType == ConstructionLockType::Block)
+    return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("no_unlock"));
+  GlobalBubble::I->ShowMessage(Format(ConfigManagerExt::GetTextByConfigId("Construction_Unlock_Level"),
+                                      {Item() ? Item()->name() : "", m_LockInfoCache.level}));
+}
+
+// Looks
+
+Vec2 ConstructionCtrller2::Size() const
+{
+  if (!m_Config || m_Config->areas.size() < 2) return {1, 1};
+  return {static_cast<float>(m_Config->areas[0]), static_cast<float>(m_Config->areas[1])};
+}
+
+void ConstructionCtrller2::_OnInitStateResourceData()
+{
+  using enum ConstructionStateResourceType;
+  const std::string resource = Item() ? Item()->resName() : m_FinishSpriteName;
+  const Vec2 size = Size(), site(4, 4);
+  _AddStateResourceData(Number(State::Lock), resource + (m_UseSpeicailLock ? "_lock" : ""), size);
+  const auto addMissing = [this](State state, StateResource look) {
+    looks.emplace(Number(state), std::move(look));
+  };
+  addMissing(State::Construct, {"build_1", site, SkeletonAnim, "build_1", {}});
+  addMissing(State::Upgrade, {"build_1", site, SkeletonAnim, "build_1", {}});
+  addMissing(State::NeedPaint, {resource, size, Sprite, "", {}});
+  addMissing(State::NeedRepair, {resource, size, Sprite, "", {}});
+  addMissing(State::RibbonCutting, {"build_2", site, SkeletonAnim, "build_2", {}});
+  _AddStateResourceData(Number(State::Finish), resource, size);
+}
+
+void ConstructionCtrller2::_AddStateResourceData(int state, const std::string& resource, Vec2 sourceSize,
+                                                 const Delegate<void()>& finishHandle)
+{
+  using enum ConstructionStateResourceType;
+  const std::string skeleton = "a" + resource;
+  const bool isAnimated = SkeletonAnimDataManager::GetData(skeleton, skeleton) != nullptr;
+  looks[state] = {isAnimated ? skeleton : resource, sourceSize, isAnimated ? SkeletonAnim : Sprite,
+                  isAnimated ? skeleton : "", finishHandle};
+}
+
+const ConstructionCtrller2::StateResource* ConstructionCtrller2::_GetStateResourceData(int state) const
+{
+  const auto found = looks.find(state);
+  return found == looks.end() ? nullptr : &found->second;
+}
+
+void ConstructionCtrller2::_ChangeStateResource(int state)
+{
+  const StateResource* look = _GetStateResourceData(state);
+  if (look && look->type == ConstructionStateResourceType::SkeletonAnim) {
+    _PlaySkeletonAnimation(state, {}, "", 0);
+  } else {
+    ShowLook(state);
+  }
+}
+
+void ConstructionCtrller2::_PlaySkeletonAnimation(int state, const Delegate<void()>& callback,
+                                                  const std::string& animationName, int loopCount)
+{
+  ShowLook(state);
+  const StateResource* look = _GetStateResourceData(state);
+  const auto player = look ? Player(*look) : Ref<SkeletonAnimationPlayer>();
+  if (!player) return callback();
+  const std::string animation = animationName.empty() ? player->FirstAnimation() : animationName;
+  player->Play(animation, loopCount, true,
+               [callback](const SkeletonAnimationPlayer::Request&) { callback(); });
+}
+
+Ref<SkeletonAnimationPlayer> ConstructionCtrller2::Player(const StateResource& look)
+{
+  if (look.type != ConstructionStateResourceType::SkeletonAnim) return {};
+  return SelfAnimator ? SelfAnimator->Get<SkeletonAnimationPlayer>() : Ref<SkeletonAnimationPlayer>();
+}
+
+// Shows the sprite or the skeleton of a state. A state without a look of its own keeps the one that shows.
+void ConstructionCtrller2::ShowLook(int state)
+{
+  const StateResource* look = _GetStateResourceData(state);
+  if (!look) return;
+  if (!m_Sprite) {
+    const auto sprites = object()->GetInChildren<tk2dMixedSprite>();
+    m_Sprite = sprites.empty() ? Object::New("sprite", object())->Add<tk2dMixedSprite>() : sprites.front();
+  }
+  const SkeletonPtr data = look->type == ConstructionStateResourceType::SkeletonAnim
+                               ? SkeletonAnimDataManager::GetData(look->resource, look->archive)
+                               : nullptr;
+  Ref<Object> shown = m_Sprite->object();
+  if (data) {
+    if (!SelfAnimator) SelfAnimator = Object::New("a" + look->resource, object());
+    auto player = SelfAnimator->Get<SkeletonAnimationPlayer>();
+    if (!player) player = SelfAnimator->Add<SkeletonAnimationPlayer>();
+    player->SetData(data);
+    shown = SelfAnimator;
+  } else {
+    m_Sprite->SetSprite(look->resource);
+  }
+  m_Sprite->object()->SetActive(!data);
+  if (SelfAnimator) SelfAnimator->SetActive(data != nullptr);
+  const Vec2 size = Size();
+  const float scale = (size.x + size.y) / (look->sourceSize.x + look->sourceSize.y);
+  if (shown != object()) shown->localScale = {scale, scale, 1};
+
+  const bool isGray =
+      m_Config && m_Config->isDisable && (state == Number(State::Lock) || state == Number(State::NeedPaint));
+  m_Sprite->SetGray(isGray);
+  if (SelfAnimator) SpriteX::SetGray(SelfAnimator->Get<SkeletonAnimation>(), isGray);
+  look->finishHandle();
+  if (uiTweener) uiTweener->UpdateOrient();
+}
+
+void ConstructionCtrller2::_OnFinish(bool)
+{
+  _ChangeStateResource(Number(State::Finish));
+}
+
+void ConstructionCtrller2::ReDepth(const Grid& grid)
+{
+  ThingCtrller::ReDepth(grid);
+  const Vec2 size = Size();
+  ThingCtrller::ReDepth(grid + Grid(static_cast<int>(size.x) / 2, static_cast<int>(size.y) / 2));
+}
+
+bool ConstructionCtrller2::CanMove()
+{
+  return ThingCtrller::CanMove() && _GetCurrentState() != Number(State::Lock);
+}
+
+bool ConstructionCtrller2::CanRotate()
+{
+  return ThingCtrller::CanRotate() && _GetCurrentState() != Number(State::Lock);
+}
+
+bool ConstructionCtrller2::CanRecycle()
+{
+  return ThingCtrller::CanRecycle() && _GetCurrentState() >= Number(State::Finish);
+}

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <map>
+
+#include "building/BuildingUpgradeInfoProxy.h"
+#include "building/ConstructionManager.h"
+#include "map/ThingCtrller.h"
+#include "render/SkeletonAnimationPlayer.h"
+#include "render/tk2dMixedSprite.h"
+
+// Base of all building controllers: a table of states with what happens as each begins and how the building
+// looks in it. Subclasses add states from 10 on.
+class ConstructionCtrller2 : public ThingCtrller {
+  REFLECTED
+ public:
+  MEMBER_ENUM(ConstructionState, None = -1, Put = 0, Lock, Construct, Upgrade, AutoUpgrade, NeedPaint,
+              NeedRepair, RibbonCutting, Finish, Max)
+  enum class ConstructionStateResourceType { Sprite = 1, SkeletonAnim = 2 };
+  struct StateResource {
+    std::string resource;
+    Vec2 sourceSize;  // cells that the art was drawn for
+    ConstructionStateResourceType type = ConstructionStateResourceType::Sprite;
+    std::string archive;
+    Delegate<void()> finishHandle;  // once it shows
+  };
+  using ChangeCallback = Delegate<void(bool alreadyInMap)>;
+
+  Ref<tk2dMixedSprite> m_Sprite;
+  Ref<Object> SelfAnimator;
+  std::string m_FinishSpriteName;  // without an item
+  int m_NormalSourceSize = 6;      // side of the square that the camera brings into view
+  bool m_UseSpeicailLock = false;
+
+  std::shared_ptr<ConstructionItem2> item() const
+  {
+    return std::dynamic_pointer_cast<ConstructionItem2>(Item());
+  }
+  void SetItem(const PutItemPtr& item) override;
+  bool hasEntered() const { return m_CurrStateCache != None; }
+
+  void _ChangeState(int state, bool alreadyInMap, bool dontChangeSameState);
+  void _ChangeToCurrentState(bool alreadyInMap, bool dontChangeSameState);
+  int _GetCurrentState();
+  void _CallStateEndCallback(int state);
+  bool IsCanGoGoGo() { return _OnIsReadyToUse(); }
+  void Tick();  // each frame while its time runs
+
+  void OnClicked() override;
+  void ReDepth(const Grid& grid) override;
+  bool CanMove() override;
+  bool CanRotate() override;
+  bool CanRecycle() override;
+
+  virtual void _OnInitStateResourceData();
+  virtual bool _OnIsReadyToUse();
+  virtual void _OnClicked(int state) {}
+  virtual void _OnRegisterState() {}
+  virtual int _OnGetCurrentState(int state) { return state; }
+  virtual void _OnUnlock();
+  virtual void _OnFinish(bool alreadyInMap);
+
+ protected:
+  static constexpr int None = static_cast<int>(ConstructionState::None);
+
+  void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnDestroy() override;
+
+  void _RegisterState(int state, ChangeCallback changeCallback, Delegate<void()> endCallback = {});
+  // By the art that there is: an animation when the resource has one.
+  void _AddStateResourceData(int state, const std::string& resource, Vec2 sourceSize,
+                             const Delegate<void()>& finishHandle = {});
+  void _AddStateResourceData(int state, StateResource resource) { looks[state] = std::move(resource); }
+  const StateResource* _GetStateResourceData(int state) const;
+  void _ChangeStateResource(int state);
+  void _PlaySkeletonAnimation(int state, const Delegate<void()>& callback, const std::string& animationName,
+                              int loopCount);
+
+  const BuildingInfo::Row* m_Config = nullptr;
+  ConstructionLockInfo m_LockInfoCache;
+  std::shared_ptr<BuildingUpgradeInfo> m_UpgradeInfo;
+  int m_CurrStateCache = None;
+
+ private:
+  struct StateCallbacks {
+    ChangeCallback change;
+    Delegate<void()> end;
+  };
+  void RefreshInfo();
+  void OnLevelChanged(const UserLevelChangedData& data) { Unlock(); }
+  void OnBlockUnlocked(const std::shared_ptr<BlockInfo>& block) { Unlock(); }
+  void Unlock();
+  void ShowLook(int state);
+  Ref<SkeletonAnimationPlayer> Player(const StateResource& look);
+  Vec2 Size() const;
+
+  std::map<int, StateCallbacks> states;
+  std::map<int, StateResource> looks;
+};

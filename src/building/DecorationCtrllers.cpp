@@ -1,0 +1,28 @@
+#include "building/DecorationCtrllers.h"
+
+#include "common/CommonItemID.h"
+#include "engine/OpenPanelManager.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(IndoorDecrorationCtrller, ConstructionCtrller2)
+REFLECT(SpecialIndoorDecrorationCtrller, IndoorDecrorationCtrller)
+REFLECT(OutdoorDecrorationCtrller, ConstructionCtrller2)
+REFLECT(SimpleWallCtrller, ThingCtrller)
+
+void IndoorDecrorationCtrller::OnClicked()
+{
+  ConstructionCtrller2::OnClicked();
+  OpenPanelManager::Instance()->CloseTopWindow(false);
+}
+
+void IndoorDecrorationCtrller::ReDepth(const Grid& grid)
+{
+  ConstructionCtrller2::ReDepth(grid);
+  if (!Item() || Item()->itemDefId() != CommonItemID::SpecialInddorDecroration) ThingCtrller::ReDepth(grid);
+}
+
+void OutdoorDecrorationCtrller::OnClicked()
+{
+  ConstructionCtrller2::OnClicked();
+  OpenPanelManager::Instance()->CloseTopWindow(false);
+}

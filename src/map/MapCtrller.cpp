@@ -1,0 +1,438 @@
+#include "map/MapCtrller.h"
+
+#include <algorithm>
+
+#include "boot/AppConst.h"
+#include "boot/UIManager.h"
+#include "building/BuildingProxy.h"
+#include "building/ConstructionManager.h"
+#include "common/CommonItemID.h"
+#include "common/DebugUtil.h"
+#include "common/ID.h"
+#include "config/ConfigManager.h"
+#include "engine/GlobalBubble.h"
+#include "engine/KResourceModule.h"
+#include "engine/KStaticAssetLoader.h"
+#include "map/BlockProxy.h"
+#include "map/Focus.h"
+#include "map/MapBuildingManager.h"
+#include "map/MapLayersProxy.h"
+#include "map/MapStatus.h"
+#include "map/ThingCtrller.h"
+#include "map/UtilityItemManager.h"
+#include "net/Defer.h"
+#include "net/UserDataManager.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Scene.h"
+#include "platform/skeleton/SkeletonAnimation.h"
+#include "render/EnvironmentAnimation.h"
+#include "render/MapBackgroundBatcher.h"
+#include "render/TPSpritesManager.h"
+#include "render/ThingDepthManager.h"
+#include "shop/FlowerShopPutItem.h"
+#include "ui/EFX.h"
+#include "ui/SoundFX.h"
+
+// Loading the town and the record of what stands in it. The rules of placement and what fingers do have files
+// of their own.
+
+REFLECT(MapCtrller, Component, tkCam, EntranceAnim, TweenDuration)
+
+Ref<MapCtrller> MapCtrller::I;
+
+namespace {
+
+constexpr int littleShop = 28910001;  // its own feature places it
+
+using Loader = std::shared_ptr<KelEngine::KStaticAssetLoader>;
+std::vector<Loader> held;  // while the town stands, so that things of one kind are loaded once
+
+// Answers at once where there is no such thing.
+void LoadThing(const std::string& path, const std::function<void(const TemplatePtr&)>& done)
+{
+  if (!KelEngine::KResourceModule::Exists(path)) return done({});
+  held.push_back(KelEngine::KStaticAssetLoader::Load(path, [done](bool isOk, const AssetPtr& asset) {
+    done(isOk ? std::dynamic_pointer_cast<Template>(asset) : nullptr);
+  }));
+}
+
+std::string ThingPath(const std::string& name)
+{
+  return "Thing/" + name + ".prefab" + Kel::AppConst::ExtName;
+}
+
+}  // namespace
+
+void MapCtrller::Awake()
+{
+  I = this;
+  IsInitPut = true;
+  mapRoot = Scene::Find("MapRoot");
+  MapLayersProxy::Instance()->mapRoot = mapRoot;
+  mtc = TouchCamera::main();
+  if (!mtc) return;
+  if (!tkCam) tkCam = mtc->object()->Get<Camera>();
+  mtc->mayMove = [] { return MapStatus::Instance()->EnableTkCamera(); };
+  mtc->onFingerDown += {this, &MapCtrller::OnMapDown};
+  mtc->onFingerUp += {this, &MapCtrller::OnMapUp};
+}
+
+void MapCtrller::OnDestroy()
+{
+  IsInitPut = false;
+  held.clear();
+}
+
+// The ground, once
+
+void MapCtrller::GenerateMap(const Delegate<void()>& progressCallback)
+{
+  StartRoutine(generateMap(progressCallback));
+}
+
+Routine MapCtrller::generateMap(Delegate<void()> progressCallback)
+{
+  while (!TPSpritesManager::IsLoaded) co_await Frame();
+  IsInitPut = true;
+  MapBackgroundBatcher::Instance()->GenerateBackground(true, progressCallback);
+  loadMapRelated("layer_ground_grass_low", mapRoot, progressCallback);
+  loadMapRelated("MapEdge", mapRoot, progressCallback);
+}
+
+void MapCtrller::loadMapRelated(const std::string& key, const Ref<Object>& parent,
+                                const Delegate<void()>& progressCallback)
+{
+  LoadThing(ThingPath(key), [parent, progressCallback](const TemplatePtr& asset) {
+    if (asset) asset->root->Clone(parent)->SetLayer(parent->layer());
+    progressCallback();
+  });
+}
+
+// A town
+
+void MapCtrller::Init(const Delegate<void()>& done)
+{
+  EnvironmentAnimation::Instance()->PlayAll(true);
+  Defer::Frames(2, [] {
+    Kel::UIManager::Instance()->CloseLoading(false);
+    EnvironmentAnimation::Instance()->PauseAll();
+    EnvironmentAnimation::Instance()->PlayAnimation(EnvironmentAnimation::Type::CloudStationary, false);
+    SoundFX::Instance()->PlayBackgroundSound(true);
+    SoundFX::Instance()->PlayFx(Sound::UI_ChangeScene);
+  });
+  StartRoutine(Init2(done));
+}
+
+Routine MapCtrller::Init2(Delegate<void()> done)
+{
+  const int town = ++load;
+  while (!TPSpritesManager::IsLoaded) co_await Frame();
+  locateAndClampBoundary();
+  co_await EndOfFrame();
+  MapBackgroundBatcher::Instance()->GeneratelockResource();
+  co_await EndOfFrame();
+  if (town != load) co_return;
+  MapBuildingCamera::Instance()->UpdateWorldPosition();
+  const auto shop = std::make_shared<FlowerShopPutItem>();
+  shop->IsDelayCreate = false;
+  // Before all else: whatever stands in the shop asks it.
+  PutThing(
+      shop, false,
+      [this, done, town](const Ref<Object>&) {
+        if (town == load) StartRoutine(putThings(done));
+      },
+      false);
+}
+
+void MapCtrller::locateAndClampBoundary()
+{
+  const auto* row = ConfigManager::Find<Vd_gameConfig>();
+  if (!Focus::I) return;
+  if (!row || row->screenCenters.size() < 2) return Focus::I->SetPosition(Vec3(Grid(50, 50).Position()));
+  Focus::I->SetPosition(Vec3(Grid(row->screenCenters[0], row->screenCenters[1]).Position()));
+  const auto &low = row->screenLeftLowers, &high = row->screenRightUppers;
+  if (!mtc || low.size() < 2 || high.size() < 2) return;
+  const auto corner = [](const auto& pair) {
+    return Vec2(static_cast<float>(pair[0]), static_cast<float>(pair[1]));
+  };
+  mtc->SetBounds(corner(low), corner(high));
+}
+
+Routine MapCtrller::putThings(Delegate<void()> done)
+{
+  const int town = load;
+  addFakeBuildings();
+  // One more than there are, so that things which are there at once don't end the load before its end.
+  const auto expected = std::make_shared<int>(1);
+  const Delegate<void()> completed = [this, expected, done, town] {
+    if (--*expected > 0 || town != load) return;
+    ThingDepthManager::Instance()->SortStaticThings();
+    StartRoutine(playEntrance(done));
+  };
+  const std::vector<BuildingInfoPtr> buildings = BuildingProxy::Automatic()->All();
+  for (const BuildingInfoPtr& building : buildings) {
+    const int id = building->building->buildingDefId;
+    // Doors, walls and floors are the flower shop's own.
+    const bool isOfShop = ID::ItemSubType(id) == CommonItemID::Door_Subtype ||
+                          ID::ItemMainType(id) == static_cast<int>(ThingType::FlowerShopWallAndfloor);
+    if (!building->buildingConfig || isOfShop) continue;
+    ++*expected;
+    *expected += parse(building, [completed](const Ref<Object>&) { completed(); });
+  }
+  InitBlockAutoUnlock();
+  __AddUnlockTip();
+  IsInitPut = false;
+  co_await EndOfFrame();
+  completed();
+}
+
+int MapCtrller::parse(const BuildingInfoPtr& building, const Done& done)
+{
+  if (building->building->buildingDefId == littleShop) {
+    done({});
+    return 0;
+  }
+  const auto item = std::make_shared<ConstructionItem2>();
+  item->buidlingInfo = building;
+  item->itemInfo = building->itemInfo;
+  UtilityItemManager::Instance()->Put(item, true, done, false);
+  return 0;
+}
+
+// What grows wild on land that isn't the player's stands there like a building, only here.
+void MapCtrller::addFakeBuildings()
+{
+  const auto user = UserDataManager::Automatic()->user;
+  const int level = user ? user->level : 0;
+  for (const auto* row : ConfigManager::FindAll<Vd_ground_objectConfig>()) {
+    const auto block = BlockProxy::Automatic()->GetBlockById(row->blockId);
+    if (!block) continue;
+    for (const int objectId : row->objectIdArrays) {
+      const auto* resource = ConfigManager::Find<Vd_ground_resourceConfig>(
+          [&](const auto& other) { return other.objectId == objectId; });
+      const auto* definition = resource ? ConfigManager::Find<Module_item_defConfig>([&](const auto& other) {
+        return other.itemDefId == resource->itemDefId;
+      })
+                                        : nullptr;
+      if (!definition) continue;
+      const bool isDecoration =
+          ID::ItemMainType(definition->itemDefId) == static_cast<int>(ThingType::Decorations);
+      if (block->bUnlock && (isDecoration || level >= definition->unlockLv)) continue;
+      const auto added = BuildingProxy::Automatic()->AddBuidingInfo(
+          Grid(resource->anchorX, resource->anchorY), resource->itemDefId);
+      if (added) added->Rotate(static_cast<PutItemOrient>(resource->direction));
+    }
+  }
+}
+
+Routine MapCtrller::playEntrance(Delegate<void()> done)
+{
+  const int town = load;
+  Kel::UIManager::Instance()->CloseMum();
+  const ClipPlayer::Clip* clip = EntranceAnim ? EntranceAnim->Find("Entrance") : nullptr;
+  if (clip) EntranceAnim->Play("Entrance");
+  const float environment = EnvironmentAnimation::Instance()->PlayAll(false);
+  EnvironmentAnimation::Instance()->StopAnimation(EnvironmentAnimation::Type::CloudStationary);
+  Log::Write(Log::Level::Debug, "the town is loaded (" + DebugUtil::GetLoadModeName() + ")");
+  co_await Seconds((clip ? clip->length : 0) + environment);
+  if (town != load) co_return;
+  ThingDepthManager::Instance()->SortStaticThings();
+  done();
+  bInitedData = true;
+  if (mtc && tkCam) mtc->SetZoom(tkCam->zoom());
+}
+
+// One thing
+
+void MapCtrller::PutThing(const PutItemPtr& item, bool checkAvailable, const Done& done, bool sortDepth)
+{
+  if (!item) return done({});
+  if (checkAvailable && !IsAvailable(item->startGrid(), item->endGrid(), *item, {})) {
+    if (mtc) mtc->SetZoom(mtc->zoom());
+    return done({});
+  }
+  if (DebugUtil::IsLoadAll) {
+    return putThing(item, [this, done, sortDepth](const Ref<Object>& thing) {
+      if (thing) AddToDepth(thing, sortDepth);
+      done(thing);
+    });
+  }
+  const int town = load;
+  LoadThingAsset(item, [this, item, done, sortDepth, town](const TemplatePtr& asset, bool) {
+    done(town == load ? MapBuildingManager::singleton()->AddBuildTask(asset, item, sortDepth)
+                      : Ref<Object>());
+  });
+}
+
+void MapCtrller::LoadThingAsset(const PutItemPtr& item, const AssetDone& done)
+{
+  LoadThing(ThingPath(item->resName()), [item, done](const TemplatePtr& asset) {
+    item->SetName = !asset;
+    if (asset) return done(asset, false);
+    LoadThing(item->GetAssetPath(), [done](const TemplatePtr& common) { done(common, true); });
+  });
+}
+
+Ref<Object> MapCtrller::LoadCallback(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth)
+{
+  if (!res) return {};
+  const Ref<Object> thing = res->root->Clone(MapLayersProxy::Instance()->GetLayerRoot(item->layer()));
+  InitThing(thing, item, sortDepth);
+  ConstructionManager::Instance()->BuildInstanceCallback(item, thing);
+  return thing;
+}
+
+void MapCtrller::InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth)
+{
+  thing->localPosition = Vec3(item->startGrid().Position());
+  if (const auto controller = thing->Get<ThingCtrller>()) controller->SetItem(item);
+  AddToDepth(thing, sortDepth);
+  Settle(thing, *item);
+}
+
+void MapCtrller::putThing(const PutItemPtr& item, const Done& done)
+{
+  // The cells are taken before the picture is there.
+  if (!GetThingOnMap([&](const ThingOnMap& thing) { return thing.Equal(*item); }))
+    thingsOnMap.push_back(std::make_shared<ThingOnMap>(*item));
+  const int town = load;
+  LoadThingAsset(item, [this, item, done, town](const TemplatePtr& asset, bool) {
+    done(asset && town == load ? MakeThing(asset, item) : Ref<Object>());
+  });
+}
+
+Ref<Object> MapCtrller::MakeThing(const TemplatePtr& asset, const PutItemPtr& item)
+{
+  const Ref<Object> thing = asset->root->Clone(MapLayersProxy::Instance()->GetLayerRoot(item->layer()));
+  thing->localPosition = Vec3(item->startGrid().Position());
+  if (const auto controller = thing->Get<ThingCtrller>()) controller->SetItem(item);
+  Settle(thing, *item);
+  return thing;
+}
+
+// The record takes the thing. Where it has one already, only the next step of that building replaces it.
+void MapCtrller::Settle(const Ref<Object>& thing, const PutItem& item)
+{
+  ThingOnMapPtr record = GetThingOnMap([&](const ThingOnMap& other) { return other.Equal(item); });
+  if (!record) {
+    record = std::make_shared<ThingOnMap>(item);
+    thingsOnMap.push_back(record);
+  }
+  if (!record->Trans) {
+    record->Trans = thing;
+  } else if (record->Trans != thing) {
+    const auto* step = ConfigManager::Find<Vd_building_upgradeConfig>(
+        [&](const auto& row) { return row.buildingDefId == record->DefID; });
+    if (step && step->upgradeBuildingId == item.itemDefId()) {
+      record->Trans->Destroy();
+      record->Trans = thing;
+      record->UpdateItem(item);
+    } else if (!step && GlobalBubble::I) {
+      GlobalBubble::I->ShowMessage(Format(
+          "duplicate error info : defId = {0}, type = {1}, start = {2}, end = {3}, layer = {4}, orient = "
+          "{5}, "
+          "resName = {6}",
+          {item.itemDefId(), EnumName(item.type()), item.startGrid().ToString(), item.endGrid().ToString(),
+           EnumName(item.layer()), EnumName(item.orient()), item.resName()}));
+    }
+  }
+  if (!item.SetName) return;
+  thing->name = item.resName() + "~" + item.GetAssetPath();
+  if (const auto skeleton = thing->Find("skelecton_animation")) skeleton->name = "a" + item.resName();
+}
+
+void MapCtrller::AddToDepth(const Ref<Object>& thing, bool sortDepth)
+{
+  const auto controller = thing->Get<ThingCtrller>();
+  if (!controller || !controller->UseNewDepth()) return;
+  if (controller->IsMovingDepthThing()) {
+    ThingDepthManager::Instance()->AddMovingThing(controller.get());
+  } else {
+    ThingDepthManager::Instance()->AddStaticThing(controller.get(), sortDepth);
+  }
+}
+
+void MapCtrller::ClearAllThings()
+{
+  load++;
+  for (const ThingOnMapPtr& thing : thingsOnMap) {
+    if (thing->Trans) thing->Trans->Destroy();
+  }
+  thingsOnMap.clear();
+  ShopThingInfoCache = nullptr;
+  bInitedData = false;
+  IsInitPut = true;
+  MapBuildingManager::singleton()->ClearCache();
+  ConstructionManager::Instance()->Clear();
+  ThingDepthManager::Instance()->ResetThings();
+  for (const Loader& loader : std::exchange(held, {})) loader->Release();
+}
+
+void MapCtrller::DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemLayer layer)
+{
+  const ThingOnMapPtr thing = GetThingOnMap([&](const ThingOnMap& other) {
+    return other.Type == tt && other.Start == start && other.Layer == layer;
+  });
+  if (!thing) return;
+  if (tt == ThingType::Trees && thing->Trans) {
+    const Ref<Object> place = Object::New("move tree", Scene::Find("Game/Effect"));
+    place->SetPosition(thing->Trans->position());
+    EFX::Attach(place, FX::FX_guanmukanfaA01, {0, 0.2f, 0});
+    place->Destroy(2);
+  }
+  if (thing->Trans) thing->Trans->Destroy();
+  std::erase(thingsOnMap, thing);
+  BuildingProxy* const buildings = BuildingProxy::Automatic();
+  buildings->DelBuildingInfo(buildings->GetBuidlingByGrid(start, static_cast<int>(layer)));
+}
+
+// What stands where
+
+ThingOnMapPtr MapCtrller::GetThingOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const
+{
+  const auto found = std::find_if(thingsOnMap.begin(), thingsOnMap.end(),
+                                  [&](const ThingOnMapPtr& thing) { return predicate(*thing); });
+  return found == thingsOnMap.end() ? nullptr : *found;
+}
+
+MapCtrller::Things MapCtrller::GetThingsOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const
+{
+  Things found;
+  std::copy_if(thingsOnMap.begin(), thingsOnMap.end(), std::back_inserter(found),
+               [&](const ThingOnMapPtr& thing) { return predicate(*thing); });
+  return found;
+}
+
+ThingOnMapPtr MapCtrller::GetField(const Grid& g) const
+{
+  return GetThingOnMap(
+      [&](const ThingOnMap& thing) { return thing.Type == ThingType::Field && thing.Start == g; });
+}
+
+ThingOnMapPtr MapCtrller::GetFlowerByGrid(const Grid& g) const
+{
+  return GetThingOnMap([&](const ThingOnMap& thing) {
+    return thing.Subtype == CommonItemID::FieldFlower_SubType && thing.Start == g;
+  });
+}
+
+std::vector<Grid> MapCtrller::GetAllFlowersGrids(int subTypeFilter) const
+{
+  std::vector<Grid> grids;
+  for (const ThingOnMapPtr& thing : thingsOnMap) {
+    if (thing->Type == ThingType::Flower && thing->Subtype == subTypeFilter) grids.push_back(thing->Start);
+  }
+  return grids;
+}
+
+Grid MapCtrller::ScreenPosToGrid(Vec2 pos, const std::vector<Grid>* constrain2Grids) const
+{
+  return MapMath::ScreenPosToGrid(pos, constrain2Grids);
+}
+
+Grid MapCtrller::WorldPosToGrid(Vec3 worldPos, const std::vector<Grid>* constrain2Grids) const
+{
+  return MapMath::WorldPosToGrid(worldPos, constrain2Grids);
+}

@@ -1,0 +1,104 @@
+// What fingers do on the map, and where its camera goes with them.
+
+#include <algorithm>
+#include <cmath>
+
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "map/MapStatus.h"
+#include "map/ThingCtrller.h"
+#include "net/Messenger.h"
+#include "platform/base/Clock.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+namespace {
+
+constexpr float longestTap = 0.19f;
+constexpr float edgeZone = 0.4f;  // of the screen's width and height, from its middle
+
+Ref<tk2dUIItemWrapper> Pressed()
+{
+  const auto& item = MapStatus::Instance()->lastDownItem;
+  return item ? item->object()->Get<tk2dUIItemWrapper>() : Ref<tk2dUIItemWrapper>();
+}
+
+Vec2 ScreenMiddle()
+{
+  return {static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2};
+}
+
+}  // namespace
+
+void MapCtrller::OnMapDown(Vec3)
+{
+  downTime = Clock::realTime;
+  MapStatus* const status = MapStatus::Instance();
+  if (!status->IsClickable() && !status->IsDraging()) return;
+  status->OnMapDown();
+  if (const auto pressed = Pressed()) pressed->Ontk2dDown();
+}
+
+void MapCtrller::OnMapUp(Vec3 clickPosition)
+{
+  MapStatus* const status = MapStatus::Instance();
+  if (!status->IsClickable() && !status->IsDraging()) return;
+  const bool isTap = Clock::realTime - downTime < longestTap;
+  const auto pressed = Pressed();
+  if (isTap && pressed) {
+    pressed->Ontk2dClick();
+  } else {
+    Messenger::Broadcast(MapEvent::MAP_CLICK);
+    if (isTap) ClickBlock(clickPosition, false);
+  }
+  status->OnMapRelease();
+}
+
+void MapCtrller::OnMapMoved()
+{
+  if (MapStatus::Instance()->isOverUI || !MapStatus::Instance()->IsDraging()) return;
+  if (const auto pressed = Pressed()) pressed->Ontk2dMoved();
+}
+
+bool MapCtrller::isCameraTooFar(Vec3& wPos) const
+{
+  const Vec2 touch = Input::AveragePosition(), way = touch - ScreenMiddle();
+  const bool isFar = std::abs(way.x) >= edgeZone * static_cast<float>(Screen::width) ||
+                     std::abs(way.y) >= edgeZone * static_cast<float>(Screen::height);
+  wPos = isFar ? Vec3(ScreenToWorldPoint(touch)) : Vec3();
+  return isFar;
+}
+
+bool MapCtrller::CheckMoveCameraAtEdge()
+{
+  Vec3 touch;
+  if (!isCameraTooFar(touch) || !Focus::I) return false;
+  const Vec2 middle = ScreenToWorldPoint(ScreenMiddle());
+  const Vec2 way = touch.xy() - middle;
+  if (way.length() > 0) Focus::I->SetPosition(Vec3(middle + way * (m_DragMoveSpeed / way.length())));
+  return true;
+}
+
+bool MapCtrller::NeedMoveThingToCenterArea(const ThingCtrller* thingCtrller, Vec3& dstWorldPos) const
+{
+  if (!thingCtrller) return false;
+  dstWorldPos = thingCtrller->object()->position();
+  const PutItemPtr& item = thingCtrller->Item();
+  if (!item || !tkCam) return false;
+  const Vec2 footprint = (item->startGrid().Position() + (item->endGrid() + Grid(1, 1)).Position()) / 2;
+  const Vec2 offset = tkCam->WorldToScreen(Vec3(footprint)).xy() - ScreenMiddle();
+  const Vec2 reach(ScreenMiddle().x * (1 - MapMath::MoveRangeOnClicked.x),
+                   ScreenMiddle().y * (1 - MapMath::MoveRangeOnClicked.y));
+  const Vec2 held(std::clamp(offset.x, -reach.x, reach.x), std::clamp(offset.y, -reach.y, reach.y));
+  if (held == offset) return false;
+  dstWorldPos = Vec3(ScreenToWorldPoint(ScreenMiddle() - (held - offset)));
+  return true;
+}
+
+void MapCtrller::RevertScreenCamera()
+{
+  if (!mtc) return;
+  mtc->SetZoom(TouchCamera::defaultZoom);
+  Input::multiTouch = false;
+}

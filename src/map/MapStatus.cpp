@@ -1,0 +1,48 @@
+#include "map/MapStatus.h"
+
+#include "engine/OpenPanelManager.h"
+#include "map/MapCtrller.h"
+#include "net/SessionParts.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+namespace {
+
+const SessionParts::Handler joins(HandlerPlace::Map, [] { return std::make_unique<MapHandler>(); });
+
+bool IsReady()
+{
+  return MapCtrller::I && MapCtrller::I->bInitedData;
+}
+
+}  // namespace
+
+bool MapStatus::IsClickable() const
+{
+  return IsReady() && mmapStatus == MapStatusEnum::Map_Normal && !isOverUI;
+}
+
+bool MapStatus::EnableTkCamera() const
+{
+  return IsReady() && !IsDraging() && !isOverUI;
+}
+
+void MapStatus::ChangeUIMaskStatus(const std::string& name)
+{
+  isOverUI = name == MapEvent::HoverUIErea || name == MapEvent::PressUIErea ||
+             name == MapEvent::HoverMaskErea || name == MapEvent::PressMaskErea;
+}
+
+void MapStatus::OnMapRelease()
+{
+  const auto item = std::exchange(lastDownItem, {});
+  const auto wrapper = item ? item->object()->Get<tk2dUIItemWrapper>() : Ref<tk2dUIItemWrapper>();
+  if (wrapper) wrapper->Ontk2dRelease();
+}
+
+void MapHandler::handler(const std::string& eventType, const Args&)
+{
+  MapStatus::Instance()->ChangeUIMaskStatus(eventType);
+  const bool closes = eventType == MapEvent::MAP_CLICK || eventType == MapEvent::DragMapErea ||
+                      eventType == MapEvent::DragMaskErea || eventType == MapEvent::PressMaskErea;
+  if (closes && !MapStatus::Instance()->IsDraging()) OpenPanelManager::Instance()->CloseTopWindow(false);
+}

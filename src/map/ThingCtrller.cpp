@@ -1,0 +1,314 @@
+#include "map/ThingCtrller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "config/ConfigManager.h"
+#include "map/BlockProxy.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "map/MapMath.h"
+#include "map/MapStatus.h"
+#include "map/ThingRotate.h"
+#include "net/DataManager.h"
+#include "net/Defer.h"
+#include "net/UserDataManager.h"
+#include "platform/base/Clock.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
+#include "platform/skeleton/SkeletonAnimation.h"
+#include "platform/sprites/MapSprite.h"
+#include "render/SpriteX.h"
+#include "render/ThingDepth.h"
+#include "render/ThingDepthManager.h"
+#include "ui/SoundFX.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+REFLECT(ThingCtrller, Component, uiItem, uiTweener, m_Collider, ControlUnlockByLevelUp, PutCallBack)
+
+namespace {
+
+int PlayerLevel()
+{
+  const auto user = UserDataManager::Automatic()->user;
+  return user ? user->level : 0;
+}
+
+}  // namespace
+
+void ThingCtrller::Awake()
+{
+  if (!uiItem) uiItem = object()->Get<TouchItem>();
+  if (!uiTweener) uiTweener = object()->Get<tk2dUITweenItemX>();
+  if (!m_Collider && uiItem) m_Collider = uiItem->object()->Get<Collider>();
+  if (MapCtrller::I) MapCtrller::I->UnlockBlockCallback += {this, &ThingCtrller::handleBlockUnlocked};
+  if (!uiItem) return;
+  tk2dUIItemWrapper::AddClick(uiItem->object(), {this, &ThingCtrller::callOnClicked});
+  tk2dUIItemWrapper::AddDown(uiItem->object(), {this, &ThingCtrller::ButtonDown});
+  tk2dUIItemWrapper::AddRelease(uiItem->object(), {this, &ThingCtrller::ButtonUp});
+}
+
+void ThingCtrller::OnEnable()
+{
+  UserDataManager::Automatic()->OnUserLevelChangedCallback.AddOnce({this, &ThingCtrller::handleOnLevelUp});
+}
+
+void ThingCtrller::OnDestroy()
+{
+  ThingDepthManager::Instance()->DelThing(this);
+  for (const GameMode mode : {GameMode::Self, GameMode::Other}) {
+    UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &ThingCtrller::handleOnLevelUp};
+  }
+  if (MapCtrller::I) MapCtrller::I->UnlockBlockCallback -= {this, &ThingCtrller::handleBlockUnlocked};
+}
+
+void ThingCtrller::SetItem(const PutItemPtr& item)
+{
+  put = item;
+  if (!put) return;
+  applyAvailable(PlayerLevel());
+  OnSetOrient(put->orient());
+  if (!UseNewDepth()) ReDepth(put->startGrid());
+  const auto* row = put->buidlingInfo ? put->buidlingInfo->buildingConfig : nullptr;
+  if (_IsResizeCollider() && row && row->areas.size() >= 2) _ResizeCollider(row->areas[0], row->areas[1]);
+  PutCallBack(put);
+  buildingConfig = ConfigManager::Find<Vd_buildingConfig>(
+      [&](const auto& other) { return other.buildingDefId == put->itemDefId(); });
+}
+
+std::optional<Grid> ThingCtrller::sGrid() const
+{
+  return put ? std::optional<Grid>(put->startGrid()) : std::nullopt;
+}
+
+std::optional<Grid> ThingCtrller::eGrid() const
+{
+  return put ? std::optional<Grid>(put->endGrid()) : std::nullopt;
+}
+
+// Locked and unlocked
+
+void ThingCtrller::applyAvailable(int lv)
+{
+  if (ControlUnlockByLevelUp) apply(getUnLockInfo(lv));
+}
+
+bool ThingCtrller::getUnLockInfo(int lv)
+{
+  return IsBlockUnlock() && IsItemUnlock(lv);
+}
+
+bool ThingCtrller::IsBlockUnlock() const
+{
+  const auto block = put ? BlockProxy::Automatic()->GetBlockByGrid(put->startGrid()) : nullptr;
+  return !block || block->bUnlock;
+}
+
+bool ThingCtrller::IsItemUnlock(int)
+{
+  const int id = put ? put->itemDefId() : 0;
+  defConfig =
+      ConfigManager::Find<Module_item_defConfig>([id](const auto& row) { return row.itemDefId == id; });
+  return defConfig && PlayerLevel() >= defConfig->unlockLv;
+}
+
+void ThingCtrller::apply(bool isAvailable)
+{
+  for (const auto& collider : object()->GetInChildren<Collider>()) collider->SetEnabled(isAvailable);
+  const auto* row = put && put->buidlingInfo ? put->buidlingInfo->buildingConfig : nullptr;
+  const bool isGray = !isAvailable && row && row->isDisable;
+  for (const auto& sprite : object()->GetInChildren<MapSprite>()) SpriteX::SetGray(sprite, isGray);
+  for (const auto& skeleton : object()->GetInChildren<SkeletonAnimation>())
+    SpriteX::SetGray(skeleton, isGray);
+}
+
+void ThingCtrller::handleOnLevelUp(const UserLevelChangedData& data)
+{
+  applyAvailable(data.newLevel);
+}
+
+void ThingCtrller::handleBlockUnlocked(const std::shared_ptr<BlockInfo>&)
+{
+  Defer::Frames(1, {this, [this] { applyAvailable(PlayerLevel()); }});
+}
+
+// Fingers
+
+bool ThingCtrller::IsInteractable() const
+{
+  return DataManager::Instance()->Available();
+}
+
+void ThingCtrller::ButtonDown()
+{
+  if (!IsInteractable() || MapStatus::Instance()->isOverUI || !put || m_isUnderManipulate) return;
+  m_IsCheckMove = true;
+  m_LastPressPosition = Input::AveragePosition();
+  m_HasExitManipulateMode = false;
+  countDownCoroutine = AwaitLongPress();
+  StartRoutine(countDownCoroutine);
+  SendGuideMessage("OnDownThing");
+}
+
+Routine ThingCtrller::AwaitLongPress()
+{
+  co_await Seconds(PressDuration);
+  enterManipulateMode();
+}
+
+void ThingCtrller::enterManipulateMode()
+{
+  m_IsCheckMove = false;  // from now on the finger may move
+  const bool canMove = CanMove(), canRotate = CanRotate() && put->subtype() != 2302,
+             canRecycle = CanRecycle();
+  if (!(canMove || canRotate || canRecycle) || !DataManager::Instance()->Available()) return;
+  ManipulateUI::Open(
+      {static_cast<int>(ManipulateUI::ManipulateType::PressTime), canMove, canRotate, canRecycle});
+}
+
+void ThingCtrller::CheckButtonUp()
+{
+  if (m_IsCheckMove) {
+    const Vec2 way = Input::AveragePosition() - m_LastPressPosition;
+    if (way.x * way.x + way.y * way.y > MoveDelta * Input::DpiFactor()) ButtonUp();
+  }
+  if (m_isUnderManipulate && Input::touches.size() != 1) ButtonUp();
+}
+
+void ThingCtrller::ButtonUp()
+{
+  if (!IsInteractable()) return;
+  m_IsCheckMove = false;
+  exitManipulate();
+  SendGuideMessage("OnUpThing");
+}
+
+void ThingCtrller::exitManipulate()
+{
+  if (std::exchange(m_HasExitManipulateMode, true)) return;
+  MapStatus::Instance()->LeaveDrag();
+  StopRoutine(countDownCoroutine);
+  if (ui) ui->StopEntering(!m_isUnderManipulate);
+  m_isUnderManipulate = false;
+}
+
+void ThingCtrller::callOnClicked()
+{
+  const auto camera = TouchCamera::main();
+  if (!IsInteractable() || (camera && camera->pannedLastFrame())) return;
+  exitManipulate();
+  StopRoutine(countDownCoroutine);
+  ForceClick(false);
+  if (_PlayDefaultClickSound()) SoundFX::Instance()->PlayFx(Sound::Sound_Building_ClickDefault);
+}
+
+void ThingCtrller::ForceClick(bool useCustomMove)
+{
+  OnClicked();
+  ClickMove move;
+  if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();
+  if (!move.needMove || !Focus::I) return;
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, move.dstPosition, move.offset, move.cameraZoom,
+                                  move.callback);
+}
+
+bool ThingCtrller::_UseDefaultMoveOnClick(ClickMove& move)
+{
+  move.needMove = MapCtrller::I && MapCtrller::I->NeedMoveThingToCenterArea(this, move.dstPosition);
+  return true;
+}
+
+void ThingCtrller::OnClicked()
+{
+  Defer::Frames(1, {this, [this] { SendGuideMessage("OnClickThing"); }});
+}
+
+void ThingCtrller::SendGuideMessage(const std::string& eventName)
+{
+  object()->Send(eventName);
+}
+
+// Place and size
+
+void ThingCtrller::ReDepth(const Grid& grid)
+{
+  ThingDepthWrap::ReOrderDepths(object(), grid, put ? put->layer() : PutItemLayer::Building, 0);
+}
+
+void ThingCtrller::OnSetOrient(PutItemOrient orient)
+{
+  if (!put) return;
+  if (buildingConfig && buildingConfig->position == 2 && MapCtrller::I)
+    MapCtrller::I->UpdateDecroOrient(put->startGrid(), buildingConfig->layer, orient);
+  const auto record = MapCtrller::I ? MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) {
+    return thing.DefID == put->itemDefId() && thing.Start == put->startGrid();
+  })
+                                    : nullptr;
+  if (record) record->UpdateItem(*put);
+  ThingRotateWrap::Rotate(object(), orient);
+  if (uiTweener) uiTweener->UpdateOrient();
+}
+
+bool ThingCtrller::CanMove()
+{
+  return put && buildingConfig && buildingConfig->movable;
+}
+
+bool ThingCtrller::CanRecycle()
+{
+  return put && buildingConfig && buildingConfig->storable;
+}
+
+bool ThingCtrller::CanRotate()
+{
+  if (!put || !buildingConfig || !buildingConfig->rotatable || !MapCtrller::I) return false;
+  const Grid start = put->startGrid(), end = put->endGrid().RotateAround(start);
+  return ShouldBeWithinFlowerShop() ? MapCtrller::I->IsFlowerShopAvailable(start, end, *put, object())
+                                    : MapCtrller::I->IsAvailable(start, end, *put, object());
+}
+
+void ThingCtrller::_ResizeCollider(int xSize, int ySize)
+{
+  if (!m_Collider || m_Collider->shape != Collider::Shape::Polygon) return;
+  const float k = std::abs(1 / object()->scale().x);
+  const Vec2 x = MapMath::XVector * (k * static_cast<float>(xSize));
+  const Vec2 y = MapMath::YVector * (k * static_cast<float>(ySize));
+  m_Collider->center = {};
+  m_Collider->points = {{0, 0}, x, x + y, y};
+}
+
+Vec3 ThingCtrller::ScreenPosition(bool atTop) const
+{
+  const Vec2 start = put->startGrid().Position(), end = put->endGrid().Position();
+  const float y = atTop ? std::max(start.y, end.y) : (start.y + end.y) / 2;
+  return MapCtrller::I->tkCam->WorldToScreen({(start.x + end.x) / 2, y, 0});
+}
+
+Vec3 ThingCtrller::GetTopScreenPosByGrid() const
+{
+  return ScreenPosition(true);
+}
+
+Vec3 ThingCtrller::GetCenterScreenPosByGrid() const
+{
+  return ScreenPosition(false);
+}
+
+void ThingCtrller::PlayScale()
+{
+  StartRoutine(Bounce());
+}
+
+Routine ThingCtrller::Bounce()
+{
+  constexpr float seconds = 0.6f;
+  const float side = object()->localScale.x < 0 ? -1 : 1;
+  const Vec3 from(1.2f * side, 1.2f, 1.2f), to(side, 1, 1);
+  for (float time = 0; time < seconds;) {
+    time += Clock::delta;
+    const float share = std::min(time / seconds, 1.0f);
+    object()->localScale = from + (to - from) * (2 * share - share * share);
+    co_await Frame();
+  }
+  object()->localScale = to;
+}

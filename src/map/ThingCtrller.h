@@ -1,0 +1,100 @@
+#pragma once
+
+#include "map/ManipulateUI.h"
+#include "map/PutItem.h"
+#include "net/UserChangedData.h"
+#include "platform/base/Event.h"
+#include "platform/input/Collider.h"
+#include "render/ISortableThing.h"
+#include "ui/tk2dUITweenItemX.h"
+
+class BlockInfo;
+
+// Base of all that can be touched in the town. It takes part in the drawing order, shows itself locked while
+// its land or the player's level isn't there yet, and turns what a finger does into a tap or a long press.
+class ThingCtrller : public Component, public ISortableThing {
+  REFLECTED
+ public:
+  static constexpr float PressDuration = 0.18f;  // seconds after which a press is a long one
+  static constexpr float MoveDelta = 60;         // how far a finger may stray until then
+
+  // How a tap moves the camera.
+  struct ClickMove {
+    Vec3 dstPosition;
+    Vec2 offset;
+    float cameraZoom = -1;  // stays
+    bool needMove = false;
+    Delegate<void()> callback;
+  };
+
+  Ref<TouchItem> uiItem;
+  Ref<tk2dUITweenItemX> uiTweener;
+  Ref<Collider> m_Collider;
+  bool ControlUnlockByLevelUp = false;  // shows whether it is locked
+  Event<const PutItemPtr&> PutCallBack;
+
+  const PutItemPtr& Item() const { return put; }
+  virtual void SetItem(const PutItemPtr& item);
+
+  virtual bool UseNewDepth() const { return put && put->layer() == PutItemLayer::Building; }
+  virtual bool IsMovingDepthThing() const { return false; }
+  int priority() const override { return SortableThingPriority::Thing; }
+  Ref<Object> transform() const override { return object(); }
+  std::optional<Grid> sGrid() const override;
+  std::optional<Grid> eGrid() const override;
+  virtual bool _IsResizeCollider() const { return false; }
+  virtual void _ResizeCollider(int xSize, int ySize);
+  virtual void applyAvailable(int lv);
+  virtual bool _PlayDefaultClickSound() const { return true; }
+  virtual bool _UseDefaultMoveOnClick(ClickMove& move);
+  virtual void _OnCustomMoveOnClick() {}
+  virtual bool IsInteractable() const;
+  virtual void OnClicked();
+  virtual void ReDepth(const Grid& grid);
+  virtual void OnSetOrient(PutItemOrient orient);
+  virtual bool CanRotate();
+  virtual bool CanMove();
+  virtual bool ShouldBeWithinFlowerShop() const { return false; }
+  virtual bool CanRecycle();
+  virtual void ButtonDown();
+  virtual void ButtonUp();
+
+  void ForceClick(bool useCustomMove);
+  bool GetDefaultMovePosition(ClickMove& move) { return _UseDefaultMoveOnClick(move); }
+  void SendGuideMessage(const std::string& eventName);
+  bool getUnLockInfo(int lv);
+  Vec3 GetTopScreenPosByGrid() const;
+  Vec3 GetCenterScreenPosByGrid() const;
+  void CheckButtonUp();  // each frame while it is held
+  void PlayScale();      // bounces, to be seen
+  bool isUnderManipulate() const { return m_isUnderManipulate; }
+
+ protected:
+  void Awake() override;
+  void OnEnable() override;
+  void OnDestroy() override;
+
+  const BuildingInfo::Row* buildingConfig = nullptr;
+
+ private:
+  void callOnClicked();
+  void exitManipulate();
+  Routine AwaitLongPress();
+  void enterManipulateMode();
+  bool IsBlockUnlock() const;
+  bool IsItemUnlock(int lv);
+  void apply(bool isAvailable);
+  void handleOnLevelUp(const UserLevelChangedData& data);
+  void handleBlockUnlocked(const std::shared_ptr<BlockInfo>& block);
+  Routine Bounce();
+  Vec3 ScreenPosition(bool atTop) const;
+
+  PutItemPtr put;
+  const Verdania::Config::Module_item_defConfig* defConfig = nullptr;
+  Routine countDownCoroutine;
+  Ref<ManipulateUI> ui;
+  bool m_isUnderManipulate = false;  // a finger drags it
+  bool m_HasExitManipulateMode = false;
+  bool m_IsCheckMove = false;
+  Vec2 m_LastPressPosition;
+};

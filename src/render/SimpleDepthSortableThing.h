@@ -1,0 +1,19 @@
+#pragma once
+
+#include "render/ISortableThing.h"
+
+// A place in the drawing order for an object that is no map thing of its own.
+class SimpleDepthSortableThing : public Component, public ISortableThing {
+  REFLECTED
+ public:
+  int Priority = SortableThingPriority::Thing;
+  std::optional<Grid> Start, End;
+
+  int priority() const override { return Priority; }
+  Ref<Object> transform() const override { return object(); }
+  std::optional<Grid> sGrid() const override { return Start; }
+  std::optional<Grid> eGrid() const override { return End; }
+
+ protected:
+  void OnDestroy() override;
+};

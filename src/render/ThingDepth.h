@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "map/Grid.h"
+#include "platform/scene/Object.h"
+
+// Gives its object the fixed depth of a cell and a layer: pieces of the ground, floors, carpets, trains. All
+// else is ordered by `ThingDepthManager`.
+class ThingDepth : public Component {
+  REFLECTED
+ public:
+  void ReOrderDepths(const std::optional<Grid>& cell, PutItemLayer itemLayer, int gridLayer);
+
+ private:
+  std::optional<Grid> cell;
+  PutItemLayer itemLayer = PutItemLayer::None;
+  int gridLayer = 0;
+};
+
+struct ThingDepthWrap {
+  static constexpr float Train_DepthFix = 2.0f;
+  static constexpr float TrainStation_DepthFix = 1.8f;
+
+  static float GridDepth(const Grid& grid, PutItemLayer itemLayer, int gridLayer);
+  static void ReOrderDepths(const Ref<Object>& object, const std::optional<Grid>& grid,
+                            PutItemLayer itemLayer, int gridLayer);
+  static void ReOrderDepths(const Ref<Object>& object, const std::optional<Grid>& cell, int layer);
+};
+
+struct ThingDepthBySortingOrderWrap {
+  static int GridDepth(const std::optional<Grid>& grid, PutItemLayer itemLayer);
+};

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "map/ThingCtrller.h"
+#include "platform/base/OrderedMap.h"
+#include "shop/FlowerShopDeco.h"
+
+// The flower shop: two walls that meet at a corner, a floor before them as large as the land that is open,
+// and a door in the right wall. It knows where customers can walk and what may stand where.
+class FlowerShopCtrller : public ThingCtrller {
+  REFLECTED
+ public:
+  using WallType = ::WallType;
+  using Grids = std::vector<Grid>;
+
+  // One cell that has its piece.
+  struct CacheInfo {
+    ::WallType WallType = ::WallType::Left;
+    Grid Start;
+    FlowerShopDeco::Numbers DefIds{-1, -1, -1}, orients{-1, -1, -1};  // by layer
+    Grids grids;                                                      // that these cover
+    bool Open = false;
+    Ref<FlowerShopDeco> Deco;
+
+    int GetDef(int slot) const { return DefIds[slot]; }
+    void SetDef(int layer, int def);
+    void UpdateGrids();
+  };
+
+  Grid Pivot;                                          // the corner
+  int MySizeX = 2, MySizeY = 2, SizeX = 2, SizeY = 2;  // of the open part, and of all
+  Ref<FlowerShopDeco> DecoPiece, DoorInstance;
+  Ref<Collider> LeftWallPolygon, RightWallPolygon;
+
+  bool IsAvailable() const { return isOpen; }
+  Grid Center() const;
+  const Grids& GetOpenGrides() const { return openGrids; }
+  const Grids& DoorGrids() const { return doorGrids; }
+  const Grids& FloorGrids() const { return floorGrids; }
+  const Grids& WallGrids() const { return wallGrids; }
+  const Grids& LeftWallGrids() const { return leftWallGrids; }
+  const Grids& RightWallGrids() const { return rightWallGrids; }
+  const Grids& GetDoorAndOpenCloseGrids(Grids& door, Grids& open, Grids& close) const;
+  PutItemOrient GetDoorOrWallOrient(const Grid& pos) const;
+  WallType EstimateWallType(const Grid& grid) const;
+  // -1: nothing of the shop; 1: only wall; 2: a door; 4: the cell inside a door; 0: the corner; 3: somebody.
+  int IsOverlapsWallAreas(const Grid& s, const Grid& e) const;
+  static bool NeedOverlayWallAreas(int subtype);
+  static int GetLayer(int subtype);
+
+  void Init(int lv);
+  void UpdateDecroOrient(const Grid& grid, int layer, PutItemOrient orient);
+
+  bool UseNewDepth() const override { return false; }
+  void OnClicked() override;
+  void ReDepth(const Grid&) override {}
+
+ protected:
+  void Awake() override;
+  void OnDestroy() override;
+
+ private:
+  void onBlockUnlocked(const std::shared_ptr<BlockInfo>& block);
+  void calSize(const std::vector<int>& areas, int& x, int& y) const;
+  void FindOpenAndCloseGrids();
+  void UpdateRecord();
+  void BuildWall(WallType side, bool open, bool revert);
+  void BuildFloor(bool open, bool revert);
+  // What the server knows of a cell: pictures, buildings and facings by layer.
+  FlowerShopDeco::Names getDecos(const Grid& grid, CacheInfo& info, const std::string& defaultRes,
+                                 int defaultLayer) const;
+  Ref<Object> putOne(bool open, bool revert, const FlowerShopDeco::Names& decos, CacheInfo info,
+                     bool addSortDepth);
+
+  OrderedMap<std::string, CacheInfo> things;
+  std::vector<int> doors;
+  Grids wallGrids, floorGrids, leftWallGrids, rightWallGrids, openGrids, closeGrids, doorGrids;
+  bool isOpen = false;
+  bool fakingDefault = false;  // drawn in gray as large as it will be first
+};
+
+// The ground on which the shop will stand: a tap tells when.
+class InitAreaCtrller : public Component {
+  REFLECTED
+ protected:
+  void Awake() override;
+
+ private:
+  void OnClick();
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "map/Grid.h"
+#include "platform/base/Ref.h"
+
+class FlowerShopCtrller;
+class ThingOnMap;
+
+// The flower shop as customers find their way in it.
+struct FlowerShopThingInfo {
+  std::shared_ptr<ThingOnMap> flowerShop;
+  Ref<FlowerShopCtrller> flowerShopCtrller;
+  Grid startGrid, stopGrid;
+  std::vector<Grid> door, validGrids, blockGrids;
+  std::vector<std::shared_ptr<ThingOnMap>> things;  // inside
+};

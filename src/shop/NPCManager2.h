@@ -1,0 +1,12 @@
+#pragma once
+
+// Not built yet: the customers. Until then nobody stands in the way.
+
+#include "map/Grid.h"
+#include "net/Proxy.h"
+
+class NPCManager2 : public Proxy<NPCManager2> {
+ public:
+  bool IsGridAvaliable(const Grid& grid) const { return true; }
+  bool IsAreaGridAvaliable(const Grid& start, const Grid& end) const { return true; }
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/base/Event.h"
+#include "platform/scene/Object.h"
+#include "platform/sprites/TouchItem.h"
+
+// Makes a thing of the map smaller while a finger holds it. Who turns the thing tells by `UpdateOrient` what
+// its full size is now.
+class tk2dUITweenItemX : public Component {
+  REFLECTED
+ public:
+  Ref<TouchItem> uiItem;
+  bool CanScaleAnyway = false;  // also in another's town
+  float onDownScale = 0.9f, tweenDuration = 0.1f;
+  bool canButtonBeHeldDown = true;  // else it springs back by itself
+  bool useOnReleaseInsteadOfOnUp = false;
+  Delegate<void()> ButtonDownCallback, ButtonUpCallback;
+
+  void UpdateOrient() { onUpScale = object()->localScale; }
+  void ButtonDown();
+  void ButtonUp();
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  bool IsAllowed() const;
+  Event<>& ReleaseEvent() const;
+  void TweenTo(Vec3 scale);
+  Routine ScaleTween();
+
+  Vec3 onUpScale, tweenStartingScale{1, 1, 1}, tweenTargetScale{1, 1, 1};
+  float tweenTimeElapsed = 0;
+  bool internalTweenInProgress = false;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "hud/MainCornerGroups.h"
+#include "net/UserChangedData.h"
+#include "platform/base/EventNames.h"
+#include "platform/widgets/GridLayout.h"
+
+EVENT_NAMES(GameMainUIEvent, (RefreshBtnsVisible, "GameMainUIEvent:RefreshBtnsVisible"));
+
+// The main screen: what stays over the town all the time. Each button leads to a feature, and shows only when
+// that is open for the player.
+class GameMainUI : public UIBasePanel {
+  REFLECTED
+ public:
+  static Ref<GameMainUI> self;
+
+  Ref<EventListener> entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain, m_BtnMail,
+      BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, BtnMessage, ActivityBtn;
+  Ref<Object> HintIcon, MsgCollectorBtnHint, HandbookBtnHint;
+  Ref<Label> ActivityLPTipTime, TextLabel;
+  Ref<GridLayout> m_GridBottomRightBtns;
+  Ref<Panel> m_PanelUI;
+  Ref<MainTopUI> Top;
+  Ref<MainBottomUI> Bottom;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+  void OnCalcDepth(int baseDepth) override;
+  void onClose() override;
+
+  void DisplayLevelGiftPackInfo(bool isShown, const std::string& time);
+
+ protected:
+  void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void ShowVisit();
+  void ShowOwnTown();
+  void CheckBtnsVisible();
+  void handleHint(const UserLevelChangedData& data) { CheckBtnsVisible(); }
+  void __OnRefreshBtnsVisibleEvent(const std::string& eventType, const Args& param) { CheckBtnsVisible(); }
+  void handleOnBack(Object* button);
+
+  std::unique_ptr<MainTopRightUI> TopRightUI;
+  std::unique_ptr<MainBottomRightUI> BottomRightUI;
+};

@@ -1,0 +1,213 @@
+#include "hud/UserInfoMainUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/VadiriZuz.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "events/RechargePanel.h"
+#include "map/MapCtrller.h"
+#include "net/DataManager.h"
+#include "net/Messenger.h"
+#include "net/Sync.h"
+#include "net/UserDataManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
+#include "ui/StringX.h"
+
+REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenDebrisRoot, m_TweenHandbookRoot,
+        TweenCocRoot, m_TweenGemRoot, m_GOExpAnimRoot, m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon,
+        m_GOGemAnimRoot, m_GOGemIcon, LBLevel, m_LBExp, LBToken, LBGem, LBUserId, LBNickName, likeCountTxt,
+        PBExp, m_SpriteTokenBG, m_SpriteGemBG, HeadIcon, m_BtnUserLevelUp, EvtButtonRechargeToken,
+        EvtButtonRechargeDiamond, m_CountSpace)
+
+Ref<Object> UserInfoMainUI::CollettorBtn;
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+void Write(const Ref<Label>& label, const std::string& text)
+{
+  if (label) label->SetText(text);
+}
+
+}  // namespace
+
+void UserInfoMainUI::OnEnable()
+{
+  __InitButtonEvents();
+  __InitDataChangeCallback();
+}
+
+void UserInfoMainUI::Start()
+{
+  if (m_TweenDebrisRoot) CollettorBtn = m_TweenDebrisRoot->object();
+  using P = SyncProxy;
+  for (const std::string& name : {P::LEVEL_UNANIMOUS, P::LEVEL_DIFFERENT, P::EXP_UNANIMOUS, P::EXP_DIFFERENT,
+                                  P::COIN_UNANIMOUS, P::COIN_DIFFERENT, P::GEM_UNANIMOUS, P::GEM_DIFFERENT})
+    Messenger::AddListener(name, {this, &UserInfoMainUI::OnDisplaySyncInfo});
+  for (const std::string& name : {std::string("EDIT_HEAD_ICON"), DataManager::Event_User_Initial})
+    Messenger::AddListener(name, {this, &UserInfoMainUI::setHeadIcon});
+  for (const std::string& name : {std::string("EDIT_TOWN_NAME"), DataManager::Event_User_Initial})
+    Messenger::AddListener(name, {this, &UserInfoMainUI::updateNickName});
+  setHeadIcon("", {});
+}
+
+void UserInfoMainUI::__InitButtonEvents()
+{
+  if (m_BtnUserLevelUp) m_BtnUserLevelUp->onClick = {this, &UserInfoMainUI::__OnButtonUserLevelUpClicked};
+  const bool canBuy = UIModule::Exists("RechargePanel");
+  for (const auto& button : {EvtButtonRechargeToken, EvtButtonRechargeDiamond}) {
+    if (button) button->object()->SetActive(canBuy);
+  }
+}
+
+void UserInfoMainUI::__InitDataChangeCallback()
+{
+  UserDataManager* const shown = UserDataManager::Automatic();
+  shown->OnUserExpChangedCallback.AddOnce({this, &UserInfoMainUI::__OnUserExpChanged});
+  shown->OnUserExpChangedAnimCallback.AddOnce({this, &UserInfoMainUI::__OnUserExpChanged});
+  UserDataManager::Instance()->OnCurrencyChangedCallback.AddOnce(
+      {this, &UserInfoMainUI::__OnCurrencyChanged});
+}
+
+// All at once
+
+void UserInfoMainUI::RefreshUser(GameMode m)
+{
+  // A new town clears the callbacks of the last one.
+  __InitDataChangeCallback();
+  if (m_TweenLevelRoot) m_TweenLevelRoot->object()->SetActive(m == GameMode::Self);
+  m_CurrLevel = -1;
+  m_CurrExp = -1;
+  const UserDataManager *const shown = UserDataManager::Automatic(), *const own = UserDataManager::Instance();
+  const bool isKnown = shown->user != nullptr;
+  const int level = isKnown ? shown->user->level : 0;
+  SetLevel(level);
+  SetExp(shown->UserExp(), shown->GetMaxExp(level + 1), shown->GetMaxExp(-1));
+  SetTokenCount(isKnown ? own->GetCurrency(static_cast<int>(ItemType::Token)) : 0);
+  SetGemCount(isKnown ? own->GetCurrency(static_cast<int>(ItemType::Gem)) : 0);
+  if (LBUserId) {
+    LBUserId->object()->SetActive(VadiriZuz::ParameterizeBool("GmEnable"));
+    LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");
+  }
+  Write(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
+}
+
+void UserInfoMainUI::SetLevel(int level)
+{
+  if (level < m_CurrLevel) return;
+  m_CurrLevel = level;
+  if (level >= 0) Write(LBLevel, std::to_string(level));
+}
+
+void UserInfoMainUI::SetExp(std::int64_t currExp, std::int64_t maxExp, std::int64_t prevMaxExp)
+{
+  if (currExp < m_CurrExp) return;
+  m_CurrExp = currExp;
+  const bool isTop = currExp >= UserDataManager::Automatic()->GetMaxExp(UserDataManager::GetMaxLevel());
+  const std::int64_t gained = currExp - prevMaxExp, needed = maxExp - prevMaxExp;
+  if (m_ExpRoot) m_ExpRoot->SetActive(!isTop);
+  if (!isTop && needed != 0) Write(m_LBExp, std::to_string(gained) + "/" + std::to_string(needed));
+  if (!PBExp) return;
+  const bool isPart = gained >= 0 && needed > 0;
+  PBExp->SetValue(isPart ? static_cast<float>(gained) / static_cast<float>(needed) : 1);
+}
+
+void UserInfoMainUI::SetTokenCount(std::int64_t count)
+{
+  m_CurrToken = count;
+  if (count >= 0) Write(LBToken, std::to_string(count));
+}
+
+void UserInfoMainUI::SetGemCount(std::int64_t count)
+{
+  m_CurrDiamond = count;
+  if (count < 0 || !LBGem) return;
+  LBGem->SetText(std::to_string(count));
+  __AdjustGemSize();
+}
+
+// The ground of the number follows its width.
+void UserInfoMainUI::__AdjustGemSize()
+{
+  const int width = LBGem->width + 2 * m_CountSpace;
+  if (m_SpriteGemBG) m_SpriteGemBG->width = width;
+  if (m_GOGemIcon) m_GOGemIcon->localPosition.x = static_cast<float>(-width);
+}
+
+void UserInfoMainUI::SetCurrency(int type, std::int64_t count)
+{
+  if (type == static_cast<int>(ItemType::Gem)) SetGemCount(count);
+  if (type == static_cast<int>(ItemType::Token)) SetTokenCount(count);
+}
+
+void UserInfoMainUI::SetCurrencyWithDiff(int type, std::int64_t diff)
+{
+  const std::int64_t shown = type == static_cast<int>(ItemType::Gem) ? m_CurrDiamond : m_CurrToken;
+  SetCurrency(type, shown + diff);
+}
+
+// What changes
+
+void UserInfoMainUI::__OnUserExpChanged(const UserExpChangedData& d)
+{
+  if (d.refreshMainUI) {
+    SetLevel(d.newLevel);
+    SetExp(d.newExp, d.newNextLevelExp, UserDataManager::Automatic()->GetMaxExp(d.newLevel));
+  }
+  if (!d.checkLevelUpUI || d.oldLevel == d.newLevel || !MapCtrller::I) return;
+  MapCtrller::I->InitBlockAutoUnlock();
+  MapCtrller::I->__AddUnlockTip();
+}
+
+void UserInfoMainUI::__OnCurrencyChanged(const UserCurrencyChangedData& d)
+{
+  SetCurrencyWithDiff(d.type, d.newCount - d.oldCount);
+}
+
+// A red number tells that the server has another one.
+void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
+{
+  using P = SyncProxy;
+  const Color white{1, 1, 1, 1}, red{1, 0, 0, 1};
+  const auto mark = [&](const Ref<Label>& label, const std::string& same, const std::string& different) {
+    if (label && (key == same || key == different)) label->color = key == same ? white : red;
+  };
+  mark(LBLevel, P::LEVEL_UNANIMOUS, P::LEVEL_DIFFERENT);
+  mark(m_LBExp, P::EXP_UNANIMOUS, P::EXP_DIFFERENT);
+  mark(LBToken, P::COIN_UNANIMOUS, P::COIN_DIFFERENT);
+  mark(LBGem, P::GEM_UNANIMOUS, P::GEM_DIFFERENT);
+}
+
+void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
+{
+  const int icon = UserDataManager::Instance()->personalInfo.playerIconId;
+  const auto* row =
+      ConfigManager::Find<Vd_game_player_iconConfig>([&](const auto& one) { return one.index == icon; });
+  if (!row || !HeadIcon) return;
+  HeadIcon->spriteName = row->iconID;
+  HeadIcon->MakePixelPerfect();
+}
+
+void UserInfoMainUI::updateNickName(const std::string&, const Args&)
+{
+  Write(LBNickName, UserDataManager::Instance()->personalInfo.nickName);
+}
+
+void UserInfoMainUI::__OnButtonUserLevelUpClicked(Object*)
+{
+  const auto user = UserDataManager::Automatic()->user;
+  const int level = user ? user->level : 0, highest = UserDataManager::GetMaxLevel();
+  if (level == highest) {
+    if (GlobalBubble::I) GlobalBubble::I->ShowMessage("Highest Level");
+    return;
+  }
+  if (!UIModule::Exists("UserLevelUpTipUI")) return;
+  UIModule::Instance()
+      ->GetWindow("UserLevelUpTipUI")
+      ->SetPanelMode(PanelMode::Cover, false, true)
+      ->Open({std::min(level + 1, highest)});
+}

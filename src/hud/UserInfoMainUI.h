@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "net/GameMode.h"
+#include "net/UserChangedData.h"
+#include "platform/base/Value.h"
+#include "platform/tween/ValueTween.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ProgressBar.h"
+#include "platform/widgets/Sprite.h"
+
+// The player's bar on the main screen: level, experience, coins, gems, face and name of the town. It keeps
+// its own numbers, and takes over what changes as it is told.
+class UserInfoMainUI : public Component {
+  REFLECTED
+ public:
+  static Ref<Object> CollettorBtn;  // where pieces of a collection land
+
+  Ref<ValueTween> m_TweenLevelRoot, m_TweenTokenRoot, m_TweenDebrisRoot, m_TweenHandbookRoot, TweenCocRoot,
+      m_TweenGemRoot;
+  Ref<Object> m_GOExpAnimRoot, m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon, m_GOGemAnimRoot, m_GOGemIcon;
+  Ref<Label> LBLevel, m_LBExp, LBToken, LBGem, LBUserId, LBNickName, likeCountTxt;
+  Ref<ProgressBar> PBExp;
+  Ref<Sprite> m_SpriteTokenBG, m_SpriteGemBG, HeadIcon;
+  Ref<EventListener> m_BtnUserLevelUp, EvtButtonRechargeToken, EvtButtonRechargeDiamond;
+  int m_CountSpace = 20;
+
+  void RefreshUser(GameMode m);
+  void SetLevel(int level);
+  void SetExp(std::int64_t currExp, std::int64_t maxExp, std::int64_t prevMaxExp);
+  void SetTokenCount(std::int64_t count);
+  void SetGemCount(std::int64_t count);
+  void SetCurrency(int type, std::int64_t count);
+  void SetCurrencyWithDiff(int type, std::int64_t diff);
+  void setHeadIcon(const std::string& key, const Args& param);
+  void updateNickName(const std::string& key, const Args& param);
+  void OnDisplaySyncInfo(const std::string& key, const Args& param);
+
+ protected:
+  void OnEnable() override;
+  void Start() override;
+
+ private:
+  void __InitButtonEvents();
+  void __InitDataChangeCallback();
+  void __OnUserExpChanged(const UserExpChangedData& d);
+  void __OnCurrencyChanged(const UserCurrencyChangedData& d);
+  void __OnButtonUserLevelUpClicked(Object* button);
+  void __AdjustGemSize();
+
+  int m_CurrLevel = -1;
+  std::int64_t m_CurrExp = -1, m_CurrToken = -1, m_CurrDiamond = -1;
+};

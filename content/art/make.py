@@ -60,7 +60,6 @@ def main():
     single(folder / "NoticeBackgrounds", title.behind_notices())
     single(folder / "Characters", portraits.characters())
     single(folder / "FlowerLittleShopCharacters", portraits.partners())
-    single(folder / "Title", title.pictures())
     people.skeletons(folder / "Skeletons")
     machines.skeletons(folder / "Skeletons")
 

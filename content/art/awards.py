@@ -15,7 +15,7 @@ RANKINGS = {
     "96030001": ("Love letter", "cream"),
     "96040001": ("Honey pot", "gold"),
     "96050001": ("Bouquet", "blue"),
-    "96100001": ("Glowing star", "gray"),
+    "96100001": ("White medium star", "gray"),
 }
 GUILD_SIGNS = {
     "tulip": "Tulip", "bee": "Honeybee", "acorn": "Chestnut", "fox": "Fox face", "kite": "Kite", "kettle": "Teapot"

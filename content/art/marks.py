@@ -70,7 +70,7 @@ SIGNS = {  # by height: names, and the pictures of the icon package that they sh
         "to_guild": "European castle", "to_handbook": "Open book", "to_mail": "Open mailbox with raised flag",
         "to_messages": "Speech balloon", "to_news": "Newspaper", "to_orders": "Delivery truck",
         "to_presents": "Wrapped present", "to_settings": "Gear", "to_trains": "Steam locomotive",
-        "icoin": "Coin", "icoupon": "Admission tickets", "igem": "Gem stone", "istar": "Glowing star",
+        "icoin": "Coin", "icoupon": "Admission tickets", "igem": "Gem stone", "istar": "White medium star",
         "iticket": "Ticket", "main_photo_1": "Link symbol", "main_photo_2": "Waving hand sign",
         "bulb": "Electric light bulb",
     },

@@ -1,0 +1,75 @@
+#include "gallery/Gallery.h"
+
+#include <algorithm>
+
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+
+REFLECT(Gallery, Component, atlases, OnClick)
+
+namespace {
+
+constexpr int columns = 16, rows = 8;
+constexpr float cell = 78, pictureSize = 60;
+constexpr float secondsAPage = 1;
+
+void HangPicture(const Ref<Object>& page, const ImagePtr& image, int place)
+{
+  const auto column = static_cast<float>(place % columns), row = static_cast<float>(place / columns);
+  const auto frame = Object::New(image->name, page);
+  frame->localPosition = {(column - (columns - 1) / 2.0f) * cell, ((rows - 1) / 2.0f - row) * 86 + 10, 0};
+  const auto sprite = frame->Add<Sprite>();
+  sprite->image = image;
+  sprite->MakePixelPerfect();
+  const float scale =
+      std::min(1.0f, pictureSize / static_cast<float>(std::max(sprite->width, sprite->height)));
+  sprite->width = static_cast<int>(static_cast<float>(sprite->width) * scale);
+  sprite->height = static_cast<int>(static_cast<float>(sprite->height) * scale);
+
+  const auto name = Object::New("Name", frame);
+  name->localPosition = {0, -40, 0};
+  const auto label = name->Add<Label>();
+  label->fontSize = 12;
+  label->color = {0.35f, 0.21f, 0.13f, 1};
+  label->width = static_cast<int>(cell) - 2;
+  label->height = 16;
+  label->SetText(image->name);
+}
+
+}  // namespace
+
+void Gallery::Start()
+{
+  for (Object* child : object()->children()) pages_.emplace_back(child);
+  for (const auto& atlas : atlases) Hang(atlas);
+  Show(0);
+}
+
+void Gallery::Hang(const AtlasPtr& atlas)
+{
+  for (size_t i = 0; i < atlas->images.size(); i++) {
+    const int place = static_cast<int>(i) % (columns * rows);
+    if (place == 0) pages_.push_back(Object::New(atlas->name, object()));
+    HangPicture(pages_.back(), atlas->images[i], place);
+  }
+}
+
+void Gallery::Update()
+{
+  if (Clock::time >= shownSince_ + secondsAPage) OnClick();
+}
+
+void Gallery::OnClick()
+{
+  Show((page_ + 1) % pages_.size());
+}
+
+void Gallery::Show(size_t page)
+{
+  page_ = page;
+  shownSince_ = Clock::time;
+  for (size_t i = 0; i < pages_.size(); i++) pages_[i]->SetActive(i == page);
+}

@@ -1,0 +1,61 @@
+#include "tests/play/Game.h"
+
+#include <chrono>
+
+#include "engine/UIModule.h"
+#include "gallery/Finger.h"
+#include "net/DataManager.h"
+#include "net/RequestPacker.h"
+#include "platform/Platform.h"
+#include "platform/assets/Assets.h"
+#include "platform/device/Application.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/InputField.h"
+
+double HurriedTime::Seconds()
+{
+  constexpr double hurry = 8;
+  const auto now = std::chrono::steady_clock::now().time_since_epoch();
+  return std::chrono::duration<double>(now).count() * hurry;
+}
+
+std::int64_t HurriedTime::UtcTicks()
+{
+  constexpr std::int64_t someDay = 638'000'000'000'000'000;
+  return someDay + static_cast<std::int64_t>(Seconds() * 1e7);
+}
+
+Game::Game(const Server& server, const std::string& userFolder)
+{
+  Application::Start({"--data", userFolder, "--port", std::to_string(server.port())});
+  Platform::Start({.isHeadless = true});
+  const std::string archives = "/BundleResources";
+  Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});
+  Assets::AddFonts();
+  Scene::Load("Boot");
+}
+
+Game::~Game()
+{
+  DataManager::IsGameLoggedIn = false;
+  Platform::Stop();
+}
+
+bool Game::Until(const std::function<bool()>& isSo, double seconds)
+{
+  for (const float end = Clock::realTime + static_cast<float>(seconds); Clock::realTime < end;) {
+    Scene::Step();
+    if (isSo()) return true;
+  }
+  return false;
+}
+
+bool Game::LogIn(const std::string& name)
+{
+  const std::string panel = "LoginPanelNoSDK";
+  if (!Until([&] { return KelEngine::UI::UIModule::Instance()->IsOpen(panel); })) return false;
+  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(panel)->object();
+  window->Find("Frame/Name")->Get<InputField>()->SetText(name);
+  Finger::Tap(window->path() + "/Frame/Start");
+  return Until([] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; });
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/base/Clock.h"
+#include "tests/play/Server.h"
+
+// Runs ahead of the system's clock, so that nobody waits for animations. A server on the same machine still
+// answers in time.
+class HurriedTime : public TimeSource {
+ public:
+  HurriedTime() { Clock::Use(*this); }
+  ~HurriedTime() override { Clock::UseSystem(); }
+  double Seconds() override;
+  std::int64_t UtcTicks() override;
+};
+
+// The whole game, drawn into memory, with somebody who plays it:
+//   Game game(server, folder / "june");
+//   ASSERT_TRUE(game.LogIn("June"));
+class Game {
+ public:
+  Game(const Server& server, const std::string& userFolder);
+  ~Game();
+  Game(const Game&) = delete;
+
+  // Lets frames pass until it is so; false when that takes too long.
+  bool Until(const std::function<bool()>& isSo, double seconds = 120);
+  bool LogIn(const std::string& name);  // ends in the own town, which answers
+
+ private:
+  HurriedTime time_;
+};

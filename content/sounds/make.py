@@ -61,14 +61,14 @@ def paper(rng):
 
 
 def tap(rng):
-    return mixed((0, 0.7 * tone(rng.uniform(180, 420), 0.22, (1, 0.6, 0.4, 0.2), 28)),
-                 (0, 0.3 * noise(rng, 0.05, 700, 3000, 60)))
+    return mixed((0, 0.4 * tone(rng.uniform(180, 420), 0.22, (1, 0.6, 0.4, 0.2), 28)),
+                 (0, 0.17 * noise(rng, 0.05, 700, 3000, 60)))
 
 
 def pop(rng):
     time = seconds(0.16)
     pitch = rng.uniform(330, 480)
-    return 0.6 * np.sin(2 * np.pi * (pitch * time + pitch * 2.2 * time**2)) * np.exp(-18 * time)
+    return 0.6 * np.sin(2 * np.pi * (pitch * time + pitch * 2.2 * time**2)) * np.exp(-18 * time) * (1 - time / 0.16)
 
 
 def chime(rng):
@@ -86,7 +86,7 @@ def harvest(rng):
 
 
 def build(rng):
-    return mixed(*((0.13 * k, 0.7 * tap(rng)) for k in range(3)), (0.3, 0.2 * noise(rng, 0.4, 200, 900, 9)))
+    return mixed(*((0.13 * k, 1.2 * tap(rng)) for k in range(3)), (0.3, 0.2 * noise(rng, 0.4, 200, 900, 9)))
 
 
 def water(rng):
@@ -94,12 +94,24 @@ def water(rng):
     return mixed((0, 0.25 * noise(rng, 0.9, 500, 2500, 3)), *drops)
 
 
+def lake(rng):
+    """Two slow waves that run into each other without a seam."""
+    time = seconds(6)
+    swell = 0.6 + 0.4 * np.sin(2 * np.pi * time / 3)
+    return 0.16 * swell * noise(rng, 6, 250, 1400, 0)
+
+
 def engine(rng):
     """Loops without a seam: all its pitches fit a whole number of times."""
     time = seconds(1)
-    turns = int(rng.integers(22, 34))
+    turns = 2 * int(rng.integers(11, 17))
     beat = 0.6 + 0.4 * np.sin(2 * np.pi * turns / 2 * time)
     return 0.28 * beat * sum(np.sin(2 * np.pi * turns * k * time) / k for k in range(1, 8))
+
+
+def ride(rng):
+    """An engine that comes and goes once."""
+    return engine(rng) * np.sin(np.pi * seconds(1))**0.7
 
 
 def air(rng):
@@ -124,9 +136,10 @@ SOUNDS = {
     pop: "Sound_Resouce_GetProduct Sound_ChatSend Sound_CollectProduct Sound_Gift_Click UI_DialogPopsUp "
         "UI_LoadingDown UI_FurnitureRecover UI_Warn",
     build: "Sound_Shop_Build01 Sound_Shop_Build02 Sound_Bomb UI_NewBuildingCon",
-    engine: "Sound_Truck Sound_Drilling Sound_TrainStart Sound_TrainRuning Sound_TrainBrake Sound_Plane "
-        "Sound_Car Sound_TruckStart Sound_TruckStop",
-    water: "Sound_Watering Amb_Lake_loop",
+    engine: "Sound_Truck Sound_TrainRuning Sound_Car",
+    ride: "Sound_Drilling Sound_TrainStart Sound_TrainBrake Sound_Plane Sound_TruckStart Sound_TruckStop",
+    water: "Sound_Watering",
+    lake: "Amb_Lake_loop",
     air: "Sound_ExcavationSand Sound_ExcavationMud Sound_ClickApiary UI_ClickFurnace UI_ChangeScene "
         "UI_RightBar_PopOut UI_RightBar_PopIn",
     paper: "Sound_PaperFloating Sound_PaperTuring Sound_PaperTuring_02 Sound_delete UI_BookOpen "

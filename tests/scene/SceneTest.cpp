@@ -30,6 +30,19 @@ class Teller : public Component {
 };
 REFLECT(Teller, Component, word, other, onHeard, Hear, HideSelf)
 
+// Says what its source said when it was told to speak.
+class Echo : public Component {
+  REFLECTED
+ public:
+  Ref<Teller> source;
+  const std::string& word() const { return word_; }
+  void SetWord(const std::string&) { word_ = source ? source->word : ""; }
+
+ private:
+  std::string word_;
+};
+REFLECT(Echo, Component, source, (word, PROPERTY(word, SetWord)))
+
 class SceneTest : public testing::Test {
  protected:
   SceneTest() { story.clear(); }
@@ -81,6 +94,16 @@ TEST_F(SceneTest, ClonesASubtreeWithItsReferences)
   EXPECT_EQ(a->heard, 0);
   copy->SetActive(true);
   EXPECT_EQ(story, "a+ aon b+ bon ");
+}
+
+TEST_F(SceneTest, PropertiesOfACloneAreWrittenWhenAllItsFieldsAreThere)
+{
+  const auto root = Object::New("root");
+  for (const std::string word : {"a", "b", "c", "d", "e", "f", "g", "h"}) {
+    const auto echo = Object::New(word, root)->Add<Echo>();
+    echo->source = Tell(word, echo->object());
+  }
+  for (Object* child : root->Clone()->children()) EXPECT_EQ(child->Get<Echo>()->word(), child->name);
 }
 
 TEST_F(SceneTest, HandlesReadNoneFromTheMomentOfDestruction)

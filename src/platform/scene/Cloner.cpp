@@ -15,10 +15,8 @@ Ref<Object> Object::Clone(Ref<Object> parent) const
 Object* Cloner::Copy(const Object& source)
 {
   Object* copy = CopyTree(source);
-  for (const auto& [from, to] : copies_) {
-    const auto* component = dynamic_cast<const Component*>(from);
-    if (component) CopyFields(*component, *static_cast<Component*>(to));
-  }
+  for (const auto& [from, to] : components_) CopyFields(*from, *to);
+  for (const auto& [from, to] : components_) CopyProperties(*from, *to);
   return copy;
 }
 
@@ -44,6 +42,7 @@ Object* Cloner::CopyTree(const Object& source)
     auto* made = static_cast<Component*>(type.make());
     copy->Attach(std::unique_ptr<Component>(made));
     copies_.emplace(component.get(), made);
+    components_.emplace_back(component.get(), made);
   }
   for (const Object* child : source.children_) {
     Object* childCopy = CopyTree(*child);
@@ -58,13 +57,17 @@ void Cloner::CopyFields(const Component& from, Component& to)
 {
   to.id = from.id;
   for (const Field* field : from.typeInfo().AllFields()) {
-    if (field->isProperty()) {
-      const auto value = field->type->make();
-      field->read(&from, value.get());
-      field->write(&to, value.get());
-    } else {
-      CopyValue(*field->type, field->In(&from), field->In(&to));
-    }
+    if (!field->isProperty()) CopyValue(*field->type, field->In(&from), field->In(&to));
+  }
+}
+
+void Cloner::CopyProperties(const Component& from, Component& to)
+{
+  for (const Field* field : from.typeInfo().AllFields()) {
+    if (!field->isProperty()) continue;
+    const auto value = field->type->make();
+    field->read(&from, value.get());
+    field->write(&to, value.get());
   }
 }
 

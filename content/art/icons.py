@@ -34,10 +34,11 @@ def rows(table):
 
 def named_pictures():
     """The things whose icon is a picture of the package: id and name of the picture."""
-    named = {row["id"]: row["picture"] for table in ("currencies", "flowers", "materials", "recipes", "wrapping")
-             for row in rows(table)}
-    named |= {row["fruit"]: row["fruit_picture"] for row in rows("trees")}
-    return {thing: picture for thing, picture in named.items() if picture}
+    named = {row["fruit"]: row["fruit_picture"] for row in rows("trees")}
+    for table in ("currencies", "flowers", "materials", "recipes", "wrapping"):
+        # A material that is also made in a workshop has its picture only in the first table.
+        named |= {row["id"]: row["picture"] for row in rows(table) if row["picture"]}
+    return named
 
 
 def ball(name, bright, deep):

@@ -1,0 +1,56 @@
+"""Which pictures lie together, and where the game looks for them."""
+import awards
+import buildings
+import decorations
+import effects
+import ground
+import heads
+import icons
+import kit
+import machines
+import marks
+import people
+import plants
+import portraits
+import shop
+import title
+import trees
+import vehicles
+import workshops
+import wrapping
+from sheet import sheet, single
+
+MAP_SCALE, WINDOW_SCALE = 25, 100  # pixels a unit
+
+ATLASES = {
+    "ground": (MAP_SCALE, ground.pictures),
+    "buildings": (MAP_SCALE, buildings.pictures),
+    "workshops": (MAP_SCALE, workshops.pictures),
+    "shop": (MAP_SCALE, shop.pictures),
+    "decorations": (MAP_SCALE, decorations.pictures),
+    "plants": (MAP_SCALE, plants.pictures, trees.pictures),
+    "vehicles": (MAP_SCALE, vehicles.pictures),
+    "people": (MAP_SCALE, people.pictures),
+    "effects": (MAP_SCALE, effects.pictures),
+    "guide": (MAP_SCALE, people.guide_pictures, portraits.faces),
+    "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures),
+    "icons": (WINDOW_SCALE, icons.pictures),
+}
+
+
+def draw(folder, only=None):
+    """Everything, or a single atlas."""
+    for name, (pixels_per_unit, *families) in ATLASES.items():
+        if only in (None, name):
+            sheet(folder / "Atlas", name, [picture for family in families for picture in family()], pixels_per_unit)
+    if only:
+        return
+    single(folder / "goodssprite_package", wrapping.pictures())
+    single(folder / "goodssprite_sprite", icons.goods())
+    single(folder / "goodssprite_gift", icons.gifts())
+    single(folder / "Title", title.pictures(), 1.5)
+    single(folder / "NoticeBackgrounds", title.behind_notices())
+    single(folder / "Characters", portraits.characters())
+    single(folder / "FlowerLittleShopCharacters", portraits.partners())
+    people.skeletons(folder / "Skeletons")
+    machines.skeletons(folder / "Skeletons")

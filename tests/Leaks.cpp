@@ -1,0 +1,15 @@
+// What the leak checker of the sanitizer build needs to know. Graphics drivers keep a little memory to the
+// end, and are unloaded before it looks: it can only tell whose memory that is while they stay.
+#ifdef __SANITIZE_ADDRESS__
+
+extern "C" int dlclose(void*)
+{
+  return 0;
+}
+
+extern "C" const char* __lsan_default_suppressions()
+{
+  return "leak:libSDL2\nleak:libEGL\nleak:libGL\nleak:_dri.so\nleak:libdbus\nleak:libX11\nleak:libxcb\n";
+}
+
+#endif

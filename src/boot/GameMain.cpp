@@ -8,6 +8,7 @@
 #include "boot/UpdateStateManager.h"
 #include "config/AppSettings.h"
 #include "config/VadiriZuz.h"
+#include "engine/XLuaFramework.h"
 #include "platform/base/Clock.h"
 #include "platform/device/Preferences.h"
 #include "platform/outside/Outside.h"
@@ -33,6 +34,7 @@ void GameMain::Finish()
 {
   Application::SetFrameRate(Kel::AppConst::GameFrameRate);
   ReloadSettings();
+  object()->Add<XLuaFramework>();
   object()->Add<Kel::GameFramework>();
   WayLaidTransmitter::Post(4, "activate");
   const std::string crashAppId = VadiriZuz::ParameterizeString("CrashAppId");

@@ -1,5 +1,6 @@
 #include "boot/KelGame.h"
 
+#include "engine/LuaModule.h"
 #include "engine/UIModule.h"
 #include "platform/base/Reflection.h"
 
@@ -17,7 +18,8 @@ void KelGame::Awake()
 
 std::vector<KelEngine::AppEngine::Module> KelGame::CreateModules()
 {
-  return {[] { return KelEngine::UI::UIModule::Instance()->Init(); }};
+  return {[] { return KelEngine::UI::UIModule::Instance()->Init(); },
+          [] { return LuaModule::Instance()->Init(); }};
 }
 
 }  // namespace KelFramework

@@ -1,6 +1,10 @@
 #include "engine/PanelParam.h"
 
 #include "engine/OpenPanelManager.h"
+#include "platform/base/Reflection.h"
+
+REFLECT_RECORD(PanelParam, panelName, openParam, openMode, panelDepth, bNeedUIMask, bCloseAutoByClickMap,
+               IsBackgroundClickToClose, DontOpenWhenOpened, SetPanelMode, Open)
 
 PanelParam::PanelParam(std::string name) : panelName(std::move(name)), isMainPanel(panelName == "GameMainUI")
 {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/base/Enum.h"
+#include "platform/base/Reflected.h"
 #include "platform/base/Value.h"
 
 // How a window opens. None: only one that is open already is shown anew. PopUp: it closes those that close by
@@ -22,6 +23,7 @@ struct PanelDepth {
 //   UIModule::Instance()->GetWindow("OrderPanel")->SetPanelMode(PanelMode::Cover)->Open({boardId});
 class PanelParam : public std::enable_shared_from_this<PanelParam> {
  public:
+  REFLECTED_RECORD
   explicit PanelParam(std::string name);
 
   std::string panelName;

@@ -1,10 +1,40 @@
 #include "engine/XLuaUIController.h"
 
 #include "common/Debug.h"
+#include "engine/XLuaFramework.h"
 #include "platform/base/Reflection.h"
 
-REFLECT_RECORD(LuaField, name, value)
-REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields)
+REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields, LastOnOpenArgs)
+
+void XLuaUIController::Awake()
+{
+  if (luaScriptName.empty()) return;
+  scriptEnv = XLuaFramework::instance->GetNewEnv();
+  for (const auto& field : luaFields) scriptEnv.Set(field.name, field.value);
+  XLuaFramework::instance->DoFile(luaScriptName, scriptEnv);
+  const std::pair<const char*, Delegate<void()>*> functions[] = {
+      {"Awake", &luaAwake},   {"Start", &luaStart},   {"Update", &luaUpdate},  {"OnDestroy", &luaOnDestroy},
+      {"OnInit", &luaOnInit}, {"OnOpen", &luaOnOpen}, {"OnClose", &luaOnClose}};
+  for (const auto& [name, function] : functions) *function = scriptEnv.Get(name).As<Delegate<void()>>();
+  scriptEnv.Set("luaUIController", this);
+  scriptEnv.Set("gameObject", object());
+  scriptEnv.Set("transform", object());
+  luaAwake();
+}
+
+void XLuaUIController::Update()
+{
+  if (!luaUpdate) return UIController::Update();
+  luaUpdate();
+}
+
+void XLuaUIController::OnDestroy()
+{
+  luaOnDestroy();
+  luaAwake = luaStart = luaUpdate = luaOnDestroy = luaOnInit = luaOnOpen = luaOnClose = {};
+  luaFields.clear();
+  scriptEnv.Dispose();
+}
 
 Ref<UIBasePanel> XLuaUIController::Comp()
 {
@@ -14,11 +44,14 @@ Ref<UIBasePanel> XLuaUIController::Comp()
 
 void XLuaUIController::OnInit()
 {
+  luaOnInit();
   Comp()->InitPanel();
 }
 
 void XLuaUIController::OnOpen(const Args& args)
 {
+  LastOnOpenArgs = args;
+  luaOnOpen();
   const auto panel = Comp();
   panel->OnOpen(args);
   if (!panel) return;
@@ -34,13 +67,19 @@ void XLuaUIController::SetOpenPanelParam(const PanelParamPtr& param)
 void XLuaUIController::CallInterface(const std::string& interfaceName, const Args& args)
 {
   const auto panel = Comp();
-  const Method* method = panel->typeInfo().FindMethod(interfaceName);
-  if (!method) return Debug::LogWarning(UIName + " has no " + interfaceName);
-  method->call(panel.get(), {args});
+  const Args whole = {Value(args)};  // all of them as one argument
+  if (const Method* method = panel->typeInfo().FindMethod(interfaceName)) {
+    method->call(panel.get(), whole);
+    return;
+  }
+  const Value function = scriptEnv ? scriptEnv.Get(interfaceName) : Value();
+  if (function.isNone()) return Debug::LogWarning(UIName + " has no " + interfaceName);
+  function.Call(whole);
 }
 
 void XLuaUIController::OnClose()
 {
+  luaOnClose();
   Comp()->onClose();
 }
 

@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "engine/AppEngine.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "net/DataManager.h"
@@ -28,6 +29,7 @@ std::int64_t HurriedTime::UtcTicks()
 Game::Game(const Server& server, const std::string& userFolder)
 {
   Application::Start({"--data", userFolder, "--port", std::to_string(server.port())});
+  KelEngine::AppEngine::ReloadConfigs();
   Platform::Start({.isHeadless = true});
   const std::string archives = "/BundleResources";
   Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});

@@ -12,11 +12,23 @@
 // the rows twelve times as long.
 namespace {
 
+// As in the real ones, few of the rows have anything in their lists.
+Table TypicalTable(Table::Maker make, std::int64_t rows)
+{
+  const Table table = FilledTable(make, static_cast<size_t>(rows));
+  for (size_t i = 0; i < table.count(); i++) {
+    for (const Field& field : table.row().fields) {
+      if (field.type->kind == Type::Kind::List && i % 5 != 0) field.type->resize(field.In(table[i]), 0);
+    }
+  }
+  return table;
+}
+
 std::string AllTables(std::int64_t rows)
 {
   std::vector<std::pair<std::string, std::string>> tables;
   for (const auto& [key, make] : ConfigManagerAdditional::Registry()) {
-    tables.emplace_back(key, TableWriter::WriteTable(FilledTable(make, static_cast<size_t>(rows))));
+    tables.emplace_back(key, TableWriter::WriteTable(TypicalTable(make, rows)));
   }
   return TableWriter::WriteFile(tables);
 }
@@ -51,7 +63,7 @@ void ReadFileAndCopyTexts(benchmark::State& state)
     benchmark::DoNotOptimize(std::vector<std::string>(texts));
   }
 }
-BENCHMARK(ReadFileAndCopyTexts)->Arg(50)->Arg(500)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadFileAndCopyTexts)->Arg(20)->Arg(200)->Unit(benchmark::kMillisecond);
 
 void LoadTables(benchmark::State& state)
 {
@@ -64,7 +76,7 @@ void LoadTables(benchmark::State& state)
     state.ResumeTiming();
   }
 }
-BENCHMARK(LoadTables)->Arg(50)->Arg(500)->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadTables)->Arg(20)->Arg(200)->Unit(benchmark::kMillisecond);
 
 void FindInFiveThousandRows(benchmark::State& state)
 {

@@ -12,140 +12,139 @@ namespace {
 constexpr std::int32_t none = -1;
 constexpr std::int32_t maxCount = 64 << 20;
 
+// Apart from the reading itself, which stays small and quick.
+[[noreturn, gnu::noinline]] void Refuse(const char* fault, std::int64_t a, std::int64_t b = 0)
+{
+  throw BadTable(Format(fault, {a, b}));
+}
+
 // Goes through bytes from front to back.
 class Cursor {
  public:
-  explicit Cursor(std::string_view bytes) : bytes_(bytes) {}
+  explicit Cursor(std::string_view bytes) : Cursor(bytes.data(), bytes.data() + bytes.size()) {}
 
-  size_t left() const { return bytes_.size() - at_; }
-  size_t at() const { return at_; }
+  size_t left() const { return static_cast<size_t>(end_ - at_); }
   void MoveTo(std::int32_t offset)
   {
-    if (offset < 0 || static_cast<size_t>(offset) < at_ || static_cast<size_t>(offset) > bytes_.size()) {
-      throw BadTable(Format("offset {0} outside {1} to {2}", {offset, static_cast<std::int64_t>(at_),
-                                                              static_cast<std::int64_t>(bytes_.size())}));
+    if (offset < at_ - begin_ || offset > end_ - begin_) {
+      Refuse("an offset leads to {0}, and {1} was read already or is the end", offset,
+             offset < at_ - begin_ ? at_ - begin_ : end_ - begin_);
     }
-    at_ = static_cast<size_t>(offset);
+    at_ = begin_ + offset;
   }
 
-  void Read(void* to, size_t size)
+  // The next bytes, which stay where they are.
+  const char* Take(size_t size)
   {
-    if (size > left()) Fail(static_cast<std::int64_t>(size));
-    std::memcpy(to, bytes_.data() + at_, size);
+    if (size > left()) Refuse("{0} bytes wanted, {1} left", static_cast<std::int64_t>(size), end_ - at_);
     at_ += size;
+    return at_ - size;
   }
-  std::int32_t ReadInt()
+  template <class T>
+  T Read()
   {
-    std::int32_t value;
-    Read(&value, sizeof value);
+    T value;
+    std::memcpy(&value, Take(sizeof value), sizeof value);
     return value;
   }
   // A number of things of which each takes at least `size` bytes; `none` for no list.
   std::int32_t ReadCount(size_t size)
   {
-    const std::int32_t count = ReadInt();
-    if (count == none) return none;
-    if (count < 0 || count > maxCount) throw BadTable(Format("impossible count {0}", {count}));
-    if (count * size > left()) Fail(static_cast<std::int64_t>(count * size));
+    const auto count = Read<std::int32_t>();
+    if (count != none && (count < 0 || count > maxCount)) Refuse("impossible count {0}", count);
+    if (count > 0 && static_cast<size_t>(count) * size > left()) {
+      Refuse("{0} bytes wanted, {1} left", static_cast<std::int64_t>(count) * static_cast<int>(size),
+             end_ - at_);
+    }
     return count;
   }
   std::optional<std::string_view> ReadBytes()
   {
     const std::int32_t length = ReadCount(1);
     if (length == none) return std::nullopt;
-    at_ += static_cast<size_t>(length);
-    return bytes_.substr(at_ - static_cast<size_t>(length), static_cast<size_t>(length));
+    return std::string_view(Take(static_cast<size_t>(length)), static_cast<size_t>(length));
   }
   // What begins with its own length, that included; the cursor of such a thing stands after its length.
   std::optional<Cursor> ReadSized()
   {
-    const size_t start = at_;
-    const std::int32_t size = ReadInt();
+    const char* start = at_;
+    const auto size = Read<std::int32_t>();
     if (size == none) return std::nullopt;
-    if (size < 8) throw BadTable(Format("impossible length {0}", {size}));
-    if (static_cast<size_t>(size) > bytes_.size() - start) Fail(size);
-    at_ = start + static_cast<size_t>(size);
-    Cursor inner(bytes_.substr(start, static_cast<size_t>(size)));
-    inner.at_ = sizeof size;
+    if (size < 8) Refuse("impossible length {0}", size);
+    Take(static_cast<size_t>(size) - sizeof size);
+    Cursor inner(start, at_);
+    inner.at_ += sizeof size;
     return inner;
   }
 
  private:
-  [[noreturn]] void Fail(std::int64_t wanted) const
-  {
-    throw BadTable(Format("{0} bytes wanted, {1} left", {wanted, static_cast<std::int64_t>(left())}));
-  }
+  Cursor(const char* begin, const char* end) : begin_(begin), at_(begin), end_(end) {}
 
-  std::string_view bytes_;
-  size_t at_ = 0;
+  const char *begin_, *at_, *end_;
 };
 
 void ReadRow(const TypeInfo& type, void* row, Cursor& cursor);
+void ReadList(const Type& type, void* list, Cursor& cursor);
+void ReadPointer(const Type& type, void* pointer, Cursor& cursor);
 
-size_t LeastSize(const Type& type)
+// Loading spends its time here, so it is part of the loop over the fields of a row.
+[[gnu::always_inline]] inline void ReadValue(const Type& type, void* value, Cursor& cursor)
 {
+  if (type.kind == Type::Kind::Int) {  // most of them: a branch costs less than the jump
+    *static_cast<std::int32_t*>(value) = cursor.Read<std::int32_t>();
+    return;
+  }
   switch (type.kind) {
-    case Type::Kind::Bool:
-      return 1;
     case Type::Kind::Double:
-      return 8;
-    default:
-      return 4;
-  }
-}
-
-void ReadValue(const Type& type, void* value, Cursor& cursor);
-
-void ReadList(const Type& type, void* list, Cursor& cursor)
-{
-  const Type& element = type.element();
-  const std::int32_t count = cursor.ReadCount(LeastSize(element));
-  if (count <= 0) return;
-  type.resize(list, static_cast<size_t>(count));
-  auto* entry = static_cast<char*>(type.at(list, 0));
-  if (element.kind == Type::Kind::Int || element.kind == Type::Kind::Double) {
-    return cursor.Read(entry, static_cast<size_t>(count) * element.size);
-  }
-  for (std::int32_t i = 0; i < count; i++, entry += element.size) {
-    try {
-      ReadValue(element, entry, cursor);
-    } catch (const BadTable& fault) {
-      throw BadTable(Format("entry {0}, {1}", {i + 1, fault.what()}));
-    }
-  }
-}
-
-void ReadValue(const Type& type, void* value, Cursor& cursor)
-{
-  switch (type.kind) {
-    case Type::Kind::Int:
-      return cursor.Read(value, sizeof(std::int32_t));
-    case Type::Kind::Double:
-      return cursor.Read(value, sizeof(double));
-    case Type::Kind::Bool: {
-      char flag;
-      cursor.Read(&flag, 1);
-      *static_cast<bool*>(value) = flag != 0;
+      *static_cast<double*>(value) = cursor.Read<double>();
       return;
-    }
+    case Type::Kind::Bool:
+      *static_cast<bool*>(value) = cursor.Read<char>() != 0;
+      return;
     case Type::Kind::Text:
-      if (const auto text = cursor.ReadBytes()) *static_cast<std::string*>(value) = *text;
+      if (const std::int32_t length = cursor.ReadCount(1); length > 0) {
+        const auto size = static_cast<size_t>(length);
+        static_cast<std::string*>(value)->assign(cursor.Take(size), size);
+      }
       return;
     case Type::Kind::List:
       return ReadList(type, value, cursor);
     case Type::Kind::Record:
       return ReadRow(type.record(), value, cursor);
-    case Type::Kind::Pointer: {
-      Cursor ahead = cursor;
-      if (ahead.ReadInt() == none) {
-        cursor = ahead;
-      } else {
-        ReadRow(type.record(), type.create(value), cursor);
-      }
-      return;
-    }
+    case Type::Kind::Pointer:
+      return ReadPointer(type, value, cursor);
     default:
-      throw BadTable("no table holds such a value");
+      Refuse("no table holds such a value", 0);
+  }
+}
+
+void ReadList(const Type& type, void* list, Cursor& cursor)
+{
+  const std::int32_t count = cursor.ReadCount(4);  // no entry is smaller
+  if (count <= 0) return;
+  const Type& element = type.element();
+  type.resize(list, static_cast<size_t>(count));
+  auto* entry = static_cast<char*>(type.at(list, 0));
+  if (element.kind == Type::Kind::Int || element.kind == Type::Kind::Double) {
+    const size_t size = static_cast<size_t>(count) * element.size;
+    std::memcpy(entry, cursor.Take(size), size);
+    return;
+  }
+  std::int32_t number = 0;
+  try {
+    for (; number < count; number++, entry += element.size) ReadValue(element, entry, cursor);
+  } catch (const BadTable& fault) {
+    throw BadTable(Format("entry {0}, {1}", {number + 1, fault.what()}));
+  }
+}
+
+void ReadPointer(const Type& type, void* pointer, Cursor& cursor)
+{
+  Cursor ahead = cursor;
+  if (ahead.Read<std::int32_t>() == none) {
+    cursor = ahead;
+  } else {
+    ReadRow(type.record(), type.create(pointer), cursor);
   }
 }
 
@@ -153,24 +152,23 @@ void ReadRow(const TypeInfo& type, void* row, Cursor& cursor)
 {
   auto values = cursor.ReadSized();
   if (!values) return;
-  const std::int32_t last = values->ReadInt();
+  const auto last = values->Read<std::int32_t>();
   if (last < 0 || static_cast<size_t>(last) >= values->left() / 4) {
-    throw BadTable(Format("impossible number of properties {0}", {last}));
+    Refuse("impossible number of properties {0}", last);
   }
-  Cursor offsets = *values;
-  offsets.ReadInt();
-  values->MoveTo(8 + 4 * (last + 1));
-  const size_t count = std::min(static_cast<size_t>(last), type.fields.size());
-  for (size_t i = 0; i < count; i++) {
-    const Field& field = type.fields[i];
-    try {
-      const std::int32_t offset = offsets.ReadInt();
+  const char* offsets = values->Take(4 * (static_cast<size_t>(last) + 1));
+  const Field* field = type.fields.data();
+  const Field* end = field + std::min(static_cast<size_t>(last), type.fields.size());
+  try {
+    for (; field != end; field++) {
+      std::int32_t offset;
+      std::memcpy(&offset, offsets += 4, sizeof offset);
       if (offset == 0) continue;
       values->MoveTo(offset);
-      ReadValue(*field.type, field.In(row), *values);
-    } catch (const BadTable& fault) {
-      throw BadTable(field.name + ", " + fault.what());
+      ReadValue(*field->type, field->In(row), *values);
     }
+  } catch (const BadTable& fault) {
+    throw BadTable(field->name + ", " + fault.what());
   }
 }
 
@@ -198,19 +196,17 @@ std::optional<Table> TableReader::ReadTable(Table::Maker make, std::string_view 
   Cursor all(bytes);
   auto rows = all.ReadSized();
   if (!rows) return std::nullopt;
-  if (all.left() > 0) {
-    throw BadTable(Format("{0} bytes too many", {static_cast<std::int64_t>(all.left())}));
-  }
-  const std::int32_t count = std::max(rows->ReadCount(8), 0);
+  if (all.left() > 0) Refuse("{0} bytes too many", static_cast<std::int64_t>(all.left()));
+  const auto count = static_cast<size_t>(std::max(rows->ReadCount(8), 0));
   Cursor offsets = *rows;
-  rows->MoveTo(8 + 4 * count);
-  const Table table = make(static_cast<size_t>(count));
-  for (std::int32_t i = 0; i < count; i++) {
+  rows->Take(4 * count);
+  const Table table = make(count);
+  for (size_t i = 0; i < count; i++) {
     try {
-      rows->MoveTo(offsets.ReadInt());
-      ReadRow(table.row(), table[static_cast<size_t>(i)], *rows);
+      rows->MoveTo(offsets.Read<std::int32_t>());
+      ReadRow(table.row(), table[i], *rows);
     } catch (const BadTable& fault) {
-      throw BadTable(Format("row {0}, {1}", {i + 1, fault.what()}));
+      throw BadTable(Format("row {0}, {1}", {static_cast<std::int64_t>(i) + 1, fault.what()}));
     }
   }
   return table;

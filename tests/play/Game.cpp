@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/AppEngine.h"
+#include "engine/KAbstractResourceLoader.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "net/DataManager.h"
@@ -39,8 +40,11 @@ Game::Game(const Server& server, const std::string& userFolder)
 
 Game::~Game()
 {
+  // The next game of this process begins anew.
   DataManager::IsGameLoggedIn = false;
+  KelEngine::UI::UIModule::Instance()->Clear();
   Platform::Stop();
+  KelEngine::KAbstractResourceLoader::ForceDisposeAll();
 }
 
 bool Game::Until(const std::function<bool()>& isSo, double seconds)

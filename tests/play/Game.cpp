@@ -7,7 +7,9 @@
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "net/DataManager.h"
+#include "net/HeartBeat.h"
 #include "net/RequestPacker.h"
+#include "net/RequestQueueManager.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
@@ -35,6 +37,9 @@ Game::Game(const Server& server, const std::string& userFolder)
   const std::string archives = "/BundleResources";
   Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});
   Assets::AddFonts();
+  // The packer outlives a game, but not the beat that it has set its timer to.
+  Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, -1,
+                                                    {RequestPacker::Instance(), &RequestPacker::PackTimer});
   Scene::Load("Boot");
 }
 
@@ -42,6 +47,9 @@ Game::~Game()
 {
   // The next game of this process begins anew.
   DataManager::IsGameLoggedIn = false;
+  RequestPacker::CanSendPacket = true;
+  RequestPacker::Instance()->Clear();
+  RequestQueueManager::Instance()->Dispose();
   KelEngine::UI::UIModule::Instance()->Clear();
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();

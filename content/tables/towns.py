@@ -32,13 +32,20 @@ def removed(row, rule):
         not rule["x"] or (row["x"], row["y"]) == (int(rule["x"]), int(rule["y"])))
 
 
+def without(rows, rule):
+    """A bed takes along what grows in it."""
+    cleared = {(row["x"], row["y"]) for row in rows if removed(row, rule)}
+    return [row for row in rows
+            if not removed(row, rule) and not (row["what"] == "crop" and (row["x"], row["y"]) in cleared)]
+
+
 def town(name, buildings):
     rows = []
     for row in read(CONTENT / "towns" / f"{name}.tsv"):
         if row["what"] == "like":
             rows = town(row["id"], buildings)
         elif row["what"] == "without":
-            rows = [other for other in rows if not removed(other, row)]
+            rows = without(rows, row)
         elif row["what"] == "name":
             rows = [other for other in rows if (other["what"], other["id"]) != ("name", row["id"])] + [row]
         elif row["what"] in ("thing", "crop"):
@@ -49,10 +56,17 @@ def town(name, buildings):
 
 
 def without_bed(name, rows):
-    beds = {(row["x"], row["y"]) for row in rows
-            if row["what"] == "thing" and subtype(int(row["id"])) in (BED, POND)}
-    return [f"towns/{name}.tsv: no bed under the crop at ({row['x']}, {row['y']})"
-            for row in rows if row["what"] == "crop" and (row["x"], row["y"]) not in beds]
+    """The server plants row by row: each crop needs a bed that is there before it, and that is still empty."""
+    empty, faults = set(), []
+    for row in rows:
+        place = row.get("x"), row.get("y")
+        if row["what"] == "thing" and subtype(int(row["id"])) in (BED, POND):
+            empty.add(place)
+        elif row["what"] == "crop" and place in empty:
+            empty.remove(place)
+        elif row["what"] == "crop":
+            faults.append(f"towns/{name}.tsv: no empty bed under the crop at ({place[0]}, {place[1]})")
+    return faults
 
 
 def misplaced(name, rows, buildings):

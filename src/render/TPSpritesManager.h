@@ -18,6 +18,7 @@ class TPSpritesManager : public SingleInstance<TPSpritesManager> {
 
  protected:
   void Awake() override;
+  void OnDestroy() override { IsLoaded = false; }
 
  private:
   std::unordered_map<std::string, ImagePtr> pictures;

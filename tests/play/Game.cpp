@@ -1,6 +1,7 @@
 #include "tests/play/Game.h"
 
 #include <chrono>
+#include <filesystem>
 
 #include "engine/AppEngine.h"
 #include "engine/KAbstractResourceLoader.h"
@@ -13,6 +14,7 @@
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
+#include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 
@@ -72,4 +74,17 @@ bool Game::LogIn(const std::string& name)
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
   Finger::Tap(window->path() + "/Frame/Start");
   return Until([] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; });
+}
+
+void Game::Rest(double seconds)
+{
+  Until([] { return false; }, seconds);
+}
+
+bool Game::TakePicture(const std::string& name)
+{
+  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
+  std::filesystem::create_directories(folder);
+  const TexturePtr picture = Screen::Capture();
+  return picture && picture->SavePng(folder / (name + ".png"));
 }

@@ -28,6 +28,9 @@ class Game {
   // Lets frames pass until it is so; false when that takes too long.
   bool Until(const std::function<bool()>& isSo, double seconds = 120);
   bool LogIn(const std::string& name);  // ends in the own town, which answers
+  void Rest(double seconds);
+  // Keeps what the player sees now as "pictures/<name>.png" in the build folder.
+  static bool TakePicture(const std::string& name);
 
  private:
   HurriedTime time_;

@@ -61,3 +61,12 @@ void Server::Pass(int seconds) const
   const auto answer = httplib::Client(address()).Post("/clock", form);
   if (!answer || answer->status != 200) throw std::runtime_error("the server's clock can't be moved");
 }
+
+void Server::LogIn(const std::string& name) const
+{
+  const httplib::Params form{{"*", R"([["game.login",[")" + name + R"(","dev","1",1]]])"}};
+  const auto answer = httplib::Client(address()).Post("/", form);
+  if (!answer || answer->body.find("TOKEN") == std::string::npos) {
+    throw std::runtime_error("the server refuses " + name);
+  }
+}

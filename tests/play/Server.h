@@ -17,6 +17,7 @@ class Server {
   void Kill();     // in the middle of whatever it does
   void Restart();  // on the same port, with the same towns
   void Pass(int seconds) const;
+  void LogIn(const std::string& name) const;  // as another device does
 
  private:
   void Start();

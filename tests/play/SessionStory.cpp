@@ -1,0 +1,140 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+
+#include "boot/LoadingPanel.h"
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "gallery/Finger.h"
+#include "hud/UserInfoMainUI.h"
+#include "items/SpendMoneyHandler.h"
+#include "map/MapCtrller.h"
+#include "net/AppData.h"
+#include "net/DataManager.h"
+#include "net/GameInitReq.h"
+#include "net/UserDataManager.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+bool IsLoginOpen()
+{
+  return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK");
+}
+
+int NumberOn(const Ref<Label>& label)
+{
+  std::string digits;
+  std::copy_if(label->text().begin(), label->text().end(), std::back_inserter(digits),
+               [](unsigned char letter) { return std::isdigit(letter); });
+  return digits.empty() ? -1 : std::stoi(digits);
+}
+
+// What stands where, and what the player owns of each currency.
+std::multiset<std::string> Town()
+{
+  std::multiset<std::string> town;
+  for (const auto& thing : MapCtrller::I->GetThingsOnMap([](const ThingOnMap&) { return true; })) {
+    town.insert(std::to_string(thing->DefID) + thing->Start.ToString() + EnumName(thing->Orient));
+  }
+  for (const ItemType currency : {ItemType::Token, ItemType::Gem}) {
+    const int type = static_cast<int>(currency);
+    town.insert(std::to_string(type) + ": " + std::to_string(UserDataManager::Instance()->GetCurrency(type)));
+  }
+  return town;
+}
+
+// Something that makes the game talk to the server now.
+void Ask()
+{
+  std::make_shared<Request>("visit.init", Args{AppData::USER_ID, 1001, 0})->SetImmediate(true).Do();
+}
+
+class SessionStory : public testing::Test {
+ protected:
+  const TestFolder folder;
+  Server server{folder / "towns"};
+};
+
+TEST_F(SessionStory, LeadsFromTheLoadingBarIntoTheTown)
+{
+  Game game(server, folder / "june");
+  std::set<float> shown;
+  ASSERT_TRUE(game.Until([&] {
+    const auto loading = Scene::FindComponent<LoadingPanel>();
+    if (loading && loading->Bar->object()->activeInScene()) shown.insert(loading->Bar->value());
+    return IsLoginOpen();
+  }));
+  EXPECT_GT(shown.size(), 5u);
+  EXPECT_TRUE(Game::TakePicture("login"));
+
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(3);
+  EXPECT_TRUE(Game::TakePicture("town"));
+  EXPECT_FALSE(IsLoginOpen());
+  const auto bar = Scene::FindComponent<UserInfoMainUI>();
+  ASSERT_TRUE(bar && bar->object()->activeInScene());
+  const auto* player = UserDataManager::Instance();
+  EXPECT_EQ(NumberOn(bar->LBLevel), player->user->level);
+  EXPECT_EQ(NumberOn(bar->LBToken), player->GetCurrency(static_cast<int>(ItemType::Token)));
+  EXPECT_EQ(NumberOn(bar->LBGem), player->GetCurrency(static_cast<int>(ItemType::Gem)));
+  EXPECT_GT(NumberOn(bar->LBToken), 0);
+}
+
+TEST_F(SessionStory, FindsTheSameTownAfterARestart)
+{
+  std::multiset<std::string> left;
+  {
+    Game game(server, folder / "june");
+    ASSERT_TRUE(game.LogIn("June"));
+    const auto first = Town();
+    ASSERT_GT(first.size(), 20u);
+    constexpr int nails = 41030001;
+    ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({nails}, {1}, 0));
+    game.Rest(5);
+    left = Town();
+    EXPECT_NE(left, first);
+  }
+  server.Restart();
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Town(), left);
+}
+
+TEST_F(SessionStory, ComesBackAfterALostConnection)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  server.Kill();
+  Ask();
+  const Ref<Object> notice = GlobalBubble::I->Reconnect;
+  ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
+  EXPECT_TRUE(Game::TakePicture("reconnect"));
+  server.Restart();
+  ASSERT_TRUE(Finger::Tap(notice->path() + "/Button"));
+  ASSERT_TRUE(game.Until(IsLoginOpen));
+  EXPECT_FALSE(notice->activeInScene());
+  ASSERT_TRUE(game.LogIn("June"));
+}
+
+TEST_F(SessionStory, TellsWhenTheAccountPlaysElsewhere)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  // The other device takes the account over.
+  server.LogIn("June");
+  Ask();
+  const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
+  ASSERT_TRUE(game.Until([&] { return dialog->activeInScene(); }));
+  const std::string message = ConfigManagerExt::GetTextByConfigId("common_hint_account");
+  EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find(message), std::string::npos);
+  EXPECT_TRUE(Game::TakePicture("elsewhere"));
+  ASSERT_TRUE(Finger::Tap(dialog->path() + "/Box/Confirm"));
+  ASSERT_TRUE(game.Until(IsLoginOpen));
+  ASSERT_TRUE(game.LogIn("June"));
+}
+
+}  // namespace

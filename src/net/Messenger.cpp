@@ -29,6 +29,13 @@ void Messenger::Broadcast(const std::string& eventType, const Args& args)
   chain(eventType, args);
 }
 
+size_t Messenger::ListenerCount()
+{
+  size_t count = 0;
+  for (const auto& [name, chain] : eventTable) count += chain.size();
+  return count;
+}
+
 void Messenger::MarkAsPermanent(const std::string& eventType)
 {
   const bool isMarked =

@@ -23,6 +23,7 @@ class Messenger {
   static void RemoveListener(const std::string& eventType, const CallbackDelegate& handler);
   static void Broadcast(const std::string& eventType, const Args& args = {});
   static bool HasListener(const std::string& eventType) { return eventTable.contains(eventType); }
+  static size_t ListenerCount();  // to all names, to find those that nobody takes away
   static void MarkAsPermanent(const std::string& eventType);
   static void Cleanup();  // forgets all names but the permanent ones
 

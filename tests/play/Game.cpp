@@ -20,9 +20,8 @@
 
 double HurriedTime::Seconds()
 {
-  constexpr double hurry = 8;
   const auto now = std::chrono::steady_clock::now().time_since_epoch();
-  return std::chrono::duration<double>(now).count() * hurry;
+  return std::chrono::duration<double>(now).count() * hurry_;
 }
 
 std::int64_t HurriedTime::UtcTicks()
@@ -31,11 +30,11 @@ std::int64_t HurriedTime::UtcTicks()
   return someDay + static_cast<std::int64_t>(Seconds() * 1e7);
 }
 
-Game::Game(const Server& server, const std::string& userFolder)
+Game::Game(const Server& server, const std::string& userFolder, int hurry) : time_(hurry)
 {
   Application::Start({"--data", userFolder, "--port", std::to_string(server.port())});
   KelEngine::AppEngine::ReloadConfigs();
-  Platform::Start({.isHeadless = true});
+  Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // few pixels are drawn quickly
   const std::string archives = "/BundleResources";
   Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});
   Assets::AddFonts();
@@ -85,6 +84,10 @@ bool Game::TakePicture(const std::string& name)
 {
   const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
   std::filesystem::create_directories(folder);
+  const int width = Screen::width, height = Screen::height;
+  Screen::SetResolution(1280, 720);
+  Scene::Step();
   const TexturePtr picture = Screen::Capture();
+  Screen::SetResolution(width, height);
   return picture && picture->SavePng(folder / (name + ".png"));
 }

@@ -10,10 +10,13 @@
 // answers in time.
 class HurriedTime : public TimeSource {
  public:
-  HurriedTime() { Clock::Use(*this); }
+  explicit HurriedTime(int hurry) : hurry_(hurry) { Clock::Use(*this); }
   ~HurriedTime() override { Clock::UseSystem(); }
   double Seconds() override;
   std::int64_t UtcTicks() override;
+
+ private:
+  int hurry_;
 };
 
 // The whole game, drawn into memory, with somebody who plays it:
@@ -21,7 +24,8 @@ class HurriedTime : public TimeSource {
 //   ASSERT_TRUE(game.LogIn("June"));
 class Game {
  public:
-  Game(const Server& server, const std::string& userFolder);
+  // The faster its time runs, the less of it the server has for an answer.
+  Game(const Server& server, const std::string& userFolder, int hurry = 8);
   ~Game();
   Game(const Game&) = delete;
 

@@ -65,6 +65,7 @@ class Event : public EventBase {
     return handlers_ && std::find(handlers_->begin(), handlers_->end(), handler) != handlers_->end();
   }
   bool empty() const { return !handlers_ && bindings.empty(); }
+  size_t size() const { return bindings.size() + (handlers_ ? handlers_->size() : 0); }
   void clear()
   {
     handlers_ = nullptr;

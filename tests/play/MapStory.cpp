@@ -1,0 +1,116 @@
+#include <gtest/gtest.h>
+
+#include "hud/GameMainUI.h"
+#include "map/BlockProxy.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "map/MapStatus.h"
+#include "map/ThingCtrller.h"
+#include "net/Messenger.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+namespace {
+
+constexpr int cafe = 28160001;
+
+// A town in which somebody listens to the café and to the ground.
+class MapStory : public testing::Test {
+ protected:
+  void SetUp() override
+  {
+    ASSERT_TRUE(game.LogIn("June"));
+    const auto record =
+        MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.DefID == cafe; });
+    ASSERT_TRUE(record && record->Trans);
+    thing = record->Trans->Get<ThingCtrller>();
+    ASSERT_TRUE(thing && thing->uiItem);
+    tk2dUIItemWrapper::AddClick(thing->uiItem->object(), [this] { taps++; });
+    tk2dUIItemWrapper::AddDown(thing->uiItem->object(), [this] { presses++; });
+    Messenger::AddListener(MapEvent::MAP_CLICK, [this](const std::string&, const Args&) { groundTaps++; });
+  }
+
+  // Brings a place of the map under a point of the screen.
+  void Show(Vec2 place, Vec2 point)
+  {
+    const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+    const MapCtrller& map = *MapCtrller::I;
+    Focus::I->SetPosition(Vec3(place + map.ScreenToWorldPoint(middle) - map.ScreenToWorldPoint(point)));
+    game.Rest(0.5);
+  }
+  void Tap(Vec2 point)
+  {
+    Input::Put(1, point);
+    Input::Put(1, {});
+    game.Rest(1);
+  }
+  Vec2 Middle() const { return thing->GetCenterScreenPosByGrid().xy(); }
+  Vec2 Place() const { return MapCtrller::I->ScreenToWorldPoint(Middle()); }
+
+  const TestFolder folder;
+  const Server server{folder / "towns"};
+  Game game{server, folder / "june", 2};  // a tap is short
+  Ref<ThingCtrller> thing;
+  int taps = 0, presses = 0, groundTaps = 0;
+};
+
+TEST_F(MapStory, TellsBuildingsFromGround)
+{
+  // One that stands at the edge comes into view.
+  Show(Place(), {10, 90});
+  Tap(Middle());
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(groundTaps, 0);
+  EXPECT_GT(Middle().x, 20);
+
+  const auto locked = BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return !block.bUnlock; });
+  ASSERT_FALSE(locked.empty());
+  const int block = locked[0]->blockConfig->blockId;
+  const Vec2 point(160, 90);
+  Show(BlockProxy::Instance()->GetBlocksAreasCenters(block)[0].Position(), point);
+  Tap(point);
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(groundTaps, 1);
+}
+
+TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
+{
+  const auto camera = TouchCamera::main();
+  const Vec2 start(70, 90), end(10, 100);
+  Show(Place(), start);
+  for (int i = 0; i <= 10; i++) {
+    Input::Put(1, start + (end - start) * (static_cast<float>(i) / 10));
+    Scene::Step();
+  }
+  Input::Put(1, {});
+  game.Rest(1);
+  // The beginning of the way is taken for trembling. And however quick it was, it isn't a tap.
+  EXPECT_LT((Middle() - end).length(), 10);
+
+  const float zoom = camera->zoom();
+  Input::mousePosition = end;
+  const Vec3 under = camera->PlanePoint(end);
+  Input::TurnWheel(2);
+  game.Rest(0.2);
+  EXPECT_GT(camera->zoom(), zoom);
+  EXPECT_LT((camera->PlanePoint(end) - under).length(), 0.01f);
+}
+
+TEST_F(MapStory, HearsNothingOfButtons)
+{
+  const auto button = GameMainUI::self->PlayerIconBtn;
+  int clicks = 0;
+  button->onClick += Delegate<void(Object*)>([&](Object*) { clicks++; });
+  const Vec2 point = Camera::For(*button->object())->WorldToScreen(button->object()->position()).xy();
+  Show(Place(), point);
+  ASSERT_LT((Middle() - point).length(), 3);
+  Tap(point);
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(presses + taps + groundTaps, 0);
+}
+
+}  // namespace

@@ -16,24 +16,24 @@ REFLECT_RECORD(Kel::LocalVersionInfo, initResourceVersion, initSmallPackage, cur
 
 namespace Kel {
 
-const std::string& UpdateStateManager::Path()
+std::string UpdateStateManager::Path()
 {
-  static const std::string path = Util::DownloadFolder() + "/" + AppConst::VersionInfo;
-  return path;
+  return Util::DownloadFolder() + "/" + AppConst::VersionInfo;
 }
 
 LocalVersionInfo& UpdateStateManager::Record()
 {
   static LocalVersionInfo record;
-  if (isRead) return record;
-  isRead = true;
+  const std::string path = Path();
+  if (readFrom == path) return record;
+  readFrom = path;
   record = {};
-  const auto text = Files::Read(Path());
+  const auto text = Files::Read(path);
   if (!text) return record;
   try {
     if (const auto read = DataUtility::CopyDataStructure<LocalVersionInfo>(*text)) record = *read;
   } catch (const std::exception& error) {
-    Log::Write(Log::Level::Warning, Path() + " can't be read, the content is checked anew: " + error.what());
+    Log::Write(Log::Level::Warning, path + " can't be read, the content is checked anew: " + error.what());
   }
   return record;
 }
@@ -47,7 +47,7 @@ void UpdateStateManager::Save()
 void UpdateStateManager::Forget()
 {
   Files::Delete(Path());
-  isRead = false;
+  readFrom.clear();
 }
 
 void UpdateStateManager::SetUpdateState(EnumUpdateState state)

@@ -21,7 +21,7 @@ struct LocalVersionInfo {
 // Keeps that record; each change is written at once.
 class UpdateStateManager {
  public:
-  static const std::string& Path();
+  static std::string Path();
   static const LocalVersionInfo& Instance() { return Record(); }
   static void Save();
   static void Forget();  // the file and what was read of it
@@ -38,7 +38,7 @@ class UpdateStateManager {
 
  private:
   static LocalVersionInfo& Record();
-  static inline bool isRead = false;
+  static inline std::string readFrom;  // the file whose record is held
 };
 
 }  // namespace Kel

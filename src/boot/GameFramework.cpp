@@ -5,6 +5,7 @@
 #include "common/WindowName.h"
 #include "engine/UIModule.h"
 #include "net/CSEventHandlersRegister.h"
+#include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
 
 REFLECT(Kel::GameFramework, KelFramework::KelGame)
@@ -21,6 +22,7 @@ Routine GameFramework::OnGameStart()
   co_await Frame();
   CSEventHandlersRegister::Instance()->RegistHandlers();
   if (!Preferences::Has(NotiConst::PlayedKey)) {
+    co_await Application::PlayMovie(NotiConst::VideoPath);
     Preferences::SetText(NotiConst::PlayedKey, NotiConst::PlayedKey);
   }
   KelEngine::UI::UIModule::Instance()

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/EngineConfigs.h"
 #include "platform/scene/Component.h"
 
 namespace KelEngine {
@@ -27,9 +28,11 @@ class AppEngine : public Component {
   static Ref<AppEngine> EngineInstance;
   bool IsInited = false;
 
-  // The value of the built-in configuration or the application's own; throws when it must be there and isn't.
-  static std::string GetConfig(const std::string& section, const std::string& key, bool throwError = true);
-  static void ReloadConfigs();
+  static std::string GetConfig(const std::string& section, const std::string& key, bool throwError = true)
+  {
+    return EngineConfigs::Preload().GetConfig(section, key, throwError);
+  }
+  static void ReloadConfigs() { EngineConfigs::Preload(true); }
 
  protected:
   void Awake() override;

@@ -7,6 +7,7 @@
 
 bool Finger::Tap(const std::string& path)
 {
+  if (!Input::touches.empty()) return false;  // still on the last widget
   const Ref<Object> widget = Scene::Find(path);
   const auto camera = widget && widget->activeInScene() ? Camera::For(*widget) : Ref<Camera>();
   if (!camera) return false;

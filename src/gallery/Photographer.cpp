@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int wanted = 20;
+constexpr int wanted = 20, introUntil = 5;
 
 std::string folder;
 int taken = 0;
@@ -19,7 +19,8 @@ bool hasEntered = false;
 
 void Look()
 {
-  // A player would go in.
+  // A player sees the beginning of the intro, and goes in.
+  if (taken == introUntil) Finger::Tap("UI Root/Movie");
   if (!hasEntered && Clock::time > static_cast<float>(taken))
     hasEntered = Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start");
   if (Clock::time < static_cast<float>(taken + 1)) return;

@@ -179,7 +179,7 @@ Routine MapCtrller::putThings(Delegate<void()> done)
                           ID::ItemMainType(id) == static_cast<int>(ThingType::FlowerShopWallAndfloor);
     if (!building->buildingConfig || isOfShop) continue;
     ++*expected;
-    *expected += parse(building, [completed](const Ref<Object>&) { completed(); });
+    parse(building, [completed](const Ref<Object>&) { completed(); });
   }
   InitBlockAutoUnlock();
   __AddUnlockTip();
@@ -188,17 +188,13 @@ Routine MapCtrller::putThings(Delegate<void()> done)
   completed();
 }
 
-int MapCtrller::parse(const BuildingInfoPtr& building, const Done& done)
+void MapCtrller::parse(const BuildingInfoPtr& building, const Done& done)
 {
-  if (building->building->buildingDefId == littleShop) {
-    done({});
-    return 0;
-  }
+  if (building->building->buildingDefId == littleShop) return done({});
   const auto item = std::make_shared<ConstructionItem2>();
   item->buidlingInfo = building;
   item->itemInfo = building->itemInfo;
   UtilityItemManager::Instance()->Put(item, true, done, false);
-  return 0;
 }
 
 // What grows wild on land that isn't the player's stands there like a building, only here.
@@ -260,7 +256,7 @@ void MapCtrller::PutThing(const PutItemPtr& item, bool checkAvailable, const Don
     });
   }
   const int town = load;
-  LoadThingAsset(item, [this, item, done, sortDepth, town](const TemplatePtr& asset, bool) {
+  LoadThingAsset(item, [this, item, done, sortDepth, town](const TemplatePtr& asset) {
     done(town == load ? MapBuildingManager::singleton()->AddBuildTask(asset, item, sortDepth)
                       : Ref<Object>());
   });
@@ -270,26 +266,18 @@ void MapCtrller::LoadThingAsset(const PutItemPtr& item, const AssetDone& done)
 {
   LoadThing(ThingPath(item->resName()), [item, done](const TemplatePtr& asset) {
     item->SetName = !asset;
-    if (asset) return done(asset, false);
-    LoadThing(item->GetAssetPath(), [done](const TemplatePtr& common) { done(common, true); });
+    if (asset) return done(asset);
+    LoadThing(item->GetAssetPath(), done);
   });
 }
 
 Ref<Object> MapCtrller::LoadCallback(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth)
 {
   if (!res) return {};
-  const Ref<Object> thing = res->root->Clone(MapLayersProxy::Instance()->GetLayerRoot(item->layer()));
-  InitThing(thing, item, sortDepth);
+  const Ref<Object> thing = MakeThing(res, item);
+  AddToDepth(thing, sortDepth);
   ConstructionManager::Instance()->BuildInstanceCallback(item, thing);
   return thing;
-}
-
-void MapCtrller::InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth)
-{
-  thing->localPosition = Vec3(item->startGrid().Position());
-  if (const auto controller = thing->Get<ThingCtrller>()) controller->SetItem(item);
-  AddToDepth(thing, sortDepth);
-  Settle(thing, *item);
 }
 
 void MapCtrller::putThing(const PutItemPtr& item, const Done& done)
@@ -298,7 +286,7 @@ void MapCtrller::putThing(const PutItemPtr& item, const Done& done)
   if (!GetThingOnMap([&](const ThingOnMap& thing) { return thing.Equal(*item); }))
     thingsOnMap.push_back(std::make_shared<ThingOnMap>(*item));
   const int town = load;
-  LoadThingAsset(item, [this, item, done, town](const TemplatePtr& asset, bool) {
+  LoadThingAsset(item, [this, item, done, town](const TemplatePtr& asset) {
     done(asset && town == load ? MakeThing(asset, item) : Ref<Object>());
   });
 }

@@ -116,14 +116,13 @@ class MapCtrller : public Component {
   Routine Init2(Delegate<void()> done);
   Routine putThings(Delegate<void()> done);
   void addFakeBuildings();
-  int parse(const BuildingInfoPtr& building, const Done& done);
+  void parse(const BuildingInfoPtr& building, const Done& done);
   Routine playEntrance(Delegate<void()> done);
   void locateAndClampBoundary();
 
-  using AssetDone = std::function<void(const TemplatePtr& asset, bool isFallback)>;
+  using AssetDone = std::function<void(const TemplatePtr& asset)>;
   void LoadThingAsset(const PutItemPtr& item, const AssetDone& done);
   void putThing(const PutItemPtr& item, const Done& done);
-  void InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth);
   Ref<Object> MakeThing(const TemplatePtr& asset, const PutItemPtr& item);
   void Settle(const Ref<Object>& thing, const PutItem& item);
   void AddToDepth(const Ref<Object>& thing, bool sortDepth);

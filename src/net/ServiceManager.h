@@ -10,6 +10,7 @@ class ServiceManager : public SingleInstance<ServiceManager> {
   REFLECTED
  public:
   RequestSender* GetSender();
+  void SetSender(std::unique_ptr<RequestSender> other) { sender = std::move(other); }
 
  private:
   std::unique_ptr<RequestSender> sender;

@@ -1,0 +1,199 @@
+#include <gtest/gtest.h>
+
+#include "engine/KStaticAssetLoader.h"
+#include "engine/KTextureLoader.h"
+#include "platform/assets/TextAsset.h"
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
+#include "platform/lua/LuaEnv.h"
+#include "platform/lua/LuaTable.h"
+#include "tests/TestFolder.h"
+#include "tests/TestTime.h"
+#include "tools/pack/Package.h"
+
+using namespace KelEngine;
+
+namespace {
+
+const std::string rose = "Texts/Rose.txt.unity3d", lily = "Texts/Lily.txt.unity3d",
+                  vase = "texts/vase.txt.unity3d";
+
+// Rose and lily both need the vase.
+class LoadersTest : public testing::Test {
+ protected:
+  LoadersTest()
+  {
+    Application::packageFolder = folder / "package";
+    Application::dataFolder = folder / "data";
+    Package package;
+    for (const char* name : {"Rose", "Lily", "Vase"}) package.AddAsset(Path(name), name);
+    package.Add(
+        "BundleResources/BundleResources",
+        {{"AssetBundleManifest", "texts/rose.txt.unity3d: " + vase + "\ntexts/lily.txt.unity3d: " + vase}});
+    package.Write(Application::packageFolder);
+    KAbstractResourceLoader::ForceDisposeAll();
+  }
+  ~LoadersTest() override
+  {
+    KAbstractResourceLoader::ForceDisposeAll();
+    Scene::Clear();
+  }
+
+  static std::string Path(const std::string& name) { return "Texts/" + name + ".txt"; }
+  static std::string TextOf(const AssetPtr& asset)
+  {
+    const auto text = std::dynamic_pointer_cast<TextAsset>(asset);
+    return text ? text->text : "none";
+  }
+  static bool IsOpen(const std::string& name)
+  {
+    return Archive::FindOpen(KAssetBundleFileLoader::AssetBundleFormatPath("texts/" + name + ".txt.unity3d"));
+  }
+  void Frames(int count)
+  {
+    for (int i = 0; i < count; i++) {
+      Archive::OpenWaiting();
+      time.Pass(0.01);
+    }
+  }
+
+  const TestFolder folder;
+  TestTime time;
+  std::string answers;
+  const KAssetFileLoader::AssetFileBridgeDelegate answer = [this](bool isOk, const AssetPtr& asset) {
+    answers += (isOk ? "+" : "-") + TextOf(asset) + " ";
+  };
+};
+
+TEST_F(LoadersTest, ShareWhatTheyLoad)
+{
+  const auto first = KStaticAssetLoader::Load(rose, answer), second = KStaticAssetLoader::Load(rose, answer);
+  EXPECT_EQ(first, second);
+  EXPECT_EQ(answers, "");
+  Frames(9);
+  EXPECT_EQ(answers, "+Rose +Rose ");
+  KStaticAssetLoader::Load(rose, answer);
+  EXPECT_EQ(answers, "+Rose +Rose +Rose ");
+  EXPECT_EQ(first->RefCount(), 3);
+
+  const auto other = KStaticAssetLoader::Load(lily);
+  Frames(9);
+  EXPECT_EQ(KAbstractResourceLoader::GetRefCount<KAssetBundleFileLoader>(vase), 2);
+  for (int i = 0; i < 3; i++) first->Release(true);
+  EXPECT_FALSE(IsOpen("rose"));
+  EXPECT_TRUE(IsOpen("vase"));
+  EXPECT_EQ(TextOf(other->TheAsset()), "Lily");
+  other->Release(true);
+  KAbstractResourceLoader::DoGarbageCollect();
+  KAbstractResourceLoader::DoGarbageCollect();
+  EXPECT_FALSE(IsOpen("vase"));
+  EXPECT_EQ(KAbstractResourceLoader::GetCount<KAssetBundleFileLoader>(), 0);
+  other->Release();  // once too often
+  EXPECT_EQ(other->RefCount(), 0);
+}
+
+TEST_F(LoadersTest, AreTakenUpAgainUntilTheyAreCollected)
+{
+  const auto loader = KStaticAssetLoader::Load(rose, {}, LoaderMode::Sync);
+  ASSERT_TRUE(loader->IsSuccess());
+  loader->Release();
+  EXPECT_FALSE(loader->IsSuccess());
+  EXPECT_EQ(KStaticAssetLoader::Load(rose, answer), loader);
+  time.Pass(60);
+  EXPECT_EQ(answers, "+Rose ");
+  EXPECT_EQ(TextOf(loader->TheAsset()), "Rose");
+
+  loader->Release();
+  time.Pass(60);
+  EXPECT_FALSE(IsOpen("rose"));
+  EXPECT_NE(KStaticAssetLoader::Load(rose, {}, LoaderMode::Sync), loader);
+}
+
+TEST_F(LoadersTest, GivenUpWhileLoadingLeaveNothingOpen)
+{
+  for (int frames = 0; frames < 6; frames++) {
+    SCOPED_TRACE(frames);
+    const auto loader = KStaticAssetLoader::Load(rose);
+    Frames(frames);
+    loader->Release(true);
+    Frames(9);
+    time.Pass(60);
+    EXPECT_FALSE(IsOpen("rose"));
+    EXPECT_FALSE(IsOpen("vase"));
+  }
+}
+
+TEST_F(LoadersTest, AnswerWhenThereIsNothingToLoad)
+{
+  Files::Write(Application::packageFolder + "/BundleResources/texts/torn.txt.unity3d", "PK torn");
+  for (const LoaderMode mode : {LoaderMode::Sync, LoaderMode::Async}) {
+    for (const char* name : {"Texts/Missing.txt.unity3d", "Texts/Torn.txt.unity3d"}) {
+      SCOPED_TRACE(name);
+      answers.clear();
+      const auto loader = KStaticAssetLoader::Load(name, answer, mode);
+      Frames(9);
+      EXPECT_EQ(answers, "-none ");
+      EXPECT_TRUE(loader->IsError());
+      loader->Release(true);
+      KAbstractResourceLoader::DoGarbageCollect();
+      EXPECT_EQ(KAbstractResourceLoader::GetCount<KAssetBundleFileLoader>(), 0);
+    }
+  }
+}
+
+TEST_F(LoadersTest, TakeWhatWasDownloadedMeanwhile)
+{
+  const auto read = [] {
+    const auto loader = KStaticAssetLoader::Load(rose, {}, LoaderMode::Sync);
+    const std::string text = TextOf(loader->TheAsset());
+    loader->Release(true);
+    return text;
+  };
+  EXPECT_EQ(read(), "Rose");
+  Package newer;
+  newer.AddAsset(Path("Rose"), "Newer rose");
+  newer.Write(Application::dataFolder);
+  EXPECT_EQ(read(), "Newer rose");
+}
+
+TEST_F(LoadersTest, TellPicturesFromOtherThings)
+{
+  Files::Write(folder / "dot.png", "");
+  Texture::FromPixels(2, 1, std::vector<std::uint8_t>(8, 255))->SavePng(folder / "dot.png");
+  Package pictures;
+  pictures.AddAsset("Portraits/Clara.png", Files::Read(folder / "dot.png").value_or(""));
+  pictures.Write(Application::dataFolder);
+  int width = -1;
+  const KTextureLoader::CTextureLoaderDelegate measure = [&](bool isOk, const TexturePtr& picture) {
+    EXPECT_EQ(isOk, picture != nullptr);
+    width = picture ? picture->width : 0;
+  };
+  for (const auto& [path, expected] : {std::pair{"Portraits/Clara.png.unity3d", 2}, {rose.c_str(), 0}}) {
+    const auto loader = KTextureLoader::Load(path, measure);
+    Frames(9);
+    EXPECT_EQ(width, expected) << path;
+    loader->Release(true);
+  }
+}
+
+TEST_F(LoadersTest, ServeScripts)
+{
+  Package package;
+  package.Add("BundleResources/shelf.unity3d",
+              {{"red cup.txt", "1"}, {"blue cup.txt", "2"}, {"pot.txt", "3"}});
+  package.Write(Application::dataFolder);
+  LuaEnv lua;
+  lua.Run(R"(found = ''
+    local manager = game['Kel.LuaHelper'].GetResManager()
+    local function take(name) return function(asset) found = found .. name .. (asset and '+ ' or '- ') end end
+    manager:LoadResource('Texts/Rose.txt', take('rose'))
+    manager:LoadResource('Texts/Missing.txt', take('missing'))
+    manager:LoadResource('shelf', 'cup', take('cup'))
+    manager:LoadResource('shelf', 'plate', take('plate'))
+    manager:LoadResource('nowhere', 'pot', take('pot')))",
+          "test");
+  Frames(9);
+  EXPECT_EQ(lua.global().Get("found").As<std::string>(), "cup+ plate- pot- missing- rose+ ");
+}
+
+}  // namespace

@@ -1,0 +1,272 @@
+#include <malloc.h>
+
+#include "engine/AppEngine.h"
+#include "engine/DialogBox.h"
+#include "engine/KStaticAssetLoader.h"
+#include "engine/OpenPanelManager.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIBasePanel.h"
+#include "engine/UIModule.h"
+#include "net/Messenger.h"
+#include "platform/base/Reflection.h"
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
+#include "tests/TestFolder.h"
+#include "tests/widgets/WidgetTest.h"
+#include "tools/pack/Content.h"
+
+using KelEngine::KAbstractResourceLoader;
+using KelEngine::UI::UIController;
+using KelEngine::UI::UIModule;
+
+namespace {
+
+// Writes down what it is told.
+class RoomPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  static inline std::string events;
+
+  void InitPanel() override
+  {
+    UIBasePanel::InitPanel();
+    Note("made");
+  }
+  void OnOpen(const Args& args) override
+  {
+    UIBasePanel::OnOpen(args);
+    Note(args.empty() ? "opened" : "opened with " + args[0].ToText());
+  }
+  void onClose() override
+  {
+    UIBasePanel::onClose();
+    Note("closed");
+  }
+
+ private:
+  static void Note(const std::string& event) { events += (events.empty() ? "" : ", ") + event; }
+};
+REFLECT(RoomPanel, UIBasePanel)
+
+class WindowsTest : public WidgetTest {
+ protected:
+  WindowsTest()
+  {
+    Application::packageFolder = folder / "package";
+    Application::dataFolder = folder / "data";
+    Files::Write(folder / "package/Resources/AppConfigs.txt",
+                 "[KelEngine.UI]\nUIModuleBridge = KelFramework.UGUISLuaBridge\n");
+    for (const char* name : {"Kitchen", "Parlour", "Attic", "Cellar", "GameMainUI"}) {
+      Files::Write(folder / ("content/layouts/views/" + std::string(name) + ".xml"),
+                   "<object name=\"Room\"><Panel/><RoomPanel/></object>");
+    }
+    Package package;
+    ::Problems problems;
+    PackLayouts({folder / "content", folder / "made", ""}, package, problems);
+    for (const auto& problem : problems.list()) ADD_FAILURE() << problem;
+    package.Write(Application::packageFolder);
+    KAbstractResourceLoader::ForceDisposeAll();
+    KelEngine::AppEngine::ReloadConfigs();
+    Object::New("Starter")->Add<Panel>()->StartRoutine(windows->Init());
+    RoomPanel::events.clear();
+  }
+  ~WindowsTest() override
+  {
+    windows->Clear();
+    OpenPanelManager::Instance()->Clear();
+    PopupProxy::Instance()->NewOrClear();
+    Scene::Clear();
+    KAbstractResourceLoader::ForceDisposeAll();
+  }
+
+  void Frames(int count = 20)
+  {
+    for (int i = 0; i < count; i++) {
+      Archive::OpenWaiting();
+      time.Pass(0.01);
+    }
+  }
+  void Open(const std::string& name, PanelMode mode = PanelMode::PopUp, bool closesAlone = true)
+  {
+    windows->GetWindow(name)->SetPanelMode(mode, false, closesAlone)->Open();
+    Frames();
+  }
+  // Those that are open, in the order of their drawing, with their depths.
+  std::string Shown() const
+  {
+    std::string shown;
+    for (const Object* window : root->children()) {
+      const auto panel = window->Get<Panel>();
+      if (window->activeSelf() && panel) shown += window->name + " " + std::to_string(panel->depth) + ", ";
+    }
+    return shown.substr(0, shown.size() - std::min<size_t>(2, shown.size()));
+  }
+  static int HoldersOf(const std::string& name)
+  {
+    return KAbstractResourceLoader::GetRefCount<KelEngine::KStaticAssetLoader>("views/" + name +
+                                                                               ".prefab.unity3d");
+  }
+
+  const TestFolder folder;
+  UIModule* const windows = UIModule::Instance();
+};
+
+TEST_F(WindowsTest, AreMadeOnceAndThenShownAndHidden)
+{
+  windows->OpenWindow("Kitchen", {"salt"});
+  windows->OpenWindow("Kitchen", {"sugar"});
+  EXPECT_FALSE(windows->IsOpen("Kitchen"));
+  Frames();
+  EXPECT_EQ(RoomPanel::events, "made, opened with sugar");
+  const auto made = windows->GetUIBase("Kitchen");
+  windows->OpenWindow("Kitchen");
+  windows->CloseWindow("Kitchen");
+  EXPECT_FALSE(windows->IsOpen("Kitchen"));
+  windows->ToggleWindow("Kitchen");
+  EXPECT_EQ(RoomPanel::events, "made, opened with sugar, closed, opened, closed, opened");
+  EXPECT_EQ(windows->GetUIBase("Kitchen"), made);
+}
+
+TEST_F(WindowsTest, ClosedWhileLoadingStayHidden)
+{
+  windows->OpenWindow("Kitchen");
+  std::string called;
+  windows->CallUI("Kitchen", [&](UIController* window, const Args&) { called += window->UIName; });
+  windows->CloseWindow("Kitchen");
+  EXPECT_EQ(called, "");
+  Frames();
+  EXPECT_EQ(called, "Kitchen");
+  EXPECT_EQ(RoomPanel::events, "made");
+  EXPECT_FALSE(windows->IsOpen("Kitchen"));
+  windows->OpenWindow("Kitchen");
+  EXPECT_TRUE(windows->IsOpen("Kitchen"));
+}
+
+TEST_F(WindowsTest, DestroyedOrReloadedAreMadeAnew)
+{
+  Open("Kitchen");
+  const auto first = windows->GetUIBase("Kitchen");
+  bool isReloaded = false;
+  windows->ReloadWindow("Kitchen", [&] { isReloaded = true; });
+  Frames();
+  EXPECT_TRUE(isReloaded);
+  EXPECT_FALSE(first);
+  EXPECT_TRUE(windows->IsOpen("Kitchen"));
+  EXPECT_EQ(HoldersOf("Kitchen"), 1);
+
+  windows->DestroyWindow("Kitchen");
+  EXPECT_EQ(HoldersOf("Kitchen"), 0);
+  Frames();
+  EXPECT_EQ(Shown(), "");
+  Open("Kitchen");
+  EXPECT_EQ(Shown(), "Kitchen 0");
+}
+
+TEST_F(WindowsTest, HaveCopiesUnderOtherNames)
+{
+  windows->OpenDynamicWindow("Kitchen", "Kitchen of May", {"tea"});
+  windows->OpenDynamicWindow("Kitchen", "Kitchen of June", {"milk"});
+  Frames();
+  EXPECT_EQ(RoomPanel::events, "made, made, opened with tea, made, opened with milk");
+  windows->CloseWindow("Kitchen of May");
+  Frames();
+  EXPECT_FALSE(windows->IsLoad("Kitchen of May"));
+  EXPECT_EQ(Shown(), "Kitchen of June 0");
+}
+
+TEST_F(WindowsTest, MakeRoomForEachOther)
+{
+  Open("GameMainUI", PanelMode::Cover, false);
+  Open("Kitchen");
+  Open("Parlour");
+  EXPECT_EQ(Shown(), "GameMainUI -15, Parlour 0");
+  Open("Attic", PanelMode::Cover);
+  Open("Cellar", PanelMode::Cover);
+  EXPECT_EQ(Shown(), "GameMainUI -15, Parlour 0, Attic 20, Cellar 25");
+  EXPECT_EQ(OpenPanelManager::Instance()->OpenedPanelNum(PanelMode::Cover), 2);
+
+  OpenPanelManager::Instance()->CloseTopWindow(false);
+  EXPECT_EQ(Shown(), "GameMainUI -15, Parlour 0");
+  OpenPanelManager::Instance()->CloseTopWindow(false);
+  EXPECT_EQ(Shown(), "GameMainUI -15");
+  Open("Kitchen", PanelMode::PopUp, false);
+  Open("Parlour");
+  EXPECT_EQ(Shown(), "GameMainUI -15, Kitchen 0, Parlour 0");
+  Open("Attic", PanelMode::None);
+  EXPECT_FALSE(windows->IsOpen("Attic"));
+  Open("Kitchen", PanelMode::None);  // that is open already, and comes to the top
+  EXPECT_EQ(Shown(), "GameMainUI -15, Parlour 0, Kitchen 0");
+}
+
+TEST_F(WindowsTest, WaitInLineForEachOther)
+{
+  for (const char* name : {"Kitchen", "Missing", "Parlour"}) windows->GetWindow(name)->SequentialOpen();
+  Frames();
+  EXPECT_EQ(Shown(), "Kitchen 0");
+  windows->CloseWindow("Kitchen");
+  Frames();
+  EXPECT_EQ(Shown(), "Parlour 0");
+}
+
+TEST_F(WindowsTest, PopUpByTheirPriorityAndPassOverWhatIsMissing)
+{
+  bool isOver = false;
+  std::string told;
+  const CallbackDelegate listener = [&](const std::string&, const Args& args) {
+    told = args.at(0).ToText();
+    PopupProxy::Instance()->CloseWindow("Letter");
+  };
+  Messenger::AddListener("LetterCame", listener);
+  auto* popups = PopupProxy::Instance();
+  popups->AddPopUpPanel("Attic", PopupPriority::SevenDayPopup);
+  popups->AddPopUpPanel("Missing", PopupPriority::RankJournalPanel);
+  popups->AddPopUpPanel("Kitchen", PopupPriority::SignInPanel);
+  popups->AddPopUpEvent("Letter", "LetterCame", PopupPriority::UserLevelUp, {"Hello"});
+  popups->StartPopUp([&] { isOver = true; });
+  Frames();
+  EXPECT_EQ(Shown(), "Kitchen 0");
+  windows->CloseWindow("Kitchen");
+  Frames();
+  EXPECT_EQ(told, "Hello");
+  EXPECT_EQ(Shown(), "Attic 0");
+  EXPECT_FALSE(isOver);
+  windows->CloseWindow("Attic");
+  EXPECT_TRUE(isOver);
+  Messenger::RemoveListener("LetterCame", listener);
+}
+
+TEST_F(WindowsTest, LeaveNothingBehindWhenTheyCome)
+{
+  const auto openAndClose = [&](int times) {
+    for (int i = 0; i < times; i++) {
+      windows->GetWindow("Kitchen")->SetPanelMode(PanelMode::PopUp)->Open({i});
+      Frames(1);
+      windows->CloseWindow("Kitchen");
+      Frames(1);
+      RoomPanel::events.clear();
+    }
+    return static_cast<long>(mallinfo2().uordblks);
+  };
+  Open("Kitchen");
+  const long afterTen = openAndClose(10);
+  EXPECT_LT(openAndClose(990) - afterTen, 4096);
+}
+
+TEST_F(WindowsTest, DialogsShownByAnAnswerStay)
+{
+  const auto box = Object::New("Dialog", root)->Add<DialogBox>();
+  box->Message = Object::New("Text", box->object())->Add<Label>();
+  box->ConfirmBtn = EventListener::Get(*Object::New("Confirm", box->object()));
+  DialogParam first, second;
+  second.msg = "Really?";
+  first.onConfirm = [&] { box->Go(second); };
+  box->Go(first);
+  const auto confirm = [&] { box->ConfirmBtn->onClick(box->ConfirmBtn->object().get()); };
+  confirm();
+  EXPECT_TRUE(box->object()->activeSelf());
+  EXPECT_NE(box->Message->text().find("Really?"), std::string::npos);
+  confirm();
+  EXPECT_FALSE(box->object()->activeSelf());
+}
+
+}  // namespace

@@ -5,6 +5,7 @@
 #include "net/SessionParts.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Label.h"
+#include "ui/CustomButton.h"
 
 REFLECT(ConfirmPanel, UIBasePanel)
 
@@ -25,7 +26,7 @@ void ConfirmPanel::InitPanel()
   OkBtn = object()->Find("CenterAnchor/OkBtn");
   Title = object()->Find("CenterAnchor/Title");
   Content = object()->Find("CenterAnchor/Content");
-  EventListener::Get(*OkBtn)->onClick = {this, &ConfirmPanel::OkBtnClick};
+  OkBtn->Get<CustomButton>()->successCallBack = {this, &ConfirmPanel::OkBtnClick};
   Write(OkBtn, ConfigManagerExt::GetTextByConfigId("mail_button_confirm"));
   Title->SetActive(false);
 }

@@ -4,12 +4,15 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Object.h"
+#include "platform/widgets/Panel.h"
 #include "ui/UILabelX.h"
 
 REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskListener, Message, ConfirmBtnTxt,
         CancelBtnTxt, Mask, m_ScrollView)
 
 namespace {
+
+constexpr int smallestLetters = 24;
 
 std::string FindText(const std::string& replacing, const std::string& key, const std::string& otherwise)
 {
@@ -64,10 +67,17 @@ void DialogBox::Go(const DialogParam& param)
 void DialogBox::ShowMessage(const DialogParam& param)
 {
   if (!Message) return;
+  const auto write = [&](int fontSize) {
+    Message->fontSize = fontSize;
+    UILabelX::WhiteText(Message, Text::Replace(param.msg, "\\n", "\n"));
+  };
   Message->alignment = param.alignment;
-  Message->fontSize = param.fontSize;
-  UILabelX::WhiteText(Message, Text::Replace(param.msg, "\\n", "\n"));
+  write(param.fontSize);
   if (!m_ScrollView) return;
+  // Smaller letters before anybody has to scroll.
+  const auto room = static_cast<int>(m_ScrollView->panel()->clipRegion.w);
+  for (int size = param.fontSize - 2; Message->height > room && size >= smallestLetters; size -= 2)
+    write(size);
   m_ScrollView->contentPivot = param.pivot;
   m_ScrollView->ResetPosition();
 }

@@ -5,6 +5,7 @@
 #include "platform/input/Input.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Ui.h"
+#include "ui/UIPlaySoundX.h"
 
 REFLECT(GlobalBubble, Component, MsgLabel, Dialog, Reconnect, waitGo, dialogHelp)
 
@@ -89,6 +90,12 @@ void GlobalBubble::ShowReconnect()
 void GlobalBubble::ShowHelpDialog(const std::string& content)
 {
   if (dialogHelp) dialogHelp->Show(content);
+}
+
+void GlobalBubble::ShowHelpDialog(const Ref<Object>& button, const std::string& content)
+{
+  if (button && !button->Get<UIPlaySoundX>()) SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
+  ShowHelpDialog(content);
 }
 
 void GlobalBubble::HideHelpDialog()

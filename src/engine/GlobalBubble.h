@@ -26,6 +26,7 @@ class GlobalBubble : public Component {
   void Continue();
   void ShowReconnect();
   void ShowHelpDialog(const std::string& content);
+  void ShowHelpDialog(const Ref<Object>& button, const std::string& content);  // clicks for a silent button
   void HideHelpDialog();
 
  protected:

@@ -66,13 +66,20 @@ void OpenPanelManager::CloseWindow(const std::string& name, bool onlyRemoveRecor
 {
   const bool hadRecord = RemoveRecord(name);
   if (onlyRemoveRecord) return;
-  const std::string topName = hadRecord && !m_OpenedPanels.empty() ? m_OpenedPanels.back()->panelName : "";
+  const auto below = Top();
   PopupProxy::Instance()->CloseWindow(name);
   OpenNextInLine();
-  if (!hadRecord || m_OpenedPanels.empty()) return;
   // Unless something new has come on top meanwhile, the next one below gets the mask.
-  const auto top = m_OpenedPanels.back();
-  if ((topName.empty() || topName == top->panelName) && !top->isMainPanel) Refresh(top);
+  const auto top = Top();
+  if (hadRecord && top && (!below || below == top) && !top->isMainPanel) Refresh(top);
+}
+
+PanelParamPtr OpenPanelManager::Top() const
+{
+  for (size_t i = m_OpenedPanels.size(); i-- > 0;) {
+    if (isMeOpening(m_OpenedPanels[i]->panelName)) return m_OpenedPanels[i];
+  }
+  return nullptr;
 }
 
 void OpenPanelManager::Refresh(const PanelParamPtr& param)

@@ -31,6 +31,7 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
   };
 
   bool RemoveRecord(const std::string& name);
+  PanelParamPtr Top() const;  // of those that show; one told to open as `None` may have a record and not do so
   void Refresh(const PanelParamPtr& param);
   void OpenNextInLine();
 

@@ -4,7 +4,8 @@
 #include "platform/base/Reflection.h"
 
 REFLECT_RECORD(PanelParam, panelName, openParam, openMode, panelDepth, bNeedUIMask, bCloseAutoByClickMap,
-               IsBackgroundClickToClose, DontOpenWhenOpened, SetPanelMode, Open)
+               isMainPanel, IsBackgroundClickToClose, DontOpenWhenOpened, SetPanelMode,
+               SetIsBackgroundClickToClose, Open, SequentialOpen)
 
 PanelParam::PanelParam(std::string name) : panelName(std::move(name)), isMainPanel(panelName == "GameMainUI")
 {

@@ -12,6 +12,7 @@
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
+#include "ui/UITipHelper.h"
 
 REFLECT(UIBasePanel, Component, CloseListeners, Close)
 
@@ -103,6 +104,7 @@ void UIBasePanel::CalcDepth()
 
 void UIBasePanel::onClose()
 {
+  UITipHelper::Instance()->HideTip(object(), true, false);
   onCloseComplete();
 }
 

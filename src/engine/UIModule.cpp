@@ -16,6 +16,19 @@ namespace KelEngine::UI {
 
 Event<UIController*> UIModule::OnInitEvent, UIModule::OnOpenEvent, UIModule::OnCloseEvent;
 
+namespace {
+
+// The lists of a window have panels of their own, which stay as far above it as its layout says.
+void SetDepth(const Object& window, int depth)
+{
+  const auto panel = window.Get<Panel>();
+  const int higher = panel ? depth - panel->depth : 0;
+  if (higher == 0) return;
+  for (const auto& each : window.GetInChildren<Panel>()) each->depth += higher;
+}
+
+}  // namespace
+
 UIModule* UIModule::Instance()
 {
   static UIModule module;
@@ -144,8 +157,7 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
 {
   const Ref<UIController> controller = state->UIWindow;
   const Ref<Object> window = controller->object();
-  const auto panel = window->Get<Panel>();
-  if (panel && state->PanelParams) panel->depth = state->PanelParams->panelDepth;
+  if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
   window->SetActive(true);
   if (window->parent()) window->SetSiblingIndex(-1);
   if (!isSuppressed) controller->OnOpen(args);

@@ -3,6 +3,7 @@
 #include "common/Debug.h"
 #include "engine/XLuaFramework.h"
 #include "platform/base/Reflection.h"
+#include "ui/JumpCenter.h"
 
 REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields, LastOnOpenArgs)
 
@@ -57,6 +58,8 @@ void XLuaUIController::OnOpen(const Args& args)
   if (!panel) return;
   panel->CalcDepth();
   UIBasePanel::OnOpenedForGuide();
+  if (!panel || JumpCenter::Instance()->itemID <= 0) return;
+  panel->Locating(std::exchange(JumpCenter::Instance()->itemID, -1));
 }
 
 void XLuaUIController::SetOpenPanelParam(const PanelParamPtr& param)

@@ -57,8 +57,10 @@ class WindowsTest : public WidgetTest {
     Files::Write(folder / "package/Resources/AppConfigs.txt",
                  "[KelEngine.UI]\nUIModuleBridge = KelFramework.UGUISLuaBridge\n");
     for (const char* name : {"Kitchen", "Parlour", "Attic", "Cellar", "GameMainUI"}) {
-      Files::Write(folder / ("content/layouts/views/" + std::string(name) + ".xml"),
-                   "<object name=\"Room\"><Panel/><RoomPanel/></object>");
+      Files::Write(
+          folder / ("content/layouts/views/" + std::string(name) + ".xml"),
+          "<object name=\"Room\"><Panel/><RoomPanel/><object name=\"List\"><Panel depth=\"2\"/></object>"
+          "</object>");
     }
     Package package;
     ::Problems problems;
@@ -196,6 +198,26 @@ TEST_F(WindowsTest, MakeRoomForEachOther)
   EXPECT_FALSE(windows->IsOpen("Attic"));
   Open("Kitchen", PanelMode::None);  // that is open already, and comes to the top
   EXPECT_EQ(Shown(), "GameMainUI -15, Parlour 0, Kitchen 0");
+}
+
+TEST_F(WindowsTest, StayClosedWhenTheyWereOnlyToComeToTheTop)
+{
+  Open("Parlour", PanelMode::PopUp, false);
+  Open("Kitchen", PanelMode::None);
+  Open("Attic", PanelMode::Cover);
+  windows->CloseWindow("Attic");
+  Frames();
+  EXPECT_EQ(Shown(), "Parlour 0");
+}
+
+TEST_F(WindowsTest, KeepTheirListsOverTheirFrames)
+{
+  Open("Kitchen", PanelMode::Cover);
+  const auto list = windows->GetUIBase("Kitchen")->object()->Find("List")->Get<Panel>();
+  EXPECT_EQ(list->depth, PanelDepth::Cover_UI + 2);
+  windows->CloseWindow("Kitchen");
+  Open("Kitchen");
+  EXPECT_EQ(list->depth, 2);
 }
 
 TEST_F(WindowsTest, WaitInLineForEachOther)

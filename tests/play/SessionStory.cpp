@@ -114,7 +114,7 @@ TEST_F(SessionStory, ComesBackAfterALostConnection)
   ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
   EXPECT_TRUE(Game::TakePicture("reconnect"));
   server.Restart();
-  ASSERT_TRUE(Finger::Tap(notice->path() + "/Button"));
+  ASSERT_TRUE(Finger::Tap(notice->path() + "/Frame/Button"));
   ASSERT_TRUE(game.Until(IsLoginOpen));
   EXPECT_FALSE(notice->activeInScene());
   ASSERT_TRUE(game.LogIn("June"));

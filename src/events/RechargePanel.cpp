@@ -1,0 +1,14 @@
+#include "events/RechargePanel.h"
+
+#include "common/CommonItemID.h"
+#include "common/Utility.h"
+#include "engine/GlobalBubble.h"
+
+void RechargePanel::Open(int currencyDefId, bool showTip)
+{
+  if (!GlobalBubble::I) return;
+  const std::string missing = Utility::GetCurrentNotEnoughText(currencyDefId);
+  const bool isSold = currencyDefId == CommonItemID::Gem || currencyDefId == CommonItemID::Token;
+  if (!isSold) return GlobalBubble::I->ShowMessage(missing, {});
+  if (showTip) GlobalBubble::I->ShowDialog(missing);
+}

@@ -1,18 +1,36 @@
 #pragma once
 
-// Not built yet: what grows on the fields. Until then nothing does.
+// Not built yet: planting, harvest and what makes crops grow faster. Until then a bed holds what the town
+// came with.
 
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
+#include "config/data/Records.h"
 #include "items/ItemInfo.h"
+#include "map/Grid.h"
 #include "net/Proxy.h"
 
+// A crop on its bed.
 struct PlantInfo {
+  const Vd_plant_cropConfig* cropConfig = nullptr;
+  std::shared_ptr<Vo::Plant> plant;
   ItemInfoPtr itemInfo;
+  Grid startGrid;
+
+  int ProgressTime() const;  // seconds that it has grown
 };
 
-class PlantProxy : public Proxy<PlantProxy> {
+// The crops of a town.
+class PlantProxy : public Proxy<PlantProxy>, public IProxy {
  public:
-  std::vector<std::shared_ptr<PlantInfo>> All() const { return {}; }
+  void NewOrClear() override { plants.clear(); }
+  void Init(const GameInitAck& ack) override;
+
+  std::shared_ptr<PlantInfo> GetPlant(const Grid& bed) const;
+  std::vector<std::shared_ptr<PlantInfo>> All() const;
+
+ private:
+  std::unordered_map<Grid, std::shared_ptr<PlantInfo>> plants;
 };

@@ -13,6 +13,8 @@
 #include "engine/GlobalBubble.h"
 #include "engine/KResourceModule.h"
 #include "engine/KStaticAssetLoader.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/TreeCtrller.h"
 #include "map/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapBuildingManager.h"
@@ -191,10 +193,22 @@ Routine MapCtrller::putThings(Delegate<void()> done)
 void MapCtrller::parse(const BuildingInfoPtr& building, const Done& done)
 {
   if (building->building->buildingDefId == littleShop) return done({});
+  if (const auto tree = TreeProxy::Automatic()->GetTree(building->startGrid)) {
+    const auto item = std::make_shared<TreePutItem>();
+    item->itemInfo = tree->itemInfo;
+    item->treeInfo = tree;
+    return PutThing(item, false, done, false);
+  }
   const auto item = std::make_shared<ConstructionItem2>();
   item->buidlingInfo = building;
   item->itemInfo = building->itemInfo;
   UtilityItemManager::Instance()->Put(item, true, done, false);
+  if (const auto plant = PlantProxy::Automatic()->GetPlant(building->startGrid)) {
+    const auto crop = std::make_shared<FlowerPutItem>();
+    crop->itemInfo = plant->itemInfo;
+    crop->plantInfo = plant;
+    PutThing(crop, false, {}, false);
+  }
 }
 
 // What grows wild on land that isn't the player's stands there like a building, only here.

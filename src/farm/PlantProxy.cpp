@@ -1,0 +1,44 @@
+#include "farm/PlantProxy.h"
+
+#include <algorithm>
+
+#include "building/BuildingProxy.h"
+#include "config/ConfigManager.h"
+#include "items/ItemProxy.h"
+#include "net/GameInitAck.h"
+#include "net/ServerTime.h"
+#include "net/SessionParts.h"
+
+static const SessionParts::Holder joins(HolderPlace::Plant, [] { return PlantProxy::Automatic(); });
+
+int PlantInfo::ProgressTime() const
+{
+  const int grown = ServerTime::Instance()->ServerSecond() + cropConfig->growth - plant->harvestTime;
+  return std::clamp(grown, 0, cropConfig->growth);
+}
+
+void PlantProxy::Init(const GameInitAck& ack)
+{
+  for (const auto& [id, plant] : ack.plantList) {
+    const auto* row = plant ? ConfigManager::Find<Vd_plant_cropConfig>(
+                                  [seed = plant->seedId](const auto& other) { return other.seedId == seed; })
+                            : nullptr;
+    const auto bed = row ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(plant->decorId) : nullptr;
+    if (!bed) continue;
+    plants[bed->startGrid] = std::make_shared<PlantInfo>(
+        PlantInfo{row, plant, ItemProxy::Same(mode)->GetItemInfo(plant->seedId), bed->startGrid});
+  }
+}
+
+std::shared_ptr<PlantInfo> PlantProxy::GetPlant(const Grid& bed) const
+{
+  const auto found = plants.find(bed);
+  return found == plants.end() ? nullptr : found->second;
+}
+
+std::vector<std::shared_ptr<PlantInfo>> PlantProxy::All() const
+{
+  std::vector<std::shared_ptr<PlantInfo>> all;
+  for (const auto& [cell, plant] : plants) all.push_back(plant);
+  return all;
+}

@@ -5,6 +5,7 @@ import json
 import os
 import subprocess
 import tempfile
+import threading
 from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 from dataclasses import dataclass, replace
@@ -154,9 +155,11 @@ def rasterise(picture, scale):
 def fonts():
     """The few letters on pictures are drawn with the game's own fonts."""
     settings = Path(tempfile.gettempdir()) / "verdania-fonts.conf"
-    settings.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
-                        f'<dir>{PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
-                        '<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>')
+    written = settings.with_name(f"{settings.name}.{threading.get_native_id()}")  # others may be reading it
+    written.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
+                       f'<dir>{PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
+                       '<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>')
+    written.replace(settings)
     return str(settings)
 
 

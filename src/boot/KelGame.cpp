@@ -13,13 +13,13 @@ Ref<KelGame> KelGame::Instance;
 void KelGame::Awake()
 {
   Instance = this;
+  LuaModule = KelFramework::LuaModule::Instance();
   KelEngine::AppEngine::New(object(), this, CreateModules());
 }
 
 std::vector<KelEngine::AppEngine::Module> KelGame::CreateModules()
 {
-  return {[] { return KelEngine::UI::UIModule::Instance()->Init(); },
-          [] { return LuaModule::Instance()->Init(); }};
+  return {[] { return KelEngine::UI::UIModule::Instance()->Init(); }, [this] { return LuaModule->Init(); }};
 }
 
 }  // namespace KelFramework

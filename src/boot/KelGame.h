@@ -6,11 +6,14 @@
 
 namespace KelFramework {
 
+class LuaModule;
+
 // Base of the application that the host runs: hands it the modules of the game.
 class KelGame : public Component, public KelEngine::IAppEntry {
   REFLECTED
  public:
   static Ref<KelGame> Instance;
+  KelFramework::LuaModule* LuaModule = nullptr;
   virtual std::vector<KelEngine::AppEngine::Module> CreateModules();
 
  protected:

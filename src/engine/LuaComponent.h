@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/LuaField.h"
-#include "platform/lua/LuaTable.h"
+#include "engine/LuaScript.h"
 #include "platform/scene/Component.h"
 
 // A script as the behaviour of a scene object: its functions Awake, Start, Update and OnDestroy are called as
@@ -23,5 +22,5 @@ class LuaComponent : public Component {
 
  private:
   Delegate<void()> luaStart, luaUpdate, luaOnDestroy;
-  LuaTable scriptEnv;
+  LuaScript script;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "boot/AppConst.h"
 #include "platform/assets/Archive.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
@@ -113,4 +114,9 @@ std::optional<std::string> LuaFileUtils::FindFile(const std::string& fileName) c
     if (Files::Exists(file)) return file;
   }
   return std::nullopt;
+}
+
+std::string LuaFileUtils::GetOSDir()
+{
+  return Kel::AppConst::PlatformFile;
 }

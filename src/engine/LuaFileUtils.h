@@ -30,6 +30,7 @@ class LuaFileUtils {
   std::string GetPackagePath() const;
   void AddSearchBundle(const std::string& name, std::shared_ptr<Archive> bundle);
   std::optional<std::string> FindFile(const std::string& fileName) const;
+  static std::string GetOSDir();  // the folder of this platform's scripts
 
  protected:
   std::optional<std::string> ReadZipFile(const std::string& fileName) const;

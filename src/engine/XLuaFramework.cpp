@@ -3,6 +3,7 @@
 #include "boot/AppConst.h"
 #include "common/Debug.h"
 #include "config/ConfigManager.h"
+#include "engine/LuaSourceCode.h"
 #include "engine/XLuaHotfixManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/lua/LuaError.h"
@@ -49,7 +50,11 @@ void XLuaFramework::Start()
 
 void XLuaFramework::InitLuaBundle()
 {
-  loader->AddBundle(Kel::AppConst::LuaBundleName);
+  if (loader->beZip) {
+    loader->AddBundle(Kel::AppConst::LuaBundleName);
+  } else {
+    loader->AddSearchPath(LuaSourceCode::LuaCodeFolder() + "?" + LuaSourceCode::LuaSourceCodeFileExt);
+  }
 }
 
 Routine XLuaFramework::PatchAndTick()

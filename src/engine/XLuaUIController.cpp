@@ -1,7 +1,6 @@
 #include "engine/XLuaUIController.h"
 
 #include "common/Debug.h"
-#include "engine/XLuaFramework.h"
 #include "platform/base/Reflection.h"
 #include "ui/JumpCenter.h"
 
@@ -10,16 +9,14 @@ REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields,
 void XLuaUIController::Awake()
 {
   if (luaScriptName.empty()) return;
-  scriptEnv = XLuaFramework::instance->GetNewEnv();
-  for (const auto& field : luaFields) scriptEnv.Set(field.name, field.value);
-  XLuaFramework::instance->DoFile(luaScriptName, scriptEnv);
+  script.Open(this);
+  script.Introduce(luaFields);
+  script.Run(luaScriptName);
   const std::pair<const char*, Delegate<void()>*> functions[] = {
       {"Awake", &luaAwake},   {"Start", &luaStart},   {"Update", &luaUpdate},  {"OnDestroy", &luaOnDestroy},
       {"OnInit", &luaOnInit}, {"OnOpen", &luaOnOpen}, {"OnClose", &luaOnClose}};
-  for (const auto& [name, function] : functions) *function = scriptEnv.Get(name).As<Delegate<void()>>();
-  scriptEnv.Set("luaUIController", this);
-  scriptEnv.Set("gameObject", object());
-  scriptEnv.Set("transform", object());
+  for (const auto& [name, function] : functions) *function = script.Find(name);
+  script.Introduce("luaUIController");
   luaAwake();
 }
 
@@ -34,7 +31,7 @@ void XLuaUIController::OnDestroy()
   luaOnDestroy();
   luaAwake = luaStart = luaUpdate = luaOnDestroy = luaOnInit = luaOnOpen = luaOnClose = {};
   luaFields.clear();
-  scriptEnv.Dispose();
+  script.Close();
 }
 
 Ref<UIBasePanel> XLuaUIController::Comp()
@@ -75,7 +72,7 @@ void XLuaUIController::CallInterface(const std::string& interfaceName, const Arg
     method->call(panel.get(), whole);
     return;
   }
-  const Value function = scriptEnv ? scriptEnv.Get(interfaceName) : Value();
+  const Value function = script.scriptEnv ? script.scriptEnv.Get(interfaceName) : Value();
   if (function.isNone()) return Debug::LogWarning(UIName + " has no " + interfaceName);
   function.Call(whole);
 }

@@ -3,10 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/LuaField.h"
+#include "engine/LuaScript.h"
 #include "engine/UIBasePanel.h"
 #include "engine/UIController.h"
-#include "platform/lua/LuaTable.h"
 
 // The controller of the game's windows: passes on what happens to the window's panel, and before that to its
 // script when it names one. Of the functions Awake, Start, Update, OnDestroy, OnInit, OnOpen and OnClose the
@@ -36,5 +35,5 @@ class XLuaUIController : public KelEngine::UI::UIController {
 
  private:
   Delegate<void()> luaAwake, luaStart, luaUpdate, luaOnDestroy, luaOnInit, luaOnOpen, luaOnClose;
-  LuaTable scriptEnv;
+  LuaScript script;
 };

@@ -8,7 +8,9 @@
 #include "engine/UIModule.h"
 #include "engine/XLuaFramework.h"
 #include "engine/XLuaHotfixManager.h"
+#include "engine/XLuaUIController.h"
 #include "platform/assets/Assets.h"
+#include "platform/base/Log.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/lua/LuaError.h"
@@ -23,7 +25,8 @@ namespace {
 class NoticePanel : public UIBasePanel {
   REFLECTED
  public:
-  int words = 0;
+  int words = 0, opened = 0;
+  void OnOpen(const Args&) override { opened++; }
   void Count(const Args& args) { words = static_cast<int>(args.size()); }
 };
 REFLECT(NoticePanel, UIBasePanel, Count)
@@ -162,6 +165,24 @@ TEST_F(LuaHostTest, DrivesComponents)
   made->DestroyNow();
   EXPECT_EQ(sail->name, "gone");
   mill->DestroyNow();
+}
+
+TEST_F(LuaHostTest, LogsWhatFailsInAScriptAndGoesOn)
+{
+  Write("scripts/Views/Pump.lua", R"(
+    function Awake() error('rusty') end
+    function OnOpen() return missing.water end)");
+  Begin();
+  const auto pump = Object::NewTemplate("Pump");
+  pump->Add<XLuaUIController>()->luaScriptName = "Views.Pump";
+  pump->Add<NoticePanel>();
+  const auto window = pump->Clone()->Get<XLuaUIController>();
+  EXPECT_TRUE(Log::lines().back().text.starts_with("Pump: Views/Pump:2: rusty\n"))
+      << Log::lines().back().text;
+  window->OnOpen({"tea"});
+  EXPECT_TRUE(Log::lines().back().text.starts_with("Pump: Views/Pump:3: ")) << Log::lines().back().text;
+  EXPECT_EQ(window->object()->Get<NoticePanel>()->opened, 1);
+  pump->DestroyNow();
 }
 
 TEST_F(LuaHostTest, DrivesWindows)

@@ -113,6 +113,18 @@ TEST_F(PatchTest, ThrowsTheErrorOfAScriptToTheCaller)
   }
 }
 
+TEST_F(PatchTest, SurvivesEndlessRecursion)
+{
+  plant->height_ = 0;
+  Run("patch('Shrub', 'Grow', function(self, by) self:Grow(by) end, 1)");
+  EXPECT_THROW(plant->Grow(1), LuaError);
+  Run("patch('Shrub', 'Grow', function(self, by) local function deeper() return 1 + deeper() end deeper() end, 1)");
+  EXPECT_THROW(plant->Grow(1), LuaError);
+  Run("patch('Shrub', 'Grow', nil, 1)");
+  plant->Grow(1);
+  EXPECT_EQ(plant->height_, 1);
+}
+
 TEST_F(PatchTest, KnowsWhatHasNoSlot)
 {
   for (const char* method :

@@ -1,0 +1,10 @@
+#include "engine/LuaManager.h"
+
+#include "boot/AppConst.h"
+#include "engine/AssetBundleHelper.h"
+#include "platform/base/Text.h"
+
+void Kel::LuaLoader::AddBundle(const std::string& bundleName)
+{
+  AssetBundleHelper::LoadAssetBundleSync(std::string(AppConst::BundleLua) + "/" + Text::ToLower(bundleName));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Object.h"
+
+namespace KelFramework {
+
+// Names parts of a window for scripts, which read them off the component.
+class UILuaOutlet : public Component {
+  REFLECTED
+ public:
+  struct OutletInfo {
+    REFLECTED_RECORD
+    std::string Name, ComponentType;
+    Ref<::Object> Object;
+  };
+  std::vector<OutletInfo> OutletInfos;
+};
+
+}  // namespace KelFramework

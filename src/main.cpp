@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "gallery/Photographer.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
@@ -8,7 +10,10 @@ int main(int count, char** arguments)
 {
   Application::Start({arguments + 1, arguments + count});
   const auto pictures = Application::Option("pictures");
-  if (!Platform::Start({.isHeadless = pictures.has_value(), .title = "Verdania"})) return 1;
+  Screen::Options screen{.isHeadless = pictures.has_value(), .title = "Verdania"};
+  const std::string size = Application::Option("size").value_or("");
+  std::sscanf(size.c_str(), "%dx%d", &screen.width, &screen.height);
+  if (!Platform::Start(screen)) return 1;
   if (pictures) Photographer::Start(*pictures);
 
   const std::string archives = "/BundleResources";

@@ -160,6 +160,13 @@ def planks(x, y, width, height):
             + box(x + 3, y + 9, width - 6, height - 12, 11, "#b87b40"))
 
 
+def plank():
+    """One board of such a wall, to be repeated."""
+    grain = path("M18 17q16 -5 34 0t40 -2M66 31q14 4 30 0", "none", 2, line="#a96d35")
+    return Picture("plank", box(0, 41, 128, 3, 0, "#9c632f") + box(0, 0, 128, 2, 0, "#c78b50") + grain, (128, 44),
+                   (64, 22), trim=False)
+
+
 def note(x, y, width, height, paper=PAPER):
     """A letter on the notice board, with a fold below."""
     right, low, fold = x + width, y + height - 6, 22
@@ -256,5 +263,6 @@ def pictures():
         stretchable("night", box, (16, 16), (4, 4, 4, 4), radius=0, fill=NIGHT),
         stretchable("white", box, (16, 16), (4, 4, 4, 4), radius=0, fill="#ffffff", also=("mask", )),
         stretchable("toast", pill, (48, 44), (22, 21, 22, 21), fill=NIGHT, opacity=0.55),
+        plank(),
         Picture("line", "".join(circle(x, 2, 1.6, SAND_EDGE) for x in (4, 12, 20)), (24, 4), (12, 2), trim=False),
     ]

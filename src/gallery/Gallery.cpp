@@ -1,7 +1,10 @@
 #include "gallery/Gallery.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "config/ConfigManager.h"
+#include "engine/UIModule.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
@@ -14,7 +17,6 @@ namespace {
 
 constexpr int columns = 16, rows = 8;
 constexpr float cell = 78, pictureSize = 60;
-constexpr float secondsAPage = 1;
 
 void HangPicture(const Ref<Object>& page, const ImagePtr& image, int place)
 {
@@ -43,6 +45,9 @@ void HangPicture(const Ref<Object>& page, const ImagePtr& image, int place)
 
 void Gallery::Start()
 {
+  // Windows and texts as in the game.
+  StartRoutine(ConfigManager::StartLoad({}));
+  StartRoutine(KelEngine::UI::UIModule::Instance()->Init());
   for (Object* child : object()->children()) pages_.emplace_back(child);
   for (const auto& atlas : atlases) Hang(atlas);
   Show(0);
@@ -59,7 +64,7 @@ void Gallery::Hang(const AtlasPtr& atlas)
 
 void Gallery::Update()
 {
-  if (Clock::time >= shownSince_ + secondsAPage) OnClick();
+  if (Clock::time >= turnsAt_) OnClick();
 }
 
 void Gallery::OnClick()
@@ -70,6 +75,7 @@ void Gallery::OnClick()
 void Gallery::Show(size_t page)
 {
   page_ = page;
-  shownSince_ = Clock::time;
+  // Pictures are taken at full seconds, when a page has stood for a while.
+  turnsAt_ = std::floor(Clock::time) + 1.5f;
   for (size_t i = 0; i < pages_.size(); i++) pages_[i]->SetActive(i == page);
 }

@@ -23,5 +23,5 @@ class Gallery : public Component {
 
   std::vector<Ref<Object>> pages_;
   size_t page_ = 0;
-  float shownSince_ = 0;
+  float turnsAt_ = 0;
 };

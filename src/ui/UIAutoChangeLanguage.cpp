@@ -11,9 +11,16 @@ REFLECT(UIAutoChangeLanguage, Component)
 void UIAutoChangeLanguage::Awake()
 {
   Messenger::AddListener(GlobalEvent::ChangeLanguage, {this, &UIAutoChangeLanguage::RefreshText});
+  Translate();  // nobody is to see the id, not even for a frame
 }
 
 void UIAutoChangeLanguage::Start()
+{
+  Translate();
+  Messenger::MarkAsPermanent(GlobalEvent::ChangeLanguage);
+}
+
+void UIAutoChangeLanguage::Translate()
 {
   label = object()->Get<Label>();
   if (!label) return;
@@ -23,7 +30,6 @@ void UIAutoChangeLanguage::Start()
   const auto parent = object()->parent();
   if (!tModifier && parent) tModifier = parent->Get<TextModifier>();
   RefreshText("", {});
-  Messenger::MarkAsPermanent(GlobalEvent::ChangeLanguage);
 }
 
 std::string UIAutoChangeLanguage::OnCustomModifier(const std::string& text)

@@ -28,5 +28,6 @@ class UIAutoChangeLanguage : public Component {
   void OnDestroy() override;
 
  private:
+  void Translate();
   std::string OnCustomModifier(const std::string& text);
 };

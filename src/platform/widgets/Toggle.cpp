@@ -7,6 +7,12 @@ REFLECT(Toggle, Component, group, startsOn, canBeNone, shownOn, shownOff, onChan
 
 Ref<Toggle> Toggle::current;
 
+// It looks right from the first frame on, and reports when all others are there to hear it.
+void Toggle::Awake()
+{
+  if (!hasStarted_) ShowParts(startsOn);
+}
+
 void Toggle::Start()
 {
   if (hasStarted_) return;
@@ -39,14 +45,19 @@ void Toggle::OnClick()
   if (enabled()) SetValue(!isOnValue_);
 }
 
-void Toggle::Show(bool notify)
+void Toggle::ShowParts(bool isOnValue)
 {
   for (const auto& shown : shownOn) {
-    if (shown) shown->SetActive(isOnValue_);
+    if (shown) shown->SetActive(isOnValue);
   }
   for (const auto& shown : shownOff) {
-    if (shown) shown->SetActive(!isOnValue_);
+    if (shown) shown->SetActive(!isOnValue);
   }
+}
+
+void Toggle::Show(bool notify)
+{
+  ShowParts(isOnValue_);
   if (!notify) return;
   const Ref<Toggle> before = std::exchange(current, Ref<Toggle>(this));
   onChange();

@@ -22,8 +22,12 @@ class Toggle : public Component {
   void SetValue(bool value, bool notify = true);
   void Start() override;  // reports one that starts on; may be called early, then it doesn't run again
 
+ protected:
+  void Awake() override;
+
  private:
   void OnClick();
+  void ShowParts(bool isOnValue);
   void Show(bool notify);
 
   bool isOnValue_ = false;

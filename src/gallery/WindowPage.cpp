@@ -1,0 +1,50 @@
+#include "gallery/WindowPage.h"
+
+#include "engine/GlobalBubble.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+#include "gallery/Finger.h"
+#include "net/UserDataManager.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(WindowPage, Component, popUps, covers, queue, text, closes, dialog, presses, taps, purse)
+
+using KelEngine::UI::UIModule;
+
+Routine WindowPage::Open()
+{
+  // All pages wake with the scene, and all but one are hidden again at once.
+  co_await Frame();
+  auto* player = UserDataManager::Instance();
+  player->userPayment = std::make_shared<Vo::ModulePayment>();
+  player->userPayment->money = 10;
+  auto* windows = UIModule::Instance();
+  for (const auto& name : popUps) windows->GetWindow(name)->SetPanelMode(PanelMode::PopUp)->Open();
+  for (const auto& name : covers) windows->GetWindow(name)->SetPanelMode(PanelMode::Cover)->Open({text});
+  auto* waiting = PopupProxy::Instance();
+  for (size_t i = 0; i < queue.size(); i++) waiting->AddPopUpPanel(queue[i], static_cast<PopupPriority>(i));
+  if (!queue.empty()) waiting->StartPopUp();
+  if (!dialog.empty()) {
+    DialogParam question;
+    question.msg = dialog;
+    question.hasCancelBtn = true;
+    GlobalBubble::I->ShowDialog(question);
+  }
+  while (windows->LoadingUICount > 0) co_await Frame();
+  if (!closes.empty()) windows->CloseWindow(closes);
+  for (const auto& button : presses) button->Send("OnPress", true);
+  if (taps) Finger::Tap(taps->object()->path());
+}
+
+void WindowPage::Update()
+{
+  const auto& payment = UserDataManager::Instance()->userPayment;
+  if (purse && payment) purse->SetText(std::to_string(payment->money));
+}
+
+void WindowPage::OnDisable()
+{
+  PopupProxy::Instance()->NewOrClear();
+  UIModule::Instance()->CloseAllWindows();
+  if (GlobalBubble::I) GlobalBubble::I->CloseDialog();
+}

@@ -1,0 +1,57 @@
+#include "hud/CreditsPanel.h"
+
+#include "platform/base/Reflection.h"
+
+REFLECT(CreditsPanel, UIBasePanel, closeBtn, svPanel, lbCredits)
+
+namespace {
+
+constexpr float fInterval = 0.033f;
+constexpr float fStep = 1;
+
+}  // namespace
+
+void CreditsPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  if (!svPanel || !lbCredits) return;
+  if (closeBtn) closeBtn->onClick = {this, &CreditsPanel::Close};
+  EventListener::Get(*lbCredits->object())->onPress = {this, &CreditsPanel::HoldText};
+  // It comes in over the lower edge.
+  AddScrollViewValue(svPanel->clipOffset.y - svPanel->clipRegion.w / 2);
+  Go();
+}
+
+void CreditsPanel::HoldText(Object*, bool isPressed)
+{
+  if (isPressed) {
+    StopRoutine(rising);
+  } else {
+    Go();
+  }
+}
+
+void CreditsPanel::Go()
+{
+  StopRoutine(rising);
+  StartRoutine(rising = Rise());
+}
+
+Routine CreditsPanel::Rise()
+{
+  co_await Seconds(fInterval);
+  while (!isPast()) {
+    AddScrollViewValue(fStep);
+    co_await Seconds(fInterval);
+  }
+}
+
+void CreditsPanel::AddScrollViewValue(float v)
+{
+  svPanel->MoveContent({0, v});
+}
+
+bool CreditsPanel::isPast() const
+{
+  return -svPanel->clipOffset.y > svPanel->clipRegion.w / 2 + static_cast<float>(lbCredits->height);
+}

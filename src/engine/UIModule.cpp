@@ -9,8 +9,8 @@
 #include "engine/OpenPanelManager.h"
 #include "engine/UGUIBridge.h"
 #include "engine/UGUISLuaBridge.h"
-#include "platform/scene/Scene.h"
 #include "platform/widgets/Panel.h"
+#include "ui/NGUIUtiliy.h"
 
 namespace KelEngine::UI {
 
@@ -43,7 +43,7 @@ Routine UIModule::Init()
     UiBridge = std::make_unique<UGUIBridge>();
   }
   UiBridge->InitBridge();
-  parent = Scene::FindTag("GuiRoot");
+  parent = NGUIUtiliy::GetUIRoot();
   co_return;
 }
 

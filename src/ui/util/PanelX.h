@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/scene/Object.h"
+#include "platform/widgets/Panel.h"
+
+namespace UI::Util {
+
+// Where a clipping panel stood, to put it back there.
+struct ClippingInfo {
+  Vec3 LocalPosition;
+  Vec2 ClipOffset;
+  Vec4 BaseClipRegion;
+
+  explicit ClippingInfo(const Panel& panel)
+      : LocalPosition(panel.object()->localPosition),
+        ClipOffset(panel.clipOffset),
+        BaseClipRegion(panel.clipRegion)
+  {
+  }
+  void Set(Panel& clipper) const
+  {
+    clipper.object()->localPosition = LocalPosition;
+    clipper.clipOffset = ClipOffset;
+    clipper.clipRegion = BaseClipRegion;
+  }
+};
+
+struct PanelX {
+  static ClippingInfo GetClippingInfo(const Panel& panel) { return ClippingInfo(panel); }
+  static void SetClippingInfo(Panel& panel, const ClippingInfo& info) { info.Set(panel); }
+};
+
+}  // namespace UI::Util

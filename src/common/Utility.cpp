@@ -9,6 +9,9 @@
 #include "common/ID.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "engine/KResourceModule.h"
+#include "engine/KStaticAssetLoader.h"
+#include "engine/KTextureLoader.h"
 #include "guild/COCHelper.h"
 #include "guild/COCIdExtension.h"
 #include "guild/COCInfo.h"
@@ -64,6 +67,14 @@ int PartOf(const std::string& queueId, size_t part)
 {
   const auto parts = Text::Split(queueId, "_");
   return parts.size() == 2 ? Text::ToNumber<int>(parts[part]).value_or(-1) : -1;
+}
+
+template <class Loader, class Callback, class... Mode>
+std::shared_ptr<Loader> LoadWhatIsThere(const std::string& url, const Callback& callback, Mode... mode)
+{
+  if (KelEngine::KResourceModule::Exists(url)) return Loader::Load(url, callback, mode...);
+  callback(false, nullptr);
+  return nullptr;
 }
 
 }  // namespace
@@ -385,4 +396,29 @@ Vec2 Utility::DoubleArrayToVec2(const std::vector<double>& ary)
 {
   if (ary.size() < 2) return {};
   return {static_cast<float>(ary[0]), static_cast<float>(ary[1])};
+}
+
+std::shared_ptr<KelEngine::KStaticAssetLoader> Utility::KStaticAssetLoaderWrapper(
+    const std::string& url, const Delegate<void(bool, const AssetPtr&)>& callback,
+    KelEngine::LoaderMode loaderMode)
+{
+  return LoadWhatIsThere<KelEngine::KStaticAssetLoader>(url, callback, loaderMode);
+}
+
+std::shared_ptr<KelEngine::KAssetBundleFileLoader> Utility::KAssetBundleFileLoaderWrapper(
+    const std::string& url, const Delegate<void(bool, const std::shared_ptr<Archive>&)>& callback,
+    KelEngine::LoaderMode loaderMode)
+{
+  return LoadWhatIsThere<KelEngine::KAssetBundleFileLoader>(url, callback, loaderMode);
+}
+
+std::shared_ptr<KelEngine::KTextureLoader> Utility::KTextureLoaderWrapper(
+    const std::string& path, const Delegate<void(bool, const TexturePtr&)>& callback)
+{
+  return LoadWhatIsThere<KelEngine::KTextureLoader>(path, callback);
+}
+
+void Utility::ReleaseAimlessly()
+{
+  KelEngine::KAbstractResourceLoader::DoGarbageCollect();
 }

@@ -12,11 +12,18 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Object.h"
 
+class Archive;
 class COCInfo;
 class Camera;
 class GridLayout;
 class MapSprite;
 class tk2dMixedSprite;
+namespace KelEngine {
+class KAssetBundleFileLoader;
+class KStaticAssetLoader;
+class KTextureLoader;
+enum class LoaderMode;
+}  // namespace KelEngine
 
 // Helps that windows and map share: finding things by name, rows and cells that look alike everywhere, short
 // texts, cells of the map and points of the screen.
@@ -109,6 +116,19 @@ struct Utility {
   {
     GoodsTextures::Get("Gift", "{0}", std::to_string(giftDefId), callback);
   }
+
+  // --- loaders; where there is no such thing they are none, and the callback hears so at once
+
+  static std::shared_ptr<KelEngine::KStaticAssetLoader> KStaticAssetLoaderWrapper(
+      const std::string& url, const Delegate<void(bool isOk, const AssetPtr& asset)>& callback = {},
+      KelEngine::LoaderMode loaderMode = {});
+  static std::shared_ptr<KelEngine::KAssetBundleFileLoader> KAssetBundleFileLoaderWrapper(
+      const std::string& url,
+      const Delegate<void(bool isOk, const std::shared_ptr<Archive>& ab)>& callback = {},
+      KelEngine::LoaderMode loaderMode = {});
+  static std::shared_ptr<KelEngine::KTextureLoader> KTextureLoaderWrapper(
+      const std::string& path, const Delegate<void(bool isOk, const TexturePtr& tex)>& callback = {});
+  static void ReleaseAimlessly();  // frees now what nobody holds any more
 
   // --- cells of the map; their running numbers count from 1, a hundred to a row
 

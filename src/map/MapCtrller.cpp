@@ -9,9 +9,9 @@
 #include "common/CommonItemID.h"
 #include "common/DebugUtil.h"
 #include "common/ID.h"
+#include "common/Utility.h"
 #include "config/ConfigManager.h"
 #include "engine/GlobalBubble.h"
-#include "engine/KResourceModule.h"
 #include "engine/KStaticAssetLoader.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/TreeCtrller.h"
@@ -54,10 +54,10 @@ std::vector<Loader> held;  // while the town stands, so that things of one kind 
 // Answers at once where there is no such thing.
 void LoadThing(const std::string& path, const std::function<void(const TemplatePtr&)>& done)
 {
-  if (!KelEngine::KResourceModule::Exists(path)) return done({});
-  held.push_back(KelEngine::KStaticAssetLoader::Load(path, [done](bool isOk, const AssetPtr& asset) {
+  const Loader loader = Utility::KStaticAssetLoaderWrapper(path, [done](bool isOk, const AssetPtr& asset) {
     done(isOk ? std::dynamic_pointer_cast<Template>(asset) : nullptr);
-  }));
+  });
+  if (loader) held.push_back(loader);
 }
 
 std::string ThingPath(const std::string& name)

@@ -2,6 +2,7 @@
 
 #include "boot/UIManager.h"
 #include "common/DataUtility.h"
+#include "common/Utility.h"
 #include "common/WindowName.h"
 #include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
@@ -201,6 +202,7 @@ void DataManager::disposeForVisit()
   UIModule::Instance()->CloseAllWindows();
   if (MapCtrller::I) MapCtrller::I->ClearAllThings();
   TimerWrap::Instance()->DestroyAllTimer();
+  Utility::ReleaseAimlessly();
 }
 
 void DataManager::ExitVisit()

@@ -1,6 +1,7 @@
 #include "boot/CheckChangePackage.h"
 
 #include "boot/AppConst.h"
+#include "boot/NextRelease.h"
 #include "boot/UpdateStateManager.h"
 #include "boot/Util.h"
 #include "platform/device/Files.h"
@@ -9,8 +10,7 @@ namespace Kel {
 
 Routine CheckChangePackage::DoFlow()
 {
-  CheckPackage();
-  co_return;
+  if (CheckPackage()) co_await StartCoroutine(gm->OpenSceneAnew());
 }
 
 bool CheckChangePackage::IsChangePackage()
@@ -20,14 +20,14 @@ bool CheckChangePackage::IsChangePackage()
          record.initSmallPackage != AppConst::IsSmallPackage;
 }
 
-void CheckChangePackage::CheckPackage()
+bool CheckChangePackage::CheckPackage()
 {
-  if (!IsChangePackage()) return;
-  if (!AppConst::UpdateMode) return Files::Delete(Util::DownloadFolder());
-  // What was downloaded stays: the file check decides about each file.
+  if (!IsChangePackage()) return false;
   UpdateStateManager::Forget();
-  Files::MakeFolder(Util::DownloadFolder());
+  const bool hadContent = NextRelease::TakeBack();
+  if (!AppConst::UpdateMode) Files::Delete(Util::DownloadFolder());
   UpdateStateManager::InitVersionState();
+  return hadContent;
 }
 
 }  // namespace Kel

@@ -9,7 +9,7 @@ class CheckChangePackage : public AFlower {
  public:
   Routine DoFlow() override;
   static bool IsChangePackage();
-  static void CheckPackage();
+  static bool CheckPackage();  // whether the game has read content that it now doesn't trust
 };
 
 }  // namespace Kel

@@ -4,6 +4,7 @@
 #include "boot/CheckVersionFlow.h"
 #include "boot/FileManager.h"
 #include "boot/ListSignature.h"
+#include "boot/NextRelease.h"
 #include "boot/NotiConst.h"
 #include "boot/Util.h"
 #include "boot/WWWHelper.h"
@@ -54,14 +55,21 @@ Routine CheckFileState::DoFlow()
 
 Routine CheckFileState::ResourceCheck()
 {
+  co_await ReadLists();
+  if (!gm->IsUpdate()) co_return;
+  co_await ParseReadWriteList(Util::DownloadFolder());
+  co_await ParseReadWriteList(Util::DataPath());
+  RefreshCheckInfoStatus();
+}
+
+Routine CheckFileState::ReadLists()
+{
   random = CheckVersionFlow::TimeStamp();
   const Routine server = ParseVersionInfoList(), package = ParseReadOnlyList();
-  ParseReadWriteList();
-  StartCoroutine(package);
   StartCoroutine(server);
+  StartCoroutine(package);
   co_await package;
   co_await server;
-  RefreshCheckInfoStatus();
 }
 
 Routine CheckFileState::ParseReadOnlyList()
@@ -76,39 +84,50 @@ Routine CheckFileState::ParseReadOnlyList()
 
 Routine CheckFileState::ParseVersionInfoList()
 {
-  const Delegate<void(WebReconnection*)> onFailure(gm, &GameManager::OnUpdateFailed);
-  for (;;) {
-    WWWHelper list(ResourceUrl() + AppConst::VersionFile + "?v=" + random, gm, onFailure);
-    while (!list.IsDone()) co_await Frame();
-    if (ListSignature::IsAsked()) {
-      WWWHelper signature(ResourceUrl() + AppConst::VersionFile + ".sig?v=" + random, gm, onFailure);
-      while (!signature.IsDone()) co_await Frame();
-      if (!ListSignature::Fits(list.Text(), signature.Text())) {
-        Log::Write(Log::Level::Error, "the list of files isn't signed by its makers");
-        // The player may try again, perhaps in another network.
-        bool isRetry = false;
-        ShowLastWord(NotiConst::UPDATE_RES_FAIL_TIP, [&isRetry] { isRetry = true; });
-        while (!isRetry) co_await Frame();
-        continue;
-      }
-    }
-    ParseFileInfoList(list.Text(), [this](const std::string& name, CheckInfo::Stored file) {
-      m_CheckInfos[name].version = std::move(file);
-    });
-    co_return;
+  const std::string address = ResourceUrl() + AppConst::VersionFile;
+  const Delegate<void(WebReconnection*)> onFailure(gm, &GameManager::OnReleaseFailed);
+  WWWHelper list(address + "?v=" + random, gm, onFailure);
+  co_await WaitFor(list);
+  while (ListSignature::IsAsked() && gm->IsUpdate()) {
+    WWWHelper signature(address + ".sig?v=" + random, gm, onFailure);
+    co_await WaitFor(signature);
+    if (ListSignature::Fits(list.Text(), signature.Text())) break;
+    Log::Write(Log::Level::Error, "the list of files isn't signed by its makers");
+    list.Refuse();
+    co_await WaitFor(list);
   }
+  if (!gm->IsUpdate()) co_return;
+  ParseFileInfoList(list.Text(), [this](const std::string& name, CheckInfo::Stored file) {
+    m_CheckInfos[name].version = std::move(file);
+  });
 }
 
-void CheckFileState::ParseReadWriteList()
+// Or until the player has put the update off.
+Routine CheckFileState::WaitFor(const WWWHelper& request)
 {
-  const std::string folder = Util::DownloadFolder() + "/";
-  const auto add = [&](const std::string& file) {
-    const std::string md5 = Hash::Md5OfFile(file);
-    if (!md5.empty()) m_CheckInfos[file.substr(folder.size())].readWrite = {Files::Length(file), md5};
-  };
-  for (const std::string& file : Files::List(Util::DownloadFolder(), AppConst::ExtName)) add(file);
+  while (!request.IsDone() && gm->IsUpdate()) co_await Frame();
+}
+
+// Reading takes time where much was downloaded, and the loading screen shall go on moving.
+Routine CheckFileState::ParseReadWriteList(std::string folder)
+{
+  constexpr std::int64_t mostInAFrame = 4 * FileManager::MB;
+  std::vector<std::string> files = Files::List(folder, AppConst::ExtName);
   for (const char* name : NonstandardFile) {
-    if (Files::Exists(folder + name)) add(folder + name);
+    if (Files::Exists(folder + "/" + name)) files.push_back(folder + "/" + name);
+  }
+  std::int64_t read = 0;
+  for (size_t i = 0; i < files.size(); i++) {
+    CheckInfo& info = m_CheckInfos[files[i].substr(folder.size() + 1)];
+    const std::int64_t length = Files::Length(files[i]);
+    const bool isRead = info.CanBe(length);
+    if (info.readWrite && !isRead) continue;
+    info.readWrite = {length, isRead ? Hash::Md5OfFile(files[i]) : ""};
+    info.isGathered = folder == Util::DownloadFolder();
+    if (isRead) read += length;
+    if (read < mostInAFrame) continue;
+    read = 0;
+    co_await Frame();
   }
 }
 
@@ -128,12 +147,16 @@ void CheckFileState::RefreshCheckInfoStatus()
 {
   for (auto& [name, info] : m_CheckInfos) {
     info.RefreshStatus();
-    if (info.Status == CheckStatus::NeedUpdate) {
-      gm->AddDownLoadUnit(
-          {ResourceUrl() + name + "?v=" + random, name, info.version->length, info.version->md5});
-    }
+    if (info.Status == CheckStatus::NeedUpdate) AddDownLoadUnit(name, info);
+    // The present version keeps its copy until the next one is whole.
     if (info.NeedRemove) Files::Delete(Util::DownloadFolder() + "/" + name);
+    if (info.Status == CheckStatus::StorageInReadWrite && !info.isGathered) NextRelease::Keep(name);
   }
+}
+
+void CheckFileState::AddDownLoadUnit(const std::string& name, const CheckInfo& info)
+{
+  gm->AddDownLoadUnit({ResourceUrl() + name + "?v=" + random, name, info.version->length, info.version->md5});
 }
 
 std::string CheckFileState::ResourceUrl() const

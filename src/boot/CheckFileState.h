@@ -8,8 +8,11 @@
 
 namespace Kel {
 
+class WWWHelper;
+
 // Decides by the version found what there is to do. For an update it compares the server's list of files with
-// what the package and the download folder have, lists what is to be fetched and deletes what is stale.
+// those of the package and with what was downloaded. It gathers what the next release can take over, and
+// lists what is to be fetched.
 class CheckFileState : public AFlower {
  public:
   Routine DoFlow() override;
@@ -17,17 +20,23 @@ class CheckFileState : public AFlower {
   using FileCallback = std::function<void(const std::string& name, CheckInfo::Stored file)>;
   static void ParseFileInfoList(const std::string& text, const FileCallback& callback);
 
+ protected:
+  virtual Routine ResourceCheck();
+  Routine ReadLists();  // of the package and of the server
+  void AddDownLoadUnit(const std::string& name, const CheckInfo& info);
+
+  OrderedMap<std::string, CheckInfo> m_CheckInfos;
+
  private:
-  Routine ResourceCheck();
   Routine ParseReadOnlyList();
   Routine ParseVersionInfoList();
-  void ParseReadWriteList();
+  Routine ParseReadWriteList(std::string folder);
+  Routine WaitFor(const WWWHelper& request);
   void RefreshCheckInfoStatus();
   std::string ResourceUrl() const;
   void OpenVersionUpdateUrl();
   void ChangeError();
 
-  OrderedMap<std::string, CheckInfo> m_CheckInfos;
   std::string random;
 };
 

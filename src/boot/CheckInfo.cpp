@@ -16,4 +16,9 @@ void CheckInfo::RefreshStatus()
   NeedRemove = readWrite && Status != CheckStatus::StorageInReadWrite;
 }
 
+bool CheckInfo::CanBe(std::int64_t length) const
+{
+  return version && version->length == length && version != readOnly && version != readWrite;
+}
+
 }  // namespace Kel

@@ -18,11 +18,13 @@ struct CheckInfo {
     friend bool operator==(const Stored&, const Stored&) = default;
   };
   std::optional<Stored> version, readOnly, readWrite;
+  bool isGathered = false;  // the downloaded copy lies with the next release already
 
   CheckStatus Status = CheckStatus::Unknown;
-  bool NeedRemove = false;  // the copy in the download folder
+  bool NeedRemove = false;  // the downloaded copy
 
   void RefreshStatus();
+  bool CanBe(std::int64_t length) const;  // a downloaded file of that length is worth being read
 };
 
 }  // namespace Kel

@@ -97,6 +97,14 @@ void DefaultWebRequestManager::Reconnection()
   for (const auto& agent : agentList) agent->Reconnection();
 }
 
+void DefaultWebRequestManager::Stop()
+{
+  for (const auto& agent : agentList) agent->Dispose(true);
+  webRequestList.clear();
+  lastWebRequestIndex = 0;
+  curReconnectionCount = 0;
+}
+
 std::int64_t DefaultWebRequestManager::GetCurDownloadSize() const
 {
   std::int64_t size = successSize;

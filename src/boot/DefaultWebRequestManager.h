@@ -22,6 +22,7 @@ class DefaultWebRequestManager : public KelSingleInstance<DefaultWebRequestManag
                         Delegate<void(const DownLoadFileUnit&)> success);
   void Requests(std::vector<DownLoadFileUnit> list);
   void Reconnection() override;
+  void Stop();  // and forget the list
   std::int64_t GetCurDownloadSize() const;
 
  protected:

@@ -18,7 +18,8 @@ REFLECT(GameMain, Component)
 
 void GameMain::Awake()
 {
-  GameSettings::RefreshResolution();
+  // A start that goes on in a new scene has done this, and has been counted.
+  if (!Kel::GameManager::Instance()->HasBegun()) GameSettings::RefreshResolution();
   if (!Preferences::Has(NotiConst::InstalledKey))
     Preferences::SetText(NotiConst::InstalledKey, Clock::UtcNow().ToText(NotiConst::Formatter));
   ReloadSettings();
@@ -26,7 +27,7 @@ void GameMain::Awake()
 
 void GameMain::Start()
 {
-  WayLaidTransmitter::Post(1, "activate");
+  if (!Kel::GameManager::Instance()->HasBegun()) WayLaidTransmitter::Post(1, "activate");
   Kel::GameManager::Instance()->InitResource({this, &GameMain::Finish});
 }
 

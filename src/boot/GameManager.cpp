@@ -4,13 +4,16 @@
 #include "boot/CheckChangePackage.h"
 #include "boot/CheckFileState.h"
 #include "boot/CheckVersionFlow.h"
+#include "boot/DefaultWebRequestManager.h"
 #include "boot/FileManager.h"
 #include "boot/InitResourceFlow.h"
 #include "boot/NotiConst.h"
 #include "boot/StartDownLoadFlow.h"
 #include "boot/UIManager.h"
 #include "engine/GlobalBubble.h"
+#include "engine/KAbstractResourceLoader.h"
 #include "net/Defer.h"
+#include "platform/assets/Assets.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
 #include "platform/outside/Outside.h"
@@ -32,12 +35,19 @@ DialogParam Question(const std::string& message, const Delegate<void()>& onConfi
   return dialog;
 }
 
+DialogParam UpdateFailed(const Ref<WebReconnection>& failed)
+{
+  return Question(NotiConst::UPDATE_RES_FAIL_TIP, [failed] {
+    if (failed) failed->Reconnection();
+  });
+}
+
 }  // namespace
 
 void GameManager::InitResource(const Delegate<void()>& initFinish)
 {
   m_initFinish = initFinish;
-  Init();
+  if (!std::exchange(hasBegun, true)) Init();
 }
 
 void GameManager::Init()
@@ -93,11 +103,37 @@ void GameManager::OnUpdateFailed(WebReconnection* webReconnection)
 {
   const Ref<WebReconnection> failed(webReconnection);
   Defer::Seconds(1, [failed] {
-    const auto retry = [failed] {
-      if (failed) failed->Reconnection();
-    };
-    if (GlobalBubble::I) GlobalBubble::I->ShowDialog(Question(NotiConst::UPDATE_RES_FAIL_TIP, retry));
+    if (GlobalBubble::I) GlobalBubble::I->ShowDialog(UpdateFailed(failed));
   });
+}
+
+void GameManager::OnReleaseFailed(WebReconnection* webReconnection)
+{
+  const Ref<WebReconnection> failed(webReconnection);
+  const auto ask = [this, failed] {
+    if (!IsUpdate() || !GlobalBubble::I) return;
+    DialogParam dialog = UpdateFailed(failed);
+    dialog.onCancel = {this, &GameManager::PutOffUpdate};
+    dialog.replaceConfirmTxtKey = NotiConst::UPDATE_AGAIN;
+    dialog.replaceCancelTxtKey = NotiConst::UPDATE_LATER;
+    GlobalBubble::I->ShowDialog(dialog);
+  };
+  Defer::Seconds(1, {this, ask});
+}
+
+void GameManager::PutOffUpdate()
+{
+  if (!IsUpdate()) return;
+  putOffVersion = VersionInfo()->GetResourceVersion();
+  SetVersionInfo(std::make_shared<ServerVersionInfo>(*VersionInfo()));
+  DefaultWebRequestManager::Instance()->Stop();
+  ClearDownLoadData();
+}
+
+void GameManager::SetVersionInfo(std::shared_ptr<ServerVersionInfo> info)
+{
+  if (!putOffVersion.empty() && info->GetResourceVersion() == putOffVersion) info->StayHere();
+  ServerVersionInfo::Hold(std::move(info));
 }
 
 void GameManager::CheckVersion(const Delegate<void(ResourceVersionState)>& callback)
@@ -126,6 +162,14 @@ void GameManager::Answer(ResourceVersionState state)
 std::string GameManager::PackageUpdateUrl() const
 {
   return VersionInfo() ? VersionInfo()->GetPackageUpdateUrl() : "";
+}
+
+Routine GameManager::OpenSceneAnew()
+{
+  KelEngine::KAbstractResourceLoader::ForceDisposeAll();
+  Assets::Forget();
+  Scene::Load("Main");
+  co_await Frame();
 }
 
 void GameManager::LoadAssetFileCallback(bool, const AssetPtr& resultObj)

@@ -24,15 +24,22 @@ class GameManager : public KelSingleInstance<GameManager> {
   void SetProgress(const std::string& stage, float progress);
   void UpdateDownloadProgress(std::int64_t size);
   void DownloadTip(const std::string& size, const Delegate<void()>& callback);
-  void OnUpdateFailed(WebReconnection* webReconnection);
+  void OnUpdateFailed(WebReconnection* webReconnection);   // the player tries again
+  void OnReleaseFailed(WebReconnection* webReconnection);  // or puts the update off
+  void PutOffUpdate();  // until the next start; the version that is here is played
   // Looks once more, after a login. Only the last of several callers is answered.
   void CheckVersion(const Delegate<void(ResourceVersionState)>& callback);
 
   const ServerVersionInfo* VersionInfo() const { return ServerVersionInfo::Held(); }
+  void SetVersionInfo(std::shared_ptr<ServerVersionInfo> info);
   bool IsUpdate() const { return VersionInfo() && VersionInfo()->IsUpdate(); }
   std::string PackageUpdateUrl() const;
   void AddDownLoadUnit(DownLoadFileUnit unit) { DownLoadList.push_back(std::move(unit)); }
   void ClearDownLoadData() { DownLoadList.clear(); }
+
+  // After the content has changed: the start goes on in a scene that is made of the new one.
+  Routine OpenSceneAnew();
+  bool HasBegun() const { return hasBegun; }
 
   void LoadAssetFileCallback(bool isOk, const AssetPtr& resultObj);  // puts a manager into the scene
   void LoadFinishCallback();
@@ -43,6 +50,8 @@ class GameManager : public KelSingleInstance<GameManager> {
   Routine CheckAgain();
   void Answer(ResourceVersionState state);
 
+  bool hasBegun = false;
+  std::string putOffVersion;
   Delegate<void()> m_initFinish;
   Delegate<void(ResourceVersionState)> m_checkVersionCallback;
 };

@@ -51,4 +51,10 @@ ResourceVersionState ServerVersionInfo::Compare()
   return ResourceVersionState::SmallVersion;
 }
 
+void ServerVersionInfo::StayHere()
+{
+  versionInfo.ResourceVersion = resourceVersion;
+  enumVersionState = ResourceVersionState::SameVersion;
+}
+
 }  // namespace Kel

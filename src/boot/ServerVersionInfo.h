@@ -30,6 +30,9 @@ class ServerVersionInfo {
   bool IsUpdate() const { return enumVersionState != ResourceVersionState::SameVersion; }
   EnumAppSteate AppState() const { return appState; }
 
+  // Counts as up to date with the resources that are here.
+  void StayHere();
+
   // Empty without a record.
   std::string GetServerUrl() const { return serverList.empty() ? "" : serverList[0]; }
   const std::vector<std::string>& ServerConfig() const { return serverList; }

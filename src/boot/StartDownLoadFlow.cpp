@@ -3,6 +3,7 @@
 #include "boot/AppConst.h"
 #include "boot/DefaultWebRequestManager.h"
 #include "boot/FileManager.h"
+#include "boot/NextRelease.h"
 #include "boot/UpdateStateManager.h"
 #include "boot/Util.h"
 #include "sdk/WayLaidTransmitter.h"
@@ -17,10 +18,14 @@ Routine StartDownLoadFlow::DoFlow()
     DownloadLength();
     co_await StartCoroutine(IsTipDownloadSize());
     co_await StartCoroutine(StartDownLoad());
+    if (!gm->IsUpdate()) co_return;
   }
+  const bool isNew = NextRelease::IsNeeded();
+  if (isNew && !NextRelease::Install()) co_return gm->PutOffUpdate();
   UpdateStateManager::SetUpdateState(EnumUpdateState::UpdateEnd);
   UpdateStateManager::SetResourceVersion(gm->VersionInfo()->GetResourceVersion());
   gm->ClearDownLoadData();
+  if (isNew) co_await StartCoroutine(gm->OpenSceneAnew());
   co_await Application::ReleaseUnused();
   WayLaidTransmitter::Post(2, "download");
 }
@@ -47,10 +52,10 @@ Routine StartDownLoadFlow::StartDownLoad()
   bool isDownloadSuccess = false;
   auto* manager = DefaultWebRequestManager::Instance();
   manager->SetDownloadEvent([&isDownloadSuccess] { isDownloadSuccess = true; },
-                            {gm, &GameManager::UpdateDownloadProgress}, {gm, &GameManager::OnUpdateFailed},
+                            {gm, &GameManager::UpdateDownloadProgress}, {gm, &GameManager::OnReleaseFailed},
                             {});
   manager->Requests(gm->DownLoadList);
-  while (!isDownloadSuccess) co_await Frame();
+  while (!isDownloadSuccess && gm->IsUpdate()) co_await Frame();
 }
 
 }  // namespace Kel

@@ -11,32 +11,38 @@ REFLECT(UIManager, Component)
 
 void UIManager::Awake()
 {
-  const auto found = Scene::FindTag("LoadingPanel");
+  Panel();
+}
+
+// That of the present scene.
+const Ref<LoadingPanel>& UIManager::Panel()
+{
+  const auto found = loadingPanel ? Ref<Object>() : Scene::FindTag("LoadingPanel");
   if (found) loadingPanel = found->Get<LoadingPanel>();
+  return loadingPanel;
 }
 
 LoadingPanel::BarSetter UIManager::Loading(bool keepBkgnd, const Delegate<void()>& done,
                                            const std::string& tip, float duration, bool hasMum,
                                            bool hasMumMask)
 {
-  if (!loadingPanel) return {};
+  if (!Panel()) return {};
   return loadingPanel->ShowLoading(keepBkgnd, done, tip, duration, hasMum, hasMumMask);
 }
 
 void UIManager::CloseLoading(bool keepBkgnd)
 {
-  if (loadingPanel) loadingPanel->CloseLoading(keepBkgnd);
+  if (Panel()) loadingPanel->CloseLoading(keepBkgnd);
 }
 
 void UIManager::LoadingMum(bool withMask, bool withRandomTip)
 {
-  if (loadingPanel)
-    loadingPanel->ShowChrysanthemum(withMask, withRandomTip ? ConfigManagerExt::RandomTip() : "");
+  if (Panel()) loadingPanel->ShowChrysanthemum(withMask, withRandomTip ? ConfigManagerExt::RandomTip() : "");
 }
 
 void UIManager::CloseMum()
 {
-  if (loadingPanel) loadingPanel->CloseChrysanthemun();
+  if (Panel()) loadingPanel->CloseChrysanthemun();
 }
 
 std::vector<std::string> UIManager::AdvancedUIList()

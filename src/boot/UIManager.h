@@ -38,6 +38,8 @@ class UIManager : public KelSingleInstance<UIManager> {
 
   Routine LoadAhead(Delegate<void()> finishBack, Delegate<void(float)> progressBack);
 
+  const Ref<LoadingPanel>& Panel();
+
   Ref<LoadingPanel> loadingPanel;
   OrderedMap<std::string, UIResData> UICacheList;
 };

@@ -18,7 +18,7 @@ namespace Kel {
 
 std::string UpdateStateManager::Path()
 {
-  return Util::DownloadFolder() + "/" + AppConst::VersionInfo;
+  return Util::DataPath() + "/" + AppConst::VersionInfo;
 }
 
 LocalVersionInfo& UpdateStateManager::Record()

@@ -30,6 +30,11 @@ const std::string& Util::DataPath()
   return Application::dataFolder;
 }
 
+std::string Util::DownloadFolder()
+{
+  return DataPath() + ".next";
+}
+
 const std::string& Util::StreamingAssetsPath()
 {
   return Application::packageFolder;

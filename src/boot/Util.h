@@ -10,8 +10,8 @@ namespace Kel {
 
 // Where the game's files lie, and small services of the start-up and the loaders.
 struct Util {
-  static const std::string& DataPath();  // downloaded content, ours to write
-  static const std::string& DownloadFolder() { return DataPath(); }
+  static const std::string& DataPath();             // downloaded content, ours to write
+  static std::string DownloadFolder();              // where a newer release gathers until it is whole
   static const std::string& StreamingAssetsPath();  // the content of the package, read only
   static std::string GetRelativePath();             // addresses of both
   static std::string AppContentPath();

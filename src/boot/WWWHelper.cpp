@@ -29,6 +29,12 @@ Routine WWWHelper::Run(Ref<WWWHelper> self)
   if (!self->isDone) self->errorCallback(self.get());
 }
 
+void WWWHelper::Refuse()
+{
+  isDone = false;
+  errorCallback(this);
+}
+
 std::string WWWHelper::Text() const
 {
   return www ? www->text() : "";

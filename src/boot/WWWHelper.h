@@ -19,6 +19,7 @@ class WWWHelper : public WebReconnection, public Tracked {
   void Start();  // nothing while a request is under way
   void Reconnection() override { Start(); }
   void Retry() { Start(); }
+  void Refuse();  // what came is no good: that counts as a failure too
   void Dispose() { www.reset(); }
 
   bool IsDone() const { return isDone; }  // the latest request ended well

@@ -30,9 +30,12 @@ std::int64_t HurriedTime::UtcTicks()
   return someDay + static_cast<std::int64_t>(Seconds() * 1e7);
 }
 
-Game::Game(const Server& server, const std::string& userFolder, int hurry) : time_(hurry)
+Game::Game(const Server& server, const std::string& userFolder, int hurry, const std::string& package)
+    : time_(hurry)
 {
-  Application::Start({"--data", userFolder, "--port", std::to_string(server.port())});
+  std::vector<std::string> options{"--data", userFolder, "--port", std::to_string(server.port())};
+  if (!package.empty()) options.insert(options.end(), {"--content", package});
+  Application::Start(options);
   KelEngine::AppEngine::ReloadConfigs();
   Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // few pixels are drawn quickly
   const std::string archives = "/BundleResources";

@@ -24,8 +24,9 @@ class HurriedTime : public TimeSource {
 //   ASSERT_TRUE(game.LogIn("June"));
 class Game {
  public:
-  // The faster its time runs, the less of it the server has for an answer.
-  Game(const Server& server, const std::string& userFolder, int hurry = 8);
+  // The faster its time runs, the less of it the server has for an answer. The package is that of the build
+  // unless another folder is named.
+  Game(const Server& server, const std::string& userFolder, int hurry = 8, const std::string& package = "");
   ~Game();
   Game(const Game&) = delete;
 

@@ -2,9 +2,11 @@
 
 #include <filesystem>
 
+#include "boot/Util.h"
 #include "config/VadiriZuz.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
+#include "gallery/Finger.h"
 #include "platform/assets/Archive.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
@@ -12,13 +14,15 @@
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 #include "tools/pack/Package.h"
+#include "tools/pack/Signer.h"
 
 namespace {
 
 constexpr const char* settings = "BundleResources/bundlesettinginfo/gameconfig/typedefine.txt.unity3d";
 constexpr int before = 10, after = 11, none = 0;  // of the setting that the release changes
 
-// A server with a newer release, in which a setting has changed. The other files are those of the package.
+// A server with a newer release: a setting has changed, and some files are new. The others are those of the
+// package.
 class UpdateStory : public testing::Test {
  protected:
   void SetUp() override
@@ -32,6 +36,7 @@ class UpdateStory : public testing::Test {
                                            line + std::to_string(before), line + std::to_string(after));
     Package changed;
     changed.Add(settings, {{"TypeDefine.txt", text}});
+    for (int i = 0; i < 12; i++) changed.AddAsset("New/" + std::to_string(i) + ".txt", "It is new.");
     ASSERT_TRUE(changed.Write(release));
     std::string list = Files::Read(release + "/version.txt").value_or("");
     for (const std::string& other : Text::Split(Files::Read(package + "version.txt").value_or(""), "\n")) {
@@ -41,49 +46,105 @@ class UpdateStory : public testing::Test {
     sound = Files::Read(release + "/" + settings).value_or("");
   }
 
-  // The setting after a start; none when that doesn't lead to the login.
-  int Start()
+  // The setting after a start; none when that doesn't lead to the login. A player who is told that the update
+  // failed plays on without it.
+  int Start(const std::function<void()>& meanwhile = {})
   {
-    Game game(server, folder / "june");
-    const bool isThere =
-        game.Until([] { return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK") || IsTold(); });
-    return isThere && !IsTold() ? VadiriZuz::ConstValue("Network_maxHttpRequestCount") : none;
+    Game game(server, folder / "june", 8, package);
+    isTold = false;
+    const bool isThere = game.Until([&] {
+      if (meanwhile) meanwhile();
+      isTold |= Finger::Tap("UI Root/GlobalBubble/Dialog/Box/Cancel");
+      return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK");
+    });
+    if (!isThere) return none;
+    const int found = VadiriZuz::ConstValue("Network_maxHttpRequestCount");
+    return !canLogIn || game.LogIn("June") ? found : none;
   }
-  static bool IsTold()
-  {
-    const auto dialog = GlobalBubble::I ? GlobalBubble::I->Dialog : Ref<DialogBox>();
-    return dialog && dialog->object()->activeInScene();
-  }
+  // What the game reads besides its package.
+  static size_t Downloaded() { return Files::List(Kel::Util::DataPath(), ".unity3d").size(); }
 
   const TestFolder folder;
   const std::string release = folder / "releases/Android/1.10.9";
-  const Server server{folder / "towns", folder / "releases"};
+  Server server{folder / "towns", folder / "releases"};
   std::string sound;  // the changed archive as it should be
+  std::string package;
+  bool isTold = false, canLogIn = true;
 };
 
 TEST_F(UpdateStory, BringsANewerRelease)
 {
   EXPECT_EQ(Start(), after);
+  EXPECT_FALSE(isTold);
+  EXPECT_EQ(Downloaded(), 13u);
   // It is there to stay: nothing has to come again.
   std::filesystem::remove(release + "/" + settings);
   EXPECT_EQ(Start(), after);
+  EXPECT_FALSE(isTold);
 }
 
-TEST_F(UpdateStory, TakesNothingDamaged)
+TEST_F(UpdateStory, PlaysTheOldVersionWhileTheNewOneIsDamaged)
 {
   std::string changed = sound;
   changed[changed.size() / 2] ^= 1;
   for (const std::string& damaged : {sound.substr(0, sound.size() / 2), changed}) {
     ASSERT_TRUE(Files::Write(release + "/" + settings, damaged));
-    EXPECT_EQ(Start(), none);
-    EXPECT_FALSE(Files::Exists(Application::dataFolder + "/" + settings));
+    EXPECT_EQ(Start(), before);
+    EXPECT_TRUE(isTold);
+    EXPECT_EQ(Downloaded(), 0u);
   }
-  // The version before stays playable when the release is taken back, and a good one is completed.
-  std::filesystem::rename(release, folder / "kept");
-  EXPECT_EQ(Start(), before);
-  std::filesystem::rename(folder / "kept", release);
   ASSERT_TRUE(Files::Write(release + "/" + settings, sound));
   EXPECT_EQ(Start(), after);
+  EXPECT_FALSE(isTold);
+}
+
+TEST_F(UpdateStory, CompletesAnUpdateThatWasCutOff)
+{
+  const auto gathered = [] { return Files::List(Kel::Util::DownloadFolder(), ".unity3d").size(); };
+  canLogIn = false;
+  const int found = Start([&] {
+    if (gathered() > 0) server.Kill();
+  });
+  EXPECT_EQ(found, before);
+  EXPECT_EQ(Downloaded(), 0u);
+  const size_t kept = gathered();
+  EXPECT_GT(kept, 0u);
+  EXPECT_LT(kept, 13u);
+  server.Restart();
+  canLogIn = true;
+  // What came before needn't come again.
+  for (const std::string& file : Files::List(Kel::Util::DownloadFolder(), ".unity3d")) {
+    Files::Delete(release + file.substr(Kel::Util::DownloadFolder().size()));
+  }
+  EXPECT_EQ(Start(), after);
+  EXPECT_EQ(Downloaded(), 13u);
+}
+
+TEST_F(UpdateStory, TakesOnlySignedReleasesWhereAKeyIsSet)
+{
+  // The game as its makers ship it, with the public half of their key.
+  const Signer makers(folder / "makers"), others(folder / "others");
+  const std::string key = makers.Sign(release);
+  package = folder / "package";
+  std::filesystem::create_directory(package);
+  std::filesystem::copy(Application::packageFolder + "/Resources", package + "/Resources",
+                        std::filesystem::copy_options::recursive);
+  for (const char* part : {"BundleResources", "BundleLua", "version.txt"}) {
+    std::filesystem::create_symlink(Application::packageFolder + "/" + part, package + "/" + part);
+  }
+  const std::string configs = package + "/Resources/AppConfigs.txt";
+  Files::Write(configs,
+               Text::Replace(Files::Read(configs).value_or(""), "VersionKey =", "VersionKey = " + key));
+
+  others.Sign(release);
+  EXPECT_EQ(Start(), before);
+  EXPECT_TRUE(isTold);
+  std::filesystem::remove(release + "/version.txt.sig");
+  EXPECT_EQ(Start(), before);
+  EXPECT_TRUE(isTold);
+  makers.Sign(release);
+  EXPECT_EQ(Start(), after);
+  EXPECT_FALSE(isTold);
 }
 
 }  // namespace

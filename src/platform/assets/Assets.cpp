@@ -79,8 +79,13 @@ void OpenScene(const std::string& name)
 void Assets::UseFolders(std::vector<std::string> where)
 {
   folders = std::move(where);
-  inUse.clear();
+  Forget();
   Scene::opener = OpenScene;
+}
+
+void Assets::Forget()
+{
+  inUse.clear();
 }
 
 void Assets::AddFonts()

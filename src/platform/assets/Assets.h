@@ -14,6 +14,9 @@ struct Assets {
   // too.
   static void UseFolders(std::vector<std::string> folders);
 
+  // After the archives have changed: what is in use stays with its users, and everybody else gets the new.
+  static void Forget();
+
   // Gives the fonts among them to all texts, once in a run.
   static void AddFonts();
 

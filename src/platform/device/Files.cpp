@@ -62,6 +62,22 @@ void Files::MakeFolder(const std::string& path)
   if (!path.empty()) fs::create_directories(path, error);
 }
 
+bool Files::Move(const std::string& from, const std::string& to)
+{
+  std::error_code error;
+  fs::rename(from, to, error);
+  return !error;
+}
+
+bool Files::Share(const std::string& file, const std::string& with)
+{
+  MakeFolder(fs::path(with).parent_path());
+  std::error_code error;
+  fs::remove(with, error);
+  fs::create_hard_link(file, with, error);
+  return !error || fs::copy_file(file, with, error);
+}
+
 std::vector<std::string> Files::List(const std::string& folder, std::string_view ending)
 {
   std::vector<std::string> files;

@@ -16,6 +16,9 @@ struct Files {
   static bool Write(const std::string& file, std::string_view bytes);
   static void Delete(const std::string& path);  // a folder with all that is in it
   static void MakeFolder(const std::string& path);
+  static bool Move(const std::string& from, const std::string& to);  // a file or a folder, to a free place
+  // The same bytes at a second place, which costs no room on most disks. Neither copy may be written into.
+  static bool Share(const std::string& file, const std::string& with);
   // The files of that ending in a folder and those below it, in order of their paths, which begin with it.
   static std::vector<std::string> List(const std::string& folder, std::string_view ending = "");
   // The path of a file that somebody else names, such as a list from a server; none when it leads out.

@@ -52,6 +52,23 @@ TEST(Sheet, NamesTheLineOfAMistake)
   }
 }
 
+TEST(GameData, HasAnIconForEachThing)
+{
+  const TestFolder folder;
+  const std::string sheet = folder / "made/tables/Module_item_defConfig.tsv";
+  Files::Write(sheet, "itemDefId\tresourceId\n40010001\t1\n40010002\t2\n");
+  Files::Write(folder / "made/Atlas/icons.atlas",
+               R"({"pixelsPerUnit":100,"pages":[{"scale":1,"texture":"icons.png"}],"images":[
+               {"name":"i1","size":[8,8],"pivot":[0,0],"border":[0,0,0,0],"places":[[0,0,8,8,0,0]]}]})");
+  for (const char* name : {"Connection", "DeviceProfiles", "Parameter", "TypeDefine"}) {
+    Files::Write(folder / "content/settings/" + name + ".txt", "Id\tValue\nstring\tstring\n");
+  }
+  Package package;
+  Problems problems;
+  PackTables({folder / "content", folder / "made", ""}, package, problems);
+  EXPECT_EQ(problems.list(), std::vector<std::string>{sheet + ":3: there is no icon i2"});
+}
+
 // From the sheets that people write to the rows and texts that the game finds.
 TEST(GameData, ArrivesInTheGame)
 {

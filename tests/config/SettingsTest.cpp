@@ -60,6 +60,30 @@ TEST(SettingsFile, TellsWhatIsWrong)
   EXPECT_EQ(lenient.GetRow(2), lenient.GetRow(1));
 }
 
+// Whatever a damaged text holds: it is read or refused, and what is held stays.
+TEST(SettingsFile, WithRandomBytesIsReadOrRefused)
+{
+  const std::string good = "Id\tValue\r\nstring\tstring\r\na\t1\r\nb\t\r\nc\t[1,2]\r\n";
+  std::uint32_t state = 12345;
+  const auto random = [&state](size_t below) {
+    state = state * 1664525 + 1013904223;
+    return (state >> 8) % below;
+  };
+  int refused = 0;
+  for (int round = 0; round < 500; round++) {
+    std::string bad = good;
+    for (size_t i = 0; i < 1 + random(6); i++) bad[random(bad.size())] = "\t\n\ra\0\xff"[random(6)];
+    bad.resize(bad.size() - random(2) * random(bad.size()));
+    try {
+      const TableFile<> table(bad);
+      for (const auto& row : table.GetAll()) row->Get("Id");
+    } catch (const TableError&) {
+      refused++;
+    }
+  }
+  EXPECT_GT(refused, 50);
+}
+
 TEST(SettingsFile, ReadsCellsAsValues)
 {
   using Parser = TableRowParser;

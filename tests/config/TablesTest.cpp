@@ -71,10 +71,10 @@ TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
     const char* place;
   };
   // The second row begins at 54: its length, the number of its properties, their offsets, their values.
-  const Case cases[] = {{4, 99, "792 bytes"},    {12, 95, "row 2, an offset leads to 95"},
-                        {54, 100, "row 2"},      {58, 100, "row 2"},
-                        {70, 90, "row 2, form"}, {74, 20, "row 2, value"},
-                        {82, 90, "row 2, form"}};
+  const Case cases[] = {
+      {4, 99, "792 bytes"},     {4, 1, "40 bytes too many"}, {12, 95, "row 2, an offset leads to 95"},
+      {54, 100, "row 2"},       {58, 100, "row 2"},          {70, 90, "row 2, form"},
+      {74, 20, "row 2, value"}, {82, 90, "row 2, form"}};
   for (const auto& [at, byte, place] : cases) {
     std::string bad = good;
     bad[at] = static_cast<char>(byte);

@@ -4,6 +4,7 @@
 #include "config/data/ConfigManagerAdditional.h"
 #include "config/data/Records.h"
 #include "config/data/TableWriter.h"
+#include "platform/assets/AtlasFile.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "tools/pack/Content.h"
@@ -18,9 +19,24 @@ std::string NameOf(const std::string& file)
   return std::filesystem::path(file).stem().string();
 }
 
-// One file holds all tables, also those without a sheet: they are empty.
-void PackGameData(const std::string& folder, Package& package, Problems& problems)
+// Cells show things by their icons: one without would be an empty frame.
+void CheckIcons(const std::string& sheet, const Table& things, const std::string& made, Problems& problems)
 {
+  if (things.count() == 0) return;
+  const auto icons = AtlasFile::Read(Files::Read(made + "/Atlas/icons.atlas").value_or(""), "icons",
+                                     [](const std::string&) { return std::make_shared<Texture>(); });
+  int line = 2;  // below the names of the columns
+  for (const auto& thing : *things.As<Module_item_defConfig>()) {
+    const std::string icon = "i" + thing.resourceId;
+    if (!icons || !icons->Find(icon)) problems.Add(sheet, line, "there is no icon " + icon);
+    line++;
+  }
+}
+
+// One file holds all tables, also those without a sheet: they are empty.
+void PackGameData(const std::string& made, Package& package, Problems& problems)
+{
+  const std::string folder = made + "/tables";
   const auto& registry = ConfigManagerAdditional::Registry();
   for (const std::string& file : Files::List(folder, ".tsv")) {
     if (!registry.contains("Verdania.Config." + NameOf(file)))
@@ -31,7 +47,9 @@ void PackGameData(const std::string& folder, Package& package, Problems& problem
     const std::string file = folder + "/" + key.substr(key.rfind('.') + 1) + ".tsv";
     const bool isKeyed = key != EffectConfig::StaticType().name;  // effects go by name and number
     const auto table = Files::Exists(file) ? Sheet::Read(file, make, isKeyed, problems) : make(0);
-    if (table) tables.emplace_back(key, TableWriter::WriteTable(table));
+    if (!table) continue;
+    if (key == Module_item_defConfig::StaticType().name) CheckIcons(file, *table, made, problems);
+    tables.emplace_back(key, TableWriter::WriteTable(table));
   }
   package.Add(settingsFolder + "configuration/data.unity3d",
               {{"configuration.txt", TableWriter::WriteFile(tables)}});
@@ -68,7 +86,7 @@ void PackSettings(const std::string& folder, Package& package, Problems& problem
 
 void PackTables(const Sources& sources, Package& package, Problems& problems)
 {
-  PackGameData(sources.made + "/tables", package, problems);
+  PackGameData(sources.made, package, problems);
   PackTexts(sources.made + "/texts", package, problems);
   PackSettings(sources.content + "/settings", package, problems);
 }

@@ -172,6 +172,12 @@ void ReadRow(const TypeInfo& type, void* row, Cursor& cursor)
   }
 }
 
+// What follows the last entry is one that a damaged count has hidden.
+void RefuseRest(const Cursor& cursor)
+{
+  if (cursor.left() > 0) Refuse("{0} bytes too many", static_cast<std::int64_t>(cursor.left()));
+}
+
 }  // namespace
 
 std::vector<TableReader::Entry> TableReader::ReadFile(std::string_view bytes)
@@ -188,6 +194,7 @@ std::vector<TableReader::Entry> TableReader::ReadFile(std::string_view bytes)
       throw BadTable(Format("table {0}, {1}", {i + 1, fault.what()}));
     }
   }
+  RefuseRest(cursor);
   return entries;
 }
 
@@ -196,7 +203,7 @@ std::optional<Table> TableReader::ReadTable(Table::Maker make, std::string_view 
   Cursor all(bytes);
   auto rows = all.ReadSized();
   if (!rows) return std::nullopt;
-  if (all.left() > 0) Refuse("{0} bytes too many", static_cast<std::int64_t>(all.left()));
+  RefuseRest(all);
   const auto count = static_cast<size_t>(std::max(rows->ReadCount(8), 0));
   Cursor offsets = *rows;
   rows->Take(4 * count);
@@ -209,5 +216,6 @@ std::optional<Table> TableReader::ReadTable(Table::Maker make, std::string_view 
       throw BadTable(Format("row {0}, {1}", {static_cast<std::int64_t>(i) + 1, fault.what()}));
     }
   }
+  RefuseRest(*rows);
   return table;
 }

@@ -87,6 +87,8 @@ void LoginPanelNoSDK::onLoginSucceed(const Value& value)
 {
   const auto ack = value.As<std::shared_ptr<GameLoginAck>>();
   if (!ack) return;
+  // What another player had still to ask is none of this one's business.
+  if (ack->USER_ID != AppData::USER_ID) RequestPacker::Instance()->Clear();
   AppData::WEB_HOST = ack->WEB_HOST;
   AppData::CDN_HOST = ack->CDN_HOST;
   AppData::USER_ID = ack->USER_ID;

@@ -1,9 +1,13 @@
 #pragma once
 
+#include "net/APINameConst.h"
 #include "net/Request.h"
 
 // Buys pieces of an item at its price in the store.
 class ItemBuyReq : public Request {
  public:
-  ItemBuyReq(int userId, int itemDefId, int count) : Request("item.buy", {userId, itemDefId, count}) {}
+  ItemBuyReq(int userId, int itemDefId, int count)
+      : Request(APINameConst::ItemBuy, {userId, itemDefId, count})
+  {
+  }
 };

@@ -2,6 +2,7 @@
 
 #include "boot/UIManager.h"
 #include "common/DataUtility.h"
+#include "common/Debug.h"
 #include "common/Utility.h"
 #include "common/WindowName.h"
 #include "config/ConfigManagerExt.h"
@@ -10,6 +11,7 @@
 #include "engine/UIModule.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Defer.h"
 #include "net/GameInitReq.h"
@@ -37,6 +39,22 @@ namespace {
 using KelEngine::UI::UIModule;
 
 constexpr float shortLoading = 0.5f;
+constexpr float longestEntrance = 120;
+
+// Asks for somebody else's town. It fails too where the server's code leaves requests without a word: the
+// loading screen waits for an end.
+class VisitRequest : public Request {
+ public:
+  VisitRequest(int otherUserId, int trigger)
+      : Request(APINameConst::VistInit, {AppData::USER_ID, otherUserId, trigger})
+  {
+  }
+  void Sucess(const Value& value) override
+  {
+    OnSuccessCallback(DataUtility::CopyDataStructure<GameInitAck>(value));
+  }
+  void Abandon() override { Request::Fail(0, ""); }
+};
 
 void ResetNetworkStatus()
 {
@@ -97,6 +115,7 @@ void DataManager::Init(std::shared_ptr<GameInitAck> ack)
                                  SessionStep::EnterCustomers, SessionStep::EnterGuidance}) {
     SessionParts::Run(step, _.get());
   }
+  watchEntrance();
   const Delegate<void()> entered(this, &DataManager::afterEntranceThenBeginGuide);
   if (MapCtrller::I) {
     MapCtrller::I->Init(entered);
@@ -128,13 +147,25 @@ void DataManager::afterEntranceThenBeginGuide()
   RequestQueueManager::Instance()->TrySendManually();
 }
 
+// A town that never comes to stand would hold back all requests for ever.
+void DataManager::watchEntrance()
+{
+  Defer::Seconds(longestEntrance, [this, entered = std::weak_ptr(_)] {
+    const auto town = entered.lock();
+    if (!town || town != _ || RequestPacker::CanSendPacket) return;
+    Debug::LogError("the town takes too long to load");
+    RequestPacker::CanSendPacket = true;
+    ReturnBackToLogin("", "", true);
+  });
+}
+
 // Settings that belong to a person go when another one plays on this device.
 void DataManager::OnSwitchUser()
 {
   const auto user = UserDataManager::Instance()->user;
   const std::string id = std::to_string(user ? user->userId : 0);
-  if (Preferences::GetText("user.id") == id) return;
-  Preferences::SetText("user.id", id);
+  if (Preferences::GetText(UserIDKey) == id) return;
+  Preferences::SetText(UserIDKey, id);
   Preferences::Delete("rechargeRewardFirstNotifyIds");
   Preferences::SetInt("DisableOrderUseTips", 0);
   Preferences::Save();
@@ -148,21 +179,21 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
   const auto errorCode = std::make_shared<int>(0);
   const UntilLastCall entered({this, &DataManager::enterVisitedTown}, 2);
   const UntilLastCall failed([this, errorCode] { handlerVisitFail(*errorCode); }, 2);
-  const auto reply = std::make_shared<std::shared_ptr<GameInitAck>>();
   ShowLoading(Random::Float(1, 3), [=] {
     entered.Invoke();
     failed.Invoke();
   });
-  const auto request = std::make_shared<Request>("visit.init", Args{AppData::USER_ID, otherUserId, trigger});
-  request->SetImmediate(true).Do(
-      [this, entered](const Value& element) {
-        visitInit = DataUtility::CopyDataStructure<GameInitAck>(element);
-        entered.Invoke();
-      },
-      [errorCode, failed](int code, const std::string&) {
-        *errorCode = code;
-        failed.Invoke();
-      });
+  std::make_shared<VisitRequest>(otherUserId, trigger)
+      ->SetImmediate(true)
+      .Do(
+          [this, entered](const Value& town) {
+            visitInit = town.As<std::shared_ptr<GameInitAck>>();
+            entered.Invoke();
+          },
+          [errorCode, failed](int code, const std::string&) {
+            *errorCode = code;
+            failed.Invoke();
+          });
   SessionParts::Run(SessionStep::HideGuidance);
 }
 
@@ -209,16 +240,18 @@ void DataManager::ExitVisit()
 {
   ResetNetworkStatus();
   disposeForVisit();
-  ShowLoading(Random::Float(1, 3), {});
+  const UntilLastCall returned(&Utility::ReleaseAimlessly, 2);
+  ShowLoading(Random::Float(1, 3), returned);
   _ = nullptr;
   visitInit = nullptr;
   SessionParts::Run(SessionStep::CloseGuidance);
   std::make_shared<GameInitReq>(AppData::USER_ID)
       ->SetImmediate(true)
-      .Do({}, [this](int code, const std::string& msg) {
-        CheckIfUnderMaintainanceOrDo(code, msg,
-                                     [this, code] { ReturnBackToLogin(std::to_string(code), "", true); });
-      });
+      .Do([returned](const Value&) { returned.Invoke(); },
+          [this](int code, const std::string& msg) {
+            CheckIfUnderMaintainanceOrDo(code, msg,
+                                         [this, code] { ReturnBackToLogin(std::to_string(code), "", true); });
+          });
 }
 
 void DataManager::ClearAllThingsForLogin()
@@ -244,6 +277,7 @@ void DataManager::ClearAllThingsForLogin()
   RequestQueueManager::Instance()->Dispose();
   SessionParts::Run(SessionStep::ClearParty);
   SessionParts::Run(SessionStep::DisposeActivities);
+  Utility::ReleaseAimlessly();
 }
 
 void DataManager::ReturnBackToLogin(const std::string& errorCode, const std::string& overrideMsg,

@@ -16,6 +16,7 @@ class DataManager : public SingleInstance<DataManager> {
   REFLECTED
  public:
   static inline const std::string Event_User_Initial = "User.Initial";
+  static constexpr const char* UserIDKey = "user.id";  // of the last player on this device
   static inline bool IsGameLoggedIn = false;
 
   std::shared_ptr<GameInitAck> _;  // the town now shown; features read from it later what they need
@@ -36,6 +37,7 @@ class DataManager : public SingleInstance<DataManager> {
 
  private:
   void afterEntranceThenBeginGuide();
+  void watchEntrance();
   void enterVisitedTown();
   void handlerVisitFail(int code);
   void disposeForVisit();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/APINameConst.h"
 #include "net/Request.h"
 #include "platform/base/Reflected.h"
 
@@ -16,7 +17,7 @@ struct GameLoginAck {
 // Logs in with an account or a name. The answer counts only when the game's version is still the right one.
 class GameLoginReq : public Request {
  public:
-  explicit GameLoginReq(Args params) : Request("game.login", std::move(params)) {}
+  explicit GameLoginReq(Args params) : Request(APINameConst::GameLogin, std::move(params)) {}
   void Do(ServiceSuccess onSuccess = {},
           ServiceFail onFail = {}) override;  // nothing while somebody is logged in
   void Sucess(const Value& value) override;

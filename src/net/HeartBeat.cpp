@@ -64,7 +64,9 @@ void HeartBeat::Advance(Unit unit, float by)
     if (registration->isCancelled || registration->unit != unit) continue;
     registration->passed += by;
     if (registration->passed < registration->interval) continue;
-    const int times = static_cast<int>(registration->passed / registration->interval);
+    // Without an interval it fires in each frame.
+    const float interval = registration->interval;
+    const int times = interval > 0 ? static_cast<int>(registration->passed / interval) : 1;
     registration->passed = 0;
     // One that fails must not keep the others from their turn.
     Guard(object().get(), [&] { registration->action(times, registration->parameters); });

@@ -5,7 +5,6 @@
 #include "engine/GlobalBubble.h"
 #include "net/NetworkConst.h"
 #include "net/ServiceManager.h"
-#include "platform/scene/Guard.h"
 
 bool RepeatRequestQueue::IsRepeat() const
 {
@@ -28,8 +27,8 @@ void RepeatRequestQueue::TimeOutHandler()
   bool isHandled = false;
   for (const auto& batch : batches) {
     for (const auto& request : batch->RequestData()) {
-      Guard(nullptr,
-            [&] { request->Fail(NetworkConst::OTHER_ERROR_CODE, NotiConst::CONNECT_TIMEOUT_RETRY_TIP); });
+      End(*request,
+          [&] { request->Fail(NetworkConst::OTHER_ERROR_CODE, NotiConst::CONNECT_TIMEOUT_RETRY_TIP); });
       isHandled |= request->failHandle;
     }
   }

@@ -40,7 +40,7 @@ class Request : public std::enable_shared_from_this<Request> {
 
   virtual void Sucess(const Value& value);  // the element is JSON
   virtual void Fail(int res, const std::string& msg);
-  // Nothing more will come for this request, though neither of its callbacks ran.
+  // Nothing more will come for this request, though neither of its callbacks ran to its end.
   virtual void Abandon() {}
   virtual void OnLazyPack() {}  // just before it is written, each time
   void OnSuccessCallback(const Value& ack);

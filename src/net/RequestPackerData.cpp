@@ -4,24 +4,15 @@
 
 #include "config/VadiriZuz.h"
 #include "net/AppData.h"
+#include "net/HttpRequestURLCreaterHelper.h"
 #include "net/ServerTime.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
-#include "platform/base/Format.h"
-#include "platform/base/Json.h"
 #include "platform/base/Random.h"
-#include "platform/base/RecordJson.h"
 #include "platform/base/Uri.h"
 #include "ui/StringX.h"
 
 namespace {
-
-std::string PairText(const Request& request)
-{
-  Json parameters = Json::array();
-  for (const Value& parameter : request.APIParams) parameters.push_back(RecordJson::Write(parameter));
-  return JsonText(Json::array({request.APIName, std::move(parameters)}));
-}
 
 std::string Halt()
 {
@@ -39,13 +30,9 @@ RequestPackerData::RequestPackerData(std::vector<std::shared_ptr<Request>> trequ
 // The parameters are the players' own texts too: escaped, so that none of them can cut the query.
 std::string RequestPackerData::GetUrlParam() const
 {
-  std::string batch;
-  for (const auto& request : requestData) {
-    request->OnLazyPack();
-    batch += (batch.empty() ? "" : ",") + PairText(*request);
-  }
-  std::string query =
-      "*=" + Uri::EscapePart("[" + batch + "]") + "&halt=" + Halt() + "&sign=&qbId=" + AppData::qbId;
+  for (const auto& request : requestData) request->OnLazyPack();
+  const std::string batch = "[" + HttpRequestURLCreaterHelper::Create(*this) + "]";
+  std::string query = "*=" + Uri::EscapePart(batch) + "&halt=" + Halt() + "&sign=&qbId=" + AppData::qbId;
   if (!AppData::TOKEN.empty()) query += "&token=" + AppData::TOKEN + "&pkgIndex=" + std::to_string(pkgIndex);
   return query;
 }
@@ -61,7 +48,8 @@ WebForm RequestPackerData::GetWWWFrom(const std::string& uri) const
   if (!AppData::TOKEN.empty()) form.emplace_back("pkgIndex", std::to_string(pkgIndex));
   const bool isZipped = VadiriZuz::ConstValue("IsZip") == 1;
   for (const auto& request : requestData) {
-    const std::string text = "[" + PairText(*request) + "]";
+    const std::string text =
+        "[" + HttpRequestURLCreaterHelper::ParamtersPack(request->APIName, request->APIParams) + "]";
     form.emplace_back("*", isZipped ? ToBase64(Compress(text)) : text);
   }
   return form;

@@ -6,7 +6,9 @@
 #include "config/VadiriZuz.h"
 #include "config/data/Records.h"
 #include "engine/GlobalBubble.h"
+#include "net/APINameConst.h"
 #include "net/DataManager.h"
+#include "net/HttpRequestURLCreaterHelper.h"
 #include "net/NetworkConst.h"
 #include "net/RequestPacker.h"
 #include "net/ServiceManager.h"
@@ -87,6 +89,26 @@ void React(Request& request, const Json* element, int principal, Reaction& react
   }
 }
 
+// For developers. What opens an account stays out of the log: the words of a login, and its answer.
+void Note(const Request& request, const std::string& text)
+{
+  const bool isSecret = request.APIName == APINameConst::GameLogin;
+  Debug::Log(request.APIName + ": " + (isSecret ? "(not shown)" : text));
+}
+
+bool IsLogged()
+{
+  return VadiriZuz::ParameterizeBool("LogEnable");
+}
+
+// One text may answer a whole batch, as that of a server which is being repaired does.
+const Json* ElementOf(const std::vector<Json>& list, size_t place, size_t count, int principal)
+{
+  if (list.size() == count) return &list[place];
+  const bool isForAll = principal != NetworkConst::SUCCESS && list.size() == 1 && list[0].is_string();
+  return isForAll ? &list[0] : nullptr;
+}
+
 }  // namespace
 
 void RequestQueue::AddRequestData(std::shared_ptr<RequestPackerData> data)
@@ -100,7 +122,12 @@ void RequestQueue::send()
   if (!RequestPacker::CanSendPacket || currentRequestData || sendQueue.empty()) return;
   currentRequestData = sendQueue.front();
   sendQueue.pop_front();
-  ServiceManager::Instance()->GetSender()->Send(currentRequestData);
+  const auto sent = currentRequestData;
+  ServiceManager::Instance()->GetSender()->Send(sent);
+  if (!IsLogged()) return;
+  for (const auto& request : sent->RequestData()) {
+    Note(*request, HttpRequestURLCreaterHelper::ParamtersPack(request->APIName, request->APIParams));
+  }
 }
 
 bool RequestQueue::Handler(int principal, const std::vector<Json>& arrMsg)
@@ -114,19 +141,28 @@ bool RequestQueue::Handler(int principal, const std::vector<Json>& arrMsg)
   return true;
 }
 
+bool RequestQueue::End(Request& request, const std::function<void()>& end)
+{
+  bool isDone = false;
+  Guard(nullptr, [&] {
+    end();
+    isDone = true;
+  });
+  if (!isDone) Guard(nullptr, [&] { request.Abandon(); });
+  return isDone;
+}
+
 void RequestQueue::HandleReturn(int principal, const std::vector<Json>& list)
 {
   const auto requests = currentRequestData->RequestData();
-  const bool hasAll = list.size() == requests.size();
+  const bool isLogged = IsLogged();
   Reaction reaction;
   for (size_t i = 0; i < requests.size(); i++) {
-    // A callback that fails doesn't cost the others their answers.
-    bool isDone = false;
-    Guard(nullptr, [&] {
-      React(*requests[i], hasAll ? &list[i] : nullptr, principal, reaction);
-      isDone = true;
-    });
-    if (!isDone && VadiriZuz::ParameterizeBool("LogEnable")) Debug::ShowLogViewer();
+    Request& request = *requests[i];
+    const Json* element = ElementOf(list, i, requests.size(), principal);
+    if (isLogged) Note(request, std::to_string(principal) + " " + (element ? JsonText(*element) : "nothing"));
+    const bool isDone = End(request, [&] { React(request, element, principal, reaction); });
+    if (!isDone && isLogged) Debug::ShowLogViewer();
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -20,6 +21,8 @@ class RequestQueue {
   void send();
 
  protected:
+  // Ends one request. An error in its callbacks doesn't cost the others their ends; false for one.
+  static bool End(Request& request, const std::function<void()>& end);
   // Gives each request its element, and reacts to the codes of those that failed.
   void HandleReturn(int principal, const std::vector<Json>& list);
 

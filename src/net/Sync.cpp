@@ -24,14 +24,33 @@ void Sync::Sucess(const Value& value)
   SyncProxy::Instance()->Tick({number("level"), number("exp"), number("token"), number("money")});
 }
 
+bool AccountAttribute::LevelEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const
+{
+  return user && payment && user->level == Level;
+}
+
+bool AccountAttribute::ExpEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const
+{
+  return user && payment && user->exp == Exp;
+}
+
+bool AccountAttribute::CoinEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const
+{
+  return user && payment && user->token == Coin;
+}
+
+bool AccountAttribute::GemEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const
+{
+  return user && payment && payment->money == Gem;
+}
+
 void SyncProxy::Tick(const AccountAttribute& account)
 {
   const UserDataManager* own = UserDataManager::Instance();
-  const auto user = own->user;
-  const auto payment = own->userPayment;
-  const bool isKnown = user && payment;
-  Messenger::Broadcast(isKnown && user->level == account.Level ? LEVEL_UNANIMOUS : LEVEL_DIFFERENT);
-  Messenger::Broadcast(isKnown && user->exp == account.Exp ? EXP_UNANIMOUS : EXP_DIFFERENT);
-  Messenger::Broadcast(isKnown && user->token == account.Coin ? COIN_UNANIMOUS : COIN_DIFFERENT);
-  Messenger::Broadcast(isKnown && payment->money == account.Gem ? GEM_UNANIMOUS : GEM_DIFFERENT);
+  const auto* user = own->user.get();
+  const auto* payment = own->userPayment.get();
+  Messenger::Broadcast(account.LevelEquals(user, payment) ? LEVEL_UNANIMOUS : LEVEL_DIFFERENT);
+  Messenger::Broadcast(account.ExpEquals(user, payment) ? EXP_UNANIMOUS : EXP_DIFFERENT);
+  Messenger::Broadcast(account.CoinEquals(user, payment) ? COIN_UNANIMOUS : COIN_DIFFERENT);
+  Messenger::Broadcast(account.GemEquals(user, payment) ? GEM_UNANIMOUS : GEM_DIFFERENT);
 }

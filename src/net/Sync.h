@@ -1,18 +1,26 @@
 #pragma once
 
+#include "net/APINameConst.h"
 #include "net/Request.h"
 #include "net/Singleton.h"
+#include "net/Vo.h"
 
 // The player's own four numbers, as client or server hold them.
 struct AccountAttribute {
   int Level = 0, Exp = 0, Coin = 0, Gem = 0;
+
+  // False while one of the records isn't known.
+  bool LevelEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const;
+  bool ExpEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const;
+  bool CoinEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const;
+  bool GemEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const;
 };
 
 // Tells the server the client's numbers and gets its own back. Follows every request when the setting asks
 // for it.
 class Sync : public Request {
  public:
-  Sync() : Request("game.sync") { bImmediate = true; }
+  Sync() : Request(APINameConst::Sync) { bImmediate = true; }
   void OnLazyPack() override;
   void Sucess(const Value& value) override;
 };

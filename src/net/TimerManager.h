@@ -12,7 +12,7 @@ class TimerManager : public SingleInstance<TimerManager> {
   REFLECTED
  public:
   static void SetTimer(const std::shared_ptr<Timer>& timer);
-  void CheckTimer(double now);
+  void CheckTimer(double now);  // runs those due before that time
 
  protected:
   void Awake() override;

@@ -11,11 +11,12 @@ std::shared_ptr<TimerWrapData> TimerWrapData::SetCallBackParam(Args callbackPara
 
 void TimerWrapData::StartTimer(bool bUpdateNow)
 {
+  // Begun before anybody is told: who hears of it may destroy it.
+  if (std::exchange(bEnd, false)) {
+    Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, TimerSecond,
+                                                      {this, &TimerWrapData::UpdateByHeartBeat});
+  }
   if (bUpdateNow) Update();
-  if (!bEnd) return;
-  bEnd = false;
-  Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, TimerSecond,
-                                                    {this, &TimerWrapData::UpdateByHeartBeat});
 }
 
 void TimerWrapData::Update()

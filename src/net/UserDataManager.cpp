@@ -274,6 +274,17 @@ bool UserDataManager::CheckEnoughCurrency(int type, int count) const
   return IsCurrency(type) && GetCurrency(type) >= count;
 }
 
+int UserDataManager::collectionCoin() const
+{
+  return GetCurrency(static_cast<int>(ItemType::CollectionCoin));
+}
+
+void UserDataManager::SetcollectionCoin(int count)
+{
+  constexpr int type = static_cast<int>(ItemType::CollectionCoin);
+  if (IsCurrency(type)) Store(type, count);
+}
+
 void UserDataManager::AddDebris(int itemid, int count, bool hasAnim, Vec3 pos)
 {
   UserItemChangedData data;

@@ -72,6 +72,8 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
   void AddCurrency(int type, int count, bool hasAnim);
   void AddCurrency(int type, int count, bool hasAnim, Vec3 startPos);
   bool CheckEnoughCurrency(int type, int count) const;
+  int collectionCoin() const;  // of the collection's own holder
+  void SetcollectionCoin(int count);
   void AddDebris(int itemid, int count, bool hasAnim, Vec3 pos);
 
   void SetUserLanguage(int lang);

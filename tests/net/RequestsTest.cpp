@@ -1,113 +1,17 @@
-#include <gtest/gtest.h>
+#include "tests/net/RequestsTest.h"
 
-#include "config/AppSettings.h"
-#include "engine/GlobalBubble.h"
 #include "net/AppData.h"
-#include "net/DataManager.h"
 #include "net/HttpRequest.h"
-#include "net/Messenger.h"
 #include "net/NetworkConst.h"
-#include "net/RequestPacker.h"
-#include "net/RequestQueueManager.h"
 #include "net/ServerTime.h"
 #include "net/ServiceManager.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
-#include "platform/base/Json.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "tests/TestFolder.h"
-#include "tests/TestTime.h"
-#include "tests/config/GameData.h"
 
 namespace {
-
-void Set(const std::string& name, int value)
-{
-  AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString("TypeName\tValue\n\n" + name + "\t" +
-                                                                         std::to_string(value));
-}
-
-// What one batch would have told the server: the names of its requests.
-std::string NamesOf(const RequestPackerData& batch)
-{
-  std::string names;
-  for (const auto& request : batch.RequestData()) names += request->APIName;
-  return names;
-}
-
-class RequestsTest : public testing::Test {
- protected:
-  // Sends nothing, and remembers what it was given.
-  struct Courier : RequestSender {
-    explicit Courier(std::vector<std::string>& sent) : sent(sent) {}
-    void Send(std::shared_ptr<RequestPackerData> data) override { sent.push_back(NamesOf(*data)); }
-    void ForceSend(std::shared_ptr<RequestPackerData> data) override
-    {
-      sent.push_back("again " + NamesOf(*data));
-    }
-    void FinishSend() override {}
-    std::vector<std::string>& sent;
-  };
-
-  RequestsTest()
-  {
-    for (const auto& [name, value] : std::map<std::string, int>{{"IsNetPacketMerged", 1},
-                                                                {"Network_maxTryTime", 2},
-                                                                {"Network_waitResponseTime", 10},
-                                                                {"IsPost", 0},
-                                                                {"IsZip", 0}}) {
-      Set(name, value);
-    }
-    constexpr int silent = 1, dialog = 2, login = 3;
-    GameData()
-        .Add<Vd_errorcodeConfig>({{1, 501, silent, "a"}, {2, 502, dialog, "Sold {0}"}, {3, 503, login, "c"}})
-        .Use();
-    const auto bubble = Object::New("bubble");
-    const auto box = Object::New("dialog", bubble);
-    box->SetActive(false);
-    message = Object::New("message", box)->Add<Label>();
-    reconnect = Object::New("reconnect", bubble);
-    reconnect->SetActive(false);
-    bubble->Add<GlobalBubble>();
-    GlobalBubble::I->Dialog = box->Add<DialogBox>();
-    GlobalBubble::I->Dialog->Message = message;
-    GlobalBubble::I->Reconnect = reconnect;
-    Messenger::AddListener(DataStatusEvent::ResetNetworkStatus, onLogin);
-    RequestPacker::Instance()->Clear();
-    ServiceManager::Instance()->SetSender(std::make_unique<Courier>(sent));
-  }
-  ~RequestsTest() override
-  {
-    Messenger::RemoveListener(DataStatusEvent::ResetNetworkStatus, onLogin);
-    RequestQueueManager::Instance()->Dispose();
-    RequestQueueManager::Instance()->GetQueue().ResetRepeatCount();
-    Scene::Clear();
-  }
-
-  // Its end is written down: "a=1" for a reply with that number, "a!501" for a failure.
-  void Ask(const std::string& name, bool isImmediate = true)
-  {
-    std::make_shared<Request>(name)
-        ->SetImmediate(isImmediate)
-        .Do([this, name](const Value& reply) { Note(name + "=" + JsonText(reply.As<Json>())); },
-            [this, name](int code, const std::string&) { Note(name + "!" + std::to_string(code)); });
-  }
-  void Note(const std::string& event) { events += (events.empty() ? "" : " ") + event; }
-  static void Answer(const std::string& elements, int code = 0)
-  {
-    RequestQueueManager::Instance()->Handler(code, ParseJson(elements)->get<std::vector<Json>>());
-  }
-  std::string Shown() const { return message->object()->activeInScene() ? message->text() : ""; }
-
-  TestTime time;
-  std::vector<std::string> sent;
-  std::string events;
-  Ref<Label> message;
-  Ref<Object> reconnect;
-  int logins = 0;
-  const CallbackDelegate onLogin = [this](const std::string&, const Args&) { logins++; };
-};
 
 TEST_F(RequestsTest, LeaveInBatchesOneAfterAnother)
 {
@@ -156,6 +60,26 @@ TEST_F(RequestsTest, GetTheirOwnAnswersWhateverOthersDo)
   Answer("[5]");
   Answer("[6]");  // nobody asked
   EXPECT_EQ(events, "a=1 c=3 e=5");
+}
+
+// A button stays gray until its request has an end, whatever kind of end that is.
+TEST_F(RequestsTest, AlwaysComeToAnEnd)
+{
+  struct Waiting : Request {
+    explicit Waiting(int& ends) : Request("w"), ends(ends) {}
+    void Abandon() override { ends++; }
+    int& ends;
+  };
+  int ends = 0;
+  const auto ask = [&](const std::string& answer, int code) {
+    std::make_shared<Waiting>(ends)->SetImmediate(true).Do(
+        [](const Value&) { throw std::runtime_error("no"); });
+    Answer(answer, code);
+    return ends;
+  };
+  EXPECT_EQ(ask("[1]", 0), 1);
+  EXPECT_EQ(ask(R"([{"code":20000}])", 20000), 2);
+  EXPECT_EQ(ask(R"([{"code":20005}])", 20005), 3);
 }
 
 TEST_F(RequestsTest, AreSentAgainUntilTheTriesAreUsedUp)

@@ -1,0 +1,21 @@
+#include "net/HttpRequestURLCreaterHelper.h"
+
+#include "net/RequestPackerData.h"
+#include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
+
+std::string HttpRequestURLCreaterHelper::Create(const RequestPackerData& requestData)
+{
+  std::string batch;
+  for (const auto& request : requestData.RequestData()) {
+    batch += (batch.empty() ? "" : ",") + ParamtersPack(request->APIName, request->APIParams);
+  }
+  return batch;
+}
+
+std::string HttpRequestURLCreaterHelper::ParamtersPack(const std::string& commandId, const Args& args)
+{
+  Json parameters = Json::array();
+  for (const Value& parameter : args) parameters.push_back(RecordJson::Write(parameter));
+  return JsonText(Json::array({commandId, std::move(parameters)}));
+}

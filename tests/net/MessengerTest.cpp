@@ -1,0 +1,96 @@
+#include "net/Messenger.h"
+
+#include <gtest/gtest.h>
+
+#include "net/BaseCSEventHandler.h"
+#include "net/ConditionTrigger.h"
+
+namespace {
+
+EVENT_NAMES(PondEvent, Ripple, (Frog, "pond_frog"));
+
+// Writes down what it hears.
+class Ear : public BaseCSEventHandler {
+ public:
+  void handler(const std::string& eventType, const Args& param) override
+  {
+    heard += eventType + (param.empty() ? "" : param[0].ToText()) + " ";
+  }
+  std::string heard;
+};
+
+TEST(Messenger, ReachesListenersInTheirOrderAsOftenAsTheyJoined)
+{
+  std::string heard;
+  const CallbackDelegate a = [&](const std::string&, const Args&) { heard += "a"; };
+  const CallbackDelegate b = [&](const std::string&, const Args&) { heard += "b"; };
+  for (const auto& listener : {a, b, a}) Messenger::AddListener("pond", listener);
+  Messenger::Broadcast("pond");
+  Messenger::Broadcast("Pond");
+  EXPECT_EQ(heard, "aba");
+  Messenger::RemoveListener("pond", a);
+  Messenger::RemoveListener("pond", [](const std::string&, const Args&) {});
+  Messenger::Broadcast("pond");
+  EXPECT_EQ(heard, "abaab");
+  Messenger::RemoveListener("pond", a);
+  Messenger::RemoveListener("pond", b);
+  EXPECT_THROW(Messenger::RemoveListener("pond", b), Messenger::ListenerException);
+}
+
+TEST(Messenger, FinishesABroadcastWithThoseWhoWereThereAtItsStart)
+{
+  std::string heard;
+  const CallbackDelegate late = [&](const std::string&, const Args&) { heard += "late "; };
+  CallbackDelegate leaving;
+  leaving = [&](const std::string&, const Args&) {
+    heard += "leaving ";
+    Messenger::RemoveListener("pond", leaving);
+    Messenger::AddListener("pond", late);
+  };
+  const CallbackDelegate last = [&](const std::string&, const Args&) { heard += "last "; };
+  Messenger::AddListener("pond", leaving);
+  Messenger::AddListener("pond", last);
+  Messenger::Broadcast("pond");
+  EXPECT_EQ(heard, "leaving last ");
+  Messenger::Broadcast("pond");
+  EXPECT_EQ(heard, "leaving last last late ");
+  Messenger::RemoveListener("pond", last);
+  Messenger::RemoveListener("pond", late);
+}
+
+TEST(BaseCSEventHandler, HearsAllNamesOfItsClass)
+{
+  Ear ear;
+  ear.RegistEvent(PondEvent::All);
+  Messenger::Broadcast("PondEvent::Ripple", {3});
+  Messenger::Broadcast("pond_frog");
+  Messenger::Broadcast("PondEvent::Frog");
+  EXPECT_EQ(ear.heard, "PondEvent::Ripple3 pond_frog ");
+  ear.Unregister();
+  Messenger::Broadcast("pond_frog");
+  EXPECT_EQ(ear.heard, "PondEvent::Ripple3 pond_frog ");
+}
+
+TEST(ConditionTrigger, FiresWhenTheLastConditionIsMet)
+{
+  int fired = 0;
+  ConditionTrigger trigger;
+  trigger.TriggerCallback = [&] { fired++; };
+  trigger.RegisterCondition(PondEvent::All);
+  const auto meet = [&](std::initializer_list<const char*> conditions) {
+    for (const char* condition : conditions) trigger.Trigger(condition);
+    return fired;
+  };
+  EXPECT_EQ(meet({"pond_frog", "pond_frog", "other"}), 0);
+  EXPECT_EQ(meet({"PondEvent::Ripple", "PondEvent::Ripple"}), 1);
+  trigger.Reset();
+  EXPECT_EQ(meet({"PondEvent::Ripple", "pond_frog"}), 2);
+  trigger.RegisterCondition("dawn");
+  EXPECT_EQ(meet({"pond_frog", "dawn"}), 3);
+  trigger.Reset();
+  trigger.Trigger("dawn");
+  trigger.UnregisterCondition(PondEvent::All);  // taking away what was missing fires nothing
+  EXPECT_EQ(fired, 3);
+}
+
+}  // namespace

@@ -1,0 +1,204 @@
+#include <gtest/gtest.h>
+
+#include "boot/LoadingPanel.h"
+#include "engine/OpenPanelManager.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+#include "net/AppData.h"
+#include "net/GameInitReq.h"
+#include "net/GameLoginReq.h"
+#include "net/Sync.h"
+#include "net/UserDataManager.h"
+#include "platform/base/Log.h"
+#include "platform/device/Preferences.h"
+#include "tests/net/RequestsTest.h"
+
+namespace {
+
+constexpr int own = 7, neighbour = 1003;
+
+// A town in which nothing stands.
+std::string TownOf(int userId)
+{
+  return R"([{"profile":{"userId":)" + std::to_string(userId) +
+         R"(,"level":3},"profilePayment":{"money":5}}])";
+}
+
+class SessionTest : public RequestsTest {
+ protected:
+  SessionTest()
+  {
+    AppData::USER_ID = own;
+    // Windows without their layouts: asking for one is no error.
+    Object::New("starter")->Add<Label>()->StartRoutine(KelEngine::UI::UIModule::Instance()->Init());
+    const auto loading = Object::New("loading");
+    loading->tag = "LoadingPanel";
+    loading->Add<LoadingPanel>()->Thumb = Object::New("thumb", loading)->Add<Label>();
+  }
+  ~SessionTest() override
+  {
+    AppData::USER_ID = 0;
+    DataManager::IsGameLoggedIn = false;
+    DataManager::Instance()->_ = nullptr;
+    KelEngine::UI::UIModule::Instance()->Clear();
+    OpenPanelManager::Instance()->Clear();
+    PopupProxy::Instance()->NewOrClear();
+  }
+
+  void EnterOwnTown()
+  {
+    std::make_shared<GameInitReq>(own)->SetImmediate(true).Do();
+    Answer(TownOf(own));
+    time.Pass(0.1);
+  }
+  void Visit(int userId, const std::string& answer, int code = 0)
+  {
+    DataManager::Instance()->EnterVisit(userId, 0);
+    Answer(answer, code);
+    time.Pass(5);
+  }
+};
+
+TEST_F(SessionTest, EntersTheOwnTown)
+{
+  EnterOwnTown();
+  EXPECT_TRUE(DataManager::IsGameLoggedIn);
+  EXPECT_TRUE(DataManager::Instance()->Available());
+  EXPECT_TRUE(RequestPacker::CanSendPacket);
+  EXPECT_EQ(UserDataManager::Automatic()->user->userId, own);
+  sent.clear();
+  std::make_shared<GameLoginReq>(Args{"June"})->SetImmediate(true).Do();
+  EXPECT_TRUE(sent.empty());  // somebody is logged in
+}
+
+TEST_F(SessionTest, AsksAFewTimesForATownThatIsStillLocked)
+{
+  std::make_shared<GameInitReq>(own)->SetImmediate(true).Do(
+      {}, [this](int code, const std::string&) { Note("!" + std::to_string(code)); });
+  for (int i = 1; i <= 6; i++) {
+    EXPECT_EQ(sent.size(), static_cast<size_t>(i));
+    EXPECT_EQ(events, "");
+    Answer(R"([{"code":20013}])", 20013);
+  }
+  EXPECT_EQ(sent.size(), 6u);
+  EXPECT_EQ(events, "!20013");
+}
+
+TEST_F(SessionTest, LeadsBackToTheLoginWhenATownCannotBeEntered)
+{
+  for (const char* broken :
+       {R"([{"townName":"no profile"}])", R"([{"timezoneOffset":null}])", R"(["text"])"}) {
+    SCOPED_TRACE(broken);
+    logins = 0;
+    events.clear();
+    std::make_shared<GameInitReq>(own)->SetImmediate(true).Do([this](const Value&) { Note("told"); });
+    Answer(broken);
+    EXPECT_EQ(logins, 1);
+    EXPECT_EQ(events, "told");
+    EXPECT_FALSE(DataManager::IsGameLoggedIn);
+    EXPECT_TRUE(RequestPacker::CanSendPacket);
+  }
+}
+
+TEST_F(SessionTest, VisitsATownAndComesHome)
+{
+  EnterOwnTown();
+  sent.clear();
+  Visit(own, "[]");
+  EXPECT_TRUE(sent.empty());
+
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  Answer(TownOf(neighbour));
+  EXPECT_EQ(UserDataManager::Instance()->user->userId, own);
+  time.Pass(5);  // the loading screen takes its time
+  EXPECT_EQ(DataManager::Instance()->Mode(), GameMode::Other);
+  EXPECT_FALSE(DataManager::Instance()->Available());
+  EXPECT_EQ(UserDataManager::Automatic()->user->userId, neighbour);
+  EXPECT_EQ(UserDataManager::Instance()->user->userId, own);
+
+  DataManager::Instance()->ExitVisit();
+  EXPECT_FALSE(DataManager::Instance()->Available());
+  Answer(TownOf(own));
+  time.Pass(5);
+  EXPECT_TRUE(DataManager::Instance()->Available());
+  EXPECT_EQ(UserDataManager::Automatic()->user->userId, own);
+}
+
+TEST_F(SessionTest, StaysAtHomeWhenAVisitFails)
+{
+  EnterOwnTown();
+  const std::pair<const char*, int> failures[] = {
+      {R"([{"code":20014}])", 20014}, {R"([{"code":20005}])", 20005}, {R"([{"timezoneOffset":null}])", 0}};
+  for (const auto& [answer, code] : failures) {
+    SCOPED_TRACE(answer);
+    logins = 0;
+    Visit(neighbour, answer, code);
+    EXPECT_EQ(DataManager::Instance()->Mode(), GameMode::Self);
+    EXPECT_EQ(UserDataManager::Automatic()->user->userId, own);
+  }
+}
+
+TEST_F(SessionTest, ShowsWhyTheServerIsClosedToAllWhoAsked)
+{
+  EnterOwnTown();
+  Ask("a", false);
+  Ask("b");
+  Answer(R"(["Back at noon"])", 20046);
+  time.Pass(2);
+  EXPECT_NE(Shown().find("Back at noon"), std::string::npos) << Shown();
+}
+
+TEST_F(SessionTest, ForgetsAPersonsSettingsWhenAnotherOnePlays)
+{
+  constexpr const char *notices = "rechargeRewardFirstNotifyIds", *tips = "DisableOrderUseTips";
+  const auto play = [&](int userId) {
+    std::make_shared<GameInitReq>(userId)->SetImmediate(true).Do();
+    Answer(TownOf(userId));
+    const bool isKept = Preferences::Has(notices);
+    Preferences::SetText(notices, "1");
+    Preferences::SetInt(tips, 1);
+    return isKept;
+  };
+  EXPECT_FALSE(play(own));
+  EXPECT_TRUE(play(own));
+  EXPECT_EQ(Preferences::GetInt(tips), 1);
+  EXPECT_FALSE(play(neighbour));
+}
+
+TEST_F(SessionTest, ComparesItsBooksWithTheServer)
+{
+  EnterOwnTown();
+  Set("GameSyncEnable", 1);
+  sent.clear();
+  std::string heard;
+  const CallbackDelegate listener = [&](const std::string& name, const Args&) { heard += name + " "; };
+  const std::string names[] = {SyncProxy::LEVEL_UNANIMOUS, SyncProxy::EXP_UNANIMOUS,
+                               SyncProxy::COIN_UNANIMOUS, SyncProxy::GEM_DIFFERENT};
+  for (const auto& name : names) Messenger::AddListener(name, listener);
+  Ask("a", false);
+  EXPECT_EQ(sent, std::vector<std::string>{"agame.sync"});
+  Answer(R"([1,{"level":3,"exp":0,"token":0,"money":6}])");
+  EXPECT_EQ(heard, "LEVEL_UNANIMOUS EXP_UNANIMOUS COIN_UNANIMOUS GEM_DIFFERENT ");
+  EXPECT_EQ(UserDataManager::Instance()->userPayment->money, 5);
+  for (const auto& name : names) Messenger::RemoveListener(name, listener);
+  Set("GameSyncEnable", 0);
+}
+
+// A log goes to whoever looks into a fault.
+TEST_F(SessionTest, KeepsSecretsOutOfTheLog)
+{
+  AppSettings::GameConfigParameters::GetInstance()->ReloadAllWithString("Id\tValue\n\nLogEnable\t1");
+  Log::enabled = true;
+  std::make_shared<GameLoginReq>(Args{"June", "QbSdk", "hidden"})->SetImmediate(true).Do();
+  Answer(R"([{"TOKEN":"hidden"}])");
+  Ask("a");
+  Answer(R"(["shown"])");
+  Log::enabled = false;
+  AppSettings::GameConfigParameters::GetInstance()->ReloadAllWithString("Id\tValue\n\nLogEnable\t0");
+  std::string log;
+  for (const auto& line : Log::lines()) log += line.text + "\n";
+  EXPECT_EQ(log.find("hidden"), std::string::npos);
+  EXPECT_NE(log.find("shown"), std::string::npos);
+}
+
+}  // namespace

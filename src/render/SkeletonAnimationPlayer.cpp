@@ -50,7 +50,7 @@ void SkeletonAnimationPlayer::Play(const std::string& animName, int count, bool 
   if (reset) {
     waiting_.clear();
     Skeleton()->Stop();
-    isPlaying_ = false;
+    Drop();
   }
   if (isPlaying_) {
     waiting_.push_back(request);
@@ -81,18 +81,23 @@ void SkeletonAnimationPlayer::OnLoop()
   const bool isLast = request_.count >= 1 && --left_ <= 0;
   if (isLast) return Finish();
   if (waiting_.empty() || (request_.count >= 1 && !request_.canBreak)) return;
-  isPlaying_ = false;
+  Drop();
   Next();
 }
 
 void SkeletonAnimationPlayer::Finish()
 {
-  const Request done = request_;
+  const Request done = Drop();
   const int run = run_;
-  isPlaying_ = false;
   Skeleton()->Stop();
   done.callback(done);
   if (run == run_ && !isPlaying_) Next();
+}
+
+SkeletonAnimationPlayer::Request SkeletonAnimationPlayer::Drop()
+{
+  isPlaying_ = false;
+  return std::exchange(request_, {});
 }
 
 void SkeletonAnimationPlayer::Next()
@@ -106,7 +111,7 @@ void SkeletonAnimationPlayer::Next()
 void SkeletonAnimationPlayer::Stop()
 {
   Skeleton()->Stop();
-  isPlaying_ = false;
+  Drop();
   const int run = ++run_;
   Defer::Frames(1, {this, [this, run] {
                       if (run == run_ && !isPlaying_) Next();
@@ -115,12 +120,11 @@ void SkeletonAnimationPlayer::Stop()
 
 Routine SkeletonAnimationPlayer::PlayCoroutine(std::string animName, int count, bool reset, std::string skin)
 {
-  bool isDone = false;
+  // Only the request knows the callback: once that is dropped, nobody else holds the mark.
+  const auto isDone = std::make_shared<bool>(false);
   Play(
-      animName, count, reset, [&isDone](const Request&) { isDone = true; }, skin);
-  const int run = run_;
-  // It also ends when another play or a stop has taken over.
-  while (!isDone && (run == run_ || !waiting_.empty())) co_await Frame();
+      animName, count, reset, [isDone](const Request&) { *isDone = true; }, skin);
+  while (!*isDone && isDone.use_count() > 1) co_await Frame();
 }
 
 void SkeletonAnimationPlayer::Play(const std::string& asset, Vec3 position, const std::string& animName,

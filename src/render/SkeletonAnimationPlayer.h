@@ -25,6 +25,7 @@ class SkeletonAnimationPlayer : public Component {
   // With `reset` it cuts in at once and the others are forgotten, else it waits for its turn.
   void Play(const std::string& animName, int count = 0, bool reset = true, const Callback& callback = {},
             const std::string& skin = "", bool canBreak = false, bool resetSlots = false);
+  // Ends with the play, also when that is cut off or the player is gone.
   Routine PlayCoroutine(std::string animName, int count, bool reset, std::string skin = "");
   void Stop();
   void Initialize(const std::string& defaultAnim) { Skeleton()->Initialize(defaultAnim); }
@@ -48,6 +49,7 @@ class SkeletonAnimationPlayer : public Component {
   void Begin(Request request);
   void OnLoop();
   void Finish();
+  Request Drop();  // the one that plays
   void Next();
 
   Request request_;

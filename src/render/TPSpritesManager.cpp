@@ -11,7 +11,8 @@ void TPSpritesManager::Awake()
       Log::Write(Log::Level::Error, "a sheet of map pictures is missing");
       continue;
     }
-    for (const ImagePtr& picture : sheet->images) pictures.emplace(picture->name, picture);
+    for (const ImagePtr& picture : sheet->images)
+      pictures.try_emplace(picture->name, Picture{picture, static_cast<int>(pictures.size())});
   }
   IsLoaded = true;
 }
@@ -19,5 +20,11 @@ void TPSpritesManager::Awake()
 ImagePtr TPSpritesManager::GetSprite(const std::string& name) const
 {
   const auto found = pictures.find(name);
-  return found == pictures.end() ? nullptr : found->second;
+  return found == pictures.end() ? nullptr : found->second.image;
+}
+
+int TPSpritesManager::GetIndex(const std::string& name) const
+{
+  const auto found = pictures.find(name);
+  return found == pictures.end() ? -1 : found->second.index;
 }

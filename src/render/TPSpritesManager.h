@@ -15,11 +15,16 @@ class TPSpritesManager : public SingleInstance<TPSpritesManager> {
   static inline bool IsLoaded = false;
 
   ImagePtr GetSprite(const std::string& name) const;
+  int GetIndex(const std::string& name) const;  // another one for each name; -1: there is none
 
  protected:
   void Awake() override;
   void OnDestroy() override { IsLoaded = false; }
 
  private:
-  std::unordered_map<std::string, ImagePtr> pictures;
+  struct Picture {
+    ImagePtr image;
+    int index;
+  };
+  std::unordered_map<std::string, Picture> pictures;
 };

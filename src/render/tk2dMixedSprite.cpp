@@ -25,6 +25,11 @@ ImagePtr tk2dMixedSprite::Sprite()
   return Shown()->image;
 }
 
+int tk2dMixedSprite::GetSpriteIdByName(const std::string& name)
+{
+  return TPSpritesManager::Instance()->GetIndex(name);
+}
+
 void tk2dMixedSprite::SetGray(bool gray)
 {
   SpriteX::SetGray(Shown(), gray);

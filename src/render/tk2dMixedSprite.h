@@ -14,6 +14,8 @@ class tk2dMixedSprite : public Component {
   void SetSprite(const std::string& name);
   ImagePtr Sprite();
   const std::string& CurrentSprite() const { return current; }
+  int CurrentSpriteId() const { return GetSpriteIdByName(current); }
+  static int GetSpriteIdByName(const std::string& name);  // -1: there is none
   void SetFlipX(bool isFlipped) { Shown()->flipX = isFlipped; }
   void SetGray(bool gray);
 

@@ -1,0 +1,79 @@
+#include "render/ThingDepthManager.h"
+
+#include <gtest/gtest.h>
+
+#include "render/SimpleDepthSortableThing.h"
+#include "render/ThingDepth.h"
+#include "tests/TestTime.h"
+
+namespace {
+
+class ThingDepthManagerTest : public testing::Test {
+ protected:
+  ~ThingDepthManagerTest() override { Scene::Clear(); }
+
+  Ref<SimpleDepthSortableThing> Make(Grid start, Grid size = {1, 1})
+  {
+    const auto thing = Object::New("thing")->Add<SimpleDepthSortableThing>();
+    thing->Start = start;
+    thing->End = start + size - Grid(1, 1);
+    return thing;
+  }
+  static float Depth(const Ref<SimpleDepthSortableThing>& thing) { return thing->object()->position().z; }
+
+  TestTime time;
+  ThingDepthManager* depths = ThingDepthManager::Instance();
+};
+
+TEST_F(ThingDepthManagerTest, PutsNewThingsBetweenTheOthers)
+{
+  const auto barn = Make({10, 10}, {2, 2});
+  depths->AddStaticThing(barn.get(), true);
+  EXPECT_LT(Depth(barn), -16) << "before the ground, though alone";
+  const auto behind = Make({12, 11}), before = Make({9, 10}), between = Make({20, 20});
+  depths->AddStaticThing(behind.get(), false);
+  depths->AddStaticThing(before.get(), false);
+  EXPECT_EQ(Depth(behind), 0) << "it waits for the next sort";
+  depths->SortStaticThings();
+  EXPECT_LT(Depth(barn), Depth(behind));
+  EXPECT_LT(Depth(before), Depth(barn));
+
+  // Many that squeeze into one gap find room in the end.
+  int sorts = 0;
+  depths->SortCompleteCallback += Delegate<void()>([&] { sorts++; });
+  for (int x = 0; x < 40; x++) {
+    between->Start = between->End = Grid(11 + x % 2, 12);
+    const auto other = Make({11, 12});
+    depths->AddStaticThing(other.get(), true);
+    EXPECT_LT(Depth(barn), Depth(other));
+    EXPECT_GT(Depth(other), -17.99f);
+  }
+  EXPECT_EQ(sorts, 40);
+}
+
+TEST_F(ThingDepthManagerTest, FollowsWhoMoves)
+{
+  const auto house = Make({10, 10}, {3, 3}), walker = Make({9, 11});
+  depths->AddStaticThing(house.get(), true);
+  depths->AddMovingThing(walker.get());
+  time.Pass(0.3);
+  EXPECT_LT(Depth(walker), Depth(house));
+  walker->Start = walker->End = Grid(13, 11);
+  time.Pass(0.3);
+  EXPECT_GT(Depth(walker), Depth(house));
+
+  walker->object()->Destroy();
+  time.Pass(0.3);
+  depths->DelThing(house.get());
+  const float left = Depth(house);
+  depths->SortStaticThings();
+  EXPECT_EQ(Depth(house), left);
+}
+
+TEST(ThingDepthTest, GivesGroundItsPlace)
+{
+  EXPECT_FLOAT_EQ(ThingDepthWrap::GridDepth({0, 0}, PutItemLayer::Building, 0), -5.5f);
+  EXPECT_NEAR(ThingDepthWrap::GridDepth({60, 10}, PutItemLayer::Building, 0), -5.29f, 1e-5);
+}
+
+}  // namespace

@@ -17,7 +17,6 @@ void Focus::Awake()
   I = this;
   touchCamera = object()->Get<TouchCamera>();
   camera = object()->Get<Camera>();
-  presetParent = object()->parent();
 }
 
 void Focus::SetPosition(Vec3 newPosition)
@@ -88,6 +87,7 @@ void Focus::MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, f
 
 void Focus::LateUpdate()
 {
+  Follow();
   if (touchCamera->isPanning() || touchCamera->isPinching())
     timeTransitionStart = Clock::time - transitionDuration;
   if (!isTransitionStarted) return;
@@ -116,11 +116,16 @@ float Focus::Progress(float share) const
 void Focus::Attach(const Ref<Object>& to)
 {
   if (!to) return;
-  object()->SetParent(to, true);
-  object()->localPosition.x = object()->localPosition.y = 0;
+  attachedTo = to;
+  attachedAt = to->position();
+  SetPosition(attachedAt);
 }
 
-void Focus::Deattach()
+// It isn't hung below the thing, with which it would end.
+void Focus::Follow()
 {
-  object()->SetParent(presetParent, true);
+  if (!attachedTo) return;
+  const Vec3 now = attachedTo->position();
+  SetPosition(object()->position() + now - attachedAt);
+  attachedAt = now;
 }

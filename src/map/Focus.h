@@ -34,7 +34,7 @@ class Focus : public Component {
   void StopFocus() { isTransitionStarted = false; }
 
   void Attach(const Ref<Object>& to);  // follows it
-  void Deattach();
+  void Deattach() { attachedTo = {}; }
 
  protected:
   void Awake() override;
@@ -42,10 +42,12 @@ class Focus : public Component {
 
  private:
   float Progress(float share) const;
+  void Follow();
 
   Ref<TouchCamera> touchCamera;
   Ref<Camera> camera;
-  Ref<Object> presetParent;
+  Ref<Object> attachedTo;
+  Vec3 attachedAt;  // where that was in the last frame
   Vec3 posTransitionStart, posTransitionEnd;
   float timeTransitionStart = 0;
   bool isTransitionStarted = false;

@@ -22,6 +22,7 @@ void tk2dUITweenItemX::OnEnable()
 
 void tk2dUITweenItemX::OnDisable()
 {
+  if (std::exchange(isPressed, false) || internalTweenInProgress) object()->localScale = onUpScale;
   if (!uiItem) return;
   uiItem->onDown -= {this, &tk2dUITweenItemX::ButtonDown};
   if (canButtonBeHeldDown) ReleaseEvent() -= {this, &tk2dUITweenItemX::ButtonUp};
@@ -40,6 +41,7 @@ bool tk2dUITweenItemX::IsAllowed() const
 void tk2dUITweenItemX::ButtonDown()
 {
   if (!IsAllowed()) return;
+  isPressed = true;
   if (tweenDuration > 0) object()->localScale = onUpScale;
   TweenTo(onUpScale * onDownScale);
   ButtonDownCallback();
@@ -47,7 +49,8 @@ void tk2dUITweenItemX::ButtonDown()
 
 void tk2dUITweenItemX::ButtonUp()
 {
-  if (!IsAllowed()) return;
+  // What has been pressed is let go, whatever came in between.
+  if (!std::exchange(isPressed, false) && !IsAllowed()) return;
   TweenTo(onUpScale);
   ButtonUpCallback();
 }

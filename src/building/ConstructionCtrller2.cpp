@@ -4,10 +4,12 @@
 #include "engine/GlobalBubble.h"
 #include "map/MapCtrller.h"
 #include "map/ThingUpdater.h"
+#include "net/Defer.h"
 #include "net/ServerTime.h"
 #include "net/UserDataManager.h"
 #include "platform/base/Format.h"
-#include "platform/sprites/MapSprite.h"
+#include "platform/scene/Scene.h"
+#include "platform/sprites/MapText.h"
 #include "render/SkeletonAnimDataManager.h"
 #include "render/SpriteX.h"
 #include "render/ThingDepth.h"
@@ -183,7 +185,12 @@ void ConstructionCtrller2::_OnInitStateResourceData()
   using enum ConstructionStateResourceType;
   const std::string resource = Item() ? Item()->resName() : m_FinishSpriteName;
   const Vec2 size = Size(), site(4, 4);
-  _AddStateResourceData(Number(State::Lock), resource + (m_UseSpeicailLock ? "_lock" : ""), size);
+  if (m_UseSpeicailLock) {
+    _AddStateResourceData(Number(State::Lock), resource + "_lock", size,
+                          {this, &ConstructionCtrller2::ShowLockLevel});
+  } else {
+    _AddStateResourceData(Number(State::Lock), resource, size);
+  }
   const auto addMissing = [this](State state, StateResource look) {
     looks.emplace(Number(state), std::move(look));
   };
@@ -227,7 +234,7 @@ void ConstructionCtrller2::_PlaySkeletonAnimation(int state, const Delegate<void
   ShowLook(state);
   const StateResource* look = _GetStateResourceData(state);
   const auto player = look ? Player(*look) : Ref<SkeletonAnimationPlayer>();
-  if (!player) return callback();
+  if (!player) return Defer::Frames(1, callback);  // callers chain the next one from there
   const std::string animation = animationName.empty() ? player->FirstAnimation() : animationName;
   player->Play(animation, loopCount, true,
                [callback](const SkeletonAnimationPlayer::Request&) { callback(); });
@@ -271,13 +278,35 @@ void ConstructionCtrller2::ShowLook(int state)
       m_Config && m_Config->isDisable && (state == Number(State::Lock) || state == Number(State::NeedPaint));
   m_Sprite->SetGray(isGray);
   if (SelfAnimator) SpriteX::SetGray(SelfAnimator->Get<SkeletonAnimation>(), isGray);
+  if (levelText) levelText->object()->SetActive(false);
   look->finishHandle();
   if (uiTweener) uiTweener->UpdateOrient();
+}
+
+// In the middle of the ground.
+void ConstructionCtrller2::ShowLockLevel()
+{
+  if (!levelText) levelText = Object::New("Level", object())->Add<MapText>();
+  const Vec2 middle = (MapMath::XVector * Size().x + MapMath::YVector * Size().y) / 2;
+  constexpr float before = -0.004f;
+  levelText->object()->localPosition = {middle.x, middle.y, before};
+  levelText->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
+  levelText->object()->SetActive(true);
+  levelText->outline = Color::FromHex("5a3620");
+  levelText->text = Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {m_LockInfoCache.level});
+}
+
+// Writing stays readable on a mirrored building.
+void ConstructionCtrller2::OnSetOrient(PutItemOrient orient)
+{
+  ThingCtrller::OnSetOrient(orient);
+  if (levelText) levelText->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
 }
 
 void ConstructionCtrller2::_OnFinish(bool)
 {
   _ChangeStateResource(Number(State::Finish));
+  if (const auto root = Scene::Find("UI Root/DragDropRoot")) root->Send("OnWaitThing");
 }
 
 void ConstructionCtrller2::ReDepth(const Grid& grid)

@@ -8,6 +8,8 @@
 #include "render/SkeletonAnimationPlayer.h"
 #include "render/tk2dMixedSprite.h"
 
+class MapText;
+
 // Base of all building controllers: a table of states with what happens as each begins and how the building
 // looks in it. Subclasses add states from 10 on.
 class ConstructionCtrller2 : public ThingCtrller {
@@ -29,7 +31,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   Ref<Object> SelfAnimator;
   std::string m_FinishSpriteName;  // without an item
   int m_NormalSourceSize = 6;      // side of the square that the camera brings into view
-  bool m_UseSpeicailLock = false;
+  bool m_UseSpeicailLock = false;  // while locked it has a picture of its own, with the level on it
 
   std::shared_ptr<ConstructionItem2> item() const
   {
@@ -46,6 +48,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   void Tick();  // each frame while its time runs
 
   void OnClicked() override;
+  void OnSetOrient(PutItemOrient orient) override;
   void ReDepth(const Grid& grid) override;
   bool CanMove() override;
   bool CanRotate() override;
@@ -92,9 +95,11 @@ class ConstructionCtrller2 : public ThingCtrller {
   void OnBlockUnlocked(const std::shared_ptr<BlockInfo>& block) { Unlock(); }
   void Unlock();
   void ShowLook(int state);
+  void ShowLockLevel();
   Ref<SkeletonAnimationPlayer> Player(const StateResource& look);
   Vec2 Size() const;
 
+  Ref<MapText> levelText;
   std::map<int, StateCallbacks> states;
   std::map<int, StateResource> looks;
 };

@@ -14,9 +14,11 @@
 #include "map/BlockInfo.h"
 #include "map/ThingFactoryUI.h"
 #include "net/UserDataManager.h"
+#include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopCtrller.h"
+#include "shop/NPCManager2.h"
 #include "ui/EFX.h"
 
 namespace {
@@ -70,7 +72,9 @@ void ConstructionManager::Put(const std::shared_ptr<ConstructionItem2>& item, bo
       item, false,
       [this, item, done](const Ref<Object>& object) {
         const auto controller = object ? object->Get<ConstructionCtrller2>() : Ref<ConstructionCtrller2>();
-        if (object && !(controller && controller->hasEntered())) BuildInstanceCallback(item, object);
+        Guard(object.get(), [&] {
+          if (object && !(controller && controller->hasEntered())) BuildInstanceCallback(item, object);
+        });
         done(object);
       },
       sortDepth);
@@ -198,6 +202,11 @@ int ConstructionManager::CanPut(int defId, const std::optional<Grid>& start, con
   const auto* row = RowOf(defId);
   if (!row) return no;
   if (row->position > 0 && MapCtrller::IsBlockOtherType(*start, *end, row->position)) return no;
+
+  // A floor can be laid below somebody's feet.
+  if (subtype != CommonItemID::FlowerShopFloor_SubType &&
+      !NPCManager2::Automatic()->IsAreaGridAvaliable(*start, *end))
+    return no;
 
   const auto shop = map->GetFlowerShopOnMap();
   if (shop) {

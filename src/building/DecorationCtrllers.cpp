@@ -21,6 +21,12 @@ void IndoorDecrorationCtrller::ReDepth(const Grid& grid)
   if (!Item() || Item()->itemDefId() != CommonItemID::SpecialInddorDecroration) ThingCtrller::ReDepth(grid);
 }
 
+// Nobody waits for a decoration: it only shows itself.
+void OutdoorDecrorationCtrller::_OnFinish(bool)
+{
+  _ChangeStateResource(static_cast<int>(ConstructionState::Finish));
+}
+
 void OutdoorDecrorationCtrller::OnClicked()
 {
   ConstructionCtrller2::OnClicked();

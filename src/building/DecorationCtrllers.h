@@ -22,6 +22,7 @@ class OutdoorDecrorationCtrller : public ConstructionCtrller2 {
  public:
   bool _IsResizeCollider() const override { return true; }
   void OnClicked() override;
+  void _OnFinish(bool alreadyInMap) override;
 };
 
 // A piece of a wall: it has its place in the drawing order and stays where it is.

@@ -30,6 +30,7 @@ class PlantProxy : public Proxy<PlantProxy>, public IProxy {
 
   std::shared_ptr<PlantInfo> GetPlant(const Grid& bed) const;
   std::vector<std::shared_ptr<PlantInfo>> All() const;
+  void ClearQueue() {}  // of what is to grow faster, one after another
 
  private:
   std::unordered_map<Grid, std::shared_ptr<PlantInfo>> plants;

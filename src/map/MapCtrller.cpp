@@ -27,8 +27,9 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
-#include "platform/skeleton/SkeletonAnimation.h"
+#include "platform/sprites/MapSprite.h"
 #include "render/EnvironmentAnimation.h"
 #include "render/MapBackgroundBatcher.h"
 #include "render/TPSpritesManager.h"
@@ -40,7 +41,7 @@
 // Loading the town and the record of what stands in it. The rules of placement and what fingers do have files
 // of their own.
 
-REFLECT(MapCtrller, Component, tkCam, EntranceAnim, TweenDuration)
+REFLECT(MapCtrller, Component, tkCam, EntranceAnim, highLightPad, selectedPad, TweenDuration)
 
 Ref<MapCtrller> MapCtrller::I;
 
@@ -116,6 +117,7 @@ void MapCtrller::loadMapRelated(const std::string& key, const Ref<Object>& paren
 
 void MapCtrller::Init(const Delegate<void()>& done)
 {
+  if (!thingsOnMap.empty()) ClearAllThings();
   EnvironmentAnimation::Instance()->PlayAll(true);
   Defer::Frames(2, [] {
     Kel::UIManager::Instance()->CloseLoading(false);
@@ -137,6 +139,7 @@ Routine MapCtrller::Init2(Delegate<void()> done)
   co_await EndOfFrame();
   if (town != load) co_return;
   MapBuildingCamera::Instance()->UpdateWorldPosition();
+  lastDateTime = Clock::realTime;
   const auto shop = std::make_shared<FlowerShopPutItem>();
   shop->IsDelayCreate = false;
   // Before all else: whatever stands in the shop asks it.
@@ -166,13 +169,18 @@ Routine MapCtrller::putThings(Delegate<void()> done)
 {
   const int town = load;
   addFakeBuildings();
-  // One more than there are, so that things which are there at once don't end the load before its end.
-  const auto expected = std::make_shared<int>(1);
-  const Delegate<void()> completed = [this, expected, done, town] {
-    if (--*expected > 0 || town != load) return;
-    ThingDepthManager::Instance()->SortStaticThings();
-    StartRoutine(playEntrance(done));
+  // The entrance begins when all that was asked for is there. The loop below counts as one of them, so that
+  // things which come at once don't end the load before its end.
+  const auto missing = std::make_shared<int>(0);
+  const Expect expect = [this, missing, done, town] {
+    ++*missing;
+    return Done([this, missing, done, town](const Ref<Object>&) {
+      if (--*missing > 0 || town != load) return;
+      ThingDepthManager::Instance()->SortStaticThings();
+      StartRoutine(playEntrance(done));
+    });
   };
+  const Done loop = expect();
   const std::vector<BuildingInfoPtr> buildings = BuildingProxy::Automatic()->All();
   for (const BuildingInfoPtr& building : buildings) {
     const int id = building->building->buildingDefId;
@@ -180,34 +188,33 @@ Routine MapCtrller::putThings(Delegate<void()> done)
     const bool isOfShop = ID::ItemSubType(id) == CommonItemID::Door_Subtype ||
                           ID::ItemMainType(id) == static_cast<int>(ThingType::FlowerShopWallAndfloor);
     if (!building->buildingConfig || isOfShop) continue;
-    ++*expected;
-    parse(building, [completed](const Ref<Object>&) { completed(); });
+    Guard(object().get(), [&] { parse(building, expect); });
   }
   InitBlockAutoUnlock();
   __AddUnlockTip();
   IsInitPut = false;
   co_await EndOfFrame();
-  completed();
+  loop({});
 }
 
-void MapCtrller::parse(const BuildingInfoPtr& building, const Done& done)
+void MapCtrller::parse(const BuildingInfoPtr& building, const Expect& expect)
 {
-  if (building->building->buildingDefId == littleShop) return done({});
+  if (building->building->buildingDefId == littleShop) return;
   if (const auto tree = TreeProxy::Automatic()->GetTree(building->startGrid)) {
     const auto item = std::make_shared<TreePutItem>();
     item->itemInfo = tree->itemInfo;
     item->treeInfo = tree;
-    return PutThing(item, false, done, false);
+    return PutThing(item, false, expect(), false);
   }
   const auto item = std::make_shared<ConstructionItem2>();
   item->buidlingInfo = building;
   item->itemInfo = building->itemInfo;
-  UtilityItemManager::Instance()->Put(item, true, done, false);
+  UtilityItemManager::Instance()->Put(item, true, expect(), false);
   if (const auto plant = PlantProxy::Automatic()->GetPlant(building->startGrid)) {
     const auto crop = std::make_shared<FlowerPutItem>();
     crop->itemInfo = plant->itemInfo;
     crop->plantInfo = plant;
-    PutThing(crop, false, {}, false);
+    PutThing(crop, false, expect(), false);
   }
 }
 
@@ -245,7 +252,9 @@ Routine MapCtrller::playEntrance(Delegate<void()> done)
   if (clip) EntranceAnim->Play("Entrance");
   const float environment = EnvironmentAnimation::Instance()->PlayAll(false);
   EnvironmentAnimation::Instance()->StopAnimation(EnvironmentAnimation::Type::CloudStationary);
-  Log::Write(Log::Level::Debug, "the town is loaded (" + DebugUtil::GetLoadModeName() + ")");
+  Log::Write(Log::Level::Debug, Format("the town is loaded ({0}, {1} ms)",
+                                       {DebugUtil::GetLoadModeName(),
+                                        static_cast<int>((Clock::realTime - lastDateTime) * 1000)}));
   co_await Seconds((clip ? clip->length : 0) + environment);
   if (town != load) co_return;
   ThingDepthManager::Instance()->SortStaticThings();
@@ -263,25 +272,29 @@ void MapCtrller::PutThing(const PutItemPtr& item, bool checkAvailable, const Don
     if (mtc) mtc->SetZoom(mtc->zoom());
     return done({});
   }
-  if (DebugUtil::IsLoadAll) {
-    return putThing(item, [this, done, sortDepth](const Ref<Object>& thing) {
-      if (thing) AddToDepth(thing, sortDepth);
-      done(thing);
+  if (DebugUtil::IsLoadAll) return putThing(item, done, sortDepth);
+  LoadThingAsset(item, [item, done, sortDepth, this](const TemplatePtr& asset) {
+    Ref<Object> thing;
+    Guard(nullptr, [&] {
+      if (!asset) return;
+      RecordOf(*item);  // what waits for the camera has its cells too
+      thing = MapBuildingManager::singleton()->AddBuildTask(asset, item, sortDepth);
     });
-  }
-  const int town = load;
-  LoadThingAsset(item, [this, item, done, sortDepth, town](const TemplatePtr& asset) {
-    done(town == load ? MapBuildingManager::singleton()->AddBuildTask(asset, item, sortDepth)
-                      : Ref<Object>());
+    done(thing);
   });
 }
 
+// Its own asset, or the common one of its kind. None when the town was left meanwhile.
 void MapCtrller::LoadThingAsset(const PutItemPtr& item, const AssetDone& done)
 {
-  LoadThing(ThingPath(item->resName()), [item, done](const TemplatePtr& asset) {
+  const int town = load;
+  const AssetDone ifStillThere = [this, done, town](const TemplatePtr& asset) {
+    done(town == load ? asset : nullptr);
+  };
+  LoadThing(ThingPath(item->resName()), [this, item, ifStillThere, town](const TemplatePtr& asset) {
     item->SetName = !asset;
-    if (asset) return done(asset);
-    LoadThing(item->GetAssetPath(), done);
+    if (asset || town != load) return ifStillThere(asset);
+    LoadThing(item->GetAssetPath(), ifStillThere);
   });
 }
 
@@ -294,14 +307,18 @@ Ref<Object> MapCtrller::LoadCallback(const TemplatePtr& res, const PutItemPtr& i
   return thing;
 }
 
-void MapCtrller::putThing(const PutItemPtr& item, const Done& done)
+void MapCtrller::putThing(const PutItemPtr& item, const Done& done, bool sortDepth)
 {
-  // The cells are taken before the picture is there.
-  if (!GetThingOnMap([&](const ThingOnMap& thing) { return thing.Equal(*item); }))
-    thingsOnMap.push_back(std::make_shared<ThingOnMap>(*item));
-  const int town = load;
-  LoadThingAsset(item, [this, item, done, town](const TemplatePtr& asset) {
-    done(asset && town == load ? MakeThing(asset, item) : Ref<Object>());
+  RecordOf(*item);  // the cells are taken before the picture is there
+  LoadThingAsset(item, [this, item, done, sortDepth](const TemplatePtr& asset) {
+    Ref<Object> thing;
+    // Whatever happens to one thing, the load goes on.
+    Guard(nullptr, [&] {
+      if (!asset) return;
+      thing = MakeThing(asset, item);
+      AddToDepth(thing, sortDepth);
+    });
+    done(thing);
   });
 }
 
@@ -314,14 +331,22 @@ Ref<Object> MapCtrller::MakeThing(const TemplatePtr& asset, const PutItemPtr& it
   return thing;
 }
 
+ThingOnMapPtr MapCtrller::RecordOf(const PutItem& item, const Ref<Object>& thing)
+{
+  const auto made = std::make_shared<ThingOnMap>(item);
+  const ThingOnMapPtr known = GetThingOnMap([&](const ThingOnMap& other) {
+    return (thing && other.Trans == thing) || other.Equal(made->Type, made->Start, made->End, made->Layer);
+  });
+  if (known) return known;
+  thingsOnMap.push_back(made);
+  ShopThingInfoCache = nullptr;
+  return made;
+}
+
 // The record takes the thing. Where it has one already, only the next step of that building replaces it.
 void MapCtrller::Settle(const Ref<Object>& thing, const PutItem& item)
 {
-  ThingOnMapPtr record = GetThingOnMap([&](const ThingOnMap& other) { return other.Equal(item); });
-  if (!record) {
-    record = std::make_shared<ThingOnMap>(item);
-    thingsOnMap.push_back(record);
-  }
+  const ThingOnMapPtr record = RecordOf(item, thing);
   if (!record->Trans) {
     record->Trans = thing;
   } else if (record->Trans != thing) {
@@ -331,18 +356,24 @@ void MapCtrller::Settle(const Ref<Object>& thing, const PutItem& item)
       record->Trans->Destroy();
       record->Trans = thing;
       record->UpdateItem(item);
-    } else if (!step && GlobalBubble::I) {
-      GlobalBubble::I->ShowMessage(Format(
-          "duplicate error info : defId = {0}, type = {1}, start = {2}, end = {3}, layer = {4}, orient = "
-          "{5}, "
-          "resName = {6}",
-          {item.itemDefId(), EnumName(item.type()), item.startGrid().ToString(), item.endGrid().ToString(),
-           EnumName(item.layer()), EnumName(item.orient()), item.resName()}));
+    } else {
+      strays.push_back(thing);
+      if (!step) ReportDuplicate(item);
     }
   }
   if (!item.SetName) return;
   thing->name = item.resName() + "~" + item.GetAssetPath();
   if (const auto skeleton = thing->Find("skelecton_animation")) skeleton->name = "a" + item.resName();
+}
+
+void MapCtrller::ReportDuplicate(const PutItem& item)
+{
+  if (!GlobalBubble::I) return;
+  GlobalBubble::I->ShowMessage(
+      Format("duplicate error info : defId = {0}, type = {1}, start = {2}, end = {3}, layer = {4}, "
+             "orient = {5}, resName = {6}",
+             {item.itemDefId(), EnumName(item.type()), item.startGrid().ToString(), item.endGrid().ToString(),
+              EnumName(item.layer()), EnumName(item.orient()), item.resName()}));
 }
 
 void MapCtrller::AddToDepth(const Ref<Object>& thing, bool sortDepth)
@@ -359,11 +390,15 @@ void MapCtrller::AddToDepth(const Ref<Object>& thing, bool sortDepth)
 void MapCtrller::ClearAllThings()
 {
   load++;
-  for (const ThingOnMapPtr& thing : thingsOnMap) {
-    if (thing->Trans) thing->Trans->Destroy();
+  for (const ThingOnMapPtr& thing : thingsOnMap) strays.push_back(thing->Trans);
+  for (const Ref<Object>& thing : std::exchange(strays, {})) {
+    if (thing) thing->Destroy();
   }
   thingsOnMap.clear();
   ShopThingInfoCache = nullptr;
+  predict = nullptr;
+  MapStatus::Instance()->LeaveDrag();
+  MapStatus::Instance()->LeaveDecorate();
   bInitedData = false;
   IsInitPut = true;
   MapBuildingManager::singleton()->ClearCache();
@@ -386,6 +421,7 @@ void MapCtrller::DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemL
   }
   if (thing->Trans) thing->Trans->Destroy();
   std::erase(thingsOnMap, thing);
+  ShopThingInfoCache = nullptr;
   BuildingProxy* const buildings = BuildingProxy::Automatic();
   buildings->DelBuildingInfo(buildings->GetBuidlingByGrid(start, static_cast<int>(layer)));
 }

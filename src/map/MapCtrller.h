@@ -16,7 +16,9 @@
 
 class BlockInfo;
 class FlowerShopCtrller;
+class MapSprite;
 class ThingCtrller;
+struct Touch;
 
 // The town. It builds the ground once, and at each login or visit the things that stand there; it knows which
 // cells are taken, says where things may stand, and hands touches to the things below them.
@@ -31,6 +33,7 @@ class MapCtrller : public Component {
 
   Ref<Camera> tkCam;
   Ref<ClipPlayer> EntranceAnim;
+  Ref<MapSprite> highLightPad, selectedPad;  // mark the cell under the pointer, and the chosen one
   float TweenDuration = 0.5f;
   static inline bool IsInitPut = false;  // a load puts its things
   bool bInitedData = false;              // the entrance is over
@@ -95,6 +98,9 @@ class MapCtrller : public Component {
   void OnMapDown(Vec3 clickPosition);
   void OnMapUp(Vec3 clickPosition);
   void OnMapMoved();
+  static int NGUIGetInputTouchCount();  // for the widgets, which get none while something is dragged
+  void HighLight(Vec2 pos);
+  void SelectGrid(const Touch* wTouch);  // the one that was marked last
   bool CheckMoveCameraAtEdge();
   bool isCameraTooFar(Vec3& wPos) const;
   bool NeedMoveThingToCenterArea(const ThingCtrller* thingCtrller, Vec3& dstWorldPos) const;
@@ -116,22 +122,29 @@ class MapCtrller : public Component {
   Routine Init2(Delegate<void()> done);
   Routine putThings(Delegate<void()> done);
   void addFakeBuildings();
-  void parse(const BuildingInfoPtr& building, const Done& done);
+  using Expect = std::function<Done()>;  // one more thing; what it answers is told when that has come
+  void parse(const BuildingInfoPtr& building, const Expect& expect);
   Routine playEntrance(Delegate<void()> done);
   void locateAndClampBoundary();
 
   using AssetDone = std::function<void(const TemplatePtr& asset)>;
   void LoadThingAsset(const PutItemPtr& item, const AssetDone& done);
-  void putThing(const PutItemPtr& item, const Done& done);
+  void putThing(const PutItemPtr& item, const Done& done, bool sortDepth);
   Ref<Object> MakeThing(const TemplatePtr& asset, const PutItemPtr& item);
+  // Made when there is none. A thing may know its record already, as the flower shop does.
+  ThingOnMapPtr RecordOf(const PutItem& item, const Ref<Object>& thing = {});
   void Settle(const Ref<Object>& thing, const PutItem& item);
+  static void ReportDuplicate(const PutItem& item);
   void AddToDepth(const Ref<Object>& thing, bool sortDepth);
 
   Ref<Object> mapRoot;
   Ref<TouchCamera> mtc;
   Things thingsOnMap;
+  std::vector<Ref<Object>> strays;  // things without a record, which go with the town all the same
   PutItemPtr predict;
+  std::optional<Grid> curGrid;  // marked
   float downTime = 0;
   float m_DragMoveSpeed = 0.3f;  // of the camera at the edge, in units a frame
+  float lastDateTime = 0;        // when the things began to be made
   int load = 0;  // number of the town that is loaded; answers for an earlier one come to nothing
 };

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "farm/PlantProxy.h"
 #include "map/Focus.h"
+#include "map/MapConst.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "map/ThingCtrller.h"
@@ -11,12 +13,14 @@
 #include "platform/base/Clock.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/sprites/MapSprite.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 namespace {
 
 constexpr float longestTap = 0.19f;
 constexpr float edgeZone = 0.4f;  // of the screen's width and height, from its middle
+constexpr float markerZ = -7;
 
 Ref<tk2dUIItemWrapper> Pressed()
 {
@@ -53,12 +57,40 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
     if (isTap) ClickBlock(clickPosition, false);
   }
   status->OnMapRelease();
+  if (isTap) PlantProxy::Instance()->ClearQueue();
 }
 
 void MapCtrller::OnMapMoved()
 {
   if (MapStatus::Instance()->isOverUI || !MapStatus::Instance()->IsDraging()) return;
   if (const auto pressed = Pressed()) pressed->Ontk2dMoved();
+}
+
+int MapCtrller::NGUIGetInputTouchCount()
+{
+  return MapStatus::Instance()->IsDraging() ? 0 : static_cast<int>(Input::touches.size());
+}
+
+void MapCtrller::HighLight(Vec2 pos)
+{
+  const Grid cell = ScreenPosToGrid(pos);
+  const bool isOnMap = Grid::Zero() <= cell && cell <= Grid(MapConst::MapWidth - 1, MapConst::MapHeight - 1);
+  if (!isOnMap || cell == curGrid) return;
+  curGrid = cell;
+  if (!highLightPad) return;
+  if (predict) {
+    highLightPad->object()->localPosition = {0, 0, markerZ};
+  } else {
+    highLightPad->object()->SetPosition(Vec3(cell.Position().x, cell.Position().y, markerZ));
+    highLightPad->depth = 1;
+  }
+}
+
+void MapCtrller::SelectGrid(const Touch* wTouch)
+{
+  if (!wTouch || !selectedPad || !curGrid) return;
+  selectedPad->object()->SetPosition(Vec3(curGrid->Position()));
+  selectedPad->depth = 1;
 }
 
 bool MapCtrller::isCameraTooFar(Vec3& wPos) const

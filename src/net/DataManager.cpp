@@ -245,6 +245,7 @@ void DataManager::ExitVisit()
   _ = nullptr;
   visitInit = nullptr;
   SessionParts::Run(SessionStep::CloseGuidance);
+  RequestPacker::CanSendPacket = true;  // whatever the town was still waiting for
   std::make_shared<GameInitReq>(AppData::USER_ID)
       ->SetImmediate(true)
       .Do([returned](const Value&) { returned.Invoke(); },
@@ -275,6 +276,7 @@ void DataManager::ClearAllThingsForLogin()
   SessionParts::Run(SessionStep::CloseGuidance);
   visitInit = nullptr;
   RequestQueueManager::Instance()->Dispose();
+  RequestPacker::CanSendPacket = true;  // the login isn't held back by a town that never came to stand
   SessionParts::Run(SessionStep::ClearParty);
   SessionParts::Run(SessionStep::DisposeActivities);
   Utility::ReleaseAimlessly();

@@ -134,6 +134,7 @@ void FlowerShopCtrller::UpdateRecord()
   record->End = Pivot;
   record->Start = {Pivot.X() - MySizeX, Pivot.Y() - MySizeY};
   record->Trans = object();
+  MapCtrller::I->ShopThingInfoCache = nullptr;
 }
 
 void FlowerShopCtrller::BuildWall(WallType side, bool open, bool revert)

@@ -3,6 +3,7 @@
 #include "building/ConstructionManager.h"
 #include "building/DecorationCtrllers.h"
 #include "common/ID.h"
+#include "map/MapCtrller.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "render/ThingDepth.h"
@@ -26,7 +27,7 @@ void FlowerShopDeco::SetSprites(bool open, WallType wt, const Names& decos, cons
     const bool isAtWall = kind == DecorationType::Wall || kind == DecorationType::Wall_Decoration;
     if (i == middle && (addSortDepth || isAtWall)) {
       const bool isSorted = ConstructionManager::Instance()->AddSimpleDepthCtrller<SimpleWallCtrller>(
-          sprite->object(), grid.X(), grid.Y(), 0, 1, 1, false, false);
+          sprite->object(), grid.X(), grid.Y(), 0, 1, 1, false, !MapCtrller::IsInitPut);
       if (!isSorted) ThingDepthWrap::ReOrderDepths(sprite->object(), grid, PutItemLayer::Building, 0);
     } else {
       ThingDepthWrap::ReOrderDepths(sprite->object(), grid, static_cast<PutItemLayer>(i + 2), 0);

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "map/MapStatus.h"
+#include "net/Messenger.h"
+#include "tests/TestTime.h"
+#include "tests/map/TestMap.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+namespace {
+
+class TapsTest : public testing::Test {
+ protected:
+  TapsTest()
+  {
+    thing = Object::New("thing");
+    TouchItems::pressed = thing->Add<TouchItem>();
+    tk2dUIItemWrapper::AddClick(thing, [this] { clicks++; });
+    tk2dUIItemWrapper::AddRelease(thing, [this] { releases++; });
+    Messenger::AddListener(MapEvent::MAP_CLICK, onGround);
+    town.map->bInitedData = true;
+  }
+  ~TapsTest() override
+  {
+    Messenger::RemoveListener(MapEvent::MAP_CLICK, onGround);
+    status->ChangeUIMaskStatus(MapEvent::HoverMapErea);
+    status->LeaveDrag();
+    TouchItems::Clear();
+  }
+  void Press(double seconds)
+  {
+    town.map->OnMapDown({});
+    time.Pass(seconds, 0.01);
+    town.map->OnMapUp({});
+  }
+
+  TestTime time;
+  TestMap town;
+  MapStatus* status = MapStatus::Instance();
+  Ref<Object> thing;
+  int clicks = 0, releases = 0, groundTaps = 0;
+  const CallbackDelegate onGround = [this](const std::string&, const Args&) { groundTaps++; };
+};
+
+TEST_F(TapsTest, AreShort)
+{
+  Press(0.18);
+  EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({1, 1, 0}));
+  Press(0.2);
+  EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({1, 2, 1}));
+  TouchItems::pressed = {};
+  Press(0.1);
+  EXPECT_EQ(std::vector({clicks, releases, groundTaps}), std::vector({1, 2, 2}));
+}
+
+TEST_F(TapsTest, ReachTheMapOnlyBesideWindows)
+{
+  status->ChangeUIMaskStatus(MapEvent::PressUIErea);
+  Press(0.1);
+  EXPECT_EQ(clicks, 0);
+  status->EnterDrag();
+  status->LeaveDecorate();  // somebody else's end
+  EXPECT_TRUE(status->IsDraging());
+  Press(0.1);
+  EXPECT_EQ(clicks, 1) << "what is dragged stays in hand wherever the finger is";
+  status->LeaveDrag();
+  status->ChangeUIMaskStatus(MapEvent::HoverMapErea);
+  EXPECT_TRUE(status->IsClickable());
+
+  // A town that goes takes along what was dragged there.
+  status->EnterDrag();
+  town.map->ClearAllThings();
+  EXPECT_FALSE(status->IsDraging());
+}
+
+}  // namespace

@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "common/DebugUtil.h"
+#include "engine/KAbstractResourceLoader.h"
+#include "engine/XLuaFramework.h"
+#include "map/MapCtrller.h"
+#include "net/DataManager.h"
+#include "net/GameEnterEvent.h"
+#include "net/Messenger.h"
+#include "platform/lua/PatchSlot.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+class TownStory : public testing::Test {
+ protected:
+  void SetUp() override
+  {
+    ASSERT_TRUE(game.LogIn("June"));
+    Messenger::AddListener(DataManager::Event_User_Initial, onBegin);
+    Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
+  }
+  void TearDown() override
+  {
+    Messenger::RemoveListener(DataManager::Event_User_Initial, onBegin);
+    Messenger::RemoveListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
+  }
+
+  void Leave() { DataManager::Instance()->ExitVisit(); }  // to come again
+  bool Arrives()
+  {
+    const int before = entrances;
+    return game.Until([&] { return entrances > before && MapCtrller::I->bInitedData; });
+  }
+  // All that stands on the map, by name.
+  static std::map<std::string, int> Things()
+  {
+    std::map<std::string, int> names;
+    for (const Object* layer : Scene::Find("MapRoot")->children()) {
+      for (const Object* thing : layer->children()) names[thing->name]++;
+    }
+    return names;
+  }
+
+  const TestFolder folder;
+  const Server server{folder / "towns"};
+  Game game{server, folder / "june", 12};
+  bool hasBegun = false;
+  int entrances = 0;
+  const CallbackDelegate onBegin = [this](const std::string&, const Args&) { hasBegun = true; };
+  const CallbackDelegate onEntrance = [this](const std::string&, const Args&) { entrances++; };
+};
+
+// In each of the first frames of its load, with the pictures of its things still on their way.
+TEST_F(TownStory, ComesWholeHoweverSoonItWasLeft)
+{
+  for (const bool isAllAtOnce : {true, false}) {
+    DebugUtil::IsLoadAll = isAllAtOnce;
+    Leave();
+    ASSERT_TRUE(Arrives());
+    const auto things = Things();
+    for (const int frames : {0, 2, 4, 5}) {
+      SCOPED_TRACE(testing::Message() << (isAllAtOnce ? "all at once" : "in view") << ", frame " << frames);
+      Leave();
+      for (int i = 0; i < 3; i++) KelEngine::KAbstractResourceLoader::DoGarbageCollect();
+      hasBegun = false;
+      entrances = 0;
+      ASSERT_TRUE(game.Until([&] { return hasBegun; }));
+      for (int i = 0; i < frames; i++) Scene::Step();
+      Leave();
+      ASSERT_TRUE(Arrives());
+      game.Rest(2);
+      EXPECT_EQ(entrances, 1);
+      EXPECT_EQ(Things(), things);
+    }
+  }
+}
+
+TEST_F(TownStory, ComesWithoutAThingThatCannotBeMade)
+{
+  Leave();
+  XLuaFramework::instance->luaEnv.Run(
+      "patch('OutdoorDecrorationCtrller', '_OnFinish', function() error('no paint') end)"
+      "patch('ThingCtrller', 'SetItem', function(self, item) error('no paper') end)",
+      "test");
+  EXPECT_TRUE(Arrives());
+  PatchSlot::EmptyAll();
+}
+
+}  // namespace

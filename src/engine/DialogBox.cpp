@@ -13,6 +13,7 @@ REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskLis
 namespace {
 
 constexpr int smallestLetters = 24;
+constexpr int widthStep = 16;
 
 std::string FindText(const std::string& replacing, const std::string& key, const std::string& otherwise)
 {
@@ -67,18 +68,29 @@ void DialogBox::Go(const DialogParam& param)
 void DialogBox::ShowMessage(const DialogParam& param)
 {
   if (!Message) return;
-  const auto write = [&](int fontSize) {
+  // Answers how high the text gets.
+  const auto write = [&](int fontSize, int width) {
     Message->fontSize = fontSize;
+    Message->width = width;
     UILabelX::WhiteText(Message, Text::Replace(param.msg, "\\n", "\n"));
+    return Message->height;
   };
   Message->alignment = param.alignment;
-  write(param.fontSize);
-  if (!m_ScrollView) return;
+  if (!m_ScrollView) {
+    write(param.fontSize, Message->width);
+    return;
+  }
+  const Vec4 view = m_ScrollView->panel()->clipRegion;
+  const auto room = static_cast<int>(view.w);
+  auto width = static_cast<int>(view.z);
   // Smaller letters before anybody has to scroll.
-  const auto room = static_cast<int>(m_ScrollView->panel()->clipRegion.w);
-  for (int size = param.fontSize - 2; Message->height > room && size >= smallestLetters; size -= 2)
-    write(size);
-  m_ScrollView->contentPivot = param.pivot;
+  int fontSize = param.fontSize;
+  while (write(fontSize, width) > room && fontSize > smallestLetters) fontSize -= 2;
+  // Lines of about the same length, rather than one word alone in the last.
+  const int height = Message->height;
+  while (width > view.z / 2 && write(fontSize, width - widthStep) == height) width -= widthStep;
+  write(fontSize, width);
+  m_ScrollView->contentPivot = height > room ? Pivot::Top : param.pivot;  // reading begins above
   m_ScrollView->ResetPosition();
 }
 

@@ -25,7 +25,7 @@ namespace {
 
 std::string RandomId()
 {
-  std::string bytes(16, '\0');
+  std::string bytes(8, '\0');
   randombytes_buf(bytes.data(), bytes.size());
   return ToHex(bytes);
 }

@@ -39,7 +39,7 @@ namespace {
 using KelEngine::UI::UIModule;
 
 constexpr float shortLoading = 0.5f;
-constexpr float longestEntrance = 120;
+constexpr int longestEntrance = 5000;  // frames: a busy machine takes its time
 
 // Asks for somebody else's town. It fails too where the server's code leaves requests without a word: the
 // loading screen waits for an end.
@@ -150,7 +150,7 @@ void DataManager::afterEntranceThenBeginGuide()
 // A town that never comes to stand would hold back all requests for ever.
 void DataManager::watchEntrance()
 {
-  Defer::Seconds(longestEntrance, [this, entered = std::weak_ptr(_)] {
+  Defer::Frames(longestEntrance, [this, entered = std::weak_ptr(_)] {
     const auto town = entered.lock();
     if (!town || town != _ || RequestPacker::CanSendPacket) return;
     Debug::LogError("the town takes too long to load");

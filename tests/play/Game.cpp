@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "config/AppSettings.h"
 #include "engine/AppEngine.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/UIModule.h"
@@ -22,6 +23,13 @@ double HurriedTime::Seconds()
 {
   const auto now = std::chrono::steady_clock::now().time_since_epoch();
   return std::chrono::duration<double>(now).count() * hurry_;
+}
+
+void HurriedTime::LeaveTimeToAnswer() const
+{
+  constexpr int seconds = 10;
+  AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString(
+      "TypeName\tValue\n\nNetwork_waitResponseTime\t" + std::to_string(seconds * hurry_));
 }
 
 std::int64_t HurriedTime::UtcTicks()
@@ -59,9 +67,11 @@ Game::~Game()
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
 }
 
-bool Game::Until(const std::function<bool()>& isSo, double seconds)
+bool Game::Until(const std::function<bool()>& isSo)
 {
-  for (const float end = Clock::realTime + static_cast<float>(seconds); Clock::realTime < end;) {
+  // By our clock, as a busy machine loads no faster for the game's hurry.
+  const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+  while (std::chrono::steady_clock::now() < end) {
     Scene::Step();
     if (isSo()) return true;
   }
@@ -72,6 +82,7 @@ bool Game::LogIn(const std::string& name)
 {
   const std::string panel = "LoginPanelNoSDK";
   if (!Until([&] { return KelEngine::UI::UIModule::Instance()->IsOpen(panel); })) return false;
+  time_.LeaveTimeToAnswer();
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(panel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
   Finger::Tap(window->path() + "/Frame/Start");
@@ -80,7 +91,8 @@ bool Game::LogIn(const std::string& name)
 
 void Game::Rest(double seconds)
 {
-  Until([] { return false; }, seconds);
+  const float end = Clock::realTime + static_cast<float>(seconds);
+  while (Clock::realTime < end) Scene::Step();
 }
 
 bool Game::TakePicture(const std::string& name)

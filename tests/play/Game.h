@@ -6,14 +6,15 @@
 #include "platform/base/Clock.h"
 #include "tests/play/Server.h"
 
-// Runs ahead of the system's clock, so that nobody waits for animations. A server on the same machine still
-// answers in time.
+// Runs ahead of the system's clock, so that nobody waits for animations.
 class HurriedTime : public TimeSource {
  public:
   explicit HurriedTime(int hurry) : hurry_(hurry) { Clock::Use(*this); }
   ~HurriedTime() override { Clock::UseSystem(); }
   double Seconds() override;
   std::int64_t UtcTicks() override;
+  // The server's own seconds are no shorter: the game waits for it as long as ever.
+  void LeaveTimeToAnswer() const;
 
  private:
   int hurry_;
@@ -24,14 +25,13 @@ class HurriedTime : public TimeSource {
 //   ASSERT_TRUE(game.LogIn("June"));
 class Game {
  public:
-  // The faster its time runs, the less of it the server has for an answer. The package is that of the build
-  // unless another folder is named.
+  // The package is that of the build unless another folder is named.
   Game(const Server& server, const std::string& userFolder, int hurry = 8, const std::string& package = "");
   ~Game();
   Game(const Game&) = delete;
 
   // Lets frames pass until it is so; false when that takes too long.
-  bool Until(const std::function<bool()>& isSo, double seconds = 120);
+  bool Until(const std::function<bool()>& isSo);
   bool LogIn(const std::string& name);  // ends in the own town, which answers
   void Rest(double seconds);
   // Keeps what the player sees now as "pictures/<name>.png" in the build folder.

@@ -195,7 +195,8 @@ AssetPtr Archive::LoadEntry(size_t index)
   auto bytes = ReadEntry(index);
   if (!bytes) return {};
   const std::string name(LastPart(entries_[index].name));
-  const auto asset = AssetKind::Read(name, std::move(*bytes), *this);
+  const auto asset =
+      AssetKind::Read(name, std::move(*bytes), [this](std::string_view other) { return Load(other); });
   if (!asset) {
     Complain(name_, "its entry " + name + " can't be used");
   } else if (asset->name.empty()) {

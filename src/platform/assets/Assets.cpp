@@ -4,9 +4,11 @@
 #include <unordered_map>
 
 #include "platform/assets/Archive.h"
+#include "platform/assets/AssetKind.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/drawing/Atlas.h"
 #include "platform/drawing/Font.h"
@@ -100,6 +102,17 @@ void Assets::AddFonts()
     const auto bytes = std::make_shared<const std::string>(std::move(*file));
     for (size_t i = 1; i < words.size(); i++) Font::AddFile(words[i], bytes);
   }
+}
+
+AssetPtr Assets::LoadResource(std::string_view path)
+{
+  const auto file = Files::Below(Application::packageFolder + "/Resources", path);
+  auto bytes = file ? Files::Read(*file) : std::nullopt;
+  if (!bytes) return {};
+  const std::string name(path.substr(path.rfind('/') + 1));
+  const std::string folder(path.substr(0, path.size() - name.size()));
+  return AssetKind::Read(name, std::move(*bytes),
+                         [&](std::string_view other) { return LoadResource(folder + std::string(other)); });
 }
 
 std::pair<std::string_view, std::string_view> Assets::SplitPicture(std::string_view path)

@@ -26,6 +26,8 @@ struct Assets {
   {
     return std::dynamic_pointer_cast<T>(Load(path));
   }
+  // A loose file, as written, of those that are built into the package: "Views/Shop.prefab".
+  static AssetPtr LoadResource(std::string_view path);
   // The path of an atlas and the name of a picture in it; the name is empty for any other path.
   static std::pair<std::string_view, std::string_view> SplitPicture(std::string_view path);
 };

@@ -1,38 +1,40 @@
 // The kinds of assets that come from archives.
 
-#include "platform/assets/Archive.h"
 #include "platform/assets/AssetKind.h"
 #include "platform/assets/Assets.h"
 #include "platform/assets/AtlasFile.h"
 #include "platform/assets/LayoutBuilder.h"
 #include "platform/audio/AudioClip.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/drawing/Font.h"
+#include "platform/drawing/Material.h"
 #include "platform/skeleton/SkeletonData.h"
 
 namespace {
 
-AssetPtr ReadTexture(const std::string& name, std::string bytes, Archive&)
+AssetPtr ReadTexture(const std::string& name, std::string bytes, const AssetKind::Siblings&)
 {
   return Texture::FromBytes(std::as_bytes(std::span(bytes)), name);
 }
 const AssetKind textures(".png", ReadTexture);
 
-AssetPtr ReadAtlas(const std::string& name, std::string bytes, Archive& archive)
+AssetPtr ReadAtlas(const std::string& name, std::string bytes, const AssetKind::Siblings& siblings)
 {
   return AtlasFile::Read(bytes, name, [&](const std::string& texture) {
-    return std::dynamic_pointer_cast<Texture>(archive.Load(texture));
+    return std::dynamic_pointer_cast<Texture>(siblings(texture));
   });
 }
 const AssetKind atlases(".atlas", ReadAtlas);
 
-AssetPtr ReadSkeleton(const std::string& name, std::string bytes, Archive&)
+AssetPtr ReadSkeleton(const std::string& name, std::string bytes, const AssetKind::Siblings&)
 {
   return SkeletonData::Read(bytes, name, [](const std::string& path) { return Assets::Load<Image>(path); });
 }
 const AssetKind skeletons(".skeleton", ReadSkeleton);
 
 // The game finds a running sound by its name, which is that of the file without its ending.
-AssetPtr ReadSound(const std::string& name, std::string bytes, Archive&)
+AssetPtr ReadSound(const std::string& name, std::string bytes, const AssetKind::Siblings&)
 {
   auto clip = std::make_shared<AudioClip>();
   clip->name = name.substr(0, name.rfind('.'));
@@ -41,7 +43,21 @@ AssetPtr ReadSound(const std::string& name, std::string bytes, Archive&)
 }
 const AssetKind sounds(".ogg", ReadSound), plainSounds(".wav", ReadSound);
 
-AssetPtr ReadLayout(const std::string& name, std::string bytes, Archive&)
+AssetPtr ReadFont(const std::string&, std::string bytes, const AssetKind::Siblings&)
+{
+  return Font::FromBytes(std::move(bytes));
+}
+const AssetKind fonts(".ttf", ReadFont);
+
+// The file holds the name of one that the display knows.
+AssetPtr ReadShader(const std::string&, std::string bytes, const AssetKind::Siblings&)
+{
+  const auto shader = Shader::Find(Text::Trim(bytes));
+  return shader ? std::make_shared<Shader>(*shader) : nullptr;
+}
+const AssetKind shaders(".shader", ReadShader);
+
+AssetPtr ReadLayout(const std::string& name, std::string bytes, const AssetKind::Siblings&)
 {
   const auto layout = Layout::Unpack(std::move(bytes));
   if (!layout) return {};

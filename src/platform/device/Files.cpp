@@ -1,5 +1,7 @@
 #include "platform/device/Files.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -17,6 +19,11 @@ bool Files::IsFolder(const std::string& path)
 {
   std::error_code error;
   return fs::is_directory(path, error);
+}
+
+bool Files::IsWritable(const std::string& path)
+{
+  return access(path.c_str(), W_OK) == 0;
 }
 
 std::int64_t Files::Length(const std::string& file)

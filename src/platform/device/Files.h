@@ -10,6 +10,7 @@
 struct Files {
   static bool Exists(const std::string& path);
   static bool IsFolder(const std::string& path);
+  static bool IsWritable(const std::string& path);
   static std::int64_t Length(const std::string& file);
   static std::optional<std::string> Read(const std::string& file);
   // Makes missing folders. The old content stays until the new one is complete.

@@ -125,6 +125,17 @@ Font& Font::Of(std::string_view weight)
 
 bool Font::AddFile(std::string_view weight, std::shared_ptr<const std::string> bytes)
 {
+  return Fonts()[std::string(weight)].Add(std::move(bytes));
+}
+
+std::shared_ptr<Font> Font::FromBytes(std::string bytes)
+{
+  auto font = std::make_shared<Font>();
+  return font->Add(std::make_shared<const std::string>(std::move(bytes))) ? font : nullptr;
+}
+
+bool Font::Add(std::shared_ptr<const std::string> bytes)
+{
   auto face = std::make_shared<Face>();
   face->bytes = std::move(bytes);
   const auto* data = reinterpret_cast<const FT_Byte*>(face->bytes->data());
@@ -132,7 +143,7 @@ bool Font::AddFile(std::string_view weight, std::shared_ptr<const std::string> b
     Log::Write(Log::Level::Error, "a font file can't be read");
     return false;
   }
-  Fonts()[std::string(weight)].faces_.push_back(std::move(face));
+  faces_.push_back(std::move(face));
   return true;
 }
 

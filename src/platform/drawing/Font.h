@@ -12,7 +12,7 @@
 
 // Letters of one weight. Each character comes from the first of its font files that has it. Letters are drawn
 // at the size that the screen needs, once, onto one page that all fonts share.
-class Font {
+class Font : public Asset {
  public:
   struct Glyph {
     Rect place;  // from the pen on the base line, y up, in pixels; empty for a blank
@@ -23,6 +23,7 @@ class Font {
   static Font& Of(std::string_view weight);  // "500", "600", "700"; another one gets the nearest
   // Files are asked in the order of their adding; `bytes` must live as long as the program.
   static bool AddFile(std::string_view weight, std::shared_ptr<const std::string> bytes);
+  static std::shared_ptr<Font> FromBytes(std::string bytes);  // of one file; none when that can't be read
 
   // With an `outline` it is the letter grown by so many pixels on each side, to be drawn below the letter
   // itself.
@@ -37,9 +38,11 @@ class Font {
 
  private:
   struct Face;
+  bool Add(std::shared_ptr<const std::string> bytes);
   Face* FaceOf(char32_t character);
 
   std::vector<std::shared_ptr<Face>> faces_;
   std::unordered_map<std::uint64_t, Glyph> glyphs_;
   int version_ = 0;
 };
+using FontPtr = std::shared_ptr<Font>;

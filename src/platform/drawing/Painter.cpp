@@ -20,6 +20,15 @@ float ValueOf(const Material& material, const char* name)
   return found == material.values.end() ? 1 : found->second.x;
 }
 
+// What colours are multiplied with.
+Color TintOf(const Material& material)
+{
+  const auto found = material.values.find("_Color");
+  const Vec4 color = found == material.values.end() ? Vec4{1, 1, 1, 1} : found->second;
+  const float light = ValueOf(material, "_Val");
+  return {color.x * light, color.y * light, color.z * light, color.w * ValueOf(material, "_Alpha")};
+}
+
 // A colour without any red is no colour but the mark for gray, as bright as the rest of it. Not for texts.
 bool IsMarkedGray(const Renderer& renderer)
 {
@@ -45,10 +54,15 @@ bool IsBesideScreen(const std::array<Vertex, 4>& quad)
          top >= static_cast<float>(Screen::height);
 }
 
-template <class... Parts>
-void Scale(float by, Parts&... parts)
+void Tint(Vertex& vertex, const Color& tint)
 {
-  ((parts = static_cast<std::uint8_t>(std::min(255.0f, static_cast<float>(parts) * by + 0.5f))), ...);
+  const auto scale = [](std::uint8_t& part, float by) {
+    part = static_cast<std::uint8_t>(std::min(255.0f, static_cast<float>(part) * by + 0.5f));
+  };
+  scale(vertex.r, tint.r);
+  scale(vertex.g, tint.g);
+  scale(vertex.b, tint.b);
+  scale(vertex.a, tint.a);
 }
 
 }  // namespace
@@ -162,8 +176,9 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
   }
 
   const bool isMarkedGray = IsMarkedGray(renderer);
-  const float light = renderer.material ? ValueOf(*renderer.material, "_Val") : 1;
-  const float alpha = item.alpha * (renderer.material ? ValueOf(*renderer.material, "_Alpha") : 1);
+  Color tint = renderer.material ? TintOf(*renderer.material) : Color();
+  tint.a *= item.alpha;
+  const bool isTinted = !(tint == Color());
   const Placement onScreen = toScreen_ * item.placement;
   for (size_t i = begin; i < end; i += 4) {
     std::array<Vertex, 4> quad;
@@ -177,8 +192,7 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
     if (IsBesideScreen(quad)) continue;
     for (Vertex& vertex : quad) {
       if (isMarkedGray) vertex.r = vertex.g = vertex.b = std::max(vertex.g, vertex.b);
-      if (light != 1) Scale(light, vertex.r, vertex.g, vertex.b);
-      if (alpha != 1) Scale(alpha, vertex.a);
+      if (isTinted) Tint(vertex, tint);
     }
     if (renderer.isCrisp()) MoveToWholePixels(quad);
     batch_.insert(batch_.end(), quad.begin(), quad.end());

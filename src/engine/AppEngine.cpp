@@ -1,7 +1,9 @@
 #include "engine/AppEngine.h"
 
 #include "engine/KResourceModule.h"
+#include "engine/KTool.h"
 #include "platform/base/Reflection.h"
+#include "platform/device/Application.h"
 #include "platform/scene/Object.h"
 
 namespace KelEngine {
@@ -9,6 +11,8 @@ namespace KelEngine {
 REFLECT(AppEngine, Component)
 
 Ref<AppEngine> AppEngine::EngineInstance;
+bool AppEngine::IsDebugBuild = Application::isDebugBuild;
+bool AppEngine::IsRootUser = false;
 
 Ref<AppEngine> AppEngine::New(const Ref<Object>& gameObject, IAppEntry* entry, std::vector<Module> modules)
 {
@@ -22,6 +26,7 @@ Ref<AppEngine> AppEngine::New(const Ref<Object>& gameObject, IAppEntry* entry, s
 void AppEngine::Awake()
 {
   EngineInstance = this;
+  IsRootUser = KTool::HasWriteAccessToFolder(Application::packageFolder);
   StartRoutine(DoInit());
 }
 

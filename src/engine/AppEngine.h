@@ -5,9 +5,14 @@
 #include <vector>
 
 #include "engine/EngineConfigs.h"
+#include "platform/base/Enum.h"
 #include "platform/scene/Component.h"
 
 namespace KelEngine {
+
+// Settings of the section "KelEngine".
+ENUM(KEngineDefaultConfigs, AssetBundleExt, ProductRelPath, AssetBundleBuildRelPath,
+     StreamingBundlesFolderName)
 
 // What the host asks of the application that it runs.
 class IAppEntry {
@@ -26,12 +31,15 @@ class AppEngine : public Component {
 
   static Ref<AppEngine> New(const Ref<Object>& gameObject, IAppEntry* entry, std::vector<Module> modules);
   static Ref<AppEngine> EngineInstance;
+  static bool IsDebugBuild;
+  static bool IsRootUser;  // the program's own folder can be written
   bool IsInited = false;
 
   static std::string GetConfig(const std::string& section, const std::string& key, bool throwError = true)
   {
     return EngineConfigs::Preload().GetConfig(section, key, throwError);
   }
+  static std::string GetConfig(KEngineDefaultConfigs key) { return GetConfig("KelEngine", EnumName(key)); }
   static void ReloadConfigs() { EngineConfigs::Preload(true); }
 
  protected:

@@ -28,7 +28,8 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   bool IsSuccess() const { return !isError_ && hasResult_ && !isReadyDisposed_; }
   bool IsReadyDisposed() const { return isReadyDisposed_; }
   int RefCount() const { return refCount_; }
-  virtual float Progress() const { return isCompleted_ ? 1.0f : 0.0f; }
+  virtual float Progress() const { return isCompleted_ ? 1.0f : progress_; }
+  virtual std::string Desc() const { return ""; }  // of what was loaded, for people
 
   // With `now` everything that nobody holds is freed at once.
   void Release(bool now = false);
@@ -56,8 +57,7 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
 
   // The shared loader of that class and path, with one more holder. Only a new one is told the mode.
   template <class T>
-  static std::shared_ptr<T> AutoNew(const std::string& url, LoaderMode mode, Finished callback,
-                                    bool forceCreateNew = false)
+  static std::shared_ptr<T> AutoNew(const std::string& url, LoaderMode mode, bool forceCreateNew = false)
   {
     auto loader = forceCreateNew ? nullptr : std::static_pointer_cast<T>(Find(typeid(T), url));
     if (!loader) {
@@ -66,7 +66,20 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
       static_cast<KAbstractResourceLoader&>(*loader).Init(mode);
     }
     loader->Hold();
-    if (callback) loader->AddCallback(std::move(callback));
+    return loader;
+  }
+  // The callback is told what `result` then answers. A result of another kind than asked for is none.
+  template <class T, class Callback, class Result>
+  static std::shared_ptr<T> AutoNew(const std::string& url, LoaderMode mode, const Callback& callback,
+                                    Result (T::*result)() const, bool forceCreateNew = false)
+  {
+    const auto loader = AutoNew<T>(url, mode, forceCreateNew);
+    if (!callback) return loader;
+    // The loader outlives its callbacks.
+    loader->AddCallback([callback, result, self = loader.get()](bool isOk) {
+      const auto found = isOk ? (self->*result)() : std::remove_cvref_t<Result>();
+      callback(static_cast<bool>(found), found);
+    });
     return loader;
   }
 
@@ -75,6 +88,7 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   virtual void DoDispose() {}
   void Finish(bool hasResult);
   bool isBeenReleaseNow() const { return isReleasedNow_; }
+  void SetProgress(float progress) { progress_ = progress; }
 
  private:
   static std::shared_ptr<KAbstractResourceLoader> Find(std::type_index type, const std::string& url);
@@ -90,6 +104,7 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   bool hasResult_ = false, isCompleted_ = false, isError_ = false;
   bool isReadyDisposed_ = false, isReleasedNow_ = false, isDisposed_ = false;
   int refCount_ = 0;
+  float progress_ = 0;
   std::vector<Finished> callbacks_;
 };
 

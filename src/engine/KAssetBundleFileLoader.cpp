@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "boot/FileManager.h"
 #include "engine/KResourceModule.h"
 #include "platform/base/Text.h"
 
@@ -34,12 +35,10 @@ Manifest ReadManifest()
 }  // namespace
 
 std::shared_ptr<KAssetBundleFileLoader> KAssetBundleFileLoader::Load(const std::string& url,
-                                                                     Callback callback, LoaderMode loaderMode)
+                                                                     const Callback& callback,
+                                                                     LoaderMode loaderMode)
 {
-  const auto loader = AutoNew<KAssetBundleFileLoader>(url, loaderMode, {});
-  if (callback)
-    loader->AddCallback([callback, self = loader.get()](bool isOk) { callback(isOk, self->Bundle()); });
-  return loader;
+  return AutoNew(url, loaderMode, callback, &KAssetBundleFileLoader::Bundle);
 }
 
 void KAssetBundleFileLoader::ClearData()
@@ -47,41 +46,59 @@ void KAssetBundleFileLoader::ClearData()
   manifest.reset();
 }
 
+std::vector<std::string> KAssetBundleFileLoader::DependenciesOf(const std::string& url)
+{
+  if (!manifest) manifest = ReadManifest();
+  const auto entry = manifest->find(Text::ToLower(url));
+  return entry == manifest->end() ? std::vector<std::string>() : entry->second;
+}
+
 std::string KAssetBundleFileLoader::AssetBundleFormatPath(const std::string& path)
 {
-  return KResourceModule::GetResourceFullPath(path);
+  return Kel::FileManager::FilePath(KResourceModule::BundlesPathRelative + path);
+}
+
+std::shared_ptr<Archive> KAssetBundleFileLoader::LoadFromFile(const std::string& path)
+{
+  return Archive::Open(AssetBundleFormatPath(path));
+}
+
+Operation KAssetBundleFileLoader::LoadFromFileAsync(const std::string& path,
+                                                    Delegate<void(std::shared_ptr<Archive>)> then)
+{
+  return Archive::OpenAsync(AssetBundleFormatPath(path), std::move(then));
 }
 
 void KAssetBundleFileLoader::Init(LoaderMode mode)
 {
-  if (!manifest) manifest = ReadManifest();
-  const auto entry = manifest->find(Text::ToLower(Url()));
-  if (entry != manifest->end()) {
-    for (const std::string& name : entry->second) needed_.push_back(Load(name, {}, mode));
-  }
+  for (const std::string& name : DependenciesOf(Url())) depLoaders_.push_back(Load(name, {}, mode));
   const auto self = std::static_pointer_cast<KAssetBundleFileLoader>(shared_from_this());
   if (mode == LoaderMode::Async) return KResourceModule::Instance()->StartRoutine(Open(self));
-  bundle_ = Archive::Open(AssetBundleFormatPath(Text::ToLower(Url())));
+  bundle_ = LoadFromFile(Text::ToLower(Url()));
   Finish(bundle_ != nullptr);
 }
 
 Routine KAssetBundleFileLoader::Open(std::shared_ptr<KAssetBundleFileLoader> loader)
 {
-  for (size_t i = 0; i < loader->needed_.size(); i++) {
-    while (!loader->needed_[i]->IsCompleted()) co_await Frame();
+  for (size_t i = 0; i < loader->depLoaders_.size(); i++) {
+    while (!loader->depLoaders_[i]->IsCompleted()) co_await Frame();
   }
-  const std::string file = AssetBundleFormatPath(Text::ToLower(loader->Url()));
-  const Operation opening = Archive::OpenAsync(
-      file, [loader](std::shared_ptr<Archive> archive) { loader->bundle_ = std::move(archive); });
+  const Operation opening =
+      LoadFromFileAsync(Text::ToLower(loader->Url()),
+                        [loader](std::shared_ptr<Archive> archive) { loader->bundle_ = std::move(archive); });
   co_await opening;
   loader->Finish(loader->bundle_ != nullptr);
 }
 
+void KAssetBundleFileLoader::DisposeBundle(bool unloadAllLoadedObjects)
+{
+  if (bundle_) std::exchange(bundle_, nullptr)->Unload(unloadAllLoadedObjects);
+}
+
 void KAssetBundleFileLoader::DoDispose()
 {
-  if (bundle_) bundle_->Unload(true);
-  bundle_ = nullptr;
-  for (const auto& loader : std::exchange(needed_, {})) loader->Release();
+  DisposeBundle(true);
+  for (const auto& loader : std::exchange(depLoaders_, {})) loader->Release();
 }
 
 }  // namespace KelEngine

@@ -1,21 +1,19 @@
 #include "engine/KAssetFileLoader.h"
 
+#include "engine/AppEngine.h"
+#include "engine/KEngineExtensions.h"
 #include "engine/KResourceModule.h"
+#include "platform/assets/Assets.h"
+#include "platform/base/Format.h"
 #include "platform/base/Text.h"
 
 namespace KelEngine {
 
 std::shared_ptr<KAssetFileLoader> KAssetFileLoader::Load(const std::string& path,
-                                                         AssetFileBridgeDelegate callback,
+                                                         const AssetFileBridgeDelegate& callback,
                                                          LoaderMode loaderMode)
 {
-  const auto loader = AutoNew<KAssetFileLoader>(path, loaderMode, {});
-  if (callback) {
-    // The loader outlives its callbacks.
-    loader->AddCallback(
-        [callback, self = loader.get()](bool isOk) { callback(isOk, isOk ? self->Asset() : nullptr); });
-  }
-  return loader;
+  return AutoNew(path, loaderMode, callback, &KAssetFileLoader::Asset);
 }
 
 void KAssetFileLoader::Init(LoaderMode mode)
@@ -26,14 +24,20 @@ void KAssetFileLoader::Init(LoaderMode mode)
 
 Routine KAssetFileLoader::Run(std::shared_ptr<KAssetFileLoader> loader, LoaderMode mode)
 {
-  loader->bundleLoader_ = KAssetBundleFileLoader::Load(loader->Url(), {}, mode);
-  while (!loader->bundleLoader_->IsCompleted() && !loader->IsReadyDisposed()) co_await Frame();
-  if (loader->bundleLoader_->IsSuccess()) {
-    const std::string& url = loader->Url();
-    const std::string file = url.substr(url.rfind('/') + 1);
-    loader->asset_ = loader->bundleLoader_->Bundle()->Load(Text::ToLower(file.substr(0, file.rfind('.'))));
+  const std::string path = loader->Url().substr(0, loader->Url().rfind('.'));
+  const std::string name = Text::ToLower(path.substr(path.rfind('/') + 1));
+  if (KEngineExtensions::ToInt32(AppEngine::GetConfig("KelEngine", "IsLoadAssetBundle")) == 0) {
+    loader->asset_ = Assets::LoadResource(path);
+  } else {
+    loader->bundleLoader_ = KAssetBundleFileLoader::Load(loader->Url(), {}, mode);
+    while (!loader->bundleLoader_->IsCompleted() && !loader->IsReadyDisposed()) co_await Frame();
+    if (loader->bundleLoader_->IsSuccess()) {
+      loader->asset_ = loader->bundleLoader_->Bundle()->Load(name);
+    } else {
+      loader->LetGo();
+    }
   }
-  if (!loader->asset_) loader->LetGo();
+  if (loader->asset_) loader->asset_->name = Format("{0}~{1}", {name, loader->Url()});
   loader->Finish(loader->asset_ != nullptr);
 }
 

@@ -5,15 +5,17 @@
 namespace KelEngine {
 
 // Loads the one asset of an archive, and keeps the archive open while somebody holds it.
-// "Views/UIMask.prefab.unity3d" is the archive of that name, and "uimask.prefab" the asset in it.
+// "Views/UIMask.prefab.unity3d" is the archive of that name, and "uimask.prefab" the asset in it. With the
+// setting `IsLoadAssetBundle` off it is the loose file "Views/UIMask.prefab" of the package instead.
 class KAssetFileLoader : public KAbstractResourceLoader {
  public:
   using AssetFileBridgeDelegate = Delegate<void(bool isOk, const AssetPtr& resultObj)>;
 
   static std::shared_ptr<KAssetFileLoader> Load(const std::string& path,
-                                                AssetFileBridgeDelegate callback = {},
+                                                const AssetFileBridgeDelegate& callback = {},
                                                 LoaderMode loaderMode = LoaderMode::Async);
   const AssetPtr& Asset() const { return asset_; }
+  std::shared_ptr<Archive> assetBundle() const { return bundleLoader_ ? bundleLoader_->Bundle() : nullptr; }
   float Progress() const override { return bundleLoader_ ? bundleLoader_->Progress() : 0; }
 
  protected:

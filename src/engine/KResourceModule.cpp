@@ -1,9 +1,13 @@
 #include "engine/KResourceModule.h"
 
-#include "engine/KAbstractResourceLoader.h"
+#include <stdexcept>
+
+#include "boot/FileManager.h"
+#include "boot/Util.h"
+#include "engine/AppEngine.h"
+#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
-#include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Scene.h"
 
@@ -11,19 +15,9 @@ namespace KelEngine {
 
 REFLECT(KResourceModule, Component)
 
-namespace {
-
-std::string InDocument(const std::string& url)
-{
-  return Application::dataFolder + "/" + KResourceModule::BundlesFolder + url;
-}
-
-std::string InPackage(const std::string& url)
-{
-  return Application::packageFolder + "/" + KResourceModule::BundlesFolder + url;
-}
-
-}  // namespace
+KResourceQuality KResourceModule::Quality = KResourceQuality::Sd;
+KResourcePathPriorityType KResourceModule::ResourcePathPriorityType =
+    KResourcePathPriorityType::PersistentDataPathPriority;
 
 KResourceModule* KResourceModule::Instance()
 {
@@ -48,6 +42,26 @@ void KResourceModule::Update()
   KAbstractResourceLoader::CheckGcCollect();
 }
 
+std::string KResourceModule::DocumentResourcesPathWithoutFileProtocol()
+{
+  return Kel::Util::DataPath() + "/" + BundlesPathRelative;
+}
+
+std::string KResourceModule::BundlesPathWithoutFileProtocol()
+{
+  return Kel::Util::StreamingAssetsPath() + "/" + BundlesPathRelative;
+}
+
+std::string KResourceModule::DocumentResourcesPath()
+{
+  return Kel::FileManager::formatSandboxDataPath(BundlesPathRelative);
+}
+
+std::string KResourceModule::BundlesPathWithProtocol()
+{
+  return Kel::FileManager::formatAssetFullPath(BundlesPathRelative);
+}
+
 bool KResourceModule::Exists(const std::string& url)
 {
   const std::string path = Text::ToLower(url);
@@ -56,17 +70,70 @@ bool KResourceModule::Exists(const std::string& url)
 
 bool KResourceModule::ExistDocument(const std::string& url)
 {
-  return Files::Exists(InDocument(url));
+  return Files::Exists(DocumentResourcesPathWithoutFileProtocol() + url);
 }
 
 bool KResourceModule::ExistStreaming(const std::string& url)
 {
-  return Files::Exists(InPackage(url));
+  return Files::Exists(BundlesPathWithoutFileProtocol() + url);
 }
 
-std::string KResourceModule::GetResourceFullPath(const std::string& url)
+bool KResourceModule::ContainsResourceUrl(const std::string& url)
 {
-  return ExistDocument(url) ? InDocument(url) : InPackage(url);
+  return !GetResourceFullPath(url).empty();
+}
+
+KResourceModule::GetResourceFullPathType KResourceModule::GetResourceFullPath(const std::string& url,
+                                                                              bool withFileProtocol,
+                                                                              std::string& fullPath)
+{
+  if (ResourcePathPriorityType == KResourcePathPriorityType::PersistentDataPathPriority &&
+      ExistDocument(url)) {
+    fullPath =
+        (withFileProtocol ? DocumentResourcesPath() : DocumentResourcesPathWithoutFileProtocol()) + url;
+    return GetResourceFullPathType::InDocument;
+  }
+  if (ExistStreaming(url)) {
+    fullPath = (withFileProtocol ? BundlesPathWithProtocol() : BundlesPathWithoutFileProtocol()) + url;
+    return GetResourceFullPathType::InApp;
+  }
+  fullPath.clear();
+  return GetResourceFullPathType::Invalid;
+}
+
+std::string KResourceModule::GetResourceFullPath(const std::string& url, bool withFileProtocol)
+{
+  std::string fullPath;
+  GetResourceFullPath(url, withFileProtocol, fullPath);
+  return fullPath;
+}
+
+std::string KResourceModule::GetAssetBundlePath(const std::string& path, const Args& formats)
+{
+  return Format(path + AppEngine::GetConfig(KEngineDefaultConfigs::AssetBundleExt), formats);
+}
+
+bool KResourceModule::IsStreamingAssetsExists(const std::string& path)
+{
+  return Files::Exists(Kel::Util::StreamingAssetsPath() + "/" + path);
+}
+
+std::string KResourceModule::LoadSyncFromStreamingAssets(const std::string& path)
+{
+  auto bytes = Files::Read(Kel::Util::StreamingAssetsPath() + "/" + path);
+  if (!bytes) throw std::runtime_error("Not exist StreamingAssets path: " + path);
+  return std::move(*bytes);
+}
+
+std::shared_ptr<KAssetFileLoader> KResourceModule::LoadBundle(
+    const std::string& path, const KAssetFileLoader::AssetFileBridgeDelegate& callback)
+{
+  return KAssetFileLoader::Load(path, callback, LoaderMode::Sync);
+}
+
+std::shared_ptr<KAssetFileLoader> KResourceModule::LoadBundleAsync(const std::string& path)
+{
+  return KAssetFileLoader::Load(path);
 }
 
 }  // namespace KelEngine

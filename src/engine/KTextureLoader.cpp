@@ -1,15 +1,13 @@
 #include "engine/KTextureLoader.h"
 
+#include "platform/base/Format.h"
+
 namespace KelEngine {
 
-std::shared_ptr<KTextureLoader> KTextureLoader::Load(const std::string& path, CTextureLoaderDelegate callback)
+std::shared_ptr<KTextureLoader> KTextureLoader::Load(const std::string& path,
+                                                     const CTextureLoaderDelegate& callback)
 {
-  const auto loader = AutoNew<KTextureLoader>(path, LoaderMode::Async, {});
-  if (callback) {
-    loader->AddCallback(
-        [callback, self = loader.get()](bool isOk) { callback(isOk, isOk ? self->Asset() : nullptr); });
-  }
-  return loader;
+  return AutoNew(path, LoaderMode::Async, callback, &KTextureLoader::Asset);
 }
 
 TexturePtr KTextureLoader::Asset() const
@@ -17,17 +15,11 @@ TexturePtr KTextureLoader::Asset() const
   return file_ ? std::dynamic_pointer_cast<Texture>(file_->Asset()) : nullptr;
 }
 
-void KTextureLoader::Init(LoaderMode mode)
+std::string KTextureLoader::Desc() const
 {
-  file_ = KAssetFileLoader::Load(Url(), {}, mode);
-  file_->AddCallback([self = std::static_pointer_cast<KTextureLoader>(shared_from_this())](bool) {
-    self->Finish(self->Asset() != nullptr);
-  });
-}
-
-void KTextureLoader::DoDispose()
-{
-  if (file_) std::exchange(file_, nullptr)->Release(isBeenReleaseNow());
+  const auto tex = Asset();
+  if (!tex) return "";
+  return Format("{0}*{1}-{2}-{3}", {tex->width, tex->height, tex->width * tex->height, tex->format});
 }
 
 }  // namespace KelEngine

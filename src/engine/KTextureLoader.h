@@ -1,25 +1,19 @@
 #pragma once
 
-#include "engine/KAssetFileLoader.h"
+#include "engine/KTypedAssetLoader.h"
 #include "platform/drawing/Texture.h"
 
 namespace KelEngine {
 
 // A shared picture that has an archive of its own: a portrait, the page of a notice.
-class KTextureLoader : public KAbstractResourceLoader {
+class KTextureLoader : public KTypedAssetLoader {
  public:
   using CTextureLoaderDelegate = Delegate<void(bool isOk, const TexturePtr& tex)>;
 
-  static std::shared_ptr<KTextureLoader> Load(const std::string& path, CTextureLoaderDelegate callback = {});
+  static std::shared_ptr<KTextureLoader> Load(const std::string& path,
+                                              const CTextureLoaderDelegate& callback = {});
   TexturePtr Asset() const;
-  float Progress() const override { return file_ ? file_->Progress() : 0; }
-
- protected:
-  void Init(LoaderMode mode) override;
-  void DoDispose() override;
-
- private:
-  std::shared_ptr<KAssetFileLoader> file_;
+  std::string Desc() const override;  // "256*128-32768-RGBA32"
 };
 
 }  // namespace KelEngine

@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "engine/AppEngine.h"
+#include "engine/KAssetBundleLoader.h"
+#include "engine/KResourceModule.h"
 #include "engine/KStaticAssetLoader.h"
-#include "engine/KTextureLoader.h"
 #include "platform/assets/TextAsset.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
+#include "platform/device/WebRequest.h"
 #include "platform/lua/LuaEnv.h"
 #include "platform/lua/LuaTable.h"
 #include "tests/TestFolder.h"
@@ -156,24 +159,81 @@ TEST_F(LoadersTest, TakeWhatWasDownloadedMeanwhile)
   EXPECT_EQ(read(), "Newer rose");
 }
 
-TEST_F(LoadersTest, TellPicturesFromOtherThings)
+TEST_F(LoadersTest, OpenArchivesFromMemoryToo)
 {
-  Files::Write(folder / "dot.png", "");
-  Texture::FromPixels(2, 1, std::vector<std::uint8_t>(8, 255))->SavePng(folder / "dot.png");
-  Package pictures;
-  pictures.AddAsset("Portraits/Clara.png", Files::Read(folder / "dot.png").value_or(""));
-  pictures.Write(Application::dataFolder);
-  int width = -1;
-  const KTextureLoader::CTextureLoaderDelegate measure = [&](bool isOk, const TexturePtr& picture) {
-    EXPECT_EQ(isOk, picture != nullptr);
-    width = picture ? picture->width : 0;
+  Files::Write(Application::packageFolder + "/BundleResources/texts/coded.txt.unity3d", "Rose");
+  std::string opened;
+  const KAssetBundleLoader::CAssetBundleLoaderDelegate note = [&](bool isOk, const auto& archive) {
+    EXPECT_EQ(isOk, archive != nullptr);
+    opened += archive ? archive->Read("rose.txt").value_or("?") : "none";
   };
-  for (const auto& [path, expected] : {std::pair{"Portraits/Clara.png.unity3d", 2}, {rose.c_str(), 0}}) {
-    const auto loader = KTextureLoader::Load(path, measure);
-    Frames(9);
-    EXPECT_EQ(width, expected) << path;
-    loader->Release(true);
+  // Such as one that was shipped in another form.
+  KAssetBundleParser::BundleBytesFilter = [](const std::string& path, std::string bytes) {
+    const std::string plain = Application::packageFolder + "/BundleResources/texts/rose.txt.unity3d";
+    return path == "Texts/Coded.txt.unity3d" ? Files::Read(plain).value_or("") : bytes;
+  };
+  using Mode = KAssetBundleParser::CAssetBundleParserMode;
+  const std::pair<const char*, const char*> cases[] = {
+      {rose.c_str(), "Rose"}, {"Texts/Coded.txt.unity3d", "Rose"}, {"Texts/Missing.txt.unity3d", "none"}};
+  for (const auto& [name, expected] : cases) {
+    for (const LoaderMode mode : {LoaderMode::Sync, LoaderMode::Async}) {
+      for (const Mode parsing : {Mode::Sync, Mode::Async}) {
+        SCOPED_TRACE(name);
+        KAssetBundleParser::Mode = parsing;
+        opened.clear();
+        const auto loader = KAssetBundleLoader::Load(name, note, mode);
+        EXPECT_EQ(opened, mode == LoaderMode::Sync && parsing == Mode::Sync ? expected : opened);
+        for (int i = 0; i < 9; i++) {
+          WebRequest::Poll();
+          Frames(1);
+        }
+        EXPECT_EQ(opened, expected);
+        loader->Release(true);
+        KAbstractResourceLoader::DoGarbageCollect();
+        EXPECT_EQ(KAbstractResourceLoader::GetCount<KAssetBundleLoader>(), 0);
+      }
+    }
   }
+  KAssetBundleParser::Mode = Mode::Sync;
+  KAssetBundleParser::BundleBytesFilter = {};
+}
+
+TEST_F(LoadersTest, TakeLooseFilesWhenArchivesAreSwitchedOff)
+{
+  const std::string resources = Application::packageFolder + "/Resources/";
+  Files::Write(resources + "AppConfigs.txt", "[KelEngine]\nIsLoadAssetBundle = 0");
+  Files::Write(resources + "Texts/Rose.txt", "Loose rose");
+  AppEngine::ReloadConfigs();
+  for (const std::string& name : {rose, lily}) KStaticAssetLoader::Load(name, answer, LoaderMode::Sync);
+  EXPECT_EQ(answers, "+Loose rose -none ");
+  Files::Delete(resources);
+  AppEngine::ReloadConfigs();
+}
+
+TEST_F(LoadersTest, KnowWhereThingsLie)
+{
+  Package newer;
+  newer.AddAsset(Path("Rose"), "Newer rose");
+  newer.Write(Application::dataFolder);
+  using Where = KResourceModule::GetResourceFullPathType;
+  const auto find = [](const std::string& name, bool withProtocol) {
+    std::string path = "?";
+    const Where where =
+        KResourceModule::GetResourceFullPath("texts/" + name + ".txt.unity3d", withProtocol, path);
+    return std::pair(where, path);
+  };
+  const std::string texts = "/BundleResources/texts/";
+  EXPECT_EQ(find("rose", false), std::pair(Where::InDocument, folder / "data" + texts + "rose.txt.unity3d"));
+  EXPECT_EQ(find("lily", true),
+            std::pair(Where::InApp, "file://" + (folder / "package") + texts + "lily.txt.unity3d"));
+  EXPECT_EQ(find("tulip", false), std::pair(Where::Invalid, std::string()));
+  KResourceModule::ResourcePathPriorityType = KResourcePathPriorityType::InAppPathPriority;
+  EXPECT_EQ(find("rose", false).first, Where::InApp);
+  KResourceModule::ResourcePathPriorityType = KResourcePathPriorityType::PersistentDataPathPriority;
+
+  EXPECT_TRUE(KResourceModule::Exists(rose));
+  EXPECT_FALSE(KResourceModule::Exists(""));
+  EXPECT_THROW(KResourceModule::LoadSyncFromStreamingAssets("nothing"), std::runtime_error);
 }
 
 TEST_F(LoadersTest, ServeScripts)

@@ -1,0 +1,85 @@
+#include "engine/KMaterialLoader.h"
+
+#include "engine/KEngineExtensions.h"
+#include "engine/KResourceModule.h"
+#include "engine/KTool.h"
+#include "platform/base/Text.h"
+
+namespace KelEngine {
+
+namespace {
+
+using ShaderType = KSerializeMaterialProperty::ShaderType;
+
+// The numbers of "RGBA(1, 0, 0, 1)" or "(1, 2, 3, 4)"; missing ones are 0.
+Vec4 ReadNumbers(std::string_view text)
+{
+  if (text.starts_with("RGBA")) text.remove_prefix(4);
+  auto parts = Text::Split(Text::Trim(text, "() "), ",");
+  parts.resize(4);
+  using Read = KEngineExtensions;
+  return {Read::ToFloat(parts[0]), Read::ToFloat(parts[1]), Read::ToFloat(parts[2]), Read::ToFloat(parts[3])};
+}
+
+}  // namespace
+
+std::shared_ptr<KMaterialLoader> KMaterialLoader::Load(const std::string& path,
+                                                       const CCMaterialLoaderDelegate& callback)
+{
+  return AutoNew(path, LoaderMode::Async, callback, &KMaterialLoader::Mat);
+}
+
+void KMaterialLoader::OnFileLoaded(bool)
+{
+  const auto description = std::dynamic_pointer_cast<KSerializeMaterial>(file_->Asset());
+  if (!description) return Finish(false);
+  const auto self = std::static_pointer_cast<KMaterialLoader>(shared_from_this());
+  KResourceModule::Instance()->StartRoutine(CoGenerateMaterial(self, description));
+}
+
+Routine KMaterialLoader::CoGenerateMaterial(std::shared_ptr<KMaterialLoader> loader,
+                                            std::shared_ptr<const KSerializeMaterial> description)
+{
+  loader->shaderLoader_ = KShaderLoader::Load(description->ShaderPath);
+  while (!loader->shaderLoader_->IsCompleted()) co_await Frame();
+  const auto mat = std::make_shared<Material>();
+  mat->name = description->MaterialName;
+  mat->shader = loader->shaderLoader_->ShaderAsset();
+  if (!mat->shader) mat->shader = KTool::FindShader(description->ShaderName);
+  if (!mat->shader) mat->shader = KTool::FindShader("Diffuse");
+  loader->mat_ = mat;
+
+  for (const KSerializeMaterialProperty& property : description->Props) {
+    if (property.Type != ShaderType::Texture) {
+      loader->SetValue(property);
+      continue;
+    }
+    auto parts = Text::Split(property.PropValue, "|");
+    const auto texture = KTextureLoader::Load(parts[0]);
+    loader->TextureLoaders.push_back(texture);
+    while (!texture->IsCompleted()) co_await Frame();
+    if (!texture->Asset()) continue;
+    Material::Layer& layer = mat->textures[property.PropName];
+    layer.texture = texture->Asset();
+    if (parts.size() < 5) continue;
+    layer.tiling = {KEngineExtensions::ToFloat(parts[1]), KEngineExtensions::ToFloat(parts[2])};
+    layer.offset = {KEngineExtensions::ToFloat(parts[3]), KEngineExtensions::ToFloat(parts[4])};
+  }
+  loader->Finish(true);
+}
+
+void KMaterialLoader::SetValue(const KSerializeMaterialProperty& property)
+{
+  if (property.Type == ShaderType::RenderTexture || !Material::Has(property.PropName)) return;
+  mat_->values[property.PropName] = ReadNumbers(property.PropValue);
+}
+
+void KMaterialLoader::DoDispose()
+{
+  for (const auto& loader : std::exchange(TextureLoaders, {})) loader->Release(isBeenReleaseNow());
+  if (shaderLoader_) std::exchange(shaderLoader_, nullptr)->Release(isBeenReleaseNow());
+  mat_ = nullptr;
+  KTypedAssetLoader::DoDispose();
+}
+
+}  // namespace KelEngine

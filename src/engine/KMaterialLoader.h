@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/KSerializeMaterial.h"
+#include "engine/KShaderLoader.h"
+#include "engine/KTextureLoader.h"
+
+namespace KelEngine {
+
+// A shared material, put together from its description with the shader and the textures that this names.
+class KMaterialLoader : public KTypedAssetLoader {
+ public:
+  using CCMaterialLoaderDelegate = Delegate<void(bool isOk, const std::shared_ptr<Material>& mat)>;
+
+  static std::shared_ptr<KMaterialLoader> Load(const std::string& path,
+                                               const CCMaterialLoaderDelegate& callback = {});
+  const std::shared_ptr<Material>& Mat() const { return mat_; }
+  std::string Desc() const override { return mat_ ? mat_->shader->name : ""; }
+
+ protected:
+  void OnFileLoaded(bool isOk) override;
+  void DoDispose() override;
+
+ private:
+  static Routine CoGenerateMaterial(std::shared_ptr<KMaterialLoader> loader,
+                                    std::shared_ptr<const KSerializeMaterial> description);
+  void SetValue(const KSerializeMaterialProperty& property);
+
+  std::shared_ptr<Material> mat_;
+  std::shared_ptr<KShaderLoader> shaderLoader_;
+  std::vector<std::shared_ptr<KTextureLoader>> TextureLoaders;
+};
+
+}  // namespace KelEngine

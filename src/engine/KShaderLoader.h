@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/KAbstractResourceLoader.h"
+#include "platform/drawing/Material.h"
+
+namespace KelEngine {
+
+// A shared shader, the first thing in its archive.
+class KShaderLoader : public KAbstractResourceLoader {
+ public:
+  using ShaderLoaderDelegate = Delegate<void(bool isOk, const std::shared_ptr<Shader>& shader)>;
+
+  static std::shared_ptr<KShaderLoader> Load(const std::string& path,
+                                             const ShaderLoaderDelegate& callback = {});
+  const std::shared_ptr<Shader>& ShaderAsset() const { return shader_; }
+  std::string Desc() const override { return shader_ ? shader_->name : ""; }
+
+ protected:
+  void Init(LoaderMode mode) override;
+  void DoDispose() override { shader_ = nullptr; }
+
+ private:
+  static Routine CoLoadShader(std::shared_ptr<KShaderLoader> loader);
+
+  std::shared_ptr<Shader> shader_;
+};
+
+}  // namespace KelEngine

@@ -2,19 +2,12 @@
 
 #include "boot/AppConst.h"
 #include "boot/UIManager.h"
+#include "common/LoginSteps.h"
 #include "common/WindowName.h"
-#include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
-#include "net/AppData.h"
 #include "net/DataManager.h"
-#include "net/GameEnterEvent.h"
-#include "net/GameInitReq.h"
 #include "net/GameLoginReq.h"
-#include "net/Messenger.h"
-#include "net/NetworkConst.h"
-#include "net/RequestPacker.h"
-#include "net/SessionParts.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Device.h"
 #include "platform/device/Preferences.h"
@@ -25,20 +18,6 @@ REFLECT(LoginPanelNoSDK, UIBasePanel, UserNameInput, PasswordInput, LoginBtn)
 namespace {
 
 constexpr const char* lastName = "MyLoginName";
-constexpr int timedOut = -3;
-
-void OpenAgain()
-{
-  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::SLoginPanel())->Open();
-}
-
-void OpenHelp()
-{
-  KelEngine::UI::UIModule::Instance()
-      ->GetWindow(WindowName::ReportBugPanel)
-      ->SetPanelMode(PanelMode::Cover, true, true)
-      ->Open();
-}
 
 }  // namespace
 
@@ -51,12 +30,9 @@ void LoginPanelNoSDK::Awake()
 
 void LoginPanelNoSDK::OnOpen(const Args& args)
 {
-  RequestPacker::StaticPkgIndex = 0;
   UIBasePanel::OnOpen(args);
   Kel::UIManager::Instance()->CloseMum();
-  SessionParts::Run(SessionStep::ClearCustomers);
-  Messenger::Broadcast("MailEvent::CancelBubble");
-  Messenger::Broadcast(GameEnterEvent::Reset);
+  LoginSteps::Prepare();
   EnableButton(true);
 }
 
@@ -87,28 +63,12 @@ void LoginPanelNoSDK::onLoginSucceed(const Value& value)
 {
   const auto ack = value.As<std::shared_ptr<GameLoginAck>>();
   if (!ack) return;
-  // What another player had still to ask is none of this one's business.
-  if (ack->USER_ID != AppData::USER_ID) RequestPacker::Instance()->Clear();
-  AppData::WEB_HOST = ack->WEB_HOST;
-  AppData::CDN_HOST = ack->CDN_HOST;
-  AppData::USER_ID = ack->USER_ID;
-  AppData::TOKEN = ack->TOKEN;
-  AppData::LANG = ack->LANG;
-  AppData::TIME_OFFSET = ack->TIME_OFFSET;
-  AppData::IS_COMPRESS = ack->IS_COMPRESS;
-  AppData::IS_INSTALL = ack->IS_INSTALL;
+  LoginSteps::Accept(*ack);
   Preferences::SetText(lastName, UserNameInput->text());
-
-  const ServiceSuccess entered(this, [this](const Value&) {
-    Kel::UIManager::Instance()->CloseMum();
-    EnableButton(true);
-  });
-  const ServiceFail refused(this, [this](int code, const std::string& message) {
-    EnableButton(true);
-    Kel::UIManager::Instance()->CloseMum();
-    DataManager::Instance()->CheckIfUnderMaintainanceOrDo(code, message, &OpenAgain);
-  });
-  std::make_shared<GameInitReq>(AppData::USER_ID)->SetImmediate(true).Do(entered, refused);
+  LoginSteps::EnterTown({this, [this] {
+                           Kel::UIManager::Instance()->CloseMum();
+                           EnableButton(true);
+                         }});
 }
 
 void LoginPanelNoSDK::onLoginFailed(FailResponse& response)
@@ -116,15 +76,8 @@ void LoginPanelNoSDK::onLoginFailed(FailResponse& response)
   EnableButton(true);
   Kel::UIManager::Instance()->CloseMum();
   response.handle = true;
-  if (!GlobalBubble::I) return;
-  const Delegate<void()> back = [] { DataManager::Instance()->ReturnBackToLogin("", "", false); };
-  DialogParam dialog;
-  dialog.msg = response.code == timedOut ? ConfigManagerExt::GetTextByConfigId("Network_Timeout_Relogin_Tip")
-                                         : response.msg;
-  dialog.onConfirm = dialog.onClose = back;
-  dialog.onCancel = &OpenHelp;
-  dialog.replaceCancelTxtKey = "train_help";
-  GlobalBubble::I->ShowDialog(dialog);
+  LoginSteps::ShowFailure(response.code, response.msg,
+                          [] { DataManager::Instance()->ReturnBackToLogin("", "", false); });
 }
 
 void LoginPanelNoSDK::EnableButton(bool isEnabled)

@@ -121,6 +121,11 @@ void GameManager::OnReleaseFailed(WebReconnection* webReconnection)
   Defer::Seconds(1, {this, ask});
 }
 
+void GameManager::OnDataDamaged()
+{
+  if (GlobalBubble::I) GlobalBubble::I->ShowDialog(Question(NotiConst::DAMAGED_DATA_TIP, &Application::Quit));
+}
+
 void GameManager::PutOffUpdate()
 {
   if (!IsUpdate()) return;

@@ -26,7 +26,8 @@ class GameManager : public KelSingleInstance<GameManager> {
   void DownloadTip(const std::string& size, const Delegate<void()>& callback);
   void OnUpdateFailed(WebReconnection* webReconnection);   // the player tries again
   void OnReleaseFailed(WebReconnection* webReconnection);  // or puts the update off
-  void PutOffUpdate();  // until the next start; the version that is here is played
+  void PutOffUpdate();   // until the next start; the version that is here is played
+  void OnDataDamaged();  // there is no way on but another start
   // Looks once more, after a login. Only the last of several callers is answered.
   void CheckVersion(const Delegate<void(ResourceVersionState)>& callback);
 

@@ -31,8 +31,11 @@ Routine InitResourceFlow::DoFlow()
 Routine InitResourceFlow::LoadConfig()
 {
   bool isConfig = false;
-  StartCoroutine(ConfigManager::StartLoad([&isConfig] { isConfig = true; }));
-  while (!isConfig) co_await Frame();
+  const Routine load = StartCoroutine(ConfigManager::StartLoad([&isConfig] { isConfig = true; }));
+  while (!isConfig && !load.done()) co_await Frame();
+  if (isConfig) co_return;
+  gm->OnDataDamaged();
+  for (;;) co_await Frame();  // without its data there is no game
 }
 
 void InitResourceFlow::StartLoad()

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include "boot/LoadingPanel.h"
@@ -15,6 +16,8 @@
 #include "net/DataManager.h"
 #include "net/GameInitReq.h"
 #include "net/UserDataManager.h"
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
@@ -82,6 +85,23 @@ TEST_F(SessionStory, LeadsFromTheLoadingBarIntoTheTown)
   EXPECT_EQ(NumberOn(bar->LBToken), player->GetCurrency(static_cast<int>(ItemType::Token)));
   EXPECT_EQ(NumberOn(bar->LBGem), player->GetCurrency(static_cast<int>(ItemType::Gem)));
   EXPECT_GT(NumberOn(bar->LBToken), 0);
+}
+
+TEST_F(SessionStory, SaysThatItsDataAreDamaged)
+{
+  Application::Start({"--data", folder / "june"});
+  const std::string package = folder / "package";
+  std::filesystem::copy(
+      Application::packageFolder, package,
+      std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
+  const std::string tables = package + "/BundleResources/bundlesettinginfo/configuration/data.unity3d";
+  std::filesystem::remove(tables);
+  Files::Write(tables, "no tables");
+  Game game(server, folder / "june", 8, package);
+  ASSERT_TRUE(
+      game.Until([] { return GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene(); }));
+  EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find("can't be read"), std::string::npos);
+  EXPECT_TRUE(Game::TakePicture("damaged"));
 }
 
 TEST_F(SessionStory, FindsTheSameTownAfterARestart)

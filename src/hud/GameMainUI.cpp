@@ -1,7 +1,11 @@
 #include "hud/GameMainUI.h"
 
 #include "common/FeatureProxy.h"
+#include "common/ID.h"
+#include "common/WindowName.h"
 #include "config/VadiriZuz.h"
+#include "engine/GlobalBubble.h"
+#include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "net/DataManager.h"
 #include "net/GameEnterEvent.h"
@@ -9,12 +13,14 @@
 #include "net/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
 #include "platform/widgets/Panel.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain,
         m_BtnMail, BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, BtnMessage, ActivityBtn,
-        HintIcon, MsgCollectorBtnHint, HandbookBtnHint, ActivityLPTipTime, TextLabel, m_GridBottomRightBtns,
-        m_PanelUI, Top, Bottom, DisplayLevelGiftPackInfo)
+        m_TweenEntranceBtn, HintIcon, MsgCollectorBtnHint, HandbookBtnHint, ActivityLPTipTime, TextLabel,
+        m_GridBottomRightBtns, m_PanelUI, Top, Bottom, DisplayLevelGiftPackInfo)
 
 Ref<GameMainUI> GameMainUI::self;
 
@@ -23,19 +29,22 @@ namespace {
 using KelEngine::UI::UIModule;
 using Category = FeatureCategory;
 
+constexpr const char* notAvailable = "Not Available";
+
 void Show(const Ref<Component>& part, bool isShown)
 {
   if (part) part->object()->SetActive(isShown);
 }
 
-// A window that opens over the town when the button is clicked. Without such a window there is no button.
-void Lead(const Ref<EventListener>& button, const std::string& window, bool isOpen, bool hasMask = true)
+// A button shows when its feature is open for the player and has a window to lead to.
+void ShowEntry(const Ref<EventListener>& button, const char* window, bool isOpen)
 {
-  if (!button) return;
   Show(button, isOpen && UIModule::Exists(window));
-  button->onClick = Delegate<void(Object*)>([window, hasMask](Object*) {
-    UIModule::Instance()->GetWindow(window)->SetPanelMode(PanelMode::PopUp, hasMask, true)->Open();
-  });
+}
+
+void Lead(const Ref<EventListener>& button, const Delegate<void(Object*)>& handler)
+{
+  if (button) button->onClick = handler;
 }
 
 bool IsOpen(Category feature)
@@ -43,12 +52,22 @@ bool IsOpen(Category feature)
   return FeatureProxy::Automatic()->IsAvailable(feature);
 }
 
+void OpenWindow(const char* name, bool hasMask = true)
+{
+  UIModule::Instance()->GetWindow(name)->SetPanelMode(PanelMode::PopUp, hasMask, true)->Open();
+}
+
+void Say(const std::string& text)
+{
+  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(text);
+}
+
 }  // namespace
 
 void GameMainUI::Awake()
 {
   self = this;
-  Show(SetttingBtn, VadiriZuz::ParameterizeBool("GmEnable") && UIModule::Exists("GMUI"));
+  ShowEntry(SetttingBtn, WindowName::sGMUI, VadiriZuz::ParameterizeBool("GmEnable"));
 }
 
 void GameMainUI::InitPanel()
@@ -57,14 +76,14 @@ void GameMainUI::InitPanel()
   BottomRightUI = std::make_unique<MainBottomRightUI>(object()->Find("BottomRightAnchor"));
   TopRightUI = std::make_unique<MainTopRightUI>(object()->Find("TopRightAnchor"));
   // All letters that numbers and names are made of are drawn once, before they are needed.
-  if (!TextLabel) return;
-  std::string letters;
-  for (char letter = ' '; letter <= '~'; letter++) letters += letter;
-  TextLabel->SetText(letters);
+  if (TextLabel)
+    TextLabel->SetText(
+        "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ");
 }
 
 void GameMainUI::OnEnable()
 {
+  UserDataManager::Instance()->OnItemChangedCallback.AddOnce({this, &GameMainUI::__OnItemChanged});
   Messenger::AddListener(GameMainUIEvent::RefreshBtnsVisible,
                          {this, &GameMainUI::__OnRefreshBtnsVisibleEvent});
 }
@@ -74,6 +93,7 @@ void GameMainUI::OnDisable()
   if (Messenger::HasListener(GameMainUIEvent::RefreshBtnsVisible))
     Messenger::RemoveListener(GameMainUIEvent::RefreshBtnsVisible,
                               {this, &GameMainUI::__OnRefreshBtnsVisibleEvent});
+  UserDataManager::Instance()->OnItemChangedCallback -= {this, &GameMainUI::__OnItemChanged};
   for (const GameMode mode : {GameMode::Self, GameMode::Other})
     UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &GameMainUI::handleHint};
 }
@@ -105,10 +125,10 @@ void GameMainUI::OnOpen(const Args& args)
 void GameMainUI::ShowVisit()
 {
   for (const auto& button : {PlayerIconBtn, entranceBtn, BtnOrder, BtnTrain, MsgBoardBtn, MsgCollectorBtn,
-                             HandbookBtn, ActivityBtn, PartyBtn, BtnFriends, BtnMessage})
+                             HandbookBtn, ActivityBtn, PartyBtn})
     Show(button, false);
   Show(backBtn, true);
-  if (backBtn) backBtn->onClick = {this, &GameMainUI::handleOnBack};
+  Lead(backBtn, {this, &GameMainUI::handleOnBack});
 }
 
 void GameMainUI::ShowOwnTown()
@@ -116,14 +136,20 @@ void GameMainUI::ShowOwnTown()
   Show(Top, true);
   Show(PlayerIconBtn, true);
   Show(backBtn, false);
-  if (PlayerIconBtn) {
-    PlayerIconBtn->onClick = Delegate<void(Object*)>([](Object*) {
-      if (!UIModule::Exists("SettingPanel")) return;
-      UIModule::Instance()->GetWindow("SettingPanel")->SetPanelMode(PanelMode::PopUp, true, true)->Open();
-    });
-  }
   CheckBtnsVisible();
   UserDataManager::Automatic()->OnUserLevelChangedCallback.AddOnce({this, &GameMainUI::handleHint});
+  Lead(PlayerIconBtn, {this, &GameMainUI::OnSettingBtnClick});
+  Lead(entranceBtn, {this, &GameMainUI::onFactoryBtnClicked});
+  Lead(BtnFriends, {this, &GameMainUI::__OnBtnFriendsEntranceClicked});
+  Lead(BtnOrder, {this, &GameMainUI::OnOrderBtnClickHandler});
+  Lead(BtnTrain, {this, &GameMainUI::OnTrainBtnClickHandler});
+  Lead(BtnMessage, {this, &GameMainUI::__OnBtnMessageEntranceClicked});
+  Lead(MsgCollectorBtn, {this, &GameMainUI::OnCollectorBtnClick});
+  Lead(HandbookBtn, {this, &GameMainUI::OnHandbookBtnClick});
+  Lead(PartyBtn, {this, &GameMainUI::OnPartyBtnClick});
+  Lead(SetttingBtn, {this, &GameMainUI::showGMUI});
+  Lead(MsgBoardBtn, {this, &GameMainUI::OnMsgBoardClicked});
+  ShowEntry(entranceBtn, WindowName::ThingFactoryUI, true);
 }
 
 void GameMainUI::CheckBtnsVisible()
@@ -131,18 +157,104 @@ void GameMainUI::CheckBtnsVisible()
   if (DataManager::Instance()->Mode() != GameMode::Self) return;
   const auto user = UserDataManager::Instance()->user;
   const int orderLevel = VadiriZuz::ConstValue("MainUI_Order_Icon_Show_Level_Offset") + 1;
-  Lead(entranceBtn, "ThingFactoryUI", true, false);
-  Lead(MsgBoardBtn, "MsgBoardPanel", IsOpen(Category::SYS_ID_17000035));
-  Lead(MsgCollectorBtn, "CollectorPanel", IsOpen(Category::SYS_ID_17000029));
-  Lead(BtnFriends, "FriendSysUI", FeatureProxy::Instance()->IsAvailable(Category::SYS_ID_17000033));
-  Lead(m_BtnMail, "MailPanel", IsOpen(Category::SYS_ID_17000034));
-  Lead(BtnOrder, "OrderPanel", IsOpen(Category::SYS_ID_17000013) && user && user->level >= orderLevel);
-  Lead(BtnTrain, "TrainOrderPanel", IsOpen(Category::SYS_ID_17000014));
-  Lead(HandbookBtn, "HandbookPanel", IsOpen(Category::SYS_ID_17000039));
-  Lead(PartyBtn, "PartyPanel", true);
-  Lead(ActivityBtn, "LevelGiftPackPanel", false);
-  Show(BtnMessage, false);
+  ShowEntry(MsgBoardBtn, WindowName::MsgBoardPanel, IsOpen(Category::SYS_ID_17000035));
+  ShowEntry(MsgCollectorBtn, WindowName::CollectorPanel, IsOpen(Category::SYS_ID_17000029));
+  ShowEntry(BtnFriends, WindowName::FriendSysUI,
+            FeatureProxy::Instance()->IsAvailable(Category::SYS_ID_17000033));
+  ShowEntry(m_BtnMail, WindowName::MailPanel, IsOpen(Category::SYS_ID_17000034));
+  ShowEntry(BtnOrder, WindowName::sOrderPanel,
+            IsOpen(Category::SYS_ID_17000013) && user && user->level >= orderLevel);
+  ShowEntry(BtnTrain, WindowName::TrainStationPanel, IsOpen(Category::SYS_ID_17000014));
+  ShowEntry(HandbookBtn, WindowName::HandbookPanel, IsOpen(Category::SYS_ID_17000039));
+  ShowEntry(PartyBtn, WindowName::PartyPanel, true);
   if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
+}
+
+// What comes, comes for the trains too.
+void GameMainUI::__OnItemChanged(const UserItemChangedData& changed)
+{
+  if (changed.newCount == 0) return;
+  if (ID::CheckIsDecorate(changed.itemDefId) && changed.animData.itemCount >= 0) __GetGoodsAnim(changed);
+  Messenger::Broadcast("TrainButtonRedHint");
+}
+
+// A decoration flies into the build shop.
+void GameMainUI::__GetGoodsAnim(const UserItemChangedData& changed)
+{
+  const auto camera = entranceBtn ? Camera::For(*entranceBtn->object()) : Ref<Camera>();
+  const Vec2 end = camera ? camera->WorldToScreen(entranceBtn->object()->position()).xy() : Vec2();
+  UIAnimationHelper::Instance()->MoveItem(changed.itemDefId, changed.newCount - changed.oldCount,
+                                          changed.animData.startPos.xy(), end,
+                                          {this, [this] {
+                                             if (!m_TweenEntranceBtn) return;
+                                             m_TweenEntranceBtn->ResetToBeginning();
+                                             m_TweenEntranceBtn->PlayForward();
+                                           }});
+}
+
+// Buttons
+
+void GameMainUI::OnSettingBtnClick(Object*)
+{
+  if (UIModule::Exists(WindowName::SettingPanel)) OpenWindow(WindowName::SettingPanel);
+}
+
+void GameMainUI::onFactoryBtnClicked(Object*)
+{
+  OpenPanelManager::Instance()->CloseTopWindow(true);
+  OpenWindow(WindowName::ThingFactoryUI, false);
+}
+
+void GameMainUI::__OnBtnFriendsEntranceClicked(Object*)
+{
+  if (!FeatureProxy::Instance()->IsAvailable(Category::SYS_ID_17000033)) return;
+  OpenPanelManager::Instance()->CloseTopWindow(true);
+  OpenWindow(WindowName::FriendSysUI);
+}
+
+void GameMainUI::OnOrderBtnClickHandler(Object*)
+{
+  if (!IsOpen(Category::SYS_ID_17000013)) return Say(notAvailable);
+  OpenPanelManager::Instance()->CloseTopWindow(true);
+  OpenWindow(WindowName::sOrderPanel);
+}
+
+void GameMainUI::OnTrainBtnClickHandler(Object*)
+{
+  if (!IsOpen(Category::SYS_ID_17000014)) return Say(notAvailable);
+  Messenger::Broadcast("TrainOrderEvent::OpenTrainStation");
+}
+
+void GameMainUI::OnCollectorBtnClick(Object*)
+{
+  if (!IsOpen(Category::SYS_ID_17000029)) return Say(notAvailable);
+  OpenWindow(WindowName::CollectorPanel);
+}
+
+void GameMainUI::OnHandbookBtnClick(Object*)
+{
+  if (!IsOpen(Category::SYS_ID_17000039)) return Say(notAvailable);
+  OpenWindow(WindowName::HandbookPanel);
+}
+
+void GameMainUI::OnMsgBoardClicked(Object*)
+{
+  Messenger::Broadcast("MsgBoardEvent::OpenMsgBoardPanel");
+}
+
+void GameMainUI::OnPartyBtnClick(Object*)
+{
+  UIModule::Instance()->GetWindow(WindowName::PartyPanel)->Open();
+}
+
+void GameMainUI::__OnBtnMessageEntranceClicked(Object*)
+{
+  Say("coming soon");
+}
+
+void GameMainUI::showGMUI(Object*)
+{
+  UIModule::Instance()->GetWindow(WindowName::sGMUI)->Open();
 }
 
 void GameMainUI::DisplayLevelGiftPackInfo(bool isShown, const std::string& time)

@@ -17,6 +17,7 @@ class GameMainUI : public UIBasePanel {
 
   Ref<EventListener> entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain, m_BtnMail,
       BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, BtnMessage, ActivityBtn;
+  Ref<ValueTween> m_TweenEntranceBtn;
   Ref<Object> HintIcon, MsgCollectorBtnHint, HandbookBtnHint;
   Ref<Label> ActivityLPTipTime, TextLabel;
   Ref<GridLayout> m_GridBottomRightBtns;
@@ -42,7 +43,21 @@ class GameMainUI : public UIBasePanel {
   void CheckBtnsVisible();
   void handleHint(const UserLevelChangedData& data) { CheckBtnsVisible(); }
   void __OnRefreshBtnsVisibleEvent(const std::string& eventType, const Args& param) { CheckBtnsVisible(); }
+  void __OnItemChanged(const UserItemChangedData& changed);
+  void __GetGoodsAnim(const UserItemChangedData& changed);
+
   void handleOnBack(Object* button);
+  void OnSettingBtnClick(Object* button);
+  void onFactoryBtnClicked(Object* button);
+  void __OnBtnFriendsEntranceClicked(Object* button);
+  void OnOrderBtnClickHandler(Object* button);
+  void OnTrainBtnClickHandler(Object* button);
+  void OnCollectorBtnClick(Object* button);
+  void OnHandbookBtnClick(Object* button);
+  void OnMsgBoardClicked(Object* button);
+  void OnPartyBtnClick(Object* button);
+  void __OnBtnMessageEntranceClicked(Object* button);
+  void showGMUI(Object* button);
 
   std::unique_ptr<MainTopRightUI> TopRightUI;
   std::unique_ptr<MainBottomRightUI> BottomRightUI;

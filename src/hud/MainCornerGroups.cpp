@@ -68,10 +68,14 @@ void MainTopRightUI::Set(GameMode m)
 
 MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
     : RightAnchor(t),
-      MailButton(Descendant(t, "MailButton")),
+      MailButton(Descendant(t ? t->parent() : t, "MailButton")),  // it may stand in another corner
       OrderButton(Descendant(t, "OrderButton")),
       TrainButton(Descendant(t, "TrainButton"))
 {
+  const auto mail = MailButton ? MailButton->Get<EventListener>() : Ref<EventListener>();
+  if (mail)
+    mail->onClick =
+        Delegate<void(Object*)>([](Object*) { Messenger::Broadcast("MailEvent::OpenMailPanel"); });
   Messenger::AddListener("MailEvent::UpdateUnreadMailState", {this, &MainBottomRightUI::UpdateMailState});
   Messenger::AddListener("ButtonRedHint", {this, &MainBottomRightUI::OrderButtonRedHint});
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/WindowName.h"
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
 #include "engine/GlobalBubble.h"
@@ -58,10 +59,14 @@ void UserInfoMainUI::Start()
 void UserInfoMainUI::__InitButtonEvents()
 {
   if (m_BtnUserLevelUp) m_BtnUserLevelUp->onClick = {this, &UserInfoMainUI::__OnButtonUserLevelUpClicked};
-  const bool canBuy = UIModule::Exists("RechargePanel");
-  for (const auto& button : {EvtButtonRechargeToken, EvtButtonRechargeDiamond}) {
-    if (button) button->object()->SetActive(canBuy);
-  }
+  const auto sell = [](const Ref<EventListener>& button, ItemType currency) {
+    if (!button) return;
+    button->object()->SetActive(UIModule::Exists(WindowName::RechargePanel));
+    button->onClick = Delegate<void(Object*)>(
+        [currency](Object*) { RechargePanel::Open(static_cast<int>(currency), false); });
+  };
+  sell(EvtButtonRechargeToken, ItemType::Token);
+  sell(EvtButtonRechargeDiamond, ItemType::Gem);
 }
 
 void UserInfoMainUI::__InitDataChangeCallback()
@@ -127,15 +132,20 @@ void UserInfoMainUI::SetGemCount(std::int64_t count)
   m_CurrDiamond = count;
   if (count < 0 || !LBGem) return;
   LBGem->SetText(std::to_string(count));
-  __AdjustGemSize();
+  __AdjustCurrencySize(ItemType::Gem);
 }
 
-// The ground of the number follows its width.
-void UserInfoMainUI::__AdjustGemSize()
+// The ground of the number follows its width, and the icon stands before it.
+void UserInfoMainUI::__AdjustCurrencySize(ItemType type)
 {
-  const int width = LBGem->width + 2 * m_CountSpace;
-  if (m_SpriteGemBG) m_SpriteGemBG->width = width;
-  if (m_GOGemIcon) m_GOGemIcon->localPosition.x = static_cast<float>(-width);
+  const bool isGem = type == ItemType::Gem;
+  const auto& label = isGem ? LBGem : LBToken;
+  const auto& ground = isGem ? m_SpriteGemBG : m_SpriteTokenBG;
+  const auto& icon = isGem ? m_GOGemIcon : m_GOTokenIcon;
+  if (!label) return;
+  const int width = label->width + 2 * m_CountSpace;
+  if (ground) ground->width = width;
+  if (icon) icon->localPosition.x = static_cast<float>(-width);
 }
 
 void UserInfoMainUI::SetCurrency(int type, std::int64_t count)

@@ -5,6 +5,7 @@
 
 #include "net/GameMode.h"
 #include "net/UserChangedData.h"
+#include "net/UserDataManager.h"
 #include "platform/base/Value.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/EventListener.h"
@@ -49,7 +50,7 @@ class UserInfoMainUI : public Component {
   void __OnUserExpChanged(const UserExpChangedData& d);
   void __OnCurrencyChanged(const UserCurrencyChangedData& d);
   void __OnButtonUserLevelUpClicked(Object* button);
-  void __AdjustGemSize();
+  void __AdjustCurrencySize(ItemType type);
 
   int m_CurrLevel = -1;
   std::int64_t m_CurrExp = -1, m_CurrToken = -1, m_CurrDiamond = -1;

@@ -3,6 +3,8 @@
 // Not built yet: how rewards fly to their places.
 
 #include "net/Singleton.h"
+#include "platform/base/Delegate.h"
+#include "platform/base/Vector.h"
 #include "platform/drawing/Atlas.h"
 
 class UIAnimationHelper : public SingletonProvider<UIAnimationHelper> {
@@ -10,4 +12,6 @@ class UIAnimationHelper : public SingletonProvider<UIAnimationHelper> {
   AtlasPtr iconAtlas;  // the icons of all items
   void BeginAnimationQueue() {}
   void EndAnimationQueue() {}
+  // Flies so many of an item between two points of the screen.
+  void MoveItem(int itemDefId, int count, Vec2 from, Vec2 to, const Delegate<void()>& landed) { landed(); }
 };

@@ -99,4 +99,25 @@ TEST_F(PlacementTest, FreesTheCellsOfWhatIsTakenAway)
   EXPECT_FALSE(BuildingProxy::Instance()->GetBuidlingByGrid({10, 10}, 3));
 }
 
+TEST_F(PlacementTest, KeepsRecordsWithTheirThings)
+{
+  const auto barn = town.Put(M::barn, {10, 10});
+  town.Put(M::barn, {10, 10});
+  const auto records =
+      town.map->GetThingsOnMap([](const ThingOnMap& thing) { return thing.DefID == M::barn; });
+  ASSERT_EQ(records.size(), 1u) << "the same thing twice";
+  ThingOnMap& record = *records[0];
+  EXPECT_TRUE(record.IsIn({12, 11}));
+  barn->Rotate();
+  EXPECT_EQ(barn->orient(), PutItemOrient::East);
+  record.UpdateItem(*barn);
+  EXPECT_FALSE(record.IsIn({12, 11}));
+  EXPECT_TRUE(record.IsIn({11, 12}));
+
+  record.Start = {5, 7};
+  record.End = {6, 5};  // the far corner first
+  EXPECT_TRUE(record.IsIn({5, 6}));
+  EXPECT_FALSE(record.IsIn({4, 6}));
+}
+
 }  // namespace

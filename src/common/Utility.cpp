@@ -9,6 +9,7 @@
 #include "common/ID.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "engine/KAssetBundleLoader.h"
 #include "engine/KResourceModule.h"
 #include "engine/KStaticAssetLoader.h"
 #include "engine/KTextureLoader.h"
@@ -403,6 +404,13 @@ std::shared_ptr<KelEngine::KStaticAssetLoader> Utility::KStaticAssetLoaderWrappe
     KelEngine::LoaderMode loaderMode)
 {
   return LoadWhatIsThere<KelEngine::KStaticAssetLoader>(url, callback, loaderMode);
+}
+
+std::shared_ptr<KelEngine::KAssetBundleLoader> Utility::KAssetBundleLoaderWrapper(
+    const std::string& url, const Delegate<void(bool, const std::shared_ptr<Archive>&)>& callback,
+    KelEngine::LoaderMode loaderMode)
+{
+  return LoadWhatIsThere<KelEngine::KAssetBundleLoader>(url, callback, loaderMode);
 }
 
 std::shared_ptr<KelEngine::KAssetBundleFileLoader> Utility::KAssetBundleFileLoaderWrapper(

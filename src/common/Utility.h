@@ -20,6 +20,7 @@ class MapSprite;
 class tk2dMixedSprite;
 namespace KelEngine {
 class KAssetBundleFileLoader;
+class KAssetBundleLoader;
 class KStaticAssetLoader;
 class KTextureLoader;
 enum class LoaderMode;
@@ -121,6 +122,10 @@ struct Utility {
 
   static std::shared_ptr<KelEngine::KStaticAssetLoader> KStaticAssetLoaderWrapper(
       const std::string& url, const Delegate<void(bool isOk, const AssetPtr& asset)>& callback = {},
+      KelEngine::LoaderMode loaderMode = {});
+  static std::shared_ptr<KelEngine::KAssetBundleLoader> KAssetBundleLoaderWrapper(
+      const std::string& url,
+      const Delegate<void(bool isOk, const std::shared_ptr<Archive>& ab)>& callback = {},
       KelEngine::LoaderMode loaderMode = {});
   static std::shared_ptr<KelEngine::KAssetBundleFileLoader> KAssetBundleFileLoaderWrapper(
       const std::string& url,

@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "engine/GlobalBubble.h"
+#include "engine/OpenPanelManager.h"
+#include "engine/UIModule.h"
+#include "gallery/Finger.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+class WindowsStory : public testing::Test {
+ protected:
+  WindowsStory() { EXPECT_TRUE(game.LogIn("June")); }
+
+  bool Open(const std::string& name, PanelMode mode)
+  {
+    UIModule::Instance()->GetWindow(name)->SetPanelMode(mode)->Open();
+    return game.Until([&] { return UIModule::Instance()->IsOpen(name); });
+  }
+  bool IsGone(const std::string& name)
+  {
+    return game.Until([&] { return !UIModule::Instance()->IsOpen(name); });
+  }
+  // On the dark ground, far from any window.
+  void TapBeside()
+  {
+    Input::Put(1, Vec2{10, 10});
+    game.Rest(1);
+    Input::Put(1, {});
+    game.Rest(1);
+  }
+
+  const TestFolder folder;
+  const Server server{folder / "towns"};
+  Game game{server, folder / "june"};
+};
+
+TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)
+{
+  ASSERT_TRUE(Open("CreditsPanel", PanelMode::PopUp));
+  game.Rest(5);
+  EXPECT_TRUE(Game::TakePicture("popup"));
+  ASSERT_TRUE(Open("ContactUsPanel", PanelMode::Cover));
+  EXPECT_TRUE(Game::TakePicture("cover"));
+
+  ASSERT_TRUE(Finger::Tap("UI Root/ContactUsPanel/Frame/Ok"));
+  EXPECT_TRUE(IsGone("ContactUsPanel"));
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("CreditsPanel"));
+  TapBeside();
+  EXPECT_TRUE(IsGone("CreditsPanel"));
+  EXPECT_FALSE(OpenPanelManager::Instance()->HavingMask());
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("GameMainUI"));
+}
+
+TEST_F(WindowsStory, StayUnderADialogUntilItIsAnswered)
+{
+  ASSERT_TRUE(Open("ContactUsPanel", PanelMode::PopUp));
+  std::string answer;
+  DialogParam question;
+  question.msg = "Is the letter finished?";
+  question.onConfirm = [&] { answer = "yes"; };
+  question.onCancel = [&] { answer = "no"; };
+  question.canCloseWhenClickBlankArea = false;
+  GlobalBubble::I->ShowDialog(question);
+  game.Rest(1);
+  EXPECT_TRUE(Game::TakePicture("dialog"));
+  TapBeside();
+  EXPECT_TRUE(GlobalBubble::I->Dialog->object()->activeInScene());
+  ASSERT_TRUE(Finger::Tap("UI Root/GlobalBubble/Dialog/Box/Cancel"));
+  ASSERT_TRUE(game.Until([&] { return !GlobalBubble::I->Dialog->object()->activeInScene(); }));
+  EXPECT_EQ(answer, "no");
+  EXPECT_TRUE(UIModule::Instance()->IsOpen("ContactUsPanel"));
+}
+
+}  // namespace

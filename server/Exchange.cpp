@@ -2,6 +2,8 @@
 
 #include <sodium.h>
 
+#include <algorithm>
+
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
 #include "platform/base/Log.h"
@@ -42,19 +44,27 @@ std::vector<Json> Unpack(const std::vector<std::string>& texts)
   return calls;
 }
 
+bool IsLogin(const Json& call)
+{
+  return call.is_array() && !call.empty() && call[0] == "game.login";
+}
+
 }  // namespace
 
 std::string Exchange::Answer(const Batch& batch)
 {
   std::string answer;
+  const std::vector<Json> calls = Unpack(batch.calls);
   world_.store.Begin();
   try {
     const Session session = world_.store.FindSession(batch.token);
-    const bool isNumbered = session && !session->isOver && batch.number > 0;
+    // The answer to a login holds a new token, which is written nowhere.
+    const bool isLogin = std::any_of(calls.begin(), calls.end(), &IsLogin);
+    const bool isNumbered = session && !session->isOver && batch.number > 0 && !isLogin;
     if (isNumbered && batch.number == session->batch) {
       answer = session->answer;
     } else {
-      answer = Run(Unpack(batch.calls), session, batch.number);
+      answer = Run(calls, session, batch.number);
       // One that was held up on its way doesn't push out the newest.
       if (isNumbered && batch.number > session->batch) {
         world_.store.KeepAnswer(batch.token, batch.number, answer);
@@ -97,13 +107,13 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   if (!isCall) throw Refused{};
   const auto& name = call[0].get_ref<const std::string&>();
   const Json& parameters = call[1];
-  if (name == "game.login") return LogIn(parameters);
+  if (IsLogin(call)) return LogIn(parameters);
   if (!session) throw Refused{LoginExpired};
   if (session->isOver) throw Refused{OtherDevice};
   if (number > 0 && number < session->batch) throw Refused{OldBatch};
   const auto* answer = Answers::Find(name);
   if (!answer) {
-    Log::Write(Log::Level::Warning, "nobody answers \"" + name + "\"");
+    Log::Write(Log::Level::Warning, "nobody answers " + JsonText(call[0]));
     throw Refused{};
   }
   Town* town = world_.Change(session->userId);

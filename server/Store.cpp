@@ -68,6 +68,8 @@ Store::Store(const std::string& file)
         "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, userId INTEGER NOT NULL,"
         " isOver INTEGER NOT NULL, batch INTEGER NOT NULL, answer TEXT NOT NULL)",
         "CREATE TABLE IF NOT EXISTS towns (userId INTEGER PRIMARY KEY, state TEXT NOT NULL)",
+        "CREATE TABLE IF NOT EXISTS logs (id INTEGER PRIMARY KEY, userId INTEGER NOT NULL,"
+        " time INTEGER NOT NULL, text TEXT NOT NULL)",
         "CREATE TABLE IF NOT EXISTS clock (id INTEGER PRIMARY KEY, lead INTEGER NOT NULL)"}) {
     Query(database_, text).Next();
   }
@@ -135,6 +137,12 @@ std::optional<std::string> Store::LoadTown(int userId) const
 void Store::SaveTown(int userId, const std::string& state)
 {
   Query(database_, "REPLACE INTO towns VALUES (?, ?)", userId, state).Next();
+}
+
+void Store::SaveLog(int userId, int time, const std::string& text)
+{
+  Query(database_, "INSERT INTO logs (userId, time, text) VALUES (?, ?, ?)", userId, time, text).Next();
+  Query(database_, "DELETE FROM logs WHERE id <= (SELECT MAX(id) FROM logs) - 1000").Next();
 }
 
 int Store::LoadLead() const

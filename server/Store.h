@@ -40,6 +40,9 @@ class Store {
   std::optional<std::string> LoadTown(int userId) const;
   void SaveTown(int userId, const std::string& state);
 
+  // What games report of themselves; only the newest are kept.
+  void SaveLog(int userId, int time, const std::string& text);
+
   // How far the clock of the practice world is ahead of ours.
   int LoadLead() const;
   void SaveLead(int seconds);

@@ -34,12 +34,13 @@ Json Sync(const Call& call)
           {"money", call.town.Count(Town::gems)}};
 }
 
-Json TakeNote(const Call&)
+Json SaveLog(const Call& call)
 {
+  call.world.store.SaveLog(call.town.userId(), call.world.now(), JsonText(call.parameters));
   return Json::object();
 }
 
 const Answers answers{
-    {"game.init", Init}, {"game.sync", Sync}, {"visit.init", Visit}, {"statistics.saveLog", TakeNote}};
+    {"game.init", Init}, {"game.sync", Sync}, {"visit.init", Visit}, {"statistics.saveLog", SaveLog}};
 
 }  // namespace

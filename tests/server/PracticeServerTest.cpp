@@ -155,6 +155,20 @@ TEST_F(PracticeServerTest, LetsOnlyTheLastLoginIn)
   EXPECT_EQ(Code(stranger.Ask("game.init")), 20050);
 }
 
+TEST_F(PracticeServerTest, KeepsWhatGamesReportButNoToken)
+{
+  Player ann(server_, "Ann");
+  EXPECT_EQ(Code(ann.Ask("statistics.saveLog", {"explorer", {"device_info", "a teapot", "2"}})), 0);
+  // Somebody else logs in while the old token is still held.
+  ann.number++;
+  const Json login = ann.Send({Call("game.login", {"Ben", "dev", "1", 1})});
+  const std::string token = login["msg"][0]["TOKEN"].get<std::string>();
+  std::string files;
+  for (const std::string& file : Files::List(folder_.path())) files += Files::Read(file).value_or("");
+  EXPECT_NE(files.find("a teapot"), std::string::npos);
+  for (const std::string& secret : {ann.token, token}) EXPECT_EQ(files.find(secret), std::string::npos);
+}
+
 TEST_F(PracticeServerTest, AnswersEachCallOfABatchForItself)
 {
   Player ann(server_, "Ann");

@@ -60,7 +60,8 @@ void GameLoginReq::Sucess(const Value& value)
         ShowObstacle(Format("channel error:{0}", {Kel::AppConst::Channel()}), &Application::Quit);
         break;
       case PlatformError:
-        ShowObstacle("The version could not be checked. Please try again.", {}, true);
+        ShowObstacle("The version could not be checked. Please try again.",
+                     [] { DataManager::Instance()->ReturnBackToLogin("", "", false); });
         break;
     }
   });

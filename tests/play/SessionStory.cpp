@@ -104,6 +104,19 @@ TEST_F(SessionStory, SaysThatItsDataAreDamaged)
   EXPECT_TRUE(Game::TakePicture("damaged"));
 }
 
+TEST_F(SessionStory, LetsNobodyInWithAnOldVersion)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.Until(IsLoginOpen));
+  Files::Write(folder / "towns/releases/Android/1.10.99/version.txt", "");
+  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
+  ASSERT_TRUE(Finger::Tap(window->path() + "/Frame/Start"));
+  const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
+  ASSERT_TRUE(game.Until([&] { return dialog->activeInScene(); }));
+  EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find("restart the game"), std::string::npos);
+  EXPECT_FALSE(DataManager::IsGameLoggedIn);
+}
+
 TEST_F(SessionStory, FindsTheSameTownAfterARestart)
 {
   std::multiset<std::string> left;

@@ -44,12 +44,8 @@ void ConfigManager::Fill(std::string_view file)
 {
   std::unordered_map<std::string, Table> tables;
   for (const auto& [key, bytes] : TableReader::ReadFile(file)) {
-    if (!bytes) continue;
-    try {
-      if (auto table = ConfigManagerAdditional::BytesToArray(key, *bytes)) tables.emplace(key, *table);
-    } catch (const BadTable& fault) {
-      throw BadTable(key + ", " + fault.what());
-    }
+    const auto table = bytes ? ConfigManagerAdditional::BytesToArray(key, *bytes) : std::nullopt;
+    if (table) tables.emplace(key, *table);
   }
   configurations = std::move(tables);
 }

@@ -57,7 +57,10 @@ TEST(ConfigManager, AnswersTextsOfTheChosenLanguage)
   ConfigManager::GCOtherLanguage();
   EXPECT_EQ(ConfigManagerExt::GetTextByConfigId("hint"), "Not here.\nTry there.");
   EXPECT_EQ(ConfigManagerExt::GetTextByConfigId("other"), "other");
-  EXPECT_THROW(ConfigManager::FillLanguage(33, Texts({{"hint", "a"}, {"hint", "b"}})), BadTable);
+  const std::string twice = Texts({{"hint", "a"}, {"hint", "b"}}), whole = Texts({{"hint", "a"}});
+  for (const std::string& bad : {twice, whole.substr(0, whole.size() - 1), whole + "x", std::string()}) {
+    EXPECT_THROW(ConfigManager::FillLanguage(33, bad), BadTable);
+  }
 
   AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString(
       "TypeName\tValue\n\nLoadingTipKeyPrefix\ttip_{0}\nLoadingTipKeyStart\t3\nLoadingTipKeyEnd\t4");

@@ -17,7 +17,12 @@ const OrderedMap<std::string, Table::Maker>& ConfigManagerAdditional::Registry()
 std::optional<Table> ConfigManagerAdditional::BytesToArray(const std::string& key, std::string_view bytes)
 {
   const auto* make = Registry().Get(key);
-  return make ? TableReader::ReadTable(*make, bytes) : std::nullopt;
+  if (!make) return std::nullopt;
+  try {
+    return TableReader::ReadTable(*make, bytes);
+  } catch (const BadTable& fault) {
+    throw BadTable(key + ", " + fault.what());
+  }
 }
 
 std::optional<std::string> ConfigManagerAdditional::ListToBytes(const std::string& key,

@@ -11,7 +11,7 @@
 struct ConfigManagerAdditional {
   static const OrderedMap<std::string, Table::Maker>& Registry();
 
-  // None for a key that isn't registered; throws `BadTable` for bytes that are no such table.
+  // None for a key that isn't registered; throws `BadTable`, with the key, for bytes that are no such table.
   static std::optional<Table> BytesToArray(const std::string& key, std::string_view bytes);
   // None for a key that isn't registered. Rows of another type are packed as no table.
   static std::optional<std::string> ListToBytes(const std::string& key, const std::optional<Table>& rows);

@@ -1,5 +1,6 @@
 #include "platform/widgets/DragScroll.h"
 #include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Row.h"
 #include "platform/widgets/ScrollView.h"
 #include "platform/widgets/Toggle.h"
 #include "platform/widgets/WrapList.h"
@@ -55,6 +56,21 @@ TEST_F(ListsTest, ContentThatFitsStays)
   Drag({0, 0}, {0, 100});
   time.Pass(2, 0.02);
   EXPECT_NEAR(scroll->object()->localPosition.y, top, 0.5);
+}
+
+TEST_F(ListsTest, RowsStayAroundTheirMiddle)
+{
+  const auto row = Object::New("row", root);
+  const auto coin = AddBox("coin", row, {}, 40, 40), hidden = AddBox("hidden", row, {}, 500, 40);
+  const auto gem = AddBox("gem", row, {}, 60, 40);
+  hidden->SetActive(false);
+  row->Add<Row>()->gap = 10;
+  Frame();
+  EXPECT_EQ(coin->localPosition.x, -35);
+  EXPECT_EQ(gem->localPosition.x, 25);
+  gem->SetActive(false);
+  Frame();
+  EXPECT_EQ(coin->localPosition.x, 0);
 }
 
 TEST_F(ListsTest, FewLinesStandForMany)

@@ -12,6 +12,7 @@ class Timer : public Tracked {
   void Start();
   void Stop() { bKilled = true; }
   void Run();
+  bool operator<(const Timer& other) const { return fTimer < other.fTimer; }  // the earlier one is less
 
   bool bKilled = false;
   float times = 0;    // the interval, in seconds

@@ -1,7 +1,5 @@
 #include "net/TimerManager.h"
 
-#include <algorithm>
-
 #include "platform/base/Clock.h"
 #include "platform/scene/Guard.h"
 
@@ -29,9 +27,8 @@ void Timer::Start()
 
 void Timer::Run()
 {
-  if (bKilled) return;
-  onTimer(this);
-  if (bRunOnce) bKilled = true;
+  // Used up before its callback: one that fails doesn't run again either.
+  if (!std::exchange(bKilled, bKilled || bRunOnce)) onTimer(this);
 }
 
 void TimerManager::Awake()
@@ -48,29 +45,19 @@ void TimerManager::SetTimer(const std::shared_ptr<Timer>& timer)
 {
   TimerManager* manager = Instance();
   timer->fTimer = manager->now_ + timer->times;
-  manager->Push(timer);
-}
-
-void TimerManager::Push(std::shared_ptr<Timer> timer)
-{
-  timers_.push_back(std::move(timer));
-  std::push_heap(timers_.begin(), timers_.end(),
-                 [](const auto& a, const auto& b) { return a->fTimer > b->fTimer; });
+  manager->timers_.Enqueue(timer);
 }
 
 void TimerManager::CheckTimer(double now)
 {
   now_ = now;
-  for (size_t step = 0; step < timers_.size(); step++) {
-    if (timers_.front()->fTimer >= now) return;
-    std::pop_heap(timers_.begin(), timers_.end(),
-                  [](const auto& a, const auto& b) { return a->fTimer > b->fTimer; });
-    const auto timer = std::move(timers_.back());
-    timers_.pop_back();
+  for (size_t step = 0; step < timers_.nSize(); step++) {
+    if (timers_.FindMin()->fTimer >= now) return;
+    const auto timer = timers_.DequeueMin();
     // One that fails is armed again like any other, so that it keeps nobody else waiting.
     Guard(object().get(), [&] { timer->Run(); });
     if (timer->bKilled) continue;
     timer->fTimer += timer->times;
-    Push(timer);
+    timers_.Enqueue(timer);
   }
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
+#include "net/BinaryHeapMin.h"
 #include "net/SingleInstance.h"
 #include "net/Timer.h"
 
@@ -12,6 +12,7 @@ class TimerManager : public SingleInstance<TimerManager> {
   REFLECTED
  public:
   static void SetTimer(const std::shared_ptr<Timer>& timer);
+  static void Run(double now) { Instance()->CheckTimer(now); }
   void CheckTimer(double now);  // runs those due before that time
 
  protected:
@@ -19,9 +20,7 @@ class TimerManager : public SingleInstance<TimerManager> {
   void Update() override;
 
  private:
-  void Push(std::shared_ptr<Timer> timer);
-
-  std::vector<std::shared_ptr<Timer>> timers_;  // a heap, the earliest on top
+  BinaryHeapMin<std::shared_ptr<Timer>> timers_;
   double start_ = 0;
   double now_ = 0;  // of the last check
 };

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "boot/LoadingPanel.h"
+#include "config/AppSettings.h"
 #include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
@@ -115,6 +116,24 @@ TEST_F(SessionStory, LetsNobodyInWithAnOldVersion)
   ASSERT_TRUE(game.Until([&] { return dialog->activeInScene(); }));
   EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find("restart the game"), std::string::npos);
   EXPECT_FALSE(DataManager::IsGameLoggedIn);
+}
+
+// Calls in the address instead of a form, and packed ones.
+TEST_F(SessionStory, SpeaksTheServersOtherForms)
+{
+  const auto set = [](const std::string& values) {
+    AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString("TypeName\tValue\n\n" + values);
+  };
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.Until(IsLoginOpen));
+  set("IsPost\t0");
+  ASSERT_TRUE(game.LogIn("June & [Ann] +1=ü{0}#"));
+  set("IsPost\t1\nIsZip\t1");
+  bool isAnswered = false;
+  std::make_shared<Request>("game.sync", Args{AppData::USER_ID})->SetImmediate(true).Do([&](const Value&) {
+    isAnswered = true;
+  });
+  EXPECT_TRUE(game.Until([&] { return isAnswered; }));
 }
 
 TEST_F(SessionStory, FindsTheSameTownAfterARestart)

@@ -1,0 +1,91 @@
+#include "common/AutoLanguage.h"
+#include "common/GlobalEvent.h"
+#include "config/ConfigManagerExt.h"
+#include "hud/SettingProxy.h"
+#include "net/UserDataManager.h"
+#include "tests/config/GameData.h"
+#include "tests/widgets/WidgetTest.h"
+#include "ui/UIAutoChangeLanguage.h"
+
+namespace {
+
+constexpr int english = 51, german = 52;
+
+// Says it louder.
+class Loud : public Component, public TextModifier {
+  REFLECTED
+ public:
+  std::string SpecialModifier(const std::string& text) override { return text + "!"; }
+};
+REFLECT(Loud, Component)
+
+class LanguageTest : public WidgetTest {
+ protected:
+  LanguageTest()
+  {
+    GameData().Add<Vd_game_languageConfig>({{english, "en", ""}, {german, "de", ""}}).Use();
+    Speak(english, "Hello");
+    Speak(german, "Guten Morgen");
+  }
+  ~LanguageTest() override
+  {
+    Preferences::Delete("LANGUAGE");
+    ConfigManager::GCOtherLanguage();
+  }
+
+  static void Speak(int language, const std::string& greeting)
+  {
+    ConfigManager::FillLanguage(
+        language, TableWriter::WriteTable(GameData::ToTable<LanguageConfig>({{"greeting", greeting}})));
+  }
+  static void Choose(int language)
+  {
+    SettingProxy::Instance()->SetLanguageIndex(language);
+    Messenger::Broadcast(GlobalEvent::ChangeLanguage);
+  }
+
+  Ref<Object> parent = Object::New("parent", root);
+  Ref<Label> label = Object::New("label", parent)->Add<Label>();
+};
+
+TEST_F(LanguageTest, IsThatOfThePlayersChoice)
+{
+  EXPECT_EQ(ConfigManagerExt::GetTextByConfigId("greeting"), "Hello");
+  Choose(german);
+  EXPECT_EQ(ConfigManagerExt::GetTextByConfigId("greeting"), "Guten Morgen");
+  ConfigManager::GCOtherLanguage();
+  Choose(english);
+  EXPECT_EQ(ConfigManagerExt::GetTextByConfigId("greeting"), "greeting");
+}
+
+TEST_F(LanguageTest, ChangesOnLabelsThatFollowIt)
+{
+  parent->Add<Loud>();
+  label->SetText("greeting");
+  label->object()->Add<UIAutoChangeLanguage>();
+  time.Pass(0.1);
+  EXPECT_EQ(label->letterCount(), 6);  // "Hello!"
+  Choose(german);
+  EXPECT_EQ(label->letterCount(), 13);
+  label->SetText("June");  // no text's name: it comes back with the next language
+  EXPECT_EQ(label->letterCount(), 5);
+  Choose(english);
+  EXPECT_EQ(label->letterCount(), 6);
+}
+
+TEST_F(LanguageTest, IsTakenOnceOrWheneverALabelShows)
+{
+  const auto text = label->object()->Add<AutoLanguage>();
+  text->languageKey = "greeting";
+  text->isEnableTrigger = true;
+  parent->SetActive(false);
+  parent->SetActive(true);
+  EXPECT_EQ(label->text(), "Hello");
+  Choose(german);
+  EXPECT_EQ(label->text(), "Hello");
+  parent->SetActive(false);
+  parent->SetActive(true);
+  EXPECT_EQ(label->text(), "Guten Morgen");
+}
+
+}  // namespace

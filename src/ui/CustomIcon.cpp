@@ -8,7 +8,9 @@
 #include "render/SpriteX.h"
 
 REFLECT(CustomIcon, Component, (itemName, PROPERTY(itemName, SetItemName)),
-        (needBkground, PROPERTY(needBkground, SetNeedBkground)))
+        (countString, PROPERTY(countString, SetCountString)), (spriteName, PROPERTY(spriteName, SetPicture)),
+        (needBkground, PROPERTY(needBkground, SetNeedBkground)), (setGray, PROPERTY(setGray, SetGray)),
+        (isEmpty, PROPERTY(isEmpty, SetIsEmpty)))
 
 namespace {
 

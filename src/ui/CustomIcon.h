@@ -24,6 +24,8 @@ class CustomIcon : public Component {
   void SetGray(bool isGray);
   bool setActive() const { return mbActive; }
   void SetActive(bool isActive);
+  const std::string& spriteName() const { return mspriteName; }
+  void SetPicture(std::string spriteName) { SetSpriteName(std::move(spriteName), mAlignType); }
   void SetSpriteName(std::string spriteName, CustomIconSimpleAlign type = CustomIconSimpleAlign::None);
   bool isEmpty() const;
   void SetIsEmpty(bool isEmpty);

@@ -2,8 +2,7 @@
 
 #include "boot/NotiConst.h"
 #include "boot/UIManager.h"
-#include "common/WindowName.h"
-#include "engine/UIModule.h"
+#include "common/LoginSteps.h"
 #include "net/CSEventHandlersRegister.h"
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
@@ -25,10 +24,7 @@ Routine GameFramework::OnGameStart()
     co_await Application::PlayMovie(NotiConst::VideoPath);
     Preferences::SetText(NotiConst::PlayedKey, NotiConst::PlayedKey);
   }
-  KelEngine::UI::UIModule::Instance()
-      ->GetWindow(WindowName::SLoginPanel())
-      ->SetPanelMode(PanelMode::PopUp, false, true)
-      ->Open();
+  LoginSteps::OpenPanel();
   UIManager::Instance()->Loading(true, {}, "", -1, false, false);
 }
 

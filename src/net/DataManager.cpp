@@ -3,6 +3,7 @@
 #include "boot/UIManager.h"
 #include "common/DataUtility.h"
 #include "common/Debug.h"
+#include "common/LoginSteps.h"
 #include "common/Utility.h"
 #include "common/WindowName.h"
 #include "config/ConfigManagerExt.h"
@@ -70,14 +71,6 @@ void HideLoading()
 {
   Kel::UIManager::Instance()->CloseLoading(true);
   Kel::UIManager::Instance()->CloseMum();
-}
-
-void OpenLogin()
-{
-  UIModule::Instance()
-      ->GetWindow(WindowName::SLoginPanel())
-      ->SetPanelMode(PanelMode::PopUp, false, true)
-      ->Open();
 }
 
 std::string ReloginMessage(const std::string& errorCode, const std::string& overrideMsg)
@@ -288,10 +281,10 @@ void DataManager::ReturnBackToLogin(const std::string& errorCode, const std::str
   ClearAllThingsForLogin();
   ShowLoading(shortLoading, [=] {
     HideLoading();
-    if (!forcePopDialog) return OpenLogin();
+    if (!forcePopDialog) return LoginSteps::OpenPanel();
     DialogParam dialog;
     dialog.msg = ReloginMessage(errorCode, overrideMsg);
-    dialog.onConfirm = dialog.onClose = &OpenLogin;
+    dialog.onConfirm = dialog.onClose = &LoginSteps::OpenPanel;
     GlobalBubble::I->ShowDialog(dialog);
   });
 }
@@ -303,12 +296,12 @@ void DataManager::AccountOnOtherDevicesAndShowNewGameDialog()
     HideLoading();
     DialogParam dialog;
     dialog.msg = ConfigManagerExt::GetTextByConfigId("common_hint_account");
-    dialog.onConfirm = dialog.onClose = &OpenLogin;
+    dialog.onConfirm = dialog.onClose = &LoginSteps::OpenPanel;
     dialog.hasCancelBtn = true;
     dialog.replaceCancelTxtKey = "common_button_account";
     dialog.onCancel = [] {
       SessionParts::Run(SessionStep::LogOutAccount);
-      OpenLogin();
+      LoginSteps::OpenPanel();
     };
     GlobalBubble::I->ShowDialog(dialog);
   });

@@ -70,8 +70,10 @@ class PracticeServer {
     // The library's own reading of forms ends at 8 kB and drops fields that are alike.
     server.Post("/", [this](const auto&, auto& response, const httplib::ContentReader& read) {
       std::string form;
-      read([&](const char* bytes, size_t count) { return form.append(bytes, count).size() < largestForm; });
-      Answer(form, response);
+      const bool isWhole = read(
+          [&](const char* bytes, size_t count) { return form.append(bytes, count).size() < largestForm; });
+      if (isWhole) Answer(form, response);
+      if (!isWhole) response.status = 413;
     });
     server.Get("/api", [this](const httplib::Request& request, auto& response) {
       Answer(Uri(request.target).query, response);

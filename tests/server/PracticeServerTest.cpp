@@ -246,6 +246,23 @@ TEST_F(PracticeServerTest, UnderstandsBothFormsAndZippedCalls)
   EXPECT_EQ(first["msg"][0]["USER_ID"], second["msg"][0]["USER_ID"]);
 }
 
+TEST_F(PracticeServerTest, IsThereForThisMachineAlone)
+{
+  const std::string place = ":" + std::to_string(server_.port());
+  EXPECT_TRUE(httplib::Client("http://127.0.0.1" + place).Get("/cdn/versionInfoConfig.json"));
+  // Who listens to everybody answers here too.
+  EXPECT_FALSE(httplib::Client("http://127.0.0.2" + place).Get("/cdn/versionInfoConfig.json"));
+}
+
+TEST_F(PracticeServerTest, DoesNothingOfACallThatIsTooLong)
+{
+  Player ann(server_, "Ann");
+  ann.number++;
+  const Json buy = Call("item.quickBuy", {ann.userId, tulip, 4, 0});
+  ann.Send({buy, Call("statistics.saveLog", {ann.userId, std::string(9 << 20, 'x')})});
+  EXPECT_EQ(Gems(ann.Town()), 30);
+}
+
 TEST_F(PracticeServerTest, ShowsOtherTowns)
 {
   Player ann(server_, "Ann");

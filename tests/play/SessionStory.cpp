@@ -5,6 +5,7 @@
 #include <set>
 
 #include "boot/LoadingPanel.h"
+#include "common/DataUtility.h"
 #include "config/AppSettings.h"
 #include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
@@ -16,7 +17,9 @@
 #include "net/AppData.h"
 #include "net/DataManager.h"
 #include "net/GameInitReq.h"
+#include "net/SessionParts.h"
 #include "net/UserDataManager.h"
+#include "platform/base/Json.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "tests/TestFolder.h"
@@ -134,6 +137,31 @@ TEST_F(SessionStory, SpeaksTheServersOtherForms)
     isAnswered = true;
   });
   EXPECT_TRUE(game.Until([&] { return isAnswered; }));
+}
+
+// Whatever a town lacks: entering it works or fails, and the game goes on.
+TEST_F(SessionStory, BearsTownsWithHoles)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  const Json whole = RecordJson::Write(TypeOf<GameInitData>(), DataManager::Instance()->_.get());
+  int entered = 0;
+  for (const auto& [name, member] : whole.items()) {
+    for (const char* instead : {"null", "{}", R"({"1":null})", R"({"1":{}})", R"({"x":{"1":null}})"}) {
+      Json town = whole;
+      town[name] = *ParseJson(instead);
+      try {
+        const auto ack = DataUtility::CopyDataStructure<GameInitAck>(Value(std::make_shared<Json>(town)));
+        for (IProxy* holder : SessionParts::Holders()) {
+          holder->NewOrClear();
+          holder->Init(*ack);
+        }
+        entered++;
+      } catch (const std::exception&) {
+      }
+    }
+  }
+  EXPECT_GT(entered, 50);
 }
 
 TEST_F(SessionStory, FindsTheSameTownAfterARestart)

@@ -17,9 +17,9 @@ void KelGame::Awake()
   KelEngine::AppEngine::New(object(), this, CreateModules());
 }
 
-std::vector<KelEngine::AppEngine::Module> KelGame::CreateModules()
+std::vector<KelEngine::IModuleInitable*> KelGame::CreateModules()
 {
-  return {[] { return KelEngine::UI::UIModule::Instance()->Init(); }, [this] { return LuaModule->Init(); }};
+  return {KelEngine::UI::UIModule::Instance(), LuaModule};
 }
 
 }  // namespace KelFramework

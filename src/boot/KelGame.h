@@ -14,7 +14,7 @@ class KelGame : public Component, public KelEngine::IAppEntry {
  public:
   static Ref<KelGame> Instance;
   KelFramework::LuaModule* LuaModule = nullptr;
-  virtual std::vector<KelEngine::AppEngine::Module> CreateModules();
+  virtual std::vector<KelEngine::IModuleInitable*> CreateModules();
 
  protected:
   void Awake() override;

@@ -14,7 +14,8 @@ Ref<AppEngine> AppEngine::EngineInstance;
 bool AppEngine::IsDebugBuild = Application::isDebugBuild;
 bool AppEngine::IsRootUser = false;
 
-Ref<AppEngine> AppEngine::New(const Ref<Object>& gameObject, IAppEntry* entry, std::vector<Module> modules)
+Ref<AppEngine> AppEngine::New(const Ref<Object>& gameObject, IAppEntry* entry,
+                              std::vector<IModuleInitable*> modules)
 {
   const auto engine = gameObject->Add<AppEngine>();
   // The start is under way, but it reads these only after its first wait.
@@ -32,21 +33,27 @@ void AppEngine::Awake()
 
 Routine AppEngine::DoInit()
 {
-  const Routine resources = KResourceModule::Instance()->Init();
+  const Routine resources = DoInitModules({KResourceModule::Instance()});
   co_await resources;
   if (AppEntry) {
     const Routine before = AppEntry->OnBeforeInit();
     co_await before;
   }
-  for (size_t i = 0; i < GameModules.size(); i++) {
-    const Routine module = GameModules[i]();
-    co_await module;
-  }
+  const Routine modules = DoInitModules(GameModules);
+  co_await modules;
   if (AppEntry) {
     const Routine start = AppEntry->OnGameStart();
     co_await start;
   }
   IsInited = true;
+}
+
+Routine AppEngine::DoInitModules(std::vector<IModuleInitable*> modules)
+{
+  for (IModuleInitable* module : modules) {
+    const Routine start = module->Init();
+    co_await start;
+  }
 }
 
 }  // namespace KelEngine

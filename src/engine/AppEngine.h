@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -13,6 +12,13 @@ namespace KelEngine {
 // Settings of the section "KelEngine".
 ENUM(KEngineDefaultConfigs, AssetBundleExt, ProductRelPath, AssetBundleBuildRelPath,
      StreamingBundlesFolderName)
+
+// A part of the game that the host starts.
+class IModuleInitable {
+ public:
+  virtual ~IModuleInitable() = default;
+  virtual Routine Init() = 0;
+};
 
 // What the host asks of the application that it runs.
 class IAppEntry {
@@ -27,9 +33,8 @@ class IAppEntry {
 class AppEngine : public Component {
   REFLECTED
  public:
-  using Module = std::function<Routine()>;
-
-  static Ref<AppEngine> New(const Ref<Object>& gameObject, IAppEntry* entry, std::vector<Module> modules);
+  static Ref<AppEngine> New(const Ref<Object>& gameObject, IAppEntry* entry,
+                            std::vector<IModuleInitable*> modules);
   static Ref<AppEngine> EngineInstance;
   static bool IsDebugBuild;
   static bool IsRootUser;  // the program's own folder can be written
@@ -47,9 +52,10 @@ class AppEngine : public Component {
 
  private:
   Routine DoInit();
+  static Routine DoInitModules(std::vector<IModuleInitable*> modules);  // one after another
 
   IAppEntry* AppEntry = nullptr;
-  std::vector<Module> GameModules;
+  std::vector<IModuleInitable*> GameModules;
 };
 
 }  // namespace KelEngine

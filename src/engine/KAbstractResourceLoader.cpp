@@ -56,7 +56,7 @@ int KAbstractResourceLoader::CountOf(std::type_index type)
 void KAbstractResourceLoader::Hold()
 {
   refCount_++;
-  if (std::erase(Unused(), shared_from_this())) isReadyDisposed_ = false;
+  if (std::exchange(isReadyDisposed_, false)) std::erase(Unused(), shared_from_this());
 }
 
 void KAbstractResourceLoader::AddCallback(std::function<void(bool isOk)> callback)

@@ -5,6 +5,7 @@
 
 #include "boot/FileManager.h"
 #include "engine/KResourceModule.h"
+#include "engine/KelEngineDef.h"
 #include "platform/base/Text.h"
 
 namespace KelEngine {
@@ -18,7 +19,8 @@ std::optional<Manifest> manifest;
 Manifest ReadManifest()
 {
   Manifest read;
-  const auto archive = Archive::Open(KAssetBundleFileLoader::AssetBundleFormatPath("BundleResources"));
+  const auto archive =
+      Archive::Open(KAssetBundleFileLoader::AssetBundleFormatPath(KelEngineDef::ResourcesBuildDir));
   const auto text = archive ? archive->Read("AssetBundleManifest") : std::nullopt;
   if (!text) return read;
   for (const std::string& line : Text::Split(*text, "\n")) {

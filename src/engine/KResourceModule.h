@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "engine/AppEngine.h"
 #include "engine/KAssetFileLoader.h"
-#include "platform/scene/Component.h"
 
 namespace KelEngine {
 
@@ -14,7 +14,7 @@ enum class KResourcePathPriorityType { Invalid, InAppPathPriority, PersistentDat
 
 // Runs the routines of all loaders, collects what nobody holds, and knows where resources lie: the copies
 // that were downloaded before those in the package.
-class KResourceModule : public Component {
+class KResourceModule : public Component, public IModuleInitable {
   REFLECTED
  public:
   enum class GetResourceFullPathType { Invalid, InApp, InDocument };
@@ -25,7 +25,7 @@ class KResourceModule : public Component {
   static KResourcePathPriorityType ResourcePathPriorityType;
 
   static KResourceModule* Instance();
-  Routine Init();
+  Routine Init() override;
 
   // The folders of archives, as paths and as addresses.
   static std::string DocumentResourcesPathWithoutFileProtocol();

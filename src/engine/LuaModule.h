@@ -2,20 +2,20 @@
 
 #include <string>
 
+#include "engine/AppEngine.h"
 #include "engine/LuaLoader.h"
-#include "platform/base/Routine.h"
 #include "platform/base/Value.h"
 
 namespace KelFramework {
 
 // The place of scripts among the modules of the host. The scripts themselves run in `XLuaFramework`.
-class LuaModule {
+class LuaModule : public KelEngine::IModuleInitable {
  public:
   static LuaModule* Instance();
 
   bool IsInited = false;
 
-  Routine Init();
+  Routine Init() override;
   static std::string GetScriptPath(const std::string& scriptRelativePath)
   {
     return scriptRelativePath + ".lua";

@@ -20,14 +20,14 @@ Value ForScripts(const AssetPtr& asset)
 }
 
 // Of several that have the text in their names the last one is meant.
-AssetPtr GetAsset(Archive& archive, const std::string& abName)
+Value GetAsset(const std::shared_ptr<Archive>& archive, const std::string& abName)
 {
-  if (const auto asset = archive.Load(abName)) return asset;
-  AssetPtr found;
-  for (const auto& asset : archive.LoadAll()) {
+  AssetPtr found = archive ? archive->Load(abName) : nullptr;
+  if (found || !archive) return ForScripts(found);
+  for (const auto& asset : archive->LoadAll()) {
     if (asset->name.find(abName) != std::string::npos) found = asset;
   }
-  return found;
+  return ForScripts(found);
 }
 
 }  // namespace
@@ -41,10 +41,31 @@ void ResourceManager::LoadResource(const std::string& abName, const Callback& ca
 void ResourceManager::LoadResource(const std::string& packName, const std::string& abName,
                                    const Callback& callBack)
 {
-  KelEngine::KAssetBundleFileLoader::Load(
-      packName + ending, [abName, callBack](bool, const std::shared_ptr<Archive>& archive) {
-        callBack(archive ? ForScripts(GetAsset(*archive, abName)) : Value());
-      });
+  const std::string assetPath = packName + ending;
+  const auto known = assetCacheList.find(assetPath);
+  if (known != assetCacheList.end()) {
+    AsssetBundleRes& res = known->second;
+    if (res.assetBundle) return callBack(GetAsset(res.assetBundle, abName));
+    return res.callBackList.push_back({abName, callBack});
+  }
+  assetCacheList[assetPath] = {};
+  const auto loader = KelEngine::KAssetBundleFileLoader::Load(assetPath);
+  loader->AddCallback([this, loader, abName, callBack](bool isOk) {
+    CallBackAssetBundle(loader->Url(), loader->Bundle());
+    callBack(GetAsset(loader->Bundle(), abName));
+    if (!isOk) loader->Release();
+  });
+}
+
+// An archive that can't be opened is forgotten, so that it is looked for again when somebody asks anew.
+void ResourceManager::CallBackAssetBundle(const std::string& assetPath,
+                                          const std::shared_ptr<Archive>& assetBundle)
+{
+  AsssetBundleRes& res = assetCacheList[assetPath];
+  const auto waiting = std::exchange(res.callBackList, {});
+  res.assetBundle = assetBundle;
+  if (!assetBundle) assetCacheList.erase(assetPath);
+  for (const auto& [abName, callBack] : waiting) callBack(GetAsset(assetBundle, abName));
 }
 
 }  // namespace Kel

@@ -1,28 +1,26 @@
 #include "engine/UIController.h"
 
+#include "engine/KTool.h"
 #include "engine/UIModule.h"
 #include "platform/base/Reflection.h"
 
 namespace KelEngine::UI {
 
-REFLECT(UIController, Component)
+REFLECT(UIController, KBehaviour)
 
-namespace {
-
-Ref<Object> FirstBelow(const Object& parent, std::string_view name)
+Ref<Object> UIController::DFSFindObject(const Ref<Object>& parent, const std::string& name)
 {
-  for (Object* child : parent.children()) {
-    if (child->name == name) return child;
-    if (const auto found = FirstBelow(*child, name)) return found;
-  }
-  return {};
+  return KTool::FindChild(parent, name);
 }
 
-}  // namespace
-
-Ref<Object> UIController::FindGameObject(std::string_view name) const
+void UIController::DestroyGameObjectChildren(const Ref<Object>& go)
 {
-  return FirstBelow(*object(), name);
+  KTool::DestroyGameObjectChildren(go);
+}
+
+void UIController::OpenWindow(const std::string& uiName, const Args& args)
+{
+  UIModule::Instance()->OpenWindow(uiName, args);
 }
 
 void UIController::CloseWindow(const std::string& uiName)

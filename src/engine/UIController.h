@@ -3,14 +3,15 @@
 #include <string>
 #include <string_view>
 
+#include "engine/KBehaviour.h"
+#include "engine/KEngineExtensions.h"
 #include "engine/PanelParam.h"
-#include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
 
 namespace KelEngine::UI {
 
 // Stands on the root of a window and hears from the registry what happens to it.
-class UIController : public Component {
+class UIController : public KBehaviour {
   REFLECTED
  public:
   std::string UITemplateName, UIName;
@@ -32,13 +33,22 @@ class UIController : public Component {
   }
   // That of the first descendant of that name, depth first.
   template <class T>
-  Ref<T> FindControl(std::string_view name) const
+  Ref<T> FindControl(const std::string& name) const
   {
     const auto found = FindGameObject(name);
     return found ? found->template Get<T>() : Ref<T>();
   }
-  Ref<Object> FindGameObject(std::string_view name) const;
+  Ref<Object> FindGameObject(const std::string& name) const { return DFSFindObject(object(), name); }
+  static Ref<Object> DFSFindObject(const Ref<Object>& parent, const std::string& name);
+  static void DestroyGameObjectChildren(const Ref<Object>& go);
+
+  static void OpenWindow(const std::string& uiName, const Args& args = {});
   void CloseWindow(const std::string& uiName = "");  // by default its own
+  template <class T>
+  static T GetFromArgs(const Args& openArgs, size_t offset)
+  {
+    return KEngineExtensions::Get<T>(openArgs, offset);
+  }
 };
 
 }  // namespace KelEngine::UI

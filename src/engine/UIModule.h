@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/AppEngine.h"
 #include "engine/CUILoadState.h"
 #include "engine/IUIBridge.h"
 #include "engine/PanelParam.h"
@@ -13,14 +14,14 @@ namespace KelEngine::UI {
 
 // The registry of windows. Each is known by the name of its template, is loaded once, and then only shown and
 // hidden. Features open one by `GetWindow(name)`, close it by name, and call methods of its panel by name.
-class UIModule {
+class UIModule : public IModuleInitable {
  public:
   using LoadStatePtr = std::shared_ptr<CUILoadState>;
 
   static UIModule* Instance();
   static Event<UIController*> OnInitEvent, OnOpenEvent, OnCloseEvent;
 
-  Routine Init();
+  Routine Init() override;
   void Clear();  // forgets all windows, for tests
 
   PanelParamPtr GetWindow(const std::string& name) { return std::make_shared<PanelParam>(name); }

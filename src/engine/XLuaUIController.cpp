@@ -28,6 +28,7 @@ void XLuaUIController::Update()
 
 void XLuaUIController::OnDestroy()
 {
+  UIController::OnDestroy();
   luaOnDestroy();
   luaAwake = luaStart = luaUpdate = luaOnDestroy = luaOnInit = luaOnOpen = luaOnClose = {};
   luaFields.clear();

@@ -238,22 +238,35 @@ TEST_F(LoadersTest, KnowWhereThingsLie)
 
 TEST_F(LoadersTest, ServeScripts)
 {
-  Package package;
-  package.Add("BundleResources/shelf.unity3d",
-              {{"red cup.txt", "1"}, {"blue cup.txt", "2"}, {"pot.txt", "3"}});
-  package.Write(Application::dataFolder);
+  const auto fill = [](const std::string& archive) {
+    Package package;
+    package.Add(archive, {{"red cup.txt", "1"}, {"blue cup.txt", "2"}, {"pot.txt", "3"}});
+    package.Write(Application::dataFolder);
+  };
+  fill("BundleResources/shelf.unity3d");
   LuaEnv lua;
   lua.Run(R"(found = ''
-    local manager = game['Kel.LuaHelper'].GetResManager()
-    local function take(name) return function(asset) found = found .. name .. (asset and '+ ' or '- ') end end
+    manager = game['Kel.LuaHelper'].GetResManager()
+    function take(name) return function(asset) found = found .. name .. (asset and '+ ' or '- ') end end
     manager:LoadResource('Texts/Rose.txt', take('rose'))
     manager:LoadResource('Texts/Missing.txt', take('missing'))
     manager:LoadResource('shelf', 'cup', take('cup'))
     manager:LoadResource('shelf', 'plate', take('plate'))
-    manager:LoadResource('nowhere', 'pot', take('pot')))",
+    manager:LoadResource('cupboard', 'pot', take('pot')))",
           "test");
   Frames(9);
-  EXPECT_EQ(lua.global().Get("found").As<std::string>(), "cup+ plate- pot- missing- rose+ ");
+  // Who asked first for an archive is answered last.
+  EXPECT_EQ(lua.global().Get("found").As<std::string>(), "plate- cup+ pot- missing- rose+ ");
+
+  fill("BundleResources/cupboard.unity3d");
+  time.Pass(60);
+  lua.Run(R"(found = ''
+    manager:LoadResource('shelf', 'pot', take('pot'))
+    manager:LoadResource('cupboard', 'cup', take('cup')))",
+          "test");
+  EXPECT_EQ(lua.global().Get("found").As<std::string>(), "pot+ ");
+  Frames(9);
+  EXPECT_EQ(lua.global().Get("found").As<std::string>(), "pot+ cup+ ");
 }
 
 }  // namespace

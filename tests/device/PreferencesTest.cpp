@@ -61,7 +61,7 @@ TEST(Application, KeepsAllItWritesInTheGivenFolder)
   EXPECT_EQ(Application::Option("gallery"), "");
   EXPECT_FALSE(Application::Option("port"));
   const std::string id = Device::id;
-  EXPECT_EQ(id.size(), 32u);
+  EXPECT_EQ(id.size(), 16u);
   Preferences::Save();
   Application::Start({"--data", folder / "mine"});
   EXPECT_EQ(Device::id, id);

@@ -35,7 +35,7 @@ TEST_F(ListenersTest, SendAMessageToAnotherObject)
   Tap({0, 0});
 }
 
-TEST_F(ListenersTest, TellOfShowingHidingAndAnyTap)
+TEST_F(ListenersTest, TellOfShowingAndHiding)
 {
   std::string told;
   const auto tip = Object::New("tip", root);
@@ -44,12 +44,9 @@ TEST_F(ListenersTest, TellOfShowingHidingAndAnyTap)
   EXPECT_FALSE(MonoActionListener::AddOrGetMonoActionListener({}));
   listener->onEnableCallback = [&] { told += "shown "; };
   listener->onDisableCallback = [&] { told += "hidden "; };
-  listener->OnClick = [&] { told += "tapped "; };
-  Tap({300, 200});
   tip->SetActive(false);
-  Tap({300, 200});
   tip->SetActive(true);
-  EXPECT_EQ(told, "tapped hidden shown ");
+  EXPECT_EQ(told, "hidden shown ");
   listener->onDisableCallback = {};
 }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "boot/LoadingPanel.h"
+#include "engine/KAbstractResourceLoader.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
@@ -43,6 +44,7 @@ class SessionTest : public RequestsTest {
     KelEngine::UI::UIModule::Instance()->Clear();
     OpenPanelManager::Instance()->Clear();
     PopupProxy::Instance()->NewOrClear();
+    KelEngine::KAbstractResourceLoader::ForceDisposeAll();  // they remember what wasn't there
   }
 
   void EnterOwnTown()

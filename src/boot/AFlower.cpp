@@ -4,7 +4,8 @@ namespace Kel {
 
 Routine AFlower::OnFlow()
 {
-  co_await StartCoroutine(DoFlow());
+  const Routine flow = DoFlow();
+  co_await flow;
   OnComplete();
 }
 

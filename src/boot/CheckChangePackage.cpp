@@ -10,7 +10,7 @@ namespace Kel {
 
 Routine CheckChangePackage::DoFlow()
 {
-  if (CheckPackage()) co_await StartCoroutine(gm->OpenSceneAnew());
+  if (CheckPackage()) co_await gm->OpenSceneAnew();
 }
 
 bool CheckChangePackage::IsChangePackage()

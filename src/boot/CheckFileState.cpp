@@ -42,7 +42,7 @@ Routine CheckFileState::DoFlow()
     case ResourceVersionState::SameVersion:
       co_return;
     case ResourceVersionState::SmallVersion:
-      co_await StartCoroutine(ResourceCheck());
+      co_await ResourceCheck();
       co_return;
     case ResourceVersionState::BigVersion:
       OpenVersionUpdateUrl();

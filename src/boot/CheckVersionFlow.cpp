@@ -12,7 +12,7 @@
 Routine CheckVersionFlow::DoFlow()
 {
   gm->SetProgress(NotiConst::VERSION_CHECK_ID, 0);
-  co_await StartCoroutine(ReadServerVersionInfo());
+  co_await ReadServerVersionInfo();
   gm->SetVersionInfo(std::make_shared<Kel::ServerVersionInfo>(
       versionInfo, Kel::AppConst::AppVersion(), Kel::UpdateStateManager::Instance().curResourceVersion));
 }

@@ -69,7 +69,6 @@ Routine GameManager::HotUpdate()
   for (const auto& step : steps) {
     step->SetFlowState(this);
     const Routine flow = step->OnFlow();
-    StartRoutine(flow);
     co_await flow;
   }
   m_initFinish();
@@ -153,7 +152,6 @@ Routine GameManager::CheckAgain()
   CheckVersionFlow check;
   check.SetFlowState(this);
   const Routine flow = check.OnFlow();
-  StartRoutine(flow);
   co_await flow;
   Answer(VersionInfo()->GetResourceState());
 }

@@ -21,7 +21,7 @@ const std::vector<std::string> PrefabArray = {
 
 Routine InitResourceFlow::DoFlow()
 {
-  co_await StartCoroutine(LoadConfig());
+  co_await LoadConfig();
   StartLoad();
   while (loadPrefabCount >= 1) co_await Frame();
   gm->LoadFinishCallback();

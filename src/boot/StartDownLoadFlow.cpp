@@ -16,8 +16,8 @@ Routine StartDownLoadFlow::DoFlow()
   if (!gm->DownLoadList.empty()) {
     UpdateStateManager::SetUpdateState(EnumUpdateState::InUpdate);
     DownloadLength();
-    co_await StartCoroutine(IsTipDownloadSize());
-    co_await StartCoroutine(StartDownLoad());
+    co_await IsTipDownloadSize();
+    co_await StartDownLoad();
     if (!gm->IsUpdate()) co_return;
   }
   const bool isNew = NextRelease::IsNeeded();
@@ -25,7 +25,7 @@ Routine StartDownLoadFlow::DoFlow()
   UpdateStateManager::SetUpdateState(EnumUpdateState::UpdateEnd);
   UpdateStateManager::SetResourceVersion(gm->VersionInfo()->GetResourceVersion());
   gm->ClearDownLoadData();
-  if (isNew) co_await StartCoroutine(gm->OpenSceneAnew());
+  if (isNew) co_await gm->OpenSceneAnew();
   co_await Application::ReleaseUnused();
   WayLaidTransmitter::Post(2, "download");
 }

@@ -1,5 +1,7 @@
 #include "boot/UIManager.h"
 
+#include <algorithm>
+
 #include "common/WindowName.h"
 #include "config/ConfigManagerExt.h"
 #include "platform/base/Reflection.h"
@@ -8,6 +10,12 @@
 namespace Kel {
 
 REFLECT(UIManager, Component)
+
+namespace {
+
+constexpr size_t loadedTogether = 24;
+
+}  // namespace
 
 void UIManager::Awake()
 {
@@ -108,9 +116,14 @@ Routine UIManager::LoadAhead(Delegate<void()> finishBack, Delegate<void(float)> 
 {
   using namespace KelEngine;
   const auto names = AdvancedUIList();
+  // Each waits most of its frames for the one before; those behind it may do so at the same time.
+  std::vector<std::shared_ptr<KStaticAssetLoader>> loaders;
   for (size_t i = 0; i < names.size(); i++) {
-    const auto loader =
-        KStaticAssetLoader::Load("views/" + names[i] + ".prefab.unity3d", {}, LoaderMode::Async);
+    while (loaders.size() < std::min(i + loadedTogether, names.size())) {
+      loaders.push_back(KStaticAssetLoader::Load("views/" + names[loaders.size()] + ".prefab.unity3d", {},
+                                                 LoaderMode::Async));
+    }
+    const auto& loader = loaders[i];
     while (!loader->IsCompleted()) co_await Frame();
     progressBack(static_cast<float>(i) + 1);
     const auto request = std::make_shared<UI::UILoadRequest>();

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "boot/UpdateStateManager.h"
 #include "boot/Util.h"
 #include "config/VadiriZuz.h"
 #include "engine/GlobalBubble.h"
@@ -11,6 +12,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
+#include "tests/OpenedFiles.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 #include "tools/pack/Package.h"
@@ -28,6 +30,10 @@ class UpdateStory : public testing::Test {
   void SetUp() override
   {
     Application::Start({"--data", folder / "june"});
+    MakeRelease(12);
+  }
+  void MakeRelease(int newFiles)
+  {
     const std::string package = Application::packageFolder + "/";
     const auto archive = Archive::Open(package + settings);
     ASSERT_TRUE(archive);
@@ -36,7 +42,7 @@ class UpdateStory : public testing::Test {
                                            line + std::to_string(before), line + std::to_string(after));
     Package changed;
     changed.Add(settings, {{"TypeDefine.txt", text}});
-    for (int i = 0; i < 12; i++) changed.AddAsset("New/" + std::to_string(i) + ".txt", "It is new.");
+    for (int i = 0; i < newFiles; i++) changed.AddAsset("New/" + std::to_string(i) + ".txt", "It is new.");
     ASSERT_TRUE(changed.Write(release));
     std::string list = Files::Read(release + "/version.txt").value_or("");
     for (const std::string& other : Text::Split(Files::Read(package + "version.txt").value_or(""), "\n")) {
@@ -118,6 +124,22 @@ TEST_F(UpdateStory, CompletesAnUpdateThatWasCutOff)
   }
   EXPECT_EQ(Start(), after);
   EXPECT_EQ(Downloaded(), 13u);
+}
+
+TEST_F(UpdateStory, ReadsNoDownloadedFileTwiceToCheckIt)
+{
+  constexpr int files = 1000;
+  MakeRelease(files);
+  EXPECT_EQ(Start(), after);
+  std::filesystem::remove_all(release + "/BundleResources");
+  // As if that update had been cut off at its very end.
+  Kel::UpdateStateManager::SetUpdateState(Kel::EnumUpdateState::InUpdate);
+  OpenedFiles opened(Kel::Util::DataPath() + "/BundleResources/new");
+  EXPECT_EQ(Start(), after);
+  EXPECT_FALSE(isTold);
+  const auto counts = opened.Take();
+  EXPECT_EQ(counts.size(), size_t(files));
+  for (const auto& [file, count] : counts) EXPECT_EQ(count, 1) << file;
 }
 
 TEST_F(UpdateStory, TakesOnlySignedReleasesWhereAKeyIsSet)

@@ -4,12 +4,12 @@
 
 #include <chrono>
 #include <map>
-#include <thread>
 
 #include "platform/base/Uri.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
+#include "platform/device/WebRequest.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Movie.h"
 
@@ -90,7 +90,7 @@ void Application::Run()
     Scene::Step();
     // A late frame doesn't hurry the following ones.
     next = std::max(next + FrameLength(), std::chrono::steady_clock::now());
-    std::this_thread::sleep_until(next);
+    WebRequest::PollUntil(next);
   }
   Scene::Quit();
   Preferences::Save();

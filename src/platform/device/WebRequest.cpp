@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <stdexcept>
+#include <thread>
 
 #include "platform/base/Uri.h"
 #include "platform/device/Application.h"
@@ -17,9 +18,15 @@ class WebRequest::Transfers {
     static auto* transfers = new Transfers();
     return *transfers;
   }
-  void Add(CURL* easy) { curl_multi_add_handle(multi_, easy); }
+  void Add(CURL* easy)
+  {
+    curl_multi_add_handle(multi_, easy);
+    running_++;
+  }
   void Remove(CURL* easy) { curl_multi_remove_handle(multi_, easy); }
   void Poll();
+  bool isIdle() const { return running_ == 0; }
+  void Wait(int milliseconds) { curl_multi_poll(multi_, nullptr, 0, milliseconds, nullptr); }
 
  private:
   Transfers()
@@ -31,6 +38,7 @@ class WebRequest::Transfers {
   }
 
   CURLM* multi_;
+  int running_ = 0;
 };
 
 // What libcurl needs while one runs.
@@ -134,8 +142,7 @@ void WebRequest::Transfer::Begin()
 
 void WebRequest::Transfers::Poll()
 {
-  int running = 0;
-  curl_multi_perform(multi_, &running);
+  curl_multi_perform(multi_, &running_);
   int left = 0;
   while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
     if (message->msg != CURLMSG_DONE) continue;
@@ -222,6 +229,19 @@ void WebRequest::Stop()
 void WebRequest::Poll()
 {
   Transfers::Get().Poll();
+}
+
+void WebRequest::PollUntil(std::chrono::steady_clock::time_point end)
+{
+  using namespace std::chrono;
+  Transfers& transfers = Transfers::Get();
+  while (!transfers.isIdle()) {
+    const auto left = duration_cast<milliseconds>(end - steady_clock::now());
+    if (left <= 0ms) break;
+    transfers.Wait(static_cast<int>(left.count()));
+    transfers.Poll();
+  }
+  std::this_thread::sleep_until(end);
 }
 
 void WebRequest::Finish(std::string error)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <string>
 #include <utility>
@@ -34,6 +35,8 @@ class WebRequest : public Operation {
 
   // Moves all transfers on; each frame does it.
   static void Poll();
+  // Waits, and moves them on whenever something comes: an answer then is there by the next frame.
+  static void PollUntil(std::chrono::steady_clock::time_point end);
 
  private:
   struct Transfer;

@@ -1,0 +1,72 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/UIModule.h"
+#include "platform/assets/Assets.h"
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
+#include "platform/device/Preferences.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+#include "tests/OpenedFiles.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+// From the first frame to the login panel, when there is nothing to update: at most 1.5 s. As most of that is
+// waiting for the next frame, the processor's time tells the rest: at most twice that of just reading the
+// same archives and decoding their pictures.
+namespace {
+
+class Player {
+ public:
+  Player()
+  {
+    Scene::AddStep(Scene::Phase::Finish, [] {
+      if (KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK")) Application::Quit();
+    });
+    Start();  // the first time there are an intro and a check of all files
+  }
+  void Start() const
+  {
+    Game game(server_, folder_ / "june", 1);
+    Screen::SetResolution(1280, 720);
+    Preferences::SetText("VerdaniaCG", "VerdaniaCG");
+    Application::Run();
+  }
+
+ private:
+  const TestFolder folder_;
+  const Server server_{folder_ / "towns"};
+};
+
+void StartToLogin(benchmark::State& state)
+{
+  const Player player;
+  for (auto _ : state) player.Start();
+}
+BENCHMARK(StartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void ReadWhatAStartReads(benchmark::State& state)
+{
+  const Player player;
+  OpenedFiles opened(Application::packageFolder);
+  player.Start();
+  const auto files = opened.Take();
+
+  Screen::Open({.width = 1280, .height = 720, .isHeadless = true});
+  const std::string folder = Application::packageFolder + "/BundleResources/", ending = ".unity3d";
+  for (auto _ : state) {
+    Assets::Forget();
+    for (const auto& [file, count] : files) {
+      const bool isPicture = file.starts_with(folder + "atlas/") || file.ends_with(".png" + ending);
+      if (isPicture) {
+        Assets::Load(file.substr(folder.size(), file.size() - folder.size() - ending.size()));
+      } else {
+        Files::Read(file);
+      }
+    }
+  }
+  Screen::Close();
+}
+BENCHMARK(ReadWhatAStartReads)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace

@@ -13,7 +13,7 @@ REFLECT(UIManager, Component)
 
 namespace {
 
-constexpr size_t loadedTogether = 24;
+constexpr size_t loadedTogether = 12;
 
 }  // namespace
 

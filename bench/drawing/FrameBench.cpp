@@ -3,9 +3,8 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "bench/Allocations.h"
+#include "bench/Timing.h"
 #include "platform/Platform.h"
 #include "platform/drawing/Display.h"
 #include "platform/scene/Camera.h"
@@ -127,18 +126,6 @@ class BareProgram {
   std::vector<int> indices_;
 };
 
-template <class Frame>
-double Time(Frame frame)
-{
-  const auto start = std::chrono::steady_clock::now();
-  frame();
-  // Reading a pixel waits until all is drawn.
-  Uint32 pixel;
-  const SDL_Rect corner{0, 0, 1, 1};
-  SDL_RenderReadPixels(SDL_GetRenderer(Display::window()), &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
 // Moves some things nearer or farther, others each time.
 void MoveThings(Town& town, std::int64_t count)
 {
@@ -164,11 +151,7 @@ void DrawTown(benchmark::State& state)
     state.SetIterationTime(own.back());
     bare.push_back(Time([&] { program.Frame(); }));
   }
-  const auto median = [](std::vector<double>& times) {
-    std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
-    return times[times.size() / 2];
-  };
-  state.counters["times_bare"] = median(own) / median(bare);
+  state.counters["times_bare"] = Median(own) / Median(bare);
   state.counters["allocations"] = allocated;
 }
 BENCHMARK(DrawTown)->ArgName("moved")->Arg(0)->Arg(1)->Arg(100)->UseManualTime()->Unit(

@@ -1,58 +1,74 @@
+// What it costs to open a window of 200 widgets, and to draw it for the first time: from its archive it may
+// take 30 ms, and 2 ms later on. "open_ms" is the part before the drawing, and "times_frame" tells how many
+// ordinary frames of that window the whole takes, whatever else the machine does.
+#include <SDL.h>
 #include <benchmark/benchmark.h>
 
+#include "bench/Timing.h"
 #include "engine/AppEngine.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/KResourceModule.h"
 #include "engine/UIModule.h"
-#include "platform/assets/Archive.h"
+#include "platform/Platform.h"
+#include "platform/assets/Assets.h"
+#include "platform/base/Clock.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
 #include "tools/pack/Content.h"
 
-// A window of 200 widgets. Its first opening may take 30 ms, each later one 2 ms.
 namespace {
 
 using KelEngine::UI::UIModule;
+
+const char* const atlas = R"({"pixelsPerUnit": 100, "pages": [{"scale": 1, "texture": "ui.png"}],
+  "images": [{"name": "button", "size": [64, 64], "pivot": [0.5, 0.5], "border": [20, 20, 20, 20],
+              "places": [[0, 0, 64, 64, 0, 0]]}]})";
 
 class Shop {
  public:
   Shop()
   {
-    std::string layout = "<object name=\"Shop\"><Panel/><UIBasePanel/>";
-    for (int i = 0; i < 100; i++) {
-      layout +=
-          "<object name=\"Buy\"><Sprite width=\"156\" height=\"64\"/><Collider size=\"156 "
-          "64\"/><ButtonScale/>"
-          "<object name=\"Text\"><Label text=\"Buy\" fontSize=\"26\"/></object></object>";
-    }
     Application::packageFolder = folder_ / "package";
     Application::dataFolder = folder_ / "data";
-    Files::Write(folder_ / "content/layouts/views/Shop.xml", layout + "</object>");
     Files::Write(folder_ / "package/Resources/AppConfigs.txt",
                  "[KelEngine.UI]\nUIModuleBridge = KelFramework.UGUISLuaBridge\n");
+    Files::Write(folder_ / "made/Atlas/ui.atlas", atlas);
+    Files::Write(folder_ / "content/layouts/views/Shop.xml", Layout());
+    Texture::FromPixels(64, 64, std::vector<std::uint8_t>(64 * 64 * 4, 200))->SavePng(folder_ / "ui.png");
     Package package;
     Problems problems;
     PackLayouts({folder_ / "content", folder_ / "made", ""}, package, problems);
+    package.AddAsset("Atlas/ui.atlas", atlas, {{"ui.png", Files::Read(folder_ / "ui.png").value_or("")}});
     if (!problems.empty() || !package.Write(Application::packageFolder)) std::abort();
     KelEngine::AppEngine::ReloadConfigs();
-    Object::New("UI Root")->tag = "GuiRoot";
+
+    Platform::Start({.isHeadless = true});
+    char* program = SDL_GetBasePath();
+    Assets::UseFolders(
+        {Application::packageFolder + "/BundleResources", std::string(program) + "package/BundleResources"});
+    SDL_free(program);
+    [[maybe_unused]] static const bool hasFonts = (Assets::AddFonts(), true);
+    const auto camera = Object::New("camera")->Add<Camera>();
+    camera->layers = {"UI"};
+    camera->halfHeight = 360;
+    const auto root = Object::New("UI Root");
+    root->tag = "GuiRoot";
+    root->SetLayer("UI");
     KelEngine::KResourceModule::Instance()->StartRoutine(UIModule::Instance()->Init());
   }
   ~Shop()
   {
     Forget();
-    Scene::Clear();
+    Platform::Stop();
   }
 
   static void Open()
   {
     UIModule::Instance()->GetWindow("Shop")->SetPanelMode(PanelMode::PopUp, false)->Open();
-    while (!UIModule::Instance()->IsOpen("Shop")) {
-      Archive::OpenWaiting();
-      Scene::Step();
-    }
+    while (!UIModule::Instance()->IsOpen("Shop")) Scene::Step();
   }
   static void Close()
   {
@@ -67,32 +83,56 @@ class Shop {
   }
 
  private:
+  static std::string Layout()
+  {
+    std::string layout = "<object name=\"Shop\"><Panel/><UIBasePanel/>";
+    for (int i = 0; i < 100; i++) {
+      const std::string at = std::to_string(i % 10 * 120 - 540) + " " + std::to_string(i / 10 * 66 - 297);
+      layout += "<object name=\"Buy\" at=\"" + at +
+                "\"><Sprite atlas=\"Atlas/ui.atlas\" spriteName=\"button\" type=\"Sliced\" width=\"110\" "
+                "height=\"60\"/><Collider size=\"110 60\"/><ButtonScale/>"
+                "<object name=\"Text\"><Label text=\"Buy " +
+                std::to_string(i) + "\" fontSize=\"26\"/></object></object>";
+    }
+    return layout + "</object>";
+  }
+
   const TestFolder folder_;
 };
 
-void OpenWindowFirst(benchmark::State& state)
-{
-  const Shop shop;
-  for (auto _ : state) {
-    Shop::Open();
-    state.PauseTiming();
-    Shop::Forget();
-    state.ResumeTiming();
-  }
-}
-BENCHMARK(OpenWindowFirst)->Unit(benchmark::kMillisecond);
-
-void OpenWindowAgain(benchmark::State& state)
+void Measure(benchmark::State& state, void (*leave)())
 {
   const Shop shop;
   Shop::Open();
+  std::vector<double> opened, openings, frames;
+  int firstFrame = 0;
   for (auto _ : state) {
-    state.PauseTiming();
-    Shop::Close();
-    state.ResumeTiming();
-    Shop::Open();
+    leave();
+    firstFrame = Clock::frame;
+    openings.push_back(Time([&] {
+      opened.push_back(Time(Shop::Open));
+      Scene::Step();
+    }));
+    state.SetIterationTime(openings.back());
+    firstFrame = Clock::frame - firstFrame;
+    frames.push_back(Time(Scene::Step));
   }
+  state.counters["open_ms"] = Median(opened) * 1000;
+  state.counters["median_ms"] = Median(openings) * 1000;
+  state.counters["frames"] = firstFrame;
+  state.counters["times_frame"] = Median(openings) / Median(frames);
 }
-BENCHMARK(OpenWindowAgain)->Unit(benchmark::kMillisecond);
+
+void OpenWindowFirst(benchmark::State& state)
+{
+  Measure(state, Shop::Forget);
+}
+BENCHMARK(OpenWindowFirst)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+void OpenWindowAgain(benchmark::State& state)
+{
+  Measure(state, Shop::Close);
+}
+BENCHMARK(OpenWindowAgain)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/AppEngine.h"
 #include "engine/KAssetFileLoader.h"
+#include "platform/base/Value.h"
 
 namespace KelEngine {
 

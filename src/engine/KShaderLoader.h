@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/KAbstractResourceLoader.h"
+#include "platform/base/Routine.h"
 #include "platform/drawing/Material.h"
 
 namespace KelEngine {

@@ -171,6 +171,7 @@ TEST_F(PainterTest, ShowsGrayAndLight)
   EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Diffuse", {{"_Sat", {0}}})), "767676");
   EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Diffuse", {{"_Val", {0.5f}}})), "643200");
   EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Diffuse", {{"_Alpha", {0}}})), ground);
+  EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Diffuse", {{"_Color", {0.5f, 1, 1, 1}}})), "646400");
   EXPECT_EQ(shown({1, 1, 1}, MaterialWith("Additive", {})), "ffff6b");
   EXPECT_FALSE(Shader::Find("Water"));
 }

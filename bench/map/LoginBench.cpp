@@ -1,0 +1,29 @@
+// How long a player waits between the login and the town.
+#include <benchmark/benchmark.h>
+
+#include "engine/UIModule.h"
+#include "gallery/Finger.h"
+#include "map/MapCtrller.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+// From the tap on "Start" to the first frame in which the town makes its entrance; the practice server's
+// answers included.
+void EnterTown(benchmark::State& state)
+{
+  const TestFolder folder;
+  const Server server(folder / "towns");
+  for (auto _ : state) {
+    Game game(server, folder / "june", 1);
+    game.Until([] { return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK"); });
+    const float start = Clock::realTime;
+    game.Until([] { return Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start"); });
+    game.Until([] { return MapCtrller::I && MapCtrller::I->EntranceAnim->isPlaying(); });
+    state.SetIterationTime(Clock::realTime - start);
+  }
+}
+BENCHMARK(EnterTown)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+}  // namespace

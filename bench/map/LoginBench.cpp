@@ -15,6 +15,7 @@ void EnterTown(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
+  Game(server, folder / "june").LogIn("June");  // who comes again has seen the intro
   for (auto _ : state) {
     Game game(server, folder / "june", 1);
     game.Until([] { return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK"); });

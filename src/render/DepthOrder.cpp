@@ -74,17 +74,25 @@ std::vector<std::vector<int>> Overlaps(const std::vector<Footprint>& footprints)
   std::iota(byStart.begin(), byStart.end(), 0);
   std::sort(byStart.begin(), byStart.end(),
             [&](int a, int b) { return footprints[a].startX < footprints[b].startX; });
-  std::vector<int> open;  // those that may still reach into the next ones
+  int first = far, last = -far;
+  for (const Footprint& one : footprints) {
+    first = std::min(first, one.startY);
+    last = std::max(last, one.endY);
+  }
+  std::vector<std::vector<int>> open(last - first + 1);  // in each row those that may reach the next ones
   for (const int next : byStart) {
     const Footprint& one = footprints[next];
-    std::erase_if(open, [&](int other) { return footprints[other].endX < one.startX; });
-    for (const int other : open) {
-      const Footprint& two = footprints[other];
-      if (two.endY < one.startY || one.endY < two.startY) continue;
-      const bool isFront = DepthOrder::Of(one, two, next > other) == DepthOrder::Relation::Front;
-      inFront[isFront ? other : next].push_back(isFront ? next : other);
+    for (int y = one.startY; y <= one.endY; y++) {
+      auto& row = open[y - first];
+      std::erase_if(row, [&](int other) { return footprints[other].endX < one.startX; });
+      for (const int other : row) {
+        const Footprint& two = footprints[other];
+        if (y != std::max(one.startY, two.startY)) continue;  // they have met in a row before
+        const bool isFront = DepthOrder::Of(one, two, next > other) == DepthOrder::Relation::Front;
+        inFront[isFront ? other : next].push_back(isFront ? next : other);
+      }
+      row.push_back(next);
     }
-    open.push_back(next);
   }
   return inFront;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/CommonItemID.h"
+#include "map/MapConst.h"
 #include "platform/base/Clock.h"
 
 REFLECT(ThingDepthManager, Component)
@@ -76,8 +77,11 @@ std::optional<DepthOrder::Footprint> ThingDepthManager::FootprintOf(const ISorta
 {
   const auto start = thing.sGrid(), end = thing.eGrid();
   if (!start || !end || !thing.transform()) return {};
-  return DepthOrder::Footprint{start->X(), start->Y(), std::max(start->X(), end->X()),
-                               std::max(start->Y(), end->Y()), thing.priority()};
+  // Nothing stands farther out, whatever a record says.
+  const auto held = [](int cell) { return std::clamp(cell, -MapConst::MapWidth, 2 * MapConst::MapWidth); };
+  const int x = held(start->X()), y = held(start->Y());
+  return DepthOrder::Footprint{x, y, std::max(x, held(end->X())), std::max(y, held(end->Y())),
+                               thing.priority()};
 }
 
 void ThingDepthManager::SortAll()

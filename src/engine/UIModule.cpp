@@ -114,11 +114,13 @@ Routine UIModule::LoadUIAssetBundle(LoadStatePtr state, Delegate<void()> callbac
 }
 
 // A window without a template must not keep others waiting: pop-ups behind it in their queue, and those who
-// open it again later.
+// open it again later, when its template may be there.
 void UIModule::GiveUp(const LoadStatePtr& state)
 {
   Debug::LogError("the window " + state->TemplateName + " can't be loaded");
   state->IsLoading = false;
+  if (state->UIResourceLoader) std::exchange(state->UIResourceLoader, nullptr)->Release(true);
+  if (state->UIWindow) return;  // it was only to be made anew
   if (GetUIState(state->InstanceName) == state) UIWindows.erase(state->InstanceName);
   OpenPanelManager::Instance()->CloseWindow(state->TemplateName, false);
 }

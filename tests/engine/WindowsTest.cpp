@@ -228,6 +228,7 @@ TEST_F(WindowsTest, WaitInLineForEachOther)
   windows->CloseWindow("Kitchen");
   Frames();
   EXPECT_EQ(Shown(), "Parlour 0");
+  EXPECT_EQ(HoldersOf("Missing"), 0);  // it is looked for anew the next time
 }
 
 TEST_F(WindowsTest, PopUpByTheirPriorityAndPassOverWhatIsMissing)

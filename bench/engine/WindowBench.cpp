@@ -43,7 +43,7 @@ class Shop {
     PackLayouts({folder_ / "content", folder_ / "made", ""}, package, problems);
     package.AddAsset("Atlas/ui.atlas", atlas, {{"ui.png", Files::Read(folder_ / "ui.png").value_or("")}});
     if (!problems.empty() || !package.Write(Application::packageFolder)) std::abort();
-    KelEngine::AppEngine::ReloadConfigs();
+    KelEngine::AppEngine::PreloadConfigs(true);
 
     Platform::Start({.isHeadless = true});
     char* program = SDL_GetBasePath();
@@ -105,21 +105,21 @@ void Measure(benchmark::State& state, void (*leave)())
   const Shop shop;
   Shop::Open();
   std::vector<double> opened, openings, frames;
-  int firstFrame = 0;
+  int frameCount = 0;
   for (auto _ : state) {
     leave();
-    firstFrame = Clock::frame;
+    const int before = Clock::frame;
     openings.push_back(Time([&] {
       opened.push_back(Time(Shop::Open));
       Scene::Step();
     }));
     state.SetIterationTime(openings.back());
-    firstFrame = Clock::frame - firstFrame;
+    frameCount = Clock::frame - before;
     frames.push_back(Time(Scene::Step));
   }
   state.counters["open_ms"] = Median(opened) * 1000;
   state.counters["median_ms"] = Median(openings) * 1000;
-  state.counters["frames"] = firstFrame;
+  state.counters["frames"] = frameCount;
   state.counters["times_frame"] = Median(openings) / Median(frames);
 }
 

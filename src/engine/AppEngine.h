@@ -45,7 +45,7 @@ class AppEngine : public Component {
     return EngineConfigs::Preload().GetConfig(section, key, throwError);
   }
   static std::string GetConfig(KEngineDefaultConfigs key) { return GetConfig("KelEngine", EnumName(key)); }
-  static void ReloadConfigs() { EngineConfigs::Preload(true); }
+  static const EngineConfigs& PreloadConfigs(bool forceReload) { return EngineConfigs::Preload(forceReload); }
 
  protected:
   void Awake() override;

@@ -22,7 +22,7 @@ std::map<std::type_index, std::map<std::string, LoaderPtr>>& Pool()
 }
 
 // Those that nobody holds.
-std::vector<LoaderPtr>& Unused()
+std::vector<LoaderPtr>& UnUsesLoaders()
 {
   static std::vector<LoaderPtr> unused;
   return unused;
@@ -56,7 +56,7 @@ int KAbstractResourceLoader::CountOf(std::type_index type)
 void KAbstractResourceLoader::Hold()
 {
   refCount_++;
-  if (std::exchange(isReadyDisposed_, false)) std::erase(Unused(), shared_from_this());
+  if (std::exchange(isReadyDisposed_, false)) std::erase(UnUsesLoaders(), shared_from_this());
 }
 
 void KAbstractResourceLoader::AddCallback(std::function<void(bool isOk)> callback)
@@ -68,7 +68,7 @@ void KAbstractResourceLoader::AddCallback(std::function<void(bool isOk)> callbac
   }
 }
 
-void KAbstractResourceLoader::Finish(bool hasResult)
+void KAbstractResourceLoader::OnFinish(bool hasResult)
 {
   const auto self = shared_from_this();
   if (isCompleted_) return;
@@ -76,7 +76,7 @@ void KAbstractResourceLoader::Finish(bool hasResult)
   isCompleted_ = true;
   isError_ = !hasResult || isReadyDisposed_;
   if (isDisposed_) DoDispose();  // it was given up while it loaded, and nobody else will free what came
-  for (const Finished& callback : std::exchange(callbacks_, {})) {
+  for (const LoaderDelgate& callback : std::exchange(callbacks_, {})) {
     Guard(nullptr, [&] { callback(IsSuccess()); });
   }
 }
@@ -88,7 +88,7 @@ void KAbstractResourceLoader::Release(bool now)
   isReleasedNow_ |= now;
   if (--refCount_ == 0) {
     isReadyDisposed_ = true;
-    Unused().push_back(self);
+    UnUsesLoaders().push_back(self);
   }
   if (now) DoGarbageCollect();
 }
@@ -104,7 +104,7 @@ void KAbstractResourceLoader::CheckGcCollect()
 void KAbstractResourceLoader::DoGarbageCollect()
 {
   // Disposing one may let go of others, which wait for the next pass or are taken by one inside this.
-  for (auto loaders = std::exchange(Unused(), {}); !loaders.empty(); loaders.pop_back()) {
+  for (auto loaders = std::exchange(UnUsesLoaders(), {}); !loaders.empty(); loaders.pop_back()) {
     const LoaderPtr loader = loaders.back();
     Guard(nullptr, [&] { loader->Dispose(); });
   }
@@ -119,12 +119,12 @@ void KAbstractResourceLoader::Dispose()
 
 void KAbstractResourceLoader::ForceDisposeAll()
 {
-  Unused().clear();
+  UnUsesLoaders().clear();
   for (const auto& [type, loaders] : std::exchange(Pool(), {})) {
     for (const auto& [url, loader] : loaders) loader->Dispose();
   }
   Pool().clear();
-  Unused().clear();
+  UnUsesLoaders().clear();
   lastCollection = -1;
   KAssetBundleFileLoader::ClearData();
 }

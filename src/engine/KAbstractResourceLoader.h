@@ -53,7 +53,7 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   }
 
  protected:
-  using Finished = std::function<void(bool isOk)>;
+  using LoaderDelgate = std::function<void(bool isOk)>;
 
   // The shared loader of that class and path, with one more holder. Only a new one is told the mode.
   template <class T>
@@ -86,8 +86,8 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   virtual void Init(LoaderMode mode) = 0;
   // Frees what it holds; only for one that has completed.
   virtual void DoDispose() {}
-  void Finish(bool hasResult);
-  bool isBeenReleaseNow() const { return isReleasedNow_; }
+  void OnFinish(bool hasResult);
+  bool IsBeenReleaseNow() const { return isReleasedNow_; }
   void SetProgress(float progress) { progress_ = progress; }
 
  private:
@@ -105,7 +105,7 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   bool isReadyDisposed_ = false, isReleasedNow_ = false, isDisposed_ = false;
   int refCount_ = 0;
   float progress_ = 0;
-  std::vector<Finished> callbacks_;
+  std::vector<LoaderDelgate> callbacks_;
 };
 
 }  // namespace KelEngine

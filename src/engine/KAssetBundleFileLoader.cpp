@@ -77,7 +77,7 @@ void KAssetBundleFileLoader::Init(LoaderMode mode)
   const auto self = std::static_pointer_cast<KAssetBundleFileLoader>(shared_from_this());
   if (mode == LoaderMode::Async) return KResourceModule::Instance()->StartRoutine(Open(self));
   bundle_ = LoadFromFile(Text::ToLower(Url()));
-  Finish(bundle_ != nullptr);
+  OnFinish(bundle_ != nullptr);
 }
 
 Routine KAssetBundleFileLoader::Open(std::shared_ptr<KAssetBundleFileLoader> loader)
@@ -89,7 +89,7 @@ Routine KAssetBundleFileLoader::Open(std::shared_ptr<KAssetBundleFileLoader> loa
       LoadFromFileAsync(Text::ToLower(loader->Url()),
                         [loader](std::shared_ptr<Archive> archive) { loader->bundle_ = std::move(archive); });
   co_await opening;
-  loader->Finish(loader->bundle_ != nullptr);
+  loader->OnFinish(loader->bundle_ != nullptr);
 }
 
 void KAssetBundleFileLoader::DisposeBundle(bool unloadAllLoadedObjects)

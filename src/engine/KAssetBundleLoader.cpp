@@ -46,7 +46,7 @@ Routine KAssetBundleLoader::Run(std::shared_ptr<KAssetBundleLoader> loader, Load
   }
   bytes->Release();
   while (loader->parser_ && !loader->parser_->IsFinished() && !loader->IsReadyDisposed()) co_await Frame();
-  loader->Finish(loader->Bundle() != nullptr);
+  loader->OnFinish(loader->Bundle() != nullptr);
 }
 
 void KAssetBundleLoader::DoDispose()

@@ -38,12 +38,12 @@ Routine KAssetFileLoader::Run(std::shared_ptr<KAssetFileLoader> loader, LoaderMo
     }
   }
   if (loader->asset_) loader->asset_->name = Format("{0}~{1}", {name, loader->Url()});
-  loader->Finish(loader->asset_ != nullptr);
+  loader->OnFinish(loader->asset_ != nullptr);
 }
 
 void KAssetFileLoader::LetGo()
 {
-  if (bundleLoader_) std::exchange(bundleLoader_, nullptr)->Release(isBeenReleaseNow());
+  if (bundleLoader_) std::exchange(bundleLoader_, nullptr)->Release(IsBeenReleaseNow());
 }
 
 void KAssetFileLoader::DoDispose()

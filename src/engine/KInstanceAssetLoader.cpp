@@ -29,7 +29,7 @@ void KInstanceAssetLoader::OnFileLoaded(bool isOk)
 {
   const auto made = std::dynamic_pointer_cast<Template>(file_->Asset());
   if (isOk && made && made->root && !IsReadyDisposed()) instance_ = made->root->Clone();
-  Finish(static_cast<bool>(instance_));
+  OnFinish(static_cast<bool>(instance_));
 }
 
 void KInstanceAssetLoader::DoDispose()

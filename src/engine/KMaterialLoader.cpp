@@ -1,6 +1,5 @@
 #include "engine/KMaterialLoader.h"
 
-#include "engine/KEngineExtensions.h"
 #include "engine/KResourceModule.h"
 #include "engine/KTool.h"
 #include "platform/base/Text.h"
@@ -11,14 +10,19 @@ namespace {
 
 using ShaderType = KSerializeMaterialProperty::ShaderType;
 
+// A mistake in one number must not keep the material from being finished.
+float ToFloat(const std::string& text)
+{
+  return Text::ToNumber<float>(text).value_or(0);
+}
+
 // The numbers of "RGBA(1, 0, 0, 1)" or "(1, 2, 3, 4)"; missing ones are 0.
 Vec4 ReadNumbers(std::string_view text)
 {
   if (text.starts_with("RGBA")) text.remove_prefix(4);
   auto parts = Text::Split(Text::Trim(text, "() "), ",");
   parts.resize(4);
-  using Read = KEngineExtensions;
-  return {Read::ToFloat(parts[0]), Read::ToFloat(parts[1]), Read::ToFloat(parts[2]), Read::ToFloat(parts[3])};
+  return {ToFloat(parts[0]), ToFloat(parts[1]), ToFloat(parts[2]), ToFloat(parts[3])};
 }
 
 }  // namespace
@@ -32,7 +36,7 @@ std::shared_ptr<KMaterialLoader> KMaterialLoader::Load(const std::string& path,
 void KMaterialLoader::OnFileLoaded(bool)
 {
   const auto description = std::dynamic_pointer_cast<KSerializeMaterial>(file_->Asset());
-  if (!description) return Finish(false);
+  if (!description) return OnFinish(false);
   const auto self = std::static_pointer_cast<KMaterialLoader>(shared_from_this());
   KResourceModule::Instance()->StartRoutine(CoGenerateMaterial(self, description));
 }
@@ -54,18 +58,23 @@ Routine KMaterialLoader::CoGenerateMaterial(std::shared_ptr<KMaterialLoader> loa
       loader->SetValue(property);
       continue;
     }
-    auto parts = Text::Split(property.PropValue, "|");
-    const auto texture = KTextureLoader::Load(parts[0]);
+    std::string path;
+    Material::Layer layer = ParseMaterialStr(property.PropValue, path);
+    const auto texture = KTextureLoader::Load(path);
     loader->TextureLoaders.push_back(texture);
     while (!texture->IsCompleted()) co_await Frame();
-    if (!texture->Asset()) continue;
-    Material::Layer& layer = mat->textures[property.PropName];
     layer.texture = texture->Asset();
-    if (parts.size() < 5) continue;
-    layer.tiling = {KEngineExtensions::ToFloat(parts[1]), KEngineExtensions::ToFloat(parts[2])};
-    layer.offset = {KEngineExtensions::ToFloat(parts[3]), KEngineExtensions::ToFloat(parts[4])};
+    if (layer.texture) mat->textures[property.PropName] = layer;
   }
-  loader->Finish(true);
+  loader->OnFinish(true);
+}
+
+Material::Layer KMaterialLoader::ParseMaterialStr(const std::string& propValue, std::string& path)
+{
+  const auto parts = Text::Split(propValue, "|");
+  path = parts[0];
+  if (parts.size() < 5) return {};
+  return {{}, {ToFloat(parts[1]), ToFloat(parts[2])}, {ToFloat(parts[3]), ToFloat(parts[4])}};
 }
 
 void KMaterialLoader::SetValue(const KSerializeMaterialProperty& property)
@@ -76,8 +85,8 @@ void KMaterialLoader::SetValue(const KSerializeMaterialProperty& property)
 
 void KMaterialLoader::DoDispose()
 {
-  for (const auto& loader : std::exchange(TextureLoaders, {})) loader->Release(isBeenReleaseNow());
-  if (shaderLoader_) std::exchange(shaderLoader_, nullptr)->Release(isBeenReleaseNow());
+  for (const auto& loader : std::exchange(TextureLoaders, {})) loader->Release(IsBeenReleaseNow());
+  if (shaderLoader_) std::exchange(shaderLoader_, nullptr)->Release(IsBeenReleaseNow());
   mat_ = nullptr;
   KTypedAssetLoader::DoDispose();
 }

@@ -23,6 +23,7 @@ class KMaterialLoader : public KTypedAssetLoader {
  private:
   static Routine CoGenerateMaterial(std::shared_ptr<KMaterialLoader> loader,
                                     std::shared_ptr<const KSerializeMaterial> description);
+  static Material::Layer ParseMaterialStr(const std::string& propValue, std::string& path);
   void SetValue(const KSerializeMaterialProperty& property);
 
   std::shared_ptr<Material> mat_;

@@ -78,6 +78,20 @@ bool KResourceModule::ExistStreaming(const std::string& url)
   return Files::Exists(BundlesPathWithoutFileProtocol() + url);
 }
 
+bool KResourceModule::TryGetDocumentResourceUrl(const std::string& url, bool withFileProtocol,
+                                                std::string& newUrl)
+{
+  newUrl = (withFileProtocol ? DocumentResourcesPath() : DocumentResourcesPathWithoutFileProtocol()) + url;
+  return ExistDocument(url);
+}
+
+bool KResourceModule::TryGetInAppStreamingUrl(const std::string& url, bool withFileProtocol,
+                                              std::string& newUrl)
+{
+  newUrl = (withFileProtocol ? BundlesPathWithProtocol() : BundlesPathWithoutFileProtocol()) + url;
+  return ExistStreaming(url);
+}
+
 bool KResourceModule::ContainsResourceUrl(const std::string& url)
 {
   return !GetResourceFullPath(url).empty();
@@ -88,15 +102,10 @@ KResourceModule::GetResourceFullPathType KResourceModule::GetResourceFullPath(co
                                                                               std::string& fullPath)
 {
   if (ResourcePathPriorityType == KResourcePathPriorityType::PersistentDataPathPriority &&
-      ExistDocument(url)) {
-    fullPath =
-        (withFileProtocol ? DocumentResourcesPath() : DocumentResourcesPathWithoutFileProtocol()) + url;
+      TryGetDocumentResourceUrl(url, withFileProtocol, fullPath)) {
     return GetResourceFullPathType::InDocument;
   }
-  if (ExistStreaming(url)) {
-    fullPath = (withFileProtocol ? BundlesPathWithProtocol() : BundlesPathWithoutFileProtocol()) + url;
-    return GetResourceFullPathType::InApp;
-  }
+  if (TryGetInAppStreamingUrl(url, withFileProtocol, fullPath)) return GetResourceFullPathType::InApp;
   fullPath.clear();
   return GetResourceFullPathType::Invalid;
 }

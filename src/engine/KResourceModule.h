@@ -37,6 +37,9 @@ class KResourceModule : public Component, public IModuleInitable {
   static bool Exists(const std::string& url);  // without regard to case
   static bool ExistDocument(const std::string& url);
   static bool ExistStreaming(const std::string& url);
+  // Whether there is such a copy, and where it is or would be.
+  static bool TryGetDocumentResourceUrl(const std::string& url, bool withFileProtocol, std::string& newUrl);
+  static bool TryGetInAppStreamingUrl(const std::string& url, bool withFileProtocol, std::string& newUrl);
   static bool ContainsResourceUrl(const std::string& url);
   // `fullPath` is empty when there is no copy.
   static GetResourceFullPathType GetResourceFullPath(const std::string& url, bool withFileProtocol,

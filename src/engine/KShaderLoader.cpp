@@ -26,8 +26,8 @@ Routine KShaderLoader::CoLoadShader(std::shared_ptr<KShaderLoader> loader)
   }
   const auto assets = bundle->Bundle() ? bundle->Bundle()->LoadAll() : std::vector<AssetPtr>();
   if (!assets.empty()) loader->shader_ = std::dynamic_pointer_cast<Shader>(assets.front());
-  bundle->Release(loader->isBeenReleaseNow());
-  loader->Finish(loader->shader_ != nullptr);
+  bundle->Release(loader->IsBeenReleaseNow());
+  loader->OnFinish(loader->shader_ != nullptr);
 }
 
 }  // namespace KelEngine

@@ -11,7 +11,7 @@ std::shared_ptr<KSpriteLoader> KSpriteLoader::Load(const std::string& path,
 void KSpriteLoader::OnFileLoaded(bool isOk)
 {
   asset_ = Image::Whole(std::dynamic_pointer_cast<Texture>(file_->Asset()));
-  Finish(isOk);
+  OnFinish(isOk);
 }
 
 void KSpriteLoader::DoDispose()

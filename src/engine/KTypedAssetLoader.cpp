@@ -11,7 +11,7 @@ void KTypedAssetLoader::Init(LoaderMode mode)
 
 void KTypedAssetLoader::DoDispose()
 {
-  if (file_) std::exchange(file_, nullptr)->Release(isBeenReleaseNow());
+  if (file_) std::exchange(file_, nullptr)->Release(IsBeenReleaseNow());
 }
 
 }  // namespace KelEngine

@@ -13,7 +13,7 @@ class KTypedAssetLoader : public KAbstractResourceLoader {
  protected:
   void Init(LoaderMode mode) override;
   void DoDispose() override;
-  virtual void OnFileLoaded(bool isOk) { Finish(isOk); }
+  virtual void OnFileLoaded(bool isOk) { OnFinish(isOk); }
 
   std::shared_ptr<KAssetFileLoader> file_;
 };

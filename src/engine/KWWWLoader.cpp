@@ -33,7 +33,7 @@ Routine KWWWLoader::Run(std::shared_ptr<KWWWLoader> loader)
     loader->www_ = www;
     WWWFinishCallback(loader->Url());
   }
-  loader->Finish(isWanted);
+  loader->OnFinish(isWanted);
 }
 
 int KWWWLoader::Size() const

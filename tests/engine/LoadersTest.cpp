@@ -203,11 +203,11 @@ TEST_F(LoadersTest, TakeLooseFilesWhenArchivesAreSwitchedOff)
   const std::string resources = Application::packageFolder + "/Resources/";
   Files::Write(resources + "AppConfigs.txt", "[KelEngine]\nIsLoadAssetBundle = 0");
   Files::Write(resources + "Texts/Rose.txt", "Loose rose");
-  AppEngine::ReloadConfigs();
+  AppEngine::PreloadConfigs(true);
   for (const std::string& name : {rose, lily}) KStaticAssetLoader::Load(name, answer, LoaderMode::Sync);
   EXPECT_EQ(answers, "+Loose rose -none ");
   Files::Delete(resources);
-  AppEngine::ReloadConfigs();
+  AppEngine::PreloadConfigs(true);
 }
 
 TEST_F(LoadersTest, KnowWhereThingsLie)

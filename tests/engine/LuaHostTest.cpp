@@ -200,7 +200,7 @@ TEST_F(LuaHostTest, DrivesWindows)
                "[KelEngine.UI]\nUIModuleBridge = KelFramework.UGUISLuaBridge\n");
   Begin();
   Assets::UseFolders({folder / "package/BundleResources"});
-  KelEngine::AppEngine::ReloadConfigs();
+  KelEngine::AppEngine::PreloadConfigs(true);
   const auto windows = KelEngine::UI::UIModule::Instance();
   host->StartRoutine(windows->Init());
 

@@ -68,7 +68,7 @@ class WindowsTest : public WidgetTest {
     for (const auto& problem : problems.list()) ADD_FAILURE() << problem;
     package.Write(Application::packageFolder);
     KAbstractResourceLoader::ForceDisposeAll();
-    KelEngine::AppEngine::ReloadConfigs();
+    KelEngine::AppEngine::PreloadConfigs(true);
     Object::New("Starter")->Add<Panel>()->StartRoutine(windows->Init());
     RoomPanel::events.clear();
   }

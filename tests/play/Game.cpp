@@ -44,7 +44,7 @@ Game::Game(const Server& server, const std::string& userFolder, int hurry, const
   std::vector<std::string> options{"--data", userFolder, "--port", std::to_string(server.port())};
   if (!package.empty()) options.insert(options.end(), {"--content", package});
   Application::Start(options);
-  KelEngine::AppEngine::ReloadConfigs();
+  KelEngine::AppEngine::PreloadConfigs(true);
   Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // few pixels are drawn quickly
   const std::string archives = "/BundleResources";
   Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});

@@ -1,10 +1,17 @@
 #include "engine/LuaHelper.h"
 
+#include "engine/KTool.h"
 #include "engine/ResourceManager.h"
+#include "platform/base/Reflection.h"
 
-REFLECT_RECORD(Kel::LuaHelper, GetResManager)
+REFLECT_RECORD(Kel::LuaHelper, GetResManager, GetType)
 
 Kel::ResourceManager* Kel::LuaHelper::GetResManager()
 {
   return ResourceManager::Instance();
+}
+
+const TypeInfo* Kel::LuaHelper::GetType(const std::string& classname)
+{
+  return KelEngine::KTool::FindType(classname);
 }

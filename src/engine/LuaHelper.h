@@ -1,6 +1,10 @@
 #pragma once
 
+#include <string>
+
 #include "platform/base/Reflected.h"
+
+struct TypeInfo;
 
 namespace Kel {
 
@@ -11,6 +15,8 @@ class ResourceManager;
 struct LuaHelper {
   REFLECTED_RECORD
   static ResourceManager* GetResManager();
+  static const TypeInfo* GetType(
+      const std::string& classname);  // nil for an unknown one, unlike `game[name]`
 };
 
 }  // namespace Kel

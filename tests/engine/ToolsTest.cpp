@@ -73,7 +73,9 @@ TEST(KEngineToolExtensionsTest, AsksSequencesOfAnyKind)
 TEST(KToolTest, ServesScriptsToo)
 {
   LuaEnv lua;
-  lua.Run(R"(local tool = game['KelEngine.KTool']
+  lua.Run(R"(local helper = game['Kel.LuaHelper']
+    assert(not helper.GetType('KelEngine.KToll'))
+    local tool = helper.GetType('KelEngine.KTool')
     found = tool.NextPowerOfTwo(100) .. ' ' .. tool.GreatestCommonDivisor(12, 18) .. ' ' .. tool.MD5_16bit(''))",
           "test");
   EXPECT_EQ(lua.global().Get("found").As<std::string>(), "128 6 8f00b204e9800998");

@@ -231,12 +231,7 @@ int GetClass(lua_State* lua)
   const std::string_view name = TextAt(lua, 2);
   const TypeInfo* type = TypeInfo::Find(name);
   if (!type) throw LuaError("there is no class '" + std::string(name) + "'");
-  lua_createtable(lua, 0, 0);
-  lua_createtable(lua, 0, 1);
-  lua_pushlightuserdata(lua, const_cast<TypeInfo*>(type));
-  lua_pushcclosure(lua, ForLua<GetStaticMethod>, 1);
-  lua_setfield(lua, -2, "__index");
-  lua_setmetatable(lua, -2);
+  PushLuaClass(lua, *type);
   lua_pushvalue(lua, 2);
   lua_pushvalue(lua, -2);
   lua_rawset(lua, 1);
@@ -289,6 +284,16 @@ void AddLuaHandles(lua_State* lua)
   lua_setmetatable(lua, -2);
   lua_setglobal(lua, "game");
   lua_register(lua, "alive", AskAlive);
+}
+
+void PushLuaClass(lua_State* lua, const TypeInfo& type)
+{
+  lua_createtable(lua, 0, 0);
+  lua_createtable(lua, 0, 1);
+  lua_pushlightuserdata(lua, const_cast<TypeInfo*>(&type));
+  lua_pushcclosure(lua, ForLua<GetStaticMethod>, 1);
+  lua_setfield(lua, -2, "__index");
+  lua_setmetatable(lua, -2);
 }
 
 void PushLuaHandle(lua_State* lua, const Value& value)

@@ -3,12 +3,14 @@
 #include "platform/base/Value.h"
 
 struct lua_State;
+struct TypeInfo;
 
 // What a script holds of a record, a scene object, a component or a callback of C++: a handle through which
 // it reads and sets the listed fields, calls the listed methods (`panel:SelectOrder(2)`) and the callback.
 // Two handles to one thing are equal. One whose thing is gone answers an error; `alive(handle)` asks before.
 
-void AddLuaHandles(lua_State* lua);  // once for each interpreter
+void AddLuaHandles(lua_State* lua);                       // once for each interpreter
+void PushLuaClass(lua_State* lua, const TypeInfo& type);  // for its static methods
 void PushLuaHandle(lua_State* lua, const Value& value);
 Value ReadLuaHandle(lua_State* lua, int index);  // none for userdata of another kind
 

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "platform/base/Json.h"
+#include "platform/base/Reflection.h"
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaFunction.h"
 #include "platform/lua/LuaHandles.h"
@@ -70,6 +71,8 @@ void PushRecord(lua_State* lua, const Value& value)
     PushJson(lua, *json);
   } else if (const auto table = value.As<const LuaTable*>()) {
     table->ref().Push(lua);
+  } else if (const auto type = value.As<const TypeInfo*>()) {
+    PushLuaClass(lua, *type);
   } else {
     PushLuaHandle(lua, value);
   }

@@ -77,4 +77,21 @@ TEST_F(WindowsStory, StayUnderADialogUntilItIsAnswered)
   EXPECT_TRUE(UIModule::Instance()->IsOpen("ContactUsPanel"));
 }
 
+TEST_F(WindowsStory, ScrollTheWordsOfLongDialogs)
+{
+  std::string news;
+  for (int i = 0; i < 40; i++) news += "The paint has to dry. ";
+  GlobalBubble::I->ShowDialog(news);
+  game.Rest(0.5);
+  const Ref<Object> view = GlobalBubble::I->Dialog->m_ScrollView->object();
+  const float top = view->localPosition.y;
+  for (float y = 50; y < 65; y++) {
+    Input::Put(1, Vec2{160, y});
+    game.Rest(0.1);
+  }
+  Input::Put(1, {});
+  game.Rest(2);
+  EXPECT_GT(view->localPosition.y, top + 20);
+}
+
 }  // namespace

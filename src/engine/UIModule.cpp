@@ -9,6 +9,7 @@
 #include "engine/OpenPanelManager.h"
 #include "engine/UGUIBridge.h"
 #include "engine/UGUISLuaBridge.h"
+#include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"
 #include "ui/NGUIUtiliy.h"
 
@@ -287,6 +288,12 @@ void UIModule::MakeDynamicWindow(UIController* source, const std::string& instan
   controller->UIName = instanceName;
   state->UIWindow = controller;
   InitWindow(state, state->OpenWhenFinish, args);
+}
+
+std::string UIModule::WindowOf(const std::type_info& type)
+{
+  const std::string fullName = types::NameOf(type);
+  return fullName.substr(fullName.rfind('.') + 1).substr(3);
 }
 
 bool UIModule::Exists(const std::string& name)

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <typeinfo>
 
 #include "engine/AppEngine.h"
 #include "engine/CUILoadState.h"
@@ -51,6 +52,38 @@ class UIModule : public IModuleInitable {
   LoadStatePtr GetUIState(const std::string& name) const;
   const OrderedMap<std::string, LoadStatePtr>& Windows() const { return UIWindows; }
   int LoadingUICount = 0;
+
+  // The same by the class of its controller: that of the window "Shop" is called KUIShop.
+  static std::string WindowOf(const std::type_info& type);
+  template <class T>
+  LoadStatePtr OpenWindow(const Args& args = {})
+  {
+    return OpenWindow(WindowOf(typeid(T)), args);
+  }
+  template <class T>
+  void CloseWindow()
+  {
+    CloseWindow(WindowOf(typeid(T)));
+  }
+  template <class T>
+  void ToggleWindow(const Args& args = {})
+  {
+    ToggleWindow(WindowOf(typeid(T)), args);
+  }
+  template <class T>
+  bool IsOpen() const
+  {
+    return IsOpen(WindowOf(typeid(T)));
+  }
+  // With none for a controller of another class.
+  template <class T>
+  void CallUI(const Delegate<void(T*, const Args&)>& callback, const Args& args = {})
+  {
+    const auto call = [callback](UIController* window, const Args& own) {
+      callback(dynamic_cast<T*>(window), own);
+    };
+    CallUI(WindowOf(typeid(T)), call, args);
+  }
 
  private:
   LoadStatePtr LoadWindow(const std::string& name, bool openWhenFinish, const Args& args);

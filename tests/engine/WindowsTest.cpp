@@ -48,6 +48,9 @@ class RoomPanel : public UIBasePanel {
 };
 REFLECT(RoomPanel, UIBasePanel)
 
+// The controller of the kitchen as code names it; its window has one of another class.
+class KUIKitchen : public UIController {};
+
 class WindowsTest : public WidgetTest {
  protected:
   WindowsTest()
@@ -127,6 +130,11 @@ TEST_F(WindowsTest, AreMadeOnceAndThenShownAndHidden)
   windows->ToggleWindow("Kitchen");
   EXPECT_EQ(RoomPanel::events, "made, opened with sugar, closed, opened, closed, opened");
   EXPECT_EQ(windows->GetUIBase("Kitchen"), made);
+  windows->ToggleWindow<KUIKitchen>();
+  EXPECT_FALSE(windows->IsOpen<KUIKitchen>());
+  windows->OpenWindow<KUIKitchen>();
+  EXPECT_TRUE(windows->IsOpen("Kitchen"));
+  windows->CallUI<KUIKitchen>([](KUIKitchen* window, const Args&) { EXPECT_FALSE(window); });
 }
 
 TEST_F(WindowsTest, ClosedWhileLoadingStayHidden)

@@ -10,6 +10,7 @@
 #include "config/VadiriZuz.h"
 #include "engine/XLuaFramework.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Log.h"
 #include "platform/device/Preferences.h"
 #include "platform/outside/Outside.h"
 #include "sdk/WayLaidTransmitter.h"
@@ -22,6 +23,7 @@ void GameMain::Awake()
   if (!Kel::GameManager::Instance()->HasBegun()) GameSettings::RefreshResolution();
   if (!Preferences::Has(NotiConst::InstalledKey))
     Preferences::SetText(NotiConst::InstalledKey, Clock::UtcNow().ToText(NotiConst::Formatter));
+  Log::enabled = true;
   ReloadSettings();
 }
 
@@ -46,14 +48,23 @@ void GameMain::Finish()
          Kel::UpdateStateManager::ShowResourceVersion(), VadiriZuz::ParameterizeInt("CrashLogLevel")});
     WayLaidTransmitter::Post(5, "activate");
   }
-  Outside::Call("social", "ActivateApp");
-  WayLaidTransmitter::Post(6, "activate");
+  TellSocialNetwork([] { WayLaidTransmitter::Post(6, "activate"); });
   Outside::Call("attribution", "Init");
 }
 
 void GameMain::OnPause(bool paused)
 {
-  if (!paused) Outside::Call("social", "ActivateApp");
+  if (!paused) TellSocialNetwork({});
+}
+
+void GameMain::TellSocialNetwork(const Delegate<void()>& done)
+{
+  const auto tell = [done] {
+    Outside::Call("social", "ActivateApp");
+    done();
+  };
+  if (Outside::Call("social", "isInitialized").As<bool>()) return tell();
+  Outside::Call("social", "Init", {}, [tell](const Value&) { tell(); });
 }
 
 void GameMain::ReloadSettings()

@@ -13,4 +13,5 @@ class GameMain : public Component {
  private:
   void Finish();
   static void ReloadSettings();
+  static void TellSocialNetwork(const Delegate<void()>& done);  // that somebody plays
 };

@@ -125,6 +125,18 @@ void GameManager::OnDataDamaged()
   if (GlobalBubble::I) GlobalBubble::I->ShowDialog(Question(NotiConst::DAMAGED_DATA_TIP, &Application::Quit));
 }
 
+void GameManager::ClearDownLoadData()
+{
+  DownLoadList.clear();
+  m_downloadFiles.clear();
+}
+
+void GameManager::OnThreadCompleted(const NotiData& data)
+{
+  if (data.evName == NotiConst::UPDATE_DOWNLOAD) m_downloadFiles.push_back(data.evParam.ToText());
+  if (data.evName == NotiConst::UPDATE_TIMTOUT) OnUpdateFailed(data.evParam.As<Ref<WebReconnection>>().get());
+}
+
 void GameManager::PutOffUpdate()
 {
   if (!IsUpdate()) return;

@@ -6,6 +6,7 @@
 
 #include "boot/DownLoadFileUnit.h"
 #include "boot/KelSingleInstance.h"
+#include "boot/NotiData.h"
 #include "boot/ServerVersionInfo.h"
 #include "boot/WebReconnection.h"
 #include "platform/base/Asset.h"
@@ -36,7 +37,8 @@ class GameManager : public KelSingleInstance<GameManager> {
   bool IsUpdate() const { return VersionInfo() && VersionInfo()->IsUpdate(); }
   std::string PackageUpdateUrl() const;
   void AddDownLoadUnit(DownLoadFileUnit unit) { DownLoadList.push_back(std::move(unit)); }
-  void ClearDownLoadData() { DownLoadList.clear(); }
+  void ClearDownLoadData();
+  void OnThreadCompleted(const NotiData& data);  // a download tells of a file that has come, or that it hangs
 
   // After the content has changed: the start goes on in a scene that is made of the new one.
   Routine OpenSceneAnew();
@@ -51,6 +53,7 @@ class GameManager : public KelSingleInstance<GameManager> {
   Routine CheckAgain();
   void Answer(ResourceVersionState state);
 
+  std::vector<std::string> m_downloadFiles;
   bool hasBegun = false;
   std::string putOffVersion;
   Delegate<void()> m_initFinish;

@@ -7,6 +7,7 @@
 #include "map/MapCtrller.h"
 #include "platform/base/Format.h"
 #include "sdk/WayLaidTransmitter.h"
+#include "shop/NPCManager2.h"
 
 namespace Kel {
 
@@ -42,13 +43,16 @@ void InitResourceFlow::StartLoad()
 {
   CollectLoadCount();
   LoadAdvance();
-  UIManager::Instance()->StartAdvanceLoaderUI({}, [this](float) { LoadEnd(); });
+  const Delegate<void(float)> loadEnd = [this](float) { LoadEnd(); };
+  UIManager::Instance()->StartAdvanceLoaderUI({}, loadEnd);
+  StartCoroutine(NPCManager2::LoadAllNPCPrefabAsync(loadEnd));
   if (MapCtrller::I) MapCtrller::I->GenerateMap([this] { LoadEnd(); });
 }
 
 void InitResourceFlow::CollectLoadCount()
 {
-  loadPrefabTotalCount = static_cast<int>(PrefabArray.size()) + UIManager::AdvanceResourceCount();
+  loadPrefabTotalCount = static_cast<int>(PrefabArray.size()) + NPCManager2::AdvanceResourceCount() +
+                         UIManager::AdvanceResourceCount();
   if (MapCtrller::I) loadPrefabTotalCount += MapCtrller::I->AdvanceResourceCount();
   loadPrefabCount = loadPrefabTotalCount;
 }

@@ -21,6 +21,16 @@ void NextRelease::Keep(const std::string& name)
   Files::Share(Util::DataPath() + "/" + name, Util::DownloadFolder() + "/" + name);
 }
 
+void NextRelease::KeepAll()
+{
+  const std::string present = Util::DataPath() + "/";
+  for (const std::string& file : Files::List(Util::DataPath())) {
+    const std::string name = file.substr(present.size());
+    const bool isContent = name != AppConst::VersionInfo;
+    if (isContent && !Files::Exists(Util::DownloadFolder() + "/" + name)) Keep(name);
+  }
+}
+
 bool NextRelease::IsNeeded()
 {
   return HasContent(Util::DownloadFolder()) || HasContent(Util::DataPath());

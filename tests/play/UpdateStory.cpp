@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <set>
 
+#include "boot/LoadingPanel.h"
 #include "boot/UpdateStateManager.h"
 #include "boot/Util.h"
 #include "config/VadiriZuz.h"
@@ -12,6 +14,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
+#include "platform/scene/Scene.h"
 #include "tests/OpenedFiles.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
@@ -80,8 +83,16 @@ class UpdateStory : public testing::Test {
 
 TEST_F(UpdateStory, BringsANewerRelease)
 {
-  EXPECT_EQ(Start(), after);
+  std::set<std::string> progress;
+  const int found = Start([&] {
+    const auto loading = Scene::FindComponent<LoadingPanel>();
+    const std::string tip = loading ? loading->Tip->text() : "";
+    if (tip.find("KB/") == tip.npos || !progress.insert(tip).second) return;
+    if (progress.size() == 3) Game::TakePicture("download");
+  });
+  EXPECT_EQ(found, after);
   EXPECT_FALSE(isTold);
+  EXPECT_GT(progress.size(), 3u);
   EXPECT_EQ(Downloaded(), 13u);
   // It is there to stay: nothing has to come again.
   std::filesystem::remove(release + "/" + settings);
@@ -124,6 +135,20 @@ TEST_F(UpdateStory, CompletesAnUpdateThatWasCutOff)
   }
   EXPECT_EQ(Start(), after);
   EXPECT_EQ(Downloaded(), 13u);
+}
+
+TEST_F(UpdateStory, TakesOverOrBackWhatWasDownloaded)
+{
+  EXPECT_EQ(Start(), after);
+  // Another package comes without a record of updates.
+  Kel::UpdateStateManager::Forget();
+  std::filesystem::remove_all(release + "/BundleResources");
+  EXPECT_EQ(Start(), after);
+  EXPECT_FALSE(isTold);
+  EXPECT_EQ(Downloaded(), 13u);
+  std::filesystem::remove_all(release);
+  EXPECT_EQ(Start(), before);
+  EXPECT_EQ(Downloaded(), 0u);
 }
 
 TEST_F(UpdateStory, ReadsNoDownloadedFileTwiceToCheckIt)

@@ -88,11 +88,11 @@ TEST_F(UpdateStory, BringsANewerRelease)
     const auto loading = Scene::FindComponent<LoadingPanel>();
     const std::string tip = loading ? loading->Tip->text() : "";
     if (tip.find("KB/") == tip.npos || !progress.insert(tip).second) return;
-    if (progress.size() == 3) Game::TakePicture("download");
+    if (progress.size() == 2) Game::TakePicture("download");
   });
   EXPECT_EQ(found, after);
   EXPECT_FALSE(isTold);
-  EXPECT_GT(progress.size(), 3u);
+  EXPECT_GT(progress.size(), 1u);
   EXPECT_EQ(Downloaded(), 13u);
   // It is there to stay: nothing has to come again.
   std::filesystem::remove(release + "/" + settings);

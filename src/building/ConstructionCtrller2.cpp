@@ -218,10 +218,16 @@ const ConstructionCtrller2::StateResource* ConstructionCtrller2::_GetStateResour
   return found == looks.end() ? nullptr : &found->second;
 }
 
-void ConstructionCtrller2::_ChangeStateResource(int state)
+ConstructionCtrller2::ConstructionStateResourceType ConstructionCtrller2::_GetStateResourceType(
+    int state) const
 {
   const StateResource* look = _GetStateResourceData(state);
-  if (look && look->type == ConstructionStateResourceType::SkeletonAnim) {
+  return look ? look->type : ConstructionStateResourceType::Sprite;
+}
+
+void ConstructionCtrller2::_ChangeStateResource(int state)
+{
+  if (_GetStateResourceType(state) == ConstructionStateResourceType::SkeletonAnim) {
     _PlaySkeletonAnimation(state, {}, "", 0);
   } else {
     ShowLook(state);

@@ -76,6 +76,7 @@ class ConstructionCtrller2 : public ThingCtrller {
                              const Delegate<void()>& finishHandle = {});
   void _AddStateResourceData(int state, StateResource resource) { looks[state] = std::move(resource); }
   const StateResource* _GetStateResourceData(int state) const;
+  ConstructionStateResourceType _GetStateResourceType(int state) const;
   void _ChangeStateResource(int state);
   void _PlaySkeletonAnimation(int state, const Delegate<void()>& callback, const std::string& animationName,
                               int loopCount);

@@ -9,3 +9,9 @@ ENUM(ThingType, DefaultGrid = 0, Cash = 10, GameCurrency = 11, UserInfoExtended 
      FlowerArrangementWorkbench = 27, Building = 28, Flower = 40, Prop = 41, Product = 42,
      FlowerArrangement = 43, Order = 80, TrainOrder = 81, GuildOrder = 82, PlayerOrder = 86, Mission = 90,
      Achievement = 95, Ranking = 96, NPC = 99, FlowerShop = 100)
+
+// Other kinds, of things that can be put on the map.
+struct UtilityItemMainType {
+  static constexpr int ConstructionBegin = 60, Warehouse = 60, Factory = 61, Function = 63, Journal = 66,
+                       ConstructionEnd = 66;
+};

@@ -4,9 +4,14 @@
 #include "platform/scene/Object.h"
 
 // Shows a thing as drawn when it faces west, and mirrored for all other facings.
+class ThingRotate : public Component {
+  REFLECTED
+ public:
+  void Rotate(PutItemOrient orient);
+};
+
+// The same for who holds only the object.
 struct ThingRotateWrap {
-  static void Rotate(const Ref<Object>& object, PutItemOrient orient)
-  {
-    if (object) object->localScale = {orient == PutItemOrient::West ? 1.0f : -1.0f, 1, 1};
-  }
+  static Ref<ThingRotate> MyThingRoate(const Ref<Object>& object);  // added when missing
+  static void Rotate(const Ref<Object>& object, PutItemOrient orient);
 };

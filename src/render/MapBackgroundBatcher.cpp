@@ -5,12 +5,9 @@
 #include "config/Vd_bgConfigUtil.h"
 #include "map/BlockProxy.h"
 #include "map/MapLayersProxy.h"
-#include "map/MapMath.h"
 #include "platform/base/Clock.h"
 #include "platform/sprites/MapSprite.h"
-#include "platform/sprites/QuadBatch.h"
-#include "render/TPSpritesManager.h"
-#include "render/ThingDepth.h"
+#include "render/MapBackgroundCreater.h"
 #include "ui/EFX.h"
 
 REFLECT(MapBackgroundBatcher, Component)
@@ -20,11 +17,11 @@ namespace {
 constexpr int layers = 4;
 constexpr int firstMapLayer = -5;
 
-Rect PlaceOf(const Image& picture, Vec2 at, bool isFlipped)
+template <class Row>
+Ref<Object> MakePiece(const Row& row)
 {
-  const Vec2 size = picture.size() / picture.pixelsPerUnit;
-  const float left = isFlipped ? at.x + size.x * picture.pivot.x : at.x - size.x * picture.pivot.x;
-  return {left, at.y - size.y * picture.pivot.y, isFlipped ? -size.x : size.x, size.y};
+  return MapBackgroundCreater::Instance()->MakePiece(row.resource, {row.anchorX, row.anchorY}, row.direction,
+                                                     row.layer);
 }
 
 }  // namespace
@@ -50,21 +47,9 @@ void MapBackgroundBatcher::DrawLayer(int layer)
       if (tiles.insert_or_assign(cell, row).second) order.push_back(cell);
     }
   }
-  std::map<TexturePtr, Ref<QuadBatch>> batches;
-  for (const Grid& cell : order) {
-    const auto* row = tiles[cell];
-    const ImagePtr picture = TPSpritesManager::Instance()->GetSprite(row->resource);
-    if (!picture) continue;
-    Ref<QuadBatch>& batch = batches[picture->texture];
-    if (!batch) {
-      const Ref<Object> mesh = Object::New("background", MapLayersProxy::Instance()->GetLayerRoot(mapLayer));
-      ThingDepthWrap::ReOrderDepths(mesh, Grid(0, 0), mapLayer, 0);
-      batch = mesh->Add<QuadBatch>();
-      batch->texture = picture->texture;
-    }
-    batch->quads.AddImage(*picture, PlaceOf(*picture, cell.Position(), row->direction == 2), {1, 1, 1, 1});
-  }
-  for (const auto& [texture, batch] : batches) batch->Changed();
+  std::vector<MapBackgroundCreater::Tile> merged;
+  for (const Grid& cell : order) merged.push_back({cell, tiles[cell]->resource, tiles[cell]->direction == 2});
+  MapBackgroundCreater::Instance()->MergeTiles(mapLayer, merged);
 }
 
 // What stands on another land than its row says goes with that; outside all land it stays for good.
@@ -91,35 +76,17 @@ void MapBackgroundBatcher::CorrectBlocks()
 
 void MapBackgroundBatcher::GeneratelockResource()
 {
-  for (const auto& [block, pieces] : std::exchange(lockPieces, {})) {
-    for (const auto& piece : pieces) {
-      if (piece) piece->Destroy();
-    }
-  }
+  MapBackgroundProxy* const drawn = MapBackgroundProxy::Instance();
+  drawn->RemoveLockPieces();
   for (const auto& [blockId, rows] : growth) {
     const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
     if (block && block->bUnlock) continue;
     for (const auto* row : rows) {
-      const Ref<Object> piece =
-          MakePiece(row->resource, {row->anchorX, row->anchorY}, row->direction, row->layer);
-      if (piece) lockPieces[blockId].push_back(piece);
+      const Ref<Object> piece = MakePiece(*row);
+      if (piece) drawn->lockPieces[blockId].push_back(piece);
     }
   }
   RefreshSides();
-}
-
-Ref<Object> MapBackgroundBatcher::MakePiece(const std::string& resource, const Grid& anchor, int direction,
-                                            int layer) const
-{
-  const ImagePtr picture = TPSpritesManager::Instance()->GetSprite(resource);
-  if (!picture) return {};
-  const Ref<Object> piece =
-      Object::New(resource, MapLayersProxy::Instance()->GetLayerRoot(PutItemLayer::Building));
-  piece->localPosition = Vec3(anchor.Position());
-  piece->localPosition.z = ThingDepthWrap::GridDepth(anchor, PutItemLayer::Building, layer);
-  if (direction == static_cast<int>(PutItemOrient::West)) piece->localScale.x = -1;
-  piece->Add<MapSprite>()->image = picture;
-  return piece;
 }
 
 void MapBackgroundBatcher::RefreshSides()
@@ -129,8 +96,8 @@ void MapBackgroundBatcher::RefreshSides()
     return block && block->bUnlock;
   };
   for (const auto* row : ConfigManager::FindAll<Vd_bg_sideConfig>()) {
-    Ref<Object>& side = sides[row->indexId];
-    if (!side) side = MakePiece(row->resource, {row->anchorX, row->anchorY}, row->direction, row->layer);
+    Ref<Object>& side = MapBackgroundProxy::Instance()->sides[row->indexId];
+    if (!side) side = MakePiece(*row);
     if (side)
       side->SetActive(isOpen(row->blockId) && (row->triggerBlockId == -1 || !isOpen(row->triggerBlockId)));
   }
@@ -138,13 +105,7 @@ void MapBackgroundBatcher::RefreshSides()
 
 void MapBackgroundBatcher::UnlockBlock(int blockId)
 {
-  const auto pieces = lockPieces.find(blockId);
-  if (pieces != lockPieces.end()) {
-    for (const auto& piece : pieces->second) {
-      if (piece) piece->Destroy();
-    }
-    lockPieces.erase(pieces);
-  }
+  MapBackgroundProxy::Instance()->RemoveLockPieces(blockId);
   RefreshSides();
   const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
   const auto* area = block && !block->areaList.empty() ? block->areaList.front() : nullptr;
@@ -161,6 +122,7 @@ void MapBackgroundBatcher::BlinkLockBlock(int blockId)
 {
   StopRoutines();
   SetAlpha(blinking, 1);
+  const auto& lockPieces = MapBackgroundProxy::Instance()->lockPieces;
   const auto pieces = lockPieces.find(blockId);
   if (pieces == lockPieces.end()) return;
   blinking = pieces->second;

@@ -3,12 +3,10 @@
 #include <map>
 #include <vector>
 
-#include "map/Grid.h"
 #include "net/SingleInstance.h"
-#include "platform/drawing/Image.h"
+#include "render/MapBackgroundProxy.h"
 
 namespace Verdania::Config {
-struct Vd_bgConfig;
 struct Vd_bg_resourceConfig;
 }  // namespace Verdania::Config
 
@@ -23,18 +21,15 @@ class MapBackgroundBatcher : public SingleInstance<MapBackgroundBatcher> {
   void UnlockBlock(int blockId);
 
  private:
-  using Pieces = std::vector<Ref<Object>>;
+  using Pieces = MapBackgroundProxy::Pieces;
 
   void DrawLayer(int layer);
   void CorrectBlocks();
-  Ref<Object> MakePiece(const std::string& resource, const Grid& anchor, int direction, int layer) const;
   void RefreshSides();
   Routine Blink(Pieces pieces);
   static void SetAlpha(const Pieces& pieces, float alpha);
 
   std::map<int, std::vector<const Verdania::Config::Vd_bg_resourceConfig*>>
       growth;  // by the land it stands on
-  std::map<int, Pieces> lockPieces;
-  std::map<int, Ref<Object>> sides;  // by their row
   Pieces blinking;
 };

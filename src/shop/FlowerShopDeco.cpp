@@ -7,6 +7,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "render/ThingDepth.h"
+#include "shop/FlowerShopCtrller.h"
 
 REFLECT(FlowerShopDeco, Component, Sprites)
 
@@ -14,6 +15,11 @@ Ref<tk2dMixedSprite> FlowerShopDeco::GetSpriteByLayer(int layer) const
 {
   const bool isThere = layer >= 1 && layer <= static_cast<int>(Sprites.size());
   return isThere ? Sprites[layer - 1] : Ref<tk2dMixedSprite>();
+}
+
+Ref<tk2dMixedSprite> FlowerShopDeco::GetSpriteByLayer(DecorationType t) const
+{
+  return GetSpriteByLayer(FlowerShopCtrller::GetLayer(static_cast<int>(t)));
 }
 
 void FlowerShopDeco::SetSprites(bool open, WallType wt, const Names& decos, const Numbers& orients,

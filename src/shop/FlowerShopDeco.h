@@ -34,6 +34,7 @@ class FlowerShopDeco : public Component {
   {
     return GetSpriteByLayer(static_cast<int>(layer));
   }
+  Ref<tk2dMixedSprite> GetSpriteByLayer(DecorationType t) const;
   void SeUnderGray(bool gray) { Sprites[0]->SetGray(gray); }
   void SetMiddleGray(bool gray) { Sprites[1]->SetGray(gray); }
   void SetSprites(bool open, WallType wt, const Names& decos, const Numbers& orients, const Grid& grid,

@@ -18,25 +18,28 @@ SoundManager::Sources& SoundManager::GetAudioSourceInfos(int audioType)
 
 void SoundManager::AddAudioSource(int audioType, const Ref<AudioSource>& source)
 {
-  if (!source) return;
-  Sources& sources = GetAudioSourceInfos(audioType);
-  const bool isKnown =
-      std::any_of(sources.begin(), sources.end(), [&](const auto& info) { return info.Source == source; });
-  if (isKnown) return;
-  sources.push_back({source, source->volume, source->mute});
+  if (!source || GetAudioSourceInfo(audioType, source)) return;
+  GetAudioSourceInfos(audioType).push_back({source, source->volume, source->mute});
   source->mute = IsMute(audioType);
   source->volume *= GetVolume(audioType);
 }
 
 void SoundManager::RemoveAudioSource(int audioType, const Ref<AudioSource>& source)
 {
-  Sources& sources = GetAudioSourceInfos(audioType);
+  const AudioSourceInfo* info = GetAudioSourceInfo(audioType, source);
+  if (!info) return;
+  source->volume = info->OriginVolume;
+  source->mute = info->OriginIsMute;
+  std::erase_if(GetAudioSourceInfos(audioType), [&](const auto& other) { return other.Source == source; });
+}
+
+const SoundManager::AudioSourceInfo* SoundManager::GetAudioSourceInfo(int audioType,
+                                                                      const Ref<AudioSource>& source)
+{
+  const Sources& sources = GetAudioSourceInfos(audioType);
   const auto found =
       std::find_if(sources.begin(), sources.end(), [&](const auto& info) { return info.Source == source; });
-  if (found == sources.end()) return;
-  source->volume = found->OriginVolume;
-  source->mute = found->OriginIsMute;
-  sources.erase(found);
+  return found == sources.end() ? nullptr : &*found;
 }
 
 void SoundManager::SetVolume(int audioType, float volume)

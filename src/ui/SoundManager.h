@@ -24,6 +24,7 @@ class SoundManager {
   static void SetMute(int audioType, bool isMute);
   static bool IsMute(int audioType) { return GetSetting(audioType).IsMute; }
   static std::vector<Ref<AudioSource>> GetAudioSources(int audioType);
+  static const AudioSourceInfo* GetAudioSourceInfo(int audioType, const Ref<AudioSource>& source);  // or none
 
  private:
   struct AudioSetting {

@@ -5,7 +5,8 @@
 #include "common/DebugUtil.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/XLuaFramework.h"
-#include "map/MapCtrller.h"
+#include "map/ThingCtrller.h"
+#include "map/UtilityItemManager.h"
 #include "net/DataManager.h"
 #include "net/GameEnterEvent.h"
 #include "net/Messenger.h"
@@ -77,6 +78,25 @@ TEST_F(TownStory, ComesWholeHoweverSoonItWasLeft)
       EXPECT_EQ(Things(), things);
     }
   }
+}
+
+TEST_F(TownStory, TakesAlongWhatHasNoPlaceOfItsOwn)
+{
+  Leave();
+  ASSERT_TRUE(Arrives());
+  const auto things = Things();
+  constexpr int cafe = 28160001;
+  const auto record =
+      MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.DefID == cafe; });
+  const PutItemPtr item = record->Trans->Get<ThingCtrller>()->Item();
+  bool isMade = false;
+  UtilityItemManager::Instance()->Put(
+      item, true, [&](const Ref<Object>& thing) { isMade = bool(thing); }, false);
+  ASSERT_TRUE(game.Until([&] { return isMade; }));
+  EXPECT_NE(Things(), things) << "a second café in the same place";
+  Leave();
+  ASSERT_TRUE(Arrives());
+  EXPECT_EQ(Things(), things);
 }
 
 TEST_F(TownStory, ComesWithoutAThingThatCannotBeMade)

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "map/Grid.h"
+#include "net/Singleton.h"
+#include "platform/scene/Object.h"
+
+// Makes what the ground of the map is drawn with.
+class MapBackgroundCreater : public SingletonProvider<MapBackgroundCreater> {
+ public:
+  struct Tile {
+    Grid cell;
+    std::string resource;
+    bool isFlipped = false;
+  };
+
+  // One large picture of all tiles of a layer that lie on the same sheet.
+  void MergeTiles(PutItemLayer layer, const std::vector<Tile>& tiles) const;
+  // A piece that stands by itself among the things of the town; none without its picture.
+  Ref<Object> MakePiece(const std::string& resource, const Grid& anchor, int direction, int layer) const;
+};

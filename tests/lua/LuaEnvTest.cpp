@@ -6,6 +6,7 @@
 #include "platform/lua/LuaError.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/EventListener.h"
 #include "tests/samples/Shrub.h"
 
 namespace {
@@ -73,6 +74,19 @@ TEST_F(LuaEnvTest, ReachesListedMembersOfLivingThings)
   plant->DestroyNow();
   EXPECT_FALSE(Eval("alive(x)", plant).As<bool>());
   EXPECT_THROW(Eval("notes.gone:height()"), LuaError);
+}
+
+TEST_F(LuaEnvTest, ListensToEvents)
+{
+  const Ref<Object> button = Object::New("button");
+  const Ref<EventListener> listener = button->Add<EventListener>();
+  lua.global().Set("button", listener);
+  lua.Run("taps = '' function tap(on) taps = taps .. on.name end listen(button, 'onClick', tap)", "test");
+  listener->onClick(button.get());
+  EXPECT_EQ(lua.global().Get("taps").ToText(), "button");
+  lua.Run("unlisten(button, 'onClick', tap)", "test");
+  EXPECT_TRUE(listener->onClick.empty());
+  EXPECT_THROW(lua.Run("listen(button, 'enabled', tap)", "test"), LuaError);
 }
 
 TEST_F(LuaEnvTest, KeepsGlobalsOfAPrivateTableApart)

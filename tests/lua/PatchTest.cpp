@@ -72,6 +72,33 @@ TEST_F(PatchTest, PassesAndAnswersValuesOfAllKinds)
   EXPECT_TRUE(Kel::tool::Shed().Has("rake"));
 }
 
+TEST_F(PatchTest, ReachesMethodsWrittenInTheirClass)
+{
+  using Kel::tool::Basket;
+  Run("patch('Kel.tool.Basket', 'new', function(basket, names) got = #names end)");
+  Basket basket;
+  EXPECT_EQ(basket.first_, "pear");
+  EXPECT_EQ(lua.global().Get("got").As<int>(), 2);
+  Run("patch('Kel.tool.Basket', 'Find', function(self, start, from) return start .. from end)");
+  EXPECT_EQ(basket.Find("pl", 1), "pl1");
+  Run("patch('Kel.tool.Basket', 'Find', nil)");
+  EXPECT_EQ(basket.Find("pl", 1), "plum");
+}
+
+TEST_F(PatchTest, AnswersReferences)
+{
+  using Kel::tool::Basket;
+  Basket basket;
+  Run("patch('Kel.tool.Basket', 'names', function() count = (count or 0) + 1 return {'fig ' .. count} end)");
+  const Basket::Names &first = basket.names(), &second = basket.names();
+  EXPECT_EQ(first[0] + second[0], "fig 1fig 2");
+  Run("patch('Kel.tool.Basket', 'Add', function(self, name) last = name return self end)");
+  EXPECT_EQ(&basket.Add("fig").Add("nut"), &basket);
+  EXPECT_EQ(lua.global().Get("last").ToText(), "nut");
+  Run("patch('Kel.tool.Basket', 'Add', function(self, name) end)");
+  EXPECT_THROW(basket.Add("fig"), LuaError);
+}
+
 TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)
 {
   Run("patch('Shrub', 'Water', function(self, seed) seed.count = seed.count + 5 kept = seed end)");
@@ -118,7 +145,8 @@ TEST_F(PatchTest, SurvivesEndlessRecursion)
   plant->height_ = 0;
   Run("patch('Shrub', 'Grow', function(self, by) self:Grow(by) end, 1)");
   EXPECT_THROW(plant->Grow(1), LuaError);
-  Run("patch('Shrub', 'Grow', function(self, by) local function deeper() return 1 + deeper() end deeper() end, 1)");
+  Run("patch('Shrub', 'Grow', function(self, by) local function deeper() return 1 + deeper() end deeper() "
+      "end, 1)");
   EXPECT_THROW(plant->Grow(1), LuaError);
   Run("patch('Shrub', 'Grow', nil, 1)");
   plant->Grow(1);
@@ -127,8 +155,8 @@ TEST_F(PatchTest, SurvivesEndlessRecursion)
 
 TEST_F(PatchTest, KnowsWhatHasNoSlot)
 {
-  for (const char* method :
-       {"'Shrub', 'Shrink'", "'Shrub', 'name'", "'Http.Sender', 'Send'", "'Helper', 'Sum'"}) {
+  for (const char* method : {"'Shrub', 'Shrink'", "'Shrub', 'Twice'", "'Kel.tool.Basket', 'Room'",
+                             "'Http.Sender', 'Send'", "'Helper', 'Sum'"}) {
     EXPECT_THROW(Run(std::string("patch(") + method + ", print)"), LuaError) << method;
   }
 }

@@ -56,6 +56,32 @@ struct Seed {
 
 namespace Kel::tool {
 
+class Basket {
+ public:
+  using Names = std::vector<std::string>;
+  explicit Basket(Names names = {"pear", "plum"})  // "{"
+      : names_(std::move(names))
+  {
+    if (names_.empty()) return;
+    first_ = names_[0];
+  }
+  const Names& names() const { return names_; }
+  virtual std::string Find(const std::string& start, size_t from = 0) const
+  {
+    for (size_t i = from; i < names_.size(); i++) {
+      if (names_[i].starts_with(start)) return names_[i];
+    }
+    return "";
+  }
+  Basket& Add(std::string name) { return names_.push_back(std::move(name)), *this; }
+  static constexpr int Room() { return 9; }
+
+  std::string first_;
+
+ private:
+  Names names_;
+};
+
 class Shed {
  public:
   bool Has(const char* tool);

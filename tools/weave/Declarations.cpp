@@ -183,6 +183,7 @@ class Reader {
     size_t result = item.begin;
     while (result < first && (IsOneOf(tokens_[result], beforeResult) || tokens_[result] == "[")) {
       if (tokens_[result] == "static") function.isStatic = true;
+      if (tokens_[result] == "constexpr") function.isConstant = true;
       if (tokens_[result] == "friend") return;
       result = tokens_[result] == "[" ? FindClosing(tokens_, result) + 1 : result + 1;
     }
@@ -190,13 +191,20 @@ class Reader {
 
     const size_t last = FindClosing(tokens_, item.parameters);
     ReadParameters(function, item.parameters, last);
-    for (size_t i = last + 1; i < end && !(tokens_[i] == ":"); i++) {
-      if (tokens_[i] == "const") function.isConst = true;
-      if (tokens_[i] == "delete") function.isDeleted = true;
+    function.signature = end - 1;
+    for (size_t i = last + 1; i < end; i++) {
+      if (tokens_[i] == ":") {
+        function.signature = i - 1;
+        break;
+      }
       if (tokens_[i] == "->") {
         function.result = Text(tokens_, i + 1, end - 1);
         break;
       }
+      if (tokens_[i] == "const") function.isConst = true;
+      if (tokens_[i] == "delete") function.isDeleted = true;
+      if (!(tokens_[i] == "override") && !(tokens_[i] == "final"))
+        function.qualifiers += " " + std::string(tokens_[i].text);
     }
     found_.functions.push_back(std::move(function));
   }
@@ -230,6 +238,7 @@ class Reader {
                         !(tokens_[name - 1] == "::") &&
                         !(name == begin + 1 && (tokens_[begin] == "const" || tokens_[begin] == "typename"));
     if (isName) parameter.name = tokens_[name].text;
+    parameter.first = begin;
     parameter.last = end - 1;
     for (size_t i = begin; i < end; i++) {
       if (isName && i == name) continue;

@@ -9,19 +9,22 @@
 // A function as a source file declares or defines it. Places are indexes of the file's tokens.
 struct Function {
   struct Parameter {
-    std::string_view name;  // empty when it has none
-    std::string type;       // as written, without spaces and qualifiers, to tell overloads apart
-    size_t last = 0;        // its last token that isn't part of a default
+    std::string_view name;       // empty when it has none
+    std::string type;            // as written, without spaces and qualifiers, to tell overloads apart
+    size_t first = 0, last = 0;  // its tokens but for a default
   };
 
   std::string owner;  // "Kel::Outer::Inner"; the namespace alone for a free function
   std::string name;
   std::string_view result;  // empty for a constructor
   std::vector<Parameter> parameters;
+  std::string qualifiers;  // " const"
   size_t begin = 0;
+  size_t signature = 0;        // its last token before the initialisers and the body
   size_t open = 0, close = 0;  // the braces of its body; 0 without one
   bool isMember = false;       // declared inside its class
   bool isStatic = false, isConst = false, isTemplate = false, isDeleted = false;
+  bool isConstant = false;  // constexpr
 };
 
 struct Class {

@@ -3,52 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-namespace {
-
-// Classes elsewhere can't be patched: wire records, settings, data tables and the like.
-const std::set<std::string> coveredNamespaces = {"",
-                                                 "Kel",
-                                                 "Kel::tool",
-                                                 "KelFramework",
-                                                 "KelEngine",
-                                                 "KelEngine::Modules",
-                                                 "KelEngine::Table",
-                                                 "KelEngine::UI"};
-// Nor can the bridge to the account and payment kit.
-const std::set<std::string> uncoveredClasses = {"QbSDK", "AbsQbSdk", "QbSdkAndroidImpl", "QbSdkIOSImpl"};
-
-std::string WithDots(std::string name)
-{
-  for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
-  return name;
-}
-
-bool Has(std::string_view text, std::string_view part)
-{
-  return text.find(part) != std::string_view::npos;
-}
-
-// Why no call can be written that passes what the method takes and answers; empty when one can.
-std::string Obstacle(const Function& method)
-{
-  if (method.isTemplate) return "is a template";
-  if (method.name.starts_with("operator")) return "is an operator";
-  if (method.result.ends_with('&')) return "answers a reference";
-  if (Has(method.result, "unique_ptr")) return "answers what can't be copied";
-  if (method.result == "auto" || method.result == "decltype(auto)") return "doesn't name the type it answers";
-  for (const auto& parameter : method.parameters) {
-    if (Has(parameter.type, "(*") || Has(parameter.type, "(&")) return "takes a function pointer or an array";
-    if (parameter.type.ends_with("...")) return "takes any number of arguments";
-  }
-  return "";
-}
-
-}  // namespace
+#include "Patchable.h"
 
 std::string Weaver::Weave(const std::string& path)
 {
   for (const Function& function : file_.declarations.functions) {
-    if (function.open && !function.isMember && !function.name.starts_with('~')) WeaveMethod(function);
+    if (function.open && !function.name.starts_with('~')) WeaveMethod(function);
   }
   std::string woven;
   if (slots_) woven += "#include \"platform/lua/PatchSlot.h\"\n";
@@ -68,14 +28,14 @@ std::string Weaver::Weave(const std::string& path)
 void Weaver::WeaveMethod(const Function& method)
 {
   const Classes::Entry* owner = classes_.Find(method.owner);
-  if (!owner) return;  // a free function
-  if (!coveredNamespaces.contains(owner->info.nameSpace) || uncoveredClasses.contains(method.owner)) return;
-  const std::string name = WithDots(method.owner) + "." + method.name;
+  if (!owner || !IsPatchable(owner->info)) return;  // also for a free function
   int overload = 0;
   const Function* declaration = Classes::FindDeclaration(*owner, method, overload);
-  const std::string obstacle = declaration ? Obstacle(method) : "isn't declared in its class";
+  const std::string obstacle = method.isMember ? "stands inside of a class in a source file"
+                               : declaration   ? Obstacle(method)
+                                               : "isn't declared in its class";
   if (!obstacle.empty()) {
-    uncovered.push_back(name + " " + obstacle);
+    uncovered.push_back(WithDots(method.owner) + "." + method.name + " " + obstacle);
     return;
   }
 

@@ -2,16 +2,20 @@
 //
 //   weave SOURCES OUTPUT FOLDER...
 //
-// takes all *.cpp in the folders SOURCES/FOLDER and writes OUTPUT/FOLDER/*.cpp, but touches no file that
-// stays the same. OUTPUT/methods.txt lists what can be patched, OUTPUT/unpatched.txt what can't.
+// takes all sources and headers in the folders SOURCES/FOLDER and writes OUTPUT/FOLDER/*, but touches no file
+// that stays the same. Methods that are written inside of a class move to OUTPUT/FOLDER/InlineMethods.cpp.
+// OUTPUT/methods.txt lists what can be patched, OUTPUT/unpatched.txt what can't, and why.
 
 #include <algorithm>
 #include <deque>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <map>
+#include <set>
 #include <sstream>
 
+#include "Outline.h"
 #include "Weaver.h"
 
 namespace fs = std::filesystem;
@@ -43,27 +47,59 @@ void WriteList(const fs::path& path, std::vector<std::string> lines)
   WriteFile(path, text);
 }
 
+// A header that is gone must not be found any more.
+void RemoveStale(const fs::path& sources, const fs::path& output)
+{
+  std::vector<fs::path> stale;
+  for (const auto& entry : fs::recursive_directory_iterator(output)) {
+    const fs::path& path = entry.path();
+    if (path.extension() == ".h" && !fs::exists(sources / fs::relative(path, output))) stale.push_back(path);
+  }
+  for (const fs::path& path : stale) fs::remove(path);
+}
+
 void Run(const fs::path& sources, const fs::path& output, const std::vector<std::string>& folders)
 {
-  std::deque<SourceFile> files;  // tokens point into their texts
+  std::set<fs::path> paths;
   for (const auto& entry : fs::recursive_directory_iterator(sources)) {
     const auto ending = entry.path().extension();
-    if (ending != ".h" && ending != ".cpp") continue;
-    files.emplace_back(fs::relative(entry.path(), sources).string(), ReadFile(entry.path()));
+    if (ending == ".h" || ending == ".cpp") paths.insert(entry.path());
   }
+  std::deque<SourceFile> files;  // tokens point into their texts
+  for (const auto& path : paths) files.emplace_back(fs::relative(path, sources).string(), ReadFile(path));
   Classes classes;
   for (const SourceFile& file : files) classes.Learn(file);
 
   std::vector<std::string> covered, uncovered;
+  const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
+  const auto weave = [&](const SourceFile& file, const std::string& path) {
+    Weaver weaver(classes, file);
+    WriteFile(output / file.include, weaver.Weave(path));
+    append(covered, weaver.covered);
+    append(uncovered, weaver.uncovered);
+  };
+  std::map<std::string, std::string> inlines;  // of the headers of a folder
+  for (const std::string& folder : folders) inlines[folder];
   for (const SourceFile& file : files) {
     const fs::path path = file.include;
-    const bool isWanted = std::find(folders.begin(), folders.end(), path.parent_path()) != folders.end();
-    if (!isWanted || path.extension() != ".cpp") continue;
-    Weaver weaver(classes, file);
-    WriteFile(output / path, weaver.Weave(fs::relative(sources / path).string()));
-    covered.insert(covered.end(), weaver.covered.begin(), weaver.covered.end());
-    uncovered.insert(uncovered.end(), weaver.uncovered.begin(), weaver.uncovered.end());
+    const auto inFolder = inlines.find(path.parent_path());
+    if (inFolder == inlines.end()) continue;
+    const std::string original = fs::relative(sources / path);
+    if (path.extension() == ".cpp") {
+      weave(file, original);
+      continue;
+    }
+    const Outline outline(classes, file, original);
+    WriteFile(output / path, outline.header);
+    append(uncovered, outline.uncovered);
+    if (!outline.definitions.empty())
+      inFolder->second += "#include \"" + file.include + "\"\n" + outline.definitions;
   }
+  for (const auto& [folder, definitions] : inlines) {
+    const std::string path = folder + "/InlineMethods.cpp";
+    weave(SourceFile(path, definitions), output / path);
+  }
+  RemoveStale(sources, output);
   WriteList(output / "methods.txt", covered);
   WriteList(output / "unpatched.txt", uncovered);
   std::cout << covered.size() << " methods can be patched, " << uncovered.size() << " can't\n";

@@ -67,9 +67,10 @@ struct Type {
   Tracked* (*thing)(const void* ref) = nullptr;
   bool (*setAsset)(void* pointer, const AssetPtr& asset) = nullptr;
   AssetPtr (*asset)(const void* pointer) = nullptr;
-  void (*bind)(void* callback, const Binding& binding) = nullptr;   // Event: adds one; Callback: becomes it
-  const Binding* (*binding)(const void* callback) = nullptr;        // Callback: the one that it was made of
-  bool (*readText)(void* record, std::string_view text) = nullptr;  // Record: of one with a short form
+  void (*bind)(void* callback, const Binding& binding) = nullptr;  // Event: adds one; Callback: becomes it
+  const Binding* (*binding)(const void* callback) = nullptr;       // Callback: the one that it was made of
+  void (*listen)(void* event, const Value& handler, bool isOn) = nullptr;  // Event: adds or removes one
+  bool (*readText)(void* record, std::string_view text) = nullptr;         // Record: of one with a short form
 
   // Sets a value from text, as people write it: "yes", "-3", "0 1.5", "#ffcc00", an enumerator's name, a list
   // with ";" between its entries. A vector keeps the numbers that the text leaves out. False, with the value

@@ -91,6 +91,13 @@ struct Special {
     } else if constexpr (std::is_base_of_v<EventBase, T>) {
       type.kind = Kind::Event;
       type.bind = [](void* event, const Binding& binding) { As<T>(event).bindings.push_back(binding); };
+      using Handler = typename T::Handler;
+      if constexpr (hasValue<Handler>) {
+        type.listen = [](void* event, const Value& handler, bool isOn) {
+          const auto callback = handler.As<Handler>();
+          isOn ? As<T>(event) += callback : As<T>(event) -= callback;
+        };
+      }
     } else if constexpr (isReflected<T>) {
       type.kind = Kind::Record;
       type.record = &T::StaticType;

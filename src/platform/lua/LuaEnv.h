@@ -15,6 +15,7 @@
 //   game.DataManager.Instance()                     static methods of the listed classes
 //   patch("OrderPanel", "SelectOrder", f, overload) f stands in for a method, nil gives the method back
 //   alive(thing)                                    whether a thing still stands
+//   listen(button, "onClick", f)                    f is called too, until unlisten(button, "onClick", f)
 //   require "Base.Util"                             through the loaders
 class LuaEnv {
  public:

@@ -168,6 +168,20 @@ int SetMember(lua_State* lua)
   return 0;
 }
 
+// Arguments: the thing, the name of its event, the function.
+template <bool isOn>
+int Listen(lua_State* lua)
+{
+  const std::string_view name = TextAt(lua, 2);
+  const Target target = Receiver(lua, name);
+  const Field* event = target.type ? target.type->FindField(name) : nullptr;
+  if (!event || !event->type->listen) {
+    throw LuaError(NameOf(target) + " has no event '" + std::string(name) + "' for scripts");
+  }
+  event->type->listen(event->In(target.object), ReadValue(lua, 3), isOn);
+  return 0;
+}
+
 int CallHandle(lua_State* lua)
 {
   const Value callback = ReadLuaHandle(lua, 1);
@@ -284,6 +298,8 @@ void AddLuaHandles(lua_State* lua)
   lua_setmetatable(lua, -2);
   lua_setglobal(lua, "game");
   lua_register(lua, "alive", AskAlive);
+  lua_register(lua, "listen", ForLua<Listen<true>>);
+  lua_register(lua, "unlisten", ForLua<Listen<false>>);
 }
 
 void PushLuaClass(lua_State* lua, const TypeInfo& type)

@@ -1,5 +1,9 @@
 #include "platform/lua/PatchSlot.h"
 
+#include <array>
+#include <string>
+
+#include "platform/lua/LuaError.h"
 #include "platform/lua/LuaFunction.h"
 
 namespace {
@@ -30,6 +34,19 @@ PatchSlot* PatchSlot::Find(std::string_view type, std::string_view method, int o
     if (slot->overload_ == overload && slot->method_ == method && slot->type_ == type) return slot;
   }
   return nullptr;
+}
+
+// A caller uses a reference at once; the hundred calls after it leave it alone.
+void PatchSlot::Keep(std::shared_ptr<void> answer)
+{
+  static std::array<std::shared_ptr<void>, 100> kept;
+  static size_t next = 0;
+  kept[next++ % kept.size()] = std::move(answer);
+}
+
+void PatchSlot::RefuseNone() const
+{
+  throw LuaError("the patch of " + std::string(type_) + "." + method_ + " has to answer an object");
 }
 
 Value PatchSlot::Run(const Args& arguments, unsigned lent) const

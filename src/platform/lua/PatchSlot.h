@@ -25,7 +25,11 @@ class PatchSlot {
     unsigned lent = 0, bit = 1;
     ((lent |= isLent<A> ? bit : 0, bit <<= 1), ...);
     const Value answer = Run({ToValue(arguments)...}, lent);
-    if constexpr (!std::is_void_v<R>) return FromValue<std::remove_cv_t<R>>(answer);
+    if constexpr (std::is_reference_v<R>) {
+      return Refer<std::remove_reference_t<R>>(answer);
+    } else if constexpr (!std::is_void_v<R>) {
+      return FromValue<std::remove_cv_t<R>>(answer);
+    }
   }
   // For a constructor whose patch will see the parameter after the constructor moved from it.
   template <class T>
@@ -60,15 +64,35 @@ class PatchSlot {
     }
   }
   template <class T>
-  static T FromValue(const Value& answer)
+  T FromValue(const Value& answer) const
   {
     if constexpr (FitsValue<T>) {
       return answer.As<T>();
     } else {
-      const T* record = answer.As<const T*>();
-      return record ? *record : T();
+      if (const T* record = answer.As<const T*>()) return *record;
+      if constexpr (std::is_default_constructible_v<T>) {
+        return T();
+      } else {
+        RefuseNone();
+      }
     }
   }
+  // A reference leads to the record that the script answers. Plain values have no place of their own there.
+  template <class T>
+  T& Refer(const Value& answer) const
+  {
+    using Plain = std::remove_const_t<T>;
+    if (auto* record = answer.As<Plain*>()) return *record;
+    if constexpr (FitsValue<Plain>) {
+      const auto kept = std::make_shared<Plain>(answer.As<Plain>());
+      Keep(kept);
+      return *kept;
+    } else {
+      RefuseNone();
+    }
+  }
+  static void Keep(std::shared_ptr<void> answer);  // while the caller may look at it
+  [[noreturn]] void RefuseNone() const;
   Value Run(const Args& arguments, unsigned lent) const;
 
   const char* type_;

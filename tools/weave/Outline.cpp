@@ -1,0 +1,66 @@
+#include "Outline.h"
+
+#include <algorithm>
+
+#include "Patchable.h"
+
+namespace {
+
+// The tokens on one line.
+std::string Join(const std::vector<Token>& tokens, size_t first, size_t last)
+{
+  std::string text;
+  for (size_t i = first; i <= last; i++) {
+    if (i > first && tokens[i].isWord() && tokens[i - 1].isWord()) text += " ";
+    text += tokens[i].text;
+  }
+  return text;
+}
+
+std::string Signature(const SourceFile& file, const Function& method)
+{
+  std::string text = method.result.empty() ? "" : "auto ";
+  text += method.owner + "::" + method.name + "(";
+  std::string separator;
+  for (const auto& parameter : method.parameters) {
+    text += separator + Join(file.tokens, parameter.first, parameter.last);
+    separator = ", ";
+  }
+  text += ")" + method.qualifiers;
+  // Behind the name, the result may be one of the class's own types.
+  if (!method.result.empty()) text += " -> " + std::string(method.result);
+  std::replace(text.begin(), text.end(), '\n', ' ');
+  return text;
+}
+
+}  // namespace
+
+Outline::Outline(const Classes& classes, const SourceFile& file, const std::string& path)
+{
+  const std::string& text = file.text;
+  const auto end = [&](size_t token) {
+    const std::string_view last = file.tokens[token].text;
+    return static_cast<size_t>(last.data() + last.size() - text.data());
+  };
+  header = "#line 1 \"" + path + "\"\n";
+  size_t copied = 0;
+  for (const Function& method : file.declarations.functions) {
+    if (!method.open || !method.isMember || method.name.starts_with('~')) continue;
+    const Classes::Entry* owner = classes.Find(method.owner);
+    if (!owner || !IsPatchable(owner->info)) continue;
+    const std::string obstacle = owner->info.isTemplate ? "is of a template" : Obstacle(method);
+    if (!obstacle.empty()) {
+      uncovered.push_back(WithDots(method.owner) + "." + method.name + " " + obstacle);
+      continue;
+    }
+    const size_t bodyBegin = end(method.signature), bodyEnd = end(method.close);
+    const std::string body = text.substr(bodyBegin, bodyEnd - bodyBegin);
+    const auto line = 1 + std::count(text.begin(), text.begin() + static_cast<long>(bodyBegin), '\n');
+    definitions += "#line " + std::to_string(line) + " \"" + path + "\"\n";
+    definitions += Signature(file, method) + body + "\n";
+    header.append(text, copied, bodyBegin - copied);
+    header += ";" + std::string(std::count(body.begin(), body.end(), '\n'), '\n');
+    copied = bodyEnd;
+  }
+  header.append(text, copied);
+}

@@ -1,0 +1,49 @@
+#include "Patchable.h"
+
+#include <set>
+
+namespace {
+
+// Classes elsewhere can't be patched: wire records, settings, data tables and the like.
+const std::set<std::string> coveredNamespaces = {"",
+                                                 "Kel",
+                                                 "Kel::tool",
+                                                 "KelFramework",
+                                                 "KelEngine",
+                                                 "KelEngine::Modules",
+                                                 "KelEngine::Table",
+                                                 "KelEngine::UI"};
+// Nor can the bridge to the account and payment kit.
+const std::set<std::string> uncoveredClasses = {"QbSDK", "AbsQbSdk", "QbSdkAndroidImpl", "QbSdkIOSImpl"};
+
+bool Has(std::string_view text, std::string_view part)
+{
+  return text.find(part) != std::string_view::npos;
+}
+
+}  // namespace
+
+bool IsPatchable(const Class& type)
+{
+  return coveredNamespaces.contains(type.nameSpace) && !uncoveredClasses.contains(type.name);
+}
+
+std::string Obstacle(const Function& method)
+{
+  if (method.isTemplate) return "is a template";
+  if (method.isConstant) return "is worked out while compiling";
+  if (method.name.starts_with("operator")) return "is an operator";
+  if (Has(method.result, "unique_ptr")) return "answers what can't be copied";
+  if (Has(method.result, "auto")) return "doesn't name the type it answers";
+  for (const auto& parameter : method.parameters) {
+    if (Has(parameter.type, "(*") || Has(parameter.type, "(&")) return "takes a function pointer or an array";
+    if (parameter.type.ends_with("...")) return "takes any number of arguments";
+  }
+  return "";
+}
+
+std::string WithDots(std::string name)
+{
+  for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
+  return name;
+}

@@ -274,13 +274,9 @@ void MapCtrller::PutThing(const PutItemPtr& item, bool checkAvailable, const Don
   }
   if (DebugUtil::IsLoadAll) return putThing(item, done, sortDepth);
   LoadThingAsset(item, [item, done, sortDepth, this](const TemplatePtr& asset) {
-    Ref<Object> thing;
-    Guard(nullptr, [&] {
-      if (!asset) return;
-      RecordOf(*item);  // what waits for the camera has its cells too
-      thing = MapBuildingManager::singleton()->AddBuildTask(asset, item, sortDepth);
-    });
-    done(thing);
+    if (!asset) return done({});
+    RecordOf(*item);  // what waits for the camera has its cells too
+    done(MapBuildingManager::singleton()->AddBuildTask(asset, item, sortDepth));
   });
 }
 
@@ -301,9 +297,8 @@ void MapCtrller::LoadThingAsset(const PutItemPtr& item, const AssetDone& done)
 Ref<Object> MapCtrller::LoadCallback(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth)
 {
   if (!res) return {};
-  const Ref<Object> thing = MakeThing(res, item);
-  AddToDepth(thing, sortDepth);
-  ConstructionManager::Instance()->BuildInstanceCallback(item, thing);
+  const Ref<Object> thing = MakeThing(res, item, sortDepth);
+  Guard(thing.get(), [&] { ConstructionManager::Instance()->BuildInstanceCallback(item, thing); });
   return thing;
 }
 
@@ -311,24 +306,28 @@ void MapCtrller::putThing(const PutItemPtr& item, const Done& done, bool sortDep
 {
   RecordOf(*item);  // the cells are taken before the picture is there
   LoadThingAsset(item, [this, item, done, sortDepth](const TemplatePtr& asset) {
-    Ref<Object> thing;
-    // Whatever happens to one thing, the load goes on.
-    Guard(nullptr, [&] {
-      if (!asset) return;
-      thing = MakeThing(asset, item);
-      AddToDepth(thing, sortDepth);
-    });
-    done(thing);
+    done(asset ? MakeThing(asset, item, sortDepth) : Ref<Object>());
   });
 }
 
-Ref<Object> MapCtrller::MakeThing(const TemplatePtr& asset, const PutItemPtr& item)
+Ref<Object> MapCtrller::MakeThing(const TemplatePtr& asset, const PutItemPtr& item, bool sortDepth)
 {
   const Ref<Object> thing = asset->root->Clone(MapLayersProxy::Instance()->GetLayerRoot(item->layer()));
-  thing->localPosition = Vec3(item->startGrid().Position());
-  if (const auto controller = thing->Get<ThingCtrller>()) controller->SetItem(item);
-  Settle(thing, *item);
+  InitThing(thing, item, sortDepth);
   return thing;
+}
+
+void MapCtrller::InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth)
+{
+  thing->localPosition = Vec3(item->startGrid().Position());
+  // Whatever happens to one thing, it has its place and the load goes on.
+  Guard(thing.get(), [&] {
+    const auto controller = thing->Get<ThingCtrller>();
+    if (!controller) return;
+    controller->SetItem(item);
+    AddToDepth(*controller, sortDepth);
+  });
+  Settle(thing, *item);
 }
 
 ThingOnMapPtr MapCtrller::RecordOf(const PutItem& item, const Ref<Object>& thing)
@@ -376,14 +375,13 @@ void MapCtrller::ReportDuplicate(const PutItem& item)
               EnumName(item.layer()), EnumName(item.orient()), item.resName()}));
 }
 
-void MapCtrller::AddToDepth(const Ref<Object>& thing, bool sortDepth)
+void MapCtrller::AddToDepth(ThingCtrller& thing, bool sortDepth)
 {
-  const auto controller = thing->Get<ThingCtrller>();
-  if (!controller || !controller->UseNewDepth()) return;
-  if (controller->IsMovingDepthThing()) {
-    ThingDepthManager::Instance()->AddMovingThing(controller.get());
+  if (!thing.UseNewDepth()) return;
+  if (thing.IsMovingDepthThing()) {
+    ThingDepthManager::Instance()->AddMovingThing(&thing);
   } else {
-    ThingDepthManager::Instance()->AddStaticThing(controller.get(), sortDepth);
+    ThingDepthManager::Instance()->AddStaticThing(&thing, sortDepth);
   }
 }
 

@@ -47,6 +47,7 @@ class MapCtrller : public Component {
   void Init(const Delegate<void()>& done);
   void PutThing(const PutItemPtr& item, bool checkAvailable, const Done& done, bool sortDepth);
   Ref<Object> LoadCallback(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth);
+  void InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth);  // places and records it
   void ClearAllThings();
   void DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemLayer layer);
 
@@ -130,12 +131,12 @@ class MapCtrller : public Component {
   using AssetDone = std::function<void(const TemplatePtr& asset)>;
   void LoadThingAsset(const PutItemPtr& item, const AssetDone& done);
   void putThing(const PutItemPtr& item, const Done& done, bool sortDepth);
-  Ref<Object> MakeThing(const TemplatePtr& asset, const PutItemPtr& item);
+  Ref<Object> MakeThing(const TemplatePtr& asset, const PutItemPtr& item, bool sortDepth);
   // Made when there is none. A thing may know its record already, as the flower shop does.
   ThingOnMapPtr RecordOf(const PutItem& item, const Ref<Object>& thing = {});
   void Settle(const Ref<Object>& thing, const PutItem& item);
   static void ReportDuplicate(const PutItem& item);
-  void AddToDepth(const Ref<Object>& thing, bool sortDepth);
+  static void AddToDepth(ThingCtrller& thing, bool sortDepth);
 
   Ref<Object> mapRoot;
   Ref<TouchCamera> mtc;

@@ -99,8 +99,9 @@ TEST_F(TownStory, TakesAlongWhatHasNoPlaceOfItsOwn)
   EXPECT_EQ(Things(), things);
 }
 
-TEST_F(TownStory, ComesWithoutAThingThatCannotBeMade)
+TEST_F(TownStory, ComesThoughSomethingIsWrongWithItsThings)
 {
+  const auto things = Things();
   Leave();
   XLuaFramework::instance->luaEnv.Run(
       "patch('OutdoorDecrorationCtrller', '_OnFinish', function() error('no paint') end)"
@@ -108,6 +109,9 @@ TEST_F(TownStory, ComesWithoutAThingThatCannotBeMade)
       "test");
   EXPECT_TRUE(Arrives());
   PatchSlot::EmptyAll();
+  Leave();
+  EXPECT_TRUE(Arrives());
+  EXPECT_EQ(Things(), things);
 }
 
 }  // namespace

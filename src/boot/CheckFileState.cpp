@@ -77,7 +77,7 @@ Routine CheckFileState::ParseReadOnlyList()
   const auto request = WebRequest::Get(FileManager::formatAssetFullPath(AppConst::VersionFile));
   co_await *request;
   if (!request->error().empty()) co_return;
-  ParseFileInfoList(request->text(), [this](const std::string& name, CheckInfo::Stored file) {
+  ParseFileInfoList(request->text(), [this](const std::string& name, LocalResourceVersionInfo file) {
     m_CheckInfos[name].readOnly = std::move(file);
   });
 }
@@ -97,7 +97,7 @@ Routine CheckFileState::ParseVersionInfoList()
     co_await WaitFor(list);
   }
   if (!gm->IsUpdate()) co_return;
-  ParseFileInfoList(list.Text(), [this](const std::string& name, CheckInfo::Stored file) {
+  ParseFileInfoList(list.Text(), [this](const std::string& name, LocalResourceVersionInfo file) {
     m_CheckInfos[name].version = std::move(file);
   });
 }

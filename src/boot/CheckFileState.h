@@ -17,7 +17,7 @@ class CheckFileState : public AFlower {
  public:
   Routine DoFlow() override;
 
-  using FileCallback = std::function<void(const std::string& name, CheckInfo::Stored file)>;
+  using FileCallback = std::function<void(const std::string& name, LocalResourceVersionInfo file)>;
   static void ParseFileInfoList(const std::string& text, const FileCallback& callback);
 
  protected:

@@ -10,14 +10,16 @@ namespace Kel {
 
 ENUM(CheckStatus, Unknown, NeedUpdate, StorageInReadOnly, StorageInReadWrite, Unavailable, Disuse)
 
-// One file of the content: what it should be, and what the package and the download folder have of it.
+// A file as a list tells it, or as it lies here.
+struct LocalResourceVersionInfo {
+  std::int64_t length = 0;
+  std::string md5;
+  friend bool operator==(const LocalResourceVersionInfo&, const LocalResourceVersionInfo&) = default;
+};
+
+// One file of the content: what it should be, what the package has of it, and what was downloaded.
 struct CheckInfo {
-  struct Stored {
-    std::int64_t length = 0;
-    std::string md5;
-    friend bool operator==(const Stored&, const Stored&) = default;
-  };
-  std::optional<Stored> version, readOnly, readWrite;
+  std::optional<LocalResourceVersionInfo> version, readOnly, readWrite;
   bool isGathered = false;  // the downloaded copy lies with the next release already
 
   CheckStatus Status = CheckStatus::Unknown;

@@ -34,6 +34,10 @@ void DefaultWebRequestManager::Check()
     lastTime = Clock::time;
     agent->Request(webRequestList[lastWebRequestIndex++]);
   }
+  if (IsRun()) return;
+  webRequestList.clear();
+  lastWebRequestIndex = 0;
+  WebRequestFinishEvent();
 }
 
 DefaultWebRequestManager::Agent* DefaultWebRequestManager::GetFreeWebRequest()
@@ -68,10 +72,6 @@ void DefaultWebRequestManager::WebRequestSuccessHandle(const DownLoadFileUnit& u
   curReconnectionCount = 0;
   DownloadSuccess(unit);
   Check();
-  if (IsRun()) return;
-  webRequestList.clear();
-  lastWebRequestIndex = 0;
-  WebRequestFinishEvent();
 }
 
 void DefaultWebRequestManager::UpdateWebRequestProgressHandle()

@@ -31,7 +31,7 @@ class DefaultWebRequestManager : public KelSingleInstance<DefaultWebRequestManag
  private:
   using Agent = DefaultWebRequestAgentHelpers;
 
-  void Check();
+  void Check();                // starts what can be started; tells when nothing is left
   Agent* GetFreeWebRequest();  // none when all are busy
   bool IsRun() const;
   void WebRequestSuccessHandle(const DownLoadFileUnit& unit);

@@ -30,20 +30,22 @@ Words Split(const std::string& name)
   return words;
 }
 
-int Number(std::string_view text)
+int Number(const std::string& text)
 {
-  return Text::ToNumber<int>(text).value_or(0);
+  int number = 0;
+  DetectRenderQuality::TryGetInt(number, text);
+  return number;
 }
 
 SGameRenderQuality Adreno(const Words& words)
 {
   for (size_t i = 1; i < words.size(); i++) {
-    const auto number = Text::ToNumber<int>(words[i]);
-    if (!number) continue;
-    if (*number < 320) return Low;
-    if (*number < 330) return Medium;
-    if (*number < 400) return High;
-    return *number < 420 ? Medium : High;
+    int number = 0;
+    if (!DetectRenderQuality::TryGetInt(number, words[i])) continue;
+    if (number < 320) return Low;
+    if (number < 330) return Medium;
+    if (number < 400) return High;
+    return number < 420 ? Medium : High;
   }
   return Low;
 }
@@ -109,10 +111,10 @@ SGameRenderQuality Tegra(const Words& words)
   bool isOld = false;
   for (size_t i = 1; i < words.size(); i++) {
     if (words[i] == "k1") return High;
-    const auto number = Text::ToNumber<int>(words[i]);
-    if (!number) continue;
-    if (*number > 3) return High;
-    if (*number == 3) return Medium;
+    int number = 0;
+    if (!DetectRenderQuality::TryGetInt(number, words[i])) continue;
+    if (number > 3) return High;
+    if (number == 3) return Medium;
     isOld = true;
   }
   return isOld ? Low : Medium;
@@ -186,6 +188,13 @@ SGameRenderQuality DetectRenderQuality::check_DeviceProfiles()
     return *quality;
   }
   return Low;
+}
+
+bool DetectRenderQuality::TryGetInt(int& value, const std::string& text)
+{
+  const auto number = Text::ToNumber<int>(text);
+  value = number.value_or(0);
+  return number.has_value();
 }
 
 const std::string& DetectRenderQuality::getCPUName()

@@ -13,7 +13,8 @@ struct DetectRenderQuality {
   static SGameRenderQuality checkGPU_Android(const std::string& gpuName);
   static SGameRenderQuality checkDevice_Android(const std::string& model, SGameRenderQuality byChip);
   static SGameRenderQuality GetCurrentDeviceRenderQuality();
-  static const std::string& getCPUName();  // "" when it isn't known
+  static const std::string& getCPUName();                      // "" when it isn't known
+  static bool TryGetInt(int& value, const std::string& text);  // 0 for what is no number
 
  private:
   static SGameRenderQuality check_DeviceProfiles();

@@ -41,6 +41,7 @@ bool NextRelease::Install()
   const std::string present = Util::DataPath(), next = Util::DownloadFolder(), old = present + ".old";
   Files::MakeFolder(next);
   Files::Delete(old);
+  Files::Flush(next);
   // A start that finds neither folder in its place plays the package and completes the update again.
   const bool isInstalled = Files::Move(present, old) && Files::Move(next, present);
   if (isInstalled) {

@@ -108,9 +108,9 @@ TEST_F(VersionTest, KeepsItsRecordFromRunToRun)
 TEST(CheckInfo, KnowsWhereTheRightFileIs)
 {
   using enum CheckStatus;
-  const CheckInfo::Stored right{5, "aa"}, old{5, "bb"}, cut{4, "aa"};
+  const LocalResourceVersionInfo right{5, "aa"}, old{5, "bb"}, cut{4, "aa"};
   struct Case {
-    std::optional<CheckInfo::Stored> listed, shipped, downloaded;
+    std::optional<LocalResourceVersionInfo> listed, shipped, downloaded;
     CheckStatus status;
     bool isRemoved;
   };
@@ -145,7 +145,7 @@ TEST(CheckFileState, TakesNoNamesThatLeadOutOfTheFolder)
       "c|aa|many\n"
       "d|aa\n"
       "\n",
-      [&](const std::string& name, const CheckInfo::Stored& file) {
+      [&](const std::string& name, const LocalResourceVersionInfo& file) {
         read += name + " " + file.md5 + " " + std::to_string(file.length) + "\n";
       });
   EXPECT_EQ(read, "BundleResources/a.unity3d abcd 12\nb ff 5000000000\n");

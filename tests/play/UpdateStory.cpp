@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <set>
 
+#include "boot/CheckDownloadFlow.h"
 #include "boot/LoadingPanel.h"
 #include "boot/UpdateStateManager.h"
 #include "boot/Util.h"
@@ -165,6 +166,31 @@ TEST_F(UpdateStory, ReadsNoDownloadedFileTwiceToCheckIt)
   const auto counts = opened.Take();
   EXPECT_EQ(counts.size(), size_t(files));
   for (const auto& [file, count] : counts) EXPECT_EQ(count, 1) << file;
+}
+
+TEST_F(UpdateStory, CanBeCheckedQuicklyByDigestsAlone)
+{
+  const std::string right = "/BundleResources/new/0.txt.unity3d", unlisted = "/BundleResources/old.unity3d";
+  Files::Write(Kel::Util::DataPath() + right, Files::Read(release + right).value_or(""));
+  Files::Write(Kel::Util::DataPath() + unlisted, "old");
+  Kel::ServerVersionInfo::Record record;
+  record.ResourceUrl = server.address() + "/cdn";
+  record.ResourceVersion = "1.10.9";
+  record.ReleaseServers = {server.address()};
+  auto* manager = Kel::GameManager::Instance();
+  manager->SetVersionInfo(std::make_shared<Kel::ServerVersionInfo>(record, "1.10.8", "1.10.8"));
+
+  Kel::CheckDownloadFlow check;
+  check.SetFlowState(manager);
+  const Routine flow = check.OnFlow();
+  manager->StartRoutine(flow);
+  while (!flow.done()) Scene::Step();
+  EXPECT_EQ(manager->DownLoadList.size(), 12u);
+  for (const auto& unit : manager->DownLoadList) EXPECT_NE("/" + unit.FileName, right);
+  for (const auto& kept : {right, unlisted}) {
+    EXPECT_TRUE(Files::Exists(Kel::Util::DownloadFolder() + kept)) << kept;
+  }
+  Scene::Clear();
 }
 
 TEST_F(UpdateStory, TakesOnlySignedReleasesWhereAKeyIsSet)

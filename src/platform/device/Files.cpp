@@ -2,6 +2,9 @@
 
 #include <unistd.h>
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -67,6 +70,14 @@ void Files::MakeFolder(const std::string& path)
 {
   std::error_code error;
   if (!path.empty()) fs::create_directories(path, error);
+}
+
+void Files::Flush(const std::string& folder)
+{
+  const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+  if (handle < 0) return;
+  syncfs(handle);
+  close(handle);
 }
 
 bool Files::Move(const std::string& from, const std::string& to)

@@ -17,6 +17,7 @@ struct Files {
   static bool Write(const std::string& file, std::string_view bytes);
   static void Delete(const std::string& path);  // a folder with all that is in it
   static void MakeFolder(const std::string& path);
+  static void Flush(const std::string& folder);  // what was written is safe from a power cut after this
   static bool Move(const std::string& from, const std::string& to);  // a file or a folder, to a free place
   // The same bytes at a second place, which costs no room on most disks. Neither copy may be written into.
   static bool Share(const std::string& file, const std::string& with);

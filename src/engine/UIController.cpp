@@ -6,7 +6,7 @@
 
 namespace KelEngine::UI {
 
-REFLECT(UIController, KBehaviour)
+REFLECT(UIController, KBehaviour, FindGameObject, CloseWindow)
 
 Ref<Object> UIController::DFSFindObject(const Ref<Object>& parent, const std::string& name)
 {

@@ -13,6 +13,9 @@
 #include "platform/widgets/Panel.h"
 #include "ui/NGUIUtiliy.h"
 
+REFLECT_RECORD(KelEngine::UI::UIModule, Instance, GetWindow, CallInterface,
+               (CloseWindow, OVERLOAD(CloseWindow, void, const std::string&)))
+
 namespace KelEngine::UI {
 
 Event<UIController*> UIModule::OnInitEvent, UIModule::OnOpenEvent, UIModule::OnCloseEvent;

@@ -17,6 +17,7 @@ namespace KelEngine::UI {
 // hidden. Features open one by `GetWindow(name)`, close it by name, and call methods of its panel by name.
 class UIModule : public IModuleInitable {
  public:
+  REFLECTED_RECORD
   using LoadStatePtr = std::shared_ptr<CUILoadState>;
 
   static UIModule* Instance();

@@ -4,7 +4,8 @@
 #include "platform/base/Reflection.h"
 #include "ui/JumpCenter.h"
 
-REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields, LastOnOpenArgs)
+REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields, LastOnOpenArgs,
+        Comp)
 
 void XLuaUIController::Awake()
 {

@@ -1,28 +1,111 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "boot/FileManager.h"
+#include "boot/Util.h"
 #include "engine/LuaModule.h"
+#include "engine/UIModule.h"
 #include "engine/XLuaFramework.h"
+#include "gallery/Finger.h"
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+#include "platform/widgets/Label.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "tools/pack/Content.h"
 
 namespace {
 
-TEST(ScriptsStory, RunsThoseOfThePackage)
+// A window as a release would bring it: a layout, and a script in place of a class of its own.
+constexpr const char* layout = R"(<object name="FairPanel">
+  <Panel/>
+  <UIBasePanel CloseListeners="Frame/Close"/>
+  <XLuaUIController luaScriptName="Views.FairPanel"><luaFields>
+    <item name="words" value="Words"/><item name="cheer" value="Cheer"/>
+  </luaFields></XLuaUIController>
+  <object name="Frame" is="pieces/Window"><object name="Title"><object name="Text"><Label text="Fair"/></object></object></object>
+  <object name="Words" is="pieces/Text" at="0 60"><Label fontSize="40" width="640" height="240"/></object>
+  <object name="Cheer" is="pieces/Button" at="0 -170"><object name="Text"><Label text="Cheer"/></object></object>
+</object>)";
+constexpr const char* script = R"(
+  local cheers = 0
+  function OnInit()
+    listen(cheer:Get('EventListener'), 'onClick', function()
+      cheers = cheers + 1
+      words:Get('Label').text = 'Bloomfield has cheered ' .. cheers .. ' times.'
+    end)
+  end
+  function OnOpen() words:Get('Label').text = luaUIController.LastOnOpenArgs[1] end)";
+constexpr const char* patches = R"(
+  patch('Kel.Util', 'Random', function(min, max) return max + 1 end, 0)
+  patch('PanelParam', 'new', function(param) param.panelDepth = param.panelDepth + 1 end))";
+
+// Puts a release with these scripts on the server. What hasn't changed stays as it is in the package.
+void MakeRelease(const TestFolder& folder)
+{
+  namespace fs = std::filesystem;
+  const fs::path build = fs::read_symlink("/proc/self/exe").parent_path();
+  const std::string content = folder / "content", release = folder / "releases/Android/1.10.9";
+  fs::create_directory(content);
+  for (const char* part : {"layouts", "scripts"}) {
+    fs::copy(build / "../../content" / part, fs::path(content) / part, fs::copy_options::recursive);
+  }
+  Files::Write(content + "/layouts/views/FairPanel.xml", layout);
+  Files::Write(content + "/scripts/Views/FairPanel.lua", script);
+  Files::Write(content + "/scripts/Hotfix/Luck.lua", patches);
+  Files::Write(content + "/layouts/Managers/XLuaHotfixManager.xml",
+               "<object name=\"XLuaHotfixManager\"><XLuaHotfixManager "
+               "hotFixScriptList=\"WholeSizes;Luck\"/></object>");
+
+  const Sources sources{content, build / "content", ""};
+  Problems problems;
+  Package package;
+  PackLayouts(sources, package, problems);
+  PackScripts(sources, package, problems);
+  for (const auto& problem : problems.list()) ADD_FAILURE() << problem;
+  ASSERT_TRUE(package.Write(release));
+  std::string list = Files::Read(release + "/version.txt").value_or("");
+  for (const std::string& other :
+       Text::Split(Files::Read(build / "package/version.txt").value_or(""), "\n")) {
+    const std::string name = other.substr(0, other.find('|'));
+    if (list.find(name + "|") == std::string::npos) list += other + "\n";
+  }
+  ASSERT_TRUE(Files::Write(release + "/version.txt", list));
+}
+
+TEST(ScriptsStory, MendsAndExtendsTheGameByARelease)
 {
   const TestFolder folder;
-  const Server server(folder / "towns");
+  MakeRelease(folder);
+  const Server server(folder / "towns", folder / "releases");
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_TRUE(KelFramework::LuaModule::Instance()->IsInited);
-
-  const auto host = XLuaFramework::instance;
-  ASSERT_TRUE(host);
-  host->luaEnv.Run("levels = #ConfigManager.Module_profile_levelConfig.Datas", "test");
-  EXPECT_GT(host->luaEnv.global().Get("levels").As<int>(), 1);
-  EXPECT_EQ(Kel::FileManager::KBConversionMB(12 << 20), "12.00MB");
-  host->DoFile("Hotfix.WholeSizes", host->GetNewEnv());
   EXPECT_EQ(Kel::FileManager::KBConversionMB(12 << 20), "12MB");
+  EXPECT_EQ(Kel::Util::Random(1, 6), 7);
+  EXPECT_LE(Kel::Util::Random(1.f, 6.f), 6);
+  EXPECT_EQ(PanelParam("Shop").panelDepth, PanelDepth::Popup_UI + 1);
+
+  auto& scripts = XLuaFramework::instance->luaEnv;
+  scripts.Run(
+      "windows = game['KelEngine.UI.UIModule'].Instance()"
+      " windows:GetWindow('FairPanel'):Open({'The fair is open!'})",
+      "test");
+  const auto isOpen = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("FairPanel"); };
+  ASSERT_TRUE(game.Until(isOpen));
+  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("FairPanel")->object();
+  const auto words = window->Find("Words")->Get<Label>();
+  EXPECT_EQ(words->text(), "The fair is open!");
+  game.Rest(1);
+  for (int i = 0; i < 2; i++) {
+    EXPECT_TRUE(Finger::Tap(window->path() + "/Cheer"));
+    game.Rest(1);
+  }
+  EXPECT_EQ(words->text(), "Bloomfield has cheered 2 times.");
+  EXPECT_TRUE(Game::TakePicture("window of a script"));
+  EXPECT_TRUE(Finger::Tap(window->path() + "/Frame/Close"));
+  EXPECT_TRUE(game.Until([&] { return !isOpen(); }));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "common/Debug.h"
 #include "engine/KAssetBundleFileLoader.h"
+#include "engine/KResourceModule.h"
 #include "platform/base/Clock.h"
 #include "platform/device/Application.h"
 #include "platform/scene/Guard.h"
@@ -42,6 +43,7 @@ LoaderPtr KAbstractResourceLoader::Find(std::type_index type, const std::string&
 void KAbstractResourceLoader::Enter(const LoaderPtr& loader, std::type_index type, const std::string& url,
                                     bool isForcedNew)
 {
+  KResourceModule::Instance();  // which collects it one day
   loader->url_ = url;
   loader->type_ = type;
   loader->isForcedNew_ = isForcedNew;

@@ -2,7 +2,6 @@
 
 #include "engine/AppEngine.h"
 #include "engine/KEngineExtensions.h"
-#include "engine/KResourceModule.h"
 #include "platform/assets/Assets.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
@@ -18,27 +17,32 @@ std::shared_ptr<KAssetFileLoader> KAssetFileLoader::Load(const std::string& path
 
 void KAssetFileLoader::Init(LoaderMode mode)
 {
+  if (KEngineExtensions::ToInt32(AppEngine::GetConfig("KelEngine", "IsLoadAssetBundle")) == 0) {
+    return Take(Assets::LoadResource(Url().substr(0, Url().rfind('.'))));
+  }
+  bundleLoader_ = KAssetBundleFileLoader::Load(Url(), {}, mode);
   const auto self = std::static_pointer_cast<KAssetFileLoader>(shared_from_this());
-  KResourceModule::Instance()->StartRoutine(Run(self, mode));
+  bundleLoader_->AddCallback([self](bool isOk) { self->OnBundleLoaded(isOk); });
 }
 
-Routine KAssetFileLoader::Run(std::shared_ptr<KAssetFileLoader> loader, LoaderMode mode)
+void KAssetFileLoader::OnBundleLoaded(bool isOk)
 {
-  const std::string path = loader->Url().substr(0, loader->Url().rfind('.'));
-  const std::string name = Text::ToLower(path.substr(path.rfind('/') + 1));
-  if (KEngineExtensions::ToInt32(AppEngine::GetConfig("KelEngine", "IsLoadAssetBundle")) == 0) {
-    loader->asset_ = Assets::LoadResource(path);
-  } else {
-    loader->bundleLoader_ = KAssetBundleFileLoader::Load(loader->Url(), {}, mode);
-    while (!loader->bundleLoader_->IsCompleted() && !loader->IsReadyDisposed()) co_await Frame();
-    if (loader->bundleLoader_->IsSuccess()) {
-      loader->asset_ = loader->bundleLoader_->Bundle()->Load(name);
-    } else {
-      loader->LetGo();
-    }
-  }
-  if (loader->asset_) loader->asset_->name = Format("{0}~{1}", {name, loader->Url()});
-  loader->OnFinish(loader->asset_ != nullptr);
+  if (isOk && !IsReadyDisposed()) return Take(bundleLoader_->Bundle()->Load(AssetName()));
+  LetGo();
+  OnFinish(false);
+}
+
+void KAssetFileLoader::Take(AssetPtr asset)
+{
+  if (asset) asset->name = Format("{0}~{1}", {AssetName(), Url()});
+  asset_ = std::move(asset);
+  OnFinish(asset_ != nullptr);
+}
+
+std::string KAssetFileLoader::AssetName() const
+{
+  const std::string file = Url().substr(Url().rfind('/') + 1);
+  return Text::ToLower(file.substr(0, file.rfind('.')));
 }
 
 void KAssetFileLoader::LetGo()

@@ -23,8 +23,10 @@ class KAssetFileLoader : public KAbstractResourceLoader {
   void DoDispose() override;
 
  private:
-  static Routine Run(std::shared_ptr<KAssetFileLoader> loader, LoaderMode mode);
+  void OnBundleLoaded(bool isOk);
+  void Take(AssetPtr asset);
   void LetGo();
+  std::string AssetName() const;
 
   std::shared_ptr<KAssetBundleFileLoader> bundleLoader_;
   AssetPtr asset_;

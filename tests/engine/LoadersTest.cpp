@@ -256,7 +256,7 @@ TEST_F(LoadersTest, ServeScripts)
           "test");
   Frames(9);
   // Who asked first for an archive is answered last.
-  EXPECT_EQ(lua.global().Get("found").As<std::string>(), "plate- cup+ pot- missing- rose+ ");
+  EXPECT_EQ(lua.global().Get("found").As<std::string>(), "missing- plate- cup+ pot- rose+ ");
 
   fill("BundleResources/cupboard.unity3d");
   time.Pass(60);

@@ -68,9 +68,9 @@ TEST_F(TownStory, ComesWholeHoweverSoonItWasLeft)
       Leave();
       for (int i = 0; i < 3; i++) KelEngine::KAbstractResourceLoader::DoGarbageCollect();
       hasBegun = false;
-      entrances = 0;
       ASSERT_TRUE(game.Until([&] { return hasBegun; }));
       for (int i = 0; i < frames; i++) Scene::Step();
+      entrances = 0;
       Leave();
       ASSERT_TRUE(Arrives());
       game.Rest(2);

@@ -61,6 +61,11 @@ void LoadThing(const std::string& path, const std::function<void(const TemplateP
   if (loader) held.push_back(loader);
 }
 
+void ReleaseThings()
+{
+  for (const Loader& loader : std::exchange(held, {})) loader->Release();
+}
+
 std::string ThingPath(const std::string& name)
 {
   return "Thing/" + name + ".prefab" + Kel::AppConst::ExtName;
@@ -85,7 +90,7 @@ void MapCtrller::Awake()
 void MapCtrller::OnDestroy()
 {
   IsInitPut = false;
-  held.clear();
+  ReleaseThings();
 }
 
 // The ground, once
@@ -402,7 +407,7 @@ void MapCtrller::ClearAllThings()
   MapBuildingManager::singleton()->ClearCache();
   ConstructionManager::Instance()->Clear();
   ThingDepthManager::Instance()->ResetThings();
-  for (const Loader& loader : std::exchange(held, {})) loader->Release();
+  ReleaseThings();
 }
 
 void MapCtrller::DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemLayer layer)

@@ -13,6 +13,8 @@ SourceFile::SourceFile(std::string include, std::string text)
 void Classes::Learn(const SourceFile& file)
 {
   for (const Class& found : file.declarations.classes) classes_[found.name] = {found, file.include, {}};
+  const auto& named = file.declarations.delegates;
+  delegates.insert(delegates.end(), named.begin(), named.end());
   for (const Function& function : file.declarations.functions) {
     if (function.isMember) classes_[function.owner].methods.push_back(&function);
   }

@@ -29,8 +29,11 @@ class Classes {
   // The file must outlive this.
   void Learn(const SourceFile& file);
   const Entry* Find(std::string_view name) const;
+  const std::map<std::string, Entry, std::less<>>& all() const { return classes_; }
   // What the name means inside of `scope`, a class or namespace.
   const Entry* Find(std::string_view name, std::string scope) const;
+  std::vector<std::string> delegates;  // of all files
+
   // The declaration of a method that is defined outside of its class, and which of the overloads it is.
   static const Function* FindDeclaration(const Entry& owner, const Function& definition, int& overload);
 

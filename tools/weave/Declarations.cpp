@@ -16,6 +16,7 @@ constexpr std::array<std::string_view, 5> notNames = {"decltype", "alignas", "no
                                                       "explicit"};
 constexpr std::array<std::string_view, 7> beforeResult = {"inline",    "static",    "virtual", "explicit",
                                                           "constexpr", "constinit", "friend"};
+constexpr std::array<std::string_view, 5> access = {"public", "protected", "private", "virtual", "final"};
 constexpr std::array<std::string_view, 18> typeWords = {
     "void",     "bool", "char",  "short",    "int",    "long",  "float", "double",   "signed",
     "unsigned", "auto", "const", "volatile", "struct", "class", "enum",  "typename", "size_t"};
@@ -77,6 +78,9 @@ class Reader {
       const Token& token = tokens_[i];
       if (token == ";") {
         if (item.isFunction()) AddFunction(item, i, 0, scope, owner);
+        const bool isDelegate =
+            tokens_[begin] == "using" && i > begin + 4 && tokens_[begin + 3] == "Delegate";
+        if (isDelegate) found_.delegates.push_back(Join(scope, tokens_[begin + 1].text));
         return i + 1;
       }
       if (token == "template" && i + 1 < end && tokens_[i + 1] == "<") {
@@ -85,7 +89,11 @@ class Reader {
       } else if (token == "operator" && !item.hasValue && !item.isFunction()) {
         item.name = i;
         i += i + 1 < end && tokens_[i + 1] == "(" ? 3 : 1;
-        while (i < end && !(tokens_[i] == "(")) i++;
+        while (i < end && !(tokens_[i] == "(")) {
+          // "operator Delegate<void()>()", but not "operator<(…)"
+          const bool hasArguments = tokens_[i] == "<" && !(tokens_[i - 1] == "operator");
+          i = hasArguments ? FindClosingAngle(tokens_, i) + 1 : i + 1;
+        }
         item.parameters = i;
         i = FindClosing(tokens_, i);
       } else if (token == "(") {
@@ -156,8 +164,20 @@ class Reader {
       name = FindClosing(tokens_, name) + 1;
     }
     if (name >= open) return;
-    const Class found{Join(scope, tokens_[name].text), owner ? owner->nameSpace : scope,
-                      item.isTemplate || (owner && owner->isTemplate)};
+    size_t last = name;  // "Outer::Inner", or "std::hash"
+    while (tokens_[last + 1] == "::") last += 2;
+    Class found{Join(scope, Text(tokens_, name, last)),
+                owner ? owner->nameSpace : scope,
+                item.isTemplate || (owner && owner->isTemplate),
+                {}};
+    if (tokens_[name] == "std") found.nameSpace = "std";
+    for (size_t i = last + 1; i < open; i++) {
+      if (!tokens_[i].isWord() || IsOneOf(tokens_[i], access)) continue;
+      const size_t first = i;
+      while (tokens_[i + 1] == "::") i += 2;
+      found.bases.push_back(Text(tokens_, first, i));
+      if (tokens_[i + 1] == "<") i = FindClosingAngle(tokens_, i + 1);
+    }
     found_.classes.push_back(found);
     ReadScope(open + 1, close, found.name, &found);
   }

@@ -31,12 +31,14 @@ struct Class {
   std::string name;       // "Kel::Outer::Inner"
   std::string nameSpace;  // "Kel"; holds a "?" where one has no name
   bool isTemplate = false;
+  std::vector<std::string_view> bases;  // as written, but for their arguments
 };
 
 // What a file declares in its namespaces and classes. It reads plain C++ laid out by clang-format: a macro
 // that stands for a declaration has a line of its own.
 struct Declarations {
   std::vector<Class> classes;
+  std::vector<std::string> delegates;  // names given to kinds of callbacks
   std::vector<Function> functions;
 };
 Declarations ReadDeclarations(const std::vector<Token>& tokens);

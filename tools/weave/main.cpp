@@ -4,7 +4,8 @@
 //
 // takes all sources and headers in the folders SOURCES/FOLDER and writes OUTPUT/FOLDER/*, but touches no file
 // that stays the same. Methods that are written inside of a class move to OUTPUT/FOLDER/InlineMethods.cpp.
-// OUTPUT/methods.txt lists what can be patched, OUTPUT/unpatched.txt what can't, and why.
+// OUTPUT/classes.txt lists the classes of interest to patches, OUTPUT/methods.txt what can be patched,
+// OUTPUT/unpatched.txt what can't, and why.
 
 #include <algorithm>
 #include <deque>
@@ -15,7 +16,9 @@
 #include <set>
 #include <sstream>
 
+#include "HotfixCfg.h"
 #include "Outline.h"
+#include "Patchable.h"
 #include "Weaver.h"
 
 namespace fs = std::filesystem;
@@ -58,17 +61,45 @@ void RemoveStale(const fs::path& sources, const fs::path& output)
   for (const fs::path& path : stale) fs::remove(path);
 }
 
-void Run(const fs::path& sources, const fs::path& output, const std::vector<std::string>& folders)
+// Their tokens point into their texts, so they may not move.
+std::deque<SourceFile> ReadSources(const fs::path& folder)
 {
-  std::set<fs::path> paths;
-  for (const auto& entry : fs::recursive_directory_iterator(sources)) {
+  std::set<fs::path> paths;  // in the same order on every machine
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     const auto ending = entry.path().extension();
     if (ending == ".h" || ending == ".cpp") paths.insert(entry.path());
   }
-  std::deque<SourceFile> files;  // tokens point into their texts
-  for (const auto& path : paths) files.emplace_back(fs::relative(path, sources).string(), ReadFile(path));
-  Classes classes;
-  for (const SourceFile& file : files) classes.Learn(file);
+  std::deque<SourceFile> files;
+  for (const auto& path : paths) files.emplace_back(fs::relative(path, folder).string(), ReadFile(path));
+  return files;
+}
+
+std::vector<std::string> ListClasses(const HotfixCfg& configuration)
+{
+  std::map<std::string, std::string> lists;  // by class
+  const auto add = [&](const HotfixCfg::Types& types, const char* list) {
+    for (const Class* type : types) lists[WithDots(type->name)] += list;
+  };
+  add(configuration.by_namespace_KelFramework(), " by_namespace_KelFramework");
+  add(configuration.by_field(), " by_field");
+  add(configuration.subTypes(), " subTypes");
+  for (const std::string& name : configuration.CallLuaDelegate()) lists[WithDots(name)] += " CallLuaDelegate";
+  std::vector<std::string> lines;
+  for (const auto& [name, names] : lists) lines.push_back(name + names);
+  return lines;
+}
+
+void Run(const fs::path& sources, const fs::path& output, const std::vector<std::string>& folders)
+{
+  const std::deque<SourceFile> files = ReadSources(sources);
+  const auto isOfGame = [&](const SourceFile& file) {
+    return std::find(folders.begin(), folders.end(), fs::path(file.include).parent_path()) != folders.end();
+  };
+  Classes classes, game;
+  for (const SourceFile& file : files) {
+    classes.Learn(file);
+    if (isOfGame(file)) game.Learn(file);
+  }
 
   std::vector<std::string> covered, uncovered;
   const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
@@ -81,9 +112,8 @@ void Run(const fs::path& sources, const fs::path& output, const std::vector<std:
   std::map<std::string, std::string> inlines;  // of the headers of a folder
   for (const std::string& folder : folders) inlines[folder];
   for (const SourceFile& file : files) {
+    if (!isOfGame(file)) continue;
     const fs::path path = file.include;
-    const auto inFolder = inlines.find(path.parent_path());
-    if (inFolder == inlines.end()) continue;
     const std::string original = fs::relative(sources / path);
     if (path.extension() == ".cpp") {
       weave(file, original);
@@ -93,13 +123,14 @@ void Run(const fs::path& sources, const fs::path& output, const std::vector<std:
     WriteFile(output / path, outline.header);
     append(uncovered, outline.uncovered);
     if (!outline.definitions.empty())
-      inFolder->second += "#include \"" + file.include + "\"\n" + outline.definitions;
+      inlines[path.parent_path()] += "#include \"" + file.include + "\"\n" + outline.definitions;
   }
   for (const auto& [folder, definitions] : inlines) {
     const std::string path = folder + "/InlineMethods.cpp";
     weave(SourceFile(path, definitions), output / path);
   }
   RemoveStale(sources, output);
+  WriteList(output / "classes.txt", ListClasses(HotfixCfg(game)));
   WriteList(output / "methods.txt", covered);
   WriteList(output / "unpatched.txt", uncovered);
   std::cout << covered.size() << " methods can be patched, " << uncovered.size() << " can't\n";

@@ -61,7 +61,7 @@ void KAbstractResourceLoader::Hold()
   if (std::exchange(isReadyDisposed_, false)) std::erase(UnUsesLoaders(), shared_from_this());
 }
 
-void KAbstractResourceLoader::AddCallback(std::function<void(bool isOk)> callback)
+void KAbstractResourceLoader::AddCallback(LoaderDelgate callback)
 {
   if (isCompleted_) {
     callback(hasResult_);

@@ -1,13 +1,11 @@
 #pragma once
 
-#include <any>
 #include <functional>
 #include <memory>
 #include <string>
 #include <typeindex>
 #include <vector>
 
-#include "platform/base/Asset.h"
 #include "platform/base/Delegate.h"
 
 namespace KelEngine {
@@ -34,7 +32,8 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   // With `now` everything that nobody holds is freed at once.
   void Release(bool now = false);
   // Told when the load ends, or at once when it has.
-  void AddCallback(std::function<void(bool isOk)> callback);
+  using LoaderDelgate = std::function<void(bool isOk)>;
+  void AddCallback(LoaderDelgate callback);
 
   static void CheckGcCollect();  // each frame; collects every few seconds
   static void DoGarbageCollect();
@@ -53,8 +52,6 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   }
 
  protected:
-  using LoaderDelgate = std::function<void(bool isOk)>;
-
   // The shared loader of that class and path, with one more holder. Only a new one is told the mode.
   template <class T>
   static std::shared_ptr<T> AutoNew(const std::string& url, LoaderMode mode, bool forceCreateNew = false)

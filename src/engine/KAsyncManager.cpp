@@ -46,6 +46,7 @@ Routine KAsyncManager::RunThread(std::function<void(const std::function<void()>&
     try {
       work([state] { state->isDone = true; });
     } catch (...) {
+      if (state->isDone) return;
       state->error = std::current_exception();
       state->isDone = true;
     }

@@ -21,8 +21,8 @@ struct KTool {
   static const TypeInfo* FindType(std::string_view qualifiedTypeName);
 
   static void DestroyGameObjectChildren(const Ref<Object>& go);
-  static Ref<Object> FindChild(const Ref<Object>& go,
-                               const std::string& name);                  // at any depth, upper left first
+  // The first below it of that name, depth first.
+  static Ref<Object> FindChild(const Ref<Object>& go, const std::string& name);
   static void SetLayer(const Ref<Object>& go, const std::string& layer);  // with all below it
 
   static bool HasWriteAccessToFolder(const std::string& folder);

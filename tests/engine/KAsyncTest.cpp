@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/KAsyncManager.h"
+#include "platform/base/Log.h"
 #include "tests/TestTime.h"
 
 using KelEngine::KAsync;
@@ -98,6 +99,17 @@ TEST_F(KAsyncTest, WaitsForThreads)
   EXPECT_EQ(caller, main);
   EXPECT_EQ(sum, 42);
   EXPECT_EQ(log, "done ");
+}
+
+TEST_F(KAsyncTest, EndsWithAnErrorInAThread)
+{
+  const auto chain = KAsync::Start().Thread([] { throw std::runtime_error("no wool"); }).Then(Note("never"));
+  while (Log::lines().empty() || !Log::lines().back().text.ends_with("no wool")) {
+    time.Pass(0.1);
+    std::this_thread::yield();
+  }
+  EXPECT_FALSE(chain.IsFinished());
+  EXPECT_EQ(log, "");
 }
 
 TEST_F(KAsyncTest, GoesNoFurtherOnceThreadsAreStopped)

@@ -15,7 +15,7 @@ void ThingOnMap::UpdateItem(const PutItem& pi)
 
 bool ThingOnMap::IsIn(const Grid& g) const
 {
-  const auto [low, high] = std::minmax(Start.Y(), End.Y());
+  const auto [low, high] = std::minmax({Start.Y(), End.Y()});
   return Start.X() <= g.X() && g.X() <= End.X() && low <= g.Y() && g.Y() <= high;
 }
 

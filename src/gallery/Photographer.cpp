@@ -15,20 +15,18 @@ constexpr int wanted = 20, introUntil = 5;
 
 std::string folder;
 int taken = 0;
-bool hasEntered = false;
 
 void Look()
 {
-  // A player sees the beginning of the intro, and goes in.
-  if (taken == introUntil) Finger::Tap("UI Root/Movie");
-  if (!hasEntered && Clock::time > static_cast<float>(taken))
-    hasEntered = Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start");
   if (Clock::time < static_cast<float>(taken + 1)) return;
   taken++;
   const std::string file = folder + "/" + Format("{0:D2}.png", {taken});
   const TexturePtr picture = Screen::Capture();
   if (!picture || !picture->SavePng(file)) Log::Write(Log::Level::Error, file + " can't be written");
   if (taken == wanted) Application::Quit();
+  // A player sees the beginning of the intro, and goes in.
+  if (taken == introUntil) Finger::Tap("UI Root/Movie");
+  Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start");
 }
 
 }  // namespace

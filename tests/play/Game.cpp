@@ -83,6 +83,7 @@ bool Game::LogIn(const std::string& name)
   const std::string panel = "LoginPanelNoSDK";
   if (!Until([&] { return KelEngine::UI::UIModule::Instance()->IsOpen(panel); })) return false;
   time_.LeaveTimeToAnswer();
+  for (int i = 0; i < 3; i++) Scene::Step();  // nobody taps a window in its first frame
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(panel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
   Finger::Tap(window->path() + "/Frame/Start");

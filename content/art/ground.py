@@ -3,7 +3,7 @@ import math
 import random
 
 from flowers import BRIGHT, wildflower
-from iso import CELL, LEFT, hull, on_floor, point, round_shadow, thing
+from iso import CELL, LEFT, RIGHT, hull, on_floor, point, round_shadow, thing
 from svg import cut_out, OUTLINE, circle, dark, ellipse, light, mix, moved, path, polygon, rect, stroke
 from trees import leaves
 
@@ -35,6 +35,71 @@ def grass():
         x, y = rng.uniform(12, 186), rng.uniform(12, 186)
         drawn += upright(x, y, stroke("M0 0q-1 -4 -4 -6M0 0v-7M0 0q1 -4 4 -6", "#84bb44", 1.6))
     return tile("grass", 4, drawn)
+
+
+def sprinkled(name, count, draw, seed):
+    """Small things that lie on the grass here and there, about the middle of 2 x 2 cells."""
+    rng = random.Random(seed)
+    spots = sorted((rng.uniform(8, 92), rng.uniform(8, 92)) for _ in range(count))[::-1]
+    return thing(name, "".join(draw(*point(x, y), rng) for x, y in spots), 2, 2, 16, 8)
+
+
+def tuft(x, y, rng):
+    size = rng.uniform(0.8, 1.3)
+    return moved(x, y, stroke("M0 0q-1 -5 -5 -7M0 0v-9M0 0q1 -5 5 -7M0 0q-2 -2 -7 -3M0 0q2 -2 7 -3", "#7fb63f", 1.7),
+                 size)
+
+
+def clover(x, y, rng):
+    leaf = "".join(circle(dx, dy, 2.5, "#86c24c", 0.6, line="#6aa437") for dx, dy in ((-2.4, 0), (2.4, 0), (0, -2.6)))
+    return moved(x, y, leaf, rng.uniform(0.8, 1.2))
+
+
+def low_blossom(*colours):
+    """Seen from above, and flat enough to be walked on."""
+
+    def draw(x, y, rng):
+        petals = "".join(ellipse(dx, dy, 1.9, 1.4, colour, 0.5, line=dark(colour, 0.35))
+                         for colour in [rng.choice(colours)] for dx, dy in ((-2.1, 0), (2.1, 0), (0, -1.7), (0, 1.7)))
+        return moved(x, y, ellipse(0, 1.8, 5, 2, "#7fb63f") + petals + circle(0, 0, 1.2, "#ffd24d"),
+                     rng.uniform(0.9, 1.4))
+
+    return draw
+
+
+def pebble(x, y, rng):
+    return ellipse(x, y, rng.uniform(3, 5.5), rng.uniform(2, 3.4), rng.choice(("#d9cfc2", "#c8bdb4", "#e9dcc6")),
+                   0.9, line="#a8998a")
+
+
+def meadow_pieces():
+    return [
+        sprinkled("meadow_tufts", 6, tuft, 2),
+        sprinkled("meadow_clover", 14, clover, 4),
+        sprinkled("meadow_daisies", 8, low_blossom("#fffdf5"), 6),
+        sprinkled("meadow_buttercups", 7, low_blossom("#ffe27a", "#fffdf5"), 8),
+        sprinkled("meadow_pinks", 7, low_blossom("#ff9fc0", "#ffd0dd", "#c9a4f0"), 10),
+        sprinkled("meadow_pebbles", 4, pebble, 12),
+    ]
+
+
+def roadside(name, side, high):
+    """The edge of a road, two cells long: stones that lie out of line, and grass that grows over it."""
+    rng = random.Random(name)
+    place = lambda along, out: point(*((out - CELL, along) if side == LEFT else (along, out - CELL)))
+    way = 1 if high else -1
+    drawn = ""
+    for k in range(9):
+        x, y = place(k * 11.4 + rng.uniform(0, 6), way * rng.uniform(-1, 4))
+        if k % 3:
+            drawn += ellipse(x, y, rng.uniform(5, 8), rng.uniform(3.4, 4.6),
+                             rng.choice(("#efddb5", "#e0c697", "#f6e8c6")), 1, line="#b8935f")
+        else:
+            drawn += tuft(x, y + 2, rng)
+    for k in range(5):
+        x, y = place(k * 20 + rng.uniform(2, 16), way * rng.uniform(3, 9))
+        drawn += tuft(x, y + 2, rng)
+    return thing(name, drawn, 2, 2, 16, 16)
 
 
 def joined(side, spots, draw):
@@ -202,6 +267,9 @@ def pictures():
         rails(),
         planks(), *lake(),
         shore(),
+        *meadow_pieces(),
+        *(roadside(f"roadside_{'high' if high else 'low'}_{axis}", side, high)
+          for side, axis in ((LEFT, "x"), (RIGHT, "y")) for high in (False, True)),
         thing("tunnel_east", hill(500, 200, 118, True), 10, 4, 150, 60),
         thing("tunnel_west", hill(500, 200, 118, False), 10, 4, 150, 60)
     ]

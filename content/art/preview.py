@@ -84,9 +84,9 @@ class Town:
     def lay_ground(self):
         tiles = {}  # of one layer, the last one at a cell counts
         for row in land.tiles():
-            side = row["sizes"][0]
-            for x in range(row["startingX"], row["endingX"] + 1, side):
-                for y in range(row["startingY"], row["endingY"] + 1, side):
+            across, along = row["sizes"]
+            for x in range(row["startingX"], row["endingX"] + 1, across):
+                for y in range(row["startingY"], row["endingY"] + 1, along):
                     tiles[row["layer"], x, y] = row["resource"]
         for (_, x, y), picture in sorted(tiles.items(), key=lambda tile: tile[0][0]):
             self.put(picture, x, y, flat=True)

@@ -8,34 +8,50 @@ from iso import *
 from props import WOOD, crate, lantern
 from svg import *
 
-WALL_HEIGHT, THICK = 56, 8
+WALL_HEIGHT, PANEL_HEIGHT, THICK = 54, 21, 8
 
 
-def wall_piece(name, side, paper, skirting="#c08a55"):
-    """One cell of wall. It reaches a little further back, to close the corner."""
-    face = (paper + rect(0, 0, CELL, 7, skirting) + rect(0, 7, CELL, 1.2, dark(skirting, 0.4))
-            + rect(0, WALL_HEIGHT - 5, CELL, 5, light(skirting, 0.2))
-            + rect(0, WALL_HEIGHT - 5, CELL, 1.1, dark(skirting, 0.4)))
-    long = CELL + THICK
+def wall_piece(name, side, paper, panels="#c08a55"):
+    """One cell of wall over a wooden panel. It reaches a little further back, to close the corner."""
+    board = (rect(0, 0, CELL, PANEL_HEIGHT, panels)
+             + "".join(rect(x, 5, 20, PANEL_HEIGHT - 9, light(panels, 0.2), 1, 1.5, line=dark(panels, 0.35))
+                       for x in (2.5, 27.5))
+             + rect(0, 0, CELL, 3, dark(panels, 0.25)) + rect(0, PANEL_HEIGHT - 2, CELL, 3.4, light(panels, 0.35), 0.9))
+    shade = rect(0, WALL_HEIGHT - 4, CELL, 4, "#6b3a3a", opacity=0.16)
+    long, top = CELL + THICK, WALL_HEIGHT + 4
     width, depth = (long, THICK) if side == RIGHT else (THICK, long)
-    corners = [(0, depth), (0, 0), (width, 0), (width, depth)]
-    drawn = area([(x, y, WALL_HEIGHT) for x, y in corners], "#f6e6cc", 0)
     start = (0, 0, 0) if side == RIGHT else (0, CELL, 0)
-    drawn += side.hang(start, clipped(CELL, WALL_HEIGHT, face))
+    drawn = side.hang(start, clipped(CELL, WALL_HEIGHT, paper + board + shade))
     if side == RIGHT:
         drawn += area([(0, 0, 0), (CELL, 0, 0), (CELL, 0, WALL_HEIGHT), (0, 0, WALL_HEIGHT)], VIOLET_SHADE, 0,
                       opacity=0.13)
-    far = [(0, THICK), (long, THICK)] if side == RIGHT else [(THICK, 0), (THICK, long)]
-    near = [(0, 0), (long, 0)] if side == RIGHT else [(0, 0), (0, long)]
-    for (ax, ay), (bx, by) in (far, near):
-        (px, py), (qx, qy) = point(ax, ay, WALL_HEIGHT), point(bx, by, WALL_HEIGHT)
-        drawn += f'<path d="M{px:.1f} {py:.1f}L{qx:.1f} {qy:.1f}" stroke="{OUTLINE}" stroke-width="1.5"/>'
-    return thing(name, drawn, 1, 1, 50, 12)
+    # The end, which the next piece covers.
+    outer, inner = ((0, THICK), (0, 0)) if side == RIGHT else ((THICK, 0), (0, 0))
+    drawn += area([(*outer, 0), (*inner, 0), (*inner, top), (*outer, top)],
+                  dark(panels, 0.1 if side == RIGHT else 0.3), 0)
+    drawn += open_line([point(*inner, 0), point(*outer, 0), point(*outer, top)], OUTLINE, 1.3)
+    return thing(name, drawn + wall_cap(side, width, depth, top), 1, 1, 50, 12)
+
+
+def wall_cap(side, width, depth, top):
+    """The beam on a wall, outlined along its length only, so that pieces join."""
+    wood, over = "#d9a066", 2
+    corners = [(-over * (side == LEFT), depth), (-over * (side == LEFT), -over * (side == RIGHT)),
+               (width, -over * (side == RIGHT)), (width, depth)]
+    near = (corners[1], corners[2]) if side == RIGHT else (corners[0], corners[1])
+    face = [(*place, z) for place, z in ((near[0], WALL_HEIGHT), (near[1], WALL_HEIGHT), (near[1], top),
+                                         (near[0], top))]
+    drawn = area(face, dark(wood, 0.22) if side == RIGHT else wood, 0) + area([(*corner, top) for corner in corners],
+                                                                              light(wood, 0.35), 0)
+    far = (corners[0], corners[3]) if side == RIGHT else (corners[3], corners[2])
+    for (a, b), z in ((near, WALL_HEIGHT), (near, top), (far, top)):
+        drawn += open_line([point(*a, z), point(*b, z)], OUTLINE, 1.3)
+    return drawn
 
 
 def whitewash():
-    return (rect(0, 0, CELL, WALL_HEIGHT, "#fbeed6")
-            + "".join(rect(x, y, 9, 1.8, "#efdcbc", radius=1) for x, y in ((6, 40), (28, 26), (14, 16))))
+    return (rect(0, 0, CELL, WALL_HEIGHT, "#fdf0d8")
+            + "".join(rect(x, y, 9, 1.8, "#f0dfc0", radius=1) for x, y in ((6, 44), (28, 34), (14, 27))))
 
 
 def stripes():
@@ -52,13 +68,16 @@ def leaf_pattern():
         for x, y, turn in ((8, 20, 30), (21, 36, -25), (34, 20, 30), (46, 36, -25), (8, 48, 40), (34, 48, 20))))
 
 
-def floor_piece(name, picture):
-    """One cell of floor, reaching a hair under its neighbours."""
+def floor_piece(name, picture, edge="#b98552"):
+    """One cell of floor, reaching a hair under its neighbours. Where it has none in front, one sees that it lies on a
+    low step."""
+    step = (area([(0, CELL, -7), (0, 0, -7), (0, 0, 0), (0, CELL, 0)], edge, 1.2)
+            + area([(0, 0, -7), (CELL, 0, -7), (CELL, 0, 0), (0, 0, 0)], dark(edge, 0.25), 1.2))
     return thing(
         name,
-        on_floor(-0.8, -0.8, 0,
-                 f'<g transform="scale({(CELL + 1.6) / CELL:.4f})">{clipped(CELL, CELL, picture)}</g>'), 1, 1,
-        4, 4)
+        step + on_floor(-0.8, -0.8, 0,
+                        f'<g transform="scale({(CELL + 1.6) / CELL:.4f})">{clipped(CELL, CELL, picture)}</g>'), 1, 1,
+        4, 10)
 
 
 def floor_boards(colour, seed):
@@ -110,28 +129,40 @@ def bay_window():
                                   for k in range(6))))
 
 
-DOOR_HEIGHT = 84
+DOOR_FRAME, DOOR_LENGTH, DOOR_POST = "#4f9f8f", 2 * CELL, 11
 
 
-def door_half(far):
-    """Half of the open doorway in the right wall, two cells wide: customers walk between the halves."""
-    frame, glass = "#4f9f8f", "#bfe8f2"
-    if far:
-        arch = path(f"M0 0V{DOOR_HEIGHT - 26}q4 24 50 26V{DOOR_HEIGHT - 9}q-34 -2 -38 -20V0z", frame, LINE)
-        leaf = (area([(2, 88, 3), (34, 88, 3), (34, 88, 62), (2, 88, 62)], glass, LINE, fill_opacity=0.6)
-                + RIGHT.hang((2, 88, 3),
-                             rect(0, 0, 32, 8, frame, 1.2) + rect(0, 0, 3, 59, frame, 1)
-                             + rect(29, 0, 3, 59, frame, 1) + rect(0, 54, 32, 5, frame, 1)))
-        return leaf + LEFT.hang((0, 100, 0), arch)
-    arch = path(f"M50 {DOOR_HEIGHT}q46 -2 50 -26V0H88V{DOOR_HEIGHT - 29}q-4 18 -38 20z", frame, LINE)
-    bell = (circle(50, DOOR_HEIGHT + 5, 3, "#ffd84d", 1.2)
-            + path(f"M43 {DOOR_HEIGHT - 9}q1 13 7 13t7 -13z", "#ffd84d", LINE)
-            + circle(50, DOOR_HEIGHT - 11, 2.6, dark("#ffd84d", 0.3), 1))
-    leaf = (area([(2, 10, 3), (34, 10, 3), (34, 10, 62), (2, 10, 62)], glass, LINE, fill_opacity=0.6)
-            + RIGHT.hang((2, 10, 3),
-                         rect(0, 0, 32, 8, frame, 1.2) + rect(0, 0, 3, 59, frame, 1)
-                         + rect(29, 0, 3, 59, frame, 1) + rect(0, 54, 32, 5, frame, 1)))
-    return leaf + LEFT.hang((0, 100, 0), arch + bell)
+def door_leaf(y):
+    """A glass wing that stands open to the street."""
+    glass = rect(0, 0, 36, 60, "#c9eef7", LINE, fill_opacity=0.55) + path("M6 14l24 34h-9l-15 -21z", "#fff",
+                                                                          opacity=0.5)
+    frame = (rect(0, 0, 36, 13, DOOR_FRAME, 1.2) + rect(0, 0, 4, 60, DOOR_FRAME, 1.1)
+             + rect(32, 0, 4, 60, DOOR_FRAME, 1.1) + rect(0, 55, 36, 5, DOOR_FRAME, 1.1))
+    return RIGHT.hang((THICK, y, 2), glass + frame + circle(29, 27, 2.2, "#ffd24d", 1))
+
+
+def door_post(y):
+    return block(0, y, 0, THICK, DOOR_POST, 64, DOOR_FRAME) + block(-1.5, y - 1.5, 0, THICK + 3, DOOR_POST + 3, 8,
+                                                                    "#f6e6cc")
+
+
+def shop_door():
+    """What is nearer than a customer in the doorway: the near post, and the arch with the bell."""
+    arch = f"M0 58v6q6 30 50 30t50 -30v-6h-{DOOR_POST}q-4 22 -39 22t-39 -22z"
+    back, front = (LEFT.hang((x, DOOR_LENGTH, 0), path(arch, colour, LINE))
+                   for x, colour in ((THICK, dark(DOOR_FRAME, 0.3)), (0, light(DOOR_FRAME, 0.12))))
+    bell = path("M43 70q1 11 7 11t7 -11z", "#ffd84d", LINE) + circle(50, 68.6, 2.4, dark("#ffd84d", 0.3), 1)
+    sign = circle(50, 92, 13, "#fff3d6", LINE) + blossom(50, 92, 9.6, "#ff7f9f")
+    return door_post(0) + back + front + LEFT.hang((0, DOOR_LENGTH, 0), bell + sign)
+
+
+def shop_door_back():
+    """The far post, the wings and the threshold between them."""
+    far = DOOR_LENGTH - DOOR_POST
+    slabs = rect(0, DOOR_POST, CELL, far - DOOR_POST, "#d3b17c") + "".join(
+        rect(x, y, 23, 24, mix("#dcbd8a", "#fff1cf", (x + y) % 7 / 7), 1, 5, line="#b8935f")
+        for x in (1, 26) for y in (12, 38, 64))
+    return on_floor(0, 0, 0, slabs) + door_leaf(far) + door_post(far) + door_leaf(DOOR_POST)
 
 
 def ivy_doorway():
@@ -294,8 +325,8 @@ def pictures():
         floor_piece("default_floor", floor_boards("#d9b78a", 1)),
         floor_piece("20020001", floor_boards("#e8ae62", 2)),
         floor_piece("20020002", checkered()),
-        thing("22060005", door_half(far=False), 1, 2, 80),
-        thing("22060005_back", door_half(far=True), 1, 2, 80),
+        thing("22060005", shop_door(), 1, 2, 80),
+        thing("22060005_back", shop_door_back(), 1, 2, 80),
         thing("23010001", ivy_doorway(), 1, 2, 80),
         thing("23020001", round_shop_window(), 1, 1, 50),
         thing("23020002", bay_window(), 1, 1, 50),

@@ -1,7 +1,7 @@
 """Trees and bushes, wild ones and those that bear fruit. A trunk stands in the middle of its cell."""
 import random
 
-from flowers import BRIGHT, wildflower
+from flowers import BRIGHT, daisy, flower, rose, spike, tulip, wildflower
 from iso import CELL, point, round_shadow, thing
 from svg import OUTLINE, circle, dark, ellipse, light, moved, path, stroke
 
@@ -86,6 +86,67 @@ def meadow(seed):
     return "".join(wildflower(*point(x, y), rng.choice(BRIGHT), 0.85) for x, y in spots)
 
 
+def fern_clump():
+    """Fronds that lean out all round."""
+    drawn = ""
+    for turn, long, colour in ((-74, 17, "#5da93c"), (74, 17, "#5da93c"), (-48, 20, "#74bd4b"), (48, 20, "#74bd4b"),
+                               (-20, 21, "#86cc58"), (22, 21, "#86cc58")):
+        frond = path(f"M0 0q-7 {-long * 0.5:.1f} 0 {-long}q7 {long * 0.5:.1f} 0 {long}z", colour, 1.1, line="#3f7f2f")
+        drawn += moved(0, -2, frond + stroke(f"M0 -2v{-long * 0.7:.1f}", "#4f9a38", 1), turn=turn)
+    return standing(drawn, 15)
+
+
+def mushrooms():
+    drawn = ""
+    for x, y, size in ((5, -3, 0.8), (-7, -1, 1.05), (1, 3, 0.65)):
+        cap = path("M-8 -8q1 -9 8 -9t8 9q-8 4 -16 0z", "#e8604f", 1.2) + "".join(circle(a, b, 1.5, "#fffaf0") for a,
+                                                                                 b in ((-4, -11), (1, -14), (4, -10)))
+        drawn += moved(x, y, path("M-2.6 0q1 -5 0 -9h5.2q-1 4 0 9q-2.6 2 -5.2 0z", "#fff3dd", 1.2) + cap, size)
+    return standing(drawn, 12)
+
+
+def rocks():
+    large = path("M-17 1q-2 -12 7 -15q9 -3 13 4q4 7 1 12q-10 4 -21 -1z", "#b9aca8", 1.6)
+    small = path("M3 3q-1 -8 6 -9q8 0 9 8q-7 4 -15 1z", "#cbbfb6", 1.6)
+    moss = path("M-15 2q4 -4 7 -1q4 -3 8 1z", "#86c24c", 1)
+    return standing(large + stroke("M-13 -7q3 -5 9 -4", "#dcd2cb", 2.4) + small + moss, 20)
+
+
+def log():
+    x, y = 15, -7
+    drawn = path(f"M-17 -1l{x + 14} -15q8 1 6 13l-31 15q-9 -2 -6 -13z", BARK,
+                 1.6) + stroke("M-11 4L16 -9M-9 -1L8 -9", dark(BARK, 0.25), 1.3)
+    drawn += ellipse(-15, 5, 6, 7.4, "#e8c08a", 1.6) + ellipse(-15, 5, 2.8, 3.6, "none", 1, line="#b98850")
+    return standing(drawn + moved(x, y - 6, leaves([(0, -2, 4), (6, 0, 3.6)], "#6bb844")), 22)
+
+
+def birch():
+    bark = "#f4efe6"
+    marks = "".join(stroke(f"M{x} {y}h{w}", "#7a6a5c", 1.6) for x, y,
+                    w in ((-3, -8, 4), (0, -16, 4), (-3, -25, 3), (1, -33, 3)))
+    return standing(trunk(42, 8, bark) + marks + leaves(SLIM, "#a5cf4f"), 28)
+
+
+def garden_row(head, colour, height, seed):
+    """A cell full of one kind of flower, as behind a garden fence."""
+    rng = random.Random(seed)
+    drawn = ellipse(*point(25, 25), 27, 13, "#7cb544", opacity=0.8)
+    for x, y in ((40, 40), (40, 14), (14, 40), (27, 27), (14, 14)):
+        px, py = point(x + rng.uniform(-3, 3), y + rng.uniform(-3, 3))
+        drawn += flower(px, py, head, height * rng.uniform(0.85, 1.1), 0.95, leaves=3)
+    return drawn
+
+
+def box_tree():
+    """Clipped to a ball; in a row they make a hedge."""
+    return standing(leaves([(-15, -7, 9), (15, -7, 9), (0, -4, 11), (-7, -13, 10), (8, -13, 10)], "#5aa845"), 22)
+
+
+GARDEN = {"garden_tulips": (tulip("#ff7f9f"), "#ff7f9f", 17), "garden_daisies": (daisy("#fffdf5"), "#fffdf5", 14),
+          "garden_lavender": (spike("#a583e0"), "#a583e0", 18), "garden_roses": (rose("#ee5f72"), "#ee5f72", 16),
+          "garden_marigolds": (daisy("#ffc04a", "#e8862e"), "#ffc04a", 14)}
+
+
 def reeds():
     rng = random.Random(4)
     drawn = ellipse(*point(25, 25), 24, 10, "#ffffff", opacity=0.25)
@@ -130,6 +191,13 @@ def pictures():
         thing("stump", stump(), height=40),
         thing("flowers", meadow(5), height=40),
         thing("reeds", reeds(), height=50),
+        thing("fern", fern_clump(), height=40),
+        thing("mushrooms", mushrooms(), height=40),
+        thing("rocks", rocks(), height=40),
+        thing("log", log(), height=40),
+        thing("birch", birch(), height=130),
+        thing("box_tree", box_tree(), height=40),
+        *(thing(name, garden_row(*kind, seed=name), height=40) for name, kind in GARDEN.items()),
         thing("22020003", tree("#8fcb4a", WIDE, seed=2), height=120, margin=40),
     ]
     for number, (colour, fruit) in FRUIT_TREES.items():

@@ -6,23 +6,34 @@ from source import CONTENT, read, whole
 TILES = {  # the ground's pictures: layer, side of a tile in cells
     "grass": (1, 4), "lake": (2, 2), "cobbles": (3, 2), "rails": (3, 2), "planks": (3, 2),
 }
+SPRINKLED = {  # what lies on the grass: every how many cells along x and y, so that no pattern shows
+    "meadow_tufts": (7, 5), "meadow_clover": (8, 11), "meadow_daisies": (13, 9), "meadow_buttercups": (10, 17),
+    "meadow_pinks": (17, 11), "meadow_pebbles": (19, 13),
+}
+ON_GRASS, ON_ROADS, FOREST = 2, 3, 4  # layers
 EVERYWHERE = (-60, -60, 159, 159)
 NEVER_OPENS = 999
-LOT = 14
-TALL, NO_TALL_FROM = ("oak", "pine", "blossom"), 10  # at the back of a lot, trees would hide what stands behind
+ROADS_BEYOND = [(56, -8, 59, 31), (90, 58, 125, 59), (88, 60, 89, 73)]  # to other towns, and round the corner
+TALL, NO_TALL = ("oak", "pine", "blossom", "birch"), 3  # cells before something that they would hide
+GROVE = 5  # cells that are alike
 TUNNELS = [("tunnel_east", 64, 86), ("tunnel_west", 24, 86)]
 OVER_TRAINS = 250
 TUNNEL_AREA = (18, 86, 74, 89)
 SHOP_FRONT = (42, 60, 55, 72)
 MIRRORED = 3
 
-# The forest fills what the camera can show, in world units, and keeps a cell away from the town.
-SEEN = (-90, 36, 80, 120)
+# What the camera can show when it is as far away as it goes, on a wide screen: in world units, and the cells there.
+VIEW = (66, 30)
 CELL_WIDTH, CELL_HEIGHT = 1.28, 0.64
-FOREST_STEP = 3
-FOREST_MIX = ["oak", "pine", "oak", "bush", "pine", "blossom", "flowers", "pine", "oak", "stump", "pine", "bush"]
+SEEN_CELLS = (-40, -40, 160, 160)
+STEP = 2  # cells from one plant to the next
+GARDEN = ("garden_tulips", "garden_daisies", "garden_lavender", "garden_marigolds", "garden_roses")
 
 land = read(CONTENT / "things" / "land.tsv")
+constants = {row["constant"]: row["value"] for row in read(CONTENT / "things" / "constants.tsv")}
+growth = read(CONTENT / "things" / "wild.tsv")
+in_the_way = [(int(row["anchorX"]), int(row["anchorY"]), int(row["anchorX"]) + 1, int(row["anchorY"]) + 1)
+              for row in read(CONTENT / "tables" / "Vd_ground_resourceConfig.tsv")]
 
 
 def area(block):
@@ -54,20 +65,45 @@ def banks(left, low, right, high):
     return [(f"lake_{name}", rectangle) for name, rectangle in {**sides, **corners}.items()]
 
 
+def tile_row(picture, rectangle, layer, step):
+    left, low, right, high = rectangle
+    return {"startingX": left, "startingY": low, "endingX": right, "endingY": high, "resource": picture, "carvel": 1,
+            "layer": layer, "sizes": list(step), "direction": 1}
+
+
+def roads():
+    return [area(block) for block in land if block["ground"] == "cobbles"] + ROADS_BEYOND
+
+
 def tiles():
-    rectangles = [("grass", EVERYWHERE)]
+    rows = [tile_row(picture, (*(start + number for start in SEEN_CELLS[:2]), *SEEN_CELLS[2:]), ON_GRASS, step)
+            for number, (picture, step) in enumerate(SPRINKLED.items())]
+    rectangles = [("grass", EVERYWHERE)] + [("cobbles", road) for road in ROADS_BEYOND]
     for block in land:
         if block["ground"]:
             rectangles.append((block["ground"], area(block)))
         if block["ground"] == "lake":
             rectangles += banks(*area(block))
-    rows = []
-    for number, (picture, (left, low, right, high)) in enumerate(rectangles, 1):
+    for picture, rectangle in rectangles:
         layer, side = TILES[picture.split("_")[0]]
-        rows.append({"indexId": number, "startingX": left, "startingY": low, "endingX": right,
-                     "endingY": high, "resource": picture, "carvel": 1, "layer": layer,
-                     "sizes": [side, side], "direction": 1})
-    return rows
+        rows.append(tile_row(picture, rectangle, layer, (side, side)))
+    rows += [*roadsides(), *forest()]
+    return [{"indexId": number, **row} for number, row in enumerate(rows, 1)]
+
+
+def roadsides():
+    """Rough edges where roads meet grass, two cells long. They lie on odd cells: tiles of roads have the even ones."""
+    paved = [area(block) for block in land if block["ground"]] + ROADS_BEYOND
+    is_grass = lambda x, y: not any(inside(x, y, rectangle) for rectangle in paved)
+    for left, low, right, high in roads():
+        for x in range(left, right + 1, 2):
+            for name, beyond, y in (("low", low - 1, low), ("high", high + 1, high + 1)):
+                if is_grass(x, beyond):
+                    yield tile_row(f"roadside_{name}_y", (x, y + 1, x, y + 1), ON_ROADS, (2, 2))
+        for y in range(low, high + 1, 2):
+            for name, beyond, x in (("low", left - 1, left), ("high", right + 1, right + 1)):
+                if is_grass(beyond, y):
+                    yield tile_row(f"roadside_{name}_x", (x + 1, y, x + 1, y), ON_ROADS, (2, 2))
 
 
 def scattered(x, y):
@@ -77,42 +113,82 @@ def scattered(x, y):
 
 
 def seen(x, y):
-    left, low, right, high = SEEN
-    return left <= (x - y) * CELL_WIDTH <= right and low <= (x + y) * CELL_HEIGHT <= high
+    low, high = (tuple(map(int, constants[corner].split(";"))) for corner in ("screenLeftLowers", "screenRightUppers"))
+    return (low[0] - VIEW[0] <= (x - y) * CELL_WIDTH <= high[0] + VIEW[0]
+            and low[1] - VIEW[1] <= (x + y) * CELL_HEIGHT <= high[1] + VIEW[1])
+
+
+def grown(grove, chance):
+    """One of the plants of a grove, or none, by their shares."""
+    rows = [row for row in growth if row["grove"] == grove]
+    place = chance * sum(int(row["share"]) for row in rows)
+    for row in rows:
+        place -= int(row["share"])
+        if place < 0:
+            return row["picture"]
+    return ""
+
+
+def hides(picture, x, y, rectangles):
+    """Wild plants are drawn behind all that stands in the town, so tall ones must not stand before it."""
+    return picture in TALL and any(inside(x + k, y + k, rectangle, margin=1) for rectangle in rectangles
+                                   for k in (0, NO_TALL))
+
+
+def plants(rectangle, groves, is_there=lambda x, y: True):
+    """One plant or none in each field of a loose grid, moved a little. Groves change from patch to patch."""
+    left, low, right, high = rectangle
+    for across in range(left, right + 1, STEP):
+        for along in range(low, high + 1, STEP):
+            chance = scattered(across, along)
+            x, y = across + floor(chance * STEP), along + floor(chance * 10 % 1 * STEP)
+            grove = groves[floor(scattered(x // GROVE, y // GROVE + 1000) * len(groves))]
+            picture = grown(grove, chance * 100 % 1)
+            is_free = not any(inside(x, y, thing, margin=1) for thing in in_the_way)
+            if picture and x <= right and y <= high and is_free and is_there(x, y) and not hides(picture, x, y,
+                                                                                                 in_the_way):
+                yield picture, x, y
 
 
 def forest():
-    """One piece in each field of a loose grid, moved a little, where no town is."""
-    town = [area(block) for block in land] + [TUNNEL_AREA, SHOP_FRONT]
-    for left in range(-20, 140, FOREST_STEP):
-        for low in range(-20, 140, FOREST_STEP):
-            chance = scattered(left, low)
-            x, y = left + floor(chance * FOREST_STEP), low + floor(chance * 10 % 1 * FOREST_STEP)
-            if seen(x, y) and not any(inside(x, y, rectangle, margin=1) for rectangle in town):
-                yield FOREST_MIX[floor(chance * 100 % 1 * len(FOREST_MIX))], x, y
+    """Round the town, deeper further away; drawn with the ground, as it stays for good. The nearest come last."""
+    town = [area(block) for block in land] + [TUNNEL_AREA, SHOP_FRONT, *ROADS_BEYOND]
+    is_near = lambda x, y, margin: any(inside(x, y, rectangle, margin) for rectangle in town)
+    rows = []
+    for picture, x, y in (*plants(SEEN_CELLS, ("leafy", "pines", "glade"), lambda x, y: is_near(x, y, 7)),
+                          *plants(SEEN_CELLS, ("deep", "deep", "pines"), lambda x, y: not is_near(x, y, 7))):
+        if seen(x, y) and not is_near(x, y, 1) and not hides(picture, x, y, town):
+            rows.append(tile_row(picture, (x, y, x, y), FOREST, (1, 1)))
+    return sorted(rows, key=lambda row: -(row["startingX"] + row["startingY"]))
 
 
-def turned(lot, x, y):
-    """The same plants in another arrangement for each lot."""
-    last = LOT - 1
-    if lot % 2:
-        x, y = y, x
-    return (last - x if lot // 2 % 2 else x), (last - y if lot // 4 % 2 else y)
+def shop_garden(left, low, right, high):
+    """Rows of flowers, where the shop can still grow."""
+    for x in range(left, right + 1):
+        for y in range(low, high + 1):
+            yield GARDEN[(x - y) // 3 % len(GARDEN)], x, y
+
+
+def hedge():
+    left, low, right, high = SHOP_FRONT
+    yield from (("box_tree", x, low) for x in range(left, right + 1))
+    yield from (("box_tree", left, y) for y in range(low + 1, high + 1))
 
 
 def wild_pieces():
     pieces = []
-    growth = read(CONTENT / "things" / "wild.tsv")
     for block in land:
-        left, low, right, high = area(block)
-        for piece in growth:
-            x, y = turned(int(block["block"]), int(piece["x"]), int(piece["y"]))
-            if piece["picture"] in TALL and max(x, y) > NO_TALL_FROM:
-                continue
-            x, y = left + x, low + y
-            if piece["kind"] == block["wild"] and x <= right and y <= high:
-                pieces.append((int(block["block"]), piece["picture"], x, y, 0))
-    pieces += [(NEVER_OPENS, picture, x, y, 0) for picture, x, y in forest()]
+        rectangle = area(block)
+        if block["wild"] == "garden":
+            grows = shop_garden(*rectangle)
+        elif block["wild"]:
+            grows = plants(rectangle, block["wild"].split(";"))
+        else:
+            continue
+        back = rectangle[2] - NO_TALL, rectangle[3] - NO_TALL
+        pieces += [(int(block["block"]), picture, x, y, 0) for picture, x, y in grows
+                   if picture not in TALL or (x <= back[0] and y <= back[1])]
+    pieces += [(NEVER_OPENS, picture, x, y, 0) for picture, x, y in hedge()]
     pieces += [(NEVER_OPENS, picture, x, y, OVER_TRAINS) for picture, x, y in TUNNELS]
     return [{"indexId": number, "blockId": block, "anchorX": x, "anchorY": y, "direction": 1,
              "resource": picture, "layer": layer}

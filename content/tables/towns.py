@@ -28,8 +28,11 @@ def spread(row, buildings):
 
 
 def removed(row, rule):
-    return row["what"] == "thing" and row["id"] == rule["id"] and (
-        not rule["x"] or (row["x"], row["y"]) == (int(rule["x"]), int(rule["y"])))
+    """A rule names a thing, a cell or a rectangle, or a thing there."""
+    if row["what"] != "thing" or rule["id"] not in ("", row["id"]):
+        return False
+    corner = rule["x"], rule["y"], rule["to_x"] or rule["x"], rule["to_y"] or rule["y"]
+    return not rule["x"] or inside(row["x"], row["y"], tuple(map(int, corner)))
 
 
 def without(rows, rule):

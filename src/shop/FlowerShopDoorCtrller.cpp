@@ -1,0 +1,37 @@
+#include "shop/FlowerShopDoorCtrller.h"
+
+#include "platform/base/Reflection.h"
+
+REFLECT(FlowerShopDoorCtrller, OutdoorDecrorationCtrller, m_GOBackDoor)
+
+Ref<FlowerShopDoorCtrller> FlowerShopDoorCtrller::mIns;
+
+void FlowerShopDoorCtrller::Awake()
+{
+  OutdoorDecrorationCtrller::Awake();
+  mIns = this;
+}
+
+void FlowerShopDoorCtrller::SetItem(const PutItemPtr& item)
+{
+  OutdoorDecrorationCtrller::SetItem(item);
+  if (!item || !UseNewDepth()) return;
+  const Grid end = item->endGrid();
+  ConstructionManager::Instance()->AddSimpleDepthCtrller<SimpleWallCtrller>(m_GOBackDoor, end.X(), end.Y(), 0,
+                                                                            1, 1, false, true);
+}
+
+void FlowerShopDoorCtrller::HightLight(DecorationType type)
+{
+  using enum DecorationType;
+  const bool isGray =
+      type == Floor || type == Floor_Decoration_NoneWalkable || type == Floor_Decoration_Walkable;
+  if (m_Sprite) m_Sprite->SetGray(isGray);
+  const auto back = m_GOBackDoor ? m_GOBackDoor->Get<tk2dMixedSprite>() : Ref<tk2dMixedSprite>();
+  if (back) back->SetGray(isGray);
+}
+
+void FlowerShopDoorCtrller::CheckInstanceCall(const Delegate<void(FlowerShopDoorCtrller&)>& callback)
+{
+  if (mIns) callback(*mIns);
+}

@@ -97,12 +97,10 @@ def fern_clump():
 
 
 def mushrooms():
-    drawn = ""
-    for x, y, size in ((5, -3, 0.8), (-7, -1, 1.05), (1, 3, 0.65)):
-        cap = path("M-8 -8q1 -9 8 -9t8 9q-8 4 -16 0z", "#e8604f", 1.2) + "".join(circle(a, b, 1.5, "#fffaf0") for a,
-                                                                                 b in ((-4, -11), (1, -14), (4, -10)))
-        drawn += moved(x, y, path("M-2.6 0q1 -5 0 -9h5.2q-1 4 0 9q-2.6 2 -5.2 0z", "#fff3dd", 1.2) + cap, size)
-    return standing(drawn, 12)
+    cap = path("M-8 -8q1 -9 8 -9t8 9q-8 4 -16 0z", "#e8604f", 1.2)
+    dots = "".join(circle(x, y, 1.5, "#fffaf0") for x, y in ((-4, -11), (1, -14), (4, -10)))
+    one = path("M-2.6 0q1 -5 0 -9h5.2q-1 4 0 9q-2.6 2 -5.2 0z", "#fff3dd", 1.2) + cap + dots
+    return standing(moved(5, -3, one, 0.8) + moved(-7, -1, one, 1.05) + moved(1, 3, one, 0.65), 12)
 
 
 def rocks():
@@ -113,18 +111,16 @@ def rocks():
 
 
 def log():
-    x, y = 15, -7
-    drawn = path(f"M-17 -1l{x + 14} -15q8 1 6 13l-31 15q-9 -2 -6 -13z", BARK,
-                 1.6) + stroke("M-11 4L16 -9M-9 -1L8 -9", dark(BARK, 0.25), 1.3)
-    drawn += ellipse(-15, 5, 6, 7.4, "#e8c08a", 1.6) + ellipse(-15, 5, 2.8, 3.6, "none", 1, line="#b98850")
-    return standing(drawn + moved(x, y - 6, leaves([(0, -2, 4), (6, 0, 3.6)], "#6bb844")), 22)
+    bark = path("M-17 -1l29 -15q8 1 6 13l-31 15q-9 -2 -6 -13z", BARK, 1.6)
+    end = ellipse(-15, 5, 6, 7.4, "#e8c08a", 1.6) + ellipse(-15, 5, 2.8, 3.6, "none", 1, line="#b98850")
+    twig = moved(15, -13, leaves([(0, -2, 4), (6, 0, 3.6)], "#6bb844"))
+    return standing(bark + stroke("M-11 4L16 -9M-9 -1L8 -9", dark(BARK, 0.25), 1.3) + end + twig, 22)
 
 
 def birch():
-    bark = "#f4efe6"
-    marks = "".join(stroke(f"M{x} {y}h{w}", "#7a6a5c", 1.6) for x, y,
-                    w in ((-3, -8, 4), (0, -16, 4), (-3, -25, 3), (1, -33, 3)))
-    return standing(trunk(42, 8, bark) + marks + leaves(SLIM, "#a5cf4f"), 28)
+    marks = "".join(
+        stroke(f"M{x} {y}h{wide}", "#7a6a5c", 1.6) for x, y, wide in ((-3, -8, 4), (0, -16, 4), (-3, -25, 3), (1, -33, 3)))
+    return standing(trunk(42, 8, "#f4efe6") + marks + leaves(SLIM, "#a5cf4f"), 28)
 
 
 def garden_row(head, colour, height, seed):

@@ -123,7 +123,7 @@ def birch():
     return standing(trunk(42, 8, "#f4efe6") + marks + leaves(SLIM, "#a5cf4f"), 28)
 
 
-def garden_row(head, colour, height, seed):
+def garden_row(head, height, seed):
     """A cell full of one kind of flower, as behind a garden fence."""
     rng = random.Random(seed)
     drawn = ellipse(*point(25, 25), 27, 13, "#7cb544", opacity=0.8)
@@ -138,9 +138,11 @@ def box_tree():
     return standing(leaves([(-15, -7, 9), (15, -7, 9), (0, -4, 11), (-7, -13, 10), (8, -13, 10)], "#5aa845"), 22)
 
 
-GARDEN = {"garden_tulips": (tulip("#ff7f9f"), "#ff7f9f", 17), "garden_daisies": (daisy("#fffdf5"), "#fffdf5", 14),
-          "garden_lavender": (spike("#a583e0"), "#a583e0", 18), "garden_roses": (rose("#ee5f72"), "#ee5f72", 16),
-          "garden_marigolds": (daisy("#ffc04a", "#e8862e"), "#ffc04a", 14)}
+GARDEN = {  # head, height of the stem
+    "garden_tulips": (tulip("#ff7f9f"), 17), "garden_daisies": (daisy("#fffdf5"), 14),
+    "garden_lavender": (spike("#a583e0"), 18), "garden_roses": (rose("#ee5f72"), 16),
+    "garden_marigolds": (daisy("#ffc04a", "#e8862e"), 14),
+}
 
 
 def reeds():

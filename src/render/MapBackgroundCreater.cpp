@@ -10,6 +10,9 @@
 
 namespace {
 
+// Cells along the side of a patch. What isn't in view is left out patch by patch.
+constexpr int patch = 32;
+
 Rect PlaceOf(const Image& picture, Vec2 at, bool isFlipped)
 {
   const Vec2 size = picture.size() / picture.pixelsPerUnit;
@@ -21,11 +24,12 @@ Rect PlaceOf(const Image& picture, Vec2 at, bool isFlipped)
 
 void MapBackgroundCreater::MergeTiles(PutItemLayer layer, const std::vector<Tile>& tiles) const
 {
-  std::map<TexturePtr, Ref<QuadBatch>> batches;
+  const auto patchOf = [](int cell) { return (cell + 10 * patch) / patch; };  // cells may lie below zero
+  std::map<std::tuple<TexturePtr, int, int>, Ref<QuadBatch>> batches;
   for (const Tile& tile : tiles) {
     const ImagePtr picture = TPSpritesManager::Instance()->GetSprite(tile.resource);
     if (!picture) continue;
-    Ref<QuadBatch>& batch = batches[picture->texture];
+    Ref<QuadBatch>& batch = batches[{picture->texture, patchOf(tile.cell.X()), patchOf(tile.cell.Y())}];
     if (!batch) {
       const Ref<Object> mesh = Object::New("background", MapLayersProxy::Instance()->GetLayerRoot(layer));
       ThingDepthWrap::ReOrderDepths(mesh, Grid(0, 0), layer, 0);
@@ -34,7 +38,7 @@ void MapBackgroundCreater::MergeTiles(PutItemLayer layer, const std::vector<Tile
     }
     batch->quads.AddImage(*picture, PlaceOf(*picture, tile.cell.Position(), tile.isFlipped), {1, 1, 1, 1});
   }
-  for (const auto& [texture, batch] : batches) batch->Changed();
+  for (const auto& [place, batch] : batches) batch->Changed();
 }
 
 Ref<Object> MapBackgroundCreater::MakePiece(const std::string& resource, const Grid& anchor, int direction,

@@ -16,7 +16,7 @@ class MapBackgroundCreater : public SingletonProvider<MapBackgroundCreater> {
     bool isFlipped = false;
   };
 
-  // One large picture of all tiles of a layer that lie on the same sheet.
+  // Few large pictures of all tiles of a layer. Where those overlap, later ones are in front.
   void MergeTiles(PutItemLayer layer, const std::vector<Tile>& tiles) const;
   // A piece that stands by itself among the things of the town; none without its picture.
   Ref<Object> MakePiece(const std::string& resource, const Grid& anchor, int direction, int layer) const;

@@ -44,7 +44,7 @@ TEST(VisitStory, LeavesNothingBehindHoweverOftenOneGoes)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game game(server, folder / "june", 24);
+  Game game(server, folder / "june", 10);
   ASSERT_TRUE(game.LogIn("June"));
 
   int entrances = 0;

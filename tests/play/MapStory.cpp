@@ -53,7 +53,7 @@ class MapStory : public testing::Test {
 
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june", 2};  // a tap is short
+  Game game{server, folder / "june", 1};  // a tap is short, and frames may be long
   Ref<ThingCtrller> thing;
   int taps = 0, presses = 0, groundTaps = 0;
 };

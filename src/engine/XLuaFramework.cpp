@@ -8,7 +8,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/lua/LuaError.h"
 
-REFLECT(XLuaFramework, Component, DoFile, GetNewEnv, LoadDataToLuaConfigMgr,
+REFLECT(XLuaFramework, Component, luaEnv, DoFile, GetNewEnv, LoadDataToLuaConfigMgr,
         (
             instance, +[] { return instance; }))
 

@@ -18,6 +18,7 @@ class XLuaUIController : public KelEngine::UI::UIController {
   Args LastOnOpenArgs;  // for the script, whose functions take none
 
   Ref<UIBasePanel> Comp();  // added when the window has none
+  void ReloadLua() {}       // a window keeps the script that it was made with
 
   void OnInit() override;
   void OnOpen(const Args& args) override;

@@ -121,11 +121,14 @@ TEST_F(LuaHostTest, GoesOnAfterABrokenPatch)
 TEST_F(LuaHostTest, FindsScriptsByTheLastPartOfTheirName)
 {
   Write("scripts/Hotfix/Count.lua", "count = (count or 0) + 1");
+  Write("scripts/Again.lua",
+        "local host = game.XLuaFramework.instance() host:DoFile('Count', host.luaEnv:global())");
   Begin({"Count", "Else.Count"});
   EXPECT_TRUE(Global("count").isNone());  // each patch keeps its globals to itself
   host->DoFile("Any.Where.Count");
   host->luaEnv.Run("require 'Count'", "test");
-  EXPECT_EQ(Global("count").As<int>(), 2);
+  host->DoFile("Again", host->GetNewEnv());
+  EXPECT_EQ(Global("count").As<int>(), 3);
   EXPECT_THROW(host->DoFile("Hotfix.Missing"), LuaError);
 }
 

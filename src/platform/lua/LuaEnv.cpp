@@ -1,11 +1,14 @@
 #include "platform/lua/LuaEnv.h"
 
 #include "platform/base/Log.h"
+#include "platform/base/Reflection.h"
 #include "platform/lua/LuaCalls.h"
 #include "platform/lua/LuaFunction.h"
 #include "platform/lua/LuaHandles.h"
 #include "platform/lua/LuaValues.h"
 #include "platform/lua/PatchSlot.h"
+
+REFLECT_RECORD(LuaEnv, global, NewTable, Tick)
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/base/Delegate.h"
+#include "platform/base/Reflected.h"
 #include "platform/lua/LuaTable.h"
 
 // The interpreter of scripts. Scripts are downloaded, so only what computes is open to them: no files, no
@@ -19,6 +20,7 @@
 //   require "Base.Util"                             through the loaders
 class LuaEnv {
  public:
+  REFLECTED_RECORD
   // Answers the text of a script, or none; it may rewrite the name, by which errors then call the script.
   using Loader = Delegate<std::optional<std::string>(std::string& name)>;
 

@@ -118,6 +118,15 @@ TEST_F(LuaHostTest, GoesOnAfterABrokenPatch)
   }
 }
 
+TEST_F(LuaHostTest, PatchesEvenWhenTheBootScriptFails)
+{
+  Write("scripts/Base/InitLua.lua", "shared = 1 nothing()");
+  Write("scripts/Hotfix/Sizes.lua",
+        "patch('Kel.FileManager', 'KBConversionMB', function() return shared .. '' end)");
+  Begin({"Sizes"});
+  EXPECT_EQ(Kel::FileManager::KBConversionMB(2), "1");
+}
+
 TEST_F(LuaHostTest, FindsScriptsByTheLastPartOfTheirName)
 {
   Write("scripts/Hotfix/Count.lua", "count = (count or 0) + 1");

@@ -33,6 +33,13 @@ std::string Signature(const SourceFile& file, const Function& method)
   return text;
 }
 
+bool HasConstructor(const Classes::Entry& type)
+{
+  return std::any_of(type.methods.begin(), type.methods.end(), [&](const Function* method) {
+    return method->result.empty() && type.info.name.ends_with(method->name);
+  });
+}
+
 }  // namespace
 
 Outline::Outline(const Classes& classes, const SourceFile& file, const std::string& path)
@@ -63,4 +70,10 @@ Outline::Outline(const Classes& classes, const SourceFile& file, const std::stri
     copied = bodyEnd;
   }
   header.append(text, copied);
+  for (const Class& type : file.declarations.classes) {
+    const Classes::Entry* entry = classes.Find(type.name);
+    const bool hasCode = entry && !entry->methods.empty() && IsPatchable(type);
+    if (hasCode && !HasConstructor(*entry))
+      uncovered.push_back(WithDots(type.name) + ".new is left to the compiler");
+  }
 }

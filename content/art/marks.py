@@ -2,7 +2,7 @@
 import math
 
 from emoji import emoji
-from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, SAND, Paint, box
+from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, SAND, WOOD_DARK, Paint, box
 from sheet import Picture
 from svg import circle, dark, faded, moved, path, polygon, stroke
 
@@ -204,7 +204,8 @@ def pictures():
         fixed("badge", 17, dot(15)),
         fixed("new_mark", 17, starred_dot()),
         fixed("sold_out", 34, sold_out()),
-        fixed("level", 46, emoji("White medium star", 0, 0, 88)),
+        fixed("level", 46, circle(0, 5, 38, NIGHT, opacity=0.3) + circle(0, 0, 38, WOOD_DARK) + circle(0, -1, 33, "#ffe08a")
+              + emoji("White medium star", 0, -2, 68)),
         fixed("avatar", 36, circle(0, 3, 32, NIGHT, opacity=0.25) + circle(0, 0, 32, PAPER, 3)),
         fixed("wait", 48, flower(0, 0, 40)),
         fixed("cofc_icon_invitation", 40, disc(36, GROUNDS["blue"]) + emoji("Envelope", 0, -2, 46)),

@@ -177,7 +177,7 @@ def ivy_doorway():
             x, y = 95, (1 - share) / 0.3 * 56
         else:
             bend = (share - 0.3) / 0.4 * math.pi
-            x, y = 50 - 45 * math.cos(bend), 56 + 24 * math.sin(bend)**0.7
+            x, y = 50 - 45 * math.cos(bend), 56 + 32 * math.sin(bend)**0.7
         x, y = x + rng.uniform(-4, 4), y + rng.uniform(-3, 3)
         drawn += circle(x, y, rng.uniform(4, 5.6), rng.choice(("#5da93c", "#74bd4b", "#4f9a38")), 0.9,
                         line="#3f7f2f")

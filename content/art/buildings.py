@@ -330,15 +330,16 @@ def inn(ruined=False):
                         timber=TIMBER, seed=41, smoke=None if ruined else 0.25, attic=not ruined,
                         board="" if ruined else sign(70, 4, 60, 26, "#fff3d6", bed_pictogram()))
     if ruined:
-        hole = path("M0 0l22 8l10 -9l20 12l-6 22l10 16l-24 4l-12 14l-18 -13l-14 3l5 -20l-12 -12z", "#4a3530",
-                    2.2)
-        beams = stroke("M-2 26l56 6M16 6l-4 50", "#8a5a3a", 4.4)
-        x, y = point(48, 116, 196)
+        torn = path("M-34 6l9 -16l-4 -12l17 -6l8 -15l16 5l13 -6l4 16l13 7l-8 15l3 13l-16 5l-7 14l-16 -7l-15 6l-3 -13z",
+                    "#3f2c2a")
+        rafters = "".join(outlined_stroke(f"M{k * 17 - 20} {k * 8.5 + 32}l36 -58", "#a8794e", 4.6) for k in (-1, 0, 1))
+        hole = cut_out("hole", torn, torn + rafters) + torn.replace('fill="#3f2c2a"', f'fill="none" stroke="{OUTLINE}" stroke-width="2"')
+        x, y = point(58, 96, 196)
         leaves = ((0, 20), (6, 10), (1, 0), (8, -8), (3, -16), (12, 2), (14, 18), (10, -24))
         ivy = "".join(
             circle(a, b, 5.4, ("#5da93c", "#6fb84a")[k % 2], 1, line="#3f7f2f")
             for k, (a, b) in enumerate(leaves))
-        return house + moved(x, y, hole + beams, 0.9) + moved(*point(0, 190, 40), ivy)
+        return house + moved(x, y, hole, 0.9) + moved(*point(0, 190, 40), ivy)
     return (house + "".join(lantern(-12, y, 70, "#ff9f5a") for y in (140, 62))
             + lantern(20, -12, 72, "#ff9f5a") + lantern(180, -12, 72, "#ff9f5a"))
 

@@ -1,7 +1,7 @@
 """Trees and bushes, wild ones and those that bear fruit. A trunk stands in the middle of its cell."""
 import random
 
-from flowers import BRIGHT, daisy, flower, rose, spike, tulip, wildflower
+from flowers import BRIGHT, daisy, flower, lotus, rose, spike, tulip, wildflower
 from iso import CELL, point, round_shadow, thing
 from svg import OUTLINE, circle, dark, ellipse, light, moved, path, stroke
 
@@ -158,6 +158,14 @@ def reeds():
     return drawn
 
 
+def water_lilies():
+    drawn = ""
+    for x, y, size, blooms in ((36, 40, 1, True), (14, 36, 0.8, False), (38, 12, 0.85, False), (16, 12, 1.05, True)):
+        pad = path("M0 0l11 -3a12 6 0 1 0 -2 6z", "#57a848", 1.1, line="#377a35") + ellipse(-4, -1, 5, 2, "#7cc560")
+        drawn += moved(*point(x, y), pad + (moved(1, -5, lotus("#ff9fbd"), 0.8) if blooms else ""), size)
+    return drawn
+
+
 def sapling(colour):
     return standing(
         stroke("M0 0q2 -14 0 -26", OUTLINE, 5.6) + stroke("M0 0q2 -14 0 -26", BARK, 3.2)
@@ -189,6 +197,7 @@ def pictures():
         thing("stump", stump(), height=40),
         thing("flowers", meadow(5), height=40),
         thing("reeds", reeds(), height=50),
+        thing("water_lilies", water_lilies(), height=30),
         thing("fern", fern_clump(), height=40),
         thing("mushrooms", mushrooms(), height=40),
         thing("rocks", rocks(), height=40),

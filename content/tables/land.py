@@ -72,7 +72,7 @@ def tile_row(picture, rectangle, layer, step):
 
 
 def roads():
-    return [area(block) for block in land if block["ground"] == "cobbles"] + ROADS_BEYOND
+    return [area(block) for block in land if block["ground"] in ("cobbles", "rails")] + ROADS_BEYOND
 
 
 def tiles():
@@ -182,7 +182,9 @@ def wild_pieces():
         if block["wild"] == "garden":
             grows = shop_garden(*rectangle)
         elif block["wild"]:
-            grows = plants(rectangle, block["wild"].split(";"))
+            shore = 1 if block["ground"] == "lake" else 0
+            left, low, right, high = rectangle
+            grows = plants((left + shore, low + shore, right - shore, high - shore), block["wild"].split(";"))
         else:
             continue
         back = rectangle[2] - NO_TALL, rectangle[3] - NO_TALL

@@ -56,6 +56,17 @@ TEST_F(PatchTest, RunsAfterAConstructor)
   EXPECT_EQ(lua.global().Get("seen").As<int>(), 4);
 }
 
+TEST_F(PatchTest, RunsAfterTheConstructorThatAComponentDoesNotWrite)
+{
+  Run("patch('Shrub', 'new', function(self) self.name = 'green' end)");
+  Run("patch('Fern', 'new', function(self) self.name = self.name .. self:fronds() end)");
+  EXPECT_EQ(Object::New("bed")->Add<Fern>()->name_, "green3");
+  Run("patch('Fern', 'new', nil)");
+  EXPECT_EQ(Object::New("bed")->Add<Fern>()->name_, "green");
+  Run("patch('Fern', 'new', function() error('no') end)");
+  EXPECT_EQ(Object::New("bed")->Add<Fern>()->name_, "green");
+}
+
 TEST_F(PatchTest, PassesAndAnswersValuesOfAllKinds)
 {
   const Ref<Gardener> gardener = Object::New("gardener")->Add<Gardener>();

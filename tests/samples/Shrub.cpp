@@ -3,6 +3,7 @@
 #include "platform/base/Reflection.h"
 
 REFLECT(Shrub, Component, height, (name, &Shrub::name_), (Grow, OVERLOAD(Grow, void, int)))
+REFLECT(Fern, Shrub, fronds)
 REFLECT_RECORD(Seed, kind, count)
 
 #define LEAVES 4

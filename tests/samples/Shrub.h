@@ -48,6 +48,12 @@ class Shrub : public Component {
   int blooms_ = 0;
 };
 
+class Fern : public Shrub {
+  REFLECTED
+ public:
+  int fronds() const { return 3; }
+};
+
 struct Seed {
   REFLECTED_RECORD
   std::string kind;

@@ -166,10 +166,8 @@ class Reader {
     if (name >= open) return;
     size_t last = name;  // "Outer::Inner", or "std::hash"
     while (tokens_[last + 1] == "::") last += 2;
-    Class found{Join(scope, Text(tokens_, name, last)),
-                owner ? owner->nameSpace : scope,
-                item.isTemplate || (owner && owner->isTemplate),
-                {}};
+    Class found{Join(scope, Text(tokens_, name, last)), owner ? owner->nameSpace : scope,
+                item.isTemplate || (owner && owner->isTemplate)};
     if (tokens_[name] == "std") found.nameSpace = "std";
     for (size_t i = last + 1; i < open; i++) {
       if (!tokens_[i].isWord() || IsOneOf(tokens_[i], access)) continue;
@@ -178,6 +176,7 @@ class Reader {
       found.bases.push_back(Text(tokens_, first, i));
       if (tokens_[i + 1] == "<") i = FindClosingAngle(tokens_, i + 1);
     }
+    found.isReflected = tokens_[open + 1] == "REFLECTED";
     found_.classes.push_back(found);
     ReadScope(open + 1, close, found.name, &found);
   }

@@ -31,6 +31,7 @@ struct Class {
   std::string name;       // "Kel::Outer::Inner"
   std::string nameSpace;  // "Kel"; holds a "?" where one has no name
   bool isTemplate = false;
+  bool isReflected = false;             // its objects tell their own type
   std::vector<std::string_view> bases;  // as written, but for their arguments
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "HotfixCfg.h"
 #include "Patchable.h"
 
 namespace {
@@ -73,7 +74,15 @@ Outline::Outline(const Classes& classes, const SourceFile& file, const std::stri
   for (const Class& type : file.declarations.classes) {
     const Classes::Entry* entry = classes.Find(type.name);
     const bool hasCode = entry && !entry->methods.empty() && IsPatchable(type);
-    if (hasCode && !HasConstructor(*entry))
-      uncovered.push_back(WithDots(type.name) + ".new is left to the compiler");
+    if (!hasCode || HasConstructor(*entry)) continue;
+    const std::string name = WithDots(type.name);
+    if (type.isReflected && !type.isTemplate && HotfixCfg(classes).IsSubClassOf(type, "Component")) {
+      std::string slot = "made_" + name;
+      std::replace(slot.begin(), slot.end(), '.', '_');
+      definitions += "static PatchSlot " + slot + "(\"" + name + "\", \"(made)\", 0);\n";
+      covered.push_back(name + ".new 0");
+    } else {
+      uncovered.push_back(name + ".new is left to the compiler");
+    }
   }
 }

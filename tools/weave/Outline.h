@@ -17,5 +17,6 @@ struct Outline {
   Outline(const Classes& classes, const SourceFile& file, const std::string& path);
 
   std::string header, definitions;
+  std::vector<std::string> covered;    // constructors of components that are left to the compiler
   std::vector<std::string> uncovered;  // "Basket.Sort is a template"
 };

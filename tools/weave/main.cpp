@@ -110,7 +110,7 @@ void Run(const fs::path& sources, const fs::path& output, const std::vector<std:
     append(uncovered, weaver.uncovered);
   };
   std::map<std::string, std::string> inlines;  // of the headers of a folder
-  for (const std::string& folder : folders) inlines[folder];
+  for (const std::string& folder : folders) inlines[folder] = "#include \"platform/lua/PatchSlot.h\"\n";
   for (const SourceFile& file : files) {
     if (!isOfGame(file)) continue;
     const fs::path path = file.include;
@@ -121,6 +121,7 @@ void Run(const fs::path& sources, const fs::path& output, const std::vector<std:
     }
     const Outline outline(classes, file, original);
     WriteFile(output / path, outline.header);
+    append(covered, outline.covered);
     append(uncovered, outline.uncovered);
     if (!outline.definitions.empty())
       inlines[path.parent_path()] += "#include \"" + file.include + "\"\n" + outline.definitions;

@@ -7,6 +7,7 @@
 #include "platform/lua/LuaHandles.h"
 #include "platform/lua/LuaValues.h"
 #include "platform/lua/PatchSlot.h"
+#include "platform/lua/UnwrittenConstructors.h"
 
 REFLECT_RECORD(LuaEnv, global, NewTable, Tick)
 
@@ -43,6 +44,7 @@ int Patch(lua_State* lua)
   const std::string method = ReadValue(lua, 2).As<std::string>();
   const int overload = ReadValue(lua, 4).As<int>();
   PatchSlot* slot = PatchSlot::Find(type, method, overload);
+  if (!slot && method == "new" && overload == 0) slot = UnwrittenConstructors::Watch(type);
   if (!slot)
     throw LuaError("no method " + type + "." + method + " " + std::to_string(overload) + " can be patched");
   if (lua_isnil(lua, 3)) {

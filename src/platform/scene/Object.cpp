@@ -5,8 +5,11 @@
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Guard.h"
+#include "platform/scene/MadeComponents.h"
 #include "platform/scene/Routines.h"
 #include "platform/scene/SceneState.h"
+
+void (*onComponentMade)(Component& component) = nullptr;
 
 Object::Object(std::string name) : name(std::move(name))
 {
@@ -88,6 +91,7 @@ void Object::Attach(std::unique_ptr<Component> component)
   Component* added = component.get();
   added->object_ = this;
   components_.push_back(std::move(component));
+  if (onComponentMade) onComponentMade(*added);
   if (activeInScene_) added->TurnOn();
 }
 

@@ -21,9 +21,9 @@ from source import read
 TREES, BEDS, CARPETS, COBBLE_PATH = 26, 2101, 2304, 22010003
 SHOP_ROOM, SHOP_DOOR = (49, 64, 55, 72), (69, 70)
 OF_OTHER_TABLES = {28990001: (4, 4), 24010001: (3, 3), 24020001: (3, 3)}
-PASSERS_BY = [("99010001", 59, 55), ("99010002", 61, 63), ("99010004", 57, 61), ("99010006", 63, 58),
+PASSERS_BY = [("99010001", 59, 55), ("99010002", 61, 63), ("99010004", 57, 64), ("99010006", 63, 58),
               ("99010007", 52, 67), ("99010018", 59, 53), ("99010019", 59, 57), ("june", 58, 67),
-              ("99010005", 70, 59), ("clara", 64, 59), ("tick", 47, 55), ("99010021", 58, 63)]
+              ("99010005", 70, 59), ("clara", 64, 59), ("tick", 46, 54), ("99010021", 58, 63)]
 
 
 class Sheets:
@@ -100,9 +100,9 @@ class Town:
 
     def build_shop(self):
         left, low, right, high = SHOP_ROOM
-        for x in range(left, right):
+        for x in reversed(range(left, right)):  # nearer cells lie over the steps of those behind
             self.put("default_wall_left", x, high)
-            for y in range(low, high):
+            for y in reversed(range(low, high)):
                 self.put("default_floor", x, y, flat=True)
         for y in range(low, high):
             if y not in SHOP_DOOR:

@@ -97,14 +97,14 @@ TEST(ScriptsStory, MendsAndExtendsTheGameByARelease)
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("FairPanel")->object();
   const auto words = window->Find("Words")->Get<Label>();
   EXPECT_EQ(words->text(), "The fair is open!");
-  game.Rest(1);
-  for (int i = 0; i < 2; i++) {
-    EXPECT_TRUE(Finger::Tap(window->path() + "/Cheer"));
-    game.Rest(1);
-  }
-  EXPECT_EQ(words->text(), "Bloomfield has cheered 2 times.");
+  const auto tap = [&](const char* button) {
+    return game.Until([&] { return Finger::Tap(window->path() + button); });
+  };
+  ASSERT_TRUE(tap("/Cheer") && tap("/Cheer"));
+  EXPECT_TRUE(game.Until([&] { return words->text() == "Bloomfield has cheered 2 times."; }))
+      << words->text();
   EXPECT_TRUE(Game::TakePicture("window of a script"));
-  EXPECT_TRUE(Finger::Tap(window->path() + "/Frame/Close"));
+  EXPECT_TRUE(tap("/Frame/Close"));
   EXPECT_TRUE(game.Until([&] { return !isOpen(); }));
 }
 

@@ -2,6 +2,20 @@
 // end, and are unloaded before it looks: it can only tell whose memory that is while they stay.
 #ifdef __SANITIZE_ADDRESS__
 
+#include <gtest/gtest.h>
+
+#include "engine/KAbstractResourceLoader.h"
+
+namespace {
+
+// Tests leave loads behind that nobody will finish.
+struct Loads : testing::Environment {
+  void TearDown() override { KelEngine::KAbstractResourceLoader::ForceDisposeAll(); }
+};
+const testing::Environment* const loads = testing::AddGlobalTestEnvironment(new Loads);
+
+}  // namespace
+
 extern "C" int dlclose(void*)
 {
   return 0;

@@ -123,7 +123,11 @@ void KAbstractResourceLoader::ForceDisposeAll()
 {
   UnUsesLoaders().clear();
   for (const auto& [type, loaders] : std::exchange(Pool(), {})) {
-    for (const auto& [url, loader] : loaders) loader->Dispose();
+    for (const auto& [url, loader] : loaders) {
+      loader->Dispose();
+      // A load whose scene is gone never ends, and its callbacks would hold it for ever.
+      loader->callbacks_.clear();
+    }
   }
   Pool().clear();
   UnUsesLoaders().clear();

@@ -1,7 +1,6 @@
 #include "net/DataManager.h"
 
 #include "boot/UIManager.h"
-#include "common/DataUtility.h"
 #include "common/Debug.h"
 #include "common/LoginSteps.h"
 #include "common/Utility.h"
@@ -15,6 +14,7 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Defer.h"
+#include "net/GameInitAck.h"
 #include "net/GameInitReq.h"
 #include "net/Messenger.h"
 #include "net/NetworkConst.h"
@@ -50,10 +50,7 @@ class VisitRequest : public Request {
       : Request(APINameConst::VistInit, {AppData::USER_ID, otherUserId, trigger})
   {
   }
-  void Sucess(const Value& value) override
-  {
-    OnSuccessCallback(DataUtility::CopyDataStructure<GameInitAck>(value));
-  }
+  void Sucess(const Value& value) override { OnSuccessCallback(GameInitAck::FromReply(value)); }
   void Abandon() override { Request::Fail(0, ""); }
 };
 

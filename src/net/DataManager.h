@@ -3,10 +3,12 @@
 #include <memory>
 #include <string>
 
-#include "net/GameInitAck.h"
+#include "net/GameMode.h"
 #include "net/Proxy.h"
 #include "net/SingleInstance.h"
 #include "platform/base/EventNames.h"
+
+struct GameInitAck;
 
 EVENT_NAMES(DataStatusEvent, (ResetNetworkStatus, "datastatus:resetnetworkstatus"));
 

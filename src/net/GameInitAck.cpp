@@ -1,7 +1,13 @@
 #include "net/GameInitAck.h"
 
+#include "common/DataUtility.h"
 #include "common/ModuleProfileInfoX.h"
 #include "ui/StringX.h"
+
+std::shared_ptr<GameInitAck> GameInitAck::FromReply(const Value& element)
+{
+  return DataUtility::CopyDataStructure<GameInitAck>(element);
+}
 
 std::shared_ptr<Vo::ModuleProfileInfo> GameInitAck::Item(std::string_view type) const
 {

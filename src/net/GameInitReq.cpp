@@ -1,11 +1,11 @@
 #include "net/GameInitReq.h"
 
 #include "boot/UIManager.h"
-#include "common/DataUtility.h"
 #include "common/WindowName.h"
 #include "engine/UIModule.h"
 #include "net/DataManager.h"
 #include "net/GameEnterEvent.h"
+#include "net/GameInitAck.h"
 #include "net/Messenger.h"
 #include "net/RequestPacker.h"
 #include "net/SessionParts.h"
@@ -17,7 +17,7 @@ void GameInitReq::Sucess(const Value& value)
   std::shared_ptr<GameInitAck> ack;
   bool isEntered = false;
   Guard(nullptr, [&] {
-    ack = DataUtility::CopyDataStructure<GameInitAck>(value);
+    ack = GameInitAck::FromReply(value);
     if (ack) {
       DataManager::Instance()->Init(ack);
       UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());

@@ -54,6 +54,10 @@ void Field::Set(void* object, const Value& value) const
   write(object, held.get());
 }
 
+TypeInfo::TypeInfo() = default;
+TypeInfo::TypeInfo(const TypeInfo&) = default;
+TypeInfo::~TypeInfo() = default;
+
 const Field* TypeInfo::FindField(std::string_view name) const
 {
   for (const TypeInfo* type = this; type; type = type->base ? &type->base() : nullptr) {
@@ -149,4 +153,16 @@ types::PlainBuilder::PlainBuilder(const std::type_info& type, bool isTracked)
 void types::PlainBuilder::AddField(const char* name, const Type& type, size_t offset)
 {
   info.fields.push_back({name, &type, offset});
+}
+
+void types::PlainBuilder::AddProperty(const char* name, const Type& type, void (*read)(const void*, void*),
+                                      void (*write)(void*, const void*))
+{
+  info.fields.push_back({name, &type, 0, read, write});
+}
+
+void types::PlainBuilder::AddMethod(const char* name, size_t parameters, bool isStatic,
+                                    std::function<Value(void*, const Args&)> call, bool (*fits)(const Args&))
+{
+  info.methods.push_back({name, parameters, isStatic, std::move(call), fits});
 }

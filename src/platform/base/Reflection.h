@@ -32,7 +32,7 @@ struct Method {
   size_t parameters = 0;
   bool isStatic = false;
   std::function<Value(void* object, const Args&)> call;
-  std::function<bool(const Args&)> fits;  // all arguments are of the kinds wanted
+  bool (*fits)(const Args&) = nullptr;  // all arguments are of the kinds wanted
 };
 
 // The names that layouts, replies, tables, messages and scripts may use of a class, in order of declaration.
@@ -45,6 +45,10 @@ struct TypeInfo {
   void* (*make)() = nullptr;          // none for what can't be made by name
   AssetPtr (*makeAsset)() = nullptr;  // of those that are assets
   bool isTracked = false;             // a scene object or component
+
+  TypeInfo();
+  TypeInfo(const TypeInfo& other);
+  ~TypeInfo();
 
   // Of this class or the nearest base that has it; none if nobody has.
   const Field* FindField(std::string_view name) const;
@@ -104,6 +108,10 @@ struct PlainBuilder {
 
   PlainBuilder(const std::type_info& type, bool isTracked);
   void AddField(const char* name, const Type& type, size_t offset);
+  void AddProperty(const char* name, const Type& type, void (*read)(const void*, void*),
+                   void (*write)(void*, const void*));
+  void AddMethod(const char* name, size_t parameters, bool isStatic,
+                 std::function<Value(void*, const Args&)> call, bool (*fits)(const Args&));
 };
 
 // Collects the entries of a class.
@@ -151,12 +159,12 @@ struct Builder : PlainBuilder {
   Builder& Add(const char* name, Property<get, set>)
   {
     using T = std::remove_cvref_t<std::invoke_result_t<decltype(get), C&>>;
-    info.fields.push_back(
-        {name, &TypeOf<T>(), 0,
-         [](const void* object, void* value) {
-           As<T>(value) = std::invoke(get, *static_cast<const C*>(object));
-         },
-         [](void* object, const void* value) { std::invoke(set, *static_cast<C*>(object), As<T>(value)); }});
+    AddProperty(
+        name, TypeOf<T>(),
+        [](const void* object, void* value) {
+          As<T>(value) = std::invoke(get, *static_cast<const C*>(object));
+        },
+        [](void* object, const void* value) { std::invoke(set, *static_cast<C*>(object), As<T>(value)); });
     return *this;
   }
 
@@ -170,8 +178,7 @@ struct Builder : PlainBuilder {
   template <class R, class... A, class F, size_t... I>
   void AddMethod(const char* name, bool isStatic, F call, std::index_sequence<I...>)
   {
-    Method method{name, sizeof...(A), isStatic, {}, {}};
-    method.call = [call](void* object, const Args& arguments) -> Value {
+    const auto callWithValues = [call](void* object, const Args& arguments) -> Value {
       const auto argument = [&](size_t i) { return i < arguments.size() ? arguments[i] : Value(); };
       (void)argument;
       C* self = static_cast<C*>(object);
@@ -186,10 +193,9 @@ struct Builder : PlainBuilder {
         return Value();
       }
     };
-    method.fits = [](const Args& arguments) {
+    PlainBuilder::AddMethod(name, sizeof...(A), isStatic, callWithValues, [](const Args& arguments) {
       return arguments.size() == sizeof...(A) && (arguments[I].template Is<std::remove_cvref_t<A>>() && ...);
-    };
-    info.methods.push_back(std::move(method));
+    });
   }
 };
 

@@ -99,3 +99,8 @@ bool Type::Read(void* value, std::string_view text) const
       return false;
   }
 }
+
+std::shared_ptr<void> types::Own(void* made, void (*destroy)(void*))
+{
+  return {made, destroy};
+}

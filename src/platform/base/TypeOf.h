@@ -249,10 +249,7 @@ struct Special<Delegate<R(A...)>> {
 };
 
 // One kind of owner for all types: `make_shared` would compile its own for each of them.
-inline std::shared_ptr<void> Own(void* made, void (*destroy)(void*))
-{
-  return {made, destroy};
-}
+std::shared_ptr<void> Own(void* made, void (*destroy)(void*));
 
 template <class T>
 Type Make()

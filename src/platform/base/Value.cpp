@@ -14,6 +14,13 @@ std::string NumberText(T number)
 
 }  // namespace
 
+Value::Value() = default;
+Value::Value(const Value& other) = default;
+Value::Value(Value&& other) noexcept = default;
+Value& Value::operator=(const Value& other) = default;
+Value& Value::operator=(Value&& other) noexcept = default;
+Value::~Value() = default;
+
 Value Value::OfRecord(std::shared_ptr<void> record, std::type_index type)
 {
   Value value;

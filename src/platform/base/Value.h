@@ -40,7 +40,13 @@ class Value {
   using Storage = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string,
                                Vec4, std::shared_ptr<Args>, RecordHandle, Ref<Tracked>, CallbackHandle>;
 
-  Value() = default;
+  // Out of line: every file that uses values would compile them.
+  Value();
+  Value(const Value& other);
+  Value(Value&& other) noexcept;
+  Value& operator=(const Value& other);
+  Value& operator=(Value&& other) noexcept;
+  ~Value();
   template <class T>
   requires(!std::is_same_v<std::remove_cvref_t<T>, Value> &&
            requires(T && value) { ValueCast<std::decay_t<T>>::To(std::forward<T>(value)); }) Value(T&& value)

@@ -102,15 +102,20 @@ bool HttpRequest::ReadReply(const std::string& body)
   }
   auto reply = text ? ParseJson(*text) : std::nullopt;
   if (!reply || !reply->is_object()) return false;
-  const Json &gmt = JsonMember(*reply, "gmt"), &code = JsonMember(*reply, "code"),
-             &msg = JsonMember(*reply, "msg");
+  Json msg = std::move((*reply)["msg"]);  // a whole town may be in it: it isn't copied on its way
+  const Json &gmt = JsonMember(*reply, "gmt"), &code = JsonMember(*reply, "code");
   if (!gmt.is_number_integer() || !code.is_number_integer() || !(msg.is_array() || msg.is_string()))
     return false;
 
   FinishSend();
   ServerTime::Instance()->SetServerSecond(gmt.get<int>());
-  const auto elements = msg.is_array() ? msg.get<std::vector<Json>>() : std::vector<Json>{msg};
-  RequestQueueManager::Instance()->Handler(code.get<int>(), elements);
+  std::vector<Json> elements;
+  if (msg.is_array()) {
+    elements = std::move(msg.get_ref<Json::array_t&>());
+  } else {
+    elements.push_back(std::move(msg));
+  }
+  RequestQueueManager::Instance()->Handler(code.get<int>(), std::move(elements));
   return true;
 }
 

@@ -45,9 +45,9 @@ void FailWithCode(Request& request, int code, Reaction& reaction)
   if (row->typeId != silent && row->typeId != dialog) reaction.Leave(std::to_string(code), message, true);
 }
 
-void Succeed(Request& request, const Json* element, Reaction& reaction)
+void Succeed(Request& request, Json* element, Reaction& reaction)
 {
-  if (element) return request.Sucess(Value(std::make_shared<Json>(*element)));
+  if (element) return request.Sucess(Value(std::make_shared<Json>(std::move(*element))));
   request.Fail(NetworkConst::EMPTY_ERROR_CODE, "msg is empty");
   if (!request.failHandle) reaction.Leave("0", "", true);
 }
@@ -60,7 +60,7 @@ int CodeOf(const Json* element, int principal)
   return code.is_number_integer() ? code.get<int>() : NetworkConst::SUCCESS;
 }
 
-void React(Request& request, const Json* element, int principal, Reaction& reaction)
+void React(Request& request, Json* element, int principal, Reaction& reaction)
 {
   const int code = principal == NetworkConst::SUCCESS ? principal : CodeOf(element, principal);
   switch (code) {
@@ -102,7 +102,7 @@ bool IsLogged()
 }
 
 // One text may answer a whole batch, as that of a server which is being repaired does.
-const Json* ElementOf(const std::vector<Json>& list, size_t place, size_t count, int principal)
+Json* ElementOf(std::vector<Json>& list, size_t place, size_t count, int principal)
 {
   if (list.size() == count) return &list[place];
   const bool isForAll = principal != NetworkConst::SUCCESS && list.size() == 1 && list[0].is_string();
@@ -130,7 +130,7 @@ void RequestQueue::send()
   }
 }
 
-bool RequestQueue::Handler(int principal, const std::vector<Json>& arrMsg)
+bool RequestQueue::Handler(int principal, std::vector<Json>&& arrMsg)
 {
   if (!currentRequestData) return false;
   const auto answered = currentRequestData;
@@ -152,14 +152,14 @@ bool RequestQueue::End(Request& request, const std::function<void()>& end)
   return isDone;
 }
 
-void RequestQueue::HandleReturn(int principal, const std::vector<Json>& list)
+void RequestQueue::HandleReturn(int principal, std::vector<Json>& list)
 {
   const auto requests = currentRequestData->RequestData();
   const bool isLogged = IsLogged();
   Reaction reaction;
   for (size_t i = 0; i < requests.size(); i++) {
     Request& request = *requests[i];
-    const Json* element = ElementOf(list, i, requests.size(), principal);
+    Json* element = ElementOf(list, i, requests.size(), principal);
     if (isLogged) Note(request, std::to_string(principal) + " " + (element ? JsonText(*element) : "nothing"));
     const bool isDone = End(request, [&] { React(request, element, principal, reaction); });
     if (!isDone && isLogged) Debug::ShowLogViewer();

@@ -15,7 +15,7 @@ class RequestQueue {
   virtual ~RequestQueue() = default;
 
   void AddRequestData(std::shared_ptr<RequestPackerData> data);
-  bool Handler(int principal, const std::vector<Json>& arrMsg);  // false when nothing was asked
+  bool Handler(int principal, std::vector<Json>&& arrMsg);  // false when nothing was asked
   virtual void TimeOutHandler() {}
   void Dispose();
   void send();
@@ -24,7 +24,7 @@ class RequestQueue {
   // Ends one request. An error in its callbacks doesn't cost the others their ends; false for one.
   static bool End(Request& request, const std::function<void()>& end);
   // Gives each request its element, and reacts to the codes of those that failed.
-  void HandleReturn(int principal, const std::vector<Json>& list);
+  void HandleReturn(int principal, std::vector<Json>& list);
 
   std::deque<std::shared_ptr<RequestPackerData>> sendQueue;
   std::shared_ptr<RequestPackerData> currentRequestData;

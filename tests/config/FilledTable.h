@@ -5,7 +5,7 @@
 
 #include "config/data/Table.h"
 
-// Gives every field a value of its own, lists two entries.
+// Gives every field a value of its own, lists two entries. A map gets one more.
 inline void Fill(const Type& type, void* value, int& next)
 {
   switch (type.kind) {
@@ -24,6 +24,9 @@ inline void Fill(const Type& type, void* value, int& next)
     case Type::Kind::List:
       type.resize(value, 2);
       for (size_t i = 0; i < 2; i++) Fill(type.element(), type.at(value, i), next);
+      break;
+    case Type::Kind::Map:
+      if (void* entry = type.put(value, std::to_string(next++))) Fill(type.element(), entry, next);
       break;
     case Type::Kind::Pointer:
       type.create(value);

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 #include <sodium.h>
 
+#include <cstring>
+
 #include "platform/assets/Assets.h"
 #include "platform/assets/Template.h"
 #include "platform/assets/TextAsset.h"
@@ -85,6 +87,44 @@ TEST(Archive, RefusesDamagedFiles)
     for (const auto& asset : archive->LoadAll()) EXPECT_EQ(TextOf(asset), text) << i;
   }
   EXPECT_FALSE(OpenBytes(Packed({{"../a.txt", "x"}})));
+}
+
+// The length of the unpacked entry stands in the directory at the end, and in front of the entry.
+TEST(Archive, RefusesEntriesThatLieAboutTheirLength)
+{
+  const std::string whole = Packed({{"a.txt", std::string(300, 'x')}});
+  const size_t directory = whole.find("PK\x01\x02"), entry = whole.find("PK\x03\x04");
+  ASSERT_TRUE(directory != std::string::npos && entry != std::string::npos);
+  for (const std::uint32_t length : {0u, 1u, 299u, 301u, 0x7fffffffu, 0xfffffffeu}) {
+    std::string changed = whole;
+    for (const size_t place : {directory + 24, entry + 22}) std::memcpy(&changed[place], &length, 4);
+    const auto archive = OpenBytes(changed);
+    EXPECT_FALSE(archive && archive->Load("a.txt")) << length;
+  }
+}
+
+TEST(Archive, RefusesBrokenThingsInGoodFiles)
+{
+  TestScreen screen;
+  const Package::Entry cases[] = {
+      {"a.png", ""},
+      {"a.png", "no picture"},
+      {"a.png", std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\xff\xff\xff\xff\xff\xff\xff\xff\x08\x06", 26)},
+      {"a.atlas", "{"},
+      {"a.atlas", "[]"},
+      {"a.atlas", R"({"pages": [], "images": []})"},
+      {"a.atlas", R"({"pages": [{"scale": "1", "texture": "b.png"}], "images": []})"},
+      {"a.atlas", R"({"pages": [{"scale": 1, "texture": "a.atlas"}], "images": []})"},
+      {"a.prefab", "<object/>"},
+      {"a.skeleton", "["},
+      {"a.ttf", "no font"},
+      {"a.shader", "Nobody's"},
+  };
+  for (const auto& [name, bytes] : cases) {
+    const auto archive = OpenBytes(Packed({{name, bytes}}));
+    ASSERT_TRUE(archive);
+    EXPECT_FALSE(archive->Load(name)) << name << ": " << bytes;
+  }
 }
 
 TEST(Archive, OpensInTheNextFrame)

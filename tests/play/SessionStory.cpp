@@ -16,6 +16,7 @@
 #include "map/MapCtrller.h"
 #include "net/AppData.h"
 #include "net/DataManager.h"
+#include "net/GameInitAck.h"
 #include "net/GameInitReq.h"
 #include "net/SessionParts.h"
 #include "net/UserDataManager.h"

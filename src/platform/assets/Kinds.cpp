@@ -21,7 +21,9 @@ const AssetKind textures(".png", ReadTexture);
 
 AssetPtr ReadAtlas(const std::string& name, std::string bytes, const AssetKind::Siblings& siblings)
 {
-  return AtlasFile::Read(bytes, name, [&](const std::string& texture) {
+  return AtlasFile::Read(bytes, name, [&](const std::string& texture) -> TexturePtr {
+    // An atlas in that place could lead back here without end.
+    if (!Text::ToLower(texture).ends_with(".png")) return nullptr;
     return std::dynamic_pointer_cast<Texture>(siblings(texture));
   });
 }

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstddef>
 #include <cstdlib>
+#include <string_view>
 
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
@@ -98,6 +99,14 @@ bool Display::Open(const Screen::Options& options)
   if (options.isSoftware) SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     Log::Write(Log::Level::Error, std::string("no display: ") + SDL_GetError());
+    return false;
+  }
+  // Where no display answers, the library would draw for nobody.
+  if (!options.isHeadless && !options.isSoftware &&
+      SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+    Log::Write(Log::Level::Error,
+               "The display can't be reached. With --pictures FOLDER the game needs none.");
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return false;
   }
   if (!options.isSoftware) {

@@ -165,6 +165,7 @@ Routine GameManager::CheckAgain()
   check.SetFlowState(this);
   const Routine flow = check.OnFlow();
   co_await flow;
+  UIManager::Instance()->CloseLoading(true);  // the check's own bar
   Answer(VersionInfo()->GetResourceState());
 }
 

@@ -44,6 +44,8 @@ void LoginPanelNoSDK::handleLogin(Object*)
     return;
   }
   EnableButton(false);
+  // The answer can take its time.
+  Kel::UIManager::Instance()->LoadingMum(true, true);
   const auto success = [this](const Value& value) {
     onLoginSucceed(value);
     KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());

@@ -23,6 +23,8 @@
 #include "platform/base/Json.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/InputField.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
@@ -122,6 +124,46 @@ TEST_F(SessionStory, LetsNobodyInWithAnOldVersion)
   EXPECT_FALSE(DataManager::IsGameLoggedIn);
 }
 
+TEST_F(SessionStory, TellsThatTheServerIsSilentAtTheLogin)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.Until(IsLoginOpen));
+  server.Kill();
+  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
+  ASSERT_TRUE(Finger::Tap(window->path() + "/Frame/Start"));
+  const auto loading = Scene::FindComponent<LoadingPanel>();
+  const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
+  bool isWaiting = false;
+  ASSERT_TRUE(game.Until([&] {
+    isWaiting |= loading->Mum->enabled();
+    return dialog->activeInScene();
+  }));
+  EXPECT_TRUE(isWaiting);
+  EXPECT_FALSE(loading->Mum->enabled());
+  server.Restart();
+  ASSERT_TRUE(Finger::Tap(dialog->path() + "/Box/Confirm"));
+  ASSERT_TRUE(game.Until([&] { return !dialog->activeInScene() && IsLoginOpen(); }));
+  EXPECT_TRUE(game.LogIn("June"));
+}
+
+// However slow the frames are.
+TEST_F(SessionStory, TakesAllKeysOfAFrameInTheirOrder)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.Until(IsLoginOpen));
+  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
+  const auto name = window->Find("Frame/Name")->Get<InputField>();
+  name->SetText("Jane");
+  ASSERT_TRUE(Finger::Tap(name->object()->path()));
+  game.Rest(1);
+  for (int i = 0; i < 3; i++) Input::PressKey("Backspace");
+  Input::Type("ünö");
+  Input::PressKey("Backspace");
+  Input::Type("e");
+  Scene::Step();
+  EXPECT_EQ(name->text(), "Jüne");
+}
+
 // Calls in the address instead of a form, and packed ones.
 TEST_F(SessionStory, SpeaksTheServersOtherForms)
 {
@@ -189,6 +231,7 @@ TEST_F(SessionStory, ComesBackAfterALostConnection)
 {
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
+  GlobalBubble::I->ShowDialog("Somebody asks something at the same time.");
   server.Kill();
   Ask();
   const Ref<Object> notice = GlobalBubble::I->Reconnect;
@@ -198,6 +241,7 @@ TEST_F(SessionStory, ComesBackAfterALostConnection)
   ASSERT_TRUE(Finger::Tap(notice->path() + "/Frame/Button"));
   ASSERT_TRUE(game.Until(IsLoginOpen));
   EXPECT_FALSE(notice->activeInScene());
+  GlobalBubble::I->CloseDialog();
   ASSERT_TRUE(game.LogIn("June"));
 }
 

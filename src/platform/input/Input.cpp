@@ -78,7 +78,7 @@ void Take(const SDL_Event& event)
       nextTyped += event.text.text;
       break;
     case SDL_KEYDOWN:
-      nextKeys.emplace_back(SDL_GetKeyName(event.key.keysym.sym));
+      Input::PressKey(SDL_GetKeyName(event.key.keysym.sym));
       break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
@@ -183,6 +183,8 @@ void Input::Type(std::string text)
 
 void Input::PressKey(std::string key)
 {
+  // Among the letters it keeps its place, also where several come within a frame.
+  if (key == "Backspace") nextTyped += erase;
   nextKeys.push_back(std::move(key));
 }
 

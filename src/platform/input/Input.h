@@ -24,14 +24,15 @@ struct Input {
   static bool multiTouch;            // off: only the first finger counts
   static Vec2 mousePosition;
   static bool hasMouseMoved;
-  static float wheel;        // notches turned in this frame, up is positive
-  static std::string typed;  // text entered in this frame
-  static bool isClosing;     // the window was told to close
+  static float wheel;                  // notches turned in this frame, up is positive
+  static constexpr char erase = '\b';  // in `typed`: takes back the letter before
+  static std::string typed;            // text entered in this frame
+  static bool isClosing;               // the window was told to close
 
   static Vec2 AveragePosition();              // the last one after the fingers have lifted
   static float DpiFactor();                   // dpi / 160, 0.6 when unknown
   static bool Released();                     // a finger lifted anywhere in this frame
-  static bool KeyDown(std::string_view key);  // pressed in this frame: "Return", "Backspace", "A"
+  static bool KeyDown(std::string_view key);  // pressed in this frame: "Return", "A"
 
   // What a test or a script does instead of a person; it counts from the next frame on.
   static void Put(int finger, std::optional<Vec2> position);  // none lifts it

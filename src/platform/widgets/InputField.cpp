@@ -46,17 +46,19 @@ void InputField::Update()
 {
   if (!isSelected_) return;
   const std::string before = text_;
-  for (const char32_t typed : Text::Characters(Input::typed)) Insert(typed);
-  if (Input::KeyDown("Backspace") && !text_.empty()) {
-    std::u32string characters = Text::Characters(text_);
-    characters.pop_back();
-    text_ = Text::FromCharacters(characters);
-  }
+  for (const char32_t typed : Text::Characters(Input::typed)) typed == Input::erase ? Erase() : Insert(typed);
   const bool isCaretShown = std::fmod(Clock::realTime, 1.0f) < 0.5f;
   if (text_ == before && isCaretShown == isCaretShown_) return;
   isCaretShown_ = isCaretShown;
   Show();
   if (text_ != before) onChange();
+}
+
+void InputField::Erase()
+{
+  std::u32string characters = Text::Characters(text_);
+  if (!characters.empty()) characters.pop_back();
+  text_ = Text::FromCharacters(characters);
 }
 
 void InputField::Insert(char32_t typed)

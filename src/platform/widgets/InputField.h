@@ -31,6 +31,7 @@ class InputField : public Component {
   void OnSelect(bool isSelected);
   void OnSubmit();
   void Insert(char32_t typed);
+  void Erase();
   void Show();
 
   std::string text_;

@@ -1,9 +1,12 @@
 #include "boot/CheckChangePackage.h"
 
+#include <algorithm>
+
 #include "boot/AppConst.h"
 #include "boot/NextRelease.h"
 #include "boot/UpdateStateManager.h"
 #include "boot/Util.h"
+#include "platform/assets/Archive.h"
 #include "platform/device/Files.h"
 
 namespace Kel {
@@ -20,9 +23,17 @@ bool CheckChangePackage::IsChangePackage()
          record.initSmallPackage != AppConst::IsSmallPackage;
 }
 
+// An update that isn't complete looks at the files itself.
+bool CheckChangePackage::IsContentDamaged()
+{
+  if (UpdateStateManager::CheckForceUpdate()) return false;
+  const auto archives = Files::List(Util::DataPath(), AppConst::ExtName);
+  return !std::all_of(archives.begin(), archives.end(), [](const auto& file) { return Archive::Open(file); });
+}
+
 bool CheckChangePackage::CheckPackage()
 {
-  if (!IsChangePackage()) return false;
+  if (!IsChangePackage() && !IsContentDamaged()) return false;
   UpdateStateManager::Forget();
   const bool hadContent = NextRelease::TakeBack();
   if (!AppConst::UpdateMode) Files::Delete(Util::DownloadFolder());

@@ -152,6 +152,15 @@ TEST_F(UpdateStory, TakesOverOrBackWhatWasDownloaded)
   EXPECT_EQ(Downloaded(), 0u);
 }
 
+TEST_F(UpdateStory, FetchesAnewWhatWasDamagedSince)
+{
+  EXPECT_EQ(Start(), after);
+  const std::string file = Kel::Util::DataPath() + "/" + settings;
+  ASSERT_TRUE(Files::Write(file, sound.substr(0, sound.size() / 2)));
+  EXPECT_EQ(Start(), after);
+  EXPECT_EQ(Files::Read(file), sound);
+}
+
 TEST_F(UpdateStory, ReadsNoDownloadedFileTwiceToCheckIt)
 {
   constexpr int files = 1000;

@@ -22,21 +22,20 @@ std::vector<std::string> folders;
 std::unordered_map<std::string, std::weak_ptr<Asset>> inUse;
 std::vector<std::string> loading;
 
-std::string FileOf(const std::string& path)
+std::string FileIn(const std::string& folder, const std::string& path)
 {
-  for (const std::string& folder : folders) {
-    const std::string file = folder + "/" + path + std::string(archiveEnding);
-    if (Files::Exists(file)) return file;
-  }
-  return "";
+  return folder + "/" + path + std::string(archiveEnding);
 }
 
+// From the first folder that has a sound archive.
 AssetPtr LoadFromArchive(const std::string& path)
 {
-  const std::string file = FileOf(path);
-  if (Archive* open = Archive::FindOpen(file)) return open->Load(path);
-  const auto archive = Archive::Open(file);
-  return archive ? archive->Load(path) : nullptr;
+  for (const std::string& folder : folders) {
+    const std::string file = FileIn(folder, path);
+    if (Archive* open = Archive::FindOpen(file)) return open->Load(path);
+    if (const auto archive = Archive::Open(file)) return archive->Load(path);
+  }
+  return {};
 }
 
 AssetPtr LoadWhole(std::string_view written)
@@ -92,7 +91,9 @@ void Assets::Forget()
 
 void Assets::AddFonts()
 {
-  const auto archive = Archive::Open(FileOf("fonts"));
+  std::shared_ptr<Archive> archive;
+  for (size_t i = 0; !archive && i < folders.size(); i++)
+    archive = Archive::Open(FileIn(folders[i], "fonts"));
   if (!archive) return Log::Write(Log::Level::Error, "There are no fonts");
   // Each line is a file and the weights that it serves.
   for (const auto& line : Text::Split(archive->Read("fonts.txt").value_or(""), "\n")) {

@@ -48,7 +48,8 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
 {
   MapStatus* const status = MapStatus::Instance();
   if (!status->IsClickable() && !status->IsDraging()) return;
-  const bool isTap = Clock::realTime - downTime < longestTap;
+  // The finger has lifted at some time since the last frame, which may be long ago on a slow machine.
+  const bool isTap = Clock::realTime - Clock::delta - downTime < longestTap;
   const auto pressed = Pressed();
   if (isTap && pressed) {
     pressed->Ontk2dClick();

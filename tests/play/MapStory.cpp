@@ -86,6 +86,7 @@ TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
     Input::Put(1, start + (end - start) * (static_cast<float>(i) / 10));
     Scene::Step();
   }
+  game.Rest(0.5);  // at rest it isn't thrown
   Input::Put(1, {});
   game.Rest(1);
   // The beginning of the way is taken for trembling. And however quick it was, it isn't a tap.
@@ -98,6 +99,33 @@ TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
   game.Rest(0.2);
   EXPECT_GT(camera->zoom(), zoom);
   EXPECT_LT((camera->PlanePoint(end) - under).length(), 0.01f);
+}
+
+TEST_F(MapStory, GlidesOnWhenThrown)
+{
+  const Vec2 start(60, 90), end(120, 90);
+  const auto dragAndLift = [&] {
+    for (float way = 0; way <= 1; way += 0.1f) {
+      Input::Put(1, start + (end - start) * way);
+      game.Rest(0.02);
+    }
+    Input::Put(1, {});
+    Scene::Step();
+  };
+  Show(Place(), start);
+  dragAndLift();
+  const float lifted = Middle().x;
+  game.Rest(2);
+  const float thrown = Middle().x;
+  EXPECT_GT(thrown, lifted + 10);
+  game.Rest(0.5);
+  EXPECT_NEAR(Middle().x, thrown, 1);
+
+  // Whoever moves the camera now has it alone.
+  Show(Place(), start);
+  dragAndLift();
+  Show(Place(), start);
+  EXPECT_LT((Middle() - start).length(), 3);
 }
 
 TEST_F(MapStory, HearsNothingOfButtons)

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -16,6 +17,8 @@ namespace {
 
 constexpr float panDistance = 12;  // units that a finger may tremble before the map moves
 constexpr float wheelStep = 1.1f;
+constexpr float speedMemory = 0.05f;  // seconds of a finger's way that make the speed of a throw
+constexpr float glideTime = 0.2f;     // seconds in which a glide loses most of its speed
 
 Ref<TouchCamera> mainCamera;
 
@@ -86,6 +89,7 @@ void TouchCamera::FollowFingers()
   const auto& touches = Input::touches;
   if (!isOn() || (mayMove && !mayMove())) {
     isPanning_ = isPinching_ = false;
+    speed_ = {};
     return;
   }
   isPinching_ = touches.size() >= 2;
@@ -98,14 +102,34 @@ void TouchCamera::FollowFingers()
     MoveBy((PlanePoint(middleBefore) - PlanePoint(middle)).xy());
     if (before > 1 && now > 1) Pinch(middle, now / before);
   } else if (touches.size() == 1) {
-    const Touch& touch = touches[0];
-    const float unit = Screen::uiHeight() / static_cast<float>(Screen::height);
-    isPanning_ = isPanning_ || (touch.position - touch.start).length() * unit > panDistance;
-    if (isPanning_) MoveBy((PlanePoint(touch.position - touch.delta) - PlanePoint(touch.position)).xy());
+    Pan(touches[0]);
   } else {
     isPanning_ = false;
+    Glide();
   }
+  if (isPinching_) speed_ = {};
   if (Input::wheel != 0) Pinch(Input::mousePosition, std::pow(wheelStep, Input::wheel));
+  leftAt_ = object()->localPosition;
+}
+
+void TouchCamera::Pan(const Touch& touch)
+{
+  const float unit = Screen::uiHeight() / static_cast<float>(Screen::height);
+  isPanning_ = isPanning_ || (touch.position - touch.start).length() * unit > panDistance;
+  if (!isPanning_) {
+    speed_ = {};
+    return;
+  }
+  const Vec2 way = (PlanePoint(touch.position - touch.delta) - PlanePoint(touch.position)).xy();
+  MoveBy(way);
+  speed_ += (way / std::max(Clock::delta, 0.001f) - speed_) * std::min(1.0f, Clock::delta / speedMemory);
+}
+
+void TouchCamera::Glide()
+{
+  if (object()->localPosition != leftAt_) speed_ = {};
+  MoveBy(speed_ * Clock::delta);
+  speed_ *= std::exp(-Clock::delta / glideTime);
 }
 
 // The point of the map under `middle` stays there.

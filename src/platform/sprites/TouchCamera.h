@@ -5,9 +5,11 @@
 #include "platform/scene/Component.h"
 
 class Camera;
+struct Touch;
 
 // Moves the camera beside it by fingers: one pans, and the point of the map stays under it; two pinch about
-// their middle; the wheel does so about the pointer. Its centre stays within the bounds.
+// their middle; the wheel does so about the pointer. A map that was thrown glides on until it is touched or
+// the camera is moved by others. Its centre stays within the bounds.
 class TouchCamera : public Component {
   REFLECTED
  public:
@@ -34,10 +36,14 @@ class TouchCamera : public Component {
 
  private:
   void FollowFingers();
+  void Pan(const Touch& touch);
+  void Glide();
   void Pinch(Vec2 middle, float factor);
   void MoveBy(Vec2 world);
   Ref<Camera> camera() const;
 
   Vec2 boundsMin_{-1e6f, -1e6f}, boundsMax_{1e6f, 1e6f};
   bool isPanning_ = false, isPinching_ = false, pannedLastFrame_ = false;
+  Vec2 speed_;   // of the camera under a panning finger, and in the glide after it
+  Vec3 leftAt_;  // by the last frame: others may move the camera too
 };

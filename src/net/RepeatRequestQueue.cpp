@@ -32,6 +32,7 @@ void RepeatRequestQueue::TimeOutHandler()
       isHandled |= request->failHandle;
     }
   }
+  if (!currentRequestData) return;  // one has led back to the login, and told the player why
   // Without the notice nobody would ever empty the queue.
   if (isHandled) return Dispose();
   GlobalBubble::I->ShowReconnect();

@@ -2,10 +2,13 @@
 
 #include <map>
 
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "hud/GameMainUI.h"
 #include "net/DataManager.h"
 #include "net/GameEnterEvent.h"
+#include "net/GameInitAck.h"
 #include "net/Messenger.h"
 #include "net/RequestPacker.h"
 #include "net/UserDataManager.h"
@@ -40,29 +43,49 @@ size_t Listeners()
   return count;
 }
 
-TEST(VisitStory, LeavesNothingBehindHoweverOftenOneGoes)
-{
-  const TestFolder folder;
-  const Server server(folder / "towns");
-  Game game(server, folder / "june", 10);
-  ASSERT_TRUE(game.LogIn("June"));
-
-  int entrances = 0;
-  Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess,
-                         [&](const std::string&, const Args&) { entrances++; });
-  const auto enters = [&](GameMode town) {
+class VisitStory : public testing::Test {
+ protected:
+  void SetUp() override
+  {
+    ASSERT_TRUE(game.LogIn("June"));
+    Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess,
+                           [this](const std::string&, const Args&) { entrances++; });
+  }
+  bool Enters(GameMode town)
+  {
     const int before = entrances;
     return game.Until([&] { return entrances > before && RequestPacker::CanSendPacket; }) &&
            DataManager::Instance()->Mode() == town;
-  };
+  }
+  // By whatever the player is offered.
+  bool ComesBack()
+  {
+    const Ref<Object> notice = GlobalBubble::I->Reconnect, dialog = GlobalBubble::I->Dialog->object();
+    const bool isBack = game.Until([&] {
+      if (notice->activeInScene()) Finger::Tap(notice->path() + "/Frame/Button");
+      if (dialog->activeInScene()) Finger::Tap(dialog->path() + "/Box/Confirm");
+      return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK") && !dialog->activeInScene() &&
+             !notice->activeInScene();
+    });
+    return isBack && game.LogIn("June") && DataManager::Instance()->Mode() == GameMode::Self;
+  }
+
+  const TestFolder folder;
+  Server server{folder / "towns"};
+  Game game{server, folder / "june", 10};
+  int entrances = 0;
+};
+
+TEST_F(VisitStory, LeavesNothingBehindHoweverOftenOneGoes)
+{
   std::map<std::string, int> objects;
   size_t listeners = 0;
   for (int i = 1; i <= 20; i++) {
     SCOPED_TRACE(i);
     DataManager::Instance()->EnterVisit(neighbour, 0);
-    ASSERT_TRUE(enters(GameMode::Other));
+    ASSERT_TRUE(Enters(GameMode::Other));
     ASSERT_TRUE(Finger::Tap(GameMainUI::self->backBtn->object()->path()));
-    ASSERT_TRUE(enters(GameMode::Self));
+    ASSERT_TRUE(Enters(GameMode::Self));
     if (i != 2) continue;
     game.Rest(10);
     objects = Objects();
@@ -72,6 +95,39 @@ TEST(VisitStory, LeavesNothingBehindHoweverOftenOneGoes)
   EXPECT_EQ(entrances, 40);
   EXPECT_EQ(Objects(), objects);
   EXPECT_EQ(Listeners(), listeners);
+}
+
+TEST_F(VisitStory, EndsInTheTownAskedForLast)
+{
+  auto* const data = DataManager::Instance();
+  data->EnterVisit(neighbour, 0);
+  data->EnterVisit(neighbour + 1, 0);
+  ASSERT_TRUE(Enters(GameMode::Other));
+  EXPECT_EQ(data->_->profile->userId, neighbour + 1);
+  data->ExitVisit();
+  data->ExitVisit();
+  EXPECT_TRUE(Enters(GameMode::Self));
+}
+
+TEST_F(VisitStory, BearsALostConnection)
+{
+  server.Kill();
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  game.Rest(30);
+  server.Restart();
+  ASSERT_TRUE(ComesBack());
+
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(Enters(GameMode::Other));
+  server.Kill();
+  ASSERT_TRUE(Finger::Tap(GameMainUI::self->backBtn->object()->path()));
+  game.Rest(30);
+  server.Restart();
+  ASSERT_TRUE(ComesBack());
+
+  server.LogIn("June");  // on another device
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  EXPECT_TRUE(ComesBack());
 }
 
 }  // namespace

@@ -82,8 +82,9 @@ void CompareFrames(benchmark::State& state, BareProgram program, Frame frame)
   int allocated = 0;
   for (auto _ : state) {
     const int before = Allocations::count;
-    own.push_back(Time(frame));
+    const double time = Time(frame);
     allocated = Allocations::count - before;
+    own.push_back(time);
     state.SetIterationTime(own.back());
     bare.push_back(Time([&] { program.Frame(); }));
   }

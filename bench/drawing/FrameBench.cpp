@@ -1,16 +1,21 @@
 // What a frame costs against a bare program that hands the same quads to the same display.
 #include "bench/drawing/BareProgram.h"
 #include "platform/Platform.h"
+#include "platform/input/Collider.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/QuadBatch.h"
+#include "platform/widgets/ButtonScale.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Sprite.h"
 
 namespace {
 
 constexpr int cells = 100, groundTiles = 500;
 
 // Buildings and plants on 100 x 100 cells over 500 tiles of ground, all in view; each is so many pixels wide.
+// Over them lie as many buttons as the main screen has.
 class Town {
  public:
   explicit Town(int thingCount, float pixels = 64)
@@ -45,6 +50,7 @@ class Town {
       Object::New("bubble", thing)->SetActive(false);
       Object::New("body", thing)->Add<MapSprite>()->image = image;
     }
+    AddButtons(sheet);
     Scene::Step();
   }
   ~Town() { Platform::Stop(); }
@@ -54,6 +60,28 @@ class Town {
   std::vector<Rect> places;  // of all quads
 
  private:
+  void AddButtons(const TexturePtr& sheet)
+  {
+    const auto camera = Object::New("UI camera")->Add<Camera>();
+    camera->layers = {"UI"};
+    camera->halfHeight = 360;
+    const auto screen = Object::New("UI");
+    screen->SetLayer("UI");
+    screen->Add<Panel>();
+    for (const float y : {328.0f, 264.0f, -328.0f}) {
+      for (float x = -608; x < 640; x += spriteSize) {
+        const auto button = Object::New("button", screen);
+        button->localPosition = {x, y, 0};
+        const auto sprite = button->Add<Sprite>();
+        sprite->texture = sheet;
+        sprite->textureRect = {0, 0, 0.125f, 0.125f};
+        sprite->width = sprite->height = spriteSize;
+        button->Add<Collider>()->size = {spriteSize, spriteSize};
+        button->Add<ButtonScale>();
+        places.push_back({x / 5 - 6.4f, 64 + y / 5 - 6.4f, 12.8f, 12.8f});
+      }
+    }
+  }
   static Rect PlaceOf(int cell)
   {
     const float x = static_cast<float>(cell % cells), y = static_cast<float>(cell / cells);

@@ -7,6 +7,7 @@
 #include "engine/UIModule.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "platform/device/Application.h"
 #include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
@@ -64,7 +65,11 @@ void Gallery::Hang(const AtlasPtr& atlas)
 
 void Gallery::Update()
 {
-  if (Clock::time >= turnsAt_) OnClick();
+  if (Clock::time < turnsAt_) return;
+  // Who only takes pictures wants each page once.
+  const bool isLast = page_ + 1 == pages_.size();
+  if (isLast && Application::Option("pictures")) return Application::Quit();
+  OnClick();
 }
 
 void Gallery::OnClick()

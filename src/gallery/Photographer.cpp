@@ -23,7 +23,7 @@ void Look()
   const std::string file = folder + "/" + Format("{0:D2}.png", {taken});
   const TexturePtr picture = Screen::Capture();
   if (!picture || !picture->SavePng(file)) Log::Write(Log::Level::Error, file + " can't be written");
-  if (taken == wanted) Application::Quit();
+  if (taken == wanted && !Application::Option("gallery")) Application::Quit();  // the gallery knows its end
   // A player sees the beginning of the intro, and goes in.
   if (taken == introUntil) Finger::Tap("UI Root/Movie");
   Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start");

@@ -101,33 +101,6 @@ TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
   EXPECT_LT((camera->PlanePoint(end) - under).length(), 0.01f);
 }
 
-TEST_F(MapStory, GlidesOnWhenThrown)
-{
-  const Vec2 start(60, 90), end(120, 90);
-  const auto dragAndLift = [&] {
-    for (float way = 0; way <= 1; way += 0.1f) {
-      Input::Put(1, start + (end - start) * way);
-      game.Rest(0.02);
-    }
-    Input::Put(1, {});
-    Scene::Step();
-  };
-  Show(Place(), start);
-  dragAndLift();
-  const float lifted = Middle().x;
-  game.Rest(2);
-  const float thrown = Middle().x;
-  EXPECT_GT(thrown, lifted + 10);
-  game.Rest(0.5);
-  EXPECT_NEAR(Middle().x, thrown, 1);
-
-  // Whoever moves the camera now has it alone.
-  Show(Place(), start);
-  dragAndLift();
-  Show(Place(), start);
-  EXPECT_LT((Middle() - start).length(), 3);
-}
-
 TEST_F(MapStory, HearsNothingOfButtons)
 {
   const auto button = GameMainUI::self->PlayerIconBtn;

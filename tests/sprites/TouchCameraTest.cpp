@@ -1,0 +1,62 @@
+#include "platform/sprites/TouchCamera.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/input/Input.h"
+#include "platform/scene/Camera.h"
+#include "tests/TestScreen.h"
+#include "tests/TestTime.h"
+
+namespace {
+
+class TouchCameraTest : public testing::Test {
+ protected:
+  TouchCameraTest()
+  {
+    camera->Add<Camera>();
+    camera->Add<TouchCamera>();
+  }
+  // Draws the finger to the right, and the camera to the left.
+  void Throw(double restAtTheEnd = 0)
+  {
+    constexpr double frame = 0.02;
+    for (int i = 0; i <= 5; i++) {
+      Input::Put(1, Vec2(100 + 10 * static_cast<float>(i), 90));
+      time.Pass(frame, frame);
+    }
+    time.Pass(restAtTheEnd, frame);
+    Input::Put(1, {});
+    time.Pass(frame, frame);
+  }
+  float x() const { return camera->localPosition.x; }
+
+  TestTime time;
+  const TestScreen screen{320, 180};
+  const Ref<Object> camera = Object::New("Camera");
+};
+
+TEST_F(TouchCameraTest, GlidesOnWhenThrown)
+{
+  Throw();
+  const float lifted = x();
+  time.Pass(3);
+  const float thrown = x();
+  EXPECT_LT(thrown, lifted * 1.5f);
+  time.Pass(1);
+  EXPECT_NEAR(x(), thrown, 0.01f);
+}
+
+TEST_F(TouchCameraTest, StaysWhereItIsLeft)
+{
+  Throw(0.5);
+  const float lifted = x();
+  time.Pass(1);
+  EXPECT_NEAR(x(), lifted, 0.01f);
+  // Whoever moves it out of a glide has it alone.
+  Throw();
+  camera->localPosition.x = 7;
+  time.Pass(1);
+  EXPECT_EQ(x(), 7);
+}
+
+}  // namespace

@@ -26,6 +26,7 @@ class Cursor {
   size_t left() const { return static_cast<size_t>(end_ - at_); }
   void MoveTo(std::int32_t offset)
   {
+    if (offset == at_ - begin_) return;  // nearly always
     if (offset < at_ - begin_ || offset > end_ - begin_) {
       Refuse("an offset leads to {0}, and {1} was read already or is the end", offset,
              offset < at_ - begin_ ? at_ - begin_ : end_ - begin_);

@@ -1,5 +1,7 @@
 #include "platform/device/Preferences.h"
 
+#include <utility>
+
 #include "platform/base/Clock.h"
 #include "platform/base/Json.h"
 #include "platform/base/Log.h"
@@ -11,7 +13,7 @@ namespace {
 struct Store {
   std::string file;
   Json values = Json::object();
-  bool isChanged = false;
+  bool isChanged = false, hasComplained = false;
   float savedAt = 0;
 
   Store()
@@ -45,7 +47,7 @@ void Preferences::Open(const std::string& file)
   Store& store = Stored();
   store.file = file;
   store.values = Json::object();
-  store.isChanged = false;
+  store.isChanged = store.hasComplained = false;
   const auto text = Files::Read(file);
   if (!text) return;
   auto values = ParseJson(*text);
@@ -62,7 +64,9 @@ void Preferences::Save()
   store.savedAt = Clock::realTime;
   if (!store.isChanged || store.file.empty()) return;
   store.isChanged = !Files::Write(store.file, JsonText(store.values, 2));
-  if (store.isChanged) Log::Write(Log::Level::Warning, "The preferences can't be written: " + store.file);
+  // It is tried again each second.
+  if (!store.isChanged || std::exchange(store.hasComplained, true)) return;
+  Log::Write(Log::Level::Warning, "The preferences can't be written: " + store.file);
 }
 
 bool Preferences::Has(const std::string& name)

@@ -75,6 +75,8 @@ std::shared_ptr<WebRequest> HttpRequest::Ask(const RequestPackerData& data) cons
 
 void HttpRequest::TimeOut()
 {
+  // After a long frame, or a sleep of the device, the answer may be there already: it's read in this frame.
+  if (www && www->done()) return;
   Fail("no answer in time");
 }
 

@@ -197,6 +197,17 @@ TEST_F(RequestsTest, TakeOnlyAnswersOfTheGameServer)
   EXPECT_NEAR(ServerTime::Instance()->ServerSecond(), 5000, 1);
 }
 
+TEST_F(RequestsTest, TakeAnAnswerThatCameDuringALongFrame)
+{
+  const TestFolder folder;
+  ServiceManager::Instance()->SetSender(std::make_unique<Http::HttpRequest>("file://" + (folder / "reply")));
+  Files::Write(folder / "reply", R"({"gmt":5000,"code":0,"msg":[8]})");
+  Ask("a");
+  time.Pass(60, 60);
+  EXPECT_EQ(events, "a=8");
+  EXPECT_FALSE(reconnect->activeSelf());
+}
+
 // An address that is too long isn't asked at all.
 TEST_F(RequestsTest, GiveUpWithoutAnAnswer)
 {

@@ -1,6 +1,8 @@
 #include "tests/play/Game.h"
 
+#include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 
 #include "config/AppSettings.h"
@@ -8,6 +10,7 @@
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
+#include "net/AppData.h"
 #include "net/DataManager.h"
 #include "net/HeartBeat.h"
 #include "net/RequestPacker.h"
@@ -19,10 +22,30 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 
-double HurriedTime::Seconds()
+namespace {
+
+double Hurried(int hurry)
 {
   const auto now = std::chrono::steady_clock::now().time_since_epoch();
-  return std::chrono::duration<double>(now).count() * hurry_;
+  return std::chrono::duration<double>(now).count() * hurry;
+}
+
+}  // namespace
+
+HurriedTime::HurriedTime(int hurry) : hurry_(hurry), last_(Hurried(hurry)), seconds_(last_)
+{
+  Clock::Use(*this);
+}
+
+double HurriedTime::Seconds()
+{
+  constexpr double longestFrame = 0.1;
+  if (frame_ != Clock::frame) endOfFrame_ = seconds_ + longestFrame;
+  frame_ = Clock::frame;
+  const double now = Hurried(hurry_);
+  seconds_ = std::min(seconds_ + now - last_, endOfFrame_);
+  last_ = now;
+  return seconds_;
 }
 
 void HurriedTime::LeaveTimeToAnswer() const
@@ -57,7 +80,8 @@ Game::Game(const Server& server, const std::string& userFolder, int hurry, const
 
 Game::~Game()
 {
-  // The next game of this process begins anew.
+  // What this process plays or tries next begins anew.
+  AppData::TOKEN.clear();
   DataManager::IsGameLoggedIn = false;
   RequestPacker::CanSendPacket = true;
   RequestPacker::Instance()->Clear();
@@ -65,13 +89,14 @@ Game::~Game()
   KelEngine::UI::UIModule::Instance()->Clear();
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
+  Application::Start({"--data", Application::userFolder});  // no longer with the port of this server
 }
 
 bool Game::Until(const std::function<bool()>& isSo)
 {
-  // By our clock, as a busy machine loads no faster for the game's hurry.
-  const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
-  while (std::chrono::steady_clock::now() < end) {
+  // A minute of work, however long a busy machine takes for it.
+  const std::clock_t end = std::clock() + 60 * CLOCKS_PER_SEC;
+  while (std::clock() < end) {
     Scene::Step();
     if (isSo()) return true;
   }
@@ -83,7 +108,7 @@ bool Game::LogIn(const std::string& name)
   const std::string panel = "LoginPanelNoSDK";
   if (!Until([&] { return KelEngine::UI::UIModule::Instance()->IsOpen(panel); })) return false;
   time_.LeaveTimeToAnswer();
-  for (int i = 0; i < 3; i++) Scene::Step();  // nobody taps a window in its first frame
+  Rest(1);  // nobody taps a window that is still coming
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(panel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
   Finger::Tap(window->path() + "/Frame/Start");

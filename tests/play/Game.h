@@ -6,10 +6,11 @@
 #include "platform/base/Clock.h"
 #include "tests/play/Server.h"
 
-// Runs ahead of the system's clock, so that nobody waits for animations.
+// Runs ahead of the system's clock, so that nobody waits for animations. But no frame lasts long, however
+// busy the machine is: the game then sees as much of everything as on an idle one.
 class HurriedTime : public TimeSource {
  public:
-  explicit HurriedTime(int hurry) : hurry_(hurry) { Clock::Use(*this); }
+  explicit HurriedTime(int hurry);
   ~HurriedTime() override { Clock::UseSystem(); }
   double Seconds() override;
   std::int64_t UtcTicks() override;
@@ -18,6 +19,8 @@ class HurriedTime : public TimeSource {
 
  private:
   int hurry_;
+  int frame_ = -1;
+  double last_, seconds_, endOfFrame_ = 0;
 };
 
 // The whole game, drawn into memory, with somebody who plays it:

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <utility>
 
 #include "common/DebugUtil.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/XLuaFramework.h"
+#include "map/MapBuildingManager.h"
 #include "map/ThingCtrller.h"
 #include "map/UtilityItemManager.h"
 #include "net/DataManager.h"
@@ -36,9 +38,14 @@ class TownStory : public testing::Test {
     const int before = entrances;
     return game.Until([&] { return entrances > before && MapCtrller::I->bInitedData; });
   }
-  // All that stands on the map, by name.
+  // All that stands on the map, by name. What waits for the camera comes at once.
   static std::map<std::string, int> Things()
   {
+    const auto view = MapBuildingCamera::Instance();
+    const float height = std::exchange(view->m_camera->halfHeight, 1e4f);
+    view->UpdateWorldPosition();
+    MapBuildingManager::singleton()->Check();
+    view->m_camera->halfHeight = height;
     std::map<std::string, int> names;
     for (const Object* layer : Scene::Find("MapRoot")->children()) {
       for (const Object* thing : layer->children()) names[thing->name]++;

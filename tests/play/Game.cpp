@@ -106,7 +106,11 @@ bool Game::Until(const std::function<bool()>& isSo)
 bool Game::LogIn(const std::string& name)
 {
   const std::string panel = "LoginPanelNoSDK";
-  if (!Until([&] { return KelEngine::UI::UIModule::Instance()->IsOpen(panel); })) return false;
+  const auto isThere = [&] {
+    Finger::Tap("UI Root/Movie");  // who has seen the intro goes on
+    return KelEngine::UI::UIModule::Instance()->IsOpen(panel);
+  };
+  if (!Until(isThere)) return false;
   time_.LeaveTimeToAnswer();
   Rest(1);  // nobody taps a window that is still coming
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(panel)->object();

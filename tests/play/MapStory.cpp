@@ -31,8 +31,9 @@ class MapStory : public testing::Test {
     ASSERT_TRUE(thing && thing->uiItem);
     tk2dUIItemWrapper::AddClick(thing->uiItem->object(), [this] { taps++; });
     tk2dUIItemWrapper::AddDown(thing->uiItem->object(), [this] { presses++; });
-    Messenger::AddListener(MapEvent::MAP_CLICK, [this](const std::string&, const Args&) { groundTaps++; });
+    Messenger::AddListener(MapEvent::MAP_CLICK, onGroundTap);
   }
+  void TearDown() override { Messenger::RemoveListener(MapEvent::MAP_CLICK, onGroundTap); }
 
   // Brings a place of the map under a point of the screen.
   void Show(Vec2 place, Vec2 point)
@@ -56,6 +57,7 @@ class MapStory : public testing::Test {
   Game game{server, folder / "june", 1};  // a tap is short, and frames may be long
   Ref<ThingCtrller> thing;
   int taps = 0, presses = 0, groundTaps = 0;
+  const CallbackDelegate onGroundTap = [this](const std::string&, const Args&) { groundTaps++; };
 };
 
 TEST_F(MapStory, TellsBuildingsFromGround)

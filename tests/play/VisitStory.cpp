@@ -48,9 +48,9 @@ class VisitStory : public testing::Test {
   void SetUp() override
   {
     ASSERT_TRUE(game.LogIn("June"));
-    Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess,
-                           [this](const std::string&, const Args&) { entrances++; });
+    Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
   }
+  void TearDown() override { Messenger::RemoveListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance); }
   bool Enters(GameMode town)
   {
     const int before = entrances;
@@ -74,6 +74,7 @@ class VisitStory : public testing::Test {
   Server server{folder / "towns"};
   Game game{server, folder / "june", 10};
   int entrances = 0;
+  const CallbackDelegate onEntrance = [this](const std::string&, const Args&) { entrances++; };
 };
 
 TEST_F(VisitStory, LeavesNothingBehindHoweverOftenOneGoes)

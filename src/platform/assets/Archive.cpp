@@ -142,6 +142,11 @@ void Archive::OpenWaiting()
   }
 }
 
+bool Archive::IsAwaited()
+{
+  return !waiting.empty();
+}
+
 Archive* Archive::FindOpen(const std::string& file)
 {
   for (Archive* archive : openArchives) {

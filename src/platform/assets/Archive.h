@@ -24,6 +24,7 @@ class Archive {
   // In the next frame.
   static Operation OpenAsync(const std::string& file, Delegate<void(std::shared_ptr<Archive>)> then = {});
   static void OpenWaiting();  // a step of the frame
+  static bool IsAwaited();    // by somebody, in the next frame
 
   AssetPtr Load(std::string_view name);  // none for an unknown or broken one
   std::vector<AssetPtr> LoadAll();       // in stored order

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <map>
 
+#include "platform/assets/Archive.h"
 #include "platform/base/Uri.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
@@ -88,8 +89,9 @@ void Application::Run()
   auto next = std::chrono::steady_clock::now();
   while (running) {
     Scene::Step();
-    // A late frame doesn't hurry the following ones.
-    next = std::max(next + FrameLength(), std::chrono::steady_clock::now());
+    // A late frame doesn't hurry the following ones. Who waits for an archive gets it without a pause.
+    const auto pause = Archive::IsAwaited() ? std::chrono::nanoseconds(0) : FrameLength();
+    next = std::max(next + pause, std::chrono::steady_clock::now());
     WebRequest::PollUntil(next);
   }
   Scene::Quit();

@@ -123,6 +123,9 @@ bool Display::Open(const Screen::Options& options)
   TellDevice(renderer_);
   if (!renderer_) Log::Write(Log::Level::Error, std::string("nothing to draw on: ") + SDL_GetError());
   needsSmallPieces_ = IsSoftware(renderer_);
+  // No screen holds back who draws in memory, and the driver would keep all that it is behind with.
+  const bool isAhead = options.isHeadless && renderer_ && SDL_GL_GetCurrentContext();
+  finish_ = isAhead ? reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish")) : nullptr;
   return renderer_ != nullptr;
 }
 
@@ -200,6 +203,7 @@ void Display::Show()
     SDL_RenderCopy(renderer_, target_, nullptr, nullptr);
   }
   SDL_RenderPresent(renderer_);
+  if (finish_) finish_();
   if (target_) SDL_SetRenderTarget(renderer_, target_);
 }
 

@@ -45,6 +45,7 @@ class Display {
   static inline SDL_Surface* memory_ = nullptr;  // drawn on when there is no window
   static inline SDL_Renderer* renderer_ = nullptr;
   static inline bool needsSmallPieces_ = false;
+  static inline void (*finish_)() = nullptr;     // waits until all is drawn
   static inline SDL_Texture* target_ = nullptr;  // of another size than the window
   static inline int number_ = 0;                 // another one each time that it opens
   static inline std::vector<int> indices_;

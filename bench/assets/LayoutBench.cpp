@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "platform/assets/LayoutBuilder.h"
+#include "platform/scene/Scene.h"
 
 namespace {
 
@@ -32,17 +33,31 @@ TemplatePtr Build(const std::string& packed)
       .Build(*Layout::Unpack(packed));
 }
 
+// What was destroyed is freed at the end of a frame.
+void EndFrame(benchmark::State& state)
+{
+  state.PauseTiming();
+  Scene::Step();
+  state.ResumeTiming();
+}
+
 void BuildWindow(benchmark::State& state)
 {
   const std::string packed = PackedWindow();
-  for (auto _ : state) Build(packed);
+  for (auto _ : state) {
+    Build(packed);
+    EndFrame(state);
+  }
 }
 BENCHMARK(BuildWindow)->Unit(benchmark::kMicrosecond);
 
 void CloneWindow(benchmark::State& state)
 {
   const auto window = Build(PackedWindow());
-  for (auto _ : state) window->root->Clone()->DestroyNow();
+  for (auto _ : state) {
+    window->root->Clone()->DestroyNow();
+    EndFrame(state);
+  }
 }
 BENCHMARK(CloneWindow)->Unit(benchmark::kMicrosecond);
 

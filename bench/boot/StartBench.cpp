@@ -11,9 +11,9 @@
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
-// From the first frame to the login panel, when there is nothing to update: at most 1.5 s. As most of that is
-// waiting for the next frame, the processor's time tells the rest: at most twice that of just reading the
-// same archives and decoding their pictures.
+// From the first frame to the login panel, when there is nothing to update: at most 1.5 s, and at most twice
+// as long as just reading the same archives and decoding their pictures. The frames of the loading screen
+// count too.
 namespace {
 
 class Player {

@@ -21,6 +21,7 @@ Routine GameFramework::OnGameStart()
   co_await Frame();
   CSEventHandlersRegister::Instance()->RegistHandlers();
   if (!Preferences::Has(NotiConst::PlayedKey)) {
+    Application::isHurried = false;
     co_await Application::PlayMovie(NotiConst::VideoPath);
     Preferences::SetText(NotiConst::PlayedKey, NotiConst::PlayedKey);
   }

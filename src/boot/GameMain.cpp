@@ -24,6 +24,7 @@ void GameMain::Awake()
   if (!Preferences::Has(NotiConst::InstalledKey))
     Preferences::SetText(NotiConst::InstalledKey, Clock::UtcNow().ToText(NotiConst::Formatter));
   Log::enabled = true;
+  Application::isHurried = true;
   ReloadSettings();
 }
 

@@ -12,6 +12,7 @@
 #include "net/Messenger.h"
 #include "net/RequestPacker.h"
 #include "net/SessionParts.h"
+#include "platform/device/Application.h"
 #include "render/EnvironmentAnimation.h"
 
 namespace {
@@ -30,6 +31,7 @@ void OpenHelp()
 
 void LoginSteps::Prepare()
 {
+  Application::isHurried = false;
   RequestPacker::StaticPkgIndex = 0;
   SessionParts::Run(SessionStep::ClearCustomers);
   EnvironmentAnimation::Instance()->Clear();

@@ -89,10 +89,11 @@ void Application::Run()
   auto next = std::chrono::steady_clock::now();
   while (running) {
     Scene::Step();
-    // A late frame doesn't hurry the following ones. Who waits for an archive gets it without a pause.
-    const auto pause = Archive::IsAwaited() ? std::chrono::nanoseconds(0) : FrameLength();
-    next = std::max(next + pause, std::chrono::steady_clock::now());
-    WebRequest::PollUntil(next);
+    // A late frame doesn't hurry the following ones.
+    next = std::max(next + FrameLength(), std::chrono::steady_clock::now());
+    const bool hasNoPause = isHurried || Archive::IsAwaited();
+    WebRequest::PollUntil(next, hasNoPause);
+    if (hasNoPause) next = std::min(next, std::chrono::steady_clock::now());
   }
   Scene::Quit();
   Preferences::Save();

@@ -23,6 +23,8 @@ struct Application {
   static void Run();   // frame after frame, until `Quit`
   static void Quit();  // at the end of this frame
 
+  // While a player waits for the game to start, frames follow each other without a pause.
+  static inline bool isHurried = false;
   static void SetFrameRate(int framesPerSecond);  // -1: as often as the display shows one
   static void SetNeverSleep(bool isAwake);
   static void SetClipboard(const std::string& text);

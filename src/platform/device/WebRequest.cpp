@@ -231,7 +231,7 @@ void WebRequest::Poll()
   Transfers::Get().Poll();
 }
 
-void WebRequest::PollUntil(std::chrono::steady_clock::time_point end)
+void WebRequest::PollUntil(std::chrono::steady_clock::time_point end, bool isHurried)
 {
   using namespace std::chrono;
   Transfers& transfers = Transfers::Get();
@@ -241,7 +241,7 @@ void WebRequest::PollUntil(std::chrono::steady_clock::time_point end)
     transfers.Wait(static_cast<int>(left.count()));
     transfers.Poll();
   }
-  std::this_thread::sleep_until(end);
+  if (!isHurried) std::this_thread::sleep_until(end);
 }
 
 void WebRequest::Finish(std::string error)

@@ -35,8 +35,9 @@ class WebRequest : public Operation {
 
   // Moves all transfers on; each frame does it.
   static void Poll();
-  // Waits, and moves them on whenever something comes: an answer then is there by the next frame.
-  static void PollUntil(std::chrono::steady_clock::time_point end);
+  // Waits, and moves them on whenever something comes: an answer then is there by the next frame. In a hurry
+  // it waits for nothing but answers.
+  static void PollUntil(std::chrono::steady_clock::time_point end, bool isHurried = false);
 
  private:
   struct Transfer;

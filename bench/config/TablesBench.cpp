@@ -1,9 +1,12 @@
+#include <SDL.h>
 #include <benchmark/benchmark.h>
 
 #include "config/ConfigManager.h"
 #include "config/data/ConfigManagerAdditional.h"
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
+#include "platform/assets/Archive.h"
+#include "platform/assets/TextAsset.h"
 #include "platform/device/Files.h"
 #include "tests/TestFolder.h"
 #include "tests/config/FilledTable.h"
@@ -46,18 +49,24 @@ void CollectTexts(const Type& type, const void* value, std::vector<std::string>&
   }
 }
 
+std::vector<std::string> TextsIn(const std::string& file)
+{
+  std::vector<std::string> texts;
+  for (const auto& [key, bytes] : TableReader::ReadFile(file)) {
+    const auto table = bytes ? ConfigManagerAdditional::BytesToArray(key, *bytes) : std::nullopt;
+    for (size_t i = 0; table && i < table->count(); i++) {
+      for (const Field& field : table->row().fields) CollectTexts(*field.type, field.In((*table)[i]), texts);
+    }
+  }
+  return texts;
+}
+
 void ReadFileAndCopyTexts(benchmark::State& state)
 {
   const TestFolder folder;
   const std::string file = AllTables(state.range());
   Files::Write(folder / "tables", file);
-  std::vector<std::string> texts;
-  for (const auto& [key, bytes] : TableReader::ReadFile(file)) {
-    const auto table = ConfigManagerAdditional::BytesToArray(key, *bytes);
-    for (size_t i = 0; i < table->count(); i++) {
-      for (const Field& field : table->row().fields) CollectTexts(*field.type, field.In((*table)[i]), texts);
-    }
-  }
+  const auto texts = TextsIn(file);
   for (auto _ : state) {
     benchmark::DoNotOptimize(Files::Read(folder / "tables"));
     benchmark::DoNotOptimize(std::vector<std::string>(texts));
@@ -77,6 +86,39 @@ void LoadTables(benchmark::State& state)
   }
 }
 BENCHMARK(LoadTables)->Arg(20)->Arg(200)->Unit(benchmark::kMillisecond);
+
+// The game's own tables, from their archive.
+std::string ReadGameData()
+{
+  char* program = SDL_GetBasePath();
+  const auto archive = Archive::Open(std::string(program) +
+                                     "package/BundleResources/bundlesettinginfo/configuration/data.unity3d");
+  SDL_free(program);
+  const auto text = std::dynamic_pointer_cast<TextAsset>(
+      archive->Load("Assets/BundleSettingInfo/Configuration/data/configuration.txt"));
+  return std::move(text->text);
+}
+
+void ReadGameDataAndCopyTexts(benchmark::State& state)
+{
+  const auto texts = TextsIn(ReadGameData());
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(ReadGameData());
+    benchmark::DoNotOptimize(std::vector<std::string>(texts));
+  }
+}
+BENCHMARK(ReadGameDataAndCopyTexts)->Unit(benchmark::kMillisecond);
+
+void LoadGameData(benchmark::State& state)
+{
+  for (auto _ : state) {
+    ConfigManager::Fill(ReadGameData());
+    state.PauseTiming();
+    ConfigManager::Fill(TableWriter::WriteFile({}));
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(LoadGameData)->Unit(benchmark::kMillisecond);
 
 void FindInFiveThousandRows(benchmark::State& state)
 {

@@ -23,6 +23,7 @@ void AddSteps()
   Scene::AddStep(Scene::Phase::MapThings, TouchItems::Process);
   Scene::AddStep(Scene::Phase::MapCamera, TouchCamera::Process);
   Scene::AddStep(Scene::Phase::Draw, [] {
+    if (!Application::isSeen) return;
     Painter::DrawFrame();
     Screen::Show();
   });

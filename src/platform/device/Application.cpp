@@ -86,8 +86,11 @@ std::optional<std::string> Application::Option(std::string_view name)
 void Application::Run()
 {
   running = true;
-  auto next = std::chrono::steady_clock::now();
+  auto next = std::chrono::steady_clock::now(), seen = next;
   while (running) {
+    const auto now = std::chrono::steady_clock::now();
+    isSeen = !isHurried || now >= seen + FrameLength();
+    if (isSeen) seen = now;
     Scene::Step();
     // A late frame doesn't hurry the following ones.
     next = std::max(next + FrameLength(), std::chrono::steady_clock::now());
@@ -95,6 +98,7 @@ void Application::Run()
     WebRequest::PollUntil(next, hasNoPause);
     if (hasNoPause) next = std::min(next, std::chrono::steady_clock::now());
   }
+  isSeen = true;
   Scene::Quit();
   Preferences::Save();
 }

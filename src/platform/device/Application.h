@@ -25,6 +25,7 @@ struct Application {
 
   // While a player waits for the game to start, frames follow each other without a pause.
   static inline bool isHurried = false;
+  static inline bool isSeen = true;  // this frame; in a hurry there are more than a display can show
   static void SetFrameRate(int framesPerSecond);  // -1: as often as the display shows one
   static void SetNeverSleep(bool isAwake);
   static void SetClipboard(const std::string& text);

@@ -226,6 +226,7 @@ TEST(Assets, OpenScenesWithTheirObjectsAtTheTop)
   ASSERT_TRUE(problems.empty()) << problems.list().front();
   package.Write(folder / "package");
   Assets::UseFolders({folder / "package/BundleResources"});
+  Scene::Clear();  // of what is kept from scene to scene
   Scene::Load("Town");
   Scene::Step();
   ASSERT_EQ(Scene::roots().size(), 3u);

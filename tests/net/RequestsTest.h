@@ -68,7 +68,9 @@ class RequestsTest : public testing::Test {
     GlobalBubble::I->Dialog->Message = message;
     GlobalBubble::I->Reconnect = reconnect;
     Messenger::AddListener(DataStatusEvent::ResetNetworkStatus, onLogin);
+    // What tests of other things have asked for.
     RequestPacker::Instance()->Clear();
+    RequestQueueManager::Instance()->Dispose();
     ServiceManager::Instance()->SetSender(std::make_unique<Courier>(sent));
   }
   ~RequestsTest() override

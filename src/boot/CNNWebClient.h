@@ -11,9 +11,7 @@ class WebRequest;
 namespace Kel {
 
 // Downloads one file, and watches that something comes. It arrives under a name of its own, and gets the real
-// one when the caller is content with it:
-//   client.DownloadFileCompleted += [file](bool isOk) { if (isOk)
-//   CNNWebClient::DownloadFinishChangeName(file); }; client.DownloadFileAsyncWithTimeout(address, file);
+// one by `DownloadFinishChangeName` when the caller is content with it.
 class CNNWebClient : public Tracked, public WebReconnection {
  public:
   Event<bool> DownloadFileCompleted;

@@ -2,6 +2,7 @@
 
 #include "net/Defer.h"
 #include "platform/base/Reflection.h"
+#include "platform/device/Application.h"
 #include "platform/input/Input.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Ui.h"
@@ -56,6 +57,7 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
 
 void GlobalBubble::ShowDialog(const DialogParam& param)
 {
+  Application::isHurried = false;  // now the game waits for the player
   if (Dialog) Dialog->Go(param);
 }
 

@@ -1,7 +1,5 @@
 #include "platform/device/Files.h"
 
-#include <unistd.h>
-
 #include <fcntl.h>
 #include <unistd.h>
 

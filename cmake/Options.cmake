@@ -3,7 +3,7 @@ set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
-set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g")
+set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g -pipe")
 
 option(VERDANIA_SANITIZE "Build with the address and undefined behaviour sanitizers" OFF)
 
@@ -18,6 +18,9 @@ if(VERDANIA_SANITIZE)
   target_compile_options(options INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=undefined
     -fno-omit-frame-pointer)
   target_link_options(options INTERFACE -fsanitize=address,undefined)
+elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
+  # Debuggers find the rest beside the objects, and linking takes a third of the time. Sanitizers can't find it.
+  target_compile_options(options INTERFACE -gsplit-dwarf -gno-pubnames)
 endif()
 
 # A cache that all checkouts on a machine share: paths below the checkout count as relative ones.

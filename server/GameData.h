@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -13,12 +14,10 @@ class GameData {
   explicit GameData(const std::string& package);  // throws when it can't be read
 
   template <class T>
-  const std::vector<T>& Rows() const
+  std::span<const T> Rows() const
   {
-    static const std::vector<T> none;
     const auto table = tables_.find(T::StaticType().name);
-    const auto* rows = table == tables_.end() ? nullptr : table->second.template As<T>();
-    return rows ? *rows : none;
+    return table == tables_.end() ? std::span<const T>() : table->second.template As<T>();
   }
   // The first row whose column has this value, or none:
   //   data.Find(&Vd_orderConfig::orderId, 80010001)

@@ -125,7 +125,7 @@ void FindInFiveThousandRows(benchmark::State& state)
   const auto row = ConfigManagerAdditional::Registry().Get("Verdania.Config.Module_item_defConfig");
   ConfigManager::Fill(TableWriter::WriteFile(
       {{"Verdania.Config.Module_item_defConfig", TableWriter::WriteTable(FilledTable(*row, 5000))}}));
-  const int last = ConfigManager::FindTable<Module_item_defConfig>()->back().itemDefId;
+  const int last = ConfigManager::FindTable<Module_item_defConfig>().back().itemDefId;
   for (auto _ : state) {
     benchmark::DoNotOptimize(
         ConfigManager::Find<Module_item_defConfig>([&](const auto& item) { return item.itemDefId == last; }));

@@ -76,7 +76,7 @@ void ConfigManager::FillLanguage(int language, std::string_view file)
   const auto table = TableReader::ReadTable(&Table::Of<LanguageConfig>, file);
   if (!table) throw BadTable("no texts");
   std::unordered_map<std::string, std::string> texts;
-  for (const LanguageConfig& text : *table->As<LanguageConfig>()) {
+  for (const LanguageConfig& text : table->As<LanguageConfig>()) {
     if (!texts.emplace(text.txtId, text.value).second) throw BadTable(text.txtId + " occurs twice");
   }
   languageDict.try_emplace(language, std::move(texts));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -23,12 +24,12 @@ class ConfigManager : public SingleInstance<ConfigManager> {
   static void GCOtherLanguage();
   static std::string GetLanguageTxt(const std::string& id);  // the id itself for a text that isn't there
 
-  // None when the game data has no such table.
+  // Empty when the game data has no such table.
   template <class T>
-  static const std::vector<T>* FindTable()
+  static std::span<const T> FindTable()
   {
     const Table* table = FindTable(T::StaticType().name);
-    return table ? table->As<T>() : nullptr;
+    return table ? table->As<T>() : std::span<const T>();
   }
   static const Table* FindTable(const std::string& fullName);
 
@@ -40,10 +41,8 @@ class ConfigManager : public SingleInstance<ConfigManager> {
   template <class T, class F>
   static const T* Find(F fits)
   {
-    if (const auto* rows = FindTable<T>()) {
-      for (const T& row : *rows) {
-        if (fits(row)) return &row;
-      }
+    for (const T& row : FindTable<T>()) {
+      if (fits(row)) return &row;
     }
     return nullptr;
   }
@@ -56,10 +55,8 @@ class ConfigManager : public SingleInstance<ConfigManager> {
   static std::vector<const T*> FindAll(F fits)
   {
     std::vector<const T*> found;
-    if (const auto* rows = FindTable<T>()) {
-      for (const T& row : *rows) {
-        if (fits(row)) found.push_back(&row);
-      }
+    for (const T& row : FindTable<T>()) {
+      if (fits(row)) found.push_back(&row);
     }
     return found;
   }

@@ -42,7 +42,7 @@ PersonalInfo CardOf(const GameInitAck& ack)
   return card;
 }
 
-const std::vector<Module_profile_levelConfig>* Levels()
+std::span<const Module_profile_levelConfig> Levels()
 {
   return ConfigManager::FindTable<Module_profile_levelConfig>();
 }
@@ -77,18 +77,16 @@ bool UserDataManager::IsRobot() const
 int UserDataManager::GetMaxLevel()
 {
   int highest = 0;
-  if (const auto* levels = Levels()) {
-    for (const auto& row : *levels) highest = std::max(highest, row.level - 1);
-  }
+  for (const auto& row : Levels()) highest = std::max(highest, row.level - 1);
   return highest;
 }
 
 int UserDataManager::GetMaxExp(int level) const
 {
   if (level == -1) level = user ? user->level : 0;
-  if (level <= 1 || !Levels()) return 0;
+  if (level <= 1) return 0;
   level = std::min(level, GetMaxLevel());
-  for (const auto& row : *Levels()) {
+  for (const auto& row : Levels()) {
     if (row.level == level) return row.exp;
   }
   return 0;
@@ -97,10 +95,8 @@ int UserDataManager::GetMaxExp(int level) const
 int UserDataManager::GetLevelByExp(int exp)
 {
   const int highest = GetMaxLevel();
-  if (const auto* levels = Levels()) {
-    for (const auto& row : *levels) {
-      if (row.exp > exp) return row.level == 0 ? highest : std::min(row.level - 1, highest);
-    }
+  for (const auto& row : Levels()) {
+    if (row.exp > exp) return row.level == 0 ? highest : std::min(row.level - 1, highest);
   }
   return highest;
 }

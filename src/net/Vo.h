@@ -13,10 +13,7 @@ using MapOf = OrderedMap<std::string, std::shared_ptr<T>>;
 
 #include "platform/base/DeclareRecords.h"
 
-#include "net/records/orders.def"
-#include "net/records/people.def"
-#include "net/records/profile.def"
-#include "net/records/town.def"
+#include "net/records/all.def"
 
 #include "platform/base/EndRecords.h"
 

@@ -26,13 +26,13 @@ TEST(ConfigManager, FindsRows)
   auto all = ConfigManager::FindAll<Vd_coc_levelConfig>(dear);
   EXPECT_EQ(all.size(), 2u);
   all.clear();
-  EXPECT_EQ(ConfigManager::FindTable<Vd_coc_levelConfig>()->size(), 3u);
+  EXPECT_EQ(ConfigManager::FindTable<Vd_coc_levelConfig>().size(), 3u);
   EXPECT_EQ(ConfigManager::FindTable("Verdania.Config.Vd_coc_levelConfig")->count(), 3u);
 
-  ASSERT_TRUE(ConfigManager::FindTable<Vd_coc_memberConfig>());
+  ASSERT_TRUE(ConfigManager::FindTable("Verdania.Config.Vd_coc_memberConfig"));
   EXPECT_FALSE(ConfigManager::Find<Vd_coc_memberConfig>());
-  EXPECT_FALSE(ConfigManager::FindTable<Vd_coc_logoConfig>());
-  EXPECT_FALSE(ConfigManager::FindTable<Vd_game_event_pushConfig>());
+  EXPECT_FALSE(ConfigManager::FindTable("Verdania.Config.Vd_coc_logoConfig"));
+  EXPECT_TRUE(ConfigManager::FindTable<Vd_game_event_pushConfig>().empty());
 }
 
 TEST(ConfigManager, KeepsItsTablesWhenAFileIsDamaged)

@@ -21,7 +21,7 @@ TEST(Sheet, BecomesATable)
   Problems problems;
   const auto table = Sheet::Read(folder / "a.tsv", &Table::Of<Vd_buildingConfig>, true, problems);
   ASSERT_TRUE(table) << problems.list().at(0);
-  const auto& rows = *table->As<Vd_buildingConfig>();
+  const auto rows = table->As<Vd_buildingConfig>();
   ASSERT_EQ(rows.size(), 2u);
   EXPECT_TRUE(rows[0].rotatable);
   EXPECT_EQ(rows[0].areas, (std::vector<int>{2, 3}));
@@ -95,7 +95,7 @@ TEST(GameData, ArrivesInTheGame)
   time.Pass(1);
   EXPECT_EQ(called, 1);
   EXPECT_EQ(ConfigManager::GetLanguageTxt("hello"), "Good morning");
-  EXPECT_EQ(ConfigManager::FindTable<Vd_bgConfig>()->size(), 0u);
+  EXPECT_EQ(ConfigManager::FindTable("Verdania.Config.Vd_bgConfig")->count(), 0u);
   EXPECT_TRUE(AppSettings::GameConfigConnections::GetInstance()->ReloadAll());
   EXPECT_EQ(AppSettings::GameConfigConnections::GetInstance()->Get("speed")->Value, "9");
   Scene::Clear();

@@ -25,7 +25,7 @@ TEST(Tables, ArePackedToTheByte)
              0,    0, 0, 0, 0x14, 0, 0, 0, 0x18, 0, 0, 0, 0x41, 0x66, 0x03, 0x01, 5, 0, 0, 0});
   EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, table), packed);
   const auto read = ConfigManagerAdditional::BytesToArray(key, packed);
-  EXPECT_EQ(read->As<Vd_game_system_unlockConfig>()->at(0).sysId, 17000001);
+  EXPECT_EQ(read->As<Vd_game_system_unlockConfig>().front().sysId, 17000001);
 
   EXPECT_EQ(ConfigManagerAdditional::ListToBytes("Verdania.Config.Vd_bgConfig", table),
             Bytes({-1, -1, -1, -1}));
@@ -54,7 +54,7 @@ TEST(Tables, OfAnOlderToolLeaveNewColumnsEmpty)
   const std::string packed = Bytes({0x24, 0, 0, 0, 1, 0, 0,  0, 12, 0, 0, 0, 0x18, 0, 0, 0, 2, 0,
                                     0,    0, 0, 0, 0, 0, 20, 0, 0,  0, 0, 0, 0,    0, 7, 0, 0, 0});
   const auto languages = TableReader::ReadTable(&Table::Of<Vd_game_languageConfig>, packed);
-  const auto& row = languages->As<Vd_game_languageConfig>()->at(0);
+  const auto& row = languages->As<Vd_game_languageConfig>().front();
   EXPECT_EQ(row.indexId, 7);
   EXPECT_EQ(row.form, "");
   EXPECT_EQ(row.value, "");

@@ -21,7 +21,7 @@ class UserDataManagerTest : public testing::Test {
     town.tables.Add<Module_profile_levelConfig>({{1, 0}, {2, 100}, {3, 300}, {4, 600}});
     town.ack.profile->token = 80;
     town.Enter();
-    DataManager::Instance()->_ = std::make_shared<GameInitAck>(town.ack);
+    DataManager::Instance()->_ = std::make_shared<GameInitAck>(std::move(town.ack));
     player->OnUserLevelChangedCallback = [this](const UserLevelChangedData& data) {
       told += std::to_string(data.oldLevel) + ">" + std::to_string(data.newLevel) + " ";
     };
@@ -101,20 +101,21 @@ TEST_F(UserDataManagerTest, ReadsTheProfileOfATown)
       "USER_INFO_TYPE_HEAD_IMG_ID\t211\nUSER_INFO_TYPE_WATER_COUNT\t222");
   const std::pair<const char*, const char*> entries[] = {
       {"213", R"("\u82b1 Hill")"}, {"207", "\"12\""}, {"69", "4"}, {"211", "3"}, {"222", R"({"count":2})"}};
+  GameInitAck& ack = *DataManager::Instance()->_;
   for (const auto& [key, info] : entries) {
-    town.ack.profileInfoList[key] = std::make_shared<Vo::ModuleProfileInfo>();
-    town.ack.profileInfoList[key]->info = info;
+    ack.profileInfoList[key] = std::make_shared<Vo::ModuleProfileInfo>();
+    ack.profileInfoList[key]->info = info;
   }
-  town.ack.townName = "\"Hill\"";
-  player->Init(town.ack);
+  ack.townName = "\"Hill\"";
+  player->Init(ack);
   EXPECT_EQ(player->verdaniaInfo->info, "花 Hill");
   EXPECT_EQ(player->cocMoney, 12);
   EXPECT_EQ(player->coupon, 4);
   EXPECT_EQ(player->personalInfo.nickName, "Hill");
   EXPECT_EQ(player->personalInfo.playerIconId, 3);
   EXPECT_EQ(player->personalInfo.assistantInfo.count, 2);
-  town.ack.profileInfoList.clear();  // nothing of it must be there
-  player->Init(town.ack);
+  ack.profileInfoList.clear();  // nothing of it must be there
+  player->Init(ack);
   EXPECT_EQ(player->verdaniaInfo->info, "");
   EXPECT_EQ(player->cocMoney, 0);
 }

@@ -26,7 +26,7 @@ void CheckIcons(const std::string& sheet, const Table& things, const std::string
   const auto icons = AtlasFile::Read(Files::Read(made + "/Atlas/icons.atlas").value_or(""), "icons",
                                      [](const std::string&) { return std::make_shared<Texture>(); });
   int line = 2;  // below the names of the columns
-  for (const auto& thing : *things.As<Module_item_defConfig>()) {
+  for (const auto& thing : things.As<Module_item_defConfig>()) {
     const std::string icon = "i" + thing.resourceId;
     if (!icons || !icons->Find(icon)) problems.Add(sheet, line, "there is no icon " + icon);
     line++;

@@ -43,25 +43,25 @@ class Delegate<R(A...)> {
   Delegate(std::nullptr_t) {}
   template <class T, class B>
   requires std::is_convertible_v<T*, B*> Delegate(T* target, R (B::*method)(A...))
-      : callback_(std::make_shared<MethodCallback<B, decltype(method)>>(target, method))
+      : Delegate(new MethodCallback<B, decltype(method)>(target, method))
   {
   }
   template <class T, class B>
   requires std::is_convertible_v<T*, const B*> Delegate(T* target, R (B::*method)(A...) const)
-      : callback_(std::make_shared<MethodCallback<const B, decltype(method)>>(target, method))
+      : Delegate(new MethodCallback<const B, decltype(method)>(target, method))
   {
   }
   template <class F>
   requires(!std::is_same_v<std::remove_cvref_t<F>, Delegate> && std::is_invocable_r_v<R, F&, A...>)
       Delegate(F function)
-      : callback_(std::make_shared<FunctionCallback<F>>(Ref<const Tracked>(), false, std::move(function)))
+      : Delegate(new FunctionCallback<F>(Ref<const Tracked>(), false, std::move(function)))
   {
   }
   // Dead once `owner` is.
   template <class O, class F>
   requires(std::is_convertible_v<O*, const Tracked*>&& std::is_invocable_r_v<R, F&, A...>)
       Delegate(O* owner, F function)
-      : callback_(std::make_shared<FunctionCallback<F>>(Ref<const Tracked>(owner), true, std::move(function)))
+      : Delegate(new FunctionCallback<F>(Ref<const Tracked>(owner), true, std::move(function)))
   {
   }
   explicit Delegate(std::shared_ptr<const Callback> callback) : callback_(std::move(callback)) {}
@@ -81,6 +81,9 @@ class Delegate<R(A...)> {
   const std::shared_ptr<const Callback>& callback() const { return callback_; }
 
  private:
+  // Not by `make_shared`, which would be compiled for every callback that anybody writes.
+  explicit Delegate(Callback* made) : callback_(made) {}
+
   template <class B, class M>
   class MethodCallback : public Callback {
    public:

@@ -5,6 +5,11 @@
   {                                                                                  \
     using Self = Name;                                                               \
     static const TypeInfo info = types::Builder<Self, void>()
+#define LARGE_RECORD(Name)               \
+  Name::Name() = default;                \
+  Name::Name(Name&&) noexcept = default; \
+  Name::~Name() = default;               \
+  RECORD(Name)
 #define FIELD(FieldType, name) .Add(#name, &Self::name)
 #define NESTED(Name)
 #define END    \

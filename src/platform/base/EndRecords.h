@@ -1,5 +1,7 @@
 // No include guard: see Records.h.
 #undef RECORD
+#undef LARGE_RECORD
 #undef FIELD
 #undef NESTED
 #undef END
+#undef ON_RECORD

@@ -18,6 +18,14 @@ class OrderedMap {
   using const_iterator = typename std::vector<value_type>::const_iterator;
 
   OrderedMap() = default;
+  OrderedMap(const OrderedMap&) = default;
+  OrderedMap(OrderedMap&&) = default;
+  OrderedMap& operator=(OrderedMap other) noexcept
+  {
+    entries_.swap(other.entries_);
+    places_.swap(other.places_);
+    return *this;
+  }
   OrderedMap(std::initializer_list<value_type> entries)
   {
     for (const auto& entry : entries) (*this)[entry.first] = entry.second;

@@ -161,11 +161,14 @@ struct Special<std::vector<T>> {
     if constexpr (!std::is_same_v<T, bool>) {
       type.kind = Type::Kind::List;
       type.element = &TypeOf<T>;
-      type.count = [](const void* list) { return As<List>(list).size(); };
-      type.resize = [](void* list, size_t count) { As<List>(list).resize(count); };
-      type.at = [](void* list, size_t index) -> void* { return &As<List>(list)[index]; };
+      type.count = &Count;
+      type.resize = &Resize;
+      type.at = &At;
     }
   }
+  static size_t Count(const void* list) { return As<List>(list).size(); }
+  static void Resize(void* list, size_t count) { As<List>(list).resize(count); }
+  static void* At(void* list, size_t index) { return &As<List>(list)[index]; }
 };
 
 template <class T, size_t N>
@@ -189,18 +192,30 @@ struct SpecialMap {
     type.kind = Type::Kind::Map;
     type.key = &TypeOf<K>;
     type.element = &TypeOf<V>;
-    type.count = [](const void* map) { return As<Map>(map).size(); };
-    type.resize = [](void* map, size_t) { As<Map>(map).clear(); };
-    type.at = [](void* map, size_t index) -> void* {
-      return &std::next(As<Map>(map).begin(), static_cast<std::ptrdiff_t>(index))->second;
-    };
-    type.keyAt = [](const void* map, size_t index) {
-      return KeyText(std::next(As<Map>(map).begin(), static_cast<std::ptrdiff_t>(index))->first);
-    };
-    type.put = [](void* map, std::string_view text) -> void* {
-      K key{};
-      return ReadKey(text, key) ? &As<Map>(map)[key] : nullptr;
-    };
+    type.count = &Count;
+    type.resize = &Clear;
+    type.at = &At;
+    type.keyAt = &KeyAt;
+    type.put = &Put;
+  }
+  static size_t Count(const void* map) { return As<Map>(map).size(); }
+  static void Clear(void* map, size_t) { As<Map>(map).clear(); }
+  static auto& Entry(const void* map, size_t index)
+  {
+    auto entry = As<Map>(map).begin();
+    if constexpr (requires { entry += index; }) {
+      entry += index;
+    } else {
+      while (index--) ++entry;
+    }
+    return *entry;
+  }
+  static void* At(void* map, size_t index) { return const_cast<V*>(&Entry(map, index).second); }
+  static std::string KeyAt(const void* map, size_t index) { return KeyText(Entry(map, index).first); }
+  static void* Put(void* map, std::string_view text)
+  {
+    K key{};
+    return ReadKey(text, key) ? &As<Map>(map)[key] : nullptr;
   }
 };
 template <class K, class V>
@@ -251,23 +266,33 @@ struct Special<Delegate<R(A...)>> {
 // One kind of owner for all types: `make_shared` would compile its own for each of them.
 std::shared_ptr<void> Own(void* made, void (*destroy)(void*));
 
+// What every description has.
+template <class T>
+struct Plain {
+  static std::shared_ptr<void> Make() { return Own(new T(), &Delete); }
+  static void Delete(void* made) { delete static_cast<T*>(made); }
+  static void Assign(void* to, const void* from) { As<T>(to) = As<T>(from); }
+  static Value Get(const void* value)
+  {
+    if constexpr (hasValue<T>) {
+      return Value(As<T>(value));
+    } else {
+      return Value(const_cast<T*>(&As<T>(value)));
+    }
+  }
+  static void Set(void* value, const Value& from) { As<T>(value) = from.template As<T>(As<T>(value)); }
+};
+
 template <class T>
 Type Make()
 {
   Type type;
   type.size = sizeof(T);
-  if constexpr (std::is_default_constructible_v<T>) {
-    type.make = [] { return Own(new T(), [](void* made) { delete static_cast<T*>(made); }); };
-  }
-  if constexpr (std::is_copy_assignable_v<T> && !std::is_base_of_v<EventBase, T>) {
-    type.assign = [](void* to, const void* from) { As<T>(to) = As<T>(from); };
-  }
-  if constexpr (hasValue<T>) {
-    type.get = [](const void* value) { return Value(As<T>(value)); };
-    type.set = [](void* value, const Value& from) { As<T>(value) = from.template As<T>(As<T>(value)); };
-  } else if constexpr (isReflected<T>) {
-    type.get = [](const void* value) { return Value(const_cast<T*>(&As<T>(value))); };
-  }
+  if constexpr (std::is_default_constructible_v<T>) type.make = &Plain<T>::Make;
+  if constexpr (std::is_copy_assignable_v<T> && !std::is_base_of_v<EventBase, T>)
+    type.assign = &Plain<T>::Assign;
+  if constexpr (hasValue<T> || isReflected<T>) type.get = &Plain<T>::Get;
+  if constexpr (hasValue<T>) type.set = &Plain<T>::Set;
   Special<T>::Fill(type);
   return type;
 }

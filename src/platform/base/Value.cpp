@@ -14,12 +14,40 @@ std::string NumberText(T number)
 
 }  // namespace
 
-Value::Value() = default;
-Value::Value(const Value& other) = default;
-Value::Value(Value&& other) noexcept = default;
-Value& Value::operator=(const Value& other) = default;
-Value& Value::operator=(Value&& other) noexcept = default;
-Value::~Value() = default;
+Value::Storage::Storage() = default;
+Value::Storage::Storage(const Storage& other) = default;
+Value::Storage::Storage(Storage&& other) noexcept = default;
+Value::Storage& Value::Storage::operator=(const Storage& other) = default;
+Value::Storage& Value::Storage::operator=(Storage&& other) noexcept = default;
+Value::Storage::~Storage() = default;
+
+template <class T>
+Value::Storage::Storage(T held) : held_(std::move(held))
+{
+}
+
+template <class T>
+const T* Value::Storage::Get() const
+{
+  return std::get_if<T>(&held_);
+}
+
+#define HELD(...)                                     \
+  template Value::Storage::Storage(__VA_ARGS__ held); \
+  template const __VA_ARGS__* Value::Storage::Get() const;
+HELD(std::monostate)
+HELD(bool)
+HELD(std::int32_t)
+HELD(std::int64_t)
+HELD(float)
+HELD(double)
+HELD(std::string)
+HELD(Vec4)
+HELD(std::shared_ptr<Args>)
+HELD(Value::RecordHandle)
+HELD(Ref<Tracked>)
+HELD(Value::CallbackHandle)
+#undef HELD
 
 Value Value::OfRecord(std::shared_ptr<void> record, std::type_index type)
 {
@@ -35,8 +63,8 @@ Value::Kind Value::kind() const
                                    Kind::Float, Kind::Double, Kind::Text,  Kind::Vector,
                                    Kind::List,  Kind::Record, Kind::Thing, Kind::Callback};
   const Kind kind = kinds[storage_.index()];
-  if (kind == Kind::Thing && !std::get<Ref<Tracked>>(storage_)) return Kind::None;
-  if (kind == Kind::Record && std::get<RecordHandle>(storage_).isJson) return Kind::Json;
+  if (kind == Kind::Thing && !*Get<Ref<Tracked>>()) return Kind::None;
+  if (kind == Kind::Record && Get<RecordHandle>()->isJson) return Kind::Json;
   return kind;
 }
 
@@ -44,15 +72,15 @@ std::string Value::ToText() const
 {
   switch (kind()) {
     case Kind::Int:
-      return NumberText(std::get<std::int32_t>(storage_));
+      return NumberText(*Get<std::int32_t>());
     case Kind::Long:
-      return NumberText(std::get<std::int64_t>(storage_));
+      return NumberText(*Get<std::int64_t>());
     case Kind::Float:
-      return NumberText(std::get<float>(storage_));
+      return NumberText(*Get<float>());
     case Kind::Double:
-      return NumberText(std::get<double>(storage_));
+      return NumberText(*Get<double>());
     case Kind::Text:
-      return std::get<std::string>(storage_);
+      return *Get<std::string>();
     default:
       return "";
   }

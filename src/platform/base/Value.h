@@ -37,16 +37,29 @@ class Value {
     std::shared_ptr<const CallbackBase> callback;
     Value (*call)(const CallbackBase&, const Args&) = nullptr;
   };
-  using Storage = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string,
-                               Vec4, std::shared_ptr<Args>, RecordHandle, Ref<Tracked>, CallbackHandle>;
+  // One of the types that its variant lists. All out of line: every file that uses values would compile them.
+  class Storage {
+   public:
+    Storage();
+    template <class T>
+    Storage(T held);
+    Storage(const Storage& other);
+    Storage(Storage&& other) noexcept;
+    Storage& operator=(const Storage& other);
+    Storage& operator=(Storage&& other) noexcept;
+    ~Storage();
 
-  // Out of line: every file that uses values would compile them.
-  Value();
-  Value(const Value& other);
-  Value(Value&& other) noexcept;
-  Value& operator=(const Value& other);
-  Value& operator=(Value&& other) noexcept;
-  ~Value();
+    size_t index() const { return held_.index(); }
+    template <class T>
+    const T* Get() const;  // none when it holds another one
+
+   private:
+    std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, Vec4,
+                 std::shared_ptr<Args>, RecordHandle, Ref<Tracked>, CallbackHandle>
+        held_;
+  };
+
+  Value() = default;
   template <class T>
   requires(!std::is_same_v<std::remove_cvref_t<T>, Value> &&
            requires(T && value) { ValueCast<std::decay_t<T>>::To(std::forward<T>(value)); }) Value(T&& value)
@@ -81,7 +94,7 @@ class Value {
   template <class T>
   const T* Get() const
   {
-    return std::get_if<T>(&storage_);
+    return storage_.Get<T>();
   }
 
  private:

@@ -40,7 +40,7 @@ Object* Cloner::CopyTree(const Object& source)
       continue;
     }
     auto* made = static_cast<Component*>(type.make());
-    copy->Attach(std::unique_ptr<Component>(made));
+    copy->Attach(made);
     copies_.emplace(component.get(), made);
     components_.emplace_back(component.get(), made);
   }

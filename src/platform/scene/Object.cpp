@@ -86,20 +86,19 @@ void Object::Adopt(Object* parent)
   }
 }
 
-void Object::Attach(std::unique_ptr<Component> component)
+void Object::Attach(Component* made)
 {
-  Component* added = component.get();
-  added->object_ = this;
-  components_.push_back(std::move(component));
-  if (onComponentMade) onComponentMade(*added);
-  if (activeInScene_) added->TurnOn();
+  components_.push_back(std::unique_ptr<Component>(made));
+  made->object_ = this;
+  if (onComponentMade) onComponentMade(*made);
+  if (activeInScene_) made->TurnOn();
 }
 
 Ref<Component> Object::Add(const TypeInfo& type)
 {
   if (!type.make || !type.Is(Component::StaticType())) return {};
   auto* component = static_cast<Component*>(type.make());
-  Attach(std::unique_ptr<Component>(component));
+  Attach(component);
   return component;
 }
 

@@ -61,9 +61,8 @@ class Object : public Tracked {
   template <class T>
   Ref<T> Add()
   {
-    auto component = std::make_unique<T>();
-    T* made = component.get();
-    Attach(std::move(component));
+    T* made = new T();
+    Attach(made);
     return made;
   }
   Ref<Component> Add(const TypeInfo& type);  // none when that class can't be made
@@ -112,12 +111,23 @@ class Object : public Tracked {
   friend struct Scene;
 
   explicit Object(std::string name);
-  void Attach(std::unique_ptr<Component> component);
+  void Attach(Component* made);       // and owns it from then on
   void Detach(Component* component);  // out of the list; freed at the end of the frame
   void Adopt(Object* parent);
   void Refresh();  // works out anew whether it is active in the scene, and tells all below
   void End();
 
+  template <class T>
+  T* First() const
+  {
+    for (const auto& component : components_) {
+      if (T* found = dynamic_cast<T*>(component.get())) return found;
+    }
+    for (const Object* child : children_) {
+      if (T* found = child->First<T>()) return found;
+    }
+    return nullptr;
+  }
   template <class T>
   void Collect(std::vector<Ref<T>>& all, bool hiddenToo) const
   {

@@ -27,8 +27,10 @@ struct Scene {
   template <class T>
   static Ref<T> FindComponent()
   {
-    const auto all = FindComponents<T>();
-    return all.empty() ? Ref<T>() : all.front();
+    for (const Object* root : roots()) {
+      if (T* found = root->First<T>()) return Ref<T>(found);
+    }
+    return {};
   }
   template <class T>
   static std::vector<Ref<T>> FindComponents()

@@ -1,0 +1,2 @@
+#define RECORDS "config/data/buildings.def"
+#include "config/data/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "config/data/constants.def"
+#include "config/data/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "config/data/ground.def"
+#include "config/data/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "config/data/items.def"
+#include "config/data/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "config/data/missions.def"
+#include "config/data/Describe.h"

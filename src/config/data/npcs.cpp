@@ -1,0 +1,2 @@
+#define RECORDS "config/data/npcs.def"
+#include "config/data/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "config/data/orders.def"
+#include "config/data/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "config/data/player.def"
+#include "config/data/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "config/data/texts.def"
+#include "config/data/Describe.h"

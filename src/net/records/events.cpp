@@ -1,0 +1,2 @@
+#define RECORDS "net/records/events.def"
+#include "net/records/Describe.h"

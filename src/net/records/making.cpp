@@ -1,0 +1,2 @@
+#define RECORDS "net/records/making.def"
+#include "net/records/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "net/records/orders.def"
+#include "net/records/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "net/records/people.def"
+#include "net/records/Describe.h"

@@ -1,0 +1,2 @@
+#define RECORDS "net/records/profile.def"
+#include "net/records/Describe.h"

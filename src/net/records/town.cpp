@@ -1,0 +1,2 @@
+#define RECORDS "net/records/town.def"
+#include "net/records/Describe.h"

@@ -1,0 +1,5 @@
+// No include guard: see Records.h.
+#define RECORD(Name) ON_RECORD(Name)
+#define FIELD(FieldType, name)
+#define NESTED(Name)
+#define END

@@ -1,0 +1,183 @@
+#include "map/MapCtrller.h"
+
+#include "boot/UIManager.h"
+#include "building/BuildingProxy.h"
+#include "building/ConstructionManager.h"
+#include "common/CommonItemID.h"
+#include "common/DebugUtil.h"
+#include "common/ID.h"
+#include "config/ConfigManager.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/TreeCtrller.h"
+#include "map/BlockProxy.h"
+#include "map/Focus.h"
+#include "map/MapBuildingManager.h"
+#include "map/UtilityItemManager.h"
+#include "net/Defer.h"
+#include "net/UserDataManager.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Guard.h"
+#include "render/EnvironmentAnimation.h"
+#include "render/MapBackgroundBatcher.h"
+#include "render/TPSpritesManager.h"
+#include "render/ThingDepthManager.h"
+#include "shop/FlowerShopPutItem.h"
+#include "ui/SoundFX.h"
+
+// Filling the map with what a town has, and its entrance.
+
+namespace {
+
+constexpr int littleShop = 28910001;  // its own feature places it
+
+}  // namespace
+
+void MapCtrller::Init(const Delegate<void()>& done)
+{
+  if (!thingsOnMap.empty()) ClearAllThings();
+  EnvironmentAnimation::Instance()->PlayAll(true);
+  Defer::Frames(2, [] {
+    Kel::UIManager::Instance()->CloseLoading(false);
+    EnvironmentAnimation::Instance()->PauseAll();
+    EnvironmentAnimation::Instance()->PlayAnimation(EnvironmentAnimation::Type::CloudStationary, false);
+    SoundFX::Instance()->PlayBackgroundSound(true);
+    SoundFX::Instance()->PlayFx(Sound::UI_ChangeScene);
+  });
+  StartRoutine(Init2(done));
+}
+
+Routine MapCtrller::Init2(Delegate<void()> done)
+{
+  const int town = ++load;
+  while (!TPSpritesManager::IsLoaded) co_await Frame();
+  locateAndClampBoundary();
+  co_await EndOfFrame();
+  MapBackgroundBatcher::Instance()->GeneratelockResource();
+  co_await EndOfFrame();
+  if (town != load) co_return;
+  MapBuildingCamera::Instance()->UpdateWorldPosition();
+  lastDateTime = Clock::realTime;
+  const auto shop = std::make_shared<FlowerShopPutItem>();
+  shop->IsDelayCreate = false;
+  // Before all else: whatever stands in the shop asks it.
+  PutThing(
+      shop, false,
+      [this, done, town](const Ref<Object>&) {
+        if (town == load) StartRoutine(putThings(done));
+      },
+      false);
+}
+
+void MapCtrller::locateAndClampBoundary()
+{
+  const auto* row = ConfigManager::Find<Vd_gameConfig>();
+  if (!Focus::I) return;
+  if (!row || row->screenCenters.size() < 2) return Focus::I->SetPosition(Vec3(Grid(50, 50).Position()));
+  Focus::I->SetPosition(Vec3(Grid(row->screenCenters[0], row->screenCenters[1]).Position()));
+  const auto &low = row->screenLeftLowers, &high = row->screenRightUppers;
+  if (!mtc || low.size() < 2 || high.size() < 2) return;
+  const auto corner = [](const auto& pair) {
+    return Vec2(static_cast<float>(pair[0]), static_cast<float>(pair[1]));
+  };
+  mtc->SetBounds(corner(low), corner(high));
+}
+
+Routine MapCtrller::putThings(Delegate<void()> done)
+{
+  const int town = load;
+  addFakeBuildings();
+  // The entrance begins when all that was asked for is there. The loop below counts as one of them, so that
+  // things which come at once don't end the load before its end.
+  const auto missing = std::make_shared<int>(0);
+  const Expect expect = [this, missing, done, town] {
+    ++*missing;
+    return Done([this, missing, done, town](const Ref<Object>&) {
+      if (--*missing > 0 || town != load) return;
+      ThingDepthManager::Instance()->SortStaticThings();
+      StartRoutine(playEntrance(done));
+    });
+  };
+  const Done loop = expect();
+  const std::vector<BuildingInfoPtr> buildings = BuildingProxy::Automatic()->All();
+  for (const BuildingInfoPtr& building : buildings) {
+    const int id = building->building->buildingDefId;
+    // Doors, walls and floors are the flower shop's own.
+    const bool isOfShop = ID::ItemSubType(id) == CommonItemID::Door_Subtype ||
+                          ID::ItemMainType(id) == static_cast<int>(ThingType::FlowerShopWallAndfloor);
+    if (!building->buildingConfig || isOfShop) continue;
+    Guard(object().get(), [&] { parse(building, expect); });
+  }
+  InitBlockAutoUnlock();
+  __AddUnlockTip();
+  IsInitPut = false;
+  co_await EndOfFrame();
+  loop({});
+}
+
+void MapCtrller::parse(const BuildingInfoPtr& building, const Expect& expect)
+{
+  if (building->building->buildingDefId == littleShop) return;
+  if (const auto tree = TreeProxy::Automatic()->GetTree(building->startGrid)) {
+    const auto item = std::make_shared<TreePutItem>();
+    item->itemInfo = tree->itemInfo;
+    item->treeInfo = tree;
+    return PutThing(item, false, expect(), false);
+  }
+  const auto item = std::make_shared<ConstructionItem2>();
+  item->buidlingInfo = building;
+  item->itemInfo = building->itemInfo;
+  UtilityItemManager::Instance()->Put(item, true, expect(), false);
+  if (const auto plant = PlantProxy::Automatic()->GetPlant(building->startGrid)) {
+    const auto crop = std::make_shared<FlowerPutItem>();
+    crop->itemInfo = plant->itemInfo;
+    crop->plantInfo = plant;
+    PutThing(crop, false, expect(), false);
+  }
+}
+
+// What grows wild on land that isn't the player's stands there like a building, only here.
+void MapCtrller::addFakeBuildings()
+{
+  const auto user = UserDataManager::Automatic()->user;
+  const int level = user ? user->level : 0;
+  for (const auto* row : ConfigManager::FindAll<Vd_ground_objectConfig>()) {
+    const auto block = BlockProxy::Automatic()->GetBlockById(row->blockId);
+    if (!block) continue;
+    for (const int objectId : row->objectIdArrays) {
+      const auto* resource = ConfigManager::Find<Vd_ground_resourceConfig>(
+          [&](const auto& other) { return other.objectId == objectId; });
+      const auto* definition = resource ? ConfigManager::Find<Module_item_defConfig>([&](const auto& other) {
+        return other.itemDefId == resource->itemDefId;
+      })
+                                        : nullptr;
+      if (!definition) continue;
+      const bool isDecoration =
+          ID::ItemMainType(definition->itemDefId) == static_cast<int>(ThingType::Decorations);
+      if (block->bUnlock && (isDecoration || level >= definition->unlockLv)) continue;
+      const auto added = BuildingProxy::Automatic()->AddBuidingInfo(
+          Grid(resource->anchorX, resource->anchorY), resource->itemDefId);
+      if (added) added->Rotate(static_cast<PutItemOrient>(resource->direction));
+    }
+  }
+}
+
+Routine MapCtrller::playEntrance(Delegate<void()> done)
+{
+  const int town = load;
+  Kel::UIManager::Instance()->CloseMum();
+  const ClipPlayer::Clip* clip = EntranceAnim ? EntranceAnim->Find("Entrance") : nullptr;
+  if (clip) EntranceAnim->Play("Entrance");
+  const float environment = EnvironmentAnimation::Instance()->PlayAll(false);
+  EnvironmentAnimation::Instance()->StopAnimation(EnvironmentAnimation::Type::CloudStationary);
+  Log::Write(Log::Level::Debug, Format("the town is loaded ({0}, {1} ms)",
+                                       {DebugUtil::GetLoadModeName(),
+                                        static_cast<int>((Clock::realTime - lastDateTime) * 1000)}));
+  co_await Seconds((clip ? clip->length : 0) + environment);
+  if (town != load) co_return;
+  ThingDepthManager::Instance()->SortStaticThings();
+  done();
+  bInitedData = true;
+  if (mtc && tkCam) mtc->SetZoom(tkCam->zoom());
+}

@@ -19,15 +19,15 @@ if(VERDANIA_SANITIZE)
     -fno-omit-frame-pointer)
   target_link_options(options INTERFACE -fsanitize=address,undefined)
 elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
-  # Debuggers find the rest beside the objects, and linking takes a third of the time. Sanitizers can't find it.
-  target_compile_options(options INTERFACE -gsplit-dwarf -gno-pubnames)
+  # Debuggers find the rest beside the objects, and linking takes half the time. Sanitizers can't find it.
+  target_compile_options(options INTERFACE -gsplit-dwarf)
 endif()
 
 # A cache that all checkouts on a machine share: paths below the checkout count as relative ones.
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
-    CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    CCACHE_DEPEND=1 CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 find_program(MOLD mold)
 find_program(LLD ld.lld)

@@ -202,13 +202,7 @@ struct SpecialMap {
   static void Clear(void* map, size_t) { As<Map>(map).clear(); }
   static auto& Entry(const void* map, size_t index)
   {
-    auto entry = As<Map>(map).begin();
-    if constexpr (requires { entry += index; }) {
-      entry += index;
-    } else {
-      while (index--) ++entry;
-    }
-    return *entry;
+    return *std::next(As<Map>(map).begin(), static_cast<std::ptrdiff_t>(index));
   }
   static void* At(void* map, size_t index) { return const_cast<V*>(&Entry(map, index).second); }
   static std::string KeyAt(const void* map, size_t index) { return KeyText(Entry(map, index).first); }

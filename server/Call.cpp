@@ -12,8 +12,8 @@ std::map<std::string, Answers::Answer>& All()
 
 int Call::Number(size_t place) const
 {
-  if (place >= parameters.size() || !parameters[place].is_number_integer()) throw Refused{};
-  const auto number = parameters[place].get<std::int64_t>();
+  if (!parameters[place].isWhole()) throw Refused{};
+  const auto number = parameters[place].whole();
   if (number != static_cast<int>(number)) throw Refused{};
   return static_cast<int>(number);
 }
@@ -27,8 +27,8 @@ int Call::Count(size_t place) const
 
 std::string Call::Text(size_t place) const
 {
-  if (place >= parameters.size() || !parameters[place].is_string()) throw Refused{};
-  return parameters[place].get<std::string>();
+  if (!parameters[place].isText()) throw Refused{};
+  return parameters[place].text();
 }
 
 Answers::Answers(std::initializer_list<std::pair<const std::string, Answer>> entries)

@@ -41,18 +41,19 @@ std::string ContentServer::NewestVersion() const
 
 std::string ContentServer::Versions() const
 {
-  const Json noVersions = Json::array(), noServers = Json::array();
-  const Json record = {{"Channel", "dev"},
-                       {"ReviewVersions", noVersions},
-                       {"PrereleaseVersions", noVersions},
-                       {"ResourceVersion", NewestVersion()},
-                       {"ReviewServers", noServers},
-                       {"PrereleaseServers", noServers},
-                       {"ReleaseServers", {address_ + "/api?{0}", "bloom", "practice", "1", "1"}},
-                       {"PackageUpdateUrl", ""},
-                       {"ResourceUrl", address_ + "/cdn"},
-                       {"WaylaidLogEnable", "false"}};
-  return JsonText(Json::array({record}));
+  const Json noVersions = Json::List(), noServers = Json::List();
+  const Json record =
+      Json::Object({{"Channel", "dev"},
+                    {"ReviewVersions", noVersions},
+                    {"PrereleaseVersions", noVersions},
+                    {"ResourceVersion", NewestVersion()},
+                    {"ReviewServers", noServers},
+                    {"PrereleaseServers", noServers},
+                    {"ReleaseServers", Json::List({address_ + "/api?{0}", "bloom", "practice", "1", "1"})},
+                    {"PackageUpdateUrl", ""},
+                    {"ResourceUrl", address_ + "/cdn"},
+                    {"WaylaidLogEnable", "false"}});
+  return Json::List({record}).ToText();
 }
 
 std::optional<std::string> ContentServer::File(const std::string& path) const

@@ -34,9 +34,9 @@ std::vector<Json> Unpack(const std::vector<std::string>& texts)
     std::optional<std::string> plain = text;
     if (IsZipped(text)) plain = FromBase64(text);
     if (IsZipped(text) && plain) plain = Decompress(*plain, largestCall);
-    const auto list = plain ? ParseJson(*plain) : std::nullopt;
-    if (list && list->is_array() && !list->empty()) {
-      calls.insert(calls.end(), list->begin(), list->end());
+    const auto list = plain ? Json::Parse(*plain) : std::nullopt;
+    if (list && list->isList() && list->size() > 0) {
+      calls.insert(calls.end(), list->list().begin(), list->list().end());
     } else {
       calls.emplace_back();
     }
@@ -46,7 +46,7 @@ std::vector<Json> Unpack(const std::vector<std::string>& texts)
 
 bool IsLogin(const Json& call)
 {
-  return call.is_array() && !call.empty() && call[0] == "game.login";
+  return call[0] == "game.login";
 }
 
 }  // namespace
@@ -87,25 +87,25 @@ std::string Exchange::Answer(const Batch& batch)
 std::string Exchange::Run(const std::vector<Json>& calls, const Session& session, int number)
 {
   int code = 0;
-  Json elements = Json::array();
+  Json elements = Json::List();
   for (const Json& call : calls) {
     try {
-      elements.push_back(Run(call, session, number));
+      elements.list().push_back(Run(call, session, number));
       world_.Keep();
     } catch (const Refused& refused) {
       world_.Forget();
       code = refused.code;
-      elements.push_back({{"code", code}});
+      elements.list().push_back(Json::Object({{"code", code}}));
     }
   }
-  return JsonText({{"code", code}, {"msg", elements}}).substr(1);
+  return Json::Object({{"code", code}, {"msg", elements}}).ToText().substr(1);
 }
 
 Json Exchange::Run(const Json& call, const Session& session, int number)
 {
-  const bool isCall = call.is_array() && call.size() == 2 && call[0].is_string() && call[1].is_array();
+  const bool isCall = call.isList() && call.size() == 2 && call[0].isText() && call[1].isList();
   if (!isCall) throw Refused{};
-  const auto& name = call[0].get_ref<const std::string&>();
+  const auto& name = call[0].text();
   const Json& parameters = call[1];
   if (IsLogin(call)) return LogIn(parameters);
   if (!session) throw Refused{LoginExpired};
@@ -113,7 +113,7 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   if (number > 0 && number < session->batch) throw Refused{OldBatch};
   const auto* answer = Answers::Find(name);
   if (!answer) {
-    Log::Write(Log::Level::Warning, "nobody answers " + JsonText(call[0]));
+    Log::Write(Log::Level::Warning, "nobody answers " + call[0].ToText());
     throw Refused{};
   }
   Town* town = world_.Change(session->userId);
@@ -127,20 +127,19 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
 // An account is a name. There are no passwords: the server listens on this machine only.
 Json Exchange::LogIn(const Json& parameters)
 {
-  const bool isNamed = !parameters.empty() && parameters[0].is_string();
-  const std::string name = isNamed ? parameters[0].get<std::string>() : "";
+  const std::string name = parameters[0].isText() ? parameters[0].text() : "";
   if (name.empty() || name.size() > longestName) throw Refused{};
   const Store::Account account = world_.store.FindOrAddAccount(name);
   if (account.isNew) world_.Found(account.userId);
   world_.Change(account.userId)->state.profile->lastLoginTime = world_.now();
   const std::string token = NewToken();
   world_.store.AddSession(token, account.userId);
-  return {{"WEB_HOST", address_ + "/api?{0}"},
-          {"CDN_HOST", address_ + "/cdn"},
-          {"USER_ID", account.userId},
-          {"TOKEN", token},
-          {"LANG", "en"},
-          {"TIME_OFFSET", 0},
-          {"IS_COMPRESS", false},
-          {"IS_INSTALL", account.isNew}};
+  return Json::Object({{"WEB_HOST", address_ + "/api?{0}"},
+                       {"CDN_HOST", address_ + "/cdn"},
+                       {"USER_ID", account.userId},
+                       {"TOKEN", token},
+                       {"LANG", "en"},
+                       {"TIME_OFFSET", 0},
+                       {"IS_COMPRESS", false},
+                       {"IS_INSTALL", account.isNew}});
 }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/base/JsonFwd.h"
+class Json;
 #include "server/World.h"
 
 // A batch of calls, as one request brings it.

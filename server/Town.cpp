@@ -71,14 +71,14 @@ Town::Town(const GameData& data, int userId) : data_(data)
 
 Town::Town(const GameData& data, const std::string& savedText) : data_(data)
 {
-  const auto json = ParseJson(savedText);
+  const auto json = Json::Parse(savedText);
   if (!json) throw std::runtime_error("a town can't be read");
   RecordJson::Read(*json, TypeOf<GameInitData>(), &state);
 }
 
 std::string Town::ToText() const
 {
-  return JsonText(RecordJson::Write(TypeOf<GameInitData>(), &state));
+  return RecordJson::Write(TypeOf<GameInitData>(), &state).ToText();
 }
 
 int Town::ItemOf(const std::string& entityId)

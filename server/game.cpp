@@ -21,23 +21,23 @@ Json Visit(const Call& call)
   const Town* town = call.world.Look(call.Number(1));
   if (!town) throw Refused{NoSuchTown};
   Json answer = TownJson(*town);
-  answer["unreadMailList"] = Json::object();
+  answer["unreadMailList"] = Json::Object();
   return answer;
 }
 
 Json Sync(const Call& call)
 {
   const Vo::ModuleProfile& profile = *call.town.state.profile;
-  return {{"level", profile.level},
-          {"exp", profile.exp},
-          {"token", profile.token},
-          {"money", call.town.Count(Town::gems)}};
+  return Json::Object({{"level", profile.level},
+                       {"exp", profile.exp},
+                       {"token", profile.token},
+                       {"money", call.town.Count(Town::gems)}});
 }
 
 Json SaveLog(const Call& call)
 {
-  call.world.store.SaveLog(call.town.userId(), call.world.now(), JsonText(call.parameters));
-  return Json::object();
+  call.world.store.SaveLog(call.town.userId(), call.world.now(), call.parameters.ToText());
+  return Json::Object();
 }
 
 const Answers answers{

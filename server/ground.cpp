@@ -25,13 +25,13 @@ Json Extend(const Call& call)
 {
   const int block = call.Number(1);
   const auto* row = call.data().Find(&Vd_ground_blockConfig::blockId, block);
-  Json blocks = ParseJson(call.town.Info("USER_INFO_TYPE_BLOCK")).value_or(Json::array());
-  const bool isOpen = std::find(blocks.begin(), blocks.end(), block) != blocks.end();
+  Json blocks = Json::Parse(call.town.Info("USER_INFO_TYPE_BLOCK")).value_or(Json::List());
+  const bool isOpen = std::find(blocks.list().begin(), blocks.list().end(), block) != blocks.list().end();
   if (!row || isOpen || call.town.state.profile->level < row->unlockLv) throw Refused{};
   PayForBlock(call, static_cast<int>(blocks.size()) + 1);
-  blocks.push_back(block);
-  call.town.Info("USER_INFO_TYPE_BLOCK") = JsonText(blocks);
-  return {{"unlockItemNum1", row->unlockItemQuantity_1}};
+  blocks.list().push_back(block);
+  call.town.Info("USER_INFO_TYPE_BLOCK") = blocks.ToText();
+  return Json::Object({{"unlockItemNum1", row->unlockItemQuantity_1}});
 }
 
 const Answers answers{{"ground.townExtend", Extend}};

@@ -19,7 +19,7 @@ Json Buy(const Call& call)
     call.town.Add(item, 1);
     log->count++;
   }
-  return Json::object();
+  return Json::Object();
 }
 
 // For gems, whatever it is. Coins have a rate of their own.
@@ -34,7 +34,7 @@ Json QuickBuy(const Call& call)
   }
   call.town.Take(Town::gems, price);
   call.town.Add(item, count);
-  return Json::object();
+  return Json::Object();
 }
 
 const Answers answers{{"item.buy", Buy}, {"item.quickBuy", QuickBuy}};

@@ -1,6 +1,8 @@
 // A town out of the server's reply: at most 1.5 times what the JSON library takes to read that.
 #include <benchmark/benchmark.h>
 
+#include <nlohmann/json.hpp>
+
 #include "net/GameInitAck.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
@@ -19,21 +21,21 @@ const std::string& Reply()
       const bool isMap = field.type->kind == Type::Kind::Map;
       for (int i = 0; i < (isMap ? entries : 1); i++) Fill(*field.type, field.In(&town), next);
     }
-    return JsonText(RecordJson::Write(TypeOf<GameInitData>(), &town));
+    return RecordJson::Write(TypeOf<GameInitData>(), &town).ToText();
   }();
   return text;
 }
 
 void ParseReply(benchmark::State& state)
 {
-  for (auto _ : state) benchmark::DoNotOptimize(Json::parse(Reply()));
+  for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(Reply()));
   state.SetBytesProcessed(state.iterations() * Reply().size());
 }
 BENCHMARK(ParseReply)->Unit(benchmark::kMillisecond);
 
 void ReadReply(benchmark::State& state)
 {
-  for (auto _ : state) benchmark::DoNotOptimize(GameInitAck::FromReply(*ParseJson(Reply())));
+  for (auto _ : state) benchmark::DoNotOptimize(GameInitAck::FromReply(*Json::Parse(Reply())));
   state.SetBytesProcessed(state.iterations() * Reply().size());
 }
 BENCHMARK(ReadReply)->Unit(benchmark::kMillisecond);

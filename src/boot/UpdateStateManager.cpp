@@ -41,7 +41,7 @@ LocalVersionInfo& UpdateStateManager::Record()
 void UpdateStateManager::Save()
 {
   const Json json = RecordJson::Write(TypeOf<LocalVersionInfo>(), &Record());
-  if (!Files::Write(Path(), json.dump())) Log::Write(Log::Level::Error, "can't write " + Path());
+  if (!Files::Write(Path(), json.ToText())) Log::Write(Log::Level::Error, "can't write " + Path());
 }
 
 void UpdateStateManager::Forget()

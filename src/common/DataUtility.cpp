@@ -7,7 +7,7 @@ const Json* DataUtility::Source(const Value& source)
   if (source.Is<std::shared_ptr<Json>>()) return source.As<std::shared_ptr<Json>>().get();
   if (!source.Is<std::string>()) return nullptr;
   static Json parsed;  // read at once by the caller
-  auto json = ParseJson(source.As<std::string>());
+  auto json = Json::Parse(source.As<std::string>());
   if (!json) throw RecordJson::Error("a reply's text isn't JSON");
   parsed = std::move(*json);
   return &parsed;

@@ -102,22 +102,21 @@ bool HttpRequest::ReadReply(const std::string& body)
     text = FromBase64(body);
     if (text) text = Decompress(*text, largestReply);
   }
-  auto reply = text ? ParseJson(*text) : std::nullopt;
-  if (!reply || !reply->is_object()) return false;
+  auto reply = text ? Json::Parse(*text) : std::nullopt;
+  if (!reply || !reply->isObject()) return false;
   Json msg = std::move((*reply)["msg"]);  // a whole town may be in it: it isn't copied on its way
-  const Json &gmt = JsonMember(*reply, "gmt"), &code = JsonMember(*reply, "code");
-  if (!gmt.is_number_integer() || !code.is_number_integer() || !(msg.is_array() || msg.is_string()))
-    return false;
+  const Json gmt = (*reply)["gmt"], code = (*reply)["code"];
+  if (!gmt.isWhole() || !code.isWhole() || !(msg.isList() || msg.isText())) return false;
 
   FinishSend();
-  ServerTime::Instance()->SetServerSecond(gmt.get<int>());
+  ServerTime::Instance()->SetServerSecond(gmt.whole());
   std::vector<Json> elements;
-  if (msg.is_array()) {
-    elements = std::move(msg.get_ref<Json::array_t&>());
+  if (msg.isList()) {
+    elements = std::move(msg.list());
   } else {
     elements.push_back(std::move(msg));
   }
-  RequestQueueManager::Instance()->Handler(code.get<int>(), std::move(elements));
+  RequestQueueManager::Instance()->Handler(code.whole(), std::move(elements));
   return true;
 }
 

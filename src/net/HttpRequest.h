@@ -3,7 +3,7 @@
 #include <string>
 
 #include "net/RequestSender.h"
-#include "platform/base/JsonFwd.h"
+class Json;
 #include "platform/base/Uri.h"
 
 namespace Http {

@@ -15,7 +15,7 @@ std::string HttpRequestURLCreaterHelper::Create(const RequestPackerData& request
 
 std::string HttpRequestURLCreaterHelper::ParamtersPack(const std::string& commandId, const Args& args)
 {
-  Json parameters = Json::array();
+  std::vector<Json> parameters;
   for (const Value& parameter : args) parameters.push_back(RecordJson::Write(parameter));
-  return JsonText(Json::array({commandId, std::move(parameters)}));
+  return Json::List({commandId, Json::List(std::move(parameters))}).ToText();
 }

@@ -55,9 +55,9 @@ void Succeed(Request& request, Json* element, Reaction& reaction)
 // A text carries the code of the whole batch, and so does anything that should have been there and isn't.
 int CodeOf(const Json* element, int principal)
 {
-  if (!element || !element->is_object()) return principal;
-  const Json& code = JsonMember(*element, "code");
-  return code.is_number_integer() ? code.get<int>() : NetworkConst::SUCCESS;
+  if (!element || !element->isObject()) return principal;
+  const Json& code = std::as_const(*element)["code"];
+  return code.isWhole() ? code.whole() : NetworkConst::SUCCESS;
 }
 
 void React(Request& request, Json* element, int principal, Reaction& reaction)
@@ -79,8 +79,7 @@ void React(Request& request, Json* element, int principal, Reaction& reaction)
       return;
     case NetworkConst::UnderMaintainance:
       request.Abandon();
-      return reaction.Leave(std::to_string(code),
-                            element && element->is_string() ? element->get<std::string>() : "", true);
+      return reaction.Leave(std::to_string(code), element && element->isText() ? element->text() : "", true);
     case NetworkConst::TOKEN_EXPIRED:
       request.Abandon();
       return reaction.Leave("", "", false);
@@ -105,7 +104,7 @@ bool IsLogged()
 Json* ElementOf(std::vector<Json>& list, size_t place, size_t count, int principal)
 {
   if (list.size() == count) return &list[place];
-  const bool isForAll = principal != NetworkConst::SUCCESS && list.size() == 1 && list[0].is_string();
+  const bool isForAll = principal != NetworkConst::SUCCESS && list.size() == 1 && list[0].isText();
   return isForAll ? &list[0] : nullptr;
 }
 
@@ -160,7 +159,7 @@ void RequestQueue::HandleReturn(int principal, std::vector<Json>& list)
   for (size_t i = 0; i < requests.size(); i++) {
     Request& request = *requests[i];
     Json* element = ElementOf(list, i, requests.size(), principal);
-    if (isLogged) Note(request, std::to_string(principal) + " " + (element ? JsonText(*element) : "nothing"));
+    if (isLogged) Note(request, std::to_string(principal) + " " + (element ? element->ToText() : "nothing"));
     const bool isDone = End(request, [&] { React(request, element, principal, reaction); });
     if (!isDone && isLogged) Debug::ShowLogViewer();
   }

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "net/RequestPackerData.h"
-#include "platform/base/JsonFwd.h"
+class Json;
 
 // The batches in the order of their sending, strictly one at a time: the next one leaves once the answer to
 // the current one has been dealt with.

@@ -61,7 +61,7 @@ TEST(ID, DecodesEscapedLetters)
 
 Value Reply(const char* text)
 {
-  return Value(std::make_shared<Json>(*ParseJson(text)));
+  return Value(std::make_shared<Json>(*Json::Parse(text)));
 }
 
 TEST(DataUtility, CopiesByTheNamesOfMembers)

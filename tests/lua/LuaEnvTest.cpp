@@ -40,7 +40,7 @@ TEST_F(LuaEnvTest, CarriesValuesBothWays)
   EXPECT_EQ(Eval("{x = 1, y = 2.5}").As<Vec2>(), Vec2(1, 2.5f));
   EXPECT_EQ(Eval("x", std::vector<int>{3, 4}).As<std::vector<int>>(), (std::vector<int>{3, 4}));
   EXPECT_EQ(Eval("{a = 4}").As<LuaTable>().Get("a").As<int>(), 4);
-  EXPECT_EQ(Eval("x.list[2].a", *ParseJson(R"({"list": [1, {"a": "b"}]})")).ToText(), "b");
+  EXPECT_EQ(Eval("x.list[2].a", *Json::Parse(R"({"list": [1, {"a": "b"}]})")).ToText(), "b");
   EXPECT_THROW(Eval("(function() local t = {} t[1] = t return t end)()"), LuaError);
 }
 

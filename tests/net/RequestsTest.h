@@ -86,13 +86,13 @@ class RequestsTest : public testing::Test {
   {
     std::make_shared<Request>(name)
         ->SetImmediate(isImmediate)
-        .Do([this, name](const Value& reply) { Note(name + "=" + JsonText(reply.As<Json>())); },
+        .Do([this, name](const Value& reply) { Note(name + "=" + reply.As<Json>().ToText()); },
             [this, name](int code, const std::string&) { Note(name + "!" + std::to_string(code)); });
   }
   void Note(const std::string& event) { events += (events.empty() ? "" : " ") + event; }
   static void Answer(const std::string& elements, int code = 0)
   {
-    RequestQueueManager::Instance()->Handler(code, ParseJson(elements)->get<std::vector<Json>>());
+    RequestQueueManager::Instance()->Handler(code, std::move(Json::Parse(elements)->list()));
   }
   std::string Shown() const { return message->object()->activeInScene() ? message->text() : ""; }
 

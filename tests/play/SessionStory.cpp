@@ -189,10 +189,10 @@ TEST_F(SessionStory, BearsTownsWithHoles)
   ASSERT_TRUE(game.LogIn("June"));
   const Json whole = RecordJson::Write(TypeOf<GameInitData>(), DataManager::Instance()->_.get());
   int entered = 0;
-  for (const auto& [name, member] : whole.items()) {
+  for (const auto& [name, member] : whole.members()) {
     for (const char* instead : {"null", "{}", R"({"1":null})", R"({"1":{}})", R"({"x":{"1":null}})"}) {
       Json town = whole;
-      town[name] = *ParseJson(instead);
+      town[name] = *Json::Parse(instead);
       try {
         const auto ack = DataUtility::CopyDataStructure<GameInitAck>(Value(std::make_shared<Json>(town)));
         for (IProxy* holder : SessionParts::Holders()) {

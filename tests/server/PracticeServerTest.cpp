@@ -13,10 +13,11 @@
 
 namespace {
 
-// Lists in braces that begin with a text would become objects.
-Json Call(const std::string& name, Json parameters)
+using Parameters = std::vector<Json>;
+
+Json Call(const std::string& name, const Parameters& parameters)
 {
-  return Json::array({name, std::move(parameters)});
+  return Json::List({name, Json::List(parameters)});
 }
 
 // A game as far as the server can tell: it logs in and sends batches.
@@ -25,18 +26,18 @@ class Player {
   Player(const Server& server, const std::string& name) : server_(server)
   {
     const Json login = Send({Call("game.login", {name, "dev", "1", 1})});
-    userId = login["msg"][0]["USER_ID"].get<int>();
-    token = login["msg"][0]["TOKEN"].get<std::string>();
+    userId = login["msg"][0]["USER_ID"].whole();
+    token = login["msg"][0]["TOKEN"].text();
   }
 
   // The whole reply to one batch. The user is put before the parameters.
-  Json Ask(const std::string& name, Json parameters = Json::array())
+  Json Ask(const std::string& name, Parameters parameters = {})
   {
     number++;
     return Repeat(name, std::move(parameters));
   }
   // As the batch before, sent again.
-  Json Repeat(const std::string& name, Json parameters = Json::array()) const
+  Json Repeat(const std::string& name, Parameters parameters = {}) const
   {
     parameters.insert(parameters.begin(), userId);
     return Send({Call(name, parameters)});
@@ -47,9 +48,9 @@ class Player {
   {
     httplib::Params form{{"halt", "7"}, {"sign", ""}};
     if (!token.empty()) form.insert({{"token", token}, {"pkgIndex", std::to_string(number)}});
-    for (const Json& call : calls) form.emplace("*", JsonText(Json::array({call})));
+    for (const Json& call : calls) form.emplace("*", Json::List({call}).ToText());
     const auto answer = httplib::Client(server_.address()).Post("/", form);
-    return ParseJson(answer ? answer->body : "").value_or(Json());
+    return Json::Parse(answer ? answer->body : "").value_or(Json());
   }
 
   int userId = 0, number = 0;
@@ -67,18 +68,18 @@ class PracticeServerTest : public testing::Test {
 
 int Code(const Json& reply)
 {
-  return reply["code"].get<int>();
+  return reply["code"].whole();
 }
 
 int Gems(const Json& town)
 {
-  return town["profilePayment"]["money"].get<int>();
+  return town["profilePayment"]["money"].whole();
 }
 
 int Owned(const Json& town, int item)
 {
   const std::string id = std::to_string(item);
-  return town["itemList"].contains(id) ? town["itemList"][id][id]["count"].get<int>() : 0;
+  return town["itemList"].members().contains(id) ? town["itemList"][id][id]["count"].whole() : 0;
 }
 
 constexpr int tulip = 40010001, notPossible = 20001;
@@ -110,7 +111,7 @@ TEST_F(PracticeServerTest, BooksABatchThatComesAgainOnlyOnce)
   server_.Pass(60);
   const Json again = ann.Repeat("item.quickBuy", {tulip, 4, 0});
   EXPECT_EQ(again["msg"], first["msg"]);
-  EXPECT_GE(again["gmt"].get<int>(), first["gmt"].get<int>() + 60);
+  EXPECT_GE(again["gmt"].whole(), first["gmt"].whole() + 60);
   EXPECT_EQ(Code(ann.Ask("item.quickBuy", {tulip, 4, 0})), 0);
   ann.number = 1;  // one that was held up on its way
   EXPECT_EQ(Code(ann.Repeat("item.quickBuy", {tulip, 4, 0})), 20005);
@@ -127,7 +128,7 @@ TEST_F(PracticeServerTest, LosesAndDoublesNothingWhenItIsKilledAtWork)
     while (answered < 5) std::this_thread::yield();
     server_.Kill();
   });
-  while (!ann.Ask("item.quickBuy", {tulip, 4, 0}).is_null() && answered < 25) answered++;
+  while (!ann.Ask("item.quickBuy", {tulip, 4, 0}).isNone() && answered < 25) answered++;
   killer.join();
   server_.Restart();
   EXPECT_EQ(Code(ann.Repeat("item.quickBuy", {tulip, 4, 0})), 0);
@@ -158,11 +159,12 @@ TEST_F(PracticeServerTest, LetsOnlyTheLastLoginIn)
 TEST_F(PracticeServerTest, KeepsWhatGamesReportButNoToken)
 {
   Player ann(server_, "Ann");
-  EXPECT_EQ(Code(ann.Ask("statistics.saveLog", {"explorer", {"device_info", "a teapot", "2"}})), 0);
+  EXPECT_EQ(Code(ann.Ask("statistics.saveLog", {"explorer", Json::List({"device_info", "a teapot", "2"})})),
+            0);
   // Somebody else logs in while the old token is still held.
   ann.number++;
   const Json login = ann.Send({Call("game.login", {"Ben", "dev", "1", 1})});
-  const std::string token = login["msg"][0]["TOKEN"].get<std::string>();
+  const std::string token = login["msg"][0]["TOKEN"].text();
   std::string files;
   for (const std::string& file : Files::List(folder_.path())) files += Files::Read(file).value_or("");
   EXPECT_NE(files.find("a teapot"), std::string::npos);
@@ -186,8 +188,8 @@ TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
 {
   Player ann(server_, "Ann");
   const Json before = ann.Town();
-  const Json hostile[] = {
-      Json::array(),
+  const Parameters hostile[] = {
+      {},
       {tulip},
       {tulip, -5, 0},
       {tulip, 0, 0},
@@ -197,19 +199,19 @@ TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
       {tulip, 1.5, 0},
       {tulip, "4", 0},
       {"1; DROP TABLE towns", 1, 0},
-      {Json::array(), Json::object()},
+      {Json::List(), Json::Object()},
       {99999999, 1, 0},
       {Json(), 1, 0},
   };
-  for (const Json& parameters : hostile) {
-    EXPECT_NE(Code(ann.Ask("item.quickBuy", parameters)), 0) << JsonText(parameters);
-    EXPECT_NE(Code(ann.Ask("item.buy", parameters)), 0) << JsonText(parameters);
+  for (const Parameters& parameters : hostile) {
+    EXPECT_NE(Code(ann.Ask("item.quickBuy", parameters)), 0) << Json::List(parameters);
+    EXPECT_NE(Code(ann.Ask("item.buy", parameters)), 0) << Json::List(parameters);
   }
   EXPECT_EQ(Code(ann.Ask("visit.init", {424242, 0})), 20014);
-  for (const Json& call :
-       {Json(), Json("x"), Json{"game.init"}, Json{"game.init", 1}, Json{1, Json::array()}}) {
+  for (const Json& call : {Json(), Json("x"), Json::List({"game.init"}), Json::List({"game.init", 1}),
+                           Json::List({1, Json::List()})}) {
     ann.number++;
-    EXPECT_EQ(Code(ann.Send({call})), notPossible) << JsonText(call);
+    EXPECT_EQ(Code(ann.Send({call})), notPossible) << call;
   }
   EXPECT_EQ(ann.Town(), before);
 
@@ -240,7 +242,7 @@ TEST_F(PracticeServerTest, UnderstandsBothFormsAndZippedCalls)
   const auto posted = client.Post("/", httplib::Params{{"*", ToBase64(Compress(login))}});
   ASSERT_TRUE(got && posted);
   const auto plain = Decompress(FromBase64(posted->body).value_or(""));
-  const Json first = ParseJson(got->body).value(), second = ParseJson(plain.value_or("")).value();
+  const Json first = Json::Parse(got->body).value(), second = Json::Parse(plain.value_or("")).value();
   EXPECT_EQ(first["msg"][0]["IS_INSTALL"], true);
   EXPECT_EQ(second["msg"][0]["IS_INSTALL"], false);
   EXPECT_EQ(first["msg"][0]["USER_ID"], second["msg"][0]["USER_ID"]);
@@ -270,7 +272,7 @@ TEST_F(PracticeServerTest, ShowsOtherTowns)
   const Json town = ann.Ask("visit.init", {1003, 0})["msg"][0];
   EXPECT_EQ(town["townName"], "Birchwater");
   EXPECT_EQ(town["profile"]["level"], 12);
-  EXPECT_TRUE(friends["followingInfoList"].contains("1003"));
+  EXPECT_TRUE(friends["followingInfoList"].members().contains("1003"));
   Player ben(server_, "Ben");
   EXPECT_EQ(ben.Ask("visit.init", {ann.userId, 0})["msg"][0]["profile"]["userId"], ann.userId);
 }
@@ -279,8 +281,8 @@ TEST_F(PracticeServerTest, ServesThePackageAndNewerReleases)
 {
   httplib::Client client(server_.address());
   const auto version = [&] {
-    const auto list = ParseJson(client.Get("/cdn/versionInfoConfig.json?v=1")->body).value();
-    return list[0]["ResourceVersion"].get<std::string>();
+    const auto list = Json::Parse(client.Get("/cdn/versionInfoConfig.json?v=1")->body).value();
+    return list[0]["ResourceVersion"].text();
   };
   const std::string built = version();
   EXPECT_EQ(client.Get(("/cdn/Android/" + built + "/version.txt").c_str())->status, 200);

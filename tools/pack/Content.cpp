@@ -22,13 +22,13 @@ std::string Needed(const std::string& file, Problems& problems)
 std::vector<Package::Entry> PagesOf(const std::string& atlas, const std::string& text, Problems& problems)
 {
   std::vector<Package::Entry> pages;
-  const auto json = ParseJson(text);
+  const auto json = Json::Parse(text);
   if (!json) {
     problems.Add(atlas, 0, "this is no atlas");
     return pages;
   }
-  for (const Json& page : JsonMember(*json, "pages")) {
-    const std::string name = JsonMember(page, "texture").get<std::string>();
+  for (const Json& page : (*json)["pages"].list()) {
+    const std::string name = page["texture"].text();
     pages.push_back({name, Needed(atlas.substr(0, atlas.rfind('/') + 1) + name, problems)});
   }
   return pages;

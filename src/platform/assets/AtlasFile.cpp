@@ -7,12 +7,12 @@
 namespace {
 
 // The smallest scale that is sharp on the screen, else the largest.
-size_t ChoosePage(const Json& pages)
+size_t ChoosePage(const std::vector<Json>& pages)
 {
   const float wanted = static_cast<float>(Screen::height) / Screen::uiHeight() - 0.1f;
   size_t best = 0;
   for (size_t i = 1; i < pages.size(); i++) {
-    const float scale = pages[i].at("scale").get<float>(), bestScale = pages[best].at("scale").get<float>();
+    const float scale = pages[i]["scale"].number(), bestScale = pages[best]["scale"].number();
     const bool isBetter = bestScale < wanted ? scale > bestScale : scale >= wanted && scale < bestScale;
     if (isBetter) best = i;
   }
@@ -21,24 +21,24 @@ size_t ChoosePage(const Json& pages)
 
 ImagePtr ReadImage(const Json& json, size_t page, const TexturePtr& texture, float scale, float pixelsPerUnit)
 {
-  const auto number = [](const Json& list, size_t i) { return list.at(i).get<float>(); };
+  const auto number = [](const Json& list, size_t i) { return static_cast<float>(list[i].number()); };
   auto image = std::make_shared<Image>();
-  image->name = json.at("name").get<std::string>();
+  image->name = json["name"].text();
   image->texture = texture;
   image->scale = scale;
   image->pixelsPerUnit = pixelsPerUnit;
-  const Json& size = json.at("size");
+  const Json& size = json["size"];
   image->fullSize = {number(size, 0) * scale, number(size, 1) * scale};
-  const Json& place = json.at("places").at(page);
+  const Json& place = json["places"][page];
   image->rect = {number(place, 0), number(place, 1), number(place, 2), number(place, 3)};
   image->trimOffset = {number(place, 4), number(place, 5)};
-  if (const Json& pivot = JsonMember(json, "pivot"); pivot.is_array()) {
+  if (const Json& pivot = json["pivot"]; pivot.isList()) {
     image->pivot = {number(pivot, 0), number(pivot, 1)};
   }
-  if (const Json& border = JsonMember(json, "border"); border.is_array()) {
+  if (const Json& border = json["border"]; border.isList()) {
     image->border = {number(border, 0), number(border, 1), number(border, 2), number(border, 3)};
   }
-  for (const Json& corner : JsonMember(json, "outline")) {
+  for (const Json& corner : json["outline"].list()) {
     image->vertices.push_back(Vec2{number(corner, 0), number(corner, 1)} / pixelsPerUnit);
   }
   return image;
@@ -46,15 +46,16 @@ ImagePtr ReadImage(const Json& json, size_t page, const TexturePtr& texture, flo
 
 AtlasPtr ReadAtlas(const Json& json, const AtlasFile::OpenPage& openPage)
 {
-  const Json& pages = json.at("pages");
-  const size_t page = ChoosePage(pages);
-  const auto texture = openPage(pages.at(page).at("texture").get<std::string>());
+  const Json &pages = json["pages"], &images = json["images"];
+  if (!images.isList()) return {};
+  const size_t page = ChoosePage(pages.list());
+  const auto texture = openPage(pages[page]["texture"].text());
   if (!texture) return {};
-  const Json& density = JsonMember(json, "pixelsPerUnit");
+  const Json& density = json["pixelsPerUnit"];
   auto atlas = std::make_shared<Atlas>();
-  for (const Json& image : json.at("images")) {
-    atlas->Add(ReadImage(image, page, texture, pages[page].at("scale").get<float>(),
-                         density.is_number() ? density.get<float>() : 100));
+  for (const Json& image : images.list()) {
+    atlas->Add(ReadImage(image, page, texture, pages[page]["scale"].number(),
+                         density.isNumber() ? density.number() : 100));
   }
   return atlas;
 }
@@ -64,7 +65,7 @@ AtlasPtr ReadAtlas(const Json& json, const AtlasFile::OpenPage& openPage)
 AtlasPtr AtlasFile::Read(std::string_view text, const std::string& name, const OpenPage& openPage)
 {
   try {
-    if (const auto json = ParseJson(text)) {
+    if (const auto json = Json::Parse(text)) {
       if (auto atlas = ReadAtlas(*json, openPage)) {
         atlas->name = name;
         return atlas;

@@ -2,11 +2,15 @@
 #define RECORD(Name) \
   struct Name {      \
     static const TypeInfo& StaticType();
-#define LARGE_RECORD(Name) \
-  RECORD(Name)             \
-    Name();                \
-    Name(Name&&) noexcept; \
+#define UNIQUE_RECORD(Name) \
+  RECORD(Name)              \
+    Name();                 \
+    Name(Name&&) noexcept;  \
     ~Name();
+#define LARGE_RECORD(Name) \
+  UNIQUE_RECORD(Name)      \
+  Name(const Name&);       \
+  Name& operator=(const Name&);
 #define FIELD(FieldType, name) FieldType name{};
 #define NESTED(Name) struct Name;
 #define END \

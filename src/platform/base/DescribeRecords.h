@@ -5,11 +5,15 @@
   {                                                                                  \
     using Self = Name;                                                               \
     static const TypeInfo info = types::Builder<Self, void>()
-#define LARGE_RECORD(Name)               \
+#define UNIQUE_RECORD(Name)              \
   Name::Name() = default;                \
   Name::Name(Name&&) noexcept = default; \
   Name::~Name() = default;               \
   RECORD(Name)
+#define LARGE_RECORD(Name)                      \
+  Name::Name(const Name&) = default;            \
+  Name& Name::operator=(const Name&) = default; \
+  UNIQUE_RECORD(Name)
 #define FIELD(FieldType, name) .Add(#name, &Self::name)
 #define NESTED(Name)
 #define END    \

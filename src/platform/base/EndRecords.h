@@ -1,5 +1,6 @@
 // No include guard: see Records.h.
 #undef RECORD
+#undef UNIQUE_RECORD
 #undef LARGE_RECORD
 #undef FIELD
 #undef NESTED

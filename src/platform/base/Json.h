@@ -1,40 +1,104 @@
 #pragma once
 
+#include <concepts>
+#include <cstdint>
+#include <initializer_list>
+#include <iosfwd>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <variant>
+#include <vector>
 
-// Asking a constant object for a member that it lacks is an error to catch, not the end of the program.
-[[noreturn]] void FailJson();
-#define JSON_ASSERT(condition) ((condition) ? void() : FailJson())
-#define JSON_USE_IMPLICIT_CONVERSIONS 0
-#include <nlohmann/json.hpp>
-
-#include "platform/base/JsonFwd.h"
-#include "platform/base/JsonObject.h"
+#include "platform/base/OrderedMap.h"
 #include "platform/base/Value.h"
 
-// JSON values: nlohmann's `basic_json` whose objects keep the order of their members. Heavy to compile:
-// headers include JsonFwd.h instead.
+// A JSON value; objects keep the order of their members.
+//   const auto reply = Json::Parse(text);
+//   for (const Json& guest : (*reply)["guests"].list()) names += guest["name"].text();
+//   return Json::Object({{"code", 0}, {"msg", Json::List({1, "two"})}});
+// What isn't there reads as none. The readers throw an `Error` when it is of another kind.
+class Json {
+ public:
+  enum class Kind { None, Bool, Whole, Fraction, Text, List, Object };
+  struct Error : std::runtime_error {
+    using std::runtime_error::runtime_error;
+  };
+  struct Member;
+  using Members = OrderedMap<std::string, Json>;
 
-// None when the text isn't JSON or is nested deeper than anything sensible.
-std::optional<Json> ParseJson(std::string_view text);
-// Without spaces, or indented. Bytes that aren't UTF-8 are replaced.
-std::string JsonText(const Json& json, int indent = -1);
-// The member of an object; a JSON null when there is none.
-const Json& JsonMember(const Json& object, std::string_view name);
+  Json();
+  template <std::integral T>
+  Json(T number) : Json(std::is_same_v<T, bool> ? Kind::Bool : Kind::Whole, static_cast<std::int64_t>(number))
+  {
+  }
+  Json(double number);
+  Json(std::string text);
+  Json(std::string_view text);
+  Json(const char* text);
+  static Json List(std::vector<Json> elements = {});
+  static Json Object(std::initializer_list<Member> members = {});
+
+  // Out of line, as all that would be compiled in every file which uses JSON.
+  Json(const Json& other);
+  Json(Json&& other) noexcept;
+  Json& operator=(const Json& other);
+  Json& operator=(Json&& other) noexcept;
+  ~Json();
+
+  // None when the text isn't JSON or is nested deeper than anything sensible.
+  static std::optional<Json> Parse(std::string_view text);
+  // On one line, or indented by so many spaces. Bytes that aren't UTF-8 are replaced.
+  std::string ToText(int indent = 0) const;
+
+  Kind kind() const { return static_cast<Kind>(value_.index()); }
+  const char* kindName() const;  // for messages: "a text"
+  bool isNone() const { return kind() == Kind::None; }
+  bool isWhole() const { return kind() == Kind::Whole; }
+  bool isNumber() const { return isWhole() || kind() == Kind::Fraction; }
+  bool isText() const { return kind() == Kind::Text; }
+  bool isList() const { return kind() == Kind::List; }
+  bool isObject() const { return kind() == Kind::Object; }
+
+  bool flag() const;
+  std::int64_t whole() const;
+  double number() const;
+  const std::string& text() const;
+  // Empty for none.
+  const std::vector<Json>& list() const;
+  const Members& members() const;
+
+  size_t size() const;  // of a list or an object
+  const Json& operator[](size_t place) const;
+  const Json& operator[](std::string_view name) const;
+
+  // A none becomes what is changed in it.
+  std::vector<Json>& list();
+  Members& members();
+  Json& operator[](size_t place) { return list().at(place); }
+  Json& operator[](std::string_view name) { return members()[name]; }
+
+  friend bool operator==(const Json& a, const Json& b);
+  friend std::ostream& operator<<(std::ostream& stream, const Json& json);
+
+ private:
+  Json(Kind kind, std::int64_t number);
+  template <class T>
+  const T& Get(const char* wanted) const;
+
+  std::variant<std::monostate, bool, std::int64_t, double, std::string, std::vector<Json>, Members> value_;
+};
+
+struct Json::Member {
+  std::string_view name;
+  Json value;
+};
 
 // By value a JSON becomes one that the `Value` owns.
 template <>
 struct ValueCast<Json> {
-  static Value::Storage To(Json value)
-  {
-    return ValueCast<std::shared_ptr<Json>>::To(std::make_shared<Json>(std::move(value)));
-  }
-  static bool Holds(const Value& value) { return value.Is<std::shared_ptr<Json>>(); }
-  static Json From(const Value& value, Json otherwise)
-  {
-    const auto json = value.As<std::shared_ptr<Json>>();
-    return json ? *json : otherwise;
-  }
+  static Value::Storage To(Json json);
+  static bool Holds(const Value& value);
+  static Json From(const Value& value, Json otherwise);
 };

@@ -1,13 +1,17 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
 #include <stdexcept>
-#include <unordered_map>
+#include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
-// A map that iterates in order of insertion and finds a key as quickly as a hash map. Setting a key that is
-// there keeps its place; erasing keeps the order of the others.
+#include "platform/base/HashIndex.h"
+
+// A map that iterates in order of insertion. Setting a key that is there keeps its place; erasing keeps the
+// order of the others. Small maps are searched from the front, large ones by an index.
 template <class K, class V>
 class OrderedMap {
  public:
@@ -17,15 +21,10 @@ class OrderedMap {
   using iterator = typename std::vector<value_type>::iterator;
   using const_iterator = typename std::vector<value_type>::const_iterator;
 
+  // Texts are looked for as they come, without a copy.
+  using Wanted = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, const K&>;
+
   OrderedMap() = default;
-  OrderedMap(const OrderedMap&) = default;
-  OrderedMap(OrderedMap&&) = default;
-  OrderedMap& operator=(OrderedMap other) noexcept
-  {
-    entries_.swap(other.entries_);
-    places_.swap(other.places_);
-    return *this;
-  }
   OrderedMap(std::initializer_list<value_type> entries)
   {
     for (const auto& entry : entries) (*this)[entry.first] = entry.second;
@@ -40,55 +39,74 @@ class OrderedMap {
   void clear()
   {
     entries_.clear();
-    places_.clear();
+    index_.Clear();
   }
 
-  V& operator[](const K& key)
+  V& operator[](Wanted key)
   {
-    const auto [place, isNew] = places_.try_emplace(key, entries_.size());
-    if (isNew) entries_.emplace_back(key, V());
-    return entries_[place->second].second;
+    const size_t place = PlaceOf(key);
+    if (place == size()) {
+      entries_.emplace_back(K(key), V());
+      Note();
+    }
+    return entries_[place].second;
   }
-  V& at(const K& key) { return const_cast<V&>(std::as_const(*this).at(key)); }
-  const V& at(const K& key) const
+  V& at(Wanted key) { return const_cast<V&>(std::as_const(*this).at(key)); }
+  const V& at(Wanted key) const
   {
-    const auto place = places_.find(key);
-    if (place == places_.end()) throw std::out_of_range("no such key");
-    return entries_[place->second].second;
+    const V* value = Get(key);
+    if (!value) throw std::out_of_range("no such key");
+    return *value;
   }
-  iterator find(const K& key)
-  {
-    const auto place = places_.find(key);
-    return place == places_.end() ? end() : begin() + place->second;
-  }
-  const_iterator find(const K& key) const
-  {
-    const auto place = places_.find(key);
-    return place == places_.end() ? end() : begin() + place->second;
-  }
+  iterator find(Wanted key) { return begin() + PlaceOf(key); }
+  const_iterator find(Wanted key) const { return begin() + PlaceOf(key); }
   // The value of a key, or none.
-  V* Get(const K& key)
+  V* Get(Wanted key) { return const_cast<V*>(std::as_const(*this).Get(key)); }
+  const V* Get(Wanted key) const
   {
-    const auto entry = find(key);
-    return entry == end() ? nullptr : &entry->second;
+    const size_t place = PlaceOf(key);
+    return place == size() ? nullptr : &entries_[place].second;
   }
-  const V* Get(const K& key) const { return const_cast<OrderedMap*>(this)->Get(key); }
-  bool contains(const K& key) const { return places_.contains(key); }
+  bool contains(Wanted key) const { return PlaceOf(key) < size(); }
 
-  size_t erase(const K& key)
+  size_t erase(Wanted key)
   {
-    const auto place = places_.find(key);
-    if (place == places_.end()) return 0;
-    const size_t at = place->second;
-    places_.erase(place);
-    entries_.erase(entries_.begin() + at);
-    for (size_t i = at; i < entries_.size(); i++) places_[entries_[i].first] = i;
+    const size_t place = PlaceOf(key);
+    if (place == size()) return 0;
+    entries_.erase(entries_.begin() + place);
+    index_.Clear();
+    Note();
     return 1;
   }
 
   friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a.entries_ == b.entries_; }
 
  private:
+  static constexpr size_t smallSize = 16;
+
+  static size_t HashOf(Wanted key) { return std::hash<std::remove_cvref_t<Wanted>>()(key); }
+
+  // Behind the last entry when there is no such key.
+  size_t PlaceOf(Wanted key) const
+  {
+    size_t place = 0;
+    if (size() <= smallSize) {
+      while (place < size() && !(entries_[place].first == key)) place++;
+      return place;
+    }
+    for (HashIndex::Search search(index_, HashOf(key)); search.Next();) {
+      if (entries_[search.place()].first == key) return search.place();
+    }
+    return size();
+  }
+
+  // Enters what the index lacks.
+  void Note()
+  {
+    if (size() <= smallSize) return;
+    for (size_t i = index_.size(); i < size(); i++) index_.Add(HashOf(entries_[i].first));
+  }
+
   std::vector<value_type> entries_;
-  std::unordered_map<K, size_t> places_;
+  HashIndex index_;
 };

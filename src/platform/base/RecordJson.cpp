@@ -12,14 +12,14 @@ using Kind = Type::Kind;
 
 [[noreturn]] void Fail(const Json& json, const char* wanted)
 {
-  throw RecordJson::Error(std::string(json.type_name()) + " where " + wanted + " is wanted");
+  throw RecordJson::Error(std::string(json.kindName()) + " where " + wanted + " is wanted");
 }
 
 std::int64_t WholeNumber(const Json& json)
 {
-  if (json.is_number_integer()) return json.get<std::int64_t>();
-  if (!json.is_string()) Fail(json, "a whole number");
-  const auto& text = json.get_ref<const std::string&>();
+  if (json.isWhole()) return json.whole();
+  if (!json.isText()) Fail(json, "a whole number");
+  const auto& text = json.text();
   if (text.empty()) return 0;
   const auto number = Text::ToNumber<std::int64_t>(text);
   if (!number) Fail(json, "a whole number");
@@ -28,23 +28,23 @@ std::int64_t WholeNumber(const Json& json)
 
 double Fraction(const Json& json)
 {
-  if (!json.is_number()) Fail(json, "a number");
-  return json.get<double>();
+  if (!json.isNumber()) Fail(json, "a number");
+  return json.number();
 }
 
 std::string TextOf(const Json& json)
 {
-  if (json.is_null()) return "";
-  if (json.is_string()) return json.get_ref<const std::string&>();
-  if (json.is_number_integer()) return std::to_string(json.get<std::int64_t>());
-  if (json.is_number()) return Value(json.get<double>()).ToText();
+  if (json.isNone()) return "";
+  if (json.isText()) return json.text();
+  if (json.isWhole()) return std::to_string(json.whole());
+  if (json.isNumber()) return Value(json.number()).ToText();
   Fail(json, "a text");
 }
 
 void ReadRecord(const Json& json, const TypeInfo& record, void* value)
 {
-  if (!json.is_object()) Fail(json, "a record");
-  for (const auto& [name, member] : json.items()) {
+  if (!json.isObject()) Fail(json, "a record");
+  for (const auto& [name, member] : json.members()) {
     const Field* field = record.FindField(name);
     if (!field) continue;
     try {
@@ -57,20 +57,21 @@ void ReadRecord(const Json& json, const TypeInfo& record, void* value)
 
 void ReadList(const Json& json, const Type& type, void* value)
 {
-  if (json.is_null()) return type.resize(value, 0);
-  if (!json.is_array()) Fail(json, "a list");
+  if (json.isNone()) return type.resize(value, 0);
+  if (!json.isList()) Fail(json, "a list");
   type.resize(value, json.size());
-  for (size_t i = 0; i < json.size(); i++) RecordJson::Read(json[i], type.element(), type.at(value, i));
+  size_t i = 0;
+  for (const Json& element : json.list()) RecordJson::Read(element, type.element(), type.at(value, i++));
 }
 
 void ReadMap(const Json& json, const Type& type, void* value)
 {
   type.resize(value, 0);
-  if (json.is_null()) return;
+  if (json.isNone()) return;
   // An empty map may come as an empty list: some servers don't tell them apart.
-  if (json.is_array() && json.empty()) return;
-  if (!json.is_object()) Fail(json, "a map");
-  for (const auto& [key, member] : json.items()) {
+  if (json.isList() && json.size() == 0) return;
+  if (!json.isObject()) Fail(json, "a map");
+  for (const auto& [key, member] : json.members()) {
     void* place = type.put(value, key);
     if (!place) Fail(json, "a key of another kind");
     try {
@@ -87,8 +88,8 @@ void RecordJson::Read(const Json& json, const Type& type, void* value)
 {
   switch (type.kind) {
     case Kind::Bool:
-      if (!json.is_boolean()) Fail(json, "true or false");
-      *static_cast<bool*>(value) = json.get<bool>();
+      if (json.kind() != Json::Kind::Bool) Fail(json, "true or false");
+      *static_cast<bool*>(value) = json.flag();
       break;
     case Kind::Int:
     case Kind::Enum:
@@ -116,7 +117,7 @@ void RecordJson::Read(const Json& json, const Type& type, void* value)
       ReadMap(json, type, value);
       break;
     case Kind::Pointer:
-      if (json.is_null()) {
+      if (json.isNone()) {
         type.assign(value, type.make().get());
       } else {
         ReadRecord(json, type.record(), type.create(value));
@@ -149,20 +150,20 @@ Json RecordJson::Write(const Type& type, const void* value)
       return target ? Write(type.element(), target) : Json();
     }
     case Kind::Record: {
-      Json object = Json::object();
+      Json object = Json::Object();
       for (const Field* field : type.record().AllFields())
         object[field->name] = Write(*field->type, field->In(value));
       return object;
     }
     case Kind::List: {
-      Json list = Json::array();
+      std::vector<Json> list;
       for (size_t i = 0; i < type.count(value); i++) {
         list.push_back(Write(type.element(), type.at(const_cast<void*>(value), i)));
       }
-      return list;
+      return Json::List(std::move(list));
     }
     case Kind::Map: {
-      Json object = Json::object();
+      Json object = Json::Object();
       for (size_t i = 0; i < type.count(value); i++) {
         object[type.keyAt(value, i)] = Write(type.element(), type.at(const_cast<void*>(value), i));
       }
@@ -189,9 +190,9 @@ Json RecordJson::Write(const Value& value)
     case Value::Kind::Text:
       return value.As<std::string>();
     case Value::Kind::List: {
-      Json list = Json::array();
+      std::vector<Json> list;
       for (const Value& element : value.As<Args>()) list.push_back(Write(element));
-      return list;
+      return Json::List(std::move(list));
     }
     case Value::Kind::Json:
     case Value::Kind::Record: {
@@ -199,7 +200,7 @@ Json RecordJson::Write(const Value& value)
       const auto* handle = value.Get<Value::RecordHandle>();
       const TypeInfo* record = TypeInfo::Find(handle->type);
       if (!record) return Json();
-      Json object = Json::object();
+      Json object = Json::Object();
       for (const Field* field : record->AllFields()) {
         object[field->name] = Write(*field->type, field->In(handle->record));
       }

@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "platform/base/JsonFwd.h"
+class Json;
 #include "platform/base/Type.h"
 
 // Between JSON and records, by the names of their members. Members that the record lacks are skipped; those

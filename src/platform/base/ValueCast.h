@@ -7,7 +7,7 @@
 #include <stdexcept>
 #include <string_view>
 
-#include "platform/base/JsonFwd.h"
+class Json;
 
 template <>
 struct ValueCast<Value> {

@@ -12,7 +12,7 @@ namespace {
 
 struct Store {
   std::string file;
-  Json values = Json::object();
+  Json values = Json::Object();
   bool isChanged = false, hasComplained = false;
   float savedAt = 0;
 
@@ -46,12 +46,12 @@ void Preferences::Open(const std::string& file)
 {
   Store& store = Stored();
   store.file = file;
-  store.values = Json::object();
+  store.values = Json::Object();
   store.isChanged = store.hasComplained = false;
   const auto text = Files::Read(file);
   if (!text) return;
-  auto values = ParseJson(*text);
-  if (values && values->is_object()) {
+  auto values = Json::Parse(*text);
+  if (values && values->isObject()) {
     store.values = std::move(*values);
   } else {
     Log::Write(Log::Level::Warning, "The preferences can't be read and begin anew: " + file);
@@ -63,7 +63,7 @@ void Preferences::Save()
   Store& store = Stored();
   store.savedAt = Clock::realTime;
   if (!store.isChanged || store.file.empty()) return;
-  store.isChanged = !Files::Write(store.file, JsonText(store.values, 2));
+  store.isChanged = !Files::Write(store.file, store.values.ToText(2));
   // It is tried again each second.
   if (!store.isChanged || std::exchange(store.hasComplained, true)) return;
   Log::Write(Log::Level::Warning, "The preferences can't be written: " + store.file);
@@ -71,18 +71,18 @@ void Preferences::Save()
 
 bool Preferences::Has(const std::string& name)
 {
-  return Stored().values.contains(name);
+  return Stored().values.members().contains(name);
 }
 
 void Preferences::Delete(const std::string& name)
 {
-  if (Stored().values.erase(name) > 0) Stored().isChanged = true;
+  if (Stored().values.members().erase(name) > 0) Stored().isChanged = true;
 }
 
 int Preferences::GetInt(const std::string& name, int otherwise)
 {
-  const Json& value = JsonMember(Stored().values, name);
-  return value.is_number_integer() ? value.get<int>() : otherwise;
+  const Json& value = std::as_const(Stored().values)[name];
+  return value.isWhole() ? value.whole() : otherwise;
 }
 
 void Preferences::SetInt(const std::string& name, int value)
@@ -92,8 +92,8 @@ void Preferences::SetInt(const std::string& name, int value)
 
 std::string Preferences::GetText(const std::string& name, const std::string& otherwise)
 {
-  const Json& value = JsonMember(Stored().values, name);
-  return value.is_string() ? value.get<std::string>() : otherwise;
+  const Json& value = std::as_const(Stored().values)[name];
+  return value.isText() ? value.text() : otherwise;
 }
 
 void Preferences::SetText(const std::string& name, const std::string& value)

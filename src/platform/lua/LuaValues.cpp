@@ -21,36 +21,33 @@ void MakeRoom(lua_State* lua)
 void PushJson(lua_State* lua, const Json& json)
 {
   MakeRoom(lua);
-  switch (json.type()) {
-    case Json::value_t::boolean:
-      return lua_pushboolean(lua, json.get<bool>());
-    case Json::value_t::number_integer:
-    case Json::value_t::number_unsigned:
-      return lua_pushinteger(lua, json.get<std::int64_t>());
-    case Json::value_t::number_float:
-      return lua_pushnumber(lua, json.get<double>());
-    case Json::value_t::string: {
-      const auto& text = json.get_ref<const std::string&>();
-      lua_pushlstring(lua, text.data(), text.size());
+  switch (json.kind()) {
+    case Json::Kind::None:
+      return lua_pushnil(lua);
+    case Json::Kind::Bool:
+      return lua_pushboolean(lua, json.flag());
+    case Json::Kind::Whole:
+      return lua_pushinteger(lua, json.whole());
+    case Json::Kind::Fraction:
+      return lua_pushnumber(lua, json.number());
+    case Json::Kind::Text:
+      lua_pushlstring(lua, json.text().data(), json.text().size());
       return;
-    }
-    case Json::value_t::array:
+    case Json::Kind::List:
       lua_createtable(lua, static_cast<int>(json.size()), 0);
       for (size_t i = 0; i < json.size(); i++) {
         PushJson(lua, json[i]);
         lua_rawseti(lua, -2, static_cast<lua_Integer>(i + 1));
       }
       return;
-    case Json::value_t::object:
+    case Json::Kind::Object:
       lua_createtable(lua, 0, static_cast<int>(json.size()));
-      for (const auto& [name, member] : json.items()) {
+      for (const auto& [name, member] : json.members()) {
         lua_pushlstring(lua, name.data(), name.size());
         PushJson(lua, member);
         lua_rawset(lua, -3);
       }
       return;
-    default:
-      return lua_pushnil(lua);
   }
 }
 

@@ -10,12 +10,12 @@ namespace {
 
 Json SdkAnswer()
 {
-  return {{"msg", ""}, {"code", 0}, {"timestamp", 0}};
+  return Json::Object({{"msg", ""}, {"code", 0}, {"timestamp", 0}});
 }
 
 void TellGame(float seconds, const std::string& receiver, const Json& answer)
 {
-  Outside::Later(seconds, [receiver, text = JsonText(answer)] {
+  Outside::Later(seconds, [receiver, text = answer.ToText()] {
     if (const auto object = Scene::Find("quorbelsdk")) object->Send(receiver, text);
   });
 }

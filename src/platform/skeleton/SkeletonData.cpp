@@ -26,36 +26,36 @@ int NeededPlaceOf(const List& list, const std::string& name)
 
 float Number(const Json& object, const char* name, float otherwise = 0)
 {
-  const Json& value = JsonMember(object, name);
-  return value.is_null() ? otherwise : value.get<float>();
+  const Json& value = object[name];
+  return value.isNone() ? otherwise : value.number();
 }
 
 std::string Text(const Json& object, const char* name)
 {
-  const Json& value = JsonMember(object, name);
-  return value.is_null() ? "" : value.get<std::string>();
+  const Json& value = object[name];
+  return value.isNone() ? "" : value.text();
 }
 
 // One number for both directions, or one for each.
 Vec2 Scale(const Json& object)
 {
-  const Json& value = JsonMember(object, "scale");
-  if (value.is_array()) return {value.at(0).get<float>(), value.at(1).get<float>()};
+  const Json& value = object["scale"];
+  if (value.isList()) return {static_cast<float>(value[0].number()), static_cast<float>(value[1].number())};
   const float both = Number(object, "scale", 1);
   return {both, both};
 }
 
 void AddTime(SkeletonData::Track& track, const Json& key)
 {
-  track.times.push_back(key.at(0).get<float>());
+  track.times.push_back(key[0].number());
 }
 
 SkeletonData::Track ReadTrack(const Json& keys, int size)
 {
   SkeletonData::Track track{size, {}, {}};
-  for (const Json& key : keys) {
+  for (const Json& key : keys.list()) {
     AddTime(track, key);
-    for (int i = 1; i <= size; i++) track.values.push_back(key.at(static_cast<size_t>(i)).get<float>());
+    for (int i = 1; i <= size; i++) track.values.push_back(key[static_cast<size_t>(i)].number());
   }
   return track;
 }
@@ -63,9 +63,9 @@ SkeletonData::Track ReadTrack(const Json& keys, int size)
 SkeletonData::Track ReadColors(const Json& keys)
 {
   SkeletonData::Track track{4, {}, {}};
-  for (const Json& key : keys) {
+  for (const Json& key : keys.list()) {
     AddTime(track, key);
-    const Color color = Color::FromHex(key.at(1).get<std::string>());
+    const Color color = Color::FromHex(key[1].text());
     track.values.insert(track.values.end(), {color.r, color.g, color.b, color.a});
   }
   return track;
@@ -78,20 +78,18 @@ SkeletonData::Animation ReadAnimation(const SkeletonData& data, const std::strin
   const auto reach = [&](const SkeletonData::Track& track) {
     if (!track.times.empty()) animation.length = std::max(animation.length, track.times.back());
   };
-  for (const auto& [bone, tracks] : JsonMember(json, "bones").items()) {
-    animation.bones.push_back({NeededPlaceOf(data.bones, bone), ReadTrack(JsonMember(tracks, "move"), 2),
-                               ReadTrack(JsonMember(tracks, "turn"), 1),
-                               ReadTrack(JsonMember(tracks, "scale"), 2)});
+  for (const auto& [bone, tracks] : json["bones"].members()) {
+    animation.bones.push_back({NeededPlaceOf(data.bones, bone), ReadTrack(tracks["move"], 2),
+                               ReadTrack(tracks["turn"], 1), ReadTrack(tracks["scale"], 2)});
     for (const auto* track :
          {&animation.bones.back().move, &animation.bones.back().turn, &animation.bones.back().scale})
       reach(*track);
   }
-  for (const auto& [slot, tracks] : JsonMember(json, "slots").items()) {
-    SkeletonData::SlotTracks read{
-        NeededPlaceOf(data.slots, slot), ReadColors(JsonMember(tracks, "color")), {}};
+  for (const auto& [slot, tracks] : json["slots"].members()) {
+    SkeletonData::SlotTracks read{NeededPlaceOf(data.slots, slot), ReadColors(tracks["color"]), {}};
     reach(read.color);
-    for (const Json& key : JsonMember(tracks, "attachment")) {
-      read.attachments.emplace_back(key.at(0).get<float>(), key.at(1).get<std::string>());
+    for (const Json& key : tracks["attachment"].list()) {
+      read.attachments.emplace_back(key[0].number(), key[1].text());
       animation.length = std::max(animation.length, read.attachments.back().first);
     }
     animation.slots.push_back(std::move(read));
@@ -103,9 +101,9 @@ SkeletonData::Skin ReadSkin(const SkeletonData& data, const Json& json, const st
                             const SkeletonData::FindImage& findImage)
 {
   SkeletonData::Skin skin(data.slots.size());
-  for (const auto& [slot, attachments] : json.items()) {
+  for (const auto& [slot, attachments] : json.members()) {
     auto& pictures = skin[static_cast<size_t>(NeededPlaceOf(data.slots, slot))];
-    for (const auto& [name, picture] : attachments.items()) {
+    for (const auto& [name, picture] : attachments.members()) {
       const std::string path = atlas + Text(picture, "image");
       ImagePtr image = findImage(path);
       if (!image) Log::Write(Log::Level::Warning, data.name + ": there is no picture " + path);
@@ -148,8 +146,10 @@ std::shared_ptr<SkeletonData> SkeletonData::Read(std::string_view text, const st
   auto data = std::make_shared<SkeletonData>();
   data->name = name;
   try {
-    const Json json = Json::parse(text);
-    for (const Json& bone : JsonMember(json, "bones")) {
+    const auto read = Json::Parse(text);
+    if (!read) throw std::runtime_error("it can't be read");
+    const Json& json = *read;
+    for (const Json& bone : json["bones"].list()) {
       const std::string parent = Text(bone, "parent");
       data->bones.push_back({Text(bone, "name"),
                              parent.empty() ? -1 : NeededPlaceOf(data->bones, parent),
@@ -157,14 +157,14 @@ std::shared_ptr<SkeletonData> SkeletonData::Read(std::string_view text, const st
                              Scale(bone),
                              Number(bone, "angle")});
     }
-    for (const Json& slot : JsonMember(json, "slots")) {
+    for (const Json& slot : json["slots"].list()) {
       data->slots.push_back(
           {Text(slot, "name"), NeededPlaceOf(data->bones, Text(slot, "bone")), Text(slot, "attachment")});
     }
     const std::string atlas = Text(json, "atlas");
-    for (const auto& [skin, slots] : JsonMember(json, "skins").items())
+    for (const auto& [skin, slots] : json["skins"].members())
       data->skins[skin] = ReadSkin(*data, slots, atlas.empty() ? "" : atlas + "/", findImage);
-    for (const auto& [animation, tracks] : JsonMember(json, "animations").items())
+    for (const auto& [animation, tracks] : json["animations"].members())
       data->animations.push_back(ReadAnimation(*data, animation, tracks));
   } catch (const std::exception& error) {
     Log::Write(Log::Level::Error, name + " isn't a skeleton: " + error.what());

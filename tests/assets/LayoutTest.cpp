@@ -1,61 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "platform/assets/LayoutBuilder.h"
-#include "platform/base/Reflection.h"
 #include "platform/device/Files.h"
-#include "platform/tween/Curve.h"
-#include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "tests/TestFolder.h"
+#include "tests/assets/Kitchen.h"
 #include "tools/pack/Stock.h"
 
 namespace {
-
-ENUM(Meal, Breakfast, Lunch)
-
-struct Course {
-  REFLECTED_RECORD
-  std::string name;
-  Ref<Object> plate;
-  std::vector<Course> sides;
-};
-REFLECT_RECORD(Course, name, plate, sides)
-
-class Kitchen : public Component {
-  REFLECTED
- public:
-  int cooks = 0;
-  Meal meal = Meal::Breakfast;
-  Vec3 door{1, 1, 1};
-  std::vector<Vec2> corners;
-  Ref<Object> stove;
-  Ref<Label> sign;
-  std::vector<Ref<Object>> tables;
-  TemplatePtr waiter;
-  Ref<Component> guest;
-  Curve heat;
-  Course best;
-  std::vector<std::shared_ptr<Course>> menu;
-  std::map<int, std::string> cellar;
-  Event<int> onServe;
-  Delegate<int()> countGuests;
-
-  void Serve(int dish) { log += "serve " + std::to_string(dish) + ";"; }
-  void Serve(int dish, std::string to) { log += "serve " + std::to_string(dish) + " to " + to + ";"; }
-  void Close() { log += "close;"; }
-  int Guests() { return 7; }
-  std::string log;
-};
-REFLECT(Kitchen, Component, cooks, meal, door, corners, stove, sign, tables, waiter, guest, heat, best, menu,
-        cellar, onServe, countGuests, Close, Guests, (Serve, OVERLOAD(Serve, void, int)),
-        (Serve, OVERLOAD(Serve, void, int, std::string)))
-
-struct Recipe : Asset {
-  REFLECTED_RECORD
-  int minutes = 0;
-  std::vector<Course> courses;
-};
-REFLECT_RECORD(Recipe, minutes, courses)
 
 const char* const atlasText = R"({"pixelsPerUnit": 100, "pages": [{"scale": 1, "texture": "ui.png"}],
   "images": [{"name": "close", "size": [10, 10], "pivot": [0.5, 0.5], "places": [[0, 0, 10, 10, 0, 0]]}]})";

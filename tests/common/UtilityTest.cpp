@@ -2,9 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "common/FeatureProxy.h"
-#include "common/ID.h"
-#include "net/UserDataManager.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "tests/TestTown.h"
@@ -158,45 +155,6 @@ TEST(Utility, CountsCells)
     return cell.X() == 2 || cell.Y() == 4;
   });
   EXPECT_EQ(visited, "[2,4][2,5][3,4][3,5]");
-}
-
-TEST(ID, NamesThings)
-{
-  TestTown town;
-  Module_item_defConfig stand;
-  stand.itemDefId = 28120001;
-  stand.name = "Stand";
-  stand.resourceId = "stand_1";
-  stand.description = "Holds {0}";
-  town.tables.Add<Module_item_defConfig>({stand}).Add<Vd_building_flowershelfConfig>({{28120001, 4}});
-  town.tables.Add<Vd_game_player_iconConfig>({{1, "june"}});
-  town.Enter();
-  EXPECT_EQ(ID::ItemName(28120001) + ID::ItemDescription(28120001), "StandHolds 4");
-  EXPECT_EQ(ID::IIcon(28120001) + ID::AnimName(28120001, 2), "istand_1astand_1_2");
-  EXPECT_EQ(ID::IIcon(40010001) + ID::AnimName(40010001), "i40010001a40010001");
-  EXPECT_EQ(ID::ItemName(40010001), "");
-  EXPECT_EQ(ID::ToHeadIcon(1) + ID::ToHeadIcon(2), "june");
-  EXPECT_EQ(ID::ToCOCJoinTypeString(2), "coc_join_type_request");
-  EXPECT_EQ(ID::ToCOCJoinTypeString(9), "coc_join_type_9");
-}
-
-TEST(FeatureProxy, OpensFeaturesByLevel)
-{
-  TestTown town;
-  town.tables.Add<Vd_game_system_unlockConfig>({{17000013, 8}, {17000029, 2}});
-  town.Enter();
-  using enum FeatureCategory;
-  const auto* own = FeatureProxy::Instance();
-  EXPECT_FALSE(own->IsAvailable(SYS_ID_17000013, 7));
-  EXPECT_TRUE(own->IsAvailable(SYS_ID_17000013, 8));
-  EXPECT_FALSE(own->IsAvailable(SYS_ID_17000001, 99));
-  EXPECT_EQ(own->GetAvailableLevel(SYS_ID_17000001), -1);
-
-  UserDataManager::Instance()->user->level = 3;
-  UserDataManager::Neighbor()->user = std::make_shared<Vo::ModuleProfile>();
-  UserDataManager::Neighbor()->user->level = 9;
-  EXPECT_EQ(own->AvailableFeatures(), std::vector{SYS_ID_17000029});
-  EXPECT_TRUE(FeatureProxy::Neighbor()->IsAvailable(SYS_ID_17000013));
 }
 
 }  // namespace

@@ -8,13 +8,14 @@
 #include "config/UnLocker.h"
 #include "config/Vd_bgConfigUtil.h"
 #include "config/data/TableReader.h"
+#include "config/data/TableWriter.h"
 #include "tests/config/GameData.h"
 
 namespace {
 
 std::string Texts(std::vector<LanguageConfig> texts)
 {
-  return TableWriter::WriteTable(GameData::ToTable(std::move(texts)));
+  return TableWriter::WriteTable(Table::Of(std::move(texts)));
 }
 
 TEST(ConfigManager, FindsRows)

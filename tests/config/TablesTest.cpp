@@ -19,7 +19,7 @@ TEST(Tables, ArePackedToTheByte)
   const std::string key = "Verdania.Config.Vd_game_system_unlockConfig";
   EXPECT_EQ(ConfigManagerAdditional::ListToBytes(key, Table::Of<Vd_game_system_unlockConfig>(0)),
             Bytes({8, 0, 0, 0, 0, 0, 0, 0}));
-  const Table table = GameData::ToTable<Vd_game_system_unlockConfig>({{17000001, 5}});
+  const Table table = Table::Of<Vd_game_system_unlockConfig>({{17000001, 5}});
   const std::string packed =
       Bytes({0x28, 0, 0, 0, 1,    0, 0, 0, 0x0c, 0, 0, 0, 0x1c, 0,    0,    0,    2, 0, 0, 0,
              0,    0, 0, 0, 0x14, 0, 0, 0, 0x18, 0, 0, 0, 0x41, 0x66, 0x03, 0x01, 5, 0, 0, 0});
@@ -64,7 +64,7 @@ TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
 {
   const Table::Maker make = &Table::Of<Vd_game_languageConfig>;
   const std::string good =
-      TableWriter::WriteTable(GameData::ToTable<Vd_game_languageConfig>({{0, "en", ""}, {0, "zhcn", ""}}));
+      TableWriter::WriteTable(Table::Of<Vd_game_languageConfig>({{0, "en", ""}, {0, "zhcn", ""}}));
   struct Case {
     size_t at;
     int byte;

@@ -3,6 +3,7 @@
 #include "hud/UserInfoMainUI.h"
 #include "net/Messenger.h"
 #include "net/Sync.h"
+#include "platform/scene/Scene.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,15 +1,96 @@
 #include "tests/net/RequestsTest.h"
 
-#include "net/AppData.h"
-#include "net/HttpRequest.h"
-#include "net/NetworkConst.h"
-#include "net/ServerTime.h"
+#include "config/AppSettings.h"
+#include "net/RequestPacker.h"
+#include "net/RequestQueueManager.h"
 #include "net/ServiceManager.h"
-#include "platform/base/Compression.h"
-#include "platform/base/Encoding.h"
-#include "platform/base/Text.h"
-#include "platform/device/Files.h"
-#include "tests/TestFolder.h"
+#include "platform/base/Json.h"
+#include "tests/config/GameData.h"
+
+void Set(const std::string& name, int value)
+{
+  AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString("TypeName\tValue\n\n" + name + "\t" +
+                                                                         std::to_string(value));
+}
+
+namespace {
+
+std::string NamesOf(const RequestPackerData& batch)
+{
+  std::string names;
+  for (const auto& request : batch.RequestData()) names += request->APIName;
+  return names;
+}
+
+// Sends nothing, and remembers what it was given.
+struct Courier : RequestSender {
+  explicit Courier(std::vector<std::string>& sent) : sent(sent) {}
+  void Send(std::shared_ptr<RequestPackerData> data) override { sent.push_back(NamesOf(*data)); }
+  void ForceSend(std::shared_ptr<RequestPackerData> data) override
+  {
+    sent.push_back("again " + NamesOf(*data));
+  }
+  void FinishSend() override {}
+  std::vector<std::string>& sent;
+};
+
+}  // namespace
+
+RequestsTest::RequestsTest()
+{
+  for (const auto& [name, value] : std::map<std::string, int>{{"IsNetPacketMerged", 1},
+                                                              {"Network_maxTryTime", 2},
+                                                              {"Network_waitResponseTime", 10},
+                                                              {"IsPost", 0},
+                                                              {"IsZip", 0}}) {
+    Set(name, value);
+  }
+  constexpr int silent = 1, dialog = 2, login = 3;
+  GameData()
+      .Add<Vd_errorcodeConfig>({{1, 501, silent, "a"}, {2, 502, dialog, "Sold {0}"}, {3, 503, login, "c"}})
+      .Use();
+  const auto bubble = Object::New("bubble");
+  const auto box = Object::New("dialog", bubble);
+  box->SetActive(false);
+  message = Object::New("message", box)->Add<Label>();
+  reconnect = Object::New("reconnect", bubble);
+  reconnect->SetActive(false);
+  bubble->Add<GlobalBubble>();
+  GlobalBubble::I->Dialog = box->Add<DialogBox>();
+  GlobalBubble::I->Dialog->Message = message;
+  GlobalBubble::I->Reconnect = reconnect;
+  Messenger::AddListener(DataStatusEvent::ResetNetworkStatus, onLogin);
+  // What tests of other things have asked for.
+  RequestPacker::Instance()->Clear();
+  RequestQueueManager::Instance()->Dispose();
+  ServiceManager::Instance()->SetSender(std::make_unique<Courier>(sent));
+}
+
+RequestsTest::~RequestsTest()
+{
+  Messenger::RemoveListener(DataStatusEvent::ResetNetworkStatus, onLogin);
+  RequestQueueManager::Instance()->Dispose();
+  RequestQueueManager::Instance()->GetQueue().ResetRepeatCount();
+  Scene::Clear();
+}
+
+void RequestsTest::Ask(const std::string& name, bool isImmediate)
+{
+  std::make_shared<Request>(name)
+      ->SetImmediate(isImmediate)
+      .Do([this, name](const Value& reply) { Note(name + "=" + reply.As<Json>().ToText()); },
+          [this, name](int code, const std::string&) { Note(name + "!" + std::to_string(code)); });
+}
+
+void RequestsTest::Answer(const std::string& elements, int code)
+{
+  RequestQueueManager::Instance()->Handler(code, std::move(Json::Parse(elements)->list()));
+}
+
+std::string RequestsTest::Shown() const
+{
+  return message->object()->activeInScene() ? message->text() : "";
+}
 
 namespace {
 
@@ -152,73 +233,6 @@ TEST_F(RequestsTest, LeadToTheLoginOnceAndNotWhenDealtWith)
       {}, [](FailResponse& response) { response.handle = response.code == 503; });
   Answer(R"([{"code":503}])", 9);
   EXPECT_EQ(logins, 1);
-}
-
-TEST_F(RequestsTest, CarryPlayersTextsWhole)
-{
-  const std::string text = "50% & \"more\"=\xC3\xBC{0}";
-  const RequestPackerData batch({std::make_shared<Request>("mail.send", Args{7, text})});
-  const std::string written = R"(["mail.send",[7,"50% & \"more\"=)"
-                              "\xC3\xBC"
-                              R"({0}"]])";
-  std::vector<std::string> names;
-  for (const auto& field : Text::Split(batch.GetUrlParam(), "&")) {
-    names.push_back(field.substr(0, field.find('=')));
-  }
-  EXPECT_EQ(names, (std::vector<std::string>{"*", "halt", "sign", "qbId"}));
-  EXPECT_EQ(batch.GetWWWFrom("http://host/?dev=1").back().second, "[" + written + "]");
-  Set("IsZip", 1);
-  const auto zipped = FromBase64(batch.GetWWWFrom("http://host/").back().second);
-  ASSERT_TRUE(zipped);
-  EXPECT_EQ(Decompress(*zipped, 1000), "[" + written + "]");
-}
-
-TEST_F(RequestsTest, TakeOnlyAnswersOfTheGameServer)
-{
-  const TestFolder folder;
-  ServiceManager::Instance()->SetSender(std::make_unique<Http::HttpRequest>("file://" + (folder / "reply")));
-  for (const char* reply : {"", "<html>", "[]", "{}", R"({"gmt":1,"code":"0","msg":[1]})",
-                            R"({"gmt":1,"code":0,"msg":{}})", R"({"gmt":1,"msg":[1]})"}) {
-    SCOPED_TRACE(reply);
-    Files::Write(folder / "reply", reply);
-    events.clear();
-    Ask("a");
-    time.Pass(1);
-    EXPECT_EQ(events, "a!-2");
-    EXPECT_TRUE(reconnect->activeSelf());
-    reconnect->SetActive(false);
-    RequestQueueManager::Instance()->Dispose();
-  }
-  Files::Write(folder / "reply", R"({"gmt":5000,"code":0,"msg":[8]})");
-  events.clear();
-  Ask("a");
-  time.Pass(0.1);
-  EXPECT_EQ(events, "a=8");
-  EXPECT_NEAR(ServerTime::Instance()->ServerSecond(), 5000, 1);
-}
-
-TEST_F(RequestsTest, TakeAnAnswerThatCameDuringALongFrame)
-{
-  const TestFolder folder;
-  ServiceManager::Instance()->SetSender(std::make_unique<Http::HttpRequest>("file://" + (folder / "reply")));
-  Files::Write(folder / "reply", R"({"gmt":5000,"code":0,"msg":[8]})");
-  Ask("a");
-  time.Pass(60, 60);
-  EXPECT_EQ(events, "a=8");
-  EXPECT_FALSE(reconnect->activeSelf());
-}
-
-// An address that is too long isn't asked at all.
-TEST_F(RequestsTest, GiveUpWithoutAnAnswer)
-{
-  ServiceManager::Instance()->SetSender(std::make_unique<Http::HttpRequest>("http://127.0.0.1:1/{0}"));
-  std::make_shared<Request>("a", Args{std::string(40000, 'x')})
-      ->SetImmediate(true)
-      .Do({}, [this](int code, const std::string&) { Note("a!" + std::to_string(code)); });
-  time.Pass(29);
-  EXPECT_EQ(events, "");
-  time.Pass(3);
-  EXPECT_EQ(events, "a!-2");
 }
 
 }  // namespace

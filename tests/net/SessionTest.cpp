@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "boot/LoadingPanel.h"
+#include "config/AppSettings.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/PopupProxy.h"
@@ -8,6 +9,7 @@
 #include "net/AppData.h"
 #include "net/GameInitReq.h"
 #include "net/GameLoginReq.h"
+#include "net/RequestPacker.h"
 #include "net/Sync.h"
 #include "net/UserDataManager.h"
 #include "platform/base/Log.h"

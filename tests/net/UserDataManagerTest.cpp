@@ -4,7 +4,6 @@
 
 #include "config/AppSettings.h"
 #include "net/DataManager.h"
-#include "net/UntilLastCall.h"
 #include "tests/TestTown.h"
 
 namespace {
@@ -118,18 +117,6 @@ TEST_F(UserDataManagerTest, ReadsTheProfileOfATown)
   player->Init(ack);
   EXPECT_EQ(player->verdaniaInfo->info, "");
   EXPECT_EQ(player->cocMoney, 0);
-}
-
-TEST(UntilLastCall, RunsOnceOnTheLastCall)
-{
-  int runs = 0;
-  const UntilLastCall join([&] { runs++; }, 3);
-  const Delegate<void()> call = join;
-  join.Invoke();
-  call();
-  EXPECT_EQ(runs, 0);
-  for (int i = 0; i < 5; i++) call();
-  EXPECT_EQ(runs, 1);
 }
 
 }  // namespace

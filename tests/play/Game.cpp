@@ -24,6 +24,8 @@
 
 namespace {
 
+constexpr const char* loginPanel = "LoginPanelNoSDK";
+
 double Hurried(int hurry)
 {
   const auto now = std::chrono::steady_clock::now().time_since_epoch();
@@ -103,17 +105,21 @@ bool Game::Until(const std::function<bool()>& isSo)
   return false;
 }
 
+bool Game::IsLoginOpen()
+{
+  return KelEngine::UI::UIModule::Instance()->IsOpen(loginPanel);
+}
+
 bool Game::LogIn(const std::string& name)
 {
-  const std::string panel = "LoginPanelNoSDK";
-  const auto isThere = [&] {
+  const auto isThere = [] {
     Finger::Tap("UI Root/Movie");  // who has seen the intro goes on
-    return KelEngine::UI::UIModule::Instance()->IsOpen(panel);
+    return IsLoginOpen();
   };
   if (!Until(isThere)) return false;
   time_.LeaveTimeToAnswer();
   Rest(1);  // nobody taps a window that is still coming
-  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(panel)->object();
+  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(loginPanel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
   Finger::Tap(window->path() + "/Frame/Start");
   return Until([] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; });

@@ -35,6 +35,7 @@ class Game {
 
   // Lets frames pass until it is so; false when that takes too long.
   bool Until(const std::function<bool()>& isSo);
+  static bool IsLoginOpen();
   bool LogIn(const std::string& name);  // ends in the own town, which answers
   void Rest(double seconds);
   // Keeps what the player sees now as "pictures/<name>.png" in the build folder.

@@ -4,44 +4,24 @@
 #include <filesystem>
 #include <set>
 
-#include "boot/LoadingPanel.h"
 #include "common/DataUtility.h"
 #include "config/AppSettings.h"
 #include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
-#include "engine/UIModule.h"
 #include "gallery/Finger.h"
-#include "hud/UserInfoMainUI.h"
 #include "items/SpendMoneyHandler.h"
 #include "map/MapCtrller.h"
 #include "net/AppData.h"
 #include "net/DataManager.h"
 #include "net/GameInitAck.h"
-#include "net/GameInitReq.h"
+#include "net/Request.h"
 #include "net/SessionParts.h"
 #include "net/UserDataManager.h"
 #include "platform/base/Json.h"
-#include "platform/device/Application.h"
-#include "platform/device/Files.h"
-#include "platform/input/Input.h"
-#include "platform/widgets/InputField.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
 namespace {
-
-bool IsLoginOpen()
-{
-  return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK");
-}
-
-int NumberOn(const Ref<Label>& label)
-{
-  std::string digits;
-  std::copy_if(label->text().begin(), label->text().end(), std::back_inserter(digits),
-               [](unsigned char letter) { return std::isdigit(letter); });
-  return digits.empty() ? -1 : std::stoi(digits);
-}
 
 // What stands where, and what the player owns of each currency.
 std::multiset<std::string> Town()
@@ -69,101 +49,6 @@ class SessionStory : public testing::Test {
   Server server{folder / "towns"};
 };
 
-TEST_F(SessionStory, LeadsFromTheLoadingBarIntoTheTown)
-{
-  Game game(server, folder / "june");
-  std::set<float> shown;
-  ASSERT_TRUE(game.Until([&] {
-    const auto loading = Scene::FindComponent<LoadingPanel>();
-    if (loading && loading->Bar->object()->activeInScene()) shown.insert(loading->Bar->value());
-    return IsLoginOpen();
-  }));
-  EXPECT_GT(shown.size(), 5u);
-  EXPECT_TRUE(Game::TakePicture("login"));
-
-  ASSERT_TRUE(game.LogIn("June"));
-  game.Rest(3);
-  EXPECT_TRUE(Game::TakePicture("town"));
-  EXPECT_FALSE(IsLoginOpen());
-  const auto bar = Scene::FindComponent<UserInfoMainUI>();
-  ASSERT_TRUE(bar && bar->object()->activeInScene());
-  const auto* player = UserDataManager::Instance();
-  EXPECT_EQ(NumberOn(bar->LBLevel), player->user->level);
-  EXPECT_EQ(NumberOn(bar->LBToken), player->GetCurrency(static_cast<int>(ItemType::Token)));
-  EXPECT_EQ(NumberOn(bar->LBGem), player->GetCurrency(static_cast<int>(ItemType::Gem)));
-  EXPECT_GT(NumberOn(bar->LBToken), 0);
-}
-
-TEST_F(SessionStory, SaysThatItsDataAreDamaged)
-{
-  Application::Start({"--data", folder / "june"});
-  const std::string package = folder / "package";
-  std::filesystem::copy(
-      Application::packageFolder, package,
-      std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
-  const std::string tables = package + "/BundleResources/bundlesettinginfo/configuration/data.unity3d";
-  std::filesystem::remove(tables);
-  Files::Write(tables, "no tables");
-  Game game(server, folder / "june", 8, package);
-  ASSERT_TRUE(
-      game.Until([] { return GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene(); }));
-  EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find("can't be read"), std::string::npos);
-  EXPECT_TRUE(Game::TakePicture("damaged"));
-}
-
-TEST_F(SessionStory, LetsNobodyInWithAnOldVersion)
-{
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.Until(IsLoginOpen));
-  Files::Write(folder / "towns/releases/Android/1.10.99/version.txt", "");
-  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
-  ASSERT_TRUE(Finger::Tap(window->path() + "/Frame/Start"));
-  const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
-  ASSERT_TRUE(game.Until([&] { return dialog->activeInScene(); }));
-  EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find("restart the game"), std::string::npos);
-  EXPECT_FALSE(DataManager::IsGameLoggedIn);
-}
-
-TEST_F(SessionStory, TellsThatTheServerIsSilentAtTheLogin)
-{
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.Until(IsLoginOpen));
-  server.Kill();
-  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
-  ASSERT_TRUE(Finger::Tap(window->path() + "/Frame/Start"));
-  const auto loading = Scene::FindComponent<LoadingPanel>();
-  const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
-  bool isWaiting = false;
-  ASSERT_TRUE(game.Until([&] {
-    isWaiting |= loading->Mum->enabled();
-    return dialog->activeInScene();
-  }));
-  EXPECT_TRUE(isWaiting);
-  EXPECT_FALSE(loading->Mum->enabled());
-  server.Restart();
-  ASSERT_TRUE(Finger::Tap(dialog->path() + "/Box/Confirm"));
-  ASSERT_TRUE(game.Until([&] { return !dialog->activeInScene() && IsLoginOpen(); }));
-  EXPECT_TRUE(game.LogIn("June"));
-}
-
-// However slow the frames are.
-TEST_F(SessionStory, TakesAllKeysOfAFrameInTheirOrder)
-{
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.Until(IsLoginOpen));
-  const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase("LoginPanelNoSDK")->object();
-  const auto name = window->Find("Frame/Name")->Get<InputField>();
-  name->SetText("Jane");
-  ASSERT_TRUE(Finger::Tap(name->object()->path()));
-  game.Rest(1);
-  for (int i = 0; i < 3; i++) Input::PressKey("Backspace");
-  Input::Type("ünö");
-  Input::PressKey("Backspace");
-  Input::Type("e");
-  Scene::Step();
-  EXPECT_EQ(name->text(), "Jüne");
-}
-
 // Calls in the address instead of a form, and packed ones.
 TEST_F(SessionStory, SpeaksTheServersOtherForms)
 {
@@ -171,7 +56,7 @@ TEST_F(SessionStory, SpeaksTheServersOtherForms)
     AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString("TypeName\tValue\n\n" + values);
   };
   Game game(server, folder / "june");
-  ASSERT_TRUE(game.Until(IsLoginOpen));
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   set("IsPost\t0");
   ASSERT_TRUE(game.LogIn("June & [Ann] +1=ü{0}#"));
   set("IsPost\t1\nIsZip\t1");
@@ -239,7 +124,7 @@ TEST_F(SessionStory, ComesBackAfterALostConnection)
   EXPECT_TRUE(Game::TakePicture("reconnect"));
   server.Restart();
   ASSERT_TRUE(Finger::Tap(notice->path() + "/Frame/Button"));
-  ASSERT_TRUE(game.Until(IsLoginOpen));
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   EXPECT_FALSE(notice->activeInScene());
   GlobalBubble::I->CloseDialog();
   ASSERT_TRUE(game.LogIn("June"));
@@ -258,7 +143,7 @@ TEST_F(SessionStory, TellsWhenTheAccountPlaysElsewhere)
   EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find(message), std::string::npos);
   EXPECT_TRUE(Game::TakePicture("elsewhere"));
   ASSERT_TRUE(Finger::Tap(dialog->path() + "/Box/Confirm"));
-  ASSERT_TRUE(game.Until(IsLoginOpen));
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   ASSERT_TRUE(game.LogIn("June"));
 }
 

@@ -65,7 +65,7 @@ class UpdateStory : public testing::Test {
     const bool isThere = game.Until([&] {
       if (meanwhile) meanwhile();
       isTold |= Finger::Tap("UI Root/GlobalBubble/Dialog/Box/Cancel");
-      return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK");
+      return Game::IsLoginOpen();
     });
     if (!isThere) return none;
     const int found = VadiriZuz::ConstValue("Network_maxHttpRequestCount");

@@ -64,8 +64,7 @@ class VisitStory : public testing::Test {
     const bool isBack = game.Until([&] {
       if (notice->activeInScene()) Finger::Tap(notice->path() + "/Frame/Button");
       if (dialog->activeInScene()) Finger::Tap(dialog->path() + "/Box/Confirm");
-      return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK") && !dialog->activeInScene() &&
-             !notice->activeInScene();
+      return Game::IsLoginOpen() && !dialog->activeInScene() && !notice->activeInScene();
     });
     return isBack && game.LogIn("June") && DataManager::Instance()->Mode() == GameMode::Self;
   }

@@ -1,6 +1,7 @@
 #include "common/AutoLanguage.h"
 #include "common/GlobalEvent.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/TableWriter.h"
 #include "hud/SettingProxy.h"
 #include "net/UserDataManager.h"
 #include "tests/config/GameData.h"
@@ -36,7 +37,7 @@ class LanguageTest : public WidgetTest {
   static void Speak(int language, const std::string& greeting)
   {
     ConfigManager::FillLanguage(
-        language, TableWriter::WriteTable(GameData::ToTable<LanguageConfig>({{"greeting", greeting}})));
+        language, TableWriter::WriteTable(Table::Of<LanguageConfig>({{"greeting", greeting}})));
   }
   static void Choose(int language)
   {

@@ -3,6 +3,8 @@
 #include <cstddef>
 #include <memory>
 #include <span>
+#include <utility>
+#include <vector>
 
 #include "platform/base/Reflection.h"
 
@@ -13,10 +15,19 @@ class Table {
   template <class T>
   static Table Of(size_t count)
   {
-    return {T::StaticType(), new T[count], [](void* rows) { delete[] static_cast<T*>(rows); }, count,
-            sizeof(T)};
+    T* rows = new T[count];
+    return {T::StaticType(), rows,     rows, [](void* rows) { delete[] static_cast<T*>(rows); },
+            count,           sizeof(T)};
   }
   using Maker = Table (*)(size_t count);
+  template <class T>
+  static Table Of(std::vector<T> rows)
+  {
+    auto* held = new std::vector<T>(std::move(rows));
+    return {
+        T::StaticType(), held->data(), held, [](void* rows) { delete static_cast<std::vector<T>*>(rows); },
+        held->size(),    sizeof(T)};
+  }
 
   const TypeInfo& row() const { return *row_; }
   size_t count() const { return count_; }
@@ -31,10 +42,7 @@ class Table {
   }
 
  private:
-  Table(const TypeInfo& row, void* rows, void (*destroy)(void*), size_t count, size_t size)
-      : row_(&row), rows_(rows, destroy), count_(count), size_(size)
-  {
-  }
+  Table(const TypeInfo& row, void* rows, void* owner, void (*destroy)(void*), size_t count, size_t size);
 
   const TypeInfo* row_;
   std::shared_ptr<void> rows_;

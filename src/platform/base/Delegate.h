@@ -16,8 +16,12 @@ struct Binding;
 class CallbackBase {
  public:
   virtual ~CallbackBase() = default;
+  virtual bool alive() const { return true; }
   // The binding written in a layout, for a callback that was made from one.
   virtual const Binding* binding() const { return nullptr; }
+  // Two numbers, where equal ones mean the same: of a method, its address and the object's.
+  virtual const std::intptr_t* key() const { return nullptr; }
+  bool Equals(const CallbackBase& other) const;
 };
 
 template <class Signature>
@@ -32,11 +36,7 @@ class Delegate<R(A...)> {
   // How the call is made; a subclass for each kind of target.
   class Callback : public CallbackBase {
    public:
-    virtual bool alive() const { return true; }
     virtual R Call(A... arguments) const = 0;
-    virtual bool Equals(const Callback& other) const { return this == &other; }
-    // Method and adjusted target, where there are such.
-    virtual const std::intptr_t* key() const { return nullptr; }
   };
 
   Delegate() = default;
@@ -75,8 +75,7 @@ class Delegate<R(A...)> {
   }
   friend bool operator==(const Delegate& a, const Delegate& b)
   {
-    if (a.callback_ == b.callback_) return true;
-    return a.callback_ && b.callback_ && a.callback_->Equals(*b.callback_);
+    return a.callback_ && b.callback_ ? a.callback_->Equals(*b.callback_) : a.callback_ == b.callback_;
   }
   const std::shared_ptr<const Callback>& callback() const { return callback_; }
 
@@ -100,11 +99,6 @@ class Delegate<R(A...)> {
     }
     bool alive() const override { return target_ && (!owned_ || owner_); }
     R Call(A... arguments) const override { return (target_->*method_)(std::forward<A>(arguments)...); }
-    bool Equals(const Callback& other) const override
-    {
-      const std::intptr_t* key = other.key();
-      return key && key[0] == key_[0] && key[1] == key_[1];
-    }
     const std::intptr_t* key() const override { return key_; }
 
    private:

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -20,10 +19,24 @@ struct Binding {
   Value operator()(const Args& own) const;
 };
 
-// What all events share: the bindings of their layout, which copies of the object keep.
+// What all events share: the bindings of their layout, which copies of the object keep, and a list of
+// callbacks whose arguments only `Event` knows.
 class EventBase {
  public:
   std::vector<Binding> bindings;
+
+  bool empty() const { return size() == 0; }
+  size_t size() const;
+  void clear();
+
+ protected:
+  using Handler = std::shared_ptr<const CallbackBase>;
+
+  void Add(Handler handler);
+  void Remove(const Handler& handler);
+  bool Holds(const Handler& handler) const;
+
+  std::shared_ptr<const std::vector<Handler>> handlers_;  // replaced by each change
 };
 
 // An ordered list of callbacks that bears adding and removing while it fires: a call works on the list as it
@@ -34,43 +47,19 @@ class Event : public EventBase {
  public:
   using Handler = Delegate<void(A...)>;
 
-  void operator=(Handler handler)
+  void operator=(const Handler& handler)
   {
     clear();
-    *this += std::move(handler);
+    Add(handler.callback());
   }
-  void operator+=(Handler handler)
-  {
-    if (!handler.callback()) return;
-    auto list = handlers_ ? *handlers_ : List();
-    list.push_back(std::move(handler));
-    Replace(std::move(list));
-  }
-  void operator-=(const Handler& handler)
-  {
-    if (!handlers_) return;
-    const auto last = std::find(handlers_->rbegin(), handlers_->rend(), handler);
-    if (last == handlers_->rend()) return;
-    auto list = *handlers_;
-    list.erase(list.begin() + (handlers_->rend() - last - 1));
-    Replace(std::move(list));
-  }
-  void AddOnce(Handler handler)
+  void operator+=(const Handler& handler) { Add(handler.callback()); }
+  void operator-=(const Handler& handler) { Remove(handler.callback()); }
+  void AddOnce(const Handler& handler)
   {
     *this -= handler;
-    *this += std::move(handler);
+    *this += handler;
   }
-  bool Has(const Handler& handler) const
-  {
-    return handlers_ && std::find(handlers_->begin(), handlers_->end(), handler) != handlers_->end();
-  }
-  bool empty() const { return !handlers_ && bindings.empty(); }
-  size_t size() const { return bindings.size() + (handlers_ ? handlers_->size() : 0); }
-  void clear()
-  {
-    handlers_ = nullptr;
-    bindings.clear();
-  }
+  bool Has(const Handler& handler) const { return Holds(handler.callback()); }
 
   void operator()(A... arguments) const
   {
@@ -83,15 +72,8 @@ class Event : public EventBase {
       }
     }
     if (!handlers) return;
-    for (const Handler& handler : *handlers) handler(arguments...);
+    for (const auto& handler : *handlers) {
+      if (handler->alive()) static_cast<const typename Handler::Callback&>(*handler).Call(arguments...);
+    }
   }
-
- private:
-  using List = std::vector<Handler>;
-  void Replace(List list)
-  {
-    handlers_ = list.empty() ? nullptr : std::make_shared<const List>(std::move(list));
-  }
-
-  std::shared_ptr<const List> handlers_;
 };

@@ -298,11 +298,6 @@ class TypedCallback : public Delegate<R(A...)>::Callback {
     const Value answer = callback_->Call({Value(std::decay_t<A>(arguments))...});
     if constexpr (!std::is_void_v<R>) return answer.As<R>();
   }
-  bool Equals(const Callback& other) const override
-  {
-    const std::intptr_t* key = other.key();
-    return key && key[0] == key_[0] && key[1] == key_[1];
-  }
   const std::intptr_t* key() const override { return key_; }
 
  private:

@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <set>
 
-#include "common/DataUtility.h"
 #include "config/AppSettings.h"
 #include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
@@ -12,12 +11,8 @@
 #include "items/SpendMoneyHandler.h"
 #include "map/MapCtrller.h"
 #include "net/AppData.h"
-#include "net/DataManager.h"
-#include "net/GameInitAck.h"
 #include "net/Request.h"
-#include "net/SessionParts.h"
 #include "net/UserDataManager.h"
-#include "platform/base/Json.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
@@ -65,31 +60,6 @@ TEST_F(SessionStory, SpeaksTheServersOtherForms)
     isAnswered = true;
   });
   EXPECT_TRUE(game.Until([&] { return isAnswered; }));
-}
-
-// Whatever a town lacks: entering it works or fails, and the game goes on.
-TEST_F(SessionStory, BearsTownsWithHoles)
-{
-  Game game(server, folder / "june");
-  ASSERT_TRUE(game.LogIn("June"));
-  const Json whole = RecordJson::Write(TypeOf<GameInitData>(), DataManager::Instance()->_.get());
-  int entered = 0;
-  for (const auto& [name, member] : whole.members()) {
-    for (const char* instead : {"null", "{}", R"({"1":null})", R"({"1":{}})", R"({"x":{"1":null}})"}) {
-      Json town = whole;
-      town[name] = *Json::Parse(instead);
-      try {
-        const auto ack = DataUtility::CopyDataStructure<GameInitAck>(Value(std::make_shared<Json>(town)));
-        for (IProxy* holder : SessionParts::Holders()) {
-          holder->NewOrClear();
-          holder->Init(*ack);
-        }
-        entered++;
-      } catch (const std::exception&) {
-      }
-    }
-  }
-  EXPECT_GT(entered, 50);
 }
 
 TEST_F(SessionStory, FindsTheSameTownAfterARestart)

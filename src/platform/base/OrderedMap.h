@@ -25,6 +25,15 @@ class OrderedMap {
   using Wanted = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, const K&>;
 
   OrderedMap() = default;
+  OrderedMap(const OrderedMap&) = default;
+  OrderedMap(OrderedMap&&) = default;
+  // Changing places compiles to less than copying over.
+  OrderedMap& operator=(OrderedMap other) noexcept
+  {
+    entries_.swap(other.entries_);
+    std::swap(index_, other.index_);
+    return *this;
+  }
   OrderedMap(std::initializer_list<value_type> entries)
   {
     for (const auto& entry : entries) (*this)[entry.first] = entry.second;

@@ -57,6 +57,26 @@ bool ReadKey(std::string_view text, K& key)
   }
 }
 
+// One kind of owner for all types: `make_shared` would compile its own for each of them.
+std::shared_ptr<void> Own(void* made, void (*destroy)(void*));
+
+// What every description has.
+template <class T>
+struct Plain {
+  static std::shared_ptr<void> Make() { return Own(new T(), &Delete); }
+  static void Delete(void* made) { delete static_cast<T*>(made); }
+  static void Assign(void* to, const void* from) { As<T>(to) = As<T>(from); }
+  static Value Get(const void* value)
+  {
+    if constexpr (hasValue<T>) {
+      return Value(As<T>(value));
+    } else {
+      return Value(const_cast<T*>(&As<T>(value)));
+    }
+  }
+  static void Set(void* value, const Value& from) { As<T>(value) = from.template As<T>(As<T>(value)); }
+};
+
 // Adds to a description what is special to its kind of type; the plain case has nothing special.
 template <class T>
 struct Special {
@@ -142,9 +162,8 @@ struct Special<std::shared_ptr<T>> {
       type.element = &TypeOf<Plain>;
       type.record = &Plain::StaticType;
       type.create = [](void* pointer) -> void* {
-        auto made = std::make_shared<Plain>();
-        As<std::shared_ptr<T>>(pointer) = made;
-        return made.get();
+        As<std::shared_ptr<T>>(pointer) = std::static_pointer_cast<Plain>(types::Plain<Plain>::Make());
+        return const_cast<Plain*>(As<std::shared_ptr<T>>(pointer).get());
       };
       type.target = [](const void* pointer) -> void* {
         return const_cast<Plain*>(As<std::shared_ptr<T>>(pointer).get());
@@ -255,26 +274,6 @@ struct Special<Delegate<R(A...)>> {
       return made ? made->binding() : nullptr;
     };
   }
-};
-
-// One kind of owner for all types: `make_shared` would compile its own for each of them.
-std::shared_ptr<void> Own(void* made, void (*destroy)(void*));
-
-// What every description has.
-template <class T>
-struct Plain {
-  static std::shared_ptr<void> Make() { return Own(new T(), &Delete); }
-  static void Delete(void* made) { delete static_cast<T*>(made); }
-  static void Assign(void* to, const void* from) { As<T>(to) = As<T>(from); }
-  static Value Get(const void* value)
-  {
-    if constexpr (hasValue<T>) {
-      return Value(As<T>(value));
-    } else {
-      return Value(const_cast<T*>(&As<T>(value)));
-    }
-  }
-  static void Set(void* value, const Value& from) { As<T>(value) = from.template As<T>(As<T>(value)); }
 };
 
 template <class T>

@@ -21,6 +21,13 @@ extern "C" int dlclose(void*)
   return 0;
 }
 
+// Blocks of thread-local memory that begin 16 bytes behind a page are taken for ones with a header, and the
+// checker dies of reading it. Whether one does depends on as little as the length of a path.
+extern "C" const char* __asan_default_options()
+{
+  return "intercept_tls_get_addr=0";
+}
+
 extern "C" const char* __lsan_default_suppressions()
 {
   return "leak:libSDL2\nleak:libEGL\nleak:libGL\nleak:_dri.so\nleak:libdbus\nleak:libX11\nleak:libxcb\n";

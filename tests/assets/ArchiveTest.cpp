@@ -127,6 +127,17 @@ TEST(Archive, RefusesBrokenThingsInGoodFiles)
   }
 }
 
+TEST(Archive, UnpacksNoPictureOfAnEnormousSize)
+{
+  TestScreen screen;
+  const TestFolder folder;
+  for (const int width : {8192, 8193}) {
+    Texture::FromPixels(width, 1, std::vector<std::uint8_t>(size_t(width) * 4))->SavePng(folder / "a.png");
+    const auto archive = OpenBytes(Packed({{"a.png", Files::Read(folder / "a.png").value_or("")}}));
+    EXPECT_EQ(archive && archive->Load("a.png"), width == 8192);
+  }
+}
+
 TEST(Archive, OpensInTheNextFrame)
 {
   TestFolder folder;

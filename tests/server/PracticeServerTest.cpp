@@ -208,6 +208,10 @@ TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
     EXPECT_NE(Code(ann.Ask("item.buy", parameters)), 0) << Json::List(parameters);
   }
   EXPECT_EQ(Code(ann.Ask("visit.init", {424242, 0})), 20014);
+  // Land that is open, that opens at a higher level, and that isn't there.
+  for (const int block : {1, 13, 999}) {
+    EXPECT_EQ(Code(ann.Ask("ground.townExtend", {block})), notPossible) << block;
+  }
   for (const Json& call : {Json(), Json("x"), Json::List({"game.init"}), Json::List({"game.init", 1}),
                            Json::List({1, Json::List()})}) {
     ann.number++;

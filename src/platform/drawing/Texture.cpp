@@ -8,8 +8,27 @@
 
 #include "platform/drawing/Display.h"
 
+namespace {
+
+// A few bytes may claim to hold billions of pixels. Whoever unpacked them would run out of memory.
+bool IsTooLarge(std::span<const std::byte> picture)
+{
+  constexpr size_t widthAt = 16, heightAt = 20;  // of a PNG, whose header comes first
+  constexpr Uint32 largest = 8192;
+  if (picture.size() < heightAt + 4 || std::memcmp(picture.data(), "\x89PNG", 4) != 0) return false;
+  const auto number = [&](size_t at) {
+    Uint32 bytes = 0;
+    std::memcpy(&bytes, &picture[at], sizeof bytes);
+    return SDL_SwapBE32(bytes);
+  };
+  return number(widthAt) > largest || number(heightAt) > largest;
+}
+
+}  // namespace
+
 std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> bytes, std::string name)
 {
+  if (IsTooLarge(bytes)) return {};
   SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
   if (!file) return {};
   SDL_Surface* read = IMG_Load_RW(file, 1);

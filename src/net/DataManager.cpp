@@ -250,6 +250,7 @@ void DataManager::ClearAllThingsForLogin()
   ResetNetworkStatus();
   SessionParts::Run(SessionStep::ClearRewardAnimations);
   UIModule::Instance()->CloseAllWindows();
+  if (GlobalBubble::I) GlobalBubble::I->CloseDialog();  // its question is about a town that is left
   if (Focus::I) Focus::I->Deattach();
   Messenger::Broadcast("MailEvent::CancelBubble");
   PopupProxy::Instance()->NewOrClear();

@@ -96,7 +96,7 @@ TEST_F(SessionStory, ComesBackAfterALostConnection)
   ASSERT_TRUE(Finger::Tap(notice->path() + "/Frame/Button"));
   ASSERT_TRUE(game.Until(Game::IsLoginOpen));
   EXPECT_FALSE(notice->activeInScene());
-  GlobalBubble::I->CloseDialog();
+  EXPECT_FALSE(GlobalBubble::I->Dialog->object()->activeInScene());
   ASSERT_TRUE(game.LogIn("June"));
 }
 

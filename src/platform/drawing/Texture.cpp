@@ -33,14 +33,18 @@ std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> bytes, st
   if (!file) return {};
   SDL_Surface* read = IMG_Load_RW(file, 1);
   if (!read) return {};
-  SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);
-  SDL_FreeSurface(read);
+  SDL_Surface* surface = read;
+  if (read->format->format != SDL_PIXELFORMAT_RGBA32) {
+    surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);
+    SDL_FreeSurface(read);
+  }
   if (!surface) return {};
-  std::vector<std::uint8_t> pixels(size_t(surface->w) * surface->h * 4);
+  const size_t width = size_t(surface->w) * 4;
+  std::vector<std::uint8_t> pixels;
+  pixels.reserve(width * surface->h);
   for (int y = 0; y < surface->h; y++) {
-    std::memcpy(&pixels[size_t(y) * surface->w * 4],
-                static_cast<const std::uint8_t*>(surface->pixels) + size_t(y) * surface->pitch,
-                size_t(surface->w) * 4);
+    const auto* row = static_cast<const std::uint8_t*>(surface->pixels) + size_t(y) * surface->pitch;
+    pixels.insert(pixels.end(), row, row + width);
   }
   auto texture = FromPixels(surface->w, surface->h, std::move(pixels));
   texture->name = std::move(name);

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/UIModule.h"
+#include <chrono>
+
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
@@ -21,19 +22,27 @@ class Player {
   Player()
   {
     Scene::AddStep(Scene::Phase::Finish, [] {
-      if (KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK")) Application::Quit();
+      if (!Game::IsLoginOpen()) return;
+      end = Now();
+      Application::Quit();
     });
     Start();  // the first time there are an intro and a check of all files
   }
-  void Start() const
+  // In seconds. How long the game takes to end isn't counted.
+  double Start() const
   {
+    const auto start = Now();
     Game game(server_, folder_ / "june", 1);
     Screen::SetResolution(1280, 720);
     Preferences::SetText("VerdaniaCG", "VerdaniaCG");
     Application::Run();
+    return std::chrono::duration<double>(end - start).count();
   }
 
  private:
+  static constexpr auto Now = &std::chrono::steady_clock::now;
+  static inline std::chrono::steady_clock::time_point end;
+
   const TestFolder folder_;
   const Server server_{folder_ / "towns"};
 };
@@ -41,9 +50,9 @@ class Player {
 void StartToLogin(benchmark::State& state)
 {
   const Player player;
-  for (auto _ : state) player.Start();
+  for (auto _ : state) state.SetIterationTime(player.Start());
 }
-BENCHMARK(StartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(StartToLogin)->Unit(benchmark::kMillisecond)->UseManualTime();
 
 void ReadWhatAStartReads(benchmark::State& state)
 {

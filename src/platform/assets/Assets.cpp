@@ -98,10 +98,12 @@ void Assets::AddFonts()
   // Each line is a file and the weights that it serves.
   for (const auto& line : Text::Split(archive->Read("fonts.txt").value_or(""), "\n")) {
     const auto words = Text::Split(line, " ");
-    auto file = archive->Read(words.front());
-    if (!file) continue;
-    const auto bytes = std::make_shared<const std::string>(std::move(*file));
-    for (size_t i = 1; i < words.size(); i++) Font::AddFile(words[i], bytes);
+    const auto held = std::make_shared<std::shared_ptr<const std::string>>();  // once for all weights
+    const auto read = [archive, name = words.front(), held] {
+      if (!*held) *held = std::make_shared<const std::string>(archive->Read(name).value_or(""));
+      return *held;
+    };
+    for (size_t i = 1; i < words.size(); i++) Font::AddFile(words[i], read);
   }
 }
 

@@ -5,8 +5,10 @@
 #include FT_GLYPH_H
 #include FT_STROKER_H
 
+#include <algorithm>
 #include <cstdlib>
 #include <map>
+#include <utility>
 
 #include "platform/base/Log.h"
 
@@ -100,10 +102,32 @@ Font::Glyph Store(const FT_Bitmap& bitmap, int left, int top, float advance)
 
 }  // namespace
 
-struct Font::Face {
-  std::shared_ptr<const std::string> bytes;
-  FT_Face face = nullptr;
-  ~Face() { FT_Done_Face(face); }
+// One file, opened when it is first asked.
+class Font::Face {
+ public:
+  explicit Face(File read) : read_(std::move(read)) {}
+  Face(const Face&) = delete;
+  ~Face() { FT_Done_Face(face_); }
+
+  // None when it can't be read.
+  FT_Face Get()
+  {
+    if (const File read = std::exchange(read_, nullptr)) {
+      bytes_ = read();
+      const auto* data = reinterpret_cast<const FT_Byte*>(bytes_->data());
+      if (FT_New_Memory_Face(Library(), data, static_cast<FT_Long>(bytes_->size()), 0, &face_)) {
+        face_ = nullptr;
+        Log::Write(Log::Level::Error, "a font file can't be read");
+      }
+    }
+    return face_;
+  }
+  bool Has(char32_t character) { return Get() && FT_Get_Char_Index(face_, character) != 0; }
+
+ private:
+  File read_;
+  std::shared_ptr<const std::string> bytes_;
+  FT_Face face_ = nullptr;
 };
 
 Font& Font::Of(std::string_view weight)
@@ -123,36 +147,17 @@ Font& Font::Of(std::string_view weight)
   return *nearest;
 }
 
-bool Font::AddFile(std::string_view weight, std::shared_ptr<const std::string> bytes)
+void Font::AddFile(std::string_view weight, File read)
 {
-  return Fonts()[std::string(weight)].Add(std::move(bytes));
+  Fonts()[std::string(weight)].faces_.push_back(std::make_shared<Face>(std::move(read)));
 }
 
 std::shared_ptr<Font> Font::FromBytes(std::string bytes)
 {
+  const auto held = std::make_shared<const std::string>(std::move(bytes));
   auto font = std::make_shared<Font>();
-  return font->Add(std::make_shared<const std::string>(std::move(bytes))) ? font : nullptr;
-}
-
-bool Font::Add(std::shared_ptr<const std::string> bytes)
-{
-  auto face = std::make_shared<Face>();
-  face->bytes = std::move(bytes);
-  const auto* data = reinterpret_cast<const FT_Byte*>(face->bytes->data());
-  if (FT_New_Memory_Face(Library(), data, static_cast<FT_Long>(face->bytes->size()), 0, &face->face)) {
-    Log::Write(Log::Level::Error, "a font file can't be read");
-    return false;
-  }
-  faces_.push_back(std::move(face));
-  return true;
-}
-
-Font::Face* Font::FaceOf(char32_t character)
-{
-  for (const auto& face : faces_) {
-    if (FT_Get_Char_Index(face->face, character)) return face.get();
-  }
-  return faces_.empty() ? nullptr : faces_.front().get();
+  font->faces_.push_back(std::make_shared<Face>([held] { return held; }));
+  return font->faces_.front()->Get() ? font : nullptr;
 }
 
 const Font::Glyph& Font::Get(char32_t character, int pixels, int outline)
@@ -166,12 +171,15 @@ const Font::Glyph& Font::Get(char32_t character, int pixels, int outline)
   if (const auto found = glyphs_.find(key); found != glyphs_.end()) return found->second;
 
   Glyph made;
-  Face* face = FaceOf(character);
-  if (face && !FT_Set_Pixel_Sizes(face->face, 0, pixels) &&
-      !FT_Load_Char(face->face, character, FT_LOAD_NO_BITMAP)) {
-    const float advance = static_cast<float>(face->face->glyph->linearHoriAdvance) / 65536;
+  // What no file has becomes the sign that the first one has for that.
+  auto found =
+      std::find_if(faces_.begin(), faces_.end(), [&](const auto& face) { return face->Has(character); });
+  if (found == faces_.end()) found = faces_.begin();
+  const FT_Face face = faces_.empty() ? nullptr : (*found)->Get();
+  if (face && !FT_Set_Pixel_Sizes(face, 0, pixels) && !FT_Load_Char(face, character, FT_LOAD_NO_BITMAP)) {
+    const float advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536;
     FT_Glyph shape = nullptr;
-    FT_Get_Glyph(face->face->glyph, &shape);
+    FT_Get_Glyph(face->glyph, &shape);
     if (outline > 0) {
       FT_Stroker stroker = nullptr;
       FT_Stroker_New(Library(), &stroker);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -21,8 +22,10 @@ class Font : public Asset {
   };
 
   static Font& Of(std::string_view weight);  // "500", "600", "700"; another one gets the nearest
-  // Files are asked in the order of their adding; `bytes` must live as long as the program.
-  static bool AddFile(std::string_view weight, std::shared_ptr<const std::string> bytes);
+  // Files are asked in the order of their adding. They are read when a letter is first looked for in them:
+  // the largest are for languages that a player may never see.
+  using File = std::function<std::shared_ptr<const std::string>()>;
+  static void AddFile(std::string_view weight, File read);
   static std::shared_ptr<Font> FromBytes(std::string bytes);  // of one file; none when that can't be read
 
   // With an `outline` it is the letter grown by so many pixels on each side, to be drawn below the letter
@@ -37,9 +40,7 @@ class Font : public Asset {
   static int pageVersion();
 
  private:
-  struct Face;
-  bool Add(std::shared_ptr<const std::string> bytes);
-  Face* FaceOf(char32_t character);
+  class Face;
 
   std::vector<std::shared_ptr<Face>> faces_;
   std::unordered_map<std::uint64_t, Glyph> glyphs_;

@@ -87,18 +87,20 @@ std::string Exchange::Answer(const Batch& batch)
 std::string Exchange::Run(const std::vector<Json>& calls, const Session& session, int number)
 {
   int code = 0;
-  Json elements = Json::List();
+  std::vector<Json> elements;
   for (const Json& call : calls) {
     try {
-      elements.list().push_back(Run(call, session, number));
+      elements.push_back(Run(call, session, number));
       world_.Keep();
     } catch (const Refused& refused) {
       world_.Forget();
       code = refused.code;
-      elements.list().push_back(Json::Object({{"code", code}}));
+      elements.push_back(Json::Object({{"code", code}}));
     }
   }
-  return Json::Object({{"code", code}, {"msg", elements}}).ToText().substr(1);
+  Json answer = Json::Object({{"code", code}});
+  answer["msg"] = Json::List(std::move(elements));  // whole towns may be in it: they aren't copied
+  return answer.ToText().substr(1);
 }
 
 Json Exchange::Run(const Json& call, const Session& session, int number)

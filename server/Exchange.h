@@ -4,8 +4,9 @@
 #include <string>
 #include <vector>
 
-class Json;
 #include "server/World.h"
+
+class Json;
 
 // A batch of calls, as one request brings it.
 struct Batch {

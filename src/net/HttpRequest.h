@@ -3,7 +3,6 @@
 #include <string>
 
 #include "net/RequestSender.h"
-class Json;
 #include "platform/base/Uri.h"
 
 namespace Http {

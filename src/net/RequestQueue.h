@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "net/RequestPackerData.h"
+
 class Json;
 
 // The batches in the order of their sending, strictly one at a time: the next one leaves once the answer to

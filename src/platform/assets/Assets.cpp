@@ -98,12 +98,8 @@ void Assets::AddFonts()
   // Each line is a file and the weights that it serves.
   for (const auto& line : Text::Split(archive->Read("fonts.txt").value_or(""), "\n")) {
     const auto words = Text::Split(line, " ");
-    const auto held = std::make_shared<std::shared_ptr<const std::string>>();  // once for all weights
-    const auto read = [archive, name = words.front(), held] {
-      if (!*held) *held = std::make_shared<const std::string>(archive->Read(name).value_or(""));
-      return *held;
-    };
-    for (size_t i = 1; i < words.size(); i++) Font::AddFile(words[i], read);
+    Font::AddFile(std::span(words).subspan(1),
+                  [archive, name = words.front()] { return archive->Read(name).value_or(""); });
   }
 }
 

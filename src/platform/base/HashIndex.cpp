@@ -24,12 +24,6 @@ void HashIndex::Add(size_t hash)
   Enter({Mix(hash), static_cast<std::uint32_t>(count_)});
 }
 
-void HashIndex::Clear()
-{
-  slots_.clear();
-  count_ = 0;
-}
-
 void HashIndex::Enter(Slot entry)
 {
   size_t slot = entry.hash;

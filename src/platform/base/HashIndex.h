@@ -22,11 +22,10 @@ class HashIndex {
     size_t slot_, place_ = 0;
   };
 
-  // One that was moved away has no slots.
   size_t size() const { return slots_.empty() ? 0 : count_; }
   // Of the next place of the list.
   void Add(size_t hash);
-  void Clear();
+  void Clear() { slots_.clear(); }
 
  private:
   struct Slot {
@@ -40,5 +39,5 @@ class HashIndex {
   void Enter(Slot entry);
 
   std::vector<Slot> slots_;  // a power of two of them, at most half of them used
-  size_t count_ = 0;
+  size_t count_ = 0;         // of places, while there are slots
 };

@@ -1,6 +1,5 @@
 #include "platform/base/Json.h"
 
-#include <charconv>
 #include <cmath>
 #include <ostream>
 
@@ -30,17 +29,15 @@ void WriteText(std::string& result, std::string_view text)
   result += '"';
 }
 
-// The shortest that reads back as the same fraction.
 void WriteFraction(std::string& result, double number)
 {
   if (!std::isfinite(number)) {
     result += "null";
     return;
   }
-  char digits[32];
-  const std::string_view text(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
+  const std::string text = Value(number).ToText();
   result += text;
-  if (text.find_first_of(".e") == std::string_view::npos) result += ".0";
+  if (text.find_first_of(".e") == std::string::npos) result += ".0";  // it stays a fraction
 }
 
 // Lists and objects, one entry after another.
@@ -160,18 +157,18 @@ std::string Json::ToText(int indent) const
   return text;
 }
 
-const char* Json::kindName() const
+void Json::Fail(const char* wanted) const
 {
   static constexpr const char* names[] = {"nothing", "true or false", "a whole number", "a fraction",
                                           "a text",  "a list",        "an object"};
-  return names[value_.index()];
+  throw Error(std::string(names[value_.index()]) + " where " + wanted + " is wanted");
 }
 
 template <class T>
 const T& Json::Get(const char* wanted) const
 {
   const T* held = std::get_if<T>(&value_);
-  if (!held) throw Error(std::string(kindName()) + " where " + wanted + " is wanted");
+  if (!held) Fail(wanted);
   return *held;
 }
 

@@ -53,7 +53,6 @@ class Json {
   std::string ToText(int indent = 0) const;
 
   Kind kind() const { return static_cast<Kind>(value_.index()); }
-  const char* kindName() const;  // for messages: "a text"
   bool isNone() const { return kind() == Kind::None; }
   bool isWhole() const { return kind() == Kind::Whole; }
   bool isNumber() const { return isWhole() || kind() == Kind::Fraction; }
@@ -61,6 +60,7 @@ class Json {
   bool isList() const { return kind() == Kind::List; }
   bool isObject() const { return kind() == Kind::Object; }
 
+  [[noreturn]] void Fail(const char* wanted) const;  // "a text where a list is wanted"
   bool flag() const;
   std::int64_t whole() const;
   double number() const;

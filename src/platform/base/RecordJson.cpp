@@ -1,8 +1,5 @@
 #include "platform/base/RecordJson.h"
 
-#include <cstdint>
-
-#include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 
@@ -10,26 +7,15 @@ namespace {
 
 using Kind = Type::Kind;
 
-[[noreturn]] void Fail(const Json& json, const char* wanted)
-{
-  throw RecordJson::Error(std::string(json.kindName()) + " where " + wanted + " is wanted");
-}
-
 std::int64_t WholeNumber(const Json& json)
 {
   if (json.isWhole()) return json.whole();
-  if (!json.isText()) Fail(json, "a whole number");
-  const auto& text = json.text();
+  if (!json.isText()) json.Fail("a whole number");
+  const std::string& text = json.text();
   if (text.empty()) return 0;
   const auto number = Text::ToNumber<std::int64_t>(text);
-  if (!number) Fail(json, "a whole number");
+  if (!number) json.Fail("a whole number");
   return *number;
-}
-
-double Fraction(const Json& json)
-{
-  if (!json.isNumber()) Fail(json, "a number");
-  return json.number();
 }
 
 std::string TextOf(const Json& json)
@@ -38,12 +24,12 @@ std::string TextOf(const Json& json)
   if (json.isText()) return json.text();
   if (json.isWhole()) return std::to_string(json.whole());
   if (json.isNumber()) return Value(json.number()).ToText();
-  Fail(json, "a text");
+  json.Fail("a text");
 }
 
 void ReadRecord(const Json& json, const TypeInfo& record, void* value)
 {
-  if (!json.isObject()) Fail(json, "a record");
+  if (!json.isObject()) json.Fail("a record");
   for (const auto& [name, member] : json.members()) {
     const Field* field = record.FindField(name);
     if (!field) continue;
@@ -57,11 +43,10 @@ void ReadRecord(const Json& json, const TypeInfo& record, void* value)
 
 void ReadList(const Json& json, const Type& type, void* value)
 {
-  if (json.isNone()) return type.resize(value, 0);
-  if (!json.isList()) Fail(json, "a list");
-  type.resize(value, json.size());
+  const auto& elements = json.list();
+  type.resize(value, elements.size());
   size_t i = 0;
-  for (const Json& element : json.list()) RecordJson::Read(element, type.element(), type.at(value, i++));
+  for (const Json& element : elements) RecordJson::Read(element, type.element(), type.at(value, i++));
 }
 
 void ReadMap(const Json& json, const Type& type, void* value)
@@ -70,10 +55,10 @@ void ReadMap(const Json& json, const Type& type, void* value)
   if (json.isNone()) return;
   // An empty map may come as an empty list: some servers don't tell them apart.
   if (json.isList() && json.size() == 0) return;
-  if (!json.isObject()) Fail(json, "a map");
+  if (!json.isObject()) json.Fail("a map");
   for (const auto& [key, member] : json.members()) {
     void* place = type.put(value, key);
-    if (!place) Fail(json, "a key of another kind");
+    if (!place) json.Fail("a key of another kind");
     try {
       RecordJson::Read(member, type.element(), place);
     } catch (const RecordJson::Error& error) {
@@ -82,13 +67,21 @@ void ReadMap(const Json& json, const Type& type, void* value)
   }
 }
 
+Json WriteRecord(const TypeInfo& record, const void* value)
+{
+  Json object = Json::Object();
+  for (const Field* field : record.AllFields()) {
+    object[field->name] = RecordJson::Write(*field->type, field->In(value));
+  }
+  return object;
+}
+
 }  // namespace
 
 void RecordJson::Read(const Json& json, const Type& type, void* value)
 {
   switch (type.kind) {
     case Kind::Bool:
-      if (json.kind() != Json::Kind::Bool) Fail(json, "true or false");
       *static_cast<bool*>(value) = json.flag();
       break;
     case Kind::Int:
@@ -99,10 +92,10 @@ void RecordJson::Read(const Json& json, const Type& type, void* value)
       *static_cast<std::int64_t*>(value) = WholeNumber(json);
       break;
     case Kind::Float:
-      *static_cast<float*>(value) = static_cast<float>(Fraction(json));
+      *static_cast<float*>(value) = static_cast<float>(json.number());
       break;
     case Kind::Double:
-      *static_cast<double*>(value) = Fraction(json);
+      *static_cast<double*>(value) = json.number();
       break;
     case Kind::Text:
       *static_cast<std::string*>(value) = TextOf(json);
@@ -124,7 +117,7 @@ void RecordJson::Read(const Json& json, const Type& type, void* value)
       }
       break;
     default:
-      Fail(json, "something that no reply holds");
+      json.Fail("something that no reply holds");
       break;
   }
 }
@@ -149,12 +142,8 @@ Json RecordJson::Write(const Type& type, const void* value)
       const void* target = type.target(value);
       return target ? Write(type.element(), target) : Json();
     }
-    case Kind::Record: {
-      Json object = Json::Object();
-      for (const Field* field : type.record().AllFields())
-        object[field->name] = Write(*field->type, field->In(value));
-      return object;
-    }
+    case Kind::Record:
+      return WriteRecord(type.record(), value);
     case Kind::List: {
       std::vector<Json> list;
       for (size_t i = 0; i < type.count(value); i++) {
@@ -199,12 +188,7 @@ Json RecordJson::Write(const Value& value)
       if (const auto json = value.As<std::shared_ptr<Json>>()) return *json;
       const auto* handle = value.Get<Value::RecordHandle>();
       const TypeInfo* record = TypeInfo::Find(handle->type);
-      if (!record) return Json();
-      Json object = Json::Object();
-      for (const Field* field : record->AllFields()) {
-        object[field->name] = Write(*field->type, field->In(handle->record));
-      }
-      return object;
+      return record ? WriteRecord(*record, handle->record) : Json();
     }
     default:
       return Json();

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <stdexcept>
-#include <string>
-
-class Json;
+#include "platform/base/Json.h"
 #include "platform/base/Type.h"
 
 // Between JSON and records, by the names of their members. Members that the record lacks are skipped; those
@@ -11,9 +8,7 @@ class Json;
 // not for numbers and flags. Numbers and texts change into each other; a number with a fraction is never a
 // whole one.
 struct RecordJson {
-  struct Error : std::runtime_error {
-    using std::runtime_error::runtime_error;
-  };
+  using Error = Json::Error;
 
   // Throws an `Error` that names the member; the value is then half filled.
   static void Read(const Json& json, const Type& type, void* value);

@@ -114,8 +114,8 @@ class Font::Face {
   {
     if (const File read = std::exchange(read_, nullptr)) {
       bytes_ = read();
-      const auto* data = reinterpret_cast<const FT_Byte*>(bytes_->data());
-      if (FT_New_Memory_Face(Library(), data, static_cast<FT_Long>(bytes_->size()), 0, &face_)) {
+      const auto* data = reinterpret_cast<const FT_Byte*>(bytes_.data());
+      if (FT_New_Memory_Face(Library(), data, static_cast<FT_Long>(bytes_.size()), 0, &face_)) {
         face_ = nullptr;
         Log::Write(Log::Level::Error, "a font file can't be read");
       }
@@ -126,7 +126,7 @@ class Font::Face {
 
  private:
   File read_;
-  std::shared_ptr<const std::string> bytes_;
+  std::string bytes_;
   FT_Face face_ = nullptr;
 };
 
@@ -147,16 +147,16 @@ Font& Font::Of(std::string_view weight)
   return *nearest;
 }
 
-void Font::AddFile(std::string_view weight, File read)
+void Font::AddFile(std::span<const std::string> weights, File read)
 {
-  Fonts()[std::string(weight)].faces_.push_back(std::make_shared<Face>(std::move(read)));
+  const auto face = std::make_shared<Face>(std::move(read));
+  for (const std::string& weight : weights) Fonts()[weight].faces_.push_back(face);
 }
 
 std::shared_ptr<Font> Font::FromBytes(std::string bytes)
 {
-  const auto held = std::make_shared<const std::string>(std::move(bytes));
   auto font = std::make_shared<Font>();
-  font->faces_.push_back(std::make_shared<Face>([held] { return held; }));
+  font->faces_.push_back(std::make_shared<Face>([&] { return std::move(bytes); }));
   return font->faces_.front()->Get() ? font : nullptr;
 }
 

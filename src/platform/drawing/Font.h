@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -24,8 +25,8 @@ class Font : public Asset {
   static Font& Of(std::string_view weight);  // "500", "600", "700"; another one gets the nearest
   // Files are asked in the order of their adding. They are read when a letter is first looked for in them:
   // the largest are for languages that a player may never see.
-  using File = std::function<std::shared_ptr<const std::string>()>;
-  static void AddFile(std::string_view weight, File read);
+  using File = std::function<std::string()>;
+  static void AddFile(std::span<const std::string> weights, File read);
   static std::shared_ptr<Font> FromBytes(std::string bytes);  // of one file; none when that can't be read
 
   // With an `outline` it is the letter grown by so many pixels on each side, to be drawn below the letter

@@ -39,12 +39,12 @@ std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> bytes, st
     SDL_FreeSurface(read);
   }
   if (!surface) return {};
-  const size_t width = size_t(surface->w) * 4;
+  const size_t rowLength = size_t(surface->w) * 4;
   std::vector<std::uint8_t> pixels;
-  pixels.reserve(width * surface->h);
+  pixels.reserve(rowLength * surface->h);
   for (int y = 0; y < surface->h; y++) {
     const auto* row = static_cast<const std::uint8_t*>(surface->pixels) + size_t(y) * surface->pitch;
-    pixels.insert(pixels.end(), row, row + width);
+    pixels.insert(pixels.end(), row, row + rowLength);
   }
   auto texture = FromPixels(surface->w, surface->h, std::move(pixels));
   texture->name = std::move(name);

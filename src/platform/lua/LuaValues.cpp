@@ -33,13 +33,15 @@ void PushJson(lua_State* lua, const Json& json)
     case Json::Kind::Text:
       lua_pushlstring(lua, json.text().data(), json.text().size());
       return;
-    case Json::Kind::List:
+    case Json::Kind::List: {
       lua_createtable(lua, static_cast<int>(json.size()), 0);
-      for (size_t i = 0; i < json.size(); i++) {
-        PushJson(lua, json[i]);
-        lua_rawseti(lua, -2, static_cast<lua_Integer>(i + 1));
+      lua_Integer place = 0;
+      for (const Json& element : json.list()) {
+        PushJson(lua, element);
+        lua_rawseti(lua, -2, ++place);
       }
       return;
+    }
     case Json::Kind::Object:
       lua_createtable(lua, 0, static_cast<int>(json.size()));
       for (const auto& [name, member] : json.members()) {

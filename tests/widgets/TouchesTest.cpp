@@ -17,9 +17,11 @@ class TouchesTest : public WidgetTest {
     listener->onDrop = Delegate<void(Object*, Object*)>(note("drop"));
     listener->onPress = Delegate<void(Object*, bool)>(
         [this](Object* who, bool isPressed) { heard += who->name + (isPressed ? " down, " : " up, "); });
+    listener->onHover = Delegate<void(Object*, bool)>(
+        [this](Object* who, bool isOver) { hovers += who->name + (isOver ? " over, " : " left, "); });
   }
 
-  std::string heard;
+  std::string heard, hovers;
 };
 
 TEST_F(TouchesTest, GoToTheTopmostWidget)
@@ -83,6 +85,61 @@ TEST_F(TouchesTest, EndForAWidgetThatIsHiddenUnderTheFinger)
   };
   Tap({0, 0});
   EXPECT_EQ(heard, "a down, a up, ");
+}
+
+TEST_F(TouchesTest, TellThePressedWidgetWhenTheFingerLeavesIt)
+{
+  const auto arrow = AddBox("arrow", root, {}, 100, 100), other = AddBox("other", root, {200, 0}, 100, 100);
+  Listen(arrow);
+  Listen(other);
+  for (const float x : {0.0f, 200.0f, 20.0f}) {
+    Put({x, 0});
+    Frame();
+    EXPECT_EQ(Ui::hovered, x == 200 ? other : arrow);
+  }
+  EXPECT_EQ(hovers, "arrow over, arrow left, arrow over, ");
+  Input::Put(0, {});
+  Frame();
+  EXPECT_EQ(hovers, "arrow over, arrow left, arrow over, arrow left, ");
+}
+
+// As an icon is dragged out of a list: a copy of it follows the finger.
+TEST_F(TouchesTest, GoOnWithTheOneThatTakesThem)
+{
+  const auto icon = AddBox("icon", root, {}, 100, 100), place = AddBox("place", root, {300, 0}, 100, 100);
+  const auto copy = AddBox("copy", root, {}, 100, 100);
+  copy->Get<Collider>()->SetEnabled(false);
+  for (const auto& object : {icon, place, copy}) Listen(object);
+  EventListener::Get(*icon)->onDragStart += [&](Object*) { Ui::TakeTouch(copy); };
+  EventListener::Get(*copy)->onDrag = [&](Object* who, Vec2 way) { who->localPosition += Vec3(way); };
+  EventListener::Get(*copy)->onDragEnd += [&](Object*) { EXPECT_EQ(Ui::hovered, place); };
+  Drag({0, 0}, {300, 0});
+  EXPECT_EQ(heard, "icon down, icon start, icon up, copy up, place drop, copy end, ");
+  EXPECT_EQ(copy->localPosition, Vec3(300, 0));
+  heard.clear();
+
+  // The copy vanishes on the way, or the finger leaves the screen with it.
+  EventListener::Get(*copy)->onDrag = [&](Object* who, Vec2) { who->SetActive(false); };
+  Drag({0, 0}, {300, 0});
+  EXPECT_EQ(heard, "icon down, icon start, icon up, copy up, ");
+  heard.clear();
+  copy->SetActive(true);
+  EventListener::Get(*copy)->onDrag.clear();
+  EventListener::Get(*copy)->onDragEnd = [&](Object*) { EXPECT_FALSE(Ui::hovered); };
+  Drag({0, 0}, {3000, 0});
+  EXPECT_EQ(heard, "icon down, icon start, icon up, copy up, ");
+}
+
+// The guidance does a player's part by name.
+TEST_F(TouchesTest, MayBeFeigned)
+{
+  const auto button = AddBox("button", root, {}, 100, 100);
+  Listen(button);
+  button->SetActive(false);
+  button->Send("OnPress", true);
+  button->Send("OnClick");
+  button->Send("OnNothing", true);
+  EXPECT_EQ(heard, "button down, button click, ");
 }
 
 }  // namespace

@@ -51,8 +51,8 @@ class SceneWalk {
     int togetherPlace_ = 0;
   };
 
-  explicit SceneWalk(const Camera& camera) : camera_(camera) {}
-  virtual ~SceneWalk() = default;
+  explicit SceneWalk(const Camera& camera) : camera_(camera) { clips_.swap(spareClips_); }
+  virtual ~SceneWalk() { clips_.swap(spareClips_); }
   void Run();
 
  protected:
@@ -66,6 +66,7 @@ class SceneWalk {
   void EnterPanel(const Panel& panel, Spot& spot);
 
   std::vector<Rect> clips_;
+  static inline std::vector<Rect> spareClips_;  // of the last walk, so that the next takes no new memory
   int place_ = 0;
 };
 

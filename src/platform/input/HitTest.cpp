@@ -27,16 +27,27 @@ std::vector<Ref<Collider>> HitTest::At(const Camera& camera, Vec2 screenPoint)
 {
   HitTest test(camera, screenPoint);
   test.Run();
-  std::stable_sort(test.hits_.begin(), test.hits_.end(),
-                   [](const Hit& a, const Hit& b) { return b.order < a.order; });
+  std::stable_sort(hits_.begin(), hits_.end(), [](const Hit& a, const Hit& b) { return b.order < a.order; });
   std::vector<Ref<Collider>> colliders;
-  for (const Hit& hit : test.hits_) colliders.emplace_back(hit.collider);
+  for (const Hit& hit : hits_) colliders.emplace_back(hit.collider);
   return colliders;
+}
+
+Ref<Collider> HitTest::Top(const Camera& camera, Vec2 screenPoint, bool (*counts)(const Collider&))
+{
+  HitTest test(camera, screenPoint);
+  test.Run();
+  const Hit* top = nullptr;
+  for (const Hit& hit : hits_) {
+    if ((!top || top->order < hit.order) && (!counts || counts(*hit.collider))) top = &hit;
+  }
+  return top ? top->collider : nullptr;
 }
 
 HitTest::HitTest(const Camera& camera, Vec2 screenPoint)
     : SceneWalk(camera), world_(camera.ScreenToWorld(Vec3(screenPoint)).xy())
 {
+  hits_.clear();
 }
 
 void HitTest::Visit(Object& object, const Spot& spot)

@@ -11,6 +11,9 @@
 class HitTest : public SceneWalk {
  public:
   static std::vector<Ref<Collider>> At(const Camera& camera, Vec2 screenPoint);
+  // Only the first of them, or of those that count.
+  static Ref<Collider> Top(const Camera& camera, Vec2 screenPoint,
+                           bool (*counts)(const Collider& collider) = nullptr);
 
  private:
   struct Hit {
@@ -22,5 +25,5 @@ class HitTest : public SceneWalk {
   void Visit(Object& object, const Spot& spot) override;
 
   Vec2 world_;
-  std::vector<Hit> hits_;
+  static inline std::vector<Hit> hits_;  // kept, as a finger asks in each frame
 };

@@ -129,20 +129,22 @@ void Input::Update()
     while (SDL_PollEvent(&event)) Take(event);
   }
   typed = std::exchange(nextTyped, "");
-  keys = std::exchange(nextKeys, {});
+  keys.swap(nextKeys);
+  nextKeys.clear();
   wheel = std::exchange(nextWheel, 0);
   lifted.clear();
   for (Touch& touch : touches) {
     touch.delta = {};
     touch.hasBegun = false;
   }
-  std::vector<Move> later;
-  for (const Move& move : std::exchange(moves, {})) {
-    const bool hasToWait = std::any_of(later.begin(), later.end(),
-                                       [&](const Move& other) { return other.finger == move.finger; });
-    if (hasToWait || !Apply(move)) later.push_back(move);
+  // Who has to wait goes to the front, and all later moves of that finger wait with it.
+  auto waiting = moves.begin();
+  for (const Move move : moves) {
+    const bool hasToWait =
+        std::any_of(moves.begin(), waiting, [&](const Move& other) { return other.finger == move.finger; });
+    if (hasToWait || !Apply(move)) *waiting++ = move;
   }
-  moves = std::move(later);
+  moves.erase(waiting, moves.end());
   if (!touches.empty()) {
     average = {};
     for (const Touch& touch : touches) average += touch.position / static_cast<float>(touches.size());

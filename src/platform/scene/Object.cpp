@@ -1,6 +1,8 @@
 #include "platform/scene/Object.h"
 
 #include <algorithm>
+#include <array>
+#include <memory_resource>
 
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
@@ -240,15 +242,27 @@ std::string Object::path() const
 
 void Object::Send(std::string_view method, const Value& argument)
 {
-  std::vector<Ref<Component>> receivers;
+  // Fingers that move send in every frame: what that needs is on the stack or was used before.
+  std::array<std::byte, 256> room;
+  std::pmr::monotonic_buffer_resource memory(room.data(), room.size());
+  std::pmr::vector<Ref<Component>> receivers(&memory);
+  receivers.reserve(components_.size());
   for (const auto& component : components_) {
     if (component->typeInfo().FindMethod(method)) receivers.push_back(component.get());
   }
-  const Args arguments = argument.isNone() ? Args() : Args{argument};
+  static std::vector<Args> spare;
+  Args arguments;
+  if (!spare.empty()) {
+    arguments.swap(spare.back());
+    spare.pop_back();
+  }
+  if (!argument.isNone()) arguments.push_back(argument);
   for (const auto& receiver : receivers) {
     if (!receiver) continue;
     Component* component = receiver.get();
     const Method* called = component->typeInfo().FindMethod(method, arguments);
     Guard(component->object_, [&] { called->call(component, arguments); });
   }
+  arguments.clear();
+  spare.push_back(std::move(arguments));
 }

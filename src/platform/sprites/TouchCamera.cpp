@@ -69,14 +69,16 @@ void TouchCamera::Process()
 {
   const auto touchCamera = main();
   if (!touchCamera) return;
-  for (const Touch& touch : std::vector<Touch>(Input::touches)) {
+  for (size_t i = 0; i < Input::touches.size(); i++) {
+    const Touch touch = Input::touches[i];
     if (touch.hasBegun) {
       Guard(touchCamera->object().get(),
             [&] { touchCamera->onFingerDown(touchCamera->PlanePoint(touch.position)); });
     }
   }
   if (touchCamera) touchCamera->FollowFingers();
-  for (const Touch& touch : std::vector<Touch>(Input::lifted)) {
+  for (size_t i = 0; i < Input::lifted.size(); i++) {
+    const Touch touch = Input::lifted[i];
     if (!touchCamera) return;
     Guard(touchCamera->object().get(),
           [&] { touchCamera->onFingerUp(touchCamera->PlanePoint(touch.position)); });

@@ -25,11 +25,11 @@ Ref<TouchItem> TopItem(Vec2 point)
   const auto touchCamera = TouchCamera::main();
   const auto camera = touchCamera ? touchCamera->object()->Get<Camera>() : Ref<Camera>();
   if (!camera) return {};
-  for (const auto& collider : TouchItems::At(*camera, point)) {
-    const auto item = collider->object()->Get<TouchItem>();
-    if (item && item->isOn()) return item;
-  }
-  return {};
+  const auto top = HitTest::Top(*camera, point, [](const Collider& collider) {
+    const auto item = collider.object()->Get<TouchItem>();
+    return item && item->isOn();
+  });
+  return top ? top->object()->Get<TouchItem>() : Ref<TouchItem>();
 }
 
 void Tell(const Ref<TouchItem>& item, Event<> TouchItem::*event)
@@ -46,7 +46,8 @@ std::vector<Ref<Collider>> TouchItems::At(const Camera& camera, Vec2 screenPoint
 
 void TouchItems::Process()
 {
-  for (const Touch& touch : std::vector<Touch>(Input::touches)) {
+  for (size_t i = 0; i < Input::touches.size(); i++) {
+    const Touch touch = Input::touches[i];
     if (enabled && touch.hasBegun && !pressed) {
       pressed = TopItem(touch.position);
       heldBy = touch.id;
@@ -63,7 +64,8 @@ void TouchItems::Process()
       }
     }
   }
-  for (const Touch& touch : std::vector<Touch>(Input::lifted)) {
+  for (size_t i = 0; i < Input::lifted.size(); i++) {
+    const Touch touch = Input::lifted[i];
     if (!pressed || touch.id != heldBy) continue;
     const Ref<TouchItem> item = std::exchange(pressed, {});
     if (isStillOn) Tell(item, &TouchItem::onUp);

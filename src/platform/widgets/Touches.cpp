@@ -24,7 +24,8 @@ constexpr float tooltipTime = 1;
 // What a finger is doing to the widgets.
 struct Hold {
   int finger = 0;
-  Ref<Object> pressed, over;
+  Ref<Object> pressed;
+  Ref<Object> under;  // what lies under it now
   bool isDragging = false;
 };
 std::vector<Hold> holds;
@@ -38,9 +39,8 @@ Ref<Object> tipped;
 Ref<Object> ObjectAt(Vec2 point)
 {
   const auto camera = Ui::camera();
-  if (!camera) return {};
-  const auto hits = HitTest::At(*camera, point);
-  return hits.empty() ? Ref<Object>() : hits.front()->object();
+  const auto top = camera ? HitTest::Top(*camera, point) : Ref<Collider>();
+  return top ? top->object() : Ref<Object>();
 }
 
 void Send(const Ref<Object>& object, const char* message, const Value& argument = {})
@@ -55,10 +55,21 @@ void Hover(const Ref<Object>& object, bool isOver)
   if (object) Ui::onHover(object.get(), isOver);
 }
 
+void Press(const Ref<Object>& object, bool isPressed)
+{
+  if (!object) return;
+  Send(object, "OnPress", isPressed);
+  if (object) Ui::onPress(object.get(), isPressed);
+}
+
+// The one that was told that the pointer is over it. While a finger is down that is the pressed one or none.
+Ref<Object> told;
+
 void HoverOver(const Ref<Object>& object)
 {
-  if (object == Ui::hovered) return;
-  const Ref<Object> before = std::exchange(Ui::hovered, object);
+  Ui::hovered = object;
+  if (object == told) return;
+  const Ref<Object> before = std::exchange(told, object);
   Hover(before, false);
   Hover(object, true);
 }
@@ -71,34 +82,42 @@ void Begin(const Touch& touch)
   Ui::Select(object);
   if (!object) return;
   HoverOver(object);
-  Send(object, "OnPress", true);
-  if (object) Ui::onPress(object.get(), true);
+  Press(object, true);
+}
+
+void MoveUnder(Hold& hold, const Touch& touch)
+{
+  const Ref<Object> before = std::exchange(hold.under, ObjectAt(touch.position));
+  if (hold.under == before) return;
+  HoverOver(hold.under == hold.pressed ? hold.pressed : Ref<Object>());
+  Ui::hovered = hold.under;
+  if (!hold.isDragging) return;
+  Send(before, "OnDragOut", hold.pressed);
+  Send(hold.under, "OnDragOver", hold.pressed);
 }
 
 void Move(Hold& hold, const Touch& touch)
 {
+  // Who is hidden under the finger hears that it ended, and no more.
+  if (hold.pressed && !hold.pressed->activeInScene()) Press(std::exchange(hold.pressed, {}), false);
   if (!hold.pressed || touch.delta == Vec2()) return;
-  if (!hold.isDragging) {
-    if ((touch.position - touch.start).length() * Ui::pixelSize() <= dragDistance) return;
+  if (!hold.isDragging && (touch.position - touch.start).length() * Ui::pixelSize() > dragDistance) {
     hold.isDragging = true;
-    Send(hold.pressed, "OnDragStart");
-    if (hold.pressed) Ui::onDragStart(hold.pressed.get());
+    const Ref<Object> started = hold.pressed;
+    Send(started, "OnDragStart");
+    if (started) Ui::onDragStart(started.get());
   }
-  Send(hold.pressed, "OnDrag", touch.delta);
-  const Ref<Object> under = ObjectAt(touch.position);
-  if (under == hold.over) return;
-  const Ref<Object> before = std::exchange(hold.over, under);
-  Send(before, "OnDragOut", hold.pressed);
-  Send(under, "OnDragOver", hold.pressed);
+  // From here on it may be another one, which took the touch over.
+  if (hold.isDragging) Send(hold.pressed, "OnDrag", touch.delta);
+  MoveUnder(hold, touch);
 }
 
 void End(const Hold& hold, const Touch& touch)
 {
   const Ref<Object> pressed = hold.pressed;
   if (pressed) {
-    const Ref<Object> under = ObjectAt(touch.position);
-    Send(pressed, "OnPress", false);
-    if (pressed) Ui::onPress(pressed.get(), false);
+    const Ref<Object> under = Ui::hovered = ObjectAt(touch.position);
+    Press(pressed, false);
     if (hold.isDragging) {
       Send(under, "OnDrop", pressed);
       Send(pressed, "OnDragEnd");
@@ -130,38 +149,47 @@ void Rest()
 
 void Ui::ProcessTouches()
 {
-  for (const Touch& touch : std::vector<Touch>(Input::touches)) {
+  const auto find = [](const Touch& touch) {
+    return std::find_if(holds.begin(), holds.end(),
+                        [&](const Hold& hold) { return hold.finger == touch.id; });
+  };
+  for (size_t i = 0; i < Input::touches.size(); i++) {
+    const Touch touch = Input::touches[i];
     lastEventPosition = touch.position;
-    const auto hold =
-        std::find_if(holds.begin(), holds.end(), [&](const Hold& h) { return h.finger == touch.id; });
+    const auto hold = find(touch);
     if (hold == holds.end()) {
       Begin(touch);
     } else {
       current = static_cast<size_t>(hold - holds.begin());
-      Hold moved = *hold;
-      Move(moved, touch);
-      // A message may have handed the touch on to another object.
-      if (current >= holds.size()) continue;
-      if (holds[current].pressed == moved.pressed) holds[current] = moved;
+      Move(*hold, touch);
     }
   }
-  for (const Touch& touch : std::vector<Touch>(Input::lifted)) {
+  for (size_t i = 0; i < Input::lifted.size(); i++) {
+    const Touch touch = Input::lifted[i];
     lastEventPosition = touch.position;
-    const auto hold =
-        std::find_if(holds.begin(), holds.end(), [&](const Hold& h) { return h.finger == touch.id; });
+    const auto hold = find(touch);
     if (hold == holds.end()) continue;
     const Hold ended = *hold;
     holds.erase(hold);
+    current = holds.size();
     End(ended, touch);
   }
   for (Touch& touch : Input::touches) {
-    const auto hold =
-        std::find_if(holds.begin(), holds.end(), [&](const Hold& h) { return h.finger == touch.id; });
+    const auto hold = find(touch);
     touch.target = hold == holds.end() ? nullptr : hold->pressed.get();
   }
   if (Input::hasMouseMoved && Input::touches.empty()) HoverOver(ObjectAt(Input::mousePosition));
   Rest();
   if (controllerInput && Input::KeyDown("Return")) Send(selected, "OnSubmit");
+}
+
+bool Ui::IsHeld(const Object& object)
+{
+  return std::any_of(holds.begin(), holds.end(), [&](const Hold& hold) {
+    Ref<Object> at = hold.pressed;
+    while (at && at.get() != &object) at = at->parent();
+    return static_cast<bool>(at);
+  });
 }
 
 void Ui::Select(Ref<Object> object)
@@ -174,15 +202,15 @@ void Ui::Select(Ref<Object> object)
 
 void Ui::TakeTouch(Ref<Object> object)
 {
-  if (current >= holds.size()) return;
-  holds[current].pressed = object;
+  if (current >= holds.size() || holds[current].pressed == object) return;
   holds[current].isDragging = true;
+  Press(std::exchange(holds[current].pressed, object), false);
 }
 
 void Ui::Clear()
 {
   holds.clear();
-  hovered = selected = lastClicked = tipped = {};
+  hovered = told = selected = lastClicked = tipped = {};
   onHover.clear();
   onPress.clear();
   onDragStart.clear();

@@ -21,9 +21,13 @@ struct Ui {
   static Event<Object*, bool> onHover, onPress;  // of any widget, after its own messages
   static Event<Object*> onDragStart;
   static Vec2 lastEventPosition;
-  static Ref<Object> hovered, selected;
+  static Ref<Object> hovered;  // what lies under the pointer or finger, also while that drags something
+  static Ref<Object> selected;
   static void Select(Ref<Object> object);
-  static void TakeTouch(Ref<Object> object);  // the running touch goes on with this object
+  // The running touch goes on with this object, as a drag: it gets the moves and the end. The one that had it
+  // hears OnPress(false).
+  static void TakeTouch(Ref<Object> object);
+  static bool IsHeld(const Object& object);  // a finger is on it or on something below it
   static Delegate<int()> touchCount;  // what counts as the number of fingers; unset: all that are there
   static bool controllerInput;        // keys and game pads
   static void ProcessTouches();       // each frame, before anything of the map

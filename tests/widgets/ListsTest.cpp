@@ -1,3 +1,5 @@
+#include <map>
+
 #include "platform/widgets/DragScroll.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Row.h"
@@ -73,25 +75,162 @@ TEST_F(ListsTest, RowsStayAroundTheirMiddle)
   EXPECT_EQ(coin->localPosition.x, 0);
 }
 
-TEST_F(ListsTest, FewLinesStandForMany)
+TEST_F(ListsTest, ScrollTellsWhenAllIsAtRest)
 {
-  Ref<Object> list;
-  const auto scroll = AddScroll(4, &list);
-  const auto wrap = list->Add<WrapList>();
-  wrap->itemSize = 100;
-  wrap->minIndex = -9;
-  wrap->maxIndex = 0;
+  const auto scroll = AddScroll(6);
+  scroll->ResetPosition();
+  const float top = scroll->object()->localPosition.y;
+  std::string heard;
+  scroll->onDragFinished = [&] { heard += "drag "; };
+  scroll->onStoppedMoving = [&] { heard += "rest "; };
+  Drag({0, 100}, {0, -100});  // beyond the upper edge, from where it springs back
+  EXPECT_EQ(heard, "drag ");
+  time.Pass(5, 0.02);
+  EXPECT_EQ(heard, "drag rest ");
+  EXPECT_NEAR(scroll->object()->localPosition.y, top, 0.5);
+
+  // A tap that stops the way back doesn't leave it there.
+  Drag({0, 100}, {0, -100});
+  Tap({0, 0});
+  EXPECT_LT(scroll->object()->localPosition.y, top - 20);
+  time.Pass(5, 0.02);
+  EXPECT_NEAR(scroll->object()->localPosition.y, top, 0.5);
+}
+
+TEST_F(ListsTest, ScrollGoesOnWhenItsFingerIsLost)
+{
+  const auto scroll = AddScroll(30);
+  scroll->ResetPosition();
+  const float top = scroll->object()->localPosition.y;
+  const auto hold = [&] {
+    Put({0, -50});
+    Frame();
+    Put({0, 0});
+    Frame();
+  };
+  const auto rests = [&](const char* how) {
+    time.Pass(5, 0.02);
+    const float before = scroll->object()->localPosition.y;
+    Input::Put(0, {});
+    Frame();
+    Drag({0, -100}, {0, 50});
+    time.Pass(2, 0.02);
+    EXPECT_GT(scroll->object()->localPosition.y, before + 160) << "it glides as before: " << how;
+    scroll->ResetPosition();
+  };
+  hold();
+  scroll->object()->Find("list/1")->DestroyNow();
+  rests("the row under the finger is gone");
+  hold();
+  for (const auto& row : scroll->object()->GetInChildren<DragScroll>()) row->SetEnabled(false);
+  for (const auto& row : scroll->object()->GetInChildren<DragScroll>()) row->SetEnabled(true);
+  rests("dragging was switched off");
+  hold();
+  scroll->object()->SetActive(false);
+  Frame();
+  scroll->object()->SetActive(true);
+  rests("the window was closed");
+  Drag({0, 100}, {0, -50}, 1);
+  scroll->object()->SetActive(false);
+  Frame();
+  scroll->object()->SetActive(true);
+  time.Pass(2, 0.02);
+  EXPECT_NEAR(scroll->object()->localPosition.y, top, 0.5) << "what was left outside comes back";
+}
+
+// Four lines of 100 that stand for thousands, in a view of 300, with a scroll bar.
+class WrapListTest : public ListsTest {
+ protected:
+  explicit WrapListTest(int count = 3000)
+  {
+    Ref<Object> lines;
+    scroll = AddScroll(4, &lines);
+    bar = Object::New("bar", root)->Add<ProgressBar>();
+    scroll->verticalBar = bar;
+    lines->localPosition.y = 100;
+    list = lines->Add<WrapList>();
+    list->minIndex = 1 - count;
+    list->onInitializeItem = [&](Object* line, int, int index) {
+      shown[line->name] = -index;
+      reports++;
+    };
+    time.Pass(0.02);
+  }
+  std::vector<int> Lines() const
+  {
+    std::vector<int> lines;
+    for (const auto& [name, index] : shown) lines.push_back(index);
+    std::sort(lines.begin(), lines.end());
+    return lines;
+  }
+
+  Ref<ScrollView> scroll;
+  Ref<ProgressBar> bar;
+  Ref<WrapList> list;
   std::map<std::string, int> shown;
-  wrap->onInitializeItem = [&](Object* line, int, int index) { shown[line->name] = index; };
-  list->localPosition.y = 100;
-  time.Pass(0.02);
-  EXPECT_EQ(shown, (std::map<std::string, int>{{"0", 0}, {"1", -1}, {"2", -2}, {"3", -3}}));
+  int reports = 0;
+};
+
+TEST_F(WrapListTest, FewLinesStandForMany)
+{
+  EXPECT_EQ(Lines(), (std::vector{0, 1, 2, 3}));
   scroll->MoveRelative({0, 300});
-  EXPECT_EQ(shown, (std::map<std::string, int>{{"0", -4}, {"1", -5}, {"2", -2}, {"3", -3}}));
-  for (int i = 0; i < 20; i++) scroll->MoveRelative({0, 50});
-  int last = 0;
-  for (const auto& [name, index] : shown) last = std::min(last, index);
-  EXPECT_EQ(last, -9);
+  EXPECT_EQ(shown, (std::map<std::string, int>{{"0", 4}, {"1", 5}, {"2", 2}, {"3", 3}}));
+  // By finger to the end, which a throw doesn't pass.
+  bar->SetValue(0.999f);
+  EXPECT_EQ(Lines(), (std::vector{2994, 2995, 2996, 2997}));
+  for (int i = 0; i < 5; i++) Drag({0, -100}, {0, 120}, 2);
+  time.Pass(5, 0.02);
+  EXPECT_EQ(Lines(), (std::vector{2996, 2997, 2998, 2999}));
+  EXPECT_NEAR(scroll->object()->localPosition.y, 299700, 1);
+  EXPECT_EQ(bar->value(), 1);
+  scroll->ResetPosition();
+  EXPECT_EQ(Lines(), (std::vector{0, 1, 2, 3}));
+  EXPECT_NEAR(scroll->object()->localPosition.y, 0, 0.1);
+}
+
+TEST_F(WrapListTest, GetsOtherDataWhileItScrolls)
+{
+  scroll->MoveRelative({0, 200000});
+  scroll->momentum = {0, 3000, 0};
+  time.Pass(0.1, 0.02);
+  list->minIndex = -9;  // ten are left
+  time.Pass(5, 0.02);
+  EXPECT_EQ(Lines(), (std::vector{6, 7, 8, 9})) << "it comes back to the last";
+
+  // Lines may go while they are told what to show, by a handler that throws.
+  list->onInitializeItem = [&](Object* line, int, int) {
+    line->DestroyNow();
+    throw std::runtime_error("nothing to show");
+  };
+  scroll->momentum = {0, -3000, 0};
+  time.Pass(1, 0.02);
+  EXPECT_LT(scroll->object()->Find("list")->childCount(), 4);
+  list->children.clear();
+  time.Pass(1, 0.02);
+}
+
+TEST_F(WrapListTest, MovesItsNumbersBelowTheView)
+{
+  scroll->MoveRelative({0, 250});
+  const auto place = [&] { return list->children[3]->position().y; };
+  const float before = place();
+  reports = 0;
+  list->MoveAllItemsOffset(-2);
+  EXPECT_EQ(reports, 0);
+  EXPECT_EQ(place(), before) << "what is seen stays";
+  scroll->MoveRelative({0, 100});
+  EXPECT_EQ(reports, 1);
+  EXPECT_EQ(Lines().back(), 8) << "two more than without";
+}
+
+TEST_F(WrapListTest, BeginsAtItsEnd)
+{
+  list->fromEnd = true;
+  list->minIndex = 0;
+  list->maxIndex = 99;
+  list->SortByPlace();
+  EXPECT_EQ(shown, (std::map<std::string, int>{{"0", -3}, {"1", -2}, {"2", -1}, {"3", 0}}));
 }
 
 TEST_F(ListsTest, GridPlacesItsCells)

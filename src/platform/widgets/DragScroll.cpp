@@ -5,17 +5,16 @@
 
 REFLECT(DragScroll, Component, scrollView, OnPress, OnDrag)
 
-Ref<ScrollView> DragScroll::Target() const
-{
-  return scrollView ? scrollView : object()->GetInParents<ScrollView>();
-}
-
 void DragScroll::OnPress(bool isPressed)
 {
-  if (const auto target = enabled() ? Target() : Ref<ScrollView>()) target->Press(isPressed);
+  if (const auto held = std::exchange(held_, {})) held->Press(false);
+  if (!isPressed || !enabled()) return;
+  held_ = scrollView ? scrollView : object()->GetInParents<ScrollView>();
+  if (held_) held_->Press(true);
 }
 
 void DragScroll::OnDrag(Vec2 delta)
 {
-  if (const auto target = enabled() ? Target() : Ref<ScrollView>()) target->Drag(delta);
+  if (!held_) OnPress(true);  // a touch may come from another object
+  if (held_) held_->Drag(delta);
 }

@@ -10,8 +10,12 @@ class DragScroll : public Component {
  public:
   Ref<ScrollView> scrollView;
 
+ protected:
+  void OnDisable() override { OnPress(false); }
+
  private:
-  Ref<ScrollView> Target() const;
   void OnPress(bool isPressed);
   void OnDrag(Vec2 delta);
+
+  Ref<ScrollView> held_;  // the one that the finger moves; it hears the end in any case
 };

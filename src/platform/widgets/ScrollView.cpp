@@ -5,10 +5,12 @@
 
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Guard.h"
 #include "platform/scene/Object.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/SpringMove.h"
 #include "platform/widgets/Ui.h"
+#include "platform/widgets/WrapList.h"
 
 REFLECT(ScrollView, Component, movement, contentPivot, restrictWithinPanel, dragEnabled, momentumAmount,
         horizontalBar, verticalBar, centering, onDragStarted, onDragFinished, onMomentumMove, onStoppedMoving,
@@ -18,7 +20,8 @@ namespace {
 
 constexpr float glideDamping = 9;
 constexpr float springStrength = 13;
-constexpr float slowest = 2;  // units a second
+constexpr float slowest = 2;   // units a second
+constexpr float slack = 0.5f;  // units that make no difference
 
 }  // namespace
 
@@ -37,17 +40,23 @@ void ScrollView::Start()
 
 Bounds ScrollView::bounds() const
 {
-  return Ui::WidgetBounds(*object(), *object());
+  const Bounds lines = list_ ? list_->extent() : Bounds();
+  if (lines.empty()) return Ui::WidgetBounds(*object(), *object());
+  const Placement toView = object()->worldPlacement().Inverse() * list_->object()->worldPlacement();
+  Bounds content;
+  content.Add(toView * lines.min);
+  content.Add(toView * lines.max);
+  return content;
 }
 
 bool ScrollView::canMoveHorizontally() const
 {
-  return movement != Move::Vertical && panel() && bounds().size().x > panel()->clipRegion.z + 0.5f;
+  return movement != Move::Vertical && panel() && bounds().size().x > panel()->clipRect().width + slack;
 }
 
 bool ScrollView::canMoveVertically() const
 {
-  return movement != Move::Horizontal && panel() && bounds().size().y > panel()->clipRegion.w + 0.5f;
+  return movement != Move::Horizontal && panel() && bounds().size().y > panel()->clipRect().height + slack;
 }
 
 void ScrollView::ResetPosition()
@@ -108,8 +117,7 @@ bool ScrollView::RestrictWithinBounds(bool instant, bool horizontal, bool vertic
     MoveRelative(by);
     momentum = {};
   } else {
-    const Vec3 target = object()->localPosition + by;
-    SpringMove::Begin(panel(), {std::round(target.x), std::round(target.y), target.z}, springStrength);
+    SpringMove::Begin(panel(), object()->localPosition + by, springStrength);
   }
   return true;
 }
@@ -119,18 +127,24 @@ void ScrollView::DisableSpring()
   if (const auto spring = object()->Get<SpringMove>()) spring->SetEnabled(false);
 }
 
+bool ScrollView::isSpringing() const
+{
+  const auto spring = object()->Get<SpringMove>();
+  return spring && spring->enabled();
+}
+
 void ScrollView::Press(bool isPressed)
 {
-  if (!dragEnabled || !enabled()) return;
+  if (isPressed && (!dragEnabled || !enabled())) return;
+  isPressed_ = isPressed;
   if (isPressed) {
+    isCaught_ = momentum != Vec3() || isSpringing();
     momentum = {};
     DisableSpring();
-  } else if (isDragging_) {
-    isDragging_ = false;
-    if (restrictWithinPanel && !centering) RestrictWithinBounds(false);
-    onDragFinished();
+  } else {
+    const bool wasCaught = std::exchange(isCaught_, false);
+    if (std::exchange(isDragging_, false) || wasCaught) onDragFinished();
   }
-  isPressed_ = isPressed;
 }
 
 void ScrollView::Drag(Vec2 delta)
@@ -140,42 +154,62 @@ void ScrollView::Drag(Vec2 delta)
     isDragging_ = true;
     onDragStarted();
   }
+  const Bounds content = bounds();
+  const Rect view = panel()->clipRect();
   Vec3 by(delta * Ui::pixelSize());
-  if (!canMoveHorizontally()) by.x = 0;
-  if (!canMoveVertically()) by.y = 0;
-  if (Clock::delta > 0) momentum = Lerp(momentum, by * (100 / momentumAmount / Clock::delta), 0.67f);
+  if (movement == Move::Vertical || content.size().x <= view.width + slack) by.x = 0;
+  if (movement == Move::Horizontal || content.size().y <= view.height + slack) by.y = 0;
+  if (Clock::delta > 0 && momentumAmount > 0) {
+    momentum = Lerp(momentum, by * (100 / momentumAmount / Clock::delta), 0.67f);
+  }
   // Beyond the edge it follows by half.
-  const Vec2 beyond = restrictWithinPanel ? Overhang(bounds()) : Vec2();
-  if (beyond.x != 0) by.x /= 2;
-  if (beyond.y != 0) by.y /= 2;
+  const Vec2 beyond = restrictWithinPanel ? Overhang(content) : Vec2();
+  if (std::abs(beyond.x) > slack) by.x /= 2;
+  if (std::abs(beyond.y) > slack) by.y /= 2;
   MoveRelative(by);
 }
 
 void ScrollView::LateUpdate()
 {
-  if (momentum == Vec3()) return;
+  if (momentum != Vec3()) Glide();
+  UpdateBars();
+  const bool isMoving = isDragging_ || isCaught_ || momentum != Vec3() || isSpringing();
+  if (!std::exchange(isMoving_, isMoving) || isMoving) return;
+  // What comes to rest outside springs back.
+  isMoving_ = restrictWithinPanel && !centering && RestrictWithinBounds(false);
+  if (!isMoving_) onStoppedMoving();
+}
+
+void ScrollView::Glide()
+{
   // Under a resting finger the speed dies down too.
   Vec3 speed = momentum * (momentumAmount / 100);
   const Vec3 way = SpringDampen(speed, glideDamping, Clock::delta);
-  momentum = speed * (100 / momentumAmount);
+  momentum = speed.length() < slowest ? Vec3() : speed * (100 / momentumAmount);
   if (isPressed_) return;
   MoveRelative(way);
   if (restrictWithinPanel && !centering && RestrictWithinBounds(false)) momentum = {};
   onMomentumMove();
-  if (speed.length() >= slowest) return;
+}
+
+// The finger won't be heard any more. What it left outside comes back when the view is shown again.
+void ScrollView::OnDisable()
+{
+  isPressed_ = isDragging_ = isCaught_ = false;
   momentum = {};
-  onStoppedMoving();
 }
 
 void ScrollView::UpdateBars()
 {
   if (isUpdatingBars_ || !panel() || (!horizontalBar && !verticalBar)) return;
-  isUpdatingBars_ = true;
   const Bounds content = bounds();
   const Rect view = panel()->clipRect();
   const float wide = content.size().x - view.width, high = content.size().y - view.height;
-  if (horizontalBar) horizontalBar->SetValue(wide > 0.5f ? (view.x - content.min.x) / wide : 0);
-  if (verticalBar) verticalBar->SetValue(high > 0.5f ? (content.max.y - view.top()) / high : 0);
+  isUpdatingBars_ = true;
+  Guard(object().get(), [&] {
+    if (horizontalBar) horizontalBar->SetValue(wide > slack ? (view.x - content.min.x) / wide : 0);
+    if (verticalBar) verticalBar->SetValue(high > slack ? (content.max.y - view.top()) / high : 0);
+  });
   isUpdatingBars_ = false;
 }
 
@@ -186,9 +220,11 @@ void ScrollView::OnBarChanged()
   const Rect view = panel()->clipRect();
   const float wide = content.size().x - view.width, high = content.size().y - view.height;
   Vec3 by;
-  if (horizontalBar && wide > 0.5f) by.x = view.x - horizontalBar->value() * wide - content.min.x;
-  if (verticalBar && high > 0.5f) by.y = view.top() + verticalBar->value() * high - content.max.y;
+  if (horizontalBar && wide > slack) by.x = view.x - horizontalBar->value() * wide - content.min.x;
+  if (verticalBar && high > slack) by.y = view.top() + verticalBar->value() * high - content.max.y;
+  momentum = {};
+  DisableSpring();
   isUpdatingBars_ = true;
-  panel()->MoveContent(by);
+  Guard(object().get(), [&] { panel()->MoveContent(by); });
   isUpdatingBars_ = false;
 }

@@ -26,6 +26,7 @@ Ref<SpringMove> SpringMove::Begin(Ref<Panel> panel, Vec3 target, float strength)
   spring->strength = strength;
   spring->onFinished.clear();
   spring->SetEnabled(true);
+  if (const auto scroll = panel->object()->Get<ScrollView>()) scroll->momentum = {};
   return spring;
 }
 

@@ -20,6 +20,21 @@ Ref<T> Kept(Ref<T>& kept, Find find)
   return kept;
 }
 
+void AddWidgets(const Object& object, const Placement& placement, bool hiddenToo, Bounds& bounds)
+{
+  if (!hiddenToo && !object.activeSelf()) return;
+  for (const auto& component : object.components()) {
+    const auto* widget = component->AsRenderer() ? dynamic_cast<const Widget*>(component.get()) : nullptr;
+    if (!widget || (!hiddenToo && !widget->enabled())) continue;
+    const Rect box = BoxAround(placement, widget->place());
+    bounds.Add({box.x, box.y});
+    bounds.Add({box.right(), box.top()});
+  }
+  for (const Object* child : object.children()) {
+    AddWidgets(*child, placement * child->placement(), hiddenToo, bounds);
+  }
+}
+
 Ref<Object> knownRoot;
 Ref<Camera> knownCamera;
 
@@ -72,14 +87,7 @@ Bounds Ui::WidgetBounds(const Object& content, const Object& space, bool hiddenT
 {
   Bounds bounds;
   const Placement toSpace = space.worldPlacement().Inverse();
-  for (const auto& widget : content.GetInChildren<Widget>(hiddenToo)) {
-    if (!hiddenToo && !widget->enabled()) continue;
-    const Rect place = widget->place();
-    const Placement placement = toSpace * widget->object()->worldPlacement();
-    const Rect box = BoxAround(placement, place);
-    bounds.Add({box.x, box.y});
-    bounds.Add({box.right(), box.top()});
-  }
+  AddWidgets(content, toSpace * content.worldPlacement(), hiddenToo, bounds);
   return bounds;
 }
 

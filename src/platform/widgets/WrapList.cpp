@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "platform/base/Reflection.h"
+#include "platform/base/Rounding.h"
+#include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/ScrollView.h"
 #include "platform/widgets/Ui.h"
@@ -15,8 +17,8 @@ void WrapList::Start()
 {
   SortByPlace();
   WrapContent();
-  if (panel_) panel_->onClipMove.AddOnce({this, &WrapList::OnClipMove});
   firstTime = false;
+  if (panel_) panel_->onClipMove.AddOnce({this, &WrapList::OnClipMove});
 }
 
 void WrapList::OnClipMove(Panel*)
@@ -30,6 +32,7 @@ bool WrapList::FindScroll()
   const auto scroll = panel_ ? panel_->object()->Get<ScrollView>() : Ref<ScrollView>();
   if (!scroll) return false;
   isHorizontal_ = scroll->movement == ScrollView::Move::Horizontal;
+  scroll->SetList(this);
   return true;
 }
 
@@ -39,6 +42,11 @@ void WrapList::TakeChildren()
   for (Object* child : object()->children()) {
     if (!hideInactive || child->activeSelf()) children.emplace_back(child);
   }
+}
+
+float& WrapList::PlaceOf(Object& line) const
+{
+  return isHorizontal_ ? line.localPosition.x : line.localPosition.y;
 }
 
 void WrapList::SortByPlace()
@@ -62,47 +70,56 @@ void WrapList::SortByName()
 
 void WrapList::PlaceChildren()
 {
-  const int count = static_cast<int>(children.size());
+  const std::vector<Ref<Object>> lines = children;  // who hears of one may change the rest
+  const int count = static_cast<int>(lines.size());
   for (int i = 0; i < count; i++) {
+    if (!lines[i]) continue;
     const auto place = static_cast<float>((fromEnd ? i - (count - 1) : i) * itemSize);
-    children[i]->localPosition = isHorizontal_ ? Vec3(place, 0) : Vec3(0, -place);
-    UpdateItem(children[i].get(), i);
+    lines[i]->localPosition = isHorizontal_ ? Vec3(place, 0) : Vec3(0, -place);
+    UpdateItem(lines[i].get(), i);
   }
 }
 
 void WrapList::WrapContent()
 {
-  if (!panel_ && !FindScroll()) return;
-  const auto scroll = panel_->object()->Get<ScrollView>();
+  if ((!panel_ && !FindScroll()) || itemSize <= 0) return;
   const auto corners = panel_->worldCorners();
   const Vec3 low = object()->ToLocal(corners[0]), high = object()->ToLocal(corners[2]);
-  const Vec3 center = (low + high) / 2;
-  const float reach = static_cast<float>(itemSize * static_cast<int>(children.size())) / 2;
+  const float middle = isHorizontal_ ? (low.x + high.x) / 2 : (low.y + high.y) / 2;
   const float viewSize = isHorizontal_ ? high.x - low.x : high.y - low.y;
+  const float round = static_cast<float>(itemSize * static_cast<int>(children.size()));
   bool isAtEnd = false;
-  for (size_t i = 0; i < children.size(); i++) {
-    Object& child = *children[i];
-    const auto place = [&]() -> float& {
-      return isHorizontal_ ? child.localPosition.x : child.localPosition.y;
-    };
-    const float middle = isHorizontal_ ? center.x : center.y;
-    float distance = place() - middle;
-    if (std::abs(distance) > reach) {
-      const float before = place();
-      place() += distance < 0 ? 2 * reach : -2 * reach;
-      if (IsInRange(IndexOf(child))) {
-        UpdateItem(&child, static_cast<int>(i));
-        distance = place() - middle;
-      } else {
-        place() = before;
-        isAtEnd = true;
-      }
-    } else if (firstTime) {
-      UpdateItem(&child, static_cast<int>(i));
+  for (size_t i = 0; i < children.size(); i++) {  // who hears of a line may change the rest
+    const Ref<Object> line = children[i];
+    if (!line) continue;
+    const bool isOutside = std::abs(PlaceOf(*line) - middle) > round / 2;
+    if (isOutside ? Wrap(*line, PlaceOf(*line) - middle, round) : firstTime) {
+      UpdateItem(line.get(), static_cast<int>(i));
     }
-    if (cull) Cull(child, distance, viewSize);
+    if (!line) continue;
+    const float distance = PlaceOf(*line) - middle;
+    isAtEnd |= isOutside && std::abs(distance) > round / 2;
+    if (!cull) continue;
+    const bool isShown = IsShown(static_cast<int>(i), distance, viewSize);
+    if (isShown || !Ui::IsHeld(*line)) line->SetActive(isShown);
   }
-  if (scroll) scroll->restrictWithinPanel = isAtEnd;
+  if (const auto scroll = panel_->object()->Get<ScrollView>()) scroll->restrictWithinPanel = isAtEnd;
+}
+
+// Lets a line that is so far from the view's centre go round until it is near it, or as far as there are
+// indexes. False when it stays.
+bool WrapList::Wrap(Object& line, float distance, float round)
+{
+  float& place = PlaceOf(line);
+  const float way = distance < 0 ? round : -round;
+  const auto fits = [&](float turns) { return IsInRange(IndexAt(place + way * turns)); };
+  const float wanted = std::ceil((std::abs(distance) - round / 2) / round);
+  float turns = wanted;
+  while (turns > 0 && !fits(turns)) turns--;
+  // The list may have become shorter than where the line stands.
+  if (turns == 0 && !fits(0) && fits(wanted + 1)) turns = wanted + 1;
+  place += way * turns;
+  return turns > 0;
 }
 
 bool WrapList::IsInRange(int index) const
@@ -110,28 +127,56 @@ bool WrapList::IsInRange(int index) const
   return minIndex == maxIndex || (index >= minIndex && index <= maxIndex);
 }
 
-int WrapList::IndexOf(const Object& item) const
+bool WrapList::IsShown(int, float distance, float viewSize) const
 {
-  const float place = isHorizontal_ ? item.localPosition.x : item.localPosition.y;
-  return static_cast<int>(std::lround(place / static_cast<float>(itemSize)));
+  return std::abs(distance) < viewSize / 2 + static_cast<float>(itemSize);
 }
 
-void WrapList::Cull(Object& child, float distance, float viewSize)
+int WrapList::IndexAt(float place) const
 {
-  const bool isInView = std::abs(distance) < (viewSize + static_cast<float>(itemSize)) / 2;
-  const bool isPressed = Ui::selected && Ui::selected.get() == &child;
-  if (isInView || !isPressed) child.SetActive(isInView);
+  return RoundToInt(place / static_cast<float>(std::max(itemSize, 1)));
 }
 
 void WrapList::UpdateItem(Object* item, int index)
 {
-  onInitializeItem(item, index, IndexOf(*item));
+  onInitializeItem(item, index, IndexAt(PlaceOf(*item)));
 }
 
 void WrapList::MoveAllItemsOffset(int moveIndex)
 {
   const auto by = static_cast<float>(moveIndex * itemSize);
-  const Vec3 way = isHorizontal_ ? Vec3(by, 0) : Vec3(0, by);
-  for (const auto& child : children) child->localPosition += way;
-  if (panel_) panel_->MoveContent(-way);
+  for (const auto& line : children) {
+    if (line) PlaceOf(*line) += by;
+  }
+  if (!panel_) return;
+  // What is seen stays, so nobody needs to hear of it.
+  decltype(onInitializeItem) told;
+  std::swap(told, onInitializeItem);
+  Guard(object().get(), [&] { panel_->MoveContent(isHorizontal_ ? Vec3(-by, 0) : Vec3(0, -by)); });
+  std::swap(told, onInitializeItem);
+}
+
+Bounds WrapList::extent() const
+{
+  if (minIndex >= maxIndex || !enabled()) return {};
+  Bounds line;  // around its place, whichever it is
+  for (const auto& child : children) {
+    const Bounds seen = child && child->activeSelf() ? Ui::WidgetBounds(*child, *object()) : Bounds();
+    if (seen.empty()) continue;
+    line.Add(seen.min - child->localPosition);
+    line.Add(seen.max - child->localPosition);
+  }
+  if (line.empty()) {
+    const float half = static_cast<float>(itemSize) / 2;
+    line.Add(isHorizontal_ ? Vec2{-half, 0} : Vec2{0, -half});
+    line.Add(isHorizontal_ ? Vec2{half, 0} : Vec2{0, half});
+  }
+  Bounds whole;
+  for (const int index : {minIndex, maxIndex}) {
+    const auto place = static_cast<float>(index * itemSize);
+    const Vec3 at = isHorizontal_ ? Vec3(place, 0) : Vec3(0, place);
+    whole.Add(line.min + at);
+    whole.Add(line.max + at);
+  }
+  return whole;
 }

@@ -55,50 +55,13 @@ void UIManager::CloseMum()
 
 std::vector<std::string> UIManager::AdvancedUIList()
 {
-  return {WindowName::SLoginPanel(),
-          "GameMainUI",
-          "ThingFactoryUI",
-          "PlantUI",
-          "StoragePanel",
-          "StorageUpgradePanel",
-          "OrderPanel",
-          "BuildingWorkmenPanel",
-          "BuyMaterialPanel",
-          "ConsumeMaterialPanel",
-          "ConstructionOrderUI",
-          "ConstructionFriendlyRewardsUI",
-          "RankJournalUI",
-          "RankRewardsUI",
-          "RankJournalRecordUI",
-          "RankJournalHistoryUI",
-          "RankJournalHistoryRecordUI",
-          "UserLevelUpTipUI",
-          "UserLevelUpRewardUI",
-          "FlowerMakeTablePanel",
-          "FlowerStandSellUI",
-          "LevelUnlockUI",
-          "TrainStationPanel",
-          "MailPanel",
-          "MailReadPanel",
-          "SignInPanel",
-          "RankBuildingPanel",
-          "ManipulateUI",
-          "TradingSystemUI",
-          "MsgBoardPanel",
-          "LikePutGiftPanel",
-          "LikeSelectGiftPanel",
-          "StoryPanel",
-          "AchievementPanel",
-          "SpeedUpWindowUI",
-          "RechargePanel",
-          "RechargeResultPanel",
-          "TreeUI",
-          "Guidance",
-          "MinePanel",
-          "ActivityDialog",
-          "ActivitySignPanel",
-          "ActivityLevelGiftPackPanel",
-          "PartyPanel"};
+  std::vector<std::string> names = {WindowName::SLoginPanel()};
+  constexpr bool yes = true, no = false;
+#define WINDOW(name, mode, mask, closes, ahead) \
+  if (ahead) names.push_back(#name);
+#include "engine/windows.def"
+#undef WINDOW
+  return names;
 }
 
 int UIManager::AdvanceResourceCount()

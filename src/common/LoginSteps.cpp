@@ -21,10 +21,7 @@ constexpr int timedOut = -3;
 
 void OpenHelp()
 {
-  KelEngine::UI::UIModule::Instance()
-      ->GetWindow(WindowName::ReportBugPanel)
-      ->SetPanelMode(PanelMode::Cover, true, true)
-      ->Open();
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ReportBugPanel)->Open();
 }
 
 }  // namespace
@@ -80,9 +77,5 @@ void LoginSteps::ShowFailure(int code, const std::string& message, const Delegat
 
 void LoginSteps::OpenPanel()
 {
-  // Without a mask: a tap beside it must not close it.
-  KelEngine::UI::UIModule::Instance()
-      ->GetWindow(WindowName::SLoginPanel())
-      ->SetPanelMode(PanelMode::PopUp, false, true)
-      ->Open();
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::SLoginPanel())->Open();
 }

@@ -2,99 +2,36 @@
 
 #include <string>
 
-// The names by which windows are opened.
+// The names by which windows are opened, one for each line of "windows.def":
+//   UIModule::Instance()->GetWindow(WindowName::SettingPanel)->Open();
 struct WindowName {
-  static constexpr const char* sGMUI = "GMUI";
-  static constexpr const char* sDepotPanel = "StoragePanel";
-  static constexpr const char* sDepotUpgradePanel = "StorageUpgradePanel";
-  static constexpr const char* sDepotFullPanel = "StorageFullPanel";
-  static constexpr const char* sMainPanel = "GameMainUI";
-  static constexpr const char* sPlantUI = "PlantUI";
-  static constexpr const char* sTreeUI = "TreeUI";
-  static constexpr const char* sOrderPanel = "OrderPanel";
-  static constexpr const char* ConstructionOrderRefresh = "ConstructionOrderRefreshUI";
-  static constexpr const char* ConstructionOrder = "ConstructionOrderUI";
-  static constexpr const char* ConstructionFriendlyRewards = "ConstructionFriendlyRewardsUI";
-  static constexpr const char* RankJournal = "RankJournalUI";
-  static constexpr const char* RankRewards = "RankRewardsUI";
-  static constexpr const char* RankJournalRecord = "RankJournalRecordUI";
-  static constexpr const char* RankJournalHistory = "RankJournalHistoryUI";
-  static constexpr const char* RankJournalHistoryRecord = "RankJournalHistoryRecordUI";
-  static constexpr const char* UserLevelUpTip = "UserLevelUpTipUI";
-  static constexpr const char* UserLevelUpRewards = "UserLevelUpRewardUI";
-  static constexpr const char* FlowerStandSell = "FlowerStandSellUI";
-  static constexpr const char* LevelUnlock = "LevelUnlockUI";
-  static constexpr const char* SpeedUpWindow = "SpeedUpWindowUI";
-  static constexpr const char* COCGiftSelectItemUI = "COCSelectDepotItemUI";
+#define WINDOW(name, ...) static constexpr const char* name = #name;
+#include "engine/windows.def"
+#undef WINDOW
 
-  static constexpr const char* Guidance = "Guidance";
-  static constexpr const char* MaskLoadingPanel = "MaskLoadingPanel";
-  static constexpr const char* MailPanel = "MailPanel";
-  static constexpr const char* MailReadPanel = "MailReadPanel";
-  static constexpr const char* BuildingWorkmenPanel = "BuildingWorkmenPanel";
-  static constexpr const char* FlowerMakeTablePanel = "FlowerMakeTablePanel";
-  static constexpr const char* BuyMaterialPanel = "BuyMaterialPanel";
-  static constexpr const char* ConsumeMaterialPanel = "ConsumeMaterialPanel";
-  static constexpr const char* ConfirmPanel = "ConfirmPanel";
-  static constexpr const char* BuySplitMaterialUI = "BuySplitMaterialUI";
-  static constexpr const char* RankBuildingPanel = "RankBuildingPanel";
-  static constexpr const char* SignInPanel = "SignInPanel";
-  static constexpr const char* FlowerStandBuyItemUI = "FlowerStandBuyItemUI";
-  static constexpr const char* TrainStationPanel = "TrainStationPanel";
-  static constexpr const char* TrainOrderPanel = "TrainOrderPanel";
-  static constexpr const char* LikeSelectGiftPanel = "LikeSelectGiftPanel";
-  static constexpr const char* LikePutGiftPanel = "LikePutGiftPanel";
-  static constexpr const char* ManipulateUI = "ManipulateUI";
-  static constexpr const char* TradingSystemUI = "TradingSystemUI";
-  static constexpr const char* TradingSystemSellGoodsUI = "TradingSystemSellGoodsUI";
-  static constexpr const char* TradingSystemOffShelveUI = "TradingSystemOffShelveUI";
-  static constexpr const char* COCNoCOCUI = "COCNoCOCUI";
-  static constexpr const char* COCUI = "COCUI";
-  static constexpr const char* COCSettingsUI = "COCSettingsUI";
-  static constexpr const char* COCGiftUI = "COCGiftUI";
-  static constexpr const char* COCBigOrderAdvanceUI = "COCBigOrderAdvanceUI";
-  static constexpr const char* COCBigOrderUI = "COCBigOrderUI";
-  static constexpr const char* COCBigOrderGetBonusUI = "COCBigOrderGetBonusUI";
-  static constexpr const char* COCBigOrderBonusUI = "COCBigOrderBonusUI";
-  static constexpr const char* COCBigOrderPersonalScoreRewardsUI = "COCBigOrderPersonalScoreRewardsUI";
-  static constexpr const char* COCBigOrderMemberLeaderboardUI = "COCBigOrderMemberLeaderboardUI";
-  static constexpr const char* PurchaseItemsUI = "PurchaseItemsUI";
-  static constexpr const char* SelectItemCountUI = "SelectItemCountUI";
-  static constexpr const char* StoryPanel = "StoryPanel";
-  static constexpr const char* StoryDetailPanel = "StoryDetailPanel";
-  static constexpr const char* StoryMissionPanel = "StoryMissionPanel";
-  static constexpr const char* CollectorPanel = "CollectorPanel";
-  static constexpr const char* CollectorItemDetailPanel = "CollectorItemDetailPanel";
-  static constexpr const char* CollectorSuccessPanel = "CollectorSuccessPanel";
-  static constexpr const char* MsgBoardPanel = "MsgBoardPanel";
-  static constexpr const char* AchievementPanel = "AchievementPanel";
-  static constexpr const char* SettingPanel = "SettingPanel";
-  static constexpr const char* EditNamePanel = "EditNamePanel";
-  static constexpr const char* EditHeadIconPanel = "EditHeadIconPanel";
-  static constexpr const char* CreditsPanel = "CreditsPanel";
-  static constexpr const char* ContactUsPanel = "ContactUsPanel";
-  static constexpr const char* MinePanel = "MinePanel";
-  static constexpr const char* HandbookPanel = "HandbookPanel";
-  static constexpr const char* HandbookItemDetailPanel = "HandbookItemDetailPanel";
-  static constexpr const char* FriendSysUI = "FriendSysUI";
-  static constexpr const char* ThingFactoryUI = "ThingFactoryUI";
-  static constexpr const char* RobotShopUI = "RobotShopUI";
-  static constexpr const char* RechargePanel = "RechargePanel";
-  static constexpr const char* RechargeResultPanel = "RechargeResultPanel";
-  static constexpr const char* ActivityDialog = "ActivityDialog";
-  static constexpr const char* ActivitySignPanel = "ActivitySignPanel";
-  static constexpr const char* ActivityLevelGiftPackPanel = "ActivityLevelGiftPackPanel";
-  static constexpr const char* ActivityPushPanel = "ActivityPushPanel";
-  static constexpr const char* ManualItemDetailPanel = "ManualItemDetailPanel";
-  static constexpr const char* TheNewFlowerPanel = "TheNewFlowerPanel";
-  static constexpr const char* FirstOrderCompletePanel = "FirstOrderCompletePanel";
-  static constexpr const char* PartyPanel = "PartyPanel";
-  static constexpr const char* FlowerLittleShopUI = "FlowerLittleShopUI";
-  static constexpr const char* FlowerLittleShopHireUI = "FlowerLittleShopHireUI";
-  static constexpr const char* FlowerLittleShopSelectItemUI = "FlowerLittleShopSelectItemUI";
-  static constexpr const char* ReportBugPanel = "ReportBugPanel";
-  static constexpr const char* MagicTreeUI = "MagicTreeUI";
-  static constexpr const char* MagicTreeStarsUI = "MagicTreeStarsUI";
+  // Some go by a second name.
+  static constexpr const char* sGMUI = GMUI;
+  static constexpr const char* sDepotPanel = StoragePanel;
+  static constexpr const char* sDepotUpgradePanel = StorageUpgradePanel;
+  static constexpr const char* sDepotFullPanel = StorageFullPanel;
+  static constexpr const char* sMainPanel = GameMainUI;
+  static constexpr const char* sPlantUI = PlantUI;
+  static constexpr const char* sTreeUI = TreeUI;
+  static constexpr const char* sOrderPanel = OrderPanel;
+  static constexpr const char* ConstructionOrderRefresh = ConstructionOrderRefreshUI;
+  static constexpr const char* ConstructionOrder = ConstructionOrderUI;
+  static constexpr const char* ConstructionFriendlyRewards = ConstructionFriendlyRewardsUI;
+  static constexpr const char* RankJournal = RankJournalUI;
+  static constexpr const char* RankRewards = RankRewardsUI;
+  static constexpr const char* RankJournalRecord = RankJournalRecordUI;
+  static constexpr const char* RankJournalHistory = RankJournalHistoryUI;
+  static constexpr const char* RankJournalHistoryRecord = RankJournalHistoryRecordUI;
+  static constexpr const char* UserLevelUpTip = UserLevelUpTipUI;
+  static constexpr const char* UserLevelUpRewards = UserLevelUpRewardUI;
+  static constexpr const char* FlowerStandSell = FlowerStandSellUI;
+  static constexpr const char* LevelUnlock = LevelUnlockUI;
+  static constexpr const char* SpeedUpWindow = SpeedUpWindowUI;
+  static constexpr const char* COCGiftSelectItemUI = COCSelectDepotItemUI;
 
   static std::string SLoginPanel();  // the login window depends on the settings
   static void SetSLoginPanel(const std::string& name);

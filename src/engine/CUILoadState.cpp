@@ -1,5 +1,7 @@
 #include "engine/CUILoadState.h"
 
+#include "platform/scene/Guard.h"
+
 namespace KelEngine::UI {
 
 bool CUILoadState::isOpening() const
@@ -21,7 +23,7 @@ void CUILoadState::OnUIWindowLoadedCallbacks()
   while (!callbacksWhenFinish.empty()) {
     const auto [callback, args] = std::move(callbacksWhenFinish.front());
     callbacksWhenFinish.pop_front();
-    callback(UIWindow.get(), args);
+    Guard(nullptr, [&] { callback(UIWindow.get(), args); });
   }
 }
 

@@ -47,8 +47,8 @@ void OpenPanelManager::OpenWindow(const PanelParamPtr& param)
 void OpenPanelManager::SequentialOpenWindow(const PanelParamPtr& param)
 {
   if (openQueue.isOpen) return openQueue.qPanels.push_back(param);
+  openQueue.isOpen = true;  // it may close at once
   OpenWindow(param);
-  openQueue.isOpen = true;
 }
 
 void OpenPanelManager::OpenNextInLine()

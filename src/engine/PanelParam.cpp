@@ -1,5 +1,10 @@
 #include "engine/PanelParam.h"
 
+#include <algorithm>
+#include <iterator>
+#include <string_view>
+
+#include "common/WindowName.h"
 #include "engine/OpenPanelManager.h"
 #include "platform/base/Reflection.h"
 
@@ -7,19 +12,43 @@ REFLECT_RECORD(PanelParam, panelName, openParam, openMode, panelDepth, bNeedUIMa
                isMainPanel, IsBackgroundClickToClose, DontOpenWhenOpened, SetPanelMode,
                SetIsBackgroundClickToClose, Open, SequentialOpen)
 
-PanelParam::PanelParam(std::string name) : panelName(std::move(name)), isMainPanel(panelName == "GameMainUI")
+namespace {
+
+// How the window opens by itself.
+struct Habits {
+  std::string_view window;
+  PanelMode mode;
+  bool needsMask, closesAlone;
+};
+constexpr bool yes = true, no = false;
+constexpr Habits known[] = {
+#define WINDOW(name, mode, mask, closes, ahead) {#name, PanelMode::mode, mask, closes},
+#include "engine/windows.def"
+#undef WINDOW
+};
+
+}  // namespace
+
+PanelParam::PanelParam(std::string name)
+    : panelName(std::move(name)), isMainPanel(panelName == WindowName::GameMainUI)
 {
-  if (!isMainPanel) return;
-  panelDepth = PanelDepth::Main_UI;
-  bCloseAutoByClickMap = false;
+  if (isMainPanel) panelDepth = PanelDepth::Main_UI;
+  const auto* habits = std::ranges::find(known, panelName, &Habits::window);
+  if (habits != std::end(known)) Take(habits->mode, habits->needsMask, habits->closesAlone);
+}
+
+void PanelParam::Take(PanelMode mode, bool needUIMask, bool bCloseAuto)
+{
+  openMode = mode;
+  if (mode == PanelMode::PopUp && !isMainPanel) panelDepth = PanelDepth::Popup_UI;
+  if (mode == PanelMode::Cover && !isMainPanel) panelDepth = PanelDepth::Cover_UI;
+  bNeedUIMask = needUIMask;
+  bCloseAutoByClickMap = bCloseAuto;
 }
 
 PanelParamPtr PanelParam::SetPanelMode(PanelMode mode, bool needUIMask, bool bCloseAuto)
 {
-  openMode = mode;
-  if (mode == PanelMode::Cover && !isMainPanel) panelDepth = PanelDepth::Cover_UI;
-  bNeedUIMask = needUIMask;
-  bCloseAutoByClickMap = bCloseAuto;
+  Take(mode, needUIMask, bCloseAuto);
   return shared_from_this();
 }
 

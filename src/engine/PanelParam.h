@@ -20,7 +20,8 @@ struct PanelDepth {
 };
 
 // Everything about one opening of a window. Features take a fresh one from the registry and go on from there:
-//   UIModule::Instance()->GetWindow("OrderPanel")->SetPanelMode(PanelMode::Cover)->Open({boardId});
+//   UIModule::Instance()->GetWindow(WindowName::OrderPanel)->Open({boardId});
+// It opens as its line in "engine/windows.def" says; `SetPanelMode` is for a caller who wants it otherwise.
 class PanelParam : public std::enable_shared_from_this<PanelParam> {
  public:
   REFLECTED_RECORD
@@ -40,5 +41,8 @@ class PanelParam : public std::enable_shared_from_this<PanelParam> {
   std::shared_ptr<PanelParam> SetIsBackgroundClickToClose(bool flag);
   void Open(const Args& args = {});
   void SequentialOpen(const Args& args = {});  // once those before it in the line have closed
+
+ private:
+  void Take(PanelMode mode, bool needUIMask, bool bCloseAuto);
 };
 using PanelParamPtr = std::shared_ptr<PanelParam>;

@@ -4,6 +4,7 @@
 
 #include "engine/UIModule.h"
 #include "net/Messenger.h"
+#include "platform/scene/Guard.h"
 
 void PopupProxy::AddPopUpPanel(const std::string& panelName, PopupPriority priority, Args param)
 {
@@ -22,7 +23,8 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   onFinished = finished;
   if (needPopPanels.empty()) {
     IsPopupStart = false;
-    return std::exchange(onFinished, {})();
+    Guard(nullptr, std::exchange(onFinished, {}));
+    return;
   }
   const auto first =
       std::min_element(needPopPanels.begin(), needPopPanels.end(),
@@ -33,10 +35,11 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   m_CurPanelPriority = info.priority;
   if (info.PopEventName.empty()) {
     UIModule::Instance()->GetWindow(name)->SetPanelMode(PanelMode::PopUp, true, true)->Open(info.PopParm);
-  } else {
-    Messenger::Broadcast(info.PopEventName, info.PopParm);
+  } else if (!Guard(nullptr, [&] { Messenger::Broadcast(info.PopEventName, info.PopParm); })) {
+    return CloseWindow(name);  // nobody else will, and others wait
   }
-  IsPopupStart = UIModule::Instance()->IsOpen(name);
+  // When it failed, the next one has come already.
+  if (m_CurPanelname == name) IsPopupStart = UIModule::Instance()->IsOpen(name);
 }
 
 void PopupProxy::CloseWindow(const std::string& windowName)

@@ -4,12 +4,14 @@
 
 #include "boot/UIManager.h"
 #include "common/Debug.h"
+#include "common/WindowName.h"
 #include "engine/AppEngine.h"
 #include "engine/KResourceModule.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/UGUIBridge.h"
 #include "engine/UGUISLuaBridge.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
 #include "ui/NGUIUtiliy.h"
 
@@ -29,6 +31,19 @@ void SetDepth(const Object& window, int depth)
   const int higher = panel ? depth - panel->depth : 0;
   if (higher == 0) return;
   for (const auto& each : window.GetInChildren<Panel>()) each->depth += higher;
+}
+
+// Lets the window do its part. What it throws is logged with its name, and harms nobody else.
+template <class... P, class... A>
+bool Allow(UIController& window, void (UIController::*part)(P...), const A&... arguments)
+{
+  return Guard(window.object().get(), [&] { (window.*part)(arguments...); });
+}
+
+// Those stay open, however broken: there is nothing else to go to.
+bool isNeeded(const std::string& name)
+{
+  return name == WindowName::GameMainUI || name == WindowName::SLoginPanel();
 }
 
 }  // namespace
@@ -117,11 +132,11 @@ Routine UIModule::LoadUIAssetBundle(LoadStatePtr state, Delegate<void()> callbac
   callback();
 }
 
-// A window without a template must not keep others waiting: pop-ups behind it in their queue, and those who
-// open it again later, when its template may be there.
+// A window that can't be made must not keep others waiting: pop-ups behind it in their queue, and those who
+// open it again later, when it may be possible.
 void UIModule::GiveUp(const LoadStatePtr& state)
 {
-  Debug::LogError("the window " + state->TemplateName + " can't be loaded");
+  Debug::LogError("the window " + state->TemplateName + " can't be made");
   state->IsLoading = false;
   if (state->UIResourceLoader) std::exchange(state->UIResourceLoader, nullptr)->Release(true);
   if (state->UIWindow) return;  // it was only to be made anew
@@ -131,9 +146,13 @@ void UIModule::GiveUp(const LoadStatePtr& state)
 
 void UIModule::InitWindow(const LoadStatePtr& state, bool open, const Args& args)
 {
-  UIController* controller = state->UIWindow.get();
-  controller->OnInit();
-  OnInitEvent(controller);
+  const Ref<UIController> controller = state->UIWindow;
+  if (!Allow(*controller, &UIController::OnInit) && !isNeeded(state->TemplateName)) {
+    controller->object()->Destroy();
+    state->UIWindow = {};
+    return GiveUp(state);
+  }
+  OnInitEvent(controller.get());
   if (open) {
     OnOpen(state, args);
   } else if (state->IsStaticUI) {
@@ -155,8 +174,9 @@ void UIModule::OnOpen(const LoadStatePtr& state, const Args& args)
   if (!controller) return;
   const bool isSuppressed =
       controller->object()->activeInScene() && state->PanelParams && state->PanelParams->DontOpenWhenOpened;
-  if (!isSuppressed && controller->object()->activeSelf()) controller->OnClose();
-  controller->BeforeOpen(args, [this, state, args, isSuppressed] { Show(state, args, isSuppressed); });
+  if (!isSuppressed && controller->object()->activeSelf()) Allow(*controller, &UIController::OnClose);
+  Allow(*controller, &UIController::BeforeOpen, args,
+        [this, state, args, isSuppressed] { Show(state, args, isSuppressed); });
 }
 
 void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppressed)
@@ -166,9 +186,10 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
   window->SetActive(true);
   if (window->parent()) window->SetSiblingIndex(-1);
-  if (!isSuppressed) controller->OnOpen(args);
+  const bool works = isSuppressed || Allow(*controller, &UIController::OnOpen, args);
   if (!controller) return;
-  controller->SetOpenPanelParam(state->PanelParams);
+  Allow(*controller, &UIController::SetOpenPanelParam, state->PanelParams);
+  if (!works && !isNeeded(state->TemplateName)) return CloseWindow(state->InstanceName);
   if (!isSuppressed) OnOpenEvent(controller.get());
 }
 
@@ -184,7 +205,9 @@ void UIModule::ToggleWindow(const std::string& name, const Args& args)
 void UIModule::CallInterface(const std::string& name, const std::string& interfaceName, const Args& args)
 {
   const auto state = GetUIState(name);
-  if (state && !state->IsLoading && state->UIWindow) state->UIWindow->CallInterface(interfaceName, args);
+  if (state && !state->IsLoading && state->UIWindow) {
+    Allow(*state->UIWindow, &UIController::CallInterface, interfaceName, args);
+  }
 }
 
 void UIModule::CallUI(const std::string& name, const CUILoadState::Callback& callback, const Args& args)
@@ -212,7 +235,9 @@ void UIModule::CloseWindow(const std::string& name, bool isOpenPrev)
     state->OpenWhenFinish = false;
     return;
   }
-  if (state->UIWindow) state->UIWindow->BeforeClose([this, name, isOpenPrev] { Hide(name, isOpenPrev); });
+  const auto hide = [this, name, isOpenPrev] { Hide(name, isOpenPrev); };
+  const bool isAsked = !state->UIWindow || Allow(*state->UIWindow, &UIController::BeforeClose, hide);
+  if (!isAsked && IsOpen(name)) hide();
 }
 
 void UIModule::Hide(const std::string& name, bool isOpenPrev)
@@ -220,7 +245,7 @@ void UIModule::Hide(const std::string& name, bool isOpenPrev)
   const auto state = GetUIState(name);
   if (!state || !state->UIWindow) return;
   const Ref<UIController> controller = state->UIWindow;
-  controller->OnClose();
+  Allow(*controller, &UIController::OnClose);
   if (controller) {
     controller->object()->SetActive(false);
     OnCloseEvent(controller.get());

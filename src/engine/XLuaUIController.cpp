@@ -2,10 +2,10 @@
 
 #include "common/Debug.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Guard.h"
 #include "ui/JumpCenter.h"
 
-REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields, LastOnOpenArgs,
-        Comp)
+REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields, LastOnOpenArgs, Comp)
 
 void XLuaUIController::Awake()
 {
@@ -55,10 +55,13 @@ void XLuaUIController::OnOpen(const Args& args)
   const auto panel = Comp();
   panel->OnOpen(args);
   if (!panel) return;
-  panel->CalcDepth();
-  UIBasePanel::OnOpenedForGuide();
+  // It stands, and what fails from here on doesn't close it.
+  const Object* window = object().get();
+  Guard(window, [&] { panel->CalcDepth(); });
+  Guard(window, [] { UIBasePanel::OnOpenedForGuide(); });
   if (!panel || JumpCenter::Instance()->itemID <= 0) return;
-  panel->Locating(std::exchange(JumpCenter::Instance()->itemID, -1));
+  const int wanted = std::exchange(JumpCenter::Instance()->itemID, -1);
+  Guard(window, [&] { panel->Locating(wanted); });
 }
 
 void XLuaUIController::SetOpenPanelParam(const PanelParamPtr& param)

@@ -215,9 +215,6 @@ void UserInfoMainUI::__OnButtonUserLevelUpClicked(Object*)
     if (GlobalBubble::I) GlobalBubble::I->ShowMessage("Highest Level");
     return;
   }
-  if (!UIModule::Exists("UserLevelUpTipUI")) return;
-  UIModule::Instance()
-      ->GetWindow("UserLevelUpTipUI")
-      ->SetPanelMode(PanelMode::Cover, false, true)
-      ->Open({std::min(level + 1, highest)});
+  if (!UIModule::Exists(WindowName::UserLevelUpTipUI)) return;
+  UIModule::Instance()->GetWindow(WindowName::UserLevelUpTipUI)->Open({std::min(level + 1, highest)});
 }

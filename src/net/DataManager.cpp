@@ -123,10 +123,7 @@ void DataManager::Init(std::shared_ptr<GameInitAck> ack)
 // The town stands: the main screen comes, then pop-ups, then the guide; and what waited may leave.
 void DataManager::afterEntranceThenBeginGuide()
 {
-  UIModule::Instance()
-      ->GetWindow(WindowName::sMainPanel)
-      ->SetPanelMode(PanelMode::Cover, false, false)
-      ->Open();
+  UIModule::Instance()->GetWindow(WindowName::sMainPanel)->Open();
   const Delegate<void()> startGuidance = [this] { SessionParts::Run(SessionStep::StartGuidance, _.get()); };
   if (Available()) {
     PopupProxy::Instance()->StartPopUp(startGuidance);

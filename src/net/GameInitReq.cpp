@@ -30,10 +30,7 @@ void GameInitReq::Sucess(const Value& value)
     RequestPacker::CanSendPacket = true;
     DataManager::Instance()->ClearAllThingsForLogin();
     Kel::UIManager::Instance()->CloseMum();
-    UIModule::Instance()
-        ->GetWindow(WindowName::ReportBugPanel)
-        ->SetPanelMode(PanelMode::Cover, true, true)
-        ->Open();
+    UIModule::Instance()->GetWindow(WindowName::ReportBugPanel)->Open();
   }
   OnSuccessCallback(ack);
 }

@@ -1,5 +1,9 @@
 #include <malloc.h>
 
+#include <algorithm>
+
+#include "boot/UIManager.h"
+#include "common/WindowName.h"
 #include "engine/AppEngine.h"
 #include "engine/DialogBox.h"
 #include "engine/KStaticAssetLoader.h"
@@ -8,6 +12,7 @@
 #include "engine/UIBasePanel.h"
 #include "engine/UIModule.h"
 #include "net/Messenger.h"
+#include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
@@ -21,29 +26,42 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-// Writes down what it is told.
+// Writes down what it is told. The kitchen's can be made to fail.
 class RoomPanel : public UIBasePanel {
   REFLECTED
  public:
-  static inline std::string events;
+  static inline std::string events, failsIn;
 
   void InitPanel() override
   {
     UIBasePanel::InitPanel();
+    MayFail("InitPanel");
     Note("made");
   }
   void OnOpen(const Args& args) override
   {
     UIBasePanel::OnOpen(args);
+    MayFail("OnOpen");
     Note(args.empty() ? "opened" : "opened with " + args[0].ToText());
+  }
+  void OnCalcDepth(int) override { MayFail("OnCalcDepth"); }
+  void BeforeClose(const Delegate<void()>& doCloseAction) override
+  {
+    MayFail("BeforeClose");
+    doCloseAction();
   }
   void onClose() override
   {
+    MayFail("onClose");
     UIBasePanel::onClose();
     Note("closed");
   }
 
  private:
+  void MayFail(const std::string& place) const
+  {
+    if (place == failsIn && object()->name == "Kitchen") throw std::runtime_error("fire in " + place);
+  }
   static void Note(const std::string& event) { events += (events.empty() ? "" : ", ") + event; }
 };
 REFLECT(RoomPanel, UIBasePanel)
@@ -184,9 +202,30 @@ TEST_F(WindowsTest, HaveCopiesUnderOtherNames)
   EXPECT_EQ(Shown(), "Kitchen of June 0");
 }
 
+TEST(Windows, OpenAsTheirListSaysUnlessToldOtherwise)
+{
+  const auto habits = [](const char* name) {
+    const PanelParam param(name);
+    return EnumName(param.openMode) + " " + std::to_string(param.panelDepth) +
+           (param.bNeedUIMask ? ", mask" : "") + (param.bCloseAutoByClickMap ? ", closes" : "");
+  };
+  EXPECT_EQ(habits(WindowName::GameMainUI), "Cover -15");
+  EXPECT_EQ(habits(WindowName::sOrderPanel), "PopUp 0, mask, closes");
+  EXPECT_EQ(habits(WindowName::SpeedUpWindowUI), "Cover 20, closes");
+  EXPECT_EQ(habits("Kitchen"), "PopUp 0, mask, closes");
+  const auto told =
+      std::make_shared<PanelParam>(WindowName::FirstOrderCompletePanel)->SetPanelMode(PanelMode::PopUp);
+  EXPECT_EQ(told->panelDepth, PanelDepth::Popup_UI);
+
+  const auto ahead = Kel::UIManager::AdvancedUIList();
+  EXPECT_EQ(ahead.at(0), WindowName::SLoginPanel());
+  EXPECT_EQ(ahead.at(1), WindowName::GameMainUI);
+  EXPECT_EQ(std::ranges::count(ahead, WindowName::CreditsPanel), 0);
+}
+
 TEST_F(WindowsTest, MakeRoomForEachOther)
 {
-  Open("GameMainUI", PanelMode::Cover, false);
+  windows->GetWindow(WindowName::GameMainUI)->Open();
   Open("Kitchen");
   Open("Parlour");
   EXPECT_EQ(Shown(), "GameMainUI -15, Parlour 0");
@@ -264,6 +303,34 @@ TEST_F(WindowsTest, PopUpByTheirPriorityAndPassOverWhatIsMissing)
   windows->CloseWindow("Attic");
   EXPECT_TRUE(isOver);
   Messenger::RemoveListener("LetterCame", listener);
+}
+
+TEST_F(WindowsTest, FailWithoutHarmToOthers)
+{
+  for (const std::string place : {"InitPanel", "OnOpen", "OnCalcDepth", "BeforeClose", "onClose"}) {
+    SCOPED_TRACE(place);
+    RoomPanel::failsIn = place;
+    bool isOver = false;
+    auto* popups = PopupProxy::Instance();
+    popups->AddPopUpPanel("Kitchen", PopupPriority::SignInPanel);
+    popups->AddPopUpPanel("Parlour", PopupPriority::UserLevelUp);
+    popups->StartPopUp([&] { isOver = true; });
+    Frames();
+    EXPECT_EQ(windows->IsOpen("Kitchen"), place != "InitPanel" && place != "OnOpen");
+    windows->CloseWindow("Kitchen");
+    Frames();
+    EXPECT_EQ(std::ranges::count(Log::lines(), "UI Root/Kitchen: fire in " + place, &Log::Line::text), 1);
+    EXPECT_EQ(Shown(), "Parlour 0");
+    windows->CloseWindow("Parlour");
+    EXPECT_TRUE(isOver);
+    EXPECT_FALSE(OpenPanelManager::Instance()->HavingMask());
+
+    RoomPanel::failsIn = "";
+    Open("Kitchen");
+    EXPECT_EQ(Shown(), "Kitchen 0");  // nothing of it stays
+    windows->Clear();
+    Frames();
+  }
 }
 
 TEST_F(WindowsTest, LeaveNothingBehindWhenTheyCome)

@@ -13,7 +13,7 @@
 #include "platform/device/Preferences.h"
 #include "platform/input/Collider.h"
 
-REFLECT(LoginPanelNoSDK, UIBasePanel, UserNameInput, PasswordInput, LoginBtn)
+REFLECT(LoginPanelNoSDK, UIBasePanel, UserNameInput, PasswordInput, LoginBtn, handleLogin)
 
 namespace {
 
@@ -23,7 +23,6 @@ constexpr const char* lastName = "MyLoginName";
 
 void LoginPanelNoSDK::Awake()
 {
-  LoginBtn->onClick += {this, &LoginPanelNoSDK::handleLogin};
   UserNameInput->SetText(Preferences::GetText(lastName, Device::id));
   PasswordInput->SetText("1");
 }

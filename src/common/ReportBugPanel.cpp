@@ -11,7 +11,7 @@
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(ReportBugPanel, UIBasePanel, btnOk, btnClose, content, tplItem)
+REFLECT(ReportBugPanel, UIBasePanel, btnClose, content, tplItem, ReportBug)
 
 namespace {
 
@@ -27,7 +27,6 @@ void ReportBugPanel::InitPanel()
   UIBasePanel::InitPanel();
   tplItem->SetActive(false);
   btnClose->object()->SetActive(false);
-  btnOk->onClick += {this, &ReportBugPanel::ReportBug};
   for (int number = 1; number <= 4; number++) AddStep(number);
   LayOut(content);
 }

@@ -7,7 +7,7 @@
 class ReportBugPanel : public UIBasePanel {
   REFLECTED
  public:
-  Ref<EventListener> btnOk, btnClose;
+  Ref<EventListener> btnClose;
   Ref<Object> content, tplItem;
 
   void InitPanel() override;

@@ -1,13 +1,13 @@
 #include "engine/ConfirmPanel.h"
 
+#include "common/WindowName.h"
 #include "config/ConfigManagerExt.h"
 #include "engine/UIModule.h"
 #include "net/SessionParts.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Label.h"
-#include "ui/CustomButton.h"
 
-REFLECT(ConfirmPanel, UIBasePanel)
+REFLECT(ConfirmPanel, UIBasePanel, OkBtnClick)
 
 namespace {
 
@@ -26,7 +26,6 @@ void ConfirmPanel::InitPanel()
   OkBtn = object()->Find("CenterAnchor/OkBtn");
   Title = object()->Find("CenterAnchor/Title");
   Content = object()->Find("CenterAnchor/Content");
-  OkBtn->Get<CustomButton>()->successCallBack = {this, &ConfirmPanel::OkBtnClick};
   Write(OkBtn, ConfigManagerExt::GetTextByConfigId("mail_button_confirm"));
   Title->SetActive(false);
 }
@@ -39,16 +38,14 @@ void ConfirmPanel::OnOpen(const Args& args)
 
 void ConfirmPanel::OkBtnClick(Object*)
 {
-  KelEngine::UI::UIModule::Instance()->CloseWindow("ConfirmPanel");
+  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::ConfirmPanel);
 }
 
 void ConfirmHandler::handler(const std::string& eventType, const Args& param)
 {
   if (eventType != ConfirmEvent::OpenConfirmPanel) return;
   const std::string text = param.empty() ? "empty hint" : param[0].ToText();
-  const PanelMode mode = param.size() > 1 ? param[1].As<PanelMode>() : PanelMode::Cover;
-  KelEngine::UI::UIModule::Instance()
-      ->GetWindow("ConfirmPanel")
-      ->SetPanelMode(mode, true, true)
-      ->Open({text});
+  const auto window = KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ConfirmPanel);
+  if (param.size() > 1) window->SetPanelMode(param[1].As<PanelMode>());
+  window->Open({text});
 }

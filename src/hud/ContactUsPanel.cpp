@@ -2,10 +2,4 @@
 
 #include "platform/base/Reflection.h"
 
-REFLECT(ContactUsPanel, UIBasePanel, okBtn, OnCloseBtnClick)
-
-void ContactUsPanel::OnOpen(const Args& args)
-{
-  UIBasePanel::OnOpen(args);
-  if (okBtn) okBtn->onClick = {this, &ContactUsPanel::Close};
-}
+REFLECT(ContactUsPanel, UIBasePanel, OnCloseBtnClick)

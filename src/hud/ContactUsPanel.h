@@ -6,8 +6,5 @@
 class ContactUsPanel : public UIBasePanel {
   REFLECTED
  public:
-  Ref<EventListener> okBtn;
-
-  void OnOpen(const Args& args) override;
-  void OnCloseBtnClick() { Close(); }  // for a close button of the layout
+  void OnCloseBtnClick() { Close(); }
 };

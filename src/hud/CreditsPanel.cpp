@@ -2,7 +2,7 @@
 
 #include "platform/base/Reflection.h"
 
-REFLECT(CreditsPanel, UIBasePanel, closeBtn, svPanel, lbCredits)
+REFLECT(CreditsPanel, UIBasePanel, svPanel, lbCredits)
 
 namespace {
 
@@ -15,7 +15,6 @@ void CreditsPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   if (!svPanel || !lbCredits) return;
-  if (closeBtn) closeBtn->onClick = {this, &CreditsPanel::Close};
   EventListener::Get(*lbCredits->object())->onPress = {this, &CreditsPanel::HoldText};
   // It comes in over the lower edge.
   AddScrollViewValue(svPanel->clipOffset.y - svPanel->clipRegion.w / 2);

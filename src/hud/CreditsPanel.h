@@ -8,7 +8,6 @@
 class CreditsPanel : public UIBasePanel {
   REFLECTED
  public:
-  Ref<EventListener> closeBtn;
   Ref<Panel> svPanel;    // the view
   Ref<Label> lbCredits;  // its upper edge rests in the middle of the view
 

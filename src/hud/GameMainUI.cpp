@@ -20,7 +20,10 @@
 REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain,
         m_BtnMail, BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, BtnMessage, ActivityBtn,
         m_TweenEntranceBtn, HintIcon, MsgCollectorBtnHint, HandbookBtnHint, ActivityLPTipTime, TextLabel,
-        m_GridBottomRightBtns, m_PanelUI, Top, Bottom, DisplayLevelGiftPackInfo)
+        m_GridBottomRightBtns, m_PanelUI, Top, Bottom, DisplayLevelGiftPackInfo, OnSettingBtnClick,
+        onFactoryBtnClicked, __OnBtnFriendsEntranceClicked, OnOrderBtnClickHandler, OnTrainBtnClickHandler,
+        __OnBtnMessageEntranceClicked, OnCollectorBtnClick, OnHandbookBtnClick, OnPartyBtnClick, showGMUI,
+        OnMsgBoardClicked, handleOnBack)
 
 Ref<GameMainUI> GameMainUI::self;
 
@@ -42,19 +45,14 @@ void ShowEntry(const Ref<EventListener>& button, const char* window, bool isOpen
   Show(button, isOpen && UIModule::Exists(window));
 }
 
-void Lead(const Ref<EventListener>& button, const Delegate<void(Object*)>& handler)
-{
-  if (button) button->onClick = handler;
-}
-
 bool IsOpen(Category feature)
 {
   return FeatureProxy::Automatic()->IsAvailable(feature);
 }
 
-void OpenWindow(const char* name, bool hasMask = true)
+void OpenWindow(const char* name)
 {
-  UIModule::Instance()->GetWindow(name)->SetPanelMode(PanelMode::PopUp, hasMask, true)->Open();
+  UIModule::Instance()->GetWindow(name)->Open();
 }
 
 void Say(const std::string& text)
@@ -128,7 +126,6 @@ void GameMainUI::ShowVisit()
                              HandbookBtn, ActivityBtn, PartyBtn})
     Show(button, false);
   Show(backBtn, true);
-  Lead(backBtn, {this, &GameMainUI::handleOnBack});
 }
 
 void GameMainUI::ShowOwnTown()
@@ -138,17 +135,6 @@ void GameMainUI::ShowOwnTown()
   Show(backBtn, false);
   CheckBtnsVisible();
   UserDataManager::Automatic()->OnUserLevelChangedCallback.AddOnce({this, &GameMainUI::handleHint});
-  Lead(PlayerIconBtn, {this, &GameMainUI::OnSettingBtnClick});
-  Lead(entranceBtn, {this, &GameMainUI::onFactoryBtnClicked});
-  Lead(BtnFriends, {this, &GameMainUI::__OnBtnFriendsEntranceClicked});
-  Lead(BtnOrder, {this, &GameMainUI::OnOrderBtnClickHandler});
-  Lead(BtnTrain, {this, &GameMainUI::OnTrainBtnClickHandler});
-  Lead(BtnMessage, {this, &GameMainUI::__OnBtnMessageEntranceClicked});
-  Lead(MsgCollectorBtn, {this, &GameMainUI::OnCollectorBtnClick});
-  Lead(HandbookBtn, {this, &GameMainUI::OnHandbookBtnClick});
-  Lead(PartyBtn, {this, &GameMainUI::OnPartyBtnClick});
-  Lead(SetttingBtn, {this, &GameMainUI::showGMUI});
-  Lead(MsgBoardBtn, {this, &GameMainUI::OnMsgBoardClicked});
   ShowEntry(entranceBtn, WindowName::ThingFactoryUI, true);
 }
 
@@ -202,7 +188,7 @@ void GameMainUI::OnSettingBtnClick(Object*)
 void GameMainUI::onFactoryBtnClicked(Object*)
 {
   OpenPanelManager::Instance()->CloseTopWindow(true);
-  OpenWindow(WindowName::ThingFactoryUI, false);
+  OpenWindow(WindowName::ThingFactoryUI);
 }
 
 void GameMainUI::__OnBtnFriendsEntranceClicked(Object*)
@@ -244,7 +230,7 @@ void GameMainUI::OnMsgBoardClicked(Object*)
 
 void GameMainUI::OnPartyBtnClick(Object*)
 {
-  UIModule::Instance()->GetWindow(WindowName::PartyPanel)->Open();
+  OpenWindow(WindowName::PartyPanel);
 }
 
 void GameMainUI::__OnBtnMessageEntranceClicked(Object*)
@@ -254,7 +240,7 @@ void GameMainUI::__OnBtnMessageEntranceClicked(Object*)
 
 void GameMainUI::showGMUI(Object*)
 {
-  UIModule::Instance()->GetWindow(WindowName::sGMUI)->Open();
+  OpenWindow(WindowName::sGMUI);
 }
 
 void GameMainUI::DisplayLevelGiftPackInfo(bool isShown, const std::string& time)

@@ -11,9 +11,9 @@
 #include "platform/widgets/Sprite.h"
 #include "render/SpriteX.h"
 
-REFLECT(CustomButton, Component, exId, buttonState, (btnName, PROPERTY(btnName, SetBtnName)),
-        (needMoney, PROPERTY(needMoney, SetNeedMoney)), (btnEnable, PROPERTY(btnEnable, SetBtnEnable)),
-        (bActive, PROPERTY(bActive, SetBActive)))
+REFLECT(CustomButton, Component, exId, buttonState, successCallBack, failCallBack,
+        (btnName, PROPERTY(btnName, SetBtnName)), (needMoney, PROPERTY(needMoney, SetNeedMoney)),
+        (btnEnable, PROPERTY(btnEnable, SetBtnEnable)), (bActive, PROPERTY(bActive, SetBActive)))
 
 void CustomButton::Awake()
 {

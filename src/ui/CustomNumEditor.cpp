@@ -8,7 +8,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/CustomButton.h"
 
-REFLECT(CustomNumEditor, Component, MinValue, MaxValue, Speed, Value)
+REFLECT(CustomNumEditor, Component, MinValue, MaxValue, Speed, Value, changeNotify)
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "tests/TestFolder.h"
 #include "tests/assets/Kitchen.h"
 #include "tools/pack/Stock.h"
+#include "ui/UIAutoChangeLanguage.h"
 
 namespace {
 
@@ -137,6 +138,53 @@ TEST_F(Layouts, BeginAsOthersAndRepeat)
   EXPECT_TRUE(box->Find("row8_/cell2"));
 }
 
+TEST_F(Layouts, FollowOneSize)
+{
+  Write("pieces/Card", R"xml(<object name="Card" size="100 60">
+    <Label width="{w-20}" height="{h/2}"/>
+    <object name="Corner" at="{w/2} {-h/2-4}" size="8 8"><Label width="{w}"/></object></object>)xml");
+  Write("pieces/Wide", R"xml(<object name="Wide" is="pieces/Card" size="300 60"/>)xml");
+  Write("Box", R"xml(<object name="Box" size="400 200">
+    <object name="Small" is="pieces/Card" at="{w/4} 0"/>
+    <object name="Wide" is="pieces/Wide"><object name="Corner" size="9 9"/><object name="In" at="{(w-20)*0.5} {h-58}"/></object>
+    <object name="Half" is="pieces/Card" size="{w/2} {h-80}" repeat="1-2" at="{n*w-40} 0"/>
+    <Label text="{w} of {0}, {x}"/>
+  </object>)xml");
+  const auto box = Open("Box");
+  ASSERT_TRUE(box);
+  const auto width = [&](const char* path) { return box->Find(path)->Get<Label>()->width; };
+  EXPECT_EQ(width("Small"), 80);
+  EXPECT_EQ(box->Find("Small")->localPosition.x, 100);
+  EXPECT_EQ(box->Find("Small/Corner")->localPosition, Vec3(50, -34, 0));
+  EXPECT_EQ(width("Small/Corner"), 8);
+  EXPECT_EQ(width("Wide"), 280);
+  EXPECT_EQ(width("Wide/Corner"), 9);
+  EXPECT_EQ(box->Find("Wide/In")->localPosition, Vec3(140, 2, 0));
+  EXPECT_EQ(width("Half2"), 180);
+  EXPECT_EQ(box->Find("Half2")->Get<Label>()->height, 60);
+  EXPECT_EQ(box->Find("Half2")->localPosition.x, 760);
+  EXPECT_EQ(box->Get<Label>()->text(), "400 of {0}, {x}");
+}
+
+TEST_F(Layouts, TellWordsPictureAndHandlerInOneLine)
+{
+  Write("pieces/Button", R"xml(<object name="Button"><Sprite atlas="Atlas/ui.atlas"/><EventListener/>
+    <object name="Text"><Label text="OK" fontSize="20"/></object></object>)xml");
+  Write("Box", R"xml(<object name="Box"><Kitchen/>
+    <object name="Go" is="pieces/Button" text="go_home" sprite="close" onClick="/:Serve(3)"/>
+    <object name="Bare" onClick="/:Close"/>
+  </object>)xml");
+  const auto box = Open("Box");
+  ASSERT_TRUE(box);
+  const auto text = box->Find("Go/Text");
+  EXPECT_EQ(text->Get<Label>()->fontSize, 20);
+  EXPECT_EQ(text->Get<Label>()->text(), "go_home");
+  EXPECT_TRUE(text->Get<UIAutoChangeLanguage>());
+  EXPECT_EQ(box->Find("Go")->Get<Sprite>()->spriteName, "close");
+  for (const char* name : {"Go", "Bare"}) box->Find(name)->Send("OnClick");
+  EXPECT_EQ(box->Get<Kitchen>()->log, "serve 3;close;");
+}
+
 TEST_F(Layouts, HoldDataWithoutObjects)
 {
   Write("Cake", R"xml(<Recipe minutes="40"><courses><item name="Cake"/></courses></Recipe>)xml");
@@ -183,6 +231,10 @@ TEST_F(Layouts, NameFileAndLineOfMistakes)
       {"<object name='a' widht='1'/>", "an object has no \"widht\""},
       {"<object name='a' is='pieces/None'/>", "there is no layout \"pieces/None\" to begin with"},
       {"<object name='a' is='Broken'/>", "there is no layout \"Broken\" to begin with"},
+      {"<object name='a' size='3'/>", "\"3\" is no size such as 640 400"},
+      {"<object name='a' size='{w} 4'/>", "\"{w} 4\" is no size such as 640 400"},
+      {"<object name='a' at='{1/0} 4'/>", "\"{1/0} 4\" isn't at most three numbers"},
+      {"<object name='a' text='hello'/>", "there is no Label for \"hello\""},
       {"<object name='a' repeat='3-1'/>", "\"3-1\" is no range such as 1-8"},
       {"Label", "text has no meaning here"},
       {"<Kitchen cooks/>", "Error parsing element attribute"},

@@ -5,6 +5,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
+#include "tools/pack/Sums.h"
 
 namespace {
 
@@ -61,6 +62,31 @@ void MergeObject(Element& into, const Element& from)
   }
 }
 
+// The object itself or the first one below that has such a component.
+Element* FindOwner(Element& object, std::string_view component)
+{
+  if (std::ranges::count(object.children, component, &Element::name) > 0) return &object;
+  for (Element& child : object.children) {
+    Element* found = child.isObject() ? FindOwner(child, component) : nullptr;
+    if (found) return found;
+  }
+  return nullptr;
+}
+
+// That of the object, added when it has none.
+Element& Component(Element& object, std::string_view name)
+{
+  const auto known = std::ranges::find(object.children, name, &Element::name);
+  return known != object.children.end() ? *known
+                                        : object.children.emplace_back(Element{name, {}, {}, object.place});
+}
+
+void Set(Element& component, std::string_view field, const Attribute& written)
+{
+  Take(component, field);
+  component.attributes.push_back({field, written.text, written.place});
+}
+
 }  // namespace
 
 // The text of a file, which the reader changes, and where its lines begin.
@@ -85,6 +111,17 @@ LayoutFiles::LayoutFiles(std::string folder, Problems& problems)
 const Layout* LayoutFiles::Get(const std::string& name)
 {
   const auto [known, isNew] = layouts_.emplace(name, nullptr);
+  const Layout* begun = isNew ? Begun(name) : nullptr;
+  if (begun) {
+    known->second = std::make_unique<Layout>(*begun);
+    if (!begun->isData()) Complete(known->second->top, {});
+  }
+  return known->second.get();
+}
+
+const Layout* LayoutFiles::Begun(const std::string& name)
+{
+  const auto [known, isNew] = begun_.emplace(name, nullptr);
   if (isNew) {
     auto layout = std::make_unique<Layout>();
     layout->texts = texts_;
@@ -153,7 +190,7 @@ void LayoutFiles::AddObject(Element object, std::vector<Element>& siblings)
   if (object.Get("name").empty()) problems_.Add(object.place, "an object needs a name");
   const auto range = Take(object, "repeat");
   if (const auto piece = Take(object, "is")) {
-    const Layout* begun = Get(std::string(piece->text));
+    const Layout* begun = Begun(std::string(piece->text));
     if (!begun || !begun->top.isObject()) {
       problems_.Add(piece->place, "there is no layout \"" + std::string(piece->text) + "\" to begin with");
     } else {
@@ -181,7 +218,7 @@ void LayoutFiles::Repeat(const Element& object, const Attribute& range, std::vec
   for (int i = *first; i <= *last; i++) {
     Element copy = object;
     const std::string number = std::to_string(i);
-    Number(copy, number);
+    PutEverywhere(copy, "n", number);
     for (Attribute& attribute : copy.attributes) {
       if (attribute.name == "name" && !isNumbered)
         attribute.text = Keep(std::string(attribute.text) + number);
@@ -190,11 +227,60 @@ void LayoutFiles::Repeat(const Element& object, const Attribute& range, std::vec
   }
 }
 
-void LayoutFiles::Number(Element& element, const std::string& number)
+// For the first such component in the object; answers whose it is.
+Element* LayoutFiles::SetFirst(Element& object, std::string_view component, std::string_view field,
+                               const Attribute& written)
+{
+  Element* owner = FindOwner(object, component);
+  if (owner) {
+    Set(Component(*owner, component), field, written);
+  } else {
+    problems_.Add(written.place,
+                  "there is no " + std::string(component) + " for \"" + std::string(written.text) + "\"");
+  }
+  return owner;
+}
+
+void LayoutFiles::Put(Element& element, std::string_view name, std::string_view value)
 {
   for (Attribute& attribute : element.attributes) {
-    if (attribute.text.find("{n}") == std::string_view::npos) continue;
-    attribute.text = Keep(Text::Replace(attribute.text, "{n}", number));
+    if (attribute.text.find('{') == std::string_view::npos) continue;
+    attribute.text = Keep(Sums::Put(attribute.text, name, value));
   }
-  for (Element& child : element.children) Number(child, number);
+}
+
+void LayoutFiles::PutEverywhere(Element& element, std::string_view name, std::string_view value)
+{
+  Put(element, name, value);
+  for (Element& child : element.children) PutEverywhere(child, name, value);
+}
+
+// Writes out the short forms that others could change until now. The object stands in one of that size.
+void LayoutFiles::Complete(Element& object, Size size)
+{
+  if (const auto own = Take(object, "size")) {
+    const auto sides = Text::Split(own->text, " ");
+    if (sides.size() != 2 || !Text::ToNumber<float>(sides[0]) || !Text::ToNumber<float>(sides[1])) {
+      problems_.Add(own->place, "\"" + std::string(own->text) + "\" is no size such as 640 400");
+    } else {
+      size = {{"w", sides[0]}, {"h", sides[1]}};
+    }
+  }
+  if (const auto sprite = Take(object, "sprite")) SetFirst(object, "Sprite", "spriteName", *sprite);
+  if (const auto text = Take(object, "text")) {
+    Element* owner = SetFirst(object, "Label", "text", *text);
+    if (owner) Component(*owner, "UIAutoChangeLanguage");
+  }
+  if (const auto onClick = Take(object, "onClick"))
+    Set(Component(object, "EventListener"), "onClick", *onClick);
+  for (Element& child : object.children) {
+    for (const auto& [name, value] : size) {
+      if (child.isObject()) {
+        Put(child, name, value);  // what is inside may have a size of its own
+      } else {
+        PutEverywhere(child, name, value);
+      }
+    }
+    if (child.isObject()) Complete(child, size);
+  }
 }

@@ -1,11 +1,13 @@
 #include "gallery/Gallery.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "config/ConfigManager.h"
 #include "engine/UIModule.h"
+#include "gallery/Photographer.h"
+#include "gallery/WindowTour.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "platform/scene/Object.h"
@@ -46,41 +48,58 @@ void HangPicture(const Ref<Object>& page, const ImagePtr& image, int place)
 
 void Gallery::Start()
 {
+  wanted_ = Application::Option("gallery").value_or("");
+  for (Object* child : object()->children()) Add(child);
+  for (const auto& atlas : atlases) {
+    if (Samples::Has(atlas->name, wanted_)) Hang(atlas);
+  }
+  if (pages_.empty()) return OnClick();
   // Windows and texts as in the game.
   StartRoutine(ConfigManager::StartLoad({}));
   StartRoutine(KelEngine::UI::UIModule::Instance()->Init());
-  for (Object* child : object()->children()) pages_.emplace_back(child);
-  for (const auto& atlas : atlases) Hang(atlas);
   Show(0);
+}
+
+void Gallery::Add(const Ref<Object>& page)
+{
+  page->SetActive(false);
+  if (Samples::Has(page->name, wanted_)) pages_.push_back(page);
 }
 
 void Gallery::Hang(const AtlasPtr& atlas)
 {
   for (size_t i = 0; i < atlas->images.size(); i++) {
     const int place = static_cast<int>(i) % (columns * rows);
-    if (place == 0) pages_.push_back(Object::New(atlas->name, object()));
+    if (place == 0)
+      pages_.push_back(Object::New(atlas->name + " " + std::to_string(i / (columns * rows) + 1), object()));
     HangPicture(pages_.back(), atlas->images[i], place);
   }
 }
 
 void Gallery::Update()
 {
-  if (Clock::time < turnsAt_) return;
-  // Who only takes pictures wants each page once.
-  const bool isLast = page_ + 1 == pages_.size();
-  if (isLast && Application::Option("pictures")) return Application::Quit();
+  if (pages_.empty() || Clock::time < turnsAt_) return;
+  Photographer::Take(pages_[page_]->name);
   OnClick();
 }
 
 void Gallery::OnClick()
 {
-  Show((page_ + 1) % pages_.size());
+  if (page_ + 1 < pages_.size()) return Show(page_ + 1);
+  const auto windows = Samples::Find(wanted_);
+  if (!windows.empty()) {
+    WindowTour::Begin(windows);
+  } else if (pages_.empty() || Photographer::isThere()) {
+    if (pages_.empty()) Log::Write(Log::Level::Error, "the gallery has nothing called " + wanted_);
+    Application::Quit();
+  } else {
+    Show(0);
+  }
 }
 
 void Gallery::Show(size_t page)
 {
   page_ = page;
-  // Pictures are taken at full seconds, when a page has stood for a while.
-  turnsAt_ = std::floor(Clock::time) + 1.5f;
+  turnsAt_ = Clock::time + 1.5f;
   for (size_t i = 0; i < pages_.size(); i++) pages_[i]->SetActive(i == page);
 }

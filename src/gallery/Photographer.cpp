@@ -1,5 +1,7 @@
 #include "gallery/Photographer.h"
 
+#include <algorithm>
+
 #include "gallery/Finger.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
@@ -20,10 +22,8 @@ void Look()
 {
   if (Clock::time < static_cast<float>(taken + 1)) return;
   taken++;
-  const std::string file = folder + "/" + Format("{0:D2}.png", {taken});
-  const TexturePtr picture = Screen::Capture();
-  if (!picture || !picture->SavePng(file)) Log::Write(Log::Level::Error, file + " can't be written");
-  if (taken == wanted && !Application::Option("gallery")) Application::Quit();  // the gallery knows its end
+  Photographer::Take(Format("{0:D2}", {taken}));
+  if (taken == wanted) Application::Quit();
   // A player sees the beginning of the intro, and goes in.
   if (taken == introUntil) Finger::Tap("UI Root/Movie");
   Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start");
@@ -35,5 +35,19 @@ void Photographer::Start(const std::string& where)
 {
   folder = where.empty() ? "." : where;
   Files::MakeFolder(folder);
-  Scene::AddStep(Scene::Phase::Finish, Look);
+  if (!Application::Option("gallery")) Scene::AddStep(Scene::Phase::Finish, Look);
+}
+
+bool Photographer::isThere()
+{
+  return !folder.empty();
+}
+
+void Photographer::Take(std::string name)
+{
+  if (!isThere()) return;
+  std::ranges::replace(name, '/', ' ');
+  const std::string file = folder + "/" + name + ".png";
+  const TexturePtr picture = Screen::Capture();
+  if (!picture || !picture->SavePng(file)) Log::Write(Log::Level::Error, file + " can't be written");
 }

@@ -1,0 +1,72 @@
+#include "gallery/WindowTour.h"
+
+#include "boot/NotiConst.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+#include "gallery/Finger.h"
+#include "gallery/Photographer.h"
+#include "net/DataManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/device/Application.h"
+#include "platform/device/Preferences.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/InputField.h"
+
+REFLECT(WindowTour, Component)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+constexpr const char* mainScreen = "GameMainUI";
+constexpr float settles = 1;  // seconds until all has come to rest
+
+// Answers whether the town is there.
+bool GoIn()
+{
+  const auto name = Scene::Find("UI Root/LoginPanelNoSDK/Frame/Name");
+  if (name && name->activeInScene()) {
+    name->Get<InputField>()->SetText("Gallery");
+    Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start");
+  }
+  return DataManager::IsGameLoggedIn && UIModule::Instance()->IsOpen(mainScreen);
+}
+
+}  // namespace
+
+void WindowTour::Begin(std::vector<Sample> samples)
+{
+  UIModule::Instance()->Clear();                                     // the pages may have opened some
+  Preferences::SetText(NotiConst::PlayedKey, NotiConst::PlayedKey);  // no intro
+  const auto guide = Object::New("WindowTour");
+  Scene::Keep(guide);
+  guide->Add<WindowTour>()->samples_ = std::move(samples);
+  Scene::Load("Boot");
+}
+
+Routine WindowTour::Lead()
+{
+  while (!GoIn()) co_await Frame();
+  co_await Seconds(settles);
+  PopupProxy::Instance()->NewOrClear();
+  do {
+    for (const Sample& sample : samples_) {
+      const Routine show = Show(sample);
+      co_await show;
+    }
+  } while (!Photographer::isThere());
+  Application::Quit();
+}
+
+Routine WindowTour::Show(Sample sample)
+{
+  UIModule* windows = UIModule::Instance();
+  windows->CloseAllWindows(false);
+  Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
+  co_await Frame();
+  while (windows->LoadingUICount > 0) co_await Frame();
+  co_await Seconds(settles);
+  Photographer::Take(sample.name());
+  while (!Photographer::isThere() && windows->IsOpen(sample.window)) co_await Frame();
+}

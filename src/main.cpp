@@ -18,7 +18,7 @@ int main(int count, char** arguments)
 
   const std::string archives = "/BundleResources";
   Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});
-  Assets::AddFonts();
+  Assets::UseFonts();
   Scene::Load(Application::Option("gallery") ? "Gallery" : "Boot");
   Application::Run();
   Platform::Stop();

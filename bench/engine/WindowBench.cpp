@@ -50,7 +50,7 @@ class Shop {
     Assets::UseFolders(
         {Application::packageFolder + "/BundleResources", std::string(program) + "package/BundleResources"});
     SDL_free(program);
-    [[maybe_unused]] static const bool hasFonts = (Assets::AddFonts(), true);
+    [[maybe_unused]] static const bool hasFonts = (Assets::UseFonts(), true);
     const auto camera = Object::New("camera")->Add<Camera>();
     camera->layers = {"UI"};
     camera->halfHeight = 360;

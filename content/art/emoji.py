@@ -9,6 +9,7 @@ from pathlib import Path
 from PIL import Image
 
 PACKAGES = Path(__file__).resolve().parents[2] / "build/npm/node_modules"
+ICONS = PACKAGES / "@lobehub/fluent-emoji-3d/assets"
 NEWER = {"Hyacinth": "1fabb"}  # names that this Python doesn't know yet
 LINK = re.compile(r'href="emoji:([^"@]+)@(\d+)"')
 
@@ -28,15 +29,25 @@ def with_emoji(svg):
 @lru_cache(None)
 def embedded(name, size):
     name, _, turn = name.partition("~")
-    code = NEWER.get(name) or f"{ord(unicodedata.lookup(name.upper())):x}"
-    folder = PACKAGES / "@lobehub/fluent-emoji-3d/assets"
-    file = next(file for file in (folder / f"{code}.webp", folder / f"{code}-fe0f.webp") if file.exists())
-    picture = Image.open(file).convert("RGBA")
+    picture = Image.open(file_of(name)).convert("RGBA")
     if turn:
         picture = recoloured(picture, int(turn))
     png = io.BytesIO()
     picture.resize((2 * size, 2 * size), Image.LANCZOS).save(png, "PNG", compress_level=1)
     return "data:image/png;base64," + base64.b64encode(png.getvalue()).decode()
+
+
+def file_of(name):
+    if not ICONS.exists():
+        raise SystemExit("The icons aren't installed: tools/icons-and-fonts does it.")
+    try:
+        code = NEWER.get(name) or f"{ord(unicodedata.lookup(name.upper())):x}"
+    except KeyError:
+        code = name
+    for file in ICONS / f"{code}.webp", ICONS / f"{code}-fe0f.webp":
+        if file.exists():
+            return file
+    raise SystemExit(f'The icon package has no picture called "{name}".')
 
 
 def recoloured(picture, turn):

@@ -16,6 +16,7 @@ import numpy as np
 from PIL import Image
 from PIL.PngImagePlugin import PngInfo
 
+import album
 from emoji import PACKAGES, with_emoji
 
 SCALES = (1, 2)
@@ -138,6 +139,16 @@ def with_soft_edges(page):
 
 
 def rasterise(picture, scale):
+    """The picture, and what was cut off left and above."""
+    digest = digest_of(picture.svg, picture.size, picture.fitted, picture.trim, scale)
+    known = album.load(digest)
+    if not known:
+        known = draw(picture, scale)
+        album.keep(digest, *known)
+    return known
+
+
+def draw(picture, scale):
     width, height = picture.size
     svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{with_emoji(picture.svg)}</svg>'
     made = subprocess.run(["rsvg-convert", "--unlimited", "-z", str(scale)], input=svg.encode(),

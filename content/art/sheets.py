@@ -1,4 +1,5 @@
 """Which pictures lie together, and where the game looks for them."""
+import album
 import awards
 import buildings
 import decorations
@@ -54,3 +55,4 @@ def draw(folder, only=None):
     single(folder / "FlowerLittleShopCharacters", portraits.partners())
     people.skeletons(folder / "Skeletons")
     machines.skeletons(folder / "Skeletons")
+    album.forget_old()

@@ -2,7 +2,8 @@
 """Makes the tables, texts and towns that the game reads: make.py FOLDER
 
 Tables with a file here are taken from it; the others are computed from content/things. Everything is checked
-first, and files that would stay the same are not touched.
+first, and files that would stay the same are not touched. The time of tables.made and texts.made tells when any of
+theirs last changed.
 """
 import sys
 from pathlib import Path
@@ -36,12 +37,18 @@ def main(folder):
     languages = {name: texts.language(name) for name in texts.LANGUAGES}
     places = towns.all_towns(tables)
     check.check(tables, languages)
-    for name, rows in tables.items():
-        write(folder / "tables" / f"{name}.tsv", rows)
-    for name, language in languages.items():
-        write(folder / "texts" / f"{name}.tsv", texts.rows(language))
-    for name, rows in places.items():
-        write(folder / "towns" / f"{name}.tsv", rows)
+    renew(folder / "tables.made", [
+        write(folder / kind / f"{name}.tsv", rows)
+        for kind, sheets in (("tables", tables), ("towns", places)) for name, rows in sheets.items()
+    ])
+    renew(folder / "texts.made",
+          [write(folder / "texts" / f"{name}.tsv", texts.rows(language)) for name, language in languages.items()])
+
+
+def renew(mark, changes):
+    """The build makes again what depends on a mark with a new time."""
+    if any(changes) or not mark.exists():
+        mark.touch()
 
 
 if __name__ == "__main__":

@@ -100,10 +100,12 @@ def cell(value):
 
 
 def write(path, rows):
-    """Writes a table; a file that would stay the same keeps its time, so that nothing is packed again."""
+    """Writes a table, and tells whether it has changed. One that would stay the same isn't touched."""
     columns = list(dict.fromkeys(column for row in rows for column in row))
     lines = [columns] + [[cell(row.get(column)) for column in columns] for row in rows]
     text = "".join("\t".join(line) + "\n" for line in lines)
-    if not path.exists() or path.read_text(encoding="utf-8") != text:
-        path.parent.mkdir(parents=True, exist_ok=True)
-        path.write_text(text, encoding="utf-8")
+    if path.exists() and path.read_text(encoding="utf-8") == text:
+        return False
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text(text, encoding="utf-8")
+    return True

@@ -184,6 +184,7 @@ Routine GameManager::OpenSceneAnew()
 {
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   Assets::Forget();
+  Assets::UseFonts();
   Scene::Load("Main");
   co_await Frame();
 }

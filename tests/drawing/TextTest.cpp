@@ -1,11 +1,14 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "platform/assets/Archive.h"
 #include "platform/assets/Assets.h"
 #include "platform/drawing/Font.h"
 #include "platform/drawing/Markup.h"
 #include "platform/widgets/Label.h"
+#include "tests/TestFolder.h"
 #include "tests/TestScreen.h"
+#include "tools/pack/Package.h"
 
 namespace {
 
@@ -29,13 +32,18 @@ class FontTest : public testing::Test {
   void SetUp() override
   {
     static const bool hasFonts = [] {
-      char* program = SDL_GetBasePath();
-      Assets::UseFolders({std::string(program) + "package/BundleResources"});
-      SDL_free(program);
-      Assets::AddFonts();
+      Assets::UseFolders({packageFolder()});
+      Assets::UseFonts();
       return Font::Of("600").Get('A', 20).advance > 0;
     }();
     ASSERT_TRUE(hasFonts) << "the content isn't built";
+  }
+  static std::string packageFolder()
+  {
+    char* program = SDL_GetBasePath();
+    const std::string folder = std::string(program) + "package/BundleResources";
+    SDL_free(program);
+    return folder;
   }
   Ref<Label> AddLabel(const std::string& text, int width, int height, Label::Fit fit)
   {
@@ -105,6 +113,24 @@ TEST_F(FontTest, FitsTheLabel)
   const int before = free->width;
   free->SetText("Yes");
   EXPECT_LT(free->width, before);
+}
+
+TEST_F(FontTest, ChangesTheLettersWithARelease)
+{
+  const auto label = AddLabel("Bloomfield", 200, 40, Label::Fit::Free);
+  const float before = label->textSize().x;
+  const std::string file = "NotoSansSC_600SemiBold.ttf";
+  const auto shipped = Archive::Open(packageFolder() + "/fonts.unity3d");
+  const TestFolder folder;
+  Package release;
+  release.Add("fonts.unity3d", {{"fonts.txt", file + " 600\n"}, {file, shipped->Read(file).value_or("")}});
+  ASSERT_TRUE(release.Write(folder / "downloaded"));
+  Assets::UseFolders({folder / "downloaded", packageFolder()});
+  Assets::UseFonts();
+  EXPECT_NE(label->textSize().x, before);
+  Assets::UseFolders({packageFolder()});
+  Assets::UseFonts();
+  EXPECT_EQ(label->textSize().x, before);
 }
 
 TEST_F(FontTest, StaysReadableWhenThePageGetsFull)

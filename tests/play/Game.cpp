@@ -73,7 +73,7 @@ Game::Game(const Server& server, const std::string& userFolder, int hurry, const
   Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // few pixels are drawn quickly
   const std::string archives = "/BundleResources";
   Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});
-  Assets::AddFonts();
+  Assets::UseFonts();
   // The packer outlives a game, but not the beat that it has set its timer to.
   Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, -1,
                                                     {RequestPacker::Instance(), &RequestPacker::PackTimer});

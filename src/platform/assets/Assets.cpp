@@ -89,12 +89,13 @@ void Assets::Forget()
   inUse.clear();
 }
 
-void Assets::AddFonts()
+void Assets::UseFonts()
 {
   std::shared_ptr<Archive> archive;
   for (size_t i = 0; !archive && i < folders.size(); i++)
     archive = Archive::Open(FileIn(folders[i], "fonts"));
   if (!archive) return Log::Write(Log::Level::Error, "There are no fonts");
+  Font::ForgetFiles();
   // Each line is a file and the weights that it serves.
   for (const auto& line : Text::Split(archive->Read("fonts.txt").value_or(""), "\n")) {
     const auto words = Text::Split(line, " ");

@@ -17,8 +17,8 @@ struct Assets {
   // After the archives have changed: what is in use stays with its users, and everybody else gets the new.
   static void Forget();
 
-  // Gives the fonts among them to all texts, once in a run.
-  static void AddFonts();
+  // Gives the fonts among them to all texts, in place of those before.
+  static void UseFonts();
 
   static AssetPtr Load(std::string_view path);
   template <class T>

@@ -50,15 +50,18 @@ struct Page {
       y += rowHeight + 1;
       rowHeight = 0;
     }
-    if (y + height + 1 > pageSize) {
-      const std::vector<std::uint8_t> empty(size_t(pageSize) * pageSize * 4);
-      texture->Update(0, 0, pageSize, pageSize, empty.data(), pageSize * 4);
-      Begin();
-    }
+    if (y + height + 1 > pageSize) Clear();
     const Vec2 place{static_cast<float>(x), static_cast<float>(y)};
     x += width + 1;
     rowHeight = std::max(rowHeight, height);
     return place;
+  }
+
+  void Clear()
+  {
+    const std::vector<std::uint8_t> empty(size_t(pageSize) * pageSize * 4);
+    texture->Update(0, 0, pageSize, pageSize, empty.data(), pageSize * 4);
+    Begin();
   }
 
   // The first spot is white, for lines.
@@ -151,6 +154,12 @@ void Font::AddFile(std::span<const std::string> weights, File read)
 {
   const auto face = std::make_shared<Face>(std::move(read));
   for (const std::string& weight : weights) Fonts()[weight].faces_.push_back(face);
+}
+
+void Font::ForgetFiles()
+{
+  for (auto& [weight, font] : Fonts()) font.faces_.clear();
+  Page::Get().Clear();
 }
 
 std::shared_ptr<Font> Font::FromBytes(std::string bytes)

@@ -27,6 +27,7 @@ class Font : public Asset {
   // the largest are for languages that a player may never see.
   using File = std::function<std::string()>;
   static void AddFile(std::span<const std::string> weights, File read);
+  static void ForgetFiles();                                  // all texts are set anew
   static std::shared_ptr<Font> FromBytes(std::string bytes);  // of one file; none when that can't be read
 
   // With an `outline` it is the letter grown by so many pixels on each side, to be drawn below the letter
@@ -37,7 +38,7 @@ class Font : public Asset {
 
   static const TexturePtr& page();
   static Rect solidPlace();  // a full white spot of the page, for lines
-  // Another one: the page was full and began anew, so places on it are no longer true.
+  // Another one: the page began anew, so places on it are no longer true.
   static int pageVersion();
 
  private:

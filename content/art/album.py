@@ -1,0 +1,59 @@
+"""Keeps every picture that was drawn, so that only changed ones are drawn again.
+
+All checkouts on a machine share them, as they share what the compiler made.
+"""
+import hashlib
+import os
+import threading
+import time
+from functools import lru_cache
+from pathlib import Path
+
+from PIL import Image
+from PIL.PngImagePlugin import PngInfo
+
+LOCK_FILE = Path(__file__).resolve().parents[1] / "package-lock.json"
+FOLDER = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "verdania" / "pictures"
+DAY = 24 * 60 * 60
+
+
+@lru_cache(None)
+def packages():
+    """Icons and letters of another version make other pictures."""
+    return hashlib.sha256(LOCK_FILE.read_bytes()).hexdigest()[:16]
+
+
+def file_of(digest):
+    return FOLDER / packages() / digest[:2] / f"{digest[2:]}.png"
+
+
+def load(digest):
+    """The picture that was drawn from what has this digest, and what had been cut off; None when it isn't there."""
+    file = file_of(digest)
+    try:
+        image = Image.open(file)
+        image.load()
+        os.utime(file)
+    except (OSError, SyntaxError):  # which is what a damaged file is to the library
+        return None
+    return image, tuple(int(side) for side in image.info["cut"].split())
+
+
+def keep(digest, image, cut):
+    note, file = PngInfo(), file_of(digest)
+    note.add_text("cut", f"{cut[0]} {cut[1]}")
+    file.parent.mkdir(parents=True, exist_ok=True)
+    part = file.with_suffix(f".{os.getpid()}-{threading.get_native_id()}")  # others may be drawing the same
+    image.save(part, "PNG", pnginfo=note, compress_level=1)
+    part.replace(file)
+
+
+def forget_old(days=30):
+    """Drops what nobody has used for so long. It looks once a day."""
+    mark = FOLDER / "looked"
+    if not FOLDER.exists() or mark.exists() and time.time() - mark.stat().st_mtime < DAY:
+        return
+    mark.touch()
+    for file in FOLDER.rglob("*.*"):
+        if time.time() - file.stat().st_mtime > days * DAY:
+            file.unlink(missing_ok=True)

@@ -69,8 +69,7 @@ Store::Store(const std::string& file)
         " isOver INTEGER NOT NULL, batch INTEGER NOT NULL, answer TEXT NOT NULL)",
         "CREATE TABLE IF NOT EXISTS towns (userId INTEGER PRIMARY KEY, state TEXT NOT NULL)",
         "CREATE TABLE IF NOT EXISTS logs (id INTEGER PRIMARY KEY, userId INTEGER NOT NULL,"
-        " time INTEGER NOT NULL, text TEXT NOT NULL)",
-        "CREATE TABLE IF NOT EXISTS clock (id INTEGER PRIMARY KEY, lead INTEGER NOT NULL)"}) {
+        " time INTEGER NOT NULL, text TEXT NOT NULL)"}) {
     Query(database_, text).Next();
   }
 }
@@ -143,15 +142,4 @@ void Store::SaveLog(int userId, int time, const std::string& text)
 {
   Query(database_, "INSERT INTO logs (userId, time, text) VALUES (?, ?, ?)", userId, time, text).Next();
   Query(database_, "DELETE FROM logs WHERE id <= (SELECT MAX(id) FROM logs) - 1000").Next();
-}
-
-int Store::LoadLead() const
-{
-  Query query(database_, "SELECT lead FROM clock");
-  return query.Next() ? query.Number(0) : 0;
-}
-
-void Store::SaveLead(int seconds)
-{
-  Query(database_, "REPLACE INTO clock VALUES (1, ?)", seconds).Next();
 }

@@ -43,10 +43,6 @@ class Store {
   // What games report of themselves; only the newest are kept.
   void SaveLog(int userId, int time, const std::string& text);
 
-  // How far the clock of the practice world is ahead of ours.
-  int LoadLead() const;
-  void SaveLead(int seconds);
-
  private:
   class Query;
 

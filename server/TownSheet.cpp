@@ -20,12 +20,29 @@ TownSheet::TownSheet(const std::string& file)
   const auto text = Files::Read(file);
   if (!text) throw std::runtime_error("there is no town " + file);
   const auto lines = Text::Split(*text, "\n");
-  for (size_t i = 1; i < lines.size(); i++) {
-    auto cells = Text::Split(lines[i], "\t");
-    cells.resize(7);
-    rows_.push_back({cells[0], cells[1], ToNumber(cells[2]), ToNumber(cells[3]), ToNumber(cells[4]), cells[5],
-                     ToNumber(cells[6])});
+  for (size_t i = 1; i < lines.size(); i++) rows_.push_back(ReadRow(lines[i]));
+}
+
+TownSheet TownSheet::With(const std::string& rows) const
+{
+  TownSheet changed = *this;
+  for (const std::string& line : Text::Split(rows, "\n")) {
+    if (line.empty()) continue;
+    const Row row = ReadRow(line);
+    std::erase_if(changed.rows_, [&](const Row& other) {
+      return other.what == row.what && other.id == row.id && other.x == row.x && other.y == row.y;
+    });
+    changed.rows_.push_back(row);
   }
+  return changed;
+}
+
+TownSheet::Row TownSheet::ReadRow(const std::string& line)
+{
+  auto cells = Text::Split(line, "\t");
+  cells.resize(7);
+  return {cells[0],           cells[1], ToNumber(cells[2]), ToNumber(cells[3]),
+          ToNumber(cells[4]), cells[5], ToNumber(cells[6])};
 }
 
 int TownSheet::Row::thing() const

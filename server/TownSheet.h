@@ -10,6 +10,8 @@
 class TownSheet {
  public:
   explicit TownSheet(const std::string& file);
+  // The same town with more rows. One for a thing or place that is listed already takes its place.
+  TownSheet With(const std::string& rows) const;
 
   Town Found(const GameData& data, int userId, int now) const;
 
@@ -27,6 +29,7 @@ class TownSheet {
     int thing() const;
   };
 
+  static Row ReadRow(const std::string& line);
   const Row* Find(const std::string& what) const;
   int Number(const std::string& what) const;
   static void Plant(Town& town, const Row& row, int now);

@@ -2,10 +2,12 @@
 
 #include <chrono>
 
+#include "platform/base/Text.h"
 #include "platform/device/Files.h"
 
-World::World(const std::string& package, const std::string& towns, const std::string& folder)
-    : data(package), store(folder + "/practice.db"), start_(towns + "/start.tsv"), lead_(store.LoadLead())
+World::World(const std::string& package, const std::string& towns, const std::string& folder,
+             std::string clock)
+    : data(package), store(folder + "/practice.db"), start_(towns + "/start.tsv"), clock_(std::move(clock))
 {
   for (const std::string& file : Files::List(towns, ".tsv")) {
     const TownSheet sheet(file);
@@ -15,14 +17,9 @@ World::World(const std::string& package, const std::string& towns, const std::st
 
 int World::now() const
 {
+  if (!clock_.empty()) return Text::ToNumber<int>(Files::Read(clock_).value_or("")).value_or(0);
   const auto ours = std::chrono::system_clock::now().time_since_epoch();
-  return static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(ours).count()) + lead_;
-}
-
-void World::Advance(int seconds)
-{
-  store.SaveLead(lead_ + seconds);
-  lead_ += seconds;
+  return static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(ours).count());
 }
 
 const Town* World::Look(int userId)
@@ -47,9 +44,9 @@ Town* World::Change(int userId)
   return held.town.get();
 }
 
-Town& World::Found(int userId)
+Town& World::Found(int userId, const std::string& rows)
 {
-  auto town = std::make_unique<Town>(start_.Found(data, userId, now()));
+  auto town = std::make_unique<Town>(start_.With(rows).Found(data, userId, now()));
   Introduce(*town);
   Held& held = held_[userId] = {std::move(town), true};
   return *held.town;

@@ -12,19 +12,20 @@
 // All towns of the practice world, those of players and those of the neighbours, and its clock.
 class World {
  public:
-  World(const std::string& package, const std::string& towns, const std::string& folder);
+  // The clock is a file for tests, which write the time into it; without one it is the time of this machine.
+  World(const std::string& package, const std::string& towns, const std::string& folder,
+        std::string clock = "");
 
   const GameData data;
   Store store;
 
-  // Unix seconds. Tests move them on.
-  int now() const;
-  void Advance(int seconds);
+  int now() const;  // Unix seconds
 
   // None for somebody who doesn't exist. `Change` is for towns that the caller will alter.
   const Town* Look(int userId);
   Town* Change(int userId);
-  Town& Found(int userId);  // of a new player
+  // Of a new player, with these rows on top of the sheet for all.
+  Town& Found(int userId, const std::string& rows = "");
 
   // Towns are held while a batch is answered. What has changed goes into the store with `Keep`; what hasn't
   // been kept is lost with `Forget`.
@@ -41,5 +42,5 @@ class World {
   TownSheet start_;
   std::map<int, TownSheet> neighbours_;
   std::map<int, Held> held_;
-  int lead_;
+  std::string clock_;
 };

@@ -13,14 +13,16 @@
 #include "platform/device/Files.h"
 #include "server/ContentServer.h"
 #include "server/Exchange.h"
+#include "server/TestDoors.h"
 
 namespace {
 
 constexpr const char* usage =
     "usage: practice-server [--port N] [--data FOLDER] [--package FOLDER] [--towns FOLDER] [--releases "
-    "FOLDER]\n"
+    "FOLDER] [--clock FILE]\n"
     "It writes the port, a free one unless told, to its output and to the file \"port\" in the data "
-    "folder.\n";
+    "folder.\n"
+    "The clock is for tests: its time is the number in that file, and the doors for them are open.\n";
 
 using Options = std::map<std::string, std::string>;
 
@@ -32,7 +34,8 @@ std::optional<Options> ReadOptions(const std::string& program, int count, char**
                   {"--data", here + "practice"},
                   {"--package", here + "package"},
                   {"--towns", here + "content/towns"},
-                  {"--releases", here + "releases"}};
+                  {"--releases", here + "releases"},
+                  {"--clock", ""}};
   for (int i = 1; i < count; i += 2) {
     if (!options.contains(words[i]) || i + 1 == count) return {};
     options[words[i]] = words[i + 1];
@@ -59,9 +62,10 @@ Batch ReadForm(std::string_view form)
 class PracticeServer {
  public:
   PracticeServer(Options& options, std::string address)
-      : world_(options["--package"], options["--towns"], options["--data"]),
+      : world_(options["--package"], options["--towns"], options["--data"], options["--clock"]),
         exchange_(world_, address),
-        content_(options["--package"], options["--releases"], address)
+        content_(options["--package"], options["--releases"], address),
+        isTested_(!options["--clock"].empty())
   {
   }
 
@@ -86,11 +90,7 @@ class PracticeServer {
       if (bytes) response.set_content(*bytes, "application/octet-stream");
       if (!bytes) response.status = 404;
     });
-    // Lets time pass, for tests: a night in a moment.
-    server.Post("/clock", [this](const httplib::Request& request, auto&) {
-      const std::lock_guard lock(oneByOne_);
-      world_.Advance(Text::ToNumber<int>(request.get_param_value("seconds")).value_or(0));
-    });
+    if (isTested_) doors_.Open(server);
   }
 
  private:
@@ -98,14 +98,21 @@ class PracticeServer {
 
   void Answer(std::string_view form, httplib::Response& response)
   {
-    const std::lock_guard lock(oneByOne_);
-    response.set_content(exchange_.Answer(ReadForm(form)), "application/json");
+    doors_.Pass(
+        ReadForm(form),
+        [this](const Batch& batch) {
+          const std::lock_guard lock(oneByOne_);
+          return exchange_.Answer(batch);
+        },
+        response);
   }
 
   World world_;
   Exchange exchange_;
   ContentServer content_;
   std::mutex oneByOne_;
+  TestDoors doors_{world_, oneByOne_};
+  bool isTested_;
 };
 
 }  // namespace

@@ -17,9 +17,9 @@
 // count too.
 namespace {
 
-class Player {
+class Starter {
  public:
-  Player()
+  Starter()
   {
     Scene::AddStep(Scene::Phase::Finish, [] {
       if (!Game::IsLoginOpen()) return;
@@ -32,7 +32,8 @@ class Player {
   double Start() const
   {
     const auto start = Now();
-    Game game(server_, folder_ / "june", 1);
+    Game game(server_, folder_ / "june");
+    Clock::UseSystem();
     Screen::SetResolution(1280, 720);
     Preferences::SetText("VerdaniaCG", "VerdaniaCG");
     Application::Run();
@@ -49,16 +50,16 @@ class Player {
 
 void StartToLogin(benchmark::State& state)
 {
-  const Player player;
-  for (auto _ : state) state.SetIterationTime(player.Start());
+  const Starter starter;
+  for (auto _ : state) state.SetIterationTime(starter.Start());
 }
 BENCHMARK(StartToLogin)->Unit(benchmark::kMillisecond)->UseManualTime();
 
 void ReadWhatAStartReads(benchmark::State& state)
 {
-  const Player player;
+  const Starter starter;
   OpenedFiles opened(Application::packageFolder);
-  player.Start();
+  starter.Start();
   const auto files = opened.Take();
 
   Screen::Open({.width = 1280, .height = 720, .isHeadless = true});

@@ -17,9 +17,10 @@ void EnterTown(benchmark::State& state)
   const Server server(folder / "towns");
   Game(server, folder / "june").LogIn("June");  // who comes again has seen the intro
   for (auto _ : state) {
-    Game game(server, folder / "june", 1);
+    Game game(server, folder / "june");
+    Clock::UseSystem();
     game.Until([] { return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK"); });
-    const float start = Clock::realTime;
+    const double start = Clock::realTime;
     game.Until([] { return Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start"); });
     game.Until([] { return MapCtrller::I && MapCtrller::I->EntranceAnim->isPlaying(); });
     state.SetIterationTime(Clock::realTime - start);

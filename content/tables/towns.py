@@ -3,11 +3,12 @@ what is different; the files made from it tell everything."""
 import sys
 
 from source import CONTENT, read, subtype, whole
-from land import area, inside, land
+from land import SHOP_FRONT, area, inside, land
 from things import BED, POND
 
 COLUMNS = ("what", "id", "x", "y", "count", "text", "facing")
 SHOP = 2
+WINDOW = 2302
 EAST, WEST = 1, 3
 CROP_CELLS = (2, 2)
 
@@ -20,8 +21,9 @@ def spread(row, buildings):
     """One row for each thing of a filled rectangle."""
     thing = int(row["id"])
     width, depth = buildings[thing]["areas"] if row["what"] == "thing" else CROP_CELLS
-    goes_back = row["x"] == row["to_x"] and row["y"] != row["to_y"]
-    facing = EAST if goes_back and (width, depth) == (1, 1) else WEST
+    goes_back = row["x"] == row["to_x"] and row["y"] != row["to_y"] and (width, depth) == (1, 1)
+    in_right_wall = subtype(thing) == WINDOW and int(row["x"]) == SHOP_FRONT[2]
+    facing = EAST if goes_back or in_right_wall else WEST
     for x in range(int(row["x"]), whole(row["to_x"] or row["x"]) + 1, width):
         for y in range(int(row["y"]), whole(row["to_y"] or row["y"]) + 1, depth):
             yield {**row, "x": x, "y": y, "facing": facing}

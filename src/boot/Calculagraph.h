@@ -26,7 +26,7 @@ class Calculagraph : public Tracked {
  private:
   static Routine WaitCall(Ref<Calculagraph> self, int run);
 
-  float _startTime = 0;
+  double _startTime = 0;
   int _timeout = 10;
   bool _hasStarted = false;
   int _run = 0;  // tells a watch that a later start has replaced

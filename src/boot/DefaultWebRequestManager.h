@@ -42,7 +42,7 @@ class DefaultWebRequestManager : public KelSingleInstance<DefaultWebRequestManag
   std::vector<DownLoadFileUnit> webRequestList;  // empty between lists
   size_t lastWebRequestIndex = 0;
   std::int64_t successSize = 0;  // of all files since the start
-  float lastTime = 0;
+  double lastTime = 0;
   int curReconnectionCount = 0;
   bool webRequestDisconnect = false;
   Delegate<void()> WebRequestFinishEvent;

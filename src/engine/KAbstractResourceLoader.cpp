@@ -29,7 +29,7 @@ std::vector<LoaderPtr>& UnUsesLoaders()
   return unused;
 }
 
-float lastCollection = -1;
+double lastCollection = -1;
 
 }  // namespace
 

@@ -26,7 +26,7 @@ class KWWWLoader : public KAbstractResourceLoader {
   static Routine Run(std::shared_ptr<KWWWLoader> loader);
 
   std::shared_ptr<WebRequest> www_;
-  float BeginLoadTime = 0, FinishLoadTime = 0;
+  double BeginLoadTime = 0, FinishLoadTime = 0;
 };
 
 }  // namespace KelEngine

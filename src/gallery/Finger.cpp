@@ -1,17 +1,97 @@
 #include "gallery/Finger.h"
 
-#include "net/Defer.h"
+#include <vector>
+
+#include "engine/OpenPanelManager.h"
+#include "engine/UIBasePanel.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/HitTest.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
+
+namespace {
+
+// The middle first, then all around it.
+std::vector<Vec2> PointsOn(const Object& object, const Camera& camera)
+{
+  const auto colliders = object.GetInChildren<Collider>(false);
+  if (colliders.empty()) return {camera.WorldToScreen(object.position()).xy()};
+  const Bounds bounds = colliders[0]->localBounds();
+  const Vec3 middle = (bounds.min + bounds.max) / 2, reach = (bounds.max - bounds.min) / 2;
+  std::vector<Vec2> points;
+  for (const float part : {0.0f, 0.4f, 0.8f}) {
+    for (const Vec2 way : {Vec2(0, 0), Vec2(0, 1), Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(1, 1),
+                           Vec2(-1, 1), Vec2(1, -1), Vec2(-1, -1)}) {
+      const Vec3 local = middle + Vec3(reach.x * way.x, reach.y * way.y) * part;
+      points.push_back(camera.WorldToScreen(colliders[0]->object()->ToWorld(local)).xy());
+      if (part == 0) break;
+    }
+  }
+  return points;
+}
+
+// The main screen hands on to the map what touches its own ground.
+bool IsGround(const Object& widget)
+{
+  const auto panel = widget.Get<UIBasePanel>();
+  return panel && panel->isMainUI() && !OpenPanelManager::Instance()->HavingMask();
+}
+
+// What feels a touch there: widgets before the map.
+Ref<Object> TopAt(const Camera& camera, Vec2 point)
+{
+  const Ref<Camera> widgets = Ui::camera();
+  for (const Camera* seen : {static_cast<const Camera*>(widgets.get()), &camera}) {
+    const auto hits = seen ? HitTest::At(*seen, point) : std::vector<Ref<Collider>>();
+    if (!hits.empty() && !IsGround(*hits[0]->object())) return hits[0]->object();
+  }
+  return {};
+}
+
+bool IsBelow(const Object& object, const Object& other)
+{
+  for (const Object* at = &object; at; at = at->parent().get()) {
+    if (at == &other) return true;
+  }
+  return false;
+}
+
+bool IsOnScreen(Vec2 point)
+{
+  return point.x >= 0 && point.y >= 0 && point.x < static_cast<float>(Screen::width) &&
+         point.y < static_cast<float>(Screen::height);
+}
+
+}  // namespace
+
+Finger::Spot Finger::Find(const Object& object)
+{
+  if (!object.activeInScene()) return {{}, "is hidden"};
+  const auto camera = Camera::For(object);
+  if (!camera) return {{}, "is shown by no camera"};
+  std::string obstacle;
+  for (const Vec2 point : PointsOn(object, *camera)) {
+    if (!IsOnScreen(point)) continue;
+    const Ref<Object> top = TopAt(*camera, point);
+    if (!top || IsBelow(*top, object) || IsBelow(object, *top)) return {point, ""};
+    if (obstacle.empty()) obstacle = "lies under " + top->path();
+  }
+  return {{}, obstacle.empty() ? "lies outside of the screen" : obstacle};
+}
+
+// It lifts a frame later.
+void Finger::Tap(Vec2 point)
+{
+  Input::Put(1, point);
+  Input::Put(1, {});
+}
 
 bool Finger::Tap(const std::string& path)
 {
-  if (!Input::touches.empty()) return false;  // still on the last widget
-  const Ref<Object> widget = Scene::Find(path);
-  const auto camera = widget && widget->activeInScene() ? Camera::For(*widget) : Ref<Camera>();
-  if (!camera) return false;
-  Input::Put(1, camera->WorldToScreen(widget->position()).xy());
-  Defer::Frames(3, [] { Input::Put(1, {}); });
-  return true;
+  const Ref<Object> widget = Input::touches.empty() ? Scene::Find(path) : Ref<Object>();
+  const auto point = widget ? Find(*widget).point : std::nullopt;
+  if (point) Tap(*point);
+  return point.has_value();
 }

@@ -49,7 +49,7 @@ class Focus : public Component {
   Ref<Object> attachedTo;
   Vec3 attachedAt;  // where that was in the last frame
   Vec3 posTransitionStart, posTransitionEnd;
-  float timeTransitionStart = 0;
+  double timeTransitionStart = 0;
   bool isTransitionStarted = false;
   MoveMode mode = MoveMode::Sin;
   Delegate<void()> m_TransitionEndCallback;

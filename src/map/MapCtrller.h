@@ -144,8 +144,8 @@ class MapCtrller : public Component {
   std::vector<Ref<Object>> strays;  // things without a record, which go with the town all the same
   PutItemPtr predict;
   std::optional<Grid> curGrid;  // marked
-  float downTime = 0;
+  double downTime = 0;
   float m_DragMoveSpeed = 0.3f;  // of the camera at the edge, in units a frame
-  float lastDateTime = 0;        // when the things began to be made
+  double lastDateTime = 0;       // when the things began to be made
   int load = 0;  // number of the town that is loaded; answers for an earlier one come to nothing
 };

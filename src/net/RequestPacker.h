@@ -15,6 +15,7 @@ class RequestPacker : public SingletonProvider<RequestPacker> {
   RequestPacker();
   void PackRequest(std::shared_ptr<Request> data);
   void PackTimer(int fireCount, const Args& actionparam);
+  bool isEmpty() const { return allRequests.empty(); }
   void Clear() { allRequests.clear(); }  // when another account takes over
 
  private:

@@ -20,6 +20,7 @@ class RequestQueue {
   virtual void TimeOutHandler() {}
   void Dispose();
   void send();
+  bool isIdle() const { return !currentRequestData && sendQueue.empty(); }
 
  protected:
   // Ends one request. An error in its callbacks doesn't cost the others their ends; false for one.

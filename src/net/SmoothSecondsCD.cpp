@@ -4,10 +4,10 @@
 
 void SmoothSecondsCD::Start(int leftCDTime)
 {
-  end_ = Clock::realTime + static_cast<float>(leftCDTime);
+  end_ = Clock::realTime + leftCDTime;
 }
 
 float SmoothSecondsCD::leftCD() const
 {
-  return end_ - Clock::realTime;
+  return static_cast<float>(end_ - Clock::realTime);
 }

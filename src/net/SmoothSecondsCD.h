@@ -9,5 +9,6 @@ class SmoothSecondsCD {
   float leftCDPercent() const { return total_ <= 0 ? 0 : leftCD() / total_; }
 
  private:
-  float total_ = 0, end_ = 0;
+  float total_ = 0;
+  double end_ = 0;
 };

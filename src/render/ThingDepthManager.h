@@ -39,5 +39,5 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
   bool Insert(const ISortableThing& thing);  // false when no place or no room is left
 
   Things statics, movings;
-  float nextSort = 0;
+  double nextSort = 0;
 };

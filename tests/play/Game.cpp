@@ -1,70 +1,49 @@
 #include "tests/play/Game.h"
 
 #include <algorithm>
-#include <chrono>
-#include <ctime>
 #include <filesystem>
 
-#include "config/AppSettings.h"
 #include "engine/AppEngine.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "net/AppData.h"
 #include "net/DataManager.h"
+#include "net/GameInitAck.h"
 #include "net/HeartBeat.h"
+#include "net/Proxy.h"
 #include "net/RequestPacker.h"
 #include "net/RequestQueueManager.h"
+#include "net/SessionParts.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
+#include "tests/play/Books.h"
 
 namespace {
 
 constexpr const char* loginPanel = "LoginPanelNoSDK";
 
-double Hurried(int hurry)
+// Until the server has heard and answered everything: some requests wait for others to travel with.
+void Finish()
 {
-  const auto now = std::chrono::steady_clock::now().time_since_epoch();
-  return std::chrono::duration<double>(now).count() * hurry;
+  const double end = Clock::realTime + 10;
+  const auto& queue = RequestQueueManager::Instance()->GetQueue();
+  while (!(RequestPacker::Instance()->isEmpty() && queue.isIdle()) && Clock::realTime < end) Scene::Step();
+}
+
+bool IsHome()
+{
+  return DataManager::IsGameLoggedIn && DataManager::Instance()->Available() && RequestPacker::CanSendPacket;
 }
 
 }  // namespace
 
-HurriedTime::HurriedTime(int hurry) : hurry_(hurry), last_(Hurried(hurry)), seconds_(last_)
-{
-  Clock::Use(*this);
-}
-
-double HurriedTime::Seconds()
-{
-  constexpr double longestFrame = 0.1;
-  if (frame_ != Clock::frame) endOfFrame_ = seconds_ + longestFrame;
-  frame_ = Clock::frame;
-  const double now = Hurried(hurry_);
-  seconds_ = std::min(seconds_ + now - last_, endOfFrame_);
-  last_ = now;
-  return seconds_;
-}
-
-void HurriedTime::LeaveTimeToAnswer() const
-{
-  constexpr int seconds = 10;
-  AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString(
-      "TypeName\tValue\n\nNetwork_waitResponseTime\t" + std::to_string(seconds * hurry_));
-}
-
-std::int64_t HurriedTime::UtcTicks()
-{
-  constexpr std::int64_t someDay = 638'000'000'000'000'000;
-  return someDay + static_cast<std::int64_t>(Seconds() * 1e7);
-}
-
-Game::Game(const Server& server, const std::string& userFolder, int hurry, const std::string& package)
-    : time_(hurry)
+Game::Game(const Server& server, const std::string& userFolder, const std::string& package)
+    : server_(server), time_(server)
 {
   std::vector<std::string> options{"--data", userFolder, "--port", std::to_string(server.port())};
   if (!package.empty()) options.insert(options.end(), {"--content", package});
@@ -82,6 +61,7 @@ Game::Game(const Server& server, const std::string& userFolder, int hurry, const
 
 Game::~Game()
 {
+  CompareBooks();
   // What this process plays or tries next begins anew.
   AppData::TOKEN.clear();
   DataManager::IsGameLoggedIn = false;
@@ -92,17 +72,6 @@ Game::~Game()
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   Application::Start({"--data", Application::userFolder});  // no longer with the port of this server
-}
-
-bool Game::Until(const std::function<bool()>& isSo)
-{
-  // A minute of work, however long a busy machine takes for it.
-  const std::clock_t end = std::clock() + 60 * CLOCKS_PER_SEC;
-  while (std::clock() < end) {
-    Scene::Step();
-    if (isSo()) return true;
-  }
-  return false;
 }
 
 bool Game::IsLoginOpen()
@@ -117,7 +86,6 @@ bool Game::LogIn(const std::string& name)
     return IsLoginOpen();
   };
   if (!Until(isThere)) return false;
-  time_.LeaveTimeToAnswer();
   Rest(1);  // nobody taps a window that is still coming
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(loginPanel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
@@ -125,10 +93,52 @@ bool Game::LogIn(const std::string& name)
   return Until([] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; });
 }
 
-void Game::Rest(double seconds)
+bool Game::LogIn(const std::string& name, const Start& start)
 {
-  const float end = Clock::realTime + static_cast<float>(seconds);
-  while (Clock::realTime < end) Scene::Step();
+  server_.Begin(name, start);
+  return LogIn(name);
+}
+
+void Game::Pass(double seconds)
+{
+  // What was done before happened then: the server has to hear of it first.
+  Finish();
+  server_.Pass(seconds);
+  Rest(1);
+}
+
+void Game::CompareBooks()
+{
+  const bool hasTown = DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket;
+  const bool isExcepted = std::find(exceptions.begin(), exceptions.end(), "") != exceptions.end();
+  if (!hasTown || isExcepted || testing::Test::HasFailure()) return;
+  Finish();
+  const Json played = Books::Read();
+  const bool isAtHome = IsHome();
+  bool isFresh = false;
+  if (isAtHome) {
+    std::make_shared<Request>("game.init", Args{AppData::USER_ID})
+        ->SetImmediate(true)
+        .Do([&](const Value& town) {
+          const auto ack = GameInitAck::FromReply(town);
+          for (IProxy* holder : SessionParts::Holders()) {
+            holder->NewOrClear();
+            holder->Init(*ack);
+          }
+          isFresh = true;
+        });
+  } else {
+    DataManager::Instance()->ExitVisit();
+  }
+  if (!Until([&] { return isAtHome ? isFresh : IsHome(); })) {
+    ADD_FAILURE() << "the server doesn't tell its books";
+    return;
+  }
+  for (const std::string& difference : Books::Differences(played, Books::Read())) {
+    const bool mayDiffer = std::any_of(exceptions.begin(), exceptions.end(),
+                                       [&](const std::string& part) { return difference.starts_with(part); });
+    if (!mayDiffer) ADD_FAILURE() << difference;
+  }
 }
 
 bool Game::TakePicture(const std::string& name)

@@ -54,7 +54,7 @@ class MapStory : public testing::Test {
 
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june", 1};  // a tap is short, and frames may be long
+  Game game{server, folder / "june"};
   Ref<ThingCtrller> thing;
   int taps = 0, presses = 0, groundTaps = 0;
   const CallbackDelegate onGroundTap = [this](const std::string&, const Args&) { groundTaps++; };

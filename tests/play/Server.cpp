@@ -6,9 +6,14 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
+
+#include "platform/base/Uri.h"
+#include "platform/device/Files.h"
+#include "tests/play/Start.h"
 
 Server::Server(std::string dataFolder, std::string releases)
     : dataFolder_(std::move(dataFolder)), releases_(releases.empty() ? dataFolder_ + "/releases" : releases)
@@ -20,7 +25,8 @@ void Server::Start()
 {
   const std::string program =
       std::filesystem::read_symlink("/proc/self/exe").parent_path() / "practice-server";
-  const std::string port = std::to_string(port_);
+  const std::string port = std::to_string(port_), clock = dataFolder_ + "/clock";
+  WriteTime();
   int output[2];
   if (pipe(output) != 0) throw std::runtime_error("no pipe");
   process_ = fork();
@@ -30,7 +36,7 @@ void Server::Start()
     close(output[0]);
     close(output[1]);
     execl(program.c_str(), program.c_str(), "--port", port.c_str(), "--data", dataFolder_.c_str(),
-          "--releases", releases_.c_str(), nullptr);
+          "--releases", releases_.c_str(), "--clock", clock.c_str(), nullptr);
     _exit(127);
   }
   close(output[1]);
@@ -52,14 +58,19 @@ void Server::Kill()
 void Server::Restart()
 {
   Kill();
+  isPrompt_ = true;
   Start();
 }
 
-void Server::Pass(int seconds) const
+void Server::Pass(double seconds) const
 {
-  const httplib::Params form{{"seconds", std::to_string(seconds)}};
-  const auto answer = httplib::Client(address()).Post("/clock", form);
-  if (!answer || answer->status != 200) throw std::runtime_error("the server's clock can't be moved");
+  const double before = std::exchange(time_, time_ + seconds);
+  if (std::floor(before) != std::floor(time_)) WriteTime();
+}
+
+void Server::WriteTime() const
+{
+  Files::Write(dataFolder_ + "/clock", std::to_string(static_cast<long>(time_)));
 }
 
 void Server::LogIn(const std::string& name) const
@@ -69,4 +80,68 @@ void Server::LogIn(const std::string& name) const
   if (!answer || answer->body.find("TOKEN") == std::string::npos) {
     throw std::runtime_error("the server refuses " + name);
   }
+}
+
+void Server::Begin(const std::string& name, const ::Start& start) const
+{
+  std::string rows = "level\t" + std::to_string(start.level) + "\n" + start.rows + "\n";
+  for (const auto& [id, count] : start.items) {
+    rows += "item\t" + std::to_string(id) + "\t\t\t" + std::to_string(count) + "\n";
+  }
+  for (const int block : start.blocks) rows += "block\t" + std::to_string(block) + "\n";
+  for (const auto& thing : start.things) {
+    rows += "thing\t" + std::to_string(thing.id) + "\t" + std::to_string(thing.cell.X()) + "\t" +
+            std::to_string(thing.cell.Y()) + "\t\t\t" + std::to_string(thing.facing) + "\n";
+  }
+  Post("/town?name=" + Uri::EscapePart(name), rows);
+  if (!start.records.isNone()) Change(name, start.records);
+}
+
+void Server::Change(const std::string& name, const Json& records) const
+{
+  Post("/records?name=" + Uri::EscapePart(name), records.ToText());
+}
+
+void Server::Delay(int seconds, const CallFilter& calls) const
+{
+  Order("late", calls, seconds);
+  isPrompt_ = false;
+}
+
+void Server::Lose(const CallFilter& calls) const
+{
+  Order("lost", calls);
+}
+
+void Server::Double(const CallFilter& calls) const
+{
+  Order("doubled", calls);
+}
+
+void Server::Refuse(int code, const CallFilter& calls) const
+{
+  Order("refused", calls, code);
+}
+
+void Server::Fall(const CallFilter& calls) const
+{
+  Order("killed", calls);
+}
+
+void Server::Behave() const
+{
+  Post("/trouble");
+  isPrompt_ = true;
+}
+
+void Server::Order(const std::string& kind, const CallFilter& calls, int value) const
+{
+  Post("/trouble?kind=" + kind + "&call=" + calls.call + "&share=" + std::to_string(calls.share) +
+       "&times=" + std::to_string(calls.times) + "&value=" + std::to_string(value));
+}
+
+void Server::Post(const std::string& door, const std::string& body) const
+{
+  const auto answer = httplib::Client(address()).Post(door, body, "text/plain");
+  if (!answer || answer->status != 200) throw std::runtime_error("the server refuses " + door + "\n" + body);
 }

@@ -55,7 +55,7 @@ class TownStory : public testing::Test {
 
   const TestFolder folder;
   const Server server{folder / "towns"};
-  Game game{server, folder / "june", 12};
+  Game game{server, folder / "june"};
   bool hasBegun = false;
   int entrances = 0;
   const CallbackDelegate onBegin = [this](const std::string&, const Args&) { hasBegun = true; };

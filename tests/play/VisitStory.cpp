@@ -71,7 +71,7 @@ class VisitStory : public testing::Test {
 
   const TestFolder folder;
   Server server{folder / "towns"};
-  Game game{server, folder / "june", 10};
+  Game game{server, folder / "june"};
   int entrances = 0;
   const CallbackDelegate onEntrance = [this](const std::string&, const Args&) { entrances++; };
 };

@@ -31,5 +31,5 @@ class Voice {
   bool isPaused_ = false;
   float length_ = 0;
   float played_ = 0;  // until it was last paused
-  float resumed_;     // when it last went on
+  double resumed_;    // when it last went on
 };

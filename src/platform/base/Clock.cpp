@@ -7,8 +7,8 @@
 
 float Clock::delta = 0;
 float Clock::smoothDelta = 0;
-float Clock::time = 0;
-float Clock::realTime = 0;
+double Clock::time = 0;
+double Clock::realTime = 0;
 int Clock::frame = 0;
 
 namespace {
@@ -48,11 +48,12 @@ DateTime Clock::UtcNow()
 
 void Clock::Advance()
 {
+  current->BeginFrame();
   const double now = current->Seconds();
-  delta = static_cast<float>(now - last);
+  delta = std::min(static_cast<float>(now - last), longestFrame);
   last = now;
   smoothDelta = frame == 0 ? delta : smoothDelta + (delta - smoothDelta) * 0.2f;
-  realTime = time = static_cast<float>(now - start);
+  realTime = time = now - start;
   frame++;
 }
 
@@ -60,7 +61,8 @@ void Clock::Use(TimeSource& source)
 {
   current = &source;
   start = last = source.Seconds();
-  delta = smoothDelta = time = realTime = 0;
+  delta = smoothDelta = 0;
+  time = realTime = 0;
 }
 
 void Clock::UseSystem()

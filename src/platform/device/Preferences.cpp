@@ -14,7 +14,7 @@ struct Store {
   std::string file;
   Json values = Json::Object();
   bool isChanged = false, hasComplained = false;
-  float savedAt = 0;
+  double savedAt = 0;
 
   Store()
   {
@@ -22,7 +22,7 @@ struct Store {
   }
   void SaveNowAndThen()
   {
-    const float age = Clock::realTime - savedAt;
+    const double age = Clock::realTime - savedAt;
     if (isChanged && (age >= 1 || age < 0)) Preferences::Save();
   }
   void Set(const std::string& name, Json value)

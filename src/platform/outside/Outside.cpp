@@ -11,7 +11,7 @@
 namespace {
 
 struct Waiting {
-  float time;
+  double time;
   std::function<void()> action;
 };
 

@@ -12,7 +12,7 @@ struct Routines::Run {
   Component* owner = nullptr;  // none once it is over
   std::vector<Routine> stack;
   Delegate<void()> call;
-  float until = 0;
+  double until = 0;
   int frame = 0;  // in which it began to wait
   bool hasWaited = false;
 };

@@ -28,7 +28,7 @@ struct SceneState {
   struct Mark {
     Ref<Object> object;
     Ref<Component> component;
-    float time;
+    double time;
   };
   std::vector<Mark> marked_;
   std::vector<Object*> deadObjects_;

@@ -23,5 +23,5 @@ class Movie : public Component {
 
   Operation operation_;
   Ref<Sprite> picture_;
-  float beganAt_ = 0;
+  double beganAt_ = 0;
 };

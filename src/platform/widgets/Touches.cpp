@@ -32,8 +32,8 @@ std::vector<Hold> holds;
 size_t current = 0;  // the one whose messages run
 
 Ref<Object> lastClicked;
-float lastClickTime = 0;
-float restingSince = 0;
+double lastClickTime = 0;
+double restingSince = 0;
 Ref<Object> tipped;
 
 Ref<Object> ObjectAt(Vec2 point)

@@ -1,0 +1,73 @@
+// The pages of the holders that every town has.
+
+#include "building/BuildingProxy.h"
+#include "config/ConfigManager.h"
+#include "farm/PlantProxy.h"
+#include "farm/TreeProxy.h"
+#include "items/ItemLogsProxy.h"
+#include "items/ItemProxy.h"
+#include "map/BlockProxy.h"
+#include "net/UserDataManager.h"
+#include "tests/play/Books.h"
+
+namespace {
+
+const Books::Page profile("profile", [] { return UserDataManager::Instance()->user; });
+
+const Books::Page currencies("currencies", [] {
+  std::map<int, int> counts;
+  for (const ItemType type : {ItemType::Gem, ItemType::Token, ItemType::CocMoney, ItemType::Coupon}) {
+    const int id = static_cast<int>(type);
+    counts[id] = UserDataManager::Instance()->GetCurrency(id);
+  }
+  return counts;
+});
+
+const Books::Page items("items", [] {
+  std::map<int, int> counts;
+  for (const auto& item : ItemProxy::Instance()->ModuleItemList) counts[item->itemDefId] = item->count;
+  return counts;
+});
+
+const Books::Page bought("bought", [] {
+  std::map<int, int> counts;
+  for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
+    counts[row->itemDefId] = ItemLogsProxy::Instance()->GetCount(row->itemDefId);
+  }
+  return counts;
+});
+
+const Books::Page land("land", [] {
+  std::map<int, bool> open;
+  for (const auto& block : BlockProxy::Instance()->GetAll())
+    open[block->blockConfig->blockId] = block->bUnlock;
+  return open;
+});
+
+const Books::Page buildings("buildings", [] {
+  OrderedMap<std::string, std::shared_ptr<Vo::Building>> standing;
+  for (const auto& info : BuildingProxy::Instance()->All()) {
+    const int id = info->building->buildingDefId;
+    if (ConfigManager::Find<Vd_ground_resourceConfig>([&](const auto& row) { return row.itemDefId == id; })) {
+      continue;  // it belongs to the land, of which the server needn't tell
+    }
+    standing[info->startGrid.ToServerGridId() + " layer " + std::to_string(info->layer)] = info->building;
+  }
+  return standing;
+});
+
+const Books::Page crops("crops", [] {
+  std::vector<std::shared_ptr<Vo::Plant>> crops;
+  for (const auto& plant : PlantProxy::Instance()->All()) crops.push_back(plant->plant);
+  return crops;
+});
+
+const Books::Page trees("trees", [] {
+  std::vector<std::shared_ptr<Vo::Tree>> trees;
+  for (const auto& info : BuildingProxy::Instance()->All()) {
+    if (const auto tree = TreeProxy::Instance()->GetTree(info->startGrid)) trees.push_back(tree->tree);
+  }
+  return trees;
+});
+
+}  // namespace

@@ -1,0 +1,162 @@
+// What the other stories rely on: one clock, a player's finger, prepared towns, trouble on the line, books.
+
+#include <gtest/gtest.h>
+
+#include "building/BuildingProxy.h"
+#include "building/BuildingUpgradeInfoProxy.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "farm/PlantProxy.h"
+#include "items/ItemProxy.h"
+#include "items/SpendMoneyHandler.h"
+#include "map/MapCtrller.h"
+#include "map/ThingCtrller.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "net/ServerTime.h"
+#include "net/TimerWrap.h"
+#include "net/UserDataManager.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Books.h"
+#include "tests/play/Game.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+namespace {
+
+constexpr int cafe = 28160001, barn = 24010001, nextBarn = 24010002, nails = 41030001, gems = 10000001;
+constexpr int hour = 3600, month = 30 * 24 * hour;
+
+class PlayStory : public testing::Test {
+ protected:
+  int ServerSecond() const { return ServerTime::Instance()->ServerSecond(); }
+  void BuyNails() { ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({nails}, {1}, 0)); }
+
+  const TestFolder folder;
+  Server server{folder / "towns"};
+  Game game{server, folder / "june"};
+};
+
+TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  const auto plant = PlantProxy::Instance()->All().at(0);
+  const auto info = BuildingProxy::Instance()->GetBuildingByBuildingDefId(barn);
+  // The barn is enlarged, and a crop will take very long.
+  Vo::Building& building = *info->building;
+  BuildingUpgradeInfoProxy::StartStep(building, nextBarn, ServerSecond());
+  plant->plant->harvestTime = ServerSecond() + month;
+  Json records;
+  records["plantList"][std::to_string(plant->plant->decorId)]["harvestTime"] = plant->plant->harvestTime;
+  Json& known = records["buildingList"][std::to_string(building.decorId)];
+  known["buildingDefId"] = building.buildingDefId;
+  known["effectiveTime"] = building.effectiveTime;
+  server.Change("June", records);
+  int left = 0;
+  bool isOver = false;
+  TimerWrap::Instance()->ListenToTimer(
+      "kettle", [&](int seconds, const std::string&, const Args&) { left = seconds; },
+      [&](const Args&) { isOver = true; }, hour);
+
+  const auto buildingTime = [&] {
+    return BuildingUpgradeInfoProxy::Instance()->GetUpgradeInfo(info)->leftTime;
+  };
+  EXPECT_GT(buildingTime(), 200);
+  game.Pass(hour - 60);
+  EXPECT_FALSE(isOver);
+  EXPECT_NEAR(left, 60, 3);
+  EXPECT_EQ(buildingTime(), 0);
+  EXPECT_LT(plant->ProgressTime(), plant->cropConfig->growth);
+  game.Pass(month);
+  EXPECT_TRUE(isOver);
+  EXPECT_EQ(plant->ProgressTime(), plant->cropConfig->growth);
+
+  // It is the same time on both sides, also long after the last answer.
+  game.Rest(100);
+  const int believed = ServerSecond();
+  EXPECT_NEAR(believed, server.time(), 2);
+  bool isAnswered = false;
+  std::make_shared<Request>("game.sync", Args{AppData::USER_ID})->SetImmediate(true).Do([&](const Value&) {
+    isAnswered = true;
+  });
+  ASSERT_TRUE(game.Until([&] { return isAnswered; }));
+  EXPECT_NEAR(ServerSecond(), believed, 1);
+}
+
+TEST_F(PlayStory, BeginsWithWhateverIsNeeded)
+{
+  const Grid place(58, 50);
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 12, .items = {{nails, 7}, {gems, 5000}}, .things = {{cafe, place}}}));
+  EXPECT_EQ(UserDataManager::Instance()->user->level, 12);
+  EXPECT_EQ(UserDataManager::GetLevelByExp(UserDataManager::Instance()->UserExp()), 12);
+  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(gems), 5000);
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), 7);
+  const auto second = BuildingProxy::Instance()->GetBuildingByBuildingDefId(cafe, place);
+  EXPECT_TRUE(second && second->building->decorId > 0);
+  EXPECT_TRUE(game.TakePicture("prepared town"));
+}
+
+TEST_F(PlayStory, TouchesWhatAPlayerWould)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == cafe; });
+  ASSERT_TRUE(thing && thing->Trans);
+  int taps = 0, presses = 0;
+  const auto item = thing->Trans->Get<ThingCtrller>()->uiItem->object();
+  tk2dUIItemWrapper::AddClick(item, [&] { taps++; });
+  tk2dUIItemWrapper::AddDown(item, [&] { presses++; });
+  ASSERT_TRUE(game.Tap(cafe));
+  EXPECT_EQ(taps, 1);
+  ASSERT_TRUE(game.Hold(cafe));
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(presses, 2);
+
+  KelEngine::UI::UIModule::Instance()->GetWindow("CreditsPanel")->Open();
+  ASSERT_TRUE(game.Sees("CreditsPanel"));
+  const auto result = game.Tap(cafe);
+  EXPECT_FALSE(result);
+  EXPECT_NE(std::string(result.message()).find("lies under UI Root/"), std::string::npos) << result.message();
+  EXPECT_FALSE(game.Tap("UI Root/CreditsPanel/Nothing"));
+  ASSERT_TRUE(game.Tap("UI Root/CreditsPanel/Frame/Close"));
+  EXPECT_TRUE(game.Misses("CreditsPanel"));
+}
+
+// Whatever happens on the line, what was bought is booked once: the books are compared in the end.
+TEST_F(PlayStory, BearsTroubleOnTheLine)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  const CallFilter once{.call = "item.quickBuy", .times = 1};
+  const int before = ItemProxy::Instance()->GetItemCount(nails);
+  server.Lose(once);
+  BuyNails();
+  game.Rest(5);
+  server.Double(once);
+  BuyNails();
+  game.Rest(5);
+  server.Delay(3, once);
+  BuyNails();
+  game.Rest(5);
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), before + 3);
+
+  server.Fall(once);
+  BuyNails();
+  const Ref<Object> notice = GlobalBubble::I->Reconnect;
+  ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
+  server.Restart();
+  ASSERT_TRUE(game.Tap(notice->path() + "/Frame/Button"));
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), before + 4);
+}
+
+TEST_F(PlayStory, TellsWhereTheBooksDiffer)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  const Json right = Books::Read();
+  ItemProxy::Instance()->AddItem(nails, 2);
+  const auto differences = Books::Differences(Books::Read(), right);
+  ASSERT_EQ(differences.size(), 1u);
+  EXPECT_EQ(differences[0], "items/41030001: 2 in the game, nothing on the server");
+  game.exceptions = {"items/41030001"};  // it never heard of them
+}
+
+}  // namespace

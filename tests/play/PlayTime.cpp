@@ -1,0 +1,18 @@
+#include "tests/play/PlayTime.h"
+
+#include "platform/device/WebRequest.h"
+
+std::int64_t PlayTime::UtcTicks()
+{
+  constexpr std::int64_t ticksTo1970 = 621'355'968'000'000'000;
+  return ticksTo1970 + static_cast<std::int64_t>(server_.time() * 1e7);
+}
+
+void PlayTime::BeginFrame()
+{
+  using namespace std::chrono_literals;
+  server_.Pass(1.0 / 16);  // no binary number is rounded
+  // An answer that is held back comes when its time is there.
+  const auto patience = server_.isPrompt() ? 10s : 10ms;
+  WebRequest::PollUntil(std::chrono::steady_clock::now() + patience, true);
+}

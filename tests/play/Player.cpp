@@ -1,0 +1,224 @@
+#include "tests/play/Player.h"
+
+#include <ctime>
+
+#include "engine/UIModule.h"
+#include "gallery/Finger.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "platform/base/Clock.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
+
+namespace {
+
+constexpr double patience = 10;  // seconds in which something may still come
+
+Vec2 MiddleOf(const Grid& start, const Grid& end)
+{
+  return (start.Position() + (end + Grid(1, 1)).Position()) / 2;
+}
+
+ThingOnMapPtr ThingOf(int definition)
+{
+  if (!MapCtrller::I) return {};
+  return MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) { return thing.DefID == definition; });
+}
+
+// The windows have their edges, and the main screen its buttons there.
+bool IsWellInView(Vec2 place)
+{
+  const Vec2 point = MapMath::MapCamera()->WorldToViewport(Vec3(place)).xy();
+  return std::abs(point.x - 0.5f) < 0.35f && std::abs(point.y - 0.5f) < 0.3f;
+}
+
+}  // namespace
+
+Target::Target(const std::string& path) : name(path), object([path] { return Scene::Find(path); })
+{
+}
+
+Target::Target(int definition)
+    : name("thing " + std::to_string(definition)),
+      object([definition] {
+        const auto thing = ThingOf(definition);
+        return thing ? thing->Trans : Ref<Object>();
+      }),
+      place([definition]() -> std::optional<Vec2> {
+        const auto thing = ThingOf(definition);
+        return thing ? std::optional(MiddleOf(thing->Start, thing->End)) : std::nullopt;
+      })
+{
+}
+
+Target::Target(const Grid& cell)
+    : name("cell " + cell.ToString()), place([cell] { return MiddleOf(cell, cell); })
+{
+}
+
+Target::Target(Vec2 point) : name("the screen"), point(point)
+{
+}
+
+Target::Target(Ref<Object> thing) : name(thing ? thing->path() : "nothing"), object([thing] { return thing; })
+{
+  // What stands in the town is brought into view.
+  const auto camera = thing ? Camera::For(*thing) : Ref<Camera>();
+  if (camera && camera == MapMath::MapCamera()) {
+    place = [thing] { return thing ? std::optional(thing->position().xy()) : std::nullopt; };
+  }
+}
+
+bool Player::Until(const std::function<bool()>& isSo)
+{
+  // Minutes of the game; but what loads beside it gets its time on a busy machine too.
+  const double end = Clock::realTime + 300;
+  const std::clock_t enough = std::clock() + 10 * CLOCKS_PER_SEC;
+  while (Clock::realTime < end || std::clock() < enough) {
+    Scene::Step();
+    if (isSo()) return true;
+  }
+  return false;
+}
+
+void Player::Rest(double seconds)
+{
+  const double end = Clock::realTime + seconds;
+  while (Clock::realTime < end) Scene::Step();
+}
+
+Player::Result Player::Sees(const std::string& window)
+{
+  const auto* windows = KelEngine::UI::UIModule::Instance();
+  const double end = Clock::realTime + patience;
+  while (!windows->IsOpen(window) && Clock::realTime < end) Scene::Step();
+  if (windows->IsOpen(window)) return testing::AssertionSuccess();
+  std::string open;
+  for (const auto& [name, state] : windows->Windows()) {
+    if (windows->IsOpen(name)) open += " " + name;
+  }
+  return testing::AssertionFailure() << window << " doesn't open; there are" << open;
+}
+
+Player::Result Player::Misses(const std::string& window)
+{
+  const auto* windows = KelEngine::UI::UIModule::Instance();
+  const double end = Clock::realTime + patience;
+  while (windows->IsOpen(window) && Clock::realTime < end) Scene::Step();
+  return Result(!windows->IsOpen(window)) << window << " stays open";
+}
+
+// So that all are well in view at once.
+void Player::Show(const std::vector<Target>& targets)
+{
+  Bounds bounds;
+  bool isInView = true;
+  for (const Target& target : targets) {
+    const auto place = target.place ? target.place() : std::nullopt;
+    if (!place) continue;
+    bounds.Add(Vec3(*place));
+    isInView &= IsWellInView(*place);
+  }
+  if (isInView || !Focus::I) return;
+  Focus::I->SetPosition(bounds.center());
+  Scene::Step();
+}
+
+// Waits until a touch at rest would meet it.
+Player::Result Player::Reach(const Target& target, Vec2& point)
+{
+  std::string obstacle = "isn't there";
+  Vec2 last(-1, -1);
+  for (const double end = Clock::realTime + patience; Clock::realTime < end; Scene::Step()) {
+    std::optional<Vec2> found;
+    const Ref<Object> object = target.object ? target.object() : Ref<Object>();
+    if (target.point) found = Ui::FromReference(*target.point);
+    if (!target.point && !target.object)
+      found = MapMath::MapCamera()->WorldToScreen(Vec3(*target.place())).xy();
+    if (object) {
+      const auto spot = Finger::Find(*object);
+      found = spot.point;
+      obstacle = spot.obstacle;
+    }
+    if (!found) {
+      last = {-1, -1};
+      continue;
+    }
+    const float calm = static_cast<float>(Screen::height) / 50;
+    if ((*found - last).length() < calm) {
+      point = *found;
+      return testing::AssertionSuccess();
+    }
+    obstacle = "doesn't rest";
+    last = *found;
+  }
+  return testing::AssertionFailure() << target.name << " " << obstacle;
+}
+
+Player::Result Player::Tap(const Target& target)
+{
+  Vec2 point;
+  Show({target});
+  if (const Result result = Reach(target, point); !result) return result;
+  Finger::Tap(point);
+  for (int i = 0; i < 4; i++) Scene::Step();
+  return testing::AssertionSuccess();
+}
+
+Player::Result Player::Hold(const Target& target, double seconds)
+{
+  return Follow({target}, seconds, 0);
+}
+
+Player::Result Player::Drag(const std::vector<Target>& way, double hold)
+{
+  return Follow(way, hold, 0.2);
+}
+
+Player::Result Player::Swipe(const std::vector<Target>& way)
+{
+  return Follow(way, 0, 0);
+}
+
+void Player::Type(const std::string& text)
+{
+  Input::Type(text);
+  Scene::Step();
+}
+
+// In small steps, so that nothing on the way is leapt over.
+Player::Result Player::Follow(const std::vector<Target>& way, double hold, double rest)
+{
+  constexpr int finger = 1, steps = 8;
+  Vec2 point;
+  Show(way);
+  if (const Result result = Reach(way[0], point); !result) return result;
+  Input::Put(finger, point);
+  Scene::Step();
+  Rest(hold);
+  for (size_t i = 1; i < way.size(); i++) {
+    const Vec2 from = point;
+    const auto place = way[i].place ? way[i].place() : std::nullopt;
+    // The map may have moved under the finger. What lies there needn't feel a touch.
+    if (way[i].point) {
+      point = Ui::FromReference(*way[i].point);
+    } else if (place) {
+      point = MapMath::MapCamera()->WorldToScreen(Vec3(*place)).xy();
+    } else if (const auto object = way[i].object ? way[i].object() : Ref<Object>()) {
+      point = Camera::For(*object)->WorldToScreen(object->position()).xy();
+    } else {
+      Input::Put(finger, {});
+      return testing::AssertionFailure() << way[i].name << " isn't there";
+    }
+    for (int step = 1; step <= steps; step++) {
+      Input::Put(finger, from + (point - from) * (static_cast<float>(step) / steps));
+      Scene::Step();
+    }
+  }
+  Rest(rest);
+  Input::Put(finger, {});
+  for (int i = 0; i < 4; i++) Scene::Step();
+  return testing::AssertionSuccess();
+}

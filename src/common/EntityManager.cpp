@@ -1,7 +1,9 @@
 #include "common/EntityManager.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <cstdlib>
+#include <limits>
 
 #include "common/CommonItemID.h"
 #include "common/EntityBehaviourUtil.h"
@@ -12,6 +14,7 @@
 #include "items/DepotProxy.h"
 #include "items/ItemProxy.h"
 #include "net/Messenger.h"
+#include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "ui/UIAnimationHelper.h"
 
@@ -137,7 +140,7 @@ bool EntityManager::doImp(const EntityData& data, const EntityParam& param) cons
 
 bool EntityManager::doImp(const EntityList& listData, const EntityParam& param) const
 {
-  if (!handleFailRet(checkConditions(listData, param)) || !canPay(listData, param)) return false;
+  if (!handleFailRet(checkConditions(listData, param)) || !canApply(listData, param)) return false;
   const Vec3 start = param.AnimParam.animStartPos;
   const float range = MultiEntityAnimRange;
   bool isWhole = true;
@@ -151,23 +154,35 @@ bool EntityManager::doImp(const EntityList& listData, const EntityParam& param) 
   return isWhole;
 }
 
-// The checks don't hold every cost to what is there. Such a cost is tried alone before anything else of its
-// list is applied: it takes nothing, and tells the player why.
-bool EntityManager::canPay(const EntityList& datas, const EntityParam& param) const
+// The checks leave out unknown things and costs that no depot is held to. Entries apply in their order: what
+// was gained can be paid with. A cost that is too high is tried alone, which takes nothing and tells the
+// player why.
+bool EntityManager::canApply(const EntityList& datas, const EntityParam& param) const
 {
-  EntityList costs;
-  for (const EntityData& data : datas) {
-    if (data.behaviourType == EntityBehaviourType::Reduce ||
-        data.behaviourType == EntityBehaviourType::Consume) {
-      Merge(costs, data);
+  struct Stock {
+    std::int64_t left = 0, paid = 0;
+  };
+  std::unordered_map<int, Stock> stocks;
+  for (EntityData data : datas) {
+    using enum EntityBehaviourModuleType;
+    const bool isThing = data.moduleType == Item || data.moduleType == GoodsPackaging;
+    const auto item = isThing ? ItemProxy::Instance()->GetItemInfo(data.itemDefId) : nullptr;
+    if (!m_DicBehaviour.contains(data.behaviourType) || (isThing && !item)) {
+      Log::Write(Log::Level::Error, "gains and costs refused: nobody knows " + data.entityId);
+      return false;
     }
-  }
-  for (const EntityData& cost : costs) {
-    const bool isThing = cost.moduleType == EntityBehaviourModuleType::Item;
-    const bool isGuildExperience = cost.moduleType == EntityBehaviourModuleType::CocExperince;
-    if (isGuildExperience || (isThing && cost.count > ItemProxy::Instance()->GetItemCount(cost.itemDefId))) {
-      return doBehaviour(cost, param) == 0;
-    }
+    const bool isCost = data.behaviourType == EntityBehaviourType::Reduce ||
+                        data.behaviourType == EntityBehaviourType::Consume;
+    if (isCost && data.moduleType == CocExperince) return doBehaviour(data, param) == 0;
+    if (!isThing) continue;
+    Stock& stock = stocks.try_emplace(data.itemDefId, Stock{item->itemCount()}).first->second;
+    if (data.behaviourType == EntityBehaviourType::Gain) stock.left += data.count;
+    if (!isCost) continue;
+    stock.left -= data.count;
+    stock.paid += data.count;
+    if (stock.left >= 0) continue;
+    data.count = static_cast<int>(std::min<std::int64_t>(stock.paid, std::numeric_limits<int>::max()));
+    return doBehaviour(data, param) == 0;
   }
   return true;
 }

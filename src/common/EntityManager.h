@@ -42,7 +42,7 @@ class EntityManager : public SingletonProvider<EntityManager> {
   int doBehaviour(const EntityData& data, const EntityParam& param) const;
   bool doImp(const EntityData& data, const EntityParam& param) const;
   bool doImp(const EntityList& listData, const EntityParam& param) const;
-  bool canPay(const EntityList& datas, const EntityParam& param) const;
+  bool canApply(const EntityList& datas, const EntityParam& param) const;
   bool handleFailRet(Result ret) const;
 
   std::unordered_map<EntityBehaviourType, std::shared_ptr<EntityBehaviour>> m_DicBehaviour;

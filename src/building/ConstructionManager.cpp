@@ -13,6 +13,7 @@
 #include "items/ItemProxy.h"
 #include "map/BlockInfo.h"
 #include "map/ThingFactoryUI.h"
+#include "map/ThingKinds.h"
 #include "net/UserDataManager.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
@@ -22,6 +23,13 @@
 #include "ui/EFX.h"
 
 namespace {
+
+using enum ThingType;
+const ThingKind workshop = {.art = "BuildingWorkmenThing", .isBuilding = true};
+const ThingKinds::Kind buildings[] = {
+    {OutdoorDecorations, {.isBuilding = true}}, {Decorations, {.isBuilding = true}},
+    {Warehouse, {.isBuilding = true}},          {Manufacturing, workshop},
+    {FlowerArrangementWorkbench, workshop},     {Building, {.isBuilding = true}}};
 
 const BuildingInfo::Row* RowOf(int defId)
 {
@@ -110,9 +118,9 @@ void ConstructionManager::BuildInstanceCallback(const PutItemPtr& item, const Re
 
 Ref<ThingCtrller> ConstructionManager::AddCtrller(const PutItem& item, const Ref<Object>& object)
 {
-  const int subtype = item.subtype();
-  if (subtype == CommonItemID::CheckStand_SubType || subtype == CommonItemID::FlowerStand_SubType) return {};
-  return object->Add<ConstructionCtrller2>();
+  const ThingKind kind = ThingKinds::Of(item);
+  if (kind.controller) return kind.controller(object);
+  return kind.isBuilding ? object->Add<ConstructionCtrller2>() : Ref<ThingCtrller>();
 }
 
 void ConstructionManager::MoveConstruction(const Grid& oldGrid, const Grid& newGrid)

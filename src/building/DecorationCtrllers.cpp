@@ -2,12 +2,29 @@
 
 #include "common/CommonItemID.h"
 #include "engine/OpenPanelManager.h"
+#include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(IndoorDecrorationCtrller, ConstructionCtrller2)
 REFLECT(SpecialIndoorDecrorationCtrller, IndoorDecrorationCtrller)
 REFLECT(OutdoorDecrorationCtrller, ConstructionCtrller2)
 REFLECT(SimpleWallCtrller, ThingCtrller)
+
+namespace {
+
+const ThingKind inside = {.art = "IndoorDecrorationThing",
+                          .controller = ThingKinds::Add<IndoorDecrorationCtrller>};
+const ThingKinds::Kind kinds[] = {
+    {ThingType::OutdoorDecorations,
+     {.art = "OutdoorDecrorationThing", .controller = ThingKinds::Add<OutdoorDecrorationCtrller>}},
+    {CommonItemID::Windows_Subtype, inside},
+    {CommonItemID::Furniture_Subtype, inside},
+    {CommonItemID::Carpet_Subtype, inside},
+    {CommonItemID::Door_Subtype, inside},
+    {CommonItemID::SpecialInddorDecroration,
+     {.controller = ThingKinds::Add<SpecialIndoorDecrorationCtrller>}}};
+
+}  // namespace
 
 void IndoorDecrorationCtrller::OnClicked()
 {

@@ -1,12 +1,45 @@
 #include "farm/FlowerCtrller.h"
 
 #include "common/CommonItemID.h"
+#include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(FlowerCtrller, ThingCtrller, m_sprite)
 
+namespace {
+
+// A bed, and what grows on it.
+std::vector<PutItemPtr> BedAndCrop(const BuildingInfoPtr& building)
+{
+  const auto bed = std::make_shared<PutItem>();
+  bed->itemInfo = building->itemInfo;
+  bed->buidlingInfo = building;
+  const auto plant = PlantProxy::Automatic()->GetPlant(building->startGrid);
+  if (!plant) return {bed};
+  const auto crop = std::make_shared<FlowerPutItem>();
+  crop->itemInfo = plant->itemInfo;
+  crop->buidlingInfo = building;
+  crop->plantInfo = plant;
+  return {bed, crop};
+}
+
+// Not built yet: beds have a controller of their own
+const ThingKinds::Kind beds(ThingType::Field, {.items = BedAndCrop, .isBuilding = true});
+
+}  // namespace
+
+std::shared_ptr<UtilityItem> FlowerPutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
+{
+  auto clone = std::dynamic_pointer_cast<FlowerPutItem>(dst);
+  if (!clone) clone = std::make_shared<FlowerPutItem>();
+  PutItem::Clone(clone);
+  clone->plantInfo = plantInfo;
+  return clone;
+}
+
 std::string FlowerPutItem::resName() const
 {
+  if (!plantInfo) return "";
   return subtype() == CommonItemID::FieldFlower_SubType ? "40010000" : "40020000";
 }
 

@@ -9,11 +9,12 @@ class FlowerPutItem : public PutItem {
  public:
   std::shared_ptr<PlantInfo> plantInfo;
 
-  int itemDefId() const override { return plantInfo->cropConfig->seedId; }
+  std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const override;
+  int itemDefId() const override { return plantInfo ? plantInfo->cropConfig->seedId : 0; }
   std::string resName() const override;
   PutItemLayer layer() const override { return PutItemLayer::Building; }
-  Grid startGrid() const override { return plantInfo->startGrid; }
-  Grid endGrid() const override { return plantInfo->startGrid; }
+  Grid startGrid() const override { return plantInfo ? plantInfo->startGrid : Grid::Zero(); }
+  Grid endGrid() const override { return startGrid(); }
 };
 
 // What grows on a bed, as far as it has come.

@@ -1,8 +1,39 @@
 #include "farm/TreeCtrller.h"
 
+#include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(TreeCtrller, ThingCtrller, m_sprite)
+
+namespace {
+
+std::vector<PutItemPtr> Tree(const BuildingInfoPtr& building)
+{
+  const auto tree = TreeProxy::Automatic()->GetTree(building->startGrid);
+  if (!tree) return {};
+  const auto item = std::make_shared<TreePutItem>();
+  item->itemInfo = building->itemInfo;
+  item->treeInfo = tree;
+  return {item};
+}
+
+const ThingKinds::Kind trees(ThingType::Trees, {.items = Tree});
+
+}  // namespace
+
+std::shared_ptr<UtilityItem> TreePutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
+{
+  auto clone = std::dynamic_pointer_cast<TreePutItem>(dst);
+  if (!clone) clone = std::make_shared<TreePutItem>();
+  PutItem::Clone(clone);
+  clone->treeInfo = treeInfo;
+  return clone;
+}
+
+void TreePutItem::MoveTo(const Grid& cell)
+{
+  if (treeInfo) treeInfo->startGrid = cell;
+}
 
 void TreeCtrller::SetItem(const PutItemPtr& item)
 {

@@ -9,11 +9,13 @@ class TreePutItem : public PutItem {
  public:
   std::shared_ptr<TreeInfo> treeInfo;
 
-  int itemDefId() const override { return treeInfo->config->fruiterId; }
-  std::string resName() const override { return "26010000"; }
+  std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const override;
+  int itemDefId() const override { return treeInfo ? treeInfo->config->fruiterId : 0; }
+  std::string resName() const override { return treeInfo ? "26010000" : ""; }
   PutItemLayer layer() const override { return PutItemLayer::Building; }
-  Grid startGrid() const override { return treeInfo->startGrid; }
-  Grid endGrid() const override { return treeInfo->startGrid; }
+  void MoveTo(const Grid& cell) override;
+  Grid startGrid() const override { return treeInfo ? treeInfo->startGrid : Grid::Zero(); }
+  Grid endGrid() const override { return startGrid(); }
 };
 
 // Shows how a fruit tree is.

@@ -15,6 +15,7 @@
 #include "map/MapLayersProxy.h"
 #include "map/MapStatus.h"
 #include "map/ThingCtrller.h"
+#include "net/SessionParts.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
@@ -152,6 +153,7 @@ void MapCtrller::putThing(const PutItemPtr& item, const Done& done, bool sortDep
 Ref<Object> MapCtrller::MakeThing(const TemplatePtr& asset, const PutItemPtr& item, bool sortDepth)
 {
   const Ref<Object> thing = asset->root->Clone(MapLayersProxy::Instance()->GetLayerRoot(item->layer()));
+  if (!thing->Get<ThingCtrller>()) ConstructionManager::Instance()->AddCtrller(*item, thing);
   InitThing(thing, item, sortDepth);
   return thing;
 }
@@ -231,6 +233,7 @@ void MapCtrller::ClearAllThings()
   for (const Ref<Object>& thing : std::exchange(strays, {})) {
     if (thing) thing->Destroy();
   }
+  SessionParts::Run(SessionStep::ClearMap);
   thingsOnMap.clear();
   ShopThingInfoCache = nullptr;
   predict = nullptr;

@@ -2,18 +2,16 @@
 
 #include "boot/UIManager.h"
 #include "building/BuildingProxy.h"
-#include "building/ConstructionManager.h"
-#include "common/CommonItemID.h"
 #include "common/DebugUtil.h"
 #include "common/ID.h"
 #include "config/ConfigManager.h"
-#include "farm/FlowerCtrller.h"
-#include "farm/TreeCtrller.h"
 #include "map/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapBuildingManager.h"
+#include "map/ThingKinds.h"
 #include "map/UtilityItemManager.h"
 #include "net/Defer.h"
+#include "net/SessionParts.h"
 #include "net/UserDataManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
@@ -27,12 +25,6 @@
 #include "ui/SoundFX.h"
 
 // Filling the map with what a town has, and its entrance.
-
-namespace {
-
-constexpr int littleShop = 28910001;  // its own feature places it
-
-}  // namespace
 
 void MapCtrller::Init(const Delegate<void()>& done)
 {
@@ -54,9 +46,12 @@ Routine MapCtrller::Init2(Delegate<void()> done)
   while (!TPSpritesManager::IsLoaded) co_await Frame();
   locateAndClampBoundary();
   co_await EndOfFrame();
+  if (town != load) co_return;
+  SessionParts::Run(SessionStep::MakeTruck);
   MapBackgroundBatcher::Instance()->GeneratelockResource();
   co_await EndOfFrame();
   if (town != load) co_return;
+  SessionParts::Run(SessionStep::MakeParty);
   MapBuildingCamera::Instance()->UpdateWorldPosition();
   lastDateTime = Clock::realTime;
   const auto shop = std::make_shared<FlowerShopPutItem>();
@@ -102,12 +97,7 @@ Routine MapCtrller::putThings(Delegate<void()> done)
   const Done loop = expect();
   const std::vector<BuildingInfoPtr> buildings = BuildingProxy::Automatic()->All();
   for (const BuildingInfoPtr& building : buildings) {
-    const int id = building->building->buildingDefId;
-    // Doors, walls and floors are the flower shop's own.
-    const bool isOfShop = ID::ItemSubType(id) == CommonItemID::Door_Subtype ||
-                          ID::ItemMainType(id) == static_cast<int>(ThingType::FlowerShopWallAndfloor);
-    if (!building->buildingConfig || isOfShop) continue;
-    Guard(object().get(), [&] { parse(building, expect); });
+    if (building->buildingConfig) Guard(object().get(), [&] { parse(building, expect); });
   }
   InitBlockAutoUnlock();
   __AddUnlockTip();
@@ -118,23 +108,8 @@ Routine MapCtrller::putThings(Delegate<void()> done)
 
 void MapCtrller::parse(const BuildingInfoPtr& building, const Expect& expect)
 {
-  if (building->building->buildingDefId == littleShop) return;
-  if (const auto tree = TreeProxy::Automatic()->GetTree(building->startGrid)) {
-    const auto item = std::make_shared<TreePutItem>();
-    item->itemInfo = tree->itemInfo;
-    item->treeInfo = tree;
-    return PutThing(item, false, expect(), false);
-  }
-  const auto item = std::make_shared<ConstructionItem2>();
-  item->buidlingInfo = building;
-  item->itemInfo = building->itemInfo;
-  UtilityItemManager::Instance()->Put(item, true, expect(), false);
-  if (const auto plant = PlantProxy::Automatic()->GetPlant(building->startGrid)) {
-    const auto crop = std::make_shared<FlowerPutItem>();
-    crop->itemInfo = plant->itemInfo;
-    crop->plantInfo = plant;
-    PutThing(crop, false, expect(), false);
-  }
+  for (const PutItemPtr& item : ThingKinds::ItemsOf(building))
+    UtilityItemManager::Instance()->Put(item, true, expect(), false);
 }
 
 // What grows wild on land that isn't the player's stands there like a building, only here.
@@ -178,6 +153,7 @@ Routine MapCtrller::playEntrance(Delegate<void()> done)
   if (town != load) co_return;
   ThingDepthManager::Instance()->SortStaticThings();
   done();
+  SessionParts::Run(SessionStep::MakeButterflies);
   bInitedData = true;
   if (mtc && tkCam) mtc->SetZoom(tkCam->zoom());
 }

@@ -41,8 +41,10 @@ void MapStatus::OnMapRelease()
 
 void MapHandler::handler(const std::string& eventType, const Args&)
 {
-  MapStatus::Instance()->ChangeUIMaskStatus(eventType);
+  MapStatus* const status = MapStatus::Instance();
+  status->ChangeUIMaskStatus(eventType);
   const bool closes = eventType == MapEvent::MAP_CLICK || eventType == MapEvent::DragMapErea ||
                       eventType == MapEvent::DragMaskErea || eventType == MapEvent::PressMaskErea;
-  if (closes && !MapStatus::Instance()->IsDraging()) OpenPanelManager::Instance()->CloseTopWindow(false);
+  if (closes && !status->IsDraging() && !status->isLocked)
+    OpenPanelManager::Instance()->CloseTopWindow(false);
 }

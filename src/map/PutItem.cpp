@@ -4,6 +4,7 @@
 #include "common/CommonItemID.h"
 #include "common/ID.h"
 #include "config/data/Records.h"
+#include "map/ThingKinds.h"
 
 std::shared_ptr<UtilityItem> PutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
@@ -91,12 +92,5 @@ bool PutItem::ForFlowerShop() const
 
 std::string PutItem::GetAssetPath() const
 {
-  std::string kind;
-  if (type() == ThingType::OutdoorDecorations) kind = "OutdoorDecrorationThing";
-  if (type() == ThingType::Decorations && subtype() >= CommonItemID::Door_Subtype &&
-      subtype() <= CommonItemID::Carpet_Subtype)
-    kind = "IndoorDecrorationThing";
-  if (type() == ThingType::Manufacturing || type() == ThingType::FlowerArrangementWorkbench)
-    kind = "BuildingWorkmenThing";
-  return "Thing/" + kind + ".prefab" + Kel::AppConst::ExtName;
+  return "Thing/" + ThingKinds::Of(*this).art + ".prefab" + Kel::AppConst::ExtName;
 }

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/CommonItemID.h"
+#include "common/WindowName.h"
 #include "config/ConfigManager.h"
+#include "engine/UIModule.h"
 #include "map/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
@@ -25,6 +28,8 @@
 #include "ui/tk2dUIItemWrapper.h"
 
 REFLECT(ThingCtrller, Component, uiItem, uiTweener, m_Collider, ControlUnlockByLevelUp, PutCallBack)
+
+using KelEngine::UI::UIModule;
 
 namespace {
 
@@ -153,17 +158,34 @@ void ThingCtrller::ButtonDown()
 Routine ThingCtrller::AwaitLongPress()
 {
   co_await Seconds(PressDuration);
-  enterManipulateMode();
+  showManipulateUI({this, &ThingCtrller::enterManipulate}, ManipulateUI::ManipulateType::PressTime);
 }
 
-void ThingCtrller::enterManipulateMode()
+// The bar over the thing. It calls back when the finger has rested long enough.
+void ThingCtrller::showManipulateUI(const Delegate<void()>& callback, ManipulateUI::ManipulateType viewType)
 {
   m_IsCheckMove = false;  // from now on the finger may move
-  const bool canMove = CanMove(), canRotate = CanRotate() && put->subtype() != 2302,
-             canRecycle = CanRecycle();
+  if (!put) return;
+  const bool canMove = CanMove(), canRecycle = CanRecycle(),
+             canRotate = CanRotate() && put->subtype() != CommonItemID::Windows_Subtype;
   if (!(canMove || canRotate || canRecycle) || !DataManager::Instance()->Available()) return;
-  ManipulateUI::Open(
-      {static_cast<int>(ManipulateUI::ManipulateType::PressTime), canMove, canRotate, canRecycle});
+  if (!UIModule::Exists(WindowName::ManipulateUI)) return;
+  UIModule::OnOpenEvent.AddOnce({this, &ThingCtrller::onUIOpen});
+  UIModule::Instance()
+      ->GetWindow(WindowName::ManipulateUI)
+      ->Open({static_cast<int>(viewType), Ref<ThingCtrller>(this), canMove, canRotate, canRecycle, callback});
+}
+
+void ThingCtrller::onUIOpen(KelEngine::UI::UIController* window)
+{
+  if (const auto bar = window->object()->Get<ManipulateUI>()) ui = bar;
+}
+
+// Not built yet: the thing follows the finger.
+void ThingCtrller::enterManipulate()
+{
+  MapStatus::Instance()->EnterDrag();
+  m_isUnderManipulate = true;
 }
 
 void ThingCtrller::CheckButtonUp()
@@ -189,6 +211,7 @@ void ThingCtrller::exitManipulate()
   MapStatus::Instance()->LeaveDrag();
   StopRoutine(countDownCoroutine);
   if (ui) ui->StopEntering(!m_isUnderManipulate);
+  UIModule::OnOpenEvent -= {this, &ThingCtrller::onUIOpen};
   m_isUnderManipulate = false;
 }
 

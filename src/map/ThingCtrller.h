@@ -9,6 +9,9 @@
 #include "ui/tk2dUITweenItemX.h"
 
 class BlockInfo;
+namespace KelEngine::UI {
+class UIController;
+}
 
 // Base of all that can be touched in the town. It takes part in the drawing order, shows itself locked while
 // its land or the player's level isn't there yet, and turns what a finger does into a tap or a long press.
@@ -80,7 +83,9 @@ class ThingCtrller : public Component, public ISortableThing {
   void callOnClicked();
   void exitManipulate();
   Routine AwaitLongPress();
-  void enterManipulateMode();
+  void showManipulateUI(const Delegate<void()>& callback, ManipulateUI::ManipulateType viewType);
+  void onUIOpen(KelEngine::UI::UIController* window);
+  void enterManipulate();
   bool IsBlockUnlock() const;
   bool IsItemUnlock(int lv);
   void apply(bool isAvailable);

@@ -15,6 +15,7 @@
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
+#include "map/ThingKinds.h"
 #include "net/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "render/ThingDepthManager.h"
@@ -25,6 +26,12 @@ REFLECT(FlowerShopCtrller, ThingCtrller, DecoPiece, DoorInstance, LeftWallPolygo
 REFLECT(InitAreaCtrller, Component)
 
 namespace {
+
+// The shop itself shows its walls, floors and doors.
+const ThingKinds::Kind pieces[] = {{ThingType::FlowerShopWallAndfloor, {.items = ThingKinds::Nothing}},
+                                   {CommonItemID::Door_Subtype, {.items = ThingKinds::Nothing}}};
+// Not built yet: the stall, which its own feature puts there
+const ThingKinds::Kind stall(28910001, {.items = ThingKinds::Nothing});
 
 bool Has(const std::vector<Grid>& grids, const Grid& grid)
 {
@@ -67,18 +74,18 @@ void FlowerShopCtrller::onBlockUnlocked(const std::shared_ptr<BlockInfo>&)
 void FlowerShopCtrller::OnClicked()
 {
   ThingCtrller::OnClicked();
-  if (Focus::I) Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object());
+  if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(Center().Position()));
 }
 
 // Building it
 
 void FlowerShopCtrller::Init(int lv)
 {
-  const auto* row = ConfigManager::Find<Vd_gameConfig>();
-  const auto pivot = row ? VadiriZuz::ToGrid(row->wallMiddles) : std::nullopt;
+  const auto pivot = FindPivot();
   if (lv == -1 || !pivot) return;
   if (MapCtrller::I) MapCtrller::I->InitBlockAutoUnlock();
   Pivot = *pivot;
+  object()->localPosition = Vec3(Pivot.Position());
   const MapCtrller::ShopAreas areas = MapCtrller::FlowerShopCalculate(lv);
   isOpen = !areas.mine.empty();
   calSize(areas.allAreas, SizeX, SizeY);
@@ -99,8 +106,15 @@ void FlowerShopCtrller::Init(int lv)
   BuildWall(WallType::Left, isOpen, revert);
   BuildWall(WallType::Right, isOpen, revert);
   BuildFloor(isOpen, revert);
+  UpdateOutline();
   if (DoorInstance) DoorInstance->object()->SetActive(false);
   ThingDepthManager::Instance()->SortStaticThings();
+}
+
+std::optional<Grid> FlowerShopCtrller::FindPivot()
+{
+  const auto* row = ConfigManager::Find<Vd_gameConfig>();
+  return row ? VadiriZuz::ToGrid(row->wallMiddles) : std::nullopt;
 }
 
 void FlowerShopCtrller::calSize(const std::vector<int>& areas, int& x, int& y) const
@@ -135,6 +149,15 @@ void FlowerShopCtrller::UpdateRecord()
   record->Start = {Pivot.X() - MySizeX, Pivot.Y() - MySizeY};
   record->Trans = object();
   MapCtrller::I->ShopThingInfoCache = nullptr;
+}
+
+void FlowerShopCtrller::UpdateOutline()
+{
+  if (!m_Collider) return;
+  const Vec2 wall(0, 1.8f), back = MapMath::XVector + MapMath::YVector;
+  const Vec2 left = back - MapMath::XVector * static_cast<float>(MySizeX),
+             right = back - MapMath::YVector * static_cast<float>(MySizeY);
+  m_Collider->points = {left + right - back, right, right + wall, back + wall, left + wall, left};
 }
 
 void FlowerShopCtrller::BuildWall(WallType side, bool open, bool revert)

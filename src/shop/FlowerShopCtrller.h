@@ -46,12 +46,14 @@ class FlowerShopCtrller : public ThingCtrller {
   int IsOverlapsWallAreas(const Grid& s, const Grid& e) const;
   static bool NeedOverlayWallAreas(int subtype);
   static int GetLayer(int subtype);
+  static std::optional<Grid> FindPivot();
 
   void Init(int lv);
   void UpdateDecroOrient(const Grid& grid, int layer, PutItemOrient orient);
 
   bool UseNewDepth() const override { return false; }
-  void OnClicked() override;
+  void OnClicked() override;  // brings the whole shop into view
+  bool _UseDefaultMoveOnClick(ClickMove&) override { return true; }
   void ReDepth(const Grid&) override {}
 
  protected:
@@ -63,6 +65,7 @@ class FlowerShopCtrller : public ThingCtrller {
   void calSize(const std::vector<int>& areas, int& x, int& y) const;
   void FindOpenAndCloseGrids();
   void UpdateRecord();
+  void UpdateOutline();  // for fingers
   void BuildWall(WallType side, bool open, bool revert);
   void BuildFloor(bool open, bool revert);
   // What the server knows of a cell: pictures, buildings and facings by layer.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "map/PutItem.h"
+#include "shop/FlowerShopCtrller.h"
 
 // The flower shop itself, of which each town has one.
 class FlowerShopPutItem : public PutItem {
@@ -13,4 +14,7 @@ class FlowerShopPutItem : public PutItem {
   ThingType type() const override { return ThingType::FlowerShop; }
   std::string resName() const override { return "flowershop"; }
   PutItemOrient orient() const override { return PutItemOrient::West; }
+  // Where its object stands. How far it reaches tells its record on the map.
+  Grid startGrid() const override { return FlowerShopCtrller::FindPivot().value_or(Grid::Zero()); }
+  Grid endGrid() const override { return startGrid(); }
 };

@@ -45,6 +45,7 @@ void TestMap::AddTables()
   add(barn, {3, 2}, 3, outside);
   add(lamp, {1, 1}, 3, outside);
   add(bed, {2, 2}, 3, outside);
+  add(tree, {1, 1}, 3, outside);
   add(paper, {1, 1}, 2, inside);
   add(floor, {1, 1}, 1, inside);
   add(door, {1, 1}, 2, inside);

@@ -1,21 +1,42 @@
 #include "server/Call.h"
 
+#include <algorithm>
+
+#include "platform/base/Text.h"
+
 namespace {
 
-std::map<std::string, Answers::Answer>& All()
+constexpr int mapSize = 100;
+constexpr size_t longestList = 1000;
+
+int WholeNumber(const Json& json)
 {
-  static std::map<std::string, Answers::Answer> all;
-  return all;
+  if (!json.isWhole()) throw Refused{};
+  const auto number = json.whole();
+  if (number != static_cast<int>(number)) throw Refused{};
+  return static_cast<int>(number);
+}
+
+std::string CellOf(const Json& json)
+{
+  const auto parts = Text::Split(json.isText() ? json.text() : "", "x");
+  if (parts.size() != 2) throw Refused{};
+  const int x = Text::ToNumber<int>(parts[0]).value_or(-1), y = Text::ToNumber<int>(parts[1]).value_or(-1);
+  if (x < 0 || y < 0 || x >= mapSize || y >= mapSize) throw Refused{};
+  return Town::CellAt(x, y);
+}
+
+const std::vector<Json>& ListOf(const Json& json)
+{
+  if (!json.isList() || json.size() > longestList) throw Refused{};
+  return json.list();
 }
 
 }  // namespace
 
 int Call::Number(size_t place) const
 {
-  if (!parameters[place].isWhole()) throw Refused{};
-  const auto number = parameters[place].whole();
-  if (number != static_cast<int>(number)) throw Refused{};
-  return static_cast<int>(number);
+  return WholeNumber(parameters[place]);
 }
 
 int Call::Count(size_t place) const
@@ -31,13 +52,59 @@ std::string Call::Text(size_t place) const
   return parameters[place].text();
 }
 
-Answers::Answers(std::initializer_list<std::pair<const std::string, Answer>> entries)
+std::vector<int> Call::Numbers(size_t place) const
 {
-  All().insert(entries);
+  std::vector<int> numbers;
+  for (const Json& number : ListOf(parameters[place])) numbers.push_back(WholeNumber(number));
+  return numbers;
 }
 
-const Answers::Answer* Answers::Find(const std::string& name)
+Vo::IntMap Call::Counts(size_t place) const
 {
-  const auto found = All().find(name);
-  return found == All().end() ? nullptr : &found->second;
+  const Json& given = parameters[place];
+  const Json map = given.isText() ? Json::Parse(given.text()).value_or(Json()) : given;
+  if (!map.isObject() || map.size() > longestList) throw Refused{};
+  Vo::IntMap counts;
+  for (const auto& [thing, count] : map.members()) {
+    counts[thing] = WholeNumber(count);
+    if (counts[thing] < 1) throw Refused{};
+  }
+  return counts;
+}
+
+int Call::Time(size_t place) const
+{
+  // Calls wait for each other and for the network; the game's clock is hardly ever ahead.
+  constexpr int longestWay = 300, ahead = 5;
+  return std::clamp(Number(place), world.now() - longestWay, world.now() + ahead);
+}
+
+std::string Call::Cell(size_t place) const
+{
+  return CellOf(parameters[place]);
+}
+
+std::string Call::Start(size_t place) const
+{
+  const auto& cells = ListOf(parameters[place]);
+  if (cells.size() != 2) throw Refused{};
+  CellOf(cells[1]);
+  return CellOf(cells[0]);
+}
+
+Vo::Building& Call::Building(size_t cell) const
+{
+  return Known(town.BuildingAt(Cell(cell)));
+}
+
+Vo::Building& Call::Building(size_t cell, size_t layer) const
+{
+  return Known(town.BuildingAt(Cell(cell), Number(layer)));
+}
+
+Town& Call::TownOf(size_t place) const
+{
+  Town* other = world.Change(Number(place));
+  if (!other) throw Refused{NoSuchTown};
+  return *other;
 }

@@ -7,11 +7,13 @@
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
 #include "platform/base/Log.h"
-#include "server/Call.h"
+#include "server/Answers.h"
 
 namespace {
 
-constexpr size_t largestCall = 1 << 20;
+// A game sends what has gathered within a second. A sweep over the whole town stays far below this.
+constexpr size_t mostCalls = 1000;
+constexpr size_t largestCall = 1 << 20, largestBatch = 8 << 20, largestAnswer = 64 << 20;
 constexpr size_t longestName = 100;
 
 std::string NewToken()
@@ -30,13 +32,15 @@ bool IsZipped(const std::string& call)
 std::vector<Json> Unpack(const std::vector<std::string>& texts)
 {
   std::vector<Json> calls;
+  size_t room = largestBatch;
   for (const std::string& text : texts) {
     std::optional<std::string> plain = text;
     if (IsZipped(text)) plain = FromBase64(text);
-    if (IsZipped(text) && plain) plain = Decompress(*plain, largestCall);
-    const auto list = plain ? Json::Parse(*plain) : std::nullopt;
+    if (IsZipped(text) && plain) plain = Decompress(*plain, std::min(largestCall, room));
+    const auto list = plain && plain->size() <= room ? Json::Parse(*plain) : std::nullopt;
     if (list && list->isList() && list->size() > 0) {
       calls.insert(calls.end(), list->list().begin(), list->list().end());
+      room -= plain->size();
     } else {
       calls.emplace_back();
     }
@@ -87,20 +91,40 @@ std::string Exchange::Answer(const Batch& batch)
 std::string Exchange::Run(const std::vector<Json>& calls, const Session& session, int number)
 {
   int code = 0;
-  std::vector<Json> elements;
-  for (const Json& call : calls) {
-    try {
-      elements.push_back(Run(call, session, number));
-      world_.Keep();
-    } catch (const Refused& refused) {
-      world_.Forget();
-      code = refused.code;
-      elements.push_back(Json::Object({{"code", code}}));
+  std::string elements;  // as texts: whole towns may be among them
+  for (size_t i = 0; i < calls.size(); i++) {
+    if (i > 0) elements += ",";
+    const bool isTooMuch = i >= mostCalls || elements.size() > largestAnswer;
+    if (const int failure = isTooMuch ? NotPossible : Try(calls[i], session, number, elements)) {
+      elements += Json::Object({{"code", failure}}).ToText();
+      code = failure;
     }
   }
-  Json answer = Json::Object({{"code", code}});
-  answer["msg"] = Json::List(std::move(elements));  // whole towns may be in it: they aren't copied
-  return answer.ToText().substr(1);
+  return "\"code\":" + std::to_string(code) + ",\"msg\":[" + elements + "]}";
+}
+
+// Adds the element of a call that succeeds, and answers the code of one that fails. What a call does is kept
+// as a whole or not at all; the others of its batch keep what they did.
+int Exchange::Try(const Json& call, const Session& session, int number, std::string& elements)
+{
+  int code = NotPossible;
+  world_.store.BeginStep();
+  try {
+    const std::string element = Run(call, session, number).ToText();
+    world_.Keep();
+    world_.store.EndStep();
+    elements += element;
+    return 0;
+  } catch (const Store::Failure&) {
+    throw;  // nothing can be kept: the game sends the whole batch again
+  } catch (const Refused& refused) {
+    code = refused.code;
+  } catch (const std::exception& error) {
+    Log::Write(Log::Level::Error, call[0].ToText() + " fails: " + error.what());
+  }
+  world_.Forget();
+  world_.store.UndoStep();
+  return code;
 }
 
 Json Exchange::Run(const Json& call, const Session& session, int number)
@@ -113,17 +137,17 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   if (!session) throw Refused{LoginExpired};
   if (session->isOver) throw Refused{OtherDevice};
   if (number > 0 && number < session->batch) throw Refused{OldBatch};
-  const auto* answer = Answers::Find(name);
-  if (!answer) {
-    Log::Write(Log::Level::Warning, "nobody answers " + call[0].ToText());
-    throw Refused{};
-  }
   Town* town = world_.Change(session->userId);
   if (!town) throw Refused{LoginExpired};
   const Call known{world_, *town, parameters};
   // Every call begins with the player who makes it.
   if (known.Number(0) != session->userId) throw Refused{};
-  return (*answer)(known);
+  auto answer = Answers::Ask(name, known);
+  if (!answer) {
+    Log::Write(Log::Level::Warning, "nobody answers " + call[0].ToText());
+    throw Refused{};
+  }
+  return std::move(*answer);
 }
 
 // An account is a name. There are no passwords: the server listens on this machine only.

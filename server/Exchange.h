@@ -29,6 +29,7 @@ class Exchange {
   using Session = std::optional<Store::Session>;
 
   std::string Run(const std::vector<Json>& calls, const Session& session, int number);
+  int Try(const Json& call, const Session& session, int number, std::string& elements);
   Json Run(const Json& call, const Session& session, int number);
   Json LogIn(const Json& parameters);
 

@@ -3,8 +3,6 @@
 #include <sodium.h>
 #include <sqlite3.h>
 
-#include <stdexcept>
-
 #include "platform/base/Encoding.h"
 
 namespace {
@@ -51,7 +49,7 @@ class Store::Query {
   {
     sqlite3_bind_text(statement_, place, value.data(), static_cast<int>(value.size()), SQLITE_TRANSIENT);
   }
-  [[noreturn]] void Fail() const { throw std::runtime_error(sqlite3_errmsg(database_)); }
+  [[noreturn]] void Fail() const { throw Failure(sqlite3_errmsg(database_)); }
 
   sqlite3* database_;
   sqlite3_stmt* statement_ = nullptr;
@@ -59,7 +57,7 @@ class Store::Query {
 
 Store::Store(const std::string& file)
 {
-  if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw std::runtime_error("can't open " + file);
+  if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw Failure("can't open " + file);
   sqlite3_busy_timeout(database_, 5000);  // two games may share the towns
   // The journal bears the end of the program; only a power cut may cost the last moments.
   for (const char* text :
@@ -68,6 +66,8 @@ Store::Store(const std::string& file)
         "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, userId INTEGER NOT NULL,"
         " isOver INTEGER NOT NULL, batch INTEGER NOT NULL, answer TEXT NOT NULL)",
         "CREATE TABLE IF NOT EXISTS towns (userId INTEGER PRIMARY KEY, state TEXT NOT NULL)",
+        "CREATE TABLE IF NOT EXISTS shared (id INTEGER PRIMARY KEY, type TEXT NOT NULL, key TEXT NOT NULL,"
+        " state TEXT NOT NULL, UNIQUE (type, key))",
         "CREATE TABLE IF NOT EXISTS logs (id INTEGER PRIMARY KEY, userId INTEGER NOT NULL,"
         " time INTEGER NOT NULL, text TEXT NOT NULL)"}) {
     Query(database_, text).Next();
@@ -92,6 +92,22 @@ void Store::Commit()
 void Store::Rollback()
 {
   if (!sqlite3_get_autocommit(database_)) Query(database_, "ROLLBACK").Next();
+}
+
+void Store::BeginStep()
+{
+  Query(database_, "SAVEPOINT step").Next();
+}
+
+void Store::EndStep()
+{
+  Query(database_, "RELEASE step").Next();
+}
+
+void Store::UndoStep()
+{
+  Query(database_, "ROLLBACK TO step").Next();
+  EndStep();
 }
 
 Store::Account Store::FindOrAddAccount(const std::string& name)
@@ -136,6 +152,34 @@ std::optional<std::string> Store::LoadTown(int userId) const
 void Store::SaveTown(int userId, const std::string& state)
 {
   Query(database_, "REPLACE INTO towns VALUES (?, ?)", userId, state).Next();
+}
+
+std::optional<std::string> Store::LoadShared(const std::string& type, const std::string& key) const
+{
+  Query query(database_, "SELECT state FROM shared WHERE type = ? AND key = ?", type, key);
+  return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+void Store::SaveShared(const std::string& type, const std::string& key, const std::string& state)
+{
+  Query(database_,
+        "INSERT INTO shared (type, key, state) VALUES (?, ?, ?)"
+        " ON CONFLICT (type, key) DO UPDATE SET state = excluded.state",
+        type, key, state)
+      .Next();
+}
+
+void Store::RemoveShared(const std::string& type, const std::string& key)
+{
+  Query(database_, "DELETE FROM shared WHERE type = ? AND key = ?", type, key).Next();
+}
+
+std::vector<std::string> Store::SharedKeys(const std::string& type) const
+{
+  Query query(database_, "SELECT key FROM shared WHERE type = ? ORDER BY id", type);
+  std::vector<std::string> keys;
+  while (query.Next()) keys.push_back(query.Text(0));
+  return keys;
 }
 
 void Store::SaveLog(int userId, int time, const std::string& text)

@@ -2,22 +2,34 @@
 
 #include <cstdint>
 #include <optional>
+#include <stdexcept>
 #include <string>
+#include <vector>
 
 struct sqlite3;
 
-// All that outlives a run, in one SQLite file: accounts, their sessions and their towns. What happens between
-// `Begin` and `Commit` is kept as a whole or not at all, also when the program is killed.
+// All that outlives a run, in one SQLite file: accounts, their sessions, their towns and what these share.
+// What happens between `Begin` and `Commit` is kept as a whole or not at all, also when the program is
+// killed.
 class Store {
  public:
-  explicit Store(
-      const std::string& file);  // throws when it can't be opened, as all others do for a full disk
+  // Thrown by all of them when the file can't be read or written, as on a full disk.
+  struct Failure : std::runtime_error {
+    using std::runtime_error::runtime_error;
+  };
+
+  explicit Store(const std::string& file);
   ~Store();
   Store(const Store&) = delete;
 
   void Begin();
   void Commit();
   void Rollback();  // harmless outside of a transaction
+
+  // Within them, a step that can be undone by itself.
+  void BeginStep();
+  void EndStep();
+  void UndoStep();
 
   struct Account {
     int userId = 0;
@@ -39,6 +51,12 @@ class Store {
 
   std::optional<std::string> LoadTown(int userId) const;
   void SaveTown(int userId, const std::string& state);
+
+  // What towns share, by the name of its type and a key.
+  std::optional<std::string> LoadShared(const std::string& type, const std::string& key) const;
+  void SaveShared(const std::string& type, const std::string& key, const std::string& state);
+  void RemoveShared(const std::string& type, const std::string& key);
+  std::vector<std::string> SharedKeys(const std::string& type) const;  // from the oldest to the newest
 
   // What games report of themselves; only the newest are kept.
   void SaveLog(int userId, int time, const std::string& text);

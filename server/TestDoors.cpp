@@ -8,7 +8,7 @@
 
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
-#include "server/Call.h"
+#include "server/Answers.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ Json Merge(Json into, const Json& part)
 }
 
 // Stands in for a call that a test wants to be refused.
-[[noreturn]] Json Refuse(const Call& call)
+[[noreturn]] Reply Refuse(const Call& call)
 {
   throw Refused{call.Number(1)};
 }

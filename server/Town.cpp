@@ -40,6 +40,15 @@ const char* InfoOf(int currency)
   }
 }
 
+// Beside the members that the game sees.
+constexpr const char* privateRecords = "private";
+
+struct TownNumbers {
+  int last = 0;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(TownNumbers, last)
+
 template <class T>
 T& Entry(Vo::MapOf<T>& map, int key)
 {
@@ -53,6 +62,13 @@ int CountIn(const Vo::MapOf<T>& map, int key, int32_t T::*count)
 {
   const auto* entry = map.Get(std::to_string(key));
   return entry ? (**entry).*count : 0;
+}
+
+int Product(int count, int times)
+{
+  int product = 0;
+  if (__builtin_mul_overflow(count, times, &product)) throw Refused{};
+  return product;
 }
 
 }  // namespace
@@ -74,11 +90,32 @@ Town::Town(const GameData& data, const std::string& savedText) : data_(data)
   const auto json = Json::Parse(savedText);
   if (!json) throw std::runtime_error("a town can't be read");
   RecordJson::Read(*json, TypeOf<GameInitData>(), &state);
+  for (const auto& [name, record] : (*json)[privateRecords].members()) private_[name] = KeptRecord(record);
 }
 
 std::string Town::ToText() const
 {
-  return RecordJson::Write(TypeOf<GameInitData>(), &state).ToText();
+  Json json = RecordJson::Write(TypeOf<GameInitData>(), &state);
+  Json& records = json[privateRecords] = Json::Object();
+  for (const auto& [name, record] : private_) records[name] = record.ToJson();
+  return json.ToText();
+}
+
+KeptRecord& Town::TodaysRecord(const std::string& type, int now)
+{
+  const std::string group = type + " of day ";
+  const std::string name = group + std::to_string((now + state.timezoneOffset) / 86400);
+  std::erase_if(private_,
+                [&](const auto& entry) { return entry.first.starts_with(group) && entry.first != name; });
+  return private_[name];
+}
+
+int Town::NewNumber()
+{
+  int& last = Private<TownNumbers>().last;
+  // Towns from before these numbers were counted.
+  for (const auto& [key, building] : state.buildingList) last = std::max(last, building->decorId);
+  return ++last;
 }
 
 int Town::ItemOf(const std::string& entityId)
@@ -168,7 +205,10 @@ void Town::Add(int item, int count)
   if (item <= 0 || count < 0) throw Refused{};
   const int owned = Count(item);
   Set(item, owned + std::min(count, std::numeric_limits<int>::max() - owned));
-  if (KindOf(item) == Experience) RaiseLevel();
+  if (KindOf(item) == Coins) Did(MissionConditionType::ObtainGoldCount, item, count);
+  if (KindOf(item) != Experience) return;
+  Did(MissionConditionType::ObtainExpCount, item, count);
+  RaiseLevel();
 }
 
 void Town::Take(int item, int count)
@@ -177,6 +217,16 @@ void Town::Take(int item, int count)
   const int owned = Count(item);
   if (owned < count) throw Refused{NotEnough};
   if (count > 0) Set(item, owned - count);
+}
+
+void Town::Gain(const Vo::IntMap& amounts, int times)
+{
+  for (const auto& [entityId, count] : amounts) Gain(entityId, Product(count, times));
+}
+
+void Town::Pay(const Vo::IntMap& amounts, int times)
+{
+  for (const auto& [entityId, count] : amounts) Pay(entityId, Product(count, times));
 }
 
 // The highest row of the table only ends the last level.
@@ -190,6 +240,7 @@ void Town::RaiseLevel()
     const auto* next = data_.Find(&Module_profile_levelConfig::level, profile.level + 1);
     if (!next || profile.exp < next->exp) break;
     profile.level++;
+    Did(MissionConditionType::PlayLevel);
     const auto* present = data_.Find(&Module_profile_levelup_bonusConfig::level, profile.level);
     if (!present) continue;
     for (const auto& reward : present->rewards) {
@@ -216,12 +267,15 @@ std::string& Town::Info(const std::string& type)
   return entry->info;
 }
 
+void Town::ReadInfo(const std::string& type, const Type& valueType, void* value)
+{
+  if (const auto json = Json::Parse(Info(type))) RecordJson::Read(*json, valueType, value);
+}
+
 int Town::Build(int defId, const std::string& cell, int facing)
 {
   const auto* row = data_.Find(&Vd_buildingConfig::buildingDefId, defId);
   if (!row) throw Refused{};
-  int number = 1;
-  for (const auto& [key, building] : state.buildingList) number = std::max(number, building->decorId + 1);
   auto& ground = state.groundList[cell];
   if (!ground) {
     ground = std::make_shared<Vo::Ground>();
@@ -233,7 +287,7 @@ int Town::Build(int defId, const std::string& cell, int facing)
                   : row->layer == 2 ? ground->layer2Type
                                     : ground->layer3Type;
   if (place > 0) throw Refused{};
-  place = number;
+  const int number = place = NewNumber();
   type = row->type;
   Vo::Building& building = Entry(state.buildingList, number);
   building.userId = userId();
@@ -244,12 +298,14 @@ int Town::Build(int defId, const std::string& cell, int facing)
   return number;
 }
 
-const Vo::Building* Town::BuildingAt(const std::string& cell) const
+Vo::Building* Town::BuildingAt(const std::string& cell, int layer) const
 {
   const auto* ground = state.groundList.Get(cell);
   if (!ground) return nullptr;
-  for (const int number : {(*ground)->layer3, (*ground)->layer2, (*ground)->layer1}) {
-    const auto* building = number > 0 ? state.buildingList.Get(std::to_string(number)) : nullptr;
+  const int numbers[] = {(*ground)->layer3, (*ground)->layer2, (*ground)->layer1};
+  for (int i = 0; i < 3; i++) {
+    if (layer != 0 && layer != 3 - i) continue;
+    const auto* building = state.buildingList.Get(std::to_string(numbers[i]));
     if (building) return building->get();
   }
   return nullptr;

@@ -4,10 +4,25 @@
 
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
+#include "server/Answers.h"
+
+namespace {
+
+struct WorldNumbers {
+  int last = 0;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(WorldNumbers, last)
+
+}  // namespace
 
 World::World(const std::string& package, const std::string& towns, const std::string& folder,
              std::string clock)
-    : data(package), store(folder + "/practice.db"), start_(towns + "/start.tsv"), clock_(std::move(clock))
+    : data(package),
+      store(folder + "/practice.db"),
+      start_(towns + "/start.tsv"),
+      shared_(store),
+      clock_(std::move(clock))
 {
   for (const std::string& file : Files::List(towns, ".tsv")) {
     const TownSheet sheet(file);
@@ -55,13 +70,28 @@ Town& World::Found(int userId, const std::string& rows)
 void World::Keep()
 {
   for (auto& [userId, held] : held_) {
+    if (held.isChanged) OnDeed::Tell(*this, *held.town);
+  }
+  for (auto& [userId, held] : held_) {
     if (held.isChanged) store.SaveTown(userId, held.town->ToText());
     held.isChanged = false;
   }
+  shared_.Keep();
+}
+
+void World::Forget()
+{
+  held_.clear();
+  shared_.Forget();
+}
+
+int World::NewNumber()
+{
+  return ++Shared<WorldNumbers>().last;
 }
 
 // The neighbours are there from the first day on.
-void World::Introduce(Town& town) const
+void World::Introduce(Town& town)
 {
   Vo::Friends& friends = *town.state.friends;
   for (const auto& [userId, sheet] : neighbours_) {
@@ -76,4 +106,6 @@ void World::Introduce(Town& town) const
   }
   friends.friendsCount = static_cast<int>(friends.friendsInfoList.size());
   town.state.friendCode->friendCode = std::to_string(town.userId());
+  OnArrival::Run(*this, town);
+  town.deeds.clear();  // what it begins with isn't earned
 }

@@ -1,8 +1,6 @@
 // The practice server stands in for the game's own: it answers the calls of the game and serves its content.
 // It listens on this machine only, and keeps all towns in its data folder.
 
-#include <httplib.h>
-
 #include <cstdio>
 #include <map>
 #include <mutex>
@@ -13,6 +11,7 @@
 #include "platform/device/Files.h"
 #include "server/ContentServer.h"
 #include "server/Exchange.h"
+#include "server/HttpServer.h"
 #include "server/TestDoors.h"
 
 namespace {
@@ -125,7 +124,7 @@ try {
     std::fputs(usage, stderr);
     return 2;
   }
-  httplib::Server server;
+  HttpServer server;
   const char* onlyHere = "127.0.0.1";
   const bool isFree = *wanted == 0 || server.bind_to_port(onlyHere, *wanted);
   const int port = *wanted == 0 ? server.bind_to_any_port(onlyHere) : *wanted;
@@ -145,7 +144,7 @@ try {
   Files::Write((*options)["--data"] + "/port", std::to_string(port));
   std::printf("%d\n", port);
   std::fflush(stdout);
-  server.listen_after_bind();
+  server.Serve();
 } catch (const std::exception& error) {
   std::fprintf(stderr, "practice-server: %s\n", error.what());
   return 1;

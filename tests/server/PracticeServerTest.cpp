@@ -6,59 +6,12 @@
 
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
-#include "platform/base/Json.h"
 #include "platform/device/Files.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Server.h"
+#include "tests/server/Caller.h"
 
 namespace {
 
-using Parameters = std::vector<Json>;
-
-Json Call(const std::string& name, const Parameters& parameters)
-{
-  return Json::List({name, Json::List(parameters)});
-}
-
-// A game as far as the server can tell: it logs in and sends batches.
-class Player {
- public:
-  Player(const Server& server, const std::string& name) : server_(server)
-  {
-    const Json login = Send({Call("game.login", {name, "dev", "1", 1})});
-    userId = login["msg"][0]["USER_ID"].whole();
-    token = login["msg"][0]["TOKEN"].text();
-  }
-
-  // The whole reply to one batch. The user is put before the parameters.
-  Json Ask(const std::string& name, Parameters parameters = {})
-  {
-    number++;
-    return Repeat(name, std::move(parameters));
-  }
-  // As the batch before, sent again.
-  Json Repeat(const std::string& name, Parameters parameters = {}) const
-  {
-    parameters.insert(parameters.begin(), userId);
-    return Send({Call(name, parameters)});
-  }
-  Json Town() { return Ask("game.init")["msg"][0]; }
-
-  Json Send(const std::vector<Json>& calls) const
-  {
-    httplib::Params form{{"halt", "7"}, {"sign", ""}};
-    if (!token.empty()) form.insert({{"token", token}, {"pkgIndex", std::to_string(number)}});
-    for (const Json& call : calls) form.emplace("*", Json::List({call}).ToText());
-    const auto answer = httplib::Client(server_.address()).Post("/", form);
-    return Json::Parse(answer ? answer->body : "").value_or(Json());
-  }
-
-  int userId = 0, number = 0;
-  std::string token;
-
- private:
-  const Server& server_;
-};
+using Parameters = Caller::Parameters;
 
 class PracticeServerTest : public testing::Test {
  protected:
@@ -82,13 +35,13 @@ int Owned(const Json& town, int item)
   return town["itemList"].members().contains(id) ? town["itemList"][id][id]["count"].whole() : 0;
 }
 
-constexpr int tulip = 40010001, notPossible = 20001;
+constexpr int tulip = 40010001, notPossible = Caller::notPossible;
 
 }  // namespace
 
 TEST_F(PracticeServerTest, KeepsTownsWhenItIsKilled)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   const Json before = ann.Town();
   EXPECT_GT(before["buildingList"].size(), 40u);
   EXPECT_EQ(Code(ann.Ask("item.quickBuy", {tulip, 4, 0})), 0);
@@ -98,13 +51,13 @@ TEST_F(PracticeServerTest, KeepsTownsWhenItIsKilled)
   EXPECT_EQ(Gems(after), Gems(before) - 1);  // 4 at 0.21
   EXPECT_EQ(Owned(after, tulip), Owned(before, tulip) + 4);
   EXPECT_EQ(after["groundList"], before["groundList"]);
-  EXPECT_EQ(Player(server_, "Ann").userId, ann.userId);
-  EXPECT_NE(Player(server_, "Ben").userId, ann.userId);
+  EXPECT_EQ(Caller(server_, "Ann").userId, ann.userId);
+  EXPECT_NE(Caller(server_, "Ben").userId, ann.userId);
 }
 
 TEST_F(PracticeServerTest, BooksABatchThatComesAgainOnlyOnce)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   const Json first = ann.Ask("item.quickBuy", {tulip, 4, 0});
   EXPECT_EQ(ann.Repeat("item.quickBuy", {tulip, 4, 0})["msg"], first["msg"]);
   server_.Restart();
@@ -122,7 +75,7 @@ TEST_F(PracticeServerTest, BooksABatchThatComesAgainOnlyOnce)
 
 TEST_F(PracticeServerTest, LosesAndDoublesNothingWhenItIsKilledAtWork)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   std::atomic<int> answered = 0;
   std::thread killer([&] {
     while (answered < 5) std::this_thread::yield();
@@ -140,12 +93,12 @@ TEST_F(PracticeServerTest, LosesAndDoublesNothingWhenItIsKilledAtWork)
 
 TEST_F(PracticeServerTest, LetsOnlyTheLastLoginIn)
 {
-  Player first(server_, "Ann");
-  Player second(server_, "Ann");
+  Caller first(server_, "Ann");
+  Caller second(server_, "Ann");
   EXPECT_EQ(Code(first.Ask("game.init")), 20010);
   EXPECT_EQ(Code(second.Ask("game.init")), 0);
 
-  Player stranger(server_, "Ben");
+  Caller stranger(server_, "Ben");
   const int own = stranger.userId;
   stranger.userId = second.userId;
   EXPECT_EQ(Code(stranger.Ask("game.init")), notPossible);
@@ -158,12 +111,12 @@ TEST_F(PracticeServerTest, LetsOnlyTheLastLoginIn)
 
 TEST_F(PracticeServerTest, KeepsWhatGamesReportButNoToken)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   EXPECT_EQ(Code(ann.Ask("statistics.saveLog", {"explorer", Json::List({"device_info", "a teapot", "2"})})),
             0);
   // Somebody else logs in while the old token is still held.
   ann.number++;
-  const Json login = ann.Send({Call("game.login", {"Ben", "dev", "1", 1})});
+  const Json login = ann.Send({Caller::Call("game.login", {"Ben", "dev", "1", 1})});
   const std::string token = login["msg"][0]["TOKEN"].text();
   std::string files;
   for (const std::string& file : Files::List(folder_.path())) files += Files::Read(file).value_or("");
@@ -173,11 +126,11 @@ TEST_F(PracticeServerTest, KeepsWhatGamesReportButNoToken)
 
 TEST_F(PracticeServerTest, AnswersEachCallOfABatchForItself)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   ann.number = 1;
-  const Json buy = Call("item.quickBuy", {ann.userId, tulip, 4, 0});
-  const Json reply =
-      ann.Send({buy, Call("magic.wand", {ann.userId}), buy, Call("game.sync", {ann.userId, 1, 0, 0, 0})});
+  const Json buy = Caller::Call("item.quickBuy", {ann.userId, tulip, 4, 0});
+  const Json reply = ann.Send({buy, Caller::Call("magic.wand", {ann.userId}), buy,
+                               Caller::Call("game.sync", {ann.userId, 1, 0, 0, 0})});
   EXPECT_EQ(Code(reply), notPossible);
   ASSERT_EQ(reply["msg"].size(), 4u);
   EXPECT_EQ(reply["msg"][1]["code"], notPossible);
@@ -186,7 +139,7 @@ TEST_F(PracticeServerTest, AnswersEachCallOfABatchForItself)
 
 TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   const Json before = ann.Town();
   const Parameters hostile[] = {
       {},
@@ -220,13 +173,13 @@ TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
   EXPECT_EQ(ann.Town(), before);
 
   const std::string name = "'); DROP TABLE accounts; --";
-  EXPECT_EQ(Player(server_, name).userId, Player(server_, name).userId);
-  EXPECT_EQ(Player(server_, "Ann").userId, ann.userId);
+  EXPECT_EQ(Caller(server_, name).userId, Caller(server_, name).userId);
+  EXPECT_EQ(Caller(server_, "Ann").userId, ann.userId);
 }
 
 TEST_F(PracticeServerTest, SellsAtRisingPricesWhatThePlayerCanPay)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   constexpr int bed = 21010001;  // 20 coins, each 15 more than the one before
   EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 1})), 0);
   EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 2})), 0);
@@ -262,22 +215,22 @@ TEST_F(PracticeServerTest, IsThereForThisMachineAlone)
 
 TEST_F(PracticeServerTest, DoesNothingOfACallThatIsTooLong)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   ann.number++;
-  const Json buy = Call("item.quickBuy", {ann.userId, tulip, 4, 0});
-  ann.Send({buy, Call("statistics.saveLog", {ann.userId, std::string(9 << 20, 'x')})});
+  const Json buy = Caller::Call("item.quickBuy", {ann.userId, tulip, 4, 0});
+  ann.Send({buy, Caller::Call("statistics.saveLog", {ann.userId, std::string(9 << 20, 'x')})});
   EXPECT_EQ(Gems(ann.Town()), 30);
 }
 
 TEST_F(PracticeServerTest, ShowsOtherTowns)
 {
-  Player ann(server_, "Ann");
+  Caller ann(server_, "Ann");
   const Json friends = ann.Town()["friends"];
   const Json town = ann.Ask("visit.init", {1003, 0})["msg"][0];
   EXPECT_EQ(town["townName"], "Birchwater");
   EXPECT_EQ(town["profile"]["level"], 12);
   EXPECT_TRUE(friends["followingInfoList"].members().contains("1003"));
-  Player ben(server_, "Ben");
+  Caller ben(server_, "Ben");
   EXPECT_EQ(ben.Ask("visit.init", {ann.userId, 0})["msg"][0]["profile"]["userId"], ann.userId);
 }
 

@@ -1,43 +1,39 @@
 // Entering towns, and small reports: "game.…", "visit.…" and "statistics.…".
 
-#include "platform/base/RecordJson.h"
-#include "server/Call.h"
+#include "server/Answers.h"
 
 namespace {
 
-Json TownJson(const Town& town)
+Reply Init(const Call& call)
 {
-  return RecordJson::Write(TypeOf<GameInitData>(), &town.state);
-}
-
-Json Init(const Call& call)
-{
-  return TownJson(call.town);
+  OnArrival::Run(call.world, call.town);
+  return call.town.state;
 }
 
 // Letters are nobody else's business.
-Json Visit(const Call& call)
+Reply Visit(const Call& call)
 {
   const Town* town = call.world.Look(call.Number(1));
   if (!town) throw Refused{NoSuchTown};
-  Json answer = TownJson(*town);
+  call.town.Did(MissionConditionType::VisitFriend);
+  Json answer = Reply(town->state).json();
   answer["unreadMailList"] = Json::Object();
   return answer;
 }
 
-Json Sync(const Call& call)
+Reply Sync(const Call& call)
 {
   const Vo::ModuleProfile& profile = *call.town.state.profile;
-  return Json::Object({{"level", profile.level},
-                       {"exp", profile.exp},
-                       {"token", profile.token},
-                       {"money", call.town.Count(Town::gems)}});
+  return {{"level", profile.level},
+          {"exp", profile.exp},
+          {"token", profile.token},
+          {"money", call.town.Count(Town::gems)}};
 }
 
-Json SaveLog(const Call& call)
+Reply SaveLog(const Call& call)
 {
   call.world.store.SaveLog(call.town.userId(), call.world.now(), call.parameters.ToText());
-  return Json::Object();
+  return {};
 }
 
 const Answers answers{

@@ -1,40 +1,40 @@
 // Buying things: "item.…".
 
 #include "config/data/Prices.h"
-#include "server/Call.h"
+#include "server/Answers.h"
 
 namespace {
 
 // Each piece is dearer than the one before.
-Json Buy(const Call& call)
+Reply Buy(const Call& call)
 {
-  const int item = call.Number(1), count = call.Count(2);
-  const auto* row = call.data().Find(&Module_item_storeConfig::itemDefId, item);
+  const auto& row = call.Row(&Module_item_storeConfig::itemDefId, 1);
+  const int item = row.itemDefId, count = call.Count(2);
   constexpr int most = 1000;  // each piece is reckoned by itself
-  if (!row || count > most || call.town.state.profile->level < row->level) throw Refused{};
+  if (count > most || call.town.state.profile->level < row.level) throw Refused{};
   auto& log = call.town.state.itemLogsList[std::to_string(item)];
   if (!log) log = std::make_shared<Vo::ItemLogs>(Vo::ItemLogs{call.town.userId(), item, 0});
   for (int i = 0; i < count; i++) {
-    call.town.Pay(row->moneyType, Prices::InStore(*row, log->count, call.world.now()));
+    call.town.Pay(row.moneyType, Prices::InStore(row, log->count, call.world.now()));
     call.town.Add(item, 1);
     log->count++;
   }
-  return Json::Object();
+  return {};
 }
 
 // For gems, whatever it is. Coins have a rate of their own.
-Json QuickBuy(const Call& call)
+Reply QuickBuy(const Call& call)
 {
   const int item = call.Number(1), count = call.Count(2);
   int price = Prices::Whole(static_cast<double>(count) / call.data().constants().gemGoldRatio);
   if (item != Town::coins) {
-    const auto* row = call.data().Find(&Module_item_defConfig::itemDefId, item);
-    if (!row || row->quickBuyCost <= 0) throw Refused{};
-    price = Prices::QuickBuy(*row, count);
+    const auto& row = call.Item(1);
+    if (row.quickBuyCost <= 0) throw Refused{};
+    price = Prices::QuickBuy(row, count);
   }
   call.town.Take(Town::gems, price);
   call.town.Add(item, count);
-  return Json::Object();
+  return {};
 }
 
 const Answers answers{{"item.buy", Buy}, {"item.quickBuy", QuickBuy}};

@@ -1,0 +1,58 @@
+#include "tests/server/Caller.h"
+
+#include <httplib.h>
+
+Caller::Caller(const Server& server, const std::string& name) : server_(server)
+{
+  const Json login = Send({Call("game.login", {name, "dev", "1", 1})});
+  userId = static_cast<int>(login["msg"][0]["USER_ID"].whole());
+  token = login["msg"][0]["TOKEN"].text();
+}
+
+Json Caller::Do(const std::string& name, Parameters parameters)
+{
+  const Json reply = Ask(name, std::move(parameters));
+  EXPECT_EQ(reply["code"], 0) << name << " is refused";
+  return reply["msg"][0];
+}
+
+int Caller::Refusal(const std::string& name, Parameters parameters)
+{
+  return static_cast<int>(Ask(name, std::move(parameters))["code"].whole());
+}
+
+int Caller::Owned(int thing)
+{
+  const Json town = Town();
+  const std::string id = std::to_string(thing);
+  const Json& count = thing == gems    ? town["profilePayment"]["money"]
+                      : thing == coins ? town["profile"]["token"]
+                                       : town["itemList"][id][id]["count"];
+  return count.isNone() ? 0 : static_cast<int>(count.whole());
+}
+
+Json Caller::Ask(const std::string& name, Parameters parameters)
+{
+  number++;
+  return Repeat(name, std::move(parameters));
+}
+
+Json Caller::Repeat(const std::string& name, Parameters parameters) const
+{
+  parameters.insert(parameters.begin(), userId);
+  return Send({Call(name, parameters)});
+}
+
+Json Caller::Send(const std::vector<Json>& calls) const
+{
+  httplib::Params form{{"halt", "7"}, {"sign", ""}};
+  if (!token.empty()) form.insert({{"token", token}, {"pkgIndex", std::to_string(number)}});
+  for (const Json& call : calls) form.emplace("*", Json::List({call}).ToText());
+  const auto answer = httplib::Client(server_.address()).Post("/", form);
+  return Json::Parse(answer ? answer->body : "").value_or(Json());
+}
+
+Json Caller::Call(const std::string& name, const Parameters& parameters)
+{
+  return Json::List({name, Json::List(parameters)});
+}

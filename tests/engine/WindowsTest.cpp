@@ -4,7 +4,6 @@
 
 #include "boot/UIManager.h"
 #include "common/WindowName.h"
-#include "engine/AppEngine.h"
 #include "engine/DialogBox.h"
 #include "engine/KStaticAssetLoader.h"
 #include "engine/OpenPanelManager.h"
@@ -14,11 +13,8 @@
 #include "net/Messenger.h"
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
-#include "platform/device/Application.h"
-#include "platform/device/Files.h"
-#include "tests/TestFolder.h"
+#include "tests/engine/TestWindows.h"
 #include "tests/widgets/WidgetTest.h"
-#include "tools/pack/Content.h"
 
 using KelEngine::KAbstractResourceLoader;
 using KelEngine::UI::UIController;
@@ -71,36 +67,7 @@ class KUIKitchen : public UIController {};
 
 class WindowsTest : public WidgetTest {
  protected:
-  WindowsTest()
-  {
-    Application::packageFolder = folder / "package";
-    Application::dataFolder = folder / "data";
-    Files::Write(folder / "package/Resources/AppConfigs.txt",
-                 "[KelEngine.UI]\nUIModuleBridge = KelFramework.UGUISLuaBridge\n");
-    for (const char* name : {"Kitchen", "Parlour", "Attic", "Cellar", "GameMainUI"}) {
-      Files::Write(
-          folder / ("content/layouts/views/" + std::string(name) + ".xml"),
-          "<object name=\"Room\"><Panel/><RoomPanel/><object name=\"List\"><Panel depth=\"2\"/></object>"
-          "</object>");
-    }
-    Package package;
-    ::Problems problems;
-    PackLayouts({folder / "content", folder / "made", ""}, package, problems);
-    for (const auto& problem : problems.list()) ADD_FAILURE() << problem;
-    package.Write(Application::packageFolder);
-    KAbstractResourceLoader::ForceDisposeAll();
-    KelEngine::AppEngine::PreloadConfigs(true);
-    Object::New("Starter")->Add<Panel>()->StartRoutine(windows->Init());
-    RoomPanel::events.clear();
-  }
-  ~WindowsTest() override
-  {
-    windows->Clear();
-    OpenPanelManager::Instance()->Clear();
-    PopupProxy::Instance()->NewOrClear();
-    Scene::Clear();
-    KAbstractResourceLoader::ForceDisposeAll();
-  }
+  WindowsTest() { RoomPanel::events.clear(); }
 
   void Frames(int count = 20)
   {
@@ -130,7 +97,18 @@ class WindowsTest : public WidgetTest {
                                                                                ".prefab.unity3d");
   }
 
-  const TestFolder folder;
+  static TestWindows::Layouts Rooms()
+  {
+    TestWindows::Layouts rooms;
+    for (const char* name : {"Kitchen", "Parlour", "Attic", "Cellar", "GameMainUI"}) {
+      rooms[name] =
+          "<object name=\"Room\"><Panel/><RoomPanel/><object name=\"List\"><Panel depth=\"2\"/></object>"
+          "</object>";
+    }
+    return rooms;
+  }
+
+  const TestWindows rooms{Rooms()};
   UIModule* const windows = UIModule::Instance();
 };
 

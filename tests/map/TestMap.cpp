@@ -36,6 +36,7 @@ void TestMap::AddTables()
     building.areas = std::move(areas);
     building.layer = layer;
     building.position = position;
+    building.movable = true;
     buildings.push_back(building);
     Module_item_defConfig item;
     item.itemDefId = id;

@@ -10,6 +10,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "shop/FlowerShopCtrller.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 #include "ui/tk2dUIItemWrapper.h"
@@ -77,6 +78,22 @@ TEST_F(MapStory, TellsBuildingsFromGround)
   Tap(point);
   EXPECT_EQ(taps, 1);
   EXPECT_EQ(groundTaps, 1);
+}
+
+TEST_F(MapStory, BringsTheFlowerShopIntoView)
+{
+  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
+  ASSERT_TRUE(shop);
+  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  const auto isInView = [&] { return MapCtrller::I->ScreenPosToGrid(middle) == shop->Center(); };
+  ASSERT_TRUE(game.Tap(Grid(50, 66))) << "bare floor";
+  game.Rest(1);
+  EXPECT_TRUE(isInView());
+  Show(Place(), middle);
+  EXPECT_FALSE(isInView());
+  shop->ForceClick(false);
+  game.Rest(1);
+  EXPECT_TRUE(isInView());
 }
 
 TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)

@@ -1,8 +1,8 @@
 #include "tests/TestTown.h"
 
-#include "net/Proxy.h"
+#include "core/Proxy.h"
+#include "core/SessionParts.h"
 #include "net/RequestPacker.h"
-#include "net/SessionParts.h"
 #include "platform/scene/Scene.h"
 
 TestTown::TestTown()

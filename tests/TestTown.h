@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "map/Grid.h"
+#include "core/Grid.h"
 #include "net/GameInitAck.h"
 #include "tests/config/GameData.h"
 

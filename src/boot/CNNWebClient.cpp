@@ -1,7 +1,7 @@
 #include "boot/CNNWebClient.h"
 
-#include "boot/AppConst.h"
-#include "net/Defer.h"
+#include "config/AppConst.h"
+#include "core/Defer.h"
 #include "platform/device/Files.h"
 #include "platform/device/WebRequest.h"
 

@@ -1,6 +1,6 @@
 #include "boot/Calculagraph.h"
 
-#include "net/Defer.h"
+#include "core/Defer.h"
 #include "platform/base/Clock.h"
 
 namespace Kel {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "boot/AppConst.h"
 #include "boot/NextRelease.h"
 #include "boot/UpdateStateManager.h"
-#include "boot/Util.h"
+#include "config/AppConst.h"
+#include "core/Util.h"
 #include "platform/assets/Archive.h"
 #include "platform/device/Files.h"
 

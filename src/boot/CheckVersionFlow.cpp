@@ -1,10 +1,10 @@
 #include "boot/CheckVersionFlow.h"
 
-#include "boot/AppConst.h"
-#include "boot/NotiConst.h"
 #include "boot/UpdateStateManager.h"
 #include "boot/WWWHelper.h"
-#include "common/DataUtility.h"
+#include "config/AppConst.h"
+#include "core/DataUtility.h"
+#include "core/NotiConst.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "boot/DefaultWebRequestAgentHelpers.h"
-#include "boot/KelSingleInstance.h"
+#include "core/KelSingleInstance.h"
 
 namespace Kel {
 

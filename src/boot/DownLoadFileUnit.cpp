@@ -1,6 +1,6 @@
 #include "boot/DownLoadFileUnit.h"
 
-#include "boot/Util.h"
+#include "core/Util.h"
 #include "platform/device/Files.h"
 
 namespace Kel {

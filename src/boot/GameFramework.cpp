@@ -1,11 +1,11 @@
 #include "boot/GameFramework.h"
 
-#include "boot/NotiConst.h"
-#include "boot/UIManager.h"
-#include "common/LoginSteps.h"
-#include "net/CSEventHandlersRegister.h"
+#include "core/CSEventHandlersRegister.h"
+#include "core/NotiConst.h"
+#include "engine/UIManager.h"
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
+#include "session/LoginSteps.h"
 
 REFLECT(Kel::GameFramework, KelFramework::KelGame)
 

@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "boot/DownLoadFileUnit.h"
-#include "boot/KelSingleInstance.h"
-#include "boot/NotiData.h"
-#include "boot/ServerVersionInfo.h"
 #include "boot/WebReconnection.h"
+#include "config/ServerVersionInfo.h"
+#include "core/KelSingleInstance.h"
+#include "core/NotiData.h"
 #include "platform/base/Asset.h"
 
 namespace Kel {

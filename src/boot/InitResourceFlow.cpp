@@ -1,9 +1,9 @@
 #include "boot/InitResourceFlow.h"
 
-#include "boot/AppConst.h"
-#include "boot/NotiConst.h"
-#include "boot/UIManager.h"
+#include "config/AppConst.h"
 #include "config/ConfigManager.h"
+#include "core/NotiConst.h"
+#include "engine/UIManager.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Format.h"
 #include "sdk/WayLaidTransmitter.h"

@@ -2,7 +2,7 @@
 
 #include <sodium.h>
 
-#include "engine/EngineConfigs.h"
+#include "config/EngineConfigs.h"
 #include "platform/base/Encoding.h"
 
 namespace Kel {

@@ -1,7 +1,7 @@
 #include "boot/NextRelease.h"
 
-#include "boot/AppConst.h"
-#include "boot/Util.h"
+#include "config/AppConst.h"
+#include "core/Util.h"
 #include "platform/base/Log.h"
 #include "platform/device/Files.h"
 

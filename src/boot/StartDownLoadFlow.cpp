@@ -1,11 +1,11 @@
 #include "boot/StartDownLoadFlow.h"
 
-#include "boot/AppConst.h"
 #include "boot/DefaultWebRequestManager.h"
-#include "boot/FileManager.h"
 #include "boot/NextRelease.h"
 #include "boot/UpdateStateManager.h"
-#include "boot/Util.h"
+#include "config/AppConst.h"
+#include "core/FileManager.h"
+#include "core/Util.h"
 #include "sdk/WayLaidTransmitter.h"
 
 namespace Kel {

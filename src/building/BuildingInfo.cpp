@@ -1,6 +1,6 @@
 #include "building/BuildingInfo.h"
 
-#include "ui/StringX.h"
+#include "core/StringX.h"
 
 BuildingInfo::BuildingInfo(const Row* row, ItemInfoPtr item, std::shared_ptr<Vo::Building> record,
                            std::shared_ptr<Vo::Ground> cell)

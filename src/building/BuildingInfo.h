@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "config/data/Records.h"
+#include "core/Grid.h"
 #include "items/ItemInfo.h"
-#include "map/Grid.h"
 
 // A building or decoration that stands in a town: the server's record of it, its row of the game data, and
 // the cells it covers.

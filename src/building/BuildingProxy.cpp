@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "building/BuildingUpgradeInfoProxy.h"
-#include "common/ID.h"
 #include "config/ConfigManager.h"
+#include "core/ServerTime.h"
+#include "core/SessionParts.h"
+#include "items/ID.h"
 #include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "net/GameInitAck.h"
-#include "net/ServerTime.h"
-#include "net/SessionParts.h"
-#include "net/UserDataManager.h"
 
 static const SessionParts::Holder joins(HolderPlace::Building, [] { return BuildingProxy::Automatic(); });
 

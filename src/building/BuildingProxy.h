@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "building/BuildingInfo.h"
-#include "net/Proxy.h"
+#include "core/Proxy.h"
 
 // What stands in a town. Each start cell has one ground record with three layers, land, floor and building,
 // so a stand and the carpet under it may begin on the same cell.

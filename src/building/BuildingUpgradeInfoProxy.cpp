@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "common/DataUtility.h"
 #include "config/ConfigManager.h"
+#include "core/DataUtility.h"
+#include "core/ServerTime.h"
 #include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
 #include "map/BlockProxy.h"
-#include "net/ServerTime.h"
-#include "net/UserDataManager.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "building/BuildingInfo.h"
-#include "common/EntityData.h"
-#include "net/Singleton.h"
+#include "core/Singleton.h"
+#include "items/EntityData.h"
 #include "platform/base/Enum.h"
 
 ENUM(ConstructionLockType, None, Unlock, Block, Level, Construction)

@@ -1,18 +1,18 @@
 #include "building/ConstructionCtrller2.h"
 
 #include "config/ConfigManagerExt.h"
+#include "core/Defer.h"
+#include "core/ServerTime.h"
 #include "engine/GlobalBubble.h"
+#include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "map/ThingUpdater.h"
-#include "net/Defer.h"
-#include "net/ServerTime.h"
-#include "net/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Scene.h"
 #include "platform/sprites/MapText.h"
 #include "render/SkeletonAnimDataManager.h"
-#include "render/SpriteX.h"
 #include "render/ThingDepth.h"
+#include "ui/SpriteX.h"
 
 REFLECT(ConstructionCtrller2, ThingCtrller, m_Sprite, SelfAnimator, m_FinishSpriteName, m_NormalSourceSize,
         m_UseSpeicailLock)

@@ -3,8 +3,8 @@
 #include <unordered_map>
 #include <vector>
 
+#include "core/Singleton.h"
 #include "map/MapCtrller.h"
-#include "net/Singleton.h"
 #include "render/SimpleDepthSortableThing.h"
 
 class ConstructionCtrller2;

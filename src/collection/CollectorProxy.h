@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "net/Proxy.h"
+#include "core/Proxy.h"
 
 class CollectorProxy : public Proxy<CollectorProxy> {
  public:

@@ -1,9 +1,9 @@
 #include "config/ConfigManager.h"
 
-#include "boot/FileManager.h"
+#include "config/SettingProxy.h"
 #include "config/data/ConfigManagerAdditional.h"
 #include "config/data/TableReader.h"
-#include "hud/SettingProxy.h"
+#include "core/FileManager.h"
 #include "platform/assets/Archive.h"
 #include "platform/assets/TextAsset.h"
 #include "platform/base/Format.h"

@@ -7,7 +7,7 @@
 
 #include "config/data/Records.h"
 #include "config/data/Table.h"
-#include "net/SingleInstance.h"
+#include "core/SingleInstance.h"
 
 // Holds all game data for the whole run, and the texts of the chosen language. Rows are shared: nobody
 // changes them, but the ground that corrects the land of its growth. Each search goes through the whole

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "boot/KelSingleInstance.h"
+#include "core/KelSingleInstance.h"
 #include "platform/base/OrderedMap.h"
 
 namespace Kel {

@@ -5,8 +5,8 @@
 #include <type_traits>
 #include <vector>
 
-#include "guide/GuideProgress.h"
-#include "map/Grid.h"
+#include "config/GuideProgress.h"
+#include "core/Grid.h"
 #include "platform/base/Enum.h"
 
 // Single values of the settings tables. None of these fails: a value that is missing, empty or unreadable

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "config/data/Records.h"
-#include "map/Grid.h"
+#include "core/Grid.h"
 
 struct Vd_bgConfigUtil {
   // The cells of a repeated ground picture, column after column; none for a step that leads nowhere.

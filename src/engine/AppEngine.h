@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/EngineConfigs.h"
+#include "config/EngineConfigs.h"
 #include "platform/base/Enum.h"
 #include "platform/scene/Component.h"
 

@@ -1,6 +1,6 @@
 #include "engine/AssetBundleHelper.h"
 
-#include "boot/FileManager.h"
+#include "core/FileManager.h"
 #include "platform/assets/Archive.h"
 
 std::shared_ptr<Archive> Kel::AssetBundleHelper::LoadAssetBundleSync(const std::string& assetbundlePath)

@@ -1,11 +1,11 @@
 #include "engine/DialogBox.h"
 
 #include "config/ConfigManagerExt.h"
+#include "engine/UILabelX.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Object.h"
 #include "platform/widgets/Panel.h"
-#include "ui/UILabelX.h"
 
 REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskListener, Message, ConfirmBtnTxt,
         CancelBtnTxt, Mask, m_ScrollView)

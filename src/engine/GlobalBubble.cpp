@@ -1,12 +1,12 @@
 #include "engine/GlobalBubble.h"
 
-#include "net/Defer.h"
+#include "core/Defer.h"
+#include "engine/UIPlaySoundX.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "platform/input/Input.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Ui.h"
-#include "ui/UIPlaySoundX.h"
 
 REFLECT(GlobalBubble, Component, MsgLabel, Dialog, Reconnect, waitGo, dialogHelp)
 

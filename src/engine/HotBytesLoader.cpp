@@ -1,6 +1,6 @@
 #include "engine/HotBytesLoader.h"
 
-#include "boot/FileManager.h"
+#include "core/FileManager.h"
 #include "engine/KResourceModule.h"
 #include "platform/device/Files.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "common/Debug.h"
+#include "core/Debug.h"
 #include "engine/KAssetBundleFileLoader.h"
 #include "engine/KResourceModule.h"
 #include "platform/base/Clock.h"

@@ -3,7 +3,7 @@
 #include <map>
 #include <optional>
 
-#include "boot/FileManager.h"
+#include "core/FileManager.h"
 #include "engine/KResourceModule.h"
 #include "engine/KelEngineDef.h"
 #include "platform/base/Text.h"

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "boot/FileManager.h"
-#include "boot/Util.h"
+#include "core/FileManager.h"
+#include "core/Util.h"
 #include "engine/AppEngine.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"

@@ -6,7 +6,7 @@
 #include <numbers>
 #include <numeric>
 
-#include "boot/Util.h"
+#include "core/Util.h"
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Device.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "boot/AppConst.h"
+#include "config/AppConst.h"
 #include "platform/assets/Archive.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"

@@ -1,6 +1,6 @@
 #include "engine/LuaManager.h"
 
-#include "boot/AppConst.h"
+#include "config/AppConst.h"
 #include "engine/AssetBundleHelper.h"
 #include "platform/base/Text.h"
 

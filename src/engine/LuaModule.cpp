@@ -3,8 +3,8 @@
 #include <cmath>
 #include <limits>
 
-#include "boot/AppConst.h"
-#include "common/Debug.h"
+#include "config/AppConst.h"
+#include "core/Debug.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 

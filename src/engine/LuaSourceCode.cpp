@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "boot/AppConst.h"
-#include "boot/Util.h"
+#include "config/AppConst.h"
+#include "core/Util.h"
 #include "platform/base/Text.h"
 
 std::string LuaSourceCode::LuaCodeFolder()

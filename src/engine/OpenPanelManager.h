@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "core/Singleton.h"
 #include "engine/PanelParam.h"
-#include "net/Singleton.h"
 
 // Decides what happens to the other windows when one opens or closes, and remembers in which order they
 // opened; the last one is on top.
@@ -31,7 +31,8 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
   };
 
   bool RemoveRecord(const std::string& name);
-  PanelParamPtr Top() const;  // of those that show; one told to open as `None` may have a record and not do so
+  PanelParamPtr Top()
+      const;  // of those that show; one told to open as `None` may have a record and not do so
   void Refresh(const PanelParamPtr& param);
   void OpenNextInLine();
 

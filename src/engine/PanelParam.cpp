@@ -4,8 +4,8 @@
 #include <iterator>
 #include <string_view>
 
-#include "common/WindowName.h"
 #include "engine/OpenPanelManager.h"
+#include "engine/WindowName.h"
 #include "platform/base/Reflection.h"
 
 REFLECT_RECORD(PanelParam, panelName, openParam, openMode, panelDepth, bNeedUIMask, bCloseAutoByClickMap,

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/Messenger.h"
 #include "engine/UIModule.h"
-#include "net/Messenger.h"
 #include "platform/scene/Guard.h"
 
 void PopupProxy::AddPopUpPanel(const std::string& panelName, PopupPriority priority, Args param)

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "net/Singleton.h"
+#include "core/Singleton.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Value.h"
 

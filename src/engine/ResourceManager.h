@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "boot/KelSingleInstance.h"
+#include "core/KelSingleInstance.h"
 
 class Archive;
 

@@ -1,10 +1,11 @@
 #include "engine/UIBasePanel.h"
 
+#include "core/Defer.h"
+#include "core/Messenger.h"
 #include "engine/KStaticAssetLoader.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
-#include "net/Defer.h"
-#include "net/Messenger.h"
+#include "engine/UITipHelper.h"
 #include "platform/assets/Template.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
@@ -12,7 +13,6 @@
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
-#include "ui/UITipHelper.h"
 
 REFLECT(UIBasePanel, Component, CloseListeners, Close)
 

@@ -2,18 +2,18 @@
 
 #include <vector>
 
-#include "boot/UIManager.h"
-#include "common/Debug.h"
-#include "common/WindowName.h"
+#include "core/Debug.h"
 #include "engine/AppEngine.h"
 #include "engine/KResourceModule.h"
+#include "engine/NGUIUtiliy.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/UGUIBridge.h"
 #include "engine/UGUISLuaBridge.h"
+#include "engine/UIManager.h"
+#include "engine/WindowName.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
-#include "ui/NGUIUtiliy.h"
 
 REFLECT_RECORD(KelEngine::UI::UIModule, Instance, GetWindow, CallInterface,
                (CloseWindow, OVERLOAD(CloseWindow, void, const std::string&)))

@@ -1,8 +1,8 @@
 #include "engine/XLuaFramework.h"
 
-#include "boot/AppConst.h"
-#include "common/Debug.h"
+#include "config/AppConst.h"
 #include "config/ConfigManager.h"
+#include "core/Debug.h"
 #include "engine/LuaSourceCode.h"
 #include "engine/XLuaHotfixManager.h"
 #include "platform/base/Reflection.h"

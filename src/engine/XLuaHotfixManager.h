@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "net/SingleInstance.h"
+#include "core/SingleInstance.h"
 
 // Knows the scripts that mend the game after its release. Their names stand in its template.
 class XLuaHotfixManager : public SingleInstance<XLuaHotfixManager> {

@@ -1,6 +1,6 @@
 #include "engine/XLuaUIController.h"
 
-#include "common/Debug.h"
+#include "core/Debug.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Guard.h"
 #include "ui/JumpCenter.h"

@@ -1,8 +1,8 @@
 #include "events/RechargePanel.h"
 
-#include "common/CommonItemID.h"
-#include "common/Utility.h"
 #include "engine/GlobalBubble.h"
+#include "items/CommonItemID.h"
+#include "ui/Utility.h"
 
 void RechargePanel::Open(int currencyDefId, bool showTip)
 {

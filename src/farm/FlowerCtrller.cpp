@@ -1,6 +1,6 @@
 #include "farm/FlowerCtrller.h"
 
-#include "common/CommonItemID.h"
+#include "items/CommonItemID.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 

@@ -4,10 +4,10 @@
 
 #include "building/BuildingProxy.h"
 #include "config/ConfigManager.h"
+#include "core/ServerTime.h"
+#include "core/SessionParts.h"
 #include "items/ItemProxy.h"
 #include "net/GameInitAck.h"
-#include "net/ServerTime.h"
-#include "net/SessionParts.h"
 
 static const SessionParts::Holder joins(HolderPlace::Plant, [] { return PlantProxy::Automatic(); });
 

@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "config/data/Records.h"
+#include "core/Grid.h"
+#include "core/Proxy.h"
 #include "items/ItemInfo.h"
-#include "map/Grid.h"
-#include "net/Proxy.h"
 
 // A crop on its bed.
 struct PlantInfo {

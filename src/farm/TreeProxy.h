@@ -7,9 +7,9 @@
 #include <unordered_map>
 
 #include "config/data/Records.h"
+#include "core/Grid.h"
+#include "core/Proxy.h"
 #include "items/ItemInfo.h"
-#include "map/Grid.h"
-#include "net/Proxy.h"
 #include "platform/base/Enum.h"
 
 // A fruit tree: it bears fruit for some rounds and withers.

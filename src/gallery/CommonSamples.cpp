@@ -1,4 +1,4 @@
-#include "common/WindowName.h"
+#include "engine/WindowName.h"
 #include "gallery/Samples.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "common/WindowName.h"
 #include "engine/UIModule.h"
+#include "engine/WindowName.h"
 #include "platform/base/Text.h"
 
 namespace {

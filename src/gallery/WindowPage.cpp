@@ -4,7 +4,7 @@
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
-#include "net/UserDataManager.h"
+#include "items/UserDataManager.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(WindowPage, Component, popUps, covers, queue, text, closes, dialog, presses, taps, purse)

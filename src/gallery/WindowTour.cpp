@@ -1,17 +1,17 @@
 #include "gallery/WindowTour.h"
 
-#include "boot/NotiConst.h"
+#include "core/NotiConst.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "gallery/Photographer.h"
-#include "net/DataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
+#include "session/DataManager.h"
 
 REFLECT(WindowTour, Component)
 

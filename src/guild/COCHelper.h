@@ -2,7 +2,7 @@
 
 // Not built yet: the player's guild.
 
-#include "net/Proxy.h"
+#include "core/Proxy.h"
 
 class COCHelper : public Proxy<COCHelper> {
  public:

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "net/Singleton.h"
+#include "core/Singleton.h"
 
 // Not built yet: the guild's information service, but for its pictures.
 class COCInfoHelper : public SingletonSimple<COCInfoHelper> {

@@ -2,7 +2,7 @@
 
 #include "engine/UIBasePanel.h"
 #include "hud/MainCornerGroups.h"
-#include "net/UserChangedData.h"
+#include "items/UserChangedData.h"
 #include "platform/base/EventNames.h"
 #include "platform/widgets/GridLayout.h"
 

@@ -1,9 +1,9 @@
 #include "hud/MainCornerGroups.h"
 
-#include "common/FeatureProxy.h"
 #include "engine/UIModule.h"
-#include "net/DataManager.h"
+#include "items/FeatureProxy.h"
 #include "platform/base/Reflection.h"
+#include "session/DataManager.h"
 
 REFLECT(MainTopUI, Component, UserInfoMain, Top)
 REFLECT(MainBottomUI, Component, Bottom)

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/GameMode.h"
+#include "core/Messenger.h"
 #include "hud/UserInfoMainUI.h"
-#include "net/GameMode.h"
-#include "net/Messenger.h"
 
 // The groups in the corners of the main screen, set for the own town or a visit.
 

@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "common/WindowName.h"
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
+#include "core/Messenger.h"
+#include "core/StringX.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
+#include "engine/WindowName.h"
 #include "events/RechargePanel.h"
+#include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
-#include "net/DataManager.h"
-#include "net/Messenger.h"
-#include "net/Sync.h"
-#include "net/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
-#include "ui/StringX.h"
+#include "session/DataManager.h"
+#include "session/Sync.h"
 
 REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenDebrisRoot, m_TweenHandbookRoot,
         TweenCocRoot, m_TweenGemRoot, m_GOExpAnimRoot, m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon,

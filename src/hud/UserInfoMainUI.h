@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <string>
 
-#include "net/GameMode.h"
-#include "net/UserChangedData.h"
-#include "net/UserDataManager.h"
+#include "core/GameMode.h"
+#include "items/UserChangedData.h"
+#include "items/UserDataManager.h"
 #include "platform/base/Value.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/EventListener.h"

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "common/DepotEntityBehaviourType.h"
 #include "config/data/Records.h"
+#include "items/DepotEntityBehaviourType.h"
 #include "items/ItemInfo.h"
 
 class BuildingInfo;

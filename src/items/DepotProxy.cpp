@@ -6,8 +6,8 @@
 
 #include "building/BuildingProxy.h"
 #include "config/ConfigManager.h"
+#include "core/SessionParts.h"
 #include "items/ItemProxy.h"
-#include "net/SessionParts.h"
 
 static const SessionParts::Holder joins(HolderPlace::Depot, [] { return DepotProxy::Automatic(); });
 

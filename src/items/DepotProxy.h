@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "common/EntityData.h"
+#include "core/Proxy.h"
 #include "items/DepotInfo.h"
-#include "net/Proxy.h"
+#include "items/EntityData.h"
 #include "platform/base/OrderedMap.h"
 
 // The depots of a town. An item belongs to one by its definition; a depot counts as long as its building

@@ -1,10 +1,10 @@
 #include "items/GemSpeedupProxy.h"
 
-#include "common/EntityBehaviourUtil.h"
 #include "config/ConfigManager.h"
 #include "config/RecordExt.h"
+#include "core/StringX.h"
+#include "items/EntityBehaviourUtil.h"
 #include "platform/base/Text.h"
-#include "ui/StringX.h"
 
 SpeedupConfigInfo::SpeedupConfigInfo(const Vd_game_speedupConfig* row)
 {

@@ -4,9 +4,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "common/EntityData.h"
 #include "config/data/Records.h"
-#include "net/Singleton.h"
+#include "core/Singleton.h"
+#include "items/EntityData.h"
 
 // What it costs in gems to skip the rest of a wait, by the seconds left.
 class SpeedupConfigInfo {

@@ -2,8 +2,8 @@
 
 // Not built yet: explains items where a finger rests on them.
 
+#include "core/Singleton.h"
 #include "items/ItemInfoTipUI.h"
-#include "net/Singleton.h"
 #include "platform/base/Vector.h"
 #include "platform/scene/Object.h"
 

@@ -1,7 +1,7 @@
 #include "items/ItemLogsProxy.h"
 
+#include "core/SessionParts.h"
 #include "net/GameInitAck.h"
-#include "net/SessionParts.h"
 
 static const SessionParts::Holder joins(HolderPlace::ItemLogs, [] { return ItemLogsProxy::Automatic(); });
 

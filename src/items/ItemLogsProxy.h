@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "net/Proxy.h"
+#include "core/Proxy.h"
 
 // How many of each item were ever bought, which raises its price. While the flower shop is being decorated,
 // what would be bought counts on top.

@@ -4,15 +4,15 @@
 #include <limits>
 
 #include "building/BuildingProxy.h"
-#include "common/ID.h"
-#include "common/ThingType.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/RecordExt.h"
 #include "config/data/Prices.h"
+#include "core/SessionParts.h"
+#include "items/ID.h"
+#include "items/ThingType.h"
+#include "items/UserDataManager.h"
 #include "net/GameInitAck.h"
-#include "net/SessionParts.h"
-#include "net/UserDataManager.h"
 #include "platform/base/Text.h"
 
 static const SessionParts::Holder joins(HolderPlace::Item, [] { return ItemProxy::Automatic(); });

@@ -4,8 +4,8 @@
 #include <unordered_map>
 #include <vector>
 
+#include "core/Proxy.h"
 #include "items/ItemInfo.h"
-#include "net/Proxy.h"
 
 // What is owned in a town, one entry an item, and what depends on the player: how many of a building may
 // stand, what missing pieces cost.

@@ -1,8 +1,8 @@
 #include "items/Module_item_storeConfigX.h"
 
 #include "config/data/Prices.h"
+#include "core/ServerTime.h"
 #include "items/ItemLogsProxy.h"
-#include "net/ServerTime.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "items/SpendMoneyHandler.h"
 
-#include "common/EntityManager.h"
+#include "items/EntityManager.h"
 #include "items/ItemProxy.h"
 #include "items/ItemQuickBuyReq.h"
 #include "net/AppData.h"

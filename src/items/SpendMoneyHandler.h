@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "net/Singleton.h"
+#include "core/Singleton.h"
 
 // Takes gems for buttons with a price. With too few it leads to the store instead.
 class SpendMoneyHandler : public SingletonProvider<SpendMoneyHandler> {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "common/FeatureProxy.h"
 #include "config/ConfigManager.h"
+#include "items/FeatureProxy.h"
+#include "items/UserDataManager.h"
 #include "map/BlockProxy.h"
-#include "net/UserDataManager.h"
 
 namespace {
 

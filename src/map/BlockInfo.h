@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "common/EntityData.h"
 #include "config/data/Records.h"
+#include "items/EntityData.h"
 #include "platform/base/Enum.h"
 
 ENUM(BlockType, OutSize = 1, FlowerShop, Road, NormalRail, LuxuryRail, WaterArea)

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/Utility.h"
 #include "config/ConfigManager.h"
+#include "core/SessionParts.h"
+#include "core/StringFormat.h"
 #include "net/GameInitAck.h"
-#include "net/SessionParts.h"
-#include "ui/StringFormat.h"
+#include "ui/Utility.h"
 
 static const SessionParts::Holder joins(HolderPlace::Block, [] { return BlockProxy::Automatic(); });
 

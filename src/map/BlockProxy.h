@@ -4,9 +4,9 @@
 #include <optional>
 #include <vector>
 
+#include "core/Grid.h"
+#include "core/Proxy.h"
 #include "map/BlockInfo.h"
-#include "map/Grid.h"
-#include "net/Proxy.h"
 #include "platform/base/OrderedMap.h"
 
 // The land of a town.

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "map/Grid.h"
+#include "core/Grid.h"
 
 // Puts cells in order around a centre, by default the middle of the map.
 struct GridUtil {

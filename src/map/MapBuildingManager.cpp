@@ -1,8 +1,8 @@
 #include "map/MapBuildingManager.h"
 
 #include "map/MapCtrller.h"
-#include "map/MapLayersProxy.h"
 #include "platform/drawing/Screen.h"
+#include "render/MapLayersProxy.h"
 
 REFLECT(MapBuildingCamera, Component, m_camera)
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "core/SingleInstance.h"
+#include "core/Singleton.h"
 #include "map/PutItem.h"
-#include "net/SingleInstance.h"
-#include "net/Singleton.h"
 #include "platform/assets/Template.h"
 #include "platform/scene/Camera.h"
 

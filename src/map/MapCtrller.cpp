@@ -2,28 +2,28 @@
 
 #include <algorithm>
 
-#include "boot/AppConst.h"
 #include "building/BuildingProxy.h"
 #include "building/ConstructionManager.h"
-#include "common/CommonItemID.h"
-#include "common/DebugUtil.h"
-#include "common/Utility.h"
+#include "config/AppConst.h"
 #include "config/ConfigManager.h"
+#include "core/DebugUtil.h"
+#include "core/SessionParts.h"
 #include "engine/GlobalBubble.h"
 #include "engine/KStaticAssetLoader.h"
+#include "items/CommonItemID.h"
+#include "map/MapBackgroundBatcher.h"
 #include "map/MapBuildingManager.h"
-#include "map/MapLayersProxy.h"
 #include "map/MapStatus.h"
 #include "map/ThingCtrller.h"
-#include "net/SessionParts.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "platform/sprites/MapSprite.h"
-#include "render/MapBackgroundBatcher.h"
+#include "render/MapLayersProxy.h"
 #include "render/TPSpritesManager.h"
 #include "render/ThingDepthManager.h"
 #include "ui/EFX.h"
+#include "ui/Utility.h"
 
 // The ground and the record of what stands on it. Filling a town, the rules of placement and what fingers do
 // have files of their own.

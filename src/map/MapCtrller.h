@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "map/MapMath.h"
+#include "core/MapMath.h"
 #include "map/ThingOnMap.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Event.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "building/ConstructionManager.h"
-#include "common/CommonItemID.h"
-#include "common/Utility.h"
 #include "config/ConfigManager.h"
+#include "core/MapConst.h"
+#include "items/CommonItemID.h"
+#include "items/UserDataManager.h"
 #include "map/BlockProxy.h"
-#include "map/MapConst.h"
 #include "map/MapCtrller.h"
-#include "net/UserDataManager.h"
 #include "shop/FlowerShopCtrller.h"
+#include "ui/Utility.h"
 
 namespace {
 

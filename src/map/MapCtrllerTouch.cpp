@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/MapConst.h"
+#include "core/Messenger.h"
 #include "farm/PlantProxy.h"
 #include "map/Focus.h"
-#include "map/MapConst.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "map/ThingCtrller.h"
-#include "net/Messenger.h"
 #include "platform/base/Clock.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"

@@ -1,8 +1,8 @@
 #include "map/MapStatus.h"
 
+#include "core/SessionParts.h"
 #include "engine/OpenPanelManager.h"
 #include "map/MapCtrller.h"
-#include "net/SessionParts.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 namespace {

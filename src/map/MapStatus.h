@@ -1,7 +1,7 @@
 #pragma once
 
-#include "net/BaseCSEventHandler.h"
-#include "net/Singleton.h"
+#include "core/BaseCSEventHandler.h"
+#include "core/Singleton.h"
 #include "platform/base/Enum.h"
 #include "platform/sprites/TouchItem.h"
 

@@ -1,9 +1,9 @@
 #include "map/PutItem.h"
 
-#include "boot/AppConst.h"
-#include "common/CommonItemID.h"
-#include "common/ID.h"
+#include "config/AppConst.h"
 #include "config/data/Records.h"
+#include "items/CommonItemID.h"
+#include "items/ID.h"
 #include "map/ThingKinds.h"
 
 std::shared_ptr<UtilityItem> PutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const

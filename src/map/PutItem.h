@@ -1,7 +1,7 @@
 #pragma once
 
 #include "building/BuildingInfo.h"
-#include "common/ThingType.h"
+#include "items/ThingType.h"
 #include "map/UtilityItem.h"
 #include "platform/scene/Object.h"
 

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "items/UserChangedData.h"
 #include "map/ManipulateUI.h"
 #include "map/PutItem.h"
-#include "net/UserChangedData.h"
+#include "map/tk2dUITweenItemX.h"
 #include "platform/base/Event.h"
 #include "platform/input/Collider.h"
 #include "render/ISortableThing.h"
-#include "ui/tk2dUITweenItemX.h"
 
 class BlockInfo;
 namespace KelEngine::UI {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "map/Grid.h"
+#include "core/Grid.h"
 #include "platform/scene/Object.h"
 
 // Shows a thing as drawn when it faces west, and mirrored for all other facings.

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "net/SingleInstance.h"
+#include "core/SingleInstance.h"
 
 class ConstructionCtrller2;
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/SingleInstance.h"
 #include "map/MapCtrller.h"
-#include "net/SingleInstance.h"
 
 // Puts things on the map, each kind by whoever knows it.
 class UtilityItemManager : public SingleInstance<UtilityItemManager> {

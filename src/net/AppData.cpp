@@ -1,6 +1,6 @@
 #include "net/AppData.h"
 
-#include "boot/AppConst.h"
+#include "config/AppConst.h"
 
 std::string AppData::requestURL()
 {

@@ -1,8 +1,8 @@
 #include "net/GameInitAck.h"
 
-#include "common/DataUtility.h"
-#include "common/ModuleProfileInfoX.h"
-#include "ui/StringX.h"
+#include "core/DataUtility.h"
+#include "core/StringX.h"
+#include "net/ModuleProfileInfoX.h"
 
 std::shared_ptr<GameInitAck> GameInitAck::FromReply(const Value& element)
 {

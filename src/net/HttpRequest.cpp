@@ -1,10 +1,10 @@
 #include "net/HttpRequest.h"
 
-#include "common/Debug.h"
 #include "config/VadiriZuz.h"
-#include "net/HeartBeat.h"
+#include "core/Debug.h"
+#include "core/HeartBeat.h"
+#include "core/ServerTime.h"
 #include "net/RequestQueueManager.h"
-#include "net/ServerTime.h"
 #include "net/ServiceManager.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"

@@ -1,7 +1,7 @@
 #include "net/RepeatRequestQueue.h"
 
-#include "boot/NotiConst.h"
 #include "config/VadiriZuz.h"
+#include "core/NotiConst.h"
 #include "engine/GlobalBubble.h"
 #include "net/NetworkConst.h"
 #include "net/ServiceManager.h"

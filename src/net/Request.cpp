@@ -1,9 +1,9 @@
 #include "net/Request.h"
 
 #include "config/VadiriZuz.h"
-#include "net/DataManager.h"
 #include "net/RequestPacker.h"
-#include "net/Sync.h"
+#include "session/DataManager.h"
+#include "session/Sync.h"
 
 Request& Request::SetParams(Args Params)
 {

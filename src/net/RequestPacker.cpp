@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/VadiriZuz.h"
-#include "net/HeartBeat.h"
+#include "core/HeartBeat.h"
 #include "net/RequestQueueManager.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "core/Singleton.h"
 #include "net/Request.h"
-#include "net/Singleton.h"
 
 // Collects requests and groups them into batches: on its timer, or at once when one of them is immediate.
 class RequestPacker : public SingletonProvider<RequestPacker> {

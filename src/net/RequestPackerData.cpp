@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "config/VadiriZuz.h"
+#include "core/ServerTime.h"
+#include "core/StringX.h"
 #include "net/AppData.h"
 #include "net/HttpRequestURLCreaterHelper.h"
-#include "net/ServerTime.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
 #include "platform/base/Random.h"
 #include "platform/base/Uri.h"
-#include "ui/StringX.h"
 
 namespace {
 

@@ -1,13 +1,12 @@
 #include "net/RequestQueue.h"
 
-#include "common/Debug.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
 #include "config/data/Records.h"
+#include "core/Debug.h"
 #include "engine/GlobalBubble.h"
 #include "net/APINameConst.h"
-#include "net/DataManager.h"
 #include "net/HttpRequestURLCreaterHelper.h"
 #include "net/NetworkConst.h"
 #include "net/RequestPacker.h"
@@ -15,6 +14,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Json.h"
 #include "platform/scene/Guard.h"
+#include "session/DataManager.h"
 
 namespace {
 

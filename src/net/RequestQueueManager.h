@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/Singleton.h"
 #include "net/RepeatRequestQueue.h"
-#include "net/Singleton.h"
 
 // Holds the one queue of batches.
 class RequestQueueManager : public SingletonProvider<RequestQueueManager> {

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "core/SingleInstance.h"
 #include "net/RequestSender.h"
-#include "net/SingleInstance.h"
 
 // Runs the exchanges with the server and owns the one who makes them.
 class ServiceManager : public SingleInstance<ServiceManager> {

@@ -2,7 +2,7 @@
 
 // Not built yet: the friendships with the houses that place orders.
 
-#include "net/Proxy.h"
+#include "core/Proxy.h"
 
 class FunctionalBuildingProxy : public Proxy<FunctionalBuildingProxy> {
  public:

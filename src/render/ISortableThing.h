@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "map/Grid.h"
+#include "core/Grid.h"
 #include "platform/scene/Object.h"
 
 // Something on the map that covers others and is covered, by where it stands.

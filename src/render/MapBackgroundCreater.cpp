@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "map/MapLayersProxy.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/QuadBatch.h"
+#include "render/MapLayersProxy.h"
 #include "render/TPSpritesManager.h"
 #include "render/ThingDepth.h"
 

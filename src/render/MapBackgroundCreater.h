@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "map/Grid.h"
-#include "net/Singleton.h"
+#include "core/Grid.h"
+#include "core/Singleton.h"
 #include "platform/scene/Object.h"
 
 // Makes what the ground of the map is drawn with.

@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "net/Proxy.h"
+#include "core/Proxy.h"
 #include "platform/scene/Object.h"
 
 // The pieces that stand on the ground beside the things of a town: what hides land that isn't the player's

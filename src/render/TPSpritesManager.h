@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "net/SingleInstance.h"
+#include "core/SingleInstance.h"
 #include "platform/drawing/Atlas.h"
 
 // All sheets of pictures that the map is drawn with. A picture is asked for by its name alone.

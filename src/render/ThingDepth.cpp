@@ -1,7 +1,7 @@
 #include "render/ThingDepth.h"
 
-#include "map/MapLayersProxy.h"
 #include "platform/base/Reflection.h"
+#include "render/MapLayersProxy.h"
 
 REFLECT(ThingDepth, Component)
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "map/Grid.h"
+#include "core/Grid.h"
 #include "platform/scene/Object.h"
 
 // Gives its object the fixed depth of a cell and a layer: pieces of the ground, floors, carpets, trains. All

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "common/CommonItemID.h"
-#include "map/MapConst.h"
+#include "core/MapConst.h"
+#include "items/CommonItemID.h"
 #include "platform/base/Clock.h"
 
 REFLECT(ThingDepthManager, Component)

@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "net/Singleton.h"
+#include "core/Singleton.h"
 #include "platform/base/Delegate.h"
 #include "platform/base/Reflected.h"
 

@@ -4,22 +4,22 @@
 #include <set>
 
 #include "building/BuildingProxy.h"
-#include "common/CommonItemID.h"
-#include "common/ID.h"
-#include "common/Utility.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
 #include "engine/GlobalBubble.h"
+#include "items/CommonItemID.h"
+#include "items/ID.h"
+#include "items/UserDataManager.h"
 #include "map/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "map/ThingKinds.h"
-#include "net/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "render/ThingDepthManager.h"
 #include "shop/NPCManager2.h"
+#include "ui/Utility.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 REFLECT(FlowerShopCtrller, ThingCtrller, DecoPiece, DoorInstance, LeftWallPolygon, RightWallPolygon)

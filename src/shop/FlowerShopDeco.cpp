@@ -2,7 +2,7 @@
 
 #include "building/ConstructionManager.h"
 #include "building/DecorationCtrllers.h"
-#include "common/ID.h"
+#include "items/ID.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"

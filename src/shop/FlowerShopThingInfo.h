@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "map/Grid.h"
+#include "core/Grid.h"
 #include "platform/base/Ref.h"
 
 class FlowerShopCtrller;

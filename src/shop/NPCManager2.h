@@ -2,8 +2,8 @@
 
 // Not built yet: the customers. Until then nobody stands in the way.
 
-#include "map/Grid.h"
-#include "net/Proxy.h"
+#include "core/Grid.h"
+#include "core/Proxy.h"
 #include "platform/base/Delegate.h"
 #include "platform/base/Routine.h"
 

@@ -1,6 +1,5 @@
 #include "ui/CustomButton.h"
 
-#include "common/Utility.h"
 #include "items/ItemProxy.h"
 #include "items/SpendMoneyHandler.h"
 #include "platform/base/Reflection.h"
@@ -9,7 +8,8 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "render/SpriteX.h"
+#include "ui/SpriteX.h"
+#include "ui/Utility.h"
 
 REFLECT(CustomButton, Component, exId, buttonState, successCallBack, failCallBack,
         (btnName, PROPERTY(btnName, SetBtnName)), (needMoney, PROPERTY(needMoney, SetNeedMoney)),

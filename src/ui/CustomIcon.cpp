@@ -1,11 +1,11 @@
 #include "ui/CustomIcon.h"
 
-#include "common/Utility.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "render/SpriteX.h"
+#include "ui/SpriteX.h"
+#include "ui/Utility.h"
 
 REFLECT(CustomIcon, Component, (itemName, PROPERTY(itemName, SetItemName)),
         (countString, PROPERTY(countString, SetCountString)), (spriteName, PROPERTY(spriteName, SetPicture)),

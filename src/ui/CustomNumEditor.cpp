@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "common/Utility.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "ui/CustomButton.h"
+#include "ui/Utility.h"
 
 REFLECT(CustomNumEditor, Component, MinValue, MaxValue, Speed, Value, changeNotify)
 

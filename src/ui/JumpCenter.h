@@ -2,7 +2,7 @@
 
 // Not built yet: leads the player to where a thing is made or sold.
 
-#include "net/Singleton.h"
+#include "core/Singleton.h"
 
 class JumpCenter : public SingletonProvider<JumpCenter> {
  public:

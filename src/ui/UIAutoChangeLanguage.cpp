@@ -1,8 +1,8 @@
 #include "ui/UIAutoChangeLanguage.h"
 
-#include "common/GlobalEvent.h"
 #include "config/ConfigManagerExt.h"
-#include "net/UserDataManager.h"
+#include "core/GlobalEvent.h"
+#include "items/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "net/Messenger.h"
+#include "core/Messenger.h"
 #include "platform/widgets/Label.h"
 
 // Beside a label's object: changes a looked-up text before it is shown.

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "boot/AppConst.h"
 #include "boot/CheckFileState.h"
 #include "boot/DetectRenderQuality.h"
-#include "boot/ServerVersionInfo.h"
 #include "boot/UpdateStateManager.h"
+#include "config/AppConst.h"
 #include "config/AppSettings.h"
+#include "config/ServerVersionInfo.h"
 #include "platform/device/Application.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"

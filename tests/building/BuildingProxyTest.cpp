@@ -4,7 +4,7 @@
 
 #include "building/BuildingUpgradeInfoProxy.h"
 #include "config/AppSettings.h"
-#include "net/ServerTime.h"
+#include "core/ServerTime.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "common/DataUtility.h"
+#include "core/DataUtility.h"
 
 #include <gtest/gtest.h>
 

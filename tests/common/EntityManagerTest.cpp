@@ -1,15 +1,15 @@
-#include "common/EntityManager.h"
+#include "items/EntityManager.h"
 
 #include <gtest/gtest.h>
 
-#include "common/CommonItemID.h"
-#include "common/EntityBehaviourUtil.h"
+#include "core/Messenger.h"
+#include "items/CommonItemID.h"
 #include "items/ConsumeMaterial.h"
 #include "items/DepotEvent.h"
 #include "items/DepotProxy.h"
+#include "items/EntityBehaviourUtil.h"
 #include "items/ItemProxy.h"
-#include "net/Messenger.h"
-#include "net/UserDataManager.h"
+#include "items/UserDataManager.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,8 +1,8 @@
-#include "common/FeatureProxy.h"
+#include "items/FeatureProxy.h"
 
 #include <gtest/gtest.h>
 
-#include "net/UserDataManager.h"
+#include "items/UserDataManager.h"
 #include "tests/TestTown.h"
 
 TEST(FeatureProxy, OpensFeaturesByLevel)

@@ -1,4 +1,4 @@
-#include "common/GameObjectExtends.h"
+#include "ui/GameObjectExtends.h"
 
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/ButtonScale.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "common/Utility.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "tests/TestFolder.h"
 #include "tools/pack/Package.h"
+#include "ui/Utility.h"
 
 namespace {
 

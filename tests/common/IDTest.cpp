@@ -1,8 +1,8 @@
-#include "common/ID.h"
+#include "items/ID.h"
 
 #include <gtest/gtest.h>
 
-#include "common/PlayerUtility.h"
+#include "items/PlayerUtility.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "common/Utility.h"
+#include "ui/Utility.h"
 
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"

@@ -1,4 +1,4 @@
-#include "common/Utility.h"
+#include "ui/Utility.h"
 
 #include <gtest/gtest.h>
 

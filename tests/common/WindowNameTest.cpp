@@ -1,4 +1,4 @@
-#include "common/WindowName.h"
+#include "engine/WindowName.h"
 
 #include <gtest/gtest.h>
 

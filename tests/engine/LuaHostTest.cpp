@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "boot/FileManager.h"
-#include "boot/Util.h"
+#include "core/FileManager.h"
+#include "core/Util.h"
 #include "engine/AppEngine.h"
 #include "engine/LuaComponent.h"
 #include "engine/UIBasePanel.h"

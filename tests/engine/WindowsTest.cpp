@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "boot/UIManager.h"
-#include "common/WindowName.h"
+#include "core/Messenger.h"
 #include "engine/DialogBox.h"
 #include "engine/KStaticAssetLoader.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIBasePanel.h"
+#include "engine/UIManager.h"
 #include "engine/UIModule.h"
-#include "net/Messenger.h"
+#include "engine/WindowName.h"
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "tests/engine/TestWindows.h"

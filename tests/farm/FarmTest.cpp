@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "core/ServerTime.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeProxy.h"
-#include "net/ServerTime.h"
 #include "tests/TestTown.h"
 
 namespace {

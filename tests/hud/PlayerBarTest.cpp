@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "core/Messenger.h"
 #include "hud/UserInfoMainUI.h"
-#include "net/Messenger.h"
-#include "net/Sync.h"
 #include "platform/scene/Scene.h"
+#include "session/Sync.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -4,10 +4,10 @@
 
 #include <limits>
 
+#include "core/ServerTime.h"
 #include "items/GemSpeedupProxy.h"
 #include "items/ItemLogsProxy.h"
 #include "items/Module_item_storeConfigX.h"
-#include "net/ServerTime.h"
 #include "tests/TestTown.h"
 
 namespace {

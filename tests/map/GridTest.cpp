@@ -1,10 +1,10 @@
-#include "map/Grid.h"
+#include "core/Grid.h"
 
 #include <gtest/gtest.h>
 
+#include "core/MapMath.h"
+#include "core/StringX.h"
 #include "map/GridUtil.h"
-#include "map/MapMath.h"
-#include "ui/StringX.h"
 
 namespace {
 

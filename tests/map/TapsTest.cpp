@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "core/Messenger.h"
 #include "map/MapStatus.h"
-#include "net/Messenger.h"
 #include "tests/TestTime.h"
 #include "tests/map/TestMap.h"
 #include "ui/tk2dUIItemWrapper.h"

@@ -1,6 +1,6 @@
 #include "tests/map/TestMap.h"
 
-#include "common/DebugUtil.h"
+#include "core/DebugUtil.h"
 #include "shop/FlowerShopPutItem.h"
 
 namespace {

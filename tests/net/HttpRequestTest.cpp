@@ -1,7 +1,7 @@
 #include "net/HttpRequest.h"
 
+#include "core/ServerTime.h"
 #include "net/RequestQueueManager.h"
-#include "net/ServerTime.h"
 #include "net/ServiceManager.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"

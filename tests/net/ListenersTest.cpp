@@ -1,5 +1,5 @@
-#include "net/MonoActionListener.h"
-#include "net/UnityMessenger.h"
+#include "core/MonoActionListener.h"
+#include "core/UnityMessenger.h"
 #include "platform/base/Reflection.h"
 #include "tests/widgets/WidgetTest.h"
 

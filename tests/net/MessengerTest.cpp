@@ -1,9 +1,9 @@
-#include "net/Messenger.h"
+#include "core/Messenger.h"
 
 #include <gtest/gtest.h>
 
-#include "net/BaseCSEventHandler.h"
-#include "net/ConditionTrigger.h"
+#include "core/BaseCSEventHandler.h"
+#include "core/ConditionTrigger.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
-#include "net/DataManager.h"
-#include "net/Messenger.h"
+#include "session/DataManager.h"
 #include "tests/TestTime.h"
 
 // A setting of the game, alone.

@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
-#include "boot/LoadingPanel.h"
 #include "config/AppSettings.h"
 #include "engine/KAbstractResourceLoader.h"
+#include "engine/LoadingPanel.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
+#include "items/UserDataManager.h"
 #include "net/AppData.h"
-#include "net/GameInitReq.h"
-#include "net/GameLoginReq.h"
 #include "net/RequestPacker.h"
-#include "net/Sync.h"
-#include "net/UserDataManager.h"
 #include "platform/base/Log.h"
 #include "platform/device/Preferences.h"
+#include "session/GameInitReq.h"
+#include "session/GameLoginReq.h"
+#include "session/Sync.h"
 #include "tests/net/RequestsTest.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "net/DataManager.h"
-#include "net/SingleInstance.h"
+#include "core/SingleInstance.h"
+#include "session/DataManager.h"
 
 namespace {
 

@@ -2,13 +2,13 @@
 
 #include <ctime>
 
-#include "net/DateTimeExtend.h"
-#include "net/Defer.h"
-#include "net/HeartBeat.h"
-#include "net/ServerTime.h"
-#include "net/SmoothSecondsCD.h"
-#include "net/TimerManager.h"
-#include "net/TimerWrap.h"
+#include "core/DateTimeExtend.h"
+#include "core/Defer.h"
+#include "core/HeartBeat.h"
+#include "core/ServerTime.h"
+#include "core/SmoothSecondsCD.h"
+#include "core/TimerManager.h"
+#include "core/TimerWrap.h"
 #include "tests/TestTime.h"
 
 using Heartbeat::HeartBeat;

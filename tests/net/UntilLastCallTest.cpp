@@ -1,4 +1,4 @@
-#include "net/UntilLastCall.h"
+#include "core/UntilLastCall.h"
 
 #include <gtest/gtest.h>
 

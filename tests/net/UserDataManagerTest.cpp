@@ -1,9 +1,9 @@
-#include "net/UserDataManager.h"
+#include "items/UserDataManager.h"
 
 #include <gtest/gtest.h>
 
 #include "config/AppSettings.h"
-#include "net/DataManager.h"
+#include "session/DataManager.h"
 #include "tests/TestTown.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "common/DataUtility.h"
-#include "net/DataManager.h"
+#include "core/DataUtility.h"
+#include "core/SessionParts.h"
 #include "net/GameInitAck.h"
-#include "net/SessionParts.h"
 #include "platform/base/Json.h"
+#include "session/DataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 

@@ -3,24 +3,24 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "core/HeartBeat.h"
+#include "core/Proxy.h"
+#include "core/SessionParts.h"
 #include "engine/AppEngine.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "net/AppData.h"
-#include "net/DataManager.h"
 #include "net/GameInitAck.h"
-#include "net/HeartBeat.h"
-#include "net/Proxy.h"
 #include "net/RequestPacker.h"
 #include "net/RequestQueueManager.h"
-#include "net/SessionParts.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
+#include "session/DataManager.h"
 #include "tests/play/Books.h"
 
 namespace {

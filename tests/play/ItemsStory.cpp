@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "common/CommonItemID.h"
-#include "common/EntityManager.h"
 #include "config/ConfigManager.h"
+#include "items/CommonItemID.h"
+#include "items/EntityManager.h"
 #include "items/ItemBuyReq.h"
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
 #include "items/Module_item_storeConfigX.h"
 #include "items/SpendMoneyHandler.h"
+#include "items/UserDataManager.h"
 #include "net/AppData.h"
-#include "net/GameInitReq.h"
-#include "net/UserDataManager.h"
+#include "session/GameInitReq.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 

@@ -4,17 +4,17 @@
 #include <filesystem>
 #include <set>
 
-#include "boot/LoadingPanel.h"
 #include "engine/GlobalBubble.h"
+#include "engine/LoadingPanel.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "hud/UserInfoMainUI.h"
-#include "net/DataManager.h"
-#include "net/UserDataManager.h"
+#include "items/UserDataManager.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/InputField.h"
+#include "session/DataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "core/Messenger.h"
 #include "hud/GameMainUI.h"
 #include "map/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "map/ThingCtrller.h"
-#include "net/Messenger.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"

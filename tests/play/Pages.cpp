@@ -6,8 +6,8 @@
 #include "farm/TreeProxy.h"
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
 #include "map/BlockProxy.h"
-#include "net/UserDataManager.h"
 #include "tests/play/Books.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "map/Grid.h"
+#include "core/Grid.h"
 #include "platform/scene/Object.h"
 
 // What a player puts a finger on: a widget by its path from the top, "UI Root/ShopPanel/Frame/Buy"; a thing

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "boot/FileManager.h"
-#include "boot/Util.h"
+#include "core/FileManager.h"
+#include "core/Util.h"
 #include "engine/LuaModule.h"
 #include "engine/UIModule.h"
 #include "engine/XLuaFramework.h"

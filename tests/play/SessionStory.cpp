@@ -9,10 +9,10 @@
 #include "engine/GlobalBubble.h"
 #include "gallery/Finger.h"
 #include "items/SpendMoneyHandler.h"
+#include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "net/AppData.h"
 #include "net/Request.h"
-#include "net/UserDataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "map/Grid.h"
+#include "core/Grid.h"
 #include "platform/base/Json.h"
 
 // How somebody's town begins in a play: as for every new player, with this on top.

@@ -3,16 +3,16 @@
 #include <map>
 #include <utility>
 
-#include "common/DebugUtil.h"
+#include "core/DebugUtil.h"
+#include "core/Messenger.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/XLuaFramework.h"
 #include "map/MapBuildingManager.h"
 #include "map/ThingCtrller.h"
 #include "map/UtilityItemManager.h"
-#include "net/DataManager.h"
-#include "net/GameEnterEvent.h"
-#include "net/Messenger.h"
 #include "platform/lua/PatchSlot.h"
+#include "session/DataManager.h"
+#include "session/GameEnterEvent.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 

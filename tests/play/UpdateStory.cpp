@@ -4,11 +4,11 @@
 #include <set>
 
 #include "boot/CheckDownloadFlow.h"
-#include "boot/LoadingPanel.h"
 #include "boot/UpdateStateManager.h"
-#include "boot/Util.h"
 #include "config/VadiriZuz.h"
+#include "core/Util.h"
 #include "engine/GlobalBubble.h"
+#include "engine/LoadingPanel.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "platform/assets/Archive.h"

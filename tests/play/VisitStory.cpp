@@ -2,16 +2,16 @@
 
 #include <map>
 
+#include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "hud/GameMainUI.h"
-#include "net/DataManager.h"
-#include "net/GameEnterEvent.h"
+#include "items/UserDataManager.h"
 #include "net/GameInitAck.h"
-#include "net/Messenger.h"
 #include "net/RequestPacker.h"
-#include "net/UserDataManager.h"
+#include "session/DataManager.h"
+#include "session/GameEnterEvent.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 

@@ -1,7 +1,7 @@
 #include "ui/CustomButton.h"
 
 #include "items/ItemProxy.h"
-#include "net/UserDataManager.h"
+#include "items/UserDataManager.h"
 #include "platform/widgets/Label.h"
 #include "tests/TestTown.h"
 #include "tests/widgets/WidgetTest.h"

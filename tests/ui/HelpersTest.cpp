@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "core/Extensions.h"
+#include "engine/NGUIUtiliy.h"
 #include "platform/scene/Scene.h"
 #include "tests/widgets/WidgetTest.h"
-#include "ui/Extensions.h"
-#include "ui/NGUIUtiliy.h"
 #include "ui/ProgressPointerPositionY.h"
 #include "ui/util/PanelX.h"
 #include "ui/util/TransformX.h"

@@ -1,9 +1,9 @@
-#include "common/AutoLanguage.h"
-#include "common/GlobalEvent.h"
+#include "config/AutoLanguage.h"
 #include "config/ConfigManagerExt.h"
+#include "config/SettingProxy.h"
 #include "config/data/TableWriter.h"
-#include "hud/SettingProxy.h"
-#include "net/UserDataManager.h"
+#include "core/GlobalEvent.h"
+#include "items/UserDataManager.h"
 #include "tests/config/GameData.h"
 #include "tests/widgets/WidgetTest.h"
 #include "ui/UIAutoChangeLanguage.h"
@@ -36,8 +36,8 @@ class LanguageTest : public WidgetTest {
 
   static void Speak(int language, const std::string& greeting)
   {
-    ConfigManager::FillLanguage(
-        language, TableWriter::WriteTable(Table::Of<LanguageConfig>({{"greeting", greeting}})));
+    ConfigManager::FillLanguage(language,
+                                TableWriter::WriteTable(Table::Of<LanguageConfig>({{"greeting", greeting}})));
   }
   static void Choose(int language)
   {

@@ -1,4 +1,4 @@
-#include "ui/SoundManager.h"
+#include "engine/SoundManager.h"
 
 #include <gtest/gtest.h>
 

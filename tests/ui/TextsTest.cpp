@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "ui/StringFormat.h"
-#include "ui/StringX.h"
-#include "ui/TimeStringFormat.h"
+#include "core/StringFormat.h"
+#include "core/StringX.h"
+#include "core/TimeStringFormat.h"
 
 namespace {
 

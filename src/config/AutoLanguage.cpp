@@ -1,0 +1,24 @@
+#include "config/AutoLanguage.h"
+
+#include "config/ConfigManagerExt.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Object.h"
+#include "platform/widgets/Label.h"
+
+REFLECT(AutoLanguage, Component, isEnableTrigger, languageKey)
+
+void AutoLanguage::OnEnable()
+{
+  if (isEnableTrigger) ShowText();
+}
+
+void AutoLanguage::Start()
+{
+  if (!isEnableTrigger) ShowText();
+}
+
+void AutoLanguage::ShowText()
+{
+  object()->Get<Label>()->SetText(std::string(Text::Trim(ConfigManagerExt::GetTextByConfigId(languageKey))));
+}

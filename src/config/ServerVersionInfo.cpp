@@ -1,0 +1,60 @@
+#include "config/ServerVersionInfo.h"
+
+#include "boot/UpdateStateManager.h"
+#include "config/AppConst.h"
+#include "core/Version.h"
+#include "platform/base/Reflection.h"
+
+REFLECT_RECORD(Verdania::Config::VersionInfoConfig, Channel, ReviewVersions, PrereleaseVersions,
+               ResourceVersion, ReviewServers, PrereleaseServers, ReleaseServers, PackageUpdateUrl,
+               ResourceUrl, WaylaidLogEnable)
+
+namespace Kel {
+
+ServerVersionInfo::ServerVersionInfo(std::optional<Record> record, std::string appVersion,
+                                     std::string resourceVersion)
+    : appVersion(appVersion), resourceVersion(resourceVersion)
+{
+  if (!record) return;
+  versionInfo = *record;
+  ChooseServers();
+  // Without servers there is nothing to play on.
+  if (!serverList.empty()) enumVersionState = Compare();
+}
+
+void ServerVersionInfo::ChooseServers()
+{
+  const auto isFor = [this](const std::vector<std::string>& versions) {
+    return versions.size() == 2 && versions[0] == appVersion;
+  };
+  if (isFor(versionInfo.ReviewVersions)) {
+    appState = EnumAppSteate::ReviewState;
+    serverList = versionInfo.ReviewServers;
+    versionInfo.ResourceVersion = versionInfo.ReviewVersions[1];
+  } else if (isFor(versionInfo.PrereleaseVersions)) {
+    appState = EnumAppSteate::PrereleaseState;
+    serverList = versionInfo.PrereleaseServers;
+    versionInfo.ResourceVersion = versionInfo.PrereleaseVersions[1];
+  } else {
+    serverList = versionInfo.ReleaseServers;
+  }
+}
+
+ResourceVersionState ServerVersionInfo::Compare()
+{
+  const Version here(resourceVersion), there(versionInfo.ResourceVersion);
+  if (there.big() > here.big()) return ResourceVersionState::BigVersion;
+  // An older one too: that takes an update back.
+  if (there.big() == here.big() && there.revised != here.revised) return ResourceVersionState::SmallVersion;
+  if (!UpdateStateManager::CheckForceUpdate()) return ResourceVersionState::SameVersion;
+  if (there.big() < here.big()) versionInfo.ResourceVersion = AppConst::ApkVersion;
+  return ResourceVersionState::SmallVersion;
+}
+
+void ServerVersionInfo::StayHere()
+{
+  versionInfo.ResourceVersion = resourceVersion;
+  enumVersionState = ResourceVersionState::SameVersion;
+}
+
+}  // namespace Kel

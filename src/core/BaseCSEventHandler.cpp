@@ -1,0 +1,19 @@
+#include "core/BaseCSEventHandler.h"
+
+#include "core/Messenger.h"
+
+void BaseCSEventHandler::RegistEvent(EventNameList type)
+{
+  m_ListEventTypes.clear();
+  for (const std::string* name : type()) {
+    m_ListEventTypes.push_back(*name);
+    Messenger::AddListener(*name, {this, &BaseCSEventHandler::handler});
+  }
+}
+
+void BaseCSEventHandler::Unregister()
+{
+  for (const std::string& name : m_ListEventTypes) {
+    Messenger::RemoveListener(name, {this, &BaseCSEventHandler::handler});
+  }
+}

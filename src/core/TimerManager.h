@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+#include "core/BinaryHeapMin.h"
+#include "core/SingleInstance.h"
+#include "core/Timer.h"
+
+// Runs the timers that are due, once a frame. A periodic one keeps its phase: after a pause it catches up,
+// one run a step.
+class TimerManager : public SingleInstance<TimerManager> {
+  REFLECTED
+ public:
+  static void SetTimer(const std::shared_ptr<Timer>& timer);
+  static void Run(double now) { Instance()->CheckTimer(now); }
+  void CheckTimer(double now);  // runs those due before that time
+
+ protected:
+  void Awake() override;
+  void Update() override;
+
+ private:
+  BinaryHeapMin<std::shared_ptr<Timer>> timers_;
+  double start_ = 0;
+  double now_ = 0;  // of the last check
+};

@@ -1,0 +1,104 @@
+#include "engine/SoundFX.h"
+
+#include "core/SessionParts.h"
+#include "engine/SoundManager.h"
+
+REFLECT_RECORD(SoundFX::SoundCompound, Type, Clip)
+REFLECT_RECORD(SoundFX::BGMCompound, Type, Clip)
+REFLECT(SoundFX, Component, fxs, bgms)
+
+namespace {
+
+constexpr float musicVolume = 0.85f;
+
+const SessionParts::Step joins(SessionStep::PauseLoopingSound,
+                               [](const GameInitAck*) { SoundFX::Instance()->PauseLoop(); });
+
+}  // namespace
+
+void SoundFX::Awake()
+{
+  for (auto* made : {&source, &loopSource, &bgmSrc}) *made = object()->Add<AudioSource>();
+  if (!bgms.empty()) bgmSrc->clip = bgms.front().Clip;
+  bgmSrc->volume = musicVolume;
+  bgmSrc->loop = true;
+  SoundManager::AddAudioSource(SoundManager::BackgroundMusicType, bgmSrc);
+  SoundManager::AddAudioSource(SoundManager::SoundType, source);
+  SoundManager::AddAudioSource(SoundManager::SoundType, loopSource);
+}
+
+Ref<AudioSource> SoundFX::SourceOf(const Ref<Object>& object, const Ref<AudioSource>& shared)
+{
+  return object ? object->Get<AudioSource>() : shared;
+}
+
+void SoundFX::PlayFx(Sound s, const Ref<Object>& goAudioSource, float vol)
+{
+  const auto used = SourceOf(goAudioSource, source);
+  if (!used) return;
+  SoundManager::AddAudioSource(SoundManager::SoundType, used);
+  used->PlayOneShot(GetClip(s), SoundManager::GetVolume(SoundManager::SoundType) * vol);
+}
+
+void SoundFX::PlayLoop(Sound s, const Ref<Object>& goAudioSource, float vol)
+{
+  const auto used = SourceOf(goAudioSource, loopSource);
+  if (!used) return;
+  SoundManager::AddAudioSource(SoundManager::SoundType, used);
+  used->clip = GetClip(s);
+  used->loop = true;
+  used->volume = SoundManager::GetVolume(SoundManager::SoundType) * vol;
+  used->Play();
+}
+
+void SoundFX::Pause(const Ref<AudioSource>& source, const std::string* onlyClip)
+{
+  if (!source || !source->isPlaying()) return;
+  if (!onlyClip || (source->clip && source->clip->name == *onlyClip)) source->Pause();
+}
+
+void SoundFX::PauseLoop(Sound s, const Ref<Object>& goAudioSource)
+{
+  Pause(SourceOf(goAudioSource, loopSource), &EnumName(s));
+}
+
+void SoundFX::PauseLoop(const Ref<Object>& goAudioSource)
+{
+  Pause(SourceOf(goAudioSource, loopSource), nullptr);
+}
+
+void SoundFX::UnPauseLoop(const Ref<Object>& goAudioSource)
+{
+  const auto used = SourceOf(goAudioSource, loopSource);
+  if (used && !used->isPlaying()) used->UnPause();
+}
+
+void SoundFX::PauseFx(Sound s, const Ref<Object>& goAudioSource)
+{
+  Pause(SourceOf(goAudioSource, source), &EnumName(s));
+}
+
+void SoundFX::PauseFx(const Ref<Object>& goAudioSource)
+{
+  Pause(SourceOf(goAudioSource, source), nullptr);
+}
+
+void SoundFX::UnPauseFx(const Ref<Object>& goAudioSource)
+{
+  const auto used = SourceOf(goAudioSource, source);
+  if (used && !used->isPlaying()) used->UnPause();
+}
+
+void SoundFX::PlayBackgroundSound(bool isPlay)
+{
+  if (!isPlay) return bgmSrc->Stop();
+  if (!bgmSrc->isPlaying()) bgmSrc->Play();
+}
+
+AudioClipPtr SoundFX::GetClip(Sound s) const
+{
+  for (const SoundCompound& row : fxs) {
+    if (row.Type == s && row.Clip) return row.Clip;
+  }
+  return std::make_shared<AudioClip>();
+}

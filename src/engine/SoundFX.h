@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "core/SingleInstance.h"
+#include "engine/Sound.h"
+#include "platform/audio/AudioSource.h"
+
+// Plays the game's sounds by name, once or in a loop, and its music. An object that is named plays through
+// its own source, and not at all without one.
+class SoundFX : public SingleInstance<SoundFX> {
+  REFLECTED
+ public:
+  struct SoundCompound {
+    REFLECTED_RECORD
+    Sound Type = Sound::Sound_Building_ClickDefault;
+    AudioClipPtr Clip;
+  };
+  struct BGMCompound {
+    REFLECTED_RECORD
+    BGM Type = BGM::BGM_Verdania;
+    AudioClipPtr Clip;
+  };
+  std::vector<SoundCompound> fxs;
+  std::vector<BGMCompound> bgms;  // the first one is played
+
+  void PlayFx(Sound s, const Ref<Object>& goAudioSource = {}, float vol = 1);
+  void PlayLoop(Sound s, const Ref<Object>& goAudioSource = {}, float vol = 1);
+  void PauseLoop(Sound s, const Ref<Object>& goAudioSource = {});  // only while it plays that sound
+  void PauseLoop(const Ref<Object>& goAudioSource = {});
+  void UnPauseLoop(const Ref<Object>& goAudioSource = {});
+  void PauseFx(Sound s, const Ref<Object>& goAudioSource = {});
+  void PauseFx(const Ref<Object>& goAudioSource = {});
+  void UnPauseFx(const Ref<Object>& goAudioSource = {});
+  void PlayBackgroundSound(bool isPlay);
+  AudioClipPtr GetClip(Sound s) const;  // a silent one when there is none
+
+ protected:
+  void Awake() override;
+
+ private:
+  static Ref<AudioSource> SourceOf(const Ref<Object>& object, const Ref<AudioSource>& shared);
+  static void Pause(const Ref<AudioSource>& source, const std::string* onlyClip);
+
+  Ref<AudioSource> source, loopSource, bgmSrc;
+};

@@ -1,0 +1,56 @@
+#include "engine/UIPlaySoundX.h"
+
+#include "platform/audio/UiSound.h"
+#include "platform/widgets/ButtonColor.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(UIPlaySoundX, Component, SoundType, trigger, volume, pitch, isNew, OnClick, OnHover, OnPress,
+        OnSelect)
+
+bool UIPlaySoundX::canPlay() const
+{
+  const auto button = object()->Get<ButtonColor>();
+  return enabled() && (!button || button->isEnabled());
+}
+
+void UIPlaySoundX::Play()
+{
+  UiSound::Play(audioClip(), volume, pitch);
+}
+
+void UIPlaySoundX::OnEnable()
+{
+  if (trigger == Trigger::OnEnable) Play();
+}
+
+void UIPlaySoundX::OnDisable()
+{
+  if (trigger == Trigger::OnDisable) Play();
+}
+
+void UIPlaySoundX::OnClick()
+{
+  if (canPlay() && trigger == Trigger::OnClick && (isNew || !UiSound::isPlaying())) Play();
+}
+
+void UIPlaySoundX::OnHover(bool isOver)
+{
+  PlayAt(isOver, Trigger::OnMouseOver, Trigger::OnMouseOut);
+}
+
+void UIPlaySoundX::OnPress(bool isPressed)
+{
+  PlayAt(isPressed, Trigger::OnPress, Trigger::OnRelease);
+}
+
+void UIPlaySoundX::OnSelect(bool isSelected)
+{
+  if (canPlay() && (!isSelected || Ui::controllerInput)) OnHover(isSelected);
+}
+
+// The toolkit may tell the same state twice.
+void UIPlaySoundX::PlayAt(bool isBegin, Trigger atBegin, Trigger atEnd)
+{
+  if (trigger == atBegin && std::exchange(mIsOver, isBegin) == isBegin) return;
+  if (canPlay() && trigger == (isBegin ? atBegin : atEnd)) Play();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/SoundFX.h"
+
+// Gives a widget its sound: when it is clicked, hovered, pressed, shown or hidden.
+class UIPlaySoundX : public Component {
+  REFLECTED
+ public:
+  MEMBER_ENUM(Trigger, OnClick, OnMouseOver, OnMouseOut, OnPress, OnRelease, Custom, OnEnable, OnDisable)
+
+  Sound SoundType = Sound::Sound_Button_ClickDefault;
+  Trigger trigger = Trigger::OnClick;
+  float volume = 1, pitch = 1;
+  bool isNew = true;  // else a click stays silent while another sound plays
+
+  AudioClipPtr audioClip() const { return SoundFX::Instance()->GetClip(SoundType); }
+  bool canPlay() const;
+  void Play();
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void OnClick();
+  void OnHover(bool isOver);
+  void OnPress(bool isPressed);
+  void OnSelect(bool isSelected);
+  void PlayAt(bool isBegin, Trigger atBegin, Trigger atEnd);
+
+  bool mIsOver = false;
+};

@@ -1,0 +1,215 @@
+#include "items/EntityManager.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <cstdlib>
+#include <limits>
+
+#include "core/Messenger.h"
+#include "items/CommonItemID.h"
+#include "items/DepotEvent.h"
+#include "items/DepotProxy.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/GainEntityBehaviour.h"
+#include "items/ItemProxy.h"
+#include "items/ReachLevelEntityBehaviour.h"
+#include "items/ReduceEntityBehaviour.h"
+#include "items/UIAnimationHelper.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+
+namespace {
+
+EntityBehaviourType PayOrGain(int number)
+{
+  return number < 1 ? EntityBehaviourType::Consume : EntityBehaviourType::Gain;
+}
+
+// Equal things of one list count together.
+void Merge(EntityList& merged, const EntityData& data)
+{
+  const auto same = std::find_if(merged.begin(), merged.end(), [&](const EntityData& other) {
+    return other.behaviourType == data.behaviourType && other.moduleType == data.moduleType &&
+           other.itemDefId == data.itemDefId;
+  });
+  if (same == merged.end()) {
+    merged.push_back(data);
+  } else {
+    same->count += data.count;
+  }
+}
+
+}  // namespace
+
+EntityManager::EntityManager()
+{
+  using enum EntityBehaviourType;
+  RegisterEntityBehaviour(ReachLevel, std::make_shared<ReachLevelEntityBehaviour>());
+  RegisterEntityBehaviour(Consume, std::make_shared<ReduceEntityBehaviour>());
+  RegisterEntityBehaviour(Reduce, std::make_shared<ReduceEntityBehaviour>());
+  RegisterEntityBehaviour(Gain, std::make_shared<GainEntityBehaviour>());
+}
+
+void EntityManager::RegisterEntityBehaviour(EntityBehaviourType behaviourType,
+                                            std::shared_ptr<EntityBehaviour> behaviour)
+{
+  if (behaviour) m_DicBehaviour[behaviourType] = std::move(behaviour);
+}
+
+void EntityManager::Do(const EntityData& ed, const EntityParam& param)
+{
+  const auto apply = [this, ed, param] { doImp(ed, param); };
+  if (param.ConditionParam.consumeAnyWay) return apply();
+  EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(ed, apply);
+}
+
+void EntityManager::Do(const EntityList& listData, const EntityParam& param)
+{
+  const auto apply = [this, listData, param] { doImp(listData, param); };
+  if (param.ConditionParam.consumeAnyWay) return apply();
+  EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(listData, apply);
+}
+
+bool EntityManager::Check(const EntityData& data, const EntityParam& param)
+{
+  return handleFailRet(checkCondition(data, param));
+}
+
+bool EntityManager::Checks(const EntityList& datas, const EntityParam& param)
+{
+  return handleFailRet(checkConditions(datas, param));
+}
+
+EntityManager::Result EntityManager::checkCondition(const EntityData& data, const EntityParam& param) const
+{
+  const EntityConditionParam& condition = param.ConditionParam;
+  if (data.moduleType == EntityBehaviourModuleType::Item) {
+    return DepotProxy::Instance()->CanDoEntityBehaviour({data}, condition.exceedLimitOnce,
+                                                        condition.addAnyWay);
+  }
+  const auto behaviour = m_DicBehaviour.find(data.behaviourType);
+  if (behaviour == m_DicBehaviour.end()) return Result::OtherError;
+  return behaviour->second->DoCheckBehaviourCondition(data, param);
+}
+
+EntityManager::Result EntityManager::checkConditions(const EntityList& datas, const EntityParam& param) const
+{
+  const EntityConditionParam& condition = param.ConditionParam;
+  const Result inDepots =
+      DepotProxy::Instance()->CanDoEntityBehaviour(datas, condition.exceedLimitOnce, condition.addAnyWay);
+  if (inDepots != Result::Success) return inDepots;
+  EntityList merged;
+  for (const EntityData& data : datas) {
+    if (data.moduleType != EntityBehaviourModuleType::Item) Merge(merged, data);
+  }
+  for (const EntityData& data : merged) {
+    const Result result = checkCondition(data, param);
+    if (result != Result::Success) return result;
+  }
+  return Result::Success;
+}
+
+// True for success.
+bool EntityManager::handleFailRet(Result ret) const
+{
+  if (ret == Result::FlowerStorageUpperLimit || ret == Result::GoodStorageUpperLimit) {
+    const int type = ret == Result::FlowerStorageUpperLimit ? DepotInfo::FLOWER_DEPOT : DepotInfo::DEPOT;
+    const auto depot = DepotProxy::Instance()->GetDepotByDepotType(type);
+    if (depot) Messenger::Broadcast(DepotEvent::ShowDepotFullTip, {depot});
+  }
+  return ret == Result::Success;
+}
+
+int EntityManager::doBehaviour(const EntityData& data, const EntityParam& param) const
+{
+  const auto behaviour = m_DicBehaviour.find(data.behaviourType);
+  if (behaviour == m_DicBehaviour.end()) return -1;
+  const AnimQueueState queue = param.AnimParam.animQueueState;
+  if (queue == AnimQueueState::Begin) UIAnimationHelper::Instance()->BeginAnimationQueue();
+  const Result result = behaviour->second->DoBehaviour(data, param);
+  if (queue == AnimQueueState::End) UIAnimationHelper::Instance()->EndAnimationQueue();
+  return result == Result::Success ? 0 : -1;
+}
+
+bool EntityManager::doImp(const EntityData& data, const EntityParam& param) const
+{
+  if (!handleFailRet(checkCondition(data, param)) || doBehaviour(data, param) != 0) return false;
+  param.OnSucces();
+  return true;
+}
+
+bool EntityManager::doImp(const EntityList& listData, const EntityParam& param) const
+{
+  if (!handleFailRet(checkConditions(listData, param)) || !canApply(listData, param)) return false;
+  const Vec3 start = param.AnimParam.animStartPos;
+  const float range = MultiEntityAnimRange;
+  bool isWhole = true;
+  for (const EntityData& data : listData) {
+    EntityParam own = param;
+    own.SpecifyPos({Random::Float(start.x - range, start.x + range),
+                    Random::Float(start.y - range, start.y + range), start.z});
+    isWhole &= doBehaviour(data, own) == 0;
+  }
+  if (isWhole) param.OnSucces();
+  return isWhole;
+}
+
+// The checks leave out unknown things and costs that no depot is held to. Entries apply in their order: what
+// was gained can be paid with. A cost that is too high is tried alone, which takes nothing and tells the
+// player why.
+bool EntityManager::canApply(const EntityList& datas, const EntityParam& param) const
+{
+  struct Stock {
+    std::int64_t left = 0, paid = 0;
+  };
+  std::unordered_map<int, Stock> stocks;
+  for (EntityData data : datas) {
+    using enum EntityBehaviourModuleType;
+    const bool isThing = data.moduleType == Item || data.moduleType == GoodsPackaging;
+    const auto item = isThing ? ItemProxy::Instance()->GetItemInfo(data.itemDefId) : nullptr;
+    if (!m_DicBehaviour.contains(data.behaviourType) || (isThing && !item)) {
+      Log::Write(Log::Level::Error, "gains and costs refused: nobody knows " + data.entityId);
+      return false;
+    }
+    const bool isCost = data.behaviourType == EntityBehaviourType::Reduce ||
+                        data.behaviourType == EntityBehaviourType::Consume;
+    if (isCost && data.moduleType == CocExperince) return doBehaviour(data, param) == 0;
+    if (!isThing) continue;
+    Stock& stock = stocks.try_emplace(data.itemDefId, Stock{item->itemCount()}).first->second;
+    if (data.behaviourType == EntityBehaviourType::Gain) stock.left += data.count;
+    if (!isCost) continue;
+    stock.left -= data.count;
+    stock.paid += data.count;
+    if (stock.left >= 0) continue;
+    data.count = static_cast<int>(std::min<std::int64_t>(stock.paid, std::numeric_limits<int>::max()));
+    return doBehaviour(data, param) == 0;
+  }
+  return true;
+}
+
+int EntityManager::ChangeDiamond(int num, const EntityParam& param)
+{
+  if (num == 0) return 0;
+  return doBehaviour(EntityBehaviourUtil::GenerateDiamondEntity(std::abs(num), PayOrGain(num)), param);
+}
+
+int EntityManager::ChangeToken(int num, const EntityParam& param)
+{
+  if (num == 0) return 0;
+  return doBehaviour(
+      GenerateEntity(std::abs(num), PayOrGain(num), EntityBehaviourModuleType::Token, CommonItemID::Token),
+      param);
+}
+
+int EntityManager::ChangeExp(int exp, const EntityParam& param)
+{
+  if (exp <= 0) return exp == 0 ? 0 : -1;  // experience is never taken back
+  return doBehaviour(GenerateEntity(exp, EntityBehaviourType::Gain, EntityBehaviourModuleType::Experince, 1),
+                     param);
+}
+
+EntityData EntityManager::GenerateEntity(int count, EntityBehaviourType btype,
+                                         EntityBehaviourModuleType mtype, int itemDefId)
+{
+  return {EntityBehaviourUtil::GenerateEntityId(btype, mtype, itemDefId), count};
+}

@@ -1,0 +1,44 @@
+#include "items/FeatureProxy.h"
+
+#include "config/ConfigManager.h"
+#include "items/UserDataManager.h"
+
+namespace {
+
+const Vd_game_system_unlockConfig* RowOf(FeatureCategory feature)
+{
+  return ConfigManager::Find<Vd_game_system_unlockConfig>(
+      [&](const auto& row) { return row.sysId == static_cast<int>(feature); });
+}
+
+}  // namespace
+
+int FeatureProxy::LevelToAsk(int level) const
+{
+  if (level != ownLevel) return level;
+  const auto& user = UserDataManager::Same(mode)->user;
+  return user ? user->level : 0;
+}
+
+bool FeatureProxy::IsAvailable(FeatureCategory cat, int level) const
+{
+  const auto* row = RowOf(cat);
+  return row && LevelToAsk(level) >= row->level;
+}
+
+std::vector<FeatureCategory> FeatureProxy::AvailableFeatures(int level) const
+{
+  const int reached = LevelToAsk(level);
+  std::vector<FeatureCategory> open;
+  for (const auto* row : ConfigManager::FindAll<Vd_game_system_unlockConfig>(
+           [&](const auto& feature) { return feature.level <= reached; })) {
+    open.push_back(static_cast<FeatureCategory>(row->sysId));
+  }
+  return open;
+}
+
+int FeatureProxy::GetAvailableLevel(FeatureCategory cat) const
+{
+  const auto* row = RowOf(cat);
+  return row ? row->level : -1;
+}

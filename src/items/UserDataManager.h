@@ -1,0 +1,87 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/Proxy.h"
+#include "items/UserChangedData.h"
+#include "net/Vo.h"
+#include "platform/base/Event.h"
+#include "platform/base/Reflected.h"
+
+// The ids by which currencies are known.
+enum class ItemType {
+  None = -1,
+  Gem = 10000001,
+  Token = 11000001,
+  CocExp = 16000001,
+  CocMoney = 18000001,
+  CollectionCoin = 18000002,
+  Coupon = 18000003
+};
+
+// How often the player has watered trees, and when last.
+struct AssistantInfo {
+  REFLECTED_RECORD
+  int count = 0;
+  int theLastTime = 0;
+};
+
+// The player's card, as others see it.
+struct PersonalInfo {
+  AssistantInfo assistantInfo;
+  int userId = 0;
+  int playerIconId = 0;
+  std::string nickName;
+};
+
+// The player: level, experience, currencies, town name, language. The init reply fills it; gains and costs
+// change it from then on, and whoever shows it listens here.
+class UserDataManager : public Proxy<UserDataManager>, public IProxy {
+ public:
+  std::shared_ptr<Vo::ModuleProfile> user;
+  std::shared_ptr<Vo::ModuleProfileInfo> userInfo, cashInfo, verdaniaInfo;
+  std::shared_ptr<Vo::ModulePayment> userPayment;
+  PersonalInfo personalInfo;
+  int cocMoney = 0;
+  int coupon = 0;
+  int UserLanguage = 10;  // English
+
+  Event<const UserExpChangedData&> OnUserExpChangedCallback, OnUserExpChangedAnimCallback;
+  Event<const UserLevelChangedData&> OnUserLevelChangedCallback;
+  Event<const UserCurrencyChangedData&> OnCurrencyChangedCallback;
+  Event<const UserItemChangedData&> OnItemChangedCallback, OnItemAnimFunction;
+
+  void NewOrClear() override {}
+  void Init(const GameInitAck& ack) override;
+  bool IsRobot() const;
+
+  static int GetMaxLevel();
+  int GetMaxExp(int level) const;  // what the level takes in all; -1 stands for the player's own
+  static int GetLevelByExp(int exp);
+
+  int UserExp() const { return user ? user->exp : 0; }
+  void SetUserExp(int exp);  // works out the level anew
+  void AddUserExp(int exp, bool hasAnim, bool refreshMainUI = true, bool checkLevelUpUI = true);
+  void AddUserExp(int exp, bool hasAnim, Vec3 startPos, bool refreshMainUI = true,
+                  bool checkLevelUpUI = true);
+  void ChangeExpAnimation(int oldExp, int newExp, Vec3 scrPos);
+
+  int GetCurrency(int type) const;  // 0 for another id
+  void SetCurrency(int type, int count);
+  void AddCurrency(int type, int count, bool hasAnim);
+  void AddCurrency(int type, int count, bool hasAnim, Vec3 startPos);
+  bool CheckEnoughCurrency(int type, int count) const;
+  int collectionCoin() const;  // of the collection's own holder
+  void SetcollectionCoin(int count);
+  void AddDebris(int itemid, int count, bool hasAnim, Vec3 pos);
+
+  void SetUserLanguage(int lang);
+  void ClearCallback();
+
+ private:
+  bool IsCurrency(int type) const;
+  void Store(int type, int count);
+  void RaiseLevels(const UIItemAnimData& animData, bool report);
+  void TellExp(UserExpChangedData& data);
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <map>
+
+#include "core/Grid.h"
+#include "core/Proxy.h"
+#include "platform/scene/Object.h"
+
+// The objects under which the things of each layer of the map hang.
+class MapLayersProxy : public Proxy<MapLayersProxy> {
+ public:
+  static constexpr int depth_layer = 200;
+
+  Ref<Object> mapRoot;
+
+  Ref<Object> GetLayerRoot(PutItemLayer layer);  // made when first asked for
+  static int LayerDepth(PutItemLayer layer) { return static_cast<int>(layer) * depth_layer; }
+
+ private:
+  std::map<PutItemLayer, Ref<Object>> layerObjects;
+};

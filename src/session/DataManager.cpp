@@ -1,0 +1,310 @@
+#include "session/DataManager.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Debug.h"
+#include "core/Defer.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/SessionParts.h"
+#include "core/TimerWrap.h"
+#include "core/UntilLastCall.h"
+#include "engine/GlobalBubble.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIManager.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/UserDataManager.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/GameInitAck.h"
+#include "net/NetworkConst.h"
+#include "net/RequestPacker.h"
+#include "net/RequestQueueManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Random.h"
+#include "platform/base/Text.h"
+#include "platform/device/Preferences.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Guard.h"
+#include "render/ThingDepthManager.h"
+#include "session/GameInitReq.h"
+#include "session/LoginSteps.h"
+#include "ui/Utility.h"
+
+REFLECT(DataManager, Component, Available, Mode, EnterVisit, ExitVisit)
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+constexpr float shortLoading = 0.5f;
+constexpr int longestEntrance = 5000;  // frames: a busy machine takes its time
+
+// Asks for somebody else's town. It fails too where the server's code leaves requests without a word: the
+// loading screen waits for an end.
+class VisitRequest : public Request {
+ public:
+  VisitRequest(int otherUserId, int trigger)
+      : Request(APINameConst::VistInit, {AppData::USER_ID, otherUserId, trigger})
+  {
+  }
+  void Sucess(const Value& value) override { OnSuccessCallback(GameInitAck::FromReply(value)); }
+  void Abandon() override { Request::Fail(0, ""); }
+};
+
+void ResetNetworkStatus()
+{
+  Messenger::Broadcast(DataStatusEvent::ResetNetworkStatus);
+}
+
+void ShowLoading(float seconds, const Delegate<void()>& done)
+{
+  Kel::UIManager::Instance()->Loading(true, done, ConfigManagerExt::RandomTip(), seconds, true, false);
+}
+
+void HideLoading()
+{
+  Kel::UIManager::Instance()->CloseLoading(true);
+  Kel::UIManager::Instance()->CloseMum();
+}
+
+std::string ReloginMessage(const std::string& errorCode, const std::string& overrideMsg)
+{
+  const bool isNetworkFault = errorCode == "-3";
+  // Host names are of no use to a player.
+  const bool isHidden = isNetworkFault && Text::ToLower(overrideMsg).find("hostname") != std::string::npos;
+  if (!overrideMsg.empty() && !isHidden) return overrideMsg;
+  std::string message = ConfigManagerExt::GetTextByConfigId("Network_Timeout_Relogin_Tip");
+  if (!errorCode.empty() && !isNetworkFault) {
+    message +=
+        "\n\n" + Format(ConfigManagerExt::GetTextByConfigId("Network_Failed_with_ErrorCode"), {errorCode});
+  }
+  return message;
+}
+
+}  // namespace
+
+GameMode ShownTown()
+{
+  return DataManager::Instance()->Mode();
+}
+
+void DataManager::Init(std::shared_ptr<GameInitAck> ack)
+{
+  RequestPacker::CanSendPacket = false;
+  ThingDepthManager::Instance()->ResetThings();
+  _ = std::move(ack);
+  ServerTime::Instance()->SettimezoneOffset(_->timezoneOffset);
+  for (IProxy* holder : SessionParts::Holders()) {
+    holder->NewOrClear();
+    holder->Init(*_);
+  }
+  for (const SessionStep step : {SessionStep::EnterMarket, SessionStep::EnterJournal,
+                                 SessionStep::EnterCustomers, SessionStep::EnterGuidance}) {
+    SessionParts::Run(step, _.get());
+  }
+  watchEntrance();
+  const Delegate<void()> entered(this, &DataManager::afterEntranceThenBeginGuide);
+  if (MapCtrller::I) {
+    MapCtrller::I->Init(entered);
+  } else {
+    entered();
+  }
+  SessionParts::Run(SessionStep::BeaconActivate, _.get());
+  SessionParts::Run(SessionStep::EnterActivities, _.get());
+  Input::multiTouch = true;
+  IsGameLoggedIn = true;
+  OnSwitchUser();
+  Messenger::Broadcast(Event_User_Initial);
+}
+
+// The town stands: the main screen comes, then pop-ups, then the guide; and what waited may leave.
+void DataManager::afterEntranceThenBeginGuide()
+{
+  UIModule::Instance()->GetWindow(WindowName::sMainPanel)->Open();
+  const Delegate<void()> startGuidance = [this] { SessionParts::Run(SessionStep::StartGuidance, _.get()); };
+  if (Available()) {
+    PopupProxy::Instance()->StartPopUp(startGuidance);
+  } else {
+    Defer::Frames(1, startGuidance);
+  }
+  RequestPacker::CanSendPacket = true;
+  RequestQueueManager::Instance()->TrySendManually();
+}
+
+// A town that never comes to stand would hold back all requests for ever.
+void DataManager::watchEntrance()
+{
+  Defer::Frames(longestEntrance, [this, entered = std::weak_ptr(_)] {
+    const auto town = entered.lock();
+    if (!town || town != _ || RequestPacker::CanSendPacket) return;
+    Debug::LogError("the town takes too long to load");
+    RequestPacker::CanSendPacket = true;
+    ReturnBackToLogin("", "", true);
+  });
+}
+
+// Settings that belong to a person go when another one plays on this device.
+void DataManager::OnSwitchUser()
+{
+  const auto user = UserDataManager::Instance()->user;
+  const std::string id = std::to_string(user ? user->userId : 0);
+  if (Preferences::GetText(UserIDKey) == id) return;
+  Preferences::SetText(UserIDKey, id);
+  Preferences::Delete("rechargeRewardFirstNotifyIds");
+  Preferences::SetInt("DisableOrderUseTips", 0);
+  Preferences::Save();
+}
+
+void DataManager::EnterVisit(int otherUserId, int trigger)
+{
+  if (otherUserId == AppData::USER_ID) return;
+  ResetNetworkStatus();
+  // The town changes only when both the loading screen and the answer are done.
+  const auto errorCode = std::make_shared<int>(0);
+  const UntilLastCall entered({this, &DataManager::enterVisitedTown}, 2);
+  const UntilLastCall failed([this, errorCode] { handlerVisitFail(*errorCode); }, 2);
+  ShowLoading(Random::Float(1, 3), [=] {
+    entered.Invoke();
+    failed.Invoke();
+  });
+  std::make_shared<VisitRequest>(otherUserId, trigger)
+      ->SetImmediate(true)
+      .Do(
+          [this, entered](const Value& town) {
+            visitInit = town.As<std::shared_ptr<GameInitAck>>();
+            entered.Invoke();
+          },
+          [errorCode, failed](int code, const std::string&) {
+            *errorCode = code;
+            failed.Invoke();
+          });
+  SessionParts::Run(SessionStep::HideGuidance);
+}
+
+void DataManager::enterVisitedTown()
+{
+  bool isEntered = false;
+  Guard(nullptr, [&] {
+    disposeForVisit();
+    Init(visitInit);
+    isEntered = true;
+  });
+  if (!isEntered) {
+    // Nobody may stay in a town that half stands, with all requests held back.
+    RequestPacker::CanSendPacket = true;
+    return ReturnBackToLogin("", "", true);
+  }
+  MissionReports::Send(MissionReport::VisitFriend, 2);
+}
+
+void DataManager::handlerVisitFail(int code)
+{
+  constexpr int isBeingRebuilt = 20014;
+  Kel::UIManager::Instance()->CloseLoading(false);
+  if (code == isBeingRebuilt) {
+    GlobalBubble::I->ShowDialog(ConfigManagerExt::GetTextByConfigId("friend_hint_homebuild"));
+  }
+}
+
+// Takes down what stands of the shown town; its data stay.
+void DataManager::disposeForVisit()
+{
+  SessionParts::Run(SessionStep::KeepOutlinePad);
+  SessionParts::Run(SessionStep::ClearParty);
+  UserDataManager::Instance()->ClearCallback();
+  UserDataManager::Neighbor()->ClearCallback();
+  SessionParts::Run(SessionStep::RecycleCountdowns);
+  UIModule::Instance()->CloseAllWindows();
+  if (MapCtrller::I) MapCtrller::I->ClearAllThings();
+  TimerWrap::Instance()->DestroyAllTimer();
+  Utility::ReleaseAimlessly();
+}
+
+void DataManager::ExitVisit()
+{
+  ResetNetworkStatus();
+  disposeForVisit();
+  const UntilLastCall returned(&Utility::ReleaseAimlessly, 2);
+  ShowLoading(Random::Float(1, 3), returned);
+  _ = nullptr;
+  visitInit = nullptr;
+  SessionParts::Run(SessionStep::CloseGuidance);
+  RequestPacker::CanSendPacket = true;  // whatever the town was still waiting for
+  std::make_shared<GameInitReq>(AppData::USER_ID)
+      ->SetImmediate(true)
+      .Do([returned](const Value&) { returned.Invoke(); },
+          [this](int code, const std::string& msg) {
+            CheckIfUnderMaintainanceOrDo(code, msg,
+                                         [this, code] { ReturnBackToLogin(std::to_string(code), "", true); });
+          });
+}
+
+void DataManager::ClearAllThingsForLogin()
+{
+  ResetNetworkStatus();
+  SessionParts::Run(SessionStep::ClearRewardAnimations);
+  UIModule::Instance()->CloseAllWindows();
+  if (GlobalBubble::I) GlobalBubble::I->CloseDialog();  // its question is about a town that is left
+  if (Focus::I) Focus::I->Deattach();
+  Messenger::Broadcast("MailEvent::CancelBubble");
+  PopupProxy::Instance()->NewOrClear();
+  SessionParts::Run(SessionStep::ClearCustomers);
+  IsGameLoggedIn = false;
+  Kel::UIManager::Instance()->CloseMum();
+  if (MapCtrller::I) MapCtrller::I->ClearAllThings();
+  SessionParts::Run(SessionStep::ClearMail);
+  SessionParts::Run(SessionStep::ClearGuildMissions);
+  TimerWrap::Instance()->DestroyAllTimer();
+  UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());
+  SessionParts::Run(SessionStep::RecycleCountdowns);
+  SessionParts::Run(SessionStep::PauseLoopingSound);
+  SessionParts::Run(SessionStep::CloseGuidance);
+  visitInit = nullptr;
+  RequestQueueManager::Instance()->Dispose();
+  RequestPacker::CanSendPacket = true;  // the login isn't held back by a town that never came to stand
+  SessionParts::Run(SessionStep::ClearParty);
+  SessionParts::Run(SessionStep::DisposeActivities);
+  Utility::ReleaseAimlessly();
+}
+
+void DataManager::ReturnBackToLogin(const std::string& errorCode, const std::string& overrideMsg,
+                                    bool forcePopDialog)
+{
+  ClearAllThingsForLogin();
+  ShowLoading(shortLoading, [=] {
+    HideLoading();
+    if (!forcePopDialog) return LoginSteps::OpenPanel();
+    DialogParam dialog;
+    dialog.msg = ReloginMessage(errorCode, overrideMsg);
+    dialog.onConfirm = dialog.onClose = &LoginSteps::OpenPanel;
+    GlobalBubble::I->ShowDialog(dialog);
+  });
+}
+
+void DataManager::AccountOnOtherDevicesAndShowNewGameDialog()
+{
+  ClearAllThingsForLogin();
+  ShowLoading(shortLoading, [] {
+    HideLoading();
+    DialogParam dialog;
+    dialog.msg = ConfigManagerExt::GetTextByConfigId("common_hint_account");
+    dialog.onConfirm = dialog.onClose = &LoginSteps::OpenPanel;
+    dialog.hasCancelBtn = true;
+    dialog.replaceCancelTxtKey = "common_button_account";
+    dialog.onCancel = [] {
+      SessionParts::Run(SessionStep::LogOutAccount);
+      LoginSteps::OpenPanel();
+    };
+    GlobalBubble::I->ShowDialog(dialog);
+  });
+}
+
+void DataManager::CheckIfUnderMaintainanceOrDo(int code, const std::string& msg,
+                                               const Delegate<void()>& otherdivergency)
+{
+  if (code == NetworkConst::UnderMaintainance) return ReturnBackToLogin(std::to_string(code), msg, true);
+  otherdivergency();
+}

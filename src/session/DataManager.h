@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/GameMode.h"
+#include "core/Proxy.h"
+#include "core/SingleInstance.h"
+#include "platform/base/EventNames.h"
+
+struct GameInitAck;
+
+EVENT_NAMES(DataStatusEvent, (ResetNetworkStatus, "datastatus:resetnetworkstatus"));
+
+// The session: whether somebody is logged in, and whose town is shown. It turns an init reply into a running
+// town, takes the player to other towns and home again, and clears everything on the way back to the login.
+class DataManager : public SingleInstance<DataManager> {
+  REFLECTED
+ public:
+  static inline const std::string Event_User_Initial = "User.Initial";
+  static constexpr const char* UserIDKey = "user.id";  // of the last player on this device
+  static inline bool IsGameLoggedIn = false;
+
+  std::shared_ptr<GameInitAck> _;  // the town now shown; features read from it later what they need
+
+  bool Available() const { return !visitInit && _; }  // the own town is loaded and shown
+  GameMode Mode() const { return visitInit ? GameMode::Other : GameMode::Self; }
+
+  void Init(std::shared_ptr<GameInitAck> ack);
+  void EnterVisit(int otherUserId, int trigger);
+  void ExitVisit();
+  // With a dialog when asked for; an empty message leaves the choice of words to the code.
+  void ReturnBackToLogin(const std::string& errorCode, const std::string& overrideMsg, bool forcePopDialog);
+  void AccountOnOtherDevicesAndShowNewGameDialog();
+  void CheckIfUnderMaintainanceOrDo(int code, const std::string& msg,
+                                    const Delegate<void()>& otherdivergency);
+  void ClearAllThingsForLogin();
+  void OnSwitchUser();
+
+ private:
+  void afterEntranceThenBeginGuide();
+  void watchEntrance();
+  void enterVisitedTown();
+  void handlerVisitFail(int code);
+  void disposeForVisit();
+
+  std::shared_ptr<GameInitAck> visitInit;
+};

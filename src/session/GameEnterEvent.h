@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/BaseCSEventHandler.h"
+#include "core/ConditionTrigger.h"
+
+EVENT_NAMES(GameEnterEvent, (Reset, "GameEnterEvent_Reset"), (LoginSuccess, "GameEnterEvent_LoginSuccess"),
+            (GameSceneLoadSuccess, "GameEnterEvent_GameSceneLoadSuccess"),
+            (GameMainUILoadSuccess, "GameEnterEvent_GameMainUILoadSuccess"));
+
+// Offers the newspaper once after each login, not when the own town comes back after a visit.
+class GameEnterEventHandler : public BaseCSEventHandler {
+ public:
+  GameEnterEventHandler();
+  void handler(const std::string& eventType, const Args& param) override;
+
+ private:
+  ConditionTrigger trigger;
+};

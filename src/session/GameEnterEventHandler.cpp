@@ -1,0 +1,22 @@
+#include "session/GameEnterEvent.h"
+
+#include "core/SessionParts.h"
+
+static const SessionParts::Handler joins(HandlerPlace::GameEnter,
+                                         [] { return std::make_unique<GameEnterEventHandler>(); });
+
+GameEnterEventHandler::GameEnterEventHandler()
+{
+  RegistEvent(GameEnterEvent::All);
+  trigger.RegisterCondition(GameEnterEvent::LoginSuccess);
+  trigger.TriggerCallback = [] { SessionParts::Run(SessionStep::OfferNewspaper); };
+}
+
+void GameEnterEventHandler::handler(const std::string& eventType, const Args&)
+{
+  if (eventType == GameEnterEvent::Reset) {
+    trigger.Reset();
+  } else {
+    trigger.Trigger(eventType);
+  }
+}

@@ -1,0 +1,47 @@
+#include "session/GameInitReq.h"
+
+#include "core/Messenger.h"
+#include "core/SessionParts.h"
+#include "engine/UIManager.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "net/GameInitAck.h"
+#include "net/RequestPacker.h"
+#include "platform/scene/Guard.h"
+#include "session/DataManager.h"
+#include "session/GameEnterEvent.h"
+
+void GameInitReq::Sucess(const Value& value)
+{
+  using KelEngine::UI::UIModule;
+  std::shared_ptr<GameInitAck> ack;
+  bool isEntered = false;
+  Guard(nullptr, [&] {
+    ack = GameInitAck::FromReply(value);
+    if (ack) {
+      DataManager::Instance()->Init(ack);
+      UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());
+      Messenger::Broadcast(GameEnterEvent::LoginSuccess, {DataManager::Instance()->Mode()});
+      MissionReports::Send(MissionReport::NoticeCount, 5);
+    }
+    isEntered = true;
+  });
+  if (!isEntered) {
+    RequestPacker::CanSendPacket = true;
+    DataManager::Instance()->ClearAllThingsForLogin();
+    Kel::UIManager::Instance()->CloseMum();
+    UIModule::Instance()->GetWindow(WindowName::ReportBugPanel)->Open();
+  }
+  OnSuccessCallback(ack);
+}
+
+void GameInitReq::Fail(int res, const std::string& msg)
+{
+  constexpr int isStillLocked = 20013;
+  if (res == isStillLocked && m_RequestedCount++ < m_MaxRequestedCount) {
+    Request::Do(successCallBack, failCallBack2, failCallBack);
+    failHandle = true;
+    return;
+  }
+  Request::Fail(res, msg);
+}

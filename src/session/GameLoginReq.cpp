@@ -1,0 +1,68 @@
+#include "session/GameLoginReq.h"
+
+#include "boot/GameManager.h"
+#include "config/AppConst.h"
+#include "core/DataUtility.h"
+#include "core/Defer.h"
+#include "core/NotiConst.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/device/Application.h"
+#include "session/DataManager.h"
+
+REFLECT_RECORD(GameLoginAck, WEB_HOST, CDN_HOST, USER_ID, TOKEN, LANG, TIME_OFFSET, IS_COMPRESS, IS_INSTALL)
+
+namespace {
+
+// What stands in the way of a login: a dialog that says so, and no way on but its button.
+void ShowObstacle(const std::string& message, Delegate<void()> onConfirm, bool hasCloseButton = false)
+{
+  Kel::UIManager::Instance()->CloseMum();
+  DialogParam dialog;
+  dialog.msg = message;
+  dialog.hasTopRightCloseBtn = hasCloseButton;
+  dialog.canCloseWhenClickBlankArea = false;
+  dialog.onConfirm = std::move(onConfirm);
+  GlobalBubble::I->ShowDialog(dialog);
+}
+
+void OpenPackagePage()
+{
+  Application::OpenUrl(Kel::GameManager::Instance()->PackageUpdateUrl());
+  Defer::Frames(1, &Application::Quit);
+}
+
+}  // namespace
+
+void GameLoginReq::Do(ServiceSuccess onSuccess, ServiceFail onFail)
+{
+  if (!DataManager::IsGameLoggedIn) Request::Do(std::move(onSuccess), std::move(onFail));
+}
+
+void GameLoginReq::Sucess(const Value& value)
+{
+  const auto self = shared_from_this();
+  Kel::GameManager::Instance()->CheckVersion([self, value](Kel::ResourceVersionState state) {
+    using enum Kel::ResourceVersionState;
+    switch (state) {
+      case SameVersion:
+        self->OnSuccessCallback(DataUtility::CopyDataStructure<GameLoginAck>(value));
+        break;
+      case BigVersion:
+        ShowObstacle(NotiConst::APK_FORCE_UPDATE_TIP, &OpenPackagePage);
+        break;
+      case SmallVersion:
+        ShowObstacle(NotiConst::FORCE_RESTART_UPDATE_RES_TIP, &Application::Quit, true);
+        break;
+      case ChannelError:
+        ShowObstacle(Format("channel error:{0}", {Kel::AppConst::Channel()}), &Application::Quit);
+        break;
+      case PlatformError:
+        ShowObstacle("The version could not be checked. Please try again.",
+                     [] { DataManager::Instance()->ReturnBackToLogin("", "", false); });
+        break;
+    }
+  });
+}

@@ -1,0 +1,87 @@
+#include "session/LoginPanelNoSDK.h"
+
+#include "config/AppConst.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIManager.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "platform/base/Reflection.h"
+#include "platform/device/Device.h"
+#include "platform/device/Preferences.h"
+#include "platform/input/Collider.h"
+#include "session/DataManager.h"
+#include "session/GameLoginReq.h"
+#include "session/LoginSteps.h"
+
+REFLECT(LoginPanelNoSDK, UIBasePanel, UserNameInput, PasswordInput, LoginBtn, handleLogin)
+
+namespace {
+
+constexpr const char* lastName = "MyLoginName";
+
+}  // namespace
+
+void LoginPanelNoSDK::Awake()
+{
+  UserNameInput->SetText(Preferences::GetText(lastName, Device::id));
+  PasswordInput->SetText("1");
+}
+
+void LoginPanelNoSDK::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  Kel::UIManager::Instance()->CloseMum();
+  LoginSteps::Prepare();
+  EnableButton(true);
+}
+
+void LoginPanelNoSDK::handleLogin(Object*)
+{
+  const std::string name = UserNameInput->text();
+  if (name.empty() || PasswordInput->text().empty()) {
+    if (GlobalBubble::I) GlobalBubble::I->ShowMessage("Please input the username & password!");
+    return;
+  }
+  EnableButton(false);
+  // The answer can take its time.
+  Kel::UIManager::Instance()->LoadingMum(true, true);
+  const auto success = [this](const Value& value) {
+    onLoginSucceed(value);
+    KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());
+    Kel::UIManager::Instance()->LoadingMum(true, true);
+  };
+  Login(name, {this, success}, {this, &LoginPanelNoSDK::onLoginFailed});
+}
+
+void LoginPanelNoSDK::Login(const std::string& userName, const ServiceSuccess& success,
+                            const ServiceFail2& fail)
+{
+  const Args account = {userName, "dev", Kel::AppConst::gameId(), Kel::AppConst::cp_game_id()};
+  std::make_shared<GameLoginReq>(account)->SetImmediate(true).DoWithFailHandle(success, fail);
+}
+
+void LoginPanelNoSDK::onLoginSucceed(const Value& value)
+{
+  const auto ack = value.As<std::shared_ptr<GameLoginAck>>();
+  if (!ack) return;
+  LoginSteps::Accept(*ack);
+  Preferences::SetText(lastName, UserNameInput->text());
+  LoginSteps::EnterTown({this, [this] {
+                           Kel::UIManager::Instance()->CloseMum();
+                           EnableButton(true);
+                         }});
+}
+
+void LoginPanelNoSDK::onLoginFailed(FailResponse& response)
+{
+  EnableButton(true);
+  Kel::UIManager::Instance()->CloseMum();
+  response.handle = true;
+  LoginSteps::ShowFailure(response.code, response.msg,
+                          [] { DataManager::Instance()->ReturnBackToLogin("", "", false); });
+}
+
+void LoginPanelNoSDK::EnableButton(bool isEnabled)
+{
+  if (const auto collider = LoginBtn->object()->Get<Collider>()) collider->SetEnabled(isEnabled);
+}

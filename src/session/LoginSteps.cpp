@@ -1,0 +1,81 @@
+#include "session/LoginSteps.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/SessionParts.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "net/AppData.h"
+#include "net/RequestPacker.h"
+#include "platform/device/Application.h"
+#include "render/EnvironmentAnimation.h"
+#include "session/DataManager.h"
+#include "session/GameEnterEvent.h"
+#include "session/GameInitReq.h"
+#include "session/GameLoginReq.h"
+
+namespace {
+
+constexpr int timedOut = -3;
+
+void OpenHelp()
+{
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ReportBugPanel)->Open();
+}
+
+}  // namespace
+
+void LoginSteps::Prepare()
+{
+  Application::isHurried = false;
+  RequestPacker::StaticPkgIndex = 0;
+  SessionParts::Run(SessionStep::ClearCustomers);
+  EnvironmentAnimation::Instance()->Clear();
+  Messenger::Broadcast("MailEvent::CancelBubble");
+  Messenger::Broadcast(GameEnterEvent::Reset);
+}
+
+void LoginSteps::Accept(const GameLoginAck& ack)
+{
+  // What another player had still to ask is none of this one's business.
+  if (ack.USER_ID != AppData::USER_ID) RequestPacker::Instance()->Clear();
+  AppData::WEB_HOST = ack.WEB_HOST;
+  AppData::CDN_HOST = ack.CDN_HOST;
+  AppData::USER_ID = ack.USER_ID;
+  AppData::TOKEN = ack.TOKEN;
+  AppData::LANG = ack.LANG;
+  AppData::TIME_OFFSET = ack.TIME_OFFSET;
+  AppData::IS_COMPRESS = ack.IS_COMPRESS;
+  AppData::IS_INSTALL = ack.IS_INSTALL;
+}
+
+void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>& entered)
+{
+  const ServiceSuccess succeeded = [=](const Value&) {
+    ended();
+    entered();
+  };
+  const ServiceFail refused = [=](int code, const std::string& message) {
+    ended();
+    DataManager::Instance()->CheckIfUnderMaintainanceOrDo(code, message, &OpenPanel);
+  };
+  std::make_shared<GameInitReq>(AppData::USER_ID)->SetImmediate(true).Do(succeeded, refused);
+}
+
+void LoginSteps::ShowFailure(int code, const std::string& message, const Delegate<void()>& back)
+{
+  if (!GlobalBubble::I) return;
+  DialogParam dialog;
+  dialog.msg =
+      code == timedOut ? ConfigManagerExt::GetTextByConfigId("Network_Timeout_Relogin_Tip") : message;
+  dialog.onConfirm = dialog.onClose = back;
+  dialog.onCancel = &OpenHelp;
+  dialog.replaceCancelTxtKey = "train_help";
+  GlobalBubble::I->ShowDialog(dialog);
+}
+
+void LoginSteps::OpenPanel()
+{
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::SLoginPanel())->Open();
+}

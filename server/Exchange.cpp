@@ -119,12 +119,20 @@ int Exchange::Try(const Json& call, const Session& session, int number, std::str
     throw;  // nothing can be kept: the game sends the whole batch again
   } catch (const Refused& refused) {
     code = refused.code;
+    WarnOfUnknown(code);
   } catch (const std::exception& error) {
     Log::Write(Log::Level::Error, call[0].ToText() + " fails: " + error.what());
   }
   world_.Forget();
   world_.store.UndoStep();
   return code;
+}
+
+void Exchange::WarnOfUnknown(int code) const
+{
+  constexpr int firstOfFeatures = 20100;  // the session has its own reactions to those before
+  if (code < firstOfFeatures || world_.data.Find(&Vd_errorcodeConfig::errorcodeId, code)) return;
+  Log::Write(Log::Level::Warning, "the game goes back to its login for the code " + std::to_string(code));
 }
 
 Json Exchange::Run(const Json& call, const Session& session, int number)

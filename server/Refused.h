@@ -1,7 +1,7 @@
 #pragma once
 
-// What a call is refused with. The game has a reaction for each of these numbers; without one it goes back to
-// the login, so there are no others.
+// What a call is refused with. The game has a reaction for each of these numbers. A feature names its own in
+// its file; without a row in `Vd_errorcodeConfig` the game goes back to the login.
 enum ErrorCode {
   NotPossible = 20001,  // a call that nobody answers yet, or parameters that don't fit
   OldBatch = 20005,

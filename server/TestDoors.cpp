@@ -6,6 +6,7 @@
 #include <chrono>
 #include <thread>
 
+#include "platform/base/Random.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "server/Answers.h"
@@ -49,6 +50,10 @@ void TestDoors::Open(httplib::Server& server)
       const Type& type = TypeOf<GameInitData>();
       RecordJson::Read(Merge(RecordJson::Write(type, &town), Json::Parse(request.body).value()), type, &town);
     });
+  });
+  server.Post("/chance", [this](const auto& request, auto&) {
+    const std::lock_guard lock(oneByOne_);
+    Random::Seed(Text::ToNumber<unsigned>(request.get_param_value("seed")).value_or(1));
   });
   server.Post("/trouble", [this](const auto& request, auto&) { Order(request); });
 }

@@ -4,9 +4,11 @@
 #include <limits>
 #include <stdexcept>
 
+#include "config/data/Prices.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
+#include "server/Depots.h"
 #include "server/Refused.h"
 
 namespace {
@@ -229,6 +231,18 @@ void Town::Pay(const Vo::IntMap& amounts, int times)
   for (const auto& [entityId, count] : amounts) Pay(entityId, Product(count, times));
 }
 
+void Town::Stow(const Vo::IntMap& amounts, int times)
+{
+  if (!Depots(data_, *this).HasRoom(amounts)) throw Refused{};
+  Gain(amounts, times);
+}
+
+void Town::PayToSkip(int coolDownId, int secondsLeft)
+{
+  const auto* prices = data_.Find(&Vd_game_speedupConfig::coolDownId, coolDownId);
+  if (prices) Take(gems, Prices::Waiting(*prices, secondsLeft));
+}
+
 // The highest row of the table only ends the last level.
 void Town::RaiseLevel()
 {
@@ -275,27 +289,34 @@ void Town::ReadInfo(const std::string& type, const Type& valueType, void* value)
 int Town::Build(int defId, const std::string& cell, int facing)
 {
   const auto* row = data_.Find(&Vd_buildingConfig::buildingDefId, defId);
-  if (!row) throw Refused{};
-  auto& ground = state.groundList[cell];
-  if (!ground) {
-    ground = std::make_shared<Vo::Ground>();
-    ground->userId = userId();
-    ground->gridId = cell;
-  }
-  int32_t& place = row->layer == 1 ? ground->layer1 : row->layer == 2 ? ground->layer2 : ground->layer3;
-  int32_t& type = row->layer == 1   ? ground->layer1Type
-                  : row->layer == 2 ? ground->layer2Type
-                                    : ground->layer3Type;
-  if (place > 0) throw Refused{};
-  const int number = place = NewNumber();
-  type = row->type;
+  if (!row || BuildingAt(cell, row->layer)) throw Refused{};
+  const int number = NewNumber();
   Vo::Building& building = Entry(state.buildingList, number);
   building.userId = userId();
   building.buildingDefId = defId;
   building.orient = facing;
   building.decorId = number;
   building.cutRibbon = true;
+  Place(cell, row->layer, number);
   return number;
+}
+
+void Town::Place(const std::string& cell, int layer, int number)
+{
+  const auto* building = state.buildingList.Get(std::to_string(number));
+  const auto* row =
+      building ? data_.Find(&Vd_buildingConfig::buildingDefId, (*building)->buildingDefId) : nullptr;
+  auto& ground = state.groundList[cell];
+  if (!ground) {
+    ground = std::make_shared<Vo::Ground>();
+    ground->userId = userId();
+    ground->gridId = cell;
+  }
+  (layer == 1 ? ground->layer1 : layer == 2 ? ground->layer2 : ground->layer3) = number;
+  (layer == 1   ? ground->layer1Type
+   : layer == 2 ? ground->layer2Type
+                : ground->layer3Type) = row ? row->type : 0;
+  if (ground->layer1 + ground->layer2 + ground->layer3 == 0) state.groundList.erase(cell);
 }
 
 Vo::Building* Town::BuildingAt(const std::string& cell, int layer) const

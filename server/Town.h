@@ -15,7 +15,7 @@
 //   town.Gain("720140010001", 3);
 class Town {
  public:
-  static constexpr int gems = 10000001, coins = 11000001;
+  static constexpr int gems = 10000001, coins = 11000001, experience = 14000001;
 
   Town(const GameData& data, int userId);                    // bare ground
   Town(const GameData& data, const std::string& savedText);  // throws when it is none
@@ -31,6 +31,10 @@ class Town {
   void Pay(const std::string& entityId, int count) { Take(ItemOf(entityId), count); }
   void Gain(const Vo::IntMap& amounts, int times = 1);
   void Pay(const Vo::IntMap& amounts, int times = 1);
+  // As `Gain`, but refused when one of them has no room in its depot.
+  void Stow(const Vo::IntMap& amounts, int times = 1);
+  // The gems for skipping the rest of a wait, by the price list of its kind.
+  void PayToSkip(int coolDownId, int secondsLeft);
   static int ItemOf(const std::string& entityId);
 
   // An entry of the profile, added when there is none: "40", or a name that the settings give a number,
@@ -74,6 +78,8 @@ class Town {
 
   // Puts a building on its layer of a cell and answers its own number.
   int Build(int defId, const std::string& cell, int facing);
+  // Puts the building with this number on a layer of a cell, or nothing with 0.
+  void Place(const std::string& cell, int layer, int number);
   // What stands on a layer of a cell, or on the highest used one; none for bare ground.
   Vo::Building* BuildingAt(const std::string& cell, int layer = 0) const;
   static std::string CellAt(int x, int y) { return std::to_string(x) + "x" + std::to_string(y); }

@@ -6,6 +6,7 @@
 #include <mutex>
 
 #include "platform/base/Log.h"
+#include "platform/base/Random.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
 #include "platform/device/Files.h"
@@ -21,7 +22,8 @@ constexpr const char* usage =
     "FOLDER] [--clock FILE]\n"
     "It writes the port, a free one unless told, to its output and to the file \"port\" in the data "
     "folder.\n"
-    "The clock is for tests: its time is the number in that file, and the doors for them are open.\n";
+    "The clock is for tests: its time is the number in that file, chance repeats itself, and the doors for "
+    "them are open.\n";
 
 using Options = std::map<std::string, std::string>;
 
@@ -66,6 +68,7 @@ class PracticeServer {
         content_(options["--package"], options["--releases"], address),
         isTested_(!options["--clock"].empty())
   {
+    if (isTested_) Random::Seed(1);
   }
 
   void Open(httplib::Server& server)

@@ -1,27 +1,17 @@
 #include "items/GemSpeedupProxy.h"
 
 #include "config/ConfigManager.h"
-#include "config/RecordExt.h"
-#include "core/StringX.h"
+#include "config/data/Prices.h"
 #include "items/EntityBehaviourUtil.h"
-#include "platform/base/Text.h"
 
 SpeedupConfigInfo::SpeedupConfigInfo(const Vd_game_speedupConfig* row)
 {
-  if (!Vd_game_speedupConfigExt::NotNullNorEmpty_gemCosts(row)) return;
-  for (const auto& step : row->gemCosts) {
-    timeLimits.push_back(Text::ToNumber<int>(StringX::WipeQuotationMark(step.timeLimit)).value_or(0));
-    costs.push_back(step.cost);
-  }
+  if (row) row_ = *row;
 }
 
 int SpeedupConfigInfo::GetCost(int lastSeconds) const
 {
-  int cost = 0;
-  for (size_t i = 0; i < costs.size(); i++) {
-    if (timeLimits[i] <= lastSeconds) cost = costs[i];
-  }
-  return cost;
+  return Prices::Waiting(row_, lastSeconds);
 }
 
 EntityData SpeedupConfigInfo::GetCostEntity(int lastSeconds) const

@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <unordered_map>
-#include <vector>
 
 #include "config/data/Records.h"
 #include "core/Singleton.h"
@@ -17,7 +16,7 @@ class SpeedupConfigInfo {
   EntityData GetCostEntity(int lastSeconds) const;
 
  private:
-  std::vector<int> timeLimits, costs;
+  Vd_game_speedupConfig row_;  // of its own: the tables may be filled anew
 };
 
 // These tables for each kind of wait.

@@ -97,6 +97,11 @@ void Server::Begin(const std::string& name, const ::Start& start) const
   if (!start.records.isNone()) Change(name, start.records);
 }
 
+void Server::Seed(int chance) const
+{
+  Post("/chance?seed=" + std::to_string(chance));
+}
+
 void Server::Change(const std::string& name, const Json& records) const
 {
   Post("/records?name=" + Uri::EscapePart(name), records.ToText());

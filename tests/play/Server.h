@@ -33,6 +33,8 @@ class Server {
   // Parts of the records of that town, as "game.init" answers them; the game sees them at its next login.
   void Change(const std::string& name, const Json& records) const;
 
+  void Seed(int chance) const;  // another course of what is drawn; a new server always takes the same
+
   double time() const { return time_; }  // Unix seconds
   void Pass(double seconds) const;
 

@@ -23,3 +23,14 @@ int Prices::InStore(const Module_item_storeConfig& offer, int bought, int now)
   const double factor = start && end && now >= *start && now <= *end ? offer.discount : 1;
   return Whole(factor * (offer.priceBase + static_cast<double>(bought) * offer.priceRiseRate));
 }
+
+int Prices::Waiting(const Vd_game_speedupConfig& kind, int secondsLeft)
+{
+  if (kind.gemCosts.size() == 1 && kind.gemCosts[0].timeLimit.empty()) return 0;  // stands for no steps
+  int price = 0;
+  for (const auto& step : kind.gemCosts) {
+    const int limit = Text::ToNumber<int>(Text::Trim(step.timeLimit, "\"")).value_or(0);
+    if (limit <= secondsLeft) price = step.cost;
+  }
+  return price;
+}

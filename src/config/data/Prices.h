@@ -9,4 +9,6 @@ struct Prices {
   static int QuickBuy(const Module_item_defConfig& item, int count);  // in gems
   // The next piece in the store: dearer with each one bought before, cheaper in its days of discount.
   static int InStore(const Module_item_storeConfig& offer, int bought, int now);
+  // Of skipping the seconds that are left of a wait, in gems: the last step that they reach.
+  static int Waiting(const Vd_game_speedupConfig& kind, int secondsLeft);
 };

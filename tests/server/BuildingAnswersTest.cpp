@@ -1,0 +1,100 @@
+#include "tests/play/Start.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+constexpr int fence = 22010001, bench = 22010004, bed = 21010001, tulip = 40010001, workshop = 25010001;
+constexpr int wood = 41020001, nails = 41020002;
+constexpr int west = 3, east = 1, house = 3;
+
+class BuildingAnswersTest : public AnswersTest {
+ protected:
+  BuildingAnswersTest()
+  {
+    server_.Begin(
+        "Ann", {.level = 8, .items = {{fence, 3}, {bench, 2}, {bed, 3}, {workshop, 1}, {Caller::gems, 50}}});
+  }
+
+  static Json Area(const std::string& cell) { return Json::List({cell, cell}); }
+  static Caller::Parameters Put(int thing, const std::string& cell, int facing = west)
+  {
+    return {thing, Area(cell), Json::List({11}), facing, 1'700'000'000};
+  }
+};
+
+}  // namespace
+
+TEST_F(BuildingAnswersTest, PutsMovesTurnsAndTakesBack)
+{
+  const Json put = ann_.Do("building.put", Put(bench, "72x64"));
+  EXPECT_EQ(put["building"]["buildingDefId"], bench);
+  EXPECT_EQ(put["ground"]["layer3"], put["building"]["decorId"]);
+  EXPECT_EQ(ann_.Owned(bench), 1);
+
+  ann_.Do("building.move", {"72x64", house, Area("73x64"), Json::List()});
+  ann_.Do("building.rotate", {Area("73x64"), Json::List(), house, east});
+  const Json town = ann_.Town();
+  EXPECT_FALSE(town["groundList"].members().contains("72x64"));
+  const std::string number = std::to_string(put["building"]["decorId"].whole());
+  EXPECT_EQ(town["groundList"]["73x64"]["layer3"], put["building"]["decorId"]);
+  EXPECT_EQ(town["buildingList"][number]["orient"], east);
+
+  ann_.Do("building.takeback", {"73x64", house});
+  EXPECT_EQ(ann_.Owned(bench), 2);
+  EXPECT_FALSE(ann_.Town()["buildingList"].members().contains(number));
+  // Whatever was kept of the old one must not find a new one under its number.
+  EXPECT_NE(ann_.Do("building.put", Put(fence, "73x64"))["building"]["decorId"], put["building"]["decorId"]);
+}
+
+TEST_F(BuildingAnswersTest, RefusesPlacesThatAreTakenOrShut)
+{
+  ann_.Do("building.put", Put(bench, "72x64"));  // two cells wide
+  const Json before = ann_.Town();
+  for (const std::string cell : {"72x64", "73x64", "59x40", "10x10", "100x3", "-1x5", "70", "72x64x1", ""}) {
+    EXPECT_EQ(ann_.Refusal("building.put", Put(fence, cell)), Caller::notPossible) << cell;
+  }
+  EXPECT_EQ(ann_.Refusal("building.put", Put(tulip, "74x64")), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("building.put", Put(bench, "74x64", 7)), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("building.takeback", {"74x64", house}), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("building.move", {"72x64", house, Area("59x40"), Json::List()}),
+            Caller::notPossible);
+  EXPECT_EQ(ann_.Town(), before);
+  // One cell on: over its own old place.
+  ann_.Do("building.move", {"72x64", house, Area("73x64"), Json::List()});
+}
+
+TEST_F(BuildingAnswersTest, AllowsAsManyAsTheLevelDoes)
+{
+  int beds = 0;
+  for (int x = 62; ann_.Refusal("building.put", Put(bed, std::to_string(x) + "x64")) == 0; x++) beds++;
+  EXPECT_EQ(ann_.Owned(bed), 3 - beds);
+  EXPECT_GT(beds, 0);
+}
+
+TEST_F(BuildingAnswersTest, BuildsInTimeOrForGems)
+{
+  const int now = static_cast<int>(server_.time());
+  const Json built = ann_.Do("building.put", Put(workshop, "64x63"))["building"];
+  EXPECT_EQ(built["effectiveTime"], now + 20);
+  EXPECT_EQ(built["cutRibbon"], false);
+  EXPECT_EQ(ann_.Refusal("building.cutRibbon", {"64x63", house}), Caller::notPossible);
+
+  ann_.Do("building.payForSpeedUp", {"64x63", house, 1, now});
+  EXPECT_EQ(ann_.Owned(Caller::gems), 49);
+  const Json before = ann_.Town();
+  EXPECT_EQ(ann_.Do("building.cutRibbon", {"64x63", house})["building"]["cutRibbon"], true);
+  EXPECT_EQ(ann_.Town()["profile"]["exp"], before["profile"]["exp"].whole() + 17);
+  EXPECT_EQ(ann_.Refusal("building.cutRibbon", {"64x63", house}), Caller::notPossible);
+}
+
+TEST_F(BuildingAnswersTest, EnlargesDepots)
+{
+  const int now = static_cast<int>(server_.time());
+  EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notEnough);
+  server_.Begin("Ann", {.items = {{wood, 3}, {nails, 2}}});
+  const Json barn = ann_.Do("building.upgrade", {"62x68", house, now})["building"];
+  EXPECT_EQ(barn["buildingDefId"], 24010002);
+  EXPECT_EQ(barn["effectiveTime"], now + 300);
+  EXPECT_EQ(ann_.Owned(wood), 0);
+  EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notPossible);  // still at it
+}

@@ -1,0 +1,76 @@
+#include "tests/play/Start.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+constexpr int tulip = 40010001, lily = 40020001, bed = 21010001;
+constexpr const char* cell = "72x64";
+
+class PlantAnswersTest : public AnswersTest {
+ protected:
+  void Begin(int tulips)
+  {
+    server_.Begin("Ann",
+                  {.items = {{tulip, tulips}, {lily, 1}, {Caller::gems, 9}}, .things = {{bed, {72, 64}}}});
+    experience_ = static_cast<int>(ann_.Town()["profile"]["exp"].whole());
+  }
+  int now() const { return static_cast<int>(server_.time()); }
+
+  int experience_ = 0;
+};
+
+}  // namespace
+
+TEST_F(PlantAnswersTest, SowsAndHarvestsInTime)
+{
+  Begin(5);
+  const Json plant = ann_.Do("plant.plant", {cell, tulip, now()})["plant"];
+  EXPECT_EQ(plant["harvestTime"], now() + 20);
+  EXPECT_EQ(ann_.Owned(tulip), 4);
+  EXPECT_EQ(ann_.Refusal("plant.plant", {cell, tulip, now()}), Caller::notPossible);  // it is taken
+  server_.Pass(19);
+  EXPECT_EQ(ann_.Refusal("plant.harvest", {cell, now()}), Caller::notPossible);
+  server_.Pass(1);
+  ann_.Do("plant.harvest", {cell, now()});
+  EXPECT_EQ(ann_.Refusal("plant.harvest", {cell, now()}), Caller::notPossible);
+  const Json town = ann_.Town();
+  EXPECT_EQ(ann_.Owned(tulip), 7);
+  EXPECT_EQ(town["profile"]["exp"], experience_ + 2);
+  EXPECT_EQ(town["dropList"]["16980102"]["behaviour"], 1);
+}
+
+TEST_F(PlantAnswersTest, TakesNoSeedThatIsNotThereOrDoesNotGrowHere)
+{
+  Begin(0);
+  EXPECT_EQ(ann_.Refusal("plant.plant", {cell, tulip, now()}), Caller::notEnough);
+  EXPECT_EQ(ann_.Refusal("plant.plant", {cell, lily, now()}), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("plant.plant", {"73x64", tulip, now()}), Caller::notPossible);
+}
+
+// What the game saw when the player tapped decides, however late the call arrives, but no time of its own
+// making.
+TEST_F(PlantAnswersTest, GoesByTheTimeOfTheTap)
+{
+  Begin(5);
+  ann_.Do("plant.plant", {cell, tulip, now()});
+  const int tapped = now() + 1;
+  server_.Pass(30);
+  ann_.Do("plant.payForSpeedUp", {cell, 1, tapped});
+  EXPECT_EQ(ann_.Owned(Caller::gems), 9);  // less than 20 seconds are free
+  ann_.Do("plant.harvest", {cell, tapped});
+  ann_.Do("plant.plant", {cell, tulip, now()});
+  EXPECT_EQ(ann_.Refusal("plant.harvest", {cell, now() + 1000}), Caller::notPossible);
+}
+
+TEST_F(PlantAnswersTest, OverfillsADepotOnlyOnce)
+{
+  Begin(53);  // with 6 daisies and a lily the cellar is full
+  const auto grow = [&] {
+    ann_.Do("plant.plant", {cell, tulip, now()});
+    server_.Pass(20);
+    return ann_.Refusal("plant.harvest", {cell, now()});
+  };
+  EXPECT_EQ(grow(), 0);
+  EXPECT_EQ(grow(), Caller::notPossible);
+  EXPECT_EQ(ann_.Owned(tulip), 54);
+}

@@ -55,9 +55,7 @@ void PlayPutEffect(const Ref<Object>& object, const PutItem& item)
 
 std::shared_ptr<UtilityItem> ConstructionItem2::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
-  auto clone = std::dynamic_pointer_cast<ConstructionItem2>(dst);
-  if (!clone) clone = std::make_shared<ConstructionItem2>();
-  PutItem::Clone(clone);
+  const auto clone = CloneAs<ConstructionItem2>(dst);
   clone->AlreadyInMap = AlreadyInMap;
   return clone;
 }

@@ -30,9 +30,7 @@ const ThingKinds::Kind beds(ThingType::Field, {.items = BedAndCrop, .isBuilding 
 
 std::shared_ptr<UtilityItem> FlowerPutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
-  auto clone = std::dynamic_pointer_cast<FlowerPutItem>(dst);
-  if (!clone) clone = std::make_shared<FlowerPutItem>();
-  PutItem::Clone(clone);
+  const auto clone = CloneAs<FlowerPutItem>(dst);
   clone->plantInfo = plantInfo;
   return clone;
 }

@@ -23,9 +23,7 @@ const ThingKinds::Kind trees(ThingType::Trees, {.items = Tree});
 
 std::shared_ptr<UtilityItem> TreePutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
-  auto clone = std::dynamic_pointer_cast<TreePutItem>(dst);
-  if (!clone) clone = std::make_shared<TreePutItem>();
-  PutItem::Clone(clone);
+  const auto clone = CloneAs<TreePutItem>(dst);
   clone->treeInfo = treeInfo;
   return clone;
 }

@@ -4,9 +4,7 @@
 
 std::shared_ptr<UtilityItem> DecoPutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
-  auto clone = std::dynamic_pointer_cast<DecoPutItem>(dst);
-  if (!clone) clone = std::make_shared<DecoPutItem>();
-  PutItem::Clone(clone);
+  const auto clone = CloneAs<DecoPutItem>(dst);
   clone->MaxCount = MaxCount;
   clone->buildingCfg = buildingCfg;
   return clone;

@@ -32,5 +32,16 @@ class PutItem : public UtilityItem {
   PutItemOrient Rotate();            // to the next facing, which it answers
   bool ForFlowerShop() const;        // it belongs inside
   std::string GetAssetPath() const;  // of the common picture of its kind
+
+ protected:
+  // For the `Clone` of a subclass, which copies its own fields after it.
+  template <class T>
+  std::shared_ptr<T> CloneAs(const std::shared_ptr<UtilityItem>& dst) const
+  {
+    auto clone = std::dynamic_pointer_cast<T>(dst);
+    if (!clone) clone = std::make_shared<T>();
+    PutItem::Clone(clone);
+    return clone;
+  }
 };
 using PutItemPtr = std::shared_ptr<PutItem>;

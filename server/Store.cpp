@@ -122,6 +122,14 @@ Store::Account Store::FindOrAddAccount(const std::string& name)
   return {userId, true};
 }
 
+std::vector<int> Store::Players() const
+{
+  Query query(database_, "SELECT userId FROM accounts ORDER BY userId");
+  std::vector<int> players;
+  while (query.Next()) players.push_back(query.Number(0));
+  return players;
+}
+
 void Store::AddSession(const std::string& token, int userId)
 {
   // Only the one before is told that somebody else came.

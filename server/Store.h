@@ -36,6 +36,7 @@ class Store {
     bool isNew = false;
   };
   Account FindOrAddAccount(const std::string& name);
+  std::vector<int> Players() const;
 
   // One login, and the last batch that it was answered. Tokens are kept as digests: reading the file lets
   // nobody in.

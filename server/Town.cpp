@@ -120,6 +120,13 @@ int Town::NewNumber()
   return ++last;
 }
 
+Vo::FriendInfo Town::Card() const
+{
+  const auto* head = state.profileInfoList.Get(InfoKey("USER_INFO_TYPE_HEAD_IMG_ID"));
+  const int picture = head ? Text::ToNumber<int>((*head)->info).value_or(0) : 0;
+  return {userId(), state.profile->level, state.townName, picture, 0};
+}
+
 int Town::ItemOf(const std::string& entityId)
 {
   constexpr size_t digits = 8;

@@ -22,6 +22,7 @@ class Town {
 
   std::string ToText() const;
   int userId() const { return state.profile->userId; }
+  Vo::FriendInfo Card() const;  // how other players see who lives here
 
   int Count(int item) const;
   void Add(int item, int count);

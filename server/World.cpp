@@ -1,6 +1,8 @@
 #include "server/World.h"
 
 #include <chrono>
+#include <set>
+#include <stdexcept>
 
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
@@ -14,6 +16,15 @@ struct WorldNumbers {
 };
 REFLECT_RECORD(WorldNumbers, last)
 
+// Features find their records by the names of their types.
+void CheckNames()
+{
+  std::set<std::string> names;
+  for (const TypeInfo* type : TypeInfo::All()) {
+    if (!names.insert(type->name).second) throw std::logic_error("two records are called " + type->name);
+  }
+}
+
 }  // namespace
 
 World::World(const std::string& package, const std::string& towns, const std::string& folder,
@@ -24,6 +35,7 @@ World::World(const std::string& package, const std::string& towns, const std::st
       shared_(store),
       clock_(std::move(clock))
 {
+  CheckNames();
   for (const std::string& file : Files::List(towns, ".tsv")) {
     const TownSheet sheet(file);
     if (sheet.userId() > 0) neighbours_.emplace(sheet.userId(), sheet);
@@ -65,6 +77,14 @@ Town& World::Found(int userId, const std::string& rows)
   Introduce(*town);
   Held& held = held_[userId] = {std::move(town), true};
   return *held.town;
+}
+
+std::vector<int> World::People() const
+{
+  std::vector<int> people;
+  for (const auto& [userId, sheet] : neighbours_) people.push_back(userId);
+  for (const int userId : store.Players()) people.push_back(userId);
+  return people;
 }
 
 void World::Keep()

@@ -31,11 +31,8 @@ void MapCtrller::Init(const Delegate<void()>& done)
   if (!thingsOnMap.empty()) ClearAllThings();
   EnvironmentAnimation::Instance()->PlayAll(true);
   Defer::Frames(2, [] {
-    Kel::UIManager::Instance()->CloseLoading(false);
     EnvironmentAnimation::Instance()->PauseAll();
     EnvironmentAnimation::Instance()->PlayAnimation(EnvironmentAnimation::Type::CloudStationary, false);
-    SoundFX::Instance()->PlayBackgroundSound(true);
-    SoundFX::Instance()->PlayFx(Sound::UI_ChangeScene);
   });
   StartRoutine(Init2(done));
 }
@@ -141,7 +138,10 @@ void MapCtrller::addFakeBuildings()
 Routine MapCtrller::playEntrance(Delegate<void()> done)
 {
   const int town = load;
-  Kel::UIManager::Instance()->CloseMum();
+  // Only now: nobody needs to see bare ground.
+  Kel::UIManager::Instance()->CloseLoading(false);
+  SoundFX::Instance()->PlayBackgroundSound(true);
+  SoundFX::Instance()->PlayFx(Sound::UI_ChangeScene);
   const ClipPlayer::Clip* clip = EntranceAnim ? EntranceAnim->Find("Entrance") : nullptr;
   if (clip) EntranceAnim->Play("Entrance");
   const float environment = EnvironmentAnimation::Instance()->PlayAll(false);

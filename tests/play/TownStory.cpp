@@ -6,11 +6,13 @@
 #include "core/DebugUtil.h"
 #include "core/Messenger.h"
 #include "engine/KAbstractResourceLoader.h"
+#include "engine/LoadingPanel.h"
 #include "engine/XLuaFramework.h"
 #include "map/MapBuildingManager.h"
 #include "map/ThingCtrller.h"
 #include "map/UtilityItemManager.h"
 #include "platform/lua/PatchSlot.h"
+#include "platform/sprites/TouchItem.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 #include "tests/TestFolder.h"
@@ -119,6 +121,25 @@ TEST_F(TownStory, ComesThoughSomethingIsWrongWithItsThings)
   Leave();
   EXPECT_TRUE(Arrives());
   EXPECT_EQ(Things(), things);
+}
+
+TEST(FirstTownStory, IsSeenWithItsHouses)
+{
+  const TestFolder folder;
+  const Server server(folder / "towns");
+  Game game(server, folder / "june");
+  int bare = 0, seen = 0;
+  const Delegate<void()> look = [&] {
+    const auto screen = Scene::FindTag("LoadingPanel");
+    if (!MapCtrller::I || !screen || screen->Get<LoadingPanel>()->LoadingBkgnd->enabled()) return;
+    const auto stands = [](const ThingOnMap& thing) { return bool(thing.Trans); };
+    (MapCtrller::I->GetThingsOnMap(stands).size() < 20 ? bare : seen)++;
+  };
+  TouchItems::onInputUpdate += look;
+  EXPECT_TRUE(game.LogIn("June"));
+  TouchItems::onInputUpdate -= look;
+  EXPECT_EQ(bare, 0) << "frames";
+  EXPECT_GT(seen, 0);
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "net/Vo.h"
+#include "net/records/Vo.h"
 #include "platform/base/Reflection.h"
 
 // Gains and costs of the tables, as the map of entity ids to counts that replies and `Town` use.

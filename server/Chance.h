@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "net/Vo.h"
+#include "net/records/Vo.h"
 #include "server/GameData.h"
 
 // Draws by the weights of the tables. Tests always get the same ones.

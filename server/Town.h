@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "net/GameInitData.h"
+#include "net/records/GameInitData.h"
 #include "platform/base/RecordJson.h"
 #include "server/Deed.h"
 #include "server/GameData.h"

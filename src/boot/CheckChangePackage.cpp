@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "boot/NextRelease.h"
-#include "boot/UpdateStateManager.h"
 #include "config/AppConst.h"
+#include "config/UpdateStateManager.h"
 #include "core/Util.h"
 #include "platform/assets/Archive.h"
 #include "platform/device/Files.h"

@@ -1,8 +1,8 @@
 #include "boot/CheckVersionFlow.h"
 
-#include "boot/UpdateStateManager.h"
 #include "boot/WWWHelper.h"
 #include "config/AppConst.h"
+#include "config/UpdateStateManager.h"
 #include "core/DataUtility.h"
 #include "core/NotiConst.h"
 #include "platform/base/Clock.h"

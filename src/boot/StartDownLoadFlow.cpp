@@ -2,8 +2,8 @@
 
 #include "boot/DefaultWebRequestManager.h"
 #include "boot/NextRelease.h"
-#include "boot/UpdateStateManager.h"
 #include "config/AppConst.h"
+#include "config/UpdateStateManager.h"
 #include "core/FileManager.h"
 #include "core/Util.h"
 #include "sdk/WayLaidTransmitter.h"

@@ -11,8 +11,8 @@
 #include "platform/scene/Scene.h"
 #include "platform/sprites/MapText.h"
 #include "render/SkeletonAnimDataManager.h"
+#include "render/SpriteX.h"
 #include "render/ThingDepth.h"
-#include "ui/SpriteX.h"
 
 REFLECT(ConstructionCtrller2, ThingCtrller, m_Sprite, SelfAnimator, m_FinishSpriteName, m_NormalSourceSize,
         m_UseSpeicailLock)

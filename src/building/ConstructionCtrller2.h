@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "building/BuildingUpgradeInfoProxy.h"
 #include "building/ConstructionManager.h"
+#include "items/BuildingUpgradeInfoProxy.h"
 #include "map/ThingCtrller.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "render/tk2dMixedSprite.h"

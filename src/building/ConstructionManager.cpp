@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "building/BuildingProxy.h"
-#include "building/BuildingUpgradeInfoProxy.h"
 #include "building/ConstructionCtrller2.h"
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
-#include "items/CommonItemID.h"
+#include "core/CommonItemID.h"
+#include "items/BlockInfo.h"
+#include "items/BuildingProxy.h"
+#include "items/BuildingUpgradeInfoProxy.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
-#include "map/BlockInfo.h"
 #include "map/ThingFactoryUI.h"
 #include "map/ThingKinds.h"
 #include "platform/scene/Guard.h"

@@ -1,7 +1,7 @@
 #include "building/DecorationCtrllers.h"
 
+#include "core/CommonItemID.h"
 #include "engine/OpenPanelManager.h"
-#include "items/CommonItemID.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 

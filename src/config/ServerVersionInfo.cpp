@@ -1,7 +1,7 @@
 #include "config/ServerVersionInfo.h"
 
-#include "boot/UpdateStateManager.h"
 #include "config/AppConst.h"
+#include "config/UpdateStateManager.h"
 #include "core/Version.h"
 #include "platform/base/Reflection.h"
 

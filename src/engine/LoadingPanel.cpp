@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "boot/UpdateStateManager.h"
+#include "config/UpdateStateManager.h"
 #include "engine/UILabelX.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/AppConst.h"
-#include "engine/AssetBundleHelper.h"
+#include "core/AssetBundleHelper.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
 

@@ -1,7 +1,7 @@
 #include "engine/LuaManager.h"
 
 #include "config/AppConst.h"
-#include "engine/AssetBundleHelper.h"
+#include "core/AssetBundleHelper.h"
 #include "platform/base/Text.h"
 
 void Kel::LuaLoader::AddBundle(const std::string& bundleName)

@@ -1,7 +1,7 @@
 #include "events/RechargePanel.h"
 
+#include "core/CommonItemID.h"
 #include "engine/GlobalBubble.h"
-#include "items/CommonItemID.h"
 #include "ui/Utility.h"
 
 void RechargePanel::Open(int currencyDefId, bool showTip)

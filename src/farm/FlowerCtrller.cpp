@@ -1,6 +1,6 @@
 #include "farm/FlowerCtrller.h"
 
-#include "items/CommonItemID.h"
+#include "core/CommonItemID.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 

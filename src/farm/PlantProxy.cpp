@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "building/BuildingProxy.h"
 #include "config/ConfigManager.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
+#include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
 #include "net/GameInitAck.h"
 

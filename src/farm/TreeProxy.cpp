@@ -1,9 +1,9 @@
 #include "farm/TreeProxy.h"
 
-#include "building/BuildingProxy.h"
 #include "config/ConfigManager.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
+#include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
 #include "net/GameInitAck.h"
 

@@ -1,6 +1,6 @@
 #include "items/DepotInfo.h"
 
-#include "building/BuildingUpgradeInfoProxy.h"
+#include "items/BuildingUpgradeInfoProxy.h"
 
 DepotInfo::DepotInfo(const Level* depotConfig, const Level* nextLevel, std::shared_ptr<BuildingInfo> building,
                      ItemInfoPtr depotItemInfo, std::vector<ItemInfoPtr> items)

@@ -4,9 +4,9 @@
 #include <cstdint>
 #include <unordered_map>
 
-#include "building/BuildingProxy.h"
 #include "config/ConfigManager.h"
 #include "core/SessionParts.h"
+#include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
 
 static const SessionParts::Holder joins(HolderPlace::Depot, [] { return DepotProxy::Automatic(); });

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "core/CommonItemID.h"
 #include "core/Messenger.h"
 #include "farm/PlantProxy.h"
-#include "items/CommonItemID.h"
 #include "items/ConsumeMaterial.h"
 #include "items/EntityManager.h"
 #include "items/ItemInfo.h"

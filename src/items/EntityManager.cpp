@@ -5,8 +5,8 @@
 #include <cstdlib>
 #include <limits>
 
+#include "core/CommonItemID.h"
 #include "core/Messenger.h"
-#include "items/CommonItemID.h"
 #include "items/DepotEvent.h"
 #include "items/DepotProxy.h"
 #include "items/EntityBehaviourUtil.h"

@@ -5,9 +5,9 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
 #include "guild/COCInfoHelper.h"
-#include "guild/COCTypes.h"
-#include "items/CommonItemID.h"
+#include "items/COCTypes.h"
 #include "items/ItemProxy.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "config/data/Records.h"
-#include "net/Vo.h"
+#include "net/records/Vo.h"
 
 // An item and how many of it are owned. The registry makes one for each item; windows make their own for rows
 // that no table has.

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <limits>
 
-#include "building/BuildingProxy.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/RecordExt.h"
 #include "config/data/Prices.h"
 #include "core/SessionParts.h"
+#include "items/BuildingProxy.h"
 #include "items/ID.h"
 #include "items/ThingType.h"
 #include "items/UserDataManager.h"

@@ -5,7 +5,7 @@
 
 #include "core/Proxy.h"
 #include "items/UserChangedData.h"
-#include "net/Vo.h"
+#include "net/records/Vo.h"
 #include "platform/base/Event.h"
 #include "platform/base/Reflected.h"
 

@@ -2,8 +2,8 @@
 
 #include "config/ConfigManager.h"
 #include "config/Vd_bgConfigUtil.h"
-#include "items/CommonItemID.h"
-#include "map/BlockProxy.h"
+#include "core/CommonItemID.h"
+#include "items/BlockProxy.h"
 #include "platform/base/Clock.h"
 #include "platform/sprites/MapSprite.h"
 #include "render/MapBackgroundCreater.h"

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "building/BuildingProxy.h"
 #include "building/ConstructionManager.h"
 #include "config/AppConst.h"
 #include "config/ConfigManager.h"
+#include "core/CommonItemID.h"
 #include "core/DebugUtil.h"
 #include "core/SessionParts.h"
 #include "engine/GlobalBubble.h"
 #include "engine/KStaticAssetLoader.h"
-#include "items/CommonItemID.h"
+#include "items/BuildingProxy.h"
 #include "map/MapBackgroundBatcher.h"
 #include "map/MapBuildingManager.h"
 #include "map/MapStatus.h"

@@ -4,10 +4,10 @@
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
+#include "core/CommonItemID.h"
 #include "core/MapConst.h"
-#include "items/CommonItemID.h"
+#include "items/BlockProxy.h"
 #include "items/UserDataManager.h"
-#include "map/BlockProxy.h"
 #include "map/MapCtrller.h"
 #include "shop/FlowerShopCtrller.h"
 #include "ui/Utility.h"

@@ -2,7 +2,7 @@
 
 #include "config/AppConst.h"
 #include "config/data/Records.h"
-#include "items/CommonItemID.h"
+#include "core/CommonItemID.h"
 #include "items/ID.h"
 #include "map/ThingKinds.h"
 

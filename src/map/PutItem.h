@@ -1,6 +1,6 @@
 #pragma once
 
-#include "building/BuildingInfo.h"
+#include "items/BuildingInfo.h"
 #include "items/ThingType.h"
 #include "map/UtilityItem.h"
 #include "platform/scene/Object.h"

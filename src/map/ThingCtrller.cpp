@@ -4,14 +4,14 @@
 #include <cmath>
 
 #include "config/ConfigManager.h"
+#include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/MapMath.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "items/CommonItemID.h"
+#include "items/BlockProxy.h"
 #include "items/UserDataManager.h"
-#include "map/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
@@ -21,10 +21,10 @@
 #include "platform/scene/Camera.h"
 #include "platform/skeleton/SkeletonAnimation.h"
 #include "platform/sprites/MapSprite.h"
+#include "render/SpriteX.h"
 #include "render/ThingDepth.h"
 #include "render/ThingDepthManager.h"
 #include "session/DataManager.h"
-#include "ui/SpriteX.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 REFLECT(ThingCtrller, Component, uiItem, uiTweener, m_Collider, ControlUnlockByLevelUp, PutCallBack)

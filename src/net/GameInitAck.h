@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "net/GameInitData.h"
+#include "net/records/GameInitData.h"
 
 class Value;
 

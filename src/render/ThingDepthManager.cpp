@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/CommonItemID.h"
 #include "core/MapConst.h"
-#include "items/CommonItemID.h"
 #include "platform/base/Clock.h"
 
 REFLECT(ThingDepthManager, Component)

@@ -3,8 +3,8 @@
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
+#include "render/SpriteX.h"
 #include "render/TPSpritesManager.h"
-#include "ui/SpriteX.h"
 
 REFLECT(tk2dMixedSprite, Component, SRenderer, SetSprite)
 

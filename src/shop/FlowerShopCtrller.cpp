@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <set>
 
-#include "building/BuildingProxy.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
+#include "core/CommonItemID.h"
 #include "engine/GlobalBubble.h"
-#include "items/CommonItemID.h"
+#include "items/BlockProxy.h"
+#include "items/BuildingProxy.h"
 #include "items/ID.h"
 #include "items/UserDataManager.h"
-#include "map/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"

@@ -4,7 +4,7 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
-#include "ui/SpriteX.h"
+#include "render/SpriteX.h"
 #include "ui/Utility.h"
 
 REFLECT(CustomIcon, Component, (itemName, PROPERTY(itemName, SetItemName)),

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "core/CommonItemID.h"
 #include "core/MapMath.h"
 #include "core/StringFormat.h"
-#include "items/CommonItemID.h"
 #include "items/ID.h"
 #include "items/ItemInfoTipHelper.h"
 #include "items/UIAnimationHelper.h"
@@ -19,8 +19,8 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
+#include "render/SpriteX.h"
 #include "ui/BtnRequest.h"
-#include "ui/SpriteX.h"
 #include "ui/Utility.h"
 
 namespace {

@@ -5,6 +5,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
 #include "core/Debug.h"
 #include "core/MapMath.h"
 #include "core/StringX.h"
@@ -15,7 +16,6 @@
 #include "guild/COCHelper.h"
 #include "guild/COCIdExtension.h"
 #include "guild/COCInfo.h"
-#include "items/CommonItemID.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/ID.h"
 #include "platform/base/Clock.h"

@@ -8,7 +8,7 @@
 #include "config/data/Records.h"
 #include "core/Grid.h"
 #include "engine/GoodsTextures.h"
-#include "net/Vo.h"
+#include "net/records/Vo.h"
 #include "platform/base/Event.h"
 #include "platform/scene/Object.h"
 

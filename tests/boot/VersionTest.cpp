@@ -2,10 +2,10 @@
 
 #include "boot/CheckFileState.h"
 #include "boot/DetectRenderQuality.h"
-#include "boot/UpdateStateManager.h"
 #include "config/AppConst.h"
 #include "config/AppSettings.h"
 #include "config/ServerVersionInfo.h"
+#include "config/UpdateStateManager.h"
 #include "platform/device/Application.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"

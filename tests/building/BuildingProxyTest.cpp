@@ -1,10 +1,10 @@
-#include "building/BuildingProxy.h"
+#include "items/BuildingProxy.h"
 
 #include <gtest/gtest.h>
 
-#include "building/BuildingUpgradeInfoProxy.h"
 #include "config/AppSettings.h"
 #include "core/ServerTime.h"
+#include "items/BuildingUpgradeInfoProxy.h"
 #include "tests/TestTown.h"
 
 namespace {

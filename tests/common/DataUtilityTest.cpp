@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "net/GameInitData.h"
+#include "net/records/GameInitData.h"
 #include "platform/base/Json.h"
 
 namespace {

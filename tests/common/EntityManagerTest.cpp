@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/CommonItemID.h"
 #include "core/Messenger.h"
-#include "items/CommonItemID.h"
 #include "items/ConsumeMaterial.h"
 #include "items/DepotEvent.h"
 #include "items/DepotProxy.h"

@@ -1,4 +1,4 @@
-#include "map/BlockProxy.h"
+#include "items/BlockProxy.h"
 
 #include <gtest/gtest.h>
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "building/BuildingProxy.h"
 #include "building/ConstructionManager.h"
-#include "map/BlockProxy.h"
+#include "items/BlockProxy.h"
+#include "items/BuildingProxy.h"
 #include "map/MapCtrller.h"
 #include "shop/FlowerShopCtrller.h"
 #include "tests/TestTown.h"

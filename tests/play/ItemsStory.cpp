@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/ConfigManager.h"
-#include "items/CommonItemID.h"
+#include "core/CommonItemID.h"
 #include "items/EntityManager.h"
 #include "items/ItemBuyReq.h"
 #include "items/ItemLogsProxy.h"

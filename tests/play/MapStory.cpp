@@ -2,7 +2,7 @@
 
 #include "core/Messenger.h"
 #include "hud/GameMainUI.h"
-#include "map/BlockProxy.h"
+#include "items/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"

@@ -1,13 +1,13 @@
 // The pages of the holders that every town has.
 
-#include "building/BuildingProxy.h"
 #include "config/ConfigManager.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeProxy.h"
+#include "items/BlockProxy.h"
+#include "items/BuildingProxy.h"
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
-#include "map/BlockProxy.h"
 #include "tests/play/Books.h"
 
 namespace {

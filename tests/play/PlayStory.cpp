@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include "building/BuildingProxy.h"
-#include "building/BuildingUpgradeInfoProxy.h"
 #include "core/ServerTime.h"
 #include "core/TimerWrap.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "farm/PlantProxy.h"
+#include "items/BuildingProxy.h"
+#include "items/BuildingUpgradeInfoProxy.h"
 #include "items/ItemProxy.h"
 #include "items/SpendMoneyHandler.h"
 #include "items/UserDataManager.h"

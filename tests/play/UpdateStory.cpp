@@ -4,7 +4,7 @@
 #include <set>
 
 #include "boot/CheckDownloadFlow.h"
-#include "boot/UpdateStateManager.h"
+#include "config/UpdateStateManager.h"
 #include "config/VadiriZuz.h"
 #include "core/Util.h"
 #include "engine/GlobalBubble.h"

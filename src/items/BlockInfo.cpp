@@ -1,11 +1,11 @@
-#include "map/BlockInfo.h"
+#include "items/BlockInfo.h"
 
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "items/BlockProxy.h"
 #include "items/FeatureProxy.h"
 #include "items/UserDataManager.h"
-#include "map/BlockProxy.h"
 
 namespace {
 

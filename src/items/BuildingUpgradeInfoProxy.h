@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "building/BuildingInfo.h"
 #include "core/Singleton.h"
+#include "items/BuildingInfo.h"
 #include "items/EntityData.h"
 #include "platform/base/Enum.h"
 

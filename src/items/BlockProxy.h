@@ -6,7 +6,7 @@
 
 #include "core/Grid.h"
 #include "core/Proxy.h"
-#include "map/BlockInfo.h"
+#include "items/BlockInfo.h"
 #include "platform/base/OrderedMap.h"
 
 // The land of a town.

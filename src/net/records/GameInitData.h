@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/Vo.h"
+#include "net/records/Vo.h"
 
 #include "platform/base/DeclareRecords.h"
 

@@ -5,8 +5,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "building/BuildingInfo.h"
 #include "core/Proxy.h"
+#include "items/BuildingInfo.h"
 
 // What stands in a town. Each start cell has one ground record with three layers, land, floor and building,
 // so a stand and the carpet under it may begin on the same cell.

@@ -1,4 +1,4 @@
-#include "engine/AssetBundleHelper.h"
+#include "core/AssetBundleHelper.h"
 
 #include "core/FileManager.h"
 #include "platform/assets/Archive.h"

@@ -1,13 +1,13 @@
-#include "building/BuildingUpgradeInfoProxy.h"
+#include "items/BuildingUpgradeInfoProxy.h"
 
 #include <algorithm>
 
 #include "config/ConfigManager.h"
 #include "core/DataUtility.h"
 #include "core/ServerTime.h"
+#include "items/BlockProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
-#include "map/BlockProxy.h"
 
 namespace {
 

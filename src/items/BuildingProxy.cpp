@@ -1,11 +1,11 @@
-#include "building/BuildingProxy.h"
+#include "items/BuildingProxy.h"
 
 #include <algorithm>
 
-#include "building/BuildingUpgradeInfoProxy.h"
 #include "config/ConfigManager.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
+#include "items/BuildingUpgradeInfoProxy.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"

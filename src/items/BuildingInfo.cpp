@@ -1,4 +1,4 @@
-#include "building/BuildingInfo.h"
+#include "items/BuildingInfo.h"
 
 #include "core/StringX.h"
 

@@ -1,4 +1,4 @@
-#include "boot/UpdateStateManager.h"
+#include "config/UpdateStateManager.h"
 
 #include "config/AppConst.h"
 #include "config/ServerVersionInfo.h"

@@ -1,5 +1,6 @@
 #include "platform/assets/Archive.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 #include <sodium.h>
 
@@ -136,6 +137,27 @@ TEST(Archive, UnpacksNoPictureOfAnEnormousSize)
     const auto archive = OpenBytes(Packed({{"a.png", Files::Read(folder / "a.png").value_or("")}}));
     EXPECT_EQ(archive && archive->Load("a.png"), width == 8192);
   }
+}
+
+TEST(Archive, TakesOnlyPicturesThatAreWhatTheySay)
+{
+  TestScreen screen;
+  const TestFolder folder;
+  const auto loads = [](const std::string& bytes) {
+    const auto archive = OpenBytes(Packed({{"a.png", bytes}}));
+    return archive && archive->Load("a.png");
+  };
+  Texture::FromPixels(2, 2, std::vector<std::uint8_t>(16))->SavePng(folder / "a.png");
+  const std::string good = Files::Read(folder / "a.png").value_or("");
+  EXPECT_TRUE(loads(good));
+  std::string withText = good;
+  withText.insert(33, std::string("\x7f\xff\xff\xfftEXt", 8));  // two billion letters, behind the header
+  EXPECT_FALSE(loads(withText));
+  EXPECT_FALSE(loads(good.substr(0, good.size() - 1)));
+  SDL_Surface* const surface = SDL_CreateRGBSurface(0, 2, 2, 32, 0, 0, 0, 0);
+  SDL_SaveBMP(surface, (folder / "a.bmp").c_str());
+  SDL_FreeSurface(surface);
+  EXPECT_FALSE(loads(Files::Read(folder / "a.bmp").value_or("")));
 }
 
 TEST(Archive, OpensInTheNextFrame)

@@ -10,28 +10,49 @@
 
 namespace {
 
-// A few bytes may claim to hold billions of pixels. Whoever unpacked them would run out of memory.
-bool IsTooLarge(std::span<const std::byte> picture)
+constexpr Uint32 largest = 8192;  // pixels in each direction
+
+// Whether it is a PNG that can be unpacked safely. The library believes what a file says of itself, and a few
+// bytes may claim billions of pixels or a text that never ends.
+bool IsSoundPng(std::span<const std::byte> file)
 {
-  constexpr size_t widthAt = 16, heightAt = 20;  // of a PNG, whose header comes first
-  constexpr Uint32 largest = 8192;
-  if (picture.size() < heightAt + 4 || std::memcmp(picture.data(), "\x89PNG", 4) != 0) return false;
+  constexpr size_t signature = 8, frame = 12;  // a chunk's length, kind and sum are around its data
+  constexpr size_t bestPacked = 1032;          // bytes that one may become
+  constexpr int channels[] = {1, 0, 3, 1, 2, 0, 4};
+  if (file.size() < signature || std::memcmp(file.data(), "\x89PNG\r\n\x1a\n", signature) != 0) return false;
   const auto number = [&](size_t at) {
     Uint32 bytes = 0;
-    std::memcpy(&bytes, &picture[at], sizeof bytes);
+    std::memcpy(&bytes, &file[at], sizeof bytes);
     return SDL_SwapBE32(bytes);
   };
-  return number(widthAt) > largest || number(heightAt) > largest;
+  size_t unpacked = 0, packed = 0;
+  for (size_t at = signature; file.size() - at >= frame;) {
+    const size_t length = number(at), data = at + 8;
+    const auto isKind = [&](const char* kind) { return std::memcmp(&file[at + 4], kind, 4) == 0; };
+    if (length > file.size() - at - frame) return false;
+    if (at == signature) {
+      if (!isKind("IHDR") || length != 13) return false;
+      const size_t width = number(data), height = number(data + 4);
+      const auto depth = static_cast<size_t>(file[data + 8]), color = static_cast<size_t>(file[data + 9]);
+      if (width > largest || height > largest || depth > 16 || color >= std::size(channels)) return false;
+      unpacked = height * (width * depth * channels[color] / 8);
+    }
+    if (isKind("IDAT")) packed += length;
+    if (isKind("IEND")) return unpacked <= packed * bestPacked;
+    at += frame + length;
+  }
+  return false;
 }
 
 }  // namespace
 
 std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> bytes, std::string name)
 {
-  if (IsTooLarge(bytes)) return {};
+  if (!IsSoundPng(bytes)) return {};
   SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
   if (!file) return {};
-  SDL_Surface* read = IMG_Load_RW(file, 1);
+  SDL_Surface* read = IMG_LoadPNG_RW(file);
+  SDL_RWclose(file);
   if (!read) return {};
   SDL_Surface* surface = read;
   if (read->format->format != SDL_PIXELFORMAT_RGBA32) {

@@ -18,7 +18,7 @@ struct Texture : Asset {
   std::string format = "RGBA32";
   bool isSmooth = true;
 
-  // None when the bytes aren't a picture.
+  // None when the bytes aren't a PNG, or one of more than 8192 pixels in a direction.
   static std::shared_ptr<Texture> FromBytes(std::span<const std::byte> bytes, std::string name = "");
   // Takes over the pixels: red, green, blue, alpha, rows from the top.
   static std::shared_ptr<Texture> FromPixels(int width, int height, std::vector<std::uint8_t> pixels);

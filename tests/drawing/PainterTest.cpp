@@ -59,6 +59,33 @@ std::shared_ptr<Material> MaterialWith(const char* shader, std::map<std::string,
   return material;
 }
 
+// As art is that moves its joints with a wrong factor.
+TEST(PlainRendererTest, ShowsThePartInViewOfWhatIsBlownUp)
+{
+  TestScreen screen;
+  const auto sprite = Object::New("flag", screen.ui)->Add<Sprite>();
+  screen.ui->Add<Panel>();
+  std::vector<std::uint8_t> pixels;  // the left half red, the right one blue
+  for (int i = 0; i < 200 * 200; i++) {
+    const std::uint8_t red = i % 200 < 100 ? 255 : 0;
+    pixels.insert(pixels.end(), {red, 0, std::uint8_t(255 - red), 255});
+  }
+  sprite->texture = Texture::FromPixels(200, 200, std::move(pixels));
+  for (const float turn : {0.0f, 180.0f, 30.0f}) {
+    sprite->object()->localScale = {20, 20, 1};
+    sprite->object()->localRotation.z = turn;
+    screen.Draw();
+    EXPECT_EQ(screen.At(-40, 0), turn == 180 ? "0000ff" : "ff0000") << turn;
+    EXPECT_EQ(screen.At(40, 0), turn == 180 ? "ff0000" : "0000ff") << turn;
+  }
+  for (const float scale : {1e9f, 1e30f, INFINITY, NAN}) {
+    sprite->object()->localScale = {scale, 1 / scale, 1};
+    screen.Draw();
+    sprite->object()->localScale = {scale, scale, 1};
+    screen.Draw();
+  }
+}
+
 // Without a graphics driver, a picture as large as the screen once ended the program.
 TEST(PlainRendererTest, ShowsLargePictures)
 {

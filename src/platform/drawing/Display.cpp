@@ -32,18 +32,6 @@ bool IsSoftware(SDL_Renderer* renderer)
   return SDL_GetRendererInfo(renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
 }
 
-// The point of a quad at so much of its way up and to the right.
-Vertex Between(const Vertex* corners, float right, float up)
-{
-  const auto mix = [&](auto field) {
-    const auto at = [&](int corner) { return static_cast<float>(corners[corner].*field); };
-    return (at(0) * (1 - up) + at(1) * up) * (1 - right) + (at(3) * (1 - up) + at(2) * up) * right;
-  };
-  const auto byte = [&](auto field) { return static_cast<std::uint8_t>(mix(field) + 0.5f); };
-  return {mix(&Vertex::x),  mix(&Vertex::y),  byte(&Vertex::r), byte(&Vertex::g),
-          byte(&Vertex::b), byte(&Vertex::a), mix(&Vertex::u),  mix(&Vertex::v)};
-}
-
 // SDL's software renderer reckons triangles in 32 bits: one as large as the screen reads outside its texture.
 std::vector<Vertex> InSmallPieces(const std::vector<Vertex>& vertices)
 {

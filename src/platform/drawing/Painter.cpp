@@ -54,6 +54,45 @@ bool IsBesideScreen(const std::array<Vertex, 4>& quad)
          top >= static_cast<float>(Screen::height);
 }
 
+// What is larger than the screen by far is cut to the part in view. No renderer reckons well with pixels by
+// the million. False when nothing is left that could be seen.
+bool CutToScreen(std::array<Vertex, 4>& quad)
+{
+  const auto width = static_cast<float>(Screen::width), height = static_cast<float>(Screen::height);
+  const float largest = 2 * (width + height);
+  const auto isLarge = [&] {
+    const auto side = [&](int from, int to) {
+      return std::hypot(quad[to].x - quad[from].x, quad[to].y - quad[from].y);
+    };
+    return !(side(0, 1) <= largest && side(0, 3) <= largest);  // also where numbers have run out
+  };
+  if (!isLarge()) return true;
+  // Where the corners of the screen lie between those of the quad.
+  const double rightX = double(quad[3].x) - quad[0].x, rightY = double(quad[3].y) - quad[0].y;
+  const double upX = double(quad[1].x) - quad[0].x, upY = double(quad[1].y) - quad[0].y;
+  const double area = rightX * upY - rightY * upX;
+  if (!std::isfinite(area) || area == 0) return false;
+  double left = 1, right = 0, bottom = 1, top = 0;
+  for (const Vec2 corner : {Vec2{0, 0}, Vec2{width, 0}, Vec2{0, height}, Vec2{width, height}}) {
+    const double x = corner.x - quad[0].x, y = corner.y - quad[0].y;
+    const double across = std::clamp((x * upY - y * upX) / area, 0.0, 1.0);
+    const double along = std::clamp((y * rightX - x * rightY) / area, 0.0, 1.0);
+    left = std::min(left, across);
+    right = std::max(right, across);
+    bottom = std::min(bottom, along);
+    top = std::max(top, along);
+  }
+  const std::array<Vertex, 4> whole = quad;
+  const auto point = [&](double across, double along) {
+    Vertex vertex = Between(whole.data(), static_cast<float>(across), static_cast<float>(along));
+    vertex.x = static_cast<float>(whole[0].x + rightX * across + upX * along);
+    vertex.y = static_cast<float>(whole[0].y + rightY * across + upY * along);
+    return vertex;
+  };
+  quad = {point(left, bottom), point(left, top), point(right, top), point(right, bottom)};
+  return !isLarge();
+}
+
 void Tint(Vertex& vertex, const Color& tint)
 {
   const auto scale = [](std::uint8_t& part, float by) {
@@ -189,7 +228,7 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
       vertex.y = at.y;
     }
     // Of the thousands of quads of the ground few are in view.
-    if (IsBesideScreen(quad)) continue;
+    if (IsBesideScreen(quad) || !CutToScreen(quad)) continue;
     for (Vertex& vertex : quad) {
       if (isMarkedGray) vertex.r = vertex.g = vertex.b = std::max(vertex.g, vertex.b);
       if (isTinted) Tint(vertex, tint);

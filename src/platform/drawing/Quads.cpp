@@ -24,6 +24,17 @@ void Inset(float& from, float& length, float half)
 
 }  // namespace
 
+Vertex Between(const Vertex* corners, float right, float up)
+{
+  const auto mix = [&](auto field) {
+    const auto at = [&](int corner) { return static_cast<float>(corners[corner].*field); };
+    return (at(0) * (1 - up) + at(1) * up) * (1 - right) + (at(3) * (1 - up) + at(2) * up) * right;
+  };
+  const auto byte = [&](auto field) { return static_cast<std::uint8_t>(mix(field) + 0.5f); };
+  return {mix(&Vertex::x),  mix(&Vertex::y),  byte(&Vertex::r), byte(&Vertex::g),
+          byte(&Vertex::b), byte(&Vertex::a), mix(&Vertex::u),  mix(&Vertex::v)};
+}
+
 void Quads::Use(Texture* texture)
 {
   if (changes.empty() || changes.back().texture != texture) changes.push_back({vertices.size(), texture});

@@ -15,6 +15,9 @@ struct Vertex {
   float u = 0, v = 0;  // 0..1 of the texture, v downward
 };
 
+// The point of a quad at so much of its way to the right and up, 0..1 each.
+Vertex Between(const Vertex* corners, float right, float up);
+
 // What a renderer shows, four corners a quad: lower left, upper left, upper right, lower right. Positions are
 // in the space of its object. The list is used again each frame, so that filling it costs no memory.
 struct Quads {

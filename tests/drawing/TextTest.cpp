@@ -5,6 +5,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/drawing/Font.h"
 #include "platform/drawing/Markup.h"
+#include "platform/sprites/MapText.h"
 #include "platform/widgets/Label.h"
 #include "tests/TestFolder.h"
 #include "tests/TestScreen.h"
@@ -131,6 +132,25 @@ TEST_F(FontTest, ChangesTheLettersWithARelease)
   Assets::UseFolders({packageFolder()});
   Assets::UseFonts();
   EXPECT_EQ(label->textSize().x, before);
+}
+
+TEST_F(FontTest, KeepsMapTextsWithinTheirBounds)
+{
+  const auto text = Object::New("text", screen.map)->Add<MapText>();
+  text->text = "Plant me a tulip, please";
+  text->characterSize = 1;
+  text->wrapWidth = 700;
+  for (const Pivot pivot : {Pivot::TopLeft, Pivot::Center, Pivot::BottomRight}) {
+    text->pivot = pivot;
+    Quads quads;
+    text->OnFill(quads);
+    Bounds seen;
+    for (const Vertex& vertex : quads.vertices) seen.Add(Vec2{vertex.x, vertex.y});
+    const Bounds bounds = text->localBounds();
+    EXPECT_GT(bounds.size().y, 2) << "several lines";
+    EXPECT_NEAR(seen.min.x, bounds.min.x, 0.2);
+    EXPECT_NEAR(seen.max.x, bounds.max.x, 0.2);
+  }
 }
 
 TEST_F(FontTest, StaysReadableWhenThePageGetsFull)

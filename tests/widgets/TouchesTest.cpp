@@ -63,6 +63,19 @@ TEST_F(TouchesTest, AreCutOffByAClippingPanel)
   EXPECT_EQ(heard, "row down, row up, row click, ");
 }
 
+TEST_F(TouchesTest, PassThroughAHole)
+{
+  Listen(AddBox("button", root, {100, 0}, 50, 50));
+  const auto mask = AddBox("mask", root, {50, 0}, 1000, 1000, 5);
+  Listen(mask);
+  mask->Get<Collider>()->hole = {25, -25, 50, 50};
+  Tap({100, 0});
+  EXPECT_EQ(heard, "button down, button up, button click, ");
+  heard.clear();
+  Tap({60, 0});
+  EXPECT_EQ(heard, "mask down, mask up, mask click, ");
+}
+
 TEST_F(TouchesTest, TellADragFromATap)
 {
   const auto a = AddBox("a", root, {-200, 0}, 100, 100);

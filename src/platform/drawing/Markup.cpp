@@ -61,6 +61,14 @@ struct OpenMark {
 Markup Markup::Read(std::string_view text)
 {
   Markup markup;
+  markup.Set(text);
+  return markup;
+}
+
+void Markup::Set(std::string_view text)
+{
+  letters.clear();
+  links.clear();
   std::vector<OpenMark> open;
   Letter style{};
   const auto close = [&](size_t index) {
@@ -91,7 +99,7 @@ Markup Markup::Read(std::string_view text)
     const Mark mark = text[at] == '[' ? ReadMark(text.substr(at)) : Mark();
     if (mark.kind == Mark::Kind::None) {
       style.character = Text::Next(text, at);
-      markup.letters.push_back(style);
+      letters.push_back(style);
       continue;
     }
     at += mark.length;
@@ -123,12 +131,11 @@ Markup Markup::Read(std::string_view text)
         style.isUnderlined = true;
         break;
       default:
-        style.link = static_cast<int>(markup.links.size());
-        markup.links.emplace_back(mark.address);
+        style.link = static_cast<int>(links.size());
+        links.emplace_back(mark.address);
         break;
     }
   }
-  return markup;
 }
 
 Markup Markup::Plain(std::string_view text)

@@ -22,6 +22,7 @@ struct Markup {
   std::vector<std::string> links;
 
   static Markup Read(std::string_view text);
+  void Set(std::string_view text);  // the same, in the memory of the last text
   static Markup Plain(std::string_view text);
   // Moves `offset` (in bytes) over the mark that stands there; false when there is none.
   static bool Skip(std::string_view text, int& offset);

@@ -24,9 +24,10 @@ struct Line {
   float width;
 };
 
-std::vector<Line> BreakLines(const Markup& markup, const std::vector<float>& advances, float wrapWidth)
+void BreakLines(const Markup& markup, const std::vector<float>& advances, float wrapWidth,
+                std::vector<Line>& lines)
 {
-  std::vector<Line> lines;
+  lines.clear();
   const auto& letters = markup.letters;
   size_t begin = 0, lastBreak = 0;
   float width = 0, widthAtBreak = 0;
@@ -64,29 +65,31 @@ std::vector<Line> BreakLines(const Markup& markup, const std::vector<float>& adv
     for (size_t i = line.end; i > line.begin && letters[i - 1].character == ' '; i--)
       line.width -= advances[i - 1];
   }
-  return lines;
 }
 
 }  // namespace
 
-TextLayout TextLayout::Of(const Markup& markup, const Style& style)
+void TextLayout::Set(const Markup& markup, const Style& newStyle)
 {
-  TextLayout layout;
-  layout.style = style;
-  layout.links = markup.links;
-  layout.pageVersion = Font::pageVersion();  // a later one, should the page get full meanwhile, makes it void
+  static std::vector<float> advances;
+  static std::vector<Line> lines;
+  style = newStyle;
+  letters.clear();
+  underlines.clear();
+  links = markup.links;
+  size = {};
+  pageVersion = Font::pageVersion();  // a later one, should the page get full meanwhile, makes it void
   Font& plain = Font::Of(style.font);
   Font& bold = Font::Of("700");
-  std::vector<float> advances;
-  advances.reserve(markup.letters.size());
+  advances.clear();
   for (const auto& letter : markup.letters) {
     Font& font = letter.isBold ? bold : plain;
     advances.push_back(
         letter.character == '\n' ? 0 : font.Get(letter.character, style.pixels).advance + style.spacing);
   }
-  const auto lines = BreakLines(markup, advances, style.wrapWidth);
-  for (const Line& line : lines) layout.size.x = std::max(layout.size.x, line.width);
-  const float room = style.wrapWidth > 0 ? style.wrapWidth : layout.size.x;
+  BreakLines(markup, advances, style.wrapWidth, lines);
+  for (const Line& line : lines) size.x = std::max(size.x, line.width);
+  const float room = style.wrapWidth > 0 ? style.wrapWidth : size.x;
   const float lineHeight = plain.LineHeight(style.pixels);
   float top = 0;
   for (const Line& line : lines) {
@@ -108,16 +111,15 @@ TextLayout TextLayout::Of(const Markup& markup, const Style& style)
       }
       if (letter.isUnderlined) {
         const float thick = std::max(1.0f, static_cast<float>(style.pixels) / 14);
-        layout.underlines.push_back({pen, base - thick * 2, advances[i], thick});
+        underlines.push_back({{pen, base - thick * 2, advances[i], thick}, placed.index});
       }
-      layout.letters.push_back(placed);
+      letters.push_back(placed);
       pen += advances[i];
     }
     top -= lineHeight;
   }
-  layout.lineCount = static_cast<int>(lines.size());
-  layout.size.y = -top;
-  return layout;
+  lineCount = static_cast<int>(lines.size());
+  size.y = -top;
 }
 
 void TextLayout::Fill(Quads& quads, Vec2 upperLeft, float scale, Color color, Color outline, int count) const
@@ -128,7 +130,7 @@ void TextLayout::Fill(Quads& quads, Vec2 upperLeft, float scale, Color color, Co
                place.height * scale},
               uv, shade);
   };
-  const auto isShown = [&](const Letter& letter) { return count < 0 || letter.index < count; };
+  const auto isShown = [&](const auto& part) { return count < 0 || part.index < count; };
   if (style.outline > 0) {
     for (const Letter& letter : letters) {
       Color shade = outline;
@@ -141,7 +143,9 @@ void TextLayout::Fill(Quads& quads, Vec2 upperLeft, float scale, Color color, Co
     shade.a = letter.tint.a * color.a;
     if (isShown(letter)) put(letter.place, letter.uv, shade);
   }
-  for (const Rect& line : underlines) put(line, Font::solidPlace(), color);
+  for (const Underline& line : underlines) {
+    if (isShown(line)) put(line.place, Font::solidPlace(), color);
+  }
 }
 
 std::string TextLayout::UrlAt(Vec2 point) const

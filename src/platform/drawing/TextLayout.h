@@ -28,15 +28,21 @@ struct TextLayout {
     int index;  // of its character, marks not counted
   };
 
+  struct Underline {
+    Rect place;
+    int index;  // of its character too
+  };
+
   Style style;
   std::vector<Letter> letters;
-  std::vector<Rect> underlines;
+  std::vector<Underline> underlines;
   std::vector<std::string> links;
   Vec2 size;
   int lineCount = 0;
   int pageVersion = 0;  // of the font page that its places are true for
 
-  static TextLayout Of(const Markup& markup, const Style& style);
+  // Sets another text, in the memory of the last one: lists that scroll change their texts all the time.
+  void Set(const Markup& markup, const Style& newStyle);
   // The first `count` letters (all when negative), moved and scaled; outlines first, so that no letter is cut
   // by the next one's outline.
   void Fill(Quads& quads, Vec2 upperLeft, float scale, Color color, Color outline, int count = -1) const;

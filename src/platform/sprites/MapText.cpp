@@ -21,7 +21,7 @@ const TextLayout& MapText::Layout() const
   style.wrapWidth = static_cast<float>(wrapWidth) / 100 / characterSize * letterPixels;
   style.alignment = PivotOffset(pivot).x;
   if (!(style == layout_.style) || madeFor_ != text || layout_.pageVersion != Font::pageVersion()) {
-    layout_ = TextLayout::Of(Markup::Read(text), style);
+    layout_.Set(Markup::Read(text), style);
     madeFor_ = text;
   }
   return layout_;
@@ -47,5 +47,9 @@ void MapText::OnFill(Quads& quads)
 {
   const Bounds place = localBounds();
   if (place.empty()) return;
-  Layout().Fill(quads, {place.min.x, place.max.y}, characterSize / letterPixels, color, outline, maxChars);
+  const TextLayout& layout = Layout();
+  const float scale = characterSize / letterPixels;
+  // Lines are aligned within the width at which they break, which may be more than the widest has.
+  const float spare = std::max(0.0f, layout.style.wrapWidth - layout.size.x) * layout.style.alignment;
+  layout.Fill(quads, {place.min.x - spare * scale, place.max.y}, scale, color, outline, maxChars);
 }

@@ -27,7 +27,8 @@ Vec2 Label::textSize() const
 
 int Label::letterCount() const
 {
-  return static_cast<int>(Layout().letters.size());
+  const auto& letters = Layout().letters;
+  return letters.empty() ? 0 : letters.back().index + 1;  // line breaks are none of them, but count
 }
 
 std::string Label::UrlAt(Vec3 world) const
@@ -73,7 +74,9 @@ const TextLayout& Label::Layout() const
   Made now{textNumber_,   font,          fontSize,           spacing, width, height, alignment, fit,
            outline.a > 0, pixelsPerUnit, Font::pageVersion()};
   if (now == made_) return layout_;
-  layout_ = SetIn(Markup::Read(shown_), pixelsPerUnit);
+  static Markup markup;
+  markup.Set(shown_);
+  LayOut(markup, pixelsPerUnit);
   auto* self = const_cast<Label*>(this);
   const Vec2 size = layout_.size / pixelsPerUnit;
   if (fit == Fit::Free) self->width = static_cast<int>(std::ceil(size.x));
@@ -84,7 +87,7 @@ const TextLayout& Label::Layout() const
   return layout_;
 }
 
-TextLayout Label::SetIn(const Markup& markup, float pixelsPerUnit) const
+void Label::LayOut(const Markup& markup, float pixelsPerUnit) const
 {
   const auto style = [&](float size) {
     TextLayout::Style style;
@@ -97,7 +100,8 @@ TextLayout Label::SetIn(const Markup& markup, float pixelsPerUnit) const
     return style;
   };
   auto size = static_cast<float>(fontSize);
-  TextLayout layout = TextLayout::Of(markup, style(size));
+  TextLayout& layout = layout_;
+  layout.Set(markup, style(size));
   const float room = static_cast<float>(height) * pixelsPerUnit;
   if (fit == Fit::Shrink) {
     // A single line may be a little higher than its place; several must fit.
@@ -107,7 +111,7 @@ TextLayout Label::SetIn(const Markup& markup, float pixelsPerUnit) const
     };
     while (isTooLarge() && size > 8) {
       size = std::max(8.0f, std::min(size - 1, size * 0.94f));
-      layout = TextLayout::Of(markup, style(size));
+      layout.Set(markup, style(size));
     }
   } else if (fit == Fit::Clip) {
     const float lineHeight = layout.size.y / static_cast<float>(layout.lineCount);
@@ -115,5 +119,4 @@ TextLayout Label::SetIn(const Markup& markup, float pixelsPerUnit) const
     std::erase_if(layout.letters, [&](const auto& letter) { return letter.place.top() < lowest; });
     layout.size.y = std::min(layout.size.y, -lowest);
   }
-  return layout;
 }

@@ -38,7 +38,7 @@ class Label : public Widget {
 
  private:
   const TextLayout& Layout() const;
-  TextLayout SetIn(const Markup& markup, float pixelsPerUnit) const;
+  void LayOut(const Markup& markup, float pixelsPerUnit) const;
   Vec2 UpperLeft(const TextLayout& layout) const;
 
   std::string text_, shown_;

@@ -1,5 +1,7 @@
 #include "platform/widgets/Typewriter.h"
 
+#include <algorithm>
+
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
@@ -11,16 +13,15 @@ void Typewriter::Update()
 {
   const auto label = object()->Get<Label>();
   if (!isWriting_ || !label) return;
-  shown_ += Clock::delta * static_cast<float>(charsPerSecond);
-  label->shownLetters = static_cast<int>(shown_);
+  shown_ += Clock::delta * static_cast<float>(std::max(charsPerSecond, 1));
+  Show(static_cast<int>(shown_));
   if (label->shownLetters >= label->letterCount()) Finish();
 }
 
 void Typewriter::Finish()
 {
   if (!isWriting_) return;
-  isWriting_ = false;
-  if (const auto label = object()->Get<Label>()) label->shownLetters = -1;
+  OnDisable();
   onFinished();
 }
 
@@ -28,5 +29,16 @@ void Typewriter::ResetToBeginning()
 {
   isWriting_ = true;
   shown_ = 0;
-  if (const auto label = object()->Get<Label>()) label->shownLetters = 0;
+  Show(0);
+}
+
+void Typewriter::OnDisable()
+{
+  isWriting_ = false;
+  Show(-1);
+}
+
+void Typewriter::Show(int letters)
+{
+  if (const auto label = object()->Get<Label>()) label->shownLetters = letters;
 }

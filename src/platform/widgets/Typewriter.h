@@ -3,9 +3,8 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 
-class Label;
-
-// Writes the text of the label beside it letter by letter.
+// Writes the text of the label beside it letter by letter, anew each time it is shown. Without it, or hidden,
+// the label has its whole text.
 class Typewriter : public Component {
   REFLECTED
  public:
@@ -15,9 +14,13 @@ class Typewriter : public Component {
   void ResetToBeginning();
 
  protected:
+  void OnEnable() override { ResetToBeginning(); }
   void Update() override;
+  void OnDisable() override;
 
  private:
+  void Show(int letters);
+
   float shown_ = 0;
-  bool isWriting_ = true;
+  bool isWriting_ = false;
 };

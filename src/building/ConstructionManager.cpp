@@ -47,7 +47,7 @@ void PlayPutEffect(const Ref<Object>& object, const PutItem& item)
   const Ref<Object> place = Object::New("put building", Scene::Find("Game/Effect"));
   place->SetPosition(object->position());
   const Grid size = item.endGrid() - item.startGrid() + Grid(1, 1);
-  EFX::Attach(place, FX::FX_fangzhijianzhuA01, {0, 1.13f, 0}, {size.X(), size.Y()});
+  EFX::Instance()->Attach(place, FX::FX_fangzhijianzhuA01, {0, 1.13f, 0}, size);
   place->Destroy(2);
 }
 

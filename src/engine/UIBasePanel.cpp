@@ -5,7 +5,6 @@
 #include "engine/KStaticAssetLoader.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
-#include "engine/UITipHelper.h"
 #include "platform/assets/Template.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
@@ -104,7 +103,7 @@ void UIBasePanel::CalcDepth()
 
 void UIBasePanel::onClose()
 {
-  UITipHelper::Instance()->HideTip(object(), true, false);
+  if (HideTips) HideTips(object());
   onCloseComplete();
 }
 

@@ -14,6 +14,7 @@ class UIBasePanel : public Component {
  public:
   std::vector<Ref<EventListener>> CloseListeners;  // close buttons; empty places are skipped
   static inline Delegate<void()> OnOpenedForGuide;
+  static inline Delegate<void(const Ref<Object>& window)> HideTips;  // all that belong to things in it
 
   bool isMainUI() const { return myPanelParam && myPanelParam->isMainPanel; }
 

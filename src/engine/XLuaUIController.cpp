@@ -3,7 +3,7 @@
 #include "core/Debug.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Guard.h"
-#include "ui/JumpCenter.h"
+#include "engine/JumpCenter.h"
 
 REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields, LastOnOpenArgs, Comp)
 

@@ -171,7 +171,7 @@ void GameMainUI::__GetGoodsAnim(const UserItemChangedData& changed)
   const Vec2 end = camera ? camera->WorldToScreen(entranceBtn->object()->position()).xy() : Vec2();
   UIAnimationHelper::Instance()->MoveItem(changed.itemDefId, changed.newCount - changed.oldCount,
                                           changed.animData.startPos.xy(), end,
-                                          {this, [this] {
+                                          {this, [this](int, int) {
                                              if (!m_TweenEntranceBtn) return;
                                              m_TweenEntranceBtn->ResetToBeginning();
                                              m_TweenEntranceBtn->PlayForward();

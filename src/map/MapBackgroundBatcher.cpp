@@ -114,7 +114,7 @@ void MapBackgroundBatcher::UnlockBlock(int blockId)
   const Ref<Object> place =
       Object::New("unlocked", MapLayersProxy::Instance()->GetLayerRoot(PutItemLayer::Building));
   place->localPosition = Vec3(middle.Position());
-  EFX::Attach(place, FX::EF_dikuaijiesuo, {}, {}, {15});
+  EFX::Instance()->Attach(place, FX::EF_dikuaijiesuo, {}, {}, {15});
   place->Destroy(3);
 }
 

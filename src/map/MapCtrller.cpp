@@ -256,7 +256,7 @@ void MapCtrller::DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemL
   if (tt == ThingType::Trees && thing->Trans) {
     const Ref<Object> place = Object::New("move tree", Scene::Find("Game/Effect"));
     place->SetPosition(thing->Trans->position());
-    EFX::Attach(place, FX::FX_guanmukanfaA01, {0, 0.2f, 0});
+    EFX::Instance()->Attach(place, FX::FX_guanmukanfaA01, {0, 0.2f, 0});
     place->Destroy(2);
   }
   if (thing->Trans) thing->Trans->Destroy();

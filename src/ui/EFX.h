@@ -1,21 +1,36 @@
 #pragma once
 
-// Not built yet: effects on things of the map.
+#include <functional>
+#include <optional>
 
-#include <vector>
+#include "core/Grid.h"
+#include "core/SingleInstance.h"
+#include "ui/EFXData.h"
 
-#include "platform/base/Enum.h"
-#include "platform/scene/Object.h"
+// Plays effects on things of the map and on widgets:
+//   EFX::Instance()->Attach(house, FX::FX_fangzhijianzhuA01, {0, 1, 0}, Grid(3, 3));  // as the table says
+//   EFX::Instance()->Attach(FX::FX_huafenjiA01, mill, {}, 0);                         // until it is removed
+class EFX : public SingleInstance<EFX> {
+  REFLECTED
+ public:
+  Ref<Object> effectParent;  // a place that features may leave for each other
 
-ENUM(FX, EF_dengjitisheng, EF_gongjushengchan, EF_huodewupin, EF_jianzhushengji, EF_jingyanhuoqu,
-     EF_dikuaijiesuo, EF_jinbidiaoluo, FX_shengjicangkuA01, FX_kuojianhuadianA01, EF_jiasuxiaoguoA01,
-     EF_wenzishanguangA01, FX_shoushijihuohuaA01, FX_fangzhijianzhuA01, FX_guanmukanfaA01, FX_huafenjiA01,
-     FX_shengwangjianzhuA01, FX_chengjiujiangliA02_OK, FX_ShouHuo, FX_kuangdong_chutou_A01,
-     FX_kuangdong_dianzuan_A01, FX_kuangdong_zhayao_A02, FX_anniu_denglulingjiang_A02)
+  // One for each row of the table, or for those with these indexes; larger over a larger thing.
+  void Attach(const Ref<Object>& host, FX fx, Vec3 offset = {},
+              const std::optional<Grid>& overrideSurrounding = {}, const std::vector<int>& ids = {});
+  // A single one. None without a host or a row. A scale of 0 stands for 1, a duration of 0 for no end.
+  EFXDataPtr Attach(FX fx, const Ref<Object>& host, Vec3 offset = {}, float duration = 3, Vec3 scale = {},
+                    float delay = 0, const std::string& tname = "", Vec3 rot = {});
 
-struct EFX {
-  static void Attach(const Ref<Object>& to, FX effect, Vec3 offset, const std::vector<int>& size = {},
-                     const std::vector<int>& tableIds = {})
-  {
-  }
+  const std::vector<EFXDataPtr>& Datas() const { return mDatas; }
+  std::vector<EFXDataPtr> Find(const std::function<bool(const EFXData&)>& predicate) const;
+  void DestoryEFX(const EFXDataPtr& data);
+  void DestoryEFXByFX(FX fx);
+  void Forget(const EFXDataPtr& data);  // it has ended
+
+  static float getRatio(const Grid& g);
+
+ private:
+  int FEXId = 1;
+  std::vector<EFXDataPtr> mDatas;  // the single ones that run
 };

@@ -6,7 +6,6 @@
 #include "core/MapMath.h"
 #include "core/StringFormat.h"
 #include "items/ID.h"
-#include "items/ItemInfoTipHelper.h"
 #include "items/UIAnimationHelper.h"
 #include "platform/base/Format.h"
 #include "platform/drawing/Material.h"
@@ -21,6 +20,7 @@
 #include "platform/widgets/Ui.h"
 #include "render/SpriteX.h"
 #include "ui/BtnRequest.h"
+#include "ui/ItemInfoTipHelper.h"
 #include "ui/Utility.h"
 
 namespace {

@@ -68,6 +68,33 @@ Value::Kind Value::kind() const
   return kind;
 }
 
+bool Value::IsSame(const Value& other) const
+{
+  const auto same = [&]<class T>(const T* held) { return *held == *other.Get<T>(); };
+  if (kind() != other.kind()) return false;
+  switch (kind()) {
+    case Kind::None:
+      return true;
+    case Kind::Bool:
+      return same(Get<bool>());
+    case Kind::Vector: {
+      const Vec4 &a = *Get<Vec4>(), &b = *other.Get<Vec4>();
+      return a.x == b.x && a.y == b.y && a.z == b.z && a.w == b.w;
+    }
+    case Kind::List:
+      return same(Get<std::shared_ptr<Args>>());
+    case Kind::Json:
+    case Kind::Record:
+      return Get<RecordHandle>()->record == other.Get<RecordHandle>()->record;
+    case Kind::Thing:
+      return same(Get<Ref<Tracked>>());
+    case Kind::Callback:
+      return Get<CallbackHandle>()->callback == other.Get<CallbackHandle>()->callback;
+    default:
+      return ToText() == other.ToText();
+  }
+}
+
 std::string Value::ToText() const
 {
   switch (kind()) {

@@ -85,6 +85,8 @@ class Value {
   {
     return ValueCast<T>::From(*this, std::move(otherwise));
   }
+  // The same number, text or place; of records, lists, things and callbacks the very same one.
+  bool IsSame(const Value& other) const;
   // Integers and texts as they are, floats as the shortest decimal that reads back; empty for the rest.
   std::string ToText() const;
   // Calls a value that is a callback; none for another.

@@ -1,0 +1,92 @@
+#include <algorithm>
+
+#include "building/ConstructionCtrller2.h"
+#include "core/Defer.h"
+#include "engine/GlobalBubble.h"
+#include "engine/JumpCenter.h"
+#include "engine/UIModule.h"
+#include "core/CommonItemID.h"
+#include "items/UserDataManager.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+
+// The jumps to things on the map.
+
+namespace {
+
+bool IsStand(const ThingOnMap& thing)
+{
+  return thing.Subtype == CommonItemID::FlowerStand_SubType;
+}
+
+}  // namespace
+
+void JumpCenter::ThingGoGoGo(int defID)
+{
+  GoToThings({defID}, false);
+}
+
+void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
+{
+  Things found;
+  for (const int id : ids) {
+    const Things some = MapCtrller::I ? MapCtrller::I->GetThingsOnMap([&](const ThingOnMap& thing) {
+      return (areSubtypes ? thing.Subtype : thing.DefID) == id;
+    })
+                                      : Things();
+    found.insert(found.end(), some.begin(), some.end());
+  }
+  JumpToThingByThings(found);
+}
+
+// The first that can be used at once, else the first that the player has.
+void JumpCenter::JumpToThingByThings(const Things& things)
+{
+  const auto user = UserDataManager::Automatic()->user;
+  const int level = user ? user->level : 0;
+  std::shared_ptr<ThingOnMap> target;
+  Ref<ThingCtrller> targetController;
+  for (const auto& thing : things) {
+    const auto controller = thing->Trans ? thing->Trans->Get<ThingCtrller>() : Ref<ThingCtrller>();
+    if (!controller) continue;
+    const auto building = RefCast<ConstructionCtrller2>(controller);
+    if (building && building->IsCanGoGoGo()) return Go(thing, controller);
+    const bool isUsable = thing->Type == ThingType::Field || IsStand(*thing);
+    if (isUsable && controller->getUnLockInfo(level)) {
+      target = thing;
+      targetController = controller;
+      if (IsStand(*thing)) isAutoFocus = false;
+      if (controller->CanMove()) return Go(thing, controller);
+    } else if (!target) {
+      target = thing;
+      targetController = controller;
+    }
+  }
+  if (!target) {
+    if (GlobalBubble::I) GlobalBubble::I->ShowMessage("not find building");
+    return;
+  }
+  const auto flower = MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) {
+    return thing.Type == ThingType::Flower && thing.Start == target->Start;
+  });
+  const auto grower = flower && flower->Trans ? flower->Trans->Get<ThingCtrller>() : Ref<ThingCtrller>();
+  grower ? Go(flower, grower) : Go(target, targetController);
+}
+
+void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtrller>& controller)
+{
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  const Ref<Object> object = thing->Trans;
+  if (std::exchange(onlyFocusAndScale, false)) {
+    const Vec2 middle = (thing->Start.ScreenPosition() - thing->End.ScreenPosition()).xy() / 2;
+    Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false, middle);
+    Defer::Seconds(0.4f, {object.get(), [controller] {
+                            if (controller) controller->PlayScale();
+                          }});
+    return;
+  }
+  if (!isAutoFocus) Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false);
+  Defer::Frames(1, {object.get(), [controller] {
+                      if (controller) controller->ForceClick(false);
+                    }});
+}

@@ -1,0 +1,53 @@
+#include <algorithm>
+
+#include "items/BuildingInfo.h"
+#include "items/ID.h"
+#include "items/UIAnimationHelper.h"
+#include "map/ThingOnMap.h"
+#include "platform/base/Text.h"
+#include "platform/tween/ValueTween.h"
+#include "render/tk2dMixedSprite.h"
+
+// How a harvested flower leaves its bed.
+
+void UIAnimationHelper::Gathering(const std::shared_ptr<ThingOnMap>& thing,
+                                  const std::shared_ptr<BuildingInfo>& field,
+                                  const Delegate<void()>& callback, bool autoDelete)
+{
+  if (!thing || !thing->Trans) return callback();
+  const auto* row = field ? field->buildingConfig : nullptr;
+  const bool hasSize = row && row->areas.size() >= 2;
+  const Vec2 size =
+      hasSize ? Vec2(static_cast<float>(row->areas[0]), static_cast<float>(row->areas[1])) : Vec2(1, 1);
+  Play(Gather(thing, size, callback, autoDelete));
+}
+
+Routine UIAnimationHelper::Gather(std::shared_ptr<ThingOnMap> thing, Vec2 size, Delegate<void()> callback,
+                                  bool autoDelete)
+{
+  constexpr float duration = 0.5f;
+  const Ref<Object> plant = thing->Trans;
+  // The stages that stand there go, and the last of them jumps.
+  std::string flower;
+  for (const auto& stage : plant->GetInChildren<tk2dMixedSprite>(false)) {
+    if (flower.empty()) flower = stage->CurrentSprite();
+    stage->object()->SetActive(false);
+  }
+  const int id = flower.size() > 8 ? Text::ToNumber<int>(flower.substr(1, 8)).value_or(0) : 0;
+  const Ref<Object> jumper = AddIcon(Prefab("Thing/FlowerItem"), plant);
+  if (jumper) {
+    if (const auto sprite = jumper->Get<tk2dMixedSprite>()) sprite->SetSprite(ID::AnimName(id, 3));
+    jumper->localPosition = {0, 1, 0};
+    jumper->localScale = {size.x, size.y, 1};
+    ValueTween::Begin(*jumper, ValueTween::Kind::Position, duration, {0, 2, 0, 0});
+    const Ref<Tween> growing =
+        ValueTween::Begin(*jumper, ValueTween::Kind::Scale, duration, {size.x * 2, size.y * 2, 1, 0});
+    co_await WaitForTweenEnd(growing);
+    if (jumper) {
+      std::erase(m_ListGOAll, jumper);
+      jumper->Destroy();
+    }
+  }
+  if (autoDelete && plant) plant->Destroy();
+  callback();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/UIDragDropItem.h"
+
+// Something that is dragged out of a window, over the map: it tells who asked what becomes of it, and the map
+// that taps aren't its own meanwhile.
+class UIDragDropItemExtendTip : public UIDragDropItem {
+  REFLECTED
+ public:
+  using DragDropCallBack = Delegate<void(UIDragDropItemExtendTip* item, Object* object, bool isOnContainer)>;
+  using CloneCallBack = Delegate<void(UIDragDropItem* source, UIDragDropItem* clone)>;
+
+  Ref<Object> TipPrefab;
+
+  void SetOnDragDropCallBack(DragDropCallBack action) { OnDragDropCallBack = std::move(action); }
+  void SetOnCloneCallBack(CloneCallBack action) { OnCloneCallBack = std::move(action); }
+
+ protected:
+  void OnDragStart() override;
+  void OnDragDropRelease(Object* surface) override;
+  using UIDragDropItem::OnClone;
+  void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
+
+ private:
+  DragDropCallBack OnDragDropCallBack;  // a copy has one of its own
+  CloneCallBack OnCloneCallBack;
+};

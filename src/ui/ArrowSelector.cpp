@@ -1,0 +1,72 @@
+#include "ui/ArrowSelector.h"
+
+#include <algorithm>
+
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(ArrowSelector, Component, m_BtnMinus, m_BtnAdd, m_ColliderMinus, m_ColliderAdd)
+
+void ArrowSelector::Awake()
+{
+  Listen(Minus());
+  Listen(Add());
+}
+
+void ArrowSelector::Listen(Arrow arrow)
+{
+  if (!arrow.button) return;
+  if (!arrow.collider) arrow.collider = arrow.button->object()->Get<Collider>();
+  const bool isMinus = arrow.direction < 0;
+  arrow.button->onPress = {
+      this, [this, isMinus](Object*, bool isPressed) { OnPress(isMinus ? Minus() : Add(), isPressed); }};
+  arrow.button->onHover = {this, [this, isMinus](Object*, bool isOver) {
+                             if (!isOver) (isMinus ? Minus() : Add()).longPressTime = -1;
+                           }};
+}
+
+void ArrowSelector::OnPress(Arrow arrow, bool isPressed)
+{
+  arrow.longPressTime = isPressed ? static_cast<float>(Clock::realTime) + m_LongPressDelay : -1;
+  if (isPressed) Refresh(m_CurrIdx + arrow.direction * steps_.idxStep, steps_);
+}
+
+void ArrowSelector::Update()
+{
+  Hurry(Minus());
+  Hurry(Add());
+}
+
+void ArrowSelector::Hurry(Arrow arrow)
+{
+  if (arrow.longPressTime < 0 || Clock::realTime < arrow.longPressTime) return;
+  if (arrow.collider && !arrow.collider->enabled()) {
+    arrow.longPressTime = -1;
+  } else {
+    Refresh(m_CurrIdx + arrow.direction * steps_.quickIdxStep, steps_);
+  }
+}
+
+void ArrowSelector::EndLongPresses()
+{
+  m_BtnMinusLongPressTime = m_BtnAddLongPressTime = -1;
+}
+
+void ArrowSelector::Refresh(int idx, const Steps& steps)
+{
+  const Steps own = steps;  // it may be our own
+  steps_ = own;
+  const int count = Count();
+  m_CurrIdx = count > 0 ? std::clamp(idx, 0, count - 1) : -1;
+  Allow(Minus(), !own.autoDisableArrow || m_CurrIdx >= 1);
+  Allow(Add(), !own.autoDisableArrow || (count > 0 && m_CurrIdx < count - 1));
+  OnSelected(m_CurrIdx);
+}
+
+void ArrowSelector::Allow(Arrow arrow, bool isClickable)
+{
+  if (arrow.button) GameObjectExtends::SetButtonClickable(arrow.button->object(), isClickable, true);
+  if (!isClickable) arrow.longPressTime = -1;
+}

@@ -1,0 +1,48 @@
+#include "ui/CustomViewItemUI.h"
+
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(CustomViewItemUI, Component, Icon, Title, Num, StateGameObjects, RewardIcons, RewardNums)
+
+void CustomViewItemUI::InitItem(const Value& info, int idx)
+{
+  Index = idx;
+  _infoData = info;
+}
+
+void CustomViewItemUI::SetItemUI(const std::string& iconName, const std::string& title,
+                                 const std::string& numText)
+{
+  if (Icon) Icon->spriteName = iconName;
+  if (Title) Title->SetText(title);
+  if (Num) Num->SetText(numText);
+}
+
+void CustomViewItemUI::SetItemUI(const std::string& iconName, const std::string& title,
+                                 const std::string& numText, int count)
+{
+  SetItemUI(iconName, count > 1 ? title + "_s" : title, numText);
+}
+
+void CustomViewItemUI::SetRewardIcons(const EntityList& entityDatas)
+{
+  for (size_t i = 0; i < RewardIcons.size(); i++) {
+    const bool isThere = i < entityDatas.size() && entityDatas[i].itemDefId > 0;
+    const Ref<Label> count = i < RewardNums.size() ? RewardNums[i] : Ref<Label>();
+    if (RewardIcons[i]) RewardIcons[i]->object()->SetActive(isThere);
+    if (count) count->object()->SetActive(isThere);
+    if (!isThere) continue;
+    if (RewardIcons[i]) RewardIcons[i]->spriteName = ID::IIcon(entityDatas[i].itemDefId);
+    if (count) count->SetText(std::to_string(entityDatas[i].count));
+  }
+}
+
+void CustomViewItemUI::SetCurrentState(int stateIndex)
+{
+  const int count = static_cast<int>(StateGameObjects.size());
+  if (stateIndex >= count) return;
+  for (int i = 0; i < count; i++) {
+    if (StateGameObjects[i]) StateGameObjects[i]->SetActive(i == stateIndex);
+  }
+}

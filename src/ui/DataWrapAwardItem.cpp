@@ -1,0 +1,17 @@
+#include "ui/DataWrapAwardItem.h"
+
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "ui/CustomIcon.h"
+
+REFLECT(DataWrapAwardItem, DataWrapContentItem)
+
+void DataWrapAwardItem::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  endata = data.As<std::shared_ptr<EntityData>>();
+  const auto icon = object()->Get<CustomIcon>();
+  if (!endata || !icon) return;
+  icon->SetSpriteName(ID::IIcon(endata->itemDefId));
+  icon->SetCountString(std::to_string(endata->count));
+}

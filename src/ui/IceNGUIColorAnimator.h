@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/widgets/Widget.h"
+#include "ui/IceAnimator.h"
+
+// Colours all widgets of its target and of what lies below it, a curve a channel.
+class IceNGUIColorAnimator : public IceAnimator {
+  REFLECTED
+ public:
+  IceNGUIColorAnimator() : IceAnimator(4) {}
+
+  Color InitialColor, TargetColor, StaticColor;
+
+  void ResetToStaticState() override;
+
+ protected:
+  void OnPlay() override { m_Widget = Target()->GetInChildren<Widget>(false); }
+  void Interpolate(const std::vector<float>& args) override;
+
+ private:
+  std::vector<Ref<Widget>> m_Widget;
+};

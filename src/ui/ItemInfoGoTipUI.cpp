@@ -1,0 +1,80 @@
+#include "ui/ItemInfoGoTipUI.h"
+
+#include "config/ConfigManager.h"
+#include "engine/JumpCenter.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "net/StatisticsSaveLogReq.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/input/Input.h"
+#include "ui/UITipHelper.h"
+
+REFLECT(ItemInfoGoTipUI, Component, Name, Description, Source, OnGo)
+
+namespace {
+
+const Vd_game_guide_goConfig* SourceOf(int itemDefId)
+{
+  const auto info = ItemProxy::Automatic()->GetItemInfo(itemDefId);
+  if (!info || !info->itemDef) return nullptr;
+  for (const std::string& id : {info->itemDef->guideId, info->itemDef->guideIdSecondary}) {
+    const auto number = Text::ToNumber<int>(id);
+    const auto* row = number ? ConfigManager::Find<Vd_game_guide_goConfig>(
+                                   [&](const auto& other) { return other.Id == *number; })
+                             : nullptr;
+    if (row) return row;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+std::string ItemInfoGoTipUI::GetSourceIcon(int itemDefId)
+{
+  constexpr int bySubtype = 3;
+  const auto* row = SourceOf(itemDefId);
+  const auto first =
+      row && !row->buildingIds.empty() ? Text::ToNumber<int>(row->buildingIds[0]) : std::nullopt;
+  if (!first) return "";
+  return ID::IIcon(row->type == bySubtype ? *first * 10'000 + 1 : *first);
+}
+
+bool ItemInfoGoTipUI::Go(int itemDefId, bool isCheck)
+{
+  const auto* row = SourceOf(itemDefId);
+  if (!row || isCheck) return row != nullptr;
+  JumpCenter::Instance()->GoGoGo(row->Id, itemDefId);
+  std::make_shared<StatisticsSaveLogReq>("userorbit", "Module:Tips|action:click|", "", "1")->Do();
+  return true;
+}
+
+void ItemInfoGoTipUI::Show()
+{
+  if (!target) return;
+  object()->SetActive(true);
+  if (Name) Name->SetText(ID::ItemName(itemDefId));
+  if (Description) Description->SetText(ID::ItemDescription(itemDefId));
+  if (Source) Source->spriteName = GetSourceIcon(itemDefId);
+  constexpr float space = 10;
+  const bool fits = UITipHelper::SetUpPosition(object(), target, space) ||
+                    UITipHelper::SetLeftPosition(object(), target, space) ||
+                    UITipHelper::SetRightPosition(object(), target, space);
+  if (!fits) UITipHelper::AutoPosition(object(), target, space);
+}
+
+void ItemInfoGoTipUI::OnGo(Object*)
+{
+  object()->SetActive(false);
+  Go(itemDefId);
+}
+
+void ItemInfoGoTipUI::Update()
+{
+  for (const Touch& touch : Input::touches) {
+    if (!touch.hasBegun) continue;
+    const Object* at = touch.target;
+    while (at && at != object().get()) at = at->parent().get();
+    if (!at) return object()->SetActive(false);
+  }
+}

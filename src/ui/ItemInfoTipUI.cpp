@@ -1,0 +1,54 @@
+#include "ui/ItemInfoTipUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "items/EntityData.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(ItemInfoTipUI, Component, Name, Description, Count)
+
+void ItemInfoTipUI::Show()
+{
+  const auto info = ItemProxy::Automatic()->GetItemInfo(itemDefId);
+  if (!info || !target) return;
+  if (shown && shown != this) shown->Hide();
+  shown = this;
+  object()->SetActive(true);
+  if (Name) Name->SetText(ID::ItemName(itemDefId));
+  if (Description) Description->SetText(Text());
+  if (Count) {
+    Count->object()->SetActive(tipType == UITipHelper::TipType::Count);
+    Count->SetText(std::to_string(info->itemCount()));
+  }
+  constexpr float space = 10;
+  const bool fits = UITipHelper::SetUpPosition(object(), target, space) ||
+                    UITipHelper::SetLeftPosition(object(), target, space) ||
+                    UITipHelper::SetRightPosition(object(), target, space);
+  if (!fits) UITipHelper::AutoPosition(object(), target, space);
+}
+
+std::string ItemInfoTipUI::Text() const
+{
+  const auto* definition = ItemProxy::Automatic()->GetItemInfo(itemDefId)->itemDef;
+  if (checkUnlock && definition) {
+    const auto user = UserDataManager::Automatic()->user;
+    if (user && user->level < definition->unlockLv)
+      return Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {definition->unlockLv});
+    const EntityData entity(EntityBehaviourType::Gain, itemDefId, 1);
+    if (entity.isCollect() && !entity.isunLockCollect())
+      return ConfigManagerExt::GetTextByConfigId("unlock_collect");
+  }
+  const bool isSourceTold =
+      tipType == UITipHelper::TipType::Source && definition && !definition->source.empty();
+  return isSourceTold ? ConfigManagerExt::GetTextByConfigId(definition->source)
+                      : ID::ItemDescription(itemDefId);
+}
+
+void ItemInfoTipUI::Hide()
+{
+  object()->SetActive(false);
+  if (shown == this) shown = {};
+}

@@ -1,0 +1,79 @@
+#include "ui/SelectItemCountUI.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "platform/base/Reflection.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(SelectItemCountUI, UIBasePanel, m_LBTitle, m_LBCount, m_LBBtnSelect, m_GOItem, m_GOBtnClose,
+        m_CountSelectUI, m_BtnSelect, __OnBtnSelectClicked, (CloseWindow, &SelectItemCountUI::CloseWindow))
+
+using KelEngine::UI::UIModule;
+
+void SelectItemCountUI::Open(OpenParam param)
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::SelectItemCountUI)
+      ->Open({std::make_shared<OpenParam>(std::move(param))});
+}
+
+void SelectItemCountUI::CloseWindow()
+{
+  if (UIModule::Instance()->IsOpen(WindowName::SelectItemCountUI))
+    UIModule::Instance()->CloseWindow(WindowName::SelectItemCountUI);
+}
+
+void SelectItemCountUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  if (m_CountSelectUI) m_CountSelectUI->selectCallback = {this, [this](int, int) { __RefreshCount(); }};
+}
+
+void SelectItemCountUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  shown = param ? *param : OpenParam();
+  const int owned = shown.itemInfo ? shown.itemInfo->itemCount() : 0;
+  shown.maxCount = std::min(shown.maxCount, owned);
+  shown.minCount = std::min(std::max(shown.minCount, 1), shown.maxCount);
+  if (m_LBTitle) m_LBTitle->SetText(shown.title);
+  if (m_GOBtnClose) m_GOBtnClose->SetActive(shown.showBtnClose);
+  if (m_LBBtnSelect && param) m_LBBtnSelect->SetText(shown.btnTxt);
+  __RefreshUI();
+}
+
+void SelectItemCountUI::__RefreshUI()
+{
+  if (shown.itemInfo)
+    GameObjectExtends::RefreshItemIconUI(m_GOItem, shown.itemInfo->itemDefId, shown.itemInfo->itemCount(), -1,
+                                         "", true);
+  std::vector<int> counts(static_cast<size_t>(std::max(shown.maxCount - shown.minCount + 1, 1)));
+  std::iota(counts.begin(), counts.end(), shown.minCount);
+  if (m_CountSelectUI)
+    m_CountSelectUI->Show({.items = counts,
+                           .defaultValue = shown.minCount,
+                           .idxStep = shown.step,
+                           .quickIdxStep = shown.quickStep});
+  __RefreshCount();
+}
+
+void SelectItemCountUI::__RefreshCount()
+{
+  if (!m_CountSelectUI) return;
+  const int count = m_CountSelectUI->currentSelect();
+  if (m_LBCount) m_LBCount->SetText(std::to_string(count));
+  const int owned = shown.itemInfo ? shown.itemInfo->itemCount() : 0;
+  if (m_BtnSelect && shown.itemInfo)
+    GameObjectExtends::SetButtonClickable(m_BtnSelect->object(), owned >= 1 && owned >= count);
+}
+
+void SelectItemCountUI::__OnBtnSelectClicked(Object*)
+{
+  if (!m_CountSelectUI || !shown.itemInfo || !shown.selectCallback) return;
+  const auto callback = shown.selectCallback;
+  callback(shown.itemInfo->itemDefId, m_CountSelectUI->currentSelect());
+}

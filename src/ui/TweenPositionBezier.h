@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/tween/Tween.h"
+
+// Moves its object along a curve that is bent towards one point.
+class TweenPositionBezier : public Tween {
+  REFLECTED
+ public:
+  Vec3 point0, point1, point2;  // start, what bends it, end
+
+  Vec3 value() const { return object()->localPosition; }
+  Vec3 __GetBezierValue(float t) const;
+  float GetLength(int precision) const;  // by so many straight pieces
+
+  static Ref<TweenPositionBezier> Begin(Object& go, Vec3 p0, Vec3 p1, Vec3 p2, float duration,
+                                        bool setBeginPos);
+  static Ref<TweenPositionBezier> BeginWithSpeed(Object& go, Vec3 p0, Vec3 p1, Vec3 p2, float speed,
+                                                 bool setBeginPos, int lenPrecision = 50);
+
+ protected:
+  void OnUpdate(float factor, bool finished) override;
+};

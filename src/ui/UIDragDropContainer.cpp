@@ -1,0 +1,5 @@
+#include "ui/UIDragDropContainer.h"
+
+#include "platform/base/Reflection.h"
+
+REFLECT(UIDragDropContainer, Component, reparentTarget)

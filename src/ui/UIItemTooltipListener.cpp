@@ -1,0 +1,64 @@
+#include "ui/UIItemTooltipListener.h"
+
+#include "engine/UIPlaySoundX.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/EventListener.h"
+
+REFLECT(UIItemTooltipListener, Component, localScreenOffset, itemId, tipType, checkUnlock)
+
+void UIItemTooltipListener::Start()
+{
+  const auto events = EventListener::Get(*object());
+  events->onTooltip.AddOnce({this, &UIItemTooltipListener::OnToolTip});
+  events->onPress.AddOnce({this, &UIItemTooltipListener::OnUIPress});
+  events->onDragStart.AddOnce({this, &UIItemTooltipListener::onUIDragStart});
+  events->onClick.AddOnce({this, &UIItemTooltipListener::OnUIClick});
+}
+
+void UIItemTooltipListener::OnDestroy()
+{
+  const auto events = object()->Get<EventListener>();
+  if (!events) return;
+  events->onTooltip -= {this, &UIItemTooltipListener::OnToolTip};
+  events->onPress -= {this, &UIItemTooltipListener::OnUIPress};
+  events->onDragStart -= {this, &UIItemTooltipListener::onUIDragStart};
+  events->onClick -= {this, &UIItemTooltipListener::OnUIClick};
+}
+
+void UIItemTooltipListener::OnUIPress(Object*, bool isPressed)
+{
+  if (tipType == UITipHelper::TipType::Go) return;
+  if (!isPressed) return Hide();
+  if (m_IsShowWhenPressDown) Show();
+}
+
+void UIItemTooltipListener::OnToolTip(Object*, bool isShown)
+{
+  if (tipType == UITipHelper::TipType::Go || m_IsShowWhenPressDown) return;
+  isShown ? Show() : Hide();
+}
+
+void UIItemTooltipListener::onUIDragStart(Object*)
+{
+  if (tipType != UITipHelper::TipType::Go) Hide();
+}
+
+void UIItemTooltipListener::OnUIClick(Object*)
+{
+  if (!object()->Get<UIPlaySoundX>()) SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
+  if (tipType == UITipHelper::TipType::Go) Show();
+}
+
+void UIItemTooltipListener::Show()
+{
+  if (itemId < 1) return;
+  UITipHelper::checkUnlock = checkUnlock;
+  UITipHelper::Instance()->ShowItemTip(tipType, object(), itemId, localScreenOffset);
+  isShow = true;
+}
+
+void UIItemTooltipListener::Hide()
+{
+  isShow = false;
+  UITipHelper::Instance()->HideTip(object(), false, true);
+}

@@ -1,0 +1,262 @@
+#include "ui/UITipHelper.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
+
+#include "core/MonoActionListener.h"
+#include "engine/KStaticAssetLoader.h"
+#include "engine/UIBasePanel.h"
+#include "items/ItemProxy.h"
+#include "platform/assets/Template.h"
+#include "platform/input/Collider.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/ItemInfoGoTipUI.h"
+#include "ui/ItemInfoTipUI.h"
+#include "ui/UIItemTooltipListener.h"
+
+namespace {
+
+// Loaded when first needed, and kept; one that fails is tried again.
+Ref<Object> TemplateOf(const std::string& window)
+{
+  static std::map<std::string, std::shared_ptr<Template>> loaded;
+  auto& known = loaded[window];
+  if (!known) {
+    const auto loader = KelEngine::KStaticAssetLoader::Load("Views/" + window + ".prefab.unity3d", {},
+                                                            KelEngine::LoaderMode::Sync);
+    if (loader) known = std::dynamic_pointer_cast<Template>(loader->TheAsset());
+  }
+  return known ? known->root : Ref<Object>();
+}
+
+bool IsKnown(int itemId)
+{
+  return itemId > 0 && ItemProxy::Automatic()->GetItemInfo(itemId);
+}
+
+// Puts the tip over the middle of its target, and then so far to a side that both just touch.
+bool PutBeside(const Ref<Object>& ui, const Ref<Object>& target, Vec2 side, float space)
+{
+  const auto camera = Ui::camera();
+  if (!ui || !target || !camera) return false;
+  const Vec2 targetSize = Ui::WidgetBounds(*target, *target).size().xy();
+  Ui::FitOnScreen(*ui, camera->WorldToScreen(target->position()).xy());
+  const Bounds own = Ui::WidgetBounds(*ui, *ui);
+  const Vec2 way = (own.size().xy() + targetSize) / 2 + Vec2{space, space};
+  ui->localPosition.x += way.x * side.x;
+  ui->localPosition.y += way.y * side.y;
+  return UITipHelper::BoundsInScreen(ui, own);
+}
+
+}  // namespace
+
+UITipHelper::UITipHelper()
+{
+  UIBasePanel::HideTips = [this](const Ref<Object>& window) { HideTip(window, true, false); };
+}
+
+Ref<Object> UITipHelper::Root()
+{
+  if (!root) root = Scene::Find("UI Root/ItemInfoTipHelper");
+  return root;
+}
+
+Ref<Object> UITipHelper::ItemTipTemplate()
+{
+  return TemplateOf("ItemInfoTipUI");
+}
+
+UITipDataPtr UITipHelper::Find(const Ref<Object>& target) const
+{
+  const auto found =
+      std::find_if(Tips.begin(), Tips.end(), [&](const auto& tip) { return tip->BindTarget == target; });
+  return found == Tips.end() ? nullptr : *found;
+}
+
+// Showing and hiding
+
+UITipDataPtr UITipHelper::ShowTip(const Ref<Object>& bindTarget, Vec2 localScreenOffset,
+                                  const Ref<Object>& tipPrefab, bool bCloseOthers, bool bStayWhenOnTip,
+                                  bool bNeedFix)
+{
+  if (!tipPrefab || !bindTarget) return nullptr;
+  if (const UITipDataPtr known = Find(bindTarget)) {
+    known->EndCloseTimer();
+    return known;
+  }
+  if (bCloseOthers) HideAllTips();
+  const auto tip = std::make_shared<UITipData>();
+  tip->BindTarget = bindTarget;
+  tip->LocalScreenOffset = localScreenOffset;
+  tip->TipPrefab = tipPrefab;
+  tip->mbCloseOthers = bCloseOthers;
+  tip->mbStayWhenOnTip = bStayWhenOnTip;
+  tip->bNeedFix = bNeedFix;
+  Tips.push_back(tip);
+  Make(*tip);
+  // It never outlives what it explains.
+  MonoActionListener::AddOrGetMonoActionListener(bindTarget)->onDisableCallback = [this, bindTarget] {
+    HideTip(bindTarget, true, true);
+  };
+  if (bStayWhenOnTip) tip->ListenToHover();
+  return tip;
+}
+
+void UITipHelper::Make(UITipData& tip)
+{
+  const Ref<Object> made = tip.TipPrefab->Clone(Root());
+  tip.TipObject = made;
+  made->SetActive(true);
+  std::string side;
+  if (tip.bNeedFix) {
+    side = SetUpPosition(made, tip.BindTarget)      ? "up"
+           : SetRightPosition(made, tip.BindTarget) ? "right"
+           : SetLeftPosition(made, tip.BindTarget)  ? "left"
+                                                    : AutoPosition(made, tip.BindTarget);
+  }
+  const auto arrows = made->Find("dir");
+  if (!arrows) return;
+  for (int i = 0; i < arrows->childCount(); i++) arrows->child(i)->SetActive(arrows->child(i)->name == side);
+}
+
+void UITipHelper::HideTip(const Ref<Object>& bindTarget, bool bImmediately, bool bDirectTarget)
+{
+  if (!bindTarget) return;
+  if (!bDirectTarget) {
+    for (const UITipDataPtr& tip : std::vector<UITipDataPtr>(Tips)) {
+      const Object* at = tip->BindTarget.get();
+      while (at && at != bindTarget.get()) at = at->parent().get();
+      if (at) HideTip(tip->BindTarget, bImmediately, true);
+    }
+    return;
+  }
+  if (const auto listener = bindTarget->Get<MonoActionListener>()) listener->onDisableCallback = {};
+  const UITipDataPtr tip = Find(bindTarget);
+  if (!tip) return;
+  if (bImmediately || !tip->mbStayWhenOnTip) {
+    HideTipImp(tip);
+  } else {
+    tip->StartCloseTimer();
+  }
+}
+
+void UITipHelper::HideTipImp(const UITipDataPtr& tip)
+{
+  if (!tip) return;
+  tip->DestroyMe();
+  std::erase(Tips, tip);
+}
+
+void UITipHelper::HideAllTips()
+{
+  for (const UITipDataPtr& tip : std::exchange(Tips, {})) tip->DestroyMe();
+}
+
+// Items
+
+void UITipHelper::ShowItemTip(TipType tipType, const Ref<Object>& bindTarget, int itemId,
+                              Vec2 localScreenOffset)
+{
+  const bool isLockTold = std::exchange(checkUnlock, false);
+  if (!bindTarget || !IsKnown(itemId)) return;
+  if (tipType == TipType::Go) return ShowItemGoTip(bindTarget, itemId, localScreenOffset);
+  const auto prefab = TemplateOf(tipType == TipType::Count ? "ItemInfoCountTipUI" : "ItemInfoTipUI");
+  const UITipDataPtr tip = ShowTip(bindTarget, localScreenOffset, prefab, true, false, true);
+  const auto panel = tip && tip->TipObject ? tip->TipObject->Get<ItemInfoTipUI>() : Ref<ItemInfoTipUI>();
+  if (!panel) return;
+  panel->target = bindTarget;
+  panel->posOffset = Vec3(localScreenOffset);
+  panel->itemDefId = itemId;
+  panel->tipType = tipType;
+  panel->checkUnlock = isLockTold;
+  panel->Show();
+}
+
+// One for all, which places and hides itself.
+void UITipHelper::ShowItemGoTip(const Ref<Object>& bindTarget, int itemId, Vec2 offset)
+{
+  const auto prefab = TemplateOf("ItemInfoGoTipUI");
+  if (!bindTarget || !prefab || !IsKnown(itemId)) return;
+  if (!ItemInfoGoTipUI::instance) {
+    const auto made = prefab->Clone(Root());
+    made->SetActive(true);
+    ItemInfoGoTipUI::instance = made->Get<ItemInfoGoTipUI>();
+  }
+  const auto panel = ItemInfoGoTipUI::instance;
+  if (!panel) return;
+  panel->target = bindTarget;
+  panel->posOffset = Vec3(offset);
+  panel->itemDefId = itemId;
+  panel->Show();
+}
+
+UITipDataPtr UITipHelper::ShowStorageFullTip()
+{
+  return ShowTip(Root(), {}, TemplateOf("StorageTipUI"), true, false, false);
+}
+
+Ref<UIItemTooltipListener> UITipHelper::SetItemTip(TipType tipType, const Ref<Object>& target, int itemDefId,
+                                                   Vec2 posOffset)
+{
+  const bool isLockTold = std::exchange(checkUnlock, false);
+  if (!target) return {};
+  if (!target->Get<Collider>()) Ui::AddWidgetCollider(*target);
+  const bool hasSource = tipType != TipType::Go || !ItemInfoGoTipUI::GetSourceIcon(itemDefId).empty();
+  const auto listener = GameObjectExtends::AddOrGetComponent<UIItemTooltipListener>(target);
+  listener->tipType = hasSource ? tipType : TipType::Normal;
+  listener->itemId = itemDefId;
+  listener->localScreenOffset = posOffset;
+  listener->checkUnlock = isLockTold;
+  return listener;
+}
+
+// Places
+
+bool UITipHelper::SetUpPosition(const Ref<Object>& ui, const Ref<Object>& target, float space)
+{
+  return PutBeside(ui, target, {0, 1}, space);
+}
+
+bool UITipHelper::SetDownPosition(const Ref<Object>& ui, const Ref<Object>& target, float space)
+{
+  return PutBeside(ui, target, {0, -1}, space);
+}
+
+bool UITipHelper::SetRightPosition(const Ref<Object>& ui, const Ref<Object>& target, float space)
+{
+  return PutBeside(ui, target, {1, 0}, space);
+}
+
+bool UITipHelper::SetLeftPosition(const Ref<Object>& ui, const Ref<Object>& target, float space)
+{
+  return PutBeside(ui, target, {-1, 0}, space);
+}
+
+std::string UITipHelper::AutoPosition(const Ref<Object>& ui, const Ref<Object>& target, float space)
+{
+  const auto camera = Ui::camera();
+  if (!ui || !target || !camera) return "";
+  const bool isLeft = camera->WorldToViewport(target->position()).x < 0.5f;
+  (isLeft ? &SetRightPosition : &SetLeftPosition)(ui, target, space);
+  const Bounds own = Ui::WidgetBounds(*ui, *ui);
+  for (const Vec3& corner : {own.min, own.max}) {
+    const float height = camera->WorldToViewport(ui->ToWorld(corner)).y;
+    Vec3 place = camera->WorldToViewport(ui->position());
+    place.y -= height - std::clamp(height, 0.0f, 1.0f);
+    ui->SetPosition(camera->ViewportToWorld(place));
+  }
+  return isLeft ? "right" : "left";
+}
+
+bool UITipHelper::BoundsInScreen(const Ref<Object>& t, const Bounds& bounds)
+{
+  const auto camera = Ui::camera();
+  if (!camera) return false;
+  return std::ranges::all_of(std::array{bounds.min, bounds.max}, [&](const Vec3& corner) {
+    const Vec3 at = camera->WorldToViewport(t->ToWorld(corner));
+    return at.x >= 0 && at.y >= 0 && at.x <= 1 && at.y <= 1;
+  });
+}

@@ -8,6 +8,7 @@
 #include "platform/assets/TextAsset.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/device/Application.h"
 
 REFLECT(ConfigManager, Component)
 
@@ -58,6 +59,10 @@ const Table* ConfigManager::FindTable(const std::string& fullName)
 
 Routine ConfigManager::LoadLanguage()
 {
+  if (const auto wanted = Application::Option("language")) {
+    const auto* chosen = Find<Vd_game_languageConfig>([&](const auto& row) { return row.form == *wanted; });
+    if (chosen) SettingProxy::Instance()->SetLanguageIndex(chosen->indexId);
+  }
   const int language = SettingProxy::Instance()->LanguageIndex();
   const auto* row =
       Find<Vd_game_languageConfig>([&](const auto& other) { return other.indexId == language; });

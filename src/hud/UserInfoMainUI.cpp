@@ -20,8 +20,8 @@
 REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenDebrisRoot, m_TweenHandbookRoot,
         TweenCocRoot, m_TweenGemRoot, m_GOExpAnimRoot, m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon,
         m_GOGemAnimRoot, m_GOGemIcon, LBLevel, m_LBExp, LBToken, LBGem, LBUserId, LBNickName, likeCountTxt,
-        PBExp, m_SpriteTokenBG, m_SpriteGemBG, HeadIcon, m_BtnUserLevelUp, EvtButtonRechargeToken,
-        EvtButtonRechargeDiamond, m_CountSpace)
+        PBExp, m_SpriteTokenBG, m_SpriteGemBG, HeadIcon, EvtButtonRechargeToken, EvtButtonRechargeDiamond,
+        m_CountSpace, __OnButtonUserLevelUpClicked)
 
 Ref<Object> UserInfoMainUI::CollettorBtn;
 
@@ -58,7 +58,6 @@ void UserInfoMainUI::Start()
 
 void UserInfoMainUI::__InitButtonEvents()
 {
-  if (m_BtnUserLevelUp) m_BtnUserLevelUp->onClick = {this, &UserInfoMainUI::__OnButtonUserLevelUpClicked};
   const auto sell = [](const Ref<EventListener>& button, ItemType currency) {
     if (!button) return;
     button->object()->SetActive(UIModule::Exists(WindowName::RechargePanel));

@@ -26,7 +26,7 @@ class UserInfoMainUI : public Component {
   Ref<Label> LBLevel, m_LBExp, LBToken, LBGem, LBUserId, LBNickName, likeCountTxt;
   Ref<ProgressBar> PBExp;
   Ref<Sprite> m_SpriteTokenBG, m_SpriteGemBG, HeadIcon;
-  Ref<EventListener> m_BtnUserLevelUp, EvtButtonRechargeToken, EvtButtonRechargeDiamond;
+  Ref<EventListener> EvtButtonRechargeToken, EvtButtonRechargeDiamond;
   int m_CountSpace = 20;
 
   void RefreshUser(GameMode m);

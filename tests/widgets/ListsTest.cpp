@@ -251,13 +251,33 @@ TEST_F(ListsTest, GridPlacesItsCells)
   EXPECT_EQ(grid->object()->Find("b")->localPosition, Vec3(-25, 20));
 }
 
+// A list that is emptied and filled again in one frame begins at its top.
+TEST_F(ListsTest, GridCountsNoRowThatLeaves)
+{
+  const auto list = Object::New("list", root);
+  const auto grid = list->Add<GridLayout>();
+  grid->cellHeight = 50;
+  grid->arrange = GridLayout::Arrange::Vertical;
+  for (int i = 0; i < 3; i++) AddBox("old", list, {}, 50, 50);
+  grid->Reposition();
+  for (Object* row : list->children()) row->Destroy();
+  const auto row = AddBox("new", list, {}, 50, 50);
+  grid->Reposition();
+  EXPECT_EQ(row->localPosition.y, 0);
+  EXPECT_EQ(Ui::WidgetBounds(*list, *list).size().y, 50);
+}
+
 TEST_F(ListsTest, OneToggleOfAGroupIsOn)
 {
   std::string reports;
   std::vector<Ref<Toggle>> toggles;
+  const auto shop = Object::New("shop", root), mail = Object::New("mail", root);
+  const auto other = AddBox("c", mail, {200, 0}, 50, 50)->Add<Toggle>();
+  other->group = 7;
+  other->startsOn = true;
   for (const char* name : {"a", "b"}) {
     const auto toggle =
-        AddBox(name, root, {static_cast<float>(toggles.size()) * 100, 0}, 50, 50)->Add<Toggle>();
+        AddBox(name, shop, {static_cast<float>(toggles.size()) * 100, 0}, 50, 50)->Add<Toggle>();
     toggle->group = 7;
     toggle->onChange = [&] {
       reports += Toggle::current->object()->name + (Toggle::current->value() ? "+" : "-");
@@ -271,6 +291,7 @@ TEST_F(ListsTest, OneToggleOfAGroupIsOn)
   EXPECT_EQ(reports, "a+a-b+");
   Tap({100, 0});  // the last one on stays on
   EXPECT_TRUE(toggles[1]->value());
+  EXPECT_TRUE(other->value());  // the group of another window
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "platform/base/Log.h"
 #include "tests/widgets/WidgetTest.h"
 
 namespace {
@@ -47,6 +48,21 @@ TEST_F(TouchesTest, GoToTheTopmostWidget)
   Listen(AddBox("behind", window, {}, 400, 400, 100));
   Tap({0, 0});
   EXPECT_EQ(heard, "low down, low up, low click, ");
+}
+
+TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)
+{
+  const auto shop = Object::New("ShopPanel", root);
+  const auto button = AddBox("buy", shop, {}, 100, 100);
+  Listen(button);
+  const auto listener = button->Get<EventListener>();
+  const auto note = listener->onClick;
+  listener->onClick =
+      Delegate<void(Object*)>(shop.get(), [](Object*) { throw std::runtime_error("sold out"); });
+  listener->onClick += Delegate<void(Object*)>([&](Object* who) { note(who); });
+  Tap({0, 0});
+  EXPECT_EQ(heard, "buy down, buy up, buy click, ");
+  EXPECT_EQ(Log::lines().back().text, "UI Root/ShopPanel: sold out");
 }
 
 TEST_F(TouchesTest, AreCutOffByAClippingPanel)

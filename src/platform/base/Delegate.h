@@ -17,6 +17,8 @@ class CallbackBase {
  public:
   virtual ~CallbackBase() = default;
   virtual bool alive() const { return true; }
+  // Whose method it is, as far as that is tracked.
+  virtual const Tracked* receiver() const { return nullptr; }
   // The binding written in a layout, for a callback that was made from one.
   virtual const Binding* binding() const { return nullptr; }
   // Two numbers, where equal ones mean the same: of a method, its address and the object's.
@@ -100,6 +102,7 @@ class Delegate<R(A...)> {
     bool alive() const override { return target_ && (!owned_ || owner_); }
     R Call(A... arguments) const override { return (target_->*method_)(std::forward<A>(arguments)...); }
     const std::intptr_t* key() const override { return key_; }
+    const Tracked* receiver() const override { return owner_.get(); }
 
    private:
     B* target_;
@@ -117,6 +120,7 @@ class Delegate<R(A...)> {
     {
     }
     bool alive() const override { return !owned_ || owner_; }
+    const Tracked* receiver() const override { return owner_.get(); }
     R Call(A... arguments) const override
     {
       if constexpr (std::is_void_v<R>) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 
 Value Binding::operator()(const Args& own) const
@@ -9,6 +10,18 @@ Value Binding::operator()(const Args& own) const
   Tracked* thing = target.get();
   if (!thing || !method) return Value();
   return method->call(dynamic_cast<void*>(thing), passOwn ? own : arguments);
+}
+
+void EventBase::Report(const Binding& binding)
+{
+  const std::string place = binding.target ? binding.target->path() + ": " : "";
+  Log::WriteCaught(place + binding.method->name);
+}
+
+void EventBase::Report(const CallbackBase& handler)
+{
+  const Tracked* receiver = handler.receiver();
+  Log::WriteCaught(receiver ? receiver->path() : "");
 }
 
 size_t EventBase::size() const

@@ -35,6 +35,9 @@ class EventBase {
   void Add(Handler handler);
   void Remove(const Handler& handler);
   bool Holds(const Handler& handler) const;
+  // Logs what one threw.
+  static void Report(const Binding& binding);
+  static void Report(const CallbackBase& handler);
 
   std::shared_ptr<const std::vector<Handler>> handlers_;  // replaced by each change
 };
@@ -61,19 +64,37 @@ class Event : public EventBase {
   }
   bool Has(const Handler& handler) const { return Holds(handler.callback()); }
 
-  void operator()(A... arguments) const
+  // What one throws ends the call, and reaches the caller.
+  void operator()(A... arguments) const { Call(false, arguments...); }
+  // What one throws is logged with its place, and harms neither the others nor the caller.
+  void CallEach(A... arguments) const { Call(true, arguments...); }
+
+ private:
+  void Call(bool isEachAlone, A... arguments) const
   {
     const auto handlers = handlers_;
     if constexpr ((requires { Value(std::declval<std::remove_reference_t<A>>()); } && ...)) {
       if (!bindings.empty()) {
         const auto written = bindings;
         const Args own{Value(arguments)...};
-        for (const Binding& binding : written) binding(own);
+        for (const Binding& binding : written) {
+          try {
+            binding(own);
+          } catch (...) {
+            if (!isEachAlone) throw;
+            Report(binding);
+          }
+        }
       }
     }
     if (!handlers) return;
     for (const auto& handler : *handlers) {
-      if (handler->alive()) static_cast<const typename Handler::Callback&>(*handler).Call(arguments...);
+      try {
+        if (handler->alive()) static_cast<const typename Handler::Callback&>(*handler).Call(arguments...);
+      } catch (...) {
+        if (!isEachAlone) throw;
+        Report(*handler);
+      }
     }
   }
 };

@@ -1,6 +1,7 @@
 #include "platform/base/Log.h"
 
 #include <cstdio>
+#include <exception>
 
 bool Log::enabled = false;
 
@@ -23,6 +24,18 @@ void Log::Write(Level level, std::string text)
   auto& lines = Kept();
   lines.push_back({level, std::move(text)});
   if (lines.size() > mostLines) lines.pop_front();
+}
+
+void Log::WriteCaught(const std::string& place)
+{
+  const std::string begin = place.empty() ? "" : place + ": ";
+  try {
+    throw;
+  } catch (const std::exception& error) {
+    Write(Level::Error, begin + error.what());
+  } catch (...) {
+    Write(Level::Error, begin + "an unknown error");
+  }
 }
 
 const std::deque<Log::Line>& Log::lines()

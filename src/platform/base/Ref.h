@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <utility>
 
@@ -19,6 +20,8 @@ class Tracked {
   Tracked(const Tracked&) = delete;
   Tracked& operator=(const Tracked&) = delete;
   virtual ~Tracked();
+
+  virtual std::string path() const { return ""; }  // where it stands, for messages
 
   Life* life() const { return life_; }
   bool isAlive() const { return life_->alive; }

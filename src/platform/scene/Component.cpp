@@ -9,6 +9,11 @@
 
 REFLECT(Component, void, (enabled, PROPERTY(enabled, SetEnabled)), object)
 
+std::string Component::path() const
+{
+  return object_ ? object_->path() : "";
+}
+
 Ref<Object> Component::object() const
 {
   return Ref<Object>(object_);

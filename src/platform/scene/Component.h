@@ -28,6 +28,7 @@ class Component : public Tracked {
   std::string id;  // tells several of one class on an object apart, in layouts
 
   Ref<Object> object() const;
+  std::string path() const override;  // that of its object
   bool enabled() const { return enabled_; }
   void SetEnabled(bool enabled);
   bool isOn() const { return isOn_; }  // enabled, on an object that is active in the scene

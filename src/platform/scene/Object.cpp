@@ -41,6 +41,7 @@ Ref<Object> Object::NewTemplate(std::string name)
 
 void Object::Destroy(float afterSeconds)
 {
+  if (afterSeconds <= 0) isLeaving_ = true;
   SceneState::Get().DestroyLater(this, afterSeconds);
 }
 

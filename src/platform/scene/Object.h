@@ -26,6 +26,7 @@ class Object : public Tracked {
   Ref<Object> Clone(Ref<Object> parent = {}) const;
   void Destroy(float afterSeconds = 0);  // at the end of the frame
   void DestroyNow();
+  bool isLeaving() const { return isLeaving_; }  // it goes with this frame; layouts no longer count it
 
   int id() const { return id_; }  // never used twice
   std::string name, tag;
@@ -56,7 +57,7 @@ class Object : public Tracked {
   int siblingIndex() const;
   void SetSiblingIndex(int index);                // -1: last, drawn on top
   Ref<Object> Find(std::string_view path) const;  // "CenterAnchor/Title", hidden ones too
-  std::string path() const;                       // from the top, for messages
+  std::string path() const override;              // from the top, for messages
 
   template <class T>
   Ref<T> Add()
@@ -135,7 +136,9 @@ class Object : public Tracked {
     for (const auto& component : components_) {
       if (T* found = dynamic_cast<T*>(component.get())) all.push_back(Ref<T>(found));
     }
-    for (const Object* child : children_) child->Collect(all, hiddenToo);
+    for (const Object* child : children_) {
+      if (!child->isLeaving_) child->Collect(all, hiddenToo);
+    }
   }
 
   int id_;
@@ -146,4 +149,5 @@ class Object : public Tracked {
   bool activeSelf_ = true;
   bool activeInScene_ = false;
   bool isTemplate_ = false;
+  bool isLeaving_ = false;
 };

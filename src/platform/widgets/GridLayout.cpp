@@ -17,7 +17,7 @@ std::vector<Ref<Object>> GridLayout::GetChildList() const
 {
   std::vector<Ref<Object>> children;
   for (Object* child : object()->children()) {
-    if (!hideInactive || child->activeSelf()) children.emplace_back(child);
+    if (!child->isLeaving() && (!hideInactive || child->activeSelf())) children.emplace_back(child);
   }
   const auto sortBy = [&](auto isBefore) { std::stable_sort(children.begin(), children.end(), isBefore); };
   switch (sort) {

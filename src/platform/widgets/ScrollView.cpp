@@ -207,8 +207,15 @@ void ScrollView::UpdateBars()
   const float wide = content.size().x - view.width, high = content.size().y - view.height;
   isUpdatingBars_ = true;
   Guard(object().get(), [&] {
-    if (horizontalBar) horizontalBar->SetValue(wide > slack ? (view.x - content.min.x) / wide : 0);
-    if (verticalBar) verticalBar->SetValue(high > slack ? (content.max.y - view.top()) / high : 0);
+    // A bar shows that there is more.
+    if (horizontalBar) {
+      horizontalBar->object()->SetActive(wide > slack);
+      horizontalBar->SetValue(wide > slack ? (view.x - content.min.x) / wide : 0);
+    }
+    if (verticalBar) {
+      verticalBar->object()->SetActive(high > slack);
+      verticalBar->SetValue(high > slack ? (content.max.y - view.top()) / high : 0);
+    }
   });
   isUpdatingBars_ = false;
 }

@@ -2,6 +2,7 @@
 
 #include "platform/base/Reflection.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(Toggle, Component, group, startsOn, canBeNone, shownOn, shownOff, onChange, OnClick)
 
@@ -31,8 +32,10 @@ void Toggle::SetValue(bool value, bool notify)
   if (group != 0 && !value && !canBeNone) return;
   isOnValue_ = value;
   if (group != 0 && value) {
+    const Object* window = Ui::WindowOf(*object());
     for (const auto& other : Scene::FindComponents<Toggle>()) {
       if (!other || other.get() == this || other->group != group || !other->isOnValue_) continue;
+      if (Ui::WindowOf(*other->object()) != window) continue;
       other->isOnValue_ = false;
       other->Show(notify);
     }
@@ -60,6 +63,6 @@ void Toggle::Show(bool notify)
   ShowParts(isOnValue_);
   if (!notify) return;
   const Ref<Toggle> before = std::exchange(current, Ref<Toggle>(this));
-  onChange();
+  onChange.CallEach();
   current = before;
 }

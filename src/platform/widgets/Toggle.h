@@ -7,7 +7,7 @@
 #include "platform/scene/Object.h"
 
 // Something that is on or off, alone or as one of a group of which only one is on. Switching one on first
-// switches the others of its group off, each reporting, then reports itself.
+// switches the others of its group off, each reporting, then reports itself. A group ends at its window.
 class Toggle : public Component {
   REFLECTED
  public:

@@ -45,6 +45,14 @@ Ref<Object> Ui::root()
   return Kept(knownRoot, [] { return Scene::FindTag("GuiRoot"); });
 }
 
+Object* Ui::WindowOf(const Object& object)
+{
+  const Object* top = root().get();
+  Ref<Object> at = const_cast<Object*>(&object);
+  while (at && at->parent().get() != top) at = at->parent();
+  return top ? at.get() : nullptr;
+}
+
 Ref<Camera> Ui::camera()
 {
   return Kept(knownCamera, [] {

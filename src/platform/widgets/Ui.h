@@ -13,7 +13,8 @@
 // OnDrag(delta), OnDragEnd(), OnDragOver(object), OnDragOut(object), OnDrop(object), OnClick(),
 // OnDoubleClick(), OnTooltip(bool), OnSubmit().
 struct Ui {
-  static Ref<Object> root();  // none before the main scene is loaded
+  static Ref<Object> root();                      // none before the main scene is loaded
+  static Object* WindowOf(const Object& object);  // what stands directly below the root; none outside it
   static Ref<Camera> camera();
   static float activeHeight();  // units that the root shows from its lower to its upper edge
   static float pixelSize();     // units a screen pixel

@@ -13,8 +13,10 @@ function(add_folders list path)
 endfunction()
 
 # The same, of copies of the sources into which the slots for patches are woven. A library of a folder `a/b` is
-# called `b`. Whoever names the LIST also reads the woven headers, before the written ones.
+# called `b`. Whoever names the LIST also reads the woven headers, before the written ones. No folder may include
+# files of a later one; those that go in circles stand together, as "map+building".
 function(add_woven_folders list path)
+  string(REPLACE "+" ";" names "${ARGN}")
   set(folders ${${list}})
   set(base ${CMAKE_SOURCE_DIR}/${path})
   set(copies ${CMAKE_BINARY_DIR}/woven/${path})
@@ -22,7 +24,7 @@ function(add_woven_folders list path)
   target_compile_options(woven-${list} INTERFACE "SHELL:-iquote \"${copies}\""
     "SHELL:-iquote \"${CMAKE_BINARY_DIR}/woven\"")
   file(GLOB_RECURSE read CONFIGURE_DEPENDS ${base}/*.h)
-  foreach(name ${ARGN})
+  foreach(name ${names})
     file(GLOB headers CONFIGURE_DEPENDS ${base}/${name}/*.h)
     file(GLOB sources CONFIGURE_DEPENDS ${base}/${name}/*.cpp)
     list(APPEND read ${sources})

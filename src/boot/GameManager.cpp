@@ -42,6 +42,13 @@ DialogParam UpdateFailed(const Ref<WebReconnection>& failed)
   });
 }
 
+void CheckOnceMore(const Delegate<void(ResourceVersionState)>& callback)
+{
+  GameManager::Instance()->CheckVersion(callback);
+}
+
+const bool checks = (ServerVersionInfo::CheckAgain = &CheckOnceMore, true);
+
 }  // namespace
 
 void GameManager::InitResource(const Delegate<void()>& initFinish)

@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "building/ConstructionCtrller2.h"
-#include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
 #include "items/BlockInfo.h"
 #include "items/BuildingProxy.h"
 #include "items/BuildingUpgradeInfoProxy.h"
+#include "items/FeatureAnswers.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
+#include "items/StoredBuildings.h"
 #include "items/UserDataManager.h"
-#include "map/ThingFactoryUI.h"
 #include "map/ThingKinds.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
@@ -259,12 +259,9 @@ int ConstructionManager::CanDragAndDrop(int defId) const
   const auto ofKind = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(defId);
   if (static_cast<int>(ofKind.size()) >= ItemProxy::Automatic()->GetRealTimeOwnLimit(defId))
     return ConstructionCanntDragCode::UpperLimit;
-  if (store && IsEventRelated(*store) && ThingFactoryUI::Recyclables) {
-    const auto stock = ThingFactoryUI::Recyclables->find(defId);
-    if (stock != ThingFactoryUI::Recyclables->end() && stock->second < 1)
-      return ConstructionCanntDragCode::EventLimit;
-  }
-  if (definition && definition->isCollection && !CollectorProxy::Automatic()->IsCollected(defId))
+  const int* stored = store && IsEventRelated(*store) ? StoredBuildings::Of(defId) : nullptr;
+  if (stored && *stored < 1) return ConstructionCanntDragCode::EventLimit;
+  if (definition && definition->isCollection && !FeatureAnswers::IsCollected(defId))
     return ConstructionCanntDragCode::NotCollected;
   return 0;
 }

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "config/VersionInfoConfig.h"
+#include "platform/base/Delegate.h"
 #include "platform/base/Enum.h"
 
 namespace Kel {
@@ -25,6 +27,8 @@ class ServerVersionInfo {
 
   static const ServerVersionInfo* Held() { return held.get(); }  // none before the first check
   static void Hold(std::shared_ptr<ServerVersionInfo> info) { held = std::move(info); }
+  // Looks once more, after a login; the `GameManager` does it. Only the last of several callers is answered.
+  static inline std::function<void(const Delegate<void(ResourceVersionState)>& callback)> CheckAgain;
 
   ResourceVersionState GetResourceState() const { return enumVersionState; }
   bool IsUpdate() const { return enumVersionState != ResourceVersionState::SameVersion; }

@@ -3,7 +3,7 @@
 #include "config/AppConst.h"
 #include "config/ServerVersionInfo.h"
 #include "config/VadiriZuz.h"
-#include "core/DataUtility.h"
+#include "core/DataCopy.h"
 #include "core/Util.h"
 #include "platform/base/Format.h"
 #include "platform/base/Json.h"
@@ -31,7 +31,7 @@ LocalVersionInfo& UpdateStateManager::Record()
   const auto text = Files::Read(path);
   if (!text) return record;
   try {
-    if (const auto read = DataUtility::CopyDataStructure<LocalVersionInfo>(*text)) record = *read;
+    if (const auto read = DataCopy::CopyDataStructure<LocalVersionInfo>(*text)) record = *read;
   } catch (const std::exception& error) {
     Log::Write(Log::Level::Warning, path + " can't be read, the content is checked anew: " + error.what());
   }

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "core/GameMode.h"
+#include "core/Session.h"
 
 struct GameInitAck;
-
-GameMode ShownTown();  // what the session says
 
 // A data holder that the session empties and fills with each town that it enters.
 class IProxy {
@@ -22,7 +20,7 @@ class Proxy {
  public:
   static T* Instance() { return Of(GameMode::Self); }
   static T* Neighbor() { return Of(GameMode::Other); }
-  static T* Automatic() { return Of(ShownTown()); }
+  static T* Automatic() { return Of(Session::Mode()); }
   static T* Same(GameMode mode) { return Of(mode); }  // the sibling of a holder that serves this town
 
   GameMode mode = GameMode::Self;

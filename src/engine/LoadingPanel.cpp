@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "config/UpdateStateManager.h"
+#include "engine/PlayerInput.h"
 #include "engine/UILabelX.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Device.h"
-#include "ui/Utility.h"
 
 REFLECT(LoadingPanel, Component, LoadingBkgnd, Logo, Tip, Thumb, versionTxt, deviceCodeTxt, FPS, Bar, Mum,
         House, MumMask, Angle)
@@ -39,7 +39,7 @@ LoadingPanel::BarSetter LoadingPanel::ShowLoading(bool keepBkgnd, const Delegate
                                                   const std::string& tip, float duration, bool hasMum,
                                                   bool hasMumMask)
 {
-  Utility::DisablePlayerInput();
+  PlayerInput::DisablePlayerInput();
   Show(versionTxt, true);
   Show(deviceCodeTxt, true);
   ShowIds();
@@ -77,13 +77,13 @@ void LoadingPanel::SetBarProgress(float progress)
     if (Bar) Bar->SetValue(progress);
     Thumb->SetText(Format("{0:0.0}%", {progress * 100}));
     UILabelX::WhiteText(Tip, tipKey_);
-    return Utility::DisablePlayerInput();
+    return PlayerInput::DisablePlayerInput();
   }
   Show(Thumb, false);
   Show(Bar, false);
   Enable(Tip, false);
   ShowIds();
-  Utility::EnablePlayerInput();
+  PlayerInput::EnablePlayerInput();
   if (std::exchange(isOnLoadCalled_, true)) return;
   const Delegate<void()> finished = onLoadFinished_;  // it may begin the next loading
   finished();
@@ -103,7 +103,7 @@ void LoadingPanel::CloseLoading(bool keepBkgnd)
 
 void LoadingPanel::ShowChrysanthemum(bool withMask, const std::string& tip)
 {
-  Utility::DisablePlayerInput();
+  PlayerInput::DisablePlayerInput();
   Enable(Mum, true);
   Enable(House, true);
   Enable(MumMask, withMask);
@@ -132,7 +132,7 @@ void LoadingPanel::CloseChrysanthemun()
     Enable(part, false);
   }
   if (Thumb) Thumb->SetText("");
-  Utility::EnablePlayerInput();
+  PlayerInput::EnablePlayerInput();
 }
 
 void LoadingPanel::ShowBackground(bool isShown)

@@ -2,7 +2,10 @@
 
 #include "core/CommonItemID.h"
 #include "engine/GlobalBubble.h"
+#include "items/FeatureAnswers.h"
 #include "ui/Utility.h"
+
+static const FeatureAnswers::Answer opens(FeatureAnswers::OpenRecharge, &RechargePanel::Open);
 
 void RechargePanel::Open(int currencyDefId, bool showTip)
 {

@@ -6,10 +6,17 @@
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "items/BuildingProxy.h"
+#include "items/FeatureAnswers.h"
 #include "items/ItemProxy.h"
 #include "net/GameInitAck.h"
 
 static const SessionParts::Holder joins(HolderPlace::Plant, [] { return PlantProxy::Automatic(); });
+static const FeatureAnswers::Answer grows(FeatureAnswers::IsGrowing, [](int itemDefId) {
+  const auto plants = PlantProxy::Automatic()->All();
+  return std::any_of(plants.begin(), plants.end(), [&](const auto& plant) {
+    return plant->itemInfo && plant->itemInfo->itemDefId == itemDefId;
+  });
+});
 
 int PlantInfo::ProgressTime() const
 {

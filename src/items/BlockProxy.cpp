@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "config/ConfigManager.h"
+#include "core/GridUtility.h"
 #include "core/SessionParts.h"
 #include "core/StringFormat.h"
 #include "net/GameInitAck.h"
-#include "ui/Utility.h"
 
 static const SessionParts::Holder joins(HolderPlace::Block, [] { return BlockProxy::Automatic(); });
 
@@ -53,7 +53,7 @@ std::vector<BlockInfoPtr> BlockProxy::GetBlocksByGrids(const std::optional<Grid>
 {
   std::vector<BlockInfoPtr> blocks;
   if (!start || !end) return blocks;
-  Utility::ForeachStart2End(*start, *end, [&](const Grid& cell) {
+  GridUtility::ForeachStart2End(*start, *end, [&](const Grid& cell) {
     auto block = GetBlockByGrid(cell);
     if (block && std::find(blocks.begin(), blocks.end(), block) == blocks.end()) {
       blocks.push_back(std::move(block));
@@ -74,7 +74,7 @@ std::vector<int> BlockProxy::GetBlockIdsByGrids(const std::optional<Grid>& begin
 bool BlockProxy::IsAnyGridBeyondUndefinedBlock(const Grid& start, const Grid& end) const
 {
   bool isBeyond = false;
-  Utility::ForeachStart2End(start, end, [&](const Grid& cell) {
+  GridUtility::ForeachStart2End(start, end, [&](const Grid& cell) {
     isBeyond = !GetBlockByGrid(cell);
     return !isBeyond;
   });

@@ -9,7 +9,6 @@
 #include "items/ID.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
-#include "map/MapCtrller.h"
 #include "net/GameInitAck.h"
 
 static const SessionParts::Holder joins(HolderPlace::Building, [] { return BuildingProxy::Automatic(); });
@@ -69,7 +68,8 @@ void BuildingProxy::Init(const GameInitAck& ack)
   }
 }
 
-BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, int buildingDefId)
+BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, int buildingDefId,
+                                              bool belongsToLand)
 {
   const auto* row = RowOf(buildingDefId);
   if (!grid || buildingDefId <= 0 || !row) return {};
@@ -77,8 +77,8 @@ BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, i
   const auto& user = UserDataManager::Same(mode)->user;
   building->userId = user ? user->userId : 0;
   building->orient = row->orient > 0 ? row->orient : static_cast<int>(PutItemOrient::West);
-  if (MapCtrller::IsInitPut) {
-    // What belongs to the land was there before the player.
+  if (belongsToLand) {
+    // It was there before the player.
     building->buildingDefId = buildingDefId;
     building->cutRibbon = true;
   } else {

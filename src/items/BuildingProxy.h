@@ -19,7 +19,8 @@ class BuildingProxy : public Proxy<BuildingProxy>, public IProxy {
 
   const std::vector<BuildingInfoPtr>& All() const { return infos; }
   // On the layer and with the facing of its row. Its decoration id comes with the server's reply.
-  BuildingInfoPtr AddBuidingInfo(const std::optional<Grid>& grid, int buildingDefId);
+  BuildingInfoPtr AddBuidingInfo(const std::optional<Grid>& grid, int buildingDefId,
+                                 bool belongsToLand = false);
   void MoveBuildingInfo(const BuildingInfoPtr& info, const Grid& toGrid);
   void DelBuildingInfo(const BuildingInfoPtr& info);
   void RemoveBuildingDictionary(const BuildingInfoPtr& info);  // leaves the ground as it is

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "core/DataUtility.h"
 #include "core/ServerTime.h"
 #include "items/BlockProxy.h"
+#include "items/DataUtility.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 

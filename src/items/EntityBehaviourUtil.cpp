@@ -4,9 +4,9 @@
 
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
-#include "farm/PlantProxy.h"
 #include "items/ConsumeMaterial.h"
 #include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
 #include "items/ItemInfo.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
@@ -60,10 +60,7 @@ bool EntityBehaviourUtil::ConsumeLastFlower(const EntityData& tdata)
   if (!tdata.itemInfo || !tdata.itemInfo->itemDef || tdata.count != tdata.currCount()) return false;
   const int kind = tdata.itemInfo->itemDef->type;
   if (kind != CommonItemID::FieldFlower_SubType && kind != CommonItemID::WaterFlower_SubType) return false;
-  const auto plants = PlantProxy::Automatic()->All();
-  return std::none_of(plants.begin(), plants.end(), [&](const auto& plant) {
-    return plant->itemInfo && plant->itemInfo->itemDefId == tdata.itemDefId;
-  });
+  return !FeatureAnswers::IsGrowing(tdata.itemDefId);
 }
 
 void EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(const EntityData& data, Delegate<void()> successCall,

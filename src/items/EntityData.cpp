@@ -1,8 +1,8 @@
 #include "items/EntityData.h"
 
-#include "collection/CollectorProxy.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
 #include "items/ItemProxy.h"
 
 EntityData::EntityData(std::string tentityId, int tbaseCount)
@@ -42,7 +42,7 @@ bool EntityData::isCollect() const
 
 bool EntityData::isunLockCollect() const
 {
-  return isCollect() && CollectorProxy::Automatic()->IsCollected(itemDefId);
+  return isCollect() && FeatureAnswers::IsCollected(itemDefId);
 }
 
 bool EntityData::isCanUseCollect() const

@@ -1,15 +1,14 @@
 #include "items/GainEntityBehaviour.h"
 
-#include "collection/CollectorProxy.h"
 #include "core/Messenger.h"
 #include "items/DepotEvent.h"
 #include "items/DepotProxy.h"
+#include "items/FeatureAnswers.h"
 #include "items/ID.h"
 #include "items/ItemChange.h"
 #include "items/ItemProxy.h"
+#include "items/StoredBuildings.h"
 #include "items/UserDataManager.h"
-#include "map/ThingFactoryUI.h"
-#include "orders/FunctionalBuildingProxy.h"
 
 EntityBehaviour::Result GainEntityBehaviour::DoCheckBehaviourCondition(const EntityData& data,
                                                                        const EntityParam& param)
@@ -57,12 +56,10 @@ DepotEntityBehaviourType GainItemBehaviour::AddItem(int itemDefId, int count, bo
   const bool isTaken = ItemProxy::Instance()->AddItem(itemDefId, count);
   if (ID::CheckIsDecorate(itemDefId)) {
     // What the build shop keeps in stock is told from there.
-    auto& stocks = ThingFactoryUI::Recyclables;
-    const auto stock = stocks ? stocks->find(itemDefId) : decltype(stocks->end())();
-    if (stocks && stock != stocks->end()) {
-      const int before = stock->second;
-      stock->second += count;
-      change.Tell(before, stock->second, count, hasAnim, animStartPos);
+    if (int* const stored = StoredBuildings::Of(itemDefId)) {
+      const int before = *stored;
+      *stored += count;
+      change.Tell(before, *stored, count, hasAnim, animStartPos);
     }
   } else {
     if (isTaken) change.Tell(count, hasAnim, animStartPos);
@@ -82,7 +79,7 @@ DepotEntityBehaviourType GainGameCurrencyBehaviour::AddGameCurrency(int currency
 DepotEntityBehaviourType GainGameCurrencyBehaviour::AddDebris(const EntityData& tdata, bool hasAnim,
                                                               Vec3 animStartPos)
 {
-  CollectorProxy::Instance()->UpdateDebris(tdata.entityId, tdata.count);
+  FeatureAnswers::UpdateDebris(tdata.entityId, tdata.count);
   UserDataManager::Instance()->AddDebris(tdata.itemDefId, tdata.count, hasAnim, animStartPos);
   return DepotEntityBehaviourType::Success;
 }
@@ -95,6 +92,6 @@ DepotEntityBehaviourType GainExperinceBehaviour::AddExp(int count, bool hasAnim,
 
 DepotEntityBehaviourType GainFriendValueBehaviour::AddFriendValue(int itemDefId, int count)
 {
-  FunctionalBuildingProxy::Instance()->AddFriendshipExp(itemDefId, count);
+  FeatureAnswers::AddFriendshipExp(itemDefId, count);
   return DepotEntityBehaviourType::Success;
 }

@@ -6,7 +6,6 @@
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
-#include "guild/COCInfoHelper.h"
 #include "items/COCTypes.h"
 #include "items/ItemProxy.h"
 #include "platform/base/Format.h"
@@ -83,12 +82,16 @@ std::string ID::ItemDescription(int itemDefId)
 
 std::string ID::ToCOCLogoResource(int cocLogo)
 {
-  return COCInfoHelper::Instance()->GetLogoResource(cocLogo);
+  const auto* row =
+      ConfigManager::Find<Vd_coc_logoConfig>([&](const auto& each) { return each.index == cocLogo; });
+  return row ? row->logoId : std::to_string(cocLogo);
 }
 
 std::string ID::ToCOCCountryResource(int cocCountry)
 {
-  return COCInfoHelper::Instance()->GetCountryResource(cocCountry);
+  const auto* row =
+      ConfigManager::Find<Vd_coc_countryConfig>([&](const auto& each) { return each.index == cocCountry; });
+  return row ? row->countryId : std::to_string(cocCountry);
 }
 
 std::string ID::ToCOCJoinTypeString(int joinType)

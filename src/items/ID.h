@@ -21,7 +21,7 @@ struct ID {
   static std::string ItemName(int itemDefId);
   static std::string ItemDescription(int itemDefId);
 
-  // Of guilds.
+  // Of guilds; a picture that no table names goes by its number.
   static std::string ToCOCLogoResource(int cocLogo);
   static std::string ToCOCCountryResource(int cocCountry);
   static std::string ToCOCJoinTypeString(int joinType);

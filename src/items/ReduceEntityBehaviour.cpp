@@ -2,9 +2,9 @@
 
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
-#include "events/RechargePanel.h"
 #include "items/DepotEvent.h"
 #include "items/DepotProxy.h"
+#include "items/FeatureAnswers.h"
 #include "items/ItemChange.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
@@ -75,7 +75,7 @@ DepotEntityBehaviourType ReduceGameCurrencyBehaviour::ReduceGameCurrency(int cur
 {
   using enum DepotEntityBehaviourType;
   if (CheckReduceGameCurrency(currencyDefId, count) != Success) {
-    RechargePanel::Open(currencyDefId, true);
+    FeatureAnswers::OpenRecharge(currencyDefId, true);
     return OtherError;
   }
   // Money is always seen to go.

@@ -4,18 +4,18 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/Records.h"
-#include "core/DataUtility.h"
 #include "core/GlobalEvent.h"
 #include "core/Messenger.h"
+#include "core/Session.h"
 #include "core/SessionParts.h"
 #include "core/StringX.h"
+#include "items/DataUtility.h"
 #include "items/ID.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/device/Preferences.h"
 #include "platform/widgets/Ui.h"
-#include "session/DataManager.h"
 
 REFLECT_RECORD(AssistantInfo, count, theLastTime)
 
@@ -56,6 +56,7 @@ void UserDataManager::Init(const GameInitAck& ack)
   const auto* first = ack.profileInfoList.Get("0");
   userInfo = first ? *first : std::make_shared<Vo::ModuleProfileInfo>();
   userPayment = ack.profilePayment;
+  robot = ack.globalRobotInfo;
   cashInfo = ack.Item("USER_INFO_TYPE_CASHIER");
   const auto name = ack.Item("USER_INFO_TYPE_TOWN_NAME");
   verdaniaInfo =
@@ -69,8 +70,7 @@ void UserDataManager::Init(const GameInitAck& ack)
 
 bool UserDataManager::IsRobot() const
 {
-  const auto ack = DataManager::Instance()->_;
-  return user && ack && ack->globalRobotInfo && ack->globalRobotInfo->userId == user->userId;
+  return user && robot && robot->userId == user->userId;
 }
 
 // The last row only closes the curve.
@@ -145,7 +145,7 @@ void UserDataManager::RaiseLevels(const UIItemAnimData& animData, bool report)
     data.oldNextLevelExp = GetMaxExp(user->level + 1);
     data.newLevel = ++user->level;
     data.newNextLevelExp = GetMaxExp(user->level + 1);
-    if (!OnUserLevelChangedCallback.empty() && DataManager::Instance()->Available()) {
+    if (!OnUserLevelChangedCallback.empty() && Session::Available()) {
       OnUserLevelChangedCallback(data);
       SessionParts::Run(SessionStep::ReportLevel);
     }
@@ -158,7 +158,7 @@ void UserDataManager::TellExp(UserExpChangedData& data)
   data.newLevel = user->level;
   data.newExp = user->exp;
   data.newNextLevelExp = GetMaxExp(user->level + 1);
-  if (DataManager::Instance()->Available()) OnUserExpChangedCallback(data);
+  if (Session::Available()) OnUserExpChangedCallback(data);
 }
 
 void UserDataManager::ChangeExpAnimation(int oldExp, int newExp, Vec3 scrPos)

@@ -84,4 +84,6 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
   void Store(int type, int count);
   void RaiseLevels(const UIItemAnimData& animData, bool report);
   void TellExp(UserExpChangedData& data);
+
+  std::shared_ptr<Vo::FriendInfo> robot;  // who keeps the town that everybody can visit
 };

@@ -7,6 +7,7 @@
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/MapMath.h"
+#include "core/Session.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -24,7 +25,6 @@
 #include "render/SpriteX.h"
 #include "render/ThingDepth.h"
 #include "render/ThingDepthManager.h"
-#include "session/DataManager.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 REFLECT(ThingCtrller, Component, uiItem, uiTweener, m_Collider, ControlUnlockByLevelUp, PutCallBack)
@@ -141,7 +141,7 @@ void ThingCtrller::handleBlockUnlocked(const std::shared_ptr<BlockInfo>&)
 
 bool ThingCtrller::IsInteractable() const
 {
-  return DataManager::Instance()->Available();
+  return Session::Available();
 }
 
 void ThingCtrller::ButtonDown()
@@ -168,7 +168,7 @@ void ThingCtrller::showManipulateUI(const Delegate<void()>& callback, Manipulate
   if (!put) return;
   const bool canMove = CanMove(), canRecycle = CanRecycle(),
              canRotate = CanRotate() && put->subtype() != CommonItemID::Windows_Subtype;
-  if (!(canMove || canRotate || canRecycle) || !DataManager::Instance()->Available()) return;
+  if (!(canMove || canRotate || canRecycle) || !Session::Available()) return;
   if (!UIModule::Exists(WindowName::ManipulateUI)) return;
   UIModule::OnOpenEvent.AddOnce({this, &ThingCtrller::onUIOpen});
   UIModule::Instance()

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "core/Session.h"
 #include "map/MapStatus.h"
 #include "platform/base/Clock.h"
-#include "session/DataManager.h"
+#include "platform/base/Reflection.h"
 
 REFLECT(tk2dUITweenItemX, Component, uiItem, CanScaleAnyway, onDownScale, tweenDuration, canButtonBeHeldDown,
         useOnReleaseInsteadOfOnUp)
@@ -35,7 +36,7 @@ Event<>& tk2dUITweenItemX::ReleaseEvent() const
 
 bool tk2dUITweenItemX::IsAllowed() const
 {
-  return (CanScaleAnyway || DataManager::Instance()->Available()) && !MapStatus::Instance()->isOverUI;
+  return (CanScaleAnyway || Session::Available()) && !MapStatus::Instance()->isOverUI;
 }
 
 void tk2dUITweenItemX::ButtonDown()

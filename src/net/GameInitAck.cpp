@@ -1,12 +1,12 @@
 #include "net/GameInitAck.h"
 
-#include "core/DataUtility.h"
+#include "core/DataCopy.h"
 #include "core/StringX.h"
 #include "net/ModuleProfileInfoX.h"
 
 std::shared_ptr<GameInitAck> GameInitAck::FromReply(const Value& element)
 {
-  return DataUtility::CopyDataStructure<GameInitAck>(element);
+  return DataCopy::CopyDataStructure<GameInitAck>(element);
 }
 
 std::shared_ptr<Vo::ModuleProfileInfo> GameInitAck::Item(std::string_view type) const

@@ -1,9 +1,6 @@
 #include "net/Request.h"
 
-#include "config/VadiriZuz.h"
 #include "net/RequestPacker.h"
-#include "session/DataManager.h"
-#include "session/Sync.h"
 
 Request& Request::SetParams(Args Params)
 {
@@ -36,10 +33,7 @@ void Request::Do(ServiceSuccess onSuccess, ServiceFail2 onFail2, ServiceFail onF
   failHandle = false;
   RequestPacker* packer = RequestPacker::Instance();
   packer->PackRequest(shared_from_this());
-  if (DataManager::IsGameLoggedIn && DataManager::Instance()->Available() &&
-      VadiriZuz::ConstValue("GameSyncEnable") == 1) {
-    packer->PackRequest(std::make_shared<Sync>());
-  }
+  if (const auto next = follower ? follower() : nullptr) packer->PackRequest(next);
 }
 
 void Request::Sucess(const Value& value)

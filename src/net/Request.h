@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -25,6 +26,9 @@ using ServiceFail2 = Delegate<void(FailResponse& response)>;
 // Callbacks run once.
 class Request : public std::enable_shared_from_this<Request> {
  public:
+  static inline std::function<std::shared_ptr<Request>()>
+      follower;  // makes what goes after each, if anything
+
   explicit Request(std::string tcommand, Args tcommandParams = {})
       : APIName(std::move(tcommand)), APIParams(std::move(tcommandParams))
   {

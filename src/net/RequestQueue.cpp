@@ -5,6 +5,7 @@
 #include "config/VadiriZuz.h"
 #include "config/data/Records.h"
 #include "core/Debug.h"
+#include "core/Session.h"
 #include "engine/GlobalBubble.h"
 #include "net/APINameConst.h"
 #include "net/HttpRequestURLCreaterHelper.h"
@@ -14,7 +15,6 @@
 #include "platform/base/Format.h"
 #include "platform/base/Json.h"
 #include "platform/scene/Guard.h"
-#include "session/DataManager.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ struct Reaction {
   void Leave(const std::string& code, const std::string& message, bool forcePopDialog)
   {
     if (std::exchange(hasLeft, true)) return;
-    DataManager::Instance()->ReturnBackToLogin(code, message, forcePopDialog);
+    Session::ReturnBackToLogin(code, message, forcePopDialog);
   }
 };
 
@@ -74,7 +74,7 @@ void React(Request& request, Json* element, int principal, Reaction& reaction)
     case NetworkConst::TOKEN_INVALID:
       request.Abandon();
       if (!std::exchange(reaction.hasLeft, true)) {
-        DataManager::Instance()->AccountOnOtherDevicesAndShowNewGameDialog();
+        Session::AccountOnOtherDevicesAndShowNewGameDialog();
       }
       return;
     case NetworkConst::UnderMaintainance:

@@ -86,11 +86,6 @@ std::string ReloginMessage(const std::string& errorCode, const std::string& over
 
 }  // namespace
 
-GameMode ShownTown()
-{
-  return DataManager::Instance()->Mode();
-}
-
 void DataManager::Init(std::shared_ptr<GameInitAck> ack)
 {
   RequestPacker::CanSendPacket = false;

@@ -1,12 +1,12 @@
 #include "session/GameLoginReq.h"
 
-#include "boot/GameManager.h"
 #include "config/AppConst.h"
-#include "core/DataUtility.h"
+#include "config/ServerVersionInfo.h"
 #include "core/Defer.h"
 #include "core/NotiConst.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIManager.h"
+#include "items/DataUtility.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
@@ -30,7 +30,8 @@ void ShowObstacle(const std::string& message, Delegate<void()> onConfirm, bool h
 
 void OpenPackagePage()
 {
-  Application::OpenUrl(Kel::GameManager::Instance()->PackageUpdateUrl());
+  const auto* held = Kel::ServerVersionInfo::Held();
+  if (held) Application::OpenUrl(held->GetPackageUpdateUrl());
   Defer::Frames(1, &Application::Quit);
 }
 
@@ -44,7 +45,7 @@ void GameLoginReq::Do(ServiceSuccess onSuccess, ServiceFail onFail)
 void GameLoginReq::Sucess(const Value& value)
 {
   const auto self = shared_from_this();
-  Kel::GameManager::Instance()->CheckVersion([self, value](Kel::ResourceVersionState state) {
+  Kel::ServerVersionInfo::CheckAgain([self, value](Kel::ResourceVersionState state) {
     using enum Kel::ResourceVersionState;
     switch (state) {
       case SameVersion:

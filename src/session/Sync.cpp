@@ -1,9 +1,24 @@
 #include "session/Sync.h"
 
-#include "core/DataUtility.h"
+#include "config/VadiriZuz.h"
 #include "core/Messenger.h"
+#include "items/DataUtility.h"
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
+#include "session/DataManager.h"
+
+namespace {
+
+std::shared_ptr<Request> AfterEachRequest()
+{
+  const bool isWanted = DataManager::IsGameLoggedIn && DataManager::Instance()->Available() &&
+                        VadiriZuz::ConstValue("GameSyncEnable") == 1;
+  return isWanted ? std::make_shared<Sync>() : nullptr;
+}
+
+const bool follows = (Request::follower = &AfterEachRequest, true);
+
+}  // namespace
 
 void Sync::OnLazyPack()
 {

@@ -1,4 +1,4 @@
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/DataUtility.h"
 #include "core/SessionParts.h"
+#include "items/DataUtility.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Json.h"
 #include "session/DataManager.h"

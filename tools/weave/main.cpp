@@ -3,9 +3,10 @@
 //   weave SOURCES OUTPUT FOLDER...
 //
 // takes all sources and headers in the folders SOURCES/FOLDER and writes OUTPUT/FOLDER/*, but touches no file
-// that stays the same. Methods that are written inside of a class move to OUTPUT/FOLDER/InlineMethods.cpp.
-// OUTPUT/classes.txt lists the classes of interest to patches, OUTPUT/methods.txt what can be patched,
-// OUTPUT/unpatched.txt what can't, and why.
+// that stays the same. The folders come in their order, and no file may include one of a later folder; those
+// that go in circles are written as one, "map+building". Methods that are written inside of a class move to
+// OUTPUT/FOLDER/InlineMethods.cpp. OUTPUT/classes.txt lists the classes of interest to patches,
+// OUTPUT/methods.txt what can be patched, OUTPUT/unpatched.txt what can't, and why.
 
 #include <algorithm>
 #include <deque>
@@ -16,6 +17,7 @@
 #include <set>
 #include <sstream>
 
+#include "Floors.h"
 #include "HotfixCfg.h"
 #include "Outline.h"
 #include "Patchable.h"
@@ -89,9 +91,22 @@ std::vector<std::string> ListClasses(const HotfixCfg& configuration)
   return lines;
 }
 
-void Run(const fs::path& sources, const fs::path& output, const std::vector<std::string>& folders)
+void CheckIncludes(const std::deque<SourceFile>& files, const Floors& floors, const fs::path& sources)
 {
+  std::string all;
+  for (const SourceFile& file : files) {
+    for (const std::string& fault : floors.Faults(file))
+      all += "\n" + fs::relative(sources).string() + "/" + fault;
+  }
+  if (!all.empty())
+    throw std::runtime_error("includes against the order of the folders in CMakeLists.txt" + all);
+}
+
+void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
+{
+  const std::vector<std::string>& folders = floors.folders();
   const std::deque<SourceFile> files = ReadSources(sources);
+  CheckIncludes(files, floors, sources);
   const auto isOfGame = [&](const SourceFile& file) {
     return std::find(folders.begin(), folders.end(), fs::path(file.include).parent_path()) != folders.end();
   };
@@ -146,7 +161,7 @@ int main(int count, char** arguments)
     return 2;
   }
   try {
-    Run(arguments[1], arguments[2], {arguments + 3, arguments + count});
+    Run(arguments[1], arguments[2], Floors({arguments + 3, arguments + count}));
   } catch (const std::exception& error) {
     std::cerr << "weave: " << error.what() << "\n";
     return 1;

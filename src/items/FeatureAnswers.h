@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+
+// What items, gains and costs have to ask of features that stand above them. Each feature answers from a
+// source file of its own; until then what is written here holds:
+//   static const FeatureAnswers::Answer grows(FeatureAnswers::IsGrowing, [](int flower) { … });
+struct FeatureAnswers {
+  struct Answer {
+    template <class Question, class F>
+    Answer(Question& question, F answer)
+    {
+      question = std::move(answer);
+    }
+  };
+
+  // Whether a flower of this kind stands in a bed of the town now shown.
+  static inline std::function<bool(int itemDefId)> IsGrowing = [](int) { return false; };
+  // The store for gems and coins, at what the player lacks.
+  static inline std::function<void(int currencyDefId, bool showTip)> OpenRecharge = [](int, bool) {};
+
+  // Not built yet: the collection. Until then everything counts as collected.
+  static inline std::function<bool(int itemDefId)> IsCollected = [](int) { return true; };
+  static inline std::function<void(const std::string& entityId, int count)> UpdateDebris =
+      [](const std::string&, int) {};
+  // Not built yet: the friendships with the houses that place orders.
+  static inline std::function<void(int friendshipId, int exp)> AddFriendshipExp = [](int, int) {};
+};

@@ -1,0 +1,55 @@
+#include "Floors.h"
+
+#include <sstream>
+
+namespace {
+
+std::string FolderOf(const std::string& file)
+{
+  const size_t end = file.rfind('/');
+  return end == std::string::npos ? "" : file.substr(0, end);
+}
+
+// The file that a line includes by its path from the sources; "" for any other line.
+std::string Included(const std::string& line)
+{
+  static const std::string start = "#include \"";
+  return line.starts_with(start) ? line.substr(start.size(), line.find('"', start.size()) - start.size())
+                                 : "";
+}
+
+}  // namespace
+
+Floors::Floors(const std::vector<std::string>& floors)
+{
+  for (size_t floor = 0; floor < floors.size(); floor++) {
+    std::istringstream names(floors[floor]);
+    for (std::string name; std::getline(names, name, '+');) {
+      folders_.push_back(name);
+      floors_[name] = static_cast<int>(floor);
+    }
+  }
+}
+
+int Floors::Of(const std::string& file) const
+{
+  const auto floor = floors_.find(FolderOf(file));
+  return floor == floors_.end() ? -1 : floor->second;
+}
+
+std::vector<std::string> Floors::Faults(const SourceFile& file) const
+{
+  const int own = Of(file.include);
+  if (own < 0 && !file.include.starts_with("platform/")) return {};
+  std::vector<std::string> faults;
+  std::istringstream text(file.text);
+  int number = 0;
+  for (std::string line; std::getline(text, line);) {
+    number++;
+    const std::string included = Included(line);
+    if (included.empty() || Of(included) <= own) continue;
+    faults.push_back(file.include + ":" + std::to_string(number) + ": " + FolderOf(file.include) +
+                     " stands below " + FolderOf(included) + " and can't include \"" + included + "\"");
+  }
+  return faults;
+}

@@ -1,5 +1,7 @@
 #include "core/Defer.h"
 
+#include "platform/base/Guard.h"
+
 REFLECT(Defer, Component)
 
 namespace {
@@ -7,13 +9,13 @@ namespace {
 Routine AfterFrames(int frameCount, Delegate<void()> task)
 {
   for (int i = 0; i < frameCount; i++) co_await Frame();
-  task();
+  Guard(task, task);
 }
 
 Routine AfterSeconds(float seconds, Delegate<void()> task)
 {
   co_await Seconds(seconds);
-  task();
+  Guard(task, task);
 }
 
 }  // namespace

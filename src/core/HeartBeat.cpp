@@ -69,7 +69,7 @@ void HeartBeat::Advance(Unit unit, float by)
     const int times = interval > 0 ? static_cast<int>(registration->passed / interval) : 1;
     registration->passed = 0;
     // One that fails must not keep the others from their turn.
-    Guard(object().get(), [&] { registration->action(times, registration->parameters); });
+    Guard(registration->action, [&] { registration->action(times, registration->parameters); });
   }
 }
 

@@ -11,8 +11,8 @@
 using CallbackDelegate = Delegate<void(const std::string& eventType, const Args& param)>;
 
 // The bus on which features talk without knowing each other: whoever announces something by name reaches all
-// who listen to that name, in the order of their joining. An equal listener may stand there twice. A
-// listener's error ends the broadcast and reaches its sender.
+// who listen to that name, in the order of their joining. An equal listener may stand there twice. One that
+// fails is logged, and the others and the sender go on.
 class Messenger {
  public:
   struct ListenerException : std::runtime_error {

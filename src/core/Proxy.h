@@ -10,6 +10,7 @@ class IProxy {
   virtual ~IProxy() = default;
   virtual void NewOrClear() = 0;  // also safe on one that was never filled
   virtual void Init(const GameInitAck& ack) = 0;
+  virtual bool IsNeeded() const { return false; }  // a town without it isn't entered at all
 };
 
 // Base of the holders of a feature's data. Each has two instances, one for the own town and one for the town

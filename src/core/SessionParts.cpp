@@ -1,27 +1,40 @@
 #include "core/SessionParts.h"
 
+#include <filesystem>
 #include <map>
 
 #include "core/BaseCSEventHandler.h"
 #include "core/Proxy.h"
+#include "platform/base/Guard.h"
 
 namespace {
 
+template <class F>
+struct Part {
+  std::function<F> run;
+  std::string feature;
+};
+
+std::string FeatureOf(const char* file)
+{
+  return std::filesystem::path(file).stem();
+}
+
 auto& HolderList()
 {
-  static std::map<HolderPlace, std::function<IProxy*()>> list;
+  static std::multimap<HolderPlace, std::function<IProxy*()>> list;
   return list;
 }
 
 auto& HandlerList()
 {
-  static std::map<HandlerPlace, std::function<std::unique_ptr<BaseCSEventHandler>()>> list;
+  static std::multimap<HandlerPlace, Part<std::unique_ptr<BaseCSEventHandler>()>> list;
   return list;
 }
 
 auto& StepList()
 {
-  static std::multimap<SessionStep, std::function<void(const GameInitAck*)>> list;
+  static std::multimap<SessionStep, Part<void(const GameInitAck*)>> list;
   return list;
 }
 
@@ -35,17 +48,18 @@ auto& Keepers()
 
 SessionParts::Holder::Holder(HolderPlace place, std::function<IProxy*()> holder)
 {
-  HolderList()[place] = std::move(holder);
+  HolderList().emplace(place, std::move(holder));
 }
 
-SessionParts::Handler::Handler(HandlerPlace place, std::function<std::unique_ptr<BaseCSEventHandler>()> make)
+SessionParts::Handler::Handler(HandlerPlace place, std::function<std::unique_ptr<BaseCSEventHandler>()> make,
+                               const char* file)
 {
-  HandlerList()[place] = std::move(make);
+  HandlerList().emplace(place, Part<std::unique_ptr<BaseCSEventHandler>()>{std::move(make), FeatureOf(file)});
 }
 
-SessionParts::Step::Step(SessionStep step, std::function<void(const GameInitAck*)> run)
+SessionParts::Step::Step(SessionStep step, std::function<void(const GameInitAck*)> run, const char* file)
 {
-  StepList().emplace(step, std::move(run));
+  StepList().emplace(step, Part<void(const GameInitAck*)>{std::move(run), FeatureOf(file)});
 }
 
 std::vector<IProxy*> SessionParts::Holders()
@@ -58,14 +72,22 @@ std::vector<IProxy*> SessionParts::Holders()
 std::vector<std::unique_ptr<BaseCSEventHandler>> SessionParts::MakeHandlers()
 {
   std::vector<std::unique_ptr<BaseCSEventHandler>> handlers;
-  for (const auto& [place, make] : HandlerList()) handlers.push_back(make());
+  for (const auto& entry : HandlerList()) {
+    const auto& part = entry.second;
+    Guard(part.feature, [&] { handlers.push_back(part.run()); });
+  }
   return handlers;
 }
 
 void SessionParts::Run(SessionStep step, const GameInitAck* ack)
 {
   const auto [begin, end] = StepList().equal_range(step);
-  for (auto at = begin; at != end; ++at) at->second(ack);
+  for (auto at = begin; at != end; ++at) Guard(at->second.feature, [&] { at->second.run(ack); });
+}
+
+void MissionReports::Send(MissionReport report, float delay)
+{
+  if (receiver) Guard("missions", [&] { receiver(static_cast<int>(report), delay); });
 }
 
 ForeignCurrencies::Join::Join(int type, Keeper keeper)

@@ -98,7 +98,8 @@ enum class SessionStep {
   ResetOrderTips
 };
 
-// What the features bring to the session. Each joins with a static object of its own source file:
+// What the features bring to the session. Each joins with a static object of its own source file, whose name
+// the log gives when that part fails; the others go on.
 //   static const SessionParts::Holder joins(HolderPlace::Order, [] { return OrderProxy::Automatic(); });
 class SessionParts {
  public:
@@ -106,10 +107,11 @@ class SessionParts {
     Holder(HolderPlace place, std::function<IProxy*()> holder);
   };
   struct Handler {
-    Handler(HandlerPlace place, std::function<std::unique_ptr<BaseCSEventHandler>()> make);
+    Handler(HandlerPlace place, std::function<std::unique_ptr<BaseCSEventHandler>()> make,
+            const char* file = __builtin_FILE());
   };
   struct Step {
-    Step(SessionStep step, std::function<void(const GameInitAck*)> run);
+    Step(SessionStep step, std::function<void(const GameInitAck*)> run, const char* file = __builtin_FILE());
   };
 
   static std::vector<IProxy*> Holders();  // of the town now shown
@@ -127,10 +129,7 @@ enum class MissionReport {
 };
 struct MissionReports {
   static inline std::function<void(int conditionType, float delay)> receiver;
-  static void Send(MissionReport report, float delay)
-  {
-    if (receiver) receiver(static_cast<int>(report), delay);
-  }
+  static void Send(MissionReport report, float delay);
 };
 
 // Currencies that other holders keep: guild experience and collection coins.

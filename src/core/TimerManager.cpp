@@ -55,7 +55,7 @@ void TimerManager::CheckTimer(double now)
     if (timers_.FindMin()->fTimer >= now) return;
     const auto timer = timers_.DequeueMin();
     // One that fails is armed again like any other, so that it keeps nobody else waiting.
-    Guard(object().get(), [&] { timer->Run(); });
+    Guard(timer->onTimer, [&] { timer->Run(); });
     if (timer->bKilled) continue;
     timer->fTimer += timer->times;
     timers_.Enqueue(timer);

@@ -79,7 +79,7 @@ void KAbstractResourceLoader::OnFinish(bool hasResult)
   isError_ = !hasResult || isReadyDisposed_;
   if (isDisposed_) DoDispose();  // it was given up while it loaded, and nobody else will free what came
   for (const LoaderDelgate& callback : std::exchange(callbacks_, {})) {
-    Guard(nullptr, [&] { callback(IsSuccess()); });
+    Guard(url_, [&] { callback(IsSuccess()); });
   }
 }
 

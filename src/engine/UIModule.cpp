@@ -152,7 +152,7 @@ void UIModule::InitWindow(const LoadStatePtr& state, bool open, const Args& args
     state->UIWindow = {};
     return GiveUp(state);
   }
-  OnInitEvent.CallEach(controller.get());
+  OnInitEvent(controller.get());
   if (open) {
     OnOpen(state, args);
   } else if (state->IsStaticUI) {
@@ -190,7 +190,7 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   if (!controller) return;
   Allow(*controller, &UIController::SetOpenPanelParam, state->PanelParams);
   if (!works && !isNeeded(state->TemplateName)) return CloseWindow(state->InstanceName);
-  if (!isSuppressed) OnOpenEvent.CallEach(controller.get());
+  if (!isSuppressed) OnOpenEvent(controller.get());
 }
 
 void UIModule::ToggleWindow(const std::string& name, const Args& args)
@@ -248,7 +248,7 @@ void UIModule::Hide(const std::string& name, bool isOpenPrev)
   Allow(*controller, &UIController::OnClose);
   if (controller) {
     controller->object()->SetActive(false);
-    OnCloseEvent.CallEach(controller.get());
+    OnCloseEvent(controller.get());
   }
   if (!state->IsStaticUI) DestroyWindow(name);
   if (isOpenPrev && !lastWindowsName.empty()) OpenWindow(lastWindowsName);

@@ -16,6 +16,7 @@ class BlockProxy : public Proxy<BlockProxy>, public IProxy {
 
   void NewOrClear() override { dicBlocks.clear(); }
   void Init(const GameInitAck& ack) override;
+  bool IsNeeded() const override { return true; }
 
   BlockInfoPtr GetBlockById(int blockId) const;
   std::vector<BlockInfoPtr> GetAll(const std::function<bool(const BlockInfo&)>& filter = {}) const;

@@ -16,6 +16,7 @@ class BuildingProxy : public Proxy<BuildingProxy>, public IProxy {
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
+  bool IsNeeded() const override { return true; }
 
   const std::vector<BuildingInfoPtr>& All() const { return infos; }
   // On the layer and with the facing of its row. Its decoration id comes with the server's reply.

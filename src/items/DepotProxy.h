@@ -13,6 +13,7 @@ class DepotProxy : public Proxy<DepotProxy>, public IProxy {
  public:
   void NewOrClear() override { depots.clear(); }
   void Init(const GameInitAck& ack) override;  // neither items nor buildings are there yet
+  bool IsNeeded() const override { return true; }
 
   // None while the building isn't there.
   DepotInfoPtr GetDepotByContainingItemDefId(int itemDefId);

@@ -15,6 +15,7 @@ class ItemProxy : public Proxy<ItemProxy>, public IProxy {
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
+  bool IsNeeded() const override { return true; }
 
   ItemInfoPtr GetItemInfo(int itemDefId);  // always the same one; none for an id without a definition
   int GetItemCount(int itemDefId);

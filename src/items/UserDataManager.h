@@ -54,6 +54,7 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
 
   void NewOrClear() override {}
   void Init(const GameInitAck& ack) override;
+  bool IsNeeded() const override { return true; }
   bool IsRobot() const;
 
   static int GetMaxLevel();

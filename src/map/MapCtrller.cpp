@@ -8,6 +8,7 @@
 #include "core/CommonItemID.h"
 #include "core/DebugUtil.h"
 #include "core/SessionParts.h"
+#include "core/TownStay.h"
 #include "engine/GlobalBubble.h"
 #include "engine/KStaticAssetLoader.h"
 #include "items/BuildingProxy.h"
@@ -123,13 +124,11 @@ void MapCtrller::PutThing(const PutItemPtr& item, bool checkAvailable, const Don
 // Its own asset, or the common one of its kind. None when the town was left meanwhile.
 void MapCtrller::LoadThingAsset(const PutItemPtr& item, const AssetDone& done)
 {
-  const int town = load;
-  const AssetDone ifStillThere = [this, done, town](const TemplatePtr& asset) {
-    done(town == load ? asset : nullptr);
-  };
-  LoadThing(ThingPath(item->resName()), [this, item, ifStillThere, town](const TemplatePtr& asset) {
+  const Ref<TownStay> stay = TownStay::Now();
+  const AssetDone ifStillThere = [=](const TemplatePtr& asset) { done(stay ? asset : nullptr); };
+  LoadThing(ThingPath(item->resName()), [=](const TemplatePtr& asset) {
     item->SetName = !asset;
-    if (asset || town != load) return ifStillThere(asset);
+    if (asset || !stay) return ifStillThere(asset);
     LoadThing(item->GetAssetPath(), ifStillThere);
   });
 }
@@ -228,7 +227,6 @@ void MapCtrller::AddToDepth(ThingCtrller& thing, bool sortDepth)
 
 void MapCtrller::ClearAllThings()
 {
-  load++;
   for (const ThingOnMapPtr& thing : thingsOnMap) strays.push_back(thing->Trans);
   for (const Ref<Object>& thing : std::exchange(strays, {})) {
     if (thing) thing->Destroy();

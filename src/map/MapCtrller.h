@@ -123,8 +123,7 @@ class MapCtrller : public Component {
   Routine Init2(Delegate<void()> done);
   Routine putThings(Delegate<void()> done);
   void addFakeBuildings();
-  using Expect = std::function<Done()>;  // one more thing; what it answers is told when that has come
-  void parse(const BuildingInfoPtr& building, const Expect& expect);
+  void parse(const BuildingInfoPtr& building, const std::shared_ptr<void>& missing);
   Routine playEntrance(Delegate<void()> done);
   void locateAndClampBoundary();
 
@@ -147,5 +146,4 @@ class MapCtrller : public Component {
   double downTime = 0;
   float m_DragMoveSpeed = 0.3f;  // of the camera at the edge, in units a frame
   double lastDateTime = 0;       // when the things began to be made
-  int load = 0;  // number of the town that is loaded; answers for an earlier one come to nothing
 };

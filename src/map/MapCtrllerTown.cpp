@@ -4,6 +4,7 @@
 #include "core/DebugUtil.h"
 #include "core/Defer.h"
 #include "core/SessionParts.h"
+#include "core/TownStay.h"
 #include "engine/SoundFX.h"
 #include "engine/UIManager.h"
 #include "items/BlockProxy.h"
@@ -26,40 +27,55 @@
 
 // Filling the map with what a town has, and its entrance.
 
+namespace {
+
+// Held by everything that is still missing. When the last one has come, or was given up on the way, it runs
+// the next step of the load.
+std::shared_ptr<void> UntilNothingIsMissing(const Delegate<void()>& next)
+{
+  return {nullptr, [next](void*) { Guard(next, next); }};
+}
+
+MapCtrller::Done One(std::shared_ptr<void> missing)
+{
+  return [missing = std::move(missing)](const Ref<Object>&) mutable { missing = nullptr; };
+}
+
+}  // namespace
+
 void MapCtrller::Init(const Delegate<void()>& done)
 {
   if (!thingsOnMap.empty()) ClearAllThings();
   EnvironmentAnimation::Instance()->PlayAll(true);
-  Defer::Frames(2, [] {
+  const auto quieten = [] {
     EnvironmentAnimation::Instance()->PauseAll();
     EnvironmentAnimation::Instance()->PlayAnimation(EnvironmentAnimation::Type::CloudStationary, false);
-  });
+  };
+  Defer::Frames(2, {TownStay::Now(), quieten});
   StartRoutine(Init2(done));
 }
 
 Routine MapCtrller::Init2(Delegate<void()> done)
 {
-  const int town = ++load;
+  const Ref<TownStay> stay = TownStay::Now();
   while (!TPSpritesManager::IsLoaded) co_await Frame();
-  locateAndClampBoundary();
+  Guard("the town's middle", [this] { locateAndClampBoundary(); });
   co_await EndOfFrame();
-  if (town != load) co_return;
+  if (!stay) co_return;
   SessionParts::Run(SessionStep::MakeTruck);
-  MapBackgroundBatcher::Instance()->GeneratelockResource();
+  Guard("the locked land", [] { MapBackgroundBatcher::Instance()->GeneratelockResource(); });
   co_await EndOfFrame();
-  if (town != load) co_return;
+  if (!stay) co_return;
   SessionParts::Run(SessionStep::MakeParty);
   MapBuildingCamera::Instance()->UpdateWorldPosition();
   lastDateTime = Clock::realTime;
   const auto shop = std::make_shared<FlowerShopPutItem>();
   shop->IsDelayCreate = false;
   // Before all else: whatever stands in the shop asks it.
-  PutThing(
-      shop, false,
-      [this, done, town](const Ref<Object>&) {
-        if (town == load) StartRoutine(putThings(done));
-      },
-      false);
+  const Delegate<void()> next(this, [=, this] {
+    if (stay) StartRoutine(putThings(done));
+  });
+  Guard("the flower shop", [&] { PutThing(shop, false, One(UntilNothingIsMissing(next)), false); });
 }
 
 void MapCtrller::locateAndClampBoundary()
@@ -78,35 +94,33 @@ void MapCtrller::locateAndClampBoundary()
 
 Routine MapCtrller::putThings(Delegate<void()> done)
 {
-  const int town = load;
-  addFakeBuildings();
-  // The entrance begins when all that was asked for is there. The loop below counts as one of them, so that
-  // things which come at once don't end the load before its end.
-  const auto missing = std::make_shared<int>(0);
-  const Expect expect = [this, missing, done, town] {
-    ++*missing;
-    return Done([this, missing, done, town](const Ref<Object>&) {
-      if (--*missing > 0 || town != load) return;
-      ThingDepthManager::Instance()->SortStaticThings();
-      StartRoutine(playEntrance(done));
-    });
-  };
-  const Done loop = expect();
+  const Ref<TownStay> stay = TownStay::Now();
+  Guard("what grows wild", [this] { addFakeBuildings(); });
+  const Delegate<void()> next(this, [=, this] {
+    if (!stay) return;
+    ThingDepthManager::Instance()->SortStaticThings();
+    StartRoutine(playEntrance(done));
+  });
+  // Also held by this loop, so that things which come at once don't end the load before its end.
+  auto missing = UntilNothingIsMissing(next);
   const std::vector<BuildingInfoPtr> buildings = BuildingProxy::Automatic()->All();
   for (const BuildingInfoPtr& building : buildings) {
-    if (building->buildingConfig) Guard(object().get(), [&] { parse(building, expect); });
+    if (!building->buildingConfig) continue;
+    Guard("building " + std::to_string(building->building->buildingDefId), [&] { parse(building, missing); });
   }
-  InitBlockAutoUnlock();
-  __AddUnlockTip();
+  Guard("land that opens", [this] {
+    InitBlockAutoUnlock();
+    __AddUnlockTip();
+  });
   IsInitPut = false;
   co_await EndOfFrame();
-  loop({});
+  missing = nullptr;
 }
 
-void MapCtrller::parse(const BuildingInfoPtr& building, const Expect& expect)
+void MapCtrller::parse(const BuildingInfoPtr& building, const std::shared_ptr<void>& missing)
 {
   for (const PutItemPtr& item : ThingKinds::ItemsOf(building))
-    UtilityItemManager::Instance()->Put(item, true, expect(), false);
+    UtilityItemManager::Instance()->Put(item, true, One(missing), false);
 }
 
 // What grows wild on land that isn't the player's stands there like a building, only here.
@@ -137,20 +151,23 @@ void MapCtrller::addFakeBuildings()
 
 Routine MapCtrller::playEntrance(Delegate<void()> done)
 {
-  const int town = load;
+  const Ref<TownStay> stay = TownStay::Now();
   // Only now: nobody needs to see bare ground.
   Kel::UIManager::Instance()->CloseLoading(false);
   SoundFX::Instance()->PlayBackgroundSound(true);
   SoundFX::Instance()->PlayFx(Sound::UI_ChangeScene);
   const ClipPlayer::Clip* clip = EntranceAnim ? EntranceAnim->Find("Entrance") : nullptr;
   if (clip) EntranceAnim->Play("Entrance");
-  const float environment = EnvironmentAnimation::Instance()->PlayAll(false);
-  EnvironmentAnimation::Instance()->StopAnimation(EnvironmentAnimation::Type::CloudStationary);
+  float environment = 0;
+  Guard(typeid(EnvironmentAnimation), [&] {
+    environment = EnvironmentAnimation::Instance()->PlayAll(false);
+    EnvironmentAnimation::Instance()->StopAnimation(EnvironmentAnimation::Type::CloudStationary);
+  });
   Log::Write(Log::Level::Debug, Format("the town is loaded ({0}, {1} ms)",
                                        {DebugUtil::GetLoadModeName(),
                                         static_cast<int>((Clock::realTime - lastDateTime) * 1000)}));
   co_await Seconds((clip ? clip->length : 0) + environment);
-  if (town != load) co_return;
+  if (!stay) co_return;
   ThingDepthManager::Instance()->SortStaticThings();
   done();
   SessionParts::Run(SessionStep::MakeButterflies);

@@ -24,14 +24,15 @@ void RepeatRequestQueue::TimeOutHandler()
   ResetRepeatCount();
   auto batches = sendQueue;
   batches.push_back(currentRequestData);
-  bool isHandled = false;
+  Requests requests;
   for (const auto& batch : batches) {
-    for (const auto& request : batch->RequestData()) {
-      End(*request,
-          [&] { request->Fail(NetworkConst::OTHER_ERROR_CODE, NotiConst::CONNECT_TIMEOUT_RETRY_TIP); });
-      isHandled |= request->failHandle;
-    }
+    requests.insert(requests.end(), batch->RequestData().begin(), batch->RequestData().end());
   }
+  bool isHandled = false;
+  End(requests, [&](size_t i) {
+    requests[i]->Fail(NetworkConst::OTHER_ERROR_CODE, NotiConst::CONNECT_TIMEOUT_RETRY_TIP);
+    isHandled |= requests[i]->failHandle;
+  });
   if (!currentRequestData) return;  // one has led back to the login, and told the player why
   // Without the notice nobody would ever empty the queue.
   if (isHandled) return Dispose();

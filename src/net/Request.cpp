@@ -1,6 +1,7 @@
 #include "net/Request.h"
 
 #include "net/RequestPacker.h"
+#include "platform/base/Guard.h"
 
 Request& Request::SetParams(Args Params)
 {
@@ -30,7 +31,7 @@ void Request::Do(ServiceSuccess onSuccess, ServiceFail2 onFail2, ServiceFail onF
   successCallBack = std::move(onSuccess);
   failCallBack2 = std::move(onFail2);
   failCallBack = std::move(onFail);
-  failHandle = false;
+  failHandle = isOver = false;
   RequestPacker* packer = RequestPacker::Instance();
   packer->PackRequest(shared_from_this());
   if (const auto next = follower ? follower() : nullptr) packer->PackRequest(next);
@@ -56,4 +57,9 @@ void Request::Fail(int res, const std::string& msg)
   FailResponse response{res, msg};
   fail2(response);
   failHandle = response.handle;
+}
+
+void Request::Drop()
+{
+  if (!std::exchange(isOver, true)) Guard(APIName, [this] { Abandon(); });
 }

@@ -46,6 +46,7 @@ class Request : public std::enable_shared_from_this<Request> {
   virtual void Fail(int res, const std::string& msg);
   // Nothing more will come for this request, though neither of its callbacks ran to its end.
   virtual void Abandon() {}
+  void Drop();                  // nobody will answer it: abandons it, unless it has its end
   virtual void OnLazyPack() {}  // just before it is written, each time
   void OnSuccessCallback(const Value& ack);
   bool HasFailCallBack() const { return failCallBack || failCallBack2; }
@@ -58,4 +59,5 @@ class Request : public std::enable_shared_from_this<Request> {
   ServiceFail failCallBack;
   ServiceFail2 failCallBack2;
   bool failHandle = false;
+  bool isOver = false;  // its end has come, or is just coming
 };

@@ -48,3 +48,8 @@ void RequestPacker::PackTimer(int, const Args&)
   }
   RequestQueueManager::Instance()->AddRequestData(batches);
 }
+
+void RequestPacker::Clear()
+{
+  for (const auto& request : std::exchange(allRequests, {})) request->Drop();
+}

@@ -16,7 +16,7 @@ class RequestPacker : public SingletonProvider<RequestPacker> {
   void PackRequest(std::shared_ptr<Request> data);
   void PackTimer(int fireCount, const Args& actionparam);
   bool isEmpty() const { return allRequests.empty(); }
-  void Clear() { allRequests.clear(); }  // when another account takes over
+  void Clear();  // when another account takes over
 
  private:
   std::vector<std::shared_ptr<Request>> allRequests;

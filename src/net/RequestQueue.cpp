@@ -140,15 +140,17 @@ bool RequestQueue::Handler(int principal, std::vector<Json>&& arrMsg)
   return true;
 }
 
-bool RequestQueue::End(Request& request, const std::function<void()>& end)
+bool RequestQueue::End(const Requests& requests, const std::function<void(size_t place)>& end)
 {
-  bool isDone = false;
-  Guard(nullptr, [&] {
-    end();
-    isDone = true;
-  });
-  if (!isDone) Guard(nullptr, [&] { request.Abandon(); });
-  return isDone;
+  bool areDone = true;
+  for (const auto& request : requests) request->isOver = true;
+  for (size_t i = 0; i < requests.size(); i++) {
+    Request& request = *requests[i];
+    if (Guard(request.APIName, [&] { end(i); })) continue;
+    areDone = false;
+    Guard(request.APIName, [&] { request.Abandon(); });
+  }
+  return areDone;
 }
 
 void RequestQueue::HandleReturn(int principal, std::vector<Json>& list)
@@ -156,18 +158,21 @@ void RequestQueue::HandleReturn(int principal, std::vector<Json>& list)
   const auto requests = currentRequestData->RequestData();
   const bool isLogged = IsLogged();
   Reaction reaction;
-  for (size_t i = 0; i < requests.size(); i++) {
-    Request& request = *requests[i];
+  const bool areDone = End(requests, [&](size_t i) {
     Json* element = ElementOf(list, i, requests.size(), principal);
-    if (isLogged) Note(request, std::to_string(principal) + " " + (element ? element->ToText() : "nothing"));
-    const bool isDone = End(request, [&] { React(request, element, principal, reaction); });
-    if (!isDone && isLogged) Debug::ShowLogViewer();
-  }
+    if (isLogged)
+      Note(*requests[i], std::to_string(principal) + " " + (element ? element->ToText() : "nothing"));
+    React(*requests[i], element, principal, reaction);
+  });
+  if (!areDone && isLogged) Debug::ShowLogViewer();
 }
 
 void RequestQueue::Dispose()
 {
-  sendQueue.clear();
-  currentRequestData = nullptr;
+  auto dropped = std::exchange(sendQueue, {});
+  if (currentRequestData) dropped.push_front(std::exchange(currentRequestData, nullptr));
   ServiceManager::Instance()->GetSender()->FinishSend();
+  for (const auto& batch : dropped) {
+    for (const auto& request : batch->RequestData()) request->Drop();
+  }
 }

@@ -7,6 +7,7 @@
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "core/TimerWrap.h"
+#include "core/TownStay.h"
 #include "core/UntilLastCall.h"
 #include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
@@ -54,6 +55,19 @@ class VisitRequest : public Request {
   void Abandon() override { Request::Fail(0, ""); }
 };
 
+// Features hear the rest of what is taken down by themselves; here is what all towns have. The pop-ups still
+// to come go first: the next one would open as soon as the one before closes.
+void TakeDownWindows()
+{
+  PopupProxy::Instance()->NewOrClear();
+  Guard("the windows", [] { UIModule::Instance()->CloseAllWindows(); });
+}
+
+void TakeDownMap()
+{
+  if (MapCtrller::I) Guard("the map", [] { MapCtrller::I->ClearAllThings(); });
+}
+
 void ResetNetworkStatus()
 {
   Messenger::Broadcast(DataStatusEvent::ResetNetworkStatus);
@@ -89,19 +103,17 @@ std::string ReloginMessage(const std::string& errorCode, const std::string& over
 void DataManager::Init(std::shared_ptr<GameInitAck> ack)
 {
   RequestPacker::CanSendPacket = false;
+  TownStay::End();
   ThingDepthManager::Instance()->ResetThings();
   _ = std::move(ack);
   ServerTime::Instance()->SettimezoneOffset(_->timezoneOffset);
-  for (IProxy* holder : SessionParts::Holders()) {
-    holder->NewOrClear();
-    holder->Init(*_);
-  }
+  fillHolders();
   for (const SessionStep step : {SessionStep::EnterMarket, SessionStep::EnterJournal,
                                  SessionStep::EnterCustomers, SessionStep::EnterGuidance}) {
     SessionParts::Run(step, _.get());
   }
   watchEntrance();
-  const Delegate<void()> entered(this, &DataManager::afterEntranceThenBeginGuide);
+  const Delegate<void()> entered(TownStay::Now(), [this] { afterEntranceThenBeginGuide(); });
   if (MapCtrller::I) {
     MapCtrller::I->Init(entered);
   } else {
@@ -115,11 +127,27 @@ void DataManager::Init(std::shared_ptr<GameInitAck> ack)
   Messenger::Broadcast(Event_User_Initial);
 }
 
+void DataManager::fillHolders()
+{
+  for (IProxy* holder : SessionParts::Holders()) {
+    const auto fill = [&] {
+      holder->NewOrClear();
+      holder->Init(*_);
+    };
+    if (holder->IsNeeded()) {
+      fill();
+    } else if (!Guard(typeid(*holder), fill)) {
+      Guard(typeid(*holder), [&] { holder->NewOrClear(); });  // empty rather than half full
+    }
+  }
+}
+
 // The town stands: the main screen comes, then pop-ups, then the guide; and what waited may leave.
 void DataManager::afterEntranceThenBeginGuide()
 {
   UIModule::Instance()->GetWindow(WindowName::sMainPanel)->Open();
-  const Delegate<void()> startGuidance = [this] { SessionParts::Run(SessionStep::StartGuidance, _.get()); };
+  const Delegate<void()> startGuidance(TownStay::Now(),
+                                       [this] { SessionParts::Run(SessionStep::StartGuidance, _.get()); });
   if (Available()) {
     PopupProxy::Instance()->StartPopUp(startGuidance);
   } else {
@@ -132,13 +160,11 @@ void DataManager::afterEntranceThenBeginGuide()
 // A town that never comes to stand would hold back all requests for ever.
 void DataManager::watchEntrance()
 {
-  Defer::Frames(longestEntrance, [this, entered = std::weak_ptr(_)] {
-    const auto town = entered.lock();
-    if (!town || town != _ || RequestPacker::CanSendPacket) return;
-    Debug::LogError("the town takes too long to load");
-    RequestPacker::CanSendPacket = true;
-    ReturnBackToLogin("", "", true);
-  });
+  Defer::Frames(longestEntrance, {TownStay::Now(), [this] {
+                                    if (RequestPacker::CanSendPacket) return;
+                                    Debug::LogError("the town takes too long to load");
+                                    ReturnBackToLogin("", "", true);
+                                  }});
 }
 
 // Settings that belong to a person go when another one plays on this device.
@@ -157,10 +183,12 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
 {
   if (otherUserId == AppData::USER_ID) return;
   ResetNetworkStatus();
-  // The town changes only when both the loading screen and the answer are done.
+  // The town changes only when both the loading screen and the answer are done. Until then the own one goes
+  // on, so the answer is kept aside.
+  const auto answer = std::make_shared<std::shared_ptr<GameInitAck>>();
   const auto errorCode = std::make_shared<int>(0);
-  const UntilLastCall entered({this, &DataManager::enterVisitedTown}, 2);
-  const UntilLastCall failed([this, errorCode] { handlerVisitFail(*errorCode); }, 2);
+  const UntilLastCall entered({TownStay::Now(), [=, this] { enterVisitedTown(*answer); }}, 2);
+  const UntilLastCall failed({TownStay::Now(), [=, this] { handlerVisitFail(*errorCode); }}, 2);
   ShowLoading(Random::Float(1, 3), [=] {
     entered.Invoke();
     failed.Invoke();
@@ -168,8 +196,8 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
   std::make_shared<VisitRequest>(otherUserId, trigger)
       ->SetImmediate(true)
       .Do(
-          [this, entered](const Value& town) {
-            visitInit = town.As<std::shared_ptr<GameInitAck>>();
+          [=](const Value& town) {
+            *answer = town.As<std::shared_ptr<GameInitAck>>();
             entered.Invoke();
           },
           [errorCode, failed](int code, const std::string&) {
@@ -179,19 +207,12 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
   SessionParts::Run(SessionStep::HideGuidance);
 }
 
-void DataManager::enterVisitedTown()
+void DataManager::enterVisitedTown(std::shared_ptr<GameInitAck> town)
 {
-  bool isEntered = false;
-  Guard(nullptr, [&] {
-    disposeForVisit();
-    Init(visitInit);
-    isEntered = true;
-  });
-  if (!isEntered) {
-    // Nobody may stay in a town that half stands, with all requests held back.
-    RequestPacker::CanSendPacket = true;
-    return ReturnBackToLogin("", "", true);
-  }
+  disposeForVisit();
+  visitInit = std::move(town);
+  // Nobody may stay in a town that half stands, with all requests held back.
+  if (!Guard("the visited town", [&] { Init(visitInit); })) return ReturnBackToLogin("", "", true);
   MissionReports::Send(MissionReport::VisitFriend, 2);
 }
 
@@ -207,13 +228,14 @@ void DataManager::handlerVisitFail(int code)
 // Takes down what stands of the shown town; its data stay.
 void DataManager::disposeForVisit()
 {
+  TownStay::End();
   SessionParts::Run(SessionStep::KeepOutlinePad);
   SessionParts::Run(SessionStep::ClearParty);
   UserDataManager::Instance()->ClearCallback();
   UserDataManager::Neighbor()->ClearCallback();
   SessionParts::Run(SessionStep::RecycleCountdowns);
-  UIModule::Instance()->CloseAllWindows();
-  if (MapCtrller::I) MapCtrller::I->ClearAllThings();
+  TakeDownWindows();
+  TakeDownMap();
   TimerWrap::Instance()->DestroyAllTimer();
   Utility::ReleaseAimlessly();
 }
@@ -239,17 +261,17 @@ void DataManager::ExitVisit()
 
 void DataManager::ClearAllThingsForLogin()
 {
+  TownStay::End();
   ResetNetworkStatus();
   SessionParts::Run(SessionStep::ClearRewardAnimations);
-  UIModule::Instance()->CloseAllWindows();
+  TakeDownWindows();
   if (GlobalBubble::I) GlobalBubble::I->CloseDialog();  // its question is about a town that is left
   if (Focus::I) Focus::I->Deattach();
   Messenger::Broadcast("MailEvent::CancelBubble");
-  PopupProxy::Instance()->NewOrClear();
   SessionParts::Run(SessionStep::ClearCustomers);
   IsGameLoggedIn = false;
   Kel::UIManager::Instance()->CloseMum();
-  if (MapCtrller::I) MapCtrller::I->ClearAllThings();
+  TakeDownMap();
   SessionParts::Run(SessionStep::ClearMail);
   SessionParts::Run(SessionStep::ClearGuildMissions);
   TimerWrap::Instance()->DestroyAllTimer();

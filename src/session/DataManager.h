@@ -38,9 +38,10 @@ class DataManager : public SingleInstance<DataManager> {
   void OnSwitchUser();
 
  private:
+  void fillHolders();
   void afterEntranceThenBeginGuide();
   void watchEntrance();
-  void enterVisitedTown();
+  void enterVisitedTown(std::shared_ptr<GameInitAck> town);
   void handlerVisitFail(int code);
   void disposeForVisit();
 

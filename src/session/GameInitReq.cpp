@@ -15,8 +15,7 @@ void GameInitReq::Sucess(const Value& value)
 {
   using KelEngine::UI::UIModule;
   std::shared_ptr<GameInitAck> ack;
-  bool isEntered = false;
-  Guard(nullptr, [&] {
+  const bool isEntered = Guard("the own town", [&] {
     ack = GameInitAck::FromReply(value);
     if (ack) {
       DataManager::Instance()->Init(ack);
@@ -24,10 +23,8 @@ void GameInitReq::Sucess(const Value& value)
       Messenger::Broadcast(GameEnterEvent::LoginSuccess, {DataManager::Instance()->Mode()});
       MissionReports::Send(MissionReport::NoticeCount, 5);
     }
-    isEntered = true;
   });
   if (!isEntered) {
-    RequestPacker::CanSendPacket = true;
     DataManager::Instance()->ClearAllThingsForLogin();
     Kel::UIManager::Instance()->CloseMum();
     UIModule::Instance()->GetWindow(WindowName::ReportBugPanel)->Open();

@@ -62,7 +62,8 @@ TEST_F(TouchesTest, ReachAllHandlersThoughOneFails)
   listener->onClick += Delegate<void(Object*)>([&](Object* who) { note(who); });
   Tap({0, 0});
   EXPECT_EQ(heard, "buy down, buy up, buy click, ");
-  EXPECT_EQ(Log::lines().back().text, "UI Root/ShopPanel: sold out");
+  const std::string told = Log::lines().back().text;
+  EXPECT_TRUE(told.starts_with("UI Root/ShopPanel") && told.ends_with(": sold out")) << told;
 }
 
 TEST_F(TouchesTest, AreCutOffByAClippingPanel)

@@ -4,7 +4,9 @@
 #include <cstring>
 #include <functional>
 #include <memory>
+#include <string>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 #include "platform/base/Ref.h"
@@ -24,7 +26,12 @@ class CallbackBase {
   // Two numbers, where equal ones mean the same: of a method, its address and the object's.
   virtual const std::intptr_t* key() const { return nullptr; }
   bool Equals(const CallbackBase& other) const;
+  std::string name() const;  // whose it is, for the log: a class, or the function that a lambda stands in
+
+ protected:
+  virtual const std::type_info& owner() const { return typeid(*this); }
 };
+void ReportError(const CallbackBase* callback);  // for `Guard`
 
 template <class Signature>
 class Delegate;
@@ -104,6 +111,9 @@ class Delegate<R(A...)> {
     const std::intptr_t* key() const override { return key_; }
     const Tracked* receiver() const override { return owner_.get(); }
 
+   protected:
+    const std::type_info& owner() const override { return alive() ? typeid(*target_) : typeid(B); }
+
    private:
     B* target_;
     M method_;
@@ -130,6 +140,9 @@ class Delegate<R(A...)> {
       }
     }
 
+   protected:
+    const std::type_info& owner() const override { return typeid(F); }
+
    private:
     Ref<const Tracked> owner_;
     bool owned_;
@@ -138,3 +151,9 @@ class Delegate<R(A...)> {
 
   std::shared_ptr<const Callback> callback_;
 };
+
+template <class Signature>
+void ReportError(const Delegate<Signature>& callback)
+{
+  ReportError(callback.callback().get());
+}

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 
 Value Binding::operator()(const Args& own) const
@@ -12,16 +11,17 @@ Value Binding::operator()(const Args& own) const
   return method->call(dynamic_cast<void*>(thing), passOwn ? own : arguments);
 }
 
-void EventBase::Report(const Binding& binding)
+std::string Binding::name() const
 {
-  const std::string place = binding.target ? binding.target->path() + ": " : "";
-  Log::WriteCaught(place + binding.method->name);
+  const Tracked* thing = target.get();
+  return (thing ? types::NameOf(typeid(*thing)) + "." : "") + (method ? method->name : "");
 }
 
-void EventBase::Report(const CallbackBase& handler)
+void ReportError(const Binding& binding)
 {
-  const Tracked* receiver = handler.receiver();
-  Log::WriteCaught(receiver ? receiver->path() : "");
+  const Tracked* thing = binding.target.get();
+  const std::string path = thing ? thing->path() : "";
+  ReportError(path.empty() ? binding.name() : path + " (" + binding.name() + ")");
 }
 
 size_t EventBase::size() const

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/base/Delegate.h"
+#include "platform/base/Guard.h"
 #include "platform/base/Value.h"
 
 struct Method;
@@ -17,7 +18,9 @@ struct Binding {
   bool passOwn = true;
 
   Value operator()(const Args& own) const;
+  std::string name() const;  // for the log
 };
+void ReportError(const Binding& binding);
 
 // What all events share: the bindings of their layout, which copies of the object keep, and a list of
 // callbacks whose arguments only `Event` knows.
@@ -35,16 +38,14 @@ class EventBase {
   void Add(Handler handler);
   void Remove(const Handler& handler);
   bool Holds(const Handler& handler) const;
-  // Logs what one threw.
-  static void Report(const Binding& binding);
-  static void Report(const CallbackBase& handler);
 
   std::shared_ptr<const std::vector<Handler>> handlers_;  // replaced by each change
 };
 
 // An ordered list of callbacks that bears adding and removing while it fires: a call works on the list as it
 // was at its start. An equal callback may stand in it twice; `-=` takes out the last one. Bindings of the
-// layout come first; `=` replaces them too.
+// layout come first; `=` replaces them too. One that fails costs neither the others their turn nor the one
+// who announces something his.
 template <class... A>
 class Event : public EventBase {
  public:
@@ -64,37 +65,21 @@ class Event : public EventBase {
   }
   bool Has(const Handler& handler) const { return Holds(handler.callback()); }
 
-  // What one throws ends the call, and reaches the caller.
-  void operator()(A... arguments) const { Call(false, arguments...); }
-  // What one throws is logged with its place, and harms neither the others nor the caller.
-  void CallEach(A... arguments) const { Call(true, arguments...); }
-
- private:
-  void Call(bool isEachAlone, A... arguments) const
+  void operator()(A... arguments) const
   {
     const auto handlers = handlers_;
     if constexpr ((requires { Value(std::declval<std::remove_reference_t<A>>()); } && ...)) {
       if (!bindings.empty()) {
         const auto written = bindings;
         const Args own{Value(arguments)...};
-        for (const Binding& binding : written) {
-          try {
-            binding(own);
-          } catch (...) {
-            if (!isEachAlone) throw;
-            Report(binding);
-          }
-        }
+        for (const Binding& binding : written) Guard(binding, [&] { binding(own); });
       }
     }
     if (!handlers) return;
     for (const auto& handler : *handlers) {
-      try {
-        if (handler->alive()) static_cast<const typename Handler::Callback&>(*handler).Call(arguments...);
-      } catch (...) {
-        if (!isEachAlone) throw;
-        Report(*handler);
-      }
+      if (!handler->alive()) continue;
+      Guard(handler.get(),
+            [&] { static_cast<const typename Handler::Callback&>(*handler).Call(arguments...); });
     }
   }
 };

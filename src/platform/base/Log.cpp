@@ -26,18 +26,6 @@ void Log::Write(Level level, std::string text)
   if (lines.size() > mostLines) lines.pop_front();
 }
 
-void Log::WriteCaught(const std::string& place)
-{
-  const std::string begin = place.empty() ? "" : place + ": ";
-  try {
-    throw;
-  } catch (const std::exception& error) {
-    Write(Level::Error, begin + error.what());
-  } catch (...) {
-    Write(Level::Error, begin + "an unknown error");
-  }
-}
-
 const std::deque<Log::Line>& Log::lines()
 {
   return Kept();

@@ -13,6 +13,5 @@ struct Log {
 
   static bool enabled;  // errors and warnings are written in any case
   static void Write(Level level, std::string text);
-  static void WriteCaught(const std::string& place);  // the exception that is being handled, as an error
   static const std::deque<Line>& lines();
 };

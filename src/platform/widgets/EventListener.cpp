@@ -15,65 +15,65 @@ Ref<EventListener> EventListener::Get(Object& object)
 
 void EventListener::OnClick()
 {
-  if (enabled()) onClick.CallEach(object().get());
+  if (enabled()) onClick(object().get());
 }
 
 void EventListener::OnDoubleClick()
 {
-  if (enabled()) onDoubleClick.CallEach(object().get());
+  if (enabled()) onDoubleClick(object().get());
 }
 
 void EventListener::OnSubmit()
 {
-  if (enabled()) onSubmit.CallEach(object().get());
+  if (enabled()) onSubmit(object().get());
 }
 
 void EventListener::OnDragStart()
 {
-  if (enabled()) onDragStart.CallEach(object().get());
+  if (enabled()) onDragStart(object().get());
 }
 
 void EventListener::OnDragEnd()
 {
-  if (enabled()) onDragEnd.CallEach(object().get());
+  if (enabled()) onDragEnd(object().get());
 }
 
 void EventListener::OnPress(bool isPressed)
 {
-  if (enabled()) onPress.CallEach(object().get(), isPressed);
+  if (enabled()) onPress(object().get(), isPressed);
 }
 
 void EventListener::OnHover(bool isOver)
 {
-  if (enabled()) onHover.CallEach(object().get(), isOver);
+  if (enabled()) onHover(object().get(), isOver);
 }
 
 void EventListener::OnSelect(bool isSelected)
 {
-  if (enabled()) onSelect.CallEach(object().get(), isSelected);
+  if (enabled()) onSelect(object().get(), isSelected);
 }
 
 void EventListener::OnTooltip(bool isShown)
 {
-  if (enabled()) onTooltip.CallEach(object().get(), isShown);
+  if (enabled()) onTooltip(object().get(), isShown);
 }
 
 void EventListener::OnDrag(Vec2 delta)
 {
-  if (enabled()) onDrag.CallEach(object().get(), delta);
+  if (enabled()) onDrag(object().get(), delta);
 }
 
 void EventListener::OnDragOver(Object* dragged)
 {
-  if (enabled()) onDragOver.CallEach(object().get(), dragged);
+  if (enabled()) onDragOver(object().get(), dragged);
 }
 
 void EventListener::OnDragOut(Object* dragged)
 {
-  if (enabled()) onDragOut.CallEach(object().get(), dragged);
+  if (enabled()) onDragOut(object().get(), dragged);
 }
 
 void EventListener::OnDrop(Object* dragged)
 {
-  if (enabled()) onDrop.CallEach(object().get(), dragged);
+  if (enabled()) onDrop(object().get(), dragged);
 }

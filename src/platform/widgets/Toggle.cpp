@@ -63,6 +63,6 @@ void Toggle::Show(bool notify)
   ShowParts(isOnValue_);
   if (!notify) return;
   const Ref<Toggle> before = std::exchange(current, Ref<Toggle>(this));
-  onChange.CallEach();
+  onChange();
   current = before;
 }

@@ -21,12 +21,12 @@ void Messenger::RemoveListener(const std::string& eventType, const CallbackDeleg
   if (entry->second.empty()) eventTable.erase(entry);
 }
 
-void Messenger::Broadcast(const std::string& eventType, const Args& args)
+bool Messenger::Tell(const std::string& eventType, const Args& args)
 {
   const auto entry = eventTable.find(eventType);
-  if (entry == eventTable.end()) return;
+  if (entry == eventTable.end()) return true;
   const Chain chain = entry->second;  // a listener may change or remove the entry
-  chain(eventType, args);
+  return chain.Tell(eventType, args);
 }
 
 size_t Messenger::ListenerCount()

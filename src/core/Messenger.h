@@ -21,7 +21,8 @@ class Messenger {
 
   static void AddListener(const std::string& eventType, CallbackDelegate handler);
   static void RemoveListener(const std::string& eventType, const CallbackDelegate& handler);
-  static void Broadcast(const std::string& eventType, const Args& args = {});
+  static void Broadcast(const std::string& eventType, const Args& args = {}) { Tell(eventType, args); }
+  static bool Tell(const std::string& eventType, const Args& args = {});  // false when one has failed
   static bool HasListener(const std::string& eventType) { return eventTable.contains(eventType); }
   static size_t ListenerCount();  // to all names, to find those that nobody takes away
   static void MarkAsPermanent(const std::string& eventType);

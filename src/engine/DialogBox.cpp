@@ -1,5 +1,7 @@
 #include "engine/DialogBox.h"
 
+#include <algorithm>
+
 #include "config/ConfigManagerExt.h"
 #include "engine/UILabelX.h"
 #include "platform/base/Reflection.h"
@@ -8,12 +10,13 @@
 #include "platform/widgets/Panel.h"
 
 REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskListener, Message, ConfirmBtnTxt,
-        CancelBtnTxt, Mask, m_ScrollView)
+        CancelBtnTxt, Mask, m_ScrollView, Frame)
 
 namespace {
 
 constexpr int smallestLetters = 24;
 constexpr int widthStep = 16;
+constexpr int mostLines = 10;
 
 std::string FindText(const std::string& replacing, const std::string& key, const std::string& otherwise)
 {
@@ -80,18 +83,42 @@ void DialogBox::ShowMessage(const DialogParam& param)
     write(param.fontSize, Message->width);
     return;
   }
+  SetRoom(0);
   const Vec4 view = m_ScrollView->panel()->clipRegion;
-  const auto room = static_cast<int>(view.w);
+  auto room = static_cast<int>(view.w);
   auto width = static_cast<int>(view.z);
-  // Smaller letters before anybody has to scroll.
+  // Smaller letters before the box gets higher, and that before anybody has to scroll.
   int fontSize = param.fontSize;
   while (write(fontSize, width) > room && fontSize > smallestLetters) fontSize -= 2;
+  if (const int wanted = Message->height; wanted > room) {
+    Message->SetText("|");
+    room = std::min(wanted, mostLines * Message->height);  // no line is cut
+    SetRoom(room);
+  }
   // Lines of about the same length, rather than one word alone in the last.
   const int height = Message->height;
   while (width > view.z / 2 && write(fontSize, width - widthStep) == height) width -= widthStep;
   write(fontSize, width);
-  m_ScrollView->contentPivot = height > room ? Pivot::Top : param.pivot;  // reading begins above
+  const bool scrolls = height > room;
+  m_ScrollView->contentPivot = scrolls ? Pivot::Top : param.pivot;  // reading begins above
+  if (const auto& bar = m_ScrollView->verticalBar) bar->object()->SetActive(scrolls);
   m_ScrollView->ResetPosition();
+}
+
+// 0: as the layout has it.
+void DialogBox::SetRoom(int height)
+{
+  const auto panel = m_ScrollView->panel();
+  const int by = height == 0 ? -raised_ : height - static_cast<int>(panel->clipRegion.w);
+  const auto high = static_cast<float>(by);
+  raised_ += by;
+  for (const auto& widget : Frame) {
+    widget->height += by;
+    widget->object()->localPosition.y += high / 2;
+  }
+  panel->clipRegion.w += high;
+  panel->object()->localPosition.y += high / 2;
+  if (CloseBtn) CloseBtn->object()->localPosition.y += high;
 }
 
 void DialogBox::Answer(const Delegate<void()>& callback)

@@ -14,13 +14,16 @@ class DialogBox : public Component {
   Ref<Label> Message, ConfirmBtnTxt, CancelBtnTxt;
   Ref<Sprite> Mask;
   Ref<ScrollView> m_ScrollView;
+  std::vector<Ref<Widget>> Frame;  // what gets higher, upwards, with a long message
 
   void Go(const DialogParam& param);
 
  private:
   void ShowMessage(const DialogParam& param);
+  void SetRoom(int height);  // of the message
   void Answer(const Delegate<void()>& callback);
   void PlaceButtons(bool hasConfirm, bool hasCancel);
 
-  int shown_ = 0;  // number of the dialog that shows
+  int shown_ = 0;   // number of the dialog that shows
+  int raised_ = 0;  // by how much the box is higher than its layout
 };

@@ -28,6 +28,8 @@ Routine WindowPage::Open()
     DialogParam question;
     question.msg = dialog;
     question.hasCancelBtn = true;
+    question.confirmButtonColor = DialogParam::ButtonColor::Red;  // it gives something away
+    question.cancelButtonColor = DialogParam::ButtonColor::Green;
     GlobalBubble::I->ShowDialog(question);
   }
   while (windows->LoadingUICount > 0) co_await Frame();

@@ -1,11 +1,14 @@
 #include "session/LoginPanelNoSDK.h"
 
 #include "config/AppConst.h"
+#include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "platform/base/Hash.h"
 #include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
 #include "platform/device/Device.h"
 #include "platform/device/Preferences.h"
 #include "platform/input/Collider.h"
@@ -19,11 +22,20 @@ namespace {
 
 constexpr const char* lastName = "MyLoginName";
 
+// What the player is called until he gives a name himself: on one device always the same, on two hardly ever.
+std::string FriendlyName()
+{
+  const auto names = Text::Split(ConfigManagerExt::GetTextByConfigId("login_names"), ";");
+  const unsigned long device = std::stoul(Hash::Md5(Device::id).substr(0, 8), nullptr, 16);
+  constexpr unsigned long numbers = 10'000;
+  return names[device / numbers % names.size()] + " " + std::to_string(device % numbers);
+}
+
 }  // namespace
 
 void LoginPanelNoSDK::Awake()
 {
-  UserNameInput->SetText(Preferences::GetText(lastName, Device::id));
+  UserNameInput->SetText(Preferences::Has(lastName) ? Preferences::GetText(lastName) : FriendlyName());
   PasswordInput->SetText("1");
 }
 

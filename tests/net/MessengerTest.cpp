@@ -4,6 +4,7 @@
 
 #include "core/BaseCSEventHandler.h"
 #include "core/ConditionTrigger.h"
+#include "platform/base/Log.h"
 
 namespace {
 
@@ -56,6 +57,21 @@ TEST(Messenger, FinishesABroadcastWithThoseWhoWereThereAtItsStart)
   EXPECT_EQ(heard, "leaving last last late ");
   Messenger::RemoveListener("pond", last);
   Messenger::RemoveListener("pond", late);
+}
+
+TEST(Messenger, GoesOnWhenAListenerFails)
+{
+  int heard = 0;
+  const CallbackDelegate listeners[] = {
+      [](const std::string&, const Args&) { throw std::runtime_error("no frog"); },
+      [&](const std::string&, const Args&) { heard++; }};
+  for (const auto& listener : listeners) Messenger::AddListener("pond", listener);
+  EXPECT_FALSE(Messenger::Tell("pond"));
+  EXPECT_EQ(heard, 1);
+  EXPECT_EQ(Log::lines().back().text, "Messenger_GoesOnWhenAListenerFails_Test.TestBody: no frog");
+  Messenger::RemoveListener("pond", listeners[0]);
+  EXPECT_TRUE(Messenger::Tell("pond"));
+  Messenger::RemoveListener("pond", listeners[1]);
 }
 
 TEST(BaseCSEventHandler, HearsAllNamesOfItsClass)

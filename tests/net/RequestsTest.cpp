@@ -161,6 +161,17 @@ TEST_F(RequestsTest, AlwaysComeToAnEnd)
   EXPECT_EQ(ask("[1]", 0), 1);
   EXPECT_EQ(ask(R"([{"code":20000}])", 20000), 2);
   EXPECT_EQ(ask(R"([{"code":20005}])", 20005), 3);
+  // On the way back to the login: one is under way, one waits. Who has an end gets no second one.
+  for (int i = 0; i < 2; i++) std::make_shared<Waiting>(ends)->SetImmediate(true).Do();
+  RequestQueueManager::Instance()->Dispose();
+  EXPECT_EQ(ends, 5);
+  std::make_shared<Waiting>(ends)->SetImmediate(true).Do(
+      [](const Value&) { RequestQueueManager::Instance()->Dispose(); });
+  Answer("[1]");
+  EXPECT_EQ(ends, 5);
+  std::make_shared<Waiting>(ends)->Do();
+  RequestPacker::Instance()->Clear();
+  EXPECT_EQ(ends, 6);
 }
 
 TEST_F(RequestsTest, AreSentAgainUntilTheTriesAreUsedUp)

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "config/AppSettings.h"
+#include "core/Defer.h"
+#include "core/TownStay.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/LoadingPanel.h"
 #include "engine/OpenPanelManager.h"
@@ -112,9 +114,16 @@ TEST_F(SessionTest, VisitsATownAndComesHome)
   EXPECT_TRUE(sent.empty());
 
   DataManager::Instance()->EnterVisit(neighbour, 0);
+  int ended = 0;
+  const auto end = [&] { ended++; };
+  Defer::Seconds(0.2f, {TownStay::Now(), end});
+  Defer::Seconds(6, {TownStay::Now(), end});
   Answer(TownOf(neighbour));
-  EXPECT_EQ(UserDataManager::Instance()->user->userId, own);
-  time.Pass(5);  // the loading screen takes its time
+  time.Pass(0.5);  // the loading screen takes its time
+  EXPECT_EQ(UserDataManager::Automatic()->user->userId, own) << "the own town goes on";
+  EXPECT_EQ(ended, 1);
+  time.Pass(10);
+  EXPECT_EQ(ended, 1) << "and nothing comes of it later";
   EXPECT_EQ(DataManager::Instance()->Mode(), GameMode::Other);
   EXPECT_FALSE(DataManager::Instance()->Available());
   EXPECT_EQ(UserDataManager::Automatic()->user->userId, neighbour);

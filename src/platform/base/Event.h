@@ -44,8 +44,8 @@ class EventBase {
 
 // An ordered list of callbacks that bears adding and removing while it fires: a call works on the list as it
 // was at its start. An equal callback may stand in it twice; `-=` takes out the last one. Bindings of the
-// layout come first; `=` replaces them too. One that fails costs neither the others their turn nor the one
-// who announces something his.
+// layout come first; `=` replaces them too. One that fails is logged, and costs neither the others their turn
+// nor the one who announces something his.
 template <class... A>
 class Event : public EventBase {
  public:
@@ -65,21 +65,24 @@ class Event : public EventBase {
   }
   bool Has(const Handler& handler) const { return Holds(handler.callback()); }
 
-  void operator()(A... arguments) const
+  void operator()(A... arguments) const { Tell(arguments...); }
+  bool Tell(A... arguments) const  // false when one has failed
   {
+    bool areWell = true;
     const auto handlers = handlers_;
     if constexpr ((requires { Value(std::declval<std::remove_reference_t<A>>()); } && ...)) {
       if (!bindings.empty()) {
         const auto written = bindings;
         const Args own{Value(arguments)...};
-        for (const Binding& binding : written) Guard(binding, [&] { binding(own); });
+        for (const Binding& binding : written) areWell &= Guard(binding, [&] { binding(own); });
       }
     }
-    if (!handlers) return;
+    if (!handlers) return areWell;
     for (const auto& handler : *handlers) {
       if (!handler->alive()) continue;
-      Guard(handler.get(),
-            [&] { static_cast<const typename Handler::Callback&>(*handler).Call(arguments...); });
+      const auto& callback = static_cast<const typename Handler::Callback&>(*handler);
+      areWell &= Guard(handler.get(), [&] { callback.Call(arguments...); });
     }
+    return areWell;
   }
 };

@@ -1,7 +1,6 @@
 #include "platform/base/Log.h"
 
 #include <cstdio>
-#include <exception>
 
 bool Log::enabled = false;
 

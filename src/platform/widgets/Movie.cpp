@@ -7,6 +7,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Object.h"
+#include "platform/widgets/Cover.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
@@ -17,12 +18,12 @@ namespace {
 
 constexpr float length = 10, fading = 1;
 
-Ref<Sprite> AddFullScreen(Object& object, TexturePtr texture)
+Ref<Sprite> AddAsHighAsTheScreen(Object& object, TexturePtr texture, float aspect)
 {
   const auto sprite = object.Add<Sprite>();
   sprite->texture = std::move(texture);
   sprite->height = static_cast<int>(std::ceil(Ui::activeHeight()));
-  sprite->width = static_cast<int>(std::ceil(Ui::activeHeight() * Screen::width / Screen::height));
+  sprite->width = static_cast<int>(std::ceil(Ui::activeHeight() * aspect));
   return sprite;
 }
 
@@ -34,10 +35,17 @@ Operation Movie::Play(const std::string& path)
   if (!picture || !Ui::root()) return Operation::Ended();
   const auto object = Object::New("Movie", Ui::root());
   object->Add<Panel>()->depth = Ui::NextDepth();
-  AddFullScreen(*object, Texture::FromPixels(1, 1, {0, 0, 0, 255}));
+  const auto aspect = [](int width, int height) {
+    return static_cast<float>(width) / static_cast<float>(height);
+  };
+  AddAsHighAsTheScreen(*object, Texture::FromPixels(1, 1, {0, 0, 0, 255}),
+                       aspect(Screen::width, Screen::height));
   Ui::AddWidgetCollider(*object);
   const auto movie = object->Add<Movie>();
-  movie->picture_ = AddFullScreen(*Object::New("Picture", object), picture);
+  // Its own shape, and larger where the screen is wider.
+  const auto scene = Object::New("Picture", object);
+  movie->picture_ = AddAsHighAsTheScreen(*scene, picture, aspect(picture->width, picture->height));
+  scene->Add<Cover>();
   movie->picture_->depth = 1;
   movie->beganAt_ = Clock::time;
   movie->Update();

@@ -1,0 +1,157 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "core/BaseCSEventHandler.h"
+#include "core/Defer.h"
+#include "core/HeartBeat.h"
+#include "core/Messenger.h"
+#include "core/SessionParts.h"
+#include "core/Timer.h"
+#include "core/TimerWrap.h"
+#include "engine/UIBasePanel.h"
+#include "engine/UIModule.h"
+#include "net/Request.h"
+#include "net/RequestPacker.h"
+#include "platform/base/Log.h"
+#include "session/DataManager.h"
+#include "session/GameEnterEvent.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+// An invented feature. Once it is broken, it fails wherever the game gives it a part.
+bool isBroken = false;
+std::set<std::string> failures;
+
+void Act(const std::string& part)
+{
+  if (!isBroken) return;
+  failures.insert(part);
+  throw std::runtime_error("it fails at " + part);
+}
+
+class BrokenProxy : public IProxy {
+ public:
+  void NewOrClear() override
+  {
+    if (std::exchange(isFilling, !isFilling)) Act("clearing its data");
+  }
+  void Init(const GameInitAck&) override { Act("reading its data"); }
+
+ private:
+  bool isFilling = false;
+};
+const SessionParts::Holder joins(HolderPlace::Party, [] {
+  static BrokenProxy holder;
+  return &holder;
+});
+
+constexpr int allSteps = static_cast<int>(SessionStep::ResetOrderTips) + 1;
+const auto joinsSteps = [] {
+  std::vector<SessionParts::Step> steps;
+  for (int i = 0; i < allSteps; i++) {
+    steps.emplace_back(static_cast<SessionStep>(i),
+                       [i](const GameInitAck*) { Act("step " + std::to_string(i)); });
+  }
+  return steps;
+}();
+
+class BrokenHandler : public BaseCSEventHandler {
+ public:
+  BrokenHandler() { RegistEvent(GameEnterEvent::All); }
+  ~BrokenHandler() override { Unregister(); }
+  void handler(const std::string& eventType, const Args&) override { Act(eventType); }
+};
+
+class BrokenPanel : public UIBasePanel {
+ public:
+  void onClose() override { Act("closing its window"); }
+};
+
+class FailuresStory : public testing::Test {
+ protected:
+  FailuresStory() { isBroken = true; }
+  ~FailuresStory() override { isBroken = false; }
+  bool Stands(GameMode town)
+  {
+    return game.Until([&] {
+      return DataManager::Instance()->Mode() == town && DataManager::Instance()->_ &&
+             UIModule::Instance()->IsOpen("GameMainUI") && RequestPacker::CanSendPacket;
+    });
+  }
+  // In place of a window's own panel.
+  void OpenBrokenWindow()
+  {
+    UIModule::Instance()->GetWindow("ContactUsPanel")->SetPanelMode(PanelMode::PopUp)->Open();
+    ASSERT_TRUE(game.Until([] { return UIModule::Instance()->IsOpen("ContactUsPanel"); }));
+    const auto window = UIModule::Instance()->GetUIBase("ContactUsPanel")->object();
+    window->Get<UIBasePanel>()->Destroy();
+    window->Add<BrokenPanel>();
+    game.Rest(0.2);
+  }
+
+  const TestFolder folder;
+  const Server server{folder / "towns"};
+  Game game{server, folder / "june"};
+};
+
+TEST_F(FailuresStory, OneFeatureLeavesTheGameToTheOthers)
+{
+  const BrokenHandler handler;
+  ASSERT_TRUE(game.LogIn("June"));
+  Defer::Seconds(0.1f, [] { Act("a moment later"); });
+  Timer::Make(
+      0.1f, [](Timer*) { Act("its timer"); }, true, true);
+  TimerWrap::Instance()->ListenToTimer(
+      "broken", [](int, const std::string&, const Args&) { Act("its countdown"); }, {}, 100);
+  std::make_shared<Request>("game.sync")
+      ->SetImmediate(true)
+      .Do([](const Value&) { Act("its reply"); }, [](int, const std::string&) { Act("its reply"); });
+  game.Rest(2);
+
+  DataManager::Instance()->EnterVisit(1001, 0);
+  ASSERT_TRUE(Stands(GameMode::Other));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(Stands(GameMode::Self));
+
+  OpenBrokenWindow();
+  DataManager::Instance()->ReturnBackToLogin("", "", false);
+  ASSERT_TRUE(game.Until(Game::IsLoginOpen));
+  ASSERT_TRUE(game.LogIn("June"));
+
+  for (const char* part : {"clearing its data", "reading its data", "closing its window", "a moment later",
+                           "its timer", "its countdown", "its reply", "GameEnterEvent_LoginSuccess"}) {
+    EXPECT_TRUE(failures.contains(part)) << part;
+  }
+  const auto step = [](SessionStep which) { return "step " + std::to_string(static_cast<int>(which)); };
+  for (const SessionStep each :
+       {SessionStep::EnterMarket, SessionStep::StartGuidance, SessionStep::ClearParty,
+        SessionStep::CloseGuidance, SessionStep::ClearCustomers}) {
+    EXPECT_TRUE(failures.contains(step(each))) << step(each);
+  }
+  // Whoever looks into it finds the feature.
+  std::string log;
+  for (const auto& line : Log::lines()) log += line.text + "\n";
+  EXPECT_NE(log.find("FailuresStory: it fails at step"), std::string::npos) << log;
+}
+
+// Nothing of a town that has just begun may close the loading screen on the way back.
+TEST_F(FailuresStory, ComesToTheLoginFromATownThatHasJustBegun)
+{
+  isBroken = false;
+  ASSERT_TRUE(game.LogIn("June"));
+  const CallbackDelegate leave = [](const std::string&, const Args&) {
+    DataManager::Instance()->ReturnBackToLogin("", "", false);
+  };
+  Messenger::AddListener(DataManager::Event_User_Initial, leave);
+  DataManager::Instance()->EnterVisit(1001, 0);
+  EXPECT_TRUE(game.Until(Game::IsLoginOpen));
+  Messenger::RemoveListener(DataManager::Event_User_Initial, leave);
+  EXPECT_TRUE(game.LogIn("June"));
+}
+
+}  // namespace

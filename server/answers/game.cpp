@@ -30,13 +30,22 @@ Reply Sync(const Call& call)
           {"money", call.town.Count(Town::gems)}};
 }
 
+// Those that the town came with: nobody writes new ones here.
+Reply Notice(const Call& call)
+{
+  return {{"noticeList", call.town.state.noticeList}};
+}
+
 Reply SaveLog(const Call& call)
 {
   call.world.store.SaveLog(call.town.userId(), call.world.now(), call.parameters.ToText());
   return {};
 }
 
-const Answers answers{
-    {"game.init", Init}, {"game.sync", Sync}, {"visit.init", Visit}, {"statistics.saveLog", SaveLog}};
+const Answers answers{{"game.init", Init},
+                      {"game.sync", Sync},
+                      {"game.notice", Notice},
+                      {"visit.init", Visit},
+                      {"statistics.saveLog", SaveLog}};
 
 }  // namespace

@@ -6,10 +6,15 @@
 #include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "events/ActivityManager.h"
+#include "guild/COCHelper.h"
 #include "items/FeatureProxy.h"
 #include "items/ID.h"
 #include "items/UIAnimationHelper.h"
 #include "items/UserDataManager.h"
+#include "map/HintManager.h"
+#include "map/ThingFactoryUI.h"
+#include "orders/OrderHandler.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
@@ -20,10 +25,10 @@
 REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain,
         m_BtnMail, BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, BtnMessage, ActivityBtn,
         m_TweenEntranceBtn, HintIcon, MsgCollectorBtnHint, HandbookBtnHint, ActivityLPTipTime, TextLabel,
-        m_GridBottomRightBtns, m_PanelUI, Top, Bottom, DisplayLevelGiftPackInfo, OnSettingBtnClick,
-        onFactoryBtnClicked, __OnBtnFriendsEntranceClicked, OnOrderBtnClickHandler, OnTrainBtnClickHandler,
-        __OnBtnMessageEntranceClicked, OnCollectorBtnClick, OnHandbookBtnClick, OnPartyBtnClick, showGMUI,
-        OnMsgBoardClicked, handleOnBack)
+        m_GridBottomRightBtns, m_PanelUI, Top, Bottom, DisplayLevelGiftPackInfo, RefreshHint,
+        onLevelGiftPackBtnClicked, OnSettingBtnClick, onFactoryBtnClicked, __OnBtnFriendsEntranceClicked,
+        OnOrderBtnClickHandler, OnTrainBtnClickHandler, __OnBtnMessageEntranceClicked, OnCollectorBtnClick,
+        OnHandbookBtnClick, OnPartyBtnClick, showGMUI, OnMsgBoardClicked, handleOnBack)
 
 Ref<GameMainUI> GameMainUI::self;
 
@@ -33,6 +38,12 @@ using KelEngine::UI::UIModule;
 using Category = FeatureCategory;
 
 constexpr const char* notAvailable = "Not Available";
+
+// After these another choice of buttons may be right: somebody has asked for it, or the guild is another.
+std::vector<std::string> Refreshing()
+{
+  return {GameMainUIEvent::RefreshBtnsVisible, "cocevent_joincoc", "cocevent_quitcoc"};
+}
 
 void Show(const Ref<Component>& part, bool isShown)
 {
@@ -66,6 +77,8 @@ void GameMainUI::Awake()
 {
   self = this;
   ShowEntry(SetttingBtn, WindowName::sGMUI, VadiriZuz::ParameterizeBool("GmEnable"));
+  HintManager::EntranceHint = HintIcon;
+  OrderHandler::canTrackRewardRequest = true;
 }
 
 void GameMainUI::InitPanel()
@@ -73,6 +86,7 @@ void GameMainUI::InitPanel()
   UIBasePanel::InitPanel();
   BottomRightUI = std::make_unique<MainBottomRightUI>(object()->Find("BottomRightAnchor"));
   TopRightUI = std::make_unique<MainTopRightUI>(object()->Find("TopRightAnchor"));
+  ThingFactoryUI::InitRecyclables();
   // All letters that numbers and names are made of are drawn once, before they are needed.
   if (TextLabel)
     TextLabel->SetText(
@@ -82,15 +96,17 @@ void GameMainUI::InitPanel()
 void GameMainUI::OnEnable()
 {
   UserDataManager::Instance()->OnItemChangedCallback.AddOnce({this, &GameMainUI::__OnItemChanged});
-  Messenger::AddListener(GameMainUIEvent::RefreshBtnsVisible,
-                         {this, &GameMainUI::__OnRefreshBtnsVisibleEvent});
+  for (const std::string& name : Refreshing()) {
+    Messenger::AddListener(name, {this, &GameMainUI::__OnRefreshBtnsVisibleEvent});
+  }
 }
 
 void GameMainUI::OnDisable()
 {
-  if (Messenger::HasListener(GameMainUIEvent::RefreshBtnsVisible))
-    Messenger::RemoveListener(GameMainUIEvent::RefreshBtnsVisible,
-                              {this, &GameMainUI::__OnRefreshBtnsVisibleEvent});
+  for (const std::string& name : Refreshing()) {
+    if (Messenger::HasListener(name))
+      Messenger::RemoveListener(name, {this, &GameMainUI::__OnRefreshBtnsVisibleEvent});
+  }
   UserDataManager::Instance()->OnItemChangedCallback -= {this, &GameMainUI::__OnItemChanged};
   for (const GameMode mode : {GameMode::Self, GameMode::Other})
     UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &GameMainUI::handleHint};
@@ -99,7 +115,7 @@ void GameMainUI::OnDisable()
 void GameMainUI::OnCalcDepth(int baseDepth)
 {
   if (const auto panel = object()->Get<Panel>()) panel->depth = baseDepth - 2;
-  if (m_PanelUI) m_PanelUI->depth = baseDepth;
+  if (m_PanelUI) m_PanelUI->depth = baseDepth;  // Not built yet: countdowns over the town lie between the two
 }
 
 void GameMainUI::OnOpen(const Args& args)
@@ -133,8 +149,9 @@ void GameMainUI::ShowOwnTown()
   Show(Top, true);
   Show(PlayerIconBtn, true);
   Show(backBtn, false);
-  CheckBtnsVisible();
   UserDataManager::Automatic()->OnUserLevelChangedCallback.AddOnce({this, &GameMainUI::handleHint});
+  BottomRightUI->UpdateMailRed();
+  handleHint({});
   ShowEntry(entranceBtn, WindowName::ThingFactoryUI, true);
 }
 
@@ -143,7 +160,8 @@ void GameMainUI::CheckBtnsVisible()
   if (DataManager::Instance()->Mode() != GameMode::Self) return;
   const auto user = UserDataManager::Instance()->user;
   const int orderLevel = VadiriZuz::ConstValue("MainUI_Order_Icon_Show_Level_Offset") + 1;
-  ShowEntry(MsgBoardBtn, WindowName::MsgBoardPanel, IsOpen(Category::SYS_ID_17000035));
+  ShowEntry(MsgBoardBtn, WindowName::MsgBoardPanel,
+            IsOpen(Category::SYS_ID_17000035) && COCHelper::Automatic()->myCOCId != -1);
   ShowEntry(MsgCollectorBtn, WindowName::CollectorPanel, IsOpen(Category::SYS_ID_17000029));
   ShowEntry(BtnFriends, WindowName::FriendSysUI,
             FeatureProxy::Instance()->IsAvailable(Category::SYS_ID_17000033));
@@ -153,7 +171,20 @@ void GameMainUI::CheckBtnsVisible()
   ShowEntry(BtnTrain, WindowName::TrainStationPanel, IsOpen(Category::SYS_ID_17000014));
   ShowEntry(HandbookBtn, WindowName::HandbookPanel, IsOpen(Category::SYS_ID_17000039));
   ShowEntry(PartyBtn, WindowName::PartyPanel, true);
+  // Not built yet: whether there is a party; the red dots of the collection and the handbook
   if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
+}
+
+void GameMainUI::handleHint(const UserLevelChangedData&)
+{
+  CheckBtnsVisible();
+  HintManager::AutoUpdateItemsHint();
+  RefreshHint({});
+}
+
+void GameMainUI::RefreshHint(const Args&)
+{
+  if (HintIcon) HintIcon->SetActive(HintManager::IsEntranceHint());
 }
 
 // What comes, comes for the trains too.
@@ -198,13 +229,6 @@ void GameMainUI::__OnBtnFriendsEntranceClicked(Object*)
   OpenWindow(WindowName::FriendSysUI);
 }
 
-void GameMainUI::OnOrderBtnClickHandler(Object*)
-{
-  if (!IsOpen(Category::SYS_ID_17000013)) return Say(notAvailable);
-  OpenPanelManager::Instance()->CloseTopWindow(true);
-  OpenWindow(WindowName::sOrderPanel);
-}
-
 void GameMainUI::OnTrainBtnClickHandler(Object*)
 {
   if (!IsOpen(Category::SYS_ID_17000014)) return Say(notAvailable);
@@ -225,7 +249,13 @@ void GameMainUI::OnHandbookBtnClick(Object*)
 
 void GameMainUI::OnMsgBoardClicked(Object*)
 {
+  if (!COCHelper::Instance()->myCOCInfo) return Say("Please join a guild!");
   Messenger::Broadcast("MsgBoardEvent::OpenMsgBoardPanel");
+}
+
+void GameMainUI::onLevelGiftPackBtnClicked(Object*)
+{
+  ActivityManager::Instance()->OpenActivityPanel(GEType::LevelGiftPack);
 }
 
 void GameMainUI::OnPartyBtnClick(Object*)
@@ -243,10 +273,11 @@ void GameMainUI::showGMUI(Object*)
   OpenWindow(WindowName::sGMUI);
 }
 
-void GameMainUI::DisplayLevelGiftPackInfo(bool isShown, const std::string& time)
+void GameMainUI::DisplayLevelGiftPackInfo(const Args& args)
 {
-  Show(ActivityBtn, isShown);
-  if (ActivityLPTipTime) ActivityLPTipTime->SetText(time);
+  if (args.size() != 2) return;
+  Show(ActivityBtn, args[0].As<bool>());
+  if (ActivityLPTipTime) ActivityLPTipTime->SetText(args[1].As<std::string>());
 }
 
 void GameMainUI::handleOnBack(Object*)

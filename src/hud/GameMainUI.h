@@ -30,7 +30,12 @@ class GameMainUI : public UIBasePanel {
   void OnCalcDepth(int baseDepth) override;
   void onClose() override;
 
-  void DisplayLevelGiftPackInfo(bool isShown, const std::string& time);
+  // Called by name.
+  void DisplayLevelGiftPackInfo(const Args& args);  // whether it shows, and the time left as text
+  void RefreshHint(const Args& args);               // the build shop's red dot
+  // Not built yet: RefreshCocMissionTracker, the mission of the guild
+
+  void OnOrderBtnClickHandler(Object* button);
 
  protected:
   void Awake() override;
@@ -41,7 +46,7 @@ class GameMainUI : public UIBasePanel {
   void ShowVisit();
   void ShowOwnTown();
   void CheckBtnsVisible();
-  void handleHint(const UserLevelChangedData& data) { CheckBtnsVisible(); }
+  void handleHint(const UserLevelChangedData& data);
   void __OnRefreshBtnsVisibleEvent(const std::string& eventType, const Args& param) { CheckBtnsVisible(); }
   void __OnItemChanged(const UserItemChangedData& changed);
   void __GetGoodsAnim(const UserItemChangedData& changed);
@@ -50,11 +55,13 @@ class GameMainUI : public UIBasePanel {
   void OnSettingBtnClick(Object* button);
   void onFactoryBtnClicked(Object* button);
   void __OnBtnFriendsEntranceClicked(Object* button);
-  void OnOrderBtnClickHandler(Object* button);
+  void OnOrderGetReward(const Value& ack);
+  void OnOrderGetRewardFail(int res, const std::string& msg);
   void OnTrainBtnClickHandler(Object* button);
   void OnCollectorBtnClick(Object* button);
   void OnHandbookBtnClick(Object* button);
   void OnMsgBoardClicked(Object* button);
+  void onLevelGiftPackBtnClicked(Object* button);
   void OnPartyBtnClick(Object* button);
   void __OnBtnMessageEntranceClicked(Object* button);
   void showGMUI(Object* button);

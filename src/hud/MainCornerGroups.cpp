@@ -1,9 +1,20 @@
 #include "hud/MainCornerGroups.h"
 
+#include <algorithm>
+
+#include "core/DataUtility.h"
+#include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
+#include "events/ActivityProxy.h"
 #include "items/FeatureProxy.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "orders/OrderProxy.h"
+#include "orders/TrainOrderProxy.h"
 #include "platform/base/Reflection.h"
 #include "session/DataManager.h"
+#include "social/MailProxy.h"
 
 REFLECT(MainTopUI, Component, UserInfoMain, Top)
 REFLECT(MainBottomUI, Component, Bottom)
@@ -20,12 +31,27 @@ Ref<Object> Descendant(const Ref<Object>& from, const std::string& name)
   return {};
 }
 
+constexpr int orderBoard = 16020001, normalTrain = 16020002, luxuryTrain = 16020003;
+
+bool IsActivityOpen()
+{
+  return FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000036);
+}
+
 // Only in the own town: a visit changes nothing.
 void ShowHint(const Ref<Object>& button, const Args& param)
 {
   const auto hint = button ? button->Find("Hint") : Ref<Object>();
   if (hint && !param.empty() && DataManager::Instance()->Mode() == GameMode::Self)
     hint->SetActive(param[0].As<bool>());
+}
+
+bool WaitsForWhatIsThere(int trainBoard)
+{
+  const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(trainBoard, true);
+  return train && !train->isEmpty && train->trainState == TrainState::ArrivingWaitingLoad &&
+         std::any_of(train->carbinInfo.begin(), train->carbinInfo.end(),
+                     [](const auto& cabin) { return cabin->isOk; });
 }
 
 }  // namespace
@@ -46,6 +72,35 @@ MainTopRightUI::MainTopRightUI(const Ref<Object>& t)
 {
   Messenger::AddListener("SignInEvent::UpdateState", {this, &MainTopRightUI::UpdateActivityState});
   Messenger::AddListener("SignInEvent::UpdateActivie", {this, &MainTopRightUI::UpdateActivite});
+  Messenger::AddListener("SignInEvent::HintChanged", {this, &MainTopRightUI::OnHintChanged});
+  const auto listener = ActivityButton ? ActivityButton->Get<EventListener>() : Ref<EventListener>();
+  if (listener) listener->onClick = {this, &MainTopRightUI::ActivityButtonClick};
+  UpdateHint();
+}
+
+void MainTopRightUI::UpdateHint()
+{
+  const ActivityProxy* const activity = ActivityProxy::Instance();
+  const bool isNew = activity->loginHintState || activity->noticeHintState || activity->rechargeRewardState;
+  Messenger::Broadcast("SignInEvent::UpdateState", {isNew && IsActivityOpen()});
+}
+
+// The newest notices first, then the window that shows them.
+void MainTopRightUI::ActivityButtonClick(Object*)
+{
+  std::make_shared<Request>(APINameConst::GameNotice, Args{AppData::USER_ID})
+      ->SetImmediate(true)
+      .Do({this, &MainTopRightUI::GetNoticeSuccess});
+  constexpr float longestWait = 3;
+  if (GlobalBubble::I) GlobalBubble::I->Wait(longestWait);
+}
+
+void MainTopRightUI::GetNoticeSuccess(const Value& value)
+{
+  if (GlobalBubble::I) GlobalBubble::I->Continue();
+  const auto news = DataUtility::CopyDataStructure<Vo::GmSaveNoticeList>(value);
+  if (news && !news->noticeList.empty()) ActivityProxy::Automatic()->UpdateNoticeData(news->noticeList);
+  Messenger::Broadcast("SignInEvent::OpenSignInPanel");
 }
 
 void MainTopRightUI::UpdateActivityState(const std::string&, const Args& param)
@@ -63,7 +118,7 @@ void MainTopRightUI::Set(GameMode m)
 {
   if (!ActivityButton) return;
   ActivityButton->SetActive(m == GameMode::Self && KelEngine::UI::UIModule::Exists("SignInPanel") &&
-                            FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000036));
+                            IsActivityOpen());
 }
 
 MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
@@ -77,7 +132,26 @@ MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
     mail->onClick =
         Delegate<void(Object*)>([](Object*) { Messenger::Broadcast("MailEvent::OpenMailPanel"); });
   Messenger::AddListener("MailEvent::UpdateUnreadMailState", {this, &MainBottomRightUI::UpdateMailState});
+  UpdateMailRed();
   Messenger::AddListener("ButtonRedHint", {this, &MainBottomRightUI::OrderButtonRedHint});
+  OrderButtonRedHint("", {AreOrdersReady()});
+  Messenger::AddListener("TrainButtonRedHint", {this, &MainBottomRightUI::TrainOrderButtonRedHint});
+  TrainOrderButtonRedHint("", {});
+}
+
+void MainBottomRightUI::UpdateMailRed()
+{
+  UpdateMailState("", {!MailProxy::Automatic()->unReadList.empty()});
+}
+
+bool MainBottomRightUI::AreOrdersReady()
+{
+  OrderProxy* const own = OrderProxy::Instance();
+  const auto board = own->GetBoardById(orderBoard, true);
+  const bool hasAll = board && std::any_of(board->orders.begin(), board->orders.end(),
+                                           [](const auto& order) { return order->isMaterialFull; });
+  return hasAll || own->IsInitGameWaitClickReward ||
+         (own->IsTrackRewardArrive && own->IsGamingGetOrderReward);
 }
 
 void MainBottomRightUI::UpdateMailState(const std::string&, const Args& param)
@@ -88,6 +162,11 @@ void MainBottomRightUI::UpdateMailState(const std::string&, const Args& param)
 void MainBottomRightUI::OrderButtonRedHint(const std::string&, const Args& param)
 {
   ShowHint(OrderButton, param);
+}
+
+void MainBottomRightUI::TrainOrderButtonRedHint(const std::string&, const Args&)
+{
+  ShowHint(TrainButton, {WaitsForWhatIsThere(normalTrain) || WaitsForWhatIsThere(luxuryTrain)});
 }
 
 void MainBottomRightUI::Set(GameMode m)

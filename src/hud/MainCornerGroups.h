@@ -28,10 +28,14 @@ class MainTopRightUI {
  public:
   explicit MainTopRightUI(const Ref<Object>& t);
   void Set(GameMode m);
+  void UpdateHint();
 
  private:
   void UpdateActivityState(const std::string& eventType, const Args& param);
   void UpdateActivite(const std::string& eventType, const Args& param);
+  void OnHintChanged(const std::string& eventType, const Args& param) { UpdateHint(); }
+  void ActivityButtonClick(Object* button);
+  void GetNoticeSuccess(const Value& value);
 
   Ref<Object> TopRightAnchor, ActivityButton;
 };
@@ -40,10 +44,13 @@ class MainBottomRightUI {
  public:
   explicit MainBottomRightUI(const Ref<Object>& t);
   void Set(GameMode m);
+  void UpdateMailRed();
+  static bool AreOrdersReady();  // one can be delivered, or a reward waits
 
  private:
   void UpdateMailState(const std::string& eventType, const Args& param);
   void OrderButtonRedHint(const std::string& eventType, const Args& param);
+  void TrainOrderButtonRedHint(const std::string& eventType, const Args& param);
 
   Ref<Object> RightAnchor, MailButton, OrderButton, TrainButton;
 };

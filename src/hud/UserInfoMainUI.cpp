@@ -7,9 +7,11 @@
 #include "core/Messenger.h"
 #include "core/StringX.h"
 #include "engine/GlobalBubble.h"
+#include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "events/RechargePanel.h"
+#include "hud/UserLevelUpRewardUI.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Reflection.h"
@@ -161,13 +163,18 @@ void UserInfoMainUI::SetCurrencyWithDiff(int type, std::int64_t diff)
 
 // What changes
 
+// Not built yet: what is gained flies to the bar first
 void UserInfoMainUI::__OnUserExpChanged(const UserExpChangedData& d)
 {
   if (d.refreshMainUI) {
     SetLevel(d.newLevel);
     SetExp(d.newExp, d.newNextLevelExp, UserDataManager::Automatic()->GetMaxExp(d.newLevel));
   }
-  if (!d.checkLevelUpUI || d.oldLevel == d.newLevel || !MapCtrller::I) return;
+  if (!d.checkLevelUpUI || d.oldLevel == d.newLevel) return;
+  PopupProxy::Instance()->NewOrClear();
+  UserLevelUpRewardUI::AddPopopEvent(d);
+  PopupProxy::Instance()->StartPopUp();
+  if (!MapCtrller::I) return;
   MapCtrller::I->InitBlockAutoUnlock();
   MapCtrller::I->__AddUnlockTip();
 }

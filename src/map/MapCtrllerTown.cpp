@@ -1,5 +1,3 @@
-#include "map/MapCtrller.h"
-
 #include "config/ConfigManager.h"
 #include "core/DebugUtil.h"
 #include "core/Defer.h"
@@ -14,6 +12,7 @@
 #include "map/Focus.h"
 #include "map/MapBackgroundBatcher.h"
 #include "map/MapBuildingManager.h"
+#include "map/MapCtrller.h"
 #include "map/ThingKinds.h"
 #include "map/UtilityItemManager.h"
 #include "platform/base/Clock.h"

@@ -1,5 +1,7 @@
 #include "platform/Platform.h"
 
+#include <malloc.h>
+
 #include "platform/assets/Archive.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Painter.h"
@@ -29,10 +31,22 @@ void AddSteps()
   });
 }
 
+// The software driver takes and gives back megabytes in each frame. Left to itself, the C library hands them
+// to the system each time, which has to clear them again.
+void KeepFreedMemory()
+{
+#ifdef __GLIBC__
+  constexpr int largest = 32 << 20;  // as far as the library goes
+  mallopt(M_MMAP_THRESHOLD, largest);
+  mallopt(M_TRIM_THRESHOLD, 4 * largest);
+#endif
+}
+
 }  // namespace
 
 bool Platform::Start(const Screen::Options& options)
 {
+  KeepFreedMemory();
   static const bool hasSteps = (AddSteps(), true);
   return hasSteps && Screen::Open(options);
 }

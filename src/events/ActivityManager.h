@@ -1,0 +1,12 @@
+#pragma once
+
+// Not built yet: what goes on for a time.
+
+#include "core/Singleton.h"
+
+enum class GEType { Sign = 1, LevelGiftPack = 2 };
+
+class ActivityManager : public SingletonProvider<ActivityManager> {
+ public:
+  void OpenActivityPanel(GEType type) {}
+};

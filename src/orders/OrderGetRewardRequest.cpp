@@ -1,0 +1,29 @@
+#include "orders/OrderGetRewardRequest.h"
+
+#include "core/DataUtility.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "orders/OrderHandler.h"
+
+OrderGetRewardRequest::OrderGetRewardRequest(int borderId, int position)
+    : Request(APINameConst::OrderGetReward,
+              {AppData::USER_ID, borderId, position, ServerTime::Instance()->ServerSecond()})
+{
+}
+
+void OrderGetRewardRequest::Sucess(const Value& value)
+{
+  const auto ack = DataUtility::CopyDataStructure<OrderGetRewardAck>(value);
+  if (ack && ack->isBonus == 1) {
+    for (auto& [id, count] : ack->reward) count *= 2;
+  }
+  OnSuccessCallback(ack);
+  Messenger::Broadcast("OrderComplete", {ack});
+}
+
+void OrderGetRewardRequest::Abandon()
+{
+  OrderHandler::canTrackRewardRequest = true;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "net/Request.h"
+#include "net/records/Vo.h"
+
+using OrderGetRewardAck = Vo::OrderBoardReward;
+
+// Collects the reward of a delivered order. While it is under way no other may be asked for.
+class OrderGetRewardRequest : public Request {
+ public:
+  OrderGetRewardRequest(int borderId, int position);
+  void Sucess(const Value& value) override;
+  void Abandon() override;
+};

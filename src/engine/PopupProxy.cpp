@@ -23,7 +23,8 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   onFinished = finished;
   if (needPopPanels.empty()) {
     IsPopupStart = false;
-    Guard(nullptr, std::exchange(onFinished, {}));
+    const Delegate<void()> finish = std::exchange(onFinished, {});
+    Guard(finish, finish);
     return;
   }
   const auto first =
@@ -35,7 +36,7 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   m_CurPanelPriority = info.priority;
   if (info.PopEventName.empty()) {
     UIModule::Instance()->GetWindow(name)->SetPanelMode(PanelMode::PopUp, true, true)->Open(info.PopParm);
-  } else if (!Guard(nullptr, [&] { Messenger::Broadcast(info.PopEventName, info.PopParm); })) {
+  } else if (!Messenger::Tell(info.PopEventName, info.PopParm)) {
     return CloseWindow(name);  // nobody else will, and others wait
   }
   // When it failed, the next one has come already.

@@ -18,13 +18,24 @@ const SessionParts::Step joins(SessionStep::PauseLoopingSound,
 
 void SoundFX::Awake()
 {
-  for (auto* made : {&source, &loopSource, &bgmSrc}) *made = object()->Add<AudioSource>();
+  for (auto* made : {&source, &loopSource}) *made = object()->Add<AudioSource>();
+  const auto playing = SoundManager::GetAudioSources(SoundManager::BackgroundMusicType);
+  if (playing.empty()) {
+    AddMusic();
+  } else {
+    bgmSrc = playing.front();  // since the first picture
+  }
+  SoundManager::AddAudioSource(SoundManager::SoundType, source);
+  SoundManager::AddAudioSource(SoundManager::SoundType, loopSource);
+}
+
+void SoundFX::AddMusic()
+{
+  bgmSrc = object()->Add<AudioSource>();
   if (!bgms.empty()) bgmSrc->clip = bgms.front().Clip;
   bgmSrc->volume = musicVolume;
   bgmSrc->loop = true;
   SoundManager::AddAudioSource(SoundManager::BackgroundMusicType, bgmSrc);
-  SoundManager::AddAudioSource(SoundManager::SoundType, source);
-  SoundManager::AddAudioSource(SoundManager::SoundType, loopSource);
 }
 
 Ref<AudioSource> SoundFX::SourceOf(const Ref<Object>& object, const Ref<AudioSource>& shared)

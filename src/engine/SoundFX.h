@@ -39,6 +39,7 @@ class SoundFX : public SingleInstance<SoundFX> {
   void Awake() override;
 
  private:
+  void AddMusic();
   static Ref<AudioSource> SourceOf(const Ref<Object>& object, const Ref<AudioSource>& shared);
   static void Pause(const Ref<AudioSource>& source, const std::string* onlyClip);
 

@@ -17,6 +17,7 @@
 #include "session/DataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "ui/SoundManager.h"
 
 namespace {
 
@@ -38,12 +39,17 @@ TEST_F(LoginStory, LeadsFromTheLoadingBarIntoTheTown)
 {
   Game game(server, folder / "june");
   std::set<float> shown;
+  int silentFrames = 0;
   ASSERT_TRUE(game.Until([&] {
     const auto loading = Scene::FindComponent<LoadingPanel>();
-    if (loading && loading->Bar->object()->activeInScene()) shown.insert(loading->Bar->value());
+    if (!loading || !loading->Bar->object()->activeInScene()) return Game::IsLoginOpen();
+    shown.insert(loading->Bar->value());
+    const auto music = SoundManager::GetAudioSources(SoundManager::BackgroundMusicType);
+    if (music.size() != 1 || !music[0]->isPlaying()) silentFrames++;
     return Game::IsLoginOpen();
   }));
   EXPECT_GT(shown.size(), 5u);
+  EXPECT_EQ(silentFrames, 0) << "the music begins with the first picture";
   EXPECT_TRUE(Game::TakePicture("login"));
 
   ASSERT_TRUE(game.LogIn("June"));

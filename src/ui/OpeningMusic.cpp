@@ -1,0 +1,20 @@
+#include "ui/OpeningMusic.h"
+
+#include "platform/base/Reflection.h"
+#include "platform/device/Preferences.h"
+#include "platform/scene/Scene.h"
+#include "ui/SoundManager.h"
+
+REFLECT(OpeningMusic, Component)
+
+void OpeningMusic::Start()
+{
+  constexpr int music = SoundManager::BackgroundMusicType;
+  // After an update the scene opens anew, and the music goes on.
+  if (!SoundManager::GetAudioSources(music).empty()) return object()->Destroy();
+  Scene::Keep(object());
+  const auto source = object()->Get<AudioSource>();
+  SoundManager::SetMute(music, Preferences::GetInt("MUSIC", 1) == 0);
+  SoundManager::AddAudioSource(music, source);
+  source->Play();
+}

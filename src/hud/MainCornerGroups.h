@@ -24,7 +24,7 @@ class MainBottomUI : public Component {
 };
 
 // Made for an anchor of the layout; the buttons below it keep their red dots up to date by themselves.
-class MainTopRightUI {
+class MainTopRightUI : public Tracked {
  public:
   explicit MainTopRightUI(const Ref<Object>& t);
   void Set(GameMode m);
@@ -40,7 +40,7 @@ class MainTopRightUI {
   Ref<Object> TopRightAnchor, ActivityButton;
 };
 
-class MainBottomRightUI {
+class MainBottomRightUI : public Tracked {
  public:
   explicit MainBottomRightUI(const Ref<Object>& t);
   void Set(GameMode m);

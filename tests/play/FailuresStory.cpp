@@ -53,8 +53,8 @@ constexpr int allSteps = static_cast<int>(SessionStep::ResetOrderTips) + 1;
 const auto joinsSteps = [] {
   std::vector<SessionParts::Step> steps;
   for (int i = 0; i < allSteps; i++) {
-    steps.emplace_back(static_cast<SessionStep>(i),
-                       [i](const GameInitAck*) { Act("step " + std::to_string(i)); });
+    steps.push_back(SessionParts::Step(static_cast<SessionStep>(i),
+                                       [i](const GameInitAck*) { Act("step " + std::to_string(i)); }));
   }
   return steps;
 }();

@@ -6,6 +6,7 @@
 
 #include "engine/GlobalBubble.h"
 #include "engine/LoadingPanel.h"
+#include "engine/SoundManager.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "hud/UserInfoMainUI.h"
@@ -17,7 +18,6 @@
 #include "session/DataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
-#include "ui/SoundManager.h"
 
 namespace {
 

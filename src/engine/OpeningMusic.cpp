@@ -1,9 +1,9 @@
-#include "ui/OpeningMusic.h"
+#include "engine/OpeningMusic.h"
 
+#include "engine/SoundManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Preferences.h"
 #include "platform/scene/Scene.h"
-#include "ui/SoundManager.h"
 
 REFLECT(OpeningMusic, Component)
 

@@ -29,7 +29,7 @@ std::vector<Step>& AllSteps()
 }
 
 // One feature that fails here keeps nobody out of his town, and undoes no harvest.
-void Guard(const std::string& what, const std::function<void()>& step)
+void RunStep(const std::string& what, const std::function<void()>& step)
 {
   try {
     step();
@@ -78,7 +78,7 @@ OnArrival::OnArrival(Step step)
 void OnArrival::Run(World& world, Town& town)
 {
   for (const Step& step : AllSteps<Step>()) {
-    Guard("an arrival", [&] { step(world, town); });
+    RunStep("an arrival", [&] { step(world, town); });
   }
 }
 
@@ -93,7 +93,7 @@ void OnDeed::Tell(World& world, Town& town)
   while (!town.deeds.empty()) {
     for (const Deed& deed : std::exchange(town.deeds, {})) {
       for (const Step& step : AllSteps<Step>()) {
-        Guard("counting " + EnumName(deed.type), [&] { step(world, town, deed); });
+        RunStep("counting " + EnumName(deed.type), [&] { step(world, town, deed); });
       }
     }
   }

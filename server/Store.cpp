@@ -190,6 +190,14 @@ std::vector<std::string> Store::SharedKeys(const std::string& type) const
   return keys;
 }
 
+void Store::Clear()
+{
+  std::vector<std::string> tables;
+  Query all(database_, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'");
+  while (all.Next()) tables.push_back(all.Text(0));
+  for (const std::string& table : tables) Query(database_, ("DELETE FROM " + table).c_str()).Next();
+}
+
 void Store::SaveLog(int userId, int time, const std::string& text)
 {
   Query(database_, "INSERT INTO logs (userId, time, text) VALUES (?, ?, ?)", userId, time, text).Next();

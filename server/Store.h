@@ -59,6 +59,8 @@ class Store {
   void RemoveShared(const std::string& type, const std::string& key);
   std::vector<std::string> SharedKeys(const std::string& type) const;  // from the oldest to the newest
 
+  void Clear();  // for tests, whose world begins anew
+
   // What games report of themselves; only the newest are kept.
   void SaveLog(int userId, int time, const std::string& text);
 

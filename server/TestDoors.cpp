@@ -55,6 +55,11 @@ void TestDoors::Open(httplib::Server& server)
     const std::lock_guard lock(oneByOne_);
     Random::Seed(Text::ToNumber<unsigned>(request.get_param_value("seed")).value_or(1));
   });
+  // The world begins anew.
+  server.Post("/forget", [this](const auto&, auto&) {
+    const std::lock_guard lock(oneByOne_);
+    world_.store.Clear();
+  });
   server.Post("/trouble", [this](const auto& request, auto&) { Order(request); });
 }
 

@@ -34,6 +34,7 @@ class Starter {
     const auto start = Now();
     Game game(server_, folder_ / "june");
     Clock::UseSystem();
+    Application::isSeen = true;
     Screen::SetResolution(1280, 720);
     Preferences::SetText("VerdaniaCG", "VerdaniaCG");
     Application::Run();

@@ -4,6 +4,7 @@
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "map/MapCtrller.h"
+#include "platform/device/Application.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
@@ -19,6 +20,7 @@ void EnterTown(benchmark::State& state)
   for (auto _ : state) {
     Game game(server, folder / "june");
     Clock::UseSystem();
+    Application::isSeen = true;
     game.Until([] { return KelEngine::UI::UIModule::Instance()->IsOpen("LoginPanelNoSDK"); });
     const double start = Clock::realTime;
     game.Until([] { return Finger::Tap("UI Root/LoginPanelNoSDK/Frame/Start"); });

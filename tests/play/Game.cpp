@@ -22,6 +22,7 @@
 #include "platform/widgets/InputField.h"
 #include "session/DataManager.h"
 #include "tests/play/Books.h"
+#include "tests/play/Play.h"
 
 namespace {
 
@@ -40,10 +41,16 @@ bool IsHome()
   return DataManager::IsGameLoggedIn && DataManager::Instance()->Available() && RequestPacker::CanSendPacket;
 }
 
+const Server& Alone(const Server& server)
+{
+  Play::End();
+  return server;
+}
+
 }  // namespace
 
 Game::Game(const Server& server, const std::string& userFolder, const std::string& package)
-    : server_(server), time_(server)
+    : server_(Alone(server)), time_(server)
 {
   std::vector<std::string> options{"--data", userFolder, "--port", std::to_string(server.port())};
   if (!package.empty()) options.insert(options.end(), {"--content", package});
@@ -72,6 +79,16 @@ Game::~Game()
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   Application::Start({"--data", Application::userFolder});  // no longer with the port of this server
+}
+
+bool Game::Leave()
+{
+  CompareBooks();
+  exceptions.clear();
+  if (!IsLoginOpen()) DataManager::Instance()->ReturnBackToLogin("", "", false);
+  const bool isThere = Until(IsLoginOpen);
+  EXPECT_TRUE(isThere) << "there is no way back to the login";
+  return isThere;
 }
 
 bool Game::IsLoginOpen()
@@ -109,9 +126,9 @@ void Game::Pass(double seconds)
 
 void Game::CompareBooks()
 {
-  const bool hasTown = DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket;
   const bool isExcepted = std::find(exceptions.begin(), exceptions.end(), "") != exceptions.end();
-  if (!hasTown || isExcepted || testing::Test::HasFailure()) return;
+  if (!DataManager::IsGameLoggedIn || isExcepted || testing::Test::HasFailure()) return;
+  Until([] { return RequestPacker::CanSendPacket; });  // the town may still be coming
   Finish();
   const Json played = Books::Read();
   const bool isAtHome = IsHome();

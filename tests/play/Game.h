@@ -11,7 +11,8 @@
 //   Game game(server, folder / "june");
 //   ASSERT_TRUE(game.LogIn("June", {.level = 12}));
 //   ASSERT_TRUE(game.Tap(cafe));
-// When it ends, its books are compared with those of the server.
+// When it ends, its books are compared with those of the server. Most stories begin with a game that runs
+// already, see `Play`.
 class Game : public Player {
  public:
   // The package is that of the build unless another folder is named.
@@ -20,6 +21,7 @@ class Game : public Player {
   Game(const Game&) = delete;
 
   static bool IsLoginOpen();
+  bool Leave();  // compares the books and goes back to the login; false when there is no way
   bool LogIn(const std::string& name);                      // ends in the own town, which answers
   bool LogIn(const std::string& name, const Start& start);  // who begins anew, with all that is in it
   // Lets hours pass in a moment, for the game and its server.

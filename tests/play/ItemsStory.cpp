@@ -11,8 +11,7 @@
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
 #include "session/GameInitReq.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 
 namespace {
 
@@ -33,11 +32,10 @@ std::map<int, int> Books()
   return books;
 }
 
-TEST(ItemsStory, ServerKeepsTheSameBooks)
+class ItemsStory : public Play {};
+
+TEST_F(ItemsStory, ServerKeepsTheSameBooks)
 {
-  const TestFolder folder;
-  const Server server(folder / "towns");
-  Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
   const auto first = Books();
 

@@ -11,8 +11,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "shop/FlowerShopCtrller.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 namespace {
@@ -20,7 +19,7 @@ namespace {
 constexpr int cafe = 28160001;
 
 // A town in which somebody listens to the café and to the ground.
-class MapStory : public testing::Test {
+class MapStory : public Play {
  protected:
   void SetUp() override
   {
@@ -53,9 +52,6 @@ class MapStory : public testing::Test {
   Vec2 Middle() const { return thing->GetCenterScreenPosByGrid().xy(); }
   Vec2 Place() const { return MapCtrller::I->ScreenToWorldPoint(Middle()); }
 
-  const TestFolder folder;
-  const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
   Ref<ThingCtrller> thing;
   int taps = 0, presses = 0, groundTaps = 0;
   const CallbackDelegate onGroundTap = [this](const std::string&, const Args&) { groundTaps++; };

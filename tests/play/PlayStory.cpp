@@ -16,9 +16,8 @@
 #include "map/ThingCtrller.h"
 #include "net/AppData.h"
 #include "net/Request.h"
-#include "tests/TestFolder.h"
 #include "tests/play/Books.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 namespace {
@@ -26,14 +25,10 @@ namespace {
 constexpr int cafe = 28160001, barn = 24010001, nextBarn = 24010002, nails = 41030001, gems = 10000001;
 constexpr int hour = 3600, month = 30 * 24 * hour;
 
-class PlayStory : public testing::Test {
+class PlayStory : public Play {
  protected:
   int ServerSecond() const { return ServerTime::Instance()->ServerSecond(); }
   void BuyNails() { ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({nails}, {1}, 0)); }
-
-  const TestFolder folder;
-  Server server{folder / "towns"};
-  Game game{server, folder / "june"};
 };
 
 TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)

@@ -1,6 +1,13 @@
 #include "tests/play/PlayTime.h"
 
+#include "platform/device/Application.h"
 #include "platform/device/WebRequest.h"
+
+PlayTime::~PlayTime()
+{
+  Application::isSeen = true;
+  Clock::UseSystem();
+}
 
 std::int64_t PlayTime::UtcTicks()
 {
@@ -12,6 +19,7 @@ void PlayTime::BeginFrame()
 {
   using namespace std::chrono_literals;
   server_.Pass(1.0 / 16);  // no binary number is rounded
+  Application::isSeen = Clock::frame % 64 == 0;
   // An answer that is held back comes when its time is there.
   const auto patience = server_.isPrompt() ? 10s : 10ms;
   WebRequest::PollUntil(std::chrono::steady_clock::now() + patience, true);

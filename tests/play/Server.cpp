@@ -135,8 +135,14 @@ void Server::Fall(const CallFilter& calls) const
 
 void Server::Behave() const
 {
-  Post("/trouble");
+  Knock("/trouble");
   isPrompt_ = true;
+}
+
+bool Server::Forget() const
+{
+  Behave();
+  return Knock("/forget");
 }
 
 void Server::Order(const std::string& kind, const CallFilter& calls, int value) const
@@ -145,8 +151,13 @@ void Server::Order(const std::string& kind, const CallFilter& calls, int value) 
        "&times=" + std::to_string(calls.times) + "&value=" + std::to_string(value));
 }
 
-void Server::Post(const std::string& door, const std::string& body) const
+bool Server::Knock(const std::string& door, const std::string& body) const
 {
   const auto answer = httplib::Client(address()).Post(door, body, "text/plain");
-  if (!answer || answer->status != 200) throw std::runtime_error("the server refuses " + door + "\n" + body);
+  return answer && answer->status == 200;
+}
+
+void Server::Post(const std::string& door, const std::string& body) const
+{
+  if (!Knock(door, body)) throw std::runtime_error("the server refuses " + door + "\n" + body);
 }

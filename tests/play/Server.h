@@ -46,12 +46,14 @@ class Server {
   void Fall(
       const CallFilter& calls = {}) const;  // it books, and ends before it answers; `Restart` brings it back
   void Behave() const;                      // no more of all that
+  bool Forget() const;                      // everybody; false when it is gone
   bool isPrompt() const { return isPrompt_; }
 
  private:
   void Start();
   void WriteTime() const;
   void Order(const std::string& kind, const CallFilter& calls, int value = 0) const;
+  bool Knock(const std::string& door, const std::string& body = "") const;
   void Post(const std::string& door, const std::string& body = "") const;
 
   std::string dataFolder_, releases_;

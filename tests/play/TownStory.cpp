@@ -15,12 +15,11 @@
 #include "platform/sprites/TouchItem.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 
 namespace {
 
-class TownStory : public testing::Test {
+class TownStory : public Play {
  protected:
   void SetUp() override
   {
@@ -55,9 +54,6 @@ class TownStory : public testing::Test {
     return names;
   }
 
-  const TestFolder folder;
-  const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
   bool hasBegun = false;
   int entrances = 0;
   const CallbackDelegate onBegin = [this](const std::string&, const Args&) { hasBegun = true; };

@@ -12,8 +12,7 @@
 #include "net/RequestPacker.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 
 namespace {
 
@@ -43,7 +42,7 @@ size_t Listeners()
   return count;
 }
 
-class VisitStory : public testing::Test {
+class VisitStory : public Play {
  protected:
   void SetUp() override
   {
@@ -69,9 +68,6 @@ class VisitStory : public testing::Test {
     return isBack && game.LogIn("June") && DataManager::Instance()->Mode() == GameMode::Self;
   }
 
-  const TestFolder folder;
-  Server server{folder / "towns"};
-  Game game{server, folder / "june"};
   int entrances = 0;
   const CallbackDelegate onEntrance = [this](const std::string&, const Args&) { entrances++; };
 };

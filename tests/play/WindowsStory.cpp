@@ -6,14 +6,13 @@
 #include "gallery/Finger.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 
 namespace {
 
 using KelEngine::UI::UIModule;
 
-class WindowsStory : public testing::Test {
+class WindowsStory : public Play {
  protected:
   WindowsStory() { EXPECT_TRUE(game.LogIn("June")); }
 
@@ -34,10 +33,6 @@ class WindowsStory : public testing::Test {
     Input::Put(1, {});
     game.Rest(1);
   }
-
-  const TestFolder folder;
-  const Server server{folder / "towns"};
-  Game game{server, folder / "june"};
 };
 
 TEST_F(WindowsStory, ComeOverTheTownAndGoAtATap)

@@ -235,6 +235,7 @@ void WebRequest::PollUntil(std::chrono::steady_clock::time_point end, bool isHur
 {
   using namespace std::chrono;
   Transfers& transfers = Transfers::Get();
+  transfers.Poll();  // nobody waits for one that was stopped
   while (!transfers.isIdle()) {
     const auto left = duration_cast<milliseconds>(end - steady_clock::now());
     if (left <= 0ms) break;

@@ -1,0 +1,54 @@
+#include "tests/play/Play.h"
+
+#include "platform/device/Preferences.h"
+#include "tests/TestFolder.h"
+
+struct Play::Running {
+  const TestFolder folder;
+  Server server{folder / "towns"};
+  Game game{server, folder / "device"};
+};
+
+std::unique_ptr<Play::Running> Play::running;
+
+namespace {
+
+// Tests of other kinds want the scene for themselves.
+class Watcher : public testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo& test) override
+  {
+    if (std::string(test.file()).find("/play/") == std::string::npos) Play::End();
+  }
+  void OnTestProgramEnd(const testing::UnitTest&) override { Play::End(); }
+};
+
+}  // namespace
+
+Play::Running& Play::Begin()
+{
+  [[maybe_unused]] static const bool isWatched =
+      (testing::UnitTest::GetInstance()->listeners().Append(new Watcher()), true);
+  if (!running) running = std::make_unique<Running>();
+  return *running;
+}
+
+void Play::End()
+{
+  running = nullptr;
+}
+
+Play::Play() : Play(Begin())
+{
+}
+
+Play::Play(Running& running) : server(running.server), game(running.game)
+{
+}
+
+Play::~Play()
+{
+  const bool isAtLogin = game.Leave();
+  const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
+  Preferences::Open("");
+  if (!goesOn) End();
+}

@@ -160,6 +160,23 @@ TEST_F(TouchesTest, GoOnWithTheOneThatTakesThem)
   EXPECT_EQ(heard, "icon down, icon start, icon up, copy up, ");
 }
 
+// As after a long press, while another finger has just lifted.
+TEST_F(TouchesTest, MayBeTakenBetweenMoves)
+{
+  const auto icon = AddBox("icon", root, {}, 100, 100), copy = AddBox("copy", root, {500, 0}, 100, 100);
+  Listen(icon);
+  Listen(copy);
+  Put({0, 0});
+  Input::Put(1, Vec2{10, 10});
+  Frame();
+  Input::Put(1, {});
+  Frame();
+  Ui::TakeTouch(copy);
+  Input::Put(0, {});
+  Frame();
+  EXPECT_EQ(heard, "icon down, icon up, copy up, icon drop, copy end, ");
+}
+
 // The guidance does a player's part by name.
 TEST_F(TouchesTest, MayBeFeigned)
 {

@@ -174,6 +174,7 @@ void Ui::ProcessTouches()
     current = holds.size();
     End(ended, touch);
   }
+  if (current >= holds.size()) current = 0;  // who takes a touch later in the frame means one that is left
   for (Touch& touch : Input::touches) {
     const auto hold = find(touch);
     touch.target = hold == holds.end() ? nullptr : hold->pressed.get();

@@ -36,6 +36,7 @@ void ConstructionCtrller2::Awake()
   };
   for (int state = Number(State::Lock); state < Number(State::Finish); state++)
     _RegisterState(state, show(state));
+  _RegisterState(Number(State::AutoUpgrade), {this, &ConstructionCtrller2::UpgradeSoon});
   _RegisterState(Number(State::Finish), {this, &ConstructionCtrller2::_OnFinish});
   _OnRegisterState();
 }
@@ -59,6 +60,7 @@ void ConstructionCtrller2::OnDisable()
 
 void ConstructionCtrller2::OnDestroy()
 {
+  EndCountdown();
   ThingUpdater::Instance()->RemoveConstruction(this, true);
   ThingCtrller::OnDestroy();
 }
@@ -119,7 +121,7 @@ void ConstructionCtrller2::_ChangeState(int state, bool alreadyInMap, bool dontC
 {
   const auto found = states.find(state);
   if (found == states.end() || (dontChangeSameState && state == m_CurrStateCache)) return;
-  if (m_UpgradeInfo && m_UpgradeInfo->leftTime > 0) ThingUpdater::Instance()->AddConstruction(this);
+  if (m_UpgradeInfo && m_UpgradeInfo->leftTime > 0) StartCountdown();
   m_CurrStateCache = state;  // before the action, which may change it again
   found->second.change(alreadyInMap);
 }
@@ -134,6 +136,7 @@ void ConstructionCtrller2::Tick()
 {
   const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
   if (info && info->building->effectiveTime > ServerTime::Instance()->ServerSecond()) return;
+  EndCountdown();
   ThingUpdater::Instance()->RemoveConstruction(this, false);
   _CallStateEndCallback(m_CurrStateCache);
   _ChangeToCurrentState(false, false);
@@ -158,18 +161,6 @@ bool ConstructionCtrller2::_OnIsReadyToUse()
   return info && m_LockInfoCache.lockType == ConstructionLockType::Unlock && info->isConstructed &&
          info->isUpgraded && info->isRibbonCut && !info->needPaint && !info->needRepair &&
          !info->canAutoUpgrade && !info->hasNext();
-}
-
-void ConstructionCtrller2::OnClicked()
-{
-  ThingCtrller::OnClicked();
-  const int state = _GetCurrentState();
-  if (state != Number(State::Lock)) return _OnClicked(state);
-  if (!GlobalBubble::I) return;
-  if (m_LockInfoCache.lockType == ConstructionLockType::Block)
-    return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("no_unlock"));
-  GlobalBubble::I->ShowMessage(Format(ConfigManagerExt::GetTextByConfigId("Construction_Unlock_Level"),
-                                      {Item() ? Item()->name() : "", m_LockInfoCache.level}));
 }
 
 // Looks

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "building/ConstructionManager.h"
+#include "building/SpeedUpUI.h"
 #include "items/BuildingUpgradeInfoProxy.h"
 #include "map/ThingCtrller.h"
 #include "render/SkeletonAnimationPlayer.h"
@@ -92,6 +93,14 @@ class ConstructionCtrller2 : public ThingCtrller {
     Delegate<void()> end;
   };
   void RefreshInfo();
+  void SayWhyLocked();
+  void StartCountdown();
+  void EndCountdown();
+  void SpeedUp(int price);
+  void CutRibbon();
+  void Open(int exp);
+  void AskForNextStep();
+  void UpgradeSoon(bool alreadyInMap);
   void OnLevelChanged(const UserLevelChangedData& data) { Unlock(); }
   void OnBlockUnlocked(const std::shared_ptr<BlockInfo>& block) { Unlock(); }
   void Unlock();
@@ -101,6 +110,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   Vec2 Size() const;
 
   Ref<MapText> levelText;
+  Ref<SpeedUpUI> countdown;
   std::map<int, StateCallbacks> states;
   std::map<int, StateResource> looks;
 };

@@ -36,6 +36,8 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   void MoveConstruction(const Grid& oldGrid, const Grid& newGrid);
   Ref<ConstructionCtrller2> GetCtrller(const Grid& grid, int layer) const;
   void Clear() { controllers.clear(); }
+  // Pays for the next step of a building and begins it; `done` only if that went well.
+  void Upgrade(const BuildingInfoPtr& info, const Delegate<void()>& done);
 
   // A place in the drawing order for an object that is no building.
   template <class T>
@@ -72,6 +74,7 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   static bool IsUserLevelUnlock(int constructionDefId);
 
  private:
+  void BeginStep(const BuildingInfoPtr& info, int target, const Delegate<void()>& done);
   static void Register(ISortableThing* thing, bool isMoving, bool sortDepth);
   static bool SetSimpleItem(const Ref<ThingCtrller>& thing, const Grid& start, int itemDefId, int xSize,
                             int ySize, bool isMoving, bool sortDepth);

@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "building/ConstructionCtrller2.h"
+#include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "engine/GlobalBubble.h"
 #include "engine/JumpCenter.h"
 #include "engine/UIModule.h"
-#include "core/CommonItemID.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
+#include "core/StringX.h"
 #include "items/BuildingUpgradeInfoProxy.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
@@ -89,6 +90,29 @@ BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, i
   At(*grid, LayerOf(*info)) = info;
   infos.push_back(info);
   return info;
+}
+
+void BuildingProxy::Take(const std::shared_ptr<Vo::Building>& building, const Vo::Ground& ground)
+{
+  const auto isMeant = [&](const BuildingInfo& info) {
+    const int known = info.building->decorId;
+    return known == building->decorId ||
+           (known == 0 && info.building->buildingDefId == building->buildingDefId);
+  };
+  const auto* row = RowOf(building->buildingDefId);
+  const auto cell = StringX::ToGrid(ground.gridId);
+  BuildingInfoPtr info =
+      row && cell ? GetBuidlingByGrid(*cell, std::clamp(row->layer, lowest, highest)) : nullptr;
+  if (!info || !isMeant(*info)) info = First(isMeant);
+  if (!info) return;                          // taken back meanwhile
+  building->orient = info->building->orient;  // it may have been turned, which the server hears later
+  info->building = building;
+  buildingList[std::to_string(building->decorId)] = building;
+  const int layer = LayerOf(*info);
+  const Layer here = Layer::Of(*info->ground, layer);
+  Vo::Ground told = ground;
+  here.decorId = building->decorId;
+  here.type = Layer::Of(told, layer).type;
 }
 
 void BuildingProxy::MoveBuildingInfo(const BuildingInfoPtr& info, const Grid& toGrid)

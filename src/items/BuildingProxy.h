@@ -22,6 +22,8 @@ class BuildingProxy : public Proxy<BuildingProxy>, public IProxy {
   // On the layer and with the facing of its row. Its decoration id comes with the server's reply.
   BuildingInfoPtr AddBuidingInfo(const std::optional<Grid>& grid, int buildingDefId,
                                  bool belongsToLand = false);
+  // The server's record of a building that stands there, or has just been put and moved on since.
+  void Take(const std::shared_ptr<Vo::Building>& building, const Vo::Ground& ground);
   void MoveBuildingInfo(const BuildingInfoPtr& info, const Grid& toGrid);
   void DelBuildingInfo(const BuildingInfoPtr& info);
   void RemoveBuildingDictionary(const BuildingInfoPtr& info);  // leaves the ground as it is

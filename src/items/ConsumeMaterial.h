@@ -1,15 +1,14 @@
 #pragma once
 
-// Not built yet: the window that asks before the last flower of a kind is used up. Until then the answer is
-// yes.
-
 #include <vector>
 
 #include "platform/base/Delegate.h"
 
+// Asks before the last flower of a kind is used up.
 class ConsumeMaterial {
  public:
   using ConsumeCallBack = Delegate<void()>;
+  // Set by the window that asks; without it the answer is yes.
   static inline Delegate<void(const std::vector<int>& itemIds, const ConsumeCallBack& successCall,
                               const ConsumeCallBack& failCall)>
       ask = [](const std::vector<int>&, const ConsumeCallBack& successCall, const ConsumeCallBack&) {

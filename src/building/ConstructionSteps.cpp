@@ -1,0 +1,169 @@
+#include "building/BuildingStepReqs.h"
+#include "building/ConstructionCtrller2.h"
+#include "building/SpeedUpUIHelper.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Defer.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "items/BuildingProxy.h"
+#include "items/EntityManager.h"
+#include "items/UserDataManager.h"
+#include "map/ThingUpdater.h"
+#include "net/AppData.h"
+#include "platform/base/Format.h"
+#include "session/DataManager.h"
+#include "ui/BuyMaterialHandler.h"
+#include "ui/EFX.h"
+
+// What happens between putting a building and using it: its time runs, can be bought off, and ends with a
+// ribbon; and how it gets its next step.
+
+namespace {
+
+using State = ConstructionCtrller2::ConstructionState;
+
+bool isOwnTown()
+{
+  return DataManager::Instance()->Mode() == GameMode::Self;
+}
+
+}  // namespace
+
+void ConstructionCtrller2::OnClicked()
+{
+  ThingCtrller::OnClicked();
+  const int state = _GetCurrentState();
+  if (!isOwnTown()) return _OnClicked(state);
+  switch (static_cast<State>(state)) {
+    case State::Lock:
+      return SayWhyLocked();
+    case State::Construct:
+    case State::Upgrade:
+    case State::AutoUpgrade:
+      if (countdown) countdown->ShowPrice();
+      return;
+    case State::NeedPaint:
+    case State::NeedRepair:
+      return AskForNextStep();
+    case State::RibbonCutting:
+      return CutRibbon();
+    default:
+      return _OnClicked(state);
+  }
+}
+
+void ConstructionCtrller2::SayWhyLocked()
+{
+  if (!GlobalBubble::I) return;
+  if (m_LockInfoCache.lockType == ConstructionLockType::Block)
+    return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("no_unlock"));
+  GlobalBubble::I->ShowMessage(Format(ConfigManagerExt::GetTextByConfigId("Construction_Unlock_Level"),
+                                      {Item() ? Item()->name() : "", m_LockInfoCache.level}));
+}
+
+// Countdown
+
+void ConstructionCtrller2::StartCountdown()
+{
+  ThingUpdater::Instance()->AddConstruction(this);
+  const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
+  if (!info || !m_UpgradeInfo) return;
+  const Delegate<void(int)> speedUp =
+      isOwnTown() ? Delegate<void(int)>(this, &ConstructionCtrller2::SpeedUp) : Delegate<void(int)>();
+  countdown = SpeedUpUIHelper::Instance()->GetUI(object(), info->building->effectiveTime,
+                                                 m_UpgradeInfo->coolDownId, speedUp);
+}
+
+void ConstructionCtrller2::EndCountdown()
+{
+  if (countdown && countdown->Target() == object()) SpeedUpUIHelper::Instance()->RecycleUI(countdown);
+  countdown = {};
+}
+
+// The gems are paid.
+void ConstructionCtrller2::SpeedUp(int price)
+{
+  const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
+  if (!info) return;
+  const int now = ServerTime::Instance()->ServerSecond();
+  if (info->building->effectiveTime <= now) return;
+  info->building->effectiveTime = now;
+  std::make_shared<BuildingPayForSpeedUpReq>(AppData::USER_ID, info->startGrid, Item()->layer(), price, now)
+      ->Do();
+  EFX::Instance()->Attach(object(), FX::EF_jiasuxiaoguoA01, {},
+                          Item()->endGrid() - Item()->startGrid() + Grid(1, 1));
+  SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
+}
+
+// Ribbon
+
+void ConstructionCtrller2::CutRibbon()
+{
+  const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
+  if (!info || std::exchange(info->building->cutRibbon, true)) return;
+  std::make_shared<BuildingCutRibbonReq>(AppData::USER_ID, info->startGrid, Item()->layer())->Do();
+  const int exp = m_UpgradeInfo ? m_UpgradeInfo->exp : 0;
+  _PlaySkeletonAnimation(static_cast<int>(State::RibbonCutting), {this, [this, exp] { Open(exp); }}, "", 1);
+}
+
+void ConstructionCtrller2::Open(int exp)
+{
+  EFX::Instance()->Attach(object(), FX::EF_jianzhushengji, {},
+                          Item()->endGrid() - Item()->startGrid() + Grid(1, 1));
+  if (exp > 0) UserDataManager::Instance()->AddUserExp(exp, true, true, true);
+  object()->Send("OnWaitThing");
+  _ChangeToCurrentState(false, false);
+}
+
+// Next step
+
+// By itself, in the next frame: the state is still being entered.
+void ConstructionCtrller2::UpgradeSoon(bool)
+{
+  _ChangeStateResource(static_cast<int>(State::AutoUpgrade));
+  const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
+  if (!info || !isOwnTown()) return;
+  Defer::Frames(1, {this, [this, info] {
+                      if (_GetCurrentState() == static_cast<int>(State::AutoUpgrade))
+                        ConstructionManager::Instance()->Upgrade(info, {});
+                    }});
+}
+
+void ConstructionCtrller2::AskForNextStep()
+{
+  const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
+  if (!info || !m_UpgradeInfo || !m_UpgradeInfo->hasNext()) return;
+  const auto* step = BuildingUpgradeInfoProxy::StepTo(m_UpgradeInfo->nextBuildingDefId);
+  const Delegate<void()> confirmed(this, [info] { ConstructionManager::Instance()->Upgrade(info, {}); });
+  Messenger::Broadcast(BuyMaterialEvent::OpenBuySplitMaterialUI,
+                       {Item()->name(), std::make_shared<EntityList>(m_UpgradeInfo->materials),
+                        step ? step->upgradeTime : 0, confirmed});
+}
+
+void ConstructionManager::Upgrade(const BuildingInfoPtr& info, const Delegate<void()>& done)
+{
+  const auto next = BuildingUpgradeInfoProxy::Instance()->GetUpgradeInfo(info);
+  if (!next || !next->hasNext() || next->leftTime > 0) return;
+  const int target = next->nextBuildingDefId;
+  EntityManager::Instance()->Do(next->materials,
+                                EntityParam([this, info, done, target] { BeginStep(info, target, done); }));
+}
+
+void ConstructionManager::BeginStep(const BuildingInfoPtr& info, int target, const Delegate<void()>& done)
+{
+  const int now = ServerTime::Instance()->ServerSecond();
+  const auto* step = BuildingUpgradeInfoProxy::StepTo(target);
+  const auto layer = static_cast<PutItemLayer>(info->buildingConfig->layer);
+  BuildingUpgradeInfoProxy::StartStep(*info->building, target, now);
+  BuildingProxy::Instance()->RefreshDefinition(*info);
+  if (step && step->exp > 0 && info->building->cutRibbon)
+    UserDataManager::Instance()->AddUserExp(step->exp, true, true, true);
+  std::make_shared<BuildingUpgradeReq>(AppData::USER_ID, info->startGrid, layer, now)->Do();
+  if (done) done();
+  const auto item = std::make_shared<ConstructionItem2>();
+  item->itemInfo = info->itemInfo;
+  item->buidlingInfo = info;
+  Put(item, true, {}, true);
+}

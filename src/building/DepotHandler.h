@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/BaseCSEventHandler.h"
+#include "items/DepotEvent.h"
+#include "items/DepotInfo.h"
+
+// Opens the windows of the depots, enlarges them, and says when one is full.
+class DepotHandler : public BaseCSEventHandler {
+ public:
+  DepotHandler() { RegistEvent(&DepotEvent::All); }
+  void handler(const std::string& eventType, const Args& param) override;
+
+ private:
+  static void ShowFullTip(const DepotInfoPtr& depot);
+  static void BuyMaterials(const DepotInfoPtr& depot);
+  static void Upgrade(const DepotInfoPtr& depot);
+};

@@ -1,0 +1,64 @@
+#include "building/SpeedUpUI.h"
+
+#include <algorithm>
+
+#include "core/ServerTime.h"
+#include "core/TimeStringFormat.h"
+#include "items/GemSpeedupProxy.h"
+#include "items/UIAnimationHelper.h"
+#include "map/ThingCtrller.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(SpeedUpUI, Component, m_LBTime, m_BtnSpeedUp, OnSpeedUp)
+
+void SpeedUpUI::Begin(const Ref<Object>& over, int end, int id, const Delegate<void(int price)>& onSpeedUp)
+{
+  target = over;
+  endTime = end;
+  speedUpId = id;
+  speedUp = onSpeedUp;
+  shownSeconds = -1;
+  hidesPriceAt = 0;
+  if (m_BtnSpeedUp) m_BtnSpeedUp->object()->SetActive(false);
+  object()->SetActive(true);
+  LateUpdate();
+}
+
+void SpeedUpUI::Recycle()
+{
+  target = {};
+  speedUp = {};
+  object()->SetActive(false);
+}
+
+void SpeedUpUI::ShowPrice()
+{
+  constexpr float seconds = 3;
+  if (!speedUp || !m_BtnSpeedUp) return;
+  hidesPriceAt = static_cast<float>(Clock::realTime) + seconds;
+  m_BtnSpeedUp->object()->SetActive(true);
+}
+
+void SpeedUpUI::LateUpdate()
+{
+  const auto thing = target ? target->Get<ThingCtrller>() : Ref<ThingCtrller>();
+  if (!thing) return Recycle();
+  object()->localPosition = Ui::ScreenToParent(thing->GetTopScreenPosByGrid().xy(), *object());
+  const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();
+  object()->localScale = {scale, scale, 1};
+  if (m_BtnSpeedUp && Clock::realTime > hidesPriceAt) m_BtnSpeedUp->object()->SetActive(false);
+  const int left = std::max(endTime - ServerTime::Instance()->ServerSecond(), 0);
+  if (left == shownSeconds) return;
+  shownSeconds = left;
+  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(left);
+  if (m_LBTime) m_LBTime->SetText(TimeStringFormat::FormatCDTime(left));
+  if (m_BtnSpeedUp) m_BtnSpeedUp->SetNeedMoney(price);
+}
+
+// The button has taken the gems.
+void SpeedUpUI::OnSpeedUp(Object*)
+{
+  if (speedUp) speedUp(price);
+}

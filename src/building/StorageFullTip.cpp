@@ -1,0 +1,35 @@
+#include "building/StorageFullTip.h"
+
+#include "core/Messenger.h"
+#include "core/TimerWrap.h"
+#include "items/DepotEvent.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "ui/UITipHelper.h"
+
+REFLECT(StorageFullTip, Component, m_LBName, m_BtnGo, OnGo)
+
+void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
+{
+  constexpr int seconds = 3;
+  const std::string timer = "StorageFullTip";
+  depot = full;
+  tip = record;
+  if (m_LBName)
+    m_LBName->SetText(depot && depot->depotItemInfo ? ID::ItemName(depot->depotItemInfo->itemDefId) : "");
+  if (m_BtnGo) m_BtnGo->SetActive(depot != nullptr);
+  TimerWrap::Instance()->DestroyTimer(timer);  // shown again it begins anew
+  TimerWrap::Instance()->ListenToTimer(timer, {}, {this, [this](const Args&) { End(); }}, seconds);
+}
+
+void StorageFullTip::End()
+{
+  UITipHelper::Instance()->HideTipImp(tip.lock());
+}
+
+void StorageFullTip::OnGo(Object*)
+{
+  const DepotInfoPtr wanted = depot;
+  End();
+  Messenger::Broadcast(DepotEvent::OpenStoragePanel, {wanted});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "items/DepotInfo.h"
+#include "platform/widgets/Label.h"
+#include "ui/UITipData.h"
+
+// Says which depot is full, for a moment, and leads there.
+class StorageFullTip : public Component {
+  REFLECTED
+ public:
+  Ref<Label> m_LBName;
+  Ref<Object> m_BtnGo;
+
+  void Show(const DepotInfoPtr& full, const UITipDataPtr& record);
+
+ private:
+  void OnGo(Object* go);
+  void End();
+
+  DepotInfoPtr depot;
+  std::weak_ptr<UITipData> tip;
+};

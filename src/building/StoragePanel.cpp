@@ -1,0 +1,48 @@
+#include "building/StoragePanel.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "items/DepotEvent.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
+
+REFLECT(StoragePanel, UIBasePanel, m_LBTitle, m_LBAmount, m_LBEmpty, m_PBAmount, m_Items, m_BtnUpgrade,
+        SetDepot, Refresh, OnUpgrade)
+
+void StoragePanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  SetDepot(args);
+}
+
+void StoragePanel::SetDepot(const Args& args)
+{
+  depot = args.empty() ? nullptr : args[0].As<DepotInfoPtr>();
+  if (!depot) return;
+  if (m_LBTitle)
+    m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId(depot->IsFlowerDepot() ? "flowerStorage_title"
+                                                                                  : "storage_title"));
+  Refresh();
+}
+
+void StoragePanel::Refresh()
+{
+  if (!depot) return;
+  Args owned;
+  for (const ItemInfoPtr& item : depot->items) {
+    if (item->itemCount() > 0) owned.emplace_back(item);
+  }
+  const int amount = depot->itemsAmount(), limit = depot->depotConfig->itemLimit;
+  if (m_Items) m_Items->SetDatas(owned, false);
+  if (m_LBEmpty) m_LBEmpty->object()->SetActive(owned.empty());
+  if (m_LBAmount) m_LBAmount->SetText(std::to_string(amount) + "/" + std::to_string(limit));
+  if (m_PBAmount) m_PBAmount->SetValue(static_cast<float>(amount) / static_cast<float>(std::max(limit, 1)));
+  if (m_BtnUpgrade) m_BtnUpgrade->SetActive(depot->nextLevel != nullptr);
+}
+
+void StoragePanel::OnUpgrade(Object*)
+{
+  Messenger::Broadcast(DepotEvent::OpenUpgradePanel, {depot});
+}

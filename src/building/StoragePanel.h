@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "items/DepotInfo.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ProgressBar.h"
+#include "ui/DataWrapContent.h"
+
+// What a depot holds, and how much more fits.
+class StoragePanel : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> m_LBTitle, m_LBAmount, m_LBEmpty;
+  Ref<ProgressBar> m_PBAmount;
+  Ref<DataWrapContent> m_Items;
+  Ref<Object> m_BtnUpgrade;
+
+  void OnOpen(const Args& args) override;
+  void SetDepot(const Args& args);
+  void Refresh();
+
+ private:
+  void OnUpgrade(Object* go);
+
+  DepotInfoPtr depot;
+};

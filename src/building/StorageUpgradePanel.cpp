@@ -1,0 +1,57 @@
+#include "building/StorageUpgradePanel.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/BuildingUpgradeInfoProxy.h"
+#include "items/DepotEvent.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/MaterialRows.h"
+
+REFLECT(StorageUpgradePanel, UIBasePanel, m_LBNow, m_LBNext, m_LBLevel, m_GridItems, m_GridItemsTemplate,
+        m_BtnUpgrade, SetDepot, Refresh, OnUpgrade)
+
+void StorageUpgradePanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  SetDepot(args);
+}
+
+void StorageUpgradePanel::SetDepot(const Args& args)
+{
+  depot = args.empty() ? nullptr : args[0].As<DepotInfoPtr>();
+  Refresh();
+}
+
+void StorageUpgradePanel::Refresh()
+{
+  const auto info = depot ? depot->upgradeInfo() : nullptr;
+  if (!info || !depot->nextLevel) return;
+  if (m_LBNow) m_LBNow->SetText(std::to_string(depot->depotConfig->itemLimit));
+  if (m_LBNext) m_LBNext->SetText(std::to_string(depot->nextLevel->itemLimit));
+  MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, info->materials,
+                     {this, &StorageUpgradePanel::OnBought});
+  const auto* step = BuildingUpgradeInfoProxy::StepTo(info->nextBuildingDefId);
+  const auto user = UserDataManager::Instance()->user;
+  const bool hasLevel = !step || (user && user->level >= step->playerLevel);
+  if (m_LBLevel) {
+    m_LBLevel->object()->SetActive(!hasLevel);
+    if (!hasLevel)
+      m_LBLevel->SetText(
+          Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {step->playerLevel}));
+  }
+  const bool isPossible = hasLevel && info->leftTime == 0 && MaterialRows::AreAllThere(info->materials);
+  GameObjectExtends::SetButtonClickable(m_BtnUpgrade, isPossible);
+}
+
+void StorageUpgradePanel::OnUpgrade(Object*)
+{
+  const DepotInfoPtr upgraded = depot;
+  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::StorageUpgradePanel);
+  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::StoragePanel);
+  Messenger::Broadcast(DepotEvent::UpgradeDepot, {upgraded});
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "items/DepotInfo.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+
+// What a larger depot takes.
+class StorageUpgradePanel : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> m_LBNow, m_LBNext, m_LBLevel;
+  Ref<GridLayout> m_GridItems;
+  Ref<Object> m_GridItemsTemplate, m_BtnUpgrade;
+
+  void OnOpen(const Args& args) override;
+  void SetDepot(const Args& args);
+  void Refresh();
+
+ private:
+  void OnBought(Object* go) { Refresh(); }
+  void OnUpgrade(Object* go);
+
+  DepotInfoPtr depot;
+};

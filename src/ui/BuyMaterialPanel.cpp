@@ -1,0 +1,48 @@
+#include "ui/BuyMaterialPanel.h"
+
+#include "core/Defer.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/MaterialRows.h"
+#include "ui/Utility.h"
+
+REFLECT(BuyMaterialPanel, UIBasePanel, m_GridItems, m_GridItemsTemplate, m_BtnBuy, OnBought)
+
+void BuyMaterialPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  Answer(false);  // who was asked before has no window any more
+  purchase = args.empty() ? nullptr : args[0].As<std::shared_ptr<BuyMaterial>>();
+  if (!purchase) return;
+  const auto cells =
+      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(purchase->itemIds.size()));
+  for (size_t i = 0; i < cells.size() && i < purchase->itemIds.size(); i++) {
+    GameObjectExtends::RefreshItemIconUI(cells[i], purchase->itemIds[i], purchase->counts[i]);
+    GameObjectExtends::RefreshItemName(cells[i], ID::ItemName(purchase->itemIds[i]));
+  }
+  MaterialRows::SetPrice(m_BtnBuy, purchase->itemIds, purchase->counts);
+  if (m_BtnBuy) m_BtnBuy->exId = purchase->exId;
+}
+
+void BuyMaterialPanel::OnBought(Object*)
+{
+  const auto bought = std::exchange(purchase, nullptr);
+  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::BuyMaterialPanel);
+  if (bought) bought->Answer(true);
+}
+
+void BuyMaterialPanel::onClose()
+{
+  UIBasePanel::onClose();
+  Answer(false);
+}
+
+// Once the window has closed, so that whoever hears of it may open the next.
+void BuyMaterialPanel::Answer(bool isBought)
+{
+  const auto asked = std::exchange(purchase, nullptr);
+  if (asked) Defer::Frames(1, [asked, isBought] { asked->Answer(isBought); });
+}

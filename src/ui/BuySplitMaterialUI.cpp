@@ -1,0 +1,40 @@
+#include "ui/BuySplitMaterialUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/TimeStringFormat.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "platform/base/Reflection.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/MaterialRows.h"
+
+REFLECT(BuySplitMaterialUI, UIBasePanel, m_LBTitle, m_LBConfirm, m_GridItems, m_GridItemsTemplate,
+        m_BtnConfirm, OnConfirm)
+
+void BuySplitMaterialUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto argument = [&](size_t i) { return i < args.size() ? args[i] : Value(); };
+  const auto list = argument(1).As<std::shared_ptr<EntityList>>();
+  materials = list ? *list : EntityList();
+  confirmed = argument(3).As<Delegate<void()>>();
+  const int seconds = argument(2).As<int>();
+  if (m_LBTitle) m_LBTitle->SetText(argument(0).ToText());
+  std::string caption = ConfigManagerExt::GetTextByConfigId("common_button_build");
+  if (seconds > 0) caption += " (" + TimeStringFormat::FormatCDTime2(seconds) + ")";
+  if (m_LBConfirm) m_LBConfirm->SetText(caption);
+  Refresh(nullptr);
+}
+
+void BuySplitMaterialUI::Refresh(Object*)
+{
+  MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, materials, {this, &BuySplitMaterialUI::Refresh});
+  GameObjectExtends::SetButtonClickable(m_BtnConfirm, MaterialRows::AreAllThere(materials));
+}
+
+void BuySplitMaterialUI::OnConfirm(Object*)
+{
+  const auto callback = std::exchange(confirmed, {});
+  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::BuySplitMaterialUI);
+  if (callback) callback();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "items/EntityData.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+
+// What the next step of a building takes. Each material can be bought by itself; once all are there the step
+// can begin.
+class BuySplitMaterialUI : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> m_LBTitle, m_LBConfirm;
+  Ref<GridLayout> m_GridItems;
+  Ref<Object> m_GridItemsTemplate, m_BtnConfirm;
+
+  void OnOpen(const Args& args) override;
+
+ private:
+  void Refresh(Object* go);
+  void OnConfirm(Object* go);
+
+  EntityList materials;
+  Delegate<void()> confirmed;
+};

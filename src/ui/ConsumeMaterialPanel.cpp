@@ -1,0 +1,70 @@
+#include "ui/ConsumeMaterialPanel.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Defer.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/ID.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/Utility.h"
+
+REFLECT(ConsumeMaterialPanel, UIBasePanel, m_LBText, m_GridItems, m_GridItemsTemplate, OnConfirm, OnCancel)
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+const bool joins = [] {
+  ConsumeMaterial::ask = [](const std::vector<int>& itemIds, const ConsumeMaterial::ConsumeCallBack& yes,
+                            const ConsumeMaterial::ConsumeCallBack& no) {
+    const ConsumeMaterialPanel::Question question{itemIds, yes, no};
+    UIModule::Instance()
+        ->GetWindow(WindowName::ConsumeMaterialPanel)
+        ->Open({std::make_shared<ConsumeMaterialPanel::Question>(question)});
+  };
+  return true;
+}();
+
+}  // namespace
+
+void ConsumeMaterialPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  Answer(false);  // of a question that this one replaces
+  question = args.empty() ? nullptr : args[0].As<std::shared_ptr<Question>>();
+  if (!question) return;
+  std::string names;
+  for (const int id : question->itemIds) names += (names.empty() ? "" : ", ") + ID::ItemName(id);
+  if (m_LBText)
+    m_LBText->SetText(Format(ConfigManagerExt::GetTextByConfigId("common_hint_flowerLast"), {names}));
+  const auto cells =
+      Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(question->itemIds.size()));
+  for (size_t i = 0; i < cells.size() && i < question->itemIds.size(); i++)
+    GameObjectExtends::RefreshItemIconUI(cells[i], question->itemIds[i]);
+}
+
+void ConsumeMaterialPanel::OnConfirm(Object*)
+{
+  Answer(true);
+  UIModule::Instance()->CloseWindow(WindowName::ConsumeMaterialPanel);
+}
+
+void ConsumeMaterialPanel::OnCancel(Object*)
+{
+  UIModule::Instance()->CloseWindow(WindowName::ConsumeMaterialPanel);
+}
+
+void ConsumeMaterialPanel::onClose()
+{
+  UIBasePanel::onClose();
+  Answer(false);
+}
+
+// Once the window has closed.
+void ConsumeMaterialPanel::Answer(bool isYes)
+{
+  const auto asked = std::exchange(question, nullptr);
+  if (asked) Defer::Frames(1, isYes ? asked->successCall : asked->failCall);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "items/ConsumeMaterial.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+
+// "This is your last rose": goes on or not. Closed in any other way it counts as a no.
+class ConsumeMaterialPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  struct Question {
+    std::vector<int> itemIds;
+    ConsumeMaterial::ConsumeCallBack successCall, failCall;
+  };
+
+  Ref<Label> m_LBText;
+  Ref<GridLayout> m_GridItems;
+  Ref<Object> m_GridItemsTemplate;
+
+  void OnOpen(const Args& args) override;
+  void onClose() override;
+
+ private:
+  void OnConfirm(Object* go);
+  void OnCancel(Object* go);
+  void Answer(bool isYes);
+
+  std::shared_ptr<Question> question;
+};

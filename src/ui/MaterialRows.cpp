@@ -1,0 +1,41 @@
+#include "ui/MaterialRows.h"
+
+#include <algorithm>
+
+#include "items/ID.h"
+#include "ui/CustomButton.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/UITipHelper.h"
+#include "ui/Utility.h"
+
+void MaterialRows::Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, const EntityList& materials,
+                        const Delegate<void(Object*)>& onBought)
+{
+  const auto rows = Utility::ResizeByTemplate(grid, row, static_cast<int>(materials.size()));
+  for (size_t i = 0; i < rows.size() && i < materials.size(); i++) {
+    const EntityData& material = materials[i];
+    const int owned = material.currCount(), missing = material.count - owned;
+    GameObjectExtends::RefreshItemIconUI(rows[i], material.itemDefId, owned, material.count);
+    GameObjectExtends::RefreshItemName(rows[i], ID::ItemName(material.itemDefId));
+    UITipHelper::Instance()->SetItemTip(rows[i], material.itemDefId);
+    const auto button = Utility::FindComponent<CustomButton>(rows[i], "Buy");
+    if (!button) continue;
+    button->object()->SetActive(missing > 0);
+    SetPrice(button, {material.itemDefId}, {std::max(missing, 0)});
+    button->successCallBack = onBought;
+  }
+}
+
+bool MaterialRows::AreAllThere(const EntityList& materials)
+{
+  return std::ranges::all_of(
+      materials, [](const EntityData& material) { return material.currCount() >= material.count; });
+}
+
+void MaterialRows::SetPrice(const Ref<CustomButton>& button, const std::vector<int>& itemIds,
+                            const std::vector<int>& counts)
+{
+  if (!button) return;
+  button->SetBuyItemInfo(itemIds, counts);
+  button->SetBtnEnable(button->NeedMoneyForItems() > 0);
+}

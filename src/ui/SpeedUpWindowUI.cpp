@@ -1,0 +1,73 @@
+#include "ui/SpeedUpWindowUI.h"
+
+#include <algorithm>
+
+#include "core/ServerTime.h"
+#include "core/TimeStringFormat.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/GemSpeedupProxy.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(SpeedUpWindowUI, UIBasePanel, m_LBName, m_LBTime, m_BtnSpeedUp, m_Frame)
+
+// The button shows the price; who opened the window takes it.
+void SpeedUpWindowUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  if (!m_BtnSpeedUp) return;
+  m_BtnSpeedUp->buttonState = CustomButton::HINT_STATE;
+  m_BtnSpeedUp->failCallBack = {this, &SpeedUpWindowUI::OnSpeedUp};
+}
+
+void SpeedUpWindowUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  TellOpener();  // who had it open before
+  shown = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  if (!shown) return;
+  if (m_LBName) m_LBName->SetText(shown->speedUpName);
+  if (m_BtnSpeedUp) m_BtnSpeedUp->object()->SetActive(shown->isShowSpeedBtn);
+  if (m_Frame) Ui::FitOnScreen(*m_Frame, shown->screenPos);
+}
+
+int SpeedUpWindowUI::Left() const
+{
+  return std::max(shown->endTime - ServerTime::Instance()->ServerSecond(), 0);
+}
+
+int SpeedUpWindowUI::Price() const
+{
+  return GemSpeedupProxy::Instance()->GetGemSpeedupInfo(shown->speedUpId)->GetCost(Left());
+}
+
+void SpeedUpWindowUI::Update()
+{
+  if (!shown) return;
+  if (m_LBTime) m_LBTime->SetText(TimeStringFormat::FormatCDTime(Left()));
+  if (m_BtnSpeedUp) m_BtnSpeedUp->SetNeedMoney(Price());
+  if (Left() > 0) return;
+  const auto ended = std::exchange(shown, nullptr);
+  KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SpeedUpWindowUI);
+  if (ended->endTimeCallback) ended->endTimeCallback();
+}
+
+void SpeedUpWindowUI::OnSpeedUp(Object*)
+{
+  if (shown && shown->speedUpClickCallback) shown->speedUpClickCallback(Left(), shown->speedUpId, Price());
+}
+
+void SpeedUpWindowUI::onClose()
+{
+  UIBasePanel::onClose();
+  TellOpener();
+}
+
+void SpeedUpWindowUI::TellOpener()
+{
+  if (!shown) return;
+  const int left = Left(), price = Price();
+  const auto closed = std::exchange(shown, nullptr);
+  if (closed->maskClickCallback) closed->maskClickCallback(closed->openedFS, left, closed->speedUpId, price);
+}

@@ -194,6 +194,11 @@ def foot():
     return Picture("foot", drawn, (40, 26), (20, 0), trim=False)
 
 
+def ring(paint):
+    """Of the circle that fills while a finger rests."""
+    return circle(0, 0, 30, "none", 9, line=paint)
+
+
 def pictures():
     return [
         *(round_button(name, *look) for name, look in ROUND_BUTTONS.items()),
@@ -208,6 +213,8 @@ def pictures():
               + emoji("White medium star", 0, -2, 68)),
         fixed("avatar", 36, circle(0, 3, 32, NIGHT, opacity=0.25) + circle(0, 0, 32, PAPER, 3)),
         fixed("wait", 48, flower(0, 0, 40)),
+        fixed("ring", 38, ring(GREEN.body)),
+        fixed("ring_back", 38, circle(0, 0, 30, "none", 15, line=INK) + ring(PAPER)),
         fixed("cofc_icon_invitation", 40, disc(36, GROUNDS["blue"]) + emoji("Envelope", 0, -2, 46)),
         fixed("pin", 13, pin()),
         awning(),

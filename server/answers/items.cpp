@@ -11,7 +11,8 @@ Reply Buy(const Call& call)
   const auto& row = call.Row(&Module_item_storeConfig::itemDefId, 1);
   const int item = row.itemDefId, count = call.Count(2);
   constexpr int most = 1000;  // each piece is reckoned by itself
-  if (count > most || call.town.state.profile->level < row.level) throw Refused{};
+  const bool isSold = row.priceBase > 0;  // what costs nothing can only be won
+  if (!isSold || count > most || call.town.state.profile->level < row.level) throw Refused{};
   auto& log = call.town.state.itemLogsList[std::to_string(item)];
   if (!log) log = std::make_shared<Vo::ItemLogs>(Vo::ItemLogs{call.town.userId(), item, 0});
   for (int i = 0; i < count; i++) {

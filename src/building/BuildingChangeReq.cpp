@@ -1,6 +1,6 @@
 #include "building/BuildingChangeReq.h"
 
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 #include "items/BuildingProxy.h"
 #include "platform/base/Reflection.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "building/BuildingPutReq.h"
 #include "building/ConstructionCtrller2.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
@@ -12,9 +13,12 @@
 #include "items/FeatureAnswers.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
+#include "items/Module_item_storeConfigX.h"
 #include "items/StoredBuildings.h"
 #include "items/UserDataManager.h"
+#include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
+#include "missions/MissionConditionManager.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "render/ThingDepthManager.h"
@@ -24,31 +28,33 @@
 
 namespace {
 
+PutItemPtr PutBuilding(const ThingDrop& drop)
+{
+  const BuildingInfoPtr info = BuildingProxy::Automatic()->AddBuidingInfo(drop.start, drop.defId);
+  if (!info) return {};
+  info->Rotate(drop.orient);
+  std::make_shared<BuildingPutReq>(drop.userId, drop.defId, drop.start, drop.end, drop.blockIds, drop.orient,
+                                   drop.time, info->buildingConfig)
+      ->Do({}, drop.fail);
+  for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
+                          MissionConditionType::ObtainSpectialBuildingCount})
+    MissionConditionManager::Instance()->BroadcastCondition(type, 5);
+  const auto item = std::make_shared<PutItem>();
+  item->itemInfo = info->itemInfo;
+  item->buidlingInfo = info;
+  return item;
+}
+
 using enum ThingType;
-const ThingKind workshop = {.art = "BuildingWorkmenThing", .isBuilding = true};
-const ThingKinds::Kind buildings[] = {
-    {OutdoorDecorations, {.isBuilding = true}}, {Decorations, {.isBuilding = true}},
-    {Warehouse, {.isBuilding = true}},          {Manufacturing, workshop},
-    {FlowerArrangementWorkbench, workshop},     {Building, {.isBuilding = true}}};
+const ThingKind building = {.drop = PutBuilding, .isBuilding = true},
+                workshop = {.art = "BuildingWorkmenThing", .drop = PutBuilding, .isBuilding = true};
+const ThingKinds::Kind buildings[] = {{OutdoorDecorations, building},         {Decorations, building},
+                                      {Warehouse, {.isBuilding = true}},      {Manufacturing, workshop},
+                                      {FlowerArrangementWorkbench, workshop}, {Building, building}};
 
 const BuildingInfo::Row* RowOf(int defId)
 {
   return ConfigManager::Find<Vd_buildingConfig>([&](const auto& row) { return row.buildingDefId == defId; });
-}
-
-bool IsEventRelated(const Module_item_storeConfig& row)
-{
-  return row.weight_secondary == "4_fs_button_class_activity" ||
-         row.weight_secondary == "5_fs_button_class_activity";
-}
-
-void PlayPutEffect(const Ref<Object>& object, const PutItem& item)
-{
-  const Ref<Object> place = Object::New("put building", Scene::Find("Game/Effect"));
-  place->SetPosition(object->position());
-  const Grid size = item.endGrid() - item.startGrid() + Grid(1, 1);
-  EFX::Instance()->Attach(place, FX::FX_fangzhijianzhuA01, {0, 1.13f, 0}, size);
-  place->Destroy(2);
 }
 
 }  // namespace
@@ -111,7 +117,7 @@ void ConstructionManager::BuildInstanceCallback(const PutItemPtr& item, const Re
   const bool isOld = construction && construction->AlreadyInMap;
   if (const auto building = RefCast<ConstructionCtrller2>(controller))
     building->_ChangeToCurrentState(isOld, false);
-  if (construction && !isOld) PlayPutEffect(object, *item);
+  if (construction && !isOld) PlayPutEffect(item->startGrid(), item->endGrid());
 }
 
 Ref<ThingCtrller> ConstructionManager::AddCtrller(const PutItem& item, const Ref<Object>& object)
@@ -119,6 +125,15 @@ Ref<ThingCtrller> ConstructionManager::AddCtrller(const PutItem& item, const Ref
   const ThingKind kind = ThingKinds::Of(item);
   if (kind.controller) return kind.controller(object);
   return kind.isBuilding ? object->Add<ConstructionCtrller2>() : Ref<ThingCtrller>();
+}
+
+void ConstructionManager::PlayPutEffect(const Grid& start, const Grid& end)
+{
+  const Ref<Object> place = Object::New("put building", Scene::Find("Game/Effect"));
+  place->SetPosition(Vec3(start.Position()));
+  const Grid size = end - start + Grid(1, 1);
+  EFX::Instance()->Attach(place, FX::FX_fangzhijianzhuA01, {0, 1.13f, 0}, size);
+  place->Destroy(2);
 }
 
 void ConstructionManager::MoveConstruction(const Grid& oldGrid, const Grid& newGrid)
@@ -216,13 +231,7 @@ int ConstructionManager::CanPut(int defId, const std::optional<Grid>& start, con
 
   const auto shop = map->GetFlowerShopOnMap();
   if (shop) {
-    const int code = shop->IsOverlapsWallAreas(*start, *end);
-    const bool fits = FlowerShopCtrller::NeedOverlayWallAreas(subtype) ? code == 1
-                      : subtype == CommonItemID::Door_Subtype          ? code == 2
-                      : subtype == CommonItemID::FlowerShopFloor_SubType
-                          ? code == -1 || code == 3 || code == 4
-                          : code == -1;
-    if (!fits) return no;
+    if (!FlowerShopCtrller::FitsWalls(subtype, shop->IsOverlapsWallAreas(*start, *end))) return no;
   }
   if (row->position == static_cast<int>(BlockType::FlowerShop)) {
     const bool isFree =
@@ -259,7 +268,7 @@ int ConstructionManager::CanDragAndDrop(int defId) const
   const auto ofKind = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(defId);
   if (static_cast<int>(ofKind.size()) >= ItemProxy::Automatic()->GetRealTimeOwnLimit(defId))
     return ConstructionCanntDragCode::UpperLimit;
-  const int* stored = store && IsEventRelated(*store) ? StoredBuildings::Of(defId) : nullptr;
+  const int* stored = store && Module_item_storeConfigX::IsEventRelated(store) ? StoredBuildings::Of(defId) : nullptr;
   if (stored && *stored < 1) return ConstructionCanntDragCode::EventLimit;
   if (definition && definition->isCollection && !FeatureAnswers::IsCollected(defId))
     return ConstructionCanntDragCode::NotCollected;

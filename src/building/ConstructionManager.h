@@ -33,6 +33,7 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
            bool sortDepth);
   void BuildInstanceCallback(const PutItemPtr& item, const Ref<Object>& object);
   Ref<ThingCtrller> AddCtrller(const PutItem& item, const Ref<Object>& object);
+  static void PlayPutEffect(const Grid& start, const Grid& end);  // dust around what is set down
   void MoveConstruction(const Grid& oldGrid, const Grid& newGrid);
   Ref<ConstructionCtrller2> GetCtrller(const Grid& grid, int layer) const;
   void Clear() { controllers.clear(); }

@@ -77,7 +77,7 @@ void GameMainUI::Awake()
 {
   self = this;
   ShowEntry(SetttingBtn, WindowName::sGMUI, VadiriZuz::ParameterizeBool("GmEnable"));
-  HintManager::EntranceHint = HintIcon;
+  HintManager::Instance()->EntranceHint = HintIcon;
   OrderHandler::canTrackRewardRequest = true;
 }
 
@@ -178,13 +178,13 @@ void GameMainUI::CheckBtnsVisible()
 void GameMainUI::handleHint(const UserLevelChangedData&)
 {
   CheckBtnsVisible();
-  HintManager::AutoUpdateItemsHint();
+  HintManager::Instance()->AutoUpdateItemsHint();
   RefreshHint({});
 }
 
 void GameMainUI::RefreshHint(const Args&)
 {
-  if (HintIcon) HintIcon->SetActive(HintManager::IsEntranceHint());
+  if (HintIcon) HintIcon->SetActive(HintManager::Instance()->IsEntranceHint());
 }
 
 // What comes, comes for the trains too.

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"

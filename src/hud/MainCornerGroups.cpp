@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "events/ActivityProxy.h"

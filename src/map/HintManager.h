@@ -1,11 +1,26 @@
 #pragma once
 
-// Not built yet: which things of the build shop are new. Until then none is.
+#include <string>
 
+#include "config/data/Records.h"
+#include "core/Singleton.h"
 #include "platform/scene/Object.h"
 
-struct HintManager {
-  static inline Ref<Object> EntranceHint;  // the red dot on the way to the shop
-  static bool IsEntranceHint() { return false; }
-  static void AutoUpdateItemsHint() {}  // marks what the player's new level opens
+// The red dots of the build shop: on what a player may build more of since the last level, until some of it
+// was put. They are kept on the device, for each player.
+class HintManager : public SingletonProvider<HintManager> {
+ public:
+  static constexpr int defaultValue = 0, trueValue = 10000;  // the limit that was seen; above: one to be seen
+
+  Ref<Object> EntranceHint;  // on the button that opens the shop
+
+  bool IsItemHint(const Module_item_storeConfig& row) const;
+  bool IsTabHint(const std::string& weight) const;
+  bool IsEntranceHint() const;
+  void AutoUpdateItemsHint();  // once a level
+  void HideItemHint(int itemDefId);
+
+ private:
+  static void UpdateItemHint(const Module_item_storeConfig& row);
+  static std::string GetStoreHintKey(int itemDefId);
 };

@@ -228,6 +228,7 @@ void MapCtrller::AddToDepth(ThingCtrller& thing, bool sortDepth)
 void MapCtrller::ClearAllThings()
 {
   for (const ThingOnMapPtr& thing : thingsOnMap) strays.push_back(thing->Trans);
+  for (const auto& [id, sign] : std::exchange(unlockTipDic, {})) strays.push_back(sign);
   for (const Ref<Object>& thing : std::exchange(strays, {})) {
     if (thing) thing->Destroy();
   }

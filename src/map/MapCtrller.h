@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -103,14 +104,18 @@ class MapCtrller : public Component {
   void HighLight(Vec2 pos);
   void SelectGrid(const Touch* wTouch);  // the one that was marked last
   bool CheckMoveCameraAtEdge();
+  float HeldDepth() const;  // z of what is dragged, before all that stands
   bool isCameraTooFar(Vec3& wPos) const;
   bool NeedMoveThingToCenterArea(const ThingCtrller* thingCtrller, Vec3& dstWorldPos) const;
   void RevertScreenCamera();
 
-  // Not built yet: land that opens by itself or by a tap.
-  void InitBlockAutoUnlock() {}
-  void __AddUnlockTip() {}
-  void ClickBlock(Vec3 clickPosition, bool isDoubleClick) {}
+  // Land
+  void InitBlockAutoUnlock();  // what costs nothing
+  void __AddUnlockTip();       // signs on what can be opened next
+  void OpenLand(
+      const std::shared_ptr<BlockInfo>& block);  // it is the player's; the server hears it from the caller
+  void ClickBlock(Vec3 clickPosition, bool isDoubleClick);
+  void ShowBlockEdge(bool isShow, int blockId);
 
  protected:
   void Awake() override;
@@ -127,6 +132,8 @@ class MapCtrller : public Component {
   Routine playEntrance(Delegate<void()> done);
   void locateAndClampBoundary();
 
+  void createBlockTip(const std::shared_ptr<BlockInfo>& block);
+
   using AssetDone = std::function<void(const TemplatePtr& asset)>;
   void LoadThingAsset(const PutItemPtr& item, const AssetDone& done);
   void putThing(const PutItemPtr& item, const Done& done, bool sortDepth);
@@ -140,7 +147,8 @@ class MapCtrller : public Component {
   Ref<Object> mapRoot;
   Ref<TouchCamera> mtc;
   Things thingsOnMap;
-  std::vector<Ref<Object>> strays;  // things without a record, which go with the town all the same
+  std::vector<Ref<Object>> strays;          // things without a record, which go with the town all the same
+  std::map<int, Ref<Object>> unlockTipDic;  // the signs, by land
   PutItemPtr predict;
   std::optional<Grid> curGrid;  // marked
   double downTime = 0;

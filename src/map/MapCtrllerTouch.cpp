@@ -94,6 +94,11 @@ void MapCtrller::SelectGrid(const Touch* wTouch)
   selectedPad->depth = 1;
 }
 
+float MapCtrller::HeldDepth() const
+{
+  return tkCam ? tkCam->object()->localPosition.z + 2 * tkCam->nearDistance : 0;
+}
+
 bool MapCtrller::isCameraTooFar(Vec3& wPos) const
 {
   const Vec2 touch = Input::AveragePosition(), way = touch - ScreenMiddle();

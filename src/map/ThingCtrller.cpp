@@ -13,7 +13,9 @@
 #include "engine/WindowName.h"
 #include "items/BlockProxy.h"
 #include "items/UserDataManager.h"
+#include "map/CellMarks.h"
 #include "map/Focus.h"
+#include "map/ManipulateUI.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "map/ThingRotate.h"
@@ -25,6 +27,8 @@
 #include "render/SpriteX.h"
 #include "render/ThingDepth.h"
 #include "render/ThingDepthManager.h"
+#include "session/DataManager.h"
+#include "ui/SelectedShineAnimation.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 REFLECT(ThingCtrller, Component, uiItem, uiTweener, m_Collider, ControlUnlockByLevelUp, PutCallBack)
@@ -60,6 +64,8 @@ void ThingCtrller::OnEnable()
 
 void ThingCtrller::OnDestroy()
 {
+  TouchItems::onInputUpdate -= {this, &ThingCtrller::updateThingPosition};
+  if (marks) marks->object()->Destroy();
   ThingDepthManager::Instance()->DelThing(this);
   for (const GameMode mode : {GameMode::Self, GameMode::Other}) {
     UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &ThingCtrller::handleOnLevelUp};
@@ -158,11 +164,12 @@ void ThingCtrller::ButtonDown()
 Routine ThingCtrller::AwaitLongPress()
 {
   co_await Seconds(PressDuration);
-  showManipulateUI({this, &ThingCtrller::enterManipulate}, ManipulateUI::ManipulateType::PressTime);
+  showManipulateUI({this, &ThingCtrller::enterManipulate},
+                   static_cast<int>(ManipulateUI::ManipulateType::PressTime));
 }
 
 // The bar over the thing. It calls back when the finger has rested long enough.
-void ThingCtrller::showManipulateUI(const Delegate<void()>& callback, ManipulateUI::ManipulateType viewType)
+void ThingCtrller::showManipulateUI(const Delegate<void()>& callback, int viewType)
 {
   m_IsCheckMove = false;  // from now on the finger may move
   if (!put) return;
@@ -173,19 +180,12 @@ void ThingCtrller::showManipulateUI(const Delegate<void()>& callback, Manipulate
   UIModule::OnOpenEvent.AddOnce({this, &ThingCtrller::onUIOpen});
   UIModule::Instance()
       ->GetWindow(WindowName::ManipulateUI)
-      ->Open({static_cast<int>(viewType), Ref<ThingCtrller>(this), canMove, canRotate, canRecycle, callback});
+      ->Open({viewType, Ref<ThingCtrller>(this), canMove, canRotate, canRecycle, callback});
 }
 
 void ThingCtrller::onUIOpen(KelEngine::UI::UIController* window)
 {
   if (const auto bar = window->object()->Get<ManipulateUI>()) ui = bar;
-}
-
-// Not built yet: the thing follows the finger.
-void ThingCtrller::enterManipulate()
-{
-  MapStatus::Instance()->EnterDrag();
-  m_isUnderManipulate = true;
 }
 
 void ThingCtrller::CheckButtonUp()
@@ -201,7 +201,10 @@ void ThingCtrller::ButtonUp()
 {
   if (!IsInteractable()) return;
   m_IsCheckMove = false;
+  snapToGrid();
+  if (m_isUnderManipulate) PlayMoveEFX();
   exitManipulate();
+  if (put && put->OrientChanged) SendRotation();
   SendGuideMessage("OnUpThing");
 }
 
@@ -209,6 +212,7 @@ void ThingCtrller::exitManipulate()
 {
   if (std::exchange(m_HasExitManipulateMode, true)) return;
   MapStatus::Instance()->LeaveDrag();
+  if (hlAnim) hlAnim->Stop();
   StopRoutine(countDownCoroutine);
   if (ui) ui->StopEntering(!m_isUnderManipulate);
   UIModule::OnOpenEvent -= {this, &ThingCtrller::onUIOpen};

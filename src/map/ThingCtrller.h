@@ -1,7 +1,6 @@
 #pragma once
 
 #include "items/UserChangedData.h"
-#include "map/ManipulateUI.h"
 #include "map/PutItem.h"
 #include "map/tk2dUITweenItemX.h"
 #include "platform/base/Event.h"
@@ -9,12 +8,16 @@
 #include "render/ISortableThing.h"
 
 class BlockInfo;
+class CellMarks;
+class ManipulateUI;
+class SelectedShineAnimation;
 namespace KelEngine::UI {
 class UIController;
 }
 
 // Base of all that can be touched in the town. It takes part in the drawing order, shows itself locked while
 // its land or the player's level isn't there yet, and turns what a finger does into a tap or a long press.
+// After that it follows the finger, and moves to where it is let go if it may stand there.
 class ThingCtrller : public Component, public ISortableThing {
   REFLECTED
  public:
@@ -61,6 +64,10 @@ class ThingCtrller : public Component, public ISortableThing {
   virtual bool CanRecycle();
   virtual void ButtonDown();
   virtual void ButtonUp();
+  virtual void updateThingPosition();  // each frame while it is dragged
+  virtual void OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd);
+  virtual void OnDragStart();
+  virtual void OnDragEnd() {}
 
   void ForceClick(bool useCustomMove);
   bool GetDefaultMovePosition(ClickMove& move) { return _UseDefaultMoveOnClick(move); }
@@ -70,7 +77,9 @@ class ThingCtrller : public Component, public ISortableThing {
   Vec3 GetCenterScreenPosByGrid() const;
   void CheckButtonUp();  // each frame while it is held
   void PlayScale();      // bounces, to be seen
+  void PlayLanding();    // down to its place, from the height at which things are carried
   bool isUnderManipulate() const { return m_isUnderManipulate; }
+  void Resort(bool hasMoved);  // takes its place in the drawing order, after it was turned or moved
 
  protected:
   void Awake() override;
@@ -83,9 +92,18 @@ class ThingCtrller : public Component, public ISortableThing {
   void callOnClicked();
   void exitManipulate();
   Routine AwaitLongPress();
-  void showManipulateUI(const Delegate<void()>& callback, ManipulateUI::ManipulateType viewType);
+  void showManipulateUI(const Delegate<void()>& callback, int viewType);
   void onUIOpen(KelEngine::UI::UIController* window);
   void enterManipulate();
+  Vec3 calculateNewPos() const;
+  bool CanStandAt(const Grid& start, const Grid& end) const;
+  void AutoSetWallDecorationOrient(const Grid& grid);
+  void snapToGrid();
+  void Settle();
+  void PlayMoveEFX();
+  void SendRotation();
+  void SetSortingLayer(const std::string& name);
+  Routine Land();
   bool IsBlockUnlock() const;
   bool IsItemUnlock(int lv);
   void apply(bool isAvailable);
@@ -102,4 +120,10 @@ class ThingCtrller : public Component, public ISortableThing {
   bool m_HasExitManipulateMode = false;
   bool m_IsCheckMove = false;
   Vec2 m_LastPressPosition;
+  Vec2 offset;               // from the finger to the first cell
+  std::optional<Grid> over;  // the cell it hangs above
+  float lift = 0;
+  Ref<SelectedShineAnimation> hlAnim;
+  Ref<CellMarks> marks;
+  Routine landing;
 };

@@ -22,7 +22,7 @@ bool FillIn(T& known, const T& more)
 bool FillIn(ThingKind& known, const ThingKind& more)
 {
   const bool fits = FillIn(known.art, more.art) && FillIn(known.controller, more.controller) &&
-                    FillIn(known.items, more.items);
+                    FillIn(known.items, more.items) && FillIn(known.drop, more.drop);
   known.isBuilding |= more.isBuilding;
   return fits;
 }

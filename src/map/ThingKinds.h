@@ -6,18 +6,23 @@
 #include "map/PutItem.h"
 
 class ThingCtrller;
+struct ThingDrop;
 
 // One kind of things in the town, as its feature describes it. What it leaves out holds as for the wider
 // kind.
 struct ThingKind {
   using Controller = Ref<ThingCtrller> (*)(const Ref<Object>& thing);
   using Items = std::vector<PutItemPtr> (*)(const BuildingInfoPtr& building);
+  using Drop = PutItemPtr (*)(const ThingDrop& drop);
 
   std::string art;  // the layout "Thing/<art>" of those that have none of their own
   // Added to things whose layout brings no controller; `ThingKinds::Add<C>` is one that adds a C.
   Controller controller = nullptr;
   // With what a building of the town is put on the map as that loads: itself, unless this says otherwise.
   Items items = nullptr;
+  // Enters in the books of the town what comes out of the build shop, tells the server, and answers with what
+  // it is put on the map.
+  Drop drop = nullptr;
   bool isBuilding = false;  // put by the `ConstructionManager`, with a `ConstructionItem2`
 };
 

@@ -1,9 +1,62 @@
 #include "map/UtilityItemManager.h"
 
+#include <algorithm>
+
 #include "building/ConstructionManager.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/VadiriZuz.h"
+#include "core/CommonItemID.h"
+#include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
+#include "engine/OpenPanelManager.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/BlockProxy.h"
+#include "items/EntityManager.h"
+#include "items/ItemBuyReq.h"
+#include "items/ItemLogsProxy.h"
+#include "items/ItemProxy.h"
+#include "items/Module_item_storeConfigX.h"
+#include "items/UserDataManager.h"
+#include "map/HintManager.h"
+#include "map/ThingCtrller.h"
+#include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
+#include "platform/drawing/Screen.h"
+#include "shop/FlowerShopCtrller.h"
+#include "ui/Utility.h"
 
 REFLECT(UtilityItemManager, Component)
+
+namespace {
+
+void Say(const std::string& text)
+{
+  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(text);
+}
+
+Sound SoundOf(const PutItem& item)
+{
+  switch (item.type()) {
+    case ThingType::Field:
+    case ThingType::Trees:
+      return Sound::Sound_Shop_Build02;
+    case ThingType::Flower:
+      return Sound::Sound_Plant;
+    case ThingType::FlowerArrangementWorkbench:
+    case ThingType::Manufacturing:
+      return Sound::UI_NewBuildingCon;
+    case ThingType::Building:
+      return item.subtype() == VadiriZuz::ConstValue("flower_stand_subtype") ? Sound::Sound_Shop_Build01
+                                                                             : Sound::UI_NewBuildingCon;
+    default:
+      return Sound::Sound_Shop_Build01;
+  }
+}
+
+}  // namespace
 
 void UtilityItemManager::Put(const PutItemPtr& item, bool alreadyInMap, const MapCtrller::Done& done,
                              bool sortDepth)
@@ -18,4 +71,110 @@ void UtilityItemManager::Put(const PutItemPtr& item, bool alreadyInMap, const Ma
   MapCtrller::I->PutThing(std::dynamic_pointer_cast<PutItem>(item->Clone({})), !alreadyInMap, done,
                           sortDepth);
   MapCtrller::I->SetPredictablePad({});
+}
+
+const std::vector<Grid>* UtilityItemManager::ItemConstrainGrids(const PutItem& item)
+{
+  const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+  if (!shop) return nullptr;
+  switch (item.subtype()) {
+    case static_cast<int>(DecorationType::Wall):
+    case CommonItemID::Windows_Subtype:
+      return &shop->WallGrids();
+    case CommonItemID::Furniture_Subtype:
+    case CommonItemID::CheckStand_SubType:
+    case CommonItemID::FlowerStand_SubType:
+      return &shop->FloorGrids();
+    default:
+      return nullptr;
+  }
+}
+
+bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrller::Done& done,
+                                   const Grid& grid2Drop)
+{
+  if (!put) return false;
+  const int defId = put->itemDefId();
+  if (ConstructionManager::Instance()->CanPut(defId, grid2Drop, put->orient(), {}) != 0) {
+    MapCtrller::I->SetPredictablePad({});
+    Say(ConfigManagerExt::GetTextByConfigId("common_hint_cannotPlace"));
+    OpenPanelManager::Instance()->CloseTopWindow(true);
+    KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
+    return false;
+  }
+  const auto drop = ThingKinds::Of(*put).drop;
+  if (!drop) return false;
+  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, grid2Drop, put->orient());
+  const Vec3 middle = Grid::GetCenterScreenPosition(grid2Drop, end + Grid(1, 1));
+  const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
+  if (!isOwned && !ReduceOrBuyInstead(defId, put->type(), middle)) return false;
+  const auto user = UserDataManager::Automatic()->user;
+  const PutItemPtr placed = drop({.defId = defId,
+                                  .start = grid2Drop,
+                                  .end = end,
+                                  .orient = put->orient(),
+                                  .userId = user ? user->userId : 0,
+                                  .time = ServerTime::Instance()->ServerSecond(),
+                                  .blockIds = BlockProxy::Automatic()->GetBlockIdsByGrids(grid2Drop, end),
+                                  .fail = [](int, const std::string& message) { Say(message); }});
+  if (!placed) return false;
+  EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Consume, defId, 1),
+                                EntityParam().SpecifyPos(middle));
+  HintManager::Instance()->HideItemHint(defId);
+  const auto land = [done](const Ref<Object>& thing) {
+    if (const auto controller = thing ? thing->Get<ThingCtrller>() : Ref<ThingCtrller>())
+      controller->PlayLanding();
+    done(thing);
+  };
+  Put(placed, false, land, true);
+  SoundFX::Instance()->PlayFx(SoundOf(*placed));
+  return true;
+}
+
+bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
+{
+  const auto* row =
+      ConfigManager::Find<Module_item_storeConfig>([&](const auto& one) { return one.itemDefId == defId; });
+  if (!row) return true;
+  if (row->priceBase <= 0) {
+    // It stands there to be seen, and can only be won.
+    Say(ConfigManagerExt::GetTextByConfigId("party_itemTips"));
+    return false;
+  }
+  bool isPaid = false;
+  const EntityData cost(row->moneyType, Module_item_storeConfigX::GetRealTimePrice(row));
+  EntityManager::Instance()->Do(cost, EntityParam([&] { isPaid = true; }).SpecifyPos(scrPos));
+  if (!isPaid) {
+    Say(Utility::GetCurrentNotEnoughText(cost.itemDefId));
+    return false;
+  }
+  const auto user = UserDataManager::Automatic()->user;
+  std::make_shared<ItemBuyReq>(user ? user->userId : 0, defId, 1)->Do();
+  ItemProxy::Automatic()->AddItem(defId, 1);
+  ItemLogsProxy::Automatic()->AddLog(defId, 1);
+  return true;
+}
+
+std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item)
+{
+  const auto shop = MapCtrller::I->GetFlowerShopOnMap();
+  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  const Grid from = item.ForFlowerShop() && shop ? shop->Center() : MapCtrller::I->ScreenPosToGrid(middle);
+  constexpr int farthest = 30;
+  std::vector<Grid> cells;
+  Utility::ForeachStart2End(from - Grid(farthest, farthest), from + Grid(farthest, farthest),
+                            [&](const Grid& cell) {
+                              cells.push_back(cell);
+                              return true;
+                            });
+  const auto distance = [&](const Grid& cell) {
+    const Grid way = cell - from;
+    return way.X() * way.X() + way.Y() * way.Y();
+  };
+  std::stable_sort(cells.begin(), cells.end(),
+                   [&](const Grid& a, const Grid& b) { return distance(a) < distance(b); });
+  const auto place = std::find_if(cells.begin(), cells.end(), [&](const Grid& cell) {
+    return ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) == 0;
+  });
+  return place == cells.end() ? std::nullopt : std::optional(*place);
 }

@@ -1,6 +1,6 @@
 #include "orders/OrderGetRewardRequest.h"
 
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "net/APINameConst.h"

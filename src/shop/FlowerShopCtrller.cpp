@@ -337,6 +337,14 @@ bool FlowerShopCtrller::NeedOverlayWallAreas(int subtype)
   return subtype == CommonItemID::Windows_Subtype || subtype == static_cast<int>(DecorationType::Wall);
 }
 
+bool FlowerShopCtrller::FitsWalls(int subtype, int overlap)
+{
+  if (NeedOverlayWallAreas(subtype)) return overlap == 1;
+  if (subtype == CommonItemID::Door_Subtype) return overlap == 2;
+  return overlap == -1 ||
+         (subtype == CommonItemID::FlowerShopFloor_SubType && (overlap == 3 || overlap == 4));
+}
+
 int FlowerShopCtrller::GetLayer(int subtype)
 {
   switch (static_cast<DecorationType>(subtype)) {

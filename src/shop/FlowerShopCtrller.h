@@ -45,6 +45,7 @@ class FlowerShopCtrller : public ThingCtrller {
   // -1: nothing of the shop; 1: only wall; 2: a door; 4: the cell inside a door; 0: the corner; 3: somebody.
   int IsOverlapsWallAreas(const Grid& s, const Grid& e) const;
   static bool NeedOverlayWallAreas(int subtype);
+  static bool FitsWalls(int subtype, int overlap);  // a thing of that kind may stand where that answers so
   static int GetLayer(int subtype);
   static std::optional<Grid> FindPivot();
 

@@ -152,4 +152,33 @@ TEST_F(BuildingProxyTest, TellsWhatLocksABuilding)
   EXPECT_EQ(lock(6, "[1,2]", tower).lockType, Unlock);
 }
 
+// It may have been moved and turned before the answer to its putting came.
+TEST_F(BuildingProxyTest, TakesOverWhatTheServerSaysOfNewOnes)
+{
+  BuildingProxy* const buildings = BuildingProxy::Instance();
+  const BuildingInfoPtr info = buildings->AddBuidingInfo(Grid(30, 30), workshop);
+  buildings->MoveBuildingInfo(info, {40, 40});
+  info->Rotate(PutItemOrient::East);
+  const auto told = std::make_shared<Vo::Building>();
+  told->buildingDefId = workshop;
+  told->decorId = 99;
+  told->effectiveTime = 1060;
+  told->orient = static_cast<int>(PutItemOrient::West);
+  Vo::Ground ground;
+  ground.gridId = "30x30";
+  ground.layer3 = 99;
+  buildings->Take(told, ground);
+  EXPECT_EQ(buildings->GetBuildingInfoByDecorId(99), info);
+  EXPECT_EQ(info->startGrid, Grid(40, 40));
+  EXPECT_EQ(info->endGrid, Grid(41, 42));
+  EXPECT_EQ(info->building->effectiveTime, 1060);
+  EXPECT_EQ(buildings->getGroundByGrid({40, 40})->layer3, 99);
+  EXPECT_EQ(buildings->getGroundByGrid({30, 30}), nullptr);
+
+  // Or taken back.
+  buildings->DelBuildingInfo(info);
+  buildings->Take(told, ground);
+  EXPECT_EQ(buildings->GetBuidlingByGrid({30, 30}, 3), nullptr);
+}
+
 }  // namespace

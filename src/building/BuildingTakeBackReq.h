@@ -1,0 +1,16 @@
+#pragma once
+
+#include "config/data/Records.h"
+#include "core/Grid.h"
+#include "net/Request.h"
+
+// Takes what begins on a cell, in its layer, back into the build shop.
+class BuildingTakeBackReq : public Request {
+ public:
+  BuildingTakeBackReq(int userId, const Grid& start, PutItemLayer layer, const Vd_buildingConfig* config);
+  using Request::Do;
+  void Do(ServiceSuccess onSuccess = {}, ServiceFail onFail = {}) override;
+
+ private:
+  const Vd_buildingConfig* config_;  // may be none
+};

@@ -1,0 +1,63 @@
+#include "map/CellMarks.h"
+
+#include "platform/base/Reflection.h"
+#include "render/TPSpritesManager.h"
+#include "ui/Utility.h"
+
+REFLECT(CellMarks, Component)
+
+namespace {
+
+constexpr Color freeGround{0.25f, 0.75f, 0.3f, 0.65f}, takenGround{0.95f, 0.25f, 0.2f, 0.65f};
+constexpr Color shade{0.1f, 0.07f, 0.05f, 0.6f};
+constexpr float shadowWidth = 2.4f;  // of its picture, in units of the map
+
+}  // namespace
+
+Ref<CellMarks> CellMarks::New(const Ref<Object>& parent)
+{
+  return Object::New("bottom_mask_root", parent)->Add<CellMarks>();
+}
+
+Ref<MapSprite> CellMarks::Draw(const char* picture, int depth) const
+{
+  const auto sprite = Object::New("bottom_mask", object())->Add<MapSprite>();
+  sprite->image = TPSpritesManager::Instance()->GetSprite(picture);
+  sprite->sortingLayer = "Drag";
+  sprite->depth = depth;
+  return sprite;
+}
+
+void CellMarks::Cover(const Grid& start, const Grid& end, bool fits,
+                      const std::function<bool(const Grid&)>& isFree)
+{
+  bool hasObstacle = false;
+  if (!fits) {
+    Utility::ForeachStart2End(start, end, [&](const Grid& cell) { return !(hasObstacle = !isFree(cell)); });
+  }
+  size_t count = 0;
+  Utility::ForeachStart2End(start, end, [&](const Grid& cell) {
+    if (count == cells_.size()) cells_.push_back({Draw("cell", -3), Draw("cell_edge", -2)});
+    const Cell& mark = cells_[count++];
+    mark.ground->color = fits || (hasObstacle && isFree(cell)) ? freeGround : takenGround;
+    for (const auto& part : {mark.ground, mark.edge}) {
+      part->object()->localPosition = Vec3((cell - start).Position());
+      part->object()->SetActive(true);
+    }
+    return true;
+  });
+  for (size_t i = count; i < cells_.size(); i++) {
+    cells_[i].ground->object()->SetActive(false);
+    cells_[i].edge->object()->SetActive(false);
+  }
+  if (!shadow_) {
+    shadow_ = Draw("glow", -1);
+    shadow_->color = shade;
+  }
+  const Grid size = end - start + Grid(1, 1);
+  const float scale = static_cast<float>(size.X() + size.Y()) * 1.28f / shadowWidth;
+  shadow_->object()->localPosition = Vec3(size.Position() / 2);
+  shadow_->object()->localScale = {scale, scale / 2, 1};
+  const Vec2 at = start.Position();
+  object()->localPosition = {at.x, at.y, object()->localPosition.z};
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "core/Grid.h"
+#include "platform/scene/Object.h"
+#include "platform/sprites/MapSprite.h"
+
+// The ground below a thing that is dragged over the town: its cells, green where they are free and red where
+// something is in the way, with the shadow of the thing on them. It goes with its object.
+class CellMarks : public Component {
+  REFLECTED
+ public:
+  static Ref<CellMarks> New(const Ref<Object>& parent);
+  // Where the thing doesn't fit, the cells in its way are red; all, when it is the place as a whole.
+  void Cover(const Grid& start, const Grid& end, bool fits, const std::function<bool(const Grid&)>& isFree);
+
+ private:
+  struct Cell {
+    Ref<MapSprite> ground, edge;
+  };
+  Ref<MapSprite> Draw(const char* picture, int depth) const;
+
+  std::vector<Cell> cells_;
+  Ref<MapSprite> shadow_;
+};

@@ -1,0 +1,80 @@
+#include "map/LevelUnlockItem.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/data/Prices.h"
+#include "core/CommonItemID.h"
+#include "events/RechargePanel.h"
+#include "items/EntityManager.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "items/ItemQuickBuyReq.h"
+#include "items/UserDataManager.h"
+#include "map/LevelUnlockUI.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(LevelUnlockItem, Component, goIcon, goButton, goOkSpr, goBgGreen, goBgRed, labStockText, labGemCount,
+        eveBtn)
+
+void LevelUnlockItem::Init(LevelUnlockUI* panel)
+{
+  panel_ = panel;
+  if (eveBtn) eveBtn->onClick = {this, &LevelUnlockItem::GetUnlockMaterial};
+}
+
+void LevelUnlockItem::RequirementDisplay(const EntityData& need)
+{
+  need_ = need;
+  object()->SetActive(true);
+  if (const auto icon = goIcon->Get<Sprite>()) icon->spriteName = ID::IIcon(need_.itemDefId);
+  Refresh();
+}
+
+void LevelUnlockItem::Refresh()
+{
+  const bool isCoins = need_.itemDefId == CommonItemID::Token;
+  const int owned = isCoins ? UserDataManager::Automatic()->GetCurrency(CommonItemID::Token)
+                            : ItemProxy::Automatic()->GetItemCount(need_.itemDefId);
+  missing_ = std::max(0, need_.count - owned);
+  const std::string wanted = std::to_string(need_.count);
+  const bool isShort = isCoins && need_.count > 9999;  // there is no room for both
+  labStockText->SetText(isShort ? wanted : std::to_string(owned) + "/" + wanted);
+  if (isCoins) {
+    const auto* constants = ConfigManager::Find<Vd_gameConfig>();
+    gemCost_ = constants ? Prices::Whole(static_cast<double>(missing_) / constants->gemGoldRatio) : 0;
+  } else {
+    gemCost_ = ItemProxy::Automatic()->QuickBuyNeedMoney(need_.itemDefId, missing_);
+  }
+  labGemCount->SetText(std::to_string(gemCost_));
+  goButton->SetActive(!isMatOk());
+  goOkSpr->SetActive(isMatOk());
+  goBgGreen->SetActive(isMatOk());
+  goBgRed->SetActive(!isMatOk());
+}
+
+void LevelUnlockItem::SelfButtonNormal(bool isNormal)
+{
+  GameObjectExtends::SetButtonClickable(goButton, isNormal);
+}
+
+// The rest for gems, and the server is told afterwards.
+void LevelUnlockItem::GetUnlockMaterial(Object*)
+{
+  UserDataManager* const user = UserDataManager::Instance();
+  if (!user->CheckEnoughCurrency(CommonItemID::Gem, gemCost_))
+    return RechargePanel::Open(CommonItemID::Gem, true);
+  const int count = missing_;
+  user->AddCurrency(CommonItemID::Gem, -gemCost_, true);
+  if (need_.itemDefId == CommonItemID::Token) {
+    user->AddCurrency(CommonItemID::Token, count, true);
+  } else {
+    EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Gain, need_.itemDefId, count),
+                                  EntityParam().AddAnyWay().WithoutAnim());
+  }
+  std::make_shared<ItemQuickBuyReq>(user->user ? user->user->userId : 0, need_.itemDefId, count, 0)->Do();
+  Refresh();
+  if (panel_) panel_->BtnUnlockMatOk();
+}

@@ -1,0 +1,42 @@
+#include "map/LevelUnlockTip.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/BlockProxy.h"
+#include "map/ManipulateUI.h"
+#include "map/MapCtrller.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "render/ThingDepthManager.h"
+
+REFLECT(LevelUnlockTip, ThingCtrller, m_Sprite)
+
+Ref<ManipulateUI> LevelUnlockTip::manipulateUI;
+
+void LevelUnlockTip::InitDo(int blockID, const Grid& at)
+{
+  blockId = blockID;
+  cell = at;
+  object()->localPosition = Vec3(cell.Position());
+  ThingDepthManager::Instance()->AddStaticThing(this, true);
+  const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
+  if (m_Sprite) m_Sprite->SetSprite(block && block->isReachLevel() ? "sign_open" : "sign_lock");
+}
+
+void LevelUnlockTip::OnClicked()
+{
+  ThingCtrller::OnClicked();
+  const auto block = BlockProxy::Automatic()->GetBlockById(blockId);
+  if (!block || !MapCtrller::I) return;
+  MapCtrller::I->ShowBlockEdge(true, blockId);
+  if (!block->isReachLevel()) {
+    if (GlobalBubble::I)
+      GlobalBubble::I->ShowMessage(
+          Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {block->needLevel}));
+    return;
+  }
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::LevelUnlockUI)->Open({blockId});
+  if (manipulateUI) manipulateUI->OnLevelUnlockOpened();
+}

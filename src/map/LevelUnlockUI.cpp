@@ -1,0 +1,90 @@
+#include "map/LevelUnlockUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "items/BlockProxy.h"
+#include "items/EntityManager.h"
+#include "items/UserDataManager.h"
+#include "map/GroundTownExtendReq.h"
+#include "map/MapCtrller.h"
+#include "missions/MissionConditionManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/GridLayout.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(LevelUnlockUI, UIBasePanel, trUnlockInfo, goLockBtn, labUnlockTip, labUnlockButton, labLockLabelTip,
+        UnlockClose)
+
+void LevelUnlockUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  lines = trUnlockInfo->GetInChildren<LevelUnlockItem>();
+  for (const auto& line : lines) line->Init(this);
+}
+
+void LevelUnlockUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  if (!args.empty()) {
+    BlockId = args[0].As<int>();
+    OpenAgain();
+  }
+  SoundFX::Instance()->PlayFx(Sound::UI_Warn);
+}
+
+void LevelUnlockUI::OpenAgain()
+{
+  const auto text = [](const char* id) { return ConfigManagerExt::GetTextByConfigId(id); };
+  labUnlockTip->SetText(text("extensions_title"));
+  labUnlockButton->SetText(text("extensions_button"));
+  GameObjectExtends::SetButtonClickable(goLockBtn, false);
+  const auto block = BlockProxy::Automatic()->GetBlockById(BlockId);
+  if (!block) return;
+  unlockEntitys = block->unlockEntitys();
+  const bool isReached = block->isReachLevel();
+  labUnlockButton->object()->SetActive(isReached);
+  labLockLabelTip->object()->SetActive(!isReached);
+  labLockLabelTip->SetText(Format(text("extensions_unlockLevel"), {block->needLevel}));
+  for (size_t i = 0; i < lines.size(); i++) {
+    lines[i]->object()->SetActive(false);
+    if (i < unlockEntitys.size()) lines[i]->RequirementDisplay(unlockEntitys[i]);
+    lines[i]->SelfButtonNormal(isReached);
+  }
+  if (const auto grid = trUnlockInfo->Get<GridLayout>()) grid->Reposition();
+  if (isReached) BtnUnlockMatOk();
+}
+
+void LevelUnlockUI::BtnUnlockMatOk()
+{
+  const bool isAllThere = std::all_of(lines.begin(), lines.end(), [](const auto& line) {
+    return !line->object()->activeSelf() || line->isMatOk();
+  });
+  GameObjectExtends::SetButtonClickable(goLockBtn, isAllThere);
+}
+
+void LevelUnlockUI::UnlockClose(Object*)
+{
+  if (unlockEntitys.empty()) return UnlockDo();
+  EntityManager::Instance()->Do(unlockEntitys, EntityParam({this, &LevelUnlockUI::UnlockDo}));
+}
+
+// The land is the player's as soon as it is paid; the server hears of it.
+void LevelUnlockUI::UnlockDo()
+{
+  Close();
+  const auto block = BlockProxy::Instance()->GetBlockById(BlockId);
+  if (!block || block->bUnlock || !MapCtrller::I) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_3);
+  MapCtrller::I->OpenLand(block);
+  const auto user = UserDataManager::Instance()->user;
+  const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
+  request->SetImmediate(true).Do([](const Value&) {
+    MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::ExpandHome, 2);
+  });
+  if (GlobalBubble::I)
+    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("extensions_succeed"));
+}

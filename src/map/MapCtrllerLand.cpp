@@ -1,0 +1,144 @@
+// Land that opens by itself or by a tap.
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "items/BlockProxy.h"
+#include "items/FeatureProxy.h"
+#include "items/UserDataManager.h"
+#include "map/GroundTownExtendReq.h"
+#include "map/LevelUnlockTip.h"
+#include "map/MapBackgroundBatcher.h"
+#include "map/MapCtrller.h"
+#include "map/ScaledPad.h"
+#include "missions/MissionConditionManager.h"
+#include "platform/base/Format.h"
+#include "platform/input/Input.h"
+#include "render/MapLayersProxy.h"
+#include "session/DataManager.h"
+
+namespace {
+
+bool IsOfShop(const BlockInfo& block)
+{
+  return block.blockConfig->blockType == static_cast<int>(BlockType::FlowerShop);
+}
+
+// The room with which the flower shop begins. It opens with the shop.
+int getFlowerShopDefaultBlockId()
+{
+  constexpr int otherwise = 55;
+  const auto* first =
+      ConfigManagerExt::MinBy(ConfigManager::FindAll<Vd_ground_blockConfig>([](const auto& row) {
+                                return row.blockType == static_cast<int>(BlockType::FlowerShop);
+                              }),
+                              [](const auto* row) { return row->unlockLv; });
+  const bool isFirst = first && std::all_of(first->preBlocks.begin(), first->preBlocks.end(),
+                                            [](int block) { return block == -1; });
+  return isFirst ? first->blockId : otherwise;
+}
+
+void Say(const std::string& text)
+{
+  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(text);
+}
+
+}  // namespace
+
+void MapCtrller::InitBlockAutoUnlock()
+{
+  if (!DataManager::Instance()->Available() ||
+      !FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000001))
+    return;
+  // Each one opened raises the price of the next.
+  for (const auto& block : BlockProxy::Instance()->GetAll()) {
+    if (block->bUnlock || !block->IsUnlock()) continue;
+    OpenLand(block);
+    const auto user = UserDataManager::Instance()->user;
+    std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)
+        ->Do([](const Value&) {
+          Say(ConfigManagerExt::GetTextByConfigId("extensions_succeed"));
+          MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::ExpandHome, 2);
+        });
+  }
+}
+
+void MapCtrller::OpenLand(const std::shared_ptr<BlockInfo>& block)
+{
+  block->bUnlock = true;
+  MapBackgroundBatcher::Instance()->UnlockBlock(block->blockConfig->blockId);
+  __AddUnlockTip();
+  UnlockBlockCallback(block);
+}
+
+void MapCtrller::__AddUnlockTip()
+{
+  for (const auto& [id, tip] : std::exchange(unlockTipDic, {})) {
+    if (tip) tip->Destroy();
+  }
+  for (const auto& block : BlockProxy::Automatic()->GetAll()) createBlockTip(block);
+}
+
+void MapCtrller::createBlockTip(const std::shared_ptr<BlockInfo>& block)
+{
+  const int id = block->blockConfig->blockId;
+  const auto type = static_cast<BlockType>(block->blockConfig->blockType);
+  const bool isSold = IsOfShop(*block) || type == BlockType::OutSize || type == BlockType::WaterArea;
+  const bool isFirstRoom = IsOfShop(*block) && id == getFlowerShopDefaultBlockId();
+  if (!isSold || isFirstRoom || block->bUnlock || !block->isPreBlockUnlock() || block->areaList.empty())
+    return;
+  const auto sign = std::make_shared<PutItem>();
+  sign->mresName = IsOfShop(*block) ? "fsUnlockTip" : "groundUnlockTip";
+  LoadThingAsset(sign, [this, block, id](const TemplatePtr& asset) {
+    if (!asset || block->bUnlock || unlockTipDic[id]) return;
+    const Ref<Object> thing =
+        asset->root->Clone(MapLayersProxy::Instance()->GetLayerRoot(PutItemLayer::Building));
+    unlockTipDic[id] = thing;
+    const auto& area = *block->areaList.front();
+    const Grid middle((area.startingX + area.endingX) / 2, (area.startingY + area.endingY) / 2);
+    if (const auto tip = thing->Get<LevelUnlockTip>()) tip->InitDo(id, middle);
+  });
+}
+
+void MapCtrller::ClickBlock(Vec3, bool)
+{
+  const Grid cell = ScreenPosToGrid(Input::AveragePosition());
+  const auto block = BlockProxy::Automatic()->GetBlockByGrid(cell);
+  if (!block || !DataManager::Instance()->Available()) return;
+  if (block->bUnlock) {
+    ClickBlockCallback(cell);
+    if (ScaledPad::I) ScaledPad::I->Hide();
+    return;
+  }
+  const int id = block->blockConfig->blockId;
+  MapBackgroundBatcher::Instance()->BlinkLockBlock(id);
+  const auto sign = unlockTipDic.find(id);
+  if (sign != unlockTipDic.end() && sign->second) return sign->second->Get<LevelUnlockTip>()->OnClicked();
+  if (!IsOfShop(*block)) ShowBlockEdge(true, id);
+  if (!block->isPreBlockUnlock()) {
+    Say(ConfigManagerExt::GetTextByConfigId("no_unlock"));
+  } else if (!block->isReachLevel()) {
+    Say(Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {block->needLevel}));
+  }
+}
+
+// Its outline lights up and fades.
+void MapCtrller::ShowBlockEdge(bool isShow, int blockId)
+{
+  const auto block = isShow ? BlockProxy::Automatic()->GetBlockById(blockId) : nullptr;
+  if (!block || block->areaList.empty()) return;
+  const auto* first = block->areaList.front();
+  Grid start(first->startingX, first->startingY), end(first->endingX, first->endingY);
+  for (const auto* area : block->areaList) {
+    start = {std::min(start.X(), area->startingX), std::min(start.Y(), area->startingY)};
+    end = {std::max(end.X(), area->endingX), std::max(end.Y(), area->endingY)};
+  }
+  ScaledPad::CheckInstanceCall([=, duration = TweenDuration] {
+    constexpr Color clear{1, 1, 1, 0}, white{1, 1, 1, 1};
+    ScaledPad::I->Locate(start, end);
+    ScaledPad::I->TweenColor(duration / 2, clear, white,
+                             [=] { ScaledPad::I->TweenColor(duration, white, clear); });
+  });
+}

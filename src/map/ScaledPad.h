@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "core/Grid.h"
+#include "platform/scene/Object.h"
+#include "platform/sprites/MapSprite.h"
+
+// The outline of some cells, of which there is one: it marks a piece of land or a bed that was tapped.
+//   ScaledPad::CheckInstanceCall([=] { ScaledPad::I->Locate(start, end); });
+class ScaledPad : public Component {
+  REFLECTED
+ public:
+  static Ref<ScaledPad> I;
+  static void CheckInstanceCall(const Delegate<void()>& callback);  // makes it first when there is none
+
+  // Lies on the ground, or at the origin of a thing that takes it along.
+  void Locate(const Grid& start, const Grid& end, const Ref<Object>& parent = {});
+  void Hide() { object()->localScale = {}; }
+  void UnParent() { object()->SetParent({}, true); }
+  void SetSpriteColor(const Color& color);
+  void TweenColor(float duration, const Color& from, const Color& to, const Delegate<void()>& callback = {});
+
+ protected:
+  void Awake() override;
+  void Update() override;
+
+ private:
+  std::array<Ref<MapSprite>, 4> edges_;
+  float duration_ = -1, time_ = 0;
+  Color from_, to_;
+  Delegate<void()> tweenFinished_;
+};

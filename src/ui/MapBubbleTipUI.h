@@ -1,0 +1,68 @@
+#pragma once
+
+#include "items/ItemInfo.h"
+#include "platform/drawing/Atlas.h"
+#include "platform/scene/Object.h"
+#include "render/tk2dMixedSprite.h"
+
+ENUM(MapBubbleTipUIType, Normal, Sprite, FlowerStand, FunctionalBuilding)
+
+// Small bubbles over a thing of the town, each with an item that can be tapped. The `MapBubbleTipUIManager`
+// lends them out:
+//   const auto tip = MapBubbleTipUIManager::Instance()->GetUI(MapBubbleTipUIType::Normal);
+//   tip->Show({.count = 2, .listItems = wanted, .mapTarget = object(), .clickCallback = onTap});
+class MapBubbleTipUI : public Component {
+  REFLECTED
+ public:
+  using BubbleClickDelegate = Delegate<void(const Ref<Object>& bubble, const ItemInfoPtr& item)>;
+
+  struct ShowParam {
+    bool resetPos = false;  // those that show already get new places too
+    int count = 0;
+    std::vector<ItemInfoPtr> listItems;  // by bubble
+    Vec2 posRange{50, 50};               // how far they lie from the middle
+    Ref<Object> mapTarget;
+    Ref<tk2dMixedSprite> target;  // its upper edge; wins over the other
+    Vec3 targetOffset;
+    BubbleClickDelegate clickCallback;
+    // Of the kind `Sprite`: the same picture in all.
+    AtlasPtr atlas;
+    std::string spriteName;
+  };
+
+  Ref<Object> m_PrefabBubble;
+  MapBubbleTipUIType m_UIType = MapBubbleTipUIType::Normal;
+
+  MapBubbleTipUIType uiType() const { return m_UIType; }
+  const std::vector<Ref<Object>>& listBubble() const { return m_ListBubble; }
+  void Show(const ShowParam& param);
+  void Hide();
+
+ protected:
+  void LateUpdate() override;
+  virtual void _OnShow(const ShowParam& param) {}
+  virtual void _OnUpdateBubble(const Ref<Object>& bubble, const ItemInfoPtr& item);
+
+ private:
+  void Resize(int count);
+  void UpdatePosition();
+  void _CheckUIScale();
+
+  std::vector<Ref<Object>> m_ListBubble;
+  Ref<Object> m_MapTarget;
+  Ref<tk2dMixedSprite> m_Target;
+  BubbleClickDelegate m_ClickCallback;
+  float m_LastScale = 0;
+};
+
+// Those with a picture of their own instead of an item.
+class MapBubbleSpriteTipUI : public MapBubbleTipUI {
+  REFLECTED
+ protected:
+  void _OnShow(const ShowParam& param) override;
+  void _OnUpdateBubble(const Ref<Object>& bubble, const ItemInfoPtr& item) override;
+
+ private:
+  AtlasPtr m_Atlas;
+  std::string m_SpriteName;
+};

@@ -1,0 +1,162 @@
+#include <gtest/gtest.h>
+
+#include "core/MapConst.h"
+#include "items/BlockProxy.h"
+#include "items/BuildingProxy.h"
+#include "items/ItemProxy.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "map/ThingCtrller.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+constexpr int swing = 22020004, bench = 22020001, bakery = 25010001, cafe = 28160001, linden = 22020003;
+const std::string bar = "UI Root/ManipulateUI/ToolBox/Box/";
+const Start town{.level = 8, .things = {{swing, {62, 64}}, {bakery, {68, 64}}}};
+
+std::vector<Grid> CellsOf(int definition)
+{
+  std::vector<Grid> cells;
+  for (const auto& info : BuildingProxy::Instance()->GetBuildingListByBuildingDefId(definition))
+    cells.push_back(info->startGrid);
+  return cells;
+}
+
+PutItemOrient FacingOf(int definition)
+{
+  const auto info = BuildingProxy::Instance()->GetBuildingByBuildingDefId(definition);
+  return static_cast<PutItemOrient>(info ? info->building->orient : 0);
+}
+
+// A finger that stays where it is while one looks.
+class Hand {
+ public:
+  explicit Hand(Vec2 place) : point_(OnScreen(place)) { Input::Put(1, point_); }
+  ~Hand() { Input::Put(1, {}); }
+
+  void Over(Vec2 place)
+  {
+    const Vec2 from = point_;
+    point_ = OnScreen(place);
+    for (int i = 1; i <= 8; i++) {
+      Input::Put(1, from + (point_ - from) * (static_cast<float>(i) / 8));
+      Scene::Step();
+    }
+    Player::Rest(0.4);
+  }
+
+ private:
+  static Vec2 OnScreen(Vec2 place) { return MapMath::MapCamera()->WorldToScreen(Vec3(place)).xy(); }
+  Vec2 point_;
+};
+
+Vec2 MiddleOf(const Grid& cell)
+{
+  return (cell.Position() + (cell + Grid(1, 1)).Position()) / 2;
+}
+
+// Somebody who moves what stands in the town.
+class HandsStory : public testing::Test {
+ protected:
+  const TestFolder folder;
+  Server server{folder / "towns"};
+};
+
+TEST_F(HandsStory, LooksAsItFeels)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  Focus::I->SetPosition(Vec3(MiddleOf({66, 63})));
+  Scene::Step();
+  {
+    Hand hand(MiddleOf({69, 65}));
+    game.Rest(0.35);
+    game.TakePicture("hands-ring");
+    game.Rest(0.5);
+    game.TakePicture("hands-held");
+    hand.Over(MiddleOf({66, 66}));
+    game.TakePicture("hands-free");
+    hand.Over(MiddleOf({62, 63}));
+    game.TakePicture("hands-taken");
+  }
+  Scene::Step();
+  game.Rest(0.3);
+  game.TakePicture("hands-refused");
+  EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});
+}
+
+TEST_F(HandsStory, MovesTurnsAndTakesBack)
+{
+  {
+    Game game(server, folder / "june");
+    ASSERT_TRUE(game.LogIn("June", town));
+    ASSERT_TRUE(game.Drag({swing, Grid(64, 66)}, 0.7));
+    ASSERT_TRUE(game.Sees("ManipulateUI"));
+    EXPECT_EQ(CellsOf(swing), std::vector{Grid(64, 66)});
+    game.Rest(0.2);
+    game.TakePicture("hands-landed");
+    ASSERT_TRUE(game.Tap(bar + "Turn"));
+    game.Rest(1);
+    game.TakePicture("hands-turned");
+    EXPECT_EQ(FacingOf(swing), PutItemOrient::East);
+
+    const size_t benches = CellsOf(bench).size();
+    ASSERT_TRUE(game.Hold(bench, 0.7));
+    ASSERT_TRUE(game.Tap(bar + "Store"));
+    EXPECT_TRUE(game.Misses("ManipulateUI"));
+    EXPECT_EQ(CellsOf(bench).size(), benches - 1);
+    EXPECT_EQ(ItemProxy::Instance()->GetItemCount(bench), 1);
+  }
+  server.Restart();
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(CellsOf(swing), std::vector{Grid(64, 66)});
+  EXPECT_EQ(FacingOf(swing), PutItemOrient::East);
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(bench), 1);
+}
+
+TEST_F(HandsStory, PutsBackWhatDoesntFit)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  const auto locked = BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return !block.bUnlock; });
+  const Grid outside(MapConst::MapWidth + 3, 50);
+  const std::pair<const char*, Target> places[] = {
+      {"a house", cafe},
+      {"a tree", linden},
+      {"the flower shop", Grid(52, 68)},
+      {"locked land", BlockProxy::Instance()->GetBlocksAreasCenters(locked[0]->blockConfig->blockId)[0]},
+      {"no land at all", outside}};
+  for (const auto& [name, place] : places) {
+    SCOPED_TRACE(name);
+    ASSERT_TRUE(game.Drag({swing, place}, 0.7));
+    game.Rest(0.5);
+    EXPECT_EQ(CellsOf(swing), std::vector{Grid(62, 64)});
+    const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == swing; });
+    EXPECT_LT((thing->Trans->position().xy() - Grid(62, 64).Position()).length(), 0.01f);
+  }
+}
+
+// The town plays on. What the server wouldn't have is as before after the next login.
+TEST_F(HandsStory, BearsTroubleOnTheLine)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  const CallFilter once{.call = "building.move", .times = 1};
+  server.Lose(once);
+  ASSERT_TRUE(game.Drag({swing, Grid(64, 66)}, 0.7));
+  game.Rest(5);
+  server.Delay(4, once);
+  ASSERT_TRUE(game.Drag({swing, Grid(65, 63)}, 0.7));
+  ASSERT_TRUE(game.Drag({swing, Grid(63, 66)}, 0.7));
+  game.Rest(8);
+  EXPECT_EQ(CellsOf(swing), std::vector{Grid(63, 66)});
+}
+
+}  // namespace

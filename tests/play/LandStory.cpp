@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "items/BlockProxy.h"
+#include "items/UserDataManager.h"
+#include "map/LevelUnlockTip.h"
+#include "map/MapCtrller.h"
+#include "platform/scene/Scene.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+constexpr int coins = 11000001, spade = 41030001, axe = 41030002, gems = 10000001;
+const std::string window = "UI Root/LevelUnlockUI/Frame/";
+
+std::vector<BlockInfoPtr> ForSale()
+{
+  return BlockProxy::Instance()->GetAll([](const BlockInfo& block) {
+    return !block.bUnlock && block.isPreBlockUnlock() && block.isReachLevel() &&
+           block.blockConfig->blockType == static_cast<int>(BlockType::OutSize);
+  });
+}
+
+size_t OpenLand()
+{
+  return BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return block.bUnlock; }).size();
+}
+
+// Somebody whose town grows.
+class LandStory : public testing::Test {
+ protected:
+  const TestFolder folder;
+  Server server{folder / "towns"};
+};
+
+TEST_F(LandStory, OpensLand)
+{
+  size_t open = 0;
+  {
+    Game game(server, folder / "june");
+    ASSERT_TRUE(
+        game.LogIn("June", {.level = 10, .items = {{coins, 5000}, {spade, 9}, {axe, 1}, {gems, 100}}}));
+    game.Rest(2);
+    open = OpenLand();
+    const auto land = ForSale();
+    ASSERT_FALSE(land.empty());
+    const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(land[0]->blockConfig->blockId)[0];
+    ASSERT_TRUE(game.Tap(middle));
+    ASSERT_TRUE(game.Sees("LevelUnlockUI"));
+    game.Rest(0.5);
+    game.TakePicture("land-price");
+    for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {
+      const auto button = Scene::Find(window + line);
+      if (button && button->activeInScene()) ASSERT_TRUE(game.Tap(window + line));
+    }
+    ASSERT_TRUE(game.Tap(window + "Open"));
+    game.Rest(0.5);
+    game.TakePicture("land-opened");
+    EXPECT_TRUE(land[0]->bUnlock);
+    EXPECT_EQ(OpenLand(), open + 1);
+    EXPECT_LT(UserDataManager::Instance()->GetCurrency(coins), 5000);
+  }
+  server.Restart();
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(OpenLand(), open + 1);
+}
+
+}  // namespace

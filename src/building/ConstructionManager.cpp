@@ -18,7 +18,7 @@
 #include "items/UserDataManager.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
-#include "missions/MissionConditionManager.h"
+#include "items/MissionConditionManager.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "render/ThingDepthManager.h"

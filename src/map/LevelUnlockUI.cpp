@@ -10,7 +10,7 @@
 #include "items/UserDataManager.h"
 #include "map/GroundTownExtendReq.h"
 #include "map/MapCtrller.h"
-#include "missions/MissionConditionManager.h"
+#include "items/MissionConditionManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/GridLayout.h"

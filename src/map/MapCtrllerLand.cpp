@@ -13,7 +13,7 @@
 #include "map/MapBackgroundBatcher.h"
 #include "map/MapCtrller.h"
 #include "map/ScaledPad.h"
-#include "missions/MissionConditionManager.h"
+#include "items/MissionConditionManager.h"
 #include "platform/base/Format.h"
 #include "platform/input/Input.h"
 #include "render/MapLayersProxy.h"

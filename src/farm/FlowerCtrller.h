@@ -2,30 +2,59 @@
 
 #include "farm/PlantProxy.h"
 #include "map/ThingCtrller.h"
+#include "platform/tween/ValueTween.h"
 #include "render/tk2dMixedSprite.h"
 
 // A crop to be put on its bed.
 class FlowerPutItem : public PutItem {
  public:
-  std::shared_ptr<PlantInfo> plantInfo;
+  PlantInfoPtr plantInfo;
 
   std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const override;
   int itemDefId() const override { return plantInfo ? plantInfo->cropConfig->seedId : 0; }
+  int itemId() const override { return plantInfo ? plantInfo->plant->decorId : 0; }
   std::string resName() const override;
   PutItemLayer layer() const override { return PutItemLayer::Building; }
   Grid startGrid() const override { return plantInfo ? plantInfo->startGrid : Grid::Zero(); }
   Grid endGrid() const override { return startGrid(); }
+  int HarvestTime() const { return plantInfo ? plantInfo->plant->harvestTime : 0; }
 };
 
-// What grows on a bed, as far as it has come.
+// What grows on a bed: it shows how far it has come, breathes when it is ripe, and offers with a tap what can
+// be done.
 class FlowerCtrller : public ThingCtrller {
   REFLECTED
  public:
+  using Status = PlantInfo::Stage;
+
   Ref<tk2dMixedSprite> m_sprite;
+  Ref<Object> root;                // of its art
+  Ref<ValueTween> tweenScaleRoot;  // its breathing
+  Status status = Status::None;    // as it is shown
+
+  static Ref<FlowerCtrller> At(const Grid& bed);
+
+  void switchToMaturity();                    // it was hurried
+  void Gather(const Delegate<void()>& gone);  // hops out of its bed, and is gone
 
   void SetItem(const PutItemPtr& item) override;
   int priority() const override { return 15100; }
+  bool _PlayDefaultClickSound() const override;
+  bool _UseDefaultMoveOnClick(ClickMove& move) override;
+  void _OnCustomMoveOnClick() override;
+  void OnClicked() override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
   Routine Grow();
+  Routine Hop(Delegate<void()> gone);
+  void Show(Status stage);
+  void Breathe(float height, float seconds);
+  void HoverOver() { Breathe(1.07f, 0.8f); }
+  void HoverOut() { Breathe(1.02f, 1.5f); }
+
+  Routine growing_;
 };

@@ -1,13 +1,13 @@
 #include "farm/PlantProxy.h"
 
-#include <algorithm>
-
 #include "config/ConfigManager.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
+#include "farm/TreeProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/FeatureAnswers.h"
 #include "items/ItemProxy.h"
+#include "net/AppData.h"
 #include "net/GameInitAck.h"
 
 static const SessionParts::Holder joins(HolderPlace::Plant, [] { return PlantProxy::Automatic(); });
@@ -18,34 +18,94 @@ static const FeatureAnswers::Answer grows(FeatureAnswers::IsGrowing, [](int item
   });
 });
 
-int PlantInfo::ProgressTime() const
+PlantInfo::PlantInfo(const Vd_plant_cropConfig* row, std::shared_ptr<Vo::Plant> plant, ItemInfoPtr itemInfo,
+                     Grid startGrid)
+    : BuildableObject(std::move(itemInfo), startGrid), cropConfig(row), plant(std::move(plant))
 {
-  const int grown = ServerTime::Instance()->ServerSecond() + cropConfig->growth - plant->harvestTime;
-  return std::clamp(grown, 0, cropConfig->growth);
+}
+
+PlantInfo::PlantInfo(const Vd_plant_cropConfig* row, Grid startGrid, ItemInfoPtr itemInfo)
+    : PlantInfo(row, std::make_shared<Vo::Plant>(), std::move(itemInfo), startGrid)
+{
+  plant->seedId = row->seedId;
+  plant->harvestTime = ServerTime::Instance()->ServerSecond() + row->growth;
+}
+
+PlantInfo::Stage PlantInfo::FlowerStatus() const
+{
+  if (ServerTime::Instance()->ServerSecond() >= plant->harvestTime) return Stage::Maturity;
+  const float progress = Progress();
+  return progress < 0.3f ? Stage::Seed : progress < 0.99f ? Stage::Seedling : Stage::Maturity;
+}
+
+PlantInfo::ObjectStatus PlantInfo::Status() const
+{
+  return FlowerStatus() == Stage::Maturity ? ObjectStatus::Completed : ObjectStatus::Running;
+}
+
+const Vd_plant_cropConfig* PlantProxy::RowOf(int seedId)
+{
+  return ConfigManager::Find<Vd_plant_cropConfig>(
+      [seedId](const auto& row) { return seedId > 0 && row.seedId == seedId; });
 }
 
 void PlantProxy::Init(const GameInitAck& ack)
 {
   for (const auto& [id, plant] : ack.plantList) {
-    const auto* row = plant ? ConfigManager::Find<Vd_plant_cropConfig>(
-                                  [seed = plant->seedId](const auto& other) { return other.seedId == seed; })
-                            : nullptr;
+    const auto* row = plant ? RowOf(plant->seedId) : nullptr;
     const auto bed = row ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(plant->decorId) : nullptr;
     if (!bed) continue;
     plants[bed->startGrid] = std::make_shared<PlantInfo>(
-        PlantInfo{row, plant, ItemProxy::Same(mode)->GetItemInfo(plant->seedId), bed->startGrid});
+        row, plant, ItemProxy::Same(mode)->GetItemInfo(plant->seedId), bed->startGrid);
   }
 }
 
-std::shared_ptr<PlantInfo> PlantProxy::GetPlant(const Grid& bed) const
+PlantInfoPtr PlantProxy::GetPlant(const Grid& bed) const
 {
   const auto found = plants.find(bed);
   return found == plants.end() ? nullptr : found->second;
 }
 
-std::vector<std::shared_ptr<PlantInfo>> PlantProxy::All() const
+BuildablePtr PlantProxy::GetBuildableObject(const Grid& cell) const
 {
-  std::vector<std::shared_ptr<PlantInfo>> all;
-  for (const auto& [cell, plant] : plants) all.push_back(plant);
-  return all;
+  if (const auto plant = GetPlant(cell)) return plant;
+  return TreeProxy::Automatic()->GetTree(cell);
+}
+
+std::vector<PlantInfoPtr> PlantProxy::All() const
+{
+  return FindAll([](const PlantInfo&) { return true; });
+}
+
+std::vector<PlantInfoPtr> PlantProxy::FindAll(const std::function<bool(const PlantInfo&)>& predicate) const
+{
+  std::vector<PlantInfoPtr> found;
+  for (const auto& [cell, plant] : plants) {
+    if (predicate(*plant)) found.push_back(plant);
+  }
+  return found;
+}
+
+PlantInfoPtr PlantProxy::AddPlant(const Grid& bed, int seedId)
+{
+  const auto* row = RowOf(seedId);
+  if (!row) return {};
+  const auto added = std::make_shared<PlantInfo>(row, bed, ItemProxy::Same(mode)->GetItemInfo(seedId));
+  added->plant->userId = AppData::USER_ID;
+  const auto building = BuildingProxy::Same(mode)->GetBuildingInfoByGrid2(bed);
+  if (building) added->plant->decorId = building->building->decorId;
+  return plants[bed] = added;
+}
+
+void PlantProxy::PayForSpeedUp(const Grid& bed)
+{
+  if (const auto plant = GetPlant(bed)) plant->plant->harvestTime = ServerTime::Instance()->ServerSecond();
+}
+
+std::optional<Grid> PlantProxy::DeQueue()
+{
+  if (autoSpeedUpQueue.empty()) return {};
+  const Grid first = autoSpeedUpQueue.front();
+  autoSpeedUpQueue.pop_front();
+  return first;
 }

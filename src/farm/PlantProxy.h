@@ -1,37 +1,65 @@
 #pragma once
 
-// Not built yet: planting, harvest and what makes crops grow faster. Until then a bed holds what the town
-// came with.
-
-#include <memory>
+#include <deque>
+#include <functional>
+#include <optional>
 #include <unordered_map>
 #include <vector>
 
 #include "config/data/Records.h"
-#include "core/Grid.h"
 #include "core/Proxy.h"
-#include "items/ItemInfo.h"
+#include "farm/BuildableObject.h"
+#include "net/records/Vo.h"
 
 // A crop on its bed.
-struct PlantInfo {
-  const Vd_plant_cropConfig* cropConfig = nullptr;
+class PlantInfo : public BuildableObject {
+ public:
+  MEMBER_ENUM(Stage, None = 0, Seed = 30, Seedling = 99, Maturity = 100)
+
+  const Vd_plant_cropConfig* cropConfig;
   std::shared_ptr<Vo::Plant> plant;
-  ItemInfoPtr itemInfo;
-  Grid startGrid;
 
-  int ProgressTime() const;  // seconds that it has grown
+  PlantInfo(const Vd_plant_cropConfig* row, std::shared_ptr<Vo::Plant> plant, ItemInfoPtr itemInfo,
+            Grid startGrid);
+  // One that is sown now.
+  PlantInfo(const Vd_plant_cropConfig* row, Grid startGrid, ItemInfoPtr itemInfo);
+
+  int ID() const override { return cropConfig->seedId; }
+  int MaxProgressTime() const override { return cropConfig->growth; }
+  ObjectStatus Status() const override;
+  Stage FlowerStatus() const;
+
+ private:
+  int DueTime() const override { return plant->harvestTime; }
+  int CoolDownId() const override { return cropConfig->coolDownId; }
 };
+using PlantInfoPtr = std::shared_ptr<PlantInfo>;
 
-// The crops of a town.
+// The crops of a town, by the start cell of their beds. They change as soon as the player acts; what the
+// server makes of it is seen at the next login.
 class PlantProxy : public Proxy<PlantProxy>, public IProxy {
  public:
   void NewOrClear() override { plants.clear(); }
   void Init(const GameInitAck& ack) override;
 
-  std::shared_ptr<PlantInfo> GetPlant(const Grid& bed) const;
-  std::vector<std::shared_ptr<PlantInfo>> All() const;
-  void ClearQueue() {}  // of what is to grow faster, one after another
+  PlantInfoPtr GetPlant(const Grid& bed) const;
+  BuildablePtr GetBuildableObject(const Grid& cell) const;  // the crop, else the fruit tree
+  std::vector<PlantInfoPtr> All() const;
+  std::vector<PlantInfoPtr> FindAll(const std::function<bool(const PlantInfo&)>& predicate) const;
+
+  PlantInfoPtr AddPlant(const Grid& bed, int seedId);  // none for what is no seed
+  void HarvestPlant(const Grid& bed) { plants.erase(bed); }
+  void PayForSpeedUp(const Grid& bed);  // it is ripe now
+
+  // The beds that were hurried one after another; a tap beside them ends that.
+  void EnQueue(const Grid& bed) { autoSpeedUpQueue.push_back(bed); }
+  std::optional<Grid> DeQueue();  // the first one
+  int QueueCount() const { return static_cast<int>(autoSpeedUpQueue.size()); }
+  void ClearQueue() { autoSpeedUpQueue.clear(); }
+
+  static const Vd_plant_cropConfig* RowOf(int seedId);
 
  private:
-  std::unordered_map<Grid, std::shared_ptr<PlantInfo>> plants;
+  std::unordered_map<Grid, PlantInfoPtr> plants;
+  std::deque<Grid> autoSpeedUpQueue;
 };

@@ -1,13 +1,28 @@
 #include "farm/TreeCtrller.h"
 
-#include "map/ThingKinds.h"
-#include "platform/base/Reflection.h"
+#include <algorithm>
 
-REFLECT(TreeCtrller, ThingCtrller, m_sprite)
+#include "core/DataUtility.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "farm/ThanksLetter.h"
+#include "farm/TreeRequests.h"
+#include "items/BuildingProxy.h"
+#include "map/MapCtrller.h"
+#include "map/ThingDrop.h"
+#include "map/ThingKinds.h"
+#include "missions/MissionConditionManager.h"
+#include "platform/base/Json.h"
+#include "platform/base/Reflection.h"
+#include "platform/sprites/MapSprite.h"
+#include "session/DataManager.h"
+
+REFLECT(TreeCtrller, ThingCtrller, m_sprite, AssistantMark, letter)
 
 namespace {
 
-std::vector<PutItemPtr> Tree(const BuildingInfoPtr& building)
+std::vector<PutItemPtr> TreeOf(const BuildingInfoPtr& building)
 {
   const auto tree = TreeProxy::Automatic()->GetTree(building->startGrid);
   if (!tree) return {};
@@ -17,7 +32,32 @@ std::vector<PutItemPtr> Tree(const BuildingInfoPtr& building)
   return {item};
 }
 
-const ThingKinds::Kind trees(ThingType::Trees, {.items = Tree});
+PutItemPtr PlantTree(const ThingDrop& drop)
+{
+  const auto tree = TreeProxy::Automatic()->AddTree(drop.start, drop.defId);
+  const auto building = BuildingProxy::Automatic()->AddBuidingInfo(drop.start, drop.defId);
+  if (!tree || !building) return {};
+  // From then on it is known by the number that the server gives it.
+  const auto onPlanted = [tree, building](const Value& answer) {
+    const auto record = DataUtility::CopyDataStructure<Vo::Tree>(answer.As<Json>()["Tree"]);
+    if (record) tree->tree->decorId = building->building->decorId = record->decorId;
+  };
+  std::make_shared<TreePlantReq>(drop.userId, drop.start, drop.end, drop.blockIds, drop.orient, drop.time,
+                                 drop.defId)
+      ->Do(onPlanted, drop.fail);
+  auto* const missions = MissionConditionManager::Instance();
+  missions->BroadcastCondition(MissionConditionType::PlantTree, 2);
+  for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
+                          MissionConditionType::ObtainSpectialBuildingCount})
+    missions->BroadcastCondition(type, 5);
+  const auto item = std::make_shared<TreePutItem>();
+  item->itemInfo = tree->itemInfo;
+  item->treeInfo = tree;
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
+  return item;
+}
+
+const ThingKinds::Kind trees(ThingType::Trees, {.items = TreeOf, .drop = PlantTree});
 
 }  // namespace
 
@@ -33,11 +73,87 @@ void TreePutItem::MoveTo(const Grid& cell)
   if (treeInfo) treeInfo->startGrid = cell;
 }
 
+Ref<TreeCtrller> TreeCtrller::At(const Grid& cell)
+{
+  const auto record = MapCtrller::I ? MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) {
+    return thing.Type == ThingType::Trees && thing.Start == cell;
+  })
+                                    : nullptr;
+  return record && record->Trans ? record->Trans->Get<TreeCtrller>() : Ref<TreeCtrller>();
+}
+
+void TreeCtrller::Refresh(const Grid& cell)
+{
+  if (const auto tree = At(cell)) tree->onTime();
+}
+
+TreeInfoPtr TreeCtrller::Tree() const
+{
+  return Item() ? TreeProxy::Automatic()->GetTree(Item()->startGrid()) : nullptr;
+}
+
 void TreeCtrller::SetItem(const PutItemPtr& item)
 {
   ThingCtrller::SetItem(item);
-  const auto tree = std::dynamic_pointer_cast<TreePutItem>(item);
+  if (std::dynamic_pointer_cast<TreePutItem>(item)) StartRoutine(Poll());
+}
+
+// Whatever happens to a tree, a friend's water or a robot's too, shows soon.
+Routine TreeCtrller::Poll()
+{
+  for (;;) {
+    onTime();
+    co_await Seconds(2);
+  }
+}
+
+void TreeCtrller::onTime()
+{
+  const TreeInfoPtr tree = Tree();
   if (!tree) return;
-  const int status = static_cast<int>(tree->treeInfo->GetStatus());
-  m_sprite->SetSprite("a" + std::to_string(tree->itemDefId()) + "_" + std::to_string(status));
+  const std::string picture =
+      "a" + std::to_string(Item()->itemDefId()) + "_" + std::to_string(static_cast<int>(tree->GetStatus()));
+  if (m_sprite && m_sprite->CurrentSprite() != picture) {
+    if (!m_sprite->CurrentSprite().empty()) PlayScale();
+    m_sprite->SetSprite(picture);
+  }
+  if (AssistantMark)
+    AssistantMark->SetActive(tree->GetStatus() == Status::DieAway && tree->IsMarkAsRequestSent());
+  if (letter) letter->SetInfo(tree);
+}
+
+float TreeCtrller::Height() const
+{
+  float height = 0;
+  for (const auto& sprite : object()->GetInChildren<MapSprite>(false)) {
+    const Bounds bounds = sprite->bounds();
+    if (!bounds.empty()) height = std::max(height, bounds.max.y - bounds.min.y);
+  }
+  return height > 0 ? height : 2;
+}
+
+void TreeCtrller::OnClicked()
+{
+  onTime();
+  ThingCtrller::OnClicked();
+  if (const TreeInfoPtr tree = Tree()) OpenTreeUI(tree, this);
+}
+
+bool TreeCtrller::_PlayDefaultClickSound() const
+{
+  if (DataManager::Instance()->Available()) SoundFX::Instance()->PlayFx(Sound::UI_ClickTree);
+  return false;
+}
+
+void TreeCtrller::OpenTreeUI(const TreeInfoPtr& tree, const Ref<TreeCtrller>& ctrller)
+{
+  const Delegate<void()> refresh(ctrller.get(), &TreeCtrller::onTime);
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  const bool isWithered = tree->Status() == BuildableObject::ObjectStatus::None;
+  if (isWithered || !DataManager::Instance()->Available()) {
+    windows->GetWindow(WindowName::TreeUI)->Open({tree, refresh, Ref<ThingCtrller>(ctrller)});
+  } else {
+    windows->GetWindow(WindowName::PlantUI)
+        ->Open({tree->Type(), BuildablePtr(tree), Status::Mature, refresh, Ref<ThingCtrller>(ctrller), true});
+  }
 }

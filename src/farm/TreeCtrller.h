@@ -4,25 +4,47 @@
 #include "map/ThingCtrller.h"
 #include "render/tk2dMixedSprite.h"
 
+class ThanksLetter;
+
 // A fruit tree to be put on the map.
 class TreePutItem : public PutItem {
  public:
-  std::shared_ptr<TreeInfo> treeInfo;
+  TreeInfoPtr treeInfo;
 
   std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const override;
   int itemDefId() const override { return treeInfo ? treeInfo->config->fruiterId : 0; }
+  int itemId() const override { return treeInfo ? treeInfo->tree->decorId : 0; }
   std::string resName() const override { return treeInfo ? "26010000" : ""; }
   PutItemLayer layer() const override { return PutItemLayer::Building; }
   void MoveTo(const Grid& cell) override;
   Grid startGrid() const override { return treeInfo ? treeInfo->startGrid : Grid::Zero(); }
   Grid endGrid() const override { return startGrid(); }
+  int HarvestTime() const { return treeInfo ? treeInfo->tree->grownTime : 0; }
 };
 
-// Shows how a fruit tree is.
+// A fruit tree: it shows how it is, whether it waits for water, and who gave it some.
 class TreeCtrller : public ThingCtrller {
   REFLECTED
  public:
+  using Status = TreeInfo::TreeStatus;
+
   Ref<tk2dMixedSprite> m_sprite;
+  Ref<Object> AssistantMark;  // it waits for water
+  Ref<ThanksLetter> letter;
+
+  static Ref<TreeCtrller> At(const Grid& cell);
+  static void Refresh(const Grid& cell);  // something was done to the tree there
+  static void OpenTreeUI(const TreeInfoPtr& tree, const Ref<TreeCtrller>& ctrller);
+
+  void onTime();  // shows it as it is now
+  float Height() const;
 
   void SetItem(const PutItemPtr& item) override;
+  bool _PlayDefaultClickSound() const override;
+  bool IsInteractable() const override { return true; }
+  void OnClicked() override;
+
+ private:
+  Routine Poll();
+  TreeInfoPtr Tree() const;
 };

@@ -1,40 +1,216 @@
 #include "farm/TreeProxy.h"
 
+#include <algorithm>
+
 #include "config/ConfigManager.h"
+#include "core/DataUtility.h"
+#include "core/Defer.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
 #include "net/GameInitAck.h"
+#include "net/Request.h"
 
 static const SessionParts::Holder joins(HolderPlace::Tree, [] { return TreeProxy::Automatic(); });
 
-TreeInfo::Status TreeInfo::GetStatus() const
+namespace {
+
+int Now()
 {
-  using enum Status;
+  return ServerTime::Instance()->ServerSecond();
+}
+
+}  // namespace
+
+// One tree
+
+TreeInfo::TreeInfo(const Vd_building_fruiterConfig* row, std::shared_ptr<Vo::Tree> tree, ItemInfoPtr itemInfo,
+                   Grid startGrid)
+    : BuildableObject(std::move(itemInfo), startGrid), config(row), tree(std::move(tree))
+{
+}
+
+TreeInfo::TreeInfo(const Vd_building_fruiterConfig* row, Grid startGrid, ItemInfoPtr itemInfo)
+    : TreeInfo(row, std::make_shared<Vo::Tree>(), std::move(itemInfo), startGrid)
+{
+  tree->grownTime = Now() + row->growCycle;
+  tree->roundCount = row->harvestTime;
+  tree->fruit = row->fruitId;
+  tree->fruitCount = row->harvestCount;
+  tree->reviveCount = row->reviveCount;
+}
+
+TreeInfo::TreeStatus TreeInfo::GetStatus() const
+{
+  using enum TreeStatus;
   if (tree->roundCount < 1) return tree->isDestroy || tree->canRevive ? DieAway : Perennial;
-  const int left = tree->grownTime - ServerTime::Instance()->ServerSecond();
+  const int left = tree->grownTime - Now();
   if (left <= 0) return Mature;
   if (tree->roundCount != config->harvestTime) return Perennial;
   return left <= config->growCycle / 2 ? Seedling : Seed;
+}
+
+TreeInfo::ObjectStatus TreeInfo::Status() const
+{
+  const TreeStatus status = GetStatus();
+  return status == TreeStatus::DieAway  ? ObjectStatus::None
+         : status == TreeStatus::Mature ? ObjectStatus::Completed
+                                        : ObjectStatus::Running;
+}
+
+int TreeInfo::layer() const
+{
+  const auto* row = ConfigManager::Find<Vd_buildingConfig>(
+      [this](const auto& other) { return other.buildingDefId == config->fruiterId; });
+  return row ? row->layer : static_cast<int>(PutItemLayer::Building);
+}
+
+bool TreeInfo::IsTreeReviveUserValid() const
+{
+  const auto& friendly = tree->reviveUser;
+  return friendly && friendly->iconId && friendly->userId && !friendly->nickName.empty();
+}
+
+void TreeInfo::Take(const std::shared_ptr<Vo::Tree>& record)
+{
+  if (record) tree = record;
+}
+
+// All trees
+
+const Vd_building_fruiterConfig* TreeProxy::RowOf(int treeId)
+{
+  return ConfigManager::Find<Vd_building_fruiterConfig>(
+      [treeId](const auto& row) { return row.fruiterId == treeId; });
+}
+
+void TreeProxy::NewOrClear()
+{
+  trees.clear();
+  IsTreeSpeedUp = false;
 }
 
 void TreeProxy::Init(const GameInitAck& ack)
 {
   for (const auto& [id, tree] : ack.treeList) {
     const auto building = tree ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(tree->decorId) : nullptr;
-    const auto* row = building ? ConfigManager::Find<Vd_building_fruiterConfig>([&](const auto& other) {
-      return other.fruiterId == building->building->buildingDefId;
-    })
-                               : nullptr;
+    const auto* row = building ? RowOf(building->building->buildingDefId) : nullptr;
     if (!row) continue;
     trees[building->startGrid] = std::make_shared<TreeInfo>(
-        TreeInfo{row, tree, ItemProxy::Same(mode)->GetItemInfo(row->fruiterId), building->startGrid});
+        row, tree, ItemProxy::Same(mode)->GetItemInfo(row->fruiterId), building->startGrid);
   }
 }
 
-std::shared_ptr<TreeInfo> TreeProxy::GetTree(const Grid& cell) const
+TreeInfoPtr TreeProxy::GetTree(const Grid& cell) const
 {
   const auto found = trees.find(cell);
   return found == trees.end() ? nullptr : found->second;
+}
+
+TreeInfoPtr TreeProxy::AddTree(const Grid& grid, int treeId)
+{
+  if (const auto here = GetTree(grid)) return here;
+  const auto* row = treeId > 0 ? RowOf(treeId) : nullptr;
+  if (!row) return {};
+  return trees[grid] = std::make_shared<TreeInfo>(row, grid, ItemProxy::Same(mode)->GetItemInfo(treeId));
+}
+
+void TreeProxy::MoveTree(const Grid& originGrid, const Grid& targetGrid)
+{
+  const TreeInfoPtr tree = GetTree(originGrid);
+  if (!tree || originGrid == targetGrid) return;
+  trees.erase(originGrid);
+  trees[targetGrid] = tree;
+  auto* const buildings = BuildingProxy::Instance();
+  buildings->MoveBuildingInfo(buildings->GetBuidlingByGrid(originGrid, tree->layer()), targetGrid);
+}
+
+bool TreeProxy::Harvest(const Grid& cell)
+{
+  const TreeInfoPtr info = GetTree(cell);
+  if (!info) return false;
+  Vo::Tree& tree = *info->tree;
+  if (tree.roundCount > 0) {
+    tree.roundCount--;
+    tree.grownTime = Now() + info->config->growCycle;
+  }
+  if (tree.roundCount > 0) return true;
+  tree.isDestroy = 1;
+  tree.canRevive = 0;
+  return false;
+}
+
+void TreeProxy::PayForSpeedUp(const Grid& cell)
+{
+  const TreeInfoPtr info = GetTree(cell);
+  if (!info) return;
+  IsTreeSpeedUp = true;
+  info->tree->grownTime = Now();
+}
+
+void TreeProxy::MarkAsRequestSent(const Grid& cell)
+{
+  const TreeInfoPtr info = GetTree(cell);
+  if (!info) return;
+  info->tree->isDestroy = info->tree->canRevive = 1;
+  info->tree->reviveCount--;
+}
+
+void TreeProxy::ReviveWithWater(const Grid& cell)
+{
+  const TreeInfoPtr info = GetTree(cell);
+  if (!info) return;
+  Vo::Tree& tree = *info->tree;
+  tree.canRevive = tree.isDestroy = 0;
+  tree.roundCount = 1;
+  tree.grownTime = Now() + info->config->growCycle;
+  const PersonalInfo& me = UserDataManager::Instance()->personalInfo;
+  tree.reviveUser = std::make_shared<Vo::ReviveUser>();
+  tree.reviveUser->userId = me.userId;
+  tree.reviveUser->iconId = me.playerIconId;
+  tree.reviveUser->nickName = me.nickName;
+}
+
+// Helpers
+
+void TreeProxy::RobotAutoHelp()
+{
+  const auto* habits =
+      ConfigManager::Find<Vd_game_npc_settingConfig>([](const auto& row) { return row.indexId == "revive"; });
+  const auto& user = UserDataManager::Same(mode)->user;
+  if (!habits || habits->idleTimes.size() < 2 || !user) return;
+  const auto level = [&](size_t entry) { return std::atoi(habits->idleTimes[entry].level.c_str()); };
+  if (user->level < level(0) || user->level >= level(1)) return;
+  constexpr int untilItIsThere = 5;
+  Defer::Seconds(static_cast<float>(habits->idleTimes[0].idleTime + untilItIsThere),
+                 {this, &TreeProxy::AutoHelp});
+}
+
+void TreeProxy::AutoHelp()
+{
+  std::make_shared<Request>(APINameConst::RobotAutoWater, Args{AppData::USER_ID, Now()})
+      ->SetImmediate(true)
+      .Do([this](const Value& answer) { OnAutoHelpSuccess(answer.As<Json>()); });
+}
+
+void TreeProxy::OnAutoHelpSuccess(const Json& answer)
+{
+  if (!answer.isObject() || !answer["tree"].isObject()) return;
+  const auto watered = DataUtility::CopyDataStructure<Vo::MapOf<Vo::Tree>>(answer["tree"]);
+  for (const auto& [id, record] : *watered) {
+    for (const auto& [cell, info] : trees) {
+      if (record && info->tree->decorId == record->decorId) info->Take(record);
+    }
+  }
+}
+
+void TreeProxy::ParseThanksFlags(const Vo::IntMap& flags)
+{
+  const int* flag = flags.Get("thanksMailBubbleState");
+  if (!flag || *flag != 1) return;
+  std::make_shared<Request>(APINameConst::TreeSendThanksMail, Args{AppData::USER_ID})->Do();
 }

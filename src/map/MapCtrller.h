@@ -18,6 +18,7 @@
 class BlockInfo;
 class FlowerShopCtrller;
 class MapSprite;
+class PlantInfo;
 class ThingCtrller;
 struct Touch;
 
@@ -51,6 +52,9 @@ class MapCtrller : public Component {
   void InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth);  // places and records it
   void ClearAllThings();
   void DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemLayer layer);
+
+  // Takes a ripe crop from its bed into the depot, as long as there is room.
+  void GatherFlower(const std::shared_ptr<PlantInfo>& flower);
 
   // What stands where
   ThingOnMapPtr GetThingOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const;
@@ -122,6 +126,7 @@ class MapCtrller : public Component {
   void OnDestroy() override;
 
  private:
+  void gatherFlower(const std::shared_ptr<PlantInfo>& flower);
   Routine generateMap(Delegate<void()> progressCallback);
   void loadMapRelated(const std::string& key, const Ref<Object>& parent,
                       const Delegate<void()>& progressCallback);

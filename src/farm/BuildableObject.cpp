@@ -1,0 +1,23 @@
+#include "farm/BuildableObject.h"
+
+#include <algorithm>
+
+#include "core/ServerTime.h"
+#include "items/GemSpeedupProxy.h"
+
+int BuildableObject::ProgressTime() const
+{
+  const int cycle = std::max(MaxProgressTime(), 0);
+  return std::clamp(ServerTime::Instance()->ServerSecond() + cycle - DueTime(), 0, cycle);
+}
+
+float BuildableObject::Progress() const
+{
+  const int whole = MaxProgressTime();
+  return whole > 0 ? static_cast<float>(ProgressTime()) / static_cast<float>(whole) : 1;
+}
+
+int BuildableObject::AccelerateCost() const
+{
+  return GemSpeedupProxy::Instance()->GetGemSpeedupInfo(CoolDownId())->GetCost(RemainingProgressTime());
+}

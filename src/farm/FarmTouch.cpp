@@ -1,0 +1,43 @@
+#include "farm/FarmTouch.h"
+
+#include <cmath>
+
+#include "farm/PlantProxy.h"
+#include "farm/TreeCtrller.h"
+#include "items/BuildingProxy.h"
+#include "map/MapCtrller.h"
+#include "platform/drawing/Screen.h"
+#include "platform/sprites/TouchItem.h"
+
+std::vector<Vec2> FarmTouch::Way(Vec2 to)
+{
+  const float step = static_cast<float>(Screen::height) / 40;  // less than half a bed, also when zoomed out
+  const Vec2 from = last_.value_or(to);
+  const int steps = std::max(1, static_cast<int>(std::ceil((to - from).length() / step)));
+  std::vector<Vec2> points;
+  for (int i = 1; i <= steps; i++)
+    points.push_back(from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
+  last_ = to;
+  return points;
+}
+
+BuildablePtr FarmTouch::At(Vec2 point)
+{
+  const Grid cell = MapMath::ScreenPosToGrid(point);
+  const auto* plants = PlantProxy::Automatic();
+  if (const auto here = plants->GetBuildableObject(cell)) return here;
+  const auto building = BuildingProxy::Automatic()->GetBuildingInfoByGrid2(cell);
+  if (building) {
+    if (const auto on = plants->GetBuildableObject(building->startGrid)) return on;
+    if (building->itemInfo && building->itemInfo->itemDef &&
+        building->itemInfo->itemDef->category == static_cast<int>(ThingType::Field))
+      return {};
+  }
+  const auto camera = MapMath::MapCamera();
+  if (!camera) return {};
+  for (const auto& collider : TouchItems::At(*camera, point)) {
+    const auto tree = collider->object()->GetInParents<TreeCtrller>();
+    if (tree && tree->Item()) return plants->GetBuildableObject(tree->Item()->startGrid());
+  }
+  return {};
+}

@@ -1,0 +1,64 @@
+#include "farm/PlantIconDisp.h"
+
+#include "collection/CollectorProxy.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "farm/PlantProxy.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "map/GameDragDecorateItem.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "render/SpriteX.h"
+
+REFLECT(PlantIconDisp, Component, Count, NameTxt, LockTxt, HUD, Icon, Card, CountBkgnd, Lock, Arrow, HUDBkgnd)
+
+int PlantIconDisp::LevelOf(const Vd_plant_cropConfig& seed)
+{
+  const auto* item = ConfigManager::Find<Module_item_defConfig>(
+      [&](const auto& row) { return row.itemDefId == seed.seedId; });
+  return item ? item->unlockLv : 0;
+}
+
+bool PlantIconDisp::IsCollected(const Vd_plant_cropConfig& seed)
+{
+  return CollectorProxy::Automatic()->IsCollected(seed.seedId);
+}
+
+bool PlantIconDisp::IsAvailable(const Vd_plant_cropConfig& seed)
+{
+  const auto user = UserDataManager::Automatic()->user;
+  return user && user->level >= LevelOf(seed) && IsCollected(seed);
+}
+
+void PlantIconDisp::Set(const Vd_plant_cropConfig& seed)
+{
+  DefId = seed.seedId;
+  UnlockLevel = LevelOf(seed);
+  const bool isOpen = IsAvailable(seed);
+  const int count = ItemProxy::Automatic()->GetItemCount(DefId);
+  NameTxt->SetText(ID::ItemName(DefId));
+  Icon->spriteName = ID::IIcon(DefId);
+  SpriteX::SetGray(Icon, !isOpen);
+  Count->SetText(std::to_string(count));
+  CountBkgnd->SetActive(isOpen);
+  Arrow->SetActive(isOpen && count > 0);
+  Lock->SetActive(!isOpen);
+  LockTxt->SetText(IsCollected(seed)
+                       ? Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {UnlockLevel})
+                       : ConfigManagerExt::GetTextByConfigId("unlock_collect"));
+  if (const auto drag = object()->Get<GameDragDecorateItem>()) drag->interactable = isOpen;
+}
+
+void PlantIconDisp::OnEnable()
+{
+  if (const auto* seed = PlantProxy::RowOf(DefId)) Set(*seed);
+}
+
+void PlantIconDisp::ShowDragged(int count)
+{
+  for (const auto& part : {Card, CountBkgnd, Lock, Arrow, NameTxt->object()}) part->SetActive(false);
+  HUDBkgnd->SetActive(true);
+  HUD->SetText(std::to_string(count));
+}

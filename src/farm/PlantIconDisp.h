@@ -1,0 +1,25 @@
+#pragma once
+
+#include "config/data/Records.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+
+// A seed in the menu: how many there are, or why it isn't the player's yet.
+class PlantIconDisp : public Component {
+  REFLECTED
+ public:
+  Ref<Label> Count, NameTxt, LockTxt, HUD;
+  Ref<Sprite> Icon;
+  Ref<Object> Card, CountBkgnd, Lock, Arrow, HUDBkgnd;
+  int DefId = 0, UnlockLevel = 0;
+
+  static int LevelOf(const Vd_plant_cropConfig& seed);
+  static bool IsCollected(const Vd_plant_cropConfig& seed);
+  static bool IsAvailable(const Vd_plant_cropConfig& seed);
+
+  void Set(const Vd_plant_cropConfig& seed);
+  void ShowDragged(int count);  // alone, with what is left of it
+
+ protected:
+  void OnEnable() override;
+};

@@ -1,0 +1,190 @@
+#include "farm/PlantMenu.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/LandCtrller.h"
+#include "farm/PlantTips.h"
+#include "items/BuildingProxy.h"
+#include "items/BuyMaterial.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "map/GameDragDecorateItem.h"
+#include "map/MapStatus.h"
+#include "map/UtilityItemManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/Ui.h"
+#include "render/ButterFlyProxy.h"
+
+REFLECT(PlantMenu, Component, toggles, colors, icons, list, LeftBtn, RightBtn, PageNum, plantTips, offvec,
+        OnTabItemClick, scroll)
+
+void PlantMenu::Awake()
+{
+  for (const auto& icon : icons) {
+    EventListener::Get(*icon->object())->onPress += {this, &PlantMenu::OnFlowerItemClick};
+    const auto drag = icon->object()->Get<GameDragDecorateItem>();
+    if (!drag) continue;
+    drag->CanCameraFollow = drag->CanFollowGridMovement = false;
+    drag->OnDragBegin = {this, &PlantMenu::hideArrowAndHUD};
+    drag->OnDragOut = {this, &PlantMenu::onDragOut};
+    drag->OnDragDecorate = {this, &PlantMenu::onPlantContinually};
+    drag->OnDropRelease = {this, &PlantMenu::handleOnPut};
+  }
+}
+
+// Tabs and pages
+
+void PlantMenu::Init(int newLandType)
+{
+  const bool isNew = landType != newLandType;
+  landType = newLandType;
+  plantTips->Hide();
+  if (isNew) pageIndex = 0;
+  OnTabItemClick(isNew ? 0 : tabIndex);
+}
+
+void PlantMenu::OnTabItemClick(int index)
+{
+  if (index < 0 || index >= static_cast<int>(colors.size())) return;
+  if (index != tabIndex) pageIndex = 0;
+  tabIndex = index;
+  if (index < static_cast<int>(toggles.size())) toggles[static_cast<size_t>(index)]->SetValue(true);
+  seeds = SeedsOf(colors[static_cast<size_t>(index)]);
+  scroll(MoveToDirection::Stationary);
+}
+
+// Those that can be sown, then the next that will: collected ones first, each group by its level.
+PlantMenu::Seeds PlantMenu::SeedsOf(int color) const
+{
+  Seeds found = ConfigManager::FindAll<Vd_plant_cropConfig>();
+  std::erase_if(found, [&](const auto* seed) {
+    return seed->type != landType || (color != allColors && seed->color != color);
+  });
+  std::stable_sort(found.begin(), found.end(), [](const auto* a, const auto* b) {
+    const bool isFirst = PlantIconDisp::IsCollected(*a), isSecond = PlantIconDisp::IsCollected(*b);
+    return isFirst != isSecond ? isFirst : PlantIconDisp::LevelOf(*a) < PlantIconDisp::LevelOf(*b);
+  });
+  bool hasLocked = false;
+  std::erase_if(found, [&](const auto* seed) {
+    return !PlantIconDisp::IsAvailable(*seed) && std::exchange(hasLocked, true);
+  });
+  return found;
+}
+
+int PlantMenu::Pages() const
+{
+  const int onPage = std::max(static_cast<int>(icons.size()), 1);
+  return (static_cast<int>(seeds.size()) + onPage - 1) / onPage;
+}
+
+void PlantMenu::scroll(MoveToDirection direction)
+{
+  const int pages = Pages();
+  pageIndex = std::clamp(pageIndex - static_cast<int>(direction), 0, std::max(pages - 1, 0));
+  const size_t first = static_cast<size_t>(pageIndex) * icons.size();
+  for (size_t i = 0; i < icons.size(); i++) {
+    const bool isThere = first + i < seeds.size();
+    icons[i]->object()->SetActive(isThere);
+    if (isThere) icons[i]->Set(*seeds[first + i]);
+  }
+  PageNum->SetText(std::to_string(pageIndex + 1) + "/" + std::to_string(pages));
+  LeftBtn->SetActive(pageIndex > 0);
+  RightBtn->SetActive(pageIndex + 1 < pages);
+}
+
+void PlantMenu::Locating(int newLandType, int seedId)
+{
+  Init(newLandType);
+  const auto found =
+      std::find_if(seeds.begin(), seeds.end(), [&](const auto* seed) { return seed->seedId == seedId; });
+  if (found == seeds.end() || icons.empty()) return;
+  pageIndex = static_cast<int>(found - seeds.begin()) / static_cast<int>(icons.size());
+  scroll(MoveToDirection::Stationary);
+}
+
+void PlantMenu::OnFlowerItemClick(Object* icon, bool isPressed)
+{
+  const auto shown = icon->Get<PlantIconDisp>();
+  const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
+  if (!isPressed || !seed) return plantTips->Hide();
+  // It opens towards the middle.
+  Vec3 way = offvec;
+  if (icon->position().x > object()->position().x) way.x = -way.x;
+  plantTips->Open(*seed, icon->ToWorld(way));
+}
+
+// A seed on its way
+
+void PlantMenu::hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr&)
+{
+  dragged = icon->Get<PlantIconDisp>();
+  if (!dragged) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_Product_ClickDefault);
+  countAvailable = ItemProxy::Automatic()->GetItemCount(dragged->DefId);
+  isQuckBuy = countAvailable == 0;
+  isBuying = false;
+  finger = {};
+  dragged->ShowDragged(countAvailable);
+  plantTips->Hide();
+}
+
+void PlantMenu::onDragOut(GameDragDecorateItem*, const PutItemPtr&)
+{
+  MapStatus::Instance()->EnterDrag();
+  object()->SetActive(false);
+}
+
+void PlantMenu::onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr&)
+{
+  if (!dragged) return;
+  // Above the finger, which would hide it.
+  icon->object()->localPosition = Ui::ScreenToParent(touch, *icon->object()) + Vec3(0, 44, 0);
+  for (const Vec2 point : finger.Way(touch)) tryToDropThing(dragged->DefId, point);
+}
+
+void PlantMenu::tryToDropThing(int seedId, Vec2 point)
+{
+  if (countAvailable < 1 && !isQuckBuy) return;
+  const Grid cell = MapMath::ScreenPosToGrid(point);
+  const auto bed = BuildingProxy::Automatic()->GetBuildingInfoByGrid2(cell);
+  if (!bed || !bed->building || PlantProxy::Automatic()->GetPlant(bed->startGrid) ||
+      ID::ItemSubType(bed->building->buildingDefId) != landType || !MapCtrller::IsBlockUnlock(cell, cell))
+    return;
+  if (countAvailable < 1) return OfferSeed(seedId, point, bed->startGrid);
+  const auto put = std::make_shared<FlowerPutItem>();
+  put->itemInfo = ItemProxy::Automatic()->GetItemInfo(seedId);
+  put->plantInfo = std::make_shared<PlantInfo>(PlantProxy::RowOf(seedId), bed->startGrid, put->itemInfo);
+  const MapCtrller::Done done = [](const Ref<Object>&) { ButterFlyProxy::Automatic()->RefreshButterFly(); };
+  if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, bed->startGrid)) return;
+  countAvailable--;
+  if (dragged) dragged->ShowDragged(countAvailable);
+  if (const auto land = LandCtrller::At(bed->startGrid)) land->Rustle("leaf");
+}
+
+// For one bed at a time.
+void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
+{
+  if (std::exchange(isBuying, true)) return;
+  const auto onBought = [this, seedId, point](const Args&) {
+    isBuying = false;
+    countAvailable++;
+    tryToDropThing(seedId, point);
+  };
+  const auto onLeft = [this, bed](const Args&) {
+    if (const auto land = LandCtrller::At(bed)) land->ForceClick(false);
+  };
+  BuyMaterial().SetCallBacks({this, onBought}, {this, onLeft}).OpenBuyMaterialWindow({seedId, 1}, 0);
+}
+
+void PlantMenu::handleOnPut(GameDragDecorateItem*, Object*, const PutItemPtr&)
+{
+  dragged = {};
+  MapStatus::Instance()->LeaveDrag();
+  if (!isBuying) KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
+}

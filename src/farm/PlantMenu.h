@@ -1,0 +1,59 @@
+#pragma once
+
+#include "farm/FarmTouch.h"
+#include "farm/PlantIconDisp.h"
+#include "map/PutItem.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Toggle.h"
+
+class GameDragDecorateItem;
+class PlantTips;
+
+// The seeds for one kind of beds, by colours and pages. Dragged out of it, a seed is sown on every empty bed
+// that the finger passes, as long as there are any.
+class PlantMenu : public Component {
+  REFLECTED
+ public:
+  MEMBER_ENUM(MoveToDirection, ToRight = -1, Stationary = 0, ToLeft = 1)
+  static constexpr int allColors = -1;
+
+  std::vector<Ref<Toggle>> toggles;
+  std::vector<int> colors;                // of the tabs: as the crops tell theirs, or all
+  std::vector<Ref<PlantIconDisp>> icons;  // of a page
+  Ref<Panel> list;
+  Ref<Object> LeftBtn, RightBtn;
+  Ref<Label> PageNum;
+  Ref<PlantTips> plantTips;
+  Vec3 offvec;  // of those from the seed
+
+  void Init(int landType);
+  void Locating(int landType, int seedId);  // shows the page with that seed
+
+ protected:
+  void Awake() override;
+
+ private:
+  using Seeds = std::vector<const Vd_plant_cropConfig*>;
+
+  Seeds SeedsOf(int color) const;
+  int Pages() const;
+  void OnTabItemClick(int index);
+  void scroll(MoveToDirection direction);
+  void OnFlowerItemClick(Object* icon, bool isPressed);
+
+  // A seed on its way
+  void hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr& item);
+  void onDragOut(GameDragDecorateItem* icon, const PutItemPtr& item);
+  void onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr& item);
+  void handleOnPut(GameDragDecorateItem* icon, Object* surface, const PutItemPtr& item);
+  void tryToDropThing(int seedId, Vec2 point);
+  void OfferSeed(int seedId, Vec2 point, const Grid& bed);
+
+  Seeds seeds;  // of the tab that is shown
+  int landType = 0, tabIndex = 0, pageIndex = 0;
+  FarmTouch finger;
+  Ref<PlantIconDisp> dragged;
+  int countAvailable = 0;  // of that
+  bool isQuckBuy = false;  // there was none, each bed offers to buy one
+  bool isBuying = false;
+};

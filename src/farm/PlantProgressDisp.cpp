@@ -1,0 +1,116 @@
+#include "farm/PlantProgressDisp.h"
+
+#include "core/CommonItemID.h"
+#include "core/ServerTime.h"
+#include "core/TimeStringFormat.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "events/RechargePanel.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/PlantRequests.h"
+#include "farm/TreeCare.h"
+#include "items/BuildingProxy.h"
+#include "items/EntityManager.h"
+#include "items/ID.h"
+#include "items/UserDataManager.h"
+#include "net/AppData.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(PlantProgressDisp, Component, Bar, Icon, CD, nameTxt, Cost, QuickBtn, handleQuickBuy)
+
+void PlantProgressDisp::Set(const BuildablePtr& newTarget, const Ref<ThingCtrller>& newCtrller,
+                            const Delegate<void()>& newOnSwitch)
+{
+  target = newTarget;
+  ctrller = newCtrller;
+  onSwitch = newOnSwitch;
+  nameTxt->SetText(ID::ItemName(target->ID()));
+  if (Icon) Icon->spriteName = ID::IIcon(target->ID());
+  StopRoutine(timer);
+  if (onTime()) StartRoutine(timer = Tick());
+}
+
+Routine PlantProgressDisp::Tick()
+{
+  do {
+    co_await Seconds(1);
+  } while (onTime());
+  ShowRipe();
+}
+
+bool PlantProgressDisp::onTime()
+{
+  const int left = target->RemainingProgressTime();
+  cost = left > 0 ? target->AccelerateCost() : 0;
+  Bar->SetValue(target->Progress());
+  CD->SetText(left > 0 ? TimeStringFormat::FormatCDTime(left) : "");
+  Cost->SetText(std::to_string(cost));
+  return left > 0;
+}
+
+// The window turns to the scissors.
+void PlantProgressDisp::ShowRipe()
+{
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  const BuildablePtr here = PlantProxy::Automatic()->GetBuildableObject(target->startGrid);
+  if (!windows->IsOpen(WindowName::PlantUI) || !here) return;
+  const auto plant = std::dynamic_pointer_cast<PlantInfo>(here);
+  windows->GetWindow(WindowName::PlantUI)
+      ->Open({plant ? plant->cropConfig->type : here->Type(), here, PlantInfo::Stage::Maturity, Value(),
+              ctrller, true});
+}
+
+void PlantProgressDisp::handleQuickBuy()
+{
+  if (!target || target->RemainingProgressTime() <= 0) return;
+  onTime();  // for what it costs now
+  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, cost))
+    return RechargePanel::Open(CommonItemID::Gem, true);
+  if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(target)) {
+    TreeCare::Hurry(tree, cost);
+    if (!onTime()) ShowRipe();
+  } else {
+    AccelerateFlower();
+  }
+}
+
+void PlantProgressDisp::AccelerateFlower()
+{
+  const Grid bed = target->startGrid;
+  PlantProxy* const plants = PlantProxy::Automatic();
+  std::make_shared<PlantPayForSpeedUpReq>(AppData::USER_ID, bed, cost, ServerTime::Instance()->ServerSecond())
+      ->Do();
+  plants->PayForSpeedUp(bed);
+  EntityManager::Instance()->ChangeDiamond(-cost);
+  onSwitch();
+  SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
+  plants->EnQueue(bed);
+  if (const auto next = CheckAroundFlower(bed)) return next->ForceClick(false);
+  if (const auto next = CheckQueueAroundFlower()) return next->ForceClick(true);
+  StopRoutine(timer);
+  onTime();
+  ShowRipe();
+}
+
+// The first of the four beds beside it on which the same kind of flower still grows.
+Ref<ThingCtrller> PlantProgressDisp::CheckAroundFlower(const Grid& bed) const
+{
+  const auto building = BuildingProxy::Automatic()->GetBuildingInfoByGrid2(bed);
+  const int length = building ? building->endGrid.X() - building->startGrid.X() + 1 : 1;
+  for (const Grid way : {Grid(length, 0), Grid(0, length), Grid(-length, 0), Grid(0, -length)}) {
+    const auto flower = FlowerCtrller::At(bed + way);
+    if (flower && flower->status != FlowerCtrller::Status::Maturity &&
+        ID::ItemSubType(flower->Item()->itemDefId()) == ID::ItemSubType(target->ID()))
+      return flower;
+  }
+  return {};
+}
+
+Ref<ThingCtrller> PlantProgressDisp::CheckQueueAroundFlower() const
+{
+  while (const auto bed = PlantProxy::Automatic()->DeQueue()) {
+    if (const auto next = CheckAroundFlower(*bed)) return next;
+  }
+  return {};
+}

@@ -1,0 +1,32 @@
+#include "farm/PlantTips.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/TimeStringFormat.h"
+#include "farm/PlantIconDisp.h"
+#include "items/ID.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(PlantTips, Component, nameTxt, descTxt, timeTxt, m_LockContent, Time)
+
+void PlantTips::Open(const Vd_plant_cropConfig& seed, Vec3 place)
+{
+  const bool isOpen = PlantIconDisp::IsAvailable(seed);
+  const int level = PlantIconDisp::LevelOf(seed);
+  const auto user = UserDataManager::Automatic()->user;
+  nameTxt->SetText(ID::ItemName(seed.seedId));
+  descTxt->object()->SetActive(isOpen);
+  Time->SetActive(isOpen);
+  m_LockContent->object()->SetActive(!isOpen);
+  if (isOpen) {
+    descTxt->SetText(ID::ItemDescription(seed.seedId));
+    timeTxt->SetText(TimeStringFormat::Format(seed.growth, TimeStringFormat::Mode_Simple));
+  } else if (!user || user->level < level) {
+    m_LockContent->SetText(Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {level}));
+  } else {
+    m_LockContent->SetText(ConfigManagerExt::GetTextByConfigId("unlock_collect"));
+  }
+  object()->SetPosition(place);
+  object()->SetActive(true);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "config/data/Records.h"
+#include "platform/widgets/Label.h"
+
+// What a seed becomes and how long that takes, while a finger rests on it.
+class PlantTips : public Component {
+  REFLECTED
+ public:
+  Ref<Label> nameTxt, descTxt, timeTxt, m_LockContent;
+  Ref<Object> Time;
+
+  void Open(const Vd_plant_cropConfig& seed, Vec3 place);
+  void Hide() { object()->SetActive(false); }
+};

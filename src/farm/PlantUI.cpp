@@ -1,0 +1,136 @@
+#include "farm/PlantUI.h"
+
+#include <algorithm>
+
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "farm/PlantMenu.h"
+#include "farm/PlantProgressDisp.h"
+#include "farm/PlantProxy.h"
+#include "farm/ScissorUIItem.h"
+#include "farm/TreeCtrller.h"
+#include "guide/BeginnerGuidance.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "map/MapStatus.h"
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
+#include "ui/UIDragDropRoot.h"
+#include "ui/Utility.h"
+
+REFLECT(PlantUI, UIBasePanel, m_ProgressOffset, m_PlantOffset, m_ScissorsOffset, progressDisp, Menu,
+        ScissorsRoot, Scissor)
+
+using KelEngine::KEngineExtensions;
+
+void PlantUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  Scissor->startDragCallback = {this, [this] {
+                                  ScissorsRoot->SetActive(false);
+                                  SoundFX::Instance()->PlayFx(Sound::Sound_Plant_ChoseCut);
+                                }};
+  Scissor->stopDragCallback = [] { KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI); };
+}
+
+void PlantUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  Input::multiTouch = true;
+  constexpr size_t whole = 4;  // fewer leave everything as it is
+  if (args.size() >= whole) Show(args);
+  tool_ = ShownTool();
+  if (!tool_.empty()) BeginnerGuidance::TriggerUIEvent(tool_, GuideUIEventType::Open);
+}
+
+void PlantUI::Show(const Args& args)
+{
+  const auto target = KEngineExtensions::Get<BuildablePtr>(args, 1);
+  const auto tree = std::dynamic_pointer_cast<TreeInfo>(target);
+  const auto thing = KEngineExtensions::Get<Ref<ThingCtrller>>(args, 4);
+  const bool movesCamera = args.size() <= 5 || args[5].As<bool>(true);
+  const float zoom = args.size() > 6 ? args[6].As<float>(-1) : -1;
+  for (const auto& tool : {ScissorsRoot, Menu->object(), progressDisp->object()}) tool->SetActive(false);
+
+  using Status = BuildableObject::ObjectStatus;
+  const Status status = target ? target->Status() : Status::None;
+  Ref<Object> tool;
+  Vec3 offset;
+  if (status == Status::Running) {
+    tool = progressDisp->object();
+    offset = m_ProgressOffset;
+  } else if (status == Status::Completed) {
+    tool = ScissorsRoot;
+    offset = m_ScissorsOffset;
+    Scissor->itemType = tree ? tree->ID() : target->Type();
+  } else if (!tree) {
+    Menu->object()->SetActive(true);
+    Menu->Init(KEngineExtensions::Get<int>(args, 0));
+    // It lies along the lower edge, wherever the bed is.
+    if (thing && movesCamera) BringBeside(*thing, *Menu->object(), m_PlantOffset, zoom);
+  }
+  if (!tool) return;
+  tool->SetActive(true);
+  if (status == Status::Running)
+    progressDisp->Set(target, thing, KEngineExtensions::Get<Delegate<void()>>(args, 3));
+  if (movesCamera) {
+    __AdjustPositionByTarget(thing, tool, offset, zoom);
+  } else {
+    tool->localPosition = offset;
+  }
+}
+
+void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Ref<Object>& ui, Vec3 offset,
+                                       float cameraZoom)
+{
+  if (!target || !ui) return;
+  const Vec2 place = target->GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
+  Utility::FitOnScreenEx(Ui::camera(), *ui, Vec3(place));
+  BringBeside(*target, *ui, offset, cameraZoom);
+}
+
+void PlantUI::BringBeside(const ThingCtrller& target, const Object& ui, Vec3 offset, float cameraZoom)
+{
+  if (!Focus::I || !MapCtrller::I) return;
+  const MapCtrller& map = *MapCtrller::I;
+  const Vec2 tool = Ui::camera()->WorldToScreen(ui.position()).xy();
+  const Vec2 wanted = map.ScreenToWorldPoint(tool + offset.xy() * (1 / Ui::pixelSize()));
+  const Vec2 way = wanted - map.ScreenToWorldPoint(target.GetCenterScreenPosByGrid().xy());
+  const Vec2 middle =
+      map.ScreenToWorldPoint({static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2});
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(middle - way), {}, cameraZoom);
+}
+
+void PlantUI::OnCalcDepth(int baseDepth)
+{
+  UIBasePanel::OnCalcDepth(baseDepth);
+  if (Menu->list) Menu->list->depth = baseDepth + 1;
+}
+
+const char* PlantUI::ShownTool() const
+{
+  return ScissorsRoot->activeSelf()             ? "Scissor"
+         : Menu->object()->activeSelf()         ? "PlantMenu"
+         : progressDisp->object()->activeSelf() ? "PlantProgress"
+                                                : "";
+}
+
+void PlantUI::onClose()
+{
+  if (!tool_.empty()) BeginnerGuidance::TriggerUIEvent(tool_, GuideUIEventType::Close);
+  UIBasePanel::onClose();
+  // Whatever took over, nobody waits for the end of a drag.
+  MapStatus::Instance()->LeaveDrag();
+  const auto drags =
+      UIDragDropRoot::root ? UIDragDropRoot::root->Get<UIDragDropRoot>() : Ref<UIDragDropRoot>();
+  if (drags) drags->OnDestroyByClickOtherUI();
+}
+
+void PlantUI::Locating(int itemID)
+{
+  const auto* seed = PlantProxy::RowOf(itemID);
+  if (seed && Menu->object()->activeSelf()) Menu->Locating(seed->type, itemID);
+}

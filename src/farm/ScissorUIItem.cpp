@@ -1,0 +1,88 @@
+#include "farm/ScissorUIItem.h"
+
+#include <algorithm>
+
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "engine/SoundFX.h"
+#include "farm/PlantProxy.h"
+#include "farm/TreeCare.h"
+#include "map/MapCtrller.h"
+#include "map/MapStatus.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(ScissorUIItem, UIDragDropItem, m_Anim, OnDragStart, OnDrag)
+
+void ScissorUIItem::OnDragStart()
+{
+  UIDragDropItem::OnDragStart();
+  startDragCallback();
+  MapStatus::Instance()->EnterDrag();
+}
+
+void ScissorUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
+{
+  const auto* source = dynamic_cast<ScissorUIItem*>(me);
+  if (!source) return;
+  itemType = source->itemType;
+  stopDragCallback = source->stopDragCallback;
+  finger_ = {};
+  cut_ = 0;
+  isFull_ = false;
+  object()->localScale = {1.2f, 1.2f, 1};
+  object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
+  Messenger::AddListener(ScissorUIItemEvent::StopDrag, {this, &ScissorUIItem::StopDrag});
+}
+
+void ScissorUIItem::OnDestroy()
+{
+  if (isClone()) Messenger::RemoveListener(ScissorUIItemEvent::StopDrag, {this, &ScissorUIItem::StopDrag});
+}
+
+void ScissorUIItem::StopDrag(const std::string&, const Args&)
+{
+  SetEnabled(false);  // which lets go
+}
+
+void ScissorUIItem::OnDrag(Vec2 delta)
+{
+  UIDragDropItem::OnDrag(delta);
+  if (!isClone()) return;
+  const Vec2 touch = Input::AveragePosition();
+  object()->localPosition = Ui::ScreenToParent(touch, *object());
+  for (const Vec2 point : finger_.Way(touch)) Cut(point);
+}
+
+void ScissorUIItem::OnDragDropEnd()
+{
+  MapStatus::Instance()->LeaveDrag();
+  stopDragCallback();
+}
+
+void ScissorUIItem::Cut(Vec2 point)
+{
+  if (isFull_) return;
+  const BuildablePtr found = FarmTouch::At(point);
+  if (!found || found->Status() != BuildableObject::ObjectStatus::Completed) return;
+  if (const auto crop = std::dynamic_pointer_cast<PlantInfo>(found)) {
+    if (crop->Type() != itemType) return;
+    MapCtrller::I->GatherFlower(crop);
+    isFull_ = PlantProxy::Automatic()->GetPlant(crop->startGrid) == crop;
+  } else if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(found)) {
+    if (tree->ID() != itemType) return;
+    isFull_ = !TreeCare::Pick(tree);
+  }
+  if (!isFull_) Snip();
+}
+
+// Each one sounds a little higher than the one before.
+void ScissorUIItem::Snip()
+{
+  constexpr int highest = 6;
+  cut_ = std::min(cut_ + 1, highest);
+  const int first = static_cast<int>(Sound::Sound_Button_Success_1);
+  SoundFX::Instance()->PlayFx(static_cast<Sound>(first + cut_ - 1), {}, 0.6f);
+  if (m_Anim) m_Anim->Play("animation", 1);
+}

@@ -1,0 +1,60 @@
+#include "farm/ThanksLetter.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "farm/TreeRequests.h"
+#include "items/ID.h"
+#include "net/AppData.h"
+#include "platform/base/Reflection.h"
+#include "render/TPSpritesManager.h"
+#include "session/DataManager.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+REFLECT(ThanksLetter, Component, HeadIcon, StarTxt, NameTxt, Sign)
+
+namespace {
+
+constexpr float nameWidth = 2, largest = 0.3f, smallest = 0.16f;
+
+bool WaitsForThanks(const TreeInfoPtr& info)
+{
+  return info && info->IsTreeReviveUserValid() && !info->tree->reviveUser->isSend &&
+         DataManager::Instance()->Available();
+}
+
+}  // namespace
+
+void ThanksLetter::Awake()
+{
+  if (Sign) tk2dUIItemWrapper::AddClick(Sign, {this, &ThanksLetter::Thank});
+}
+
+void ThanksLetter::SetInfo(const TreeInfoPtr& info)
+{
+  _info = info;
+  if (!Sign) return;
+  Sign->SetActive(WaitsForThanks(info));
+  if (!Sign->activeSelf()) return;
+  const Vo::ReviveUser& friendly = *info->tree->reviveUser;
+  if (HeadIcon) HeadIcon->image = TPSpritesManager::Instance()->GetSprite(ID::ToHeadIcon(friendly.iconId));
+  if (StarTxt) StarTxt->text = std::to_string(friendly.userLv);
+  if (!NameTxt) return;
+  NameTxt->text = friendly.nickName;
+  NameTxt->characterSize = largest;
+  while (NameTxt->characterSize > smallest) {
+    const Bounds bounds = NameTxt->localBounds();
+    if (bounds.max.x - bounds.min.x <= nameWidth) break;
+    NameTxt->characterSize -= 0.01f;
+  }
+}
+
+void ThanksLetter::Thank()
+{
+  if (!WaitsForThanks(_info)) return;
+  _info->tree->reviveUser->isSend = 1;
+  std::make_shared<Request>(APINameConst::TreeThanksHelp,
+                            Args{AppData::USER_ID, _info->startGrid.ToServerGridId(), _info->layer()})
+      ->Do();
+  GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("thanks_hint_sendOut"));
+  Sign->SetActive(false);
+}

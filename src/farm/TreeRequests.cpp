@@ -1,0 +1,21 @@
+#include "farm/TreeRequests.h"
+
+#include "core/DataUtility.h"
+#include "platform/base/Json.h"
+
+TreeReq::TreeReq(const std::string& name, int userId, const TreeInfoPtr& tree, const Args& more)
+    : Request(name, {userId, tree->startGrid.ToServerGridId(), tree->layer()}),
+      tree_(tree),
+      number_(++tree->asked)
+{
+  APIParams.insert(APIParams.end(), more.begin(), more.end());
+}
+
+void TreeReq::Sucess(const Value& value)
+{
+  if (const auto answer = value.As<Json>(); answer.isObject() && number_ == tree_->asked) {
+    const Json &small = answer["tree"], &large = answer["Tree"];
+    tree_->Take(DataUtility::CopyDataStructure<Vo::Tree>(small.isObject() ? small : large));
+  }
+  Request::Sucess(value);
+}

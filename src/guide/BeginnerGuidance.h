@@ -1,0 +1,12 @@
+#pragma once
+
+// Not built yet: the guided beginning, which hears which windows and tools open and close.
+
+#include <string>
+
+enum class GuideUIEventType { Open = 0, Close = 2 };
+
+struct BeginnerGuidance {
+  static void TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType) {}
+  static bool DisablePlantBehaviour() { return false; }  // beds keep still for a lesson
+};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/data/Records.h"
+#include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 

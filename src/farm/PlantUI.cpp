@@ -110,7 +110,7 @@ void PlantUI::OnCalcDepth(int baseDepth)
   if (Menu->list) Menu->list->depth = baseDepth + 1;
 }
 
-const char* PlantUI::ShownTool() const
+std::string PlantUI::ShownTool() const
 {
   return ScissorsRoot->activeSelf()             ? "Scissor"
          : Menu->object()->activeSelf()         ? "PlantMenu"

@@ -31,7 +31,7 @@ class PlantUI : public UIBasePanel {
 
  private:
   void Show(const Args& args);
-  const char* ShownTool() const;
+  std::string ShownTool() const;
   static void BringBeside(const ThingCtrller& target, const Object& ui, Vec3 offset, float cameraZoom);
 
   std::string tool_;  // that the guidance was told of

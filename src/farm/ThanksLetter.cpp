@@ -6,11 +6,10 @@
 #include "items/ID.h"
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
-#include "render/TPSpritesManager.h"
 #include "session/DataManager.h"
 #include "ui/tk2dUIItemWrapper.h"
 
-REFLECT(ThanksLetter, Component, HeadIcon, StarTxt, NameTxt, Sign)
+REFLECT(ThanksLetter, Component, HeadIcon, StarTxt, NameTxt, Sign, heads)
 
 namespace {
 
@@ -36,7 +35,7 @@ void ThanksLetter::SetInfo(const TreeInfoPtr& info)
   Sign->SetActive(WaitsForThanks(info));
   if (!Sign->activeSelf()) return;
   const Vo::ReviveUser& friendly = *info->tree->reviveUser;
-  if (HeadIcon) HeadIcon->image = TPSpritesManager::Instance()->GetSprite(ID::ToHeadIcon(friendly.iconId));
+  if (HeadIcon && heads) HeadIcon->image = heads->Find(ID::ToHeadIcon(friendly.iconId));
   if (StarTxt) StarTxt->text = std::to_string(friendly.userLv);
   if (!NameTxt) return;
   NameTxt->text = friendly.nickName;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "farm/TreeProxy.h"
+#include "platform/drawing/Atlas.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/MapText.h"
 
@@ -11,6 +12,7 @@ class ThanksLetter : public Component {
   Ref<MapSprite> HeadIcon;
   Ref<MapText> StarTxt, NameTxt;  // level and name
   Ref<Object> Sign;               // all that is seen
+  AtlasPtr heads;
 
   void SetInfo(const TreeInfoPtr& info);
 

@@ -1,13 +1,18 @@
 #include "farm/TreeCare.h"
 
+#include "config/ConfigManagerExt.h"
 #include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeRequests.h"
 #include "items/EntityManager.h"
 #include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
 #include "missions/MissionConditionManager.h"
 #include "net/AppData.h"
+#include "platform/base/Json.h"
+#include "session/DataManager.h"
 
 bool TreeCare::Pick(const TreeInfoPtr& tree)
 {
@@ -51,4 +56,68 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
       });
   trees->PayForSpeedUp(tree->startGrid);
   TreeCtrller::Refresh(tree->startGrid);
+}
+
+void TreeCare::Fell(const TreeInfoPtr& tree)
+{
+  if (std::exchange(tree->IsWaitingReqForClearDrop, true)) return;
+  const auto onAnswer = [tree](const Value& answer) {
+    constexpr int felled = 1;
+    tree->IsWaitingReqForClearDrop = false;
+    if (answer.As<Json>()["state"] != Json(felled)) return TreeCtrller::Refresh(tree->startGrid);
+    const Vd_building_fruiterConfig& row = *tree->config;
+    const Vec3 place = tree->startGrid.ScreenPosition();
+    SoundFX::Instance()->PlayFx(Sound::Sound_Cut);
+    auto* const books = EntityManager::Instance();
+    books->Do(EntityData(row.removeItemId, row.removeItemQuantity),
+              EntityParam().ConsumeAnyWay().WithoutAnim());
+    books->Do(EntityData(row.giftId, row.giftQuantity), EntityParam().AddAnyWay().SpecifyPos(place));
+    UserDataManager::Instance()->AddUserExp(row.giftExp, true, place);
+    // The player may be on a visit by now.
+    TreeProxy::Instance()->Remove(tree->startGrid);
+    if (DataManager::Instance()->Available())
+      MapCtrller::I->DestroyAndRemoveThing(ThingType::Trees, tree->startGrid, PutItemLayer::Building);
+  };
+  std::make_shared<TreeReq>(APINameConst::TreeClearDrop, AppData::USER_ID, tree)
+      ->SetImmediate(true)
+      .Do(onAnswer, [tree](int, const std::string&) { tree->IsWaitingReqForClearDrop = false; });
+}
+
+void TreeCare::AskForWater(const TreeInfoPtr& tree)
+{
+  std::make_shared<TreeReq>(APINameConst::TreeRequireRevive, AppData::USER_ID, tree)
+      ->Do([tree](const Value&) {
+        TreeProxy::Instance()->RobotAutoHelp();
+        TreeCtrller::Refresh(tree->startGrid);
+      });
+  TreeProxy::Automatic()->MarkAsRequestSent(tree->startGrid);
+  TreeCtrller::Refresh(tree->startGrid);
+}
+
+void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& answered)
+{
+  constexpr int helpedEnough = 20157;
+  const auto water = [tree] {
+    SoundFX::Instance()->PlayFx(Sound::Sound_Watering);
+    TreeProxy::Neighbor()->ReviveWithWater(tree->startGrid);
+    TreeCtrller::Refresh(tree->startGrid);
+  };
+  const auto onSuccess = [water, answered](const Value&) {
+    UserDataManager::Instance()->personalInfo.assistantInfo.count++;
+    water();
+    answered();
+  };
+  const auto onFail = [water, answered](FailResponse& response) {
+    response.handle = true;
+    const bool isEnough = response.code == helpedEnough;
+    if (isEnough) water();
+    GlobalBubble::I->ShowMessage(isEnough ? ConfigManagerExt::GetTextByConfigId("help_hint_nohelp")
+                                          : "Someone else has did the help!");
+    answered();
+  };
+  const int owner = UserDataManager::Neighbor()->personalInfo.userId;
+  std::make_shared<Request>(APINameConst::TreeHelpRevive,
+                            Args{AppData::USER_ID, owner, tree->startGrid.ToServerGridId(), tree->layer()})
+      ->SetImmediate(true)
+      .DoWithFailHandle(onSuccess, onFail);
 }

@@ -39,16 +39,16 @@ TEST(FarmTest, KnowsWhatGrowsOnABed)
 
 TEST(FarmTest, TellsHowATreeIs)
 {
-  using enum TreeInfo::Status;
+  using enum TreeInfo::TreeStatus;
   Vd_building_fruiterConfig apples;
   apples.growCycle = 101;
   apples.harvestTime = 3;
-  TreeInfo info{&apples, std::make_shared<Vo::Tree>(), nullptr, {}};
+  TreeInfo info(&apples, std::make_shared<Vo::Tree>(), nullptr, {});
   ServerTime::Instance()->SetServerSecond(now);
   const struct {
     int roundsLeft, secondsLeft;
     bool withered, wantsWater;
-    TreeInfo::Status status;
+    TreeInfo::TreeStatus status;
   } cases[] = {{3, 51, false, false, Seed},  {3, 50, false, false, Seedling},
                {3, 0, false, false, Mature}, {2, 90, false, false, Perennial},
                {2, 0, false, false, Mature}, {0, 0, false, false, Perennial},

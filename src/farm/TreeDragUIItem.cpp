@@ -1,0 +1,41 @@
+#include "farm/TreeDragUIItem.h"
+
+#include "farm/FarmTouch.h"
+#include "map/MapStatus.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(TreeDragUIItem, UIDragDropItem, OnDragStart, OnDrag)
+
+void TreeDragUIItem::OnDragStart()
+{
+  UIDragDropItem::OnDragStart();
+  OnStart();
+  MapStatus::Instance()->EnterDrag();
+}
+
+void TreeDragUIItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
+{
+  const auto* source = dynamic_cast<TreeDragUIItem*>(me);
+  if (!source) return;
+  target = source->target;
+  OnHoverTree = source->OnHoverTree;
+  object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
+}
+
+void TreeDragUIItem::OnDrag(Vec2 delta)
+{
+  UIDragDropItem::OnDrag(delta);
+  if (!isClone() || !target) return;
+  const Vec2 touch = Input::AveragePosition();
+  object()->localPosition = Ui::ScreenToParent(touch, *object());
+  if (FarmTouch::At(touch) != target || target->GetStatus() != TreeInfo::TreeStatus::DieAway) return;
+  OnHoverTree(std::exchange(target, nullptr));
+  SetEnabled(false);  // which lets go
+}
+
+void TreeDragUIItem::OnDragDropEnd()
+{
+  MapStatus::Instance()->LeaveDrag();
+}

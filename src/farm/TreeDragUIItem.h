@@ -1,0 +1,19 @@
+#pragma once
+
+#include "farm/TreeProxy.h"
+#include "ui/UIDragDropItem.h"
+
+// A tool for one tree: dragged onto it, it does its work once.
+class TreeDragUIItem : public UIDragDropItem {
+  REFLECTED
+ public:
+  TreeInfoPtr target;
+  Delegate<void()> OnStart;
+  Delegate<void(const TreeInfoPtr& tree)> OnHoverTree;
+
+ protected:
+  void OnDragStart() override;
+  void OnDrag(Vec2 delta) override;
+  void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
+  void OnDragDropEnd() override;
+};

@@ -1,0 +1,132 @@
+#include "farm/TreeUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "farm/PlantUI.h"
+#include "farm/TreeCare.h"
+#include "farm/TreeCtrller.h"
+#include "farm/TreeDragUIItem.h"
+#include "items/BuyMaterial.h"
+#include "items/FeatureProxy.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
+#include "session/DataManager.h"
+
+REFLECT(TreeUI, UIBasePanel, Tools, Axe, Kettle, Seek, AxeCount)
+
+using KelEngine::KEngineExtensions;
+
+void TreeUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  Axe->OnHoverTree = {this, &TreeUI::handleRemove};
+  Seek->OnHoverTree = {this, &TreeUI::seekForHelp};
+  Kettle->OnHoverTree = {this, &TreeUI::handleKettle};
+  for (const auto& tool : {Axe, Seek, Kettle})
+    tool->OnStart = {this, [this] { Tools->object()->SetActive(false); }};
+}
+
+void TreeUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  Input::multiTouch = true;
+  constexpr size_t whole = 2;  // fewer keep the tree
+  if (args.size() >= whole) {
+    CurrTree = KEngineExtensions::Get<TreeInfoPtr>(args, 0);
+    onSwitch = KEngineExtensions::Get<Delegate<void()>>(args, 1);
+  }
+  const auto thing = KEngineExtensions::Get<Ref<ThingCtrller>>(args, 2);
+  if (DataManager::Instance()->Available()) {
+    showMine();
+  } else {
+    showOthers();
+  }
+  // Above the tree.
+  const auto tree = RefCast<TreeCtrller>(thing);
+  const float height = tree ? tree->Height() : 2;
+  constexpr float unit = 60, free = 70, highest = 300;
+  PlantUI::__AdjustPositionByTarget(thing, Tools->object(), {0, -std::min(height * unit + free, highest), 0},
+                                    -1);
+}
+
+void TreeUI::onClose()
+{
+  isWaitingForResponse = false;
+  onSwitch();
+  UIBasePanel::onClose();
+}
+
+void TreeUI::Show(bool axe, bool seek, bool kettle)
+{
+  Axe->object()->SetActive(axe);
+  Seek->object()->SetActive(seek);
+  Kettle->object()->SetActive(kettle);
+  for (const auto& tool : {Axe, Seek, Kettle}) tool->target = CurrTree;
+  Tools->object()->SetActive(true);
+  Tools->Reposition();
+}
+
+void TreeUI::showMine()
+{
+  const bool isWithered = CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway;
+  const bool canAsk = isWithered && CurrTree->tree->reviveCount > 0 && !CurrTree->IsTreeReviveUserValid() &&
+                      !CurrTree->IsMarkAsRequestSent();
+  Show(isWithered, canAsk, false);
+  if (isWithered) {
+    const EntityData cost(CurrTree->config->removeItemId, CurrTree->config->removeItemQuantity);
+    AxeCount->SetText(std::to_string(cost.currCount()));
+  }
+  onSwitch();
+}
+
+void TreeUI::showOthers()
+{
+  const bool isThirsty =
+      CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway && CurrTree->IsMarkAsRequestSent();
+  const bool isOpen = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000005);
+  Show(false, false, isThirsty && isOpen);
+  if (isThirsty && !isOpen) GlobalBubble::I->ShowMessage("Not Available, Feature Locked!");
+  onSwitch();
+}
+
+void TreeUI::handleRemove(const TreeInfoPtr& tree)
+{
+  const EntityData cost(tree->config->removeItemId, tree->config->removeItemQuantity);
+  const auto fell = [this, tree](const Args&) {
+    if (tree->IsWaitingReqForClearDrop) return;
+    CurrTree = nullptr;
+    showMine();
+    TreeCare::Fell(tree);
+  };
+  if (cost.currCount() >= cost.count) return fell({});
+  BuyMaterial()
+      .SetCallBacks({this, fell}, {})
+      .OpenBuyMaterialWindow({cost.itemDefId, cost.count - cost.currCount()}, 0);
+}
+
+void TreeUI::seekForHelp(const TreeInfoPtr& tree)
+{
+  TreeCare::AskForWater(tree);
+  showMine();
+}
+
+void TreeUI::handleKettle(const TreeInfoPtr& tree)
+{
+  if (!tree->IsMarkAsRequestSent()) return;
+  if (isWaitingForResponse) return GlobalBubble::I->ShowMessage("now waiting for server's result");
+  const auto* constants = ConfigManager::Find<Vd_gameConfig>();
+  const int limit = constants ? constants->helpTimeDailyLimit : 0;
+  if (UserDataManager::Instance()->personalInfo.assistantInfo.count >= limit)
+    return GlobalBubble::I->ShowMessage("Help count exceed!");
+  isWaitingForResponse = true;
+  TreeCare::WaterOfFriend(tree, {this, [this] {
+                                   isWaitingForResponse = false;
+                                   showOthers();
+                                 }});
+}

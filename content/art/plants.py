@@ -86,6 +86,8 @@ def pictures():
     drawn = [thing("21010001", bed(), 2, 2, 20), thing("21020001", pond_bed(), 2, 2, 20)]
     for seed, (head, colour, height) in KINDS.items():
         drawn += [thing(f"a{seed}_{stage}", crop(stage, head, colour, height), 2, 2, 60) for stage in range(3)]
+        drawn.append(thing(f"a{seed}_3", flower(0, 0, head, height * 0.7, 0.9, leaves=2), 1, 1, 60))
     for seed, (head, colour) in WATER_KINDS.items():
         drawn += [thing(f"a{seed}_{stage}", water_crop(stage, head, colour), 2, 2, 40) for stage in range(3)]
+        drawn.append(thing(f"a{seed}_3", moved(0, -10, head, 0.9), 1, 1, 60))
     return drawn

@@ -76,6 +76,11 @@ def chime(rng):
     return mixed(*((0.085 * k, 0.34 * tone(note(first + step), 0.9, decay=5)) for k, step in enumerate((0, 2, 4, 5))))
 
 
+def step(place):
+    """One of a row that rises with each thing that is done in one sweep."""
+    return mixed((0, 0.3 * tone(note(7 + place), 0.5, (1, 0.4, 0.15), 9)))
+
+
 def money(rng):
     pitch = rng.uniform(1500, 1900)
     return mixed(*((0.05 * k, 0.25 * tone(pitch * way, 0.4, (1, 0.7, 0.5, 0.3), 12)) for k, way in enumerate((1, 1.33, 1.5))))
@@ -126,10 +131,9 @@ SOUNDS = {
     click: "Sound_Button_ClickDefault Sound_Plant_ChoseCut Sound_Product_ClickDefault Sound_TimeMax "
         "Sound_AdjustDirection UI_ClickTrainOrder UI_ClickDeliver UI_ClickDeliverOrders UI_ClickMessageMenu "
         "UI_ClickSocialMenu",
-    chime: "Sound_Button_Success Sound_LevelUp_01 Sound_Resouce_GetExp Sound_SpeedUp Sound_Button_Success_1 "
-        "Sound_Button_Success_2 Sound_Button_Success_3 Sound_Button_Success_4 Sound_Button_Success_5 "
-        "Sound_Button_Success_6 Sound_LevelUp_02 Sound_CopySuccess Sound_GiftOpen Sound_checkIn "
-        "UI_ClickChapel UI_MakeGlass UI_ProductComplete Sound_ClickClaim UI_ClickRareCollection",
+    chime: "Sound_Button_Success Sound_LevelUp_01 Sound_Resouce_GetExp Sound_SpeedUp Sound_LevelUp_02 "
+        "Sound_CopySuccess Sound_GiftOpen Sound_checkIn UI_ClickChapel UI_MakeGlass UI_ProductComplete "
+        "Sound_ClickClaim UI_ClickRareCollection",
     harvest: "Sound_Plant_Cut Sound_Resouce_GetFlower Sound_Plant Sound_Cut Sound_MakeFlower UI_ClickTree "
         "UI_ClickFlowers",
     money: "Sound_Resouce_GetCoin Sound_Resouce_GetDiamand Sound_Expend UI_ClickCion",
@@ -186,6 +190,7 @@ def main():
         return
     folder.mkdir(parents=True, exist_ok=True)
     made = {"BGM_Verdania": music()}
+    made |= {f"Sound_Button_Success_{place}": step(place) for place in range(1, 7)}
     for recipe, names in SOUNDS.items():
         made |= {name: recipe(np.random.default_rng(sum(map(ord, name)))) for name in names.split()}
     with ThreadPoolExecutor() as threads:

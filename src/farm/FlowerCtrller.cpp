@@ -1,24 +1,21 @@
 #include "farm/FlowerCtrller.h"
 
-#include <algorithm>
-
 #include "core/CommonItemID.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantRequests.h"
+#include "items/UIAnimationHelper.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
 #include "missions/MissionConditionManager.h"
-#include "platform/base/Clock.h"
-#include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
 #include "ui/EFX.h"
 
-REFLECT(FlowerCtrller, ThingCtrller, m_sprite, root, tweenScaleRoot)
+REFLECT(FlowerCtrller, ThingCtrller, m_sprite, tweenScaleRoot)
 
 namespace {
 
@@ -105,9 +102,9 @@ void FlowerCtrller::Show(Status stage)
   if (hasGrown) PlayScale();
   if (tweenScaleRoot) tweenScaleRoot->SetEnabled(isRipe);
   if (!isRipe) return;
-  EFX::Attach(object(), FX::FX_ShouHuo, {});
+  EFX::Instance()->Attach(FX::FX_ShouHuo, object(), {}, 0);
   if (!tweenScaleRoot) return;
-  tweenScaleRoot->delay = Random::Float(0, 1.5f);  // a field doesn't breathe as one
+  tweenScaleRoot->delay = UIAnimationHelper::Instance()->testMaturityStartDelay();  // not all as one
   HoverOut();
 }
 
@@ -118,11 +115,23 @@ void FlowerCtrller::Breathe(float height, float seconds)
   tweenScaleRoot->duration = seconds;
 }
 
+void FlowerCtrller::HoverOver()
+{
+  const auto* looks = UIAnimationHelper::Instance();
+  Breathe(looks->testHoverMaturityYScale, looks->testHoverMaturityDuration);
+}
+
+void FlowerCtrller::HoverOut()
+{
+  const auto* looks = UIAnimationHelper::Instance();
+  Breathe(looks->testNormalMaturityYScale, looks->testNormalMaturityDuration);
+}
+
 void FlowerCtrller::switchToMaturity()
 {
   StopRoutine(growing_);
   if (status != Status::Maturity) Show(Status::Maturity);
-  EFX::Attach(object(), FX::EF_jiasuxiaoguoA01, {0, 0.2f, 0});
+  EFX::Instance()->Attach(FX::EF_jiasuxiaoguoA01, object(), {0, 0.2f, 0}, 1, {0.6f, 0.6f, 0.6f});
 }
 
 // Taps
@@ -156,31 +165,4 @@ void FlowerCtrller::_OnCustomMoveOnClick()
       ->Open({row ? row->type : 0, BuildablePtr(plant), status,
               Delegate<void()>(this, &FlowerCtrller::switchToMaturity), Ref<ThingCtrller>(this), !isGrowing,
               -1.0f});
-}
-
-// Cut
-
-void FlowerCtrller::Gather(const Delegate<void()>& gone)
-{
-  StopRoutines();
-  for (const auto& collider : object()->GetInChildren<Collider>()) collider->SetEnabled(false);
-  if (tweenScaleRoot) tweenScaleRoot->SetEnabled(false);
-  StartRoutine(Hop(gone));
-}
-
-Routine FlowerCtrller::Hop(Delegate<void()> gone)
-{
-  constexpr float seconds = 0.4f, height = 1.6f;
-  const Ref<Object> art = root ? root : object();
-  const Vec3 from = art->localPosition;
-  for (float time = 0; time < seconds; time += Clock::delta) {
-    const float share = time / seconds, rise = 1 - (1 - share) * (1 - share);
-    art->localPosition = from + Vec3(0, height * rise, 0);
-    // It stretches as it leaps, and gets small on its way to the depot.
-    const float size = share < 0.5f ? 1 + 0.3f * share : 1.15f * (1 - (share - 0.5f) * 1.4f);
-    art->localScale = {size, size, 1};
-    co_await Frame();
-  }
-  gone();
-  object()->Destroy();
 }

@@ -28,14 +28,12 @@ class FlowerCtrller : public ThingCtrller {
   using Status = PlantInfo::Stage;
 
   Ref<tk2dMixedSprite> m_sprite;
-  Ref<Object> root;                // of its art
   Ref<ValueTween> tweenScaleRoot;  // its breathing
   Status status = Status::None;    // as it is shown
 
   static Ref<FlowerCtrller> At(const Grid& bed);
 
-  void switchToMaturity();                    // it was hurried
-  void Gather(const Delegate<void()>& gone);  // hops out of its bed, and is gone
+  void switchToMaturity();  // it was hurried
 
   void SetItem(const PutItemPtr& item) override;
   int priority() const override { return 15100; }
@@ -50,11 +48,10 @@ class FlowerCtrller : public ThingCtrller {
 
  private:
   Routine Grow();
-  Routine Hop(Delegate<void()> gone);
   void Show(Status stage);
   void Breathe(float height, float seconds);
-  void HoverOver() { Breathe(1.07f, 0.8f); }
-  void HoverOut() { Breathe(1.02f, 1.5f); }
+  void HoverOver();
+  void HoverOut();
 
   Routine growing_;
 };

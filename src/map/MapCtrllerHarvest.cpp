@@ -1,18 +1,18 @@
 // Taking flowers from their beds. The player has them at once; the server hears of it.
 
-#include <algorithm>
-
 #include "core/ServerTime.h"
 #include "engine/SoundFX.h"
-#include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
+#include "farm/PlantProxy.h"
 #include "farm/PlantRequests.h"
+#include "items/BuildingProxy.h"
 #include "items/EntityManager.h"
 #include "items/UIAnimationHelper.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "missions/MissionConditionManager.h"
 #include "net/AppData.h"
+#include "platform/input/Collider.h"
 #include "render/ButterFlyProxy.h"
 
 void MapCtrller::GatherFlower(const PlantInfoPtr& flower)
@@ -36,21 +36,20 @@ void MapCtrller::gatherFlower(const PlantInfoPtr& flower)
   player->AddUserExp(row.exp, false, false, true);
   const int after = player->UserExp();
 
-  const auto record = std::find_if(thingsOnMap.begin(), thingsOnMap.end(), [&](const ThingOnMapPtr& thing) {
-    return thing->Type == ThingType::Flower && thing->Start == bed;
-  });
-  const auto grown = record == thingsOnMap.end() || !(*record)->Trans
-                         ? Ref<FlowerCtrller>()
-                         : (*record)->Trans->Get<FlowerCtrller>();
-  if (record != thingsOnMap.end()) thingsOnMap.erase(record);
-  if (grown) {
-    const Vec3 place = grown->GetCenterScreenPosByGrid();
+  const ThingOnMapPtr grown = GetThingOnMap(
+      [&](const ThingOnMap& thing) { return thing.Type == ThingType::Flower && thing.Start == bed; });
+  if (grown) std::erase(thingsOnMap, grown);
+  if (grown && grown->Trans) {
+    const Vec3 place = Grid::GetCenterScreenPosition(bed, bed + Grid(1, 1));
     SoundFX::Instance()->PlayFx(Sound::Sound_Plant_Cut);
     if (const auto land = LandCtrller::At(bed)) land->Rustle("petal");
-    grown->Gather([seed = row.seedId, count = row.cropCount, before, after, place] {
+    for (const auto& collider : grown->Trans->GetInChildren<Collider>()) collider->SetEnabled(false);
+    const auto fly = [seed = row.seedId, count = row.cropCount, before, after, place] {
       UIAnimationHelper::Instance()->PlayAddItemAni(seed, count, place);
       UserDataManager::Automatic()->ChangeExpAnimation(before, after, place);
-    });
+    };
+    UIAnimationHelper::Instance()->Gathering(grown, BuildingProxy::Automatic()->GetBuildingInfoByGrid2(bed),
+                                             fly, true);
   }
   ButterFlyProxy::Automatic()->RefreshButterFly();
 }

@@ -7,12 +7,13 @@
 #include "farm/LandCtrller.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "session/DataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
 namespace {
 
-constexpr int tulip = 40010001, daisy = 40010002;
+constexpr int tulip = 40010001, neighbour = 1001;
 const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Root/PlantUI/Scissors/Scissor";
 // The beds of every new town, in the order of one swipe. The first row has ripe tulips.
 const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
@@ -87,6 +88,40 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
   EXPECT_EQ(Growing(), 0u);
   EXPECT_EQ(Owned(tulip), 11 + 6 * 3);
   game.Rest(5);
+}
+
+// Answers that come late change nothing that the player has seen, and neither does a visit in between.
+TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  server.Delay(4);
+  ASSERT_TRUE(Cut());
+  ASSERT_TRUE(Sow(1));
+  EXPECT_EQ(Growing(), beds.size());
+  game.Rest(25);
+  ASSERT_TRUE(Cut());
+  EXPECT_EQ(Growing(), 0u);
+  ASSERT_TRUE(Sow(1));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  server.Behave();
+  game.Rest(10);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  game.Rest(10);
+  EXPECT_EQ(Growing(), beds.size());
+}
+
+TEST_F(GrowingStory, SowsNoMoreThanThereIs)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 2}}}));
+  ASSERT_TRUE(game.Swipe({Middle(beds[3]), Middle(beds[4])}));  // over the map: nothing happens
+  ASSERT_TRUE(Open(beds[3]));
+  game.Rest(1);
+  const size_t before = Growing();
+  ASSERT_TRUE(game.Swipe(Over(seeds + "Seed1")));
+  EXPECT_EQ(Growing(), before + 2);
+  EXPECT_EQ(Owned(tulip), 0);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
-#include "missions/MissionConditionManager.h"
+#include "items/MissionConditionManager.h"
 #include "platform/base/Reflection.h"
 #include "ui/EFX.h"
 

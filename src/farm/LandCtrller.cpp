@@ -5,7 +5,7 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 #include "core/MapConst.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"

@@ -9,7 +9,7 @@
 #include "items/EntityManager.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
-#include "missions/MissionConditionManager.h"
+#include "items/MissionConditionManager.h"
 #include "net/AppData.h"
 #include "platform/base/Json.h"
 #include "session/DataManager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -12,7 +12,7 @@
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
-#include "missions/MissionConditionManager.h"
+#include "items/MissionConditionManager.h"
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 #include "platform/sprites/MapSprite.h"

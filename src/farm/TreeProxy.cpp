@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 #include "core/Defer.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"

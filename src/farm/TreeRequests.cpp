@@ -1,6 +1,6 @@
 #include "farm/TreeRequests.h"
 
-#include "core/DataUtility.h"
+#include "items/DataUtility.h"
 #include "platform/base/Json.h"
 
 TreeReq::TreeReq(const std::string& name, int userId, const TreeInfoPtr& tree, const Args& more)

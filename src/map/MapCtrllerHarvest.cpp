@@ -10,7 +10,7 @@
 #include "items/UIAnimationHelper.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
-#include "missions/MissionConditionManager.h"
+#include "items/MissionConditionManager.h"
 #include "net/AppData.h"
 #include "platform/input/Collider.h"
 #include "render/ButterFlyProxy.h"

@@ -31,7 +31,7 @@ void AddWidgets(const Object& object, const Placement& placement, bool hiddenToo
     bounds.Add({box.right(), box.top()});
   }
   for (const Object* child : object.children()) {
-    AddWidgets(*child, placement * child->placement(), hiddenToo, bounds);
+    if (!child->isLeaving()) AddWidgets(*child, placement * child->placement(), hiddenToo, bounds);
   }
 }
 

@@ -86,7 +86,6 @@ void GameMainUI::InitPanel()
   UIBasePanel::InitPanel();
   BottomRightUI = std::make_unique<MainBottomRightUI>(object()->Find("BottomRightAnchor"));
   TopRightUI = std::make_unique<MainTopRightUI>(object()->Find("TopRightAnchor"));
-  ThingFactoryUI::InitRecyclables();
   // All letters that numbers and names are made of are drawn once, before they are needed.
   if (TextLabel)
     TextLabel->SetText(
@@ -153,6 +152,8 @@ void GameMainUI::ShowOwnTown()
   BottomRightUI->UpdateMailRed();
   handleHint({});
   ShowEntry(entranceBtn, WindowName::ThingFactoryUI, true);
+  ThingFactoryUI::InitRecyclables();
+  RefreshHint({});
 }
 
 void GameMainUI::CheckBtnsVisible()

@@ -3,8 +3,8 @@
 #include <optional>
 #include <unordered_map>
 
-// How many pieces of each building the player has taken back and not put again: what the build shop calls its
-// `Recyclables`. Not built yet: it counts them; until it has, there are none.
+// How many pieces of each building the player has taken back and not put again: the build shop counts
+// them, and calls them its `Recyclables`. Until it has there are none.
 struct StoredBuildings {
   static inline std::optional<std::unordered_map<int, int>> counts;
 

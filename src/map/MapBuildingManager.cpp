@@ -31,6 +31,13 @@ void MapBuildingManager::Check()
   }
 }
 
+void MapBuildingManager::Forget(const Grid& start, PutItemLayer layer)
+{
+  std::erase_if(m_list, [&](const MapBuildingUnit& unit) {
+    return unit.ItemInfo->startGrid() == start && unit.ItemInfo->layer() == layer;
+  });
+}
+
 bool MapBuildingCamera::IsViewRange(Vec3 point) const
 {
   const Vec3 &low = m_leftBottonWorldPoint, &high = m_rightTopWorldPoint;

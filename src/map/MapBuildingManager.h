@@ -23,6 +23,7 @@ class MapBuildingManager : public Singleton<MapBuildingManager> {
   Ref<Object> AddBuildTask(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth);
   Ref<Object> Build(const MapBuildingUnit& buildUnit);
   void Check();
+  void Forget(const Grid& start, PutItemLayer layer);  // it has gone before it was seen
   void ClearCache() { m_list.clear(); }
 
  private:

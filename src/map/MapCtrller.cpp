@@ -260,6 +260,7 @@ void MapCtrller::DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemL
   }
   if (thing->Trans) thing->Trans->Destroy();
   std::erase(thingsOnMap, thing);
+  MapBuildingManager::singleton()->Forget(start, layer);
   ShopThingInfoCache = nullptr;
   BuildingProxy* const buildings = BuildingProxy::Automatic();
   buildings->DelBuildingInfo(buildings->GetBuidlingByGrid(start, static_cast<int>(layer)));

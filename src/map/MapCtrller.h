@@ -137,6 +137,7 @@ class MapCtrller : public Component {
   Routine playEntrance(Delegate<void()> done);
   void locateAndClampBoundary();
 
+  void ClearLand(const BlockInfo& block);
   void createBlockTip(const std::shared_ptr<BlockInfo>& block);
 
   using AssetDone = std::function<void(const TemplatePtr& asset)>;

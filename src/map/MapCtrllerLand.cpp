@@ -69,8 +69,27 @@ void MapCtrller::OpenLand(const std::shared_ptr<BlockInfo>& block)
 {
   block->bUnlock = true;
   MapBackgroundBatcher::Instance()->UnlockBlock(block->blockConfig->blockId);
+  ClearLand(*block);
   __AddUnlockTip();
   UnlockBlockCallback(block);
+}
+
+// What grew wild there makes room.
+void MapCtrller::ClearLand(const BlockInfo& block)
+{
+  const int id = block.blockConfig->blockId;
+  const auto* row =
+      ConfigManager::Find<Vd_ground_objectConfig>([&](const auto& one) { return one.blockId == id; });
+  if (!row) return;
+  for (const int objectId : row->objectIdArrays) {
+    const auto* wild = ConfigManager::Find<Vd_ground_resourceConfig>(
+        [&](const auto& one) { return one.objectId == objectId; });
+    const auto thing = !wild ? nullptr : GetThingOnMap([&](const ThingOnMap& one) {
+      return one.Type == ThingType::OutdoorDecorations && one.DefID == wild->itemDefId &&
+             one.Start == Grid(wild->anchorX, wild->anchorY);
+    });
+    if (thing) DestroyAndRemoveThing(thing->Type, thing->Start, thing->Layer);
+  }
 }
 
 void MapCtrller::__AddUnlockTip()

@@ -107,10 +107,6 @@ Routine MapCtrller::putThings(Delegate<void()> done)
     if (!building->buildingConfig) continue;
     Guard("building " + std::to_string(building->building->buildingDefId), [&] { parse(building, missing); });
   }
-  Guard("land that opens", [this] {
-    InitBlockAutoUnlock();
-    __AddUnlockTip();
-  });
   IsInitPut = false;
   co_await EndOfFrame();
   missing = nullptr;
@@ -151,6 +147,10 @@ void MapCtrller::addFakeBuildings()
 Routine MapCtrller::playEntrance(Delegate<void()> done)
 {
   const Ref<TownStay> stay = TownStay::Now();
+  Guard("land that opens", [this] {
+    InitBlockAutoUnlock();
+    __AddUnlockTip();
+  });
   // Only now: nobody needs to see bare ground.
   Kel::UIManager::Instance()->CloseLoading(false);
   SoundFX::Instance()->PlayBackgroundSound(true);

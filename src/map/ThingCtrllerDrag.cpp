@@ -232,7 +232,8 @@ void ThingCtrller::PlayMoveEFX()
     case ThingType::FlowerArrangementWorkbench:
     case ThingType::Building: {
       const int middle = row && !row->areas.empty() ? row->areas[0] / 2 : 0;
-      return EFX::Instance()->Attach(object(), FX::EF_dikuaijiesuo, {0, static_cast<float>(middle), 0}, {}, {16});
+      return EFX::Instance()->Attach(object(), FX::EF_dikuaijiesuo, {0, static_cast<float>(middle), 0}, {},
+                                     {16});
     }
     case ThingType::Trees:
       return EFX::Instance()->Attach(object(), FX::EF_dikuaijiesuo, {0, 0.2f, 0}, {}, {17});

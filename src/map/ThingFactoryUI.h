@@ -1,16 +1,71 @@
 #pragma once
 
+#include "config/data/Records.h"
+#include "core/Grid.h"
+#include "engine/UIBasePanel.h"
 #include "items/StoredBuildings.h"
+#include "map/VerticalToggle.h"
 
-// Not built yet: the build shop.
-struct ThingFactoryUI {
-  // What it keeps in stock, by item; none until it has counted.
+class FactoryThingItem;
+class GameDragDropItem;
+class GridLayout;
+class PutItem;
+struct UserCurrencyChangedData;
+
+// The build shop: all that the player may put on the map, on tabs. What is dragged out of it hangs over the
+// town; let go, it is bought unless there is one in stock, and put there.
+class ThingFactoryUI : public UIBasePanel {
+  REFLECTED
+ public:
+  static constexpr int NormalFiledDefID = 21010001;
+
+  // How many of the buildings that can be taken back are in stock, by item; none until it has counted.
   static inline auto& Recyclables = StoredBuildings::counts;
-  static void InitRecyclables() {}
-  // Only of what it sells. There is never less than none.
-  static void ChangeStock(int defId, int by)
-  {
-    int* const stock = StoredBuildings::Of(defId);
-    if (stock && *stock + by >= 0) *stock += by;
-  }
+  static void InitRecyclables();
+  static void ChangeStock(int defId, int by);  // there is never less than none
+  static int InStock(int defId);
+
+  std::vector<Ref<VerticalToggle>> xxVTS;  // all that the layout has
+  Ref<Object> tab, tabSec, item;           // templates: a list, one with small tabs, a thing
+  Ref<Label> m_LBCOCCoin, m_LBCollectionCoin;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+  void Locating(int itemID) override;
+
+  static std::string GetWithoutNumber(const std::string& key);  // what follows the first "_"
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  using Rows = std::vector<const Module_item_storeConfig*>;
+  using PutItemPtr = std::shared_ptr<PutItem>;
+
+  void generateList();
+  void AddTab(const std::string& key, Rows rows);
+  void tabOneToggle(const Rows& rows, const Ref<Object>& grid);
+  void SortLists();
+  void selectToggle(int index);
+  void onToggleChanged();
+  void ScrollTo(const Ref<Object>& list, int itemDefId);
+  void RefreshAllToggles();
+  void RefreshCurrentToggle();
+  void __OnCurrencyChanged(const UserCurrencyChangedData& change);
+
+  // A thing on its way
+  void Wire(const Ref<GameDragDropItem>& icon);
+  bool MayDrag(const PutItemPtr& put) const;
+  void onDragOut(GameDragDropItem* icon, const PutItemPtr& put);
+  void OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put);
+  void OnTap(Object* icon);
+  static void Ask(const PutItemPtr& put, const Grid& cell);
+  static void Drop(const PutItemPtr& put, const Grid& cell);
+  static void Reopen();
+
+  std::vector<Ref<Object>> tabContents;
+  std::vector<Ref<VerticalToggle>> vToggles;
+  std::vector<Ref<GridLayout>> grids;
+  int selectToggleIndex = -1;
 };

@@ -17,6 +17,7 @@
 #include "map/MapStatus.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Format.h"
+#include "platform/input/Input.h"
 #include "render/ThingDepthManager.h"
 #include "shop/NPCManager2.h"
 #include "ui/Utility.h"
@@ -74,6 +75,8 @@ void FlowerShopCtrller::onBlockUnlocked(const std::shared_ptr<BlockInfo>&)
 void FlowerShopCtrller::OnClicked()
 {
   ThingCtrller::OnClicked();
+  if (MapCtrller::I && MapCtrller::I->ClickBlockCallback)
+    return MapCtrller::I->ClickBlockCallback(MapCtrller::I->ScreenPosToGrid(Input::AveragePosition()));
   if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(Center().Position()));
 }
 

@@ -49,6 +49,14 @@ class FlowerShopCtrller : public ThingCtrller {
   static int GetLayer(int subtype);
   static std::optional<Grid> FindPivot();
 
+  // Painting its walls and floor. Changes are only seen, until `Commit` buys what is missing and tells the
+  // server, or `RollBack` takes them back.
+  Delegate<void()> DecorateContinually(Vec2 pos,
+                                       const PutItemPtr& put);  // answers how to undo it; none: no news
+  void HightLight(DecorationType dt);
+  void Commit();
+  void RollBack();
+
   void Init(int lv);
   void UpdateDecroOrient(const Grid& grid, int layer, PutItemOrient orient);
 
@@ -75,6 +83,16 @@ class FlowerShopCtrller : public ThingCtrller {
   Ref<Object> putOne(bool open, bool revert, const FlowerShopDeco::Names& decos, CacheInfo info,
                      bool addSortDepth);
 
+  struct DecoStoreInfo {
+    Grid Start;
+    int ItemDefId = 0, Layer = 0;
+    std::string SpriteId;  // what it showed
+    Ref<tk2dMixedSprite> sprite;
+  };
+  const CacheInfo* WallAt(Vec2 pos) const;
+  bool Replace(const DecoStoreInfo& change) const;
+
+  std::vector<DecoStoreInfo> tempStore;
   OrderedMap<std::string, CacheInfo> things;
   std::vector<int> doors;
   Grids wallGrids, floorGrids, leftWallGrids, rightWallGrids, openGrids, closeGrids, doorGrids;

@@ -1,5 +1,7 @@
 #include "ui/MapBubbleTipUI.h"
 
+#include <algorithm>
+
 #include "core/MapMath.h"
 #include "items/UIAnimationHelper.h"
 #include "platform/base/Random.h"

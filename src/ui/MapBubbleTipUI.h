@@ -1,6 +1,7 @@
 #pragma once
 
 #include "items/ItemInfo.h"
+#include "platform/base/Enum.h"
 #include "platform/drawing/Atlas.h"
 #include "platform/scene/Object.h"
 #include "render/tk2dMixedSprite.h"

@@ -2,7 +2,13 @@
 
 #include <algorithm>
 
+#include "core/SessionParts.h"
+
 REFLECT(MapBubbleTipUIManager, Component, m_ListUI)
+
+static const SessionParts::Step joins(SessionStep::ClearMap, [](const GameInitAck*) {
+  MapBubbleTipUIManager::Instance()->RecycleAllUI();
+});
 
 Ref<MapBubbleTipUI> MapBubbleTipUIManager::GetUI(MapBubbleTipUIType type)
 {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "core/MapConst.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
@@ -16,7 +15,7 @@
 
 namespace {
 
-constexpr int swing = 22020004, bench = 22020001, bakery = 25010001, cafe = 28160001, linden = 22020003;
+constexpr int swing = 22020004, bench = 22020001, bakery = 25010001, cafe = 28160001;
 const std::string bar = "UI Root/ManipulateUI/ToolBox/Box/";
 const Start town{.level = 8, .things = {{swing, {62, 64}}, {bakery, {68, 64}}}};
 
@@ -59,6 +58,22 @@ class Hand {
 Vec2 MiddleOf(const Grid& cell)
 {
   return (cell.Position() + (cell + Grid(1, 1)).Position()) / 2;
+}
+
+// From the swing.
+Grid Nearest(const std::function<bool(const BlockInfoPtr&)>& isMeant)
+{
+  const Grid from(62, 64);
+  for (int way = 1; way < 100; way++) {
+    for (int x = -way; x <= way; x++) {
+      for (const int y : {-way, way}) {
+        for (const Grid& cell : {from + Grid(x, y), from + Grid(y, x)}) {
+          if (isMeant(BlockProxy::Instance()->GetBlockByGrid(cell))) return cell;
+        }
+      }
+    }
+  }
+  return from;
 }
 
 // Somebody who moves what stands in the town.
@@ -125,14 +140,12 @@ TEST_F(HandsStory, PutsBackWhatDoesntFit)
 {
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", town));
-  const auto locked = BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return !block.bUnlock; });
-  const Grid outside(MapConst::MapWidth + 3, 50);
   const std::pair<const char*, Target> places[] = {
       {"a house", cafe},
-      {"a tree", linden},
+      {"a tree", Grid(71, 64)},
       {"the flower shop", Grid(52, 68)},
-      {"locked land", BlockProxy::Instance()->GetBlocksAreasCenters(locked[0]->blockConfig->blockId)[0]},
-      {"no land at all", outside}};
+      {"locked land", Nearest([](const BlockInfoPtr& block) { return block && !block->bUnlock; })},
+      {"no land at all", Nearest([](const BlockInfoPtr& block) { return !block; })}};
   for (const auto& [name, place] : places) {
     SCOPED_TRACE(name);
     ASSERT_TRUE(game.Drag({swing, place}, 0.7));

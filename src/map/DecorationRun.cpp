@@ -1,0 +1,124 @@
+#include "map/DecorationRun.h"
+
+#include "config/ConfigManager.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "events/RechargePanel.h"
+#include "items/EntityData.h"
+#include "items/ItemLogsProxy.h"
+#include "items/ItemProxy.h"
+#include "items/Module_item_storeConfigX.h"
+#include "map/ManipulateUI.h"
+#include "map/MapCtrller.h"
+#include "map/MapStatus.h"
+#include "platform/input/Input.h"
+#include "session/DataManager.h"
+#include "shop/FlowerShopCtrller.h"
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+Ref<FlowerShopCtrller> Shop()
+{
+  return MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+}
+
+void OpenBuildShop()
+{
+  if (!DataManager::Instance()->Available()) return;  // the town was left
+  UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
+}
+
+}  // namespace
+
+void DecorationRun::Begin(const PutItemPtr& piece)
+{
+  const auto shop = Shop();
+  if (!shop || !piece) return;
+  const int defId = piece->itemDefId();
+  decoration = piece;
+  decoratedTimes = cost = 0;
+  storeCfg =
+      ConfigManager::Find<Module_item_storeConfig>([&](const auto& row) { return row.itemDefId == defId; });
+  MapCtrller::I->ManipulateIndoorBuildingsInShop(false, defId);
+  MapStatus::Instance()->EnterDecorate();
+  shop->HightLight(static_cast<DecorationType>(piece->subtype()));
+}
+
+void DecorationRun::Release(Vec2 point)
+{
+  MapStatus::Instance()->LeaveDecorate();
+  const auto shop = Shop();
+  if (!shop || !decoration) return;
+  const Grid cell = MapCtrller::I->ScreenPosToGrid(point);
+  if (!MapCtrller::IsBlockUnlock(cell, cell)) return handleNo();
+  MapCtrller::I->ClickBlockCallback = [](const Grid& tapped) { Instance()->PaintMore(tapped); };
+  doOneFakeBuy(shop->DecorateContinually(point, decoration));
+}
+
+void DecorationRun::PaintMore(const Grid&)
+{
+  Release(Input::AveragePosition());
+}
+
+void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
+{
+  if (!undo) {
+    // Nothing new; unless others wait for an answer, that was all.
+    if (!UIModule::Instance()->IsOpen(WindowName::ManipulateUI)) handleNo();
+    return;
+  }
+  decoratedTimes++;
+  if (decoratedTimes <= ItemProxy::Automatic()->GetItemCount(decoration->itemDefId())) {
+    handleYes();
+    return OpenBuildShop();
+  }
+  const int price = Module_item_storeConfigX::GetFakeRealTimePrice(storeCfg);
+  const EntityData sum(storeCfg ? storeCfg->moneyType : "", cost + price);
+  if (sum.bOk()) {
+    ItemLogsProxy::Automatic()->AddFakeLog(decoration->itemDefId(), 1);
+    return Ask(cost += price);
+  }
+  undo();
+  decoratedTimes--;
+  RechargePanel::Open(sum.itemDefId, true);
+  if (decoratedTimes == 0) handleNo();
+}
+
+void DecorationRun::Ask(int price)
+{
+  const Delegate<void()> yes = [] { Instance()->handleYes(); }, no = [] { Instance()->handleNo(); };
+  constexpr bool isContinually = true;
+  const Args question{static_cast<int>(ManipulateUI::ManipulateType::BuyItem),
+                      std::make_shared<EntityData>(storeCfg->moneyType, price), yes, no, isContinually};
+  UIModule* const windows = UIModule::Instance();
+  if (windows->IsOpen(WindowName::ManipulateUI)) {
+    const auto bar = windows->GetUIBase(WindowName::ManipulateUI)->object()->Get<ManipulateUI>();
+    return bar->SetUIInfo(question);
+  }
+  // Taps on the map go on painting.
+  windows->GetWindow(WindowName::ManipulateUI)->SetPanelMode(PanelMode::PopUp, false, false)->Open(question);
+}
+
+void DecorationRun::handleYes()
+{
+  if (const auto shop = Shop()) shop->Commit();
+  End();
+}
+
+void DecorationRun::handleNo()
+{
+  if (const auto shop = Shop()) shop->RollBack();
+  End();
+  OpenBuildShop();
+}
+
+void DecorationRun::End()
+{
+  if (MapCtrller::I) MapCtrller::I->ClickBlockCallback = {};
+  ItemLogsProxy::Automatic()->ClearFakeLogs();
+  MapStatus::Instance()->LeaveDecorate();
+  decoration = nullptr;
+  decoratedTimes = cost = 0;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "config/data/Records.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/GridLayout.h"
+
+// The content of a tab of the build shop that has small tabs of its own: a strip of pictures, one for each
+// group of things, and below it the list of the chosen one.
+class SecondaryTab : public Component {
+  REFLECTED
+ public:
+  using Rows = std::vector<const Module_item_storeConfig*>;
+  using FillList = std::function<void(const Rows& rows, const Ref<Object>& grid)>;
+
+  Ref<EventListener> LeftBtn, RightBtn;
+  Ref<GridLayout> Horitonal;  // the strip
+  Ref<Object> TopIcon, tab;   // templates of a picture and of a list
+
+  void Init(const Rows& group, const FillList& fill);
+  void Locating(const std::string& key);
+  Ref<Object> List() const { return tabList.empty() ? Ref<Object>() : tabList[index]; }  // the chosen one
+
+ private:
+  void Step(int by);
+  void showTab();
+
+  std::vector<Ref<Object>> topIcons, tabList;
+  size_t index = 0;
+};

@@ -1,0 +1,345 @@
+#include "map/ThingFactoryUI.h"
+
+#include <algorithm>
+#include <map>
+
+#include "building/ConstructionManager.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/VadiriZuz.h"
+#include "core/CommonItemID.h"
+#include "core/Defer.h"
+#include "core/Messenger.h"
+#include "engine/GlobalBubble.h"
+#include "engine/OpenPanelManager.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "items/Module_item_storeConfigX.h"
+#include "items/UserDataManager.h"
+#include "map/DecorationRun.h"
+#include "map/FactoryThingItem.h"
+#include "map/Focus.h"
+#include "map/GameDragDropItem.h"
+#include "map/HintManager.h"
+#include "map/ManipulateUI.h"
+#include "map/MapCtrller.h"
+#include "map/SecondaryTab.h"
+#include "map/ThingKinds.h"
+#include "map/UtilityItemManager.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/ScrollView.h"
+
+REFLECT(ThingFactoryUI, UIBasePanel, xxVTS, tab, tabSec, item, m_LBCOCCoin, m_LBCollectionCoin,
+        RefreshCurrentToggle)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+constexpr int inMainStore = 1;
+
+bool IsPaint(const PutItem& item)
+{
+  return item.type() == ThingType::FlowerShopWallAndfloor;
+}
+
+// Not built yet: other doors for the flower shop.
+bool IsOffered(const Module_item_storeConfig& row)
+{
+  PutItem item;
+  item.itemInfo = ItemProxy::Automatic()->GetItemInfo(row.itemDefId);
+  return row.storeType == inMainStore && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop) &&
+         item.subtype() != CommonItemID::Door_Subtype;
+}
+
+std::string WithoutSmallTab()
+{
+  return VadiriZuz::ConstString("module_item_store_weight_secondary");
+}
+
+}  // namespace
+
+// The stock
+
+void ThingFactoryUI::InitRecyclables()
+{
+  Recyclables.emplace();
+  for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>(
+           [](const auto& one) { return one.storeType == inMainStore; })) {
+    const auto* building = ConfigManager::Find<Vd_buildingConfig>(
+        [&](const auto& one) { return one.buildingDefId == row->itemDefId; });
+    if (building && building->storable)
+      (*Recyclables)[row->itemDefId] = ItemProxy::Automatic()->GetItemCount(row->itemDefId);
+  }
+}
+
+void ThingFactoryUI::ChangeStock(int defId, int by)
+{
+  if (!Recyclables) return;
+  const auto stock = Recyclables->find(defId);
+  if (stock != Recyclables->end()) stock->second = std::max(0, stock->second + by);
+}
+
+int ThingFactoryUI::InStock(int defId)
+{
+  if (!Recyclables) return 0;
+  const auto stock = Recyclables->find(defId);
+  return stock == Recyclables->end() ? 0 : stock->second;
+}
+
+// Tabs and lists
+
+std::string ThingFactoryUI::GetWithoutNumber(const std::string& key)
+{
+  return key.substr(key.find('_') + 1);
+}
+
+void ThingFactoryUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  generateList();
+}
+
+void ThingFactoryUI::generateList()
+{
+  for (const auto& toggle : xxVTS) toggle->object()->SetActive(false);
+  std::map<std::string, Rows> groups;
+  for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>(IsOffered))
+    groups[row->weight].push_back(row);
+  for (const auto& [key, rows] : groups) {
+    if (vToggles.size() < xxVTS.size()) AddTab(key, rows);
+  }
+  selectToggle(0);
+}
+
+void ThingFactoryUI::AddTab(const std::string& key, Rows rows)
+{
+  const size_t index = vToggles.size();
+  const auto& toggle = xxVTS[index];
+  toggle->Set(static_cast<int>(index), {this, &ThingFactoryUI::onToggleChanged}, GetWithoutNumber(key), key);
+  vToggles.push_back(toggle);
+
+  const std::string none = WithoutSmallTab();
+  const bool hasSmallTabs =
+      std::any_of(rows.begin(), rows.end(), [&](const auto* row) { return row->weight_secondary != none; });
+  const Ref<Object>& pattern = hasSmallTabs ? tabSec : tab;
+  const Ref<Object> content = pattern->Clone(pattern->parent());
+  content->name = key;
+  tabContents.push_back(content);
+  content->SetActive(true);
+  if (hasSmallTabs) {
+    content->Get<SecondaryTab>()->Init(
+        rows, [this](const Rows& group, const Ref<Object>& grid) { tabOneToggle(group, grid); });
+  } else {
+    tabOneToggle(rows, content->Find("Grid"));
+  }
+}
+
+void ThingFactoryUI::tabOneToggle(const Rows& rows, const Ref<Object>& grid)
+{
+  for (const auto* row : rows) {
+    const auto cell = item->Clone(grid)->Get<FactoryThingItem>();
+    cell->Set(row);
+    if (const auto icon = cell->Draggable()) Wire(icon);
+  }
+  const auto layout = grid->Get<GridLayout>();
+  layout->sort = GridLayout::Sort::Custom;
+  // What can be had comes first, in the order in which it opens.
+  layout->compare = [](Object* a, Object* b) {
+    const auto one = a->Get<FactoryThingItem>(), other = b->Get<FactoryThingItem>();
+    if (!one || !other) return 0;
+    if (one->isLock() != other->isLock()) return one->isLock() ? 1 : -1;
+    return one->lockLv() - other->lockLv();
+  };
+  grids.push_back(layout);
+}
+
+void ThingFactoryUI::SortLists()
+{
+  for (const auto& grid : grids) grid->Reposition();
+}
+
+void ThingFactoryUI::selectToggle(int index)
+{
+  if (index >= 0 && index < static_cast<int>(vToggles.size())) vToggles[index]->Tgl->SetValue(true);
+}
+
+void ThingFactoryUI::onToggleChanged()
+{
+  if (!Toggle::current || !Toggle::current->value()) return;
+  for (size_t i = 0; i < vToggles.size(); i++) {
+    const bool isChosen = vToggles[i]->Tgl == Toggle::current;
+    if (isChosen) selectToggleIndex = static_cast<int>(i);
+    vToggles[i]->Bg->spriteName = isChosen ? "fs_tab_checked" : "fs_tab_unchecked";
+    if (i < tabContents.size()) tabContents[i]->SetActive(isChosen);
+  }
+}
+
+void ThingFactoryUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto* user = UserDataManager::Automatic();
+  if (m_LBCOCCoin) m_LBCOCCoin->SetText(std::to_string(user->cocMoney));
+  if (m_LBCollectionCoin) m_LBCollectionCoin->SetText(std::to_string(user->collectionCoin()));
+  SortLists();
+  RefreshAllToggles();
+}
+
+void ThingFactoryUI::OnEnable()
+{
+  UserDataManager::Automatic()->OnCurrencyChangedCallback.AddOnce(
+      {this, &ThingFactoryUI::__OnCurrencyChanged});
+}
+
+void ThingFactoryUI::OnDisable()
+{
+  for (const GameMode mode : {GameMode::Self, GameMode::Other})
+    UserDataManager::Same(mode)->OnCurrencyChangedCallback -= {this, &ThingFactoryUI::__OnCurrencyChanged};
+}
+
+void ThingFactoryUI::__OnCurrencyChanged(const UserCurrencyChangedData& change)
+{
+  const auto& label = change.type == static_cast<int>(ItemType::CollectionCoin) ? m_LBCollectionCoin
+                      : change.type == static_cast<int>(ItemType::CocMoney)     ? m_LBCOCCoin
+                                                                                : Ref<Label>();
+  if (label) label->SetText(std::to_string(change.newCount));
+}
+
+void ThingFactoryUI::RefreshAllToggles()
+{
+  for (const auto& toggle : vToggles) toggle->UpdateHint();
+}
+
+void ThingFactoryUI::RefreshCurrentToggle()
+{
+  if (selectToggleIndex >= 0 && selectToggleIndex < static_cast<int>(vToggles.size()))
+    vToggles[selectToggleIndex]->UpdateHint();
+  UIModule::Instance()->CallInterface(WindowName::GameMainUI, "RefreshHint");
+}
+
+void ThingFactoryUI::Locating(int itemID)
+{
+  const auto* row =
+      ConfigManager::Find<Module_item_storeConfig>([&](const auto& one) { return one.itemDefId == itemID; });
+  if (!row) return;
+  for (size_t i = 0; i < vToggles.size(); i++) {
+    if (vToggles[i]->weight != row->weight) continue;
+    selectToggle(static_cast<int>(i));
+    Ref<Object> list = tabContents[i];
+    if (const auto small = list->Get<SecondaryTab>()) {
+      small->Locating(row->weight_secondary);
+      list = small->List();
+    }
+    return ScrollTo(list, itemID);
+  }
+}
+
+void ThingFactoryUI::ScrollTo(const Ref<Object>& list, int itemDefId)
+{
+  const auto view = list ? list->Get<ScrollView>() : Ref<ScrollView>();
+  const auto grid = list ? list->Find("Grid") : Ref<Object>();
+  if (!view || !grid) return;
+  const auto layout = grid->Get<GridLayout>();
+  const auto cells = layout->GetChildList();
+  const std::string name = std::to_string(itemDefId);
+  const auto found =
+      std::find_if(cells.begin(), cells.end(), [&](const auto& cell) { return cell->name == name; });
+  view->ResetPosition();
+  if (found == cells.end()) return;
+  view->MoveRelative({0, static_cast<float>(found - cells.begin()) * layout->cellHeight, 0});
+  Defer::Frames(1, {view.get(), [view] { view->RestrictWithinBounds(true); }});
+}
+
+// A thing on its way
+
+void ThingFactoryUI::Wire(const Ref<GameDragDropItem>& icon)
+{
+  icon->OnDragStartCallback = {this, &ThingFactoryUI::MayDrag};
+  icon->OnDragOut = {this, &ThingFactoryUI::onDragOut};
+  icon->OnDropRelease = {this, &ThingFactoryUI::OnDrop};
+  EventListener::Get(*icon->object())->onClick = {this, &ThingFactoryUI::OnTap};
+}
+
+bool ThingFactoryUI::MayDrag(const PutItemPtr& put) const
+{
+  if (!put) return false;
+  const int code = ConstructionManager::Instance()->CanDragAndDrop(put->itemDefId());
+  if (code != 0 && GlobalBubble::I) GlobalBubble::I->ShowMessage(ConstructionCanntDragCode::GetText(code));
+  return code == 0;
+}
+
+void ThingFactoryUI::onDragOut(GameDragDropItem*, const PutItemPtr& put)
+{
+  if (IsPaint(*put)) DecorationRun::Instance()->Begin(put);
+  UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
+}
+
+void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put)
+{
+  Input::multiTouch = true;
+  if (!put || !icon->grid2Drop) return;
+  if (!IsPaint(*put)) return Drop(put, *icon->grid2Drop);
+  const Grid cell = *icon->grid2Drop;
+  DecorationRun::Instance()->Release(Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1)).xy());
+}
+
+void ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
+{
+  const int defId = put->itemDefId();
+  const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast("Thing.Create", {defId}); };
+  if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return;
+  // Of some things one puts many, until there are as many as may be.
+  const auto* row =
+      ConfigManager::Find<Module_item_storeConfig>([&](const auto& one) { return one.itemDefId == defId; });
+  const ThingType type = put->type();
+  const bool isOfMany = (row && row->weight_secondary == "2_fs_button_class_planter") ||
+                        type == ThingType::Manufacturing || type == ThingType::Trees ||
+                        defId == NormalFiledDefID;
+  if (isOfMany && ConstructionManager::Instance()->CanDragAndDrop(defId) == 0) Reopen();
+}
+
+void ThingFactoryUI::Reopen()
+{
+  UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
+}
+
+// What is tapped instead of dragged finds a place by itself, and waits there for a yes.
+void ThingFactoryUI::OnTap(Object* icon)
+{
+  const auto dragged = icon->Get<GameDragDropItem>();
+  if (!dragged || !MapCtrller::I || IsPaint(*dragged->Item) || !MayDrag(dragged->Item)) return;
+  const auto put = std::dynamic_pointer_cast<PutItem>(dragged->Item->Clone({}));
+  GameDragDropItem::GiveBuilding(*put);
+  const auto cell = UtilityItemManager::FindPlace(*put);
+  if (cell) return Ask(put, *cell);
+  if (GlobalBubble::I)
+    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_cannotPlace"));
+}
+
+void ThingFactoryUI::Ask(const PutItemPtr& put, const Grid& cell)
+{
+  const auto ghost = GameDragDropThing::New(put);
+  if (!ghost) return;
+  ghost->UpdatePosition(cell);
+  if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell.Position()));
+  const int defId = put->itemDefId();
+  const auto* row =
+      ConfigManager::Find<Module_item_storeConfig>([&](const auto& one) { return one.itemDefId == defId; });
+  const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
+  const auto cost = std::make_shared<EntityData>(
+      row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));
+  const Delegate<void()> yes = [ghost, put, cell] {
+    if (ghost) ghost->object()->Destroy();
+    Drop(put, cell);
+  };
+  const Delegate<void()> no = [ghost] {
+    if (ghost) ghost->object()->Destroy();
+  };
+  constexpr bool isAskedOnce = true;  // a yes isn't followed by a no
+  UIModule::Instance()
+      ->GetWindow(WindowName::ManipulateUI)
+      ->Open({static_cast<int>(ManipulateUI::ManipulateType::BuyItem), cost, yes, no, isAskedOnce});
+}

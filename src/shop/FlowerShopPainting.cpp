@@ -1,0 +1,129 @@
+// Wall paper and floors: painted cell by cell, and only for the eye until the player has decided.
+
+#include <algorithm>
+
+#include "building/BuildingPutReq.h"
+#include "building/BuildingTakeBackReq.h"
+#include "config/ConfigManager.h"
+#include "core/ServerTime.h"
+#include "items/BlockProxy.h"
+#include "items/BuildingProxy.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "map/UtilityItemManager.h"
+#include "items/MissionConditionManager.h"
+#include "shop/FlowerShopCtrller.h"
+#include "shop/FlowerShopDoorCtrller.h"
+
+Delegate<void()> FlowerShopCtrller::DecorateContinually(Vec2 pos, const PutItemPtr& put)
+{
+  if (!put) return {};
+  const auto kind = static_cast<DecorationType>(put->subtype());
+  const bool isPaper = kind == DecorationType::Wall;
+  const CacheInfo* info =
+      isPaper ? WallAt(pos) : things.Get(MapCtrller::I->ScreenPosToGrid(pos).ToServerGridId());
+  const bool isFloor =
+      info && std::find(floorGrids.begin(), floorGrids.end(), info->Start) != floorGrids.end();
+  if (!info || !info->Deco || isPaper == isFloor) return {};
+  const auto sprite = info->Deco->GetSpriteByLayer(kind);
+  const std::string name = std::to_string(put->itemDefId()) + (!isPaper                            ? ""
+                                                               : info->WallType == WallType::Right ? "r"
+                                                                                                   : "l");
+  if (!sprite || sprite->CurrentSprite() == name) return {};
+  const auto isSame = [sprite](const DecoStoreInfo& change) { return change.sprite == sprite; };
+  const bool isKnown = std::any_of(tempStore.begin(), tempStore.end(), isSame);
+  if (!isKnown)
+    tempStore.push_back(
+        {info->Start, put->itemDefId(), GetLayer(put->subtype()), sprite->CurrentSprite(), sprite});
+  sprite->SetSprite(name);
+  if (isKnown) return {};
+  return {this, [this, isSame] {
+            const auto change = std::find_if(tempStore.begin(), tempStore.end(), isSame);
+            if (change == tempStore.end()) return;
+            if (change->sprite) change->sprite->SetSprite(change->SpriteId);
+            tempStore.erase(change);
+          }};
+}
+
+// The walls rise above their cells, so their pictures count.
+const FlowerShopCtrller::CacheInfo* FlowerShopCtrller::WallAt(Vec2 pos) const
+{
+  const Vec3 point(MapCtrller::I->ScreenToWorldPoint(pos));
+  for (const Grid& cell : wallGrids) {
+    const CacheInfo* info = things.Get(cell.ToServerGridId());
+    const auto outline = info && info->Deco ? info->Deco->object()->Get<Collider>() : Ref<Collider>();
+    if (outline && outline->Contains(point)) return info;
+  }
+  return things.Get(MapCtrller::I->ScreenPosToGrid(pos, &wallGrids).ToServerGridId());
+}
+
+// Grays what can't take a decoration of that kind.
+void FlowerShopCtrller::HightLight(DecorationType dt)
+{
+  FlowerShopDoorCtrller::CheckInstanceCall([dt](FlowerShopDoorCtrller& door) { door.HightLight(dt); });
+  const bool isForWalls = dt == DecorationType::Wall || dt == DecorationType::Wall_Decoration;
+  for (const auto& [key, info] : things) {
+    if (!info.Open || !info.Deco) continue;
+    info.Deco->SeUnderGray(isForWalls);
+    info.Deco->SetMiddleGray(dt != DecorationType::None && !isForWalls);
+  }
+}
+
+void FlowerShopCtrller::Commit()
+{
+  HightLight(DecorationType::None);
+  const auto changes = std::exchange(tempStore, {});
+  for (const DecoStoreInfo& change : changes) {
+    if (!Replace(change)) {
+      if (change.sprite) change.sprite->SetSprite(change.SpriteId);  // it couldn't be paid after all
+    } else if (CacheInfo* info = things.Get(change.Start.ToServerGridId())) {
+      info->SetDef(change.Layer, change.ItemDefId);
+    }
+  }
+  for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
+                          MissionConditionType::ObtainSpectialBuildingCount}) {
+    if (!changes.empty()) MissionConditionManager::Instance()->BroadcastCondition(type, 5);
+  }
+  MapCtrller::I->ManipulateIndoorBuildingsInShop(true, -1);
+}
+
+// What was there goes back into the build shop.
+bool FlowerShopCtrller::Replace(const DecoStoreInfo& change) const
+{
+  BuildingProxy* const buildings = BuildingProxy::Instance();
+  ItemProxy* const items = ItemProxy::Instance();
+  const int userId = UserDataManager::Instance()->user ? UserDataManager::Instance()->user->userId : 0;
+  const Grid& cell = change.Start;
+  const bool isOwned = items->GetItemCount(change.ItemDefId) > 0;
+  if (!isOwned &&
+      !UtilityItemManager::ReduceOrBuyInstead(change.ItemDefId, ThingType::FlowerShopWallAndfloor,
+                                              Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1))))
+    return false;
+  const BuildingInfoPtr old = buildings->GetBuidlingByGrid(cell, change.Layer);
+  if (old && old->buildingConfig && old->buildingConfig->storable) {
+    std::make_shared<BuildingTakeBackReq>(userId, cell, static_cast<PutItemLayer>(change.Layer),
+                                          old->buildingConfig)
+        ->Do();
+    items->AddItem(old->building->buildingDefId, 1);
+    buildings->DelBuildingInfo(old);
+  }
+  const BuildingInfoPtr made = buildings->AddBuidingInfo(cell, change.ItemDefId);
+  if (!made) return false;
+  items->ReduceItem(change.ItemDefId, 1);
+  std::make_shared<BuildingPutReq>(userId, change.ItemDefId, cell, cell,
+                                   BlockProxy::Instance()->GetBlockIdsByGrids(cell, cell),
+                                   static_cast<PutItemOrient>(made->building->orient),
+                                   ServerTime::Instance()->ServerSecond(), made->buildingConfig)
+      ->Do();
+  return true;
+}
+
+void FlowerShopCtrller::RollBack()
+{
+  for (const DecoStoreInfo& change : std::exchange(tempStore, {})) {
+    if (change.sprite) change.sprite->SetSprite(change.SpriteId);
+  }
+  HightLight(DecorationType::None);
+  MapCtrller::I->ManipulateIndoorBuildingsInShop(true, -1);
+}

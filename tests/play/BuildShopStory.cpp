@@ -1,0 +1,116 @@
+#include <gtest/gtest.h>
+
+#include "items/BuildingProxy.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "map/VerticalToggle.h"
+#include "platform/scene/Scene.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+constexpr int bakery = 25010001, bench = 22020001, coins = 11000001;
+const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
+const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
+const std::string oven = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
+
+Target Tab(const std::string& key)
+{
+  for (const auto& tab : Scene::FindComponents<VerticalToggle>()) {
+    if (tab->weight == key) return tab;
+  }
+  return Ref<Object>();
+}
+
+size_t Count(int definition)
+{
+  return BuildingProxy::Instance()->GetBuildingListByBuildingDefId(definition).size();
+}
+
+int Coins()
+{
+  return UserDataManager::Instance()->GetCurrency(coins);
+}
+
+// Somebody who builds.
+class BuildShopStory : public testing::Test {
+ protected:
+  const TestFolder folder;
+  Server server{folder / "towns"};
+};
+
+TEST_F(BuildShopStory, BuildsABakery)
+{
+  const Grid place(64, 64);
+  {
+    Game game(server, folder / "june");
+    ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+    ASSERT_TRUE(game.Tap(buildButton));
+    ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+    game.Rest(1);
+    game.TakePicture("build-beds");
+    ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+    game.Rest(0.5);
+    game.TakePicture("build-workshops");
+    ASSERT_TRUE(game.Drag({oven, place}, 0));
+    game.Rest(0.15);
+    game.TakePicture("build-landing");
+    EXPECT_EQ(Count(bakery), 1u);
+    EXPECT_LT(Coins(), 1000);
+    game.Rest(3);
+    game.TakePicture("build-site");
+  }
+  server.Restart();
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Count(bakery), 1u);
+}
+
+TEST_F(BuildShopStory, ShowsEveryTab)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{bench, 2}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  for (const char* tab : {"3_fs_tab_icon_trees", "4_fs_tab_icon_flowerShop", "6_fs_tab_icon_decoration"}) {
+    game.Tap(Tab(tab));
+    game.Rest(0.5);
+    game.TakePicture(std::string("build-") + tab);
+  }
+}
+
+// What is tapped waits over a free place for a yes.
+TEST_F(BuildShopStory, BuysWhatIsTapped)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Tap(oven));
+  game.Rest(1);
+  game.TakePicture("build-asked");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+  EXPECT_EQ(Count(bakery), 0u);
+  EXPECT_EQ(Coins(), 1000);
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(oven));
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(bakery), 1u);
+  EXPECT_LT(Coins(), 1000);
+}
+
+TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Drag({oven, Grid(64, 64)}, 0));
+  game.Rest(1);
+  game.TakePicture("build-poor");
+  EXPECT_EQ(Count(bakery), 0u);
+  EXPECT_EQ(Coins(), 1);
+}
+
+}  // namespace

@@ -1,0 +1,21 @@
+#include "tests/play/Start.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+constexpr int bench = 22020001, fairFlags = 22050002;
+
+class ItemAnswersTest : public AnswersTest {};
+
+}  // namespace
+
+// What the fair gives away stands in the store too, to be seen.
+TEST_F(ItemAnswersTest, SellsOnlyWhatHasAPrice)
+{
+  server_.Begin("Ann", {.level = 12, .items = {{Caller::coins, 1000}}});
+  EXPECT_EQ(ann_.Refusal("item.buy", {fairFlags, 1}), Caller::notPossible);
+  EXPECT_EQ(ann_.Owned(fairFlags), 0);
+  ann_.Do("item.buy", {bench, 1});
+  EXPECT_EQ(ann_.Owned(bench), 1);
+  EXPECT_LT(ann_.Owned(Caller::coins), 1000);
+}

@@ -10,7 +10,7 @@ Reply Buy(const Call& call)
 {
   const auto& row = call.Row(&Module_item_storeConfig::itemDefId, 1);
   const int item = row.itemDefId, count = call.Count(2);
-  constexpr int most = 1000;  // each piece is reckoned by itself
+  constexpr int most = 1000;              // each piece is reckoned by itself
   const bool isSold = row.priceBase > 0;  // what costs nothing can only be won
   if (!isSold || count > most || call.town.state.profile->level < row.level) throw Refused{};
   auto& log = call.town.state.itemLogsList[std::to_string(item)];

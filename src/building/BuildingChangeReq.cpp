@@ -1,7 +1,7 @@
 #include "building/BuildingChangeReq.h"
 
-#include "items/DataUtility.h"
 #include "items/BuildingProxy.h"
+#include "items/DataUtility.h"
 #include "platform/base/Reflection.h"
 
 REFLECT_RECORD(BuildingChangeAck, building, ground)

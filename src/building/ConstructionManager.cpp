@@ -13,12 +13,12 @@
 #include "items/FeatureAnswers.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
+#include "items/MissionConditionManager.h"
 #include "items/Module_item_storeConfigX.h"
 #include "items/StoredBuildings.h"
 #include "items/UserDataManager.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
-#include "items/MissionConditionManager.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "render/ThingDepthManager.h"
@@ -268,7 +268,8 @@ int ConstructionManager::CanDragAndDrop(int defId) const
   const auto ofKind = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(defId);
   if (static_cast<int>(ofKind.size()) >= ItemProxy::Automatic()->GetRealTimeOwnLimit(defId))
     return ConstructionCanntDragCode::UpperLimit;
-  const int* stored = store && Module_item_storeConfigX::IsEventRelated(store) ? StoredBuildings::Of(defId) : nullptr;
+  const int* stored =
+      store && Module_item_storeConfigX::IsEventRelated(store) ? StoredBuildings::Of(defId) : nullptr;
   if (stored && *stored < 1) return ConstructionCanntDragCode::EventLimit;
   if (definition && definition->isCollection && !FeatureAnswers::IsCollected(defId))
     return ConstructionCanntDragCode::NotCollected;

@@ -5,6 +5,7 @@
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
+#include "core/Session.h"
 #include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "items/BuildingProxy.h"
@@ -13,7 +14,6 @@
 #include "map/ThingUpdater.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
-#include "session/DataManager.h"
 #include "ui/BuyMaterialHandler.h"
 #include "ui/EFX.h"
 
@@ -26,7 +26,7 @@ using State = ConstructionCtrller2::ConstructionState;
 
 bool isOwnTown()
 {
-  return DataManager::Instance()->Mode() == GameMode::Self;
+  return Session::Mode() == GameMode::Self;
 }
 
 }  // namespace

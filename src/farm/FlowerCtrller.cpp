@@ -6,12 +6,12 @@
 #include "engine/WindowName.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantRequests.h"
+#include "items/MissionConditionManager.h"
 #include "items/UIAnimationHelper.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
-#include "items/MissionConditionManager.h"
 #include "platform/base/Reflection.h"
 #include "ui/EFX.h"
 

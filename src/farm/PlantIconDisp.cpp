@@ -1,9 +1,9 @@
 #include "farm/PlantIconDisp.h"
 
-#include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "farm/PlantProxy.h"
+#include "items/FeatureAnswers.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
@@ -12,7 +12,8 @@
 #include "platform/base/Reflection.h"
 #include "render/SpriteX.h"
 
-REFLECT(PlantIconDisp, Component, Count, NameTxt, LockTxt, HUD, Icon, Card, CountBkgnd, Lock, Arrow, HUDBkgnd)
+REFLECT(PlantIconDisp, Component, DefId, UnlockLevel, Count, NameTxt, LockTxt, HUD, Icon, Card, CountBkgnd,
+        Lock, Arrow, HUDBkgnd)
 
 int PlantIconDisp::LevelOf(const Vd_plant_cropConfig& seed)
 {
@@ -23,7 +24,7 @@ int PlantIconDisp::LevelOf(const Vd_plant_cropConfig& seed)
 
 bool PlantIconDisp::IsCollected(const Vd_plant_cropConfig& seed)
 {
-  return CollectorProxy::Automatic()->IsCollected(seed.seedId);
+  return FeatureAnswers::IsCollected(seed.seedId);
 }
 
 bool PlantIconDisp::IsAvailable(const Vd_plant_cropConfig& seed)

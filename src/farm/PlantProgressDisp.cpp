@@ -6,12 +6,12 @@
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "events/RechargePanel.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/PlantRequests.h"
 #include "farm/TreeCare.h"
 #include "items/BuildingProxy.h"
 #include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
 #include "items/ID.h"
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
@@ -66,7 +66,7 @@ void PlantProgressDisp::handleQuickBuy()
   if (!target || target->RemainingProgressTime() <= 0) return;
   onTime();  // for what it costs now
   if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, cost))
-    return RechargePanel::Open(CommonItemID::Gem, true);
+    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(target)) {
     TreeCare::Hurry(tree, cost);
     if (!onTime()) ShowRipe();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/BeginnerGuidance.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -10,7 +11,6 @@
 #include "farm/PlantProxy.h"
 #include "farm/ScissorUIItem.h"
 #include "farm/TreeCtrller.h"
-#include "guide/BeginnerGuidance.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"

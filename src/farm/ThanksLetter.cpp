@@ -1,12 +1,12 @@
 #include "farm/ThanksLetter.h"
 
 #include "config/ConfigManagerExt.h"
+#include "core/Session.h"
 #include "engine/GlobalBubble.h"
 #include "farm/TreeRequests.h"
 #include "items/ID.h"
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
-#include "session/DataManager.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 REFLECT(ThanksLetter, Component, HeadIcon, StarTxt, NameTxt, Sign, heads)
@@ -17,8 +17,7 @@ constexpr float nameWidth = 2, largest = 0.3f, smallest = 0.16f;
 
 bool WaitsForThanks(const TreeInfoPtr& info)
 {
-  return info && info->IsTreeReviveUserValid() && !info->tree->reviveUser->isSend &&
-         DataManager::Instance()->Available();
+  return info && info->IsTreeReviveUserValid() && !info->tree->reviveUser->isSend && Session::Available();
 }
 
 }  // namespace

@@ -2,17 +2,17 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/ServerTime.h"
+#include "core/Session.h"
 #include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeRequests.h"
 #include "items/EntityManager.h"
+#include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
-#include "items/MissionConditionManager.h"
 #include "net/AppData.h"
 #include "platform/base/Json.h"
-#include "session/DataManager.h"
 
 bool TreeCare::Pick(const TreeInfoPtr& tree)
 {
@@ -75,7 +75,7 @@ void TreeCare::Fell(const TreeInfoPtr& tree)
     UserDataManager::Instance()->AddUserExp(row.giftExp, true, place);
     // The player may be on a visit by now.
     TreeProxy::Instance()->Remove(tree->startGrid);
-    if (DataManager::Instance()->Available())
+    if (Session::Available())
       MapCtrller::I->DestroyAndRemoveThing(ThingType::Trees, tree->startGrid, PutItemLayer::Building);
   };
   std::make_shared<TreeReq>(APINameConst::TreeClearDrop, AppData::USER_ID, tree)

@@ -2,21 +2,21 @@
 
 #include <algorithm>
 
-#include "items/DataUtility.h"
+#include "core/Session.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "farm/ThanksLetter.h"
 #include "farm/TreeRequests.h"
 #include "items/BuildingProxy.h"
+#include "items/DataUtility.h"
+#include "items/MissionConditionManager.h"
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
-#include "items/MissionConditionManager.h"
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 #include "platform/sprites/MapSprite.h"
-#include "session/DataManager.h"
 
 REFLECT(TreeCtrller, ThingCtrller, m_sprite, AssistantMark, letter)
 
@@ -141,7 +141,7 @@ void TreeCtrller::OnClicked()
 
 bool TreeCtrller::_PlayDefaultClickSound() const
 {
-  if (DataManager::Instance()->Available()) SoundFX::Instance()->PlayFx(Sound::UI_ClickTree);
+  if (Session::Available()) SoundFX::Instance()->PlayFx(Sound::UI_ClickTree);
   return false;
 }
 
@@ -150,7 +150,7 @@ void TreeCtrller::OpenTreeUI(const TreeInfoPtr& tree, const Ref<TreeCtrller>& ct
   const Delegate<void()> refresh(ctrller.get(), &TreeCtrller::onTime);
   auto* const windows = KelEngine::UI::UIModule::Instance();
   const bool isWithered = tree->Status() == BuildableObject::ObjectStatus::None;
-  if (isWithered || !DataManager::Instance()->Available()) {
+  if (isWithered || !Session::Available()) {
     windows->GetWindow(WindowName::TreeUI)->Open({tree, refresh, Ref<ThingCtrller>(ctrller)});
   } else {
     windows->GetWindow(WindowName::PlantUI)

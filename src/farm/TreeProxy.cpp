@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "items/DataUtility.h"
 #include "core/Defer.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "items/BuildingProxy.h"
+#include "items/DataUtility.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"

@@ -4,19 +4,21 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "core/Session.h"
 #include "engine/GlobalBubble.h"
+#include "engine/KEngineExtensions.h"
 #include "engine/SoundFX.h"
 #include "farm/PlantUI.h"
 #include "farm/TreeCare.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeDragUIItem.h"
 #include "items/BuyMaterial.h"
+#include "items/EntityData.h"
 #include "items/FeatureProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
-#include "session/DataManager.h"
 
 REFLECT(TreeUI, UIBasePanel, Tools, Axe, Kettle, Seek, AxeCount)
 
@@ -42,7 +44,7 @@ void TreeUI::OnOpen(const Args& args)
     onSwitch = KEngineExtensions::Get<Delegate<void()>>(args, 1);
   }
   const auto thing = KEngineExtensions::Get<Ref<ThingCtrller>>(args, 2);
-  if (DataManager::Instance()->Available()) {
+  if (Session::Available()) {
     showMine();
   } else {
     showOthers();

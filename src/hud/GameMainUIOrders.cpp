@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "items/DataUtility.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"
@@ -9,6 +8,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "hud/GameMainUI.h"
+#include "items/DataUtility.h"
 #include "items/EntityManager.h"
 #include "items/FeatureProxy.h"
 #include "map/Focus.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "items/DataUtility.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "events/ActivityProxy.h"
+#include "items/DataUtility.h"
 #include "items/FeatureProxy.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"

@@ -1,10 +1,11 @@
 #include "map/DecorationRun.h"
 
 #include "config/ConfigManager.h"
+#include "core/Session.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "events/RechargePanel.h"
 #include "items/EntityData.h"
+#include "items/FeatureAnswers.h"
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
 #include "items/Module_item_storeConfigX.h"
@@ -12,7 +13,6 @@
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "platform/input/Input.h"
-#include "session/DataManager.h"
 #include "shop/FlowerShopCtrller.h"
 
 using KelEngine::UI::UIModule;
@@ -26,7 +26,7 @@ Ref<FlowerShopCtrller> Shop()
 
 void OpenBuildShop()
 {
-  if (!DataManager::Instance()->Available()) return;  // the town was left
+  if (!Session::Available()) return;  // the town was left
   UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
 }
 
@@ -82,7 +82,7 @@ void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
   }
   undo();
   decoratedTimes--;
-  RechargePanel::Open(sum.itemDefId, true);
+  FeatureAnswers::OpenRecharge(sum.itemDefId, true);
   if (decoratedTimes == 0) handleNo();
 }
 

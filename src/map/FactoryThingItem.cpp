@@ -1,6 +1,5 @@
 #include "map/FactoryThingItem.h"
 
-#include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
@@ -9,6 +8,7 @@
 #include "engine/WindowName.h"
 #include "items/BuildingProxy.h"
 #include "items/EntityData.h"
+#include "items/FeatureAnswers.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
 #include "items/Module_item_storeConfigX.h"
@@ -64,7 +64,7 @@ Ref<GameDragDropItem> FactoryThingItem::Draggable() const
 
 bool FactoryThingItem::isMissing() const
 {
-  return item_ && item_->itemDef->isCollection && !CollectorProxy::Automatic()->IsCollected(row_->itemDefId);
+  return item_ && item_->itemDef->isCollection && !FeatureAnswers::IsCollected(row_->itemDefId);
 }
 
 bool FactoryThingItem::isLock() const

@@ -5,8 +5,8 @@
 #include "config/ConfigManager.h"
 #include "config/data/Prices.h"
 #include "core/CommonItemID.h"
-#include "events/RechargePanel.h"
 #include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
 #include "items/ItemQuickBuyReq.h"
@@ -65,7 +65,7 @@ void LevelUnlockItem::GetUnlockMaterial(Object*)
 {
   UserDataManager* const user = UserDataManager::Instance();
   if (!user->CheckEnoughCurrency(CommonItemID::Gem, gemCost_))
-    return RechargePanel::Open(CommonItemID::Gem, true);
+    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   const int count = missing_;
   user->AddCurrency(CommonItemID::Gem, -gemCost_, true);
   if (need_.itemDefId == CommonItemID::Token) {

@@ -4,20 +4,20 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "core/Session.h"
 #include "engine/GlobalBubble.h"
 #include "items/BlockProxy.h"
 #include "items/FeatureProxy.h"
+#include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
 #include "map/GroundTownExtendReq.h"
 #include "map/LevelUnlockTip.h"
 #include "map/MapBackgroundBatcher.h"
 #include "map/MapCtrller.h"
 #include "map/ScaledPad.h"
-#include "items/MissionConditionManager.h"
 #include "platform/base/Format.h"
 #include "platform/input/Input.h"
 #include "render/MapLayersProxy.h"
-#include "session/DataManager.h"
 
 namespace {
 
@@ -49,8 +49,7 @@ void Say(const std::string& text)
 
 void MapCtrller::InitBlockAutoUnlock()
 {
-  if (!DataManager::Instance()->Available() ||
-      !FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000001))
+  if (!Session::Available() || !FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000001))
     return;
   // Each one opened raises the price of the next.
   for (const auto& block : BlockProxy::Instance()->GetAll()) {
@@ -125,7 +124,7 @@ void MapCtrller::ClickBlock(Vec3, bool)
 {
   const Grid cell = ScreenPosToGrid(Input::AveragePosition());
   const auto block = BlockProxy::Automatic()->GetBlockByGrid(cell);
-  if (!block || !DataManager::Instance()->Available()) return;
+  if (!block || !Session::Available()) return;
   if (block->bUnlock) {
     ClickBlockCallback(cell);
     if (ScaledPad::I) ScaledPad::I->Hide();

@@ -27,7 +27,6 @@
 #include "render/SpriteX.h"
 #include "render/ThingDepth.h"
 #include "render/ThingDepthManager.h"
-#include "session/DataManager.h"
 #include "ui/SelectedShineAnimation.h"
 #include "ui/tk2dUIItemWrapper.h"
 

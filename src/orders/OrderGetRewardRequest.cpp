@@ -1,8 +1,8 @@
 #include "orders/OrderGetRewardRequest.h"
 
-#include "items/DataUtility.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
+#include "items/DataUtility.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "orders/OrderHandler.h"

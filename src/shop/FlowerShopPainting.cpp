@@ -9,10 +9,10 @@
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
+#include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "map/UtilityItemManager.h"
-#include "items/MissionConditionManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "shop/FlowerShopDoorCtrller.h"
 

@@ -1,4 +1,5 @@
 #include "engine/UIBasePanel.h"
+#include "map/ManipulateUI.h"
 #include "map/MapStatus.h"
 #include "map/ThingCtrller.h"
 #include "platform/assets/Archive.h"

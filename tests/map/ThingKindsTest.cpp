@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "building/DecorationCtrllers.h"
+#include "building/DepotCtrller.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/TreeCtrller.h"
 #include "map/UtilityItemManager.h"
@@ -41,7 +42,7 @@ TEST_F(ThingKindsTest, GiveThingsTheirControllersAndCommonArt)
   const Case cases[] = {{M::lamp, &typeid(OutdoorDecrorationCtrller), "OutdoorDecrorationThing"},
                         {M::chair, &typeid(IndoorDecrorationCtrller), "IndoorDecrorationThing"},
                         {counter, &typeid(SpecialIndoorDecrorationCtrller), "IndoorDecrorationThing"},
-                        {M::barn, &typeid(ConstructionCtrller2), ""},
+                        {M::barn, &typeid(DepotCtrller), ""},
                         {prop, nullptr, ""}};
   for (const Case& c : cases) {
     const auto made = ConstructionManager::Instance()->AddCtrller(Item(c.what), Object::New("thing"));

@@ -166,7 +166,7 @@ TEST_F(HandsStory, BearsTroubleOnTheLine)
   ASSERT_TRUE(game.Drag({swing, Grid(64, 66)}, 0.7));
   game.Rest(5);
   server.Delay(4, once);
-  ASSERT_TRUE(game.Drag({swing, Grid(65, 63)}, 0.7));
+  ASSERT_TRUE(game.Drag({swing, Grid(62, 64)}, 0.7));
   ASSERT_TRUE(game.Drag({swing, Grid(63, 66)}, 0.7));
   game.Rest(8);
   EXPECT_EQ(CellsOf(swing), std::vector{Grid(63, 66)});

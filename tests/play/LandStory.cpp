@@ -51,7 +51,9 @@ TEST_F(LandStory, OpensLand)
     game.TakePicture("land-price");
     for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {
       const auto button = Scene::Find(window + line);
-      if (button && button->activeInScene()) ASSERT_TRUE(game.Tap(window + line));
+      if (button && button->activeInScene()) {
+        ASSERT_TRUE(game.Tap(window + line));
+      }
     }
     ASSERT_TRUE(game.Tap(window + "Open"));
     game.Rest(0.5);

@@ -15,6 +15,7 @@
 #include "platform/sprites/TouchItem.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
+#include "tests/TestFolder.h"
 #include "tests/play/Play.h"
 
 namespace {

@@ -4,14 +4,14 @@
 namespace {
 
 constexpr int apple = 40040001, appleTree = 26010001, axe = 41010001, wood = 41020001, hour = 3600;
-constexpr const char* cell = "62x50";
+constexpr const char* cell = "64x66";
 constexpr int layer = 3;
 
 class TreeAnswersTest : public AnswersTest {
  protected:
   void SetUp() override
   {
-    server_.Begin("Ann", {.level = 6, .items = {{axe, 1}}, .rows = "tree\t26010001\t62\t50\t\t\t\tripe\n"});
+    server_.Begin("Ann", {.level = 6, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\t\t\tripe\n"});
   }
   int now() const { return static_cast<int>(server_.time()); }
   Json Pick() { return ann_.Do("tree.harvestFruit", {cell, layer, now()})["tree"]; }

@@ -62,6 +62,8 @@ class DataListTest : public WidgetTest {
     view->Add<ScrollView>();
     Object::New("lines", view)->Add<WrapList>();
     host = layout->Clone(root);
+    layout->DestroyNow();
+    cell->DestroyNow();
     list = host->Get<DataWrapContent>();
   }
 
@@ -148,6 +150,7 @@ TEST_F(WidgetTest, PagesOfAList)
   grid->Add<GridList>();
   layout->Add<PageGridList>();
   const auto pages = layout->Clone(root)->Get<PageGridList>();
+  layout->DestroyNow();
   const auto shown = [&] {
     std::string text = pages->object()->Find("GridNum/GridNum")->Get<Label>()->text();
     for (const auto& cell : pages->object()->Find("GridList")->Get<GridList>()->childrensByOrder) {
@@ -178,6 +181,7 @@ TEST_F(WidgetTest, AnArrowThatIsHeldHurries)
   made->m_BtnMinus = minus;
   made->m_BtnAdd = plus;
   const auto selector = layout->Clone(root)->Get<UISelectWithArrowInt>();
+  layout->DestroyNow();
   std::string heard;
   selector->selectCallback = [&](int, int value) { heard += std::to_string(value) + " "; };
   std::vector<int> values(10);

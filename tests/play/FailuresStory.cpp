@@ -37,12 +37,16 @@ class BrokenProxy : public IProxy {
  public:
   void NewOrClear() override
   {
-    if (std::exchange(isFilling, !isFilling)) Act("clearing its data");
+    if (std::exchange(hasRead, false)) Act("clearing its data");
   }
-  void Init(const GameInitAck&) override { Act("reading its data"); }
+  void Init(const GameInitAck&) override
+  {
+    hasRead = isBroken;
+    Act("reading its data");
+  }
 
  private:
-  bool isFilling = false;
+  bool hasRead = false;
 };
 const SessionParts::Holder joins(HolderPlace::Party, [] {
   static BrokenProxy holder;

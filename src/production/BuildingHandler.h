@@ -1,0 +1,27 @@
+#pragma once
+
+#include "production/BuildingWorkmenInfo.h"
+#include "production/IWorkmenEventHander.h"
+
+struct AddProductToSlotAck;
+
+// The panel and the requests of workshops.
+class BuildingHandler : public IWorkmenEventHander {
+ public:
+  void OpenWorkmenPanel(const Workmen& workmenInfo) override;
+  void CloseWorkmenPanel() override;
+  void UpdateSlots(const Workmen& workmenInfo, const Slot& sinfo) override;
+  void AddSlotProduct(const Workmen& openWorkmenInfo, const Produce& info, const Building& openBuildingInfo,
+                      const Slot& sinfo) override;
+  void SkipProductTime(const Building& openBuildingInfo, const Slot& sinfo) override;
+  void UnlockSlot(const Building& openBuildingInfo, const Slot& sinfo) override;
+  void HarvestProduct(const Building& openBuildingInfo, const SlotProduce& pdata) override;
+
+  // What every kind does when the server doesn't begin a product after all: it leaves its slot, and the
+  // player has the materials again.
+  static void TakeBack(const Workmen& info, const Produce& product, const Slot& slot,
+                       const SlotProduce& refused);
+
+ private:
+  static void AddSlotProductCallback(const std::shared_ptr<AddProductToSlotAck>& ack);
+};

@@ -1,0 +1,222 @@
+#include "production/BuildingWorkmenHandler.h"
+
+#include "core/CommonItemID.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/Session.h"
+#include "core/SessionParts.h"
+#include "core/TimerWrap.h"
+#include "core/TownStay.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "items/BuildingWorkmenProxy.h"
+#include "items/BuyMaterial.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/ID.h"
+#include "platform/input/Input.h"
+#include "production/WorkmenHandlerFactory.h"
+#include "production/WorkmenUtility.h"
+
+static const SessionParts::Handler joins(HandlerPlace::Workmen,
+                                         [] { return std::make_unique<BuildingWorkmenHandler>(); });
+
+namespace {
+
+Sound ClickSound(int buildingDefId)
+{
+  switch (ID::ItemSubType(buildingDefId)) {
+    case CommonItemID::Apiary_BuildingMen:
+      return Sound::Sound_ClickApiary;
+    case CommonItemID::WorkShop:
+      return Sound::UI_ClickWorkShop;
+    case CommonItemID::Furnace:
+      return Sound::UI_ClickFurnace;
+    case CommonItemID::Ship:
+      return Sound::UI_ClickChapel;
+    case CommonItemID::MakeWood:
+      return Sound::UI_MakeWood;
+    case CommonItemID::MakeBamboo:
+      return Sound::UI_MakeBamboo;
+    case CommonItemID::MakeMetal:
+      return Sound::UI_MakeMetal;
+    case CommonItemID::MakeCeramic:
+      return Sound::UI_MakeCeramic;
+    case CommonItemID::MakeGlass:
+      return Sound::UI_MakeGlass;
+    default:
+      return Sound::Sound_ClickMachine;
+  }
+}
+
+// Says so when too much waits to be collected.
+bool HasRoom(const BuildingWorkmenInfo& info)
+{
+  if (!info.slotQueue->CanAddProduct()) return false;
+  if (!info.slotQueue->isFull()) return true;
+  if (GlobalBubble::I) GlobalBubble::I->ShowMessage("The production ceiling has been reached");
+  return false;
+}
+
+}  // namespace
+
+void BuildingWorkmenHandler::handler(const std::string& eventType, const Args& param)
+{
+  if (param.empty()) return;
+  using E = BuildingWorkmenEvent;
+  const Value& what = param[0];
+  if (eventType == E::OpenPanel) {
+    OpenPanel(what.As<BuildingInfoPtr>());
+  } else if (eventType == E::AddProduceToSlot) {
+    AddProduceToSlot(what.As<BuildingProducePtr>());
+  } else if (eventType == E::SkipProduceTime) {
+    SkipProduceTime(what.As<SlotPtr>());
+  } else if (eventType == E::UnlockSlot) {
+    UnlockSlot(what.As<SlotPtr>());
+  } else if (eventType == E::CompleteOneProduct) {
+    const auto slot = what.As<SlotPtr>();
+    if (slot && Session::Available()) UpdateSlots(slot->workmenInfo(), {});
+  } else if (eventType == E::HarvestProduct && param.size() > 1) {
+    HarvestProduct(what.As<SlotProducePtr>(), param[1].As<std::string>());
+  } else if (eventType == E::SelectProduct) {
+    auto* const kind = WorkmenHandlerFactory::GetHandler(openWorkmenInfo);
+    if (kind) kind->SelectProduct(what.As<BuildingProducePtr>());
+  } else if (eventType == E::AddProductToSlotServerBack) {
+    const auto slot = what.As<SlotPtr>();
+    if (!slot) return;
+    slot->needAddEFX = true;
+    UpdateSlots(slot->workmenInfo(), slot);
+  } else if (eventType == E::FlushSlotTimer) {
+    FlushSlotTimer(what.As<BuildingWorkmenInfoPtr>());
+  }
+}
+
+void BuildingWorkmenHandler::UpdateSlots(const BuildingWorkmenInfoPtr& info, const SlotPtr& slot)
+{
+  if (auto* const kind = WorkmenHandlerFactory::GetHandler(info)) kind->UpdateSlots(info, slot);
+}
+
+void BuildingWorkmenHandler::OpenPanel(const BuildingInfoPtr& building)
+{
+  if (!building) return;
+  openWorkmenInfo = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(building->ground->gridId);
+  if (building->buildingConfig)
+    SoundFX::Instance()->PlayFx(ClickSound(building->buildingConfig->buildingDefId));
+  if (auto* const kind = WorkmenHandlerFactory::GetHandler(openWorkmenInfo))
+    kind->OpenWorkmenPanel(openWorkmenInfo);
+}
+
+// Begin something
+
+void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
+{
+  const BuildingWorkmenInfoPtr info = openWorkmenInfo;
+  if (!product || !info || !HasRoom(*info)) return;
+  std::vector<int> missing;
+  for (const EntityData& material : product->needMaterial) {
+    if (!material.bOk())
+      missing.insert(missing.end(), {material.itemDefId, material.count - material.currCount()});
+  }
+  product->bConsumeAnyWay = !missing.empty();
+  if (missing.empty()) return AddSlotProductSucess(info, product);
+  BuyMaterial()
+      .SetCallBacks({TownStay::Now(), [=](const Args&) { AddSlotProductSucess(info, product); }},
+                    {TownStay::Now(),
+                     [=](const Args&) {
+                       if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
+                         kind->CloseWorkmenPanel();
+                     }})
+      .OpenBuyMaterialWindow(missing, 0);
+}
+
+// Asked again, after the player was: by now the slots may be taken, and what isn't begun must cost nothing.
+void BuildingWorkmenHandler::AddSlotProductSucess(const BuildingWorkmenInfoPtr& info,
+                                                  const BuildingProducePtr& product)
+{
+  const Delegate<void()> pay(TownStay::Now(), [=] {
+    if (!HasRoom(*info)) return;
+    const auto begin = [=] {
+      if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
+        kind->AddSlotProduct(info, product, info->myBuidlingInfo, {});
+    };
+    EntityManager::Instance()->Do(product->needMaterial, EntityParam(begin).ConsumeAnyWay());
+  });
+  if (product->bConsumeAnyWay) return pay();
+  EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(product->needMaterial, pay);
+}
+
+// Hurry and enlarge
+
+void BuildingWorkmenHandler::SkipProduceTime(const SlotPtr& slot)
+{
+  const auto info = slot ? slot->workmenInfo() : nullptr;
+  const SlotProducePtr product = info ? slot->workingProduce() : nullptr;
+  if (!product || !product->produceInfo()) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
+  if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
+    kind->SkipProductTime(info->myBuidlingInfo, slot);
+  product->endTime = ServerTime::Instance()->ServerSecond();
+  Messenger::Broadcast(BuildingWorkmenEvent::CompleteOneProduct, {slot});
+  Messenger::Broadcast(BuildingWorkmenEvent::SkipProduceTimeSuccess, {info->myBuidlingInfo});
+}
+
+void BuildingWorkmenHandler::UnlockSlot(const SlotPtr& slot)
+{
+  const auto info = slot ? slot->workmenInfo() : nullptr;
+  if (!info) return;
+  if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
+    kind->UnlockSlot(info->myBuidlingInfo, slot);
+  info->slotQueue->SetUnLockSlotNum(info->slotQueue->unLockSlotNum() + 1);
+  UpdateSlots(info, {});
+}
+
+// Collect
+
+void BuildingWorkmenHandler::HarvestProduct(const SlotProducePtr& product, const std::string& cell)
+{
+  if (!product || !product->produceInfo() || !Session::Available()) return;
+  const Vec3 finger(Input::AveragePosition());
+  const auto info = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(cell);
+  auto* const kind = WorkmenHandlerFactory::GetHandler(info);
+  const SlotPtr slot = product->slotInfo.lock();
+  if (!kind || !slot) return;
+  kind->CloseWorkmenPanel();
+  auto* const books = EntityManager::Instance();
+  if (!books->Checks(product->produces)) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_CollectProduct);
+  kind->HarvestProduct(info->myBuidlingInfo, product);
+  for (const EntityData& gain : product->produces) books->Do(gain);
+  books->ChangeExp(product->produceConfig->config->exp(), EntityParam().SpecifyPos(finger).AddAnyWay());
+  slot->HarvestProduct(product);
+  Messenger::Broadcast(BuildingWorkmenEvent::HarvestProductSuccess, {info});
+}
+
+// Countdowns
+
+// One after the other, the first has a countdown, and its end starts that of the next. Side by side each has
+// its own.
+void BuildingWorkmenHandler::FlushSlotTimer(const BuildingWorkmenInfoPtr& info)
+{
+  if (!info || !Session::Available()) return;
+  const auto slots = info->slotQueue->CanShowSlots();
+  const bool isParallel = dynamic_cast<BuildingWorkmenParallelSlot*>(info->slotQueue.get()) != nullptr;
+  for (const SlotPtr& slot : slots) {
+    if (slot->workingProduce()) StartTimer(slot);
+    if (!isParallel) return;
+  }
+}
+
+void BuildingWorkmenHandler::StartTimer(const SlotPtr& slot)
+{
+  const std::string name = slot->GetWorkmenSlotTimerName();
+  TimerWrap::Instance()->DestroyTimer(name);
+  TimerWrap::Instance()
+      ->ListenToTimer(name, {}, &BuildingWorkmenHandler::ProduceTimeEnd,
+                      slot->workingProduce()->endTime - ServerTime::Instance()->ServerSecond())
+      ->SetCallBackParam({slot});
+}
+
+void BuildingWorkmenHandler::ProduceTimeEnd(const Args& param)
+{
+  Messenger::Broadcast(BuildingWorkmenEvent::CompleteOneProduct, param);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/BaseCSEventHandler.h"
+#include "production/BuildingWorkmenEvent.h"
+#include "production/BuildingWorkmenInfo.h"
+
+// Answers what the player does with workshops and flower tables, as far as it is the same for both: it
+// checks, takes the materials, changes the slots and gives what was made. Panels and requests are the kind's,
+// `IWorkmenEventHander`.
+class BuildingWorkmenHandler : public BaseCSEventHandler {
+ public:
+  BuildingWorkmenHandler() { RegistEvent(&BuildingWorkmenEvent::All); }
+  void handler(const std::string& eventType, const Args& param) override;
+
+ private:
+  void OpenPanel(const BuildingInfoPtr& building);
+  void AddProduceToSlot(const BuildingProducePtr& product);
+  static void AddSlotProductSucess(const BuildingWorkmenInfoPtr& info, const BuildingProducePtr& product);
+  static void SkipProduceTime(const SlotPtr& slot);
+  static void UnlockSlot(const SlotPtr& slot);
+  static void HarvestProduct(const SlotProducePtr& product, const std::string& cell);
+  static void FlushSlotTimer(const BuildingWorkmenInfoPtr& info);
+  static void StartTimer(const SlotPtr& slot);
+  static void ProduceTimeEnd(const Args& param);
+  static void UpdateSlots(const BuildingWorkmenInfoPtr& info, const SlotPtr& slot);
+
+  BuildingWorkmenInfoPtr openWorkmenInfo;  // whose panel was opened last
+};

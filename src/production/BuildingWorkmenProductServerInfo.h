@@ -1,0 +1,24 @@
+#pragma once
+
+#include "items/DataUtility.h"
+#include "net/records/Vo.h"
+#include "production/IWorkmenProductServerInfo.h"
+
+// What the server keeps of a workshop's product.
+class BuildingWorkmenProductServerInfo : public IWorkmenProductServerInfo {
+ public:
+  explicit BuildingWorkmenProductServerInfo(std::shared_ptr<Vo::BuildingProduceInfo> record)
+      : record(std::move(record))
+  {
+  }
+
+  int prodId() const override { return record->prodId; }
+  int produceId() const override { return record->produceId; }
+  int endTime() const override { return record->endTime; }
+  EntityList produces() const override { return DataUtility::ConvertToEntityList(record->produce); }
+  int decorId() const override { return record->decorId; }
+  int slotid() const override { return record->slotid; }
+
+ private:
+  std::shared_ptr<Vo::BuildingProduceInfo> record;
+};

@@ -1,0 +1,85 @@
+#include "production/BuildingWorkmenServerDataHandler.h"
+
+#include <algorithm>
+#include <map>
+
+#include "core/ServerTime.h"
+#include "items/BuildingProxy.h"
+#include "items/BuildingWorkmenProxy.h"
+#include "net/GameInitAck.h"
+#include "platform/base/Text.h"
+#include "production/BuildingWorkmenInfo.h"
+
+void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
+{
+  Records records;
+  for (const auto& [id, record] : ack.produceInfoList) {
+    if (record) records.push_back(record);
+  }
+  for (const auto& [id, queue] : ack.produceArrList) {
+    for (const auto& record : records) {
+      if (queue && queue->prodIdArr.contains(std::to_string(record->prodId)))
+        record->decorId = queue->decorId;
+    }
+  }
+
+  std::map<int, int> openSlots;  // by building
+  for (const auto& [id, bought] : ack.produceListNum) {
+    const auto building =
+        bought ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(bought->decorId) : nullptr;
+    const auto state =
+        building ? BuildingWorkmenProxy::Same(mode)->GetBuildingWorkmenInfo(building->ground->gridId, true)
+                 : nullptr;
+    if (!state) continue;
+    state->slotQueue->SetUnLockSlotNum(bought->queueNumber + state->config->produceQueueOwen());
+    openSlots[bought->decorId] = state->slotQueue->unLockSlotNum();
+  }
+
+  std::map<int, Records> byBuilding;
+  for (const auto& record : records) byBuilding[record->decorId].push_back(record);
+  for (const auto& [building, own] : byBuilding) {
+    const auto open = openSlots.find(building);
+    int slot = 0;
+    for (const auto& record : Sorted(own)) {
+      record->slotid = open != openSlots.end() && slot >= open->second ? 0 : slot;
+      slot++;
+    }
+  }
+  for (const auto& record : records) BuildingWorkmenProxy::Same(mode)->ParseServerProduceInfo(record);
+  dicProduceArrList = ack.produceArrList;
+}
+
+// First what is being made, then what is finished, each by its start; of equal ones the later one first.
+BuildingWorkmenServerDataHandler::Records BuildingWorkmenServerDataHandler::Sorted(const Records& ofBuilding)
+{
+  const int now = ServerTime::Instance()->ServerSecond();
+  Records running, finished;
+  for (const auto& record : ofBuilding) {
+    Records& own = now < record->endTime ? running : finished;
+    own.insert(
+        std::ranges::find_if(own, [&](const auto& other) { return other->startTime >= record->startTime; }),
+        record);
+  }
+  running.insert(running.end(), finished.begin(), finished.end());
+  return running;
+}
+
+void BuildingWorkmenServerDataHandler::ParseServerProduceArr(const Value& producearr)
+{
+  if (const auto queue = producearr.As<std::shared_ptr<Vo::BuildingProduceArr>>())
+    dicProduceArrList[std::to_string(queue->decorId)] = queue;
+}
+
+int BuildingWorkmenServerDataHandler::ProduceQueueIndex(const BuildingInfo& binfo,
+                                                        const BuildingWorkmenSlotProduceInfo& produce)
+{
+  const auto slot = produce.slotInfo.lock();
+  if (!slot || !produce.produceInfo()) return -1;
+  const auto* queue =
+      dicProduceArrList.Get(std::to_string(binfo.building->decorId) + ":" + std::to_string(slot->slotId));
+  if (!queue || !*queue) return -1;
+  for (const auto& [place, prodId] : (*queue)->prodIdArr) {
+    if (prodId == produce.produceInfo()->prodId()) return Text::ToNumber<int>(place).value_or(-1);
+  }
+  return -1;
+}

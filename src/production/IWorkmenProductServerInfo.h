@@ -1,0 +1,15 @@
+#pragma once
+
+#include "items/EntityData.h"
+
+// What the server keeps of one product that is being made or waits to be collected.
+class IWorkmenProductServerInfo {
+ public:
+  virtual ~IWorkmenProductServerInfo() = default;
+  virtual int prodId() const = 0;  // its number, by which it is hurried and collected
+  virtual int produceId() const = 0;
+  virtual int endTime() const = 0;
+  virtual EntityList produces() const = 0;
+  virtual int decorId() const = 0;  // the building
+  virtual int slotid() const = 0;
+};

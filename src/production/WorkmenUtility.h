@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/base/Value.h"
+#include "production/IWorkmenConfig.h"
+#include "production/IWorkmenEventHander.h"
+#include "production/IWorkmenProductConfig.h"
+#include "production/IWorkmenProductServerInfo.h"
+#include "production/IWorkmenServerDataHandler.h"
+
+// What one kind of production brings to the framework. It answers none for ids and records that aren't its.
+struct WorkmenKind {
+  std::shared_ptr<IWorkmenConfig> (*config)(int buildingDefId) = nullptr;
+  std::shared_ptr<IWorkmenProductConfig> (*product)(int produceId) = nullptr;
+  std::shared_ptr<IWorkmenProductServerInfo> (*serverInfo)(const Value& record) = nullptr;
+  std::unique_ptr<IWorkmenServerDataHandler> (*parser)() = nullptr;
+  std::unique_ptr<IWorkmenEventHander> (*handler)() = nullptr;
+};
+
+// Finds the kind of production that an id or a record belongs to. Each joins with a static object of its own
+// source file:
+//   static const WorkmenUtility::Kind joins(WorkmenUtility::FlowerMakeTable, {.config = …});
+class WorkmenUtility {
+ public:
+  static constexpr int BuildingWorkmen = 1, FlowerMakeTable = 2, Mine = 3;
+  struct Kind {
+    Kind(int type, const WorkmenKind& kind);
+  };
+
+  // Asked in the order of their numbers; none for what no kind knows.
+  static std::shared_ptr<IWorkmenConfig> GetWorkmenConfig(int buildingDefId);
+  static std::shared_ptr<IWorkmenProductConfig> GetProductConfig(int produceId);
+  static std::shared_ptr<IWorkmenProductServerInfo> GetProductServerInfo(const Value& serverinfo);
+  // Made when first asked for, and kept.
+  static IWorkmenServerDataHandler* GetServerDataHandler(int type);
+  static IWorkmenEventHander* GetEventHandler(int type);
+};

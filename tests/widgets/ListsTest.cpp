@@ -210,6 +210,14 @@ TEST_F(WrapListTest, GetsOtherDataWhileItScrolls)
   time.Pass(1, 0.02);
 }
 
+TEST_F(WrapListTest, CountsNoLineThatLeaves)
+{
+  shown.clear();
+  list->children[0]->Destroy();
+  list->SortByPlace();
+  EXPECT_EQ(shown, (std::map<std::string, int>{{"1", 0}, {"2", 1}, {"3", 2}}));
+}
+
 TEST_F(WrapListTest, MovesItsNumbersBelowTheView)
 {
   scroll->MoveRelative({0, 250});

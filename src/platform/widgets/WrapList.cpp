@@ -40,7 +40,7 @@ void WrapList::TakeChildren()
 {
   children.clear();
   for (Object* child : object()->children()) {
-    if (!hideInactive || child->activeSelf()) children.emplace_back(child);
+    if (!child->isLeaving() && (!hideInactive || child->activeSelf())) children.emplace_back(child);
   }
 }
 

@@ -6,11 +6,13 @@
 
 namespace {
 
-// Left to right, or top to bottom.
+// Left to right, or top to bottom; as the `WrapList` counts them.
 std::vector<Ref<Object>> InOrder(const Object& parent, bool isDownward)
 {
   std::vector<Ref<Object>> children;
-  for (Object* child : parent.children()) children.emplace_back(child);
+  for (Object* child : parent.children()) {
+    if (!child->isLeaving()) children.emplace_back(child);
+  }
   std::stable_sort(children.begin(), children.end(), [&](const auto& a, const auto& b) {
     return isDownward ? a->localPosition.y > b->localPosition.y : a->localPosition.x < b->localPosition.x;
   });

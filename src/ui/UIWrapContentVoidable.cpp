@@ -16,7 +16,7 @@ void UIWrapContentVoidable::ResetChildList(bool resetPosition)
   if (!FindScroll()) return;
   children.clear();
   for (Object* child : object()->children()) {
-    if (!hideInactive || child->activeInScene()) children.emplace_back(child);
+    if (!child->isLeaving() && (!hideInactive || child->activeInScene())) children.emplace_back(child);
   }
   const auto lines = children;
   for (size_t i = 0; i < lines.size(); i++) {

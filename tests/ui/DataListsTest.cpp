@@ -117,6 +117,16 @@ TEST_F(DataListTest, ShowsAnyLengthInAFewCells)
   EXPECT_EQ(Seen(), "0 1 2 3 4 5 6 7 8 ");
 }
 
+TEST_F(DataListTest, BindsNoLineThatLeaves)
+{
+  list->SetDatas(Numbers(100), true);
+  Frame();
+  host->Find("view/lines")->child(0)->Destroy();
+  list->SetDatas(Numbers(100), true);
+  Frame();
+  EXPECT_EQ(Seen(), "0 1 2 3 4 5 6 7 8 ");
+}
+
 TEST_F(DataListTest, ScrollsUnderTheFinger)
 {
   list->SetDatas(Numbers(30), true);

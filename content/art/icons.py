@@ -19,12 +19,16 @@ THINGS = Path(__file__).resolve().parents[1] / "things"
 SIDE = 72
 GOODS_SIDE = wrapping.SIDE
 GROWN = "_2"  # the full tree
-CALLED_BY_CODE = {"i10000001": "igem", "i11000001": "icoin"}
+CALLED_BY_CODE = {"i10000001": "igem", "i11000001": "icoin", "i24010001": "icon_warehouse1",
+                  "i24020001": "icon_warehouse2"}
+
+
+def called_by_code(name):
+    return (CALLED_BY_CODE[name], ) if name in CALLED_BY_CODE else ()
 
 
 def icon(name, drawn, trim=True):
-    also = (CALLED_BY_CODE[name], ) if name in CALLED_BY_CODE else ()
-    return Picture(name, drawn, (SIDE, SIDE), (SIDE / 2, SIDE / 2), trim=trim, also=also)
+    return Picture(name, drawn, (SIDE, SIDE), (SIDE / 2, SIDE / 2), trim=trim, also=called_by_code(name))
 
 
 def rows(table):
@@ -115,7 +119,8 @@ def pictures():
     drawn += [icon(f"i{name}", wrapper(name)) for name in wrapping.STYLES]
     known = {picture.name for picture in drawn}
     drawn += [
-        replace(picture, name=f"i{thing}", fitted=(SIDE, SIDE), origin=(SIDE / 2, SIDE / 2), outlined=False)
+        replace(picture, name=f"i{thing}", fitted=(SIDE, SIDE), origin=(SIDE / 2, SIDE / 2), outlined=False,
+                also=called_by_code(f"i{thing}"))
         for thing, picture in map_pictures().items() if thing.isdigit() and f"i{thing}" not in known
     ]
     return drawn

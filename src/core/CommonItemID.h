@@ -29,6 +29,7 @@ struct CommonItemID {
   static constexpr int IndoorDecroration_MainType = 23;
   static constexpr int BuildingWorkmen_MainType = 25;
   static constexpr int FlowerMaker_MainType = 27;
+  static constexpr int Flower_MainType = 40;
 
   // subtypes: the first four
   static constexpr int FlowerShopFloor_SubType = 2002;

@@ -7,6 +7,7 @@
 #include "farm/LandCtrller.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "platform/widgets/Label.h"
 #include "session/DataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
@@ -70,6 +71,14 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
   EXPECT_EQ(Owned(tulip), 8 + 3 * 3);
   EXPECT_GT(UserDataManager::Instance()->UserExp(), experience);
   EXPECT_TRUE(game.Misses("PlantUI"));
+  // What was cut flies to its depot.
+  EXPECT_TRUE(game.TakePicture("cut-flies"));
+  game.Rest(3);
+  EXPECT_TRUE(game.TakePicture("cut-landed"));
+  const auto count = Scene::Find("UI Root/GameMainUI/TopLeftAnchor/Depots/Depot1/Root/Bar/Text");
+  EXPECT_TRUE(count->activeInScene());
+  EXPECT_EQ(count->Get<Label>()->text().substr(0, 3), "23/");
+  game.Rest(5);
 
   ASSERT_TRUE(Open(beds[0]));
   game.Rest(1);

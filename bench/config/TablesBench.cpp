@@ -120,17 +120,31 @@ void LoadGameData(benchmark::State& state)
 }
 BENCHMARK(LoadGameData)->Unit(benchmark::kMillisecond);
 
-void FindInFiveThousandRows(benchmark::State& state)
+int FillFiveThousandRows()
 {
   const auto row = ConfigManagerAdditional::Registry().Get("Verdania.Config.Module_item_defConfig");
   ConfigManager::Fill(TableWriter::WriteFile(
       {{"Verdania.Config.Module_item_defConfig", TableWriter::WriteTable(FilledTable(*row, 5000))}}));
-  const int last = ConfigManager::FindTable<Module_item_defConfig>().back().itemDefId;
+  return ConfigManager::FindTable<Module_item_defConfig>().back().itemDefId;
+}
+
+void FindInFiveThousandRows(benchmark::State& state)
+{
+  const int last = FillFiveThousandRows();
   for (auto _ : state) {
     benchmark::DoNotOptimize(
         ConfigManager::Find<Module_item_defConfig>([&](const auto& item) { return item.itemDefId == last; }));
   }
 }
 BENCHMARK(FindInFiveThousandRows)->Unit(benchmark::kMicrosecond);
+
+void FindByColumnInFiveThousandRows(benchmark::State& state)
+{
+  const int last = FillFiveThousandRows();
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(ConfigManager::Find(&Module_item_defConfig::itemDefId, last));
+  }
+}
+BENCHMARK(FindByColumnInFiveThousandRows)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -54,7 +54,7 @@ const ThingKinds::Kind buildings[] = {{OutdoorDecorations, building},         {D
 
 const BuildingInfo::Row* RowOf(int defId)
 {
-  return ConfigManager::Find<Vd_buildingConfig>([&](const auto& row) { return row.buildingDefId == defId; });
+  return ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
 }
 
 }  // namespace
@@ -193,7 +193,7 @@ bool ConstructionManager::SetSimpleItem(const Ref<ThingCtrller>& thing, const Gr
 
 Grid ConstructionManager::GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient)
 {
-  const auto* row = RowOf(defId);
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   if (row && orient == PutItemOrient::West && row->orient > 0)
     orient = static_cast<PutItemOrient>(row->orient);
   return BuildingInfo::EndOf(row, start, orient);
@@ -220,7 +220,7 @@ int ConstructionManager::CanPut(int defId, const std::optional<Grid>& start, con
     };
     return covers(ThingType::Field) && !covers(ThingType::Flower) ? yes : no;
   }
-  const auto* row = RowOf(defId);
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   if (!row) return no;
   if (row->position > 0 && MapCtrller::IsBlockOtherType(*start, *end, row->position)) return no;
 
@@ -258,10 +258,8 @@ bool ConstructionManager::isOverlayRoad(const Grid& start, const Grid& end)
 
 int ConstructionManager::CanDragAndDrop(int defId) const
 {
-  const auto* store =
-      ConfigManager::Find<Module_item_storeConfig>([&](const auto& row) { return row.itemDefId == defId; });
-  const auto* definition =
-      ConfigManager::Find<Module_item_defConfig>([&](const auto& row) { return row.itemDefId == defId; });
+  const auto* store = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const auto* definition = ConfigManager::Find(&Module_item_defConfig::itemDefId, defId);
   const auto user = UserDataManager::Automatic()->user;
   const bool isBuilt = BuildingProxy::Automatic()->GetBuildingByBuildingDefId(defId) != nullptr;
   if (!isBuilt && store && user && user->level < store->level) return ConstructionCanntDragCode::LevelLock;

@@ -64,8 +64,7 @@ Routine ConfigManager::LoadLanguage()
     if (chosen) SettingProxy::Instance()->SetLanguageIndex(chosen->indexId);
   }
   const int language = SettingProxy::Instance()->LanguageIndex();
-  const auto* row =
-      Find<Vd_game_languageConfig>([&](const auto& other) { return other.indexId == language; });
+  const auto* row = Find(&Vd_game_languageConfig::indexId, language);
   co_await Frame();
   if (!row || languageDict.contains(language)) co_return;
   try {

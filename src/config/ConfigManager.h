@@ -9,11 +9,10 @@
 #include "config/data/Table.h"
 #include "core/SingleInstance.h"
 
-// Holds all game data for the whole run, and the texts of the chosen language. Rows are shared: nobody
-// changes them, but the ground that corrects the land of its growth. Each search goes through the whole
-// table; who asks every frame keeps a map of its own.
-//   const auto* level = ConfigManager::Find<Vd_coc_levelConfig>([&](const auto& row) { return row.level == 3;
-//   });
+// Holds all game data for the whole run, and the texts of the chosen language. Rows are shared, and nobody
+// changes them. They are found by the value of a column, which is quick, or by any question, which goes
+// through the whole table.
+//   const auto* level = ConfigManager::Find(&Vd_coc_levelConfig::level, 3);
 class ConfigManager : public SingleInstance<ConfigManager> {
   REFLECTED
  public:
@@ -32,6 +31,21 @@ class ConfigManager : public SingleInstance<ConfigManager> {
     return table ? table->As<T>() : std::span<const T>();
   }
   static const Table* FindTable(const std::string& fullName);
+
+  // The first row whose column has this value, or all of them.
+  template <class T, class V>
+  static const T* Find(V T::*column, const std::type_identity_t<V>& value)
+  {
+    const auto rows = With(column, value);
+    return rows.empty() ? nullptr : static_cast<const T*>(rows.front());
+  }
+  template <class T, class V>
+  static std::vector<const T*> FindAll(V T::*column, const std::type_identity_t<V>& value)
+  {
+    std::vector<const T*> found;
+    for (const void* row : With(column, value)) found.push_back(static_cast<const T*>(row));
+    return found;
+  }
 
   template <class T>
   static const T* Find()
@@ -66,6 +80,13 @@ class ConfigManager : public SingleInstance<ConfigManager> {
   static void FillLanguage(int language, std::string_view file);
 
  private:
+  template <class T, class V>
+  static std::span<const void* const> With(V T::*column, const V& value)
+  {
+    const Table* table = FindTable(T::StaticType().name);
+    return table ? table->With(column, value) : std::span<const void* const>();
+  }
+
   static std::unordered_map<std::string, Table> configurations;
   static std::unordered_map<int, std::unordered_map<std::string, std::string>> languageDict;
 };

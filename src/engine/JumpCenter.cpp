@@ -21,8 +21,7 @@ void OpenAlone(const std::string& window)
 void JumpCenter::GoGoGo(int jumpID, int wanted)
 {
   itemID = wanted;
-  const auto* row =
-      ConfigManager::Find<Vd_game_guide_goConfig>([&](const auto& other) { return other.Id == jumpID; });
+  const auto* row = ConfigManager::Find(&Vd_game_guide_goConfig::Id, jumpID);
   if (!row) return;
   switch (row->type) {
     case ToThing:

@@ -17,8 +17,7 @@ REFLECT(PlantIconDisp, Component, DefId, UnlockLevel, Count, NameTxt, LockTxt, H
 
 int PlantIconDisp::LevelOf(const Vd_plant_cropConfig& seed)
 {
-  const auto* item = ConfigManager::Find<Module_item_defConfig>(
-      [&](const auto& row) { return row.itemDefId == seed.seedId; });
+  const auto* item = ConfigManager::Find(&Module_item_defConfig::itemDefId, seed.seedId);
   return item ? item->unlockLv : 0;
 }
 

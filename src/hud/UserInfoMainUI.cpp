@@ -201,8 +201,7 @@ void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
 void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
 {
   const int icon = UserDataManager::Instance()->personalInfo.playerIconId;
-  const auto* row =
-      ConfigManager::Find<Vd_game_player_iconConfig>([&](const auto& one) { return one.index == icon; });
+  const auto* row = ConfigManager::Find(&Vd_game_player_iconConfig::index, icon);
   if (!row || !HeadIcon) return;
   HeadIcon->spriteName = row->iconID;
   HeadIcon->MakePixelPerfect();

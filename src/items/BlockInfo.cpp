@@ -29,8 +29,7 @@ BlockInfo::BlockInfo(const Vd_ground_blockConfig* config) : blockConfig(config)
   if (!config) return;
   needLevel = std::max(config->unlockLv, LevelOfKind(config->blockType));
   for (const int areaId : config->areaIds) {
-    const auto* area =
-        ConfigManager::Find<Vd_ground_areaConfig>([&](const auto& row) { return row.areaId == areaId; });
+    const auto* area = ConfigManager::Find(&Vd_ground_areaConfig::areaId, areaId);
     if (area) areaList.push_back(area);
   }
 }
@@ -68,8 +67,7 @@ EntityList BlockInfo::unlockEntitys() const
 {
   const auto own = BlockProxy::Automatic()->GetAll([](const BlockInfo& block) { return block.bUnlock; });
   const int next = static_cast<int>(own.size()) + 1;
-  const auto* row =
-      ConfigManager::Find<Vd_ground_block_costConfig>([&](const auto& cost) { return cost.indexId == next; });
+  const auto* row = ConfigManager::Find(&Vd_ground_block_costConfig::indexId, next);
   EntityList price;
   const auto add = [&](const std::string& id, int quantity) {
     if (!id.empty() && id != "-1") price.emplace_back(id, quantity);

@@ -30,12 +30,6 @@ struct Layer {
   }
 };
 
-const Vd_buildingConfig* RowOf(int buildingDefId)
-{
-  return ConfigManager::Find<Vd_buildingConfig>(
-      [&](const auto& row) { return row.buildingDefId == buildingDefId; });
-}
-
 int LayerOf(const BuildingInfo& info)
 {
   return std::clamp(info.layer, lowest, highest);
@@ -59,9 +53,9 @@ void BuildingProxy::Init(const GameInitAck& ack)
     for (int layer = lowest; ground && layer <= highest; layer++) {
       const auto building = getBuildingByDecorId(Layer::Of(*ground, layer).decorId);
       if (!building) continue;
-      auto info = std::make_shared<BuildingInfo>(RowOf(building->buildingDefId),
-                                                 ItemProxy::Same(mode)->GetItemInfo(building->buildingDefId),
-                                                 building, ground);
+      auto info = std::make_shared<BuildingInfo>(
+          ConfigManager::Find(&Vd_buildingConfig::buildingDefId, building->buildingDefId),
+          ItemProxy::Same(mode)->GetItemInfo(building->buildingDefId), building, ground);
       info->layer = layer;
       At(info->startGrid, layer) = info;
       infos.push_back(std::move(info));
@@ -72,7 +66,7 @@ void BuildingProxy::Init(const GameInitAck& ack)
 BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, int buildingDefId,
                                               bool belongsToLand)
 {
-  const auto* row = RowOf(buildingDefId);
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, buildingDefId);
   if (!grid || buildingDefId <= 0 || !row) return {};
   auto building = std::make_shared<Vo::Building>();
   const auto& user = UserDataManager::Same(mode)->user;
@@ -164,7 +158,7 @@ void BuildingProxy::RemoveBuildingDictionary(const BuildingInfoPtr& info)
 
 void BuildingProxy::RefreshDefinition(BuildingInfo& info)
 {
-  info.buildingConfig = RowOf(info.building->buildingDefId);
+  info.buildingConfig = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, info.building->buildingDefId);
   info.itemInfo = ItemProxy::Same(mode)->GetItemInfo(info.building->buildingDefId);
   info.Move(info.startGrid);
 }

@@ -17,12 +17,12 @@ constexpr int construction = 1, upgrade = 2;  // the kinds of steps
 
 const BuildingUpgradeInfoProxy::Step* BuildingUpgradeInfoProxy::StepFrom(int buildingDefId)
 {
-  return ConfigManager::Find<Step>([&](const auto& row) { return row.buildingDefId == buildingDefId; });
+  return ConfigManager::Find(&Step::buildingDefId, buildingDefId);
 }
 
 const BuildingUpgradeInfoProxy::Step* BuildingUpgradeInfoProxy::StepTo(int buildingDefId)
 {
-  return ConfigManager::Find<Step>([&](const auto& row) { return row.upgradeBuildingId == buildingDefId; });
+  return ConfigManager::Find(&Step::upgradeBuildingId, buildingDefId);
 }
 
 std::shared_ptr<BuildingUpgradeInfo> BuildingUpgradeInfoProxy::GetUpgradeInfo(

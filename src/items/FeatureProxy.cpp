@@ -3,16 +3,6 @@
 #include "config/ConfigManager.h"
 #include "items/UserDataManager.h"
 
-namespace {
-
-const Vd_game_system_unlockConfig* RowOf(FeatureCategory feature)
-{
-  return ConfigManager::Find<Vd_game_system_unlockConfig>(
-      [&](const auto& row) { return row.sysId == static_cast<int>(feature); });
-}
-
-}  // namespace
-
 int FeatureProxy::LevelToAsk(int level) const
 {
   if (level != ownLevel) return level;
@@ -22,7 +12,7 @@ int FeatureProxy::LevelToAsk(int level) const
 
 bool FeatureProxy::IsAvailable(FeatureCategory cat, int level) const
 {
-  const auto* row = RowOf(cat);
+  const auto* row = ConfigManager::Find(&Vd_game_system_unlockConfig::sysId, static_cast<int>(cat));
   return row && LevelToAsk(level) >= row->level;
 }
 
@@ -39,6 +29,6 @@ std::vector<FeatureCategory> FeatureProxy::AvailableFeatures(int level) const
 
 int FeatureProxy::GetAvailableLevel(FeatureCategory cat) const
 {
-  const auto* row = RowOf(cat);
+  const auto* row = ConfigManager::Find(&Vd_game_system_unlockConfig::sysId, static_cast<int>(cat));
   return row ? row->level : -1;
 }

@@ -23,8 +23,8 @@ std::shared_ptr<SpeedupConfigInfo> GemSpeedupProxy::GetGemSpeedupInfo(int coolDo
 {
   auto& info = infos[coolDownId];
   if (!info) {
-    info = std::make_shared<SpeedupConfigInfo>(ConfigManager::Find<Vd_game_speedupConfig>(
-        [&](const auto& row) { return row.coolDownId == coolDownId; }));
+    info = std::make_shared<SpeedupConfigInfo>(
+        ConfigManager::Find(&Vd_game_speedupConfig::coolDownId, coolDownId));
   }
   return info;
 }

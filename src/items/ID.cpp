@@ -50,15 +50,13 @@ std::string ID::AnimName(int itemDefId, int state)
 
 std::string ID::NPCResourceId(int npcDefId)
 {
-  const auto* npc =
-      ConfigManager::Find<Vd_game_npcConfig>([&](const auto& row) { return row.npcId == npcDefId; });
+  const auto* npc = ConfigManager::Find(&Vd_game_npcConfig::npcId, npcDefId);
   return npc ? npc->resouce : std::to_string(npcDefId);
 }
 
 std::string ID::ToHeadIcon(int headIconId)
 {
-  const auto* icon = ConfigManager::Find<Vd_game_player_iconConfig>(
-      [&](const auto& row) { return row.index == headIconId; });
+  const auto* icon = ConfigManager::Find(&Vd_game_player_iconConfig::index, headIconId);
   return icon ? icon->iconID : "";
 }
 
@@ -75,22 +73,19 @@ std::string ID::ItemDescription(int itemDefId)
   std::string text = ConfigManagerExt::GetTextByConfigId(definition->description);
   if (ItemSubType(itemDefId) != CommonItemID::FlowerStand_SubType) return text;
   // How much a stand holds.
-  const auto* shelf = ConfigManager::Find<Vd_building_flowershelfConfig>(
-      [&](const auto& row) { return row.itemDefId == itemDefId; });
+  const auto* shelf = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, itemDefId);
   return shelf ? Format(text, {shelf->count}) : text;
 }
 
 std::string ID::ToCOCLogoResource(int cocLogo)
 {
-  const auto* row =
-      ConfigManager::Find<Vd_coc_logoConfig>([&](const auto& each) { return each.index == cocLogo; });
+  const auto* row = ConfigManager::Find(&Vd_coc_logoConfig::index, cocLogo);
   return row ? row->logoId : std::to_string(cocLogo);
 }
 
 std::string ID::ToCOCCountryResource(int cocCountry)
 {
-  const auto* row =
-      ConfigManager::Find<Vd_coc_countryConfig>([&](const auto& each) { return each.index == cocCountry; });
+  const auto* row = ConfigManager::Find(&Vd_coc_countryConfig::index, cocCountry);
   return row ? row->countryId : std::to_string(cocCountry);
 }
 

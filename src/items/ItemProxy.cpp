@@ -35,8 +35,7 @@ ItemInfoPtr ItemProxy::GetItemInfo(int itemDefId)
   if (itemDefId <= 0) return {};
   const auto known = infos.find(itemDefId);
   if (known != infos.end()) return known->second;
-  const auto* definition =
-      ConfigManager::Find<Module_item_defConfig>([&](const auto& row) { return row.itemDefId == itemDefId; });
+  const auto* definition = ConfigManager::Find(&Module_item_defConfig::itemDefId, itemDefId);
   if (!definition) return {};
   auto info = std::make_shared<ItemInfo>(itemDefId, definition);
   const auto record = std::find_if(ModuleItemList.begin(), ModuleItemList.end(),
@@ -101,8 +100,7 @@ int ItemProxy::GetRealTimeOwnLimit(int itemDefId) const
     const auto* highest = ConfigManagerExt::MaxBy(reached, [](const auto* row) { return row->level; });
     return highest ? highest->count_2101 : 0;
   }
-  const auto* building =
-      ConfigManager::Find<Vd_buildingConfig>([&](const auto& row) { return row.buildingDefId == itemDefId; });
+  const auto* building = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, itemDefId);
   if (!Vd_buildingConfigExt::NotNullNorEmpty_limits(building)) return 0;
   int highest = std::numeric_limits<int>::min(), limit = 0;
   for (const auto& entry : building->limits) {

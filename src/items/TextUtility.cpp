@@ -21,7 +21,7 @@ std::string NameOfCounted(int kind, int id)
   constexpr int playedGames = 16, finishedStories = 26;
   if (kind == playedGames) return "";
   if (kind != finishedStories) return ID::ItemName(id);
-  const auto* story = ConfigManager::Find<Vd_storyConfig>([&](const auto& row) { return row.storyId == id; });
+  const auto* story = ConfigManager::Find(&Vd_storyConfig::storyId, id);
   return story ? ConfigManagerExt::GetTextByConfigId(story->title) : "";
 }
 

@@ -40,7 +40,7 @@ void DecorationRun::Begin(const PutItemPtr& piece)
   decoration = piece;
   decoratedTimes = cost = 0;
   storeCfg =
-      ConfigManager::Find<Module_item_storeConfig>([&](const auto& row) { return row.itemDefId == defId; });
+      ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   MapCtrller::I->ManipulateIndoorBuildingsInShop(false, defId);
   MapStatus::Instance()->EnterDecorate();
   shop->HightLight(static_cast<DecorationType>(piece->subtype()));

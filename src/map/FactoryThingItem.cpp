@@ -134,8 +134,7 @@ void FactoryThingItem::unlockView()
 
   std::string words = ID::ItemDescription(id);
   if (ID::ItemSubType(id) == CommonItemID::FlowerStand_SubType) {
-    const auto* stand = ConfigManager::Find<Vd_building_flowershelfConfig>(
-        [&](const auto& row) { return row.itemDefId == id; });
+    const auto* stand = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, id);
     if (stand) words = Format(words, {stand->count});
   }
   ItemDesc->SetText(words);

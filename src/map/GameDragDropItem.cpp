@@ -68,7 +68,7 @@ void GameDragDropItem::GiveBuilding(PutItem& item)
   if (item.buidlingInfo) return;
   const int defId = item.itemDefId();
   const auto* row =
-      ConfigManager::Find<Vd_buildingConfig>([&](const auto& one) { return one.buildingDefId == defId; });
+      ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   if (!row) return;
   const auto building = std::make_shared<Vo::Building>();
   building->buildingDefId = defId;

@@ -39,8 +39,7 @@ void MapBackgroundBatcher::DrawLayer(int layer)
   const auto mapLayer = static_cast<PutItemLayer>(layer - 1 + firstMapLayer);
   std::unordered_map<Grid, const Vd_bgConfig*> tiles;  // a later row wins
   std::vector<Grid> order;
-  for (const auto* row :
-       ConfigManager::FindAll<Vd_bgConfig>([&](const auto& other) { return other.layer == layer; })) {
+  for (const auto* row : ConfigManager::FindAll(&Vd_bgConfig::layer, layer)) {
     const auto cells =
         row->carvel == 1 ? Vd_bgConfigUtil::grids(row) : std::vector{Grid(row->startingX, row->startingY)};
     for (const Grid& cell : cells) {

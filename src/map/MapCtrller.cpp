@@ -189,8 +189,7 @@ void MapCtrller::Settle(const Ref<Object>& thing, const PutItem& item)
   if (!record->Trans) {
     record->Trans = thing;
   } else if (record->Trans != thing) {
-    const auto* step = ConfigManager::Find<Vd_building_upgradeConfig>(
-        [&](const auto& row) { return row.buildingDefId == record->DefID; });
+    const auto* step = ConfigManager::Find(&Vd_building_upgradeConfig::buildingDefId, record->DefID);
     if (step && step->upgradeBuildingId == item.itemDefId()) {
       record->Trans->Destroy();
       record->Trans = thing;

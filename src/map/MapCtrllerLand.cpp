@@ -78,11 +78,10 @@ void MapCtrller::ClearLand(const BlockInfo& block)
 {
   const int id = block.blockConfig->blockId;
   const auto* row =
-      ConfigManager::Find<Vd_ground_objectConfig>([&](const auto& one) { return one.blockId == id; });
+      ConfigManager::Find(&Vd_ground_objectConfig::blockId, id);
   if (!row) return;
   for (const int objectId : row->objectIdArrays) {
-    const auto* wild = ConfigManager::Find<Vd_ground_resourceConfig>(
-        [&](const auto& one) { return one.objectId == objectId; });
+    const auto* wild = ConfigManager::Find(&Vd_ground_resourceConfig::objectId, objectId);
     const auto thing = !wild ? nullptr : GetThingOnMap([&](const ThingOnMap& one) {
       return one.Type == ThingType::OutdoorDecorations && one.DefID == wild->itemDefId &&
              one.Start == Grid(wild->anchorX, wild->anchorY);

@@ -154,8 +154,8 @@ bool MapCtrller::IsFlowerShopAvailable() const
 MapCtrller::ShopAreas MapCtrller::FlowerShopCalculate(int lv)
 {
   ShopAreas areas;
-  areas.blocks = ConfigManager::FindAll<Vd_ground_blockConfig>(
-      [](const auto& row) { return row.blockType == static_cast<int>(BlockType::FlowerShop); });
+  areas.blocks =
+      ConfigManager::FindAll(&Vd_ground_blockConfig::blockType, static_cast<int>(BlockType::FlowerShop));
   std::stable_sort(areas.blocks.begin(), areas.blocks.end(),
                    [](const auto* a, const auto* b) { return a->unlockLv < b->unlockLv; });
   for (const auto* row : areas.blocks) {

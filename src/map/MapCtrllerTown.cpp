@@ -127,12 +127,9 @@ void MapCtrller::addFakeBuildings()
     const auto block = BlockProxy::Automatic()->GetBlockById(row->blockId);
     if (!block) continue;
     for (const int objectId : row->objectIdArrays) {
-      const auto* resource = ConfigManager::Find<Vd_ground_resourceConfig>(
-          [&](const auto& other) { return other.objectId == objectId; });
-      const auto* definition = resource ? ConfigManager::Find<Module_item_defConfig>([&](const auto& other) {
-        return other.itemDefId == resource->itemDefId;
-      })
-                                        : nullptr;
+      const auto* resource = ConfigManager::Find(&Vd_ground_resourceConfig::objectId, objectId);
+      const auto* definition =
+          resource ? ConfigManager::Find(&Module_item_defConfig::itemDefId, resource->itemDefId) : nullptr;
       if (!definition) continue;
       const bool isDecoration =
           ID::ItemMainType(definition->itemDefId) == static_cast<int>(ThingType::Decorations);

@@ -82,8 +82,7 @@ void ThingCtrller::SetItem(const PutItemPtr& item)
   const auto* row = put->buidlingInfo ? put->buidlingInfo->buildingConfig : nullptr;
   if (_IsResizeCollider() && row && row->areas.size() >= 2) _ResizeCollider(row->areas[0], row->areas[1]);
   PutCallBack(put);
-  buildingConfig = ConfigManager::Find<Vd_buildingConfig>(
-      [&](const auto& other) { return other.buildingDefId == put->itemDefId(); });
+  buildingConfig = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, put->itemDefId());
 }
 
 std::optional<Grid> ThingCtrller::sGrid() const
@@ -116,9 +115,7 @@ bool ThingCtrller::IsBlockUnlock() const
 
 bool ThingCtrller::IsItemUnlock(int)
 {
-  const int id = put ? put->itemDefId() : 0;
-  defConfig =
-      ConfigManager::Find<Module_item_defConfig>([id](const auto& row) { return row.itemDefId == id; });
+  defConfig = ConfigManager::Find(&Module_item_defConfig::itemDefId, put ? put->itemDefId() : 0);
   return defConfig && PlayerLevel() >= defConfig->unlockLv;
 }
 

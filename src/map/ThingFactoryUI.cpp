@@ -69,8 +69,7 @@ void ThingFactoryUI::InitRecyclables()
   Recyclables.emplace();
   for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>(
            [](const auto& one) { return one.storeType == inMainStore; })) {
-    const auto* building = ConfigManager::Find<Vd_buildingConfig>(
-        [&](const auto& one) { return one.buildingDefId == row->itemDefId; });
+    const auto* building = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, row->itemDefId);
     if (building && building->storable)
       (*Recyclables)[row->itemDefId] = ItemProxy::Automatic()->GetItemCount(row->itemDefId);
   }
@@ -223,7 +222,7 @@ void ThingFactoryUI::RefreshCurrentToggle()
 void ThingFactoryUI::Locating(int itemID)
 {
   const auto* row =
-      ConfigManager::Find<Module_item_storeConfig>([&](const auto& one) { return one.itemDefId == itemID; });
+      ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemID);
   if (!row) return;
   for (size_t i = 0; i < vToggles.size(); i++) {
     if (vToggles[i]->weight != row->weight) continue;
@@ -293,7 +292,7 @@ void ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return;
   // Of some things one puts many, until there are as many as may be.
   const auto* row =
-      ConfigManager::Find<Module_item_storeConfig>([&](const auto& one) { return one.itemDefId == defId; });
+      ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const ThingType type = put->type();
   const bool isOfMany = (row && row->weight_secondary == "2_fs_button_class_planter") ||
                         type == ThingType::Manufacturing || type == ThingType::Trees ||
@@ -327,7 +326,7 @@ void ThingFactoryUI::Ask(const PutItemPtr& put, const Grid& cell)
   if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell.Position()));
   const int defId = put->itemDefId();
   const auto* row =
-      ConfigManager::Find<Module_item_storeConfig>([&](const auto& one) { return one.itemDefId == defId; });
+      ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
   const auto cost = std::make_shared<EntityData>(
       row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));

@@ -134,7 +134,7 @@ bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrl
 bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
 {
   const auto* row =
-      ConfigManager::Find<Module_item_storeConfig>([&](const auto& one) { return one.itemDefId == defId; });
+      ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   if (!row) return true;
   if (row->priceBase <= 0) {
     // It stands there to be seen, and can only be won.

@@ -32,8 +32,7 @@ struct Reaction {
 
 void FailWithCode(Request& request, int code, Reaction& reaction)
 {
-  const auto* row = ConfigManager::Find<Vd_errorcodeConfig>(
-      [code](const Vd_errorcodeConfig& error) { return error.errorcodeId == code; });
+  const auto* row = ConfigManager::Find(&Vd_errorcodeConfig::errorcodeId, code);
   const std::string message =
       row ? Format(ConfigManagerExt::GetTextByConfigId(row->desId), {code}) : "msg is empty";
   request.Fail(code, message);

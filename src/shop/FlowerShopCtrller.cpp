@@ -258,8 +258,7 @@ void FlowerShopCtrller::CacheInfo::UpdateGrids()
     if (DefIds[slot] == -1 || subtype == CommonItemID::FlowerShopFloor_SubType ||
         subtype == CommonItemID::Carpet_Subtype)
       continue;
-    const auto* row = ConfigManager::Find<Vd_buildingConfig>(
-        [&](const auto& other) { return other.buildingDefId == DefIds[slot]; });
+    const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, DefIds[slot]);
     if (!row || row->areas.size() < 2) continue;
     const bool isTurned = orients[slot] == static_cast<int>(PutItemOrient::East);
     for (int a = 0; a < row->areas[0]; a++) {

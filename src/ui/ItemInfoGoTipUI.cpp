@@ -20,9 +20,7 @@ const Vd_game_guide_goConfig* SourceOf(int itemDefId)
   if (!info || !info->itemDef) return nullptr;
   for (const std::string& id : {info->itemDef->guideId, info->itemDef->guideIdSecondary}) {
     const auto number = Text::ToNumber<int>(id);
-    const auto* row = number ? ConfigManager::Find<Vd_game_guide_goConfig>(
-                                   [&](const auto& other) { return other.Id == *number; })
-                             : nullptr;
+    const auto* row = number ? ConfigManager::Find(&Vd_game_guide_goConfig::Id, *number) : nullptr;
     if (row) return row;
   }
   return nullptr;

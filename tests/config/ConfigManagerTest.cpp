@@ -36,6 +36,28 @@ TEST(ConfigManager, FindsRows)
   EXPECT_TRUE(ConfigManager::FindTable<Vd_game_event_pushConfig>().empty());
 }
 
+TEST(ConfigManager, FindsRowsByAColumn)
+{
+  const auto exp = [](int level) {
+    const auto* row = ConfigManager::Find(&Vd_coc_levelConfig::level, level);
+    return row ? row->exp : -1;
+  };
+  EXPECT_EQ(exp(2), -1);
+  GameData().Add<Vd_coc_levelConfig>({{3, 10, 0}, {2, 50, 0}, {3, 90, 0}, {-1, 7, 0}}).Use();
+  EXPECT_EQ(std::vector({exp(3), exp(2), exp(-1), exp(4)}), (std::vector{10, 50, 7, -1}));
+  const auto both = ConfigManager::FindAll(&Vd_coc_levelConfig::level, 3);
+  ASSERT_EQ(both.size(), 2u);
+  EXPECT_EQ(both[1]->exp, 90);
+
+  GameData()
+      .Add<Vd_coc_levelConfig>({{2, 60, 0}})
+      .Add<Vd_game_languageConfig>({{31, "en", "English"}, {30, "zhcn", "中文"}})
+      .Use();
+  EXPECT_EQ(std::vector({exp(3), exp(2)}), (std::vector{-1, 60}));
+  EXPECT_EQ(ConfigManager::Find(&Vd_game_languageConfig::form, "zhcn")->indexId, 30);
+  EXPECT_FALSE(ConfigManager::Find(&Vd_game_languageConfig::form, "z"));
+}
+
 TEST(ConfigManager, KeepsItsTablesWhenAFileIsDamaged)
 {
   GameData().Add<Vd_coc_levelConfig>({{1, 0, 0}}).Use();

@@ -48,7 +48,7 @@ const Books::Page buildings("buildings", [] {
   OrderedMap<std::string, std::shared_ptr<Vo::Building>> standing;
   for (const auto& info : BuildingProxy::Instance()->All()) {
     const int id = info->building->buildingDefId;
-    if (ConfigManager::Find<Vd_ground_resourceConfig>([&](const auto& row) { return row.itemDefId == id; })) {
+    if (ConfigManager::Find(&Vd_ground_resourceConfig::itemDefId, id)) {
       continue;  // it belongs to the land, of which the server needn't tell
     }
     standing[info->startGrid.ToServerGridId() + " layer " + std::to_string(info->layer)] = info->building;

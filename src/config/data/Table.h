@@ -1,8 +1,11 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <memory>
 #include <span>
+#include <string>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -41,10 +44,26 @@ class Table {
     return {static_cast<const T*>(rows_.get()), count_};
   }
 
+  // The rows whose column has this value, in their order. The column is sorted when it is first asked for.
+  template <class T, class V>
+  std::span<const void* const> With(V T::*column, const std::type_identity_t<V>& value) const
+  {
+    const auto rows = As<T>();
+    if (rows.empty()) return {};
+    const auto* first = reinterpret_cast<const char*>(&(rows.front().*column));
+    return With(static_cast<size_t>(first - reinterpret_cast<const char*>(rows.data())), value);
+  }
+
  private:
+  struct SortedColumns;
+
+  std::span<const void* const> With(size_t offset, std::int32_t value) const;
+  std::span<const void* const> With(size_t offset, const std::string& value) const;
+
   Table(const TypeInfo& row, void* rows, void* owner, void (*destroy)(void*), size_t count, size_t size);
 
   const TypeInfo* row_;
   std::shared_ptr<void> rows_;
+  std::shared_ptr<SortedColumns> sorted_;  // copies of a table share it with the rows
   size_t count_, size_;
 };

@@ -27,15 +27,15 @@ void Promise(const GameData& data, Town& town, int dropId)
   constexpr int every = 20, ahead = 10;
   auto& record = town.state.dropList[std::to_string(dropId)];
   if (!record) record = std::make_shared<Vo::GlobalDrop>(Vo::GlobalDrop{town.userId(), dropId, 0, {}});
-  const auto old = std::exchange(record->drops, std::make_shared<Vo::Drops>());
+  const auto old = std::exchange(record->drops, std::make_shared<Vo::GlobalDrop::Drop>());
   for (int i = 1; i <= ahead; i++) {
     const int count = (record->behaviour / every + i) * every;
     const std::string key = std::to_string(count);
     auto* promised = old ? old->behaviourDrop.Get(key) : nullptr;
     record->drops->behaviourDrop[key] =
         promised ? *promised
-                 : std::make_shared<Vo::BehaviourDrop>(
-                       Vo::BehaviourDrop{count, Chance::Drop(data, dropId, town.state.profile->level)});
+                 : std::make_shared<Vo::GlobalDrop::BehaviourDrop>(Vo::GlobalDrop::BehaviourDrop{
+                       count, Chance::Drop(data, dropId, town.state.profile->level)});
   }
 }
 

@@ -52,11 +52,6 @@ const ThingKinds::Kind buildings[] = {{OutdoorDecorations, building},         {D
                                       {Warehouse, {.isBuilding = true}},      {Manufacturing, workshop},
                                       {FlowerArrangementWorkbench, workshop}, {Building, building}};
 
-const BuildingInfo::Row* RowOf(int defId)
-{
-  return ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-}
-
 }  // namespace
 
 std::shared_ptr<UtilityItem> ConstructionItem2::Clone(const std::shared_ptr<UtilityItem>& dst) const

@@ -14,8 +14,8 @@
 #include "render/SpriteX.h"
 #include "render/ThingDepth.h"
 
-REFLECT(ConstructionCtrller2, ThingCtrller, m_Sprite, SelfAnimator, m_FinishSpriteName, m_NormalSourceSize,
-        m_UseSpeicailLock)
+REFLECT(ConstructionCtrller2, ThingCtrller, m_Sprite, m_FinishSpriteName, m_NormalSourceSize,
+        m_UseSpeicailLock, OPTIONAL(SelfAnimator))
 
 namespace {
 

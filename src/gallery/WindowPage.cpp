@@ -7,7 +7,7 @@
 #include "items/UserDataManager.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(WindowPage, Component, popUps, covers, queue, text, closes, dialog, presses, taps, purse)
+REFLECT(WindowPage, Component, popUps, covers, queue, text, closes, dialog, presses, OPTIONAL(taps, purse))
 
 using KelEngine::UI::UIModule;
 

@@ -23,12 +23,13 @@
 #include "session/GameEnterEvent.h"
 
 REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain,
-        m_BtnMail, BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, BtnMessage, ActivityBtn,
-        m_TweenEntranceBtn, HintIcon, MsgCollectorBtnHint, HandbookBtnHint, ActivityLPTipTime, TextLabel,
-        m_GridBottomRightBtns, m_PanelUI, Top, Bottom, DisplayLevelGiftPackInfo, RefreshHint,
+        m_BtnMail, BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, ActivityBtn, HintIcon,
+        TextLabel, m_GridBottomRightBtns, Top, Bottom, DisplayLevelGiftPackInfo, RefreshHint,
         onLevelGiftPackBtnClicked, OnSettingBtnClick, onFactoryBtnClicked, __OnBtnFriendsEntranceClicked,
         OnOrderBtnClickHandler, OnTrainBtnClickHandler, __OnBtnMessageEntranceClicked, OnCollectorBtnClick,
-        OnHandbookBtnClick, OnPartyBtnClick, showGMUI, OnMsgBoardClicked, handleOnBack)
+        OnHandbookBtnClick, OnPartyBtnClick, showGMUI, OnMsgBoardClicked, handleOnBack,
+        OPTIONAL(m_TweenEntranceBtn, m_PanelUI, MsgCollectorBtnHint, HandbookBtnHint, BtnMessage,
+                 ActivityLPTipTime))
 
 Ref<GameMainUI> GameMainUI::self;
 

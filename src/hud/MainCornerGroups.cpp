@@ -16,8 +16,8 @@
 #include "session/DataManager.h"
 #include "social/MailProxy.h"
 
-REFLECT(MainTopUI, Component, UserInfoMain, Top)
-REFLECT(MainBottomUI, Component, Bottom)
+REFLECT(MainTopUI, Component, UserInfoMain, OPTIONAL(Top))
+REFLECT(MainBottomUI, Component, OPTIONAL(Bottom))
 
 namespace {
 

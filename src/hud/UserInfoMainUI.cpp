@@ -19,11 +19,12 @@
 #include "session/DataManager.h"
 #include "session/Sync.h"
 
-REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenDebrisRoot, m_TweenHandbookRoot,
-        TweenCocRoot, m_TweenGemRoot, m_GOExpAnimRoot, m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon,
-        m_GOGemAnimRoot, m_GOGemIcon, LBLevel, m_LBExp, LBToken, LBGem, LBUserId, LBNickName, likeCountTxt,
-        PBExp, m_SpriteTokenBG, m_SpriteGemBG, HeadIcon, EvtButtonRechargeToken, EvtButtonRechargeDiamond,
-        m_CountSpace, __OnButtonUserLevelUpClicked)
+REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenGemRoot, m_GOExpAnimRoot,
+        m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon, m_GOGemAnimRoot, LBLevel, m_LBExp, LBToken, LBGem,
+        LBUserId, LBNickName, PBExp, HeadIcon, EvtButtonRechargeToken, EvtButtonRechargeDiamond, m_CountSpace,
+        __OnButtonUserLevelUpClicked,
+        OPTIONAL(m_TweenHandbookRoot, m_TweenDebrisRoot, m_SpriteTokenBG, m_SpriteGemBG, m_GOGemIcon,
+                 likeCountTxt, TweenCocRoot))
 
 Ref<Object> UserInfoMainUI::CollettorBtn;
 

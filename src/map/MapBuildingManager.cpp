@@ -4,7 +4,7 @@
 #include "platform/drawing/Screen.h"
 #include "render/MapLayersProxy.h"
 
-REFLECT(MapBuildingCamera, Component, m_camera)
+REFLECT(MapBuildingCamera, Component, OPTIONAL(m_camera))
 
 Ref<Object> MapBuildingManager::AddBuildTask(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth)
 {

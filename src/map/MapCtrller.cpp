@@ -29,7 +29,7 @@
 // The ground and the record of what stands on it. Filling a town, the rules of placement and what fingers do
 // have files of their own.
 
-REFLECT(MapCtrller, Component, tkCam, EntranceAnim, highLightPad, selectedPad, TweenDuration)
+REFLECT(MapCtrller, Component, tkCam, EntranceAnim, TweenDuration, OPTIONAL(highLightPad, selectedPad))
 
 Ref<MapCtrller> MapCtrller::I;
 

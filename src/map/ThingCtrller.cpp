@@ -30,7 +30,7 @@
 #include "ui/SelectedShineAnimation.h"
 #include "ui/tk2dUIItemWrapper.h"
 
-REFLECT(ThingCtrller, Component, uiItem, uiTweener, m_Collider, ControlUnlockByLevelUp, PutCallBack)
+REFLECT(ThingCtrller, Component, ControlUnlockByLevelUp, PutCallBack, OPTIONAL(uiItem, uiTweener, m_Collider))
 
 using KelEngine::UI::UIModule;
 

@@ -7,8 +7,8 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(tk2dUITweenItemX, Component, uiItem, CanScaleAnyway, onDownScale, tweenDuration, canButtonBeHeldDown,
-        useOnReleaseInsteadOfOnUp)
+REFLECT(tk2dUITweenItemX, Component, CanScaleAnyway, onDownScale, tweenDuration, canButtonBeHeldDown,
+        useOnReleaseInsteadOfOnUp, OPTIONAL(uiItem))
 
 void tk2dUITweenItemX::OnEnable()
 {

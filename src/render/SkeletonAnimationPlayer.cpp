@@ -4,7 +4,7 @@
 #include "platform/scene/Scene.h"
 #include "render/SkeletonAnimDataManager.h"
 
-REFLECT(SkeletonAnimationPlayer, Component, skeletonAnimation)
+REFLECT(SkeletonAnimationPlayer, Component, OPTIONAL(skeletonAnimation))
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "render/SpriteX.h"
 #include "render/TPSpritesManager.h"
 
-REFLECT(tk2dMixedSprite, Component, SRenderer, SetSprite)
+REFLECT(tk2dMixedSprite, Component, SetSprite, OPTIONAL(SRenderer))
 
 void tk2dMixedSprite::SetSprite(const std::string& name)
 {

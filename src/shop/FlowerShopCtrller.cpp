@@ -23,7 +23,7 @@
 #include "ui/Utility.h"
 #include "ui/tk2dUIItemWrapper.h"
 
-REFLECT(FlowerShopCtrller, ThingCtrller, DecoPiece, DoorInstance, LeftWallPolygon, RightWallPolygon)
+REFLECT(FlowerShopCtrller, ThingCtrller, DecoPiece, LeftWallPolygon, RightWallPolygon, OPTIONAL(DoorInstance))
 REFLECT(InitAreaCtrller, Component)
 
 namespace {

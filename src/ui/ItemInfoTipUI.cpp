@@ -8,7 +8,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(ItemInfoTipUI, Component, Name, Description, Count)
+REFLECT(ItemInfoTipUI, Component, Name, Description, OPTIONAL(Count))
 
 void ItemInfoTipUI::Show()
 {

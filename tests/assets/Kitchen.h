@@ -45,6 +45,12 @@ class Kitchen : public Component {
   std::string log;
 };
 
+class Bell : public Component {
+  REFLECTED
+ public:
+  Ref<Label> words;  // it can't do without
+};
+
 struct Recipe : Asset {
   REFLECTED_RECORD
   int minutes = 0;

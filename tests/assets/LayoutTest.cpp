@@ -16,7 +16,12 @@ const char* const atlasText = R"({"pixelsPerUnit": 100, "pages": [{"scale": 1, "
 // Layouts and art in a folder, taken in as the packer does.
 class Layouts : public testing::Test {
  protected:
-  Layouts() { Files::Write(folder_ / "art/Atlas/ui.atlas", atlasText); }
+  Layouts()
+  {
+    Files::Write(folder_ / "art/Atlas/ui.atlas", atlasText);
+    Files::Write(folder_ / "art/texts/en.tsv", "txtId\tvalue\ngo_home\tGo home\n");
+    Files::Write(folder_ / "scripts/Views/Shop.lua", "");
+  }
 
   void Write(const std::string& name, const std::string& text)
   {
@@ -25,7 +30,7 @@ class Layouts : public testing::Test {
   // As it lies in the folder now.
   AssetPtr Take(const std::string& path)
   {
-    stock_ = std::make_unique<Stock>(folder_ / "layouts", folder_ / "art", problems_);
+    stock_ = std::make_unique<Stock>(folder_.path(), folder_ / "art", problems_);
     return stock_->Find(path);
   }
   // As the game would get it from its archive, cloned.
@@ -225,12 +230,20 @@ TEST_F(Layouts, NameFileAndLineOfMistakes)
       {"<Kitchen><menu><dish/></menu></Kitchen>", "a list holds items, no \"dish\""},
       {"<Kitchen><cellar><item key='x' value='y'/></cellar></Kitchen>", "\"x\" is no key of this map"},
       {"<Sprite atlas='Atlas/ui.atlas' spriteName='clos'/>", "Atlas/ui.atlas has no picture \"clos\""},
+      {"<Sprite spriteName='close'/>", "\"close\" needs an atlas"},
+      {"<Bell/>", "Bell needs \"words\""},
+      {"<Bell words='Words'/>", "\"Words\" leads to no object"},
+      {"<object name='a' text='go_hom'><Label/></object>", "there is no text \"go_hom\""},
+      {"<LuaComponent luaScriptName='Views.Shap'/>", "there is no script \"Views.Shap\""},
+      {"<XLuaHotfixManager hotFixScriptList='Shop; Shap'/>", "there is no script \"Shap\""},
       {"<Sprite image='Atlas/ui.atlas/clos'/>", "there is no \"Atlas/ui.atlas/clos\""},
       {"<object/>", "an object needs a name"},
       {"<object name='a' at='x'/>", "\"x\" isn't at most three numbers"},
       {"<object name='a' widht='1'/>", "an object has no \"widht\""},
       {"<object name='a' is='pieces/None'/>", "there is no layout \"pieces/None\" to begin with"},
       {"<object name='a' is='Broken'/>", "there is no layout \"Broken\" to begin with"},
+      {"<object name='a' is='pieces/Button'><object name='Txt'><Label width='9'/></object></object>",
+       "there is no part \"Txt\" to change; a new one has a place, be it at=\"0 0\""},
       {"<object name='a' size='3'/>", "\"3\" is no size such as 640 400"},
       {"<object name='a' size='{w} 4'/>", "\"{w} 4\" is no size such as 640 400"},
       {"<object name='a' at='{1/0} 4'/>", "\"{1/0} 4\" isn't at most three numbers"},
@@ -239,6 +252,7 @@ TEST_F(Layouts, NameFileAndLineOfMistakes)
       {"Label", "text has no meaning here"},
       {"<Kitchen cooks/>", "Error parsing element attribute"},
   };
+  Write("pieces/Button", R"xml(<object name="Button"><object name="Text"><Label/></object></object>)xml");
   for (const auto& [line, problem] : cases) {
     problems_ = {};
     Write("Broken", std::string("<object name='Broken'>\n\n") + line + "\n</object>");

@@ -231,4 +231,20 @@ TEST_F(LuaHostTest, DrivesWindows)
   EXPECT_FALSE(windows->IsOpen("Notice"));
 }
 
+TEST(PackScripts, NamesFileAndLineOfMistakes)
+{
+  const TestFolder folder;
+  Files::Write(folder / "scripts/Hotfix/Shop.lua", "local price = 3\nlocal = 4\n");
+  Files::Write(folder / "scripts/Views/Shop.lua", "if open then");
+  ::Problems problems;
+  Package package;
+  PackScripts({folder.path(), "", ""}, package, problems);
+  const std::string first = folder / "scripts/Hotfix/Shop.lua", second = folder / "scripts/Views/Shop.lua";
+  const std::vector<std::string> expected = {
+      first + ":2: <name> expected near '='",
+      second + ": scripts are found by this name alone, and " + first + " has it too",
+      second + ":1: 'end' expected near <eof>"};
+  EXPECT_EQ(problems.list(), expected);
+}
+
 }  // namespace

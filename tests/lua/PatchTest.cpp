@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/base/Log.h"
 #include "platform/lua/LuaEnv.h"
 #include "platform/lua/LuaError.h"
 #include "platform/lua/PatchSlot.h"
@@ -106,8 +107,40 @@ TEST_F(PatchTest, AnswersReferences)
   Run("patch('Kel.tool.Basket', 'Add', function(self, name) last = name return self end)");
   EXPECT_EQ(&basket.Add("fig").Add("nut"), &basket);
   EXPECT_EQ(lua.global().Get("last").ToText(), "nut");
-  Run("patch('Kel.tool.Basket', 'Add', function(self, name) end)");
-  EXPECT_THROW(basket.Add("fig"), LuaError);
+}
+
+TEST_F(PatchTest, RunsTheMethodWhereAPatchAnswersNoObject)
+{
+  using Kel::tool::Basket;
+  Basket basket;
+  for (const char* answer : {"", "return nil", "return 3"}) {
+    Run("patch('Kel.tool.Basket', 'Add', function(self, name) " + std::string(answer) + " end)");
+    EXPECT_EQ(&basket.Add("fig"), &basket);
+    EXPECT_EQ(basket.names().back(), "fig");
+    EXPECT_TRUE(Log::lines().back().text.starts_with("the patch of Kel.tool.Basket.Add"));
+  }
+  // Where there may be none, saying so is an answer.
+  plant->mate_ = plant;
+  Run("patch('Shrub', 'mate', function(self) return nil end)");
+  EXPECT_EQ(plant->mate(), nullptr);
+  Run("patch('Shrub', 'mate', function(self) end)");
+  EXPECT_EQ(plant->mate(), plant.get());
+}
+
+TEST_F(PatchTest, CallsTheMethodThatItStandsInFor)
+{
+  plant->height_ = 1;
+  Run("patch('Shrub', 'Grow', function(self, by) builtin(self, 2 * by) self.name = 'tall' end, 1)");
+  plant->Grow(3);
+  plant->Grow(1);
+  EXPECT_EQ(plant->height_, 9);
+  EXPECT_EQ(plant->name_, "tall");
+  Run("patch('Shrub', 'Count', function(from) return builtin(from) * 10 end)");
+  EXPECT_EQ(Shrub::Count(3), 100);
+  Run("patch('Shrub', 'Bloom', function(self, days) return builtin(self, days) end)");
+  plant->StartRoutine(plant->Bloom(0));
+  EXPECT_EQ(plant->blooms_, 1);
+  EXPECT_THROW(Run("builtin(1)"), LuaError);
 }
 
 TEST_F(PatchTest, LendsARecordForTheTimeOfTheCall)

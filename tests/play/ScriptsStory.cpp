@@ -74,6 +74,45 @@ void MakeRelease(const TestFolder& folder)
   ASSERT_TRUE(Files::Write(release + "/version.txt", list));
 }
 
+// Each is true when a script reaches what it needs to do as much as the game's own code.
+constexpr const char* reached[] = {
+    "game.DataManager.Instance():Available()",
+    "game.UserDataManager.Instance().user.level == 1",
+    "game.ItemProxy.Instance():GetItemCount(11000001) >= 0",
+    "game.ServerTime.Instance():ServerSecond() > 0",
+    "game.ConfigManagerExt.GetTextByConfigId('shop_title') ~= 'shop_title'",
+    "game.GlobalBubble.I:Wait(1) == nil and game.GlobalBubble.I:Continue() == nil",
+    "game.PanelMode.Cover == 2 and game.PanelDepth.Cover_UI == 20",
+    "panel.myPanelParam.panelName == 'CreditsPanel'",
+    "panel.InitPanel ~= nil and game.UIBasePanel.InitPanel ~= panel.InitPanel",
+};
+
+TEST(ScriptsStory, ReachesTheGame)
+{
+  const TestFolder folder;
+  const Server server(folder / "towns", folder / "releases");
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  auto& scripts = XLuaFramework::instance->luaEnv;
+  scripts.Run(R"(
+    game.Messenger.AddListener('Bell', function(name, arguments) heard = name .. arguments[1] end)
+    game.Messenger.Broadcast('Bell', {3})
+    game.Request.new(game.APINameConst.Sync):SetImmediate(true):Do(function(reply) level = reply.level end)
+    patch('CreditsPanel', 'OnOpen', function(self, arguments)
+      panel = self
+      builtin(self, arguments)
+    end)
+    game['KelEngine.UI.UIModule'].Instance():GetWindow('CreditsPanel'):Open())",
+              "test");
+  EXPECT_EQ(scripts.global().Get("heard").ToText(), "Bell3");
+  ASSERT_TRUE(game.Until([&] { return !scripts.global().Get("panel").isNone(); }));
+  for (const char* expression : reached) {
+    scripts.Run("result = " + std::string(expression), "test");
+    EXPECT_TRUE(scripts.global().Get("result").As<bool>()) << expression;
+  }
+  EXPECT_TRUE(game.Until([&] { return scripts.global().Get("level").As<int>() == 1; }));
+}
+
 TEST(ScriptsStory, MendsAndExtendsTheGameByARelease)
 {
   const TestFolder folder;

@@ -42,10 +42,12 @@ class Shrub : public Component {
   template <class T>
   T Twice(T value);
   const std::string& name() const;
+  Shrub* mate() const { return mate_.get(); }
 
   std::string name_;
   int height_ = 0;
   int blooms_ = 0;
+  Ref<Shrub> mate_;
 };
 
 class Fern : public Shrub {

@@ -1,8 +1,11 @@
 #include "tools/pack/Content.h"
 
+#include <map>
+
 #include "platform/base/Json.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
+#include "platform/lua/LuaEnv.h"
 #include "tools/pack/Stock.h"
 
 namespace {
@@ -39,7 +42,7 @@ std::vector<Package::Entry> PagesOf(const std::string& atlas, const std::string&
 void PackLayouts(const Sources& sources, Package& package, Problems& problems)
 {
   const std::string folder = sources.content + "/layouts";
-  Stock stock(folder, sources.made, problems);
+  Stock stock(sources.content, sources.made, problems);
   std::string manifest;
   for (const auto& file : Files::List(folder, ".xml")) {
     const std::string name = WithoutEnding(file.substr(folder.size() + 1));
@@ -83,9 +86,16 @@ void PackFonts(const Sources& sources, Package& package, Problems& problems)
 
 void PackScripts(const Sources& sources, Package& package, Problems& problems)
 {
+  std::map<std::string, std::string> files;
   std::vector<Package::Entry> scripts;
   for (const auto& file : Files::List(sources.content + "/scripts", ".lua")) {
-    scripts.push_back({file.substr(file.rfind('/') + 1) + ".bytes", Needed(file, problems)});
+    const std::string name = file.substr(file.rfind('/') + 1);
+    const auto [other, isNew] = files.emplace(name, file);
+    if (!isNew)
+      problems.Add(file, 0, "scripts are found by this name alone, and " + other->second + " has it too");
+    std::string script = Needed(file, problems);
+    if (const auto mistake = LuaEnv::Check(script)) problems.Add(file, mistake->line, mistake->problem);
+    scripts.push_back({name + ".bytes", std::move(script)});
   }
   package.Add("BundleLua/lua.unity3d", std::move(scripts));
 }

@@ -42,26 +42,6 @@ void MergeAttributes(Element& into, const Element& from)
   }
 }
 
-void MergeObject(Element& into, const Element& from)
-{
-  MergeAttributes(into, from);
-  for (const Element& child : from.children) {
-    Element* twin = FindTwin(into.children, child);
-    if (!twin) {
-      into.children.push_back(child);
-    } else if (child.isObject()) {
-      MergeObject(*twin, child);
-    } else {
-      // Of a component, a record or list is replaced as a whole.
-      MergeAttributes(*twin, child);
-      for (const Element& field : child.children) {
-        std::erase_if(twin->children, [&](const Element& old) { return old.name == field.name; });
-        twin->children.push_back(field);
-      }
-    }
-  }
-}
-
 // The object itself or the first one below that has such a component.
 Element* FindOwner(Element& object, std::string_view component)
 {
@@ -189,6 +169,7 @@ void LayoutFiles::AddObject(Element object, std::vector<Element>& siblings)
 {
   if (object.Get("name").empty()) problems_.Add(object.place, "an object needs a name");
   const auto range = Take(object, "repeat");
+  if (!range && !object.Find("at") && !object.Find("is")) changes_.insert(object.name.data());
   if (const auto piece = Take(object, "is")) {
     const Layout* begun = Begun(std::string(piece->text));
     if (!begun || !begun->top.isObject()) {
@@ -196,7 +177,8 @@ void LayoutFiles::AddObject(Element object, std::vector<Element>& siblings)
     } else {
       Element whole = begun->top;
       whole.place = object.place;
-      MergeObject(whole, object);
+      whole.name = object.name;  // it is the one written here
+      Merge(whole, object);
       object = std::move(whole);
     }
   }
@@ -204,6 +186,31 @@ void LayoutFiles::AddObject(Element object, std::vector<Element>& siblings)
     Repeat(object, *range, siblings);
   } else {
     siblings.push_back(std::move(object));
+  }
+}
+
+// What is written inside of `is` changes the piece, or adds to it.
+void LayoutFiles::Merge(Element& into, const Element& from)
+{
+  MergeAttributes(into, from);
+  for (const Element& child : from.children) {
+    Element* twin = FindTwin(into.children, child);
+    if (!twin) {
+      if (changes_.contains(child.name.data())) {
+        problems_.Add(child.place, "there is no part \"" + std::string(child.Get("name")) +
+                                       "\" to change; a new one has a place, be it at=\"0 0\"");
+      }
+      into.children.push_back(child);
+    } else if (child.isObject()) {
+      Merge(*twin, child);
+    } else {
+      // Of a component, a record or list is replaced as a whole.
+      MergeAttributes(*twin, child);
+      for (const Element& field : child.children) {
+        std::erase_if(twin->children, [&](const Element& old) { return old.name == field.name; });
+        twin->children.push_back(field);
+      }
+    }
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -33,6 +34,7 @@ class LayoutFiles {
   bool Read(const std::string& name, Layout& layout);
   void ReadNode(const pugi::xml_node& node, const Source& source, std::vector<Layout::Element>& siblings);
   void AddObject(Layout::Element object, std::vector<Layout::Element>& siblings);
+  void Merge(Layout::Element& into, const Layout::Element& from);
   void Repeat(const Layout::Element& object, const Layout::Attribute& range,
               std::vector<Layout::Element>& siblings);
   void Complete(Layout::Element& object, Size size);
@@ -46,5 +48,7 @@ class LayoutFiles {
   Problems& problems_;
   // None for a broken one and for those being read.
   std::map<std::string, std::unique_ptr<Layout>> begun_, layouts_;
+  // Objects that can only be meant to change one of a piece, by where their elements begin.
+  std::set<const char*> changes_;
   std::shared_ptr<std::deque<std::string>> texts_ = std::make_shared<std::deque<std::string>>();
 };

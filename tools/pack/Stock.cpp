@@ -8,24 +8,12 @@
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "platform/skeleton/SkeletonData.h"
-#include "platform/widgets/Sprite.h"
 #include "tools/pack/Package.h"
 
-namespace {
-
-// A picture that an atlas lacks would simply not be drawn.
-void CheckPicture(const LayoutBuilder::Made& made, Problems& problems)
-{
-  const auto* sprite = dynamic_cast<const Sprite*>(made.component.get());
-  const auto* name = made.element->Find("spriteName");
-  if (!sprite || !name || !sprite->atlas || sprite->atlas->Find(sprite->spriteName)) return;
-  problems.Add(name->place, sprite->atlas->name + " has no picture \"" + sprite->spriteName + "\"");
-}
-
-}  // namespace
-
-Stock::Stock(const std::string& layouts, const std::string& made, Problems& problems)
-    : layouts_(layouts, problems), problems_(problems)
+Stock::Stock(const std::string& content, const std::string& made, Problems& problems)
+    : layouts_(content + "/layouts", problems),
+      checks_(content + "/scripts", made + "/texts", problems),
+      problems_(problems)
 {
   for (const auto& file : Files::List(made)) files_[Text::ToLower(file.substr(made.size() + 1))] = file;
 }
@@ -84,6 +72,6 @@ AssetPtr Stock::MakeLayout(const std::string& path)
       [&](const Layout::Place& place, const std::string& problem) { problems_.Add(place, problem); });
   if (layout->isData()) return builder.BuildData(*layout);
   auto made = builder.Build(*layout);
-  for (const auto& component : builder.components()) CheckPicture(component, problems_);
+  for (const auto& component : builder.components()) checks_.Check(component);
   return made;
 }

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "platform/base/Asset.h"
+#include "tools/pack/LayoutChecks.h"
 #include "tools/pack/LayoutFiles.h"
 #include "tools/pack/Problems.h"
 
@@ -13,7 +14,7 @@
 // pixels, and layouts are built to see whether they can be.
 class Stock {
  public:
-  Stock(const std::string& layouts, const std::string& made, Problems& problems);
+  Stock(const std::string& content, const std::string& made, Problems& problems);  // folders
 
   AssetPtr Find(std::string_view path);  // "Atlas/ui.atlas/close"; none when there is no such thing
   // The archives that one needs to be whole, those that it needs only through others included.
@@ -26,6 +27,7 @@ class Stock {
   AssetPtr MakeLayout(const std::string& path);
 
   LayoutFiles layouts_;
+  LayoutChecks checks_;
   std::map<std::string, std::string> files_;  // by path in small letters
   Problems& problems_;
   std::map<std::string, AssetPtr> made_;  // none for what is missing, broken or being made

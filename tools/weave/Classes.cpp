@@ -1,6 +1,18 @@
 #include "Classes.h"
 
 #include <algorithm>
+#include <array>
+
+namespace {
+
+bool IsForFiles(const Token& token)
+{
+  constexpr std::array<std::string_view, 7> words = {"Files",    "filesystem", "fstream", "ifstream",
+                                                     "ofstream", "fopen",      "popen"};
+  return std::find(words.begin(), words.end(), token.text) != words.end();
+}
+
+}  // namespace
 
 SourceFile::SourceFile(std::string include, std::string text)
     : include(std::move(include)),
@@ -10,14 +22,33 @@ SourceFile::SourceFile(std::string include, std::string text)
 {
 }
 
-void Classes::Learn(const SourceFile& file)
+void Classes::Learn(const SourceFile& file, bool isOfGame)
 {
-  for (const Class& found : file.declarations.classes) classes_[found.name] = {found, file.include, {}};
-  const auto& named = file.declarations.delegates;
+  const auto& [types, enumerations, variables, aliases, named, functions] = file.declarations;
+  for (const Class& found : types) classes_[found.name] = {found, &file, isOfGame, {}};
   delegates.insert(delegates.end(), named.begin(), named.end());
-  for (const Function& function : file.declarations.functions) {
+  aliases_.insert(aliases.begin(), aliases.end());
+  const bool handlesFiles = std::any_of(file.tokens.begin(), file.tokens.end(), IsForFiles);
+  for (const Function& function : functions) {
     if (function.isMember) classes_[function.owner].methods.push_back(&function);
+    if (handlesFiles && function.open) handlingFiles_.insert(function.owner);
   }
+}
+
+void Classes::FindIncludes(const SourceFile& file, size_t first, size_t last, const std::string& scope,
+                           std::set<std::string>& includes) const
+{
+  for (size_t i = first; i <= last; i++) FindIncludes(file.tokens[i].text, scope, includes);
+}
+
+void Classes::FindIncludes(std::string_view name, const std::string& scope, std::set<std::string>& includes,
+                           int depth) const
+{
+  const Entry* found = Find(name, scope);
+  if (found && found->file && found->file->include.ends_with(".h")) includes.insert(found->file->include);
+  const auto alias = aliases_.find(name);
+  if (alias == aliases_.end() || depth == 3) return;  // names may stand for each other
+  for (const Token& word : ReadTokens(alias->second)) FindIncludes(word.text, scope, includes, depth + 1);
 }
 
 const Classes::Entry* Classes::Find(std::string_view name) const

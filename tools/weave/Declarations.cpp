@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 namespace {
 
@@ -17,6 +18,11 @@ constexpr std::array<std::string_view, 5> notNames = {"decltype", "alignas", "no
 constexpr std::array<std::string_view, 7> beforeResult = {"inline",    "static",    "virtual", "explicit",
                                                           "constexpr", "constinit", "friend"};
 constexpr std::array<std::string_view, 5> access = {"public", "protected", "private", "virtual", "final"};
+constexpr std::array<std::string_view, 6> notVariables = {"using",  "typedef",       "friend",
+                                                          "extern", "static_assert", "template"};
+constexpr std::array<std::string_view, 5> beforeType = {"static", "inline", "constexpr", "constinit",
+                                                        "mutable"};
+constexpr std::array<std::string_view, 5> afterName = {"=", "{", "[", ":", ","};
 constexpr std::array<std::string_view, 18> typeWords = {
     "void",     "bool", "char",  "short",    "int",    "long",  "float", "double",   "signed",
     "unsigned", "auto", "const", "volatile", "struct", "class", "enum",  "typename", "size_t"};
@@ -54,7 +60,7 @@ class Reader {
   // One declaration while it is read: what stood in it so far outside of all brackets.
   struct Item {
     size_t begin;
-    size_t classWord = none;
+    size_t classWord = none, templateWord = none;
     size_t name = none;        // of a function
     size_t parameters = none;  // the bracket before them
     bool hasValue = false, hasInitialisers = false, isTemplate = false;
@@ -72,19 +78,23 @@ class Reader {
   // Answers where the next one begins.
   size_t ReadItem(size_t begin, size_t end, const std::string& scope, const Class* owner)
   {
-    if (const size_t next = SkipMacro(begin, end)) return next;
+    if (const size_t next = SkipMacro(begin, end, scope)) return next;
     Item item{begin};
     for (size_t i = begin; i < end; i++) {
       const Token& token = tokens_[i];
       if (token == ";") {
-        if (item.isFunction()) AddFunction(item, i, 0, scope, owner);
-        const bool isDelegate =
-            tokens_[begin] == "using" && i > begin + 4 && tokens_[begin + 3] == "Delegate";
-        if (isDelegate) found_.delegates.push_back(Join(scope, tokens_[begin + 1].text));
+        if (item.isFunction()) {
+          AddFunction(item, i, 0, scope, owner);
+        } else if (tokens_[begin] == "using" && i > begin + 3 && tokens_[begin + 2] == "=") {
+          AddAlias(begin, i, scope);
+        } else if (owner && !item.isClass() && !item.isTemplate) {
+          AddVariables(begin, i, *owner);
+        }
         return i + 1;
       }
       if (token == "template" && i + 1 < end && tokens_[i + 1] == "<") {
         item.isTemplate = true;
+        item.templateWord = i;
         i = FindClosingAngle(tokens_, i + 1);
       } else if (token == "operator" && !item.hasValue && !item.isFunction()) {
         item.name = i;
@@ -110,7 +120,10 @@ class Reader {
       } else if (token == "=") {
         item.hasValue = true;
       } else if (token == ":") {
-        if (i == begin + 1 && owner) return i + 1;  // "public:"
+        if (i == begin + 1 && owner) {
+          isPublic_ = isReached_ && tokens_[begin] == "public";
+          return i + 1;
+        }
         item.hasInitialisers = item.isFunction();
       } else if (!item.isClass() && !item.isFunction() && IsOneOf(token, classWords)) {
         item.classWord = i;
@@ -132,11 +145,15 @@ class Reader {
   }
 
   // A macro on a line of its own, with or without arguments.
-  size_t SkipMacro(size_t begin, size_t end) const
+  size_t SkipMacro(size_t begin, size_t end, const std::string& scope)
   {
     if (!IsMacroName(tokens_[begin])) return 0;
     size_t next = begin + 1;
-    if (next < end && tokens_[next] == "(") next = FindClosing(tokens_, next) + 1;
+    if (next < end && tokens_[next] == "(") {
+      next = FindClosing(tokens_, next) + 1;
+      if (tokens_[begin] == "ENUM" || tokens_[begin] == "MEMBER_ENUM")
+        AddEnumeration(begin + 2, begin + 3, next - 1, scope);
+    }
     if (next >= end) return end;
     return tokens_[next].startsLine && !(tokens_[next] == "{") && !(tokens_[next] == ":") ? next : 0;
   }
@@ -157,7 +174,7 @@ class Reader {
 
   void ReadClass(const Item& item, size_t open, size_t close, const std::string& scope, const Class* owner)
   {
-    if (tokens_[item.classWord] == "enum") return;
+    if (tokens_[item.classWord] == "enum") return ReadEnumeration(item.classWord, open, close, scope);
     size_t name = item.classWord + 1;
     while (name < open && (tokens_[name] == "[" || tokens_[name] == "alignas")) {
       if (tokens_[name] == "alignas") name++;
@@ -174,11 +191,81 @@ class Reader {
       const size_t first = i;
       while (tokens_[i + 1] == "::") i += 2;
       found.bases.push_back(Text(tokens_, first, i));
-      if (tokens_[i + 1] == "<") i = FindClosingAngle(tokens_, i + 1);
+      const size_t angle = i + 1;
+      if (tokens_[angle] == "<") i = FindClosingAngle(tokens_, angle);
+      found.arguments.push_back(i > angle + 1 ? Text(tokens_, angle + 1, i - 1) : "");
     }
     found.isReflected = tokens_[open + 1] == "REFLECTED";
+    found.word = tokens_[item.classWord].text;
+    found.open = open;
+    found.isPublic = isPublic_;
+    if (item.templateWord != none) {
+      const size_t end = FindClosingAngle(tokens_, item.templateWord + 1);
+      for (size_t i = item.templateWord + 1; i < end; i++) {
+        if (tokens_[i] == "class" || tokens_[i] == "typename")
+          found.parameters.push_back(tokens_[i + 1].text);
+      }
+    }
     found_.classes.push_back(found);
+    const bool isReached = std::exchange(isReached_, found.isPublic);
+    isPublic_ = found.isPublic && found.word != "class";
     ReadScope(open + 1, close, found.name, &found);
+    isPublic_ = found.isPublic;
+    isReached_ = isReached;
+  }
+
+  // "enum class Name : int { a = 1, b }"
+  void ReadEnumeration(size_t word, size_t open, size_t close, const std::string& scope)
+  {
+    const size_t name = tokens_[word + 1] == "class" ? word + 2 : word + 1;
+    if (name < open) AddEnumeration(name, open, close, scope);
+  }
+  void AddEnumeration(size_t name, size_t before, size_t close, const std::string& scope)
+  {
+    Enumeration found{Join(scope, tokens_[name].text), {}, name, isPublic_};
+    for (size_t i = before + 1; i < close; i++) {
+      found.members.push_back(tokens_[i].text);
+      while (i < close && !(tokens_[i] == ",")) i = tokens_[i] == "(" ? FindClosing(tokens_, i) + 1 : i + 1;
+    }
+    found_.enumerations.push_back(std::move(found));
+  }
+
+  // "using Name = Delegate<void()>;"
+  void AddAlias(size_t begin, size_t end, const std::string& scope)
+  {
+    found_.aliases[tokens_[begin + 1].text] = Text(tokens_, begin + 3, end - 1);
+    if (tokens_[begin + 3] == "Delegate") found_.delegates.push_back(Join(scope, tokens_[begin + 1].text));
+  }
+
+  // "static inline int a = 1, b;"
+  void AddVariables(size_t begin, size_t end, const Class& owner)
+  {
+    if (IsOneOf(tokens_[begin], notVariables)) return;
+    Variable found{owner.name, {}, begin, 0, false, isPublic_};
+    while (IsOneOf(tokens_[found.first], beforeType)) {
+      if (tokens_[found.first++] == "static") found.isStatic = true;
+    }
+    for (size_t i = found.first; i < end; i = SkipValue(i, end) + 1) {
+      size_t name = i;
+      for (; i < end && !IsOneOf(tokens_[i], afterName); i++) {
+        if (tokens_[i].isWord()) name = i;
+        if (tokens_[i] == "<") i = FindClosingAngle(tokens_, i);
+      }
+      if (!found.last) found.last = name - 1;
+      found.name = tokens_[name].text;
+      // An array can't be handed on as a whole, nor some bits of a number.
+      const bool isWhole = !(tokens_[i] == "[") && !(tokens_[i] == ":");
+      if (isWhole && name > found.first) found_.variables.push_back(found);
+    }
+  }
+  // The comma or semicolon after it.
+  size_t SkipValue(size_t i, size_t end) const
+  {
+    for (; i < end && !(tokens_[i] == ","); i++) {
+      if (tokens_[i] == "(" || tokens_[i] == "[" || tokens_[i] == "{") i = FindClosing(tokens_, i);
+      if (tokens_[i] == "<") i = std::min(FindClosingAngle(tokens_, i), end);
+    }
+    return i;
   }
 
   void AddFunction(const Item& item, size_t end, size_t close, const std::string& scope, const Class* owner)
@@ -189,6 +276,7 @@ class Reader {
     function.close = close;
     function.isTemplate = item.isTemplate;
     function.isMember = owner != nullptr;
+    function.isPublic = isPublic_;
     function.owner = scope;
 
     size_t name = item.name;
@@ -203,6 +291,7 @@ class Reader {
     while (result < first && (IsOneOf(tokens_[result], beforeResult) || tokens_[result] == "[")) {
       if (tokens_[result] == "static") function.isStatic = true;
       if (tokens_[result] == "constexpr") function.isConstant = true;
+      if (tokens_[result] == "virtual") function.isVirtual = true;
       if (tokens_[result] == "friend") return;
       result = tokens_[result] == "[" ? FindClosing(tokens_, result) + 1 : result + 1;
     }
@@ -222,6 +311,8 @@ class Reader {
       }
       if (tokens_[i] == "const") function.isConst = true;
       if (tokens_[i] == "delete") function.isDeleted = true;
+      if (tokens_[i] == "override" || tokens_[i] == "final") function.isVirtual = true;
+      if (tokens_[i] == "=" && tokens_[i + 1] == "0") function.isPure = true;
       if (!(tokens_[i] == "override") && !(tokens_[i] == "final"))
         function.qualifiers += " " + std::string(tokens_[i].text);
     }
@@ -241,6 +332,7 @@ class Reader {
         end++;
       }
       function.parameters.push_back(ReadParameter(begin, value ? value : end));
+      if (value) function.parameters.back().value = Text(tokens_, value + 1, end - 1);
       begin = end + 1;
     }
   }
@@ -269,6 +361,8 @@ class Reader {
 
   const std::vector<Token>& tokens_;
   Declarations found_;
+  bool isReached_ = true;  // from everywhere: the class that is read now, with all around it
+  bool isPublic_ = true;   // and its members
 };
 
 }  // namespace

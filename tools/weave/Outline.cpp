@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "Edits.h"
 #include "HotfixCfg.h"
 #include "Patchable.h"
+#include "ScriptList.h"
 
 namespace {
 
@@ -50,8 +52,7 @@ Outline::Outline(const Classes& classes, const SourceFile& file, const std::stri
     const std::string_view last = file.tokens[token].text;
     return static_cast<size_t>(last.data() + last.size() - text.data());
   };
-  header = "#line 1 \"" + path + "\"\n";
-  size_t copied = 0;
+  Edits edits(text);
   for (const Function& method : file.declarations.functions) {
     if (!method.open || !method.isMember || method.name.starts_with('~')) continue;
     const Classes::Entry* owner = classes.Find(method.owner);
@@ -66,11 +67,16 @@ Outline::Outline(const Classes& classes, const SourceFile& file, const std::stri
     const auto line = 1 + std::count(text.begin(), text.begin() + static_cast<long>(bodyBegin), '\n');
     definitions += "#line " + std::to_string(line) + " \"" + path + "\"\n";
     definitions += Signature(file, method) + body + "\n";
-    header.append(text, copied, bodyBegin - copied);
-    header += ";" + std::string(std::count(body.begin(), body.end(), '\n'), '\n');
-    copied = bodyEnd;
+    edits.Put(text.data() + bodyBegin, ";" + std::string(std::count(body.begin(), body.end(), '\n'), '\n'),
+              body.size());
   }
-  header.append(text, copied);
+  bool hasLists = false;
+  for (const Class& type : file.declarations.classes) {
+    if (!ScriptList::Covers(classes, type)) continue;
+    edits.Put(file.tokens[type.open].text.data() + 1, ScriptList::Declaration(type));
+    hasLists = true;
+  }
+  header = (hasLists ? "class ScriptClass;\n" : "") + ("#line 1 \"" + path + "\"\n") + edits.Apply();
   for (const Class& type : file.declarations.classes) {
     const Classes::Entry* entry = classes.Find(type.name);
     const bool hasCode = entry && !entry->methods.empty() && IsPatchable(type);

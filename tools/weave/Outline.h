@@ -12,6 +12,8 @@
 // the header keeps the declaration, and the definitions get
 //
 //   auto Basket::count() const -> int { return count_; }
+//
+// Its classes also declare the lists of their members for scripts.
 struct Outline {
   // `path` is what errors and debuggers call the file. All lines keep their numbers.
   Outline(const Classes& classes, const SourceFile& file, const std::string& path);

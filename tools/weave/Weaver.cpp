@@ -1,6 +1,5 @@
 #include "Weaver.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "Patchable.h"
@@ -14,15 +13,7 @@ std::string Weaver::Weave(const std::string& path)
   if (slots_) woven += "#include \"platform/lua/PatchSlot.h\"\n";
   for (const std::string& include : includes_) woven += "#include \"" + include + "\"\n";
   woven += "#line 1 \"" + path + "\"\n";
-  std::stable_sort(edits_.begin(), edits_.end(),
-                   [](const auto& a, const auto& b) { return a.place < b.place; });
-  size_t copied = 0;
-  for (const auto& edit : edits_) {
-    woven.append(file_.text, copied, edit.place - copied);
-    woven += edit.text;
-    copied = edit.place + edit.replaced;
-  }
-  return woven.append(file_.text, copied);
+  return woven + edits_.Apply();
 }
 
 void Weaver::WeaveMethod(const Function& method)
@@ -42,25 +33,25 @@ void Weaver::WeaveMethod(const Function& method)
   const bool isConstructor = method.result.empty();
   const std::string methodName = isConstructor ? "new" : method.name;
   covered.push_back(WithDots(method.owner) + "." + methodName + " " + std::to_string(overload));
-  IncludeClasses(method);
+  // A call of the slot has to know classes that the file may only have announced.
+  classes_.FindIncludes(file_, method.begin, method.open - 1, method.owner, includes_);
   const std::string slot = "patch" + std::to_string(++slots_);
-  Put(file_.tokens[method.begin].text.data(), "static PatchSlot " + slot + "(\"" + WithDots(method.owner) +
-                                                  "\", \"" + methodName + "\", " + std::to_string(overload) +
-                                                  "); ");
+  edits_.Put(file_.tokens[method.begin].text.data(), "static PatchSlot " + slot + "(\"" +
+                                                         WithDots(method.owner) + "\", \"" + methodName +
+                                                         "\", " + std::to_string(overload) + "); ");
 
-  std::string call = slot + ".Call<" + (isConstructor ? "void" : std::string(method.result)) + ">(";
+  const std::string result(isConstructor ? "void" : method.result);
+  std::string call = slot + ".Call<" + result + ">(";
   std::string separator;
   if (!declaration->isStatic) call += "*this", separator = ", ";
   for (const std::string& argument : Arguments(method)) call += std::exchange(separator, ", ") + argument;
   call += ")";
-
   if (isConstructor) return WeaveConstructor(method, slot, call);
-  const char* body = file_.tokens[method.open].text.data() + 1;
-  if (IsCoroutine(method)) {
-    Put(body, " if (" + slot + ") { const auto answer = " + call + "; co_await answer; co_return; }");
-  } else {
-    Put(body, " if (" + slot + ") return " + call + ";");
-  }
+
+  std::string use = result == "void" ? "return;" : "return " + slot + "_.As<" + result + ">();";
+  if (IsCoroutine(method)) use = "{ co_await " + slot + "_.As<" + result + ">(); co_return; }";
+  edits_.Put(file_.tokens[method.open].text.data() + 1,
+             " if (" + slot + ") if (const PatchAnswer " + slot + "_ = " + call + ") " + use);
 }
 
 // The script sees the parameters after the body, so the constructor may not move from them then.
@@ -75,12 +66,12 @@ void Weaver::WeaveConstructor(const Function& method, const std::string& slot, c
     for (const auto& parameter : method.parameters) {
       if (!(tokens[i + 4] == parameter.name)) continue;
       const char* begin = tokens[i].text.data();
-      Put(begin, slot + ".Pass", tokens[i + 2].text.data() + tokens[i + 2].text.size() - begin);
+      edits_.Put(begin, slot + ".Pass", tokens[i + 2].text.data() + tokens[i + 2].text.size() - begin);
     }
   }
   // A body that ends early does so in a function of its own.
-  if (returns) Put(tokens[method.open].text.data() + 1, " [&] {");
-  Put(tokens[method.close].text.data(), (returns ? "}(); if (" : "if (") + slot + ") " + call + "; ");
+  if (returns) edits_.Put(tokens[method.open].text.data() + 1, " [&] {");
+  edits_.Put(tokens[method.close].text.data(), (returns ? "}(); if (" : "if (") + slot + ") " + call + "; ");
 }
 
 std::vector<std::string> Weaver::Arguments(const Function& method)
@@ -92,7 +83,7 @@ std::vector<std::string> Weaver::Arguments(const Function& method)
     if (!parameter.name.empty()) continue;
     names.back() = "unnamed" + std::to_string(names.size());
     const std::string_view last = file_.tokens[parameter.last].text;
-    Put(last.data() + last.size(), " " + names.back());
+    edits_.Put(last.data() + last.size(), " " + names.back());
   }
   return names;
 }
@@ -112,17 +103,4 @@ bool Weaver::IsCoroutine(const Function& method) const
     i = FindClosing(tokens, i);
   }
   return false;
-}
-
-void Weaver::IncludeClasses(const Function& method)
-{
-  for (size_t i = method.begin; i < method.open; i++) {
-    const Classes::Entry* used = classes_.Find(file_.tokens[i].text, method.owner);
-    if (used && used->include.ends_with(".h")) includes_.insert(used->include);
-  }
-}
-
-void Weaver::Put(const char* place, std::string text, size_t replaced)
-{
-  edits_.push_back({static_cast<size_t>(place - file_.text.data()), std::move(text), replaced});
 }

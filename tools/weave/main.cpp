@@ -5,8 +5,10 @@
 // takes all sources and headers in the folders SOURCES/FOLDER and writes OUTPUT/FOLDER/*, but touches no file
 // that stays the same. The folders come in their order, and no file may include one of a later folder; those
 // that go in circles are written as one, "map+building". Methods that are written inside of a class move to
-// OUTPUT/FOLDER/InlineMethods.cpp. OUTPUT/classes.txt lists the classes of interest to patches,
-// OUTPUT/methods.txt what can be patched, OUTPUT/unpatched.txt what can't, and why.
+// OUTPUT/FOLDER/InlineMethods.cpp. The lists by which scripts reach members go to the end of the source file
+// that is called as the header, or there. OUTPUT/classes.txt lists the classes of interest to patches,
+// OUTPUT/members.txt what scripts reach, OUTPUT/methods.txt what they can patch, OUTPUT/unpatched.txt what
+// they can't, and why.
 
 #include <algorithm>
 #include <deque>
@@ -21,6 +23,7 @@
 #include "HotfixCfg.h"
 #include "Outline.h"
 #include "Patchable.h"
+#include "ScriptList.h"
 #include "Weaver.h"
 
 namespace fs = std::filesystem;
@@ -91,6 +94,27 @@ std::vector<std::string> ListClasses(const HotfixCfg& configuration)
   return lines;
 }
 
+// What one source file gets for the headers that it stands for.
+struct Lists {
+  std::set<std::string> includes;
+  std::string definitions;
+
+  void Add(const std::string& header, const ScriptList& list)
+  {
+    if (list.definitions.empty()) return;
+    includes.insert("platform/lua/ScriptCall.h");
+    includes.insert(header);
+    includes.insert(list.includes.begin(), list.includes.end());
+    definitions += list.definitions;
+  }
+  std::string Includes() const
+  {
+    std::string text;
+    for (const std::string& include : includes) text += "#include \"" + include + "\"\n";
+    return text;
+  }
+};
+
 void CheckIncludes(const std::deque<SourceFile>& files, const Floors& floors, const fs::path& sources)
 {
   std::string all;
@@ -112,34 +136,42 @@ void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
   };
   Classes classes, game;
   for (const SourceFile& file : files) {
-    classes.Learn(file);
+    classes.Learn(file, isOfGame(file));
     if (isOfGame(file)) game.Learn(file);
   }
 
-  std::vector<std::string> covered, uncovered;
+  std::vector<std::string> covered, uncovered, members;
   const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
-  const auto weave = [&](const SourceFile& file, const std::string& path) {
-    Weaver weaver(classes, file);
-    WriteFile(output / file.include, weaver.Weave(path));
-    append(covered, weaver.covered);
-    append(uncovered, weaver.uncovered);
-  };
   std::map<std::string, std::string> inlines;  // of the headers of a folder
+  std::map<std::string, Lists> lists;          // by the source file that takes them
   for (const std::string& folder : folders) inlines[folder] = "#include \"platform/lua/PatchSlot.h\"\n";
   for (const SourceFile& file : files) {
-    if (!isOfGame(file)) continue;
     const fs::path path = file.include;
+    if (!isOfGame(file) || path.extension() == ".cpp") continue;
     const std::string original = fs::relative(sources / path);
-    if (path.extension() == ".cpp") {
-      weave(file, original);
-      continue;
-    }
     const Outline outline(classes, file, original);
     WriteFile(output / path, outline.header);
     append(covered, outline.covered);
     append(uncovered, outline.uncovered);
     if (!outline.definitions.empty())
       inlines[path.parent_path()] += "#include \"" + file.include + "\"\n" + outline.definitions;
+
+    const ScriptList list(classes, file, original);
+    fs::path home = fs::path(path).replace_extension(".cpp");
+    if (!fs::exists(sources / home)) home.replace_filename("InlineMethods.cpp");
+    lists[home].Add(file.include, list);
+    append(members, list.members);
+  }
+  const auto weave = [&](const SourceFile& file, const std::string& path) {
+    Weaver weaver(classes, file);
+    const std::string woven = weaver.Weave(path);
+    const Lists& list = lists[file.include];
+    WriteFile(output / file.include, list.Includes() + woven + list.definitions);
+    append(covered, weaver.covered);
+    append(uncovered, weaver.uncovered);
+  };
+  for (const SourceFile& file : files) {
+    if (isOfGame(file) && file.include.ends_with(".cpp")) weave(file, fs::relative(sources / file.include));
   }
   for (const auto& [folder, definitions] : inlines) {
     const std::string path = folder + "/InlineMethods.cpp";
@@ -147,6 +179,7 @@ void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
   }
   RemoveStale(sources, output);
   WriteList(output / "classes.txt", ListClasses(HotfixCfg(game)));
+  WriteList(output / "members.txt", members);
   WriteList(output / "methods.txt", covered);
   WriteList(output / "unpatched.txt", uncovered);
   std::cout << covered.size() << " methods can be patched, " << uncovered.size() << " can't\n";

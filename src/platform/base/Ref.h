@@ -35,7 +35,8 @@ class Tracked {
 
 // Thrown where a member of none is asked for.
 struct NoneError : std::runtime_error {
-  NoneError() : std::runtime_error("a member of none was asked for") {}
+  explicit NoneError(const void* ref) : std::runtime_error("a member of none was asked for"), ref(ref) {}
+  const void* ref;  // where the empty handle lies, so that a report can tell which field it is
 };
 
 // Checked handle to a scene object, a component or an interface of one. It reads as none once the thing is
@@ -69,7 +70,7 @@ class Ref {
   T* get() const { return life_ && life_->alive ? thing_ : nullptr; }
   T* operator->() const
   {
-    if (!life_ || !life_->alive) throw NoneError();
+    if (!life_ || !life_->alive) throw NoneError(this);
     return thing_;
   }
   T& operator*() const { return *operator->(); }

@@ -17,6 +17,7 @@ struct Field {
   size_t offset = 0;
   void (*read)(const void* object, void* value) = nullptr;
   void (*write)(void* object, const void* value) = nullptr;
+  bool isOptional = false;
 
   bool isProperty() const { return read != nullptr; }
   void* In(void* object) const { return static_cast<char*>(object) + offset; }
@@ -76,6 +77,8 @@ struct TypeInfo {
 // (name, expression) for what needs more:
 //   REFLECT(Label, Widget, fontSize, MakeWhole, (text, PROPERTY(text, SetText)), (Open, OVERLOAD(Open, void,
 //   int)))
+// Layouts have to set each field that leads to an object or component, but for those listed as
+// `OPTIONAL(name)`: the class does without them, or finds them by itself.
 #define REFLECT(Class, Base, ...)                                                       \
   static const TypeInfo::Registration UNIQUE_NAME(registration_)(&Class::StaticType);   \
   const TypeInfo& Class::StaticType()                                                   \
@@ -90,12 +93,19 @@ struct TypeInfo {
 #define REFLECT_PLAIN(Class, member) .Add(#member, &Class::member)
 #define REFLECT_PAIR(Class, pair) REFLECT_PAIR_NOW pair
 #define REFLECT_PAIR_NOW(name, ...) .Add(#name, __VA_ARGS__)
+#define OPTIONAL(first, ...) (first, types::Optional{&Self::first}) FOR_EACH(OPTIONAL_NEXT, ~, __VA_ARGS__)
+#define OPTIONAL_NEXT(_, member) , (member, types::Optional{&Self::member})
 #define PROPERTY(get, set) types::Property<&Self::get, &Self::set>()
 #define OVERLOAD(method, Result, ...) static_cast<Result (Self::*)(__VA_ARGS__)>(&Self::method)
 
 namespace types {
 
 std::string NameOf(const std::type_info& type);
+
+template <class M>
+struct Optional {
+  M member;
+};
 
 // A getter and its setter.
 template <auto get, auto set>
@@ -136,6 +146,13 @@ struct Builder : PlainBuilder {
     const auto* place = &(object->*static_cast<T C::*>(member));
     AddField(name, TypeOf<std::remove_const_t<T>>(),
              reinterpret_cast<std::uintptr_t>(place) - std::uintptr_t(4096));
+    return *this;
+  }
+  template <class M>
+  Builder& Add(const char* name, Optional<M> field)
+  {
+    Add(name, field.member);
+    info.fields.back().isOptional = true;
     return *this;
   }
   template <class B, class R, class... A>

@@ -14,6 +14,12 @@ std::string NumberText(T number)
 
 }  // namespace
 
+void* Value::RecordHandle::As(std::type_index wanted) const
+{
+  if (type == wanted) return record;
+  return findBase && record ? findBase(*this, wanted) : nullptr;
+}
+
 Value::Storage::Storage() = default;
 Value::Storage::Storage(const Storage& other) = default;
 Value::Storage::Storage(Storage&& other) noexcept = default;
@@ -51,9 +57,14 @@ HELD(Value::CallbackHandle)
 
 Value Value::OfRecord(std::shared_ptr<void> record, std::type_index type)
 {
-  Value value;
   void* address = record.get();
-  value.storage_ = RecordHandle{std::move(record), address, type};
+  return OfRecord({std::move(record), address, type});
+}
+
+Value Value::OfRecord(RecordHandle handle)
+{
+  Value value;
+  value.storage_ = std::move(handle);
   return value;
 }
 

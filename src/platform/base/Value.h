@@ -32,7 +32,13 @@ class Value {
     void* record = nullptr;
     std::type_index type = typeid(void);
     bool isJson = false;
+
+    // As one of another type: that which it is, or a base of it. None for any other.
+    void* As(std::type_index wanted) const;
   };
+  // How `As` finds bases; whoever knows the classes sets it.
+  using FindBase = void* (*)(const RecordHandle& handle, std::type_index wanted);
+  static inline FindBase findBase = nullptr;
   struct CallbackHandle {
     std::shared_ptr<const CallbackBase> callback;
     Value (*call)(const CallbackBase&, const Args&) = nullptr;
@@ -69,6 +75,7 @@ class Value {
 
   // A record whose type is known only at run time.
   static Value OfRecord(std::shared_ptr<void> record, std::type_index type);
+  static Value OfRecord(RecordHandle handle);
 
   Kind kind() const;
   bool isNone() const { return kind() == Kind::None; }
@@ -108,6 +115,8 @@ class Value {
 class AnyCallback : public CallbackBase {
  public:
   virtual Value Call(const Args& arguments) const = 0;
+  // Arguments whose bit is set in `lent` are records that are there during the call only.
+  virtual Value CallLending(const Args& arguments, unsigned lent) const { return Call(arguments); }
   // The same for all that stand for one function.
   virtual const void* function() const { return this; }
 };

@@ -236,7 +236,8 @@ struct ValueCast<T*, std::enable_if_t<!std::is_same_v<T, const char> && !std::is
       return value.As<Ref<Plain>>(const_cast<Plain*>(otherwise)).get();
     } else {
       const auto* handle = value.Get<Value::RecordHandle>();
-      return handle && handle->type == typeid(Plain) ? static_cast<T*>(handle->record) : otherwise;
+      void* record = handle ? handle->As(typeid(Plain)) : nullptr;
+      return record ? static_cast<T*>(record) : otherwise;
     }
   }
 };
@@ -254,13 +255,13 @@ struct ValueCast<std::shared_ptr<T>> {
   static bool Holds(const Value& value)
   {
     const auto* handle = value.Get<Value::RecordHandle>();
-    return handle && handle->owner && handle->type == typeid(Plain);
+    return handle && handle->owner && handle->As(typeid(Plain));
   }
   static std::shared_ptr<T> From(const Value& value, std::shared_ptr<T> otherwise)
   {
-    if (!Holds(value)) return otherwise;
     const auto* handle = value.Get<Value::RecordHandle>();
-    return std::shared_ptr<T>(handle->owner, static_cast<T*>(handle->record));
+    void* record = handle && handle->owner ? handle->As(typeid(Plain)) : nullptr;
+    return record ? std::shared_ptr<T>(handle->owner, static_cast<T*>(record)) : otherwise;
   }
 };
 
@@ -295,12 +296,25 @@ class TypedCallback : public Delegate<R(A...)>::Callback {
   }
   R Call(A... arguments) const override
   {
-    const Value answer = callback_->Call({Value(std::decay_t<A>(arguments))...});
+    unsigned lent = 0, bit = 1;
+    ((lent |= FitsValue<std::decay_t<A>> ? 0 : bit, bit <<= 1), ...);
+    const Value answer = callback_->CallLending({Hand<std::decay_t<A>>(arguments)...}, lent);
     if constexpr (!std::is_void_v<R>) return answer.As<R>();
   }
   const std::intptr_t* key() const override { return key_; }
 
  private:
+  // Records are lent: the callback may change them, too.
+  template <class T>
+  static Value Hand(const T& argument)
+  {
+    if constexpr (FitsValue<T>) {
+      return Value(T(argument));
+    } else {
+      return Value(const_cast<T*>(&argument));
+    }
+  }
+
   std::shared_ptr<const AnyCallback> callback_;
   std::intptr_t key_[2];
 };
@@ -308,10 +322,10 @@ class TypedCallback : public Delegate<R(A...)>::Callback {
 template <class R, class... A>
 struct ValueCast<Delegate<R(A...)>> {
   using Callback = typename Delegate<R(A...)>::Callback;
-  // Whether untyped values can call it, and it can stand for an untyped callback. One that changes its
+  // Whether untyped values can call it, and it can stand for an untyped callback. One that changes plain
   // arguments only travels.
   static constexpr bool isAny =
-      ((FitsValue<std::decay_t<A>> && std::is_convertible_v<std::decay_t<A>, A>)&&...) &&
+      ((!FitsValue<std::decay_t<A>> || std::is_convertible_v<std::decay_t<A>, A>)&&...) &&
       (std::is_void_v<R> || FitsValue<R>);
   static Value::Storage To(const Delegate<R(A...)>& value)
   {
@@ -334,7 +348,9 @@ struct ValueCast<Delegate<R(A...)>> {
     }
     if constexpr (isAny) {
       if (auto callback = value.As<std::shared_ptr<const AnyCallback>>()) {
-        return Delegate<R(A...)>(std::make_shared<TypedCallback<R, A...>>(std::move(callback)));
+        // As `Delegate` makes its own, which spares the compiler a pointer of another kind for each.
+        Callback* made = new TypedCallback<R, A...>(std::move(callback));
+        return Delegate<R(A...)>(std::shared_ptr<const Callback>(made));
       }
     }
     return otherwise;
@@ -356,10 +372,21 @@ struct ValueCast<Delegate<R(A...)>> {
     (void)argument;
     if (!callback.alive()) return Value();
     if constexpr (std::is_void_v<R>) {
-      callback.Call(argument(I).template As<std::remove_cvref_t<A>>()...);
+      callback.Call(Take<std::remove_cvref_t<A>>(argument(I))...);
       return Value();
     } else {
-      return Value(callback.Call(argument(I).template As<std::remove_cvref_t<A>>()...));
+      return Value(callback.Call(Take<std::remove_cvref_t<A>>(argument(I))...));
+    }
+  }
+  template <class T>
+  static decltype(auto) Take(const Value& argument)
+  {
+    if constexpr (FitsValue<T>) {
+      return argument.As<T>();
+    } else {
+      T* record = argument.As<T*>();
+      if (!record) throw std::invalid_argument("this callback needs a record that isn't there");
+      return *record;
     }
   }
 };

@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/lua/LuaCalls.h"
+#include "platform/lua/LuaClasses.h"
 #include "platform/lua/LuaFunction.h"
 #include "platform/lua/LuaHandles.h"
 #include "platform/lua/LuaValues.h"
@@ -86,6 +87,7 @@ LuaEnv::LuaEnv() : lua_(luaL_newstate(), lua_close)
   *static_cast<std::shared_ptr<lua_State>**>(lua_getextraspace(lua)) = &lua_;
   OpenLibraries(lua);
   AddLuaHandles(lua);
+  AddLuaClasses(lua);
   lua_newtable(lua);
   lua_setfield(lua, LUA_REGISTRYINDEX, loadedModules);
   lua_pushlightuserdata(lua, this);
@@ -125,6 +127,16 @@ void LuaEnv::Run(std::string_view script, const std::string& name, const LuaTabl
 void LuaEnv::Tick()
 {
   lua_gc(lua_.get(), LUA_GCSTEP, 0);
+}
+
+std::optional<LuaEnv::Mistake> LuaEnv::Check(std::string_view script)
+{
+  const std::unique_ptr<lua_State, void (*)(lua_State*)> lua(luaL_newstate(), lua_close);
+  if (luaL_loadbufferx(lua.get(), script.data(), script.size(), "@", "t") == LUA_OK) return std::nullopt;
+  const std::string problem = lua_tostring(lua.get(), -1);  // ":3: unexpected symbol"
+  const size_t end = problem.find(": ");
+  if (!problem.starts_with(':') || end == problem.npos) return Mistake{0, problem};
+  return Mistake{std::atoi(problem.c_str() + 1), problem.substr(end + 2)};
 }
 
 void LuaEnv::Load(lua_State* lua, std::string_view script, const std::string& name)

@@ -13,8 +13,9 @@
 // The interpreter of scripts. Scripts are downloaded, so only what computes is open to them: no files, no
 // processes, no precompiled chunks. Besides the language's own they have
 //
-//   game.DataManager.Instance()                     static methods of the listed classes
+//   game.DataManager.Instance()                     the classes, with all that they declare
 //   patch("OrderPanel", "SelectOrder", f, overload) f stands in for a method, nil gives the method back
+//   builtin(panel, index)                           inside of f: the method itself
 //   alive(thing)                                    whether a thing still stands
 //   listen(button, "onClick", f)                    f is called too, until unlisten(button, "onClick", f)
 //   require "Base.Util"                             through the loaders
@@ -34,6 +35,12 @@ class LuaEnv {
   void AddLoader(Loader loader) { loaders_.push_back(std::move(loader)); }
   // Runs a script whose globals are those of `table`, or of all when it is none.
   void Run(std::string_view script, const std::string& name, const LuaTable& table = {});
+  // What keeps a script from running at all; none for one that can.
+  struct Mistake {
+    int line = 0;
+    std::string problem;
+  };
+  static std::optional<Mistake> Check(std::string_view script);
   void Tick();  // frees a little of what scripts dropped; call it now and then
 
  private:

@@ -29,7 +29,7 @@ class Loans {
 
 }  // namespace
 
-Value LuaFunction::CallLending(const Args& arguments, unsigned lent) const
+Value LuaFunction::CallLending(const Args& arguments, unsigned lent, bool* answers) const
 {
   lua_State* lua = function_.state();
   const LuaStackGuard guard(lua);
@@ -44,6 +44,9 @@ Value LuaFunction::CallLending(const Args& arguments, unsigned lent) const
       PushValue(lua, arguments[i]);
     }
   }
-  CallLua(lua, static_cast<int>(arguments.size()), 1);
-  return ReadValue(lua, -1);
+  const int below = lua_gettop(lua) - static_cast<int>(arguments.size()) - 1;
+  CallLua(lua, static_cast<int>(arguments.size()), LUA_MULTRET);
+  const bool isAnswered = lua_gettop(lua) > below;
+  if (answers) *answers = isAnswered;
+  return isAnswered ? ReadValue(lua, below + 1) : Value();
 }

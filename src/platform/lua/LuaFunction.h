@@ -9,8 +9,12 @@ class LuaFunction : public AnyCallback {
   explicit LuaFunction(lua_State* lua) : function_(lua) {}  // on top of the stack
 
   Value Call(const Args& arguments) const override { return CallLending(arguments, 0); }
-  // Arguments whose bit is set in `lent` are records that the script may use during the call only.
-  Value CallLending(const Args& arguments, unsigned lent) const;
+  Value CallLending(const Args& arguments, unsigned lent) const override
+  {
+    return CallLending(arguments, lent, nullptr);
+  }
+  // Tells whether the function answers anything, be it nil.
+  Value CallLending(const Args& arguments, unsigned lent, bool* answers) const;
   const void* function() const override { return function_.address(); }
   const LuaRef& ref() const { return function_; }
 

@@ -6,6 +6,7 @@
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 #include "platform/lua/LuaCalls.h"
+#include "platform/lua/LuaClasses.h"
 #include "platform/lua/LuaFunction.h"
 #include "platform/lua/LuaHandles.h"
 #include "platform/lua/LuaTable.h"

@@ -3,22 +3,42 @@
 #include <array>
 #include <string>
 
-#include "platform/lua/LuaError.h"
+#include "platform/base/Log.h"
 #include "platform/lua/LuaFunction.h"
 
 namespace {
 
 PatchSlot* first = nullptr;
+const PatchSlot* innermost = nullptr;
+
+// Tells which slot's function runs.
+class Running {
+ public:
+  explicit Running(const PatchSlot* slot) : before_(std::exchange(innermost, slot)) {}
+  ~Running() { innermost = before_; }
+
+ private:
+  const PatchSlot* before_;
+};
 
 }  // namespace
 
+// A caller uses a reference at once; the hundred calls after it leave it alone.
+void PatchAnswer::Keep(Value answer)
+{
+  static std::array<Value, 100> kept;
+  static size_t next = 0;
+  kept[next++ % kept.size()] = std::move(answer);
+}
+
 PatchSlot::PatchSlot(const char* type, const char* method, int overload)
-    : type_(type), method_(method), overload_(overload), next_(std::exchange(first, this))
+    : type(type), method(method), overload(overload), next_(std::exchange(first, this))
 {
 }
 
 void PatchSlot::Fill(std::shared_ptr<const LuaFunction> function)
 {
+  isPassed_ = false;
   delete function_;
   function_ = function ? new std::shared_ptr<const LuaFunction>(std::move(function)) : nullptr;
 }
@@ -31,26 +51,25 @@ void PatchSlot::EmptyAll()
 PatchSlot* PatchSlot::Find(std::string_view type, std::string_view method, int overload)
 {
   for (PatchSlot* slot = first; slot; slot = slot->next_) {
-    if (slot->overload_ == overload && slot->method_ == method && slot->type_ == type) return slot;
+    if (slot->overload == overload && slot->method == method && slot->type == type) return slot;
   }
   return nullptr;
 }
 
-// A caller uses a reference at once; the hundred calls after it leave it alone.
-void PatchSlot::Keep(std::shared_ptr<void> answer)
+const PatchSlot* PatchSlot::running()
 {
-  static std::array<std::shared_ptr<void>, 100> kept;
-  static size_t next = 0;
-  kept[next++ % kept.size()] = std::move(answer);
+  return innermost;
 }
 
-void PatchSlot::RefuseNone() const
+PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, bool (*fits)(const Value&, bool)) const
 {
-  throw LuaError("the patch of " + std::string(type_) + "." + method_ + " has to answer an object");
-}
-
-Value PatchSlot::Run(const Args& arguments, unsigned lent) const
-{
+  if (TakeBackPass()) return {};
   const auto function = *function_;  // the script may empty the slot meanwhile
-  return function->CallLending(arguments, lent);
+  const Running runs(this);
+  bool isSaid = false;
+  Value answer = function->CallLending(arguments, lent, &isSaid);
+  if (fits(answer, isSaid)) return PatchAnswer(std::move(answer));
+  Log::Write(Log::Level::Error, "the patch of " + std::string(type) + "." + method +
+                                    " doesn't answer the object that it should, so the method itself runs");
+  return {};
 }

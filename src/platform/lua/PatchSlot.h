@@ -10,6 +10,58 @@
 
 class LuaFunction;
 
+// What a patch answered; false when the method's own body has to run.
+class PatchAnswer {
+ public:
+  PatchAnswer() = default;
+  explicit PatchAnswer(Value value) : value_(std::move(value)), isGiven_(true) {}
+
+  explicit operator bool() const { return isGiven_; }
+  // As the method answers it. A reference leads to the record that the script answers; plain values have no
+  // place of their own there.
+  template <class R>
+  R As() const
+  {
+    using T = std::remove_cvref_t<R>;
+    if constexpr (!FitsValue<T>) {
+      if constexpr (std::is_reference_v<R>) Keep(value_);
+      return *value_.As<T*>();
+    } else if constexpr (std::is_reference_v<R>) {
+      const std::shared_ptr<T> kept(new T(value_.As<T>()));
+      Keep(kept);
+      return *kept;
+    } else {
+      return value_.As<T>();
+    }
+  }
+  // Whether it is there at all. An object that may be missing can be answered as nil.
+  template <class R>
+  static bool Fits(const Value& value, bool isSaid)
+  {
+    using T = std::remove_cvref_t<R>;
+    if constexpr (std::is_void_v<R>) {
+      return true;
+    } else if constexpr (!FitsValue<T>) {
+      return value.As<T*>() != nullptr;
+    } else if constexpr (isObject<T>) {
+      return value.isNone() ? isSaid : value.Is<T>();
+    } else {
+      return true;
+    }
+  }
+
+ private:
+  template <class T>
+  static constexpr bool isObject = std::is_same_v<T, Routine> || requires(const T& pointer)
+  {
+    *pointer;
+  };
+  static void Keep(Value answer);  // while the caller may look at it
+
+  Value value_;
+  bool isGiven_ = false;
+};
+
 // Holds the script function that stands in for one method of the game's own classes while the game runs. The
 // weaver, a step of the build, gives each method one and writes in the call; nobody makes them by hand.
 // Overloads of a name count from 0 in the order of their declaration; constructors are called "new".
@@ -18,18 +70,14 @@ class PatchSlot {
   PatchSlot(const char* type, const char* method, int overload);
 
   explicit operator bool() const { return function_ != nullptr; }
-  // Calls the function: the receiver comes first, then the arguments as they were declared.
+  // Calls the function: the receiver comes first, then the arguments as they were declared. One that answers
+  // nothing where the method answers an object has failed; that is logged.
   template <class R, class... A>
-  [[gnu::cold, gnu::noinline]] R Call(A&... arguments) const
+  [[gnu::cold, gnu::noinline]] PatchAnswer Call(A&... arguments) const
   {
     unsigned lent = 0, bit = 1;
     ((lent |= isLent<A> ? bit : 0, bit <<= 1), ...);
-    const Value answer = Run({ToValue(arguments)...}, lent);
-    if constexpr (std::is_reference_v<R>) {
-      return Refer<std::remove_reference_t<R>>(answer);
-    } else if constexpr (!std::is_void_v<R>) {
-      return FromValue<std::remove_cv_t<R>>(answer);
-    }
+    return Run({ToValue(arguments)...}, lent, &PatchAnswer::Fits<R>);
   }
   // For a constructor whose patch will see the parameter after the constructor moved from it.
   template <class T>
@@ -47,6 +95,16 @@ class PatchSlot {
   // By the class's name with dots, as in "KelFramework.UGUISLuaBridge"; none for what has no slot.
   static PatchSlot* Find(std::string_view type, std::string_view method, int overload);
 
+  // The one whose function runs now, of several the innermost.
+  static const PatchSlot* running();
+  // The next call of the method runs its own body.
+  void PassNext() const { isPassed_ = true; }
+  bool TakeBackPass() const { return std::exchange(isPassed_, false); }  // whether nobody has made use of it
+
+  const char* const type;
+  const char* const method;
+  const int overload;
+
  private:
   // What isn't a scene object and fits no value is lent to the script for the time of the call.
   template <class T>
@@ -63,42 +121,10 @@ class PatchSlot {
       return Value(argument);
     }
   }
-  template <class T>
-  T FromValue(const Value& answer) const
-  {
-    if constexpr (FitsValue<T>) {
-      return answer.As<T>();
-    } else {
-      if (const T* record = answer.As<const T*>()) return *record;
-      if constexpr (std::is_default_constructible_v<T>) {
-        return T();
-      } else {
-        RefuseNone();
-      }
-    }
-  }
-  // A reference leads to the record that the script answers. Plain values have no place of their own there.
-  template <class T>
-  T& Refer(const Value& answer) const
-  {
-    using Plain = std::remove_const_t<T>;
-    if (auto* record = answer.As<Plain*>()) return *record;
-    if constexpr (FitsValue<Plain>) {
-      const auto kept = std::make_shared<Plain>(answer.As<Plain>());
-      Keep(kept);
-      return *kept;
-    } else {
-      RefuseNone();
-    }
-  }
-  static void Keep(std::shared_ptr<void> answer);  // while the caller may look at it
-  [[noreturn]] void RefuseNone() const;
-  Value Run(const Args& arguments, unsigned lent) const;
+  PatchAnswer Run(const Args& arguments, unsigned lent, bool (*fits)(const Value&, bool isSaid)) const;
 
-  const char* type_;
-  const char* method_;
-  int overload_;
   const std::shared_ptr<const LuaFunction>* function_ = nullptr;
+  mutable bool isPassed_ = false;
   PatchSlot* next_;
 };
 

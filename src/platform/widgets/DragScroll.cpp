@@ -3,7 +3,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 
-REFLECT(DragScroll, Component, scrollView, OnPress, OnDrag)
+REFLECT(DragScroll, Component, OnPress, OnDrag, OPTIONAL(scrollView))
 
 void DragScroll::OnPress(bool isPressed)
 {

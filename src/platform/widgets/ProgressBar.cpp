@@ -7,8 +7,8 @@
 #include "platform/scene/Object.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(ProgressBar, Component, foreground, thumb, draggable, isVertical, length, onChange, onDragFinished,
-        (value, PROPERTY(value, SetValue)), OnPress, OnDrag, OnDragEnd)
+REFLECT(ProgressBar, Component, draggable, isVertical, length, onChange, onDragFinished,
+        (value, PROPERTY(value, SetValue)), OnPress, OnDrag, OnDragEnd, OPTIONAL(foreground, thumb))
 
 void ProgressBar::Awake()
 {

@@ -13,8 +13,8 @@
 #include "platform/widgets/WrapList.h"
 
 REFLECT(ScrollView, Component, movement, contentPivot, restrictWithinPanel, dragEnabled, momentumAmount,
-        horizontalBar, verticalBar, centering, onDragStarted, onDragFinished, onMomentumMove, onStoppedMoving,
-        ResetPosition)
+        onDragStarted, onDragFinished, onMomentumMove, onStoppedMoving, ResetPosition,
+        OPTIONAL(horizontalBar, verticalBar, centering))
 
 namespace {
 

@@ -1,0 +1,89 @@
+#include "platform/lua/DeclaredMembers.h"
+
+#include "platform/lua/LuaCalls.h"
+#include "platform/lua/LuaHandles.h"
+#include "platform/lua/LuaMembers.h"
+#include "platform/lua/LuaValues.h"
+
+namespace {
+
+// A part of an object is a handle that goes with that of the object.
+void PushAnswer(lua_State* lua, const ScriptCall& call, const void* object)
+{
+  const auto* record = call.liesInside && object ? call.answer.Get<Value::RecordHandle>() : nullptr;
+  if (!record) return PushValue(lua, call.answer);
+  if (record->record == object) return lua_pushvalue(lua, 1);
+  NewLuaHandle(lua, call.answer);
+  lua_pushvalue(lua, 1);
+  lua_setiuservalue(lua, -2, 1);
+}
+
+// Upvalues: the class, the method, and whether it was taken from the class.
+int CallMethod(lua_State* lua)
+{
+  const auto* type = static_cast<const ScriptClass*>(lua_touserdata(lua, lua_upvalueindex(1)));
+  const auto* method = static_cast<const ScriptMember*>(lua_touserdata(lua, lua_upvalueindex(2)));
+  const bool isOfClass = lua_toboolean(lua, lua_upvalueindex(3)) != 0;
+  void* object = nullptr;
+  if (!method->isStatic()) {
+    const LuaMembers receiver(LuaReceiver(lua, method->name));
+    object = receiver.As(*type);
+    if (!object) throw LuaError("'" + std::string(method->name) + "' isn't of " + receiver.name());
+  }
+  // A static one may be called with an object and a colon, too.
+  const bool hasReceiver = object || (!isOfClass && lua_isuserdata(lua, 1));
+  CallDeclared(lua, {{type, object}, method}, ReadArguments(lua, hasReceiver ? 2 : 1), isOfClass);
+  return 1;
+}
+
+bool IsOverload(const ScriptMember& member, const ScriptMember& of)
+{
+  return member.kind == of.kind && std::string_view(member.name) == of.name;
+}
+
+}  // namespace
+
+void PushDeclared(lua_State* lua, const ScriptClass::Found& found, bool isOfClass)
+{
+  const ScriptMember& member = *found.member;
+  if (member.kind == ScriptMember::Kind::Number) return lua_pushinteger(lua, member.number);
+  if (member.isMethod()) {
+    lua_pushlightuserdata(lua, const_cast<ScriptClass*>(found.self.type));
+    lua_pushlightuserdata(lua, const_cast<ScriptMember*>(&member));
+    lua_pushboolean(lua, isOfClass);
+    return lua_pushcclosure(lua, ForLua<CallMethod>, 3);
+  }
+  const Args none;
+  ScriptCall call(lua, ScriptCall::Use::Read, none);
+  call.self = found.self;
+  found.self.type->Run(call, member);
+  PushAnswer(lua, call, found.self.object);
+}
+
+void SetDeclared(lua_State* lua, const ScriptClass::Found& found, const Value& value, ScriptCall::Use use)
+{
+  const Args arguments{value};
+  ScriptCall call(lua, use, arguments);
+  call.self = found.self;
+  found.self.type->Run(call, *found.member);
+}
+
+void CallDeclared(lua_State* lua, const ScriptClass::Found& method, const Args& arguments, bool isExact)
+{
+  std::string problem;
+  for (const bool dropsSome : {false, true}) {
+    for (const ScriptMember* at = method.member; at->name; at++) {
+      const bool isFull = static_cast<int>(arguments.size()) > at->parameters;
+      if (!IsOverload(*at, *method.member) || isFull != dropsSome) continue;
+      ScriptCall call(lua, ScriptCall::Use::Call, arguments, isExact);
+      call.self = method.self;
+      try {
+        method.self.type->Run(call, *at);
+        return PushAnswer(lua, call, method.self.object);
+      } catch (const ScriptCall::Mismatch& mismatch) {
+        if (problem.empty()) problem = mismatch.what();
+      }
+    }
+  }
+  throw LuaError(std::string(method.self.type->name()) + "." + method.member->name + ": " + problem);
+}

@@ -1,0 +1,152 @@
+#include "platform/lua/LuaMembers.h"
+
+#include "platform/base/Reflection.h"
+#include "platform/lua/DeclaredMembers.h"
+#include "platform/lua/LuaCalls.h"
+#include "platform/lua/LuaHandles.h"
+#include "platform/lua/LuaValues.h"
+#include "platform/scene/Component.h"
+
+namespace {
+
+void PushTyped(lua_State* lua, const Type& type, void* value);
+
+void PushElements(lua_State* lua, const Type& type, void* list)
+{
+  const size_t count = type.count(list);
+  lua_createtable(lua, static_cast<int>(count), 0);
+  for (size_t i = 0; i < count; i++) {
+    if (type.kind == Type::Kind::Map) {
+      const std::string key = type.keyAt(list, i);
+      lua_pushlstring(lua, key.data(), key.size());
+    } else {
+      lua_pushinteger(lua, static_cast<lua_Integer>(i + 1));
+    }
+    PushTyped(lua, type.element(), type.at(list, i));
+    lua_rawset(lua, -3);
+  }
+}
+
+// A value inside of a list, which may move or go at any time: records are copied.
+void PushTyped(lua_State* lua, const Type& type, void* value)
+{
+  if (!lua_checkstack(lua, 10)) throw LuaError("lists are nested too deep for a script");
+  if (type.kind == Type::Kind::Record && type.make && type.assign) {
+    const std::shared_ptr<void> copy = type.make();
+    type.assign(copy.get(), value);
+    PushLuaHandle(lua, Value::OfRecord(copy, type.record().type));
+  } else if (type.get) {
+    PushValue(lua, type.get(value));
+  } else if (type.count && type.at) {
+    PushElements(lua, type, value);
+  } else {
+    lua_pushnil(lua);
+  }
+}
+
+void PushField(lua_State* lua, const Field& field, void* object)
+{
+  if (field.isProperty() || field.type->kind != Type::Kind::Record) {
+    if (field.type->get) return PushValue(lua, field.Get(object));
+    return PushTyped(lua, *field.type, field.In(object));
+  }
+  NewLuaHandle(lua, field.Get(object));
+  lua_pushvalue(lua, 1);
+  lua_setiuservalue(lua, -2, 1);
+}
+
+// Upvalues: the type and the name; of overloads the one is called that the arguments fit.
+int CallListed(lua_State* lua)
+{
+  const auto* type = static_cast<const TypeInfo*>(lua_touserdata(lua, lua_upvalueindex(1)));
+  const std::string_view name = lua_tostring(lua, lua_upvalueindex(2));
+  const bool isStatic = type->FindMethod(name)->isStatic;
+  const Args arguments = ReadArguments(lua, isStatic ? 1 : 2);
+  void* object = nullptr;
+  if (!isStatic) {
+    const LuaMembers receiver(LuaReceiver(lua, name));
+    object = receiver.As(*type);
+    if (!object) throw LuaError("'" + std::string(name) + "' isn't of " + receiver.name());
+  }
+  PushValue(lua, type->FindMethod(name, arguments)->call(object, arguments));
+  return 1;
+}
+
+}  // namespace
+
+LuaMembers::LuaMembers(const Value& owner)
+{
+  if (const auto* record = owner.Get<Value::RecordHandle>()) {
+    object_ = record->record;
+    listed_ = TypeInfo::Find(record->type);
+    declared_ = {ScriptClass::ByType(record->type), object_};
+    return;
+  }
+  Tracked* thing = owner.As<Tracked*>();
+  if (!thing) return;
+  auto* component = dynamic_cast<Component*>(thing);
+  object_ = component ? component : dynamic_cast<void*>(thing);
+  listed_ = component ? &component->typeInfo() : TypeInfo::Find(typeid(*thing));
+  declared_ = {ScriptClass::ByType(typeid(*thing)), dynamic_cast<void*>(thing)};
+  // A class without a list has at least what its bases have.
+  for (const TypeInfo* type = listed_; type && !declared_.type; type = type->base ? &type->base() : nullptr) {
+    declared_ = {ScriptClass::ByType(type->type), object_};
+  }
+}
+
+std::string LuaMembers::name() const
+{
+  if (listed_) return listed_->name;
+  return declared_.type ? std::string(declared_.type->name()) : "this object";
+}
+
+void* LuaMembers::As(const TypeInfo& type) const
+{
+  return listed_ && listed_->Is(type) ? object_ : nullptr;
+}
+
+void* LuaMembers::As(const ScriptClass& type) const
+{
+  return declared_.type ? declared_.type->Cast(declared_.object, type.type()) : nullptr;
+}
+
+void LuaMembers::Push(lua_State* lua, std::string_view member) const
+{
+  if (const Field* field = listed_ ? listed_->FindField(member) : nullptr)
+    return PushField(lua, *field, object_);
+  if (const auto found = Declared(member); found.member) return PushDeclared(lua, found);
+  if (listed_ && listed_->FindMethod(member)) return PushListedMethod(lua, *listed_, member);
+  lua_pushnil(lua);
+}
+
+void LuaMembers::Set(lua_State* lua, std::string_view member, const Value& value) const
+{
+  const Field* field = listed_ ? listed_->FindField(member) : nullptr;
+  if (field && field->type->set) return field->Set(object_, value);
+  const auto found = Declared(member);
+  if (!found.member || !found.member->isField())
+    throw LuaError(name() + " has no field '" + std::string(member) + "' that a script can set");
+  SetDeclared(lua, found, value);
+}
+
+void LuaMembers::Listen(lua_State* lua, std::string_view event, const Value& handler, bool isOn) const
+{
+  const Field* field = listed_ ? listed_->FindField(event) : nullptr;
+  if (field && field->type->listen) return field->type->listen(field->In(object_), handler, isOn);
+  const auto found = Declared(event);
+  if (!found.member || !found.member->isField())
+    throw LuaError(name() + " has no event '" + std::string(event) + "' for scripts");
+  SetDeclared(lua, found, handler, isOn ? ScriptCall::Use::Listen : ScriptCall::Use::Unlisten);
+}
+
+ScriptClass::Found LuaMembers::Declared(std::string_view member) const
+{
+  return declared_.type ? declared_.type->Find(member, declared_.object) : ScriptClass::Found();
+}
+
+void PushListedMethod(lua_State* lua, const TypeInfo& type, std::string_view name)
+{
+  lua_pushlightuserdata(lua, const_cast<TypeInfo*>(&type));
+  lua_pushlstring(lua, name.data(), name.size());
+  lua_pushcclosure(lua, ForLua<CallListed>, 2);
+}

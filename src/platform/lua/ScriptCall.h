@@ -1,0 +1,274 @@
+#pragma once
+
+#include <memory>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "platform/base/Event.h"
+#include "platform/base/Value.h"
+#include "platform/lua/LuaError.h"
+#include "platform/lua/PatchSlot.h"
+#include "platform/lua/ScriptClass.h"
+
+struct lua_State;
+
+// What a script does with a member of one of the game's classes: it calls a method, or looks at a field. The
+// lists that the weaver writes take the arguments out of it, each as the type that the member wants, and put
+// the answer in.
+class ScriptCall {
+ public:
+  enum class Use { Call, Read, Write, Listen, Unlisten, GoUp };
+
+  // An argument is of another kind than the member wants. Of overloads, the next one is tried then.
+  struct Mismatch : LuaError {
+    using LuaError::LuaError;
+  };
+
+  // With `isExact` a method of just this class is called, whatever a derived class has in its place.
+  ScriptCall(lua_State* lua, Use use, const Args& arguments, bool isExact = false)
+      : lua_(lua), use_(use), arguments_(arguments), isExact_(isExact)
+  {
+  }
+
+  ScriptClass::Self self;  // whose member it is; on the way up, then its base
+  Value answer;
+  bool liesInside = false;  // the answer is a part of the object, and goes with it
+
+  template <class T>
+  T* As() const
+  {
+    return static_cast<T*>(self.object);
+  }
+  bool isExact() const { return isExact_; }
+
+ private:
+  template <class T>
+  using Plain = std::remove_cvref_t<T>;
+  template <class T>
+  static constexpr bool isOutput =
+      std::is_lvalue_reference_v<T> && !std::is_const_v<std::remove_reference_t<T>>;
+  template <class T>
+  static constexpr bool isMap = requires
+  {
+    typename T::mapped_type;
+  };
+  template <class T>
+  static constexpr bool isList = !std::is_convertible_v<T, std::string_view> && requires(const T& list)
+  {
+    list.begin() != list.end();
+    typename T::value_type;
+  };
+  template <class T>
+  static constexpr bool isOwner = requires(T owner)
+  {
+    owner.release();
+  };
+  template <class T>
+  static constexpr bool isOptional = requires(T value)
+  {
+    value.has_value();
+  };
+  template <class T>
+  static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
+  template <class T>
+  static constexpr bool pointsToThing = requires(T pointer)
+  {
+    requires isThing<std::remove_reference_t<decltype(*pointer)>>;
+    T(&*pointer);
+  };
+  // A container claims it, whatever is in it.
+  template <class T>
+  static constexpr bool IsCopied()
+  {
+    if constexpr (isList<T>) {
+      return std::is_copy_constructible_v<typename T::value_type>;
+    } else {
+      return std::is_copy_constructible_v<T>;
+    }
+  }
+
+ public:
+  // How a member gets an argument: records by reference, all else by value.
+  template <class T>
+  using Passed = std::conditional_t<(FitsValue<Plain<T>> && !isOutput<T>) ||
+                                        (!std::is_reference_v<T> && !std::is_copy_constructible_v<Plain<T>>),
+                                    Plain<T>, Plain<T>&>;
+  template <class T>
+  Passed<T> Get(size_t index)
+  {
+    if constexpr (!FitsValue<Plain<T>>) {
+      if constexpr (std::is_reference_v<Passed<T>>) return Refer<Plain<T>>(index);
+      Refuse(index, typeid(Plain<T>));
+    } else if constexpr (isOutput<T>) {
+      return Keep(Read<Plain<T>>(index));  // what the method writes there is lost
+    } else {
+      return Read<Plain<T>>(index);
+    }
+  }
+  // With the default that the method declares.
+  template <class T>
+  Passed<T> Get(size_t index, Plain<T> otherwise)
+  {
+    if (!At(index).isNone()) return Get<T>(index);
+    if constexpr (std::is_reference_v<Passed<T>>) {
+      return Keep(std::move(otherwise));
+    } else {
+      return otherwise;
+    }
+  }
+
+  template <class T>
+  void Answer(T&& value)
+  {
+    answer = Pack(std::forward<T>(value));
+  }
+  template <class T, class... A>
+  void New(A&&... arguments)
+  {
+    if constexpr (std::is_constructible_v<T, A...> && !std::is_abstract_v<T> && !isThing<T>) {
+      answer = Value(std::shared_ptr<T>(new T(std::forward<A>(arguments)...)));
+    } else {
+      throw LuaError("scripts can't make such an object");
+    }
+  }
+  template <class T>
+  void Field(T& field)
+  {
+    if (use_ == Use::Read) return void(answer = Pack(field));
+    if constexpr (std::is_base_of_v<EventBase, T>) {
+      if (use_ == Use::Write) throw LuaError("an event isn't set, but listened to");
+      const auto handler = Get<typename T::Handler>(0);
+      use_ == Use::Listen ? field += handler : field -= handler;
+    } else if constexpr (std::is_assignable_v<T&, Passed<T>> && IsCopied<T>()) {
+      if (use_ != Use::Write) throw LuaError("this is no event");
+      field = Get<T>(0);
+    } else {
+      throw LuaError("scripts can't set this");
+    }
+  }
+  template <class T>
+  void GoUp(const ScriptClass& type, T* base)
+  {
+    self = {&type, const_cast<std::remove_const_t<T>*>(base)};
+  }
+
+ private:
+  // An argument of a kind; another one is a mismatch.
+  const Value& At(size_t index) const;  // any
+  bool FlagAt(size_t index) const;
+  std::int64_t WholeAt(size_t index) const;
+  double NumberAt(size_t index) const;
+  const std::string& TextAt(size_t index) const;
+  const Args& ListAt(size_t index) const;
+  [[noreturn]] void Refuse(size_t index, const std::type_info& wanted) const;
+  [[noreturn]] static void Refuse(size_t index, const std::string& wanted);
+  bool IsTable(size_t index) const;
+  void FillFields(size_t index, void* record, const std::type_info& type) const;  // with what the table has
+  Value MakeTable(const std::vector<std::pair<Value, Value>>& entries) const;
+
+  template <class T>
+  T& Keep(T value)
+  {
+    T* kept = new T(std::move(value));
+    kept_.emplace_back(kept, [](void* ended) { delete static_cast<T*>(ended); });
+    return *kept;
+  }
+
+  template <class T>
+  T Read(size_t index) const
+  {
+    if constexpr (std::is_same_v<T, bool>) {
+      return FlagAt(index);
+    } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
+      return static_cast<T>(WholeAt(index));
+    } else if constexpr (std::is_floating_point_v<T>) {
+      return static_cast<T>(NumberAt(index));
+    } else if constexpr (std::is_same_v<T, const char*>) {
+      return TextAt(index).c_str();
+    } else if constexpr (std::is_convertible_v<T, std::string_view>) {
+      return T(TextAt(index));
+    } else if constexpr (pointsToThing<T>) {
+      using Thing = std::remove_reference_t<decltype(*std::declval<T>())>;
+      auto* thing = dynamic_cast<Thing*>(At(index).As<Tracked*>());
+      if (!thing && !At(index).isNone()) Refuse(index, typeid(Thing));
+      return T(thing);
+    } else if constexpr (isList<T>) {
+      T list;
+      for (const Value& element : ListAt(index)) list.push_back(element.As<typename T::value_type>());
+      return list;
+    } else {
+      if (!At(index).isNone() && !At(index).Is<T>()) Refuse(index, typeid(T));
+      return At(index).As<T>();
+    }
+  }
+  // A record that the script has, or a new one made of a table.
+  template <class T>
+  T& Refer(size_t index)
+  {
+    if constexpr (isOptional<T>)
+      return Keep(At(index).isNone() ? T() : T(Get<typename T::value_type>(index)));
+    if (T* record = At(index).As<T*>()) return *record;
+    if constexpr (std::is_default_constructible_v<T> && std::is_move_constructible_v<T> && !isThing<T>) {
+      if (IsTable(index)) {
+        T& made = Keep(T());
+        FillFields(index, &made, typeid(T));
+        return made;
+      }
+    }
+    Refuse(index, typeid(T));
+  }
+
+  static Value OfThing(const Tracked* thing);
+  template <class T>
+  Value Pack(T&& value)
+  {
+    using P = Plain<T>;
+    if constexpr (isThing<P>) {
+      return OfThing(&value);
+    } else if constexpr (pointsToThing<P>) {
+      return OfThing(value ? &*value : nullptr);
+    } else if constexpr (std::is_enum_v<P>) {
+      return Value(static_cast<std::int32_t>(value));
+    } else if constexpr (FitsValue<P> && !isList<P>) {
+      return Value(std::forward<T>(value));
+    } else if constexpr (isOwner<P>) {
+      if constexpr (!std::is_reference_v<T>) return Value(std::shared_ptr(std::move(value)));
+      liesInside = true;
+      return Value(value.get());
+    } else if constexpr (isOptional<P>) {
+      return value.has_value() ? Pack(*value) : Value();
+    } else if constexpr (isMap<P>) {
+      std::vector<std::pair<Value, Value>> entries;
+      for (auto& [key, element] : value) entries.emplace_back(Pack(key), PackElement(element));
+      return MakeTable(entries);
+    } else if constexpr (isList<P>) {
+      Args list;
+      for (auto& element : value) list.push_back(PackElement(element));
+      return list;
+    } else if constexpr (std::is_reference_v<T>) {
+      liesInside = true;
+      return Value(const_cast<P*>(&value));
+    } else if constexpr (std::is_move_constructible_v<P>) {
+      return Value(std::shared_ptr<P>(new P(std::move(value))));
+    } else {
+      return Value();
+    }
+  }
+  // What lies in a container may move or go at any time.
+  template <class T>
+  Value PackElement(T& element)
+  {
+    if constexpr (!FitsValue<T> && IsCopied<T>()) {
+      return Pack(std::remove_const_t<T>(element));
+    } else {
+      return Pack(element);
+    }
+  }
+
+  lua_State* lua_;
+  Use use_;
+  const Args& arguments_;
+  bool isExact_;
+  std::vector<std::unique_ptr<void, void (*)(void*)>> kept_;  // what arguments refer to
+};

@@ -1,0 +1,92 @@
+#include "platform/lua/ScriptClass.h"
+
+#include <unordered_map>
+
+#include "platform/lua/ScriptCall.h"
+
+namespace {
+
+const ScriptClass* first = nullptr;
+
+const bool isKnown = [] {
+  Value::findBase = [](const Value::RecordHandle& handle, std::type_index wanted) -> void* {
+    const ScriptClass* type = ScriptClass::ByType(handle.type);
+    return type ? type->Cast(handle.record, wanted) : nullptr;
+  };
+  return true;
+}();
+
+}  // namespace
+
+ScriptClass::ScriptClass(const char* name, const std::type_info& type, List list, Use use,
+                         Actual (*actual)(void*))
+    : name_(name), type_(type), list_(list()), use_(use), actual_(actual), next_(std::exchange(first, this))
+{
+}
+
+ScriptClass::Self ScriptClass::GoUp(const ScriptMember& base, void* object) const
+{
+  const Args none;
+  ScriptCall call(nullptr, ScriptCall::Use::GoUp, none);
+  call.self.object = object;
+  Run(call, base);
+  return call.self;
+}
+
+ScriptClass::Found ScriptClass::Find(std::string_view member, void* object) const
+{
+  for (const ScriptMember* at = list_; at->name; at++) {
+    if (at->name == member) return {{this, object}, at};
+  }
+  for (const ScriptMember* at = list_; at->kind == ScriptMember::Kind::Base; at++) {
+    const Self base = GoUp(*at, object);
+    if (const Found found = base.type->Find(member, base.object); found.member) return found;
+  }
+  return {};
+}
+
+void* ScriptClass::Cast(void* object, std::type_index to) const
+{
+  if (type_ == to) return object;
+  for (const ScriptMember* at = list_; at->kind == ScriptMember::Kind::Base; at++) {
+    const Self base = GoUp(*at, object);
+    if (void* cast = base.type->Cast(base.object, to)) return cast;
+  }
+  return nullptr;
+}
+
+const ScriptClass* ScriptClass::ByName(std::string_view name)
+{
+  static const auto byName = [] {
+    std::unordered_map<std::string_view, const ScriptClass*> all;
+    for (const ScriptClass* type = first; type; type = type->next_) {
+      const std::string_view whole = type->name_;
+      all[whole] = type;
+      all.emplace(whole.substr(whole.rfind('.') + 1), type);
+    }
+    return all;
+  }();
+  const auto found = byName.find(name);
+  return found == byName.end() ? nullptr : found->second;
+}
+
+const ScriptClass* ScriptClass::ByType(std::type_index type)
+{
+  static const auto byType = [] {
+    std::unordered_map<std::type_index, const ScriptClass*> all;
+    for (const ScriptClass* type = first; type; type = type->next_) all[type->type_] = type;
+    return all;
+  }();
+  const auto found = byType.find(type);
+  return found == byType.end() ? nullptr : found->second;
+}
+
+Value ScriptClass::Resolve(const Value& value)
+{
+  const auto* handle = value.Get<Value::RecordHandle>();
+  const ScriptClass* seen = handle ? ByType(handle->type) : nullptr;
+  if (!seen || !seen->actual_) return value;
+  const Actual actual = seen->actual_(handle->record);
+  if (!ByType(actual.type)) return value;
+  return Value::OfRecord({handle->owner, actual.object, actual.type, handle->isJson});
+}

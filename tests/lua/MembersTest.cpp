@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "platform/lua/LuaEnv.h"
+#include "platform/lua/LuaError.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Scene.h"
+#include "tests/samples/Garden.h"
+#include "tests/samples/Gardener.h"
+
+namespace {
+
+// What scripts reach of classes that list nothing.
+class MembersTest : public testing::Test {
+ protected:
+  MembersTest() { lua.Run("garden = game.Garden.Instance()", "test"); }
+  ~MembersTest() override { Scene::Clear(); }
+
+  std::string Eval(const std::string& expression)
+  {
+    lua.Run("result = tostring(" + expression + ")", "test");
+    return lua.global().Get("result").ToText();
+  }
+
+  LuaEnv lua;
+};
+
+TEST_F(MembersTest, CallsMethodsAndReadsFields)
+{
+  const std::pair<const char*, const char*> cases[] = {
+      {"garden:Receive(game.Visit.new(), 2)", "2"},
+      {"garden:Receive({who = 'Ann', coins = 1})", "6"},  // a record of a table; a default
+      {"garden:Find('Ann')", "6"},
+      {"garden:Find('Bob')", "nil"},
+      {"garden:Measure(3)", "3.0"},  // the overload for whole numbers
+      {"garden:Measure(1.5)", "-1.5"},
+      {"garden:Rake():Rake() == garden", "true"},
+      {"garden.raked_", "2"},
+      {"garden:IsSame(garden)", "true"},
+      {"garden.beds[4]", "tulips"},
+      {"#garden.visits .. garden.visits[2].who", "2Ann"},
+      {"game.Garden.path", "behind the house"},
+      {"game.Garden.gates", "1"},
+      {"game['Garden.Season'].Summer", "4"},
+  };
+  for (const auto& [expression, result] : cases) EXPECT_EQ(Eval(expression), result) << expression;
+  const auto gardener = Object::New("gardener")->Add<Gardener>();
+  lua.global().Set("gardener", gardener);
+  lua.Run("gardener.plants = 5 game.Garden.gates = 2 garden.best.coins = 10", "test");
+  EXPECT_EQ(gardener->plants, 5);
+  EXPECT_EQ(std::exchange(Garden::gates, 1), 2);
+  EXPECT_EQ(Garden::Instance()->best.coins, 10);
+}
+
+TEST_F(MembersTest, SeesObjectsAsWhatTheyAre)
+{
+  EXPECT_EQ(Eval("garden.guest.age"), "7");
+  EXPECT_EQ(Eval("garden.guest:Greet()"), "Hi! I am Tim");
+  EXPECT_EQ(Eval("game.Guest.Greet(garden.guest)"), "I am Tim");
+  EXPECT_EQ(Eval("garden:Ask(garden.guest)"), "Hi! I am Tim");
+  lua.Run("garden.guest = game.Guest.new('Eve')", "test");
+  EXPECT_EQ(Garden::Instance()->guest->Greet(), "I am Eve");
+}
+
+TEST_F(MembersTest, ListensToEventsWithRecords)
+{
+  lua.Run("function thank(visit) visit.coins = visit.coins + 1 last = visit.who end", "test");
+  lua.Run("listen(garden, 'onVisit', thank)", "test");
+  EXPECT_EQ(Garden::Instance()->Receive({"Zoe", 1}, 1), 3);
+  EXPECT_EQ(Eval("last"), "Zoe");
+  lua.Run("unlisten(garden, 'onVisit', thank)", "test");
+  EXPECT_TRUE(Garden::Instance()->onVisit.empty());
+}
+
+TEST_F(MembersTest, SaysWhatIsWrong)
+{
+  const std::pair<const char*, const char*> cases[] = {
+      {"garden:Find(3)", "Garden.Find: argument 1 has to be a text"},
+      {"garden:Receive()", "Garden.Receive: argument 1 has to be a Visit"},
+      {"garden:Receive({whom = 'Ann'})", "Visit has no field 'whom'"},
+      {"garden.Rake()", "'Rake' needs an object before it, with a colon"},
+      {"game.Guest.Greet(garden)", "'Greet' isn't of Garden"},
+      {"game.Garden.Dig()", "Garden has no 'Dig'"},
+      {"garden:Open(nil)", "attempt to call a nil value"},  // nobody could hand over what it takes
+      {"game.Diary.Read('/etc/passwd')", "there is no class 'Diary'"},
+  };
+  for (const auto& [expression, problem] : cases) {
+    try {
+      Eval(expression);
+      ADD_FAILURE() << expression;
+    } catch (const LuaError& error) {
+      EXPECT_NE(std::string(error.what()).find(problem), std::string::npos) << error.what();
+    }
+  }
+}
+
+}  // namespace

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/base/Event.h"
+
+template <class T>
+class OnlyOne {
+ public:
+  static T* Instance()
+  {
+    static T one;
+    return &one;
+  }
+  bool IsSame(const T& other) const { return &other == this; }
+};
+
+// Who comes to see it.
+class Guest {
+ public:
+  explicit Guest(std::string name) : name_(std::move(name)) {}
+  virtual ~Guest() = default;
+  virtual std::string Greet() const { return "I am " + name_; }
+
+ private:
+  std::string name_;
+};
+class Child : public Guest {
+ public:
+  Child() : Guest("Tim") {}
+  std::string Greet() const override { return "Hi! " + Guest::Greet(); }
+  int age = 7;
+};
+
+struct Visit {
+  std::string who;
+  int coins = 0;
+};
+
+// A class without a REFLECT list; MembersTest reaches its members.
+class Garden : public OnlyOne<Garden> {
+ public:
+  enum class Season { Spring = 3, Summer, Autumn };
+  static constexpr const char* path = "behind the house";
+  static inline int gates = 1;
+
+  Event<const Visit&> onVisit;
+  std::vector<Visit> visits;
+  Visit best{"June", 9};
+  std::map<int, std::string> beds{{4, "tulips"}};
+  std::shared_ptr<Guest> guest = std::make_shared<Child>();
+  std::function<void()> work;
+
+  int Receive(const Visit& visit, int gift = 5);
+  std::string Ask(const Guest& who) const { return who.Greet(); }
+  std::optional<int> Find(const std::string& who) const;
+  Garden& Rake() { return raked_++, *this; }
+  double Measure(int steps) const { return steps; }
+  double Measure(double metres) const { return -metres; }
+  void Open(std::unique_ptr<Guest> owner);
+
+ private:
+  int raked_ = 0;
+};

@@ -93,7 +93,7 @@ void BuildingProxy::Take(const std::shared_ptr<Vo::Building>& building, const Vo
     return known == building->decorId ||
            (known == 0 && info.building->buildingDefId == building->buildingDefId);
   };
-  const auto* row = RowOf(building->buildingDefId);
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, building->buildingDefId);
   const auto cell = StringX::ToGrid(ground.gridId);
   BuildingInfoPtr info =
       row && cell ? GetBuidlingByGrid(*cell, std::clamp(row->layer, lowest, highest)) : nullptr;

@@ -7,7 +7,7 @@
 #include "platform/scene/Object.h"
 #include "ui/GameObjectExtends.h"
 
-REFLECT(ArrowSelector, Component, m_BtnMinus, m_BtnAdd, m_ColliderMinus, m_ColliderAdd)
+REFLECT(ArrowSelector, Component, m_BtnMinus, m_BtnAdd, OPTIONAL(m_ColliderMinus, m_ColliderAdd))
 
 void ArrowSelector::Awake()
 {

@@ -119,7 +119,7 @@ TEST_F(Layouts, BeginAsOthersAndRepeat)
   Write("Box", R"xml(<object name="Box"><Kitchen/>
     <object name="Go" is="pieces/Button" at="5 5">
       <Label text="Go"/><Kitchen><menu><item name="A"/><item name="B"/></menu></Kitchen>
-      <object name="Icon" turn="90"/><object name="New"/>
+      <object name="Icon" turn="90"/><object name="New" at="0 0"/>
     </object>
     <object name="item" repeat="1-3" at="{n} 0"><Kitchen onServe="/:Serve({n})"/></object>
     <object name="row{n}_" repeat="7-8"><object name="cell" repeat="1-2"/></object>

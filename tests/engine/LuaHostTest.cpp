@@ -131,7 +131,7 @@ TEST_F(LuaHostTest, FindsScriptsByTheLastPartOfTheirName)
 {
   Write("scripts/Hotfix/Count.lua", "count = (count or 0) + 1");
   Write("scripts/Again.lua",
-        "local host = game.XLuaFramework.instance() host:DoFile('Count', host.luaEnv:global())");
+        "local host = game.XLuaFramework.instance host:DoFile('Count', host.luaEnv:global())");
   Begin({"Count", "Else.Count"});
   EXPECT_TRUE(Global("count").isNone());  // each patch keeps its globals to itself
   host->DoFile("Any.Where.Count");

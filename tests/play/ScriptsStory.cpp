@@ -80,7 +80,7 @@ constexpr const char* reached[] = {
     "game.UserDataManager.Instance().user.level == 1",
     "game.ItemProxy.Instance():GetItemCount(11000001) >= 0",
     "game.ServerTime.Instance():ServerSecond() > 0",
-    "game.ConfigManagerExt.GetTextByConfigId('shop_title') ~= 'shop_title'",
+    "game.ConfigManagerExt.GetTextByConfigId('flowerlittleshop_sale') == 'Fresh goods!'",
     "game.GlobalBubble.I:Wait(1) == nil and game.GlobalBubble.I:Continue() == nil",
     "game.PanelMode.Cover == 2 and game.PanelDepth.Cover_UI == 20",
     "panel.myPanelParam.panelName == 'CreditsPanel'",
@@ -97,7 +97,9 @@ TEST(ScriptsStory, ReachesTheGame)
   scripts.Run(R"(
     game.Messenger.AddListener('Bell', function(name, arguments) heard = name .. arguments[1] end)
     game.Messenger.Broadcast('Bell', {3})
-    game.Request.new(game.APINameConst.Sync):SetImmediate(true):Do(function(reply) level = reply.level end)
+    game.Request.new(game.APINameConst.Sync, {game.AppData.USER_ID}):SetImmediate(true):Do(function(reply)
+      level = reply.level
+    end)
     patch('CreditsPanel', 'OnOpen', function(self, arguments)
       panel = self
       builtin(self, arguments)

@@ -95,7 +95,7 @@ void PackScripts(const Sources& sources, Package& package, Problems& problems)
       problems.Add(file, 0, "scripts are found by this name alone, and " + other->second + " has it too");
     std::string script = Needed(file, problems);
     if (const auto mistake = LuaEnv::Check(script)) problems.Add(file, mistake->line, mistake->problem);
-    scripts.push_back({name + ".bytes", std::move(script)});
+    if (isNew) scripts.push_back({name + ".bytes", std::move(script)});
   }
   package.Add("BundleLua/lua.unity3d", std::move(scripts));
 }

@@ -4,7 +4,7 @@
 -- asked for.
 ConfigManager = setmetatable({}, {
   __index = function(tables, name)
-    game.XLuaFramework.instance():LoadDataToLuaConfigMgr(name)
+    game.XLuaFramework.instance:LoadDataToLuaConfigMgr(name)
     return rawget(tables, name)
   end,
 })

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <map>
 
-namespace {
-
 // The values of a column in their order, and beside each its row; rows of one value stay in theirs.
 template <class V>
 class SortedColumn {
@@ -30,8 +28,6 @@ class SortedColumn {
   std::vector<V> values_;
   std::vector<const void*> rows_;
 };
-
-}  // namespace
 
 // By the place of the column in a row.
 struct Table::SortedColumns {

@@ -55,6 +55,7 @@ class Garden : public OnlyOne<Garden> {
   std::map<int, std::string> beds{{4, "tulips"}};
   std::shared_ptr<Guest> guest = std::make_shared<Child>();
   std::function<void()> work;
+  int (*price)(int flowers) = nullptr;
 
   int Receive(const Visit& visit, int gift = 5);
   std::string Ask(const Guest& who) const { return who.Greet(); }

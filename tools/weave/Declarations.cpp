@@ -107,7 +107,8 @@ class Reader {
         item.parameters = i;
         i = FindClosing(tokens_, i);
       } else if (token == "(") {
-        if (!item.hasValue && !item.isFunction() && i > begin && tokens_[i - 1].isWord() &&
+        const bool isPointer = tokens_[i + 1] == "*";  // "int (*price)(int flowers)"
+        if (!item.hasValue && !item.isFunction() && !isPointer && i > begin && tokens_[i - 1].isWord() &&
             !IsOneOf(tokens_[i - 1], notNames)) {
           item.name = i - 1;
           item.parameters = i;
@@ -248,6 +249,7 @@ class Reader {
     for (size_t i = found.first; i < end; i = SkipValue(i, end) + 1) {
       size_t name = i;
       for (; i < end && !IsOneOf(tokens_[i], afterName); i++) {
+        if (tokens_[i] == "(") return;  // a pointer to a function, which is nothing for scripts
         if (tokens_[i].isWord()) name = i;
         if (tokens_[i] == "<") i = FindClosingAngle(tokens_, i);
       }

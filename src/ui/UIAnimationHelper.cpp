@@ -20,7 +20,7 @@
 #include "ui/TweenPositionBezier.h"
 
 REFLECT(UIAnimationHelper, Component, iconAtlas, m_ItemMoveSpeed, m_UserCurrencyTimeCurve,
-        m_UserCurrencyShowAnimCurve)
+        m_UserCurrencyShowAnimCurve, testDragDisableColor)
 
 namespace {
 

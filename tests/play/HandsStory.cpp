@@ -49,6 +49,14 @@ class Hand {
     }
     Player::Rest(0.4);
   }
+  // The picture is larger than the screen, so the finger has to reach as far.
+  void TakePicture(const std::string& name) const
+  {
+    Input::Put(1, point_ * (1280.0f / static_cast<float>(Screen::width)));
+    Game::TakePicture(name);
+    Input::Put(1, point_);
+    Scene::Step();
+  }
 
  private:
   static Vec2 OnScreen(Vec2 place) { return MapMath::MapCamera()->WorldToScreen(Vec3(place)).xy(); }
@@ -92,13 +100,13 @@ TEST_F(HandsStory, LooksAsItFeels)
   {
     Hand hand(MiddleOf({69, 65}));
     game.Rest(0.35);
-    game.TakePicture("hands-ring");
+    hand.TakePicture("hands-ring");
     game.Rest(0.5);
-    game.TakePicture("hands-held");
+    hand.TakePicture("hands-held");
     hand.Over(MiddleOf({66, 66}));
-    game.TakePicture("hands-free");
+    hand.TakePicture("hands-free");
     hand.Over(MiddleOf({62, 63}));
-    game.TakePicture("hands-taken");
+    hand.TakePicture("hands-taken");
   }
   Scene::Step();
   game.Rest(0.3);

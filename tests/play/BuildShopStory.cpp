@@ -107,10 +107,33 @@ TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   ASSERT_TRUE(game.Drag({oven, Grid(64, 64)}, 0));
-  game.Rest(1);
   game.TakePicture("build-poor");
   EXPECT_EQ(Count(bakery), 0u);
   EXPECT_EQ(Coins(), 1);
+}
+
+// Each tap paints a cell more, and one yes pays for all.
+TEST_F(BuildShopStory, PaintsTheFlowerShop)
+{
+  constexpr int tiles = 20020002;
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("4_fs_tab_icon_flowerShop")));
+  const size_t before = Count(tiles);
+  const std::string icon = "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/20020002/Icon";
+  ASSERT_TRUE(game.Drag({Vec2(220, 200), Vec2(220, 480)}, 0));  // further down the list
+  const Grid first(52, 65);                                     // the camera goes there while the finger does
+  ASSERT_TRUE(game.Drag({shop + icon, first, first, first, first}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  ASSERT_TRUE(game.Tap(Grid(51, 65)));
+  game.Rest(0.5);
+  game.TakePicture("build-painted");
+  EXPECT_EQ(Count(tiles), before);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(tiles), before + 2);
+  EXPECT_LT(Coins(), 1000);
 }
 
 }  // namespace

@@ -49,14 +49,6 @@ class Hand {
     }
     Player::Rest(0.4);
   }
-  // The picture is larger than the screen, so the finger has to reach as far.
-  void TakePicture(const std::string& name) const
-  {
-    Input::Put(1, point_ * (1280.0f / static_cast<float>(Screen::width)));
-    Game::TakePicture(name);
-    Input::Put(1, point_);
-    Scene::Step();
-  }
 
  private:
   static Vec2 OnScreen(Vec2 place) { return MapMath::MapCamera()->WorldToScreen(Vec3(place)).xy(); }
@@ -95,22 +87,26 @@ TEST_F(HandsStory, LooksAsItFeels)
 {
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", town));
+  const int width = Screen::width, height = Screen::height;
+  Screen::SetResolution(1280, 720);  // as large as the pictures, or the finger would leap for each
+  game.Rest(3);                      // the camera shows new land first
   Focus::I->SetPosition(Vec3(MiddleOf({66, 63})));
   Scene::Step();
   {
     Hand hand(MiddleOf({69, 65}));
     game.Rest(0.35);
-    hand.TakePicture("hands-ring");
+    game.TakePicture("hands-ring");
     game.Rest(0.5);
-    hand.TakePicture("hands-held");
+    game.TakePicture("hands-held");
     hand.Over(MiddleOf({66, 66}));
-    hand.TakePicture("hands-free");
+    game.TakePicture("hands-free");
     hand.Over(MiddleOf({62, 63}));
-    hand.TakePicture("hands-taken");
+    game.TakePicture("hands-taken");
   }
   Scene::Step();
   game.Rest(0.3);
   game.TakePicture("hands-refused");
+  Screen::SetResolution(width, height);
   EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});
 }
 

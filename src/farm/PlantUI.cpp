@@ -61,7 +61,8 @@ void PlantUI::Show(const Args& args)
   Vec3 offset;
   if (status == Status::Running) {
     tool = progressDisp->object();
-    offset = m_ProgressOffset;
+    offset = m_ProgressOffset;  // above the middle of the screen, or else above the thing
+    if (movesCamera) offset.y = -offset.y;
   } else if (status == Status::Completed) {
     tool = ScissorsRoot;
     offset = m_ScissorsOffset;
@@ -87,7 +88,9 @@ void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Re
                                        float cameraZoom)
 {
   if (!target || !ui) return;
-  const Vec2 place = target->GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
+  constexpr float bars = 140;  // of the main screen, and half a tool
+  Vec2 place = target->GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
+  place.y = std::min(place.y, static_cast<float>(Screen::height) - bars / Ui::pixelSize());
   Utility::FitOnScreenEx(Ui::camera(), *ui, Vec3(place));
   BringBeside(*target, *ui, offset, cameraZoom);
 }

@@ -139,6 +139,13 @@ void TreeCtrller::OnClicked()
   if (const TreeInfoPtr tree = Tree()) OpenTreeUI(tree, this);
 }
 
+// Trees are known by their cells.
+void TreeCtrller::OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd)
+{
+  TreeProxy::Automatic()->MoveTree(origin, targetStart);
+  ThingCtrller::OnPositionChanged(origin, targetStart, targetEnd);
+}
+
 bool TreeCtrller::_PlayDefaultClickSound() const
 {
   if (Session::Available()) SoundFX::Instance()->PlayFx(Sound::UI_ClickTree);

@@ -43,6 +43,7 @@ class TreeCtrller : public ThingCtrller {
   bool _PlayDefaultClickSound() const override;
   bool IsInteractable() const override { return true; }
   void OnClicked() override;
+  void OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd) override;
 
  private:
   Routine Poll();

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "core/MapMath.h"
 #include "core/Session.h"
 #include "engine/GlobalBubble.h"
 #include "engine/KEngineExtensions.h"
@@ -19,6 +20,7 @@
 #include "items/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(TreeUI, UIBasePanel, Tools, Axe, Kettle, Seek, AxeCount)
 
@@ -49,10 +51,13 @@ void TreeUI::OnOpen(const Args& args)
   } else {
     showOthers();
   }
-  // Above the tree.
+  // Above the tree, however large it is shown.
   const auto tree = RefCast<TreeCtrller>(thing);
   const float height = tree ? tree->Height() : 2;
-  constexpr float unit = 60, free = 70, highest = 300;
+  const auto camera = MapMath::MapCamera();
+  const float unit =
+      camera ? (camera->WorldToScreen({0, 1, 0}) - camera->WorldToScreen({})).y * Ui::pixelSize() : 0;
+  constexpr float free = 70, highest = 300;
   PlantUI::__AdjustPositionByTarget(thing, Tools->object(), {0, -std::min(height * unit + free, highest), 0},
                                     -1);
 }

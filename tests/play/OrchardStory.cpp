@@ -1,0 +1,123 @@
+// Fruit trees, from the first pick to the last.
+
+#include <gtest/gtest.h>
+
+#include "farm/TreeCtrller.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "session/DataManager.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+constexpr int apple = 26010001, fruit = 40040001, axe = 41010001, neighbour = 1002;
+const Grid place(64, 66);
+const std::string scissors = "UI Root/PlantUI/Scissors/Scissor", tools = "UI Root/TreeUI/Tools/";
+
+class OrchardStory : public Play {
+ protected:
+  using Status = TreeInfo::TreeStatus;
+
+  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
+  static Status StatusAt(const Grid& cell) { return TreeProxy::Automatic()->GetTree(cell)->GetStatus(); }
+  Player::Result Pick(const Grid& cell)
+  {
+    if (const auto result = game.Tap(TreeCtrller::At(cell)); !result) return result;
+    if (const auto result = game.Sees("PlantUI"); !result) return result;
+    game.Rest(1);
+    return game.Swipe({scissors, cell});
+  }
+};
+
+// It grows on where it was set, before and after the next login.
+TEST_F(OrchardStory, MovesATree)
+{
+  const Grid aside(66, 64);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\t\t\tripe\n"}));
+  ASSERT_TRUE(game.Drag({apple, aside}, 0.7));
+  game.Rest(1);
+  EXPECT_FALSE(TreeProxy::Instance()->GetTree(place));
+  ASSERT_TRUE(TreeProxy::Instance()->GetTree(aside));
+  ASSERT_TRUE(Pick(aside));
+  EXPECT_EQ(Owned(fruit), 3);
+  EXPECT_EQ(StatusAt(aside), Status::Perennial);
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-growing"));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_FALSE(TreeProxy::Instance()->GetTree(place));
+  ASSERT_TRUE(TreeProxy::Instance()->GetTree(aside));
+  EXPECT_EQ(StatusAt(aside), Status::Perennial);
+}
+
+// Three times more it bears fruit. Then it withers, asks for water, gets some of the robot, bears once more,
+// and is felled.
+TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
+{
+  constexpr int hour = 3600;
+  ASSERT_TRUE(
+      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\t\t\tripe\n"}));
+  for (int round = 0; round < 3; round++) {
+    SCOPED_TRACE(round);
+    ASSERT_EQ(StatusAt(place), Status::Mature);
+    ASSERT_TRUE(Pick(place));
+    EXPECT_EQ(Owned(fruit), 3 * (round + 1));
+    game.Rest(3);
+    game.Pass(hour);
+    game.Rest(3);
+  }
+  ASSERT_EQ(StatusAt(place), Status::DieAway);
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-withered"));
+  ASSERT_TRUE(game.Swipe({tools + "Seek", place}));
+  game.Rest(2);
+  EXPECT_TRUE(TreeProxy::Instance()->GetTree(place)->IsMarkAsRequestSent());
+  EXPECT_TRUE(game.TakePicture("tree-thirsty"));
+  game.Pass(hour);
+  ASSERT_TRUE(game.Until([] { return StatusAt(place) != Status::DieAway; }));
+  game.Rest(2);
+  game.Pass(hour);
+  game.Rest(3);
+  ASSERT_TRUE(Pick(place));
+  game.Rest(3);
+  ASSERT_TRUE(game.Tap(apple));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-old"));
+  ASSERT_TRUE(game.Swipe({tools + "Axe", place}));
+  ASSERT_TRUE(game.Until([] { return !TreeProxy::Instance()->GetTree(place); }));
+  game.Rest(2);
+  EXPECT_EQ(Owned(axe), 0);
+  EXPECT_FALSE(TreeCtrller::At(place));
+}
+
+TEST_F(OrchardStory, WatersATreeOfANeighbour)
+{
+  const Grid thirsty(62, 53);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Until([] {
+    return DataManager::Instance()->Mode() == GameMode::Other && MapCtrller::I && MapCtrller::I->bInitedData;
+  }));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(TreeCtrller::At(thirsty)));
+  ASSERT_TRUE(game.Sees("TreeUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("tree-of-a-neighbour"));
+  ASSERT_TRUE(game.Swipe({tools + "Kettle", thirsty}));
+  ASSERT_TRUE(game.Until([&] { return StatusAt(thirsty) != Status::DieAway; }));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("tree-watered"));
+  EXPECT_EQ(UserDataManager::Instance()->personalInfo.assistantInfo.count, 1);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  game.Rest(3);
+}
+
+}  // namespace

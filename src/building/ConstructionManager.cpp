@@ -221,7 +221,7 @@ int ConstructionManager::CanPut(int defId, const std::optional<Grid>& start, con
 
   // A floor can be laid below somebody's feet.
   if (subtype != CommonItemID::FlowerShopFloor_SubType &&
-      !NPCManager2::Automatic()->IsAreaGridAvaliable(*start, *end))
+      !NPCManager2::Instance()->IsAreaGridAvaliable(*start, *end))
     return no;
 
   const auto shop = map->GetFlowerShopOnMap();

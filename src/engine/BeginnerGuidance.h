@@ -8,5 +8,7 @@ enum class GuideUIEventType { Open = 0, Close = 2 };
 
 struct BeginnerGuidance {
   static void TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType) {}
+  static bool IsEnable() { return false; }
+  static bool IsFlowerSellRelatedGuideFinished() { return true; }  // until then no other customers come
   static bool DisablePlantBehaviour() { return false; }  // beds keep still for a lesson
 };

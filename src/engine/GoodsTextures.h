@@ -12,4 +12,6 @@ struct GoodsTextures {
   // and not at all when there is no such picture: what was shown before stays.
   static void Get(const std::string& group, const std::string& fileFormat, const std::string& name,
                   const Callback& callback);
+  // By its path, "goodssprite_package/50010001f.png"; none when there is no such picture.
+  static TexturePtr Load(const std::string& path);
 };

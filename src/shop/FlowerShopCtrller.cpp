@@ -327,7 +327,7 @@ int FlowerShopCtrller::IsOverlapsWallAreas(const Grid& s, const Grid& e) const
       return true;
     }
     const bool isCorner = cell == Pivot;
-    if (!isCorner && NPCManager2::Automatic()->IsGridAvaliable(cell)) return true;
+    if (!isCorner && NPCManager2::Instance()->IsGridAvaliable(cell)) return true;
     code = isCorner ? 0 : 3;
     return false;
   });

@@ -1,0 +1,381 @@
+#include "shop/NPCManager2.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "config/ConfigManager.h"
+#include "core/Messenger.h"
+#include "core/Session.h"
+#include "core/SessionParts.h"
+#include "engine/BeginnerGuidance.h"
+#include "engine/KInstanceAssetLoader.h"
+#include "engine/KResourceModule.h"
+#include "engine/KStaticAssetLoader.h"
+#include "items/ID.h"
+#include "map/MapCtrller.h"
+#include "platform/assets/Template.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Random.h"
+#include "shop/FlowerLittleShopHireNPC.h"
+#include "shop/FlowerReadyBuyData.h"
+#include "shop/FlowerShopCtrller.h"
+#include "shop/NPCCtrller2.h"
+#include "shop/NPCTalkUIHelper.h"
+#include "shop/NPCTownWays.h"
+
+REFLECT(NPCManager2, Component, m_LifeTime, m_IdleStayTime, m_NPCSpeedUpCreateTime, m_TalkingMaxCount,
+        m_NextNPCDefId)
+
+namespace {
+
+const SessionParts::Step enters(SessionStep::EnterCustomers, [](const GameInitAck*) {
+  if (Session::Mode() == GameMode::Self) NPCManager2::Instance()->Init();
+});
+const SessionParts::Step leaves(SessionStep::ClearMap,
+                                [](const GameInitAck*) { NPCManager2::Instance()->RecycleAll(); });
+const SessionParts::Step clears(SessionStep::ClearCustomers,
+                                [](const GameInitAck*) { NPCManager2::Instance()->Clear(); });
+
+std::vector<const Vd_game_npcConfig*> Customers()
+{
+  return ConfigManager::FindAll<Vd_game_npcConfig>(
+      [](const auto& row) { return row.type == static_cast<int>(NPCConfigType::FlowerNPC); });
+}
+
+// Of a list of one or two values.
+Vec2 RangeOf(const std::vector<int>& values, Vec2 otherwise)
+{
+  if (values.empty()) return otherwise;
+  return {static_cast<float>(values.front()), static_cast<float>(values.back())};
+}
+
+std::string PathOf(int npcDefId)
+{
+  return "Thing/" + ID::NPCResourceId(npcDefId) + ".prefab.unity3d";
+}
+
+NPCBuyInfoPtr BuyInfoOf(const FlowerReadyBuyData& data)
+{
+  auto buy = std::make_shared<NPCBuyInfo>();
+  buy->fsDefId = data.flowerStandDefId;
+  buy->fsGrid = data.grid;
+  buy->flowerDefId = data.selItemDefId;
+  buy->packageDefId = data.selPackageDefId;
+  buy->flowerCount = data.count;
+  buy->priceDefId = data.priceDefId;
+  buy->price = data.price;
+  buy->callback = data.buyCallback;
+  return buy;
+}
+
+bool IsFree(const NPCCtrller2& npc)
+{
+  return !npc.buyInfo() && !npc.ownGoods() && !npc.isLeavingShop();
+}
+
+}  // namespace
+
+// The session
+
+void NPCManager2::Init()
+{
+  Clear();
+  const auto* game = ConfigManager::Find<Vd_gameConfig>();
+  if (!game) return;
+  const Vec2 times = RangeOf(game->npcCreateTimes, {}), counts = RangeOf(game->npcCounts, {});
+  m_NPCMinCreateTime = static_cast<int>(times.x);
+  m_NPCMaxCreateTime = static_cast<int>(times.y);
+  m_NPCMinCount = static_cast<int>(counts.x);
+  m_NPCMaxCount = static_cast<int>(counts.y);
+  m_Index = 0;
+  m_IsInited = true;
+  const CallbackDelegate onSell(this, &NPCManager2::__OnSellFlower);
+  if (Messenger::HasListener(FlowerFinishedEvent::fFlowerFinishedEvent))
+    Messenger::RemoveListener(FlowerFinishedEvent::fFlowerFinishedEvent, onSell);
+  Messenger::AddListener(FlowerFinishedEvent::fFlowerFinishedEvent, onSell);
+  __UpdateNextCreateTime();
+}
+
+void NPCManager2::Clear()
+{
+  m_IsInited = false;
+  RecycleAll();
+}
+
+void NPCManager2::RecycleAll()
+{
+  m_ListBuyInfo.clear();
+  m_IsNeedSpeedUp = false;
+  for (const auto& npc : std::vector(m_ListInTown)) {
+    if (npc) __RecycleNPC(npc->defId(), npc);
+  }
+  m_ListInTown.clear();
+  m_ListTalking.clear();
+  NPCTownWays::Instance()->Clear();
+  NPCTalkUIHelper::Instance()->Clear();
+  FlowerLittleShopHireNPC::ClearNPC();
+}
+
+void NPCManager2::Update()
+{
+  NPCTownWays::Instance()->Search();
+  if (!m_IsInited || !canAutoCreateNPC || !Session::Available()) return;
+  if (Clock::realTime >= m_NPCNextCreateTime) {
+    if (BeginnerGuidance::IsEnable() && !BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return;
+    if (__CheckNPCCreate()) __CreateNPC(-1, {}, true, false);
+    __CheckSpeedUpCreateTime();
+    __UpdateNextCreateTime();
+  }
+  __HandleBuyGoods();
+  FlowerLittleShopHireNPC::CheckStartNPC();
+}
+
+// Who comes, and when
+
+bool NPCManager2::__CheckNPCCreate() const
+{
+  if (!Session::Available() || static_cast<int>(m_ListInTown.size()) >= m_NPCMaxCount) return false;
+  const auto shop = MapCtrller::I && MapCtrller::I->IsFlowerShopAvailable()
+                        ? MapCtrller::I->GetFlowerShopOnMap()
+                        : Ref<FlowerShopCtrller>();
+  if (!shop) return false;
+  std::vector<Grid> door, open, close;
+  shop->GetDoorAndOpenCloseGrids(door, open, close);
+  return !open.empty();
+}
+
+// More wait to be bought than there are people who could.
+bool NPCManager2::__CheckSpeedUpCreateTime()
+{
+  const auto free =
+      std::count_if(m_ListInTown.begin(), m_ListInTown.end(), [](const auto& npc) { return IsFree(*npc); });
+  return m_IsNeedSpeedUp = free < static_cast<std::ptrdiff_t>(m_ListBuyInfo.size());
+}
+
+void NPCManager2::__UpdateNextCreateTime()
+{
+  const bool areFew = static_cast<int>(m_ListInTown.size()) < m_NPCMinCount;
+  const bool isHurry = m_NPCNextCreateTime != 0 && (m_IsNeedSpeedUp || areFew) && __CheckNPCCreate();
+  const auto pause = static_cast<float>(Random::Int(m_NPCMinCreateTime, m_NPCMaxCreateTime));
+  m_NPCNextCreateTime = Clock::realTime + (isHurry ? m_NPCSpeedUpCreateTime : pause);
+}
+
+Ref<NPCCtrller2> NPCManager2::__CreateNPC(int npcId, const std::optional<Grid>& startGrid,
+                                          bool isInvokeBuyCallback, bool forceCheckFastWalk)
+{
+  if (npcId == -1) npcId = m_NextNPCDefId;
+  if (npcId == -1) {
+    const auto customers = Customers();
+    if (customers.empty()) return {};
+    npcId = customers[static_cast<size_t>(Random::Int(0, static_cast<int>(customers.size())))]->npcId;
+  }
+  return RunNPC(npcId, startGrid, isInvokeBuyCallback, forceCheckFastWalk);
+}
+
+Ref<NPCCtrller2> NPCManager2::RunNPC(int npcDefId, const std::optional<Grid>& startGrid,
+                                     bool isInvokeBuyCallback, bool forceCheckFastWalk)
+{
+  const NPCConfigDataPtr data = GetNPCConfigData(npcDefId, true, static_cast<int>(NPCConfigType::FlowerNPC));
+  const auto npc = data ? __GetValidNPC(npcDefId) : Ref<NPCCtrller2>();
+  if (!npc) return {};
+  data->startGrid = startGrid;
+  data->isInvokeBuyCallback = isInvokeBuyCallback;
+  data->forceCheckFastWalk = forceCheckFastWalk;
+  npc->StartState(data);
+  return npc;
+}
+
+Ref<NPCCtrller2> NPCManager2::__RunNPCTest(int npcDefId)
+{
+  const auto npc = __GetValidNPC(npcDefId);
+  if (npc)
+    npc->StartState(GetNPCConfigData(npcDefId, false, static_cast<int>(NPCConfigType::FlowerNPC)), true);
+  return npc;
+}
+
+Ref<NPCCtrller2> NPCManager2::__GetValidNPC(int npcDefId)
+{
+  auto& hidden = m_DicOutOfTown[npcDefId];
+  std::erase_if(hidden, [](const auto& npc) { return !npc; });
+  Ref<NPCCtrller2> npc;
+  if (!hidden.empty()) {
+    npc = hidden.front();
+    hidden.erase(hidden.begin());
+  } else if (const auto prefab = GetNPCPrefab(npcDefId)) {
+    npc = prefab->Clone(object())->Get<NPCCtrller2>();
+  }
+  if (!npc) return {};
+  npc->leaveTownCallback = {this, &NPCManager2::__RecycleNPC};
+  npc->object()->SetActive(true);
+  m_ListInTown.push_back(npc);
+  return npc;
+}
+
+void NPCManager2::__RecycleNPC(int npcDefId, const Ref<NPCCtrller2>& npc)
+{
+  std::erase(m_ListInTown, npc);
+  ClearBuyInfo(npc);
+  npc->object()->SetActive(false);
+  m_DicOutOfTown[npcDefId].push_back(npc);
+}
+
+NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlowerShopInfo, int npcConfigType)
+{
+  const auto shop =
+      containsFlowerShopInfo && MapCtrller::I ? MapCtrller::I->GetFlowerShopThingInfo() : nullptr;
+  if (containsFlowerShopInfo && !shop) return nullptr;
+  auto data = std::make_shared<NPCConfigData>();
+  data->index = m_Index;
+  m_Index = m_Index + 1 < std::numeric_limits<int>::max() ? m_Index + 1 : 0;
+  data->clothes = clothes_[npcDefId]++;
+  data->defId = npcDefId;
+  data->lifeTime = m_LifeTime;
+  data->idleStayTime = m_IdleStayTime;
+  if (shop) {
+    data->flowerShopCtrller = shop->flowerShopCtrller;
+    data->shopDoors = shop->door;
+  }
+  const auto* row = ConfigManager::Find(&Vd_game_npcConfig::npcId, npcDefId);
+  if (!row || row->type != npcConfigType) return data;
+  if (row->initPositions.size() >= 2) {
+    data->configStartGrid = Grid(row->initPositions[0], row->initPositions[1]);
+    data->verdaniaEntrance = {*data->configStartGrid};
+  }
+  data->lifeTime = RangeOf(row->keepTimes, data->lifeTime);
+  data->idleStayTime = RangeOf(row->idleTimes, data->idleStayTime);
+  data->talkingTxt = row->tags;
+  data->npcName = row->name;
+  return data;
+}
+
+// Purchases
+
+void NPCManager2::__OnSellFlower(const std::string&, const Args& param)
+{
+  const auto data = param.empty() ? nullptr : param[0].As<std::shared_ptr<FlowerReadyBuyData>>();
+  if (data) __AddNPCBuyInfo(BuyInfoOf(*data));
+}
+
+void NPCManager2::__AddNPCBuyInfo(const NPCBuyInfoPtr& buyInfo)
+{
+  const auto& waiting = m_ListBuyInfo;
+  if (!buyInfo || std::find(waiting.begin(), waiting.end(), buyInfo) != waiting.end()) return;
+  m_ListBuyInfo.push_back(buyInfo);
+  const bool wasHurry = m_IsNeedSpeedUp;
+  if (__CheckSpeedUpCreateTime() && !wasHurry) __UpdateNextCreateTime();
+}
+
+void NPCManager2::__HandleBuyGoods()
+{
+  if (m_ListBuyInfo.empty()) return;
+  const auto free =
+      std::find_if(m_ListInTown.begin(), m_ListInTown.end(), [](const auto& npc) { return IsFree(*npc); });
+  if (free == m_ListInTown.end()) return;
+  (*free)->SetBuyInfo(m_ListBuyInfo.front());
+  m_ListBuyInfo.erase(m_ListBuyInfo.begin());
+}
+
+Ref<NPCCtrller2> NPCManager2::ForceNPCQuickBuy(const std::shared_ptr<FlowerReadyBuyData>& buyData,
+                                               const std::optional<Grid>& npcStartGrid, bool needCallback,
+                                               bool forceCheckFastWalk)
+{
+  constexpr int startX = 60, startY = 77;
+  if (!buyData) return {};
+  const NPCBuyInfoPtr buy = BuyInfoOf(*buyData);
+  const auto npc =
+      __CreateNPC(-1, npcStartGrid.value_or(Grid(startX, startY)), needCallback, forceCheckFastWalk);
+  if (!npc) {
+    __AddNPCBuyInfo(buy);
+    return {};
+  }
+  buy->ignoreClearByFlowerStand = true;
+  npc->SetBuyInfo(buy);
+  return npc;
+}
+
+void NPCManager2::ClearBuyInfo(int flowerStandDefId)
+{
+  std::erase_if(m_ListBuyInfo, [&](const auto& buy) { return buy->fsDefId == flowerStandDefId; });
+  for (const auto& npc : m_ListInTown) {
+    const NPCBuyInfoPtr buy = npc->buyInfo();
+    if (buy && buy->fsDefId == flowerStandDefId && !buy->ignoreClearByFlowerStand) npc->SetBuyInfo(nullptr);
+  }
+}
+
+void NPCManager2::ClearBuyInfo(const Ref<NPCCtrller2>& npcCtrller)
+{
+  npcCtrller->SetBuyInfo(nullptr);
+  npcCtrller->SetOwnGoods(nullptr);
+}
+
+void NPCManager2::GiveBackBuyGoods(const Ref<NPCCtrller2>& npcCtrller)
+{
+  const NPCBuyInfoPtr buy = npcCtrller->buyInfo();
+  npcCtrller->SetBuyInfo(nullptr);
+  __AddNPCBuyInfo(buy);
+}
+
+// Who is there
+
+bool NPCManager2::IsGridAvaliable(const Grid& grid) const
+{
+  return std::none_of(m_ListInTown.begin(), m_ListInTown.end(),
+                      [&](const auto& npc) { return npc && npc->currentGrid() == grid; });
+}
+
+bool NPCManager2::IsAreaGridAvaliable(const std::optional<Grid>& start, const std::optional<Grid>& end) const
+{
+  return start && end && std::none_of(m_ListInTown.begin(), m_ListInTown.end(), [&](const auto& npc) {
+           return npc && npc->currentGrid() && *start <= *npc->currentGrid() && *npc->currentGrid() <= *end;
+         });
+}
+
+std::vector<Ref<NPCCtrller2>> NPCManager2::GetIdleNPCAt(const std::optional<Grid>& pos) const
+{
+  std::vector<Ref<NPCCtrller2>> idle;
+  for (const auto& npc : m_ListInTown) {
+    if (pos && npc->currentGrid() == pos && npc->animStateType() == NPCAnimStateType::Idle)
+      idle.push_back(npc);
+  }
+  return idle;
+}
+
+bool NPCManager2::NPCStartTalking(NPCBase* npc)
+{
+  if (!npc || currentTalkingNPCCount() >= m_TalkingMaxCount) return false;
+  m_ListTalking.push_back(npc);
+  return true;
+}
+
+void NPCManager2::NPCStopTalking(NPCBase* npc)
+{
+  std::erase(m_ListTalking, npc);
+}
+
+// Their layouts
+
+Ref<Object> NPCManager2::GetNPCPrefab(int npcDefId)
+{
+  Ref<Object>& prefab = m_DicPrefab[npcDefId];
+  if (!prefab && KelEngine::KResourceModule::Exists(PathOf(npcDefId))) {
+    const auto loader =
+        KelEngine::KStaticAssetLoader::Load(PathOf(npcDefId), {}, KelEngine::LoaderMode::Sync);
+    if (const auto layout = std::dynamic_pointer_cast<Template>(loader->TheAsset())) prefab = layout->root;
+  }
+  return prefab;
+}
+
+int NPCManager2::AdvanceResourceCount()
+{
+  return static_cast<int>(ConfigManager::FindAll<Vd_game_npcConfig>().size());
+}
+
+Routine NPCManager2::LoadAllNPCPrefabAsync(Delegate<void(float)> progress)
+{
+  const std::vector<const Vd_game_npcConfig*> rows = ConfigManager::FindAll<Vd_game_npcConfig>();
+  for (size_t i = 0; i < rows.size(); i++) {
+    progress(static_cast<float>(i) / static_cast<float>(rows.size()));
+    const std::string path = PathOf(rows[i]->npcId);
+    if (KelEngine::KResourceModule::Exists(path)) co_await KelEngine::KInstanceAssetLoader::CoPreload(path);
+  }
+}

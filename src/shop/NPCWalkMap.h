@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Grid.h"
+
+// A rectangle of cells, and what a step onto each costs people: 1 where they like to walk, more where they
+// don't, 0 where nobody can.
+class NPCWalkMap {
+ public:
+  static constexpr unsigned char Blocked = 0;
+
+  void Reset(const Grid& first, const Grid& last);  // all blocked
+  bool empty() const { return costs_.empty(); }
+  const Grid& first() const { return first_; }
+  const Grid& last() const { return last_; }
+  int width() const { return width_; }
+  int count() const { return static_cast<int>(costs_.size()); }
+
+  bool Contains(const Grid& cell) const { return first_ <= cell && cell <= last_ && !empty(); }
+  int IndexOf(const Grid& cell) const { return (cell.Y() - first_.Y()) * width_ + cell.X() - first_.X(); }
+  Grid CellAt(int index) const { return {first_.X() + index % width_, first_.Y() + index / width_}; }
+
+  void Set(const Grid& cell, unsigned char cost);                   // outside of it nothing happens
+  void Fill(const Grid& from, const Grid& to, unsigned char cost);  // in any order
+  unsigned char Cost(int index) const { return costs_[static_cast<size_t>(index)]; }
+  bool IsFree(const Grid& cell) const { return Contains(cell) && Cost(IndexOf(cell)) != Blocked; }
+  bool IsLineFree(const Grid& from, const Grid& to) const;  // also between cells
+
+ private:
+  Grid first_, last_;
+  int width_ = 0;
+  std::vector<unsigned char> costs_;
+};

@@ -85,6 +85,23 @@ void Construction::Check(const Vd_buildingConfig& kind, const std::string& cell,
   }
 }
 
+std::string Construction::RoomFor(const Vd_buildingConfig& kind, int facing) const
+{
+  for (const Area& land : OpenLand(kind.position)) {
+    for (int x = land.x; x <= land.toX; x++) {
+      for (int y = land.y; y <= land.toY; y++) {
+        const std::string cell = Town::CellAt(x, y);
+        try {
+          Check(kind, cell, facing);
+          return cell;
+        } catch (const Refused&) {
+        }
+      }
+    }
+  }
+  throw Refused{};
+}
+
 int Construction::Limit(const Vd_buildingConfig& kind) const
 {
   constexpr int bed = 21;

@@ -8,13 +8,17 @@
 //   Vo::Building& bed = Construction(call).Put(row, call.Start(2), call.Number(4), call.Time(5));
 class Construction {
  public:
-  explicit Construction(const Call& call) : data_(call.data()), town_(call.town) {}
+  explicit Construction(const Call& call) : Construction(call.data(), call.town) {}
+  Construction(const GameData& data, Town& town) : data_(data), town_(town) {}
 
   // One of those that the player owns. Some take time to build.
   Vo::Building& Put(const Vd_buildingConfig& kind, const std::string& cell, int facing, int now);
   void TakeBack(const std::string& cell, int layer);
   void Move(const std::string& from, int layer, const std::string& to);
   void Turn(const std::string& cell, int layer, int facing);
+
+  // The first cell where it could stand.
+  std::string RoomFor(const Vd_buildingConfig& kind, int facing) const;
 
   // The step from a building to its next level; none for the last.
   const Vd_building_upgradeConfig* StepFrom(int defId) const;

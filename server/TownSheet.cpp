@@ -4,6 +4,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
+#include "server/Construction.h"
 #include "server/Orders.h"
 
 namespace {
@@ -83,7 +84,9 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
   town.state.profile->registerTime = now;
   std::string blocks;
   for (const Row& row : rows_) {
-    if (row.what == "thing") town.Build(row.thing(), Town::CellAt(row.x, row.y), row.facing);
+    if (row.what == "thing" && row.hasCell()) {
+      town.Build(row.thing(), Town::CellAt(row.x, row.y), row.facing);
+    }
     if (row.what == "crop") Plant(town, row, now);
     if (row.what == "tree") PlantTree(data, town, row, now);
     if (row.what == "item") town.Add(row.thing(), row.count);
@@ -96,8 +99,18 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
   town.Info("USER_INFO_TYPE_TOWN_NAME") = name();
   town.Info("USER_INFO_TYPE_BLOCK") = "[" + blocks + "]";
   town.Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(data.constants().initIcon);
+  for (const Row& row : rows_) {
+    if (row.what == "thing" && !row.hasCell()) PutAnywhere(data, town, row);
+  }
   AddRecords(data, town);
   return town;
+}
+
+void TownSheet::PutAnywhere(const GameData& data, Town& town, const Row& row)
+{
+  const auto* kind = data.Find(&Vd_buildingConfig::buildingDefId, row.thing());
+  if (!kind) throw std::runtime_error("no kind of building: " + row.id);
+  town.Build(kind->buildingDefId, Construction(data, town).RoomFor(*kind, row.facing), row.facing);
 }
 
 void TownSheet::Plant(Town& town, const Row& row, int now)

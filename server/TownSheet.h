@@ -27,11 +27,13 @@ class TownSheet {
     std::string text;
     int facing = 0;
     int thing() const;
+    bool hasCell() const { return x > 0 || y > 0; }
   };
 
   static Row ReadRow(const std::string& line);
   const Row* Find(const std::string& what) const;
   int Number(const std::string& what) const;
+  static void PutAnywhere(const GameData& data, Town& town, const Row& row);
   static void Plant(Town& town, const Row& row, int now);
   static void PlantTree(const GameData& data, Town& town, const Row& row, int now);
   static void AddRecords(const GameData& data, Town& town);

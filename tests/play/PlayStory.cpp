@@ -22,7 +22,8 @@
 
 namespace {
 
-constexpr int cafe = 28160001, barn = 24010001, nextBarn = 24010002, nails = 41030001, gems = 10000001;
+constexpr int cafe = 28160001, bakery = 25010001, barn = 24010001, nextBarn = 24010002, nails = 41030001,
+              gems = 10000001;
 constexpr int hour = 3600, month = 30 * 24 * hour;
 
 class PlayStory : public Play {
@@ -80,14 +81,15 @@ TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)
 TEST_F(PlayStory, BeginsWithWhateverIsNeeded)
 {
   const Grid place(58, 50);
-  ASSERT_TRUE(
-      game.LogIn("June", {.level = 12, .items = {{nails, 7}, {gems, 5000}}, .things = {{cafe, place}}}));
+  ASSERT_TRUE(game.LogIn(
+      "June", {.level = 12, .items = {{nails, 7}, {gems, 5000}}, .things = {{cafe, place}, {bakery}}}));
   EXPECT_EQ(UserDataManager::Instance()->user->level, 12);
   EXPECT_EQ(UserDataManager::GetLevelByExp(UserDataManager::Instance()->UserExp()), 12);
   EXPECT_EQ(UserDataManager::Instance()->GetCurrency(gems), 5000);
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), 7);
   const auto second = BuildingProxy::Instance()->GetBuildingByBuildingDefId(cafe, place);
   EXPECT_TRUE(second && second->building->decorId > 0);
+  EXPECT_TRUE(game.Tap(bakery));
   EXPECT_TRUE(game.TakePicture("prepared town"));
 }
 

@@ -12,7 +12,7 @@
 struct Start {
   struct Thing {
     int id = 0;
-    Grid cell;
+    Grid cell;       // without one it stands where there is room
     int facing = 3;  // west, as most
   };
   int level = 1;

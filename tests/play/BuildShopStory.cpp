@@ -5,8 +5,7 @@
 #include "items/UserDataManager.h"
 #include "map/VerticalToggle.h"
 #include "platform/scene/Scene.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 
 namespace {
 
@@ -34,42 +33,35 @@ int Coins()
 }
 
 // Somebody who builds.
-class BuildShopStory : public testing::Test {
- protected:
-  const TestFolder folder;
-  Server server{folder / "towns"};
-};
+class BuildShopStory : public Play {};
 
 TEST_F(BuildShopStory, BuildsABakery)
 {
   const Grid place(64, 64);
-  {
-    Game game(server, folder / "june");
-    ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
-    ASSERT_TRUE(game.Tap(buildButton));
-    ASSERT_TRUE(game.Sees("ThingFactoryUI"));
-    game.Rest(1);
-    game.TakePicture("build-beds");
-    ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
-    game.Rest(0.5);
-    game.TakePicture("build-workshops");
-    ASSERT_TRUE(game.Drag({oven, place}, 0));
-    game.Rest(0.15);
-    game.TakePicture("build-landing");
-    EXPECT_EQ(Count(bakery), 1u);
-    EXPECT_LT(Coins(), 1000);
-    game.Rest(3);
-    game.TakePicture("build-site");
-  }
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(1);
+  game.TakePicture("build-beds");
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  game.Rest(0.5);
+  game.TakePicture("build-workshops");
+  ASSERT_TRUE(game.Drag({oven, place}, 0));
+  game.Rest(0.15);
+  game.TakePicture("build-landing");
+  EXPECT_EQ(Count(bakery), 1u);
+  EXPECT_LT(Coins(), 1000);
+  game.Rest(3);
+  game.TakePicture("build-site");
+
+  ASSERT_TRUE(game.Leave());
   server.Restart();
-  Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(Count(bakery), 1u);
 }
 
 TEST_F(BuildShopStory, ShowsEveryTab)
 {
-  Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{bench, 2}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   for (const char* tab : {"3_fs_tab_icon_trees", "4_fs_tab_icon_flowerShop", "6_fs_tab_icon_decoration"}) {
@@ -82,7 +74,6 @@ TEST_F(BuildShopStory, ShowsEveryTab)
 // What is tapped waits over a free place for a yes.
 TEST_F(BuildShopStory, BuysWhatIsTapped)
 {
-  Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
@@ -102,7 +93,6 @@ TEST_F(BuildShopStory, BuysWhatIsTapped)
 
 TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
 {
-  Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));

@@ -9,8 +9,7 @@
 #include "items/UserDataManager.h"
 #include "platform/widgets/Label.h"
 #include "session/DataManager.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 
 namespace {
 
@@ -24,7 +23,7 @@ Target Middle(const Grid& bed)
   return bed + Grid(1, 1);
 }
 
-class GrowingStory : public testing::Test {
+class GrowingStory : public Play {
  protected:
   static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
   static size_t Growing() { return PlantProxy::Instance()->All().size(); }
@@ -53,10 +52,6 @@ class GrowingStory : public testing::Test {
     game.Rest(1);
     return game.Swipe(Over(seeds + "Seed" + std::to_string(place)));
   }
-
-  const TestFolder folder;
-  Server server{folder / "towns"};
-  Game game{server, folder / "june"};
 };
 
 TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)

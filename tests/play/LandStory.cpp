@@ -5,8 +5,7 @@
 #include "map/LevelUnlockTip.h"
 #include "map/MapCtrller.h"
 #include "platform/scene/Scene.h"
-#include "tests/TestFolder.h"
-#include "tests/play/Game.h"
+#include "tests/play/Play.h"
 
 namespace {
 
@@ -27,43 +26,35 @@ size_t OpenLand()
 }
 
 // Somebody whose town grows.
-class LandStory : public testing::Test {
- protected:
-  const TestFolder folder;
-  Server server{folder / "towns"};
-};
+class LandStory : public Play {};
 
 TEST_F(LandStory, OpensLand)
 {
-  size_t open = 0;
-  {
-    Game game(server, folder / "june");
-    ASSERT_TRUE(
-        game.LogIn("June", {.level = 10, .items = {{coins, 5000}, {spade, 9}, {axe, 1}, {gems, 100}}}));
-    game.Rest(2);
-    open = OpenLand();
-    const auto land = ForSale();
-    ASSERT_FALSE(land.empty());
-    const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(land[0]->blockConfig->blockId)[0];
-    ASSERT_TRUE(game.Tap(middle));
-    ASSERT_TRUE(game.Sees("LevelUnlockUI"));
-    game.Rest(0.5);
-    game.TakePicture("land-price");
-    for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {
-      const auto button = Scene::Find(window + line);
-      if (button && button->activeInScene()) {
-        ASSERT_TRUE(game.Tap(window + line));
-      }
+  ASSERT_TRUE(game.LogIn("June", {.level = 10, .items = {{coins, 5000}, {spade, 9}, {axe, 1}, {gems, 100}}}));
+  game.Rest(2);
+  const size_t open = OpenLand();
+  const auto land = ForSale();
+  ASSERT_FALSE(land.empty());
+  const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(land[0]->blockConfig->blockId)[0];
+  ASSERT_TRUE(game.Tap(middle));
+  ASSERT_TRUE(game.Sees("LevelUnlockUI"));
+  game.Rest(0.5);
+  game.TakePicture("land-price");
+  for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {
+    const auto button = Scene::Find(window + line);
+    if (button && button->activeInScene()) {
+      ASSERT_TRUE(game.Tap(window + line));
     }
-    ASSERT_TRUE(game.Tap(window + "Open"));
-    game.Rest(0.5);
-    game.TakePicture("land-opened");
-    EXPECT_TRUE(land[0]->bUnlock);
-    EXPECT_EQ(OpenLand(), open + 1);
-    EXPECT_LT(UserDataManager::Instance()->GetCurrency(coins), 5000);
   }
+  ASSERT_TRUE(game.Tap(window + "Open"));
+  game.Rest(0.5);
+  game.TakePicture("land-opened");
+  EXPECT_TRUE(land[0]->bUnlock);
+  EXPECT_EQ(OpenLand(), open + 1);
+  EXPECT_LT(UserDataManager::Instance()->GetCurrency(coins), 5000);
+
+  ASSERT_TRUE(game.Leave());
   server.Restart();
-  Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(OpenLand(), open + 1);
 }

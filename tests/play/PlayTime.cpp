@@ -21,6 +21,6 @@ void PlayTime::BeginFrame()
   server_.Pass(1.0 / 16);  // no binary number is rounded
   Application::isSeen = Clock::frame % 64 == 0;
   // An answer that is held back comes when its time is there.
-  const auto patience = server_.isPrompt() ? 10s : 10ms;
+  const auto patience = server_.isPrompt() ? 10s : 3ms;
   WebRequest::PollUntil(std::chrono::steady_clock::now() + patience, true);
 }

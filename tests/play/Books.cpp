@@ -3,6 +3,11 @@
 #include <cstdlib>
 #include <map>
 #include <set>
+#include <typeindex>
+
+#include "core/Proxy.h"
+#include "core/SessionParts.h"
+#include "platform/base/Reflection.h"
 
 namespace {
 
@@ -10,6 +15,12 @@ auto& Pages()
 {
   static std::map<std::string, std::function<Json()>> pages;
   return pages;
+}
+
+auto& Holders()
+{
+  static std::set<std::type_index> holders;
+  return holders;
 }
 
 std::string IdsOf(const Json& record)
@@ -65,9 +76,19 @@ void Compare(const std::string& path, const Json& gameJson, const Json& serverJs
 
 }  // namespace
 
-void Books::Join(const std::string& name, std::function<Json()> tell)
+void Books::Join(const std::string& name, const std::type_info& holder, std::function<Json()> tell)
 {
   Pages()[name] = std::move(tell);
+  Holders().insert(holder);
+}
+
+std::vector<std::string> Books::HoldersWithoutPage()
+{
+  std::vector<std::string> missing;
+  for (const IProxy* holder : SessionParts::Holders()) {
+    if (!Holders().contains(typeid(*holder))) missing.push_back(types::NameOf(typeid(*holder)));
+  }
+  return missing;
 }
 
 Json Books::Read()

@@ -16,6 +16,7 @@
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 #include "tests/TestFolder.h"
+#include "tests/play/Books.h"
 #include "tests/play/Game.h"
 
 namespace {
@@ -48,6 +49,7 @@ class BrokenProxy : public IProxy {
  private:
   bool hasRead = false;
 };
+const Books::Page<BrokenProxy> page("failures", [] { return 0; });
 const SessionParts::Holder joins(HolderPlace::Party, [] {
   static BrokenProxy holder;
   return &holder;

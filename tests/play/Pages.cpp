@@ -5,6 +5,7 @@
 #include "farm/TreeProxy.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
+#include "items/DepotProxy.h"
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
@@ -12,9 +13,9 @@
 
 namespace {
 
-const Books::Page profile("profile", [] { return UserDataManager::Instance()->user; });
+const Books::Page<UserDataManager> profile("profile", [] { return UserDataManager::Instance()->user; });
 
-const Books::Page currencies("currencies", [] {
+const Books::Page<UserDataManager> currencies("currencies", [] {
   std::map<int, int> counts;
   for (const ItemType type : {ItemType::Gem, ItemType::Token, ItemType::CocMoney, ItemType::Coupon}) {
     const int id = static_cast<int>(type);
@@ -23,13 +24,13 @@ const Books::Page currencies("currencies", [] {
   return counts;
 });
 
-const Books::Page items("items", [] {
+const Books::Page<ItemProxy> items("items", [] {
   std::map<int, int> counts;
   for (const auto& item : ItemProxy::Instance()->ModuleItemList) counts[item->itemDefId] = item->count;
   return counts;
 });
 
-const Books::Page bought("bought", [] {
+const Books::Page<ItemLogsProxy> bought("bought", [] {
   std::map<int, int> counts;
   for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
     counts[row->itemDefId] = ItemLogsProxy::Instance()->GetCount(row->itemDefId);
@@ -37,14 +38,14 @@ const Books::Page bought("bought", [] {
   return counts;
 });
 
-const Books::Page land("land", [] {
+const Books::Page<BlockProxy> land("land", [] {
   std::map<int, bool> open;
   for (const auto& block : BlockProxy::Instance()->GetAll())
     open[block->blockConfig->blockId] = block->bUnlock;
   return open;
 });
 
-const Books::Page buildings("buildings", [] {
+const Books::Page<BuildingProxy> buildings("buildings", [] {
   OrderedMap<std::string, std::shared_ptr<Vo::Building>> standing;
   for (const auto& info : BuildingProxy::Instance()->All()) {
     const int id = info->building->buildingDefId;
@@ -56,13 +57,22 @@ const Books::Page buildings("buildings", [] {
   return standing;
 });
 
-const Books::Page crops("crops", [] {
+const Books::Page<DepotProxy> depots("depots", [] {
+  std::map<int, int> limits;
+  for (const int type : {DepotInfo::DEPOT, DepotInfo::FLOWER_DEPOT}) {
+    const auto depot = DepotProxy::Instance()->GetDepotByDepotType(type);
+    limits[type] = depot ? depot->depotConfig->itemLimit : 0;
+  }
+  return limits;
+});
+
+const Books::Page<PlantProxy> crops("crops", [] {
   std::vector<std::shared_ptr<Vo::Plant>> crops;
   for (const auto& plant : PlantProxy::Instance()->All()) crops.push_back(plant->plant);
   return crops;
 });
 
-const Books::Page trees("trees", [] {
+const Books::Page<TreeProxy> trees("trees", [] {
   std::vector<std::shared_ptr<Vo::Tree>> trees;
   for (const auto& info : BuildingProxy::Instance()->All()) {
     if (const auto tree = TreeProxy::Instance()->GetTree(info->startGrid)) trees.push_back(tree->tree);

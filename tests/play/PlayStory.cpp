@@ -156,4 +156,11 @@ TEST_F(PlayStory, TellsWhereTheBooksDiffer)
   game.exceptions = {"items/41030001"};  // it never heard of them
 }
 
+TEST_F(PlayStory, ComparesWhatEveryHolderBelieves)
+{
+  for (const std::string& holder : Books::HoldersWithoutPage()) {
+    ADD_FAILURE() << holder << " has no page in the books: one line in its story, see Books.h";
+  }
+}
+
 }  // namespace

@@ -18,6 +18,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "session/DataManager.h"
@@ -85,6 +86,7 @@ bool Game::Leave()
 {
   CompareBooks();
   exceptions.clear();
+  if (!Input::touches.empty()) Lift();
   if (!IsLoginOpen()) DataManager::Instance()->ReturnBackToLogin("", "", false);
   const bool isThere = Until(IsLoginOpen);
   EXPECT_TRUE(isThere) << "there is no way back to the login";

@@ -15,6 +15,7 @@
 namespace {
 
 constexpr double patience = 10;  // seconds in which something may still come
+constexpr int finger = 1;
 
 Vec2 MiddleOf(const Grid& start, const Grid& end)
 {
@@ -32,6 +33,17 @@ bool IsWellInView(Vec2 place)
 {
   const Vec2 point = MapMath::MapCamera()->WorldToViewport(Vec3(place)).xy();
   return std::abs(point.x - 0.5f) < 0.35f && std::abs(point.y - 0.5f) < 0.3f;
+}
+
+// The map may have moved since the finger came down. What lies there needn't feel a touch.
+std::optional<Vec2> PointOf(const Target& target)
+{
+  if (target.point) return Ui::FromReference(*target.point);
+  const auto place = target.place ? target.place() : std::nullopt;
+  if (place) return MapMath::MapCamera()->WorldToScreen(Vec3(*place)).xy();
+  const Ref<Object> object = target.object ? target.object() : Ref<Object>();
+  if (!object) return {};
+  return Camera::For(*object)->WorldToScreen(object->position()).xy();
 }
 
 }  // namespace
@@ -132,11 +144,8 @@ Player::Result Player::Reach(const Target& target, Vec2& point)
   std::string obstacle = "isn't there";
   Vec2 last(-1, -1);
   for (const double end = Clock::realTime + patience; Clock::realTime < end; Scene::Step()) {
-    std::optional<Vec2> found;
+    std::optional<Vec2> found = target.object ? std::nullopt : PointOf(target);
     const Ref<Object> object = target.object ? target.object() : Ref<Object>();
-    if (target.point) found = Ui::FromReference(*target.point);
-    if (!target.point && !target.object)
-      found = MapMath::MapCamera()->WorldToScreen(Vec3(*target.place())).xy();
     if (object) {
       const auto spot = Finger::Find(*object);
       found = spot.point;
@@ -169,7 +178,11 @@ Player::Result Player::Tap(const Target& target)
 
 Player::Result Player::Hold(const Target& target, double seconds)
 {
-  return Follow({target}, seconds, 0);
+  const Result result = Press(target);
+  if (!result) return result;
+  Rest(seconds);
+  Lift();
+  return result;
 }
 
 Player::Result Player::Drag(const std::vector<Target>& way, double hold)
@@ -182,43 +195,55 @@ Player::Result Player::Swipe(const std::vector<Target>& way)
   return Follow(way, 0, 0);
 }
 
+Player::Result Player::Follow(const std::vector<Target>& way, double hold, double rest)
+{
+  Show(way);
+  Result result = PutDown(way[0]);
+  if (!result) return result;
+  Rest(hold);
+  for (size_t i = 1; i < way.size() && result; i++) result = MoveTo(way[i]);
+  if (result) Rest(rest);
+  Lift();
+  return result;
+}
+
+Player::Result Player::Press(const Target& target)
+{
+  Show({target});
+  return PutDown(target);
+}
+
+Player::Result Player::PutDown(const Target& target)
+{
+  const Result result = Reach(target, finger_);
+  if (!result) return result;
+  Input::Put(finger, finger_);
+  Scene::Step();
+  return result;
+}
+
+// In small steps, so that nothing on the way is leapt over.
+Player::Result Player::MoveTo(const Target& target)
+{
+  constexpr int steps = 8;
+  const auto to = PointOf(target);
+  if (!to) return testing::AssertionFailure() << target.name << " isn't there";
+  const Vec2 from = std::exchange(finger_, *to);
+  for (int step = 1; step <= steps; step++) {
+    Input::Put(finger, from + (*to - from) * (static_cast<float>(step) / steps));
+    Scene::Step();
+  }
+  return testing::AssertionSuccess();
+}
+
+void Player::Lift()
+{
+  Input::Put(finger, {});
+  for (int i = 0; i < 4; i++) Scene::Step();
+}
+
 void Player::Type(const std::string& text)
 {
   Input::Type(text);
   Scene::Step();
-}
-
-// In small steps, so that nothing on the way is leapt over.
-Player::Result Player::Follow(const std::vector<Target>& way, double hold, double rest)
-{
-  constexpr int finger = 1, steps = 8;
-  Vec2 point;
-  Show(way);
-  if (const Result result = Reach(way[0], point); !result) return result;
-  Input::Put(finger, point);
-  Scene::Step();
-  Rest(hold);
-  for (size_t i = 1; i < way.size(); i++) {
-    const Vec2 from = point;
-    const auto place = way[i].place ? way[i].place() : std::nullopt;
-    // The map may have moved under the finger. What lies there needn't feel a touch.
-    if (way[i].point) {
-      point = Ui::FromReference(*way[i].point);
-    } else if (place) {
-      point = MapMath::MapCamera()->WorldToScreen(Vec3(*place)).xy();
-    } else if (const auto object = way[i].object ? way[i].object() : Ref<Object>()) {
-      point = Camera::For(*object)->WorldToScreen(object->position()).xy();
-    } else {
-      Input::Put(finger, {});
-      return testing::AssertionFailure() << way[i].name << " isn't there";
-    }
-    for (int step = 1; step <= steps; step++) {
-      Input::Put(finger, from + (point - from) * (static_cast<float>(step) / steps));
-      Scene::Step();
-    }
-  }
-  Rest(rest);
-  Input::Put(finger, {});
-  for (int i = 0; i < 4; i++) Scene::Step();
-  return testing::AssertionSuccess();
 }

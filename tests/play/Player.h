@@ -53,10 +53,16 @@ class Player {
   // Takes hold of the first and lets go over the last: at rest after a drag, in full motion after a swipe.
   static Result Drag(const std::vector<Target>& way, double hold = 0.5);
   static Result Swipe(const std::vector<Target>& way);
+  // The same step by step, to look at what happens under the finger.
+  static Result Press(const Target& target);
+  static Result MoveTo(const Target& target);
+  static void Lift();
   static void Type(const std::string& text);  // into the field that was tapped
 
  private:
   static void Show(const std::vector<Target>& targets);
   static Result Reach(const Target& target, Vec2& point);
+  static Result PutDown(const Target& target);
   static Result Follow(const std::vector<Target>& way, double hold, double rest);
+  static inline Vec2 finger_;
 };

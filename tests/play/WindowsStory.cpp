@@ -6,6 +6,7 @@
 #include "gallery/Finger.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
+#include "platform/widgets/Panel.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -87,6 +88,27 @@ TEST_F(WindowsStory, ScrollTheWordsOfLongDialogs)
   Input::Put(1, {});
   game.Rest(2);
   EXPECT_GT(view->localPosition.y, top + 20);
+}
+
+// Such as a server's own words about its repairs.
+TEST_F(WindowsStory, GrowWithALongMessageAndThenScrollByWholeLines)
+{
+  const Ref<DialogBox> dialog = GlobalBubble::I->Dialog;
+  const auto show = [&](int sentences) {
+    std::string message;
+    for (int i = 0; i < sentences; i++) message += "The bridge over the brook is being mended today. ";
+    GlobalBubble::I->ShowDialog(message);
+    game.Rest(0.5);
+    return dialog->m_ScrollView->panel()->clipRegion.w;
+  };
+  const float low = show(1), higher = show(7);
+  EXPECT_GT(higher, low);
+  EXPECT_FALSE(dialog->m_ScrollView->verticalBar->object()->activeSelf());
+  EXPECT_TRUE(Game::TakePicture("dialog long"));
+  EXPECT_GT(show(30), higher);
+  EXPECT_TRUE(dialog->m_ScrollView->verticalBar->object()->activeSelf());
+  EXPECT_TRUE(Game::TakePicture("dialog scrolling"));
+  EXPECT_EQ(show(1), low);
 }
 
 }  // namespace

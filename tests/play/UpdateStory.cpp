@@ -19,6 +19,7 @@
 #include "tests/OpenedFiles.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "tests/play/Play.h"
 #include "tools/pack/Package.h"
 #include "tools/pack/Signer.h"
 
@@ -33,6 +34,7 @@ class UpdateStory : public testing::Test {
  protected:
   void SetUp() override
   {
+    Play::End();
     Application::Start({"--data", folder / "june"});
     MakeRelease(12);
   }

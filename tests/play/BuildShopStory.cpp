@@ -106,7 +106,6 @@ TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
 TEST_F(BuildShopStory, PaintsTheFlowerShop)
 {
   constexpr int tiles = 20020002;
-  Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("4_fs_tab_icon_flowerShop")));

@@ -12,15 +12,17 @@
 #include "net/RequestPacker.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
+#include "shop/NPCBase.h"
 #include "tests/play/Play.h"
 
 namespace {
 
 constexpr int neighbour = 1001;
 
-// How many objects of each name there are.
+// How many objects of each name there are. Customers come and go as they like.
 void Count(const Object& object, std::map<std::string, int>& names)
 {
+  if (object.Get<NPCBase>()) return;
   names[object.name]++;
   for (const Object* child : object.children()) Count(*child, names);
 }

@@ -1,0 +1,55 @@
+#include "core/ServerTime.h"
+#include "engine/WindowName.h"
+#include "gallery/Samples.h"
+#include "items/BuildingProxy.h"
+#include "items/BuildingWorkmenProxy.h"
+#include "map/MapCtrller.h"
+#include "net/records/Vo.h"
+#include "production/BuildingWorkmenInfo.h"
+#include "production/MineCtrller.h"
+#include "production/MineProxy.h"
+
+namespace {
+
+constexpr int bakery = 25010001, perfumery = 25040001;
+
+// A workshop of the gallery's town that makes its products in this order.
+Args Busy(int workshop, const std::vector<int>& places)
+{
+  const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(workshop);
+  auto* const books = BuildingWorkmenProxy::Instance();
+  const auto info = books->GetBuildingWorkmenInfo(building->ground->gridId, true);
+  info->slotQueue->SetUnLockSlotNum(4);
+  int end = ServerTime::Instance()->ServerSecond();
+  for (const int place : places) {
+    const auto recipe = info->produces.at(place)->config;
+    const SlotPtr slot = info->slotQueue->AddProduceToSlot(recipe->produceId(), -1);
+    Vo::BuildingProduceInfo record;
+    record.prodId = slot->slotId + 1;
+    record.produceId = recipe->produceId();
+    record.endTime = end += recipe->produceTime();
+    record.decorId = building->building->decorId;
+    record.slotid = slot->slotId;
+    books->ParseServerProduceInfo(std::make_shared<Vo::BuildingProduceInfo>(record));
+  }
+  return {info};
+}
+
+Args Mine()
+{
+  const auto thing =
+      MapCtrller::I->GetThingOnMap([](const ThingOnMap& other) { return other.DefID == MineProxy::mine; });
+  return {thing && thing->Trans ? thing->Trans->Get<MineCtrller>() : Ref<MineCtrller>()};
+}
+
+const Samples production{
+    {WindowName::BuildingWorkmenPanel,
+     [] {
+       return Busy(bakery, {1, 0, 2});
+     },
+     "busy"},
+    {WindowName::BuildingWorkmenPanel, [] { return Busy(perfumery, {}); }, "empty"},
+    {WindowName::MinePanel, Mine},
+};
+
+}  // namespace

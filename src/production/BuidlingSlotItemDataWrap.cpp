@@ -1,0 +1,94 @@
+#include "production/BuidlingSlotItemDataWrap.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/TimeStringFormat.h"
+#include "core/TimerWrap.h"
+#include "engine/SoundFX.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "production/BuildingWorkmenEvent.h"
+#include "production/BuildingWorkmenInfo.h"
+#include "ui/EFX.h"
+
+REFLECT(BuidlingSlotItemDataWrap, DataWrapContentItem, Icon, Timer, Background, SkipBtn, Tip, TimerLabel)
+
+void BuidlingSlotItemDataWrap::InitItem()
+{
+  if (SkipBtn) SkipBtn->successCallBack = {this, &BuidlingSlotItemDataWrap::SkipBtnClick};
+}
+
+void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  info = data.As<SlotPtr>();
+  const auto workshop = info ? info->workmenInfo() : nullptr;
+  if (!workshop) return;
+  ShowArrival();
+  const SlotState state = info->slotState();
+  const SlotProducePtr product = info->workingProduce();
+  const bool isFirst = mIndex == 0, isLocked = state == SlotState::Lock;
+  const auto show = [](const auto& part, bool isShown) {
+    if (part) part->SetActive(isShown);
+  };
+  if (Icon) {
+    Icon->object()->SetActive(product != nullptr);
+    if (product) Icon->SetSpriteName(ID::IIcon(product->produceConfig->iconEntity.itemDefId));
+  }
+  show(Timer, isFirst && product);
+  show(Background, !isLocked);
+  if (Tip) {
+    Tip->object()->SetActive(state == SlotState::Idle);
+    Tip->SetText(ConfigManagerExt::GetTextByConfigId("machine_goods_empty"));
+  }
+  if (SkipBtn) {
+    // Who has paid for a slot gets one, wherever it stands.
+    const EntityData* const price = isLocked ? workshop->currentUnlockEntity() : nullptr;
+    SkipBtn->SetBActive(price || (isFirst && product && product->produceInfo()));
+    if (price) SkipBtn->SetNeedMoney(price->count);
+  }
+  if (isFirst && product) ShowTimer();
+}
+
+void BuidlingSlotItemDataWrap::ShowArrival()
+{
+  if (!std::exchange(info->needAddEFX, false)) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_MakeProduct);
+  EFX::Instance()->Attach(object(), FX::EF_gongjushengchan);
+}
+
+// The cell follows the countdown that the slot has anyway.
+void BuidlingSlotItemDataWrap::ShowTimer()
+{
+  const int left = info->workingProduce()->endTime - ServerTime::Instance()->ServerSecond();
+  TimerUpdate(left, TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple), {});
+  const std::string name = info->GetWorkmenSlotTimerName();
+  if (TimerWrap::Instance()->HaveTimer(name))
+    TimerWrap::Instance()->ListenToTimer(name, {this, &BuidlingSlotItemDataWrap::TimerUpdate}, {}, 0);
+}
+
+void BuidlingSlotItemDataWrap::UpdateSkipCoolMoney()
+{
+  const auto workshop = info ? info->workmenInfo() : nullptr;
+  const SlotProducePtr product = workshop && mIndex == 0 ? info->workingProduce() : nullptr;
+  if (product && SkipBtn)
+    SkipBtn->SetNeedMoney(
+        workshop->speedProduce->GetCost(product->endTime - ServerTime::Instance()->ServerSecond()));
+}
+
+void BuidlingSlotItemDataWrap::TimerUpdate(int, const std::string& strLeftSeconds, const Args& param)
+{
+  if (!param.empty() && param[0].As<SlotPtr>() != info) return;
+  if (TimerLabel) TimerLabel->SetText(strLeftSeconds);
+  UpdateSkipCoolMoney();
+}
+
+// It hides at once: nobody pays twice.
+void BuidlingSlotItemDataWrap::SkipBtnClick(Object*)
+{
+  SkipBtn->SetBActive(false);
+  const bool isLocked = info->slotState() == SlotState::Lock;
+  Messenger::Broadcast(isLocked ? BuildingWorkmenEvent::UnlockSlot : BuildingWorkmenEvent::SkipProduceTime,
+                       {info});
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/widgets/Label.h"
+#include "production/BuildingWorkmenSlotInfo.h"
+#include "ui/CustomButton.h"
+#include "ui/CustomIcon.h"
+#include "ui/DataWrapContentItem.h"
+
+// A slot of a workshop. The first one tells how long it takes, and what it costs to have it now; a locked one
+// what it costs to open it.
+class BuidlingSlotItemDataWrap : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<CustomIcon> Icon;
+  Ref<Object> Timer, Background;
+  Ref<CustomButton> SkipBtn;
+  Ref<Label> Tip, TimerLabel;
+
+  void InitItem() override;
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+
+ private:
+  void ShowArrival();
+  void ShowTimer();
+  void UpdateSkipCoolMoney();
+  void TimerUpdate(int leftSeconds, const std::string& strLeftSeconds, const Args& param);
+  void SkipBtnClick(Object* go);
+
+  SlotPtr info;
+};

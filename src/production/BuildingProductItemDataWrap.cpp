@@ -1,0 +1,108 @@
+#include "production/BuildingProductItemDataWrap.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/TimeStringFormat.h"
+#include "engine/SoundFX.h"
+#include "items/ID.h"
+#include "items/ItemInfo.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/Label.h"
+#include "production/BuildingWorkmenEvent.h"
+#include "ui/GridList.h"
+#include "ui/UITipHelper.h"
+
+REFLECT(BuildingProductItemDataWrap, DataWrapContentItem, Icon, Sprite)
+
+void BuildingProductItemDataWrap::InitItem()
+{
+  tipScript = object()->Get<UIDragDropItemExtendTip>();
+  EventListener::Get(*object())->onPress.AddOnce({this, &BuildingProductItemDataWrap::Press});
+}
+
+void BuildingProductItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  info = data.As<BuildingProducePtr>();
+  if (!info) return;
+  const bool isOpen = info->isUnlock();
+  if (Icon) {
+    const EntityData& shown = info->iconEntity;
+    Icon->SetGray(!isOpen);
+    Icon->SetSpriteName(ID::IIcon(shown.itemDefId));
+    Icon->SetCountString(shown.count > 1 ? std::to_string(shown.count) : "");
+  }
+  if (!tipScript) return;
+  tipScript->SetOnCloneCallBack({this, &BuildingProductItemDataWrap::OnClone});
+  tipScript->SetOnDragDropCallBack(isOpen ? UIDragDropItemExtendTip::DragDropCallBack(
+                                                this, &BuildingProductItemDataWrap::onDragDropCallback)
+                                          : nullptr);
+}
+
+// The tip lies beside the cell, on the side with more room.
+void BuildingProductItemDataWrap::Press(Object*, bool state)
+{
+  if (!info || !tipScript) return;
+  if (!state) return UITipHelper::Instance()->HideTip(object(), true, true);
+  SoundFX::Instance()->PlayFx(Sound::Sound_Product_ClickDefault);
+  constexpr int left = 2;
+  const Vec2 beside(RealIndex() <= left ? 200 : -200, 70);
+  const auto tip =
+      UITipHelper::Instance()->ShowTip(object(), beside, tipScript->TipPrefab, true, false, true);
+  if (tip && tip->TipObject) setTipsInfo(tip->TipObject);
+}
+
+void BuildingProductItemDataWrap::setTipsInfo(const Ref<Object>& tipObject) const
+{
+  const bool isOpen = info->isUnlock();
+  const auto show = [&](const char* name, bool isShown) {
+    const auto part = tipObject->Find(name);
+    if (part) part->SetActive(isShown);
+    return part;
+  };
+  const auto write = [&](const char* name, bool isShown, const std::string& text) {
+    const auto part = show(name, isShown);
+    const auto label = part ? part->Get<Label>() : Ref<Label>();
+    if (label) label->SetText(text);
+  };
+  const auto& item = info->itemInfo();
+  write("Title", true, ID::ItemName(info->iconEntity.itemDefId));
+  write("Time", isOpen, TimeStringFormat::Format(info->config->produceTime(), TimeStringFormat::Mode_Simple));
+  write("Storage", isOpen,
+        Format(ConfigManagerExt::GetTextByConfigId("machine_goods_product"), {item ? item->itemCount() : 0}));
+  write("LockContent", !isOpen,
+        isOpen ? ""
+               : Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"),
+                        {info->checkLockEntity->count}));
+  const auto materials = show("MaterialList", isOpen);
+  const auto list = materials ? materials->Get<GridList>() : Ref<GridList>();
+  Args needed;
+  for (const EntityData& material : info->needMaterial)
+    needed.emplace_back(std::make_shared<EntityData>(material));
+  if (list) list->SetDatas(needed);
+}
+
+// Under the finger is what it looks like; of a locked product nothing is left.
+void BuildingProductItemDataWrap::OnClone(UIDragDropItem* me, UIDragDropItem* clone)
+{
+  const auto copy =
+      clone ? clone->object()->Get<BuildingProductItemDataWrap>() : Ref<BuildingProductItemDataWrap>();
+  if (!copy) return;
+  if (copy->Sprite) copy->Sprite->SetActive(false);
+  if (info->isUnlock()) {
+    copy->UpdateData(info);
+  } else if (copy->Icon) {
+    copy->Icon->object()->SetActive(false);
+  }
+}
+
+void BuildingProductItemDataWrap::onDragDropCallback(UIDragDropItemExtendTip* item, Object* dropped,
+                                                     bool isOnContainer)
+{
+  if (dropped != object().get() || !isOnContainer) return;
+  const Ref<UIDragDropItemExtendTip> kept = item;
+  Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlot, {info});
+  if (kept) kept->object()->Send("OnEnd", kept->GuideTrigger);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "map/UIDragDropItemExtendTip.h"
+#include "production/BuildingProduce.h"
+#include "ui/CustomIcon.h"
+#include "ui/DataWrapContentItem.h"
+
+// A product that a workshop can make. While a finger rests on it a tip tells what it takes; dragged onto the
+// slots it is begun.
+class BuildingProductItemDataWrap : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<CustomIcon> Icon;
+  Ref<Object> Sprite;  // the card, which stays while the product is dragged
+
+  void InitItem() override;
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+
+ private:
+  void Press(Object* go, bool state);
+  void setTipsInfo(const Ref<Object>& tipObject) const;
+  void OnClone(UIDragDropItem* me, UIDragDropItem* clone);
+  void onDragDropCallback(UIDragDropItemExtendTip* item, Object* dropped, bool isOnContainer);
+
+  BuildingProducePtr info;
+  Ref<UIDragDropItemExtendTip> tipScript;
+};

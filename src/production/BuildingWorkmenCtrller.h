@@ -1,0 +1,35 @@
+#pragma once
+
+#include "building/ConstructionCtrller2.h"
+#include "production/BuildingWorkmenInfo.h"
+
+// A workshop or flower table on the map. One sees it work, and over its roof float the things that wait to be
+// collected. A tap takes one of them, or opens the panel when there is none.
+class BuildingWorkmenCtrller : public ConstructionCtrller2 {
+  REFLECTED
+ public:
+  Ref<Object> huafenAnim;  // shown while it works
+
+  void applyAvailable(int lv) override;
+  bool _PlayDefaultClickSound() const override;
+  bool _UseDefaultMoveOnClick(ClickMove& move) override;
+  void OnSetOrient(PutItemOrient orient) override;
+  void _OnClicked(int state) override;
+  void _OnFinish(bool alreadyInMap) override;
+
+ protected:
+  void Awake() override;
+  void Start() override;
+  void OnDestroy() override;
+
+ private:
+  BuildingWorkmenInfoPtr workmenInfo() const;
+  BuildingInfoPtr Building() const { return Item() ? Item()->buidlingInfo : nullptr; }
+  bool needPlay() const;
+  void OnProduction(const std::string& eventType, const Args& param);
+  void UpdateBubbles();
+  void UpdateAnimation();
+  void UpdateWorkingFX();
+
+  std::string shown;  // the animation that was begun last
+};

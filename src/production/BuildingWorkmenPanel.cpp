@@ -1,0 +1,58 @@
+#include "production/BuildingWorkmenPanel.h"
+
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Collider.h"
+
+REFLECT(BuildingWorkmenPanel, UIBasePanel, CenterAnchor, PageGridList, SlotList, GoList, Title, UpdateSlots)
+
+void BuildingWorkmenPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  if (PageGridList) PageGridList->OnPageChange = {this, &BuildingWorkmenPanel::PageChange};
+}
+
+void BuildingWorkmenPanel::OnOpen(const Args& param)
+{
+  UIBasePanel::OnOpen(param);
+  info = param.empty() ? nullptr : param[0].As<BuildingWorkmenInfoPtr>();
+  if (!info) return;
+  if (Title) Title->SetText(ID::ItemName(info->config->workmenId()));
+  if (PageGridList) PageGridList->SetDatas(Args(info->produces.begin(), info->produces.end()));
+  ShowSlots();
+}
+
+void BuildingWorkmenPanel::PageChange(int, const Args& pageData)
+{
+  if (GoList) GoList->SetDatas(pageData);
+}
+
+void BuildingWorkmenPanel::UpdateSlots(const Args& args)
+{
+  if (!args.empty() && info && args[0].As<BuildingWorkmenInfoPtr>() == info) ShowSlots();
+}
+
+void BuildingWorkmenPanel::ShowSlots()
+{
+  const auto slots = info->slotQueue->CanShowSlots();
+  if (SlotList) SlotList->SetDatas(Args(slots.begin(), slots.end()));
+  UpdateSlotCollider(static_cast<int>(slots.size()));
+}
+
+// Where products are dropped: as wide as the slots, in two rows from seven on.
+void BuildingWorkmenPanel::UpdateSlotCollider(int slots)
+{
+  const auto collider = SlotList ? SlotList->object()->Get<Collider>() : Ref<Collider>();
+  if (!collider) return;
+  const auto more = static_cast<float>(slots - 3);
+  collider->size = slots <= 5 ? Vec3(100 * more + 340, 125) : Vec3(680, slots == 6 ? 125 : 250);
+  collider->center = slots <= 5 ? Vec3(50 * more - 170, 63) : Vec3(0, slots == 6 ? 63 : 0);
+}
+
+void BuildingWorkmenPanel::Locating(int LocatingEntityID)
+{
+  if (!info || !PageGridList) return;
+  for (const BuildingProducePtr& product : info->produces) {
+    if (product->config->produceId() == LocatingEntityID) return PageGridList->JumpToData(product);
+  }
+}

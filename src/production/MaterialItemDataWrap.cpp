@@ -1,0 +1,41 @@
+#include "production/MaterialItemDataWrap.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/StringFormat.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "ui/UITipHelper.h"
+
+REFLECT(MaterialItemDataWrap, DataWrapContentItem, Back, UnknowBack, UIOK, Collect, CustomIcon, hint)
+
+namespace {
+
+void Show(const Ref<Object>& part, bool isShown)
+{
+  if (part) part->SetActive(isShown);
+}
+
+}  // namespace
+
+void MaterialItemDataWrap::InitItem()
+{
+  DataWrapContentItem::InitItem();
+  if (hint) hint->SetText(ConfigManagerExt::GetTextByConfigId("flower_txt_nocollect"));
+  Show(Collect, false);
+}
+
+void MaterialItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  material = data.As<std::shared_ptr<EntityData>>();
+  Show(Back, material != nullptr);
+  Show(UIOK, material && material->bOk());
+  if (CustomIcon) CustomIcon->SetActive(material != nullptr);
+  if (material && CustomIcon) {
+    CustomIcon->SetSpriteName(ID::IIcon(material->itemDefId));
+    CustomIcon->SetCountString(
+        StringFormat::FormatFontColorStr(material->currCount(), material->count, "ff0000", "ffffff"));
+  }
+  Show(Collect, material && material->isCollect() && !material->isCanUseCollect());
+  UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, object(), material ? material->itemDefId : 0);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "items/EntityData.h"
+#include "platform/widgets/Label.h"
+#include "ui/CustomIcon.h"
+#include "ui/DataWrapContentItem.h"
+
+// A material that something takes, and how many of it there are. Its data is a shared `EntityData`.
+class MaterialItemDataWrap : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<Object> Back, UnknowBack, UIOK, Collect;
+  Ref<class CustomIcon> CustomIcon;
+  Ref<Label> hint;
+
+  void InitItem() override;
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+
+ private:
+  std::shared_ptr<EntityData> material;
+};

@@ -1,0 +1,65 @@
+#include "production/MineConsumeItem.h"
+
+#include "core/MapMath.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "map/MapStatus.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Guard.h"
+#include "platform/widgets/Ui.h"
+#include "production/MineProxy.h"
+#include "render/SpriteX.h"
+#include "ui/UITipHelper.h"
+
+REFLECT(MineConsumeItem, UIDragDropItem, Icon, Lock, Num, onUsed, OnDrag)
+
+void MineConsumeItem::RefreshUI()
+{
+  const auto mine = MineProxy::Automatic()->InfoData;
+  const auto* row = mine ? mine->MineCfg() : nullptr;
+  const bool isThere =
+      row && Index < static_cast<int>(std::min(row->mineIds.size(), row->unlockLevels.size()));
+  const auto user = UserDataManager::Automatic()->user;
+  ItemId = isThere ? row->mineIds[Index] : 0;
+  ItemCount = isThere ? ItemProxy::Automatic()->GetItemCount(ItemId) : 0;
+  isUnlock = isThere && user && user->level >= row->unlockLevels[Index];
+  interactable = isUnlock;
+  if (Num) Num->SetText(isThere ? std::to_string(ItemCount) : "");
+  if (Lock) Lock->object()->SetActive(!isUnlock);
+  if (!Icon) return;
+  SpriteX::SetGray(Icon, !isUnlock);
+  if (!isThere) return;
+  Icon->spriteName = ID::IIcon(ItemId);
+  UITipHelper::checkUnlock = true;
+  UITipHelper::Instance()->SetItemTip(object(), ItemId);
+}
+
+void MineConsumeItem::StartDragging()
+{
+  if (!interactable) return;
+  MapStatus::Instance()->EnterDrag();
+  UIDragDropItem::StartDragging();
+}
+
+void MineConsumeItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
+{
+  for (const auto& label : object()->GetInChildren<Label>()) label->SetEnabled(false);
+  object()->localPosition = Ui::ScreenToParent(Input::AveragePosition(), *object());
+}
+
+void MineConsumeItem::OnDrag(Vec2 delta)
+{
+  if (!interactable) return;
+  UIDragDropItem::OnDrag(delta);
+  CurrentGrid = MapMath::ScreenPosToGrid(Input::AveragePosition());
+}
+
+void MineConsumeItem::OnDragDropEnd()
+{
+  MapStatus::Instance()->LeaveDrag();
+  const auto mine = MineProxy::Instance()->InfoData;
+  const auto building = mine ? mine->BuildngInfo : nullptr;
+  if (building && CurrentGrid && building->ContainsGrid(*CurrentGrid)) onUsed();
+}

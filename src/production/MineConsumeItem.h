@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/Grid.h"
+#include "platform/base/Event.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/UIDragDropItem.h"
+
+// A tool in the mine's panel. Let go over the mine it is used.
+class MineConsumeItem : public UIDragDropItem {
+  REFLECTED
+ public:
+  Ref<Sprite> Icon, Lock;
+  Ref<Label> Num;
+  Event<> onUsed;
+  int ItemId = 0, ItemCount = 0;
+  bool isUnlock = false;
+
+  void InitItem(int index) { Index = index; }
+  void RefreshUI();
+
+ protected:
+  void StartDragging() override;
+  using UIDragDropItem::OnClone;
+  void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
+  void OnDrag(Vec2 delta) override;
+  void OnDragDropEnd() override;
+
+ private:
+  int Index = 0;
+  std::optional<Grid> CurrentGrid;  // under the finger
+};

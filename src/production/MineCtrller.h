@@ -1,0 +1,27 @@
+#pragma once
+
+#include "building/ConstructionCtrller2.h"
+
+// The mine on the map. A tap opens its tools, or takes all that a tool has found, which floats above it.
+class MineCtrller : public ConstructionCtrller2 {
+  REFLECTED
+ public:
+  Ref<Object> bubbleList;
+
+  void _OnClicked(int state) override;
+  void HarvestProduct(int itemIndex) { TryToHarvestProduct(itemIndex); }
+  bool TryToHarvestProduct(int itemIndex);  // a single one
+
+ protected:
+  void Start() override;
+
+ private:
+  Routine Init();
+  void RefreshBubbles();
+  void RefreshAnimation();
+  void FinishedMine();
+  void ShowMinePanel();
+  void HavestAllProduct();
+  void TakeAll();
+  static int Experience();
+};

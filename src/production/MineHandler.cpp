@@ -1,0 +1,81 @@
+#include "production/MineHandler.h"
+
+#include "config/ConfigManager.h"
+#include "core/ServerTime.h"
+#include "core/SessionParts.h"
+#include "core/TownStay.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/DataUtility.h"
+#include "items/EntityManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "production/MineProxy.h"
+
+static const SessionParts::Handler joins(HandlerPlace::Mine, [] { return std::make_unique<MineHandler>(); });
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+// One whose answer can't be used counts as refused.
+class BurstRequest : public Request {
+ public:
+  using Request::Request;
+  void Abandon() override { Fail(0, ""); }
+};
+
+int Now()
+{
+  return ServerTime::Instance()->ServerSecond();
+}
+
+}  // namespace
+
+void MineHandler::handler(const std::string& eventType, const Args& param)
+{
+  if (eventType == MineEvent::OpenMinePanel) {
+    UIModule::Instance()->GetWindow(WindowName::MinePanel)->Open(param);
+  } else if (eventType == MineEvent::StartMine && param.size() > 2) {
+    Start(param[0].As<std::string>(), param[1].As<int>(), param[2].As<int>());
+  } else if (eventType == MineEvent::ReceiveMine) {
+    std::make_shared<Request>(APINameConst::MineReceive, Args{AppData::USER_ID, Now()})
+        ->SetImmediate(true)
+        .Do();
+  }
+}
+
+void MineHandler::Start(const std::string& gridId, int layer, int tool)
+{
+  MineProxy::Instance()->isWorking = true;
+  MineProxy::Instance()->CurConsumeItemId = tool;
+  std::make_shared<BurstRequest>(APINameConst::MineBurst, Args{AppData::USER_ID, gridId, layer, tool, Now()})
+      ->SetImmediate(true)
+      .DoWithFailHandle({TownStay::Now(), &MineHandler::MineSuccess},
+                        {TownStay::Now(), [tool](FailResponse&) { MineFail(tool); }});
+}
+
+void MineHandler::MineSuccess(const Value& value)
+{
+  auto* const mine = MineProxy::Instance();
+  const auto ack = DataUtility::CopyDataStructure<Vo::BrushMineAck>(value);
+  if (!ack || ack->drop.empty() || !mine->InfoData) return mine->Rest();
+  mine->InfoData->SetDropItemData(ack->drop);
+  mine->RefreshDropItems();
+  UIModule::Instance()->CallInterface(WindowName::MinePanel, "RefreshMineCallBack", {ack});
+}
+
+// The player has the tool again, and can go on.
+void MineHandler::MineFail(int tool)
+{
+  const auto* row = ConfigManager::Find<Vd_building_mine_dropConfig>(
+      [tool](const auto& other) { return other.mineId == tool; });
+  if (row) {
+    const EntityData cost(row->requireId, row->cost);
+    EntityManager::Instance()->Do(
+        EntityManager::GenerateEntity(cost.count, EntityBehaviourType::Gain, cost.moduleType, cost.itemDefId),
+        EntityParam().WithoutAnim().AddAnyWay());
+  }
+  MineProxy::Instance()->Rest();
+}

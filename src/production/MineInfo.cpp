@@ -1,0 +1,36 @@
+#include "production/MineInfo.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "core/Messenger.h"
+#include "items/BuildingProxy.h"
+#include "production/MineEvent.h"
+
+MineInfo::MineInfo(int buildingId, MineState state, GameMode mode)
+    : State(state), BuildngInfo(BuildingProxy::Same(mode)->GetBuildingByBuildingDefId(buildingId))
+{
+}
+
+const Vd_building_mineConfig* MineInfo::MineCfg() const
+{
+  if (!BuildngInfo) return nullptr;
+  return ConfigManager::Find<Vd_building_mineConfig>(
+      [this](const auto& row) { return row.itemDefId == BuildngInfo->building->buildingDefId; });
+}
+
+void MineInfo::SetDropItemData(const Vo::IntMap& ids)
+{
+  Rewards.clear();
+  for (const auto& [entityId, count] : ids) {
+    for (int i = 0; i < count; i++) Rewards.emplace_back(EntityData(entityId, 1));
+  }
+}
+
+void MineInfo::GainReward(int itemIndex)
+{
+  Rewards.at(itemIndex).reset();
+  if (std::ranges::any_of(Rewards, [](const auto& reward) { return reward.has_value(); })) return;
+  Rewards.clear();
+  Messenger::Broadcast(MineEvent::ReceiveMine);
+}

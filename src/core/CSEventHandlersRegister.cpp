@@ -4,7 +4,7 @@
 
 void CSEventHandlersRegister::RegistHandlers()
 {
-  for (auto& handler : SessionParts::MakeHandlers()) m_ListHandler.push_back(std::move(handler));
+  if (m_ListHandler.empty()) m_ListHandler = SessionParts::MakeHandlers();
 }
 
 void CSEventHandlersRegister::UnregisterHandlers()

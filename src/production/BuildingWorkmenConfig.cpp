@@ -4,7 +4,6 @@
 
 std::shared_ptr<IWorkmenConfig> BuildingWorkmenConfig::Find(int buildingDefId)
 {
-  const auto* row = ConfigManager::Find<Vd_building_workmenConfig>(
-      [&](const auto& other) { return other.workmenId == buildingDefId; });
+  const auto* row = ConfigManager::Find(&Vd_building_workmenConfig::workmenId, buildingDefId);
   return row ? std::make_shared<BuildingWorkmenConfig>(*row) : nullptr;
 }

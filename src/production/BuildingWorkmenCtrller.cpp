@@ -13,7 +13,7 @@
 #include "ui/EFX.h"
 #include "ui/GridList.h"
 
-REFLECT(BuildingWorkmenCtrller, ConstructionCtrller2, huafenAnim)
+REFLECT(BuildingWorkmenCtrller, ConstructionCtrller2, OPTIONAL(huafenAnim))
 
 namespace {
 

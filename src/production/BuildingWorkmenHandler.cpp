@@ -155,7 +155,7 @@ void BuildingWorkmenHandler::SkipProduceTime(const SlotPtr& slot)
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   if (auto* const kind = WorkmenHandlerFactory::GetHandler(info))
     kind->SkipProductTime(info->myBuidlingInfo, slot);
-  product->endTime = ServerTime::Instance()->ServerSecond();
+  info->slotQueue->Finish(product);
   Messenger::Broadcast(BuildingWorkmenEvent::CompleteOneProduct, {slot});
   Messenger::Broadcast(BuildingWorkmenEvent::SkipProduceTimeSuccess, {info->myBuidlingInfo});
 }

@@ -4,8 +4,7 @@
 
 std::shared_ptr<IWorkmenProductConfig> BuildingWorkmenProductConfig::Find(int produceId)
 {
-  const auto* row = ConfigManager::Find<Vd_building_produceConfig>(
-      [&](const auto& other) { return other.produceId == produceId; });
+  const auto* row = ConfigManager::Find(&Vd_building_produceConfig::produceId, produceId);
   return row ? std::make_shared<BuildingWorkmenProductConfig>(*row) : nullptr;
 }
 

@@ -76,11 +76,27 @@ std::vector<SlotPtr> BuildingWorkmenSlotQueue::CanShowSlots() const
   return shown;
 }
 
+void BuildingWorkmenSlotQueue::Finish(const SlotProducePtr& hurried)
+{
+  hurried->endTime = ServerTime::Instance()->ServerSecond();
+}
+
 // One after the other
 
 int BuildingWorkmenSerialSlot::GetEndTime(int produceId, int slotId) const
 {
   return std::numeric_limits<int>::max();
+}
+
+void BuildingWorkmenSerialSlot::Finish(const SlotProducePtr& hurried)
+{
+  const int end = hurried->endTime;
+  BuildingWorkmenSlotQueue::Finish(hurried);
+  for (const SlotPtr& slot : slots) {
+    for (const SlotProducePtr& other : slot->produceList) {
+      if (other->produceInfo() && other->endTime > end) other->endTime -= end - hurried->endTime;
+    }
+  }
 }
 
 namespace {

@@ -18,6 +18,7 @@ class BuildingWorkmenSlotQueue {
 
   virtual int GetEndTime(int produceId, int slotId) const = 0;
   virtual void SortSlotList(std::vector<SlotPtr>& tlist) const = 0;
+  virtual void Finish(const SlotProducePtr& hurried);  // now
 
   int unLockSlotNum() const { return unlocked; }
   void SetUnLockSlotNum(int number);  // none is locked again
@@ -41,6 +42,7 @@ class BuildingWorkmenSerialSlot : public BuildingWorkmenSlotQueue {
   using BuildingWorkmenSlotQueue::BuildingWorkmenSlotQueue;
   int GetEndTime(int produceId, int slotId) const override;
   void SortSlotList(std::vector<SlotPtr>& tlist) const override;
+  void Finish(const SlotProducePtr& hurried) override;  // the others begin so much earlier
 };
 
 class BuildingWorkmenParallelSlot : public BuildingWorkmenSlotQueue {

@@ -136,7 +136,6 @@ bool MineCtrller::TryToHarvestProduct(int itemIndex)
 int MineCtrller::Experience()
 {
   const int tool = MineProxy::Automatic()->CurConsumeItemId;
-  const auto* row = ConfigManager::Find<Vd_building_mine_dropConfig>(
-      [tool](const auto& other) { return other.mineId == tool; });
+  const auto* row = ConfigManager::Find(&Vd_building_mine_dropConfig::mineId, tool);
   return row ? row->exp : 0;
 }

@@ -69,8 +69,7 @@ void MineHandler::MineSuccess(const Value& value)
 // The player has the tool again, and can go on.
 void MineHandler::MineFail(int tool)
 {
-  const auto* row = ConfigManager::Find<Vd_building_mine_dropConfig>(
-      [tool](const auto& other) { return other.mineId == tool; });
+  const auto* row = ConfigManager::Find(&Vd_building_mine_dropConfig::mineId, tool);
   if (row) {
     const EntityData cost(row->requireId, row->cost);
     EntityManager::Instance()->Do(

@@ -15,8 +15,7 @@ MineInfo::MineInfo(int buildingId, MineState state, GameMode mode)
 const Vd_building_mineConfig* MineInfo::MineCfg() const
 {
   if (!BuildngInfo) return nullptr;
-  return ConfigManager::Find<Vd_building_mineConfig>(
-      [this](const auto& row) { return row.itemDefId == BuildngInfo->building->buildingDefId; });
+  return ConfigManager::Find(&Vd_building_mineConfig::itemDefId, BuildngInfo->building->buildingDefId);
 }
 
 void MineInfo::SetDropItemData(const Vo::IntMap& ids)

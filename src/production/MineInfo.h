@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "config/data/Records.h"
+#include "core/GameMode.h"
 #include "items/BuildingInfo.h"
 #include "items/EntityData.h"
 #include "net/records/Vo.h"

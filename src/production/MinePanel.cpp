@@ -144,8 +144,7 @@ void MinePanel::OnCunsumeItemCb(const Args& args)
 
 void MinePanel::ConsumeItem(int itemId)
 {
-  const auto* row = ConfigManager::Find<Vd_building_mine_dropConfig>(
-      [itemId](const auto& other) { return other.mineId == itemId; });
+  const auto* row = ConfigManager::Find(&Vd_building_mine_dropConfig::mineId, itemId);
   if (row) EntityManager::Instance()->Do(EntityData(row->requireId, row->cost));
 }
 

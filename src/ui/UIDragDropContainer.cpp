@@ -2,4 +2,4 @@
 
 #include "platform/base/Reflection.h"
 
-REFLECT(UIDragDropContainer, Component, reparentTarget)
+REFLECT(UIDragDropContainer, Component, OPTIONAL(reparentTarget))

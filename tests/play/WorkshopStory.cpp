@@ -89,4 +89,113 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   game.Rest(2);
 }
 
+// Hurried, enlarged, and left alone while the player is away.
+TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
+{
+  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(Open());
+  ASSERT_TRUE(game.Tap(slots + "3/SkipBtn"));
+  game.Rest(0.5);
+  EXPECT_EQ(Gems(), 100 - 6);
+  EXPECT_EQ(Bakery()->slotQueue->unLockSlotNum(), 3);
+  for (const int product : {2, 1, 1}) {
+    ASSERT_TRUE(Begin(product));
+    game.Rest(0.5);
+  }
+  EXPECT_TRUE(game.TakePicture("workshop-full"));
+  EXPECT_EQ(InSlots(), 3);
+  ASSERT_TRUE(Begin(1));  // there is no room for it
+  game.Rest(0.5);
+  EXPECT_EQ(InSlots(), 3);
+  EXPECT_EQ(Owned(daisy), 16);
+
+  ASSERT_TRUE(game.Tap(slots + "1/SkipBtn"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("workshop-hurried"));
+  EXPECT_LT(Gems(), 94);
+  const int gemsLeft = Gems();
+  game.Pass(70);
+
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Gems(), gemsLeft);
+  EXPECT_EQ(InSlots(), 3);
+  game.Pass(60);
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("workshop-waiting"));
+  for (int i = 0; i < 3; i++) {
+    ASSERT_TRUE(game.Tap(bakery));
+    game.Rest(1.5);
+  }
+  EXPECT_EQ(InSlots(), 0);
+  EXPECT_EQ(Owned(biscuit), 2);
+}
+
+// Nothing gets lost for want of room: it waits over the roof, and the game says why.
+TEST_F(WorkshopStory, KeepsWhatTheBarnCantTake)
+{
+  Start start = Baker();
+  start.items[biscuit] = 2000;
+  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(Open());
+  ASSERT_TRUE(Begin(1));
+  game.Pass(61);
+  ASSERT_TRUE(game.Tap(bakery));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("workshop-no-room"));
+  EXPECT_EQ(Owned(biscuit), 2000);
+  EXPECT_EQ(InSlots(), 1);
+  game.Rest(4);
+}
+
+// What is missing is offered for gems, and then begun.
+TEST_F(WorkshopStory, BuysWhatIsMissing)
+{
+  Start start = Baker();
+  start.items[daisy] = 1;
+  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(Open());
+  ASSERT_TRUE(Begin(1));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("workshop-missing"));
+}
+
+// Whatever becomes of calls and answers, nobody pays twice and nothing is lost.
+TEST_F(WorkshopStory, BearsABadConnection)
+{
+  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(Open());
+  server.Delay(3);
+  ASSERT_TRUE(Begin(1));
+  game.Rest(0.5);
+  EXPECT_EQ(InSlots(), 1);
+  EXPECT_TRUE(game.TakePicture("workshop-late"));
+  ASSERT_TRUE(Begin(2));
+  game.Rest(8);
+  server.Behave();
+  EXPECT_EQ(InSlots(), 2);
+  server.Double();
+  ASSERT_TRUE(game.Tap(slots + "1/SkipBtn"));
+  game.Rest(2);
+  server.Behave();
+  server.Lose({.call = "building.acceptProduce", .times = 1});
+  ASSERT_TRUE(game.Tap(bakery));
+  game.Rest(12);
+  EXPECT_EQ(Owned(biscuit), 1);
+  EXPECT_EQ(InSlots(), 1);
+}
+
+// The server has the last word: what it refuses isn't made, and costs nothing.
+TEST_F(WorkshopStory, GivesBackWhatIsRefused)
+{
+  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(Open());
+  server.Refuse(20001, {.call = "building.produce", .times = 1});
+  ASSERT_TRUE(Begin(1));
+  game.Rest(2);
+  EXPECT_EQ(InSlots(), 0);
+  EXPECT_EQ(Owned(daisy), 20);
+}
+
 }  // namespace

@@ -25,19 +25,22 @@ def effect(name):
     return of("effects", drawings(effects)[name])
 
 
-def rising(length, phase, far=(7, 34)):
-    """A puff that grows, rises and fades, and begins anew; `phase` is where it is at the start, 0 to 1."""
-    turn = length * (1 - phase)
-    reached = (far[0] * phase, far[1] * phase)
-    return {
-        "move": [[0, *reached], [turn, *far], [turn + 0.001, 0, 0], [length, *reached]],
-        "scale": [[0, 0.4 + phase * 0.8, 0.4 + phase * 0.8], [turn, 1.2, 1.2], [turn + 0.001, 0.4, 0.4],
-                  [length, 0.4 + phase * 0.8, 0.4 + phase * 0.8]],
-    }, {
-        "color": [[0, see_through(1 - phase)], [turn, see_through(0)], [turn + 0.001,
-                                                                        see_through(1)],
-                  [length, see_through(1 - phase)]]
-    }
+def rising(length, phase, far=(14, 58), sizes=(0.6, 2)):
+    """A puff that grows, rises and at last fades, and begins anew; `phase` is where it is at the start, 0 to 1."""
+    moves, scales, colours = [], [], []
+    turn = 1 - phase
+
+    def add(time, reached):
+        size = sizes[0] + (sizes[1] - sizes[0]) * reached
+        moves.append([round(time * length, 3), far[0] * reached**2, far[1] * reached])
+        scales.append([round(time * length, 3), size, size])
+        colours.append([round(time * length, 3), see_through(min(1, 2 * (1 - reached)))])
+
+    for step in range(7):
+        add(turn * step / 6, phase + turn * step / 6)
+    for step in range(7 if phase else 0):
+        add(max(turn + phase * step / 6, turn + 0.001), phase * step / 6)
+    return {"move": moves, "scale": scales}, {"color": colours}
 
 
 def see_through(share):

@@ -14,6 +14,6 @@ void BaseCSEventHandler::RegistEvent(EventNameList type)
 void BaseCSEventHandler::Unregister()
 {
   for (const std::string& name : m_ListEventTypes) {
-    Messenger::RemoveListener(name, {this, &BaseCSEventHandler::handler});
+    if (Messenger::HasListener(name)) Messenger::RemoveListener(name, {this, &BaseCSEventHandler::handler});
   }
 }

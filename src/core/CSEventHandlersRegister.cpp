@@ -4,7 +4,8 @@
 
 void CSEventHandlersRegister::RegistHandlers()
 {
-  if (m_ListHandler.empty()) m_ListHandler = SessionParts::MakeHandlers();
+  UnregisterHandlers();
+  m_ListHandler = SessionParts::MakeHandlers();
 }
 
 void CSEventHandlersRegister::UnregisterHandlers()

@@ -188,6 +188,7 @@ bool BuildingWorkmenCtrller::_PlayDefaultClickSound() const
 void BuildingWorkmenCtrller::_OnFinish(bool alreadyInMap)
 {
   ConstructionCtrller2::_OnFinish(alreadyInMap);
+  shown.clear();  // its look is a new one
   const auto info = Session::Available() ? workmenInfo() : nullptr;
   if (info) Messenger::Broadcast(BuildingWorkmenEvent::FlushSlotTimer, {info});
   UpdateAnimation();

@@ -5,15 +5,10 @@
 #include "farm/TreeProxy.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "items/DepotProxy.h"
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
-#include "production/BuildingWorkmenInfo.h"
-#include "production/BuildingWorkmenSlotInfo.h"
-#include "production/BuildingWorkmenSlotProduceInfo.h"
-#include "production/BuildingWorkmenSlotQueue.h"
 #include "tests/play/Books.h"
 
 namespace {
@@ -83,18 +78,6 @@ const Books::Page<TreeProxy> trees("trees", [] {
     if (const auto tree = TreeProxy::Instance()->GetTree(info->startGrid)) trees.push_back(tree->tree);
   }
   return trees;
-});
-
-// What is being made or waits to be collected, by place and slot.
-const Books::Page<BuildingWorkmenProxy> made("made", [] {
-  std::map<std::string, std::vector<int>> products;
-  for (const auto& workshop : BuildingWorkmenProxy::Instance()->workmenList()) {
-    for (const auto& slot : workshop->slotQueue->slots) {
-      for (const auto& product : slot->produceList)
-        products[workshop->gridId() + "/" + std::to_string(slot->slotId)].push_back(product->produceId());
-    }
-  }
-  return products;
 });
 
 }  // namespace

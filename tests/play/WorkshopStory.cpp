@@ -17,7 +17,7 @@ const Grid place(64, 64);
 const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/", slots = panel + "SlotList/children_",
                   products = panel + "PageGridList/GridList/children_";
 
-const Books::Page workshops("workshops", [] {
+const Books::Page<BuildingWorkmenProxy> workshops("workshops", [] {
   std::map<std::string, std::map<std::string, int>> all;
   for (const auto& info : BuildingWorkmenProxy::Instance()->workmenList()) {
     auto& own = all[info->gridId()];

@@ -10,5 +10,6 @@ struct BeginnerGuidance {
   static void TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType) {}
   static bool IsEnable() { return false; }
   static bool IsFlowerSellRelatedGuideFinished() { return true; }  // until then no other customers come
+  static inline int SellFlowerDefindId = 0;  // what the player has put on a stand last
   static bool DisablePlantBehaviour() { return false; }  // beds keep still for a lesson
 };

@@ -24,6 +24,13 @@ int Prices::InStore(const Module_item_storeConfig& offer, int bought, int now)
   return Whole(factor * (offer.priceBase + static_cast<double>(bought) * offer.priceRiseRate));
 }
 
+int Prices::OnStand(const Vd_item_flowersellConfig& sale, const std::vector<int>& pricesForSale)
+{
+  int price = sale.price;
+  for (const int added : pricesForSale) price += std::max(added / std::max(sale.itemIncreaseRate, 1), 1);
+  return price;
+}
+
 int Prices::Waiting(const Vd_game_speedupConfig& kind, int secondsLeft)
 {
   if (kind.gemCosts.size() == 1 && kind.gemCosts[0].timeLimit.empty()) return 0;  // stands for no steps

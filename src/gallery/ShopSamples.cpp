@@ -1,0 +1,55 @@
+#include "core/Defer.h"
+#include "engine/JumpCenter.h"
+#include "engine/WindowName.h"
+#include "gallery/Finger.h"
+#include "gallery/Samples.h"
+#include "items/EntityData.h"
+#include "shop/FlowerStandBuyItemUI.h"
+#include "shop/FlowerStandSellUI.h"
+
+namespace {
+
+Args Stand()
+{
+  const auto param = std::make_shared<FlowerStandSellUI::OpenParam>();
+  param->flowerStandDefId = 28120001;
+  return {std::static_pointer_cast<SelectDepotItemUI::OpenParam>(param)};
+}
+
+Args StandWith(const std::vector<std::string>& taps)
+{
+  float seconds = 0;
+  for (const std::string& tap : taps) {
+    seconds += 0.3f;
+    Defer::Seconds(seconds, [tap] { Finger::Tap("UI Root/FlowerStandSellUI/Frame/" + tap); });
+  }
+  return Stand();
+}
+
+Args Purchase()
+{
+  const auto param = std::make_shared<FlowerStandBuyItemUI::OpenParam>();
+  param->tip = "You have none left. Buy some?";
+  param->item = EntityData(EntityBehaviourType::Gain, 50010002, 5);
+  param->cost = EntityData("0741111000001", 35);
+  param->okTxt = "OK";
+  param->cancelTxt = "Cancel";
+  return {param};
+}
+
+const Samples shop{
+    {WindowName::FlowerStandSell, Stand},
+    {WindowName::FlowerStandSell,
+     [] {
+       return StandWith({"Flowers/List/View/Grid/5", "Wrapping/View/Grid/1"});
+     },
+     "chosen"},
+    {WindowName::FlowerStandSell,
+     [] {
+       return StandWith({"Tabs/Tab2", "Goods/List/View/Grid/1"});
+     },
+     "goods"},
+    {WindowName::FlowerStandBuyItemUI, Purchase},
+};
+
+}  // namespace

@@ -1,0 +1,108 @@
+#include "shop/FlowerStandBuyItemUI.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/ID.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Reflection.h"
+#include "shop/GoodsRequests.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(FlowerStandBuyItemUI, UIBasePanel, m_LBTip, m_LBBtnOk, m_LBBtnCancel, m_GOItem, m_GOCost, m_BtnOk,
+        m_BtnCancel, m_BtnOkColor, m_BtnCancelColor)
+
+using KelEngine::UI::UIModule;
+
+void FlowerStandBuyItemUI::Open(const std::shared_ptr<OpenParam>& param)
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::FlowerStandBuyItemUI)
+      ->SetPanelMode(PanelMode::Cover, true, true)
+      ->Open({param});
+}
+
+void FlowerStandBuyItemUI::CloseWindow()
+{
+  UIModule::Instance()->CloseWindow(WindowName::FlowerStandBuyItemUI);
+}
+
+void FlowerStandBuyItemUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  if (m_BtnOk) m_BtnOk->onClick.AddOnce({this, &FlowerStandBuyItemUI::__OnBtnOkClicked});
+  if (m_BtnCancel) m_BtnCancel->onClick.AddOnce({this, &FlowerStandBuyItemUI::__OnBtnCancelClicked});
+}
+
+void FlowerStandBuyItemUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  shown = param ? *param : OpenParam{.okTxt = "", .cancelTxt = ""};
+  EnableButtons(true);
+  if (m_LBTip) m_LBTip->SetText(shown.tip);
+  if (shown.item) GameObjectExtends::RefreshItemIconUI(m_GOItem, shown.item->itemDefId, shown.item->count);
+  if (shown.cost) GameObjectExtends::RefreshItemIconUI(m_GOCost, shown.cost->itemDefId, shown.cost->count);
+  if (m_LBBtnOk) m_LBBtnOk->SetText(shown.okTxt);
+  if (m_LBBtnCancel) m_LBBtnCancel->SetText(shown.cancelTxt);
+}
+
+void FlowerStandBuyItemUI::EnableButtons(bool value)
+{
+  if (m_BtnOkColor) m_BtnOkColor->SetIsEnabled(value && !shown.isOkGray);
+  if (m_BtnCancelColor) m_BtnCancelColor->SetIsEnabled(value);
+}
+
+void FlowerStandBuyItemUI::__OnBtnOkClicked(Object*)
+{
+  EnableButtons(false);
+  const bool isBought = __BuyItem();
+  EnableButtons(true);
+  if (isBought) Answer(true);
+}
+
+void FlowerStandBuyItemUI::__OnBtnCancelClicked(Object*)
+{
+  Answer(false);
+}
+
+void FlowerStandBuyItemUI::Answer(bool isBought)
+{
+  const auto callback = shown.selectCallback;
+  CloseWindow();
+  if (callback) callback(isBought);
+}
+
+bool FlowerStandBuyItemUI::__BuyItem()
+{
+  if (!shown.item || !shown.cost) return false;
+  const int id = shown.item->itemDefId;
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, id);
+  const auto& user = UserDataManager::Instance()->user;
+  if (!row || !user) return false;
+  if (user->level < row->level) {
+    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("Common_Level_Too_Low"));
+    return false;
+  }
+  auto* const entities = EntityManager::Instance();
+  if (!entities->Check(*shown.cost)) {
+    FeatureAnswers::OpenRecharge(shown.cost->itemDefId, true);
+    return false;
+  }
+  if (!entities->Check(*shown.item)) return false;  // nothing is paid for what can't be had
+  const auto param =
+      EntityParam().SpecifyPos(m_BtnOk ? GameObjectExtends::GetScreenPosition(m_BtnOk->object()) : Vec3());
+  entities->Do(*shown.cost, param);
+  entities->Do(*shown.item, param);
+  if (ID::ItemSubType(id) == CommonItemID::GoodsGift_SubType) {
+    std::make_shared<GoodsBuyGiftReq>(id)->Do();
+  } else if (ID::ItemSubType(id) == CommonItemID::GoodsPackage_SubType) {
+    std::make_shared<GoodsBuyWrapperReq>(id)->SetImmediate(true).Do();
+  }
+  return true;
+}

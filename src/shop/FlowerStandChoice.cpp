@@ -1,0 +1,265 @@
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/MapMath.h"
+#include "core/TimeStringFormat.h"
+#include "engine/AssetUtility.h"
+#include "engine/BeginnerGuidance.h"
+#include "engine/GlobalBubble.h"
+#include "items/EntityManager.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "items/MissionConditionManager.h"
+#include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "platform/base/Format.h"
+#include "shop/FlowerStandBuyItemUI.h"
+#include "shop/FlowerStandSellUI.h"
+#include "shop/GoodsRequests.h"
+#include "ui/GameObjectExtends.h"
+
+// What the player chooses in the window of a flower stand, and putting it there.
+
+namespace {
+
+std::string Text(const char* id)
+{
+  return ConfigManagerExt::GetTextByConfigId(id);
+}
+
+GoodsTextures::Callback PutOn(const Ref<Sprite>& picture)
+{
+  return {picture.get(), [picture](const TexturePtr& texture) {
+            picture->texture = texture;
+            picture->MakePixelPerfect();
+          }};
+}
+
+}  // namespace
+
+// The wrapping
+
+void FlowerStandSellUI::SelectPackageInfo::Init()
+{
+  if (texFront) texFront->texture = nullptr;
+  if (texBack) texBack->texture = nullptr;
+  selItem.Init();
+}
+
+void FlowerStandSellUI::SelectPackageInfo::SelectDefault()
+{
+  selItem.itemDefId = m_DefaultPackageDefId;
+  Show(DefaultPackageResName);
+}
+
+void FlowerStandSellUI::SelectPackageInfo::Show(const std::string& resource)
+{
+  if (texFront) AssetUtility::GetGoodsPackageSprite(resource, true, PutOn(texFront));
+  if (texBack) AssetUtility::GetGoodsPackageSprite(resource, false, PutOn(texBack));
+}
+
+void FlowerStandSellUI::SelectGiftInfo::Init()
+{
+  if (tex) tex->texture = nullptr;
+  selItem.Init();
+}
+
+// Choosing
+
+void FlowerStandSellUI::InitPanel()
+{
+  SelectDepotItemUI::InitPanel();
+  if (m_SelectCountUI) m_SelectCountUI->selectCallback = {this, &FlowerStandSellUI::__OnSelectCount};
+  if (m_BtnOnShelf) m_BtnOnShelf->onClick.AddOnce({this, &FlowerStandSellUI::__OnBtnOnShelfClicked});
+  if (m_ToggleSale) m_ToggleSale->onChange.AddOnce({this, &FlowerStandSellUI::__OnToggleSaleClicked});
+}
+
+void FlowerStandSellUI::_OnShowSelectedItem(const SelectItemData&, int index)
+{
+  const SelectItemData tapped = m_SelectedItem;
+  if (tapped.itemDefId == -1 && !tapped.goItem) {
+    if (m_TexSelectedItem) m_TexSelectedItem->texture = nullptr;
+    m_SelectedGoods.Init();
+    m_SelectedPackage.Init();
+    for (SelectGiftInfo& gift : m_ListSelectedGift) gift.Init();
+    m_SelFlowerSellConfig = nullptr;
+    if (m_SelectCountUI) m_SelectCountUI->Show({.items = std::vector<int>(), .defaultValue = 1});
+    return __EnableSellFlowerMoney(false, false);
+  }
+  if (tapped.itemDefId == m_DefaultPackageDefId ||
+      ID::ItemSubType(tapped.itemDefId) == CommonItemID::GoodsPackage_SubType)
+    return __OnPackageItemClicked(tapped.goItem, tapped.itemDefId, index);
+  __OnGoodsItemClicked(index);
+  __EnableSellFlowerMoney(m_SelFlowerSellConfig != nullptr, false);
+}
+
+void FlowerStandSellUI::__OnGoodsItemClicked(int)
+{
+  m_SelectedGoods = m_SelectedItem;
+  const int goods = m_SelectedGoods.itemDefId;
+  if (m_TexSelectedItem) AssetUtility::GetGoodsSprite(goods, PutOn(m_TexSelectedItem));
+  m_SelFlowerSellConfig = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, goods);
+  const int warehouse = WarehouseOf(goods);
+  const bool isFlower = warehouse == CommonItemID::FlowerWarehouse;
+  if (warehouse != -1) {
+    if (m_GOSelItemRoot) {
+      const Vec2 place = isFlower ? m_SelFlowerPos : m_SelGoodsPos;
+      const float scale = isFlower ? m_SelFlowerScale : m_SelGoodsScale;
+      m_GOSelItemRoot->localPosition = {place.x, place.y, m_GOSelItemRoot->localPosition.z};
+      m_GOSelItemRoot->localScale = {scale, scale, 1};
+    }
+    const int wrapping = m_SelectedPackage.selItem.itemDefId;
+    if (!isFlower) {
+      m_SelectedPackage.Init();
+      for (SelectGiftInfo& gift : m_ListSelectedGift) gift.Init();
+    } else if (wrapping == -1 || wrapping == m_DefaultPackageDefId) {
+      m_SelectedPackage.SelectDefault();
+      ShowWrappings();
+    }
+  }
+  __UpdateSelectCountUI();
+  if (!m_SpriteSelectForCount) return;
+  m_SpriteSelectForCount->spriteName = ID::IIcon(goods);
+}
+
+void FlowerStandSellUI::__OnPackageItemClicked(const Ref<Object>& cell, int itemDefId, int index)
+{
+  if (WarehouseOf(m_SelectedGoods.itemDefId) != CommonItemID::FlowerWarehouse) {
+    GlobalBubble::I->ShowMessage(Text("SellFlower_Item_Only_For_Flower"));
+    return ShowWrappings();
+  }
+  const bool isDefault = itemDefId == m_DefaultPackageDefId;
+  if (!isDefault && ItemProxy::Automatic()->GetItemCount(itemDefId) <= 0) {
+    const auto choose = [=, this](bool isBought) {
+      if (!isBought) return;
+      __OnPackageItemClicked(cell, itemDefId, index);
+      if (cell) _OnUpdateItem(cell, ItemProxy::Automatic()->GetItemInfo(itemDefId), index);
+    };
+    return __ShowBuyUI(itemDefId, index, {this, choose});
+  }
+  if (isDefault || itemDefId == m_SelectedPackage.selItem.itemDefId) {
+    m_SelectedPackage.Init();
+    m_SelectedPackage.SelectDefault();
+    if (m_SubGridDecroItems) _OnUpdateItem(m_SubGridDecroItems->object()->Find("0"), nullptr, 0);
+  } else {
+    m_SelectedPackage.selItem = {cell, itemDefId};
+    m_SelectedPackage.Show(std::to_string(itemDefId));
+  }
+  __UpdateSelectCountUI();
+}
+
+void FlowerStandSellUI::__ShowBuyUI(int itemDefId, int, const Delegate<void(bool)>& callback)
+{
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemDefId);
+  if (!row) return;
+  const auto& user = UserDataManager::Instance()->user;
+  const bool isTooLow = user && user->level < row->level;
+  const auto param = std::make_shared<FlowerStandBuyItemUI::OpenParam>();
+  param->tip = Text("Common_Confirm_Buy_Tip");
+  param->item = EntityData(EntityBehaviourType::Gain, itemDefId, row->count);
+  param->cost = EntityData(row->moneyType, row->priceBase);
+  param->isOkGray = isTooLow;
+  param->okTxt = isTooLow ? Format(Text("levelup_explain"), {row->level}) : Text("common_button_ok");
+  param->cancelTxt = Text("common_button_cancel");
+  param->selectCallback = callback;
+  FlowerStandBuyItemUI::Open(param);
+}
+
+// How many
+
+int FlowerStandSellUI::__MaxSelectedCount() const
+{
+  if (m_SelectedGoods.itemDefId == -1) return 0;
+  const auto* stand = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, m_FlowerStandDefId);
+  auto* const items = ItemProxy::Automatic();
+  int count = std::min(stand ? stand->count : 0, items->GetItemCount(m_SelectedGoods.itemDefId));
+  const int wrapping = m_SelectedPackage.selItem.itemDefId;
+  if (wrapping != -1 && wrapping != m_DefaultPackageDefId)
+    count = std::min(count, items->GetItemCount(wrapping));
+  return std::max(count, 0);
+}
+
+void FlowerStandSellUI::__UpdateSelectCountUI()
+{
+  if (!m_SelectCountUI) return;
+  std::vector<int> counts(static_cast<size_t>(__MaxSelectedCount()));
+  for (size_t i = 0; i < counts.size(); i++) counts[i] = static_cast<int>(i) + 1;
+  const int goods = m_SelectedGoods.itemDefId, most = static_cast<int>(counts.size());
+  m_SelectCountUI->Show({.items = std::move(counts),
+                         .defaultValue = std::max(_GetDefaultCount(goods, most), 1),
+                         .resetToDefault = goods != m_LastSelectedItem.itemDefId});
+}
+
+void FlowerStandSellUI::__OnSelectCount(int, int count)
+{
+  const auto* sale = m_SelFlowerSellConfig;
+  const auto* wrapping =
+      ConfigManager::Find(&Module_item_storeConfig::itemDefId, m_SelectedPackage.selItem.itemDefId);
+  const int added = wrapping ? wrapping->priceForSale : 0;
+  const int money = sale ? count * (sale->itemIncreaseRate * sale->price + added) : 0;
+  const int time = sale ? count * sale->itemIncreaseRate * sale->sellTime : 0;
+  if (m_LBMoney) m_LBMoney->SetText(std::to_string(money));
+  if (m_LBSaleTime) m_LBSaleTime->SetText(TimeStringFormat::Format(time, 0));
+  if (m_LBSelectCount) m_LBSelectCount->SetText("x " + std::to_string(count));
+  if (m_BtnOnShelf) m_BtnOnShelf->SetEnabled(sale && count > 0);
+  if (m_BtnColorOnShelf) m_BtnColorOnShelf->SetIsEnabled(sale != nullptr);
+}
+
+void FlowerStandSellUI::__EnableSellFlowerMoney(bool active, bool value)
+{
+  if (m_GOToggleSale) m_GOToggleSale->SetActive(active);
+  if (m_ToggleSale) m_ToggleSale->SetValue(value);
+  for (const auto& part : {m_GOSaleTimeRoot, m_GOMoneyRoot}) {
+    if (part) part->SetActive(active && __IsOnSale());
+  }
+}
+
+void FlowerStandSellUI::__OnToggleSaleClicked()
+{
+  for (const auto& part : {m_GOSaleTimeRoot, m_GOMoneyRoot}) {
+    if (part) part->SetActive(__IsOnSale());
+  }
+}
+
+// Putting it there
+
+Vec3 FlowerStandSellUI::StandOnScreen() const
+{
+  const auto stand = MapCtrller::I ? MapCtrller::I->GetThingOnMap([this](const ThingOnMap& thing) {
+    return thing.DefID == m_FlowerStandDefId && thing.Start.ToServerGridId() == m_GridId;
+  })
+                                   : nullptr;
+  return stand && stand->Trans ? GameObjectExtends::GetScreenPosition(stand->Trans, MapMath::MapCamera())
+                               : GameObjectExtends::GetScreenPosition(m_BtnOnShelf->object());
+}
+
+void FlowerStandSellUI::__OnBtnOnShelfClicked(Object*)
+{
+  const int count = m_SelectCountUI ? m_SelectCountUI->currentSelect() : 0;
+  if (count <= 0 || !m_SelFlowerSellConfig) return;
+  const Vec3 from = StandOnScreen();
+  EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Consume, m_SelectedGoods.itemDefId, count),
+                                EntityParam({this, [=, this] { OnPaid(count, from); }}).SpecifyPos(from));
+}
+
+void FlowerStandSellUI::OnPaid(int count, Vec3 from)
+{
+  const int goods = m_SelectedGoods.itemDefId, chosen = m_SelectedPackage.selItem.itemDefId;
+  const int wrapping = chosen == m_DefaultPackageDefId ? -1 : chosen;
+  const bool isSell = !BeginnerGuidance::IsFlowerSellRelatedGuideFinished() || __IsOnSale();
+  const std::vector<int> noGifts;
+  CloseWindow();
+  if (wrapping != -1) {
+    const EntityData used = EntityManager::GenerateEntity(
+        count, EntityBehaviourType::Consume, EntityBehaviourModuleType::GoodsPackaging, wrapping);
+    EntityManager::Instance()->Do(used, EntityParam().SpecifyPos(from));
+  }
+  std::make_shared<GoodsOnShelfReq>(m_GridId, m_GridLayer, goods, count, wrapping, noGifts)
+      ->Do([](const Value&) {
+        MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::DisplayFlower, 2);
+      });
+  if (m_OnShelfCallback) m_OnShelfCallback(isSell, goods, count, wrapping, noGifts);
+  BeginnerGuidance::SellFlowerDefindId = goods;
+}

@@ -1,0 +1,183 @@
+// Selling flowers: the stand, what it brings, and the cash register.
+
+#include <gtest/gtest.h>
+
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "shop/FlowerStandController.h"
+#include "shop/FlowerStandProxy.h"
+#include "shop/MoneyCheckAccount.h"
+#include "shop/NPCCtrller2.h"
+#include "shop/NPCManager2.h"
+#include "tests/play/Books.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+constexpr int stand = 28120001, cashRegister = 28110001, tulip = 40010001, paper = 50010001,
+              tissue = 50010002;
+const std::string window = "UI Root/FlowerStandSellUI/Frame/", buying = "UI Root/FlowerStandBuyItemUI/Frame/";
+const std::string firstFlower = window + "Flowers/List/View/Grid/0", place = window + "Choice/Place";
+using State = FlowerStandController::FlowerStandState;
+
+const Books::Page<FlowerStandProxy> stands("stands",
+                                           [] { return FlowerStandProxy::Instance()->floweGoodsList; });
+
+class StandStory : public Play {
+ protected:
+  template <class T>
+  static Ref<T> On(int defId)
+  {
+    const ThingOnMapPtr thing =
+        MapCtrller::I->GetThingOnMap([=](const ThingOnMap& one) { return one.DefID == defId; });
+    return thing && thing->Trans ? thing->Trans->Get<T>() : Ref<T>();
+  }
+  static State Now() { return On<FlowerStandController>(stand)->__GetCurrentState(); }
+  static int Coins() { return UserDataManager::Instance()->GetCurrency(11000001); }
+  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
+
+  // Three taps: the stand, the flowers, and there they are.
+  Player::Result Fill()
+  {
+    for (const Target& target : {Target(stand), Target(firstFlower), Target(place)}) {
+      if (const auto result = game.Tap(target); !result) return result;
+      game.Rest(0.5);
+    }
+    return game.Misses("FlowerStandSellUI");
+  }
+};
+
+TEST_F(StandStory, SellsFlowersInThreeTaps)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  const int before = Coins();
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  ASSERT_TRUE(game.Tap(firstFlower));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand window"));
+  ASSERT_TRUE(game.Tap(place));
+  ASSERT_TRUE(game.Misses("FlowerStandSellUI"));
+  EXPECT_EQ(Owned(tulip), 9 - 4);
+  EXPECT_EQ(Now(), State::GoodsOnSell);
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("stand selling"));
+
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("SpeedUpWindowUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand countdown"));
+  game.Pass(3600);
+  EXPECT_EQ(Now(), State::RewardsToGet);
+  EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand coins"));
+  EXPECT_EQ(Coins(), before);
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_EQ(Now(), State::Idle);
+  EXPECT_GT(Coins(), before);
+  game.Rest(3);
+}
+
+// The money is right once, however the game comes to hear of it.
+TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  const int before = Coins();
+  ASSERT_TRUE(Fill());
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Now(), State::GoodsOnSell);
+  ASSERT_TRUE(game.Leave());
+  server.Pass(3600);
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Now(), State::RewardsToGet);
+  server.Lose({.call = "goods.getExp", .times = 1});
+  ASSERT_TRUE(game.Tap(stand));
+  const int paid = Coins() - before;
+  EXPECT_GT(paid, 0);
+  game.Rest(30);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Coins() - before, paid);
+  EXPECT_EQ(Now(), State::Idle);
+
+  // What customers have left in the register, once too.
+  const auto till = On<MoneyCheckAccount>(cashRegister);
+  const int tip = till->money();
+  EXPECT_GT(tip, 0);
+  ASSERT_TRUE(game.Tap(cashRegister));
+  EXPECT_EQ(Coins() - before, paid + tip);
+  ASSERT_TRUE(game.Tap(cashRegister));
+  EXPECT_EQ(till->money(), 0);
+  game.Rest(3);
+}
+
+TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {11000001, 50}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/1"));  // nothing to wrap yet
+  ASSERT_TRUE(game.Tap(firstFlower));
+  ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/2"));
+  ASSERT_TRUE(game.Sees("FlowerStandBuyItemUI"));
+  ASSERT_TRUE(game.Tap(buying + "Ok"));
+  ASSERT_TRUE(game.Misses("FlowerStandBuyItemUI"));
+  EXPECT_EQ(Owned(tissue), 5);
+  EXPECT_EQ(Coins(), 15);
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand wrapped"));
+  server.Double();
+  server.Delay(2);
+  ASSERT_TRUE(game.Tap(place));
+  EXPECT_EQ(Owned(tissue), 1);
+  EXPECT_EQ(Now(), State::GoodsOnSell);
+  const int gems = UserDataManager::Instance()->GetCurrency(10000001);
+  ASSERT_TRUE(game.Tap(stand));
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
+  ASSERT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
+  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(10000001), gems - 1);
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_EQ(Now(), State::Idle);
+  game.Rest(10);
+}
+
+// What is sold goes on where the stand is taken to.
+TEST_F(StandStory, SellsOnAtAnotherPlace)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(Fill());
+  ASSERT_TRUE(game.Drag({stand, Grid(51, 69)}));
+  game.Rest(2);
+  const auto seller = On<FlowerStandController>(stand);
+  EXPECT_FALSE(seller->Item()->startGrid() == Grid(52, 71));
+  EXPECT_FALSE(seller->CanRecycle()) << "there is something on it";
+  EXPECT_TRUE(game.TakePicture("stand moved"));
+  game.Pass(3600);
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_EQ(Now(), State::Idle);
+  game.Rest(3);
+}
+
+// Customers come for what is there, also when the stand is elsewhere by then, and take it home.
+TEST_F(StandStory, ServesCustomers)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{tulip, 9}}}));
+  ASSERT_TRUE(Fill());
+  const auto& people = NPCManager2::Instance()->InTown();
+  const auto wants = [](const auto& npc) { return npc->buyInfo() != nullptr; };
+  const auto carries = [](const auto& npc) { return npc->ownGoods() != nullptr; };
+  ASSERT_TRUE(game.Until([&] { return std::any_of(people.begin(), people.end(), wants); }));
+  ASSERT_TRUE(game.Drag({stand, Grid(51, 69)}));
+  EXPECT_TRUE(game.Until([&] { return std::any_of(people.begin(), people.end(), carries); }));
+  game.Rest(0.2);
+  EXPECT_TRUE(game.TakePicture("stand customer"));
+  EXPECT_TRUE(game.Until([&] { return Now() == State::RewardsToGet; }));
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_TRUE(game.Until([&] { return std::none_of(people.begin(), people.end(), carries); }));
+}
+
+}  // namespace

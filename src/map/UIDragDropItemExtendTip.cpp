@@ -24,6 +24,13 @@ void UIDragDropItemExtendTip::OnDragDropRelease(Object* surface)
   MapStatus::Instance()->LeaveDrag();
 }
 
+// Nobody lets go of it any more.
+void UIDragDropItemExtendTip::OnDestroyByClickOtherUI()
+{
+  UIDragDropItem::OnDestroyByClickOtherUI();
+  MapStatus::Instance()->LeaveDrag();
+}
+
 void UIDragDropItemExtendTip::OnClone(UIDragDropItem* me, UIDragDropItem* clone)
 {
   const auto* source = dynamic_cast<UIDragDropItemExtendTip*>(me);

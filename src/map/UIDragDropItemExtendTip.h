@@ -12,6 +12,7 @@ class UIDragDropItemExtendTip : public UIDragDropItem {
 
   Ref<Object> TipPrefab;
 
+  void OnDestroyByClickOtherUI() override;
   void SetOnDragDropCallBack(DragDropCallBack action) { OnDragDropCallBack = std::move(action); }
   void SetOnCloneCallBack(CloneCallBack action) { OnCloneCallBack = std::move(action); }
 

@@ -20,7 +20,7 @@ class UIDragDropItem : public Component {
   bool interactable = true;
   Value GuideTrigger;  // of the guided beginning; a copy takes it along
 
-  void OnDestroyByClickOtherUI();  // something else is used: nobody waits for the drop
+  virtual void OnDestroyByClickOtherUI();  // something else is used: nobody waits for the drop
 
  protected:
   void OnDisable() override;

@@ -83,8 +83,9 @@ Ref<Label> GameObjectExtends::RefreshItemCount(const Ref<Object>& goItem, int co
     const bool isShown = !hasLimit || !isReached || forceShowCount;
     label->object()->SetActive(isShown);
     if (isShown) {
-      const std::string text =
-          StringFormat::FormatFontColorStr(count, maxCount, isReached ? "ffffff" : "ff0000", "ffffff");
+      const char* const color = isReached ? "ffffff" : "ff0000";
+      const std::string text = hasLimit ? StringFormat::FormatFontColorStr(count, maxCount, color, "ffffff")
+                                        : std::to_string(count);
       label->SetText(countFormat.empty() ? text : Format(countFormat, {text}));
     }
   }

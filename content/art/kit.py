@@ -154,6 +154,11 @@ def bubble(x, y, width, height):
             + box(x + 3, y + 3, width - 6, height - 14, 17, PAPER))
 
 
+def pointer():
+    """The little arrow of a bubble, which lies over its rim and points down."""
+    return (path("M2 10H26L14 22z", INK) + path("M6 2H22V10L14 17.8L6 10z", PAPER))
+
+
 def planks(x, y, width, height):
     """The wall of a notice board."""
     return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, "#8a5229")
@@ -244,6 +249,7 @@ def pictures():
         stretchable("plate", plate, (84, 84), (40, 0, 40, 0)),
         stretchable("counter", counter, (44, 44), (20, 0, 20, 0), also=("purse", )),
         stretchable("bubble", bubble, (48, 48), (22, 22, 22, 24)),
+        Picture("pointer", pointer(), (28, 24), (14, 12), trim=False),
         stretchable("planks", planks, (40, 40), (16, 18, 16, 16), also=("board", )),
         stretchable("note", note, (60, 60), (12, 12, 26, 34)),
         stretchable("note_chosen", note, (60, 60), (12, 12, 26, 34), paper="#fff3bf"),

@@ -54,11 +54,7 @@ void ItemInfoGoTipUI::Show()
   if (Name) Name->SetText(ID::ItemName(itemDefId));
   if (Description) Description->SetText(ID::ItemDescription(itemDefId));
   if (Source) Source->spriteName = GetSourceIcon(itemDefId);
-  constexpr float space = 10;
-  const bool fits = UITipHelper::SetUpPosition(object(), target, space) ||
-                    UITipHelper::SetLeftPosition(object(), target, space) ||
-                    UITipHelper::SetRightPosition(object(), target, space);
-  if (!fits) UITipHelper::AutoPosition(object(), target, space);
+  UITipHelper::Place(object(), target, 10, true);
 }
 
 void ItemInfoGoTipUI::OnGo(Object*)

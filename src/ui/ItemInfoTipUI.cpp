@@ -23,11 +23,7 @@ void ItemInfoTipUI::Show()
     Count->object()->SetActive(tipType == UITipHelper::TipType::Count);
     Count->SetText(std::to_string(info->itemCount()));
   }
-  constexpr float space = 10;
-  const bool fits = UITipHelper::SetUpPosition(object(), target, space) ||
-                    UITipHelper::SetLeftPosition(object(), target, space) ||
-                    UITipHelper::SetRightPosition(object(), target, space);
-  if (!fits) UITipHelper::AutoPosition(object(), target, space);
+  UITipHelper::Place(object(), target, 10, true);
 }
 
 std::string ItemInfoTipUI::Text() const

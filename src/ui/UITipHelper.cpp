@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <map>
 
 #include "core/MonoActionListener.h"
@@ -24,7 +25,7 @@ Ref<Object> TemplateOf(const std::string& window)
 {
   static std::map<std::string, std::shared_ptr<Template>> loaded;
   auto& known = loaded[window];
-  if (!known) {
+  if (!known || !known->root) {
     const auto loader = KelEngine::KStaticAssetLoader::Load("Views/" + window + ".prefab.unity3d", {},
                                                             KelEngine::LoaderMode::Sync);
     if (loader) known = std::dynamic_pointer_cast<Template>(loader->TheAsset());
@@ -43,12 +44,37 @@ bool PutBeside(const Ref<Object>& ui, const Ref<Object>& target, Vec2 side, floa
   const auto camera = Ui::camera();
   if (!ui || !target || !camera) return false;
   const Vec2 targetSize = Ui::WidgetBounds(*target, *target).size().xy();
-  Ui::FitOnScreen(*ui, camera->WorldToScreen(target->position()).xy());
+  const Vec2 point = camera->WorldToScreen(target->position()).xy();
+  Ui::FitOnScreen(*ui, point);
   const Bounds own = Ui::WidgetBounds(*ui, *ui);
   const Vec2 way = (own.size().xy() + targetSize) / 2 + Vec2{space, space};
-  ui->localPosition.x += way.x * side.x;
-  ui->localPosition.y += way.y * side.y;
+  // It may only have been moved onto the screen along its target, or there would be a gap.
+  const Vec3 middle = Ui::ScreenToParent(point, *ui);
+  if (side.x != 0) ui->localPosition.x = std::round(middle.x) + way.x * side.x;
+  if (side.y != 0) ui->localPosition.y = std::round(middle.y) + way.y * side.y;
   return UITipHelper::BoundsInScreen(ui, own);
+}
+
+// Shows the arrow of the side on which the tip stands, as near to the target as the tip's edge reaches.
+void Point(const Object& ui, const std::string& side, const Ref<Object>& target = {})
+{
+  const auto arrows = ui.Find("dir");
+  if (!arrows) return;
+  for (Object* arrow : arrows->children()) arrow->SetActive(false);
+  const auto arrow = arrows->Find(side);
+  if (side.empty() || !arrow || !target) return;
+  constexpr float corner = 32;
+  const Bounds own = Ui::WidgetBounds(ui, ui);
+  const Vec3 goal = ui.ToLocal(target->position());
+  const auto along = [](float low, float wanted, float high) {
+    return low + corner < high - corner ? std::clamp(wanted, low + corner, high - corner) : (low + high) / 2;
+  };
+  if (side == "up") {
+    arrow->localPosition.x = along(own.min.x, goal.x, own.max.x);
+  } else {
+    arrow->localPosition.y = along(own.min.y, goal.y, own.max.y);
+  }
+  arrow->SetActive(true);
 }
 
 }  // namespace
@@ -110,16 +136,11 @@ void UITipHelper::Make(UITipData& tip)
   const Ref<Object> made = tip.TipPrefab->Clone(Root());
   tip.TipObject = made;
   made->SetActive(true);
-  std::string side;
   if (tip.bNeedFix) {
-    side = SetUpPosition(made, tip.BindTarget)      ? "up"
-           : SetRightPosition(made, tip.BindTarget) ? "right"
-           : SetLeftPosition(made, tip.BindTarget)  ? "left"
-                                                    : AutoPosition(made, tip.BindTarget);
+    Place(made, tip.BindTarget);
+  } else {
+    Point(*made, "");
   }
-  const auto arrows = made->Find("dir");
-  if (!arrows) return;
-  for (int i = 0; i < arrows->childCount(); i++) arrows->child(i)->SetActive(arrows->child(i)->name == side);
 }
 
 void UITipHelper::HideTip(const Ref<Object>& bindTarget, bool bImmediately, bool bDirectTarget)
@@ -249,6 +270,19 @@ std::string UITipHelper::AutoPosition(const Ref<Object>& ui, const Ref<Object>& 
     ui->SetPosition(camera->ViewportToWorld(place));
   }
   return isLeft ? "right" : "left";
+}
+
+void UITipHelper::Place(const Ref<Object>& ui, const Ref<Object>& target, float space, bool isLeftFirst)
+{
+  if (!ui) return;
+  Point(*ui, "");  // an arrow from before would count as a part of the tip
+  using Put = bool (*)(const Ref<Object>&, const Ref<Object>&, float);
+  std::array<std::pair<const char*, Put>, 3> sides{
+      {{"up", SetUpPosition}, {"right", SetRightPosition}, {"left", SetLeftPosition}}};
+  if (isLeftFirst) std::swap(sides[1], sides[2]);
+  const auto fitting =
+      std::ranges::find_if(sides, [&](const auto& side) { return side.second(ui, target, space); });
+  Point(*ui, fitting == sides.end() ? AutoPosition(ui, target, space) : fitting->first, target);
 }
 
 bool UITipHelper::BoundsInScreen(const Ref<Object>& t, const Bounds& bounds)

@@ -52,6 +52,9 @@ class UITipHelper : public SingletonProvider<UITipHelper> {
   static bool SetLeftPosition(const Ref<Object>& ui, const Ref<Object>& target, float space = 0);
   // On the side with more room, as high as fits; answers which one that was.
   static std::string AutoPosition(const Ref<Object>& ui, const Ref<Object>& target, float space = 0);
+  // Above its target, else on a side of it, where it fits; its arrow points there.
+  static void Place(const Ref<Object>& ui, const Ref<Object>& target, float space = 0,
+                    bool isLeftFirst = false);
   static bool BoundsInScreen(const Ref<Object>& t, const Bounds& bounds);
 
   Ref<Object> Root();  // under which all tips lie

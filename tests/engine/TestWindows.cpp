@@ -22,7 +22,9 @@ TestWindows::TestWindows(const Layouts& layouts)
   Files::Write(folder / "package/Resources/AppConfigs.txt",
                "[KelEngine.UI]\nUIModuleBridge = KelFramework.UGUISLuaBridge\n");
   for (const auto& [name, layout] : layouts)
-    Files::Write(folder / ("content/layouts/views/" + name + ".xml"), layout);
+    Files::Write(
+        folder / ("content/layouts/" + (name.find('/') < name.size() ? name : "views/" + name) + ".xml"),
+        layout);
   Package package;
   Problems problems;
   PackLayouts({folder / "content", folder / "made", ""}, package, problems);

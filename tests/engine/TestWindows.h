@@ -9,7 +9,7 @@
 //   TestWindows windows{{{"Kitchen", "<object name=\"Room\"><Panel/><RoomPanel/></object>"}}};
 class TestWindows {
  public:
-  using Layouts = std::map<std::string, std::string>;  // by the name of the window
+  using Layouts = std::map<std::string, std::string>;  // by the name of the window, others as "Thing/Rose"
 
   explicit TestWindows(const Layouts& layouts);
   ~TestWindows();

@@ -56,8 +56,28 @@ void DataWrapContent::SetDatas(const Args& data, bool resetScrollView)
   mDatas = data;
   if (!mImp) return;
   UpdateWrapContentMinMax();
-  if (resetScrollView) ResetScrollView({});
+  if (resetScrollView) {
+    ResetScrollView({});
+  } else {
+    StayInView();
+  }
   UpdateAllItem();
+}
+
+// Who was further on than the list now reaches sees its end.
+void DataWrapContent::StayInView()
+{
+  const auto grid = object()->Get<AttriWrapContent>();
+  const auto panel = mScroll->panel();
+  const int count = static_cast<int>(mDatas.size()), lines = (count + PerLine() - 1) / PerLine();
+  const Vec2 scrolled = panelInitclipOffset - panel->clipOffset;
+  const auto width = static_cast<float>(lines * grid->CellWidth),
+             height = static_cast<float>(lines * grid->CellHeight);
+  if (mbHorizontal) {
+    if (-scrolled.x >= width) ResetScrollView({std::min(panel->clipRegion.z - width, 0.0f), 0});
+  } else if (scrolled.y >= height) {
+    ResetScrollView({0, std::max(height - panel->clipRegion.w, 0.0f)});
+  }
 }
 
 // A list that fits can't be dragged.

@@ -40,6 +40,7 @@ class DataWrapContent : public Component {
 
  private:
   int PerLine() const { return mbHorizontal ? mRowLimit : mColLimit; }
+  void StayInView();
 
   IAttriWrapContentImp* mImp = nullptr;  // that of the component beside this
   std::unique_ptr<WrapScrollViewEventHandler> wrapEventHandler;

@@ -105,6 +105,9 @@ TEST_F(DataListTest, ShowsAnyLengthInAFewCells)
   list->SetDatas(fewer, false);
   Frame();
   EXPECT_EQ(Seen(), "48 49 50 51 ");
+  list->SetDatas(Numbers(20), false);
+  Frame();
+  EXPECT_EQ(Seen(), "12 13 14 15 16 17 18 19 ") << "its end, where one was beyond it";
   list->SetDatas(Numbers(4), true);
   Frame();
   EXPECT_EQ(Seen(), "0 1 2 3 ");

@@ -1,10 +1,38 @@
 #include "ui/SensitiveExpression.h"
 
 #include <algorithm>
+#include <regex>
 
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
 #include "platform/base/Text.h"
+
+namespace {
+
+bool IsLatin(unsigned char letter)
+{
+  return letter < 128 && std::isalpha(letter);
+}
+
+// Lower case has the same length: only Latin letters change.
+void Mask(std::string& text, const std::string& word, bool isAnyCase)
+{
+  const std::string wanted = isAnyCase ? Text::ToLower(word) : word;
+  size_t at = 0;
+  while ((at = (isAnyCase ? Text::ToLower(text) : text).find(wanted, at)) != std::string::npos)
+    text.replace(at++, word.size(), "*");
+}
+
+// False when the word is no pattern.
+bool MaskPattern(std::string& text, const std::string& word)
+try {
+  text = std::regex_replace(text, std::regex(word, std::regex::icase), "*");
+  return true;
+} catch (const std::regex_error&) {
+  return false;
+}
+
+}  // namespace
 
 SensitiveExpression::SensitiveExpression()
 {
@@ -26,14 +54,51 @@ std::string SensitiveExpression::ConvertWordWithFilter(const std::string& raw) c
 {
   std::string text = raw;
   for (const std::string& word : words) {
-    const bool isLatin = std::any_of(
-        word.begin(), word.end(), [](unsigned char letter) { return letter < 128 && std::isalpha(letter); });
-    const bool isAnyCase = isLatin && word.find_first_of("|*.") == std::string::npos;
-    const std::string wanted = isAnyCase ? Text::ToLower(word) : word;
-    size_t at = 0;
-    // Lower case has the same length: only Latin letters change.
-    while ((at = (isAnyCase ? Text::ToLower(text) : text).find(wanted, at)) != std::string::npos)
-      text.replace(at++, word.size(), "*");
+    const bool isAnyCase =
+        std::any_of(word.begin(), word.end(), IsLatin) && word.find_first_of("|*.") == std::string::npos;
+    const bool isPattern = isAnyCase && word.find_first_of("?+()[]{}^$\\") != std::string::npos;
+    if (!isPattern || !MaskPattern(text, word)) Mask(text, word, isAnyCase);
   }
   return text;
+}
+
+std::string SensitiveExpression::trimSpecificSymbol(const std::string& src)
+{
+  std::string kept;
+  std::copy_if(src.begin(), src.end(), std::back_inserter(kept),
+               [](unsigned char letter) { return letter > 127 || std::isalnum(letter); });
+  return kept;
+}
+
+std::string SensitiveExpression::CreatePattern(const std::vector<Vd_game_banedtextConfig>& list)
+{
+  for (const auto& row : list) {
+    if (!row.banedList.empty()) words.push_back(row.banedList);
+  }
+  std::string pattern;
+  for (const std::string& word : words) {
+    if (&word != &words.front()) pattern += '|';
+    pattern += trimSpecificSymbol(word);
+  }
+  return pattern;
+}
+
+// At each place the first word that stands there counts. A word of nothing but signs finds nothing.
+std::string SensitiveExpression::WordsFilter(const std::string& raw)
+{
+  if (reg_word.empty()) {
+    reg_word = Text::Split(Text::ToLower(CreatePattern({})), "|");
+    std::erase(reg_word, "");
+  }
+  const std::string text = Text::ToLower(raw);
+  std::string masked;
+  for (size_t at = 0; at < raw.size();) {
+    const auto word = std::find_if(reg_word.begin(), reg_word.end(), [&](const std::string& banned) {
+      return text.compare(at, banned.size(), banned) == 0;
+    });
+    const bool isBanned = word != reg_word.end();
+    masked += isBanned ? '*' : raw[at];
+    at += isBanned ? word->size() : 1;
+  }
+  return masked;
 }

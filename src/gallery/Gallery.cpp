@@ -20,6 +20,7 @@ namespace {
 
 constexpr int columns = 16, rows = 8;
 constexpr float cell = 78, pictureSize = 60;
+constexpr float slowest = 0.05f;  // seconds that a frame counts at most
 
 void HangPicture(const Ref<Object>& page, const ImagePtr& image, int place)
 {
@@ -78,7 +79,9 @@ void Gallery::Hang(const AtlasPtr& atlas)
 
 void Gallery::Update()
 {
-  if (pages_.empty() || Clock::time < turnsAt_) return;
+  if (pages_.empty()) return;
+  rest_ -= std::min(Clock::delta, slowest);  // a page has its frames on a busy machine too
+  if (rest_ > 0) return;
   Photographer::Take(pages_[page_]->name);
   OnClick();
 }
@@ -100,6 +103,6 @@ void Gallery::OnClick()
 void Gallery::Show(size_t page)
 {
   page_ = page;
-  turnsAt_ = Clock::time + 1.5f;
+  rest_ = 1.5f;
   for (size_t i = 0; i < pages_.size(); i++) pages_[i]->SetActive(i == page);
 }

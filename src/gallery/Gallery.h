@@ -26,5 +26,5 @@ class Gallery : public Component {
   std::string wanted_;
   std::vector<Ref<Object>> pages_;
   size_t page_ = 0;
-  double turnsAt_ = 0;
+  float rest_ = 0;  // seconds until the page turns
 };

@@ -3,18 +3,34 @@
 #include "platform/base/Reflection.h"
 #include "ui/CustomIcon.h"
 #include "ui/DataWrapContent.h"
+#include "ui/PageGridList.h"
 
-REFLECT(SampleRows, Component, count, atlas)
+REFLECT(SampleRows, Component, count, scrolledTo, refilledWith, atlas)
 REFLECT(SampleCell, DataWrapContentItem)
 
 void SampleRows::Start()
 {
+  Fill(count, true);
+  if (refilledWith >= 0) CallLater(0.5f, {this, [this] { Fill(refilledWith, false); }});
+}
+
+void SampleRows::Fill(int wanted, bool fromBegin)
+{
   Args rows;
-  for (int i = 0; i < count && atlas && !atlas->images.empty(); i++) {
+  for (int i = 0; i < wanted && atlas && !atlas->images.empty(); i++) {
     const auto& image = atlas->images[static_cast<size_t>(i) % atlas->images.size()];
     rows.emplace_back(Args{image->name, i + 1});
   }
-  if (const auto list = object()->Get<DataWrapContent>()) list->SetDatas(rows, true);
+  const Value first = scrolledTo < wanted ? rows[static_cast<size_t>(scrolledTo)] : Value();
+  if (const auto list = object()->Get<DataWrapContent>()) {
+    list->SetDatas(rows, fromBegin);
+    // It jumps once its cells are there.
+    if (fromBegin && scrolledTo > 0) CallLater(0.1f, {this, [list, first] { list->JumpToData(first); }});
+  }
+  if (const auto pages = object()->Get<PageGridList>()) {
+    pages->SetDatas(rows);
+    pages->JumpToData(first);
+  }
 }
 
 void SampleCell::UpdateData(const Value& data, Object* go, int index, int realIndex)

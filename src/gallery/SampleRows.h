@@ -3,15 +3,20 @@
 #include "platform/drawing/Atlas.h"
 #include "ui/DataWrapContentItem.h"
 
-// Fills the list beside it with so many pictures, for the gallery.
+// Fills the list beside it with so many pictures, for the gallery: one that goes round, or one of pages.
 class SampleRows : public Component {
   REFLECTED
  public:
   int count = 0;
+  int scrolledTo = 0;
+  int refilledWith = -1;  // so many a little later; -1 for as many as before
   AtlasPtr atlas;
 
  protected:
   void Start() override;
+
+ private:
+  void Fill(int rows, bool fromBegin);
 };
 
 // Shows one of them, and its number.

@@ -12,6 +12,7 @@
 class BuildingInfo;
 class ThingOnMap;
 class Tween;
+class UIAnimationCurve;
 
 // Flights of one kind that begin close together leave from the same point.
 ENUM(UIAnimationGroup, None, Exp, Token, Gem)
@@ -28,8 +29,11 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
 
   // --- settings, from the layout
 
-  AtlasPtr iconAtlas;           // the icons of all items
-  float m_ItemMoveSpeed = 400;  // units a second
+  AtlasPtr iconAtlas;                   // the icons of all items
+  Ref<Object> m_GOHighDepthLevelPanel;  // under which currencies fly, above other windows; none: as the rest
+  Ref<UIAnimationCurve> m_TestCurve;    // by which things fly; currencies always do evenly
+  bool m_IsTest = false;                // developers gain by keys: E, T, G, D, F
+  float m_ItemMoveSpeed = 400;          // units a second
   float m_GroupAnimValidDuration = 0.3f;
   Curve m_UserCurrencyTimeCurve;                                // how long a counter takes for a change
   Curve m_UserCurrencyShowAnimCurve;                            // and how far it is then
@@ -77,6 +81,9 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
     return Prefab("Thing/ShopThingItem");
   }  // follows a drag out of the shop
 
+ protected:
+  void Update() override;
+
  private:
   struct UIAnimationGroupData {
     double expiredTime = 0;
@@ -88,16 +95,20 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
     Landed landed;
     bool autoDelete;
     IconMade made;
+    UIAnimationGroup group = UIAnimationGroup::None;
   };
+  enum class Way { Item, Debris, Currency };
 
   Ref<Object> Prefab(const std::string& path);
   Ref<Object> AddIcon(const Ref<Object>& prefab, const Ref<Object>& parent = {});
   void Play(const Routine& animation);
   Routine PlayQueue(std::vector<Routine> animations);
-  Routine Fly(std::string prefab, Flight flight, bool pops);
+  Routine Fly(Way kind, Flight flight);
+  Routine Pop(Ref<Object> icon);
   Routine Fade(int itemDefId, int itemCount, Vec2 at, Landed callback, bool autoDelete);
   Routine Gather(std::shared_ptr<ThingOnMap> thing, Vec2 size, Delegate<void()> callback, bool autoDelete);
   Vec2 __GetAnimGroupStartPos(UIAnimationGroup group, Vec2 startPos);
+  void __TestUpdate();
 
   std::map<std::string, Ref<Object>> prefabs;  // held for the whole run
   std::vector<Ref<Object>> m_ListGOAll;        // all that fly or fade just now

@@ -13,6 +13,8 @@ REFLECT(EFX, Component)
 
 namespace {
 
+constexpr float ofWidgets = 25;  // units of windows for one of the map: as large as there at its usual zoom
+
 using Made = std::function<void(const Ref<Object>& effect)>;
 
 // Held once loaded, so that it comes at once the next time.
@@ -29,6 +31,11 @@ void SetLayers(Object& object, const std::string& layer)
 {
   object.SetLayer(layer);
   for (Object* child : object.children()) SetLayers(*child, layer);
+}
+
+void SetScale(Object& effect, Vec3 scale)
+{
+  effect.localScale = effect.layer() == "UI" ? scale * ofWidgets : scale;
 }
 
 std::vector<const EffectConfig*> RowsOf(FX fx, const std::vector<int>& ids = {})
@@ -53,7 +60,7 @@ void EFX::Attach(const Ref<Object>& host, FX fx, Vec3 offset, const std::optiona
       effect->SetParent(host);
       effect->localPosition = Utility::DoubleArrayToVec3(row->postions) + offset;
       effect->localRotation = {};
-      effect->localScale = {scale, scale, scale};
+      SetScale(*effect, {scale, scale, scale});
       effect->Add<FXS>()->Go(static_cast<float>(row->randomDelay), static_cast<float>(row->duration));
     });
   }
@@ -75,7 +82,7 @@ EFXDataPtr EFX::Attach(FX fx, const Ref<Object>& host, Vec3 offset, float durati
       effect->SetPosition(place);
     }
     effect->localRotation = rot;
-    effect->localScale = scale.length() > 0 ? scale : Vec3(1, 1, 1);
+    SetScale(*effect, scale.length() > 0 ? scale : Vec3(1, 1, 1));
     data->Show(effect);
     effect->Add<FXS>()->Go(delay, duration, data);
   });

@@ -7,8 +7,8 @@
 
 namespace EasyFlip {
 
-REFLECT(EasyFlipPaper, Component, m_FlipSpeed, m_EasyPaperTemplate, m_FrontPageTemplate, m_BackPageTemplate,
-        m_FlipDeltaTime)
+REFLECT(EasyFlipPaper, Component, m_FlipSpeed, m_EasyPaperTemplate, m_FlipDeltaTime,
+        OPTIONAL(m_FrontPageTemplate, m_BackPageTemplate))
 
 Ref<EasyPaper> EasyFlipPaper::GetPaperAtIndex(int index) const
 {

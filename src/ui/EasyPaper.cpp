@@ -9,7 +9,7 @@
 
 namespace EasyFlip {
 
-REFLECT(EasyPaper, Component, m_Panel)
+REFLECT(EasyPaper, Component, OPTIONAL(m_Panel))
 
 void EasyPaper::Awake()
 {

@@ -6,8 +6,8 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(IceAnimator, Component, target, curves, BlendingMode, TimerMode, LoopMode, AnimationDelay,
-        AnimationLength, LoopInterval, AutoPlay, Play, Stop)
+REFLECT(IceAnimator, Component, curves, BlendingMode, TimerMode, LoopMode, AnimationDelay, AnimationLength,
+        LoopInterval, AutoPlay, Play, Stop, OPTIONAL(target))
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include "platform/base/Reflection.h"
 
-REFLECT(IceSpriteAnimator, IceAnimator, mSprite, (namePrefix, PROPERTY(namePrefix, SetNamePrefix)))
+REFLECT(IceSpriteAnimator, IceAnimator, (namePrefix, PROPERTY(namePrefix, SetNamePrefix)), OPTIONAL(mSprite))
 
 void IceSpriteAnimator::SetNamePrefix(const std::string& prefix)
 {

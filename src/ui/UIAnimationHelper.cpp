@@ -18,9 +18,10 @@
 #include "ui/GameObjectExtends.h"
 #include "ui/TweenMultiAlpha.h"
 #include "ui/TweenPositionBezier.h"
+#include "ui/UIAnimationCurve.h"
 
-REFLECT(UIAnimationHelper, Component, iconAtlas, m_ItemMoveSpeed, m_UserCurrencyTimeCurve,
-        m_UserCurrencyShowAnimCurve, testDragDisableColor)
+REFLECT(UIAnimationHelper, Component, iconAtlas, m_IsTest, m_ItemMoveSpeed, m_UserCurrencyTimeCurve,
+        m_UserCurrencyShowAnimCurve, testDragDisableColor, OPTIONAL(m_GOHighDepthLevelPanel, m_TestCurve))
 
 namespace {
 
@@ -32,6 +33,11 @@ Ref<TweenPositionBezier> Bend(const Ref<Object>& icon, Vec3 begin, Vec3 end, flo
 }
 
 }  // namespace
+
+void UIAnimationHelper::Update()
+{
+  if (m_IsTest) __TestUpdate();
+}
 
 Ref<Object> UIAnimationHelper::Prefab(const std::string& path)
 {
@@ -95,23 +101,20 @@ void UIAnimationHelper::ClearAll(bool stopAllCoroutines)
 void UIAnimationHelper::MoveItem(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
                                  const Landed& callback, bool autoDelete, const IconMade& made)
 {
-  Play(Fly("Views/Item", {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made},
-           false));
+  Play(Fly(Way::Item, {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made}));
 }
 
 void UIAnimationHelper::MoveDebris(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
                                    const Landed& callback, bool autoDelete, const IconMade& made)
 {
-  Play(Fly("Views/DebrisItem",
-           {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made}, true));
+  Play(Fly(Way::Debris, {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, autoDelete, made}));
 }
 
 void UIAnimationHelper::MoveCurrency(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos,
                                      const Landed& callback, bool, const IconMade& made,
                                      UIAnimationGroup group)
 {
-  const Vec2 begin = __GetAnimGroupStartPos(group, beginScreenPos);
-  Play(Fly("Thing/CurrencyItem", {itemDefId, itemCount, begin, endScreenPos, callback, true, made}, false));
+  Play(Fly(Way::Currency, {itemDefId, itemCount, beginScreenPos, endScreenPos, callback, true, made, group}));
 }
 
 Vec2 UIAnimationHelper::__GetAnimGroupStartPos(UIAnimationGroup group, Vec2 startPos)
@@ -124,33 +127,44 @@ Vec2 UIAnimationHelper::__GetAnimGroupStartPos(UIAnimationGroup group, Vec2 star
 }
 
 // Whatever happens to the icon on its way, who waits for it hears of its landing: a counter depends on it.
-Routine UIAnimationHelper::Fly(std::string prefab, Flight flight, bool pops)
+Routine UIAnimationHelper::Fly(Way kind, Flight flight)
 {
-  const Ref<Object> icon = AddIcon(Prefab(prefab));
+  const bool isCurrency = kind == Way::Currency;
+  const char* const prefab = isCurrency            ? "Thing/CurrencyItem"
+                             : kind == Way::Debris ? "Views/DebrisItem"
+                                                   : "Views/Item";
+  const Ref<Object> icon = AddIcon(Prefab(prefab), isCurrency ? m_GOHighDepthLevelPanel : Ref<Object>());
   if (icon) {
     GameObjectExtends::RefreshItemIconUI(icon, flight.itemDefId, flight.itemCount, -1, "+{0}");
     const auto count = icon->Find("item_count");
     if (count && flight.itemCount == 0) count->SetActive(false);
     if (flight.made) flight.made(icon.get());
-    const Vec3 begin = Ui::ScreenToLocal(flight.begin, *object()),
+    const Vec3 begin = Ui::ScreenToLocal(__GetAnimGroupStartPos(flight.group, flight.begin), *object()),
                end = Ui::ScreenToLocal(flight.end, *object());
     icon->localPosition = begin;
-    if (pops) {
-      const Vec3 small = icon->localScale;
-      constexpr float duration = 0.35f;
-      Ref<Tween> pop = ValueTween::Begin(*icon, ValueTween::Kind::Scale, duration, {1, 1, 1, 0});
-      co_await WaitForTweenEnd(pop);
-      if (icon)
-        pop = ValueTween::Begin(*icon, ValueTween::Kind::Scale, duration, {small.x, small.y, small.z, 0});
-      co_await WaitForTweenEnd(pop);
+    if (kind == Way::Debris) {
+      const Routine pop = Pop(icon);
+      co_await pop;
     }
     Ref<Tween> way;
     if (icon) way = Bend(icon, begin, end, m_ItemMoveSpeed);
+    if (way && m_TestCurve && !isCurrency) way->curve = m_TestCurve->m_Curve;
     co_await WaitForTweenEnd(way);
     if (icon) std::erase(m_ListGOAll, icon);
     if (icon && flight.autoDelete) icon->Destroy();
   }
   if (flight.landed) flight.landed(flight.itemDefId, flight.itemCount);
+}
+
+// Up to its full size, and back.
+Routine UIAnimationHelper::Pop(Ref<Object> icon)
+{
+  constexpr float duration = 0.35f;
+  const Vec3 small = icon->localScale;
+  Ref<Tween> pop = ValueTween::Begin(*icon, ValueTween::Kind::Scale, duration, {1, 1, 1, 0});
+  co_await WaitForTweenEnd(pop);
+  if (icon) pop = ValueTween::Begin(*icon, ValueTween::Kind::Scale, duration, {small.x, small.y, small.z, 0});
+  co_await WaitForTweenEnd(pop);
 }
 
 // What stays in its place

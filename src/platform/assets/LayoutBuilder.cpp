@@ -176,7 +176,9 @@ void LayoutBuilder::ReadElement(const Layout::Element& element, const Type& type
 {
   using Kind = Type::Kind;
   const Target target{object, &element.place};
-  if (type.kind == Kind::List || type.kind == Kind::Map) {
+  if (const auto* text = type.readText ? element.Find("value") : nullptr) {
+    ReadText(text->text, type, value, {object, &text->place});
+  } else if (type.kind == Kind::List || type.kind == Kind::Map) {
     ReadItems(element, type, value, object);
   } else if (type.kind == Kind::Record) {
     SetFields(element, type.record(), value, object);

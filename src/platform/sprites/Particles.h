@@ -6,7 +6,7 @@
 #include "platform/drawing/Renderer.h"
 
 // Many small pictures that fly out of a point and fade: sparks, petals, coins. It begins anew each time it is
-// shown. Lengths are units of its own object, so an effect on a widget stands in an object of scale 100.
+// shown. Lengths are units of its own object.
 class Particles : public Renderer {
   REFLECTED
  public:

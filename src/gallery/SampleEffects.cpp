@@ -1,0 +1,31 @@
+#include "gallery/SampleEffects.h"
+
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Label.h"
+#include "ui/EFX.h"
+
+REFLECT(SampleEffects, Component, cell, columns, width, height)
+
+void SampleEffects::Start()
+{
+  const auto& effects = DescribeEnum(FX()).members;
+  const int count = static_cast<int>(effects.size()), rows = (count + columns - 1) / columns;
+  for (int i = 0; i < count; i++) {
+    const auto made = cell->Clone(object());
+    made->SetActive(true);
+    made->localPosition = {(static_cast<float>(i % columns) - static_cast<float>(columns - 1) / 2) * width,
+                           (static_cast<float>(rows - 1) / 2 - static_cast<float>(i / columns)) * height};
+    made->Find("Name")->Get<Label>()->SetText(effects[i].first);
+    places_.push_back(made);
+  }
+}
+
+Routine SampleEffects::Play()
+{
+  co_await Frame();
+  while (true) {
+    for (size_t i = 0; i < places_.size(); i++)
+      EFX::Instance()->Attach(static_cast<FX>(i), places_[i], {}, 1);
+    co_await Seconds(1);
+  }
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/scene/Object.h"
+
+// Lets things fly to their counters, one after another, for the gallery. A counter has an "Icon" that bumps
+// and a "Count".
+class SampleFlights : public Component {
+  REFLECTED
+ public:
+  std::vector<int> things;
+  std::vector<Ref<Object>> counters;  // of these, in the same order
+  Ref<Object> from;
+
+ protected:
+  void OnEnable() override { StartRoutine(Send()); }
+  void OnDisable() override;
+
+ private:
+  Routine Send();
+  void Send(int thing, int count, const Ref<Object>& counter);
+  void Land(const Ref<Object>& counter, int count);
+};

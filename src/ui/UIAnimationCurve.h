@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/base/Enum.h"
+#include "platform/scene/Component.h"
+#include "platform/tween/Curve.h"
+
+ENUM(UIAnimationCurveType, GainItem)
+
+// A curve of the layout by which something moves instead of evenly.
+class UIAnimationCurve : public Component {
+  REFLECTED
+ public:
+  UIAnimationCurveType m_CurveType = UIAnimationCurveType::GainItem;
+  Curve m_Curve;
+};

@@ -12,7 +12,7 @@ constexpr int rose = 40010001, unknown = 40019999;
 
 // A tip of 200 x 100 with its three arrows.
 const std::string tipLayout = R"xml(<object name="Tip">
-  <Widget width="200" height="100"/><ItemInfoTipUI Name="name"/><object name="name"><Label width="20" height="20"/></object>
+  <Widget width="200" height="100"/><ItemInfoTipUI Name="name" Description="name"/><object name="name"><Label width="20" height="20"/></object>
   <object name="dir"><object name="up" at="0 -50" active="no"/><object name="right" at="-100 0" active="no"/>
   <object name="left" at="100 0" active="no"/></object></object>)xml";
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "config/AppSettings.h"
 #include "tests/config/GameData.h"
 #include "ui/SensitiveExpression.h"
 
@@ -35,8 +36,13 @@ TEST_F(WordFilterTest, FindsWordsInAnyCase)
 {
   Ban({"Bad", "客服"});
   const SensitiveExpression filter;
-  for (const char* text : {"so BAD", "embadded", "客服"}) EXPECT_TRUE(filter.IsSensitive(text)) << text;
-  for (const char* text : {"", "b a d", "客 服"}) EXPECT_FALSE(filter.IsSensitive(text)) << text;
+  for (const bool areBlanksLeftOut : {false, true}) {
+    AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString(
+        "TypeName\tValue\n\nIsSensitiveTrimSpace\t" + std::to_string(areBlanksLeftOut));
+    for (const char* text : {"so BAD", "embadded", "客服"}) EXPECT_TRUE(filter.IsSensitive(text)) << text;
+    for (const char* text : {"b a d", "客 服"}) EXPECT_EQ(filter.IsSensitive(text), areBlanksLeftOut) << text;
+    EXPECT_FALSE(filter.IsSensitive(""));
+  }
 }
 
 TEST_F(WordFilterTest, MakesOnePatternOfAll)

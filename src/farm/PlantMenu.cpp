@@ -13,13 +13,13 @@
 #include "items/BuyMaterial.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
+#include "map/ButterFlyProxy.h"
 #include "map/GameDragDecorateItem.h"
 #include "map/MapStatus.h"
 #include "map/UtilityItemManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
-#include "render/ButterFlyProxy.h"
 
 REFLECT(PlantMenu, Component, toggles, colors, icons, list, LeftBtn, RightBtn, PageNum, plantTips, offvec,
         OnTabItemClick, scroll)

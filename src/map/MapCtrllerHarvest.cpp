@@ -10,10 +10,10 @@
 #include "items/MissionConditionManager.h"
 #include "items/UIAnimationHelper.h"
 #include "items/UserDataManager.h"
+#include "map/ButterFlyProxy.h"
 #include "map/MapCtrller.h"
 #include "net/AppData.h"
 #include "platform/input/Collider.h"
-#include "render/ButterFlyProxy.h"
 
 void MapCtrller::GatherFlower(const PlantInfoPtr& flower)
 {

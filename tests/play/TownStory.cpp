@@ -50,7 +50,9 @@ class TownStory : public Play {
     view->m_camera->halfHeight = height;
     std::map<std::string, int> names;
     for (const Object* layer : Scene::Find("MapRoot")->children()) {
-      for (const Object* thing : layer->children()) names[thing->name]++;
+      for (const Object* thing : layer->children()) {
+        if (thing->name != "Butterflies") names[thing->name]++;  // they come when they like
+      }
     }
     return names;
   }

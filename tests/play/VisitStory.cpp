@@ -19,10 +19,10 @@ namespace {
 
 constexpr int neighbour = 1001;
 
-// How many objects of each name there are. Customers come and go as they like.
+// How many objects of each name there are. Customers and butterflies come and go as they like.
 void Count(const Object& object, std::map<std::string, int>& names)
 {
-  if (object.Get<NPCBase>()) return;
+  if (object.Get<NPCBase>() || object.name == "Butterflies") return;
   names[object.name]++;
   for (const Object* child : object.children()) Count(*child, names);
 }

@@ -26,13 +26,14 @@ void OpenPanelManager::OpenWindow(const PanelParamPtr& param)
   const std::string name = param->panelName;
   const Args args = param->openParam;
   const auto state = windows->GetLoadState(name);
-  state->PanelParams = param;
+  const auto before = std::exchange(state->PanelParams, param);
   const int ofSameMode = OpenedPanelNum(param->openMode);
   const bool isOpen = isMeOpening(name);
   param->DontOpenWhenOpened = false;
   RemoveRecord(name);
   m_OpenedPanels.push_back(param);
   if (isOpen) {
+    if (before && before->openMode == param->openMode) param->panelDepth = before->panelDepth;
     windows->OnOpen(state, args);
   } else if (param->openMode == PanelMode::Cover) {
     param->panelDepth += PanelDepth::Interval * ofSameMode;

@@ -1,5 +1,6 @@
 #include "hud/GameMainUI.h"
 
+#include "building/SpeedUpUIHelper.h"
 #include "config/VadiriZuz.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
@@ -27,9 +28,8 @@ REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBt
         TextLabel, m_GridBottomRightBtns, Top, Bottom, DisplayLevelGiftPackInfo, RefreshHint,
         onLevelGiftPackBtnClicked, OnSettingBtnClick, onFactoryBtnClicked, __OnBtnFriendsEntranceClicked,
         OnOrderBtnClickHandler, OnTrainBtnClickHandler, __OnBtnMessageEntranceClicked, OnCollectorBtnClick,
-        OnHandbookBtnClick, OnPartyBtnClick, showGMUI, OnMsgBoardClicked, handleOnBack,
-        OPTIONAL(m_TweenEntranceBtn, m_PanelUI, MsgCollectorBtnHint, HandbookBtnHint, BtnMessage,
-                 ActivityLPTipTime))
+        OnHandbookBtnClick, OnPartyBtnClick, showGMUI, OnMsgBoardClicked, handleOnBack, m_PanelUI,
+        OPTIONAL(m_TweenEntranceBtn, MsgCollectorBtnHint, HandbookBtnHint, BtnMessage, ActivityLPTipTime))
 
 Ref<GameMainUI> GameMainUI::self;
 
@@ -114,8 +114,10 @@ void GameMainUI::OnDisable()
 
 void GameMainUI::OnCalcDepth(int baseDepth)
 {
+  // What floats over the town, and can be tapped, lies between the ground and the buttons.
   if (const auto panel = object()->Get<Panel>()) panel->depth = baseDepth - 2;
-  if (m_PanelUI) m_PanelUI->depth = baseDepth;  // Not built yet: countdowns over the town lie between the two
+  SpeedUpUIHelper::Instance()->SetDepth(baseDepth - 1);
+  for (const auto& panel : m_PanelUI) panel->depth = baseDepth;
 }
 
 void GameMainUI::OnOpen(const Args& args)

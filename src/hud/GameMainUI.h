@@ -21,7 +21,7 @@ class GameMainUI : public UIBasePanel {
   Ref<Object> HintIcon, MsgCollectorBtnHint, HandbookBtnHint;
   Ref<Label> ActivityLPTipTime, TextLabel;
   Ref<GridLayout> m_GridBottomRightBtns;
-  Ref<Panel> m_PanelUI;
+  std::vector<Ref<Panel>> m_PanelUI;  // of its corners
   Ref<MainTopUI> Top;
   Ref<MainBottomUI> Bottom;
 

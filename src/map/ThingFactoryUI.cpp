@@ -41,18 +41,17 @@ namespace {
 
 constexpr int inMainStore = 1;
 
+// It changes how the flower shop looks instead of standing somewhere.
 bool IsPaint(const PutItem& item)
 {
-  return item.type() == ThingType::FlowerShopWallAndfloor;
+  return item.type() == ThingType::FlowerShopWallAndfloor || item.subtype() == CommonItemID::Door_Subtype;
 }
 
-// Not built yet: other doors for the flower shop.
 bool IsOffered(const Module_item_storeConfig& row)
 {
   PutItem item;
   item.itemInfo = ItemProxy::Automatic()->GetItemInfo(row.itemDefId);
-  return row.storeType == inMainStore && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop) &&
-         item.subtype() != CommonItemID::Door_Subtype;
+  return row.storeType == inMainStore && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop);
 }
 
 std::string WithoutSmallTab()
@@ -221,8 +220,7 @@ void ThingFactoryUI::RefreshCurrentToggle()
 
 void ThingFactoryUI::Locating(int itemID)
 {
-  const auto* row =
-      ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemID);
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemID);
   if (!row) return;
   for (size_t i = 0; i < vToggles.size(); i++) {
     if (vToggles[i]->weight != row->weight) continue;
@@ -291,8 +289,7 @@ void ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
   const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast("Thing.Create", {defId}); };
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return;
   // Of some things one puts many, until there are as many as may be.
-  const auto* row =
-      ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const ThingType type = put->type();
   const bool isOfMany = (row && row->weight_secondary == "2_fs_button_class_planter") ||
                         type == ThingType::Manufacturing || type == ThingType::Trees ||
@@ -325,8 +322,7 @@ void ThingFactoryUI::Ask(const PutItemPtr& put, const Grid& cell)
   ghost->UpdatePosition(cell);
   if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell.Position()));
   const int defId = put->itemDefId();
-  const auto* row =
-      ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
   const auto cost = std::make_shared<EntityData>(
       row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));

@@ -81,6 +81,8 @@ const std::vector<Grid>* UtilityItemManager::ItemConstrainGrids(const PutItem& i
     case static_cast<int>(DecorationType::Wall):
     case CommonItemID::Windows_Subtype:
       return &shop->WallGrids();
+    case CommonItemID::Door_Subtype:
+      return &shop->DoorGrids();
     case CommonItemID::Furniture_Subtype:
     case CommonItemID::CheckStand_SubType:
     case CommonItemID::FlowerStand_SubType:
@@ -133,8 +135,7 @@ bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrl
 
 bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
 {
-  const auto* row =
-      ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   if (!row) return true;
   if (row->priceBase <= 0) {
     // It stands there to be seen, and can only be won.

@@ -89,6 +89,12 @@ class FlowerShopCtrller : public ThingCtrller {
     std::string SpriteId;  // what it showed
     Ref<tk2dMixedSprite> sprite;
   };
+  struct Canvas {
+    Grid cell;
+    Ref<tk2dMixedSprite> sprite;
+    std::string name;
+  };
+  Canvas Paintable(Vec2 pos, const PutItem& put) const;
   const CacheInfo* WallAt(Vec2 pos) const;
   bool Replace(const DecoStoreInfo& change) const;
 

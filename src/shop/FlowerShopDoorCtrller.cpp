@@ -1,8 +1,11 @@
 #include "shop/FlowerShopDoorCtrller.h"
 
+#include "core/CommonItemID.h"
+#include "items/BuildingProxy.h"
 #include "platform/base/Reflection.h"
+#include "shop/FlowerShopCtrller.h"
 
-REFLECT(FlowerShopDoorCtrller, OutdoorDecrorationCtrller, m_GOBackDoor)
+REFLECT(FlowerShopDoorCtrller, OutdoorDecrorationCtrller, m_GOBackDoor, Garland)
 
 Ref<FlowerShopDoorCtrller> FlowerShopDoorCtrller::mIns;
 
@@ -15,10 +18,18 @@ void FlowerShopDoorCtrller::Awake()
 void FlowerShopDoorCtrller::SetItem(const PutItemPtr& item)
 {
   OutdoorDecrorationCtrller::SetItem(item);
+  ShowGarland();
   if (!item || !UseNewDepth()) return;
   const Grid end = item->endGrid();
   ConstructionManager::Instance()->AddSimpleDepthCtrller<SimpleWallCtrller>(m_GOBackDoor, end.X(), end.Y(), 0,
                                                                             1, 1, false, true);
+}
+
+void FlowerShopDoorCtrller::ShowGarland()
+{
+  const int layer = FlowerShopCtrller::GetLayer(CommonItemID::Door_Subtype);
+  const auto hung = BuildingProxy::Automatic()->GetBuidlingByGrid(CommonItemID::DoorsPosition[0], layer);
+  if (Garland) Garland->SetSprite(hung ? std::to_string(hung->building->buildingDefId) : "PlaceHolder");
 }
 
 void FlowerShopDoorCtrller::HightLight(DecorationType type)

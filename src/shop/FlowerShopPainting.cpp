@@ -19,23 +19,12 @@
 Delegate<void()> FlowerShopCtrller::DecorateContinually(Vec2 pos, const PutItemPtr& put)
 {
   if (!put) return {};
-  const auto kind = static_cast<DecorationType>(put->subtype());
-  const bool isPaper = kind == DecorationType::Wall;
-  const CacheInfo* info =
-      isPaper ? WallAt(pos) : things.Get(MapCtrller::I->ScreenPosToGrid(pos).ToServerGridId());
-  const bool isFloor =
-      info && std::find(floorGrids.begin(), floorGrids.end(), info->Start) != floorGrids.end();
-  if (!info || !info->Deco || isPaper == isFloor) return {};
-  const auto sprite = info->Deco->GetSpriteByLayer(kind);
-  const std::string name = std::to_string(put->itemDefId()) + (!isPaper                            ? ""
-                                                               : info->WallType == WallType::Right ? "r"
-                                                                                                   : "l");
+  const auto [cell, sprite, name] = Paintable(pos, *put);
   if (!sprite || sprite->CurrentSprite() == name) return {};
-  const auto isSame = [sprite](const DecoStoreInfo& change) { return change.sprite == sprite; };
+  const auto isSame = [sprite = sprite](const DecoStoreInfo& change) { return change.sprite == sprite; };
   const bool isKnown = std::any_of(tempStore.begin(), tempStore.end(), isSame);
   if (!isKnown)
-    tempStore.push_back(
-        {info->Start, put->itemDefId(), GetLayer(put->subtype()), sprite->CurrentSprite(), sprite});
+    tempStore.push_back({cell, put->itemDefId(), GetLayer(put->subtype()), sprite->CurrentSprite(), sprite});
   sprite->SetSprite(name);
   if (isKnown) return {};
   return {this, [this, isSame] {
@@ -44,6 +33,26 @@ Delegate<void()> FlowerShopCtrller::DecorateContinually(Vec2 pos, const PutItemP
             if (change->sprite) change->sprite->SetSprite(change->SpriteId);
             tempStore.erase(change);
           }};
+}
+
+// What under the finger takes that kind, and the name of its new picture.
+FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(Vec2 pos, const PutItem& put) const
+{
+  const auto kind = static_cast<DecorationType>(put.subtype());
+  const std::string name = std::to_string(put.itemDefId());
+  const Grid cell = MapCtrller::I->ScreenPosToGrid(pos);
+  if (kind == DecorationType::Door) {
+    const auto door = FlowerShopDoorCtrller::Standing();
+    const bool isDoor = door && std::find(doorGrids.begin(), doorGrids.end(), cell) != doorGrids.end();
+    return isDoor ? Canvas{doorGrids.front(), door->Garland, name} : Canvas{};
+  }
+  const bool isPaper = kind == DecorationType::Wall;
+  const CacheInfo* info = isPaper ? WallAt(pos) : things.Get(cell.ToServerGridId());
+  const bool isFloor =
+      info && std::find(floorGrids.begin(), floorGrids.end(), info->Start) != floorGrids.end();
+  if (!info || !info->Deco || isPaper == isFloor) return {};
+  const char* const side = !isPaper ? "" : info->WallType == WallType::Right ? "r" : "l";
+  return {info->Start, info->Deco->GetSpriteByLayer(kind), name + side};
 }
 
 // The walls rise above their cells, so their pictures count.
@@ -62,10 +71,11 @@ const FlowerShopCtrller::CacheInfo* FlowerShopCtrller::WallAt(Vec2 pos) const
 void FlowerShopCtrller::HightLight(DecorationType dt)
 {
   FlowerShopDoorCtrller::CheckInstanceCall([dt](FlowerShopDoorCtrller& door) { door.HightLight(dt); });
-  const bool isForWalls = dt == DecorationType::Wall || dt == DecorationType::Wall_Decoration;
+  const bool isForDoor = dt == DecorationType::Door,
+             isForWalls = dt == DecorationType::Wall || dt == DecorationType::Wall_Decoration;
   for (const auto& [key, info] : things) {
     if (!info.Open || !info.Deco) continue;
-    info.Deco->SeUnderGray(isForWalls);
+    info.Deco->SeUnderGray(isForWalls || isForDoor);
     info.Deco->SetMiddleGray(dt != DecorationType::None && !isForWalls);
   }
 }

@@ -5,6 +5,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/ID.h"
+#include "items/ItemProxy.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "ui/GameObjectExtends.h"
@@ -41,8 +42,10 @@ void ConsumeMaterialPanel::OnOpen(const Args& args)
     m_LBText->SetText(Format(ConfigManagerExt::GetTextByConfigId("common_hint_flowerLast"), {names}));
   const auto cells =
       Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(question->itemIds.size()));
-  for (size_t i = 0; i < cells.size() && i < question->itemIds.size(); i++)
-    GameObjectExtends::RefreshItemIconUI(cells[i], question->itemIds[i]);
+  for (size_t i = 0; i < cells.size() && i < question->itemIds.size(); i++) {
+    const int id = question->itemIds[i];
+    GameObjectExtends::RefreshItemIconUI(cells[i], id, ItemProxy::Automatic()->GetItemCount(id));
+  }
 }
 
 void ConsumeMaterialPanel::OnConfirm(Object*)

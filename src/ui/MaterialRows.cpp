@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/StringFormat.h"
 #include "items/ID.h"
 #include "ui/CustomButton.h"
 #include "ui/GameObjectExtends.h"
@@ -15,12 +16,16 @@ void MaterialRows::Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, con
   for (size_t i = 0; i < rows.size() && i < materials.size(); i++) {
     const EntityData& material = materials[i];
     const int owned = material.currCount(), missing = material.count - owned;
-    GameObjectExtends::RefreshItemIconUI(rows[i], material.itemDefId, owned, material.count);
+    GameObjectExtends::RefreshItemIconUI(rows[i], material.itemDefId, owned, material.count, "", false, true);
+    constexpr const char *brown = "554836", *red = "ff0000";
+    Utility::SetText(
+        rows[i], "item_count",
+        StringFormat::FormatFontColorStr(owned, material.count, missing > 0 ? red : brown, brown));
     GameObjectExtends::RefreshItemName(rows[i], ID::ItemName(material.itemDefId));
     UITipHelper::Instance()->SetItemTip(rows[i], material.itemDefId);
     const auto button = Utility::FindComponent<CustomButton>(rows[i], "Buy");
     if (!button) continue;
-    button->object()->SetActive(missing > 0);
+    button->SetBActive(missing > 0);
     SetPrice(button, {material.itemDefId}, {std::max(missing, 0)});
     button->successCallBack = onBought;
   }

@@ -1,0 +1,67 @@
+#include "core/ServerTime.h"
+#include "engine/WindowName.h"
+#include "gallery/Samples.h"
+#include "items/BuyMaterial.h"
+#include "items/DepotProxy.h"
+#include "ui/ConsumeMaterialPanel.h"
+#include "ui/SpeedUpWindowUI.h"
+
+namespace {
+
+constexpr int rose = 40010006, lily = 40010007, nails = 41020002, brick = 41020003, wood = 41020001;
+constexpr int hydrangea = 40010008, lavender = 40010004, standWait = 16990001;
+
+DepotInfoPtr Depot(int type)
+{
+  return DepotProxy::Instance()->GetDepotByDepotType(type);
+}
+
+std::shared_ptr<BuyMaterial> Purchase(const std::vector<int>& items, const std::vector<int>& counts)
+{
+  const auto purchase = std::make_shared<BuyMaterial>();
+  purchase->itemIds = items;
+  purchase->counts = counts;
+  return purchase;
+}
+
+Args LastOf(const std::vector<int>& items)
+{
+  const ConsumeMaterialPanel::Question question{items, {}, {}};
+  return {std::make_shared<ConsumeMaterialPanel::Question>(question)};
+}
+
+Args Wait()
+{
+  const auto wait = std::make_shared<SpeedUpWindowUI::OpenParam>();
+  wait->speedUpName = "Sunflower stand";
+  wait->endTime = ServerTime::Instance()->ServerSecond() + 5000;
+  wait->speedUpId = standWait;
+  wait->screenPos = {400, 400};
+  return {wait};
+}
+
+const Samples buildings{
+    {WindowName::StoragePanel, [] { return Args{Depot(DepotInfo::DEPOT)}; }},
+    {WindowName::StoragePanel, [] { return Args{Depot(DepotInfo::FLOWER_DEPOT)}; }, "flowers"},
+    {WindowName::StorageUpgradePanel, [] { return Args{Depot(DepotInfo::DEPOT)}; }},
+    {WindowName::BuyMaterialPanel,
+     [] {
+       return Args{Purchase({nails, brick, wood}, {12, 3, 250})};
+     }},
+    {WindowName::BuySplitMaterialUI,
+     [] {
+       EntityList materials;
+       for (const auto& [id, count] : {std::pair(nails, 12), {brick, 6}, {wood, 250}})
+         materials.emplace_back(EntityBehaviourType::Reduce, id, count);
+       return Args{"Perfumery", std::make_shared<EntityList>(materials), 93600, Delegate<void()>()};
+     }},
+    {WindowName::ConsumeMaterialPanel, [] { return LastOf({rose}); }},
+    {WindowName::ConsumeMaterialPanel,
+     [] {
+       return LastOf({rose, lily, hydrangea, lavender});
+     },
+     "many"},
+    {WindowName::SpeedUpWindowUI, Wait},
+};
+
+}  // namespace

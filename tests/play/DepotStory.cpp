@@ -1,0 +1,81 @@
+// Barn and cellar: what they hold, what is too much for them, and more room.
+
+#include <gtest/gtest.h>
+
+#include "building/SpeedUpUI.h"
+#include "building/StorageFullTip.h"
+#include "items/DepotProxy.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/Play.h"
+#include "ui/CustomButton.h"
+
+namespace {
+
+constexpr int barn = 24010001, largerBarn = 24010002, tulip = 40010001, wood = 41020001, nails = 41020002,
+              gems = 10000001;
+const std::string storage = "UI Root/StoragePanel/Frame/", larger = "UI Root/StorageUpgradePanel/Frame/";
+
+class DepotStory : public Play {
+ protected:
+  static int Room(int type)
+  {
+    return DepotProxy::Instance()->GetDepotByDepotType(type)->depotConfig->itemLimit;
+  }
+  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
+};
+
+TEST_F(DepotStory, EnlargesTheBarn)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{wood, 3}, {nails, 0}, {gems, 200}}}));
+  game.Rest(3);
+  const int room = Room(DepotInfo::DEPOT);
+  ASSERT_TRUE(game.Tap(barn));
+  ASSERT_TRUE(game.Sees("StoragePanel"));
+  ASSERT_TRUE(game.Tap(storage + "Upgrade"));
+  ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
+  // What is missing is bought on the spot.
+  const int before = Gems();
+  for (const auto& button : Scene::Find(larger + "Items")->GetInChildren<CustomButton>(false)) {
+    if (button->object()->activeInScene()) {
+      ASSERT_TRUE(game.Tap(button));
+    }
+  }
+  game.Rest(1);
+  EXPECT_LT(Gems(), before);
+  EXPECT_TRUE(game.TakePicture("depot-larger"));
+  ASSERT_TRUE(game.Tap(larger + "Upgrade"));
+  EXPECT_TRUE(game.Misses("StoragePanel"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(largerBarn));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("depot-being-enlarged"));
+  game.Pass(24 * 3600);
+  game.Rest(3);
+  EXPECT_GT(Room(DepotInfo::DEPOT), room);
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(wood), 0);
+}
+
+// What is ripe stays on its bed, and the way to the cellar is short.
+TEST_F(DepotStory, SaysWhenTheCellarIsFull)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 65}}}));
+  game.Rest(2);
+  const int owned = ItemProxy::Instance()->GetItemCount(tulip);
+  const Grid bed(48, 54);
+  ASSERT_TRUE(game.Tap(bed + Grid(1, 1)));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", bed + Grid(1, 1)}));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("depot-full"));
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(tulip), owned);
+  const auto tips = Scene::FindComponents<StorageFullTip>();
+  ASSERT_EQ(tips.size(), 1u);
+  ASSERT_TRUE(game.Tap(tips[0]->m_BtnGo));
+  EXPECT_TRUE(game.Sees("StoragePanel"));
+  EXPECT_TRUE(game.TakePicture("depot-flowers"));
+}
+
+}  // namespace

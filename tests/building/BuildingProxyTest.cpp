@@ -5,6 +5,7 @@
 #include "config/AppSettings.h"
 #include "core/ServerTime.h"
 #include "items/BuildingUpgradeInfoProxy.h"
+#include "items/SceneDataUtil.h"
 #include "tests/TestTown.h"
 
 namespace {
@@ -81,6 +82,16 @@ TEST_F(BuildingProxyTest, KeepsLayersOfACellApart)
   buildings->DelBuildingInfo(moved);
   EXPECT_FALSE(buildings->getGroundByGrid({12, 10}));
   EXPECT_EQ(buildings->All().size(), 3u);
+}
+
+TEST_F(BuildingProxyTest, LeadsFromNumbersToCellsAndBack)
+{
+  const auto onTop = BuildingProxy::Instance()->GetBuildingByBuildingDefId(table);
+  const int number = onTop->building->decorId;
+  EXPECT_EQ(SceneDataUtil::DecorId2GridId(number), "10x10");
+  EXPECT_EQ(SceneDataUtil::GridId2DecorId("10x10"), number);
+  EXPECT_EQ(SceneDataUtil::DecorId2GridId(4711), "");
+  for (const char* cell : {"11x10", "", "here"}) EXPECT_EQ(SceneDataUtil::GridId2DecorId(cell), 0) << cell;
 }
 
 TEST_F(BuildingProxyTest, CoversItsFootprint)

@@ -111,7 +111,7 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   ASSERT_TRUE(game.Tap(Tab("4_fs_tab_icon_flowerShop")));
   const size_t before = Count(tiles);
   const std::string icon = "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/20020002/Icon";
-  ASSERT_TRUE(game.Drag({Vec2(220, 200), Vec2(220, 480)}, 0));  // further down the list
+  ASSERT_TRUE(game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0));  // further down the list
   const Grid first(52, 65);                                     // the camera goes there while the finger does
   ASSERT_TRUE(game.Drag({shop + icon, first, first, first, first}, 0));
   ASSERT_TRUE(game.Sees("ManipulateUI"));

@@ -1,0 +1,188 @@
+// A town is built, from the bakery's first stone to the flower shop's floor.
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "building/SpeedUpUI.h"
+#include "engine/GlobalBubble.h"
+#include "items/BlockProxy.h"
+#include "items/BuildingProxy.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "map/VerticalToggle.h"
+#include "platform/scene/Scene.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+constexpr int bakery = 25010001, teaHouse = 25030001, cafe = 28160001, swing = 22020004, bench = 22020001,
+              bookshelf = 23030002, coins = 11000001, gems = 10000001, spade = 41030001, axe = 41030002,
+              forSale = 13;
+const std::string content = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/ToolBox/Box/",
+                  land = "UI Root/LevelUnlockUI/Frame/";
+const std::string workshops = "2_fs_tab_icon_workshop", inside = "4_fs_tab_icon_flowerShop",
+                  decorations = "6_fs_tab_icon_decoration";
+
+const Start town{
+    .level = 12, .items = {{coins, 20000}, {gems, 100}, {spade, 9}, {axe, 9}}, .things = {{swing, {62, 64}}}};
+
+// What stands in the town: where, in which layer, and how it is turned.
+std::map<std::string, std::string> Plan()
+{
+  std::map<std::string, std::string> plan;
+  for (const auto& info : BuildingProxy::Instance()->All()) {
+    plan[info->startGrid.ToString() + " layer " + std::to_string(info->layer)] =
+        std::to_string(info->building->buildingDefId) + " facing " + std::to_string(info->building->orient) +
+        (info->building->cutRibbon ? "" : " with its ribbon");
+  }
+  return plan;
+}
+
+BuildingInfoPtr Find(int definition)
+{
+  return BuildingProxy::Instance()->GetBuildingByBuildingDefId(definition);
+}
+
+Grid CellOf(int definition)
+{
+  const auto info = Find(definition);
+  return info ? info->startGrid : Grid::Zero();
+}
+
+class BuilderStory : public testing::Test {
+ protected:
+  // Out of the build shop, to a cell.
+  static Player::Result Build(const std::string& tab, const std::string& small, int definition,
+                              const Grid& cell)
+  {
+    if (const auto result = Game::Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"); !result) return result;
+    Ref<Object> opener;
+    for (const auto& one : Scene::FindComponents<VerticalToggle>()) {
+      if (one->weight == tab) opener = one->object();
+    }
+    if (const auto result = Game::Tap(opener); !result) return result;
+    if (!small.empty()) {
+      if (const auto result = Game::Tap(content + tab + "/Top/" + small); !result) return result;
+    }
+    const std::string list = content + tab + (small.empty() ? "" : "/tabs/" + small) + "/Grid/";
+    const std::string icon = list + std::to_string(definition) + "/Icon";
+    // The camera may go to the flower shop while the finger does.
+    return Game::Drag({icon, cell, cell, cell, cell}, 0);
+  }
+  static Player::Result Hurry(int definition)
+  {
+    if (const auto result = Game::Tap(definition); !result) return result;
+    for (const auto& countdown : Scene::FindComponents<SpeedUpUI>()) {
+      if (!countdown->isFree()) return Game::Tap(countdown->m_BtnSpeedUp);
+    }
+    return testing::AssertionFailure() << "no time is shown";
+  }
+  static int Owned(int currency) { return UserDataManager::Instance()->GetCurrency(currency); }
+
+  const TestFolder folder;
+  Server server{folder / "towns"};
+};
+
+TEST_F(BuilderStory, BuildsATown)
+{
+  std::map<std::string, std::string> plan;
+  {
+    Game game(server, folder / "june");
+    ASSERT_TRUE(game.LogIn("June", town));
+    game.Rest(3);
+    ASSERT_TRUE(Build(workshops, "", bakery, {65, 65}));
+    ASSERT_TRUE(Find(bakery));
+    game.Rest(5);
+    EXPECT_TRUE(game.TakePicture("builder-site"));
+    game.Rest(17);
+    EXPECT_TRUE(game.TakePicture("builder-ribbon"));
+    EXPECT_FALSE(Find(bakery)->building->cutRibbon);
+    ASSERT_TRUE(game.Tap(bakery));
+    game.Rest(4);
+    EXPECT_TRUE(Find(bakery)->building->cutRibbon);
+
+    ASSERT_TRUE(game.Drag({bakery, Grid(69, 65)}, 0.7));
+    const Grid place = CellOf(bakery);
+    EXPECT_EQ(place, Grid(68, 64));
+    for (const Target& taken :
+         {Target(cafe), Target(Grid(71, 58)), Target(Grid(52, 68)), Target(Grid(75, 50))}) {
+      ASSERT_TRUE(game.Drag({bakery, taken}, 0.7)) << taken.name;
+      game.Rest(0.5);
+      EXPECT_EQ(CellOf(bakery), place) << taken.name;
+    }
+
+    ASSERT_TRUE(Build(workshops, "", teaHouse, {65, 65}));
+    game.Rest(2);
+    const int before = Owned(gems);
+    ASSERT_TRUE(game.Tap(teaHouse));
+    game.Rest(0.5);
+    EXPECT_TRUE(game.TakePicture("builder-price"));
+    ASSERT_TRUE(Hurry(teaHouse));
+    game.Rest(2);
+    EXPECT_LT(Owned(gems), before);
+    ASSERT_TRUE(game.Tap(teaHouse));
+    game.Rest(4);
+    EXPECT_TRUE(Find(teaHouse)->building->cutRibbon);
+
+    ASSERT_TRUE(game.Hold(swing, 0.7));
+    ASSERT_TRUE(game.Tap(bar + "Turn"));
+    const Grid old = CellOf(bench);
+    const size_t benches = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bench).size();
+    ASSERT_TRUE(game.Hold(bench, 0.7));
+    ASSERT_TRUE(game.Tap(bar + "Store"));
+    game.Rest(1);
+    const int money = Owned(coins);
+    ASSERT_TRUE(Build(decorations, "2_fs_button_class_wood", bench, {80, 64}));
+    game.Rest(1);
+    EXPECT_EQ(BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bench).size(), benches);
+    EXPECT_FALSE(BuildingProxy::Instance()->GetBuidlingByGrid(old, 3));
+    EXPECT_EQ(Owned(coins), money);
+
+    ASSERT_TRUE(game.Tap(BlockProxy::Instance()->GetBlocksAreasCenters(forSale)[0]));
+    ASSERT_TRUE(game.Sees("LevelUnlockUI"));
+    ASSERT_TRUE(game.Tap(land + "Open"));
+    game.Rest(2);
+    EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
+
+    ASSERT_TRUE(Build(inside, "3_fs_button_class_furniture", bookshelf, {51, 67}));
+    game.Rest(2);
+    EXPECT_TRUE(game.TakePicture("builder-done"));
+    plan = Plan();
+  }
+  server.Restart();
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Plan(), plan);
+}
+
+// The town plays on, and after the next login it is the server's.
+TEST_F(BuilderStory, BuildsOnABadLine)
+{
+  constexpr int refusal = 20001;
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  game.Rest(3);
+  server.Delay(4, {.call = "building.put", .times = 1});
+  ASSERT_TRUE(Build(workshops, "", bakery, {65, 65}));
+  ASSERT_TRUE(game.Drag({bakery, Grid(69, 65)}, 0.7));
+  game.Rest(8);
+  server.Lose({.call = "building.put", .times = 1});
+  ASSERT_TRUE(Build(decorations, "2_fs_button_class_wood", bench, {80, 64}));
+  game.Rest(10);
+  server.Refuse(refusal, {.call = "building.takeback", .times = 1});
+  ASSERT_TRUE(game.Hold(swing, 0.7));
+  ASSERT_TRUE(game.Tap(bar + "Store"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("builder-refused"));
+  game.Rest(3);
+  game.exceptions = {"buildings/62x64", "items/22020004"};
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(CellOf(swing), Grid(62, 64));
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(swing), 0);
+  EXPECT_EQ(CellOf(bakery), Grid(68, 64));
+}
+
+}  // namespace

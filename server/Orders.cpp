@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Random.h"
+#include "server/Refused.h"
+
 namespace {
 
 struct Amount {
@@ -56,4 +59,34 @@ Vo::Order& Orders::Put(const Vd_orderConfig& row)
                           levels);
   town_.state.orderList[std::to_string(row.orderType)] = order;
   return *order;
+}
+
+// All that it asks for is open to players of this level.
+bool Orders::CanFill(const Vd_orderConfig& row) const
+{
+  const int level = town_.state.profile->level;
+  const auto isOpen = [&](const std::string& entityId) {
+    if (entityId.empty()) return true;
+    const auto* thing = data_.Find(&Module_item_defConfig::itemDefId, Town::ItemOf(entityId));
+    return thing && thing->unlockLv <= level;
+  };
+  return row.orderLevel <= level && isOpen(row.targetId_1) && isOpen(row.targetId_2) &&
+         isOpen(row.targetId_3) && isOpen(row.targetId_4) && isOpen(row.targetId_5) && isOpen(row.targetId_6);
+}
+
+Vo::Order& Orders::PutNext(int position)
+{
+  constexpr size_t choice = 3;
+  std::vector<const Vd_orderConfig*> rows;
+  for (const auto& row : data_.Rows<Vd_orderConfig>()) {
+    if (row.orderType == position) rows.push_back(&row);
+  }
+  if (rows.empty()) throw Refused{};
+  // A house has one wish at a time, which may have to wait for the player.
+  if (rows.size() > 1) std::erase_if(rows, [this](const auto* row) { return !CanFill(*row); });
+  if (rows.empty()) throw Refused{};
+  std::stable_sort(rows.begin(), rows.end(),
+                   [](const auto* a, const auto* b) { return a->orderLevel > b->orderLevel; });
+  rows.resize(std::min(rows.size(), choice));
+  return Put(*rows[static_cast<size_t>(Random::Int(0, static_cast<int>(rows.size())))]);
 }

@@ -11,8 +11,12 @@ class Orders {
   void Begin();
   // Puts an order on its place of the board. The counts grow with the player's level.
   Vo::Order& Put(const Vd_orderConfig& row);
+  // The next one for a place, by chance among those that the player can fill.
+  Vo::Order& PutNext(int position);
 
  private:
+  bool CanFill(const Vd_orderConfig& row) const;
+
   const GameData& data_;
   Town& town_;
 };

@@ -6,7 +6,7 @@ Boxes are given by their upper left corner and size, round things by their middl
 from collections import namedtuple
 
 from sheet import Picture
-from svg import OUTLINE, circle, faded, moved, path, rect
+from svg import OUTLINE, circle, faded, moved, path, rect, stroke
 
 INK = OUTLINE
 CREAM, PAPER = "#fff1d0", "#fffaf0"
@@ -172,12 +172,13 @@ def plank():
                    (64, 22), trim=False)
 
 
-def note(x, y, width, height, paper=PAPER):
-    """A letter on the notice board, with a fold below."""
+def note(x, y, width, height, paper=PAPER, rim=""):
+    """A letter on the notice board, with a fold below. The chosen one has a rim."""
     right, low, fold = x + width, y + height - 6, 22
     sheet = f"M{x + 8} {y}H{right - 8}q8 0 8 8V{low - fold}L{right - fold} {low}H{x + 8}q-8 0 -8 -8V{y + 8}q0 -8 8 -8z"
     corner = f"M{right} {low - fold}L{right - fold} {low}v{6 - fold}q0 -6 6 -6z"
-    return faded(0.3, moved(0, 6, path(sheet, NIGHT))) + path(sheet, paper) + path(corner, SAND_EDGE)
+    edge = stroke(sheet, rim, 8, stroke_linejoin="round") if rim else ""
+    return faded(0.3, moved(0, 6, path(sheet, NIGHT))) + edge + path(sheet, paper) + path(corner, rim or SAND_EDGE)
 
 
 def shelf(x, y, width, height, wood=WOOD, back="#c98a4c"):
@@ -252,8 +253,9 @@ def pictures():
         Picture("pointer", pointer(), (28, 24), (14, 12), trim=False),
         stretchable("planks", planks, (40, 40), (16, 18, 16, 16), also=("board", )),
         stretchable("note", note, (60, 60), (12, 12, 26, 34)),
-        stretchable("note_chosen", note, (60, 60), (12, 12, 26, 34), paper="#fff3bf"),
+        stretchable("note_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#fff3bf", rim=GOLD.body),
         stretchable("note_waiting", note, (60, 60), (12, 12, 26, 34), paper="#e9dfcf"),
+        stretchable("note_waiting_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#f6ecd2", rim=GOLD.body),
         stretchable("shelf", shelf, (44, 64), (18, 18, 18, 30), also=("trade_column_shelf", )),
         stretchable("shelf_locked", shelf, (44, 64), (18, 18, 18, 30), wood="#b3a08c", back="#a08d78",
                     also=("trade_column_shelf2", )),

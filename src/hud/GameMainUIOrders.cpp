@@ -21,8 +21,6 @@
 
 namespace {
 
-constexpr int orderBoard = 16020001;
-
 void LookAtTruck()
 {
   const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
@@ -33,7 +31,7 @@ void LookAtTruck()
 void AskForReward(const OrderBoardInfo* board, int position, const ServiceSuccess& success,
                   const ServiceFail& fail)
 {
-  if (!board || !board->boardConfig || !std::exchange(OrderHandler::canTrackRewardRequest, false)) return;
+  if (!board || !std::exchange(OrderHandler::canTrackRewardRequest, false)) return;
   std::make_shared<OrderGetRewardRequest>(board->boardConfig->orderBoardId, position)
       ->SetImmediate(true)
       .Do(success, fail);
@@ -53,9 +51,7 @@ void GameMainUI::OnOrderBtnClickHandler(Object*)
   if (orders->IsInitGameWaitClickReward && orders->InitGameOrderBoardReward) {
     LookAtTruck();
     const int position = orders->InitGameOrderBoardReward->position;
-    const auto* row = ConfigManager::Find<Vd_order_boardConfig>([=](const auto& board) {
-      return std::find(board.slotIdss.begin(), board.slotIdss.end(), position) != board.slotIdss.end();
-    });
+    const auto* row = OrderProxy::BoardWithPosition(position);
     if (row) AskForReward(orders->GetBoardById(row->orderBoardId, true).get(), position, success, fail);
     return;
   }
@@ -63,13 +59,13 @@ void GameMainUI::OnOrderBtnClickHandler(Object*)
   if (!orders->IsTrackRewardArrive || !orders->IsGamingGetOrderReward) {
     KelEngine::UI::UIModule::Instance()
         ->GetWindow(WindowName::sOrderPanel)
-        ->Open({orders->GetBoardById(orderBoard, true)});
+        ->Open({orders->GetBoardById(OrderProxy::letterBoard, true)});
     return;
   }
   LookAtTruck();
   const auto delivered = orders->GamingOrderReward;
-  if (!delivered || !delivered->orderConfig) return;
-  AskForReward(delivered->boardInfo.get(), delivered->orderConfig->orderType, success, fail);
+  if (!delivered) return;
+  AskForReward(delivered->boardInfo().get(), delivered->position(), success, fail);
 }
 
 void GameMainUI::OnOrderGetReward(const Value& ack)

@@ -31,7 +31,7 @@ Ref<Object> Descendant(const Ref<Object>& from, const std::string& name)
   return {};
 }
 
-constexpr int orderBoard = 16020001, normalTrain = 16020002, luxuryTrain = 16020003;
+constexpr int normalTrain = 16020002, luxuryTrain = 16020003;
 
 bool IsActivityOpen()
 {
@@ -147,11 +147,8 @@ void MainBottomRightUI::UpdateMailRed()
 bool MainBottomRightUI::AreOrdersReady()
 {
   OrderProxy* const own = OrderProxy::Instance();
-  const auto board = own->GetBoardById(orderBoard, true);
-  const bool hasAll = board && std::any_of(board->orders.begin(), board->orders.end(),
-                                           [](const auto& order) { return order->isMaterialFull; });
-  return hasAll || own->IsInitGameWaitClickReward ||
-         (own->IsTrackRewardArrive && own->IsGamingGetOrderReward);
+  const auto board = own->GetBoardById(OrderProxy::letterBoard, true);
+  return own->IsInitGameWaitClickReward || (board && own->HasSomethingToDo(*board));
 }
 
 void MainBottomRightUI::UpdateMailState(const std::string&, const Args& param)

@@ -1,11 +1,40 @@
 #pragma once
 
-// Not built yet: the truck that delivers orders.
+#include <memory>
 
+#include "core/Grid.h"
 #include "core/Proxy.h"
+#include "items/UserChangedData.h"
 #include "platform/scene/Object.h"
+#include "render/PathFinding.h"
 
+namespace KelEngine {
+class KStaticAssetLoader;
+}
+class TrackCtrller;
+
+// Brings the truck onto the map and takes it away again, and hands on what the letters have for it to do.
+// There is one truck at a time, in whatever town: the own instance has it.
 class TrackProxy : public Proxy<TrackProxy> {
  public:
-  Ref<Object> GetTruck() { return {}; }
+  void GenerateTruck(bool active);
+  void DestroyTrack();
+
+  Ref<Object> GetTruck() const { return truck; }
+  bool IsActive() const { return truck && truck->activeSelf(); }
+  void ActiveTruck(bool active);
+  Grid TrackInitGrid() const;  // its place at home; (0, 0) without one
+  Ref<Object> PlayEntranceAnimation(const PathFinding::VoidDelegate& done);
+
+ private:
+  Ref<TrackCtrller> Controller() const;
+  void Place(const Ref<Object>& made, bool active);
+  void Listen(bool begins);
+  void TrankDeliverOrder(const std::string& eventType, const Args& param);
+  void PlayHarvestAnim(const std::string& eventType, const Args& param);
+  void DeliverTimerEnd(const std::string& eventType, const Args& param);
+  void handleTruckDisplay(const UserLevelChangedData& ulcd);
+
+  Ref<Object> truck;
+  std::shared_ptr<KelEngine::KStaticAssetLoader> loader;
 };

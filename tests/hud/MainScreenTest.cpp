@@ -58,10 +58,9 @@ TEST_F(MainScreenTest, CollectsTheRewardOfAnOrderOnce)
   orderRow.orderType = letter;
   OrderProxy* const orders = OrderProxy::Instance();
   orders->IsTrackRewardArrive = orders->IsGamingGetOrderReward = true;
-  orders->GamingOrderReward = std::make_shared<NormalOrderInfo>();
-  orders->GamingOrderReward->orderConfig = &orderRow;
-  orders->GamingOrderReward->boardInfo = std::make_shared<OrderBoardInfo>();
-  orders->GamingOrderReward->boardInfo->boardConfig = &boardRow;
+  const auto letters = std::make_shared<OrderBoardInfo>(&boardRow, nullptr);
+  orders->GamingOrderReward =
+      std::make_shared<NormalOrderInfo>(&orderRow, letters, EntityList(), EntityList(), 0);
   const auto tap = [&] {
     screen->OnOrderBtnClickHandler(nullptr);
     screen->OnOrderBtnClickHandler(nullptr);

@@ -1,0 +1,67 @@
+#include "orders/OrderDetailComponent.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/ObjectUtility.h"
+#include "orders/OrderPanel.h"
+#include "platform/widgets/EventListener.h"
+#include "ui/UIItemTooltipListener.h"
+
+namespace {
+
+Args Cells(const EntityList& entities)
+{
+  Args cells;
+  for (const EntityData& entity : entities) cells.emplace_back(std::make_shared<EntityData>(entity));
+  return cells;
+}
+
+}  // namespace
+
+OrderDetailComponent::OrderDetailComponent(const Ref<Object>& root, const Ref<Object>& tips)
+    : me(root),
+      useTips(tips),
+      WrapScrollViewCost(ObjectUtility::FindComponent<GridList>(root, "WrapScrollViewCost")),
+      rewards(ObjectUtility::FindComponent<GridList>(root, "Rewards")),
+      OrderName(ObjectUtility::FindComponent<Label>(root, "OrderName"))
+{
+}
+
+void OrderDetailComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
+{
+  const bool isThere = order && !order->isCoolDown();
+  if (me) me->SetActive(isThere);
+  if (useTips) useTips->SetActive(false);
+  if (!order || !WrapScrollViewCost) return;
+  if (OrderName) OrderName->SetText(ConfigManagerExt::GetTextByConfigId(order->orderConfig->title));
+  if (rewards) rewards->SetDatas(Cells(order->clientCompleteRewardEntitys()));
+  WrapScrollViewCost->SetDatas(Cells(order->needMaterialEntitys));
+  UITipHelper::Instance()->HideTip(me, true, false);
+  bool isShown = !isThere || OrderPanel::DisableOrderUseTips();
+  for (size_t i = 0; i < order->needMaterialEntitys.size() && i < WrapScrollViewCost->childrensByOrder.size();
+       i++) {
+    const EntityData& material = order->needMaterialEntitys[i];
+    const auto& cell = WrapScrollViewCost->childrensByOrder[i];
+    UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, cell, material.itemDefId);
+    EventListener::Get(*cell)->onClick -= {this, &OrderDetailComponent::ShowOrderUseTips};
+    if (isShown || material.currCount() >= material.count) continue;
+    isShown = true;
+    PointAt(cell);
+  }
+}
+
+void OrderDetailComponent::PointAt(const Ref<Object>& cell)
+{
+  constexpr float above = 140;
+  EventListener::Get(*cell)->onClick += {this, &OrderDetailComponent::ShowOrderUseTips};
+  if (!useTips) return;
+  useTips->SetActive(true);
+  useTips->SetPosition(cell->position());
+  useTips->localPosition.y += above;
+}
+
+void OrderDetailComponent::ShowOrderUseTips(Object* cell)
+{
+  EventListener::Get(*cell)->onClick -= {this, &OrderDetailComponent::ShowOrderUseTips};
+  if (useTips) useTips->SetActive(false);
+  OrderPanel::SetDisableOrderUseTips(true);
+}

@@ -1,0 +1,423 @@
+#include "orders/OrderHandler.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/MapMath.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/SessionParts.h"
+#include "core/TimerWrap.h"
+#include "core/TownStay.h"
+#include "engine/GlobalBubble.h"
+#include "engine/PopupProxy.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/BuyMaterial.h"
+#include "items/DataUtility.h"
+#include "items/EntityManager.h"
+#include "items/FeatureProxy.h"
+#include "items/ID.h"
+#include "items/MissionConditionManager.h"
+#include "items/UserDataManager.h"
+#include "orders/OrderEvent.h"
+#include "orders/OrderGetRewardRequest.h"
+#include "orders/OrderProxy.h"
+#include "orders/OrderRequests.h"
+#include "orders/TrackCtrller.h"
+#include "orders/TrackProxy.h"
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
+
+static const SessionParts::Handler joins(HandlerPlace::Order,
+                                         [] { return std::make_unique<OrderHandler>(); });
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+constexpr const char* loginSuccess = "GameEnterEvent_LoginSuccess";
+
+int Now()
+{
+  return ServerTime::Instance()->ServerSecond();
+}
+
+void TellPanel(const char* method, const Args& args = {})
+{
+  UIModule::Instance()->CallInterface(WindowName::sOrderPanel, method, args);
+}
+
+void ShowOrders(const OrderBoardInfo& board)
+{
+  const Value orders = Args(board.orders.begin(), board.orders.end());
+  TellPanel("FlashPositionOrder", {orders});
+  Messenger::Broadcast(OrderEvent::FlushOrder);
+}
+
+Ref<TrackCtrller> Truck()
+{
+  const auto truck = TrackProxy::Instance()->GetTruck();
+  return truck ? truck->Get<TrackCtrller>() : Ref<TrackCtrller>();
+}
+
+}  // namespace
+
+OrderHandler::OrderHandler()
+{
+  RegistEvent(&OrderEvent::All);
+  Messenger::AddListener(loginSuccess, {this, &BaseCSEventHandler::handler});
+  canTrackRewardRequest = true;
+}
+
+void OrderHandler::handler(const std::string& eventType, const Args& param)
+{
+  const Value first = param.empty() ? Value() : param[0];
+  const auto order = first.As<NormalOrderInfoPtr>();
+  using E = OrderEvent;
+  if (eventType == E::ClearReward) {
+    ClearReward();
+  } else if (eventType == E::sOpenOrderPanel) {
+    ClickNormalOrderBoard(param);
+  } else if (eventType == E::ClickTrack) {
+    if (Session::Available() && BoardIds) ClickTrack();
+  } else if (eventType == E::sOrderDataParseEnd) {
+    OrderDataParseEnd(first.As<std::vector<int>>());
+  } else if (eventType == E::InitGameHaveReward) {
+    InitGameHaveReward(first.As<std::shared_ptr<Vo::OrderBoardReward>>());
+  } else if (eventType == E::ORDER_COMPLETE) {
+    OrderComplete();
+  } else if (eventType == loginSuccess) {
+    LoginSucess(param);
+  } else if (!order) {
+    return;
+  } else if (eventType == E::sTearOrder) {
+    TearOrder(order);
+  } else if (eventType == E::sFinishOrder) {
+    FinishOrder(order);
+  } else if (eventType == E::sSkipCoolDown) {
+    SkipOrderCooldown(order);
+  } else if (eventType == E::sOrderSelect) {
+    OrderSelect(order);
+  }
+}
+
+// Taps
+
+void OrderHandler::ClickNormalOrderBoard(const Args& param)
+{
+  const auto building = param.empty() ? nullptr : param[0].As<BuildingInfoPtr>();
+  if (!building) return;
+  if (CanHarvestReward()) return HarvestOrderReward();
+  OpenPanel(OrderProxy::Automatic()->BuildingDefId2BoardId(building->building->buildingDefId));
+}
+
+void OrderHandler::OpenPanel(int boardid)
+{
+  const auto board = boardid > 0 ? OrderProxy::Automatic()->GetBoardById(boardid, true) : nullptr;
+  if (board) UIModule::Instance()->GetWindow(WindowName::sOrderPanel)->Open({board});
+}
+
+void OrderHandler::ClickTrack()
+{
+  if (FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000013)) {
+    if (CanHarvestReward()) return HarvestOrderReward();
+    if (TrackIdle()) OpenPanel(OrderProxy::letterBoard);
+    return;
+  }
+  const auto board = OrderProxy::Automatic()->GetBoardById(OrderProxy::letterBoard, true);
+  if (!board || board->boardConfig->buildingDefIds.empty() || !GlobalBubble::I) return;
+  const int level = FeatureProxy::Instance()->GetAvailableLevel(FeatureCategory::SYS_ID_17000013);
+  GlobalBubble::I->ShowMessage(Format(ConfigManagerExt::GetTextByConfigId("Construction_Unlock_Level"),
+                                      {ID::ItemName(board->boardConfig->buildingDefIds[0]), level}));
+}
+
+// Places
+
+void OrderHandler::OrderDataParseEnd(const std::vector<int>& boardIds)
+{
+  BoardIds = boardIds;
+  for (const int id : boardIds) {
+    const auto board = OrderProxy::Automatic()->GetBoardById(id, true);
+    for (const auto& order : board ? board->orders : std::vector<NormalOrderInfoPtr>()) {
+      if (order->isCoolDown()) Rest(order);
+    }
+  }
+  const auto user = UserDataManager::Automatic()->user;
+  UserLevelUp({.oldLevel = -1, .newLevel = user ? user->level : 0});
+}
+
+void OrderHandler::LoginSucess(const Args& param)
+{
+  const auto mode = param.empty() ? GameMode::Self : param[0].As<GameMode>();
+  const Delegate<void(const UserLevelChangedData&)> listener(this, &OrderHandler::UserLevelUp);
+  UserDataManager::Automatic()->OnUserLevelChangedCallback -= listener;
+  if (mode != GameMode::Self) return;
+  UserDataManager::Instance()->OnUserLevelChangedCallback += listener;
+  // The old town was taken down only after the new one had told of this, and has cleared it away.
+  const OrderProxy& own = *OrderProxy::Instance();
+  if (own.IsInitGameWaitClickReward && !m_initOrderBoardReward)
+    InitGameHaveReward(own.InitGameOrderBoardReward);
+}
+
+void OrderHandler::UserLevelUp(const UserLevelChangedData& chgData)
+{
+  if (chgData.oldLevel >= chgData.newLevel || Session::Mode() == GameMode::Other || !BoardIds) return;
+  for (const int id : *BoardIds) {
+    const auto board = OrderProxy::Automatic()->GetBoardById(id, true);
+    if (board) FillPlaces(*board, chgData.newLevel);
+  }
+}
+
+// Places open in the order of the table, and the letters that are there hang on the first ones.
+void OrderHandler::FillPlaces(OrderBoardInfo& board, int level)
+{
+  const auto& row = *board.boardConfig;
+  const Vd_order_boardConfig::orderSlotLimit_* reached = nullptr;
+  for (const auto& step : row.orderSlotLimits) {
+    if (Text::ToNumber<int>(Text::Trim(step.slot, "\"")).value_or(0) <= level) reached = &step;
+  }
+  const bool wasUnlocked = std::exchange(board.bUnlock, reached != nullptr);
+  const size_t count = reached ? std::min(static_cast<size_t>(reached->limit), row.slotIdss.size()) : 0;
+  for (size_t i = board.orders.size(); i < count; i++)
+    AskForOrder(row.orderBoardId, row.slotIdss[i], OrderFlushRequest::FlushType::GetOrder);
+  if (board.bUnlock != wasUnlocked) Messenger::Broadcast(OrderEvent::FlushOrder);
+}
+
+void OrderHandler::OrderSelect(const NormalOrderInfoPtr& order)
+{
+  TellPanel("SelectOrder", {order});
+}
+
+// Another letter for a place
+
+void OrderHandler::TearOrder(const NormalOrderInfoPtr& order)
+{
+  const auto board = order->boardInfo();
+  if (!board || order->isInSendingMsg || order->isCoolDown()) return;
+  order->coolDown = Now() + order->orderConfig->tearCd;
+  order->isInSendingMsg = true;
+  Rest(order);
+  AskForOrder(board->boardConfig->orderBoardId, order->position(), OrderFlushRequest::FlushType::TearOff);
+}
+
+void OrderHandler::AskForOrder(int boardId, int position, int type)
+{
+  const auto failed = [position](int, const std::string&) {
+    const auto order = OrderProxy::Instance()->GetNormalOrderDataByPosition(0, position);
+    if (order) order->isInSendingMsg = false;
+  };
+  std::make_shared<OrderFlushRequest>(boardId, position, type)
+      ->SetImmediate(type == OrderFlushRequest::FlushType::TearOff)
+      .Do({TownStay::Now(), [this](const Value& ack) { FlushOrderBack(ack); }}, {TownStay::Now(), failed});
+}
+
+void OrderHandler::FlushOrderBack(const Value& data)
+{
+  if (const auto truck = Truck()) truck->CanTrackTipTalk();
+  const auto record = data.As<std::shared_ptr<Vo::Order>>();
+  const auto order = record ? OrderProxy::Automatic()->ParseServerNormalOrder(*record) : nullptr;
+  if (!order) return;
+  if (order->isCoolDown()) {
+    TimerWrap::Instance()->DestroyTimer(OrderEvent::GetOrderTimerName(order->position()));
+    Rest(order);
+  }
+  ShowOrders(*order->boardInfo());
+}
+
+void OrderHandler::Rest(const NormalOrderInfoPtr& order)
+{
+  TimerWrap::Instance()
+      ->ListenToTimer(OrderEvent::GetOrderTimerName(order->position()), {},
+                      {this, &OrderHandler::CoolTimerEnd}, order->coolDown - Now())
+      ->SetCallBackParam({order});
+}
+
+void OrderHandler::CoolTimerEnd(const Args& param)
+{
+  const auto ended = param.empty() ? nullptr : param[0].As<NormalOrderInfoPtr>();
+  const auto order =
+      ended ? OrderProxy::Automatic()->GetNormalOrderDataByPosition(0, ended->position()) : nullptr;
+  if (!order) return;
+  order->coolDown = 0;
+  if (const auto board = order->boardInfo()) ShowOrders(*board);
+}
+
+void OrderHandler::SkipOrderCooldown(const NormalOrderInfoPtr& order)
+{
+  const int cliCost = order->coolCost();
+  CoolTimerEnd({order});
+  SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
+  std::make_shared<OrderSkipCooldownRequest>(order->position(), order->orderConfig->orderId, cliCost)->Do();
+}
+
+// Delivery
+
+bool OrderHandler::CanDeliver(const NormalOrderInfoPtr& order) const
+{
+  return order->boardInfo() && !order->isInSendingMsg && !order->isCoolDown() && !IsTrackAway();
+}
+
+void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
+{
+  if (CanHarvestReward()) return HarvestOrderReward();
+  if (!CanDeliver(order)) return;
+  std::vector<int> missing;
+  for (const EntityData& material : order->needMaterialEntitys) {
+    if (!material.bOk())
+      missing.insert(missing.end(), {material.itemDefId, material.count - material.currCount()});
+  }
+  if (missing.empty()) return SuccesFinishOrder(order, false);
+  const BuyMaterial::CallBack bought(TownStay::Now(),
+                                     [this, order](const Args&) { SuccesFinishOrder(order, false); });
+  BuyMaterial().SetCallBacks(bought, {}).OpenBuyMaterialWindow(missing, order->orderConfig->orderId);
+}
+
+void OrderHandler::SuccesFinishOrder(const NormalOrderInfoPtr& order, bool consumeAnyWay)
+{
+  UIModule::Instance()->CloseWindow(WindowName::sOrderPanel);
+  if (!CanDeliver(order)) return;
+  EntityParam param({TownStay::Now(), [this, order] { DeliverOrderImp(order); }});
+  param.SpecifyPos(MapMath::Grid2ScreenPosition(TrackProxy::Instance()->TrackInitGrid()));
+  if (consumeAnyWay) param.ConsumeAnyWay();
+  EntityManager::Instance()->Do(order->needMaterialEntitys, param);
+}
+
+// The goods are paid.
+void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
+{
+  const auto board = order->boardInfo();
+  if (!board) return;
+  Messenger::Broadcast(OrderEvent::TrackDeliverOrder);
+  order->isInSendingMsg = true;
+  board->TrackArriveTime = Now() + OrderEvent::TrackTime;
+  TimerWrap::Instance()
+      ->ListenToTimer(OrderEvent::TrackTimerName, {}, {this, &OrderHandler::TrackTimerEnd},
+                      OrderEvent::TrackTime)
+      ->SetCallBackParam({board});
+  // Before the letter counts: it may be the one that earns the bonus.
+  const EntityList earned = order->clientCompleteRewardEntitys();
+  reward.insert(reward.end(), earned.begin(), earned.end());
+  lastFinishedOrder = order;
+  OrderProxy::Instance()->IsGamingGetOrderReward = true;
+  OrderProxy::Instance()->GamingOrderReward = order;
+  board->FinishedOrderNum++;
+  TellPanel("SuccessFinishOrder");
+  std::make_shared<OrderCompleteRequest>(board->boardConfig->orderBoardId, order->position(),
+                                         order->orderConfig->orderId)
+      ->SetImmediate(true)
+      .Do({TownStay::Now(), [this](const Value& ack) { FlushOrderBack(ack); }},
+          {TownStay::Now(), [this, order](int res, const std::string&) { DeliverFail(order, res); }});
+  MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::FinishOrder, 2);
+}
+
+// Refused by the server, which has kept nothing of it: the truck comes home with the goods.
+void OrderHandler::DeliverFail(const NormalOrderInfoPtr& order, int res)
+{
+  order->isInSendingMsg = false;
+  const auto board = order->boardInfo();
+  if (res == 0 || !board) return;
+  TimerWrap::Instance()->DestroyTimer(OrderEvent::TrackTimerName);
+  board->TrackArriveTime = 0;
+  board->FinishedOrderNum--;
+  ClearReward();
+  OrderProxy::Instance()->IsGamingGetOrderReward = false;
+  OrderProxy::Instance()->GamingOrderReward = nullptr;
+  for (const EntityData& material : order->needMaterialEntitys) {
+    EntityManager::Instance()->Do({EntityBehaviourType::Gain, material.itemDefId, material.count},
+                                  EntityParam().AddAnyWay().WithoutAnim());
+  }
+  if (const auto truck = Truck()) truck->ComeHome(false);
+  ShowOrders(*board);
+}
+
+void OrderHandler::TrackTimerEnd(const Args& param)
+{
+  const auto board = param.empty() ? nullptr : param[0].As<OrderBoardInfoPtr>();
+  if (board) board->TrackArriveTime = 0;
+  Messenger::Broadcast(OrderEvent::DeliverTimerEnd);
+  OrderProxy::Instance()->IsTrackRewardArrive = true;
+}
+
+// Reward
+
+bool OrderHandler::IsTrackAway() const
+{
+  return TimerWrap::Instance()->HaveTimer(OrderEvent::TrackTimerName);
+}
+
+bool OrderHandler::CanHarvestReward() const
+{
+  return !IsTrackAway() && !reward.empty();
+}
+
+bool OrderHandler::TrackIdle() const
+{
+  return !IsTrackAway() && reward.empty();
+}
+
+void OrderHandler::InitGameHaveReward(const std::shared_ptr<Vo::OrderBoardReward>& record)
+{
+  if (!record) return;
+  m_initOrderBoardReward = record;
+  const EntityList left = DataUtility::ConvertToEntityList(record->reward);
+  reward.insert(reward.end(), left.begin(), left.end());
+  OrderProxy::Instance()->IsInitGameWaitClickReward = true;
+}
+
+void OrderHandler::ClearReward()
+{
+  reward.clear();
+  m_initOrderBoardReward = nullptr;
+}
+
+void OrderHandler::HarvestOrderReward()
+{
+  if (!CanHarvestReward() || !canTrackRewardRequest) return;
+  const int position = m_initOrderBoardReward ? m_initOrderBoardReward->position
+                       : lastFinishedOrder    ? lastFinishedOrder->position()
+                                              : 0;
+  const auto* board = OrderProxy::BoardWithPosition(position);
+  if (!board) return;
+  canTrackRewardRequest = false;
+  std::make_shared<OrderGetRewardRequest>(board->orderBoardId, position)
+      ->SetImmediate(true)
+      .Do({this, &OrderHandler::OnOrderGetReward}, {this, &OrderHandler::OnOrderGetRewardFail});
+}
+
+void OrderHandler::OnOrderGetReward(const Value& ack)
+{
+  canTrackRewardRequest = true;
+  const auto paid = ack.As<std::shared_ptr<OrderGetRewardAck>>();
+  const EntityList gains = paid ? DataUtility::ConvertToEntityList(paid->reward) : EntityList();
+  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain);
+  if (!gains.empty()) {
+    SoundFX::Instance()->PlayFx(Sound::Sound_Gift_Click);
+    Messenger::Broadcast(OrderEvent::PlayHarvestAnim);
+  }
+  ClearReward();
+  OrderProxy* const own = OrderProxy::Instance();
+  own->IsInitGameWaitClickReward = own->IsGamingGetOrderReward = false;
+  own->GamingOrderReward = nullptr;
+  if (const auto board = own->GetBoardById(OrderProxy::letterBoard, true))
+    Messenger::Broadcast(OrderEvent::ButtonRedHint, {own->HasSomethingToDo(*board)});
+  own->IsTrackRewardArrive = false;
+}
+
+void OrderHandler::OnOrderGetRewardFail(int, const std::string&)
+{
+  canTrackRewardRequest = true;
+}
+
+// Of whatever board: the first one of all is celebrated.
+void OrderHandler::OrderComplete()
+{
+  if (OrderProxy::Automatic()->IsFirstCompletion) return;
+  const char* const panel = WindowName::FirstOrderCompletePanel;
+  if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) {
+    PopupProxy::Instance()->AddPopUpPanel(panel, PopupPriority::UserLevelUp);
+  } else {
+    UIModule::Instance()->GetWindow(panel)->Open();
+  }
+}

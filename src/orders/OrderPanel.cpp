@@ -1,0 +1,215 @@
+#include "orders/OrderPanel.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/ObjectUtility.h"
+#include "core/TimerWrap.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "items/UserDataManager.h"
+#include "orders/OrderCoolComponent.h"
+#include "orders/OrderDetailComponent.h"
+#include "orders/OrderEvent.h"
+#include "orders/TrackProxy.h"
+#include "platform/base/Reflection.h"
+#include "platform/device/Preferences.h"
+#include "platform/widgets/Label.h"
+
+REFLECT(OrderPanel, UIBasePanel, ItemDisplayGapTime, useTips, SelectOrder, FlashPositionOrder,
+        SuccessFinishOrder)
+
+namespace {
+
+constexpr const char* DisableOrderUseTipsKey = "DisableOrderUseTips";
+
+template <class T>
+Ref<T> Find(const Ref<Object>& parent, const char* path)
+{
+  const auto found = parent ? parent->Find(path) : Ref<Object>();
+  return found ? found->Get<T>() : Ref<T>();
+}
+
+void Show(const Ref<Object>& object, bool isShown)
+{
+  if (object) object->SetActive(isShown);
+}
+
+}  // namespace
+
+OrderPanel::OrderPanel() = default;
+OrderPanel::~OrderPanel() = default;
+
+bool OrderPanel::DisableOrderUseTips()
+{
+  return Preferences::GetInt(DisableOrderUseTipsKey, 0) == 1;
+}
+
+void OrderPanel::SetDisableOrderUseTips(bool isDisabled)
+{
+  Preferences::SetInt(DisableOrderUseTipsKey, isDisabled);
+}
+
+bool OrderPanel::CheckDeleteBtnState()
+{
+  const auto* constants = ConfigManager::Find<Vd_gameConfig>();
+  const auto user = UserDataManager::Automatic()->user;
+  return !constants || (user ? user->level : 0) >= constants->orderTearUnlockLv;
+}
+
+void OrderPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  const auto center = ObjectUtility::FindGameObject(object(), "CenterAnchor");
+  if (!center) return;
+  LeftScrollView = Find<GridList>(center, "LeftScrollView");
+  DeleteBtn = Find<CustomButton>(center, "DeleteBtn");
+  CompleteBtn = Find<CustomButton>(center, "CompleteBtn");
+  completeAnim = Find<IceScalingAnimator>(center, "CompleteBtn");
+  Bonus = center->Find("CompleteBtn/Bonus");
+  TrackTimer = center->Find("CompleteBtn/TrackTimer");
+  if (CompleteBtn) CompleteBtn->successCallBack = {this, &OrderPanel::FinishOrder};
+  if (DeleteBtn) DeleteBtn->successCallBack = {this, &OrderPanel::TearOrder};
+  mcool = std::make_unique<OrderCoolComponent>(center->Find("OrderCool"));
+  mdetail = std::make_unique<OrderDetailComponent>(center->Find("OrderDetail"), useTips);
+  Show(useTips, false);
+}
+
+void OrderPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  mBoardInfo = args.empty() ? nullptr : args[0].As<OrderBoardInfoPtr>();
+  if (!mBoardInfo) return;
+  const auto& orders = mBoardInfo->orders;
+  if (LeftScrollView) LeftScrollView->SetDatas(Args(orders.begin(), orders.end()));
+  if (selectPosition == -1 && !orders.empty()) selectPosition = orders.front()->position();
+  UpdateOrderView();
+  SelectOrder({});
+  if (LeftScrollView) LeftScrollView->UpdateAttribute({3, ItemDisplayGapTime});
+  SoundFX::Instance()->PlayFx(Sound::UI_ClickDeliver);
+}
+
+NormalOrderInfoPtr OrderPanel::mOrderData() const
+{
+  if (!mBoardInfo || mBoardInfo->orders.empty()) return nullptr;
+  const auto chosen = mBoardInfo->At(selectPosition);
+  return chosen ? chosen : mBoardInfo->orders.front();
+}
+
+void OrderPanel::SelectOrder(const Args& args)
+{
+  const auto order = args.empty() ? nullptr : args[0].As<NormalOrderInfoPtr>();
+  if (order) selectPosition = order->position();
+  const auto chosen = mOrderData();
+  if (!chosen) return;
+  UpdateOrderView();
+  UpdateBonus();
+  if (LeftScrollView) LeftScrollView->UpdateAttribute({1, chosen});
+}
+
+void OrderPanel::FlashPositionOrder(const Args& args)
+{
+  if (LeftScrollView && !args.empty()) LeftScrollView->SetDatas(args[0].As<Args>());
+  SelectOrder({});
+}
+
+void OrderPanel::UpdateOrderView()
+{
+  const auto order = mOrderData();
+  if (mcool) mcool->UpdateOrderData(order);
+  if (mdetail) mdetail->UpdateOrderData(order);
+  UpdateBtns();
+  UpdateTrackTimer();
+}
+
+void OrderPanel::UpdateBtns()
+{
+  const auto order = mOrderData();
+  const bool isThere = order && !order->isCoolDown();
+  const bool isAtHome = mBoardInfo && mBoardInfo->TrackArriveTime < 1;
+  if (CompleteBtn) {
+    CompleteBtn->SetBtnEnable(isAtHome);
+    CompleteBtn->SetBActive(isThere);
+  }
+  if (completeAnim) {
+    const bool isReady = isAtHome && isThere && order->isMaterialFull();
+    if (isReady != completeAnim->IsPlaying()) isReady ? (void)completeAnim->Play() : completeAnim->Stop();
+    if (!isReady) completeAnim->ResetToStaticState();
+  }
+  if (DeleteBtn) {
+    DeleteBtn->SetBtnEnable(isThere);
+    DeleteBtn->SetBActive(isThere && CheckDeleteBtnState());
+  }
+}
+
+// On the button: when the truck will be back, else what the button does.
+void OrderPanel::UpdateTrackTimer()
+{
+  const auto order = mOrderData();
+  Show(TrackTimer, order && !order->isCoolDown());
+  const auto label = TrackTimer ? TrackTimer->Get<Label>() : Ref<Label>();
+  if (label && mBoardInfo && mBoardInfo->TrackArriveTime < 1)
+    label->SetText(ConfigManagerExt::GetTextByConfigId("order_button_delivery"));
+}
+
+void OrderPanel::SuccessFinishOrder()
+{
+  const auto truck = TrackProxy::Instance()->GetTruck();
+  SoundFX::Instance()->PlayFx(Sound::Sound_TruckStart, truck);
+  TimerWrap::Instance()->ListenToTimer(OrderEvent::TrackTimerName, {this, &OrderPanel::UpdateTimer},
+                                       {this, &OrderPanel::EndTimer}, OrderEvent::TrackTime);
+  UpdateTrackTimer();
+  UpdateBonus();
+  UpdateBtns();
+}
+
+void OrderPanel::UpdateTimer(int, const std::string& strSecs, const Args&)
+{
+  const auto label = TrackTimer ? TrackTimer->Get<Label>() : Ref<Label>();
+  if (label) label->SetText(strSecs);
+}
+
+void OrderPanel::EndTimer(const Args&)
+{
+  UpdateTrackTimer();
+  UpdateBtns();
+}
+
+// How far it is to the letter that pays more.
+void OrderPanel::UpdateBonus()
+{
+  const auto order = mOrderData();
+  if (!Bonus || !order) return;
+  const bool isThere = !order->isCoolDown();
+  Show(Bonus->Find("DoubleCheck"), order->isBonusNow());
+  for (int step = 1; step <= 3; step++) {
+    Show(Bonus->Find("Bonus" + std::to_string(step)), isThere && step == order->BonusProgress());
+  }
+  Show(Bonus, isThere);
+}
+
+bool OrderPanel::IsFree(const NormalOrderInfoPtr& order) const
+{
+  if (order && order->isInSendingMsg && GlobalBubble::I)
+    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("order_hint_waitLoading"));
+  return order && !order->isInSendingMsg;
+}
+
+void OrderPanel::FinishOrder(Object*)
+{
+  const auto order = mOrderData();
+  if (IsFree(order)) Messenger::Broadcast(OrderEvent::sFinishOrder, {order});
+}
+
+void OrderPanel::TearOrder(Object*)
+{
+  const auto order = mOrderData();
+  if (!IsFree(order)) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_delete);
+  Messenger::Broadcast(OrderEvent::sTearOrder, {order});
+  UpdateOrderView();
+  if (LeftScrollView) LeftScrollView->UpdateAttribute({2, order});
+  UpdateBonus();
+}

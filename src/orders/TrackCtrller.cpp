@@ -1,0 +1,319 @@
+#include "orders/TrackCtrller.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Defer.h"
+#include "core/MapMath.h"
+#include "core/Messenger.h"
+#include "core/ObjectUtility.h"
+#include "core/Session.h"
+#include "core/TimerWrap.h"
+#include "engine/SoundFX.h"
+#include "items/UserDataManager.h"
+#include "orders/ChildUtil.h"
+#include "orders/OrderEvent.h"
+#include "orders/OrderProxy.h"
+#include "platform/base/Random.h"
+#include "platform/base/Reflection.h"
+#include "render/SkeletonAnimationPlayer.h"
+#include "render/ThingDepth.h"
+#include "render/ThingDepthManager.h"
+#include "ui/EFX.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+REFLECT(TrackCtrller, ThingCtrller, TrackMoveSpeed, cars, Box, ScalingAnimator, Msg)
+
+namespace {
+
+constexpr const char *idleAnimation = "idle_huxi", *idle_action = "idle_hushou", *pick_move = "pickup_move",
+                     *move_empty = "move_empty", *pickup_item = "pickup_item",
+                     *pickup_shiningcoin = "pickup_shiningcoin", *pickup_getcoin = "pickup_getcoin";
+constexpr const char *disappearTimer = "TrackCtrller::disapperaTimer", *talkTimer = "TrackOrderTalkTip";
+constexpr int awaySeconds = 3;
+constexpr float talkSeconds = 3;
+
+}  // namespace
+
+void TrackCtrller::Awake()
+{
+  ThingCtrller::Awake();
+  MakeRoad();
+  for (const auto& car : cars) {
+    if (car) tk2dUIItemWrapper::AddClick(car->object(), {this, &TrackCtrller::OnClicked});
+  }
+  playOneShot = ObjectUtility::FindGameObject(object(), "PlayOneShot");
+  animaParentGO = ObjectUtility::FindGameObject(object(), "TheFWord");
+  ChildUtil::SetActiveChildren(animaParentGO, true);
+  object()->SetPosition(Road1Pos1);
+  OrderProxy::Automatic()->IsInitGameWaitClickReward ? Stand(pickup_shiningcoin) : TrackIdle();
+  if (Msg) Msg->text = ConfigManagerExt::GetTextByConfigId("order_tipchat");
+  DeactiveBox();
+}
+
+void TrackCtrller::OnDisable()
+{
+  if (const auto source = object()->Get<AudioSource>()) source->Stop();
+  ThingCtrller::OnDisable();
+}
+
+void TrackCtrller::MakeRoad()
+{
+  constexpr int depthOnRoad = -3;
+  const auto place = [](const Grid& cell) {
+    return Vec3(cell.Position(), ThingDepthWrap::GridDepth(cell, PutItemLayer::Building, depthOnRoad));
+  };
+  Road1Pos1 = place(Road1Grid1);
+  Road2Pos2 = place(Road2Grid2);
+  const Vec3 corner = place(Road1Grid2);
+  listRoadGo = {{Road1Pos1, corner, 0, true}, {corner, Road2Pos2, 0, true}};
+  listRoadBack = {{Road2Pos2, corner, 0, true}, {corner, Road1Pos1, 0, true}};
+}
+
+// What it shows
+
+void TrackCtrller::Show(Side side, bool isMirrored)
+{
+  const char* const name = side == Side::Go ? "anmi_go" : "anmi_back";
+  ChildUtil::SetActiveOneChildren(animaParentGO, true, name);
+  shown = animaParentGO ? animaParentGO->Find(name) : Ref<Object>();
+  ChildUtil::FlipMe(shown, isMirrored);
+}
+
+void TrackCtrller::Play(const char* animation, int count, bool reset,
+                        const SkeletonAnimationPlayer::Callback& callback)
+{
+  SkeletonAnimationWrap::Play(shown, animation, "default", count, reset, callback, true);
+}
+
+void TrackCtrller::Stand(const char* animation)
+{
+  m_IsMoving = false;
+  ThingDepthManager::Instance()->DelThing(this);
+  ThingDepthManager::Instance()->AddStaticThing(this, true);
+  Show(Side::Back, true);
+  Play(animation, 0);
+}
+
+void TrackCtrller::TrackIdle()
+{
+  Stand(idleAnimation);
+  IdleOn();
+}
+
+// One after another, until something else begins.
+void TrackCtrller::IdleOn()
+{
+  const bool isBreathing = Random::Int(0, 10) >= 8;
+  Play(isBreathing ? idleAnimation : idle_action, 1, false,
+       {this, [this](const SkeletonAnimationPlayer::Request&) { IdleOn(); }});
+}
+
+void TrackCtrller::SetActive(bool isActive)
+{
+  if (isActive) {
+    if (playOneShot) playOneShot->SetActive(true);
+    object()->SetActive(true);
+  }
+  for (int i = 0; i < object()->childCount(); i++) {
+    const auto child = object()->child(i);
+    if (child != playOneShot && child != Box) child->SetActive(isActive);
+  }
+  DeactiveBox();
+}
+
+// The way there and back
+
+void TrackCtrller::DeliverOrder()
+{
+  bGoing = true;
+  bArriving = false;
+  Show(Side::Go, false);
+  Play(pickup_item, 1, false, {this, [this](const SkeletonAnimationPlayer::Request&) { Leave(); }});
+}
+
+// Loaded. The way back takes over what is told here.
+void TrackCtrller::Leave()
+{
+  if (!bGoing) return;
+  const auto path = GameObjectExtends::AddOrGetComponent<PathFinding>(object());
+  path->chgGrid = {this, &TrackCtrller::ChgGrid};
+  path->EndMove = {this, &TrackCtrller::EndMove};
+  PathFinding::PathFindAccordingTo(object(), listRoadGo, TrackMoveSpeed, {this, &TrackCtrller::StartMove},
+                                   true);
+}
+
+void TrackCtrller::BeginToMove()
+{
+  m_IsMoving = true;
+  ThingDepthManager::Instance()->AddMovingThing(this);
+  SoundFX::Instance()->PlayLoop(Sound::Sound_Truck, object());
+}
+
+void TrackCtrller::StartMove()
+{
+  BeginToMove();
+  const bool isAtHome = MapMath::WorldPosToGrid2(object()->position()) == Road1Grid1;
+  Show(isAtHome ? Side::Go : Side::Back, false);
+  Play(pick_move, 0, !isAtHome);
+}
+
+void TrackCtrller::ChgGrid(const Grid& cell)
+{
+  if (!(cell == Road1Grid2)) return;
+  Show(bGoing ? Side::Go : Side::Back, true);
+  Play(pick_move, 0, false);
+  bSNDirection = !bGoing;
+}
+
+void TrackCtrller::EndMove()
+{
+  Halt();
+  if (bGoing) return Vanish();
+  Arrive();
+}
+
+void TrackCtrller::Halt()
+{
+  SoundFX::Instance()->PlayFx(Sound::Sound_TruckStop, playOneShot);
+  SoundFX::Instance()->PauseLoop(Sound::Sound_Truck, object());
+}
+
+void TrackCtrller::Vanish()
+{
+  bGoing = false;
+  SetActive(false);
+  TimerWrap::Instance()->ListenToTimer(disappearTimer, {}, {this, &TrackCtrller::ComeBack}, awaySeconds);
+}
+
+void TrackCtrller::ComeBack(const Args&)
+{
+  SetActive(true);
+  PathFinding::PathFindAccordingTo(object(), listRoadBack, TrackMoveSpeed, {}, true);
+  DeactiveBox();
+}
+
+void TrackCtrller::Arrive()
+{
+  bArriving = true;
+  SetActive(true);
+  Show(Side::Back, true);
+  bSNDirection = true;
+  object()->SetPosition(Vec3(Road1Pos1.xy(), object()->position().z));
+  Play(pickup_shiningcoin, 0);
+  object()->Send("OnWaitThing");
+  CanTrackTipTalk();
+}
+
+void TrackCtrller::DeliverTimerEnd()
+{
+  if (!bArriving) ComeHome(true);
+}
+
+void TrackCtrller::ComeHome(bool hasReward)
+{
+  TimerWrap::Instance()->DestroyTimer(disappearTimer);
+  PathFinding::Stop(object());
+  bGoing = false;
+  EndMove();
+  if (!hasReward) TrackIdle();
+}
+
+void TrackCtrller::PlayHarvestAnim()
+{
+  constexpr int coins = 10;
+  object()->SetPosition(Vec3(Road1Pos1.xy(), object()->position().z));
+  Show(Side::Back, true);
+  Play(pickup_getcoin, 1, true, {this, [this](const SkeletonAnimationPlayer::Request&) { TrackIdle(); }});
+  EFX::Instance()->Attach(object(), FX::EF_jinbidiaoluo, {}, {}, {coins});
+}
+
+Ref<Object> TrackCtrller::PlayEntranceAnim(const PathFinding::VoidDelegate& done)
+{
+  SetActive(true);
+  PathFinding::Stop(object(), true);  // those of a delivery would end in another way
+  BeginToMove();
+  Show(Side::Back, false);
+  Play(move_empty, 0);
+  const auto path = PathFinding::PathFindAccordingTo(object(), listRoadBack, TrackMoveSpeed, {}, true);
+  path->chgGrid = {this, &TrackCtrller::ChgGridForEntrance};
+  path->EndMove = {this, [this, done] {
+                     TrackIdle();
+                     Halt();
+                     done();
+                   }};
+  return object()->Find("TheFWord/anmi_back");
+}
+
+void TrackCtrller::ChgGridForEntrance(const Grid& cell)
+{
+  if (!(cell == Road1Grid2)) return;
+  Show(bGoing ? Side::Go : Side::Back, true);
+  Play(move_empty, 0, false);
+}
+
+// Its place in the drawing order
+
+std::optional<Grid> TrackCtrller::sGrid() const
+{
+  const Vec3 at = object()->position();
+  if (m_GridCache && m_PosCache == at.xy()) return m_GridCache;
+  constexpr float little = 0.01f;  // the corner of a cell belongs to it
+  m_PosCache = at.xy();
+  return m_GridCache = MapMath::WorldPosToGrid(at + Vec3(0, little, 0));
+}
+
+std::optional<Grid> TrackCtrller::eGrid() const
+{
+  const Grid size = bSNDirection ? Grid(2, 3) : Grid(3, 2);
+  return *sGrid() + size - Grid(1, 1);
+}
+
+void TrackCtrller::Update()
+{
+  if (!m_IsMoving || m_CurrGrid == *sGrid()) return;
+  m_CurrGrid = *sGrid();
+  ThingDepthManager::Instance()->SortMovingThings();
+}
+
+// Taps and words
+
+void TrackCtrller::OnClicked()
+{
+  ThingCtrller::OnClicked();
+  Messenger::Broadcast(OrderEvent::ClickTrack);
+}
+
+void TrackCtrller::CanTrackTipTalk()
+{
+  const auto* constants = ConfigManager::Find<Vd_gameConfig>();
+  const auto user = UserDataManager::Instance()->user;
+  if (constants && user && user->level <= constants->orderNoviceLv && Session::Available()) TalkLater();
+}
+
+void TrackCtrller::TalkLater()
+{
+  DeactiveBox();
+  Defer::Frames(1, {this, [this] {
+                      const auto* constants = ConfigManager::Find<Vd_gameConfig>();
+                      TimerWrap::Instance()->ListenToTimer(talkTimer, {}, {this, &TrackCtrller::Talk},
+                                                           constants->orderRemindInterval);
+                    }});
+}
+
+void TrackCtrller::Talk(const Args&)
+{
+  if (Box) Box->SetActive(true);
+  if (ScalingAnimator) {
+    ScalingAnimator->ResetToInitialState();
+    ScalingAnimator->Play();
+  }
+  CallLater(talkSeconds, {this, &TrackCtrller::TalkLater});
+}
+
+void TrackCtrller::DeactiveBox()
+{
+  CancelCalls({this, &TrackCtrller::TalkLater});
+  TimerWrap::Instance()->DestroyTimer(talkTimer);
+  if (Box) Box->SetActive(false);
+}

@@ -177,7 +177,7 @@ def note(x, y, width, height, paper=PAPER, rim=""):
     right, low, fold = x + width, y + height - 6, 22
     sheet = f"M{x + 8} {y}H{right - 8}q8 0 8 8V{low - fold}L{right - fold} {low}H{x + 8}q-8 0 -8 -8V{y + 8}q0 -8 8 -8z"
     corner = f"M{right} {low - fold}L{right - fold} {low}v{6 - fold}q0 -6 6 -6z"
-    edge = stroke(sheet, rim, 8, stroke_linejoin="round") if rim else ""
+    edge = stroke(sheet, rim, 8) if rim else ""
     return faded(0.3, moved(0, 6, path(sheet, NIGHT))) + edge + path(sheet, paper) + path(corner, rim or SAND_EDGE)
 
 

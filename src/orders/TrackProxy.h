@@ -28,7 +28,6 @@ class TrackProxy : public Proxy<TrackProxy> {
 
  private:
   Ref<TrackCtrller> Controller() const;
-  void Place(const Ref<Object>& made, bool active);
   void Listen(bool begins);
   void TrankDeliverOrder(const std::string& eventType, const Args& param);
   void PlayHarvestAnim(const std::string& eventType, const Args& param);

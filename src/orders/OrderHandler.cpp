@@ -71,6 +71,11 @@ OrderHandler::OrderHandler()
   canTrackRewardRequest = true;
 }
 
+OrderHandler::~OrderHandler()
+{
+  Messenger::RemoveListener(loginSuccess, {this, &BaseCSEventHandler::handler});
+}
+
 void OrderHandler::handler(const std::string& eventType, const Args& param)
 {
   const Value first = param.empty() ? Value() : param[0];

@@ -16,6 +16,7 @@ class OrderHandler : public BaseCSEventHandler {
   static inline bool canTrackRewardRequest = true;  // no reward is being asked for
 
   OrderHandler();
+  ~OrderHandler() override;
   void handler(const std::string& eventType, const Args& param) override;
 
  private:

@@ -9,6 +9,7 @@
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "orders/OrderProxy.h"
 #include "tests/play/Books.h"
 
 namespace {
@@ -78,6 +79,16 @@ const Books::Page<TreeProxy> trees("trees", [] {
     if (const auto tree = TreeProxy::Instance()->GetTree(info->startGrid)) trees.push_back(tree->tree);
   }
   return trees;
+});
+
+// By its place on the board: when each letter's rest ends, and how many were delivered before.
+const Books::Page<OrderProxy> letters("letters", [] {
+  std::map<std::string, int> letters;
+  const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
+  if (!board) return letters;
+  letters["delivered"] = board->FinishedOrderNum;
+  for (const auto& order : board->orders) letters[std::to_string(order->position())] = order->coolDown;
+  return letters;
 });
 
 }  // namespace

@@ -1,4 +1,6 @@
+#include "core/Defer.h"
 #include "core/ServerTime.h"
+#include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
 #include "items/BuildingProxy.h"
@@ -11,7 +13,7 @@
 
 namespace {
 
-constexpr int bakery = 25010001, perfumery = 25040001;
+constexpr int bakery = 25010001, perfumery = 25040001, flowerTable = 27010001;
 
 // A workshop of the gallery's town that makes its products in this order.
 Args Busy(int workshop, const std::vector<int>& places)
@@ -24,10 +26,21 @@ Args Busy(int workshop, const std::vector<int>& places)
   for (const int place : places) {
     const auto recipe = info->produces.at(place)->config;
     const SlotPtr slot = info->slotQueue->AddProduceToSlot(recipe->produceId(), -1);
+    end += recipe->produceTime();
+    if (workshop == flowerTable) {
+      Vo::FlowerProduceInfo record;
+      record.produceId = slot->slotId + 1;
+      record.flowerArrangementId = recipe->produceId();
+      record.finishTime = end;
+      record.decorId = building->building->decorId;
+      record.slotid = slot->slotId;
+      books->ParseServerProduceInfo(std::make_shared<Vo::FlowerProduceInfo>(record));
+      continue;
+    }
     Vo::BuildingProduceInfo record;
     record.prodId = slot->slotId + 1;
     record.produceId = recipe->produceId();
-    record.endTime = end += recipe->produceTime();
+    record.endTime = end;
     record.decorId = building->building->decorId;
     record.slotid = slot->slotId;
     books->ParseServerProduceInfo(std::make_shared<Vo::BuildingProduceInfo>(record));
@@ -49,6 +62,16 @@ const Samples production{
      },
      "busy"},
     {WindowName::BuildingWorkmenPanel, [] { return Busy(perfumery, {}); }, "empty"},
+    {WindowName::FlowerMakeTablePanel,
+     [] {
+       const Args table = Busy(flowerTable, {1, 0});
+       Defer::Seconds(0.3f, [chosen = table[0].As<BuildingWorkmenInfoPtr>()->produces.back()] {
+         KelEngine::UI::UIModule::Instance()->CallInterface(WindowName::FlowerMakeTablePanel, "SelectProduct",
+                                                            {chosen});
+       });
+       return table;
+     },
+     "busy"},
     {WindowName::MinePanel, Mine},
 };
 

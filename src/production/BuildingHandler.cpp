@@ -43,18 +43,17 @@ int Now()
   return ServerTime::Instance()->ServerSecond();
 }
 
-// A call about one building, with what it needs besides.
-template <class R = Request>
-std::shared_ptr<R> Call(const char* name, const BuildingInfo& building, const Args& more = {})
+}  // namespace
+
+std::shared_ptr<Request> BuildingHandler::Call(const char* name, const BuildingInfo& building,
+                                               const Args& more)
 {
   Args params{AppData::USER_ID, building.ground->gridId, building.layer};
   params.insert(params.end(), more.begin(), more.end());
-  const auto request = std::make_shared<R>(name, params);
+  const auto request = std::make_shared<Request>(name, params);
   request->SetImmediate(true);
   return request;
 }
-
-}  // namespace
 
 void BuildingHandler::OpenWorkmenPanel(const Workmen& workmenInfo)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/Request.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "production/IWorkmenEventHander.h"
 
@@ -21,6 +22,8 @@ class BuildingHandler : public IWorkmenEventHander {
   // player has the materials again.
   static void TakeBack(const Workmen& info, const Produce& product, const Slot& slot,
                        const SlotProduce& refused);
+  // A request about one building, with what it needs besides.
+  static std::shared_ptr<Request> Call(const char* name, const BuildingInfo& building, const Args& more = {});
 
  private:
   static void AddSlotProductCallback(const std::shared_ptr<AddProductToSlotAck>& ack);

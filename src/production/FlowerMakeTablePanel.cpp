@@ -1,0 +1,154 @@
+#include "production/FlowerMakeTablePanel.h"
+
+#include <algorithm>
+
+#include "core/Messenger.h"
+#include "core/TimeStringFormat.h"
+#include "engine/AssetUtility.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "production/BuildingWorkmenEvent.h"
+#include "production/CloneFlowerFlyingAni.h"
+#include "production/ProductItemDataWrap.h"
+
+REFLECT(FlowerMakeTablePanel, UIBasePanel, m_LBTitle, TimerText, ProductList, ProductIcon, MaterialGridList,
+        SlotList, Timer, BtnMake, Flights, UpdateSlots, AddProductToSlot, SelectProduct)
+
+void FlowerMakeTablePanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  if (BtnMake) BtnMake->successCallBack = {this, &FlowerMakeTablePanel::MakeBtnClick};
+}
+
+void FlowerMakeTablePanel::OnOpen(const Args& param)
+{
+  UIBasePanel::OnOpen(param);
+  const auto before = std::exchange(info, param.empty() ? nullptr : param[0].As<BuildingWorkmenInfoPtr>());
+  if (!info) return;
+  if (before != info) {
+    mSelectProduce = nullptr;
+    cacheSlots.clear();
+  }
+  ShowSlots();
+  __RefreshTitle();
+  SelectProduct({info->produces.empty() ? nullptr : info->produces.front()});
+}
+
+void FlowerMakeTablePanel::__RefreshTitle()
+{
+  if (m_LBTitle) m_LBTitle->SetText(ID::ItemName(info->config->workmenId()));
+}
+
+const std::vector<SlotPtr>& FlowerMakeTablePanel::slots(const BuildingWorkmenInfoPtr& tinfo)
+{
+  if (tinfo) cacheSlots = tinfo->slotQueue->CanShowSlots();
+  return cacheSlots;
+}
+
+void FlowerMakeTablePanel::ShowSlots()
+{
+  const auto& shown = slots(info);
+  if (SlotList) SlotList->SetDatas(Args(shown.begin(), shown.end()));
+}
+
+// The choice
+
+void FlowerMakeTablePanel::SelectProduct(const Args& args)
+{
+  mSelectProduce = args.empty() ? nullptr : args[0].As<BuildingProducePtr>();
+  UpdatStatus();
+}
+
+// A locked one can be looked at, as the first of a new player is.
+bool FlowerMakeTablePanel::canMake() const
+{
+  if (!info || !mSelectProduce || !mSelectProduce->isUnlock() || !info->slotQueue->CanAddProduct())
+    return false;
+  return std::ranges::none_of(mSelectProduce->needMaterial, [](const EntityData& material) {
+    return material.isCollect() && !material.isCanUseCollect();
+  });
+}
+
+void FlowerMakeTablePanel::UpdatStatus()
+{
+  if (BtnMake) BtnMake->SetBtnEnable(canMake());
+  if (Timer) Timer->SetActive(mSelectProduce != nullptr);
+  if (mSelectProduce) {
+    Args materials;
+    for (const EntityData& material : mSelectProduce->needMaterial)
+      materials.emplace_back(std::make_shared<EntityData>(material));
+    if (MaterialGridList) MaterialGridList->SetDatas(materials);
+    AssetUtility::GetGoodsSprite(mSelectProduce->config->produceId(),
+                                 {this, &FlowerMakeTablePanel::ShowPicture});
+    if (TimerText)
+      TimerText->SetText(
+          TimeStringFormat::Format(mSelectProduce->config->produceTime(), TimeStringFormat::Mode_Simple));
+  }
+  if (!info || !ProductList) return;
+  ProductList->SetDatas(Args(info->produces.begin(), info->produces.end()), true);
+  ProductList->UpdateAttribute({mSelectProduce});
+}
+
+// Without changing its shape. One that has the wanted width or height already stays as it is.
+Vec2 FlowerMakeTablePanel::Fit(int width, int height)
+{
+  if (width == ProductIconSize || height == ProductIconSize || width <= 0 || height <= 0)
+    return {static_cast<float>(width), static_cast<float>(height)};
+  const double scale = static_cast<double>(ProductIconSize) / std::max(width, height);
+  return {static_cast<float>(static_cast<int>(width * scale)),
+          static_cast<float>(static_cast<int>(height * scale))};
+}
+
+void FlowerMakeTablePanel::ShowPicture(const TexturePtr& texture)
+{
+  if (!ProductIcon || !texture) return;
+  ProductIcon->texture = texture;
+  const Vec2 size = Fit(texture->width, texture->height);
+  ProductIcon->width = static_cast<int>(size.x);
+  ProductIcon->height = static_cast<int>(size.y);
+}
+
+void FlowerMakeTablePanel::Locating(int LocatingEntityID)
+{
+  if (!info || !ProductList) return;
+  const auto found = std::ranges::find(info->produces, LocatingEntityID,
+                                       [](const auto& product) { return product->config->produceId(); });
+  if (found != info->produces.end()) ProductList->JumpToData(*found);
+}
+
+// Binding one
+
+void FlowerMakeTablePanel::MakeBtnClick(Object*)
+{
+  flyone = toone = {};
+  if (ProductList)
+    ProductList->ForEachCell([this](DataWrapContentItem& cell, int) {
+      const auto* own = dynamic_cast<ProductItemDataWrap*>(&cell);
+      if (!flyone && own && own->mProduce() == mSelectProduce) flyone = own->UISprite->object();
+    });
+  const auto free = std::ranges::find(cacheSlots, SlotState::Idle, &BuildingWorkmenSlotInfo::slotState);
+  const auto place = static_cast<size_t>(free - cacheSlots.begin());
+  if (SlotList && free != cacheSlots.end() && place < SlotList->childrensByOrder.size())
+    toone = SlotList->childrensByOrder[place];
+  Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlot, {mSelectProduce});
+}
+
+bool FlowerMakeTablePanel::IsOpenTable(const Args& args) const
+{
+  return info && !args.empty() && args[0].As<BuildingWorkmenInfoPtr>() == info;
+}
+
+void FlowerMakeTablePanel::UpdateSlots(const Args& args)
+{
+  if (!IsOpenTable(args)) return;
+  ShowSlots();
+  UpdatStatus();
+}
+
+void FlowerMakeTablePanel::AddProductToSlot(const Args& args)
+{
+  if (!IsOpenTable(args) || !flyone || !toone || !Flights) return;
+  const Ref<Object> flower = flyone->Clone(Flights);
+  flower->Add<CloneFlowerFlyingAni>()->Fly(Flights->ToLocal(flyone->position()),
+                                           Flights->ToLocal(toone->position()));
+}

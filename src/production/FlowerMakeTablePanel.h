@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "production/BuildingWorkmenInfo.h"
+#include "ui/CustomButton.h"
+#include "ui/DataWrapContent.h"
+#include "ui/GridList.h"
+
+// The bouquets of a flower table, the flowers that the chosen one takes, and the table's slots.
+class FlowerMakeTablePanel : public UIBasePanel {
+  REFLECTED
+ public:
+  static constexpr int ProductIconSize = 390;
+
+  Ref<Label> m_LBTitle, TimerText;
+  Ref<DataWrapContent> ProductList;
+  Ref<Sprite> ProductIcon;
+  Ref<GridList> MaterialGridList, SlotList;
+  Ref<Object> Timer;
+  Ref<CustomButton> BtnMake;
+  Ref<Object> Flights;  // what flies lies here, above all else
+
+  void InitPanel() override;
+  void OnOpen(const Args& param) override;
+  void Locating(int LocatingEntityID) override;
+
+  static Vec2 Fit(int width, int height);  // the size in which a picture is shown
+
+ private:
+  // By the table's handler; another table than the open one doesn't count.
+  void UpdateSlots(const Args& args);
+  void AddProductToSlot(const Args& args);  // the server has begun it
+  void SelectProduct(const Args& args);
+
+  const std::vector<SlotPtr>& slots(const BuildingWorkmenInfoPtr& tinfo);
+  void ShowSlots();
+  void __RefreshTitle();
+  void UpdatStatus();
+  void ShowPicture(const TexturePtr& texture);
+  bool canMake() const;
+  void MakeBtnClick(Object* go);
+  bool IsOpenTable(const Args& args) const;
+
+  BuildingWorkmenInfoPtr info;
+  BuildingProducePtr mSelectProduce;
+  std::vector<SlotPtr> cacheSlots;
+  Ref<Object> flyone, toone;  // the cells between which the next bouquet flies
+};

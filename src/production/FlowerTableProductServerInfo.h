@@ -1,0 +1,29 @@
+#pragma once
+
+#include "net/records/Vo.h"
+#include "production/IWorkmenProductConfig.h"
+#include "production/IWorkmenProductServerInfo.h"
+#include "production/WorkmenUtility.h"
+
+// What the server keeps of a bouquet that is being bound.
+class FlowerTableProductServerInfo : public IWorkmenProductServerInfo {
+ public:
+  explicit FlowerTableProductServerInfo(std::shared_ptr<Vo::FlowerProduceInfo> record)
+      : mproduceInfo(std::move(record))
+  {
+  }
+
+  int prodId() const override { return mproduceInfo->produceId; }
+  int produceId() const override { return mproduceInfo->flowerArrangementId; }
+  int endTime() const override { return mproduceInfo->finishTime; }
+  EntityList produces() const override
+  {
+    const auto recipe = WorkmenUtility::GetProductConfig(produceId());
+    return recipe ? recipe->produces() : EntityList();
+  }
+  int decorId() const override { return mproduceInfo->decorId; }
+  int slotid() const override { return mproduceInfo->slotid; }
+
+ private:
+  std::shared_ptr<Vo::FlowerProduceInfo> mproduceInfo;
+};

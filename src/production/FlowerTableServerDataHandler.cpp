@@ -1,0 +1,79 @@
+#include "production/FlowerTableServerDataHandler.h"
+
+#include <algorithm>
+#include <map>
+
+#include "items/BuildingProxy.h"
+#include "items/BuildingWorkmenProxy.h"
+#include "net/GameInitAck.h"
+#include "production/BuildingWorkmenInfo.h"
+
+void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
+{
+  mFlowerQueueList = ack.flowerQueueList;
+  mflowerArrangementList = ack.flowerArrangementList;
+
+  std::map<int, std::vector<std::shared_ptr<Vo::FlowerProduceInfo>>> byTable;
+  for (const auto& [id, queue] : mFlowerQueueList) {
+    if (!queue) continue;
+    for (const auto& [number, place] : queue->produceArray) {
+      const auto* making = ack.flowerProduceList.Get(number);
+      if (!making || !*making) continue;
+      (*making)->decorId = queue->decorId;
+      byTable[queue->decorId].push_back(*making);
+    }
+  }
+
+  std::map<int, int> openSlots;
+  for (const auto& [id, table] : ack.flowerBuildingList) {
+    const auto building =
+        table ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(table->decorId) : nullptr;
+    const auto state =
+        building ? BuildingWorkmenProxy::Same(mode)->GetBuildingWorkmenInfo(building->ground->gridId, true)
+                 : nullptr;
+    if (!state) continue;
+    state->slotQueue->SetUnLockSlotNum(state->config->produceQueueOwen() + table->queueNum);
+    openSlots[table->decorId] = state->slotQueue->unLockSlotNum();
+  }
+
+  // What is finished latest comes first, so that all that is still being made has a slot of its own. What is
+  // left lies with the first.
+  for (auto& [table, makings] : byTable) {
+    std::ranges::stable_sort(makings, std::greater(), [](const auto& making) { return making->finishTime; });
+    const auto open = openSlots.find(table);
+    int slot = 0;
+    for (const auto& making : makings) {
+      making->slotid = open != openSlots.end() && slot >= open->second ? 0 : slot;
+      slot++;
+    }
+  }
+  for (const auto& [id, making] : ack.flowerProduceList) {
+    if (making) BuildingWorkmenProxy::Same(mode)->ParseServerProduceInfo(making);
+  }
+}
+
+void FlowerTableServerDataHandler::ParseServerProduceArr(const Value& tproducearr)
+{
+  const auto queues = tproducearr.As<std::shared_ptr<Vo::MapOf<Vo::FlowerQueue>>>();
+  if (!queues) return;
+  for (const auto& [id, queue] : *queues) mFlowerQueueList[id] = queue;
+}
+
+int FlowerTableServerDataHandler::ProduceQueueIndex(const BuildingInfo& binfo,
+                                                    const BuildingWorkmenSlotProduceInfo& produce)
+{
+  if (!produce.produceInfo()) return -1;
+  const std::string number = std::to_string(produce.produceInfo()->prodId());
+  for (const auto& [id, queue] : mFlowerQueueList) {
+    const int* place =
+        queue && queue->decorId == binfo.building->decorId ? queue->produceArray.Get(number) : nullptr;
+    if (place) return *place;
+  }
+  return -1;
+}
+
+int FlowerTableServerDataHandler::ProductProduceCount(int productId)
+{
+  const auto* made = mflowerArrangementList.Get(std::to_string(productId));
+  return made && *made ? (*made)->count : 0;
+}

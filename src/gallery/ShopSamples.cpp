@@ -46,7 +46,8 @@ const Samples shop{
      "chosen"},
     {WindowName::FlowerStandSell,
      [] {
-       return StandWith({"Tabs/Tab2", "Goods/List/View/Grid/1"});
+       JumpCenter::Instance()->itemID = 42010003;
+       return Stand();
      },
      "goods"},
     {WindowName::FlowerStandBuyItemUI, Purchase},

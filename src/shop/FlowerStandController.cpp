@@ -87,16 +87,6 @@ std::string FlowerStandController::GridId() const
   return Item() ? Item()->startGrid().ToServerGridId() : "";
 }
 
-// Nobody shall look for it where it was.
-void FlowerStandController::OnPositionChanged(const Grid& origin, const Grid& targetStart,
-                                              const Grid& targetEnd)
-{
-  ShopThingCtrller::OnPositionChanged(origin, targetStart, targetEnd);
-  if (targetStart == origin || !m_IsSelling) return;
-  NPCManager2::Instance()->ClearBuyInfo(Item()->itemDefId());
-  __SellGoods(false, true);
-}
-
 bool FlowerStandController::CanRotate()
 {
   return ShopThingCtrller::CanRotate() && m_CurrState == FlowerStandState::Idle;

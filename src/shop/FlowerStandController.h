@@ -45,7 +45,6 @@ class FlowerStandController : public ShopThingCtrller {
 
   void OnClicked() override;
   void ReDepth(const Grid& grid) override;
-  void OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd) override;
   bool CanRotate() override;
   bool CanRecycle() override;
   bool _PlayDefaultClickSound() const override { return false; }

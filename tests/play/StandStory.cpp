@@ -114,6 +114,21 @@ TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
   game.Rest(3);
 }
 
+TEST_F(StandStory, PaysWhatTheRegisterHolds)
+{
+  const Json held = Json::Object({{"206", Json::Object({{"infoType", 206}, {"info", "45"}})}});
+  ASSERT_TRUE(game.LogIn("June", {.records = Json::Object({{"profileInfoList", held}})}));
+  const int before = Coins();
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("register full"));
+  const Ref<Object> bubble = On<MoneyCheckAccount>(cashRegister)->goBubble;
+  EXPECT_TRUE(bubble->activeInScene());
+  ASSERT_TRUE(game.Tap(bubble));
+  EXPECT_EQ(Coins(), before + 45);
+  EXPECT_FALSE(bubble->activeInScene());
+  game.Rest(3);
+}
+
 TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 9}, {11000001, 50}}}));
@@ -162,22 +177,50 @@ TEST_F(StandStory, SellsOnAtAnotherPlace)
   game.Rest(3);
 }
 
-// Customers come for what is there, also when the stand is elsewhere by then, and take it home.
+// Customers come for what is there and take it home, whatever is done to the stand while they are on their
+// way.
 TEST_F(StandStory, ServesCustomers)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{tulip, 9}}}));
-  ASSERT_TRUE(Fill());
+  constexpr int fern = 23030001;
+  Start start{.level = 6, .items = {{tulip, 9}}};
+  for (const Grid& cell : {Grid(51, 70), Grid(52, 69), Grid(52, 66)}) start.things.push_back({fern, cell});
+  ASSERT_TRUE(game.LogIn("June", start));
   const auto& people = NPCManager2::Instance()->InTown();
   const auto wants = [](const auto& npc) { return npc->buyInfo() != nullptr; };
+  const auto comes = [&](const auto& npc) { return wants(npc) && !npc->isInShop(); };
   const auto carries = [](const auto& npc) { return npc->ownGoods() != nullptr; };
-  ASSERT_TRUE(game.Until([&] { return std::any_of(people.begin(), people.end(), wants); }));
-  ASSERT_TRUE(game.Drag({stand, Grid(51, 69)}));
-  EXPECT_TRUE(game.Until([&] { return std::any_of(people.begin(), people.end(), carries); }));
+  const auto some = [&](const auto& isSo) {
+    return game.Until([&] { return std::ranges::any_of(people, isSo); });
+  };
+
+  ASSERT_TRUE(Fill());
+  ASSERT_TRUE(some(comes));
+  // Before the stand a cell is left that nobody gets to.
+  ASSERT_TRUE(game.Drag({Grid(52, 66), Grid(53, 70)}));
+  EXPECT_TRUE(some(carries));
+  game.Rest(0.2);
+  EXPECT_TRUE(game.TakePicture("stand walled in"));
+  EXPECT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_TRUE(game.Until([&] { return std::ranges::none_of(people, carries); }));
+
+  ASSERT_TRUE(Fill());
+  ASSERT_TRUE(some(wants));
+  ASSERT_TRUE(game.Drag({stand, Grid(51, 67)}));
+  EXPECT_TRUE(some(carries));
   game.Rest(0.2);
   EXPECT_TRUE(game.TakePicture("stand customer"));
-  EXPECT_TRUE(game.Until([&] { return Now() == State::RewardsToGet; }));
+
+  // Emptied: who has nothing yet goes without.
+  ASSERT_TRUE(some(wants));
+  const int before = Coins();
   ASSERT_TRUE(game.Tap(stand));
-  EXPECT_TRUE(game.Until([&] { return std::none_of(people.begin(), people.end(), carries); }));
+  ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
+  ASSERT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
+  ASSERT_TRUE(game.Tap(stand));
+  EXPECT_GT(Coins(), before);
+  EXPECT_TRUE(game.Until(
+      [&] { return std::ranges::none_of(people, carries) && std::ranges::none_of(people, wants); }));
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ struct Counter {
 PatchSlot slot("Counter", "AddPatched", 0);
 void Counter::AddPatched(int n)
 {
-  if (slot) return slot.Call<void>(*this, n);
+  if (slot && slot.Call<void>(*this, n)) return;
   count += n;
 }
 

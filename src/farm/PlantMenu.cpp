@@ -30,7 +30,6 @@ void PlantMenu::Awake()
     EventListener::Get(*icon->object())->onPress += {this, &PlantMenu::OnFlowerItemClick};
     const auto drag = icon->object()->Get<GameDragDecorateItem>();
     if (!drag) continue;
-    drag->CanCameraFollow = drag->CanFollowGridMovement = false;
     drag->OnDragBegin = {this, &PlantMenu::hideArrowAndHUD};
     drag->OnDragOut = {this, &PlantMenu::onDragOut};
     drag->OnDragDecorate = {this, &PlantMenu::onPlantContinually};

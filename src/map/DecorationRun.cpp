@@ -39,8 +39,7 @@ void DecorationRun::Begin(const PutItemPtr& piece)
   const int defId = piece->itemDefId();
   decoration = piece;
   decoratedTimes = cost = 0;
-  storeCfg =
-      ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  storeCfg = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   MapCtrller::I->ManipulateIndoorBuildingsInShop(false, defId);
   MapStatus::Instance()->EnterDecorate();
   shop->HightLight(static_cast<DecorationType>(piece->subtype()));
@@ -53,8 +52,15 @@ void DecorationRun::Release(Vec2 point)
   if (!shop || !decoration) return;
   const Grid cell = MapCtrller::I->ScreenPosToGrid(point);
   if (!MapCtrller::IsBlockUnlock(cell, cell)) return handleNo();
-  MapCtrller::I->ClickBlockCallback = [](const Grid& tapped) { Instance()->PaintMore(tapped); };
+  if (IsPainted())
+    MapCtrller::I->ClickBlockCallback = [](const Grid& tapped) { Instance()->PaintMore(tapped); };
   doOneFakeBuy(shop->DecorateContinually(point, decoration));
+}
+
+// There is only one door, but many cells of wall and floor.
+bool DecorationRun::IsPainted() const
+{
+  return decoration && decoration->type() == ThingType::FlowerShopWallAndfloor;
 }
 
 void DecorationRun::PaintMore(const Grid&)
@@ -66,7 +72,7 @@ void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
 {
   if (!undo) {
     // Nothing new; unless others wait for an answer, that was all.
-    if (!UIModule::Instance()->IsOpen(WindowName::ManipulateUI)) handleNo();
+    if (!IsPainted() || !UIModule::Instance()->IsOpen(WindowName::ManipulateUI)) handleNo();
     return;
   }
   decoratedTimes++;
@@ -97,8 +103,10 @@ void DecorationRun::Ask(int price)
     const auto bar = windows->GetUIBase(WindowName::ManipulateUI)->object()->Get<ManipulateUI>();
     return bar->SetUIInfo(question);
   }
-  // Taps on the map go on painting.
-  windows->GetWindow(WindowName::ManipulateUI)->SetPanelMode(PanelMode::PopUp, false, false)->Open(question);
+  // Taps on the map go on painting, or else mean no.
+  windows->GetWindow(WindowName::ManipulateUI)
+      ->SetPanelMode(PanelMode::PopUp, false, !IsPainted())
+      ->Open(question);
 }
 
 void DecorationRun::handleYes()

@@ -14,6 +14,7 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
 
  private:
   void PaintMore(const Grid& tapped);
+  bool IsPainted() const;
   void doOneFakeBuy(const Delegate<void()>& undo);
   void Ask(int price);
   void handleYes();

@@ -6,7 +6,7 @@
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(GameDragDecorateItem, UIDragDropItem, CanCameraFollow, CanFollowGridMovement, OnDrag)
+REFLECT(GameDragDecorateItem, UIDragDropItem, OnDrag)
 
 void GameDragDecorateItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
 {

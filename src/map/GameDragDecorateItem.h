@@ -1,11 +1,10 @@
 #pragma once
 
-// Not built yet: the thing itself under the finger, that snaps to the cells. Until then its icon is dragged.
-
 #include "map/PutItem.h"
 #include "ui/UIDragDropItem.h"
 
-// An icon that is dragged out of a list to paint on the map.
+// An icon that is dragged out of a list to paint on the map, as seeds are. It follows the finger and tells of
+// each step.
 class GameDragDecorateItem : public UIDragDropItem {
   REFLECTED
  public:
@@ -14,7 +13,6 @@ class GameDragDecorateItem : public UIDragDropItem {
   Delegate<void(GameDragDecorateItem* icon, const PutItemPtr& item)> OnDragOut;  // once
   Delegate<void(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr& item)> OnDragDecorate;
   Delegate<void(GameDragDecorateItem* icon, Object* surface, const PutItemPtr& item)> OnDropRelease;
-  bool CanCameraFollow = true, CanFollowGridMovement = true;
 
  protected:
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;

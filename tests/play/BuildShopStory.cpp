@@ -125,4 +125,28 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   EXPECT_LT(Coins(), 1000);
 }
 
+TEST_F(BuildShopStory, HangsIvyRoundTheDoor)
+{
+  constexpr int ivy = 23010001;
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("4_fs_tab_icon_flowerShop")));
+  const std::string icon = "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/23010001/Icon";
+  ASSERT_TRUE(game.Drag({Vec2(220, 200), Vec2(220, 400)}, 0));
+  const Grid place(53, 68);  // somewhere: there is one door only
+  ASSERT_TRUE(game.Drag({shop + icon, Vec2(800, 300), place, place, place}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(0.5);
+  game.TakePicture("build-door");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_EQ(Count(ivy), 1u);
+  EXPECT_EQ(Coins(), 600);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(2);
+  game.TakePicture("build-ivy");
+  EXPECT_EQ(Count(ivy), 1u);
+}
+
 }  // namespace

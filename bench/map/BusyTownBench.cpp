@@ -1,0 +1,152 @@
+// What the player's hands cost in a large town, beside a frame in which nothing happens.
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+
+#include "bench/Timing.h"
+#include "core/MapMath.h"
+#include "farm/LandCtrller.h"
+#include "farm/PlantProxy.h"
+#include "items/BuildingProxy.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "platform/device/Application.h"
+#include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+constexpr int bakery = 25010001;
+const std::vector<int> allLand = {13, 14, 15, 16, 17, 18, 20, 21, 22};
+
+struct Field {
+  Grid from, to;
+};
+const std::vector<Field> woods = {{{28, 32}, {41, 73}},
+                                  {{42, 32}, {55, 45}},
+                                  {{60, 32}, {73, 45}},
+                                  {{74, 46}, {87, 57}},
+                                  {{42, 74}, {55, 85}}};
+
+// Fences with paths below them, wherever the forest was.
+std::vector<Start::Thing> Things()
+{
+  std::vector<Start::Thing> things{{bakery, {68, 64}}};
+  for (const auto& [from, to] : woods) {
+    for (int x = from.X(); x <= to.X(); x++) {
+      for (int y = from.Y(); y <= to.Y(); y++) {
+        things.push_back({22010001, {x, y}});
+        things.push_back({22010003, {x, y}});
+      }
+    }
+  }
+  return things;
+}
+
+// A large field, all of it ripe.
+std::string Tulips()
+{
+  std::string rows;
+  for (int x = 28; x < 42; x += 2) {
+    for (int y = 32; y < 60; y += 2) {
+      const std::string cell = std::to_string(x) + "\t" + std::to_string(y);
+      rows += "thing\t21010001\t" + cell + "\ncrop\t40010001\t" + cell + "\t\t\t\tripe\n";
+    }
+  }
+  return rows;
+}
+
+// A player looks at it, in a window of the usual size.
+void LookAt(Game& game)
+{
+  Game::Rest(5);
+  game.exceptions = {""};  // its clock and that of the server part here
+  Clock::UseSystem();
+  Application::isSeen = true;
+  Screen::SetResolution(1280, 720);
+  Game::Rest(0.5);
+}
+
+double Frame()
+{
+  return Time([] { Scene::Step(); });
+}
+
+Vec2 OnScreen(const Grid& cell)
+{
+  return MapMath::MapCamera()->WorldToScreen(Vec3(cell.Position())).xy();
+}
+
+// A house over the roofs of 3,000 things; "ratio" is a frame of it by one at rest.
+void DragAHouse(benchmark::State& state)
+{
+  const TestFolder folder;
+  const Server server(folder / "towns");
+  Game game(server, folder / "june");
+  game.LogIn("June", {.level = 20, .things = Things(), .blocks = allLand});
+  LookAt(game);
+  Focus::I->SetPosition(Vec3(Grid(66, 66).Position()));
+  std::vector<double> rest, held;
+  for (int i = 0; i < 100; i++) rest.push_back(Frame());
+  const Vec2 from = OnScreen({69, 66});
+  Input::Put(1, from);
+  Game::Rest(1);
+  for (auto _ : state) {
+    for (int i = 0; i < 100; i++) {
+      Input::Put(1, from + Vec2(static_cast<float>(i % 50) * 2, 0));
+      held.push_back(Frame());
+    }
+  }
+  Input::Put(1, {});
+  Scene::Step();
+  state.counters["things"] =
+      static_cast<double>(MapCtrller::I->GetThingsOnMap([](const ThingOnMap&) { return true; }).size());
+  state.counters["frame_ms"] = Median(held) * 1000;
+  state.counters["ratio"] = Median(held) / Median(rest);
+}
+BENCHMARK(DragAHouse)->Iterations(3);
+
+// A hundred beds in one swipe; "worst" is the slowest frame by the median of those before.
+void CutAField(benchmark::State& state)
+{
+  const TestFolder folder;
+  const Server server(folder / "towns");
+  for (auto _ : state) {
+    Game game(server, folder / "june");
+    game.LogIn("June", {.level = 20, .blocks = allLand, .rows = Tulips()});
+    LookAt(game);
+    // All of it fits into the cellar and the view.
+    const auto cellar = BuildingProxy::Instance()->GetBuildingByBuildingDefId(24020001);
+    cellar->building->buildingDefId = 24020006;
+    BuildingProxy::Instance()->RefreshDefinition(*cellar);
+    Focus::I->SetPosition(Vec3(Grid(35, 46).Position()));
+    Focus::I->SetCurrentCameraZoom(0);
+    const size_t before = PlantProxy::Instance()->All().size();
+    Game::Tap(Grid(29, 33));
+    Game::Sees("PlantUI");
+    Game::Rest(1);
+    std::vector<double> rest, cutting;
+    for (int i = 0; i < 60; i++) rest.push_back(Frame());
+    const auto scissors = Scene::Find("UI Root/PlantUI/Scissors/Scissor");
+    Input::Put(1, Camera::For(*scissors)->WorldToScreen(scissors->position()).xy());
+    Scene::Step();
+    for (int x = 29; x < 42; x += 2) {
+      for (int y = 33; y < 60; y += 2) {
+        Input::Put(1, OnScreen({x, y}));
+        cutting.push_back(Frame());
+      }
+    }
+    Input::Put(1, {});
+    Scene::Step();
+    state.counters["cut"] = static_cast<double>(before - PlantProxy::Instance()->All().size());
+    state.counters["frame_ms"] = Median(cutting) * 1000;
+    state.counters["ratio"] = Median(cutting) / Median(rest);
+    state.counters["worst"] = *std::max_element(cutting.begin(), cutting.end()) / Median(rest);
+  }
+}
+BENCHMARK(CutAField)->Iterations(1);
+
+}  // namespace

@@ -132,13 +132,13 @@ def bay_window():
 DOOR_FRAME, DOOR_LENGTH, DOOR_POST = "#4f9f8f", 2 * CELL, 11
 
 
-def door_leaf(y):
-    """A glass wing that stands open to the street."""
-    glass = rect(0, 0, 36, 60, "#c9eef7", LINE, fill_opacity=0.55) + path("M6 14l24 34h-9l-15 -21z", "#fff",
-                                                                          opacity=0.5)
-    frame = (rect(0, 0, 36, 13, DOOR_FRAME, 1.2) + rect(0, 0, 4, 60, DOOR_FRAME, 1.1)
-             + rect(32, 0, 4, 60, DOOR_FRAME, 1.1) + rect(0, 55, 36, 5, DOOR_FRAME, 1.1))
-    return RIGHT.hang((THICK, y, 2), glass + frame + circle(29, 27, 2.2, "#ffd24d", 1))
+def door_wing(width):
+    """Of glass, with a knob."""
+    glass = rect(0, 0, width, 60, "#c9eef7", LINE, fill_opacity=0.55) + path("M6 14l24 34h-9l-15 -21z", "#fff",
+                                                                             opacity=0.5)
+    frame = (rect(0, 0, width, 13, DOOR_FRAME, 1.2) + rect(0, 0, 4, 60, DOOR_FRAME, 1.1)
+             + rect(width - 4, 0, 4, 60, DOOR_FRAME, 1.1) + rect(0, 55, width, 5, DOOR_FRAME, 1.1))
+    return glass + frame + circle(width - 7, 27, 2.2, "#ffd24d", 1)
 
 
 def door_post(y):
@@ -156,13 +156,18 @@ def shop_door():
     return door_post(0) + back + front + LEFT.hang((0, DOOR_LENGTH, 0), bell + sign)
 
 
-def shop_door_back():
-    """The far post, the wings and the threshold between them."""
+def shop_door_back(is_open):
+    """The far post, the wings and the threshold between them. Open, they stand to the street."""
     far = DOOR_LENGTH - DOOR_POST
     slabs = rect(0, DOOR_POST, CELL, far - DOOR_POST, "#d3b17c") + "".join(
         rect(x, y, 23, 24, mix("#dcbd8a", "#fff1cf", (x + y) % 7 / 7), 1, 5, line="#b8935f")
         for x in (1, 26) for y in (12, 38, 64))
-    return on_floor(0, 0, 0, slabs) + door_leaf(far) + door_post(far) + door_leaf(DOOR_POST)
+    if is_open:
+        wings = [RIGHT.hang((THICK, y, 2), door_wing(36)) for y in (far, DOOR_POST)]
+        return on_floor(0, 0, 0, slabs) + wings[0] + door_post(far) + wings[1]
+    width = (far - DOOR_POST) / 2
+    wings = [LEFT.hang((THICK / 2, far - at, 2), door_wing(width)) for at in (0, width)]
+    return on_floor(0, 0, 0, slabs) + door_post(far) + "".join(wings)
 
 
 def ivy_doorway():
@@ -326,7 +331,8 @@ def pictures():
         floor_piece("20020001", floor_boards("#e8ae62", 2)),
         floor_piece("20020002", checkered()),
         thing("22060005", shop_door(), 1, 2, 80),
-        thing("22060005_back", shop_door_back(), 1, 2, 80),
+        thing("22060005_back", shop_door_back(False), 1, 2, 80),
+        thing("22060005_open", shop_door_back(True), 1, 2, 80),
         thing("23010001", ivy_doorway(), 1, 2, 80),
         thing("23020001", round_shop_window(), 1, 1, 50),
         thing("23020002", bay_window(), 1, 1, 50),

@@ -7,6 +7,7 @@
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
 #include "core/CommonItemID.h"
+#include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
@@ -19,6 +20,8 @@
 #include "platform/base/Format.h"
 #include "platform/input/Input.h"
 #include "render/ThingDepthManager.h"
+#include "shop/FlowerShopDoorCtrller.h"
+#include "shop/FlowerShopOpenDoorEvent.h"
 #include "shop/NPCManager2.h"
 #include "ui/Utility.h"
 #include "ui/tk2dUIItemWrapper.h"
@@ -59,6 +62,37 @@ void FlowerShopCtrller::Awake()
   if (MapCtrller::I) MapCtrller::I->UnlockBlockCallback += {this, &FlowerShopCtrller::onBlockUnlocked};
   Init(PlayerLevel());
   if (const auto area = object()->Find("InitArea")) area->Add<InitAreaCtrller>();
+}
+
+void FlowerShopCtrller::OnEnable()
+{
+  ThingCtrller::OnEnable();
+  m_OpenDoorCount = 0;
+  for (const std::string* name : FlowerShopOpenDoorEvent::All())
+    Messenger::AddListener(*name, {this, &FlowerShopCtrller::OnDoor});
+}
+
+void FlowerShopCtrller::OnDisable()
+{
+  m_OpenDoorCount = 0;
+  for (const std::string* name : FlowerShopOpenDoorEvent::All())
+    Messenger::RemoveListener(*name, {this, &FlowerShopCtrller::OnDoor});
+}
+
+// It stays open until the last one has passed.
+void FlowerShopCtrller::OnDoor(const std::string& event, const Args&)
+{
+  const bool comes = event == FlowerShopOpenDoorEvent::OpenDoor;
+  if (comes && m_OpenDoorCount == 0) OpenDoor(true);
+  m_OpenDoorCount += comes ? 1 : -1;
+  if (!comes && m_OpenDoorCount == 0) OpenDoor(false);
+}
+
+void FlowerShopCtrller::OpenDoor(bool isToOpen)
+{
+  doorOpen = isToOpen;
+  FlowerShopDoorCtrller::CheckInstanceCall(
+      [isToOpen](FlowerShopDoorCtrller& door) { door.SetOpen(isToOpen); });
 }
 
 void FlowerShopCtrller::OnDestroy()

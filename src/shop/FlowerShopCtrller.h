@@ -32,6 +32,7 @@ class FlowerShopCtrller : public ThingCtrller {
   Ref<Collider> LeftWallPolygon, RightWallPolygon;
 
   bool IsAvailable() const { return isOpen; }
+  bool IsDoorOpen() const { return doorOpen; }  // somebody passes
   Grid Center() const;
   const Grids& GetOpenGrides() const { return openGrids; }
   const Grids& DoorGrids() const { return doorGrids; }
@@ -67,9 +68,13 @@ class FlowerShopCtrller : public ThingCtrller {
 
  protected:
   void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
   void OnDestroy() override;
 
  private:
+  void OnDoor(const std::string& event, const Args& args);
+  void OpenDoor(bool isToOpen);
   void onBlockUnlocked(const std::shared_ptr<BlockInfo>& block);
   void calSize(const std::vector<int>& areas, int& x, int& y) const;
   void FindOpenAndCloseGrids();
@@ -103,6 +108,8 @@ class FlowerShopCtrller : public ThingCtrller {
   std::vector<int> doors;
   Grids wallGrids, floorGrids, leftWallGrids, rightWallGrids, openGrids, closeGrids, doorGrids;
   bool isOpen = false;
+  bool doorOpen = false;
+  int m_OpenDoorCount = 0;     // of those who pass
   bool fakingDefault = false;  // drawn in gray as large as it will be first
 };
 

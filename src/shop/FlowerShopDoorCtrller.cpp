@@ -32,6 +32,12 @@ void FlowerShopDoorCtrller::ShowGarland()
   if (Garland) Garland->SetSprite(hung ? std::to_string(hung->building->buildingDefId) : "PlaceHolder");
 }
 
+void FlowerShopDoorCtrller::SetOpen(bool isOpen)
+{
+  const auto wings = m_GOBackDoor ? m_GOBackDoor->Get<tk2dMixedSprite>() : Ref<tk2dMixedSprite>();
+  if (wings) wings->SetSprite(isOpen ? "22060005_open" : "22060005_back");
+}
+
 void FlowerShopDoorCtrller::HightLight(DecorationType type)
 {
   using enum DecorationType;

@@ -20,6 +20,7 @@ class FlowerShopDoorCtrller : public OutdoorDecrorationCtrller {
   // It turns gray while something is chosen that doesn't belong to walls.
   void HightLight(DecorationType type);
   void ShowGarland();  // as the town has it
+  void SetOpen(bool isOpen);
   static Ref<FlowerShopDoorCtrller> Standing() { return mIns; }
   static void CheckInstanceCall(const Delegate<void(FlowerShopDoorCtrller&)>& callback);
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "core/Messenger.h"
+#include "shop/FlowerShopOpenDoorEvent.h"
 #include "tests/map/TestMap.h"
 
 namespace {
@@ -55,6 +57,22 @@ TEST(FlowerShopTest, TellsCustomersWhereTheyCanWalk)
 
   town.Put(TestMap::stand, {51, 70});
   EXPECT_EQ(town.map->GetFlowerShopThingInfoCache()->validGrids.size(), free.size() - 1);
+}
+
+TEST(FlowerShopTest, KeepsItsDoorOpenUntilEverybodyHasPassed)
+{
+  TestMap map;
+  const auto shop = map.PutShop();
+  const auto after = [&](const std::string& event) {
+    Messenger::Broadcast(event);
+    return shop->IsDoorOpen();
+  };
+  using Door = FlowerShopOpenDoorEvent;
+  EXPECT_FALSE(shop->IsDoorOpen());
+  EXPECT_TRUE(after(Door::OpenDoor));
+  EXPECT_TRUE(after(Door::OpenDoor));
+  EXPECT_TRUE(after(Door::CloseDoor));
+  EXPECT_FALSE(after(Door::CloseDoor));
 }
 
 TEST(FlowerShopTest, IsShownBeforeItOpens)

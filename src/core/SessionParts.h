@@ -29,13 +29,13 @@ enum class HolderPlace {
   FlowerStand,
   Tree,
   Friend,
-  Story,
   Collector,
   Activity,
   FunctionalBuilding,
   Guild,
   MissionCondition,
   Mission,
+  Story,
   Achievement
 };
 

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "building/ConstructionCtrller2.h"
+
+// The house of the achievements. A bubble over it tells that a reward can be fetched.
+class AchievementCtrller : public ConstructionCtrller2 {
+  REFLECTED
+ public:
+  static constexpr int buildingId = 28920001;
+
+  Ref<Object> RewardBubble;
+
+  void RefreshBubbles();
+  void _OnClicked(int state) override;
+
+ protected:
+  void Awake() override;
+  void Start() override;
+};

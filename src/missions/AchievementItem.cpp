@@ -1,0 +1,42 @@
+#include "missions/AchievementItem.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "items/MissionConditionManager.h"
+#include "items/TextUtility.h"
+#include "missions/AchievementEvent.h"
+#include "missions/AchievementProxy.h"
+#include "platform/base/Reflection.h"
+#include "ui/EFX.h"
+
+REFLECT(AchievementItem, DataWrapContentItem, Parts, AchievementProgress, Claim, OnClaimRewards)
+
+void AchievementItem::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  const auto info = data.As<AchievementInfoPtr>();
+  if (!info) return;
+  const bool isOpen = info->State == MissionInfo::MissionState::Processing;
+  const auto* condition = MissionConditionManager::GetConditionDataByIndex(info->MissionId, 0);
+  Parts->SetItemUI(info->Icon, info->Title, info->GetConditionNumText(info->MissionId),
+                   isOpen && condition ? condition->Count : 1);
+  Parts->SetRewardIcons(info->RewardEDatas);
+  Parts->SetCurrentState(static_cast<int>(info->State));
+  AchievementProgress->SetValue(isOpen ? static_cast<float>(info->Progress()) : 1);
+  Claim->SetText(ConfigManagerExt::GetTextByConfigId("common_claim_button"));
+}
+
+std::string AchievementItem::SpecialModifier(const std::string& inputString)
+{
+  const auto info = Data().As<AchievementInfoPtr>();
+  if (!info || info->ConditionCfgs.empty()) return inputString;
+  return TextUtility::GetFormatConditionText(inputString, info->ConditionCfgs.front());
+}
+
+void AchievementItem::OnClaimRewards()
+{
+  const auto info = Data().As<AchievementInfoPtr>();
+  if (!info) return;
+  EFX::Instance()->effectParent = object();  // where the reward will sparkle
+  Messenger::Broadcast(AchievementEvent::FinishMission, {static_cast<int>(info->MissionId)});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/widgets/ProgressBar.h"
+#include "ui/CustomViewItemUI.h"
+#include "ui/DataWrapContentItem.h"
+#include "ui/UIAutoChangeLanguage.h"
+
+// An achievement in the list: what is to be done, how far the player is, and what it brings.
+class AchievementItem : public DataWrapContentItem, public TextModifier {
+  REFLECTED
+ public:
+  Ref<CustomViewItemUI> Parts;
+  Ref<ProgressBar> AchievementProgress;
+  Ref<Label> Claim;
+
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+  std::string SpecialModifier(const std::string& inputString) override;
+
+ private:
+  void OnClaimRewards();
+};

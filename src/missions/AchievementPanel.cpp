@@ -1,0 +1,34 @@
+#include "missions/AchievementPanel.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "missions/AchievementProxy.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(AchievementPanel, UIBasePanel, AchvView, CompletedNum, Title, Completed,
+        (RefreshAchievementCallBack, &AchievementPanel::RefreshAchievementCallBack))
+
+void AchievementPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  Title->SetText(ConfigManagerExt::GetTextByConfigId("building_achievement"));
+  Completed->SetText(ConfigManagerExt::GetTextByConfigId("achievement_txt_complete"));
+  Refresh(true);
+}
+
+void AchievementPanel::RefreshAchievementCallBack(const Args&)
+{
+  Refresh(false);
+}
+
+void AchievementPanel::Refresh(bool fromStart)
+{
+  auto* const holder = AchievementProxy::Instance();
+  const auto& achievements = holder->AchievementInfoList();
+  AchvView->SetDatas(Args(achievements.begin(), achievements.end()), fromStart);
+  int all = 0;
+  for (const auto* row : ConfigManager::FindAll<Vd_taskConfig>()) {
+    if (MissionInfo::GetMissionType(row->taskType) == MissionInfo::MissionType::Achievement) all++;
+  }
+  CompletedNum->SetText(std::to_string(holder->CompletedNum()) + "/" + std::to_string(all));
+}

@@ -1,0 +1,136 @@
+#include "missions/AchievementProxy.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/RecordExt.h"
+#include "core/Defer.h"
+#include "core/SessionParts.h"
+#include "core/TownStay.h"
+#include "items/DataUtility.h"
+#include "items/EntityManager.h"
+#include "items/MissionConditionManager.h"
+#include "missions/AchievementCtrller.h"
+#include "missions/FinishMissionAck.h"
+#include "missions/MissionProxy.h"
+#include "net/GameInitAck.h"
+#include "platform/base/Text.h"
+
+static const SessionParts::Holder joins(HolderPlace::Achievement,
+                                        [] { return AchievementProxy::Automatic(); });
+
+using State = MissionInfo::MissionState;
+
+std::string AchievementInfo::GetConditionNumText(std::int64_t missionId) const
+{
+  const std::string counted = MissionInfo::GetConditionNumText(missionId);
+  if (!counted.empty() || State == MissionState::Done || ConditionCfgs.empty()) return counted;
+  const std::string all = std::to_string(ConditionCfgs.front()->count);
+  return (State == MissionState::CouldSubmit ? all : "0") + "/" + all;
+}
+
+double AchievementInfo::Progress() const
+{
+  if (State != MissionState::Processing) return 0;
+  const auto* condition = MissionConditionManager::GetConditionDataByIndex(MissionId, 0);
+  return condition && condition->Count > 0 ? double(condition->CurCount) / condition->Count : 0;
+}
+
+void AchievementProxy::NewOrClear()
+{
+  NeedUpdateMission = false;
+  FinishedAchvIds.clear();
+  m_AchievementInfoDict.clear();
+  m_AchievementInfoList.clear();
+}
+
+void AchievementProxy::Init(const GameInitAck& ack)
+{
+  const auto claimed = ack.Item("USER_INFO_TYPE_ACHIEVEMENT_FINISHED");
+  if (const auto ids = claimed ? DataUtility::CopyDataStructure<std::vector<int>>(claimed->info) : nullptr)
+    FinishedAchvIds = *ids;
+  const auto score = ack.Item("USER_INFO_TYPE_ACHIEVEMENT_SCORE");
+  if (score && !score->info.empty()) Score = Text::ToNumber<int>(score->info).value_or(0);
+  UpdateAllAchievement(ack.missionList);
+  RefreshBuilding();
+}
+
+void AchievementProxy::UpdateAllAchievement(const Vo::MapOf<Vo::Mission>& missionDict)
+{
+  for (const auto& [key, record] : missionDict) {
+    const auto* row = record ? ConfigManager::Find(&Vd_taskConfig::taskId, record->missionId) : nullptr;
+    if (row && MissionInfo::GetMissionType(row->taskType) == MissionInfo::MissionType::Achievement)
+      UpdateAchievement(row, record);
+  }
+}
+
+void AchievementProxy::UpdateAchievement(const Vd_taskConfig* row, const MissionInfo::Record& record)
+{
+  const bool isClaimed =
+      std::find(FinishedAchvIds.begin(), FinishedAchvIds.end(), row->taskId) != FinishedAchvIds.end();
+  const State state = isClaimed ? State::Done : State::Processing;
+  auto& info = m_AchievementInfoDict[row->taskId];
+  if (info) {
+    info->UpdateState(state);
+  } else {
+    info = std::make_shared<AchievementInfo>(row, state, record);
+  }
+  NeedUpdateMission = true;
+  if (info->State == State::Processing) MissionConditionManager::AddConditionListener(info);
+}
+
+AchievementInfoPtr AchievementProxy::GetAchievementInfo(std::int64_t missionId) const
+{
+  const auto found = m_AchievementInfoDict.find(missionId);
+  return found == m_AchievementInfoDict.end() ? nullptr : found->second;
+}
+
+const std::vector<AchievementInfoPtr>& AchievementProxy::AchievementInfoList()
+{
+  if (!std::exchange(NeedUpdateMission, false)) return m_AchievementInfoList;
+  m_AchievementInfoList.clear();
+  for (const auto& [id, info] : m_AchievementInfoDict) m_AchievementInfoList.push_back(info);
+  const auto isBefore = [](const AchievementInfoPtr& one, const AchievementInfoPtr& other) {
+    if (one->State != other->State) return one->State > other->State;
+    return one->Progress() > other->Progress();
+  };
+  std::stable_sort(m_AchievementInfoList.begin(), m_AchievementInfoList.end(), isBefore);
+  return m_AchievementInfoList;
+}
+
+void AchievementProxy::RefreshBuilding()
+{
+  if (ACtrller) ACtrller->RefreshBubbles();
+}
+
+void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
+{
+  const auto info = GetAchievementInfo(ack.missionId);
+  const bool isNew =
+      std::find(FinishedAchvIds.begin(), FinishedAchvIds.end(), ack.missionId) == FinishedAchvIds.end();
+  if (info && isNew) {
+    FinishedAchvIds.push_back(ack.missionId);
+    EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
+    Defer::Frames(3,
+                  [this, info, stay = TownStay::Now()] {  // first its reward is seen, then that of the score
+                    if (stay) FinishAchievementCbEnd(info);
+                  });
+    MissionProxy::Instance()->RemoveMissionData(ack.missionId);
+    m_AchievementInfoDict.erase(ack.missionId);
+  }
+  UpdateAllAchievement(ack.missionVoList);
+  NeedUpdateMission = true;
+  RefreshBuilding();
+}
+
+// At most one present for a claim: the first whose score is passed.
+void AchievementProxy::FinishAchievementCbEnd(const MissionInfoPtr& info)
+{
+  const int old = std::exchange(Score, Score + info->MissionCfg->score);
+  const auto* bonus = ConfigManager::Find<Vd_task_achievement_bonusConfig>(
+      [&](const auto& row) { return row.totalScore > old && row.totalScore <= Score; });
+  if (!Vd_task_achievement_bonusConfigExt::NotNullNorEmpty_bonuss(bonus)) return;
+  for (const auto& present : bonus->bonuss) {
+    EntityManager::Instance()->Do(EntityData(present.itemEntityId, present.value), EntityParam().AddAnyWay());
+  }
+}

@@ -1,0 +1,42 @@
+#include "missions/AchievementTipUI.h"
+
+#include "core/Session.h"
+#include "engine/PopupProxy.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "missions/AchievementCtrller.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(AchievementTipUI, MissionTipUI, (OnGoToAchievement, &AchievementTipUI::OnGoToAchievement))
+
+void AchievementTipUI::ShowTip(const MissionInfoPtr& info)
+{
+  if (Show(MissionInfo::MissionType::Achievement, "AchievementTipUI", info))
+    SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_5);
+}
+
+void AchievementTipUI::HideTip()
+{
+  if (const auto tip = InstanceOf(MissionInfo::MissionType::Achievement)) tip->_HideTip();
+}
+
+void AchievementTipUI::OnGoToAchievement()
+{
+  _HideTip();
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  if (windows->IsOpen(WindowName::AchievementPanel) || Session::Mode() != GameMode::Self) return;
+  const auto building = MapCtrller::I ? MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) {
+    return thing.DefID == AchievementCtrller::buildingId;
+  })
+                                      : nullptr;
+  if (building && building->Trans && Focus::I)
+    Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, building->Trans);
+  if (PopupProxy::Instance()->IsPopupStart) {
+    PopupProxy::Instance()->AddPopUpPanel(WindowName::AchievementPanel, PopupPriority::UserLevelUp);
+  } else {
+    windows->GetWindow(WindowName::AchievementPanel)->Open({});
+  }
+}

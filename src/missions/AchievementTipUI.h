@@ -1,0 +1,12 @@
+#pragma once
+
+#include "missions/MissionTipUI.h"
+
+// Tells that an achievement is complete, with a way to its reward.
+class AchievementTipUI : public MissionTipUI {
+  REFLECTED
+ public:
+  static void ShowTip(const MissionInfoPtr& info);
+  static void HideTip();
+  void OnGoToAchievement();
+};

@@ -1,0 +1,63 @@
+#include "missions/MissionInfo.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/RecordExt.h"
+#include "items/ID.h"
+#include "items/MissionConditionManager.h"
+#include "missions/MissionProxy.h"
+
+MissionInfo::MissionInfo(const Vd_taskConfig* cfg, MissionState defaultState)
+    : Type(GetMissionType(cfg->taskType)),
+      MissionId(cfg->taskId),
+      Title(cfg->title),
+      Icon(ID::IIcon(cfg->icon)),
+      MissionCfg(cfg),
+      defaultState(defaultState)
+{
+  for (const int id : cfg->conditionIds) {
+    if (const auto* condition = ConfigManager::Find(&Vd_task_conditionConfig::conditionId, id))
+      ConditionCfgs.push_back(condition);
+  }
+  if (!ConditionCfgs.empty()) ConditionText = ConditionCfgs.front()->text;
+  if (!Vd_taskConfigExt::NotNullNorEmpty_basicRewards(cfg)) return;
+  for (const auto& reward : cfg->basicRewardss) RewardEDatas.emplace_back(reward.itemEntityId, reward.value);
+}
+
+void MissionInfo::UpdateState(MissionState mState, Record missionVo)
+{
+  State = mState;
+  if (!missionVo) missionVo = MissionProxy::Instance()->GetMissionData(MissionId);
+  if (!missionVo || State == MissionState::Done) return;
+  const bool isComplete = std::all_of(ConditionCfgs.begin(), ConditionCfgs.end(), [&](const auto* condition) {
+    return Progress(*missionVo, condition->conditionId) >= condition->count;
+  });
+  State = isComplete ? MissionState::CouldSubmit : defaultState;
+}
+
+int MissionInfo::GetConditionNum(std::int64_t missionId) const
+{
+  const auto* condition = MissionConditionManager::GetConditionDataByIndex(missionId, 0);
+  return condition ? condition->Count : -1;
+}
+
+std::string MissionInfo::GetConditionNumText(std::int64_t missionId) const
+{
+  const auto* condition = MissionConditionManager::GetConditionDataByIndex(missionId, 0);
+  return condition ? std::to_string(condition->CurCount) + "/" + std::to_string(condition->Count) : "";
+}
+
+MissionInfo::MissionType MissionInfo::GetMissionType(int taskType)
+{
+  if (taskType >= 86 && taskType <= 89) return MissionType::CocMission;
+  if (taskType == static_cast<int>(MissionType::Party)) return MissionType::Party;
+  if (taskType == static_cast<int>(MissionType::Achievement)) return MissionType::Achievement;
+  return MissionType::Story;
+}
+
+int MissionInfo::Progress(const Vo::Mission& record, int conditionId)
+{
+  const int* count = record.conditionsProgress.Get(std::to_string(conditionId));
+  return count ? *count : 0;
+}

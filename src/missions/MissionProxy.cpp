@@ -1,0 +1,52 @@
+#include "missions/MissionProxy.h"
+
+#include "core/Messenger.h"
+#include "core/SessionParts.h"
+#include "items/DataUtility.h"
+#include "missions/AchievementProxy.h"
+#include "missions/StoryProxy.h"
+#include "net/GameInitAck.h"
+
+static const SessionParts::Holder joins(HolderPlace::Mission, [] { return MissionProxy::Automatic(); });
+
+void MissionProxy::Init(const GameInitAck& ack)
+{
+  Refresh(ack.missionList);
+  if (IsInGuild()) Messenger::Broadcast("CocMissionEvent::DailyRef", {});
+}
+
+void MissionProxy::Refresh(const Vo::MapOf<Vo::Mission>& missions)
+{
+  for (const auto& [key, record] : missions) AddMissionData(record);
+}
+
+void MissionProxy::AddMissionData(const Record& record)
+{
+  if (record) AllMissionVoDict[record->missionId] = record;
+}
+
+MissionProxy::Record MissionProxy::GetMissionData(std::int64_t missionId) const
+{
+  const auto found = AllMissionVoDict.find(missionId);
+  return found == AllMissionVoDict.end() ? nullptr : found->second;
+}
+
+MissionInfoPtr MissionProxy::GetMissionInfo(std::int64_t missionId)
+{
+  if (const auto story = StoryProxy::Instance()->GetStoryInfo(missionId)) return story;
+  if (const auto guild = GetCocMissionInfo(missionId)) return guild;
+  return AchievementProxy::Instance()->GetAchievementInfo(missionId);
+}
+
+MissionInfo::MissionType MissionProxy::GetMissionTypeById(std::int64_t missionId)
+{
+  const auto info = GetMissionInfo(missionId);
+  return info ? info->Type : MissionInfo::MissionType::None;
+}
+
+MissionProxy::Record MissionProxy::FromReply(const Value& reply)
+{
+  const auto records = DataUtility::CopyDataStructure<Vo::MapOf<Vo::Mission>>(reply);
+  const Record* record = records ? records->Get("missionVo") : nullptr;
+  return record && *record && (*record)->userId != 0 ? *record : nullptr;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+
+#include "core/Proxy.h"
+#include "missions/MissionInfo.h"
+#include "platform/base/Value.h"
+
+// The latest record of every mission that the server told of, and which feature a mission belongs to.
+class MissionProxy : public Proxy<MissionProxy>, public IProxy {
+ public:
+  using Record = MissionInfo::Record;
+
+  // Not built yet: the guild's missions, known by their holder, and whether the player is in a guild at all.
+  static inline std::function<MissionInfoPtr(std::int64_t missionId)> GetCocMissionInfo = [](std::int64_t) {
+    return nullptr;
+  };
+  static inline std::function<bool()> IsInGuild = [] { return false; };
+
+  void NewOrClear() override { AllMissionVoDict.clear(); }
+  void Init(const GameInitAck& ack) override;
+
+  void Refresh(const Vo::MapOf<Vo::Mission>& missions);
+  void AddMissionData(const Record& record);
+  void RemoveMissionData(std::int64_t missionId) { AllMissionVoDict.erase(missionId); }
+  Record GetMissionData(std::int64_t missionId) const;
+  const std::map<std::int64_t, Record>& all() const { return AllMissionVoDict; }
+
+  // From the holders of the own town.
+  static MissionInfoPtr GetMissionInfo(std::int64_t missionId);
+  static MissionInfo::MissionType GetMissionTypeById(std::int64_t missionId);
+
+  // The record in an answer of "story.getMissionVo"; none in one that tells nothing.
+  static Record FromReply(const Value& reply);
+
+ private:
+  std::map<std::int64_t, Record> AllMissionVoDict;
+};

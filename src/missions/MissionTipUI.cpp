@@ -1,0 +1,136 @@
+#include "missions/MissionTipUI.h"
+
+#include <algorithm>
+
+#include "core/SessionParts.h"
+#include "engine/KStaticAssetLoader.h"
+#include "engine/UIModule.h"
+#include "items/TextUtility.h"
+#include "platform/assets/Template.h"
+#include "platform/base/Log.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Scene.h"
+
+REFLECT(MissionTipUI, Component, Text, StateGameObjects, OPTIONAL(BeginTweenA, EndTweenA),
+        (BeginHideTip, &MissionTipUI::BeginHideTip), (_HideTip, &MissionTipUI::_HideTip))
+
+// The next player has missions of their own.
+static const SessionParts::Step joins(SessionStep::ClearRewardAnimations,
+                                      [](const GameInitAck*) { MissionTipUI::Clear(); });
+
+std::deque<MissionInfoPtr> MissionTipUI::infoDatas;
+std::set<MissionTipUI::Type> MissionTipUI::loading;
+MissionInfoPtr MissionTipUI::currentInfoData;
+std::map<MissionTipUI::Type, Ref<MissionTipUI>> MissionTipUI::tipInstances;
+
+void MissionTipUI::Awake()
+{
+  tweenPanel = object()->Get<Panel>();
+  for (const auto& tween : object()->GetAll<ValueTween>()) {
+    if (tween->kind != ValueTween::Kind::Alpha) continue;
+    auto& own = tween->from.x == 0 ? BeginTweenA : EndTweenA;
+    if (!own) own = tween;
+  }
+}
+
+bool MissionTipUI::Show(Type type, const std::string& view, const MissionInfoPtr& info)
+{
+  const auto tip = InstanceOf(type);
+  const bool isFree = tip && !tip->object()->activeSelf();
+  if (isFree) {
+    tip->_ShowTip(info);
+  } else {
+    StoreMissionInfo(info);
+    if (!tip) Load(type, view);
+  }
+  return isFree;
+}
+
+// One that can't be loaded holds nobody else back.
+void MissionTipUI::Load(Type type, const std::string& view)
+{
+  if (!loading.insert(type).second) return;
+  const auto finish = [=](const std::shared_ptr<Template>& layout) {
+    loading.erase(type);
+    const auto root = Scene::Find("UI Root");
+    const auto tip = layout ? layout->root->Clone(root)->Get<MissionTipUI>() : Ref<MissionTipUI>();
+    if (tip) {
+      tip->object()->SetActive(false);
+      tipInstances[type] = tip;
+    } else {
+      Log::Write(Log::Level::Error, "the tip " + view + " can't be shown");
+      std::erase_if(infoDatas, [=](const auto& info) { return info->Type == type; });
+    }
+    CheckShowNextTip();
+  };
+  KelEngine::KStaticAssetLoader::Load("Views/" + view + ".prefab.unity3d",
+                                      [=](bool isOk, const AssetPtr& asset) {
+                                        finish(std::dynamic_pointer_cast<Template>(asset));
+                                      });
+}
+
+void MissionTipUI::StoreMissionInfo(const MissionInfoPtr& info)
+{
+  if (std::find(infoDatas.begin(), infoDatas.end(), info) == infoDatas.end()) infoDatas.push_back(info);
+}
+
+Ref<MissionTipUI> MissionTipUI::InstanceOf(Type type)
+{
+  const auto found = tipInstances.find(type);
+  return found == tipInstances.end() ? Ref<MissionTipUI>() : found->second;
+}
+
+void MissionTipUI::CheckShowNextTip()
+{
+  if (infoDatas.empty()) return;
+  const MissionInfoPtr next = infoDatas.front();
+  if (const auto tip = InstanceOf(next->Type)) tip->_ShowTip(next);
+}
+
+void MissionTipUI::Clear()
+{
+  infoDatas.clear();
+  loading.clear();
+}
+
+void MissionTipUI::_ShowTip(const MissionInfoPtr& info)
+{
+  object()->SetActive(true);
+  currentInfoData = info;
+  if (tweenPanel) tweenPanel->alpha = 1;
+  if (Text) Text->SetText(info->Title);
+  if (EndTweenA) EndTweenA->SetEnabled(false);
+  if (BeginTweenA) {
+    BeginTweenA->ResetToBeginning();
+    BeginTweenA->PlayForward();
+  }
+  if (!infoDatas.empty() && infoDatas.front() == info) infoDatas.pop_front();
+  SetCurrentState(static_cast<int>(info->State));
+}
+
+void MissionTipUI::SetCurrentState(int stateIndex)
+{
+  if (stateIndex >= static_cast<int>(StateGameObjects.size())) return;
+  for (int i = 0; i < static_cast<int>(StateGameObjects.size()); i++) {
+    if (StateGameObjects[i]) StateGameObjects[i]->SetActive(i == stateIndex);
+  }
+}
+
+void MissionTipUI::BeginHideTip()
+{
+  if (!EndTweenA) return;
+  EndTweenA->ResetToBeginning();
+  EndTweenA->PlayForward();
+}
+
+void MissionTipUI::_HideTip()
+{
+  object()->SetActive(false);
+  CheckShowNextTip();
+}
+
+std::string MissionTipUI::SpecialModifier(const std::string& inputString)
+{
+  if (!currentInfoData || currentInfoData->ConditionCfgs.empty()) return inputString;
+  return TextUtility::GetFormatConditionText(inputString, currentInfoData->ConditionCfgs.front());
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "net/records/Vo.h"
+#include "platform/base/Reflected.h"
+
+// A travel has begun.
+struct StoryAtk {
+  REFLECTED_RECORD
+  std::shared_ptr<Vo::Story> storyVo;
+  Vo::MapOf<Vo::Mission> missionVoList;
+};

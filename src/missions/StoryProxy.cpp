@@ -1,0 +1,160 @@
+#include "missions/StoryProxy.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "core/ServerTime.h"
+#include "core/SessionParts.h"
+#include "items/MissionConditionManager.h"
+#include "items/UserDataManager.h"
+#include "missions/StoryAtk.h"
+#include "net/GameInitAck.h"
+#include "platform/base/Text.h"
+
+static const SessionParts::Holder joins(HolderPlace::Story, [] { return StoryProxy::Automatic(); });
+
+namespace {
+
+int Setting(const char* key)
+{
+  const auto* row = ConfigManager::Find(&Module_profileConfig::key, key);
+  return row ? Text::ToNumber<int>(row->value).value_or(0) : 0;
+}
+
+}  // namespace
+
+void StoryProxy::Init(const GameInitAck& ack)
+{
+  const int user = ack.profile ? ack.profile->userId : 0;
+  if (std::exchange(userId, user) != user) {  // somebody else's travels
+    MissionDict.clear();
+    m_StoryInfoDict.clear();
+    CurrentStoryID = CurrentMissionID = lastRecoverTime = airTicketCount = 0;
+  }
+  StoryDict = ack.storyList;
+  for (const auto& [key, record] : ack.missionList) UpdateMissionData(record);
+}
+
+void StoryProxy::UpdateMissionData(const Mission& record)
+{
+  if (!record) return;
+  MissionDict[record->missionId] = record;
+  const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, record->missionId);
+  if (!row || MissionInfo::GetMissionType(row->taskType) != MissionInfo::MissionType::Story) return;
+  const auto info = std::make_shared<StoryInfo>(row, record);
+  if (info->State == MissionInfo::MissionState::Processing)
+    MissionConditionManager::AddConditionListener(info);
+  AddStoryInfo(info);
+}
+
+void StoryProxy::UpdateStoryData(const StoryAtk& storyAtk)
+{
+  if (storyAtk.storyVo) StoryDict[std::to_string(storyAtk.storyVo->storyId)] = storyAtk.storyVo;
+  for (const auto& [key, record] : storyAtk.missionVoList) UpdateMissionData(record);
+}
+
+void StoryProxy::UpdateStoryCompleteTimes()
+{
+  if (const Story story = GetCurrentStoryData()) story->completeTimes++;
+}
+
+void StoryProxy::AddStoryInfo(const StoryInfoPtr& info)
+{
+  if (info) m_StoryInfoDict[info->MissionId] = info;
+}
+
+StoryInfoPtr StoryProxy::GetStoryInfo(std::int64_t missionId) const
+{
+  const auto found = m_StoryInfoDict.find(missionId);
+  return found == m_StoryInfoDict.end() ? nullptr : found->second;
+}
+
+void StoryProxy::ClearStoryInfoDic()
+{
+  for (const auto& [missionId, info] : m_StoryInfoDict)
+    MissionConditionManager::RemoveConditionListener(missionId);
+  m_StoryInfoDict.clear();
+}
+
+StoryProxy::Story StoryProxy::GetStoryData(int storyId) const
+{
+  const Story* story = StoryDict.Get(std::to_string(storyId));
+  return story ? *story : nullptr;
+}
+
+const Vd_storyConfig* StoryProxy::GetStoryConfig(int storyId)
+{
+  return ConfigManager::Find(&Vd_storyConfig::storyId, storyId);
+}
+
+StoryProxy::Mission StoryProxy::GetMissionData(int missionId) const
+{
+  const auto found = MissionDict.find(missionId);
+  return found == MissionDict.end() ? nullptr : found->second;
+}
+
+StoryProxy::StoryState StoryProxy::GetStoryState(int storyId) const
+{
+  if (const Story story = GetStoryData(storyId)) {
+    if (story->storyEndTime < ServerTime::Instance()->ServerSecond()) return StoryState::Expired;
+    return story->missions.empty() ? StoryState::Done : StoryState::Running;
+  }
+  const auto* row = GetStoryConfig(storyId);
+  const auto& user = UserDataManager::Same(mode)->user;
+  if (!row || !user || row->unlockLv > user->level) return StoryState::Locked;
+  const Story previous = GetStoryData(row->preStory);
+  const bool isNext = row->preStory == -1 || (previous && previous->completeTimes > 0);
+  return isNext ? StoryState::CanStart : StoryState::Locked;
+}
+
+std::vector<StoryProxy::Mission> StoryProxy::GetMissionList(int storyId) const
+{
+  std::vector<Mission> missions;
+  const Story story = GetStoryData(storyId);
+  if (!story) return missions;
+  for (const auto& [position, missionId] : story->missions) {
+    if (const Mission mission = GetMissionData(missionId)) missions.push_back(mission);
+  }
+  return missions;
+}
+
+void StoryProxy::SetAirTicketCount(int count)
+{
+  airTicketCount = count;
+  AirTicketChangeAction();
+}
+
+const Module_item_defConfig* StoryProxy::AirTicketConfig()
+{
+  return ConfigManager::Find(&Module_item_defConfig::itemDefId, AirTicketID);
+}
+
+int StoryProxy::ticketLimit()
+{
+  return Setting("ticketLimit");
+}
+
+int StoryProxy::recoverInterval()
+{
+  return std::max(0, Setting("ticketChargeInterval"));
+}
+
+int StoryProxy::recoverCount()
+{
+  return Setting("ticketChargeAmount");
+}
+
+void StoryProxy::TakeTicketInfo(const Vo::ModuleProfileInfo& info)
+{
+  const int interval = recoverInterval();
+  const int missed = interval > 0 ? (ServerTime::Instance()->ServerSecond() - info.time) / interval : 0;
+  lastRecoverTime = info.time + interval * missed;
+  const int count = Text::ToNumber<int>(Text::Replace(info.info, "\"", "")).value_or(0);
+  SetAirTicketCount(std::min(count + missed, ticketLimit()));
+}
+
+void StoryProxy::RecoverTickets()
+{
+  lastRecoverTime = ServerTime::Instance()->ServerSecond();
+  if (airTicketCount + recoverCount() <= ticketLimit()) SetAirTicketCount(airTicketCount + recoverCount());
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "missions/MissionTipUI.h"
+
+// Tells that a mission of a travel is complete.
+struct StoryTipUI {
+  static void ShowTip(const MissionInfoPtr& info);
+  static void HideTip();
+};

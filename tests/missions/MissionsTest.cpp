@@ -1,0 +1,210 @@
+#include <gtest/gtest.h>
+
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "engine/KAbstractResourceLoader.h"
+#include "items/MissionConditionManager.h"
+#include "items/UserDataManager.h"
+#include "missions/AchievementProxy.h"
+#include "missions/FinishMissionAck.h"
+#include "missions/GlobalextDropProxy.h"
+#include "missions/MissionProxy.h"
+#include "missions/MissionTipUI.h"
+#include "missions/StoryProxy.h"
+#include "session/DataManager.h"
+#include "tests/TestTime.h"
+#include "tests/TestTown.h"
+
+namespace {
+
+using Type = MissionConditionType;
+using State = MissionInfo::MissionState;
+constexpr int now = 1000, gems = 10000001;
+
+class MissionsTest : public testing::Test {
+ protected:
+  struct Wanted {
+    const char* content;
+    int count;
+  };
+  // An achievement with these conditions, and how far the player is.
+  void Add(int id, const std::vector<Wanted>& wanted, const std::vector<int>& reached, int type = 98)
+  {
+    Vd_taskConfig task;
+    task.taskId = id;
+    task.taskType = type;
+    task.score = 10;
+    task.basicRewardss = {{"721010000001", 2}};
+    const auto record = std::make_shared<Vo::Mission>();
+    record->userId = 1;
+    record->missionId = id;
+    for (size_t i = 0; i < wanted.size(); i++) {
+      Vd_task_conditionConfig condition;
+      condition.conditionId = id * 10 + static_cast<int>(i) + 1;
+      condition.content = wanted[i].content;
+      condition.count = wanted[i].count;
+      task.conditionIds.push_back(condition.conditionId);
+      record->conditionsProgress[std::to_string(condition.conditionId)] = reached[i];
+      conditions_.push_back(condition);
+    }
+    tasks_.push_back(task);
+    town_.ack.missionList[std::to_string(id)] = record;
+  }
+  void Enter()
+  {
+    town_.tables.Add<Vd_taskConfig>(tasks_).Add<Vd_task_conditionConfig>(conditions_);
+    town_.Enter();
+    DataManager::Instance()->_ = {std::shared_ptr<void>(), &town_.ack};
+    Messenger::AddListener("AchievementEvent::GetMission", onAsked);
+  }
+  void TearDown() override
+  {
+    Messenger::RemoveListener("AchievementEvent::GetMission", onAsked);
+    MissionTipUI::Clear();
+    KelEngine::KAbstractResourceLoader::ForceDisposeAll();  // nobody else is to wait for the tips
+  }
+  static void Reach(int id, int condition, int count)
+  {
+    MissionProxy::Instance()->GetMissionData(id)->conditionsProgress[std::to_string(condition)] = count;
+    MissionConditionManager::RefreshConditionData(id);
+  }
+  static State StateOf(int id) { return AchievementProxy::Instance()->GetAchievementInfo(id)->State; }
+
+  TestTown town_;
+  TestTime time_;
+  std::vector<int> asked_;
+  std::vector<Vd_taskConfig> tasks_;
+  std::vector<Vd_task_conditionConfig> conditions_;
+  const CallbackDelegate onAsked = [this](const std::string&, const Args& args) {
+    asked_.push_back(args.at(0).As<int>());
+  };
+};
+
+TEST_F(MissionsTest, AskOnceAfterThePlayerPauses)
+{
+  Add(1, {{"20140010001", 5}, {"10140010001", 5}}, {0, 0});
+  Add(2, {{"130011000001", 3}}, {0});
+  Enter();
+  MissionConditionManager::BroadcastCondition(Type::CollectFlower, 5);
+  time_.Pass(1);
+  MissionConditionManager::BroadcastCondition(Type::PlantFlower, 2);
+  MissionConditionManager::BroadcastCondition(Type::SellFlower, 9);  // nobody waits for it
+  time_.Pass(1.5);
+  EXPECT_TRUE(asked_.empty());
+  time_.Pass(1);
+  EXPECT_EQ(asked_, std::vector<int>{1});
+}
+
+TEST_F(MissionsTest, AreCompleteOnceEveryConditionIs)
+{
+  Add(1, {{"20140010001", 5}, {"20140010002", 5}}, {0, 0});
+  Enter();
+  Reach(1, 11, 5);
+  EXPECT_EQ(StateOf(1), State::Processing);
+  MissionConditionManager::BroadcastCondition(Type::CollectFlower, 0);  // the second still counts
+  EXPECT_EQ(asked_, std::vector<int>{1});
+  MissionProxy::Instance()->GetMissionData(1)->conditionsProgress.clear();  // a record that tells nothing
+  MissionConditionManager::RefreshConditionData(1);
+  EXPECT_EQ(StateOf(1), State::Processing);
+  Reach(1, 12, 7);
+  EXPECT_EQ(StateOf(1), State::CouldSubmit);
+  EXPECT_FALSE(MissionConditionManager::GetConditionDatas(1));
+}
+
+TEST_F(MissionsTest, StandInTheOrderInWhichTheyMatter)
+{
+  Add(1, {{"20140010001", 4}}, {1});
+  Add(2, {{"20140010001", 4}}, {3});
+  Add(3, {{"20140010001", 4}}, {4});
+  Enter();
+  std::string order;
+  for (const auto& info : AchievementProxy::Instance()->AchievementInfoList())
+    order += std::to_string(info->MissionId) + " " + info->GetConditionNumText(info->MissionId) + ", ";
+  EXPECT_EQ(order, "3 4/4, 2 3/4, 1 1/4, ");
+}
+
+TEST_F(MissionsTest, PayOnceWithOnePresentForTheScore)
+{
+  Add(1, {{"20140010001", 4}}, {4});
+  town_.tables.Add<Vd_task_achievement_bonusConfig>(
+      {{1, 5, {{"721010000001", 10}}}, {2, 10, {{"721010000001", 50}}}});
+  Enter();
+  AchievementProxy::Instance()->Score = 0;
+  const int before = UserDataManager::Instance()->GetCurrency(gems);
+  FinishMissionAck ack;
+  ack.missionId = 1;
+  for (int i = 0; i < 2; i++) AchievementProxy::Instance()->FinishAchievementCb(ack);
+  time_.Pass(1);
+  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(gems), before + 2 + 10);
+  EXPECT_EQ(AchievementProxy::Instance()->CompletedNum(), 1);
+}
+
+TEST_F(MissionsTest, GivePresentsWhenACountIsPassed)
+{
+  const auto promise = [&](int drop, int done, std::vector<int> counts) {
+    const auto record = std::make_shared<Vo::GlobalDrop>();
+    record->behaviour = done;
+    record->drops = std::make_shared<Vo::GlobalDrop::Drop>();
+    for (const int count : counts) {
+      record->drops->behaviourDrop[std::to_string(count)] = std::make_shared<Vo::GlobalDrop::BehaviourDrop>(
+          Vo::GlobalDrop::BehaviourDrop{count, {{"721010000001", count}}});
+    }
+    town_.ack.dropList[std::to_string(drop)] = record;
+  };
+  promise(GlobalextDropProxy::CollectTreeDropType, 4, {5, 6});
+  promise(GlobalextDropProxy::All, 9, {10});
+  Enter();
+  const auto gained = [before = UserDataManager::Instance()->GetCurrency(gems)] {
+    return UserDataManager::Instance()->GetCurrency(gems) - before;
+  };
+  GlobalextDropProxy::Instance()->UpdateCondition(Type::FinishOrder, 1);
+  EXPECT_EQ(gained(), 0);
+  GlobalextDropProxy::Instance()->UpdateCondition(Type::CollectTree, 1);
+  EXPECT_EQ(gained(), 15);
+  GlobalextDropProxy::Instance()->UpdateCondition(Type::CollectTree, 1);
+  EXPECT_EQ(gained(), 21);
+}
+
+TEST_F(MissionsTest, KnowWhereOneMayTravel)
+{
+  ServerTime::Instance()->SetServerSecond(now);
+  const auto story = [](int id, int previous, int level) {
+    Vd_storyConfig row;
+    row.storyId = id;
+    row.preStory = previous;
+    row.unlockLv = level;
+    return row;
+  };
+  town_.tables.Add<Vd_storyConfig>({story(1, -1, 3), story(2, -1, 4), story(3, 1, 1), story(4, 5, 1),
+                                    story(5, -1, 1), story(6, -1, 1), story(7, -1, 1)});
+  const auto open = [&](int id, int times, int end, Vo::IntMap missions) {
+    town_.ack.storyList[std::to_string(id)] =
+        std::make_shared<Vo::Story>(Vo::Story{1, id, std::move(missions), times, {}, 0, end, 0});
+  };
+  open(5, 1, now, {});
+  open(6, 0, now + 1, {{"0", 9}});
+  open(7, 0, now - 1, {{"0", 9}});
+  town_.ack.profile->level = 3;
+  Enter();
+  using S = StoryProxy::StoryState;
+  const std::map<int, S> expected = {{1, S::CanStart}, {2, S::Locked},  {3, S::Locked}, {4, S::CanStart},
+                                     {5, S::Done},     {6, S::Running}, {7, S::Expired}};
+  for (const auto& [id, state] : expected) EXPECT_EQ(StoryProxy::Instance()->GetStoryState(id), state) << id;
+}
+
+TEST_F(MissionsTest, GetTicketsBackWithTime)
+{
+  ServerTime::Instance()->SetServerSecond(2000);
+  const auto setting = [](const char* key, const char* value) { return Module_profileConfig{key, value}; };
+  town_.tables.Add<Module_profileConfig>({setting("ticketLimit", "5"), setting("ticketChargeInterval", "300"),
+                                          setting("ticketChargeAmount", "2")});
+  Enter();
+  auto* const holder = StoryProxy::Instance();
+  holder->TakeTicketInfo({1, 0, "\"1\"", 1000});
+  EXPECT_EQ(holder->AirTicketCount(), 4);
+  EXPECT_EQ(holder->lastRecoverTime, 1900);
+  holder->RecoverTickets();  // two at a time, or none
+  EXPECT_EQ(holder->AirTicketCount(), 4);
+}
+
+}  // namespace

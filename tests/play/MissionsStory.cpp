@@ -1,0 +1,78 @@
+// What one does counts, and is rewarded once.
+
+#include <gtest/gtest.h>
+
+#include "config/ConfigManager.h"
+#include "items/MissionConditionManager.h"
+#include "items/UserDataManager.h"
+#include "missions/AchievementProxy.h"
+#include "missions/GlobalextDropProxy.h"
+#include "missions/MissionProxy.h"
+#include "missions/StoryProxy.h"
+#include "tests/play/Books.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+constexpr int cutting = 95010002, gems = 10000001;
+
+// Of those whose reward was taken nobody needs the record.
+const Books::Page<MissionProxy> known("missions", [] {
+  std::map<std::string, bool> known;
+  for (const auto& [id, record] : MissionProxy::Instance()->all()) {
+    const auto info = MissionProxy::GetMissionInfo(id);
+    if (!info || info->State != MissionInfo::MissionState::Done) known[std::to_string(id)] = true;
+  }
+  return known;
+});
+// It asks for what it needs a little later.
+const Books::Page<MissionConditionManager> counted("counted missions", [] { return true; });
+const Books::Page<GlobalextDropProxy> drops("presents", [] {
+  std::map<std::string, int> counts;
+  for (const auto& [id, drop] : GlobalextDropProxy::Instance()->dropList) counts[id] = drop->behaviour;
+  return counts;
+});
+const Books::Page<AchievementProxy> achievements("achievements", [] {
+  auto* const holder = AchievementProxy::Instance();
+  return std::map<std::string, int>{{"claimed", holder->CompletedNum()}, {"score", holder->Score}};
+});
+const Books::Page<StoryProxy> travels("travels", [] {
+  std::map<std::string, int> travels;
+  for (const auto* row : ConfigManager::FindAll<Vd_storyConfig>())
+    travels[std::to_string(row->storyId)] =
+        static_cast<int>(StoryProxy::Instance()->GetStoryState(row->storyId));
+  return travels;
+});
+
+class MissionsStory : public Play {
+ protected:
+  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
+};
+
+TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
+{
+  const std::string id = std::to_string(cutting);
+  const Json record = Json::Object({{"userId", 1},
+                                    {"missionId", cutting},
+                                    {"conditionsProgress", Json::Object({{id + "1", 299}})},
+                                    {"drop", Json::Object({{"721010000001", 5}})}});
+  ASSERT_TRUE(game.LogIn("June", {.records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(Grid(49, 55)));  // ripe tulips
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
+  game.Rest(4);
+  EXPECT_TRUE(game.TakePicture("mission complete"));
+  ASSERT_TRUE(game.Tap("UI Root/AchievementTipUI/Go"));
+  ASSERT_TRUE(game.Sees("AchievementPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("achievements"));
+  server.Lose({.call = "story.finishAchievement", .times = 1});  // the answer; the game asks again
+  ASSERT_TRUE(game.Tap("UI Root/AchievementPanel/Frame/List/View/Lines/line0/Row/Reached/Take"));
+  game.Rest(8);
+  EXPECT_EQ(Gems(), before + 5);
+  EXPECT_TRUE(game.TakePicture("achievement claimed"));
+}
+
+}  // namespace

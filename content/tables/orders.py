@@ -4,7 +4,7 @@ from source import COINS, EXPERIENCE, amounts, costs, gains, slots, subtype, thi
 
 # A player above an order's own level is asked for a little more, and paid for it.
 RISE_A_LEVEL = 0.06
-TEAR_WAIT = 600
+TEAR_WAIT, WISH_WAIT = 600, 1200
 SLOW_TRAIN, EXPRESS = 10, 11
 CAFE_FIRST_TYPE = 21
 FRIENDSHIP, FRIENDSHIP_POINTS = 15000001, 10
@@ -15,12 +15,13 @@ WAGON_SHARE = 0.9
 
 def counted(pairs, thing, base, increase):
     columns = slots(pairs, thing, base)
-    for number, (_, count) in enumerate(pairs, 1):
-        columns[increase.format(number)] = round(count * RISE_A_LEVEL, 2)
+    for number, (entity, count) in enumerate(pairs, 1):
+        rise = 0 if str(entity).endswith(str(FRIENDSHIP)) else RISE_A_LEVEL
+        columns[increase.format(number)] = round(count * rise, 2)
     return columns
 
 
-def order(number, order_type, level, asked, paid, text=""):
+def order(number, order_type, level, asked, paid, text="", wait=0):
     return {
         "orderId": number,
         "orderType": order_type,
@@ -29,6 +30,7 @@ def order(number, order_type, level, asked, paid, text=""):
         "quality": 1,
         **counted(costs(asked), "targetId_{}", "baseCount_{}", "increaseValue_{}"),
         **counted(gains(paid), "rewardId_{}", "rewardBaseCount_{}", "rewardIncreaseValue_{}"),
+        "completeCd": wait,
         "tearCd": TEAR_WAIT,
         "text": text,
     }
@@ -43,7 +45,7 @@ def orders():
     for number, wish in things("cafe_orders").items():
         paid = amounts(wish["pays"]) + [(FRIENDSHIP, FRIENDSHIP_POINTS)]
         rows.append(order(number, CAFE_FIRST_TYPE + int(wish["rank"]), 1, amounts(wish["asks"]), paid,
-                          text=f"d_{number}"))
+                          text=f"d_{number}", wait=WISH_WAIT))
     return rows
 
 

@@ -146,10 +146,10 @@ bool IsEnough(const Call& call, const Place& place)
   return limit > 0 && finished > 0 && finished % limit == 0 && today.resets[place.key] < finished / limit;
 }
 
-void RaiseFriendships(const Call& call)
+void RaiseFriendships(const GameData& data, Town& town)
 {
-  for (const auto& row : call.data().Rows<Vd_building_specialConfig>()) {
-    auto* known = call.town.state.orderBuildingFriendshipList.Get(std::to_string(row.friendlyType));
+  for (const auto& row : data.Rows<Vd_building_specialConfig>()) {
+    auto* known = town.state.orderBuildingFriendshipList.Get(std::to_string(row.friendlyType));
     if (!known) continue;
     Vo::OrderBuildingFriendship& friendship = **known;
     for (const auto& step : row.friendLevels) {
@@ -168,7 +168,7 @@ Vo::OrderBoardReward PayOut(const Call& call, const std::string& position)
   waiting.erase(position);
   call.town.Gain(reward.reward, reward.isBonus ? 2 : 1);
   call.town.Gain(reward.extraDrop);
-  RaiseFriendships(call);
+  RaiseFriendships(call.data(), call.town);
   return reward;
 }
 
@@ -291,6 +291,7 @@ const OnArrival arrival([](World& world, Town& town) {
     friendship->userId = town.userId();
     friendship->friendshipId = row.friendlyType;
   }
+  RaiseFriendships(world.data, town);
   Tell(town, town.Today<WishesToday>(world.now()));
 });
 

@@ -1,6 +1,9 @@
 #include "core/Messenger.h"
+#include "core/ServerTime.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
+#include "orders/ConstructionFriendlyRewardsSubUI.h"
+#include "orders/FunctionalBuildingProxy.h"
 #include "orders/OrderEvent.h"
 #include "orders/OrderProxy.h"
 
@@ -20,9 +23,50 @@ Args AfterTearing()
   return {board};
 }
 
+// Café Clara.
+FunctionalBuildingInfoPtr Cafe()
+{
+  constexpr int cafe = 28160001;
+  return FunctionalBuildingProxy::Instance()->GetFunctionalBuildingInfo(cafe);
+}
+
+Args Wish(int secondsLeft, int finishedToday)
+{
+  const auto info = Cafe();
+  FunctionalBuildingProxy* const proxy = FunctionalBuildingProxy::Instance();
+  const int type = info->GetOrderType();
+  proxy->ResetOrderFinishedCount(type);
+  for (int i = 0; i < finishedToday; i++) proxy->AddOrderFinishedCount(type);
+  if (info->orderInfo())
+    info->orderInfo()->SetRefreshTime(ServerTime::Instance()->ServerSecond() + secondsLeft);
+  return {info, Value(), Value(), true, Value()};
+}
+
+Args Present()
+{
+  Args wish = Wish(0, 0);
+  wish[4] = Args{wish[0], FriendlyRewarded()};
+  return wish;
+}
+
+Args Hurry()
+{
+  return {Wish(1000, 0)[0], Delegate<void()>()};
+}
+
 const Samples orders{
     {WindowName::OrderPanel, [] { return Args{Letters()}; }},
     {WindowName::OrderPanel, AfterTearing, "torn"},
+    {WindowName::FirstOrderCompletePanel},
+    {WindowName::ConstructionOrderUI, [] { return Wish(-1, 0); }, "wish"},
+    {WindowName::ConstructionOrderUI, [] { return Wish(1000, 0); }, "waiting"},
+    {WindowName::ConstructionOrderUI, [] { return Wish(-1, 5); }, "enough"},
+    {WindowName::ConstructionOrderUI, Present, "present"},
+    {WindowName::ConstructionOrderRefreshUI, Hurry},
+    {WindowName::ConstructionFriendlyRewardsUI,
+     [] {
+       return Args{Cafe(), FriendlyRewarded()};
+     }},
 };
 
 }  // namespace

@@ -1,15 +1,9 @@
-#include <algorithm>
-
-#include "config/ConfigManager.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"
-#include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "hud/GameMainUI.h"
-#include "items/DataUtility.h"
-#include "items/EntityManager.h"
 #include "items/FeatureProxy.h"
 #include "map/Focus.h"
 #include "orders/OrderGetRewardRequest.h"
@@ -71,13 +65,7 @@ void GameMainUI::OnOrderBtnClickHandler(Object*)
 void GameMainUI::OnOrderGetReward(const Value& ack)
 {
   OrderHandler::canTrackRewardRequest = true;
-  const auto reward = ack.As<std::shared_ptr<OrderGetRewardAck>>();
-  const EntityList gains = reward ? DataUtility::ConvertToEntityList(reward->reward) : EntityList();
-  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain);
-  if (!gains.empty()) {
-    SoundFX::Instance()->PlayFx(Sound::Sound_Gift_Click);
-    Messenger::Broadcast("OrderEvent::PlayHarvestAnim");
-  }
+  OrderGetRewardRequest::Harvest(ack);
   Messenger::Broadcast("OrderEvent::ClearReward");
   OrderProxy* const orders = OrderProxy::Instance();
   orders->IsInitGameWaitClickReward = orders->IsGamingGetOrderReward = false;

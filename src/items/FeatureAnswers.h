@@ -25,6 +25,6 @@ struct FeatureAnswers {
   static inline std::function<bool(int itemDefId)> IsCollected = [](int) { return true; };
   static inline std::function<void(const std::string& entityId, int count)> UpdateDebris =
       [](const std::string&, int) {};
-  // Not built yet: the friendships with the houses that place orders.
+  // Friendships with the houses that place orders.
   static inline std::function<void(int friendshipId, int exp)> AddFriendshipExp = [](int, int) {};
 };

@@ -394,13 +394,7 @@ void OrderHandler::HarvestOrderReward()
 void OrderHandler::OnOrderGetReward(const Value& ack)
 {
   canTrackRewardRequest = true;
-  const auto paid = ack.As<std::shared_ptr<OrderGetRewardAck>>();
-  const EntityList gains = paid ? DataUtility::ConvertToEntityList(paid->reward) : EntityList();
-  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain);
-  if (!gains.empty()) {
-    SoundFX::Instance()->PlayFx(Sound::Sound_Gift_Click);
-    Messenger::Broadcast(OrderEvent::PlayHarvestAnim);
-  }
+  OrderGetRewardRequest::Harvest(ack);
   ClearReward();
   OrderProxy* const own = OrderProxy::Instance();
   own->IsInitGameWaitClickReward = own->IsGamingGetOrderReward = false;

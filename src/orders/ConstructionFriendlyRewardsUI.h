@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "orders/ConstructionFriendlyRewardsSubUI.h"
+
+// The present for a new level of a friendship, in a window of its own.
+class ConstructionFriendlyRewardsUI : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> m_LBTitle;
+  Ref<Object> m_SpriteNPC;
+  Ref<ConstructionFriendlyRewardsSubUI> m_Rewards;
+
+  void OnOpen(const Args& args) override;  // the house, and a `FriendlyRewarded`
+};

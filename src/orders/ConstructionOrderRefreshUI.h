@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "orders/FunctionalBuildingInfo.h"
+#include "platform/widgets/Label.h"
+
+// Ends the wait for the next wish of a house, for gems. The first tap only tells so.
+class ConstructionOrderRefreshUI : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Object> m_GORoot, m_BtnClose, m_BtnRefresh, m_GOCostRefreshTipRoot;
+  Ref<Label> m_LBCountdown, m_LBCost, m_LBCostRefreshTip;
+
+  // The house; who hears that it is done; where on the screen, if anywhere.
+  void OnOpen(const Args& args) override;
+
+ protected:
+  void Update() override;
+
+ private:
+  std::int64_t __LeftRefreshTime() const;
+  int Price() const;
+  bool __CanRefresh() const;
+  void __SendRefresh();
+  void OnRefresh(Object* go);
+  void ShowTip(bool isShown);
+  void Place(Vec3 at);
+
+  bool m_HasClickButtonCost = false;
+  FunctionalBuildingInfoPtr m_Info;
+  float m_CostTipHideTime = -1;
+  Delegate<void()> m_SpeedupRefreshCallback;
+};

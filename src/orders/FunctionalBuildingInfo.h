@@ -1,0 +1,109 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "config/data/Records.h"
+#include "items/EntityData.h"
+#include "net/records/Vo.h"
+
+class SpeedupConfigInfo;
+
+// What a house that takes orders wishes for now.
+class FunctionalBuildingOrderInfo {
+ public:
+  FunctionalBuildingOrderInfo(int orderId, int position, EntityList require, EntityList rewards,
+                              EntityList exRewards, std::int64_t refreshTime);
+
+  const Vd_orderConfig* orderConfig() const { return m_OrderConfig; }
+  int position() const { return m_Position; }
+  const EntityList& require() const { return m_ListRequire; }
+  const EntityList& rewards() const { return m_ListRewards; }
+  const EntityList& exRewards() const { return m_ListExRewards; }
+  EntityList allRewards() const;
+  std::int64_t refreshTime() const { return m_RefreshTime; }  // the server's second from which on it counts
+  void SetRefreshTime(std::int64_t time) { m_RefreshTime = time; }
+
+  bool isCooling() const;
+  bool CanGetRewards() const;  // all that is wished for is there
+  // Only so many wishes a day, until the player buys more.
+  int countUpperLimit() const;
+  bool isReachCountUpperLimit() const;
+  int costForOrderResetCount() const;
+
+ private:
+  int Type() const;
+
+  const Vd_orderConfig* m_OrderConfig;
+  int m_Position;
+  EntityList m_ListRequire, m_ListRewards, m_ListExRewards;
+  std::int64_t m_RefreshTime;
+};
+
+// One level of a friendship.
+struct FunctionalBuildingFriendlyPointInfo {
+  int level = -1;
+  int maxPoints = 0;       // that reach it, counted from zero,
+  int increasePoints = 0;  // and from the level before
+  int orderType = -1;
+  EntityList rewards;
+  int resource = -1;  // picture of the friend
+  std::string iconResource;
+};
+
+// How far a friendship has come.
+struct FunctionalBuildingFriendlyProgress {
+  int currPoints = 0, nextPoints = 0;
+  int currLevel = 0, maxLevel = 0;
+  float currPointsRate = 0;  // of the way to the next level
+  int currResource = -1, nextResource = -1;
+  std::string iconResource;
+  EntityList currRewards, nextRewards;
+};
+
+// A house whose owner makes friends with the player, wish by wish. The models share the records of the
+// `FunctionalBuildingProxy`: what changes in one is seen by all.
+class FunctionalBuildingInfo {
+ public:
+  static constexpr int MaxFriendshipLevel = 5;
+
+  void InitConfig(int buildingDefId);
+  void InitWithFriendshipId(int friendshipId);
+  void InitOrder(int orderType);
+
+  int buildingDefId() const { return m_BuildingDefId; }
+  const Vd_building_specialConfig* config() const { return m_Config; }
+  const std::shared_ptr<SpeedupConfigInfo>& gemSpeedupConfig() const { return m_GemSpeedupInfo; }
+  const std::shared_ptr<FunctionalBuildingOrderInfo>& orderInfo() const { return m_OrderInfo; }
+  const std::shared_ptr<Vo::OrderBuildingFriendship>& data() const { return m_Data; }
+  // False while the server is to say what comes next.
+  bool IsValid() const { return m_IsValid; }
+  void SetIsValid(bool isValid) { m_IsValid = isValid; }
+
+  int GetMaxFriendshipLevel() const { return MaxFriendshipLevel; }
+  // By a level of the friendship; -1 is the one that it is at.
+  int GetOrderType(int level = -1) const;
+  int GetFriendshipMax(int level = -1) const;
+  int GetResourceId(int level) const;
+  int GetBoarderId() const;
+  int GetGemSpeedUpCost(int secondsLeft) const;  // -1: it can't be hurried
+  std::shared_ptr<FunctionalBuildingFriendlyProgress> GetCurrentProgress() const;
+  int GetCurrentRewardLevel() const;  // the highest that was claimed; -1 when none is left
+  bool CanGetRewards() const;
+  EntityList GetPossibilityData() const;  // what may come with the pay
+
+ private:
+  void InitData(const std::shared_ptr<Vo::OrderBuildingFriendship>& record);
+  void MakePoints();
+  int Level(int level) const;
+
+  int m_BuildingDefId = -1;
+  const Vd_building_specialConfig* m_Config = nullptr;
+  std::vector<FunctionalBuildingFriendlyPointInfo> m_ListFriendlyPoint;
+  std::shared_ptr<SpeedupConfigInfo> m_GemSpeedupInfo;
+  std::shared_ptr<FunctionalBuildingOrderInfo> m_OrderInfo;
+  std::shared_ptr<Vo::OrderBuildingFriendship> m_Data;
+  bool m_IsValid = false;
+};
+using FunctionalBuildingInfoPtr = std::shared_ptr<FunctionalBuildingInfo>;

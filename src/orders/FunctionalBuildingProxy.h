@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+
+#include "core/Proxy.h"
+#include "orders/FunctionalBuildingInfo.h"
+
+// The wishes of the houses that one makes friends with, how far each friendship has come, and how many wishes
+// of a kind were fulfilled today.
+class FunctionalBuildingProxy : public Proxy<FunctionalBuildingProxy>, public IProxy {
+ public:
+  void NewOrClear() override {}  // `Init` replaces all
+  void Init(const GameInitAck& ack) override;
+
+  std::shared_ptr<Vo::Order> GetUserOrderByOrderType(int orderType) const;
+  void RefreshOrderInfo(const std::shared_ptr<Vo::Order>& order);
+  std::shared_ptr<Vo::OrderBuildingFriendship> GetBuildingFriendship(int friendshipId) const;
+  void AddFriendshipExp(int friendshipId, int points);
+
+  // New models, of the current records.
+  FunctionalBuildingInfoPtr GetFunctionalBuildingInfo(int buildingDefId) const;
+  FunctionalBuildingInfoPtr GetInfoByFriendshipId(int friendshipId) const;
+  std::shared_ptr<FunctionalBuildingOrderInfo> GetFunctionBuildingOrderInfo(int orderType) const;
+
+  // Of today, by the kind of wish. A reset lets the player go on after the limit.
+  void AddOrderFinishedCount(int orderType) { m_DicFinishedOrderCount[orderType]++; }
+  void AddOrderFinishedResetCount(int orderType) { m_DicFinishedOrderResetCount[orderType]++; }
+  void ResetOrderFinishedCount(int orderType) { m_DicFinishedOrderCount.erase(orderType); }
+  void ResetOrderFinishedResetCount(int orderType) { m_DicFinishedOrderResetCount.erase(orderType); }
+  int GetCurrentOrderFinishCount(int orderType) const { return Of(m_DicFinishedOrderCount, orderType); }
+  int GetCurrentOrderFinishResetCount(int orderType) const
+  {
+    return Of(m_DicFinishedOrderResetCount, orderType);
+  }
+  int GetCountUpperLimit(int orderType) const;
+  bool IsReachCountUpperLimit(int orderType) const;
+  int GetCostForOrderResetCount(int orderType) const;
+
+ private:
+  using Counts = std::map<int, int>;
+  static int Of(const Counts& counts, int orderType);
+  static Counts Read(const GameInitAck& ack, const char* entry);
+
+  Vo::MapOf<Vo::Order> m_DicUserAllOrders;
+  Vo::MapOf<Vo::OrderBuildingFriendship> m_DicAllBuildingFriendship;
+  Counts m_DicFinishedOrderCount, m_DicFinishedOrderResetCount;
+};

@@ -1,0 +1,83 @@
+#include "orders/OrderDelivery.h"
+
+#include "core/TownStay.h"
+#include "items/EntityManager.h"
+#include "items/MissionConditionManager.h"
+#include "orders/FunctionalBuildingProxy.h"
+#include "orders/OrderProxy.h"
+#include "orders/OrderRequests.h"
+#include "orders/TrackCtrller.h"
+#include "orders/TrackProxy.h"
+#include "platform/input/Input.h"
+#include "ui/EFX.h"
+
+OrderDelivery::OrderDelivery(const FunctionalBuildingInfoPtr& info, const Ref<ConstructionCtrller2>& house,
+                             const Completed& completed)
+    : info(info),
+      order(info->orderInfo()),
+      house(house),
+      completed(completed),
+      board(info->GetBoarderId()),
+      type(info->GetOrderType()),
+      touched(Input::AveragePosition())
+{
+}
+
+bool OrderDelivery::Send()
+{
+  if (board == -1 || type == -1 || !order || !order->orderConfig()) return false;
+  info->SetIsValid(false);
+  const auto self = shared_from_this();
+  const ServiceSuccess done(
+      TownStay::Now(), [self](const Value& ack) { self->OnCompleted(ack.As<std::shared_ptr<Vo::Order>>()); });
+  const auto failed = [self](FailResponse& response) {
+    constexpr int isAnotherOrder = 20351;
+    response.handle = response.code == isAnotherOrder;
+    self->info->SetIsValid(true);
+  };
+  std::make_shared<OrderCompleteRequest>(board, type, order->orderConfig()->orderId)
+      ->SetImmediate(true)
+      .DoWithFailHandle(done, failed);
+  return true;
+}
+
+void OrderDelivery::OnCompleted(const std::shared_ptr<Vo::Order>& following)
+{
+  next = following;
+  const auto truck = TrackProxy::Instance()->GetTruck();
+  const auto controller = truck ? truck->Get<TrackCtrller>() : Ref<TrackCtrller>();
+  if (controller) controller->CanTrackTipTalk();
+  const auto self = shared_from_this();
+  std::make_shared<OrderGetRewardRequest>(board, type)
+      ->SetImmediate(true)
+      .Do({TownStay::Now(), [self](const Value&) { self->OnPaid(); }},
+          {TownStay::Now(), [self](int, const std::string&) { self->OnPayLost(); }});
+}
+
+void OrderDelivery::OnPaid()
+{
+  Finish(order->allRewards());
+}
+
+// The server has the goods and keeps the pay: it waits on the truck, as after a new login.
+void OrderDelivery::OnPayLost()
+{
+  const auto record = std::make_shared<Vo::OrderBoardReward>();
+  record->position = type;
+  record->orderId = order->orderConfig()->orderId;
+  for (const EntityData& reward : order->rewards()) record->reward[reward.entityId] = reward.count;
+  OrderProxy::Instance()->ParseOrderReward({{std::to_string(type), record}});
+  Finish({});
+}
+
+void OrderDelivery::Finish(const EntityList& gains)
+{
+  constexpr int aboveRoofs = -300;
+  const EntityParam param = EntityParam().AddAnyWay().ConsumeAnyWay().SpecifyPos(touched);
+  FunctionalBuildingProxy::Automatic()->AddOrderFinishedCount(type);
+  EntityManager::Instance()->Do(order->require(), param);
+  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, param);
+  MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::FinishBuildingOrder, 2);
+  completed(false, next);
+  if (house) EFX::Instance()->Attach(house->object(), FX::FX_shengwangjianzhuA01, {0, 6, aboveRoofs});
+}

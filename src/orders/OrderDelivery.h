@@ -1,0 +1,30 @@
+#pragma once
+
+#include "building/ConstructionCtrller2.h"
+#include "orders/FunctionalBuildingInfo.h"
+#include "orders/OrderGetRewardRequest.h"
+
+// Hands over what the owner of a house wishes for, and takes the pay at once. It goes on by itself whatever
+// its window shows meanwhile.
+class OrderDelivery : public std::enable_shared_from_this<OrderDelivery> {
+ public:
+  using Completed = Delegate<void(bool isTearOff, const std::shared_ptr<Vo::Order>& next)>;
+
+  OrderDelivery(const FunctionalBuildingInfoPtr& info, const Ref<ConstructionCtrller2>& house,
+                const Completed& completed);
+  bool Send();  // false when there is nothing to deliver
+
+ private:
+  void OnCompleted(const std::shared_ptr<Vo::Order>& next);
+  void OnPaid();
+  void OnPayLost();
+  void Finish(const EntityList& gains);
+
+  FunctionalBuildingInfoPtr info;
+  std::shared_ptr<FunctionalBuildingOrderInfo> order;
+  Ref<ConstructionCtrller2> house;
+  Completed completed;
+  std::shared_ptr<Vo::Order> next;
+  int board, type;
+  Vec3 touched;
+};

@@ -1,0 +1,116 @@
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "orders/FunctionalBuildingProxy.h"
+#include "tests/play/Books.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+constexpr int cafe = 28160001, friendship = 15000001, coins = 11000001, gems = 10000001, tulip = 40010001,
+              biscuit = 42010001, honey = 42020001;
+const std::string panel = "UI Root/ConstructionOrderUI/Frame/";
+const std::string serve = panel + "Wish/Serve", tear = panel + "Wish/Tear", hurry = panel + "Wait/Hurry",
+                  more = panel + "Wait/Reset/Button", take = panel + "Present/Get",
+                  pay = "UI Root/ConstructionOrderRefreshUI/Root/Hurry";
+
+int Owned(int item)
+{
+  return ItemProxy::Instance()->GetItemCount(item);
+}
+
+int Gems()
+{
+  return UserDataManager::Instance()->GetCurrency(gems);
+}
+
+Vo::OrderBuildingFriendship& Clara()
+{
+  return *FunctionalBuildingProxy::Instance()->GetBuildingFriendship(friendship);
+}
+
+const Books::Page<FunctionalBuildingProxy> friendships("friendships", [] {
+  const auto clara = FunctionalBuildingProxy::Instance()->GetBuildingFriendship(friendship);
+  std::map<std::string, int> told;
+  if (!clara) return told;
+  told["points"] = clara->friendshipExp;
+  told["level"] = clara->friendshipLevel;
+  told["presents"] = static_cast<int>(clara->rewardRecord.size());
+  return told;
+});
+
+// Somebody who makes friends with Clara.
+class CafeStory : public Play {
+ protected:
+  void Begin(int points)
+  {
+    ASSERT_TRUE(game.LogIn(
+        "June",
+        {.level = 8,
+         .items = {{coins, 1000}, {gems, 100}, {tulip, 60}, {biscuit, 30}, {honey, 20}, {friendship, points}},
+         .records = known_}));
+    game.Rest(1);
+  }
+  // Her first wish isn't the first of all.
+  const Json known_ = Json::Object(
+      {{"profileInfoList", Json::Object({{"111", Json::Object({{"infoType", 111}, {"info", "1"}})}})}});
+  void Serve()
+  {
+    ASSERT_TRUE(game.Tap(serve));
+    game.Rest(2);
+  }
+};
+
+TEST_F(CafeStory, WinsAFriendAndHerPresent)
+{
+  Begin(30);
+  game.TakePicture("cafe-bubble");
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Sees("ConstructionOrderUI"));
+  game.Rest(1);
+  game.TakePicture("cafe-wish");
+  Serve();
+  EXPECT_LT(Owned(tulip), 60);
+  EXPECT_EQ(Clara().friendshipExp, 40);
+  EXPECT_EQ(Clara().friendshipLevel, 1);
+  game.TakePicture("cafe-present");
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(take));
+  game.Rest(2);
+  EXPECT_EQ(Gems(), before + 5);
+  game.TakePicture("cafe-next-kind");
+  Serve();  // what friends of the next level wish for
+  EXPECT_LT(Owned(honey), 20);
+}
+
+TEST_F(CafeStory, HurriesWishesAndAsksForMoreOfThem)
+{
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  Serve();
+  game.TakePicture("cafe-wait");
+  ASSERT_TRUE(game.Tap(hurry));
+  ASSERT_TRUE(game.Tap(pay));
+  game.Rest(0.5);
+  game.TakePicture("cafe-hurry");
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(pay));
+  EXPECT_LT(Gems(), before);
+  for (int i = 0; i < 3; i++) {
+    Serve();
+    game.Pass(1300);
+  }
+}
+
+TEST_F(CafeStory, TearsAWish)
+{
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Tap(tear));
+  game.Rest(2);
+  game.TakePicture("cafe-torn");
+  game.Pass(601);
+  Serve();
+  EXPECT_EQ(Clara().friendshipExp, 10);
+}
+
+}  // namespace

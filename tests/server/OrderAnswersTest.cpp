@@ -1,0 +1,130 @@
+#include <map>
+#include <set>
+
+#include "tests/play/Start.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+constexpr int letters = 16020001, cafe = 16020004, newLetter = 1, tearOff = 2;
+constexpr int tulip = 40010001, biscuit = 42010001, honey = 42020001, friendship = 15000001;
+constexpr int isAnotherOrder = 20351, isClaimed = 20361;
+
+class OrderAnswersTest : public AnswersTest {
+ protected:
+  int now() const { return static_cast<int>(server_.time()); }
+  Json On(int position) { return ann_.Town()["orderList"][std::to_string(position)]; }
+  Json Flush(int board, int position, int type)
+  {
+    return ann_.Do("order.flush", {board, position, type, now()});
+  }
+  Caller::Parameters Delivery(int board, int position)
+  {
+    return {board, position, On(position)["orderId"], now()};
+  }
+  Json Deliver(int board, int position) { return ann_.Do("order.complete", Delivery(board, position)); }
+  Json Fetch(int board, int position) { return ann_.Do("order.getReward", {board, position, now()}); }
+};
+
+// Every fourth letter pays double, and nothing is paid twice.
+TEST_F(OrderAnswersTest, PaysEachLetterOnce)
+{
+  std::map<int, int> flowers;
+  for (int flower = tulip; flower < tulip + 10; flower++) flowers[flower] = 100;
+  server_.Begin("Ann", {.level = 8, .items = flowers});
+  for (int i = 0; i < 4; i++) {
+    const int pay = static_cast<int>(On(1)["reward"].members().begin()->second.whole());
+    const int before = ann_.Owned(Caller::coins);
+    Deliver(letters, 1);
+    EXPECT_EQ(ann_.Owned(Caller::coins), before);
+    EXPECT_EQ(Fetch(letters, 1)["isBonus"], i == 3 ? 1 : 0);
+    EXPECT_EQ(ann_.Owned(Caller::coins), before + (i == 3 ? 2 : 1) * pay);
+    EXPECT_EQ(ann_.Refusal("order.getReward", {letters, 1, now()}), Caller::notPossible);
+  }
+  EXPECT_EQ(ann_.Refusal("order.complete", {letters, 1, 1, now()}), isAnotherOrder);
+}
+
+// Whoever never fetched a pay still gets it.
+TEST_F(OrderAnswersTest, KeepsPayForLater)
+{
+  server_.Begin("Ann", {.items = {{tulip, 100}}});
+  const int before = ann_.Owned(Caller::coins);
+  Deliver(letters, 1);
+  server_.Pass(3 * 86400);
+  EXPECT_EQ(ann_.Town()["orderBoardReward"].size(), 1u);
+  Deliver(letters, 1);
+  const int first = ann_.Owned(Caller::coins) - before;
+  EXPECT_GT(first, 0);
+  Fetch(letters, 1);
+  EXPECT_EQ(ann_.Owned(Caller::coins), before + 2 * first);
+}
+
+TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)
+{
+  server_.Begin("Ann", {.level = 5, .items = {{Caller::gems, 10}, {tulip, 100}}});
+  EXPECT_EQ(Flush(letters, 1, tearOff)["cooldown"], now() + 600);
+  EXPECT_EQ(ann_.Refusal("order.complete", Delivery(letters, 1)), isAnotherOrder);
+  const Json resting = On(1);
+  EXPECT_EQ(Flush(letters, 1, tearOff), resting);  // as when the call comes twice
+  server_.Pass(500);
+  ann_.Do("order.skipOrderCooldown", {1, resting["orderId"], 1, now()});
+  EXPECT_EQ(ann_.Owned(Caller::gems), 9);
+  EXPECT_EQ(On(1)["cooldown"], 0);
+}
+
+// Whatever level the player has: all that letters ask for is open to him.
+TEST_F(OrderAnswersTest, AsksForNothingThatIsStillClosed)
+{
+  for (const int level : {1, 5, 12, 18}) {
+    server_.Begin("Ann", {.level = level});
+    std::set<int> open;
+    for (int position = 1; position <= 9; position++) {
+      if (ann_.Refusal("order.flush", {letters, position, newLetter, now()}) == 0) open.insert(position);
+    }
+    EXPECT_EQ(open.size(), level == 1 ? 2u : level == 5 ? 4u : level == 12 ? 7u : 9u);
+    for (const int position : open) {
+      for (int i = 0; i < 4; i++) {
+        const Json letter = Flush(letters, position, tearOff);
+        EXPECT_GE(letter["target"].size(), 1u);
+        server_.Pass(601);
+      }
+    }
+  }
+}
+
+TEST_F(OrderAnswersTest, HasSoManyWishesADay)
+{
+  server_.Begin("Ann", {.level = 6, .items = {{Caller::gems, 100}, {tulip, 200}, {biscuit, 100}}});
+  ann_.Town();
+  EXPECT_EQ(ann_.Refusal("order.flush", {cafe, 22, newLetter, now()}), Caller::notPossible);
+  EXPECT_EQ(Flush(cafe, 21, newLetter)["position"], 21);
+  // Four wishes make a friend; she wishes for something else then.
+  for (int i = 0; i < 4; i++) {
+    Deliver(cafe, 21);
+    Fetch(cafe, 21);
+    server_.Pass(1200);
+  }
+  EXPECT_EQ(ann_.Town()["orderBuildingFriendshipList"][std::to_string(friendship)]["friendshipExp"], 40);
+  const int before = ann_.Owned(Caller::gems);
+  EXPECT_EQ(ann_.Refusal("order.getBuildingFriendshipReward", {friendship, 2, now()}), Caller::notPossible);
+  ann_.Do("order.getBuildingFriendshipReward", {friendship, 1, now()});
+  EXPECT_EQ(ann_.Refusal("order.getBuildingFriendshipReward", {friendship, 1, now()}), isClaimed);
+  EXPECT_EQ(ann_.Owned(Caller::gems), before + 5);
+
+  server_.Pass(3 * 3600);  // until the next day
+  server_.Begin("Ann", {.level = 6, .items = {{Caller::gems, 100}, {friendship, 40}, {honey, 200}}});
+  ann_.Town();
+  Flush(cafe, 22, newLetter);
+  const auto serve = [&] {
+    Deliver(cafe, 22);
+    Fetch(cafe, 22);
+    server_.Pass(1200);
+  };
+  for (int i = 0; i < 5; i++) serve();
+  EXPECT_EQ(ann_.Refusal("order.complete", Delivery(cafe, 22)), isAnotherOrder);
+  ann_.Do("order.manualFlush", {22, now()});
+  EXPECT_EQ(ann_.Owned(Caller::gems), 95);
+  serve();
+}
+
+}  // namespace

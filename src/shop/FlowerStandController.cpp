@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/data/Prices.h"
 #include "core/CommonItemID.h"
+#include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/Session.h"
@@ -144,7 +145,13 @@ int FlowerStandController::DecorId() const
 void FlowerStandController::Keep(int harvestTime)
 {
   const int decorId = DecorId();
-  if (!decorId) return;
+  if (!decorId) {
+    // A new stand, which the server hasn't numbered yet.
+    const auto later = [=, this] {
+      if (m_CurrState != FlowerStandState::Idle) Keep(harvestTime);
+    };
+    return Defer::Seconds(1, {this, later});
+  }
   Vo::Goods& goods = FlowerStandProxy::Instance()->GoodsOn(decorId);
   goods.itemDefId = m_SelItemDefId;
   goods.count = m_SelItemCount;

@@ -5,6 +5,8 @@
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
+#include "map/VerticalToggle.h"
+#include "platform/scene/Scene.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/MoneyCheckAccount.h"
@@ -15,8 +17,8 @@
 
 namespace {
 
-constexpr int stand = 28120001, cashRegister = 28110001, tulip = 40010001, paper = 50010001,
-              tissue = 50010002;
+constexpr int stand = 28120001, marble = 28120003, cashRegister = 28110001, tulip = 40010001,
+              paper = 50010001, tissue = 50010002;
 const std::string window = "UI Root/FlowerStandSellUI/Frame/", buying = "UI Root/FlowerStandBuyItemUI/Frame/";
 const std::string firstFlower = window + "Flowers/List/View/Grid/0", place = window + "Choice/Place";
 using State = FlowerStandController::FlowerStandState;
@@ -175,6 +177,37 @@ TEST_F(StandStory, SellsOnAtAnotherPlace)
   ASSERT_TRUE(game.Tap(stand));
   EXPECT_EQ(Now(), State::Idle);
   game.Rest(3);
+}
+
+// A stand is of use from the moment in which it stands there, though the server hasn't answered yet.
+TEST_F(StandStory, FillsANewStandAtOnce)
+{
+  const std::string shop = "UI Root/ThingFactoryUI/Content/4_fs_tab_icon_flowerShop/";
+  ASSERT_TRUE(game.LogIn("June", {.level = 16, .items = {{tulip, 9}, {11000001, 5000}, {marble, 1}}}));
+  server.Delay(4);
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  const auto tabs = Scene::FindComponents<VerticalToggle>();
+  const auto tab =
+      std::ranges::find(tabs, "4_fs_tab_icon_flowerShop", [](const auto& one) { return one->weight; });
+  ASSERT_NE(tab, tabs.end());
+  ASSERT_TRUE(game.Tap(*tab));
+  ASSERT_TRUE(game.Tap(shop + "Top/2_fs_button_class_planter"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("stands to buy"));
+  const Grid cell(51, 68);  // the camera goes there while the finger does
+  const std::string icon = shop + "tabs/2_fs_button_class_planter/Grid/28120003/Icon";
+  ASSERT_TRUE(game.Drag({icon, Vec2(800, 300), cell, cell, cell}, 0));
+  ASSERT_TRUE(On<FlowerStandController>(marble));
+  ASSERT_TRUE(game.Tap(marble));
+  ASSERT_TRUE(game.Tap(firstFlower));
+  ASSERT_TRUE(game.Tap(window + "Choice/AtOnce"));
+  ASSERT_TRUE(game.Tap(place));
+  EXPECT_EQ(On<FlowerStandController>(marble)->__GetCurrentState(), State::GoodsOnStand);
+  game.Rest(10);
+  EXPECT_TRUE(game.TakePicture("stand not selling"));
+  ASSERT_TRUE(game.Tap(marble));
+  EXPECT_EQ(On<FlowerStandController>(marble)->__GetCurrentState(), State::GoodsOnSell);
+  game.Rest(10);
 }
 
 // Customers come for what is there and take it home, whatever is done to the stand while they are on their

@@ -1,63 +1,67 @@
-// A hundred rewards that fly over the screen at once, each with a tail of sparks, against a bare program that
-// hands as many quads to the same display.
+// A hundred rewards that fly to their counter at once, with their numbers, against a bare program that hands
+// as many quads to the same display: a frame may take 1.3 times as long.
 #include "bench/drawing/BareProgram.h"
+#include "items/UIAnimationHelper.h"
 #include "platform/Platform.h"
+#include "platform/assets/Assets.h"
+#include "platform/device/Application.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
-#include "platform/sprites/Particles.h"
-#include "platform/tween/ValueTween.h"
 #include "platform/widgets/Panel.h"
-#include "platform/widgets/Sprite.h"
 
 namespace {
 
-constexpr int rewards = 100, sparks = 10;
+constexpr int rewards = 100, coins = 11000001;
 
 class Flight {
  public:
   Flight()
   {
     Platform::Start({.isHeadless = true});
+    char* program = SDL_GetBasePath();
+    Application::packageFolder = std::string(program) + "package";
+    SDL_free(program);
+    Assets::UseFolders({Application::packageFolder + "/BundleResources"});
+    [[maybe_unused]] static const bool hasFonts = (Assets::UseFonts(), true);
     const auto camera = Object::New("camera")->Add<Camera>();
     camera->layers = {"UI"};
     camera->halfHeight = 360;
-    const auto root = Object::New("UI");
+    const auto root = Object::New("UI Root");
+    root->tag = "GuiRoot";
     root->SetLayer("UI");
     root->Add<Panel>();
-    const TexturePtr sheet = Sheet();
-    const auto image = std::make_shared<Image>(*Image::Whole(sheet));
-    image->rect = {0, 0, spriteSize, spriteSize};
-    image->fullSize = {spriteSize, spriteSize};
+    const auto flights = Object::New("Flights", root)->Add<UIAnimationHelper>();
+    flights->m_ItemMoveSpeed = 0.1f;  // they are on their way as long as it takes
     for (int i = 0; i < rewards; i++) {
-      const auto reward = Object::New("reward", root);
-      reward->localPosition = {static_cast<float>(i % 20 * 60 - 570), static_cast<float>(i / 20 * 60 - 300)};
-      const auto sprite = reward->Add<Sprite>();
-      sprite->image = image;
-      sprite->width = sprite->height = spriteSize;
-      sprite->depth = 1;
-      const Vec3 from = reward->localPosition;
-      ValueTween::Begin(*reward, ValueTween::Kind::Position, 1, {-from.x, -from.y, 0, 0})->style =
-          Tween::Style::PingPong;
-      const auto inner = Object::New("sparks", reward);
-      inner->localScale = {100, 100, 1};
-      const auto tail = inner->Add<Particles>();
-      tail->image = image;
-      tail->life = 0.5f;
-      tail->rate = sparks / tail->life;
-      places.push_back({from.x - 32, from.y - 32, spriteSize, spriteSize});
-      for (int k = 0; k < sparks; k++) places.push_back({from.x - 10, from.y - 10 + 5.0f * k, 20, 20});
+      const Vec2 from(static_cast<float>(i % 20 * 60 + 70), static_cast<float>(i / 20 * 120 + 60));
+      flights->MoveCurrency(coins, i, from, {640, 700});
     }
     for (int i = 0; i < 100; i++) Scene::Step();
+    for (const auto& part : root->GetInChildren<Renderer>()) Note(*part);
   }
   ~Flight() { Platform::Stop(); }
 
   std::vector<Rect> places;  // of all quads
+
+ private:
+  void Note(Renderer& part)
+  {
+    Quads quads;
+    part.OnFill(quads);
+    for (size_t i = 0; i < quads.vertices.size(); i += 4) {
+      const Vec3 at = part.object()->position();
+      const auto &low = quads.vertices[i], &high = quads.vertices[i + 2];
+      places.push_back({at.x + low.x, at.y + low.y, high.x - low.x, high.y - low.y});
+    }
+  }
 };
 
 void DrawFlight(benchmark::State& state)
 {
   const Flight flight;
   CompareFrames(state, {flight.places, {-640, -360, 1280, 720}}, [] { Scene::Step(); });
+  state.counters["quads"] = static_cast<double>(flight.places.size());
 }
 BENCHMARK(DrawFlight)->UseManualTime()->Unit(benchmark::kMillisecond);
 

@@ -1,11 +1,18 @@
-// What it costs to open a list and to scroll it by finger, by the number of its lines. "times_short" tells
-// how much longer 3,000 lines take than 30: 1.1 is a tenth more. Scrolling asks for no memory.
+// What it costs to open a list and to scroll it by finger, by the number of its lines: a plain one, and that
+// of a depot as the game shows it. "times_short" tells how much longer 3,000 lines take than 30: 1.1 is a
+// tenth more. Scrolling asks for no memory.
 #include <benchmark/benchmark.h>
+
+#include <map>
 
 #include "bench/Allocations.h"
 #include "bench/Timing.h"
+#include "engine/KStaticAssetLoader.h"
+#include "items/ItemInfo.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
+#include "platform/assets/Template.h"
+#include "platform/device/Application.h"
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
@@ -17,6 +24,7 @@
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/WrapList.h"
+#include "ui/DataWrapContent.h"
 
 namespace {
 
@@ -83,12 +91,40 @@ class List {
   Ref<Object> window_;
 };
 
+// The list of a depot's window, with so many goods, which are there before it.
+class DepotList {
+ public:
+  explicit DepotList(int count)
+  {
+    const auto loader = KelEngine::KStaticAssetLoader::Load("Views/StoragePanel.prefab.unity3d", {},
+                                                            KelEngine::LoaderMode::Sync);
+    const auto window = std::dynamic_pointer_cast<Template>(loader->TheAsset());
+    window_ = window->root->Find("Frame/List")->Clone(Scene::FindTag("GuiRoot"));
+    window_->Get<DataWrapContent>()->SetDatas(Goods(count), true);
+  }
+  ~DepotList() { window_->DestroyNow(); }
+  void Show(bool isShown) { window_->SetActive(isShown); }
+
+ private:
+  static const Args& Goods(int count)
+  {
+    static std::map<int, Args> known;
+    Args& goods = known[count];
+    while (static_cast<int>(goods.size()) < count)
+      goods.emplace_back(std::make_shared<ItemInfo>(40010001 + static_cast<int>(goods.size()) % 9, nullptr));
+    return goods;
+  }
+
+  Ref<Object> window_;
+};
+
 class Stage {
  public:
   Stage()
   {
     Platform::Start({.isHeadless = true});
-    Assets::UseFolders({Taken(SDL_GetBasePath()) + "package/BundleResources"});
+    Application::packageFolder = Taken(SDL_GetBasePath()) + "package";
+    Assets::UseFolders({Application::packageFolder + "/BundleResources"});
     [[maybe_unused]] static const bool hasFonts = (Assets::UseFonts(), true);
     const auto camera = Object::New("camera")->Add<Camera>();
     camera->layers = {"UI"};
@@ -110,6 +146,7 @@ class Stage {
 };
 
 // Until its first picture.
+template <class List>
 void OpenList(benchmark::State& state)
 {
   const Stage stage;
@@ -131,9 +168,11 @@ void OpenList(benchmark::State& state)
   }
   state.counters["times_short"] = Median(many) / Median(few);
 }
-BENCHMARK(OpenList)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenList<List>)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenList<DepotList>)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 // A finger goes up and down over it.
+template <class List>
 void ScrollList(benchmark::State& state)
 {
   const Stage stage;
@@ -166,8 +205,10 @@ void ScrollList(benchmark::State& state)
   }
   state.counters["times_short"] = Median(times[1]) / Median(times[0]);
   state.counters["allocations"] = allocated;
-  state.counters["lines"] = many.filled / static_cast<double>(times[1].size());
+  if constexpr (requires { many.filled; })
+    state.counters["lines"] = many.filled / static_cast<double>(times[1].size());
 }
-BENCHMARK(ScrollList)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollList<List>)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollList<DepotList>)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace

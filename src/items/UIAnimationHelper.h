@@ -10,6 +10,7 @@
 #include "platform/tween/Curve.h"
 
 class BuildingInfo;
+class NPCCtrller2;
 class ThingOnMap;
 class Tween;
 class UIAnimationCurve;
@@ -31,6 +32,7 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
 
   AtlasPtr iconAtlas;                   // the icons of all items
   Ref<Object> m_GOHighDepthLevelPanel;  // under which currencies fly, above other windows; none: as the rest
+  Ref<Object> m_PrefabNPCItemTip;       // over the head of who has got something
   Ref<UIAnimationCurve> m_TestCurve;    // by which things fly; currencies always do evenly
   bool m_IsTest = false;                // developers gain by keys: E, T, G, D, F
   float m_ItemMoveSpeed = 400;          // units a second
@@ -60,6 +62,9 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   // A ripe flower jumps out of its bed, and its thing goes with `autoDelete`.
   void Gathering(const std::shared_ptr<ThingOnMap>& thing, const std::shared_ptr<BuildingInfo>& field,
                  const Delegate<void()>& callback, bool autoDelete);
+  // What a customer has got, over his head; under an object of one's own, or with the rest.
+  void GainNPCItem(const Ref<NPCCtrller2>& npc, int itemDefId, int itemCount,
+                   const Delegate<void()>& callback = {}, const Ref<Object>& transParent = {});
   // Tells the main screen of something that came into a depot; no point: from the finger.
   void PlayAddItemAni(int itemDefId, int num, Vec3 animStartPos);
 
@@ -107,6 +112,8 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   Routine Pop(Ref<Object> icon);
   Routine Fade(int itemDefId, int itemCount, Vec2 at, Landed callback, bool autoDelete);
   Routine Gather(std::shared_ptr<ThingOnMap> thing, Vec2 size, Delegate<void()> callback, bool autoDelete);
+  Routine ShowNPCItem(Ref<NPCCtrller2> npc, int itemDefId, int itemCount, Delegate<void()> callback,
+                      Ref<Object> parent);
   Vec2 __GetAnimGroupStartPos(UIAnimationGroup group, Vec2 startPos);
   void __TestUpdate();
 

@@ -21,7 +21,8 @@
 #include "ui/UIAnimationCurve.h"
 
 REFLECT(UIAnimationHelper, Component, iconAtlas, m_IsTest, m_ItemMoveSpeed, m_UserCurrencyTimeCurve,
-        m_UserCurrencyShowAnimCurve, testDragDisableColor, OPTIONAL(m_GOHighDepthLevelPanel, m_TestCurve))
+        m_UserCurrencyShowAnimCurve, testDragDisableColor,
+        OPTIONAL(m_GOHighDepthLevelPanel, m_PrefabNPCItemTip, m_TestCurve))
 
 namespace {
 

@@ -1,5 +1,7 @@
 #include "items/UIAnimationHelper.h"
+#include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
+#include "shop/NPCCtrller2.h"
 #include "tests/engine/TestWindows.h"
 #include "tests/widgets/WidgetTest.h"
 #include "ui/UIMoveItemAnimation.h"
@@ -138,6 +140,29 @@ TEST_F(FlightsTest, CostsFadeOneAfterAnother)
   EXPECT_EQ(Counts(), "-4 ");
   time.Pass(0.3, 0.02);
   EXPECT_EQ(landed, "40010001x-3 40010001x3 40010001x4 ");
+}
+
+TEST_F(FlightsTest, WhatACustomerHasGotStaysAsLongAsItMoves)
+{
+  const Ref<NPCCtrller2> customer = Object::New("customer")->Add<NPCCtrller2>();
+  int ended = 0;
+  flights->GainNPCItem(customer, rose, 2, [&] { ended++; });
+  EXPECT_FALSE(Flying()) << "there is nothing to show it with";
+  const Ref<Object> tip = Object::NewTemplate("Tip");
+  Object::New("item_count", tip)->Add<Label>();
+  for (const float seconds : {0.3f, 0.8f}) {
+    const auto part = Object::New("part", tip)->Add<ValueTween>();
+    part->duration = seconds;
+  }
+  flights->m_PrefabNPCItemTip = tip;
+  flights->GainNPCItem(customer, rose, 2, [&] { ended++; });
+  time.Pass(0.7, 0.02);
+  EXPECT_EQ(Counts(), "2 ");
+  EXPECT_EQ(ended, 0);
+  time.Pass(0.3, 0.02);
+  EXPECT_EQ(ended, 1);
+  EXPECT_FALSE(Flying());
+  tip->DestroyNow();
 }
 
 TEST_F(FlightsTest, OfAWindowGoStraightAndWithIt)

@@ -1,19 +1,34 @@
 #include "engine/WindowName.h"
 #include "farm/PlantProxy.h"
+#include "farm/TreeCtrller.h"
 #include "farm/TreeProxy.h"
 #include "gallery/Samples.h"
+#include "items/BuildingProxy.h"
 
 namespace {
 
-constexpr int bed = 2101, tulip = 40010001;
+constexpr int bed = 2101, tulip = 40010001, rose = 40010006;
 
 // What is sown now, or a while ago.
-Args Crop(int secondsLeft)
+Args Crop(int seed, int secondsLeft)
 {
-  const auto crop = std::make_shared<PlantInfo>(PlantProxy::RowOf(tulip), Grid(48, 54),
+  const auto crop = std::make_shared<PlantInfo>(PlantProxy::RowOf(seed), Grid(48, 54),
                                                 PlantProxy::Instance()->All().at(0)->itemInfo);
   crop->plant->harvestTime -= crop->cropConfig->growth - secondsLeft;
   return {bed, BuildablePtr(crop), PlantInfo::Stage::None, Value(), Value(), false};
+}
+
+// One of the town's that is withered, with what can be done for it.
+Args Withered()
+{
+  for (const auto& info : BuildingProxy::Instance()->All()) {
+    const auto tree = TreeProxy::Instance()->GetTree(info->startGrid);
+    if (!tree || tree->GetStatus() != TreeInfo::TreeStatus::DieAway) continue;
+    tree->tree->canRevive = 0;  // nobody was asked yet
+    const auto ctrller = TreeCtrller::At(info->startGrid);
+    return {tree, Delegate<void()>(), Ref<ThingCtrller>(ctrller)};
+  }
+  return {};
 }
 
 const Samples farm{
@@ -22,8 +37,9 @@ const Samples farm{
        return Args{bed, BuildablePtr(), PlantInfo::Stage::None, Value()};
      },
      "seeds"},
-    {WindowName::PlantUI, [] { return Crop(17); }, "growing"},
-    {WindowName::PlantUI, [] { return Crop(0); }, "ripe"},
+    {WindowName::PlantUI, [] { return Crop(rose, 700); }, "growing"},
+    {WindowName::PlantUI, [] { return Crop(tulip, 0); }, "ripe"},
+    {WindowName::TreeUI, Withered},
 };
 
 }  // namespace

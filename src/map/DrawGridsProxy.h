@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/Grid.h"
+#include "core/Proxy.h"
+#include "platform/scene/Object.h"
+
+// For who works on the map: every cell with its coordinates, until the game ends. A script shows them:
+//   DrawGridsProxy.Instance():DrawGMCells()
+class DrawGridsProxy : public Proxy<DrawGridsProxy> {
+ public:
+  void DrawGMCells();
+  Ref<Object> CreateCell(const Ref<Object>& parent, const Grid& grid, PutItemLayer layer) const;
+};

@@ -14,6 +14,7 @@
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "ui/CustomButton.h"
 
 namespace {
 
@@ -155,6 +156,36 @@ TEST_F(BuilderStory, BuildsATown)
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(Plan(), plan);
+}
+
+TEST_F(BuilderStory, MendsAnOldHouse)
+{
+  constexpr int ruin = 28990001, house = 28990002, wood = 41020001, nails = 41020002, brick = 41020003;
+  const std::string list = "UI Root/BuySplitMaterialUI/Frame/";
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{gems, 100}, {wood, 6}, {nails, 1}, {brick, 4}}}));
+  game.Rest(3);
+  ASSERT_TRUE(game.Tap(ruin));
+  ASSERT_TRUE(game.Sees("BuySplitMaterialUI"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("builder-materials"));
+  for (const auto& button : Scene::Find(list + "Items")->GetInChildren<CustomButton>(false)) {
+    if (button->object()->activeInScene()) {
+      ASSERT_TRUE(game.Tap(button));
+    }
+  }
+  EXPECT_LT(Owned(gems), 100);
+  ASSERT_TRUE(game.Tap(list + "Confirm"));
+  game.Rest(2);
+  ASSERT_TRUE(Find(house));
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(wood), 0);
+  ASSERT_TRUE(Hurry(house));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("builder-mended"));
+  ASSERT_TRUE(game.Tap(house));
+  game.Rest(4);
+  EXPECT_TRUE(Find(house)->building->cutRibbon);
+  EXPECT_TRUE(game.TakePicture("builder-opened"));
 }
 
 // The town plays on, and after the next login it is the server's.

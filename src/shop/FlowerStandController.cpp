@@ -166,9 +166,7 @@ void FlowerStandController::ReloadRefresh(const PutItemPtr& item)
 {
   if (!item) return;
   if (m_Sprite) m_Sprite->SetSprite(item->resName());
-  const auto building = BuildingProxy::Automatic()->GetBuidlingByGrid(
-      item->startGrid(), static_cast<int>(PutItemLayer::Building));
-  const int decorId = building ? building->building->decorId : 0;
+  const int decorId = DecorId();
   const auto goods = decorId ? FlowerStandProxy::Automatic()->GetFlowerGoodsInfoByDecroId(decorId) : nullptr;
   if (!goods) return;
   m_SelItemDefId = goods->itemDefId;

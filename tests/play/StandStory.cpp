@@ -82,6 +82,20 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   game.Rest(3);
 }
 
+TEST_F(StandStory, SaysWhyThereIsNothingToSell)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 0}, {40010002, 0}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("stand nothing to sell"));
+  EXPECT_FALSE(Scene::Find(window + "Flowers/Empty")->Get<Label>()->text().empty());
+  game.Tap(place);
+  EXPECT_EQ(Now(), State::Idle);
+  ASSERT_TRUE(game.Tap(window + "Close"));
+  EXPECT_TRUE(game.Misses("FlowerStandSellUI"));
+}
+
 // The money is right once, however the game comes to hear of it.
 TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
 {

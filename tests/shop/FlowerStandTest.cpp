@@ -4,10 +4,12 @@
 #include "core/ServerTime.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
+#include "platform/base/Json.h"
 #include "platform/scene/Scene.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
+#include "shop/GoodsRequests.h"
 #include "tests/TestTown.h"
 
 namespace {
@@ -152,6 +154,27 @@ TEST_F(FlowerStandTest, KeepsGoodsInTheOrderOfTheReply)
   EXPECT_EQ(FlowerStandProxy::Instance()->GetFlowerGoodsInfoByDecroId(5), nullptr);
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(paper), 5);
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(card), 2);
+}
+
+// Only what the server has booked counts, in whichever form it says so.
+TEST_F(FlowerStandTest, HearsWhetherASaleWasBooked)
+{
+  town.Enter();
+  const struct {
+    Json answer;
+    bool isBooked;
+  } cases[] = {{true, true},
+               {false, false},
+               {Json::Object({{"status", true}}), true},
+               {Json::Object({{"status", false}}), false},
+               {Json::Object(), false}};
+  for (const auto& one : cases) {
+    GoodsGetExpReq request("52x71", 3);
+    std::optional<bool> heard;
+    request.successCallBack = [&](const Value& booked) { heard = booked.As<bool>(); };
+    request.Sucess(one.answer);
+    EXPECT_EQ(heard, one.isBooked) << one.answer;
+  }
 }
 
 }  // namespace

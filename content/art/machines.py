@@ -193,8 +193,8 @@ def shears():
 
 
 def tool(picture, keys, thrown):
-    """A tool of the mine at work, for three seconds."""
-    made = Skeleton().bone("root").bone("tool", "root").slot("tool", "tool", effect(picture))
+    """A tool at work on the mine's rock, told from the corner before it."""
+    made = Skeleton().bone("root", y=74).bone("tool", "root").slot("tool", "tool", effect(picture))
     puffs(made, effect(thrown), (0, 0, -20))
     bones, slots = puffing(1)
     return made.animate("animation", {"tool": keys, **bones}, slots)

@@ -80,11 +80,12 @@ void BuildingHandler::AddSlotProduct(const Workmen& openWorkmenInfo, const Produ
   const SlotProducePtr product = slot->produceList.back();
   UpdateSlots(openWorkmenInfo, {});  // it lies there at once, however long the answer takes
   const auto onSuccess = [=](const Value& value) {
-    Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlotSuccess, {openWorkmenInfo});
     const auto ack = value.As<std::shared_ptr<AddProductToSlotAck>>();
     if (!ack || !ack->produceInfo) return TakeBack(openWorkmenInfo, info, slot, product);
     ack->produceInfo->slotid = slot->slotId;
     AddSlotProductCallback(ack);
+    // After its end is known: only then does a workshop know that it works.
+    Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlotSuccess, {openWorkmenInfo});
   };
   const auto onFail = [=](FailResponse&) { TakeBack(openWorkmenInfo, info, slot, product); };
   std::make_shared<AddProductToSlot>(APINameConst::BuildingProduce,

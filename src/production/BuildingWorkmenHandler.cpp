@@ -102,6 +102,7 @@ void BuildingWorkmenHandler::OpenPanel(const BuildingInfoPtr& building)
   openWorkmenInfo = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(building->ground->gridId);
   if (building->buildingConfig)
     SoundFX::Instance()->PlayFx(ClickSound(building->buildingConfig->buildingDefId));
+  FlushSlotTimer(openWorkmenInfo);  // the panel follows the countdown
   if (auto* const kind = WorkmenHandlerFactory::GetHandler(openWorkmenInfo))
     kind->OpenWorkmenPanel(openWorkmenInfo);
 }

@@ -53,10 +53,11 @@ void MineCtrller::RefreshBubbles()
                          info->Rewards[i]->itemDefId > 0;
     bubble->SetActive(isThere);
     if (!isThere) continue;
-    if (const auto count = bubble->Find("Count"))
+    if (const auto count = bubble->Find("TheBubble/Count"))
       count->Get<MapText>()->text = std::to_string(info->Rewards[i]->count);
-    const Ref<MapSprite> picture =
-        bubble->Find("Sprite") ? bubble->Find("Sprite")->Get<MapSprite>() : Ref<MapSprite>();
+    const Ref<MapSprite> picture = bubble->Find("TheBubble/Sprite")
+                                       ? bubble->Find("TheBubble/Sprite")->Get<MapSprite>()
+                                       : Ref<MapSprite>();
     AssetUtility::GetGoodsSprite(info->Rewards[i]->itemDefId, [picture](const TexturePtr& texture) {
       if (picture) picture->image = MapSprite::FromTexture(texture, Pivot::Center);
     });

@@ -2,9 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include "core/Messenger.h"
+#include "engine/UIModule.h"
+#include "items/BuildingProxy.h"
 #include "items/BuildingWorkmenProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "production/BuildingWorkmenCtrller.h"
+#include "production/BuildingWorkmenEvent.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "session/DataManager.h"
 #include "tests/play/Books.h"
@@ -68,6 +75,15 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   ASSERT_TRUE(game.LogIn("June", Baker()));
   ASSERT_TRUE(Open());
   EXPECT_TRUE(game.TakePicture("workshop-empty"));
+  ASSERT_TRUE(game.Press(products + "3"));  // it tells what it takes
+  game.Rest(0.3);
+  EXPECT_TRUE(game.TakePicture("workshop-tip"));
+  ASSERT_TRUE(game.MoveTo(slots + "1"));
+  EXPECT_TRUE(game.TakePicture("workshop-dragged"));
+  game.Lift();
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Close"));
+  ASSERT_TRUE(Open());
   ASSERT_TRUE(Begin(1));
   game.Rest(0.2);
   EXPECT_TRUE(game.TakePicture("workshop-begun"));
@@ -146,6 +162,43 @@ TEST_F(WorkshopStory, KeepsWhatTheBarnCantTake)
   EXPECT_EQ(Owned(biscuit), 2000);
   EXPECT_EQ(InSlots(), 1);
   game.Rest(4);
+}
+
+// Each kind of workshop shows that it works, and rests again.
+TEST_F(WorkshopStory, SeesThemAllAtWork)
+{
+  const std::vector<int> all{25010001, 25020001, 25030001, 25040001, 25060001, 25070001, 25090001, 27050001};
+  Start start{.level = 20, .rows = "block\t13\nblock\t14\nblock\t15\nblock\t16\nblock\t17\nblock\t18\n"};
+  for (const int item : {daisy, sunflower, 40010001, 40010004, 40010005, 40020001, 42090001, 41020001,
+                         41020002, 41020004, 41020005, 42020002})
+    start.items[item] = 5;
+  for (int i = 0; i < 8; i++) start.things.push_back({all[i], Grid(61 + i % 4 * 4, i < 4 ? 52 : 46)});
+  ASSERT_TRUE(game.LogIn("June", start));
+  const auto playing = [](int workshop) {
+    const auto thing =
+        MapCtrller::I->GetThingOnMap([&](const ThingOnMap& other) { return other.DefID == workshop; });
+    const auto controller =
+        thing ? thing->Trans->Get<BuildingWorkmenCtrller>() : Ref<BuildingWorkmenCtrller>();
+    return controller ? SkeletonAnimationWrap::currentAnimatioName(controller->SelfAnimator) : "not there";
+  };
+  for (const int workshop : all) {
+    const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(workshop);
+    ASSERT_TRUE(building) << workshop;
+    Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {building});
+    const auto info = BuildingWorkmenProxy::Instance()->GetBuildingWorkmenInfo(building->ground->gridId);
+    Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlot, {info->produces[0]});
+    game.Rest(0.5);
+  }
+  game.Rest(3);
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  Focus::I->SetPosition(Vec3(Grid(68, 51).Position()));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("workshops-at-work"));
+  for (const int workshop : all) EXPECT_EQ(playing(workshop), "working") << workshop;
+  game.Pass(4 * 3600);
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("workshops-at-rest"));
+  for (const int workshop : all) EXPECT_NE(playing(workshop), "working") << workshop;
 }
 
 // What is missing is offered for gems, and then begun.

@@ -5,6 +5,7 @@ the other two ways. Every part is drawn about its joint, in pixels at scale 1.
 """
 import re
 from dataclasses import dataclass, replace
+from math import asin, cos, degrees, hypot
 
 from iso import GROUND_SHADOW, Picture
 from props import crate
@@ -55,6 +56,33 @@ PEOPLE = {
     "99010021": Look("#fff3e0", "#6b5a4a", hair="messy", hair_colour="#a86a3a", extra="waistcoat", width=0.9,
                      height=1.1),
 }
+
+# What customers also wear, so that nobody meets himself: everybody has these skins beside his own look.
+WARDROBE = {
+    "99010001": [dict(shirt="#8fc0b0", skirt="#4f7f78", hair_colour="#e6e2dc", hat_colour="#cfe0f2"),
+                 dict(shirt="#f0b48a", skirt="#a8574a", hair_colour="#a9a4ac", skin="#c98f62", hat_colour="#f7e3b0"),
+                 dict(shirt="#fff3e0", skirt="#5a6fa8", hair_colour="#d8cfc0", skin="#f2c79a", hat_colour="#e8a0b4")],
+    "99010002": [dict(shirt="#a9cbe8", trousers="#3f4a68", hair_colour="#3b2412", hat_colour="#3d6fa8",
+                      skin="#b97a50"),
+                 dict(shirt="#f7d98a", trousers="#7a4f3a", hair_colour="#c9c6cc", hat_colour="#4f8f5a"),
+                 dict(shirt="#d9b8e0", trousers="#4a5a4a", hair_colour="#b0603a", hat_colour="#8a5a33")],
+    "99010004": [dict(shirt="#f2a0a8", skirt="#c8574f", hair_colour="#1f1a24", skin="#8f5a3a"),
+                 dict(shirt="#f7d060", skirt="#d98a3a", hair_colour="#a8532a", skin="#ffd9b3"),
+                 dict(shirt="#8fb8e8", skirt="#4a6fb5", hair_colour="#6b4030", skin="#e8b48a")],
+    "99010005": [dict(shirt="#6fb0d8", trousers="#7a5a44", hair_colour="#3b2412", skin="#b97a50"),
+                 dict(shirt="#7fbf6a", trousers="#4a4a68", hair_colour="#b0502a"),
+                 dict(shirt="#e06a6a", trousers="#5a6a7a", hair_colour="#1f1a24", skin="#f2c79a")],
+    "99010006": [dict(shirt="#f7d98a", trousers="#6b5a4a", hair_colour="#7a4522", apron="#d9707a"),
+                 dict(shirt="#cfe8d8", trousers="#3f5a50", hair_colour="#e0b050", apron="#7fae6a"),
+                 dict(shirt="#f2d0dc", trousers="#5a4a68", hair_colour="#2b2430", apron="#8e6bb0", skin="#c98f62")],
+    "99010007": [dict(shirt="#b8805a", trousers="#3f4a58", hair_colour="#c9a070", skin="#ffd9b3"),
+                 dict(shirt="#6fa88a", trousers="#4a3f58", hair_colour="#1f1a24", skin="#f2c79a"),
+                 dict(shirt="#c86a7a", trousers="#6a6a5a", hair_colour="#8a8a90", skin="#e8b48a")],
+}
+
+# Units a second, as the people's layouts say too: only then their feet stay where they are put down.
+WALKING_SPEED = 1.7
+STEP = 0.32  # seconds
 
 # --- parts ---------------------------------------------------------------------------------------
 
@@ -207,22 +235,29 @@ def part(name, drawn, reach, size):
                    (side, side), (side / 2, side / 2))
 
 
+def clothes(look):
+    """The parts that look different when somebody has changed."""
+    return [("head", head(look), 34), ("head_back", head(look, True), 34), ("body", body(look), 20),
+            ("body_back", body(look, True), 20), ("arm", arm(look), 18), ("leg", leg(look), 18)]
+
+
 class Person:
     """One person's pictures and the two skeletons that they make up."""
 
     def __init__(self, name, look, size=1.05, atlas="people"):
         self.name, self.look, self.size, self.atlas = name, look, size, atlas
         self.parts = {}
-        for back, view in ((False, ""), (True, "_back")):
-            self.draw("head" + view, head(look, back), 34)
-            self.draw("body" + view, body(look, back), 20)
-        for key, drawn, reach in (("arm", arm(look), 18), ("leg", leg(look), 18), ("eyes", EYES, 9),
+        for key, drawn, reach in (*clothes(look), ("eyes", EYES, 9),
                                   ("shut", SHUT_EYES, 9), ("smile", SMILE, 8), ("talking", OPEN_MOUTH, 8),
                                   ("box", crate(-11, -11, 0, 22, 16), 26), ("shade", SHADE, 26)):
             self.draw(key, drawn, reach)
         self.holds = bool(in_hand(look))
         if self.holds:
             self.draw("hand", in_hand(look), 20)
+        self.outfits = [replace(look, **others) for others in WARDROBE.get(name, []) if look.ink == 1]
+        for number, outfit in enumerate(self.outfits, 2):
+            for key, drawn, reach in clothes(outfit):
+                self.draw(f"{key}_{number}", drawn, reach)
 
     def draw(self, key, drawn, reach):
         self.parts[key] = part(f"{self.name}_{key}", inked(drawn, self.look.ink), reach, self.size)
@@ -256,10 +291,30 @@ class Person:
         made.slot("arm1", "arm1", parts["arm"])
         if self.holds:
             made.slot("hand", "hand", parts["hand"])
+        for number in range(2, len(self.outfits) + 2):
+            for slot, key in (("arm1", "arm"), ("arm2", "arm"), ("leg1", "leg"), ("leg2", "leg"),
+                              ("body", "body" + view), ("head", "head" + view)):
+                made.dress(str(number), slot, parts[f"{key}_{number}"])
         self.animate(made, back)
         if self.holds:
             keep_level(made)
         return made
+
+    def steps(self, back, bounce, beginning):
+        """How a leg moves: for one step its foot stays on the ground, while the body goes on; then it is lifted and
+        put down again before it. `beginning`: at which quarter of that it begins."""
+        long, lift = 13 * self.size, 3 * self.size
+        forward = (1, 0.5) if back else (-1, -0.5)
+        reach = WALKING_SPEED * 25 * STEP / 2 / hypot(1, 0.5)
+        quarters = [(1, 0), (0, 0), (-1, 0), (0, lift)]  # how far before the body, how high above the ground
+        turn, move = [], []
+        for place, height in quarters[beginning:] + quarters[:beginning]:
+            x, y = forward[0] * reach * place, forward[1] * reach * place
+            angle = asin(x / long)
+            turn.append(round(degrees(angle), 2))
+            up = bounce if place == 0 else 0
+            move.append((0, round(y + height - up - long * (1 - cos(angle)), 2)))
+        return {"turn": swing(2 * STEP, *turn), "move": swing(2 * STEP, *move)}
 
     def carried(self, made):
         """A box, and the places for a wrapped flower: paper behind, flower, paper in front."""
@@ -273,11 +328,15 @@ class Person:
             "body": {"scale": swing(2.4, (1, 1), (1.015, 1.03))}, "head": {"turn": swing(2.4, 0, 1.5, 0, -1.5)}
         }
         steps = {
-            "leg1": {"turn": swing(0.64, 0, 28, 0, -28)}, "leg2": {"turn": swing(0.64, 0, -28, 0, 28)},
+            "leg1": self.steps(back, bounce, 0), "leg2": self.steps(back, bounce, 2),
             "hips": {"move": swing(0.64, (0, 0), (0, bounce), (0, 0),
                                    (0, bounce))}, "head": {"turn": swing(0.64, 1.5, 0, -1.5, 0)}
         }
-        arms = {"arm1": {"turn": swing(0.64, 0, -26, 0, 26)}, "arm2": {"turn": swing(0.64, 0, 26, 0, -26)}}
+        side = 1 if not back else -1
+        arms = {
+            "arm1": {"turn": swing(0.64, 26 * side, 0, -26 * side, 0)},
+            "arm2": {"turn": swing(0.64, -26 * side, 0, 26 * side, 0)}
+        }
         holding = {"arm1": {"turn": swing(0.64, -62, -58)}, "arm2": {"turn": swing(0.64, -40, -36)}}
         if back:
             holding = {"arm1": {"turn": swing(0.64, 40, 36)}, "arm2": {"turn": swing(0.64, 62, 58)}}
@@ -302,7 +361,10 @@ class Person:
                              [2.4, 0]]
                 }
             }, eyes)
+        standing = {**breath, "arm1": {"turn": holding["arm1"]["turn"][:1]}, "arm2": {"turn": holding["arm2"]["turn"][:1]}}
         made.animate("walk", {**steps, **arms})
+        made.animate("hold_flower", standing, {**wrapped, **eyes})
+        made.animate("hold_item", standing, {**with_box, **eyes})
         made.animate("walk_flower", {**steps, **holding}, wrapped)
         made.animate("walk_item", {**steps, **holding}, with_box)
         made.animate("walk_box", {**steps, **holding}, with_box)

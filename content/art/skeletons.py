@@ -28,6 +28,11 @@ class Skeleton:
             self.data["skins"]["default"][name] = {key: placed(value) for key, value in attachments.items()}
         return self
 
+    def dress(self, skin, slot, picture):
+        """Another picture for what the slot shows at rest, in a skin of its own."""
+        self.data["skins"].setdefault(skin, {})[slot] = {slot: placed(picture)}
+        return self
+
     def animate(self, name, bones=None, slots=None):
         """`bones`: name > move, turn, scale; `slots`: name > attachment, color; each a list of keys [time, ...]."""
         self.data["animations"][name] = {"bones": bones or {}, "slots": slots or {}}

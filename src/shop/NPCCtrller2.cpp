@@ -71,12 +71,12 @@ void NPCCtrller2::StartState(const NPCConfigDataPtr& configData, bool onlyForTes
   m_LeaveTownTime = Clock::realTime + Random::Float(stay.x, stay.y);
   LoadAnimationData();
   Dress(configData ? configData->clothes : 0);
+  RotateByDirInfo({});
   if (onlyForTest) {
     m_LeaveTownTime = std::numeric_limits<float>::max();
-    return;
+    return Idle(false);
   }
   _BuildListShopPath();
-  RotateByDirInfo({});
   const auto startGrid = configData ? configData->startGrid : std::nullopt;
   if (startGrid) SetCurrentGrid(startGrid);
   m_StateCtrller.Start(m_StartState, startGrid);

@@ -7,7 +7,7 @@
 #include "shop/NPCDirectionCtrller.h"
 #include "shop/NPCStateCtrller.h"
 
-ENUM(NPCAnimStateType, Idle, Walk, Purchase, WalkWithFlower, WalkWithItem)
+ENUM(NPCAnimStateType, Idle, Walk, Purchase, WalkWithFlower, WalkWithItem, StandWithFlower, StandWithItem)
 ENUM(NPCStateAnimTurnType, NoTurn, TurnBack, All)
 
 // An animation for something that a customer does; of several that fit one is drawn.
@@ -122,8 +122,10 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
   Players AllPlayers() const;
   void Dress(int clothes);
   const NPCStateAnimMap* GetWalkStateAnim(std::string& skinName);
+  const NPCStateAnimMap* GetGoodsAnim(NPCAnimStateType withFlower, NPCAnimStateType withItem,
+                                      std::string& skinName);
   bool ShowGoods(const std::string& skinName);
-  const NPCStateAnimMap* GetIdleAnim(bool isPauseWalking);
+  const NPCStateAnimMap* GetIdleAnim(bool isPauseWalking, std::string& skinName);
   std::string _IdleAnimationName(bool isPauseWalking) const;
   void OnTapped();
   Routine PauseWalking();

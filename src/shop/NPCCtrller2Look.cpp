@@ -108,14 +108,21 @@ void NPCCtrller2::UpdateWalkState()
 
 const NPCStateAnimMap* NPCCtrller2::GetWalkStateAnim(std::string& skinName)
 {
-  const bool hasFlower =
-      m_OwnGoods && ID::ItemMainType(m_OwnGoods->flowerDefId) == static_cast<int>(ThingType::Flower);
   using enum NPCAnimStateType;
-  const NPCStateAnimMap* anim = GetAnimByStateType(!m_OwnGoods ? Walk
-                                                   : hasFlower ? WalkWithFlower
-                                                               : WalkWithItem);
+  if (m_OwnGoods) return GetGoodsAnim(WalkWithFlower, WalkWithItem, skinName);
+  const NPCStateAnimMap* anim = GetAnimByStateType(Walk);
   skinName = anim ? anim->skin : "";
-  if (hasFlower && ShowGoods(skinWithGoods)) skinName = skinWithGoods;
+  return anim;
+}
+
+// He has them in his hands from then on.
+const NPCStateAnimMap* NPCCtrller2::GetGoodsAnim(NPCAnimStateType withFlower, NPCAnimStateType withItem,
+                                                 std::string& skinName)
+{
+  const bool isFlower = ID::ItemMainType(m_OwnGoods->flowerDefId) == static_cast<int>(ThingType::Flower);
+  const NPCStateAnimMap* anim = GetAnimByStateType(isFlower ? withFlower : withItem);
+  skinName = anim ? anim->skin : "";
+  if (isFlower && ShowGoods(skinWithGoods)) skinName = skinWithGoods;
   return anim;
 }
 
@@ -144,18 +151,22 @@ void NPCCtrller2::Idle(bool isPauseWalking)
 {
   m_CurrAnimState = NPCAnimStateType::Idle;
   if (!animPlayer()) return;
-  const NPCStateAnimMap* anim = GetIdleAnim(isPauseWalking);
-  if (anim) animPlayer()->Play(anim->anim, 1, true, {}, anim->skin, true);
+  std::string skin;
+  const NPCStateAnimMap* anim = GetIdleAnim(isPauseWalking, skin);
+  if (anim) animPlayer()->Play(anim->anim, 1, true, {}, skin, true);
 }
 
-const NPCStateAnimMap* NPCCtrller2::GetIdleAnim(bool isPauseWalking)
+const NPCStateAnimMap* NPCCtrller2::GetIdleAnim(bool isPauseWalking, std::string& skinName)
 {
-  std::string skin;
-  if (m_OwnGoods) return GetWalkStateAnim(skin);
+  using enum NPCAnimStateType;
+  if (m_OwnGoods) return GetGoodsAnim(StandWithFlower, StandWithItem, skinName);
   // To the one who has tapped him he turns his face.
   if (isPauseWalking && m_IsTurnBack) RotateByDirInfo({!animPlayer()->skeletonAnimation->flipX, false});
   m_CurrAnimState = NPCAnimStateType::Idle;
-  return GetAnimByStateType(NPCAnimStateType::Idle, _IdleAnimationName(isPauseWalking));
+  const NPCStateAnimMap* anim =
+      GetAnimByStateType(NPCAnimStateType::Idle, _IdleAnimationName(isPauseWalking));
+  skinName = anim ? anim->skin : "";
+  return anim;
 }
 
 std::string NPCCtrller2::_IdleAnimationName(bool isPauseWalking) const
@@ -174,10 +185,11 @@ Routine NPCCtrller2::IdleCoroutine(bool isPauseWalking)
   const double end = Clock::realTime + Random::Float(range.x, range.y);
   m_CurrAnimState = NPCAnimStateType::Idle;
   while (Clock::realTime < end) {
-    const NPCStateAnimMap* anim = animPlayer() ? GetIdleAnim(isPauseWalking) : nullptr;
+    std::string skin;
+    const NPCStateAnimMap* anim = animPlayer() ? GetIdleAnim(isPauseWalking, skin) : nullptr;
     if (animPlayer() && !m_OwnGoods) _CheckTalking();
     if (anim) {
-      co_await animPlayer()->PlayCoroutine(anim->anim, 1, true, anim->skin);
+      co_await animPlayer()->PlayCoroutine(anim->anim, 1, true, skin);
     } else if (!isPauseWalking) {
       co_await Seconds(static_cast<float>(end - Clock::realTime));
     }

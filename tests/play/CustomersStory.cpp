@@ -1,6 +1,7 @@
 // People come, look round in the flower shop, buy what a stand offers and carry it home.
 
 #include "core/Messenger.h"
+#include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Clock.h"
 #include "shop/FlowerReadyBuyData.h"
@@ -51,6 +52,33 @@ TEST_F(CustomersStory, ComeAndBuy)
   ASSERT_TRUE(std::any_of(all.begin(), all.end(), carries));
   ASSERT_TRUE(game.Until([&] { return std::none_of(all.begin(), all.end(), carries); }));
   EXPECT_EQ(sales, 1);
+}
+
+TEST_F(CustomersStory, LookAllDifferent)
+{
+  ASSERT_TRUE(game.Until([&] { return !People().empty(); }));
+  for (int i = 0; i < 4; i++) {
+    for (const int id : {99010001, 99010002, 99010004, 99010005, 99010006, 99010007}) {
+      const auto npc = NPCManager2::Instance()->__RunNPCTest(id);
+      npc->Place({57 + 2 * i, 50 + 2 * (id % 10)});
+    }
+  }
+  Focus::I->SetPosition(Vec3(Grid(60, 58).Position()));
+  TouchCamera::main()->SetZoom(2.2f);
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("customers all"));
+  TouchCamera::main()->SetZoom(1);
+  const auto n = NPCManager2::Instance()->RunNPC(99010001);
+  Focus::I->SetPosition(Vec3(Grid(57, 36).Position()));
+  game.Rest(3.5);
+  for (int i = 0; i < 8; i++) {
+    Scene::Step();
+    game.TakePicture("step" + std::to_string(i));
+  }
+  ASSERT_TRUE(game.Until([&] { return NPCManager2::Instance()->currentTalkingNPCCount() > 0; }));
+  Focus::I->SetPosition(Vec3(Grid(51, 69).Position()));
+  game.Rest(1);
+  game.TakePicture("talk");
 }
 
 }  // namespace

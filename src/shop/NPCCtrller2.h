@@ -7,7 +7,8 @@
 #include "shop/NPCDirectionCtrller.h"
 #include "shop/NPCStateCtrller.h"
 
-ENUM(NPCAnimStateType, Idle, Walk, Purchase, WalkWithFlower, WalkWithItem, StandWithFlower, StandWithItem)
+ENUM(NPCAnimStateType, Idle, Walk, Purchase, WalkWithFlower, WalkWithItem, StandWithFlower, StandWithItem,
+     Talk)
 ENUM(NPCStateAnimTurnType, NoTurn, TurnBack, All)
 
 // An animation for something that a customer does; of several that fit one is drawn.
@@ -126,6 +127,8 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
                                       std::string& skinName);
   bool ShowGoods(const std::string& skinName);
   const NPCStateAnimMap* GetIdleAnim(bool isPauseWalking, std::string& skinName);
+  const NPCStateAnimMap* GetTalkAnim();
+  void FaceViewer();
   std::string _IdleAnimationName(bool isPauseWalking) const;
   void OnTapped();
   Routine PauseWalking();

@@ -160,13 +160,25 @@ const NPCStateAnimMap* NPCCtrller2::GetIdleAnim(bool isPauseWalking, std::string
 {
   using enum NPCAnimStateType;
   if (m_OwnGoods) return GetGoodsAnim(StandWithFlower, StandWithItem, skinName);
-  // To the one who has tapped him he turns his face.
-  if (isPauseWalking && m_IsTurnBack) RotateByDirInfo({!animPlayer()->skeletonAnimation->flipX, false});
-  m_CurrAnimState = NPCAnimStateType::Idle;
+  if (isPauseWalking) FaceViewer();
   const NPCStateAnimMap* anim =
       GetAnimByStateType(NPCAnimStateType::Idle, _IdleAnimationName(isPauseWalking));
   skinName = anim ? anim->skin : "";
   return anim;
+}
+
+const NPCStateAnimMap* NPCCtrller2::GetTalkAnim()
+{
+  FaceViewer();
+  const NPCStateAnimMap* talk = GetAnimByStateType(NPCAnimStateType::Talk);
+  return talk ? talk : GetAnimByStateType(NPCAnimStateType::Idle);
+}
+
+// Nobody turns his back to whom he talks to.
+void NPCCtrller2::FaceViewer()
+{
+  if (m_IsTurnBack) RotateByDirInfo({!animPlayer()->skeletonAnimation->flipX, false});
+  m_CurrAnimState = NPCAnimStateType::Idle;
 }
 
 std::string NPCCtrller2::_IdleAnimationName(bool isPauseWalking) const
@@ -188,6 +200,7 @@ Routine NPCCtrller2::IdleCoroutine(bool isPauseWalking)
     std::string skin;
     const NPCStateAnimMap* anim = animPlayer() ? GetIdleAnim(isPauseWalking, skin) : nullptr;
     if (animPlayer() && !m_OwnGoods) _CheckTalking();
+    if (isTalking()) anim = GetTalkAnim();
     if (anim) {
       co_await animPlayer()->PlayCoroutine(anim->anim, 1, true, skin);
     } else if (!isPauseWalking) {

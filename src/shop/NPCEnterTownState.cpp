@@ -21,7 +21,9 @@ Routine NPCEnterTownState::Run(std::optional<Grid> startGrid)
     m_PathCtrller.SetRoutines(question->way);
     co_await m_PathCtrller.RunCoroutine(true, {this, &NPCEnterTownState::OnChangeGrid}, false);
     if (m_PathCtrller.hasArrived()) break;
+    const bool isStuck = way.front() == *npcCtrller->currentGrid();
     way = {*npcCtrller->currentGrid(), way.back()};
+    if (isStuck) co_await npcCtrller->IdleCoroutine(false);  // it may go away
   }
   npcCtrller->OpenDoor();
   stateCtrller->NextState();

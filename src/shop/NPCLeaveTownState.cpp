@@ -21,7 +21,9 @@ Routine NPCLeaveTownState::Run(std::optional<Grid>)
     m_PathCtrller.SetRoutines(question->way);
     co_await m_PathCtrller.RunCoroutine(true, {this, &NPCLeaveTownState::OnChangeGrid}, false);
     if (m_PathCtrller.hasArrived()) break;
+    const bool isStuck = way.front() == *npc->currentGrid();
     way = {*npc->currentGrid(), way.back()};
+    if (isStuck) co_await npc->IdleCoroutine(false);  // it may go away
   }
   npc->LeaveTown();
 }

@@ -25,7 +25,8 @@ unsigned char CostOf(const BlockInfo& land)
 
 bool IsInTheWay(const ThingOnMap& thing)
 {
-  return thing.Layer == PutItemLayer::Building || thing.Type == ThingType::Field;
+  return thing.Layer == PutItemLayer::Building || thing.Type == ThingType::Field ||
+         thing.Type == ThingType::FlowerShop;
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ class NPCTownWays : public SingletonSimple<NPCTownWays> {
   };
   using QuestionPtr = std::shared_ptr<Question>;
 
-  static constexpr int CellsPerFrame = 1500;
+  static constexpr int CellsPerFrame = 600;
 
   QuestionPtr Ask(std::vector<Grid> points);
   static Routine::Awaiter Answer(const QuestionPtr& question);

@@ -1,9 +1,12 @@
 // People come, look round in the flower shop, buy what a stand offers and carry it home.
 
+#include <set>
+
 #include "core/Messenger.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Clock.h"
+#include "session/DataManager.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "shop/NPCCtrller2.h"
 #include "shop/NPCManager2.h"
@@ -11,7 +14,7 @@
 
 namespace {
 
-constexpr int stand = 28120001, tulip = 40010001, paper = 50010001;
+constexpr int stand = 28120001, tulip = 40010001, paper = 50010001, neighbour = 1001;
 
 class CustomersStory : public Play {
  protected:
@@ -54,31 +57,50 @@ TEST_F(CustomersStory, ComeAndBuy)
   EXPECT_EQ(sales, 1);
 }
 
-TEST_F(CustomersStory, LookAllDifferent)
+TEST_F(CustomersStory, TalkAndLookAllDifferent)
 {
-  ASSERT_TRUE(game.Until([&] { return !People().empty(); }));
-  for (int i = 0; i < 4; i++) {
-    for (const int id : {99010001, 99010002, 99010004, 99010005, 99010006, 99010007}) {
-      const auto npc = NPCManager2::Instance()->__RunNPCTest(id);
-      npc->Place({57 + 2 * i, 50 + 2 * (id % 10)});
-    }
-  }
-  Focus::I->SetPosition(Vec3(Grid(60, 58).Position()));
-  TouchCamera::main()->SetZoom(2.2f);
+  const auto isHeard = [] { return NPCManager2::Instance()->currentTalkingNPCCount() > 0; };
+  ASSERT_TRUE(game.Until(isHeard));
+  Focus::I->SetPosition(Vec3(Grid(51, 68).Position()));
   game.Rest(1);
-  EXPECT_TRUE(game.TakePicture("customers all"));
-  TouchCamera::main()->SetZoom(1);
-  const auto n = NPCManager2::Instance()->RunNPC(99010001);
-  Focus::I->SetPosition(Vec3(Grid(57, 36).Position()));
-  game.Rest(3.5);
-  for (int i = 0; i < 8; i++) {
-    Scene::Step();
-    game.TakePicture("step" + std::to_string(i));
+  EXPECT_TRUE(game.TakePicture("customers talking"));
+  game.Rest(3);
+  EXPECT_TRUE(game.Until([&] { return !isHeard(); }));
+
+  // Four of each, more than ever come.
+  std::set<std::pair<int, std::string>> looks;
+  for (int i = 0; i < 24; i++) {
+    constexpr int ids[] = {99010001, 99010002, 99010004, 99010005, 99010006, 99010007};
+    const auto npc = NPCManager2::Instance()->__RunNPCTest(ids[i % 6]);
+    ASSERT_TRUE(npc);
+    npc->Place({56 + 2 * (i / 6), 54 + 2 * (i % 6)});
+    looks.emplace(npc->defId(), npc->animPlayer()->skeletonAnimation->skin());
   }
-  ASSERT_TRUE(game.Until([&] { return NPCManager2::Instance()->currentTalkingNPCCount() > 0; }));
-  Focus::I->SetPosition(Vec3(Grid(51, 69).Position()));
+  EXPECT_EQ(looks.size(), 24u);
+  Focus::I->SetPosition(Vec3(Grid(59, 60).Position()));
+  Focus::I->SetCurrentCameraZoom(1);
   game.Rest(1);
-  game.TakePicture("talk");
+  EXPECT_TRUE(game.TakePicture("customers close by"));
+}
+
+TEST_F(CustomersStory, StayInTheirTown)
+{
+  ASSERT_TRUE(game.Until([&] { return People().size() >= 2; }));
+  const Ref<NPCCtrller2> one = People().front();
+  Offer();
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  for (int i = 0; i < 40; i++) {
+    game.Rest(1);
+    EXPECT_TRUE(People().empty());
+  }
+  EXPECT_FALSE(one->object()->activeInScene());
+  EXPECT_TRUE(NPCManager2::Instance()->IsGridAvaliable(*one->currentGrid()));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([&] { return People().size() >= 2; }));
+  // Nobody comes for what was offered before.
+  EXPECT_TRUE(std::none_of(People().begin(), People().end(), [](const auto& npc) { return npc->buyInfo(); }));
+  EXPECT_EQ(sales, 0);
 }
 
 }  // namespace

@@ -38,8 +38,7 @@ void PageGridList::UpdatePage()
   ShowButton(LeftButton, curPageNum > 0);
   ShowButton(RightButton, curPageNum < MaxPageNum);
   const auto label = GridNum ? GridNum->Get<Label>() : Ref<Label>();
-  if (label)
-    label->SetText(std::to_string(curPageNum + 1) + "/" + std::to_string(std::max(MaxPageNum, 0) + 1));
+  if (label) label->SetText(std::to_string(curPageNum + 1) + "/" + std::to_string(MaxPageNum + 1));
   const Args shown = curPageDatas();
   if (Grid) Grid->SetDatas(shown);
   if (OnPageChange) OnPageChange(curPageNum, shown);

@@ -34,26 +34,27 @@ try {
 
 }  // namespace
 
-SensitiveExpression::SensitiveExpression()
+const std::vector<std::string>& SensitiveExpression::Words()
 {
+  if (!words.empty()) return words;
   for (const auto& row : ConfigManager::FindTable<Vd_game_banedtextConfig>()) {
     if (!row.banedList.empty()) words.push_back(row.banedList);
   }
+  return words;
 }
 
-bool SensitiveExpression::IsSensitive(const std::string& raw) const
+bool SensitiveExpression::IsSensitive(const std::string& raw)
 {
   std::string text = Text::ToLower(raw);
   if (VadiriZuz::ConstValue("IsSensitiveTrimSpace") == 1) std::erase(text, ' ');
-  return std::any_of(words.begin(), words.end(), [&](const std::string& word) {
-    return text.find(Text::ToLower(word)) != std::string::npos;
-  });
+  return std::ranges::any_of(
+      Words(), [&](const std::string& word) { return text.find(Text::ToLower(word)) != std::string::npos; });
 }
 
-std::string SensitiveExpression::ConvertWordWithFilter(const std::string& raw) const
+std::string SensitiveExpression::ConvertWordWithFilter(const std::string& raw)
 {
   std::string text = raw;
-  for (const std::string& word : words) {
+  for (const std::string& word : Words()) {
     const bool isAnyCase =
         std::any_of(word.begin(), word.end(), IsLatin) && word.find_first_of("|*.") == std::string::npos;
     const bool isPattern = isAnyCase && word.find_first_of("?+()[]{}^$\\") != std::string::npos;
@@ -72,6 +73,7 @@ std::string SensitiveExpression::trimSpecificSymbol(const std::string& src)
 
 std::string SensitiveExpression::CreatePattern(const std::vector<Vd_game_banedtextConfig>& list)
 {
+  Words();
   for (const auto& row : list) {
     if (!row.banedList.empty()) words.push_back(row.banedList);
   }

@@ -9,11 +9,9 @@
 // Finds and masks banned words in what players write.
 class SensitiveExpression : public SingletonProvider<SensitiveExpression> {
  public:
-  SensitiveExpression();
-
-  bool IsSensitive(const std::string& raw) const;
+  bool IsSensitive(const std::string& raw);
   // Each banned word becomes one "*". Those with Latin letters are found in any case, as patterns.
-  std::string ConvertWordWithFilter(const std::string& raw) const;
+  std::string ConvertWordWithFilter(const std::string& raw);
 
   // The same by one pattern of all words, from which blanks and signs are left out: "bad|worse".
   std::string CreatePattern(const std::vector<Vd_game_banedtextConfig>& list);  // with these from now on
@@ -21,6 +19,8 @@ class SensitiveExpression : public SingletonProvider<SensitiveExpression> {
   static std::string trimSpecificSymbol(const std::string& src);  // letters, digits and all foreign ones
 
  private:
-  std::vector<std::string> words;
+  const std::vector<std::string>& Words();
+
+  std::vector<std::string> words;     // of the table as soon as that is there
   std::vector<std::string> reg_word;  // what the pattern finds, in lower case
 };

@@ -21,7 +21,8 @@ void UISlideGesture::__OnTriggerPressed(Object*, bool isPressed)
 {
   m_IsSliding = isPressed;
   if (!isPressed) return;
-  m_BeginTouchScreen = m_CurrTouchScreen = m_LastTouchScreen = Ui::lastEventPosition;
+  m_BeginTouchScreen = Ui::lastEventPosition;
+  m_CurrTouchScreen = m_LastTouchScreen = {};
 }
 
 void UISlideGesture::__UpdateSlideGesture(float deltaTime)

@@ -6,7 +6,8 @@
 class UISlideGesture : public Component {
   REFLECTED
  public:
-  // The way since the press, the way back of the last frame, and how quick that was.
+  // The way since the press, the way back of the last frame, and how quick that was; these two mean nothing
+  // yet when it is told for the first time.
   Event<UISlideGesture*, Vec2, Vec2, float> SlideGestureCallback;
   Ref<EventListener> m_BtnTrigger;
 

@@ -172,7 +172,7 @@ TEST_F(WidgetTest, PagesOfAList)
     return text;
   };
   pages->SetDatas({});
-  EXPECT_EQ(shown(), "1/1");
+  EXPECT_EQ(shown(), "1/0");
   pages->SetDatas(Numbers(3));
   EXPECT_EQ(shown(), "1/1 0 1 2");
   pages->SetDatas(Numbers(7));

@@ -34,8 +34,10 @@ TEST_F(WordFilterTest, MasksEachWordByOneStar)
 
 TEST_F(WordFilterTest, FindsWordsInAnyCase)
 {
+  SensitiveExpression filter;
+  GameData().Use();
+  EXPECT_FALSE(filter.IsSensitive("bad"));
   Ban({"Bad", "客服"});
-  const SensitiveExpression filter;
   for (const bool areBlanksLeftOut : {false, true}) {
     AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAllWithString(
         "TypeName\tValue\n\nIsSensitiveTrimSpace\t" + std::to_string(areBlanksLeftOut));

@@ -1,6 +1,9 @@
+#include "core/ServerTime.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
 #include "missions/AchievementProxy.h"
+#include "missions/StoryAtk.h"
+#include "missions/StoryProxy.h"
 
 namespace {
 
@@ -14,6 +17,30 @@ Args SomeReached()
   return {};
 }
 
-const Samples missions{{WindowName::AchievementPanel, SomeReached}};
+// One journey is half done; one may be begun, one isn't open yet.
+Args SomewhereOnTheWay()
+{
+  constexpr int coast = 92000001, done = 90010001, now = 90010002, later = 90010003;
+  const int time = ServerTime::Instance()->ServerSecond();
+  StoryAtk travel;
+  travel.storyVo = std::make_shared<Vo::Story>(
+      Vo::Story{1, coast, {{"0", now}, {"1", later}}, 0, {}, time, time + 190000, time});
+  travel.storyVo->drop["0"] = {{"721111000001", 300}, {"721212000001", 3}, {"721010000001", 2}};
+  for (const int mission : {done, now, later}) {
+    const std::string id = std::to_string(mission);
+    travel.missionVoList[id] = std::make_shared<Vo::Mission>(Vo::Mission{
+        1, mission, {{id + "1", 2}}, {{"721111000001", 120}, {"721514000001", 60}}, time, time, time});
+  }
+  auto* const holder = StoryProxy::Instance();
+  holder->UpdateStoryData(travel);
+  holder->CurrentStoryID = coast;
+  holder->CurrentMissionID = now;
+  return {};
+}
+
+const Samples missions{{WindowName::AchievementPanel, SomeReached},
+                       {WindowName::StoryPanel, SomewhereOnTheWay},
+                       {WindowName::StoryDetailPanel, SomewhereOnTheWay},
+                       {WindowName::StoryMissionPanel, SomewhereOnTheWay}};
 
 }  // namespace

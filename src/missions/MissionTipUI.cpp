@@ -63,10 +63,9 @@ void MissionTipUI::Load(Type type, const std::string& view)
     }
     CheckShowNextTip();
   };
-  KelEngine::KStaticAssetLoader::Load("Views/" + view + ".prefab.unity3d",
-                                      [=](bool isOk, const AssetPtr& asset) {
-                                        finish(std::dynamic_pointer_cast<Template>(asset));
-                                      });
+  KelEngine::KStaticAssetLoader::Load(
+      "Views/" + view + ".prefab.unity3d",
+      [=](bool isOk, const AssetPtr& asset) { finish(std::dynamic_pointer_cast<Template>(asset)); });
 }
 
 void MissionTipUI::StoreMissionInfo(const MissionInfoPtr& info)

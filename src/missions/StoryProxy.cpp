@@ -58,6 +58,19 @@ void StoryProxy::UpdateStoryCompleteTimes()
   if (const Story story = GetCurrentStoryData()) story->completeTimes++;
 }
 
+void StoryProxy::FinishFirstMission(int storyId)
+{
+  const Story story = GetStoryData(storyId);
+  const int* first = story ? story->missions.Get("0") : nullptr;
+  if (!first) return;
+  MissionConditionManager::RemoveConditionListener(*first);
+  Vo::IntMap left;
+  for (const auto& [position, missionId] : story->missions) {
+    if (position != "0") left[std::to_string(left.size())] = missionId;
+  }
+  story->missions = left;
+}
+
 void StoryProxy::AddStoryInfo(const StoryInfoPtr& info)
 {
   if (info) m_StoryInfoDict[info->MissionId] = info;

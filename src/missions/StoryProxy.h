@@ -34,7 +34,8 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
 
   void UpdateMissionData(const Mission& record);
   void UpdateStoryData(const StoryAtk& storyAtk);
-  void UpdateStoryCompleteTimes();  // of the chosen travel
+  void UpdateStoryCompleteTimes();       // of the chosen travel
+  void FinishFirstMission(int storyId);  // those behind it move up
   void AddStoryInfo(const StoryInfoPtr& info);
   StoryInfoPtr GetStoryInfo(std::int64_t missionId) const;
   void ClearStoryInfoDic();

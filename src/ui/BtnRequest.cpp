@@ -8,16 +8,17 @@ BtnRequest::BtnRequest(Ref<Object> button, std::string tcommand, Args tcommandPa
   if (btnGo) GameObjectExtends::SetGray(btnGo);
 }
 
+// Before the callers hear of it: they may hide the button, or gray it for a reason of their own.
 void BtnRequest::Sucess(const Value& value)
 {
-  Request::Sucess(value);
   Restore();
+  Request::Sucess(value);
 }
 
 void BtnRequest::Fail(int res, const std::string& msg)
 {
-  Request::Fail(res, msg);
   Restore();
+  Request::Fail(res, msg);
 }
 
 void BtnRequest::Restore()

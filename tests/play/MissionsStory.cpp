@@ -75,4 +75,41 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
   EXPECT_TRUE(game.TakePicture("achievement claimed"));
 }
 
+// The first journey is free. Each mission may be left to others for gems.
+TEST_F(MissionsStory, TravelToTheCoastAndHome)
+{
+  constexpr int office = 28930001, coins = 11000001, coast = 92000001;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
+  const int before = UserDataManager::Instance()->GetCurrency(coins);
+  ASSERT_TRUE(game.Tap(office));
+  ASSERT_TRUE(game.Sees("StoryPanel"));
+  game.Rest(3);
+  EXPECT_TRUE(game.TakePicture("travel office"));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/List/View/Lines/line0/Card"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("travel departure"));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
+  ASSERT_TRUE(game.Sees("StoryDetailPanel"));
+  for (int mission = 0; mission < 3; mission++) {
+    const std::string stop =
+        "UI Root/StoryDetailPanel/Frame/Way/View/Lines/line" + std::to_string(mission) + "/Stop";
+    ASSERT_TRUE(game.Tap(stop));
+    ASSERT_TRUE(game.Sees("StoryMissionPanel"));
+    ASSERT_TRUE(game.Tap("UI Root/StoryMissionPanel/Frame/Conditions/children_1/Buy"));
+    game.Rest(1);
+    if (mission == 1) game.TakePicture("travel mission");
+    if (mission == 1) server.Lose({.call = "story.finishMission", .times = 1});
+    ASSERT_TRUE(game.Tap("UI Root/StoryMissionPanel/Frame/Finish"));
+    ASSERT_TRUE(game.Misses("StoryMissionPanel"));
+    if (mission == 1) game.TakePicture("travel on the way");
+  }
+  game.Rest(1.5);
+  EXPECT_TRUE(game.TakePicture("travel home"));
+  game.Rest(4);
+  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(coins), before + 80 + 120 + 150 + 300);
+  EXPECT_EQ(StoryProxy::Instance()->GetStoryState(coast), StoryProxy::StoryState::Done);
+  ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Close"));
+  ASSERT_TRUE(game.Misses("StoryDetailPanel"));
+}
+
 }  // namespace

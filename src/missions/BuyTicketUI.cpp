@@ -1,0 +1,65 @@
+#include "missions/BuyTicketUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
+#include "items/DataUtility.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/UserDataManager.h"
+#include "missions/StoryProxy.h"
+#include "net/AppData.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/BtnRequest.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(BuyTicketUI, Component, titleTxt, countTxt, buyBtn, (OnClose, &BuyTicketUI::OnClose), OnBuyBtnClick)
+
+void BuyTicketUI::OnOpen()
+{
+  object()->SetActive(true);
+  constexpr int steps = 10;  // a second
+  const int room = StoryProxy::ticketLimit() - StoryProxy::Instance()->AirTicketCount();
+  countTxt->changeNotify = {this, &BuyTicketUI::ShowPrice};
+  countTxt->UpdateValue(1, 1, room, steps);
+  ShowPrice(1);
+}
+
+int BuyTicketUI::Price(int count)
+{
+  const auto* ticket = StoryProxy::AirTicketConfig();
+  return ticket ? static_cast<int>(ticket->quickBuyCost) * count : 0;
+}
+
+void BuyTicketUI::ShowPrice(int count)
+{
+  titleTxt->SetText(Format(ConfigManagerExt::GetTextByConfigId("travel_buyTicket"), {Price(count)}));
+}
+
+void BuyTicketUI::OnBuyBtnClick()
+{
+  Buy(buyBtn, countTxt->Value, {this, &BuyTicketUI::OnClose});
+}
+
+void BuyTicketUI::Buy(const Ref<Object>& button, int count, const Delegate<void()>& onBought)
+{
+  const int price = Price(count);
+  if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < price)
+    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  const Args parameters{AppData::USER_ID, StoryProxy::AirTicketID, count,
+                        ServerTime::Instance()->ServerSecond()};
+  const auto purchase = GameObjectExtends::SendBtnReqeust(button, "story.buyPlaneTicket", parameters);
+  purchase->SetImmediate(true);
+  purchase->Do(
+      [=](const Value& reply) {
+        EntityManager::Instance()->ChangeDiamond(-price);
+        const auto counts = DataUtility::CopyDataStructure<OrderedMap<std::string, int32_t>>(reply);
+        const int* owned = counts ? counts->Get("0") : nullptr;
+        StoryProxy::Instance()->SetAirTicketCount(owned ? *owned
+                                                        : StoryProxy::Instance()->AirTicketCount() + count);
+        onBought();
+      },
+      ServiceFail([](int, const std::string& message) { GlobalBubble::I->ShowMessage(message); }));
+}

@@ -1,0 +1,102 @@
+#include "missions/ConditionItemUI.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
+#include "engine/JumpCenter.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/ID.h"
+#include "items/MissionConditionManager.h"
+#include "items/TextUtility.h"
+#include "items/UserDataManager.h"
+#include "missions/MissionProxy.h"
+#include "missions/StoryMissionPanel.h"
+#include "missions/StoryProxy.h"
+#include "net/AppData.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "ui/BtnRequest.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(ConditionItemUI, DataWrapContentItem, DescribeTxt, CountInfoTxt, Price, Icon, GoBtn, BuyBtn,
+        CompleteImg, OnGo, OnBuy)
+
+using ConditionPtr = std::shared_ptr<MissionCondition>;
+
+MissionCondition MissionCondition::Of(const std::string& id, int count)
+{
+  const int number = Text::ToNumber<int>(id).value_or(0);
+  return {ConfigManager::Find(&Vd_task_conditionConfig::conditionId, number), count};
+}
+
+bool ConditionItemUI::isComplete() const
+{
+  const auto condition = Data().As<ConditionPtr>();
+  return condition && condition->row && condition->count >= condition->row->count;
+}
+
+void ConditionItemUI::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  const auto condition = data.As<ConditionPtr>();
+  object()->SetActive(condition && condition->row);
+  if (!condition || !condition->row) return;
+  const auto& row = *condition->row;
+  Icon->spriteName = ID::IIcon(row.icon);
+  const std::string words = row.count > 1 ? row.text + "_s" : row.text;
+  DescribeTxt->SetText(TextUtility::GetFormatConditionText(ConfigManagerExt::GetTextByConfigId(words), &row));
+  CountInfoTxt->SetText(std::to_string(condition->count) + "/" + std::to_string(row.count));
+  Price->SetText(std::to_string(row.gemForSkipping));
+  GoBtn->SetActive(!isComplete() && row.guideId != "-1");
+  BuyBtn->SetActive(!isComplete() && row.gemForSkipping != -1);
+  CompleteImg->SetActive(isComplete());
+}
+
+void ConditionItemUI::OnGo()
+{
+  constexpr int anyOfTheValues = 99999999;
+  const auto condition = Data().As<ConditionPtr>();
+  if (!condition) return;
+  const auto& row = *condition->row;
+  int item = EntityBehaviourUtil::ItemDefId(row.content);
+  if (item == anyOfTheValues && !row.values.empty()) item = row.values.front();
+  JumpCenter::Instance()->GoGoGo(Text::ToNumber<int>(row.guideId).value_or(-1), item);
+}
+
+void ConditionItemUI::OnBuy()
+{
+  const auto condition = Data().As<ConditionPtr>();
+  if (!condition) return;
+  if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < condition->row->gemForSkipping)
+    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  const int mission = StoryProxy::Instance()->CurrentMissionID, now = ServerTime::Instance()->ServerSecond();
+  const auto purchase = GameObjectExtends::SendBtnReqeust(
+      BuyBtn, "story.skipMissionCondition", {AppData::USER_ID, mission, condition->row->conditionId, now});
+  purchase->SetImmediate(true);
+  purchase->Do(ServiceSuccess(this, [this, condition](const Value&) { OnBuySuccess(condition); }),
+               ServiceFail([](int, const std::string& message) {
+                 GlobalBubble::I->ShowMessage("skip fail， " + message);
+               }));
+}
+
+void ConditionItemUI::OnBuySuccess(const ConditionPtr& condition)
+{
+  EntityManager::Instance()->ChangeDiamond(-condition->row->gemForSkipping);
+  const int mission = StoryProxy::Instance()->CurrentMissionID;
+  const Args parameters{AppData::USER_ID, mission, ServerTime::Instance()->ServerSecond()};
+  std::make_shared<Request>("story.getMissionVo", parameters)->Do([](const Value& reply) {
+    const auto record = MissionProxy::FromReply(reply);
+    if (!record) return;
+    StoryProxy::Instance()->UpdateMissionData(record);
+    MissionProxy::Instance()->AddMissionData(record);
+    MissionConditionManager::RefreshConditionData(record->missionId);
+  });
+  condition->count = condition->row->count;
+  if (Data().As<ConditionPtr>() != condition) return;
+  DataWrapContentItem::UpdateData(Value(Data()));
+  if (const auto panel = object()->GetInParents<StoryMissionPanel>()) panel->RefreshFinish();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "config/data/Records.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/DataWrapContentItem.h"
+
+// Something to be done for a mission, and how often it was.
+struct MissionCondition {
+  const Vd_task_conditionConfig* row = nullptr;
+  int count = 0;
+
+  static MissionCondition Of(const std::string& id, int count);
+};
+
+// Shows it, with a way to where it can be done and one to have it done for gems.
+class ConditionItemUI : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<Label> DescribeTxt, CountInfoTxt, Price;
+  Ref<Sprite> Icon;
+  Ref<Object> GoBtn, BuyBtn, CompleteImg;
+
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+  bool isComplete() const;
+
+ private:
+  void OnGo();
+  void OnBuy();
+  void OnBuySuccess(const std::shared_ptr<MissionCondition>& condition);
+};

@@ -1,0 +1,18 @@
+#include "missions/SpecialRewardsUI.h"
+
+#include "config/ConfigManager.h"
+#include "missions/StoryProxy.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(SpecialRewardsUI, Component, uiTable, tipsTxtGo, (OnClose, &SpecialRewardsUI::OnClose))
+
+void SpecialRewardsUI::OnOpen()
+{
+  Args stories;
+  for (const auto* row : ConfigManager::FindAll<Vd_storyConfig>()) {
+    if (StoryProxy::Instance()->IsStoryOpen(row->storyId)) stories.emplace_back(row->storyId);
+  }
+  object()->SetActive(true);
+  tipsTxtGo->SetActive(stories.empty());
+  uiTable->SetDatas(stories, true);
+}

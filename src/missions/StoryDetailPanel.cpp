@@ -1,0 +1,150 @@
+#include "missions/StoryDetailPanel.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Defer.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/TimerWrap.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/MissionConditionManager.h"
+#include "missions/MissionProxy.h"
+#include "missions/StoryStopItem.h"
+#include "missions/TravelRewards.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "platform/base/Reflection.h"
+#include "ui/EFX.h"
+
+REFLECT(StoryDetailPanel, UIBasePanel, storyNameTxt, leftTimeTxt, talkTxt, background, missions, rewards,
+        effectGo)
+
+using KelEngine::UI::UIModule;
+static constexpr const char* countdown = "StoryDetailUITimer";
+
+void StoryDetailPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  auto* const holder = StoryProxy::Instance();
+  storyId = holder->CurrentStoryID;
+  const auto* row = StoryProxy::GetStoryConfig(storyId);
+  const auto story = holder->GetStoryData(storyId);
+  if (!row || !story) return UIBasePanel::Close();
+  isTimeOut = false;
+  canClose = true;
+  effectGo->SetActive(false);
+  storyNameTxt->SetText(ConfigManagerExt::GetTextByConfigId(row->title));
+  background->spriteName = row->resource;
+  Messenger::AddListener(RefreshMissionItem, {this, &StoryDetailPanel::RefreshMissionItemAction});
+  TimerWrap::Instance()->ListenToTimer(
+      countdown, {this, [this](int, const std::string& text, const Args&) { leftTimeTxt->SetText(text); }},
+      {this, &StoryDetailPanel::OnTimeEnd}, story->storyEndTime - ServerTime::Instance()->ServerSecond() + 2,
+      true, 1);
+  TravelRewards::Show(rewards, TravelRewards::Of(story->drop.Get("0")));
+  RefreshMissionItems();
+}
+
+void StoryDetailPanel::onClose()
+{
+  UIBasePanel::onClose();
+  TimerWrap::Instance()->DestroyTimer(countdown);
+  Messenger::RemoveListener(RefreshMissionItem, {this, &StoryDetailPanel::RefreshMissionItemAction});
+  Messenger::Broadcast(StoryProxy::UpdateStoryPanel, {});
+}
+
+void StoryDetailPanel::Close(Object* obj)
+{
+  if (canClose) UIBasePanel::Close(obj);
+}
+
+void StoryDetailPanel::OnTimeEnd(const Args&)
+{
+  leftTimeTxt->SetText(ConfigManagerExt::GetTextByConfigId("common_hint_timeover"));
+  isTimeOut = true;
+}
+
+void StoryDetailPanel::RefreshMissionItemAction(const std::string&, const Args&)
+{
+  RefreshMissionItems();
+}
+
+// Those that are done have left the travel's list: what is missing at its front was done.
+void StoryDetailPanel::RefreshMissionItems()
+{
+  const auto* row = StoryProxy::GetStoryConfig(storyId);
+  const auto story = StoryProxy::Instance()->GetStoryData(storyId);
+  if (!row || !story) return;
+  const int all = static_cast<int>(row->randomTasks.size()), left = static_cast<int>(story->missions.size());
+  Args stops;
+  for (int i = 0; i < all; i++)
+    stops.emplace_back(std::make_shared<StoryStop>(StoryStop{row->title, i, all, left}));
+  missions->SetDatas(stops, true);
+  const auto list = StoryProxy::Instance()->GetMissionList(storyId);
+  if (!list.empty()) {
+    UpdateTalkContent(list.front()->missionId);
+  } else if (left == 0 && canClose) {
+    Complete();
+  }
+}
+
+// On the first journey people tell more.
+void StoryDetailPanel::UpdateTalkContent(int missionId)
+{
+  const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, missionId);
+  const auto story = StoryProxy::Instance()->GetStoryData(storyId);
+  if (!row || !story) return;
+  const bool isFirst = story->completeTimes < 1 && row->dialogue != "-1";
+  talkTxt->SetText(ConfigManagerExt::GetTextByConfigId(isFirst ? row->dialogue : row->text));
+}
+
+void StoryDetailPanel::OnMissionItemClick()
+{
+  if (isTimeOut)
+    return GlobalBubble::I->ShowDialog(ConfigManagerExt::GetTextByConfigId("travel_hint_overdue"));
+  const auto list = StoryProxy::Instance()->GetMissionList(storyId);
+  if (list.empty() || UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel)) return;
+  StoryProxy::Instance()->CurrentMissionID = list.front()->missionId;
+  const Args parameters{AppData::USER_ID, list.front()->missionId, ServerTime::Instance()->ServerSecond()};
+  const auto question = std::make_shared<Request>("story.getMissionVo", parameters);
+  question->SetImmediate(true);
+  question->Do({this, &StoryDetailPanel::OnGetMissionVoSuccess},
+               ServiceFail([](int, const std::string& message) {
+                 GlobalBubble::I->ShowMessage("finish fail， " + message);
+               }));
+}
+
+void StoryDetailPanel::OnGetMissionVoSuccess(const Value& reply)
+{
+  const auto record = MissionProxy::FromReply(reply);
+  if (!record || UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel)) return;
+  StoryProxy::Instance()->UpdateMissionData(record);
+  MissionProxy::Instance()->AddMissionData(record);
+  MissionConditionManager::RefreshConditionData(record->missionId);
+  UIModule::Instance()->GetWindow(WindowName::StoryMissionPanel)->Open({});
+}
+
+void StoryDetailPanel::Complete()
+{
+  canClose = false;
+  StoryProxy::Instance()->UpdateStoryCompleteTimes();
+  effectGo->SetActive(true);
+  SoundFX::Instance()->PlayFx(Sound::Sound_CopySuccess);
+  Defer::Seconds(
+      1, {this, [this] {
+            EFX::Instance()->Attach(FX::EF_wenzishanguangA01, effectGo, {-174, 0, 0}, 1, {0.6f, 0.6f, 0.6f});
+          }});
+  Defer::Seconds(3, {this, [this] {
+                       effectGo->SetActive(false);
+                       SendReward();
+                     }});
+}
+
+void StoryDetailPanel::SendReward()
+{
+  canClose = true;
+  const auto story = StoryProxy::Instance()->GetStoryData(storyId);
+  if (story) TravelRewards::Give(rewards, TravelRewards::Of(story->drop.Get("0")));
+}

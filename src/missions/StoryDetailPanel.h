@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "missions/StoryProxy.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/DataWrapContent.h"
+#include "ui/GridList.h"
+
+// A journey: its missions as stops of a way, what the people there say, and what it brings in the end.
+class StoryDetailPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  static constexpr const char* RefreshMissionItem = "RefreshMissionItem";  // one has been finished
+
+  Ref<Label> storyNameTxt, leftTimeTxt, talkTxt;
+  Ref<Sprite> background;
+  Ref<DataWrapContent> missions;
+  Ref<GridList> rewards;
+  Ref<Object> effectGo;
+
+  void OnOpen(const Args& args) override;
+  void onClose() override;
+  void Close(Object* obj) override;  // not before the reward was given
+  void OnMissionItemClick();
+
+ private:
+  void RefreshMissionItemAction(const std::string& eventType, const Args& param);
+  void RefreshMissionItems();
+  void UpdateTalkContent(int missionId);
+  void OnTimeEnd(const Args& param);
+  void OnGetMissionVoSuccess(const Value& reply);
+  void Complete();
+  void SendReward();
+
+  int storyId = 0;
+  bool canClose = true, isTimeOut = false;
+};

@@ -1,0 +1,82 @@
+#include "missions/StoryInfoUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/DataUtility.h"
+#include "missions/StoryAtk.h"
+#include "net/AppData.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/BtnRequest.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(StoryInfoUI, Component, titleTxt, timeTxt, useCountTxt, goBtn, (OnClose, &StoryInfoUI::OnClose),
+        OnGoBtnClick)
+
+namespace {
+
+std::string Words(const std::string& id, const Args& args)
+{
+  return Format(ConfigManagerExt::GetTextByConfigId(id), args);
+}
+
+// "1.5", and "3" for whole days.
+std::string Days(int seconds)
+{
+  const int tenths = seconds / 3600 * 10 / 24;
+  return std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "");
+}
+
+}  // namespace
+
+void StoryInfoUI::OnOpen()
+{
+  const auto* row = StoryProxy::Instance()->GetCurrentStoryConfig();
+  if (!row) return;
+  storyId = row->storyId;
+  storyState = StoryProxy::Instance()->GetStoryState(storyId);
+  const bool isFree = storyState == StoryProxy::StoryState::CanStart;
+  titleTxt->SetText(Words("travel_txt_bourn", {ConfigManagerExt::GetTextByConfigId(row->title)}));
+  timeTxt->SetText(Words("travel_txt_days", {Days(isFree ? row->freeTime : row->openingTime)}));
+  useCountTxt->SetText(Words("travel_txt_useTicket", {isFree ? 0 : 1}));
+  object()->SetActive(true);
+  isCanClose = true;
+}
+
+void StoryInfoUI::OnClose()
+{
+  if (isCanClose) object()->SetActive(false);
+}
+
+void StoryInfoUI::OnGoBtnClick()
+{
+  const bool isFree = storyState == StoryProxy::StoryState::CanStart;
+  if (!isFree && StoryProxy::Instance()->AirTicketCount() < 1)
+    return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("travel_hint_ticketnoEnough"));
+  isCanClose = false;
+  const auto start = GameObjectExtends::SendBtnReqeust(
+      goBtn, "story.open", {AppData::USER_ID, storyId, ServerTime::Instance()->ServerSecond()});
+  start->SetImmediate(true);
+  start->Do({this, &StoryInfoUI::OnGoSuccess}, ServiceFail(this, [this](int, const std::string& message) {
+              isCanClose = true;
+              GlobalBubble::I->ShowMessage(message);
+            }));
+}
+
+void StoryInfoUI::OnGoSuccess(const Value& reply)
+{
+  isCanClose = true;
+  auto* const holder = StoryProxy::Instance();
+  const auto story = DataUtility::CopyDataStructure<StoryAtk>(reply);
+  if (!story) return;
+  holder->ClearStoryInfoDic();
+  holder->UpdateStoryData(*story);
+  if (storyState != StoryProxy::StoryState::CanStart) holder->SetAirTicketCount(holder->AirTicketCount() - 1);
+  SoundFX::Instance()->PlayFx(Sound::Sound_Plane);
+  OnClose();
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::StoryDetailPanel)->Open({});
+}

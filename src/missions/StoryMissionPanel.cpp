@@ -1,0 +1,95 @@
+#include "missions/StoryMissionPanel.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
+#include "items/DataUtility.h"
+#include "items/EntityManager.h"
+#include "items/MissionConditionManager.h"
+#include "missions/ConditionItemUI.h"
+#include "missions/StoryDetailPanel.h"
+#include "missions/StoryProxy.h"
+#include "missions/TravelRewards.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "platform/base/Reflection.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(StoryMissionPanel, UIBasePanel, titleTxt, conditionItemList, rewards, finishBtn, OnFinishBtnClick)
+
+void StoryMissionPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  auto* const holder = StoryProxy::Instance();
+  storyId = holder->CurrentStoryID;
+  CurrentMissionData = holder->GetCurrentMissionData();
+  finishReq.reset();
+  isCanClose = true;
+  if (!CurrentMissionData) return UIBasePanel::Close();
+  const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, CurrentMissionData->missionId);
+  titleTxt->SetText(row ? ConfigManagerExt::GetTextByConfigId(row->title) : "");
+  Args conditions;
+  for (const auto& [id, count] : CurrentMissionData->conditionsProgress)
+    conditions.emplace_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
+  conditionItemList->SetDatas(conditions);
+  TravelRewards::Show(rewards, TravelRewards::Of(&CurrentMissionData->drop));
+  RefreshFinish();
+}
+
+void StoryMissionPanel::onClose()
+{
+  UIBasePanel::onClose();
+  Messenger::Broadcast(StoryDetailPanel::RefreshMissionItem, {});
+}
+
+void StoryMissionPanel::Close(Object* obj)
+{
+  if (isCanClose) UIBasePanel::Close(obj);
+}
+
+void StoryMissionPanel::RefreshFinish()
+{
+  const auto& rows = conditionItemList->childrensByOrder;
+  const bool isReady = std::all_of(rows.begin(), rows.end(), [](const auto& row) {
+    const auto condition = row->template Get<ConditionItemUI>();
+    return !condition || !condition->HasData() || condition->isComplete();
+  });
+  isReady ? GameObjectExtends::SetNormal(finishBtn) : GameObjectExtends::SetGray(finishBtn);
+}
+
+// Pressed again after a failure it sends the same call, so that the server books it once.
+void StoryMissionPanel::OnFinishBtnClick()
+{
+  if (!isCanClose || !CurrentMissionData) return;
+  if (!EntityManager::Instance()->Checks(TravelRewards::Of(&CurrentMissionData->drop))) return;
+  isCanClose = false;
+  const Args parameters = finishReq ? finishReq->APIParams
+                                    : Args{AppData::USER_ID, storyId, CurrentMissionData->missionId,
+                                           ServerTime::Instance()->ServerSecond()};
+  finishReq = std::make_shared<Request>("story.finishMission", parameters);
+  finishReq->SetImmediate(true);
+  finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess},
+                ServiceFail(this, [this](int, const std::string& message) {
+                  isCanClose = true;
+                  GlobalBubble::I->ShowMessage("finish fail， " + message);
+                }));
+}
+
+void StoryMissionPanel::OnFinishSuccess(const Value& reply)
+{
+  auto* const holder = StoryProxy::Instance();
+  const auto records = DataUtility::CopyDataStructure<OrderedMap<std::string, Vo::MapOf<Vo::Mission>>>(reply);
+  const auto* changed = records ? records->Get("missionVoList") : nullptr;
+  if (changed) {
+    for (const auto& [id, record] : *changed) holder->UpdateMissionData(record);
+  }
+  holder->FinishFirstMission(storyId);
+  TravelRewards::Give(rewards, TravelRewards::Of(&CurrentMissionData->drop));
+  MissionConditionManager::BroadcastCondition(MissionConditionType::FinishStoryCount, 2);
+  isCanClose = true;
+  UIBasePanel::Close();
+}

@@ -1,0 +1,184 @@
+#include "missions/TouristCenterUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/TimerWrap.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/DataUtility.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/FeatureProxy.h"
+#include "items/UserDataManager.h"
+#include "missions/StoryProxy.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(TouristCenterUI, Component, wc, countInfoTxt, timeTxt, plantTicketSlider, buyBtn, buyTicketUI,
+        storyInfoUI, specialRewardsUI, OnBuyBtnClick, OnGuideBtnClick, OnRewardBtnClick, OnHelpBtnClick)
+
+namespace {
+
+using KelEngine::UI::UIModule;
+constexpr const char* recovery = "AutoGeneratePlaneTicket";
+
+std::string Words(const char* id)
+{
+  return ConfigManagerExt::GetTextByConfigId(id);
+}
+
+}  // namespace
+
+void TouristCenterUI::Open()
+{
+  if (!isOpen) {
+    StoryProxy::Instance()->AirTicketChangeAction += {this, &TouristCenterUI::OnAirTicketChange};
+    Messenger::AddListener(StoryProxy::UpdateStoryPanel, {this, &TouristCenterUI::UpdateContent});
+  }
+  isOpen = true;
+  const Args parameters{AppData::USER_ID, ServerTime::Instance()->ServerSecond()};
+  GlobalBubble::I->Wait(3);
+  std::make_shared<Request>("StoryGetTicketInfo", parameters)
+      ->Do({this, &TouristCenterUI::OnGetTicketInfoSuccess}, ServiceFail([](int, const std::string&) {
+             if (GlobalBubble::I) GlobalBubble::I->Continue();
+           }));
+  ShowStories(true);
+  OnAirTicketChange();
+}
+
+void TouristCenterUI::Close()
+{
+  if (!std::exchange(isOpen, false)) return;
+  StoryProxy::Instance()->AirTicketChangeAction -= {this, &TouristCenterUI::OnAirTicketChange};
+  Messenger::RemoveListener(StoryProxy::UpdateStoryPanel, {this, &TouristCenterUI::UpdateContent});
+  buyTicketUI->OnClose();
+  storyInfoUI->OnClose();
+  specialRewardsUI->OnClose();
+}
+
+void TouristCenterUI::UpdateContent(const std::string&, const Args&)
+{
+  ShowStories(false);
+}
+
+void TouristCenterUI::ShowStories(bool fromStart)
+{
+  Args stories;
+  for (const auto* row : ConfigManager::FindAll<Vd_storyConfig>()) stories.emplace_back(row->storyId);
+  wc->SetDatas(stories, fromStart);
+}
+
+void TouristCenterUI::OnGetTicketInfoSuccess(const Value& reply)
+{
+  GlobalBubble::I->Continue();
+  const auto info = DataUtility::CopyDataStructure<Vo::ModuleProfileInfo>(reply);
+  if (!info) return;
+  StoryProxy::Instance()->TakeTicketInfo(*info);
+  StartPlaneTicketTimer();
+}
+
+// It goes on when the window has closed.
+void TouristCenterUI::StartPlaneTicketTimer()
+{
+  TimerWrap::Instance()->DestroyTimer(recovery);
+  const auto* holder = StoryProxy::Instance();
+  const int interval = StoryProxy::recoverInterval();
+  if (interval == 0) return;
+  const int left = std::max(1, holder->lastRecoverTime + interval - ServerTime::Instance()->ServerSecond());
+  TimerWrap::Instance()->ListenToTimer(
+      recovery, {this, [this](int, const std::string& text, const Args&) { timeTxt->SetText(text); }},
+      {this,
+       [this](const Args&) {
+         StoryProxy::Instance()->RecoverTickets();
+         StartPlaneTicketTimer();
+       }},
+      left, true, 1);
+}
+
+void TouristCenterUI::OnAirTicketChange()
+{
+  const int count = StoryProxy::Instance()->AirTicketCount(), limit = StoryProxy::ticketLimit();
+  countInfoTxt->SetText(std::to_string(count) + "/" + std::to_string(limit));
+  plantTicketSlider->SetValue(static_cast<float>(count) / static_cast<float>(std::max(limit, 1)));
+  count < limit ? GameObjectExtends::SetNormal(buyBtn) : GameObjectExtends::SetGray(buyBtn);
+}
+
+void TouristCenterUI::OnMissionItemClick(int storyId)
+{
+  auto* const holder = StoryProxy::Instance();
+  holder->CurrentStoryID = storyId;
+  switch (holder->GetStoryState(storyId)) {
+    case StoryProxy::StoryState::CanStart:
+      return storyInfoUI->OnOpen();
+    case StoryProxy::StoryState::Locked:
+      return TellWhyLocked(storyId);
+    case StoryProxy::StoryState::Running:
+      UIModule::Instance()->GetWindow(WindowName::StoryDetailPanel)->Open({});
+      return;
+    default:
+      return ToTravel();
+  }
+}
+
+void TouristCenterUI::TellWhyLocked(int storyId)
+{
+  const auto* row = StoryProxy::GetStoryConfig(storyId);
+  const auto* user = UserDataManager::Instance();
+  if (!row || row->unlockLv > UserDataManager::GetMaxLevel()) return;  // nobody gets there yet
+  const auto* previous = StoryProxy::GetStoryConfig(row->preStory);
+  const auto record = StoryProxy::Instance()->GetStoryData(row->preStory);
+  if (previous && (!record || record->completeTimes <= 0)) {
+    GlobalBubble::I->ShowMessage(Format(Words("travel_hint_nextLimit"), {Words(previous->title.c_str())}));
+  } else if (user->user->level < row->unlockLv) {
+    GlobalBubble::I->ShowMessage(Format(Words("extensions_unlockLevel"), {row->unlockLv}));
+  }
+}
+
+void TouristCenterUI::ToTravel()
+{
+  if (StoryProxy::Instance()->AirTicketCount() > 0) return storyInfoUI->OnOpen();
+  const int price = BuyTicketUI::Price(1);
+  DialogParam question;
+  question.msg = Words("travel_hint_ticketnoEnough") + "\n" + Format(Words("travel_buyTicket"), {price});
+  question.hasTopRightCloseBtn = false;
+  question.onConfirm = {this, &TouristCenterUI::BuyTicket};
+  question.replaceConfirmTxtKey = "common_button_buy";
+  GlobalBubble::I->ShowDialog(question);
+}
+
+void TouristCenterUI::BuyTicket()
+{
+  BuyTicketUI::Buy(buyBtn, 1, {this, [this] { storyInfoUI->OnOpen(); }});
+}
+
+void TouristCenterUI::OnBuyBtnClick()
+{
+  if (StoryProxy::Instance()->AirTicketCount() < StoryProxy::ticketLimit()) {
+    buyTicketUI->OnOpen();
+  } else {
+    GlobalBubble::I->ShowMessage("max count");
+  }
+}
+
+void TouristCenterUI::OnGuideBtnClick()
+{
+  constexpr int travelPieces = 16900003;
+  if (FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000029)) {
+    UIModule::Instance()->GetWindow(WindowName::CollectorPanel)->Open({travelPieces});
+  } else {
+    GlobalBubble::I->ShowMessage("Not Available");
+  }
+}
+
+void TouristCenterUI::OnHelpBtnClick()
+{
+  GlobalBubble::I->ShowMessage("comming soon ~~~");
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "missions/BuyTicketUI.h"
+#include "missions/SpecialRewardsUI.h"
+#include "missions/StoryInfoUI.h"
+#include "platform/widgets/ProgressBar.h"
+#include "ui/DataWrapContent.h"
+
+// Where one may travel, and the plane tickets, which come back with time.
+class TouristCenterUI : public Component {
+  REFLECTED
+ public:
+  Ref<DataWrapContent> wc;
+  Ref<Label> countInfoTxt, timeTxt;
+  Ref<ProgressBar> plantTicketSlider;
+  Ref<Object> buyBtn;
+  Ref<BuyTicketUI> buyTicketUI;
+  Ref<StoryInfoUI> storyInfoUI;
+  Ref<SpecialRewardsUI> specialRewardsUI;
+
+  void Open();
+  void Close();
+  void OnMissionItemClick(int storyId);
+
+ protected:
+  void OnDestroy() override { Close(); }
+
+ private:
+  void UpdateContent(const std::string& eventType, const Args& param);
+  void ShowStories(bool fromStart);
+  void OnGetTicketInfoSuccess(const Value& reply);
+  void StartPlaneTicketTimer();
+  void OnAirTicketChange();
+  void TellWhyLocked(int storyId);
+  void ToTravel();
+  void BuyTicket();
+
+  void OnBuyBtnClick();
+  void OnGuideBtnClick();
+  void OnRewardBtnClick() { specialRewardsUI->OnOpen(); }
+  void OnHelpBtnClick();
+
+  bool isOpen = false;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "missions/StoryProxy.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/DataWrapContentItem.h"
+
+// A place in the travel office: a present at first, later how far the journey is and how long it lasts.
+class TouristStoryItem : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<Object> FreeImg, NewImg, LockImg, TimeIcon, BowknotImg;
+  Ref<Sprite> MissionImg, ProgressImg, InfoImg;
+  Ref<Label> ProgressTxt, LeftTimeTxt, CityNameTxt;
+
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+  void OnClick();
+
+ protected:
+  void OnDestroy() override { StopCountdown(); }
+
+ private:
+  void Show(StoryProxy::StoryState state, const Vd_storyConfig& row, const StoryProxy::Story& story);
+  void StartCountdown(int seconds);
+  void StopCountdown();
+
+  std::string countdown;
+};

@@ -22,10 +22,15 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   using LoginCallback = Delegate<void(bool isLogin, int errorCode, const std::string& errorMsg)>;
 
   SDKLoginAck sdkLoginRet;
+  bool isFbLogin = false;  // known to a social network
 
   bool Init_SDK(bool isGooglePlay, const LoginCallback& callback)
   {
     callback(false, -1, "no accounts");
     return true;
   }
+
+  // The friends from there.
+  void FB_UpdateFriendList(const Delegate<void()>& callback) { callback(); }
+  void ClearFBFriendList() {}
 };

@@ -3,14 +3,12 @@
 #include <memory>
 #include <string>
 
+#include "core/DataStatusEvent.h"
 #include "core/GameMode.h"
 #include "core/Proxy.h"
 #include "core/SingleInstance.h"
-#include "platform/base/EventNames.h"
 
 struct GameInitAck;
-
-EVENT_NAMES(DataStatusEvent, (ResetNetworkStatus, "datastatus:resetnetworkstatus"));
 
 // The session: whether somebody is logged in, and whose town is shown. It turns an init reply into a running
 // town, takes the player to other towns and home again, and clears everything on the way back to the login.

@@ -34,8 +34,6 @@ namespace {
 // The shop itself shows its walls, floors and doors.
 const ThingKinds::Kind pieces[] = {{ThingType::FlowerShopWallAndfloor, {.items = ThingKinds::Nothing}},
                                    {CommonItemID::Door_Subtype, {.items = ThingKinds::Nothing}}};
-// Not built yet: the stall, which its own feature puts there
-const ThingKinds::Kind stall(28910001, {.items = ThingKinds::Nothing});
 
 bool Has(const std::vector<Grid>& grids, const Grid& grid)
 {

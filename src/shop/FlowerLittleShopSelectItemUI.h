@@ -1,0 +1,45 @@
+#pragma once
+
+#include "ui/SelectDepotItemUI.h"
+
+// Lets the player choose some things, as many as `needCount`; one more pushes out the first. The button hands
+// them over, and whoever asked closes the window.
+class FlowerLittleShopSelectItemUI : public SelectDepotItemUI {
+  REFLECTED
+ public:
+  // Of each thing its id, and a count that stands for nothing.
+  using SelectDelegate = Delegate<void(const std::vector<std::pair<int, int>>& items)>;
+
+  struct OpenParam : SelectDepotItemUI::OpenParam {
+    int needCount = 1;
+    SelectDelegate flowerLittleShopSelectCallback;
+  };
+  struct SelectItem {
+    Ref<Toggle> toggle;
+    int itemDefId = -1;
+    Ref<Object> goItem;
+    int index = -1;
+  };
+
+  Ref<Label> m_LBTip, m_LBStart;
+  Ref<EventListener> m_BtnStart;
+
+  static void Open(const OpenParam& param);
+  using SelectDepotItemUI::Close;
+  static void CloseWindow();
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+
+ protected:
+  void _OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr& item, int index) override;
+  void _OnShowSelectedItem(const SelectItemData& last, int index) override;
+
+ private:
+  void __OnBtnStartClicked(Object* button);
+  void Leave(size_t place);
+
+  std::vector<SelectItem> chosen;
+  SelectDelegate m_FlowerLittleShopSelectCallback;
+  int m_NeedCount = 1;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+
+#include "config/data/Records.h"
+#include "items/EntityData.h"
+#include "net/records/LittleShop.h"
+#include "platform/base/Enum.h"
+
+// What one counter of the little stall offers, and for how much.
+class FlowerLittleShopSlotData {
+ public:
+  MEMBER_ENUM(SlotStatus, None = -1, NoSold = 0, Sold = 1)
+
+  void Init(std::shared_ptr<Vo::FlowerItemList> slotData, int index);
+  void SoldOut();  // in the record of the stall too
+
+  int index() const { return m_Index; }
+  SlotStatus status() const;
+  bool isSold() const { return status() != SlotStatus::NoSold; }
+  std::optional<EntityData> item() const;
+  int itemDefId() const;
+  int itemCount() const;
+  const std::optional<EntityData>& cost() const { return m_CostEntityData; }
+  int costId() const { return m_CostEntityData ? m_CostEntityData->itemDefId : 0; }
+  int costCount() const { return m_CostEntityData ? m_CostEntityData->count : 0; }
+  double discount() const;  // 0.2 is 20 % off
+
+ private:
+  int m_Index = 0;
+  std::shared_ptr<Vo::FlowerItemList> m_SlotData;
+  const Vd_item_lucky_goodsConfig* m_LuckyGoodsConfig = nullptr;  // of what comes out of a table
+  std::optional<EntityData> m_LuckyEntityData, m_CostEntityData;
+};

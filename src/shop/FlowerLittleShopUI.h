@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "shop/FlowerLittleShopSubBuyUI.h"
+#include "shop/FlowerLittleShopSubPartnerUI.h"
+
+// The little stall's window: what it sells, and what its partner finds. Each page has a window with a layout
+// of its own.
+class FlowerLittleShopUI : public UIBasePanel {
+  REFLECTED
+ public:
+  MEMBER_ENUM(SubUIType, Shop, Partner)
+
+  Ref<EventListener> m_BtnClose, m_BtnHelpTip;
+  Ref<FlowerLittleShopSubBuyUI> m_SubBuyUI;
+  Ref<FlowerLittleShopSubPartnerUI> m_SubPartnerUI;
+
+  static void Open(SubUIType subUIType);
+  using UIBasePanel::Close;
+  static void CloseAll();
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+
+ private:
+  void __OpenSubUI(SubUIType subUIType);
+  void OnCloseClicked(Object* button) { CloseAll(); }
+  void OnHelpClicked(Object* button);
+};

@@ -8,7 +8,6 @@
 #include "items/FeatureProxy.h"
 #include "items/FriendProxy.h"
 #include "items/UserDataManager.h"
-#include "map/ThingKinds.h"
 #include "net/APINameConst.h"
 #include "net/Request.h"
 #include "platform/base/Reflection.h"
@@ -23,8 +22,6 @@ namespace {
 
 constexpr int finished = static_cast<int>(ConstructionCtrller2::ConstructionState::Finish);
 const std::string friendAdded = "friendevent:addfriend";
-
-const ThingKinds::Kind stall(28910001, {.controller = ThingKinds::Add<FlowerLittleShopCtrller>});
 
 int Now()
 {
@@ -63,7 +60,7 @@ void FlowerLittleShopCtrller::OnDisable()
 
 void FlowerLittleShopCtrller::OnDestroy()
 {
-  Messenger::RemoveListener(friendAdded, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
+  ForgetFriends();
   if (m_TipUI) m_TipUI->object()->DestroyNow();
   ConstructionCtrller2::OnDestroy();
 }
@@ -119,9 +116,8 @@ void FlowerLittleShopCtrller::_OnFinish(bool alreadyInMap)
   ConstructionCtrller2::_OnFinish(alreadyInMap);
   HideSale(alreadyInMap);
   if (!IsUsed() || !Session::Available()) return;
-  const CallbackDelegate listener(this, &FlowerLittleShopCtrller::__OnAddFriendEvent);
-  Messenger::RemoveListener(friendAdded, listener);
-  Messenger::AddListener(friendAdded, listener);
+  ForgetFriends();
+  Messenger::AddListener(friendAdded, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
   m_HasFeatureLock = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000037);
   // While the server has nothing new, the next attempt has its time.
   if (m_HasFeatureLock && !m_IsUpdatingShopInfo && m_NextRequestTime == None) __UpdateShopInfo(true);
@@ -219,6 +215,12 @@ void FlowerLittleShopCtrller::__OnLevelUpEvent(const UserLevelChangedData&)
   UserDataManager::Instance()->OnUserLevelChangedCallback -=
       {this, &FlowerLittleShopCtrller::__OnLevelUpEvent};
   __UpdateShopInfo(true);
+}
+
+void FlowerLittleShopCtrller::ForgetFriends()
+{
+  if (Messenger::HasListener(friendAdded))
+    Messenger::RemoveListener(friendAdded, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
 }
 
 void FlowerLittleShopCtrller::__OnAddFriendEvent(const std::string&, const Args&)

@@ -38,6 +38,7 @@ class FlowerLittleShopCtrller : public ConstructionCtrller2 {
   void __UpdateShopDataCD();
   void __OnLevelUpEvent(const UserLevelChangedData& data);
   void __OnAddFriendEvent(const std::string& name, const Args& args);
+  void ForgetFriends();
   void ShowSale(bool alreadyInMap);
   void HideSale(bool alreadyInMap);
   void TakePresentState();

@@ -97,8 +97,7 @@ std::string FlowerLittleShopPartnerData::GetCurrentDialogue() const
 
 std::string FlowerLittleShopPartnerData::npcName() const
 {
-  const auto* row =
-      ConfigManager::Find<Vd_game_npcConfig>([this](const auto& npc) { return npc.npcId == m_PartnerId; });
+  const auto* row = ConfigManager::Find(&Vd_game_npcConfig::npcId, m_PartnerId);
   return row ? row->name : "";
 }
 

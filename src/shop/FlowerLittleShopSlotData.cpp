@@ -12,8 +12,7 @@ void FlowerLittleShopSlotData::Init(std::shared_ptr<Vo::FlowerItemList> slotData
   if (!m_SlotData) return;
   m_CostEntityData = EntityData(std::to_string(m_SlotData->priceId), m_SlotData->priceCount);
   if (m_SlotData->type != lucky) return;
-  const auto isTheirs = [&](const auto& row) { return row.luckyGoodsId == m_SlotData->id; };
-  m_LuckyGoodsConfig = ConfigManager::Find<Vd_item_lucky_goodsConfig>(isTheirs);
+  m_LuckyGoodsConfig = ConfigManager::Find(&Vd_item_lucky_goodsConfig::luckyGoodsId, m_SlotData->id);
   if (!m_LuckyGoodsConfig) return;
   m_LuckyEntityData = EntityData(m_LuckyGoodsConfig->itemId, m_LuckyGoodsConfig->count);
   m_CostEntityData = EntityData(m_LuckyGoodsConfig->moneyType, m_LuckyGoodsConfig->cost);

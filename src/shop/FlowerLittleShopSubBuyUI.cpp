@@ -179,7 +179,7 @@ void FlowerLittleShopSubBuyUI::ShowGoods(const Ref<Object>& cell, int place)
   const FlowerLittleShopSlotData& slot = m_ShopData->goodsList()[place];
   GameObjectExtends::RefreshItemIconUI(Part(cell, "item"), slot.itemDefId(), slot.itemCount(), -1, "", true);
   GameObjectExtends::RefreshItemIconUI(Utility::FindGameObject(Part(cell, "price"), "bg"), slot.costId(),
-                                       slot.costCount(), -1, "", true);
+                                       slot.costCount());
   if (slot.isSold()) {
     Part(cell, "soldout");
     return SetClick(cell, {});

@@ -304,7 +304,9 @@ void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const Bu
   GameObjectExtends::RefreshItemIconUI(before, option.costDefId(),
                                        static_cast<int>(static_cast<float>(option.time) * secondPrice));
   const Ref<Object> button = Utility::FindGameObject(row, "btn_cost");
-  if (button) EventListener::Get(*button)->onClick = {this, [this, option](Object*) { Hire(option); }};
+  if (!button) return;
+  Utility::SetPicture(button, "", option.costDefId() == CommonItemID::Gem ? "button_gem" : "button_gold");
+  EventListener::Get(*button)->onClick = {this, [this, option](Object*) { Hire(option); }};
 }
 
 void FlowerLittleShopSubPartnerUI::Hire(const BuyData& option)

@@ -6,7 +6,7 @@
 #include "engine/WindowName.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(FlowerLittleShopUI, UIBasePanel, m_BtnClose, m_BtnHelpTip, m_SubBuyUI, m_SubPartnerUI)
+REFLECT(FlowerLittleShopUI, UIBasePanel, m_BtnClose, m_BtnHelpTip, OPTIONAL(m_SubBuyUI, m_SubPartnerUI))
 
 using KelEngine::UI::UIModule;
 

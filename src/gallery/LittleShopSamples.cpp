@@ -1,0 +1,74 @@
+#include "core/ServerTime.h"
+#include "engine/WindowName.h"
+#include "gallery/Samples.h"
+#include "shop/FlowerLittleShopProxy.h"
+#include "shop/FlowerLittleShopSelectItemUI.h"
+#include "shop/FlowerLittleShopUI.h"
+
+namespace {
+
+constexpr int partnerId = 99010021, day = 86400;
+constexpr int64_t inCoins = 741111000001;
+
+int Now()
+{
+  return ServerTime::Instance()->ServerSecond();
+}
+
+Args Stall(int goods, int bought, int friends)
+{
+  const int firstGoods = 16960001, lucky = 1;
+  const auto stall = std::make_shared<Vo::FlowerShop>();
+  stall->lastTime = Now() - 3000;
+  stall->costCount = bought;
+  stall->friendCount = friends;
+  for (int i = 0; i < goods; i++) {
+    stall->flowerItemList[std::to_string(i)] = std::make_shared<Vo::FlowerItemList>(
+        Vo::FlowerItemList{firstGoods + i, lucky, 3, inCoins, 30, i == 1});
+  }
+  const auto& shop = FlowerLittleShopProxy::Instance()->shopData;
+  shop->InitShopConfig(0);
+  shop->InitShopData(stall);
+  return {FlowerLittleShopUI::SubUIType::Shop};
+}
+
+Args Partner(int hiredFor, int restsFor, const std::vector<int>& brought = {})
+{
+  const auto partner = std::make_shared<Vo::PartnerShop>();
+  partner->partnerId = partnerId;
+  partner->expireTime = Now() + hiredFor;
+  partner->partnerCd = Now() + restsFor;
+  partner->isFreeMode = 1;
+  for (const int item : brought) {
+    const int count = static_cast<int>(partner->partnerItemList.size()) + 1;
+    partner->partnerItemList[std::to_string(count)] = std::make_shared<Vo::PartnerItemList>(
+        Vo::PartnerItemList{item, count, inCoins, count * 120, count == 1});
+  }
+  FlowerLittleShopProxy::Instance()->partnerData->InitData(partner);
+  return {FlowerLittleShopUI::SubUIType::Partner};
+}
+
+Args Choice()
+{
+  Partner(day, 0);
+  const auto param = std::make_shared<FlowerLittleShopSelectItemUI::OpenParam>();
+  param->listItems = FlowerLittleShopProxy::Instance()->partnerData->GetValidItems();
+  param->onlySpecifyItemList = true;
+  return {std::static_pointer_cast<SelectDepotItemUI::OpenParam>(param)};
+}
+
+const Samples littleShop{
+    {WindowName::FlowerLittleShopUI, [] { return Stall(3, 0, 0); }},
+    {WindowName::FlowerLittleShopUI, [] { return Stall(9, 3, 3); }, "full"},
+    {WindowName::FlowerLittleShopHireUI, [] { return Partner(day, 0); }},
+    {WindowName::FlowerLittleShopHireUI, [] { return Partner(-1, 0); }, "for hire"},
+    {WindowName::FlowerLittleShopHireUI, [] { return Partner(day, 7000); }, "resting"},
+    {WindowName::FlowerLittleShopHireUI,
+     [] {
+       return Partner(day, 0, {42170002, 42170002, 42170002});
+     },
+     "back again"},
+    {WindowName::FlowerLittleShopSelectItemUI, Choice},
+};
+
+}  // namespace

@@ -1,0 +1,210 @@
+// The little stall and who works for it: buying, hiring, sending him, and his rest.
+
+#include "engine/UIModule.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "platform/scene/Scene.h"
+#include "shop/FlowerLittleShopProxy.h"
+#include "shop/FlowerLittleShopSubBuyUI.h"
+#include "shop/FlowerLittleShopSubPartnerUI.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+constexpr int stall = 28910001, tulip = 40010001, wood = 41020001, coins = 11000001, gems = 10000001;
+constexpr int day = 86400;
+const std::string goods = "UI Root/FlowerLittleShopUI/Frame/Goods/",
+                  hire = "UI Root/FlowerLittleShopHireUI/Partner/",
+                  choice = "UI Root/FlowerLittleShopSelectItemUI/Frame/";
+using State = FlowerLittleShopPartnerData::PartnerState;
+
+int Count(int item)
+{
+  return item == coins || item == gems ? UserDataManager::Instance()->GetCurrency(item)
+                                       : ItemProxy::Instance()->GetItemCount(item);
+}
+
+const FlowerLittleShopDataPtr& Shop()
+{
+  return FlowerLittleShopProxy::Instance()->shopData;
+}
+
+const FlowerLittleShopPartnerDataPtr& Partner()
+{
+  return FlowerLittleShopProxy::Instance()->partnerData;
+}
+
+// A cell of a grid that code fills.
+template <class Page>
+Target Cell(Ref<GridLayout> Page::*grid, size_t place, const std::string& part = "")
+{
+  const auto pages = Scene::FindComponents<Page>();
+  if (pages.empty()) return Ref<Object>();
+  const auto cells = ((*pages.front()).*grid)->GetChildList();
+  if (place >= cells.size()) return Ref<Object>();
+  return part.empty() ? cells[place] : cells[place]->Find(part);
+}
+
+Target Counter(size_t place)
+{
+  return Cell(&FlowerLittleShopSubBuyUI::m_GridSlots, place, "btn_slot");
+}
+
+class LittleShopStory : public Play {
+ protected:
+  Player::Result OpenStall()
+  {
+    if (!game.Until([] { return !Shop()->goodsList().empty(); }))
+      return testing::AssertionFailure() << "the stall has no goods";
+    if (const auto result = game.Tap(stall); !result) return result;
+    return game.Sees("FlowerLittleShopUI");
+  }
+  Player::Result OpenPartner()
+  {
+    if (const auto result = OpenStall(); !result) return result;
+    if (const auto result = game.Tap(goods + "Partner"); !result) return result;
+    return game.Sees("FlowerLittleShopHireUI");
+  }
+  // For the first thing on the list.
+  Player::Result SendPartner()
+  {
+    if (const auto result = game.Tap(hire + "Start"); !result) return result;
+    if (const auto result = game.Sees("FlowerLittleShopSelectItemUI"); !result) return result;
+    game.Rest(0.5);
+    if (const auto result = game.Tap(choice + "List/View/Grid/0"); !result) return result;
+    game.Rest(0.5);
+    game.TakePicture("partner-choice");
+    if (const auto result = game.Tap(choice + "Start"); !result) return result;
+    return game.Misses("FlowerLittleShopHireUI");
+  }
+  Player::Result Collect(size_t place)
+  {
+    return game.Tap(Cell(&FlowerLittleShopSubPartnerUI::m_GridItems, place));
+  }
+};
+
+}  // namespace
+
+TEST_F(LittleShopStory, BuysAtTheStall)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}, {gems, 15}}}));
+  ASSERT_TRUE(game.Until([] { return !Shop()->goodsList().empty(); }));
+  game.Rest(1);
+  game.TakePicture("stall-calls");
+  ASSERT_TRUE(OpenStall());
+  game.Rest(1);
+  game.TakePicture("stall-goods");
+  const auto first = Shop()->goodsList()[0], second = Shop()->goodsList()[1];
+  const int owned = Count(first.itemDefId());
+
+  // However often the call arrives and whatever becomes of its answer, it is paid once.
+  server.Double({.call = "flowerShop.buyItem"});
+  server.Lose({.call = "flowerShop.buyItem", .times = 1});
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  EXPECT_EQ(Count(coins), 1000 - first.costCount());
+  EXPECT_EQ(Count(first.itemDefId()), owned + first.itemCount());
+  game.Tap(Counter(0));
+  EXPECT_EQ(Count(coins), 1000 - first.costCount());
+  game.Rest(1);
+  game.TakePicture("stall-sold");
+
+  // While the answer is on its way another counter can't be bought.
+  server.Delay(3, {.call = "flowerShop.buyCounter"});
+  ASSERT_TRUE(game.Tap(Counter(3)));
+  game.Tap(Counter(3));
+  ASSERT_TRUE(game.Until([] { return Shop()->goodsList().size() == 4; }));
+  game.Rest(0.5);
+  EXPECT_EQ(Count(gems), 5);
+  EXPECT_TRUE(Shop()->goodsList()[0].isSold());
+
+  ASSERT_TRUE(game.Tap(goods + "Refresh"));
+  ASSERT_TRUE(game.Until([] { return !Shop()->goodsList()[0].isSold(); }));
+  EXPECT_EQ(Count(gems), 0);
+  game.Tap(goods + "Refresh");
+  game.Rest(1);
+  game.TakePicture("stall-without-gems");
+}
+
+TEST_F(LittleShopStory, BuysNothingWithoutMoneyOrRoom)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1}, {gems, 1}}}));
+  ASSERT_TRUE(OpenStall());
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  game.Rest(1);
+  game.TakePicture("stall-poor");
+  EXPECT_EQ(Count(coins), 1);
+  EXPECT_FALSE(Shop()->goodsList()[0].isSold());
+  ASSERT_TRUE(game.Leave());
+
+  ASSERT_TRUE(game.LogIn("Ann", {.level = 8, .items = {{coins, 1000}, {tulip, 500}, {wood, 500}}}));
+  ASSERT_TRUE(OpenStall());
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  game.Rest(1);
+  game.TakePicture("stall-full-depot");
+  EXPECT_EQ(Count(coins), 1000);
+}
+
+TEST_F(LittleShopStory, SendsThePartnerAndBuysWhatHeBrings)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Trial; }));
+  game.Rest(1);
+  game.TakePicture("partner-trial");
+  server.Lose({.call = "flowerShop.partner", .times = 1});
+  ASSERT_TRUE(SendPartner());
+  ASSERT_TRUE(game.Until([] { return Partner()->canAccept(); }));
+
+  // The login in between changes nothing.
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Until([] { return Partner()->canAccept(); }));
+  game.Rest(1);
+  game.TakePicture("partner-back");
+  const auto brought = Partner()->goodsList();
+  ASSERT_EQ(brought.size(), 3u);
+  int price = 0, count = Count(brought[0].itemDefId());
+  server.Double({.call = "flowerShop.getPartnerItem"});
+  for (size_t place = 0; place < brought.size(); place++) {
+    ASSERT_TRUE(Collect(place));
+    Collect(place);
+    price += brought[place].costCount();
+    count += brought[place].itemCount();
+    EXPECT_EQ(Count(coins), 1000 - price);
+  }
+  EXPECT_EQ(Count(brought[0].itemDefId()), count);
+  EXPECT_EQ(Partner()->currentState(), State::CD);
+  game.Rest(1);
+  game.TakePicture("partner-rests");
+  game.Pass(Partner()->partnerCd() - server.time() + 1);
+  EXPECT_EQ(Partner()->currentState(), State::Trial);
+}
+
+TEST_F(LittleShopStory, HiresThePartnerOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 7}}}));
+  ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Trial; }));
+  game.Pass(2 * day);
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Inactive; }));
+  game.Rest(1);
+  game.TakePicture("partner-for-hire");
+  ASSERT_TRUE(game.Tap(Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 1, "btn_cost")));  // too dear
+  game.Rest(1);
+  game.TakePicture("partner-too-dear");
+  EXPECT_EQ(Partner()->currentState(), State::Inactive);
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Frame/Confirm"));
+
+  server.Delay(2, {.call = "flowerShop.employPartnerTime"});
+  server.Double({.call = "flowerShop.employPartnerTime"});
+  const Target offer = Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 0, "btn_cost");
+  ASSERT_TRUE(game.Tap(offer));
+  game.Tap(offer);
+  ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Active; }));
+  EXPECT_EQ(Count(gems), 1);
+  game.Rest(1);
+  game.TakePicture("partner-hired");
+}

@@ -1,0 +1,98 @@
+#include "tests/play/Start.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+constexpr int tulip = 40010001, coupon = 18000003, alreadySold = 22523, noMoreCounters = 22521;
+constexpr int period = 14400, trial = 172800, dayOfWork = 86400, rest = 7200;
+
+class FlowerShopAnswersTest : public AnswersTest {
+ protected:
+  void Begin(int gems, int coins = 1000, int level = 8)
+  {
+    server_.Begin("Ann",
+                  {.level = level, .items = {{Caller::gems, gems}, {Caller::coins, coins}, {coupon, 2}}});
+  }
+  int now() const { return static_cast<int>(server_.time()); }
+  Json Stall(int friends = 0) { return ann_.Do("flowerShop.getShopInfo", {friends, now()})["flowerShop"]; }
+  Json Partner() { return ann_.Do("flowerShop.getPartnerInfo", {now()})["partnerShop"]; }
+  int Collect(int place) { return ann_.Refusal("flowerShop.getPartnerItem", {place, now()}); }
+  int Send(int item) { return ann_.Refusal("flowerShop.partner", {Json::List({item, item, item}), now()}); }
+};
+
+}  // namespace
+
+TEST_F(FlowerShopAnswersTest, SellsEachThingOnceAPeriod)
+{
+  Begin(0);
+  const Json stall = Stall();
+  ASSERT_EQ(stall["flowerItemList"].size(), 3u);
+  const int price = static_cast<int>(stall["flowerItemList"]["1"]["priceCount"].whole());
+  EXPECT_EQ(ann_.Refusal("flowerShop.buyItem", {0, now()}), 0);
+  EXPECT_EQ(ann_.Refusal("flowerShop.buyItem", {0, now()}), alreadySold);
+  EXPECT_EQ(ann_.Refusal("flowerShop.buyItem", {3, now()}), Caller::notPossible);
+  EXPECT_EQ(ann_.Owned(Caller::coins), 1000 - price);
+  EXPECT_EQ(Stall()["flowerItemList"]["1"]["status"], 1);
+  server_.Pass(period);
+  const Json next = Stall();
+  EXPECT_EQ(next["flowerItemList"]["1"]["status"], 0);
+  EXPECT_NE(next["lastTime"], stall["lastTime"]);
+}
+
+TEST_F(FlowerShopAnswersTest, OpensCountersForGemsAndFriends)
+{
+  Begin(10 + 20 + 40 + 5);
+  EXPECT_EQ(Stall(2)["flowerItemList"].size(), 4u);
+  EXPECT_EQ(Stall(0)["friendCount"], 1);  // a friend who goes closes none
+  for (int i = 0; i < 3; i++) EXPECT_EQ(ann_.Refusal("flowerShop.buyCounter", {now()}), 0);
+  EXPECT_EQ(ann_.Refusal("flowerShop.buyCounter", {now()}), noMoreCounters);
+  const Json renewed = ann_.Do("flowerShop.flushCounter", {now()})["flowerShop"];
+  EXPECT_EQ(renewed["flowerItemList"].size(), 7u);
+  EXPECT_EQ(ann_.Owned(Caller::gems), 0);
+  EXPECT_EQ(ann_.Refusal("flowerShop.flushCounter", {now()}), Caller::notEnough);
+}
+
+TEST_F(FlowerShopAnswersTest, LetsThePartnerWorkAndRest)
+{
+  Begin(6);
+  EXPECT_EQ(Partner()["isFreeMode"], 0);
+  EXPECT_EQ(Send(42170002), Caller::notPossible);  // not open at this level
+  ASSERT_EQ(Send(tulip), 0);
+  EXPECT_EQ(Send(tulip), Caller::notPossible);  // he has his hands full
+  const int owned = ann_.Owned(tulip);
+  for (int place = 0; place < 3; place++) EXPECT_EQ(Collect(place), 0);
+  EXPECT_EQ(Collect(2), alreadySold);
+  EXPECT_EQ(ann_.Owned(tulip), owned + 1 + 2 + 3);
+  EXPECT_EQ(Partner()["partnerCd"], now() + rest);
+  EXPECT_EQ(Send(tulip), Caller::notPossible);
+  server_.Pass(rest);
+  EXPECT_EQ(Send(tulip), 0);
+}
+
+TEST_F(FlowerShopAnswersTest, HiresThePartnerOnce)
+{
+  Begin(6);
+  Partner();
+  const auto hire = [&](int time, int type) {
+    return ann_.Refusal("flowerShop.employPartnerTime", {time, type, now()});
+  };
+  EXPECT_EQ(hire(dayOfWork, 1), Caller::notPossible);  // he is on trial
+  server_.Pass(trial);
+  EXPECT_EQ(Send(tulip), Caller::notPossible);
+  EXPECT_EQ(hire(dayOfWork + 1, 1), Caller::notPossible);
+  EXPECT_EQ(hire(dayOfWork, 1), 0);
+  EXPECT_EQ(hire(dayOfWork, 1), Caller::notPossible);
+  EXPECT_EQ(ann_.Owned(Caller::gems), 0);
+  EXPECT_EQ(Partner()["expireTime"], now() + dayOfWork);
+  server_.Pass(dayOfWork);
+  EXPECT_EQ(hire(dayOfWork, 1), Caller::notEnough);
+  EXPECT_EQ(hire(dayOfWork, 0), 0);
+  EXPECT_EQ(ann_.Owned(coupon), 0);
+}
+
+TEST_F(FlowerShopAnswersTest, OpensAtItsLevels)
+{
+  Begin(0, 0, 5);
+  EXPECT_EQ(ann_.Refusal("flowerShop.getShopInfo", {0, now()}), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("flowerShop.getPartnerInfo", {now()}), Caller::notPossible);
+}

@@ -97,6 +97,7 @@ std::string FlowerLittleShopPartnerData::GetCurrentDialogue() const
 
 std::string FlowerLittleShopPartnerData::npcName() const
 {
+  if (npcConfigData) return npcConfigData->npcName;
   const auto* row = ConfigManager::Find(&Vd_game_npcConfig::npcId, m_PartnerId);
   return row ? row->name : "";
 }

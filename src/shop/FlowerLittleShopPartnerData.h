@@ -6,6 +6,7 @@
 #include "config/data/Records.h"
 #include "items/ItemInfo.h"
 #include "shop/FlowerLittleShopPartnerSlotData.h"
+#include "shop/NPCConfigData.h"
 
 // The partner of the little stall: whom the player tries out or hires for some days, sends for a thing, and
 // buys from what he brings. Then he rests. What he is about follows from the server's record and the clock.
@@ -30,6 +31,8 @@ class FlowerLittleShopPartnerData {
 
   // He is walking in with his box; he has to walk out, or does; the server is asked what he finds.
   bool isEntering = false, isExiting = false, isWaitPartner = false;
+
+  NPCConfigDataPtr npcConfigData;  // once he has come into the town
 
   void InitData(const std::shared_ptr<Vo::PartnerShop>& partnerData);
 

@@ -4,6 +4,7 @@
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "platform/scene/Scene.h"
+#include "shop/FlowerLittleShopHireNPC.h"
 #include "shop/FlowerLittleShopProxy.h"
 #include "shop/FlowerLittleShopSubBuyUI.h"
 #include "shop/FlowerLittleShopSubPartnerUI.h"
@@ -207,4 +208,35 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   EXPECT_EQ(Count(gems), 1);
   game.Rest(1);
   game.TakePicture("partner-hired");
+}
+
+// He takes the way round the houses, and comes back with a box.
+TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  const auto basil = [] {
+    const auto all = Scene::FindComponents<FlowerLittleShopHireNPC>();
+    return all.empty() ? Ref<FlowerLittleShopHireNPC>() : all.front();
+  };
+  using Doing = FlowerLittleShopHireNPC::State;
+  const auto isDoing = [&](Doing what) {
+    return game.Until([&] { return basil() && basil()->currentState() == what; });
+  };
+  ASSERT_TRUE(isDoing(Doing::Hello));
+  EXPECT_EQ(basil()->sGrid(), FlowerLittleShopHireNPC::NPCStartPos);
+  ASSERT_TRUE(game.Tap(basil()->m_Btn));
+  ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));
+  ASSERT_TRUE(SendPartner());
+  ASSERT_TRUE(isDoing(Doing::RunOut));
+  game.Rest(4);
+  game.TakePicture("partner-leaves");
+  ASSERT_TRUE(isDoing(Doing::RunIn));
+  game.Rest(14);
+  game.TakePicture("partner-comes");
+  ASSERT_TRUE(isDoing(Doing::Ready));
+  game.Rest(1);
+  game.TakePicture("partner-waits");
+  EXPECT_EQ(basil()->sGrid(), FlowerLittleShopHireNPC::NPCStartPos);
+  ASSERT_TRUE(game.Tap(basil()->m_Btn));
+  EXPECT_TRUE(game.Sees("FlowerLittleShopHireUI"));
 }

@@ -149,10 +149,11 @@ void TownSheet::AddRecords(const GameData& data, Town& town)
        {"COLLECTED_SERIES", "GUIDE_INFO", "ACHIEVEMENT_FINISHED", "ACHIEVEMENT_REWARD_OBTAINED"}) {
     town.Info(std::string("USER_INFO_TYPE_") + list) = "[]";
   }
-  for (const char* number : {"CASHIER", "COC_TOKEN", "ACHIEVEMENT_SCORE", "COLLECTION_TOKEN"}) {
-    town.Info(std::string("USER_INFO_TYPE_") + number) = "0";
+  for (const char* number : {"USER_INFO_TYPE_CASHIER", "USER_INFO_TYPE_COC_TOKEN",
+                             "USER_INFO_TYPE_ACHIEVEMENT_SCORE", "USER_INFO_TYPE_COLLECTION_TOKEN", "69"}) {
+    std::string& count = town.Info(number);
+    if (count.empty()) count = "0";  // some come with the sheet
   }
-  town.Info("69") = "0";
   for (const auto& [key, building] : town.state.buildingList) {
     if (data.Find(&Vd_building_workmenConfig::workmenId, building->buildingDefId)) {
       town.state.produceListNum[key] = std::make_shared<Vo::ProduceQueueNumber>(

@@ -1,5 +1,7 @@
 #include "shop/FlowerLittleShopTipUI.h"
 
+#include <algorithm>
+
 #include "core/MapMath.h"
 #include "items/ID.h"
 #include "items/UIAnimationHelper.h"
@@ -62,7 +64,10 @@ void FlowerLittleShopTipUI::UpdateState(bool useHead, const std::string& state, 
   if (!m_Sprite) return;
   m_Sprite->object()->SetActive(!useHead);
   m_Sprite->spriteName = ID::IIcon(itemDefId);
-  m_Sprite->MakePixelPerfect();
+  const auto bubble = m_TipRoot ? m_TipRoot->Get<Sprite>() : Ref<Sprite>();
+  constexpr int narrowest = 72, margin = 32;
+  if (bubble && m_LBState)
+    bubble->width = std::max(narrowest, static_cast<int>(m_LBState->textSize().x) + margin);
 }
 
 void FlowerLittleShopTipUI::LateUpdate()

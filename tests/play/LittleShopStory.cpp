@@ -197,7 +197,7 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   game.Rest(1);
   game.TakePicture("partner-too-dear");
   EXPECT_EQ(Partner()->currentState(), State::Inactive);
-  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Frame/Confirm"));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
 
   server.Delay(2, {.call = "flowerShop.employPartnerTime"});
   server.Double({.call = "flowerShop.employPartnerTime"});

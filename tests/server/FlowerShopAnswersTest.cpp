@@ -87,7 +87,7 @@ TEST_F(FlowerShopAnswersTest, HiresThePartnerOnce)
   server_.Pass(dayOfWork);
   EXPECT_EQ(hire(dayOfWork, 1), Caller::notEnough);
   EXPECT_EQ(hire(dayOfWork, 0), 0);
-  EXPECT_EQ(ann_.Owned(coupon), 0);
+  EXPECT_EQ(ann_.Town()["profileInfoList"]["69"]["info"], "0");  // the coupons
 }
 
 TEST_F(FlowerShopAnswersTest, OpensAtItsLevels)

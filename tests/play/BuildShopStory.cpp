@@ -115,7 +115,7 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   const Grid first(52, 65);                                     // the camera goes there while the finger does
   ASSERT_TRUE(game.Drag({shop + icon, first, first, first, first}, 0));
   ASSERT_TRUE(game.Sees("ManipulateUI"));
-  ASSERT_TRUE(game.Tap(Grid(51, 65)));
+  ASSERT_TRUE(game.Tap(Grid(52, 64)));
   game.Rest(0.5);
   game.TakePicture("build-painted");
   EXPECT_EQ(Count(tiles), before);

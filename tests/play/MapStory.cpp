@@ -82,7 +82,7 @@ TEST_F(MapStory, BringsTheFlowerShopIntoView)
   ASSERT_TRUE(shop);
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
   const auto isInView = [&] { return MapCtrller::I->ScreenPosToGrid(middle) == shop->Center(); };
-  ASSERT_TRUE(game.Tap(Grid(50, 66))) << "bare floor";
+  ASSERT_TRUE(game.Tap(Grid(53, 66))) << "bare floor";
   game.Rest(1);
   EXPECT_TRUE(isInView());
   Show(Place(), middle);

@@ -144,11 +144,12 @@ int FlowerStandController::DecorId() const
 
 void FlowerStandController::Keep(int harvestTime)
 {
+  m_KeptHarvestTime = harvestTime;
   const int decorId = DecorId();
   if (!decorId) {
-    // A new stand, which the server hasn't numbered yet.
-    const auto later = [=, this] {
-      if (m_CurrState != FlowerStandState::Idle) Keep(harvestTime);
+    // A new stand, which the server hasn't numbered yet. The sale may begin meanwhile.
+    const auto later = [this] {
+      if (m_CurrState != FlowerStandState::Idle) Keep(m_KeptHarvestTime);
     };
     return Defer::Seconds(1, {this, later});
   }

@@ -106,6 +106,7 @@ class FlowerStandController : public ShopThingCtrller {
   int m_SellIntervalTime = 0;                           // seconds for a piece
   int m_SellSinglePrice = 0;                            // coins for a piece
   int m_FinalHarvestTime = -1, m_NextHarvestTime = -1;  // -1: there is no sale
+  int m_KeptHarvestTime = 0;                            // as the town's records have it, or soon will
   bool m_IsSelling = false;
   std::optional<Vo::IntMap> m_RewardToGet;
   int m_FlowerStandGridLayer = 3, m_SpeedUpId = 16990001;

@@ -23,6 +23,16 @@ Args AfterTearing()
   return {board};
 }
 
+// The chosen one asks for something that isn't there.
+Args WithoutGoods()
+{
+  const auto board = Letters();
+  for (const auto& order : board->orders) {
+    if (!order->isMaterialFull()) Messenger::Broadcast(OrderEvent::sOrderSelect, {order});
+  }
+  return {board};
+}
+
 // Café Clara.
 FunctionalBuildingInfoPtr Cafe()
 {
@@ -56,6 +66,7 @@ Args Hurry()
 
 const Samples orders{
     {WindowName::OrderPanel, [] { return Args{Letters()}; }},
+    {WindowName::OrderPanel, WithoutGoods, "missing"},
     {WindowName::OrderPanel, AfterTearing, "torn"},
     {WindowName::FirstOrderCompletePanel},
     {WindowName::ConstructionOrderUI, [] { return Wish(-1, 0); }, "wish"},

@@ -322,7 +322,7 @@ void OrderHandler::DeliverFail(const NormalOrderInfoPtr& order, int res)
 {
   order->isInSendingMsg = false;
   const auto board = order->boardInfo();
-  if (res == 0 || !board) return;
+  if (res <= 0 || !board) return;  // nobody knows what became of it
   TimerWrap::Instance()->DestroyTimer(OrderEvent::TrackTimerName);
   board->TrackArriveTime = 0;
   board->FinishedOrderNum--;

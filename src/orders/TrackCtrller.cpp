@@ -38,6 +38,7 @@ constexpr float talkSeconds = 3;
 void TrackCtrller::Awake()
 {
   ThingCtrller::Awake();
+  if (uiTweener) uiTweener->UpdateOrient();  // nobody turns it
   MakeRoad();
   for (const auto& car : cars) {
     if (car) tk2dUIItemWrapper::AddClick(car->object(), {this, &TrackCtrller::OnClicked});

@@ -1,9 +1,13 @@
+#include "core/Session.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "net/RequestPacker.h"
 #include "orders/OrderProxy.h"
 #include "orders/TrackProxy.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
+#include "session/DataManager.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -53,6 +57,19 @@ class LettersStory : public Play {
     ASSERT_TRUE(game.Sees("OrderPanel"));
     game.Rest(1);
   }
+  // The first letter leaves with the truck. Answers the coins that it brings.
+  int Send()
+  {
+    EXPECT_TRUE(game.Tap(Letter(1)));
+    const int pay = On(1)->clientCompleteRewardEntitys().front().count;
+    EXPECT_TRUE(game.Tap(deliver));
+    return pay;
+  }
+  const std::map<int, int> flowers_ = [] {
+    std::map<int, int> flowers;
+    for (int flower = tulip; flower < tulip + 10; flower++) flowers[flower] = 100;
+    return flowers;
+  }();
   // The first letter was celebrated long ago.
   const Json known_ = Json::Object(
       {{"profileInfoList", Json::Object({{"111", Json::Object({{"infoType", 111}, {"info", "1"}})}})}});
@@ -83,6 +100,9 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
   game.Rest(1.5);
   game.TakePicture("letters-first");
   ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Truck()));  // it stands there still, and leads to the letters
+  EXPECT_TRUE(game.Sees("OrderPanel"));
 }
 
 // Torn letters are followed by others after a while, or at once for gems.
@@ -135,6 +155,55 @@ TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
   game.Rest(1);
   game.TakePicture("letters-last-flowers");
   EXPECT_EQ(Owned(daisy), 3);
+}
+
+// The truck waits for whoever goes away meanwhile.
+TEST_F(LettersStory, IsPaidAfterAJourney)
+{
+  Begin(8, flowers_);
+  int before = Coins();
+  int pay = Send();
+  game.Rest(2);
+  ASSERT_TRUE(game.Leave());
+  server.Pass(3 * 86400);
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(1);
+  game.TakePicture("letters-after-days");
+  EXPECT_EQ(Coins(), before);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), before + pay);
+
+  ASSERT_TRUE(game.Tap(board));
+  before = Coins();
+  pay = Send();
+  const auto stands = [](GameMode town) {
+    return Player::Until([town] {
+      return Session::Mode() == town && RequestPacker::CanSendPacket && MapCtrller::I->bInitedData;
+    });
+  };
+  DataManager::Instance()->EnterVisit(1001, 0);
+  ASSERT_TRUE(stands(GameMode::Other));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(stands(GameMode::Self));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), before + pay);
+}
+
+// What the server refuses stays where it was.
+TEST_F(LettersStory, KeepsTheFlowersOfARefusedLetter)
+{
+  constexpr int isAnotherOrder = 20351;
+  Begin(2, {{tulip, 10}});
+  server.Refuse(isAnotherOrder, {.call = "order.complete", .times = 1});
+  Send();
+  game.Rest(3);
+  EXPECT_EQ(Owned(tulip), 10);
+  ASSERT_TRUE(game.Tap(board));
+  Send();
+  EXPECT_EQ(Owned(tulip), 7);
 }
 
 }  // namespace

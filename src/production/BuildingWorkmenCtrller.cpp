@@ -125,7 +125,7 @@ void BuildingWorkmenCtrller::UpdateWorkingFX()
   const bool isForge = kind == forge;
   const float scale = isForge ? 1 : 0.4f;
   const auto sparks = EFX::Instance()->Attach(FX::FX_shoushijihuohuaA01, object(),
-                                              isForge ? Vec3(2.5f, 2.9f, 0) : Vec3(-0.61f, 2.21f, 0), 0,
+                                              isForge ? Vec3(-1.4f, 2.9f, 0) : Vec3(-0.61f, 2.21f, 0), 0,
                                               {scale, scale, scale}, 0.5f);
   if (!sparks) return;
   sparks->AdditionInfo = building;
@@ -145,6 +145,16 @@ void BuildingWorkmenCtrller::UpdateBubbles()
     done.emplace_back(product);
   list->SetDatas(done);
   list->UpdateAttribute({Building()});
+}
+
+// A little below the upper edge of the house's picture.
+void BuildingWorkmenCtrller::PlaceBubbles()
+{
+  constexpr float below = 3.6f;
+  const auto skeleton = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();
+  const auto bubbles = object()->Find("BubbleList");
+  if (skeleton && bubbles && !skeleton->localBounds().empty())
+    bubbles->localPosition.y = skeleton->localBounds().max.y - below;
 }
 
 // The row goes round with the house, its pictures don't.
@@ -189,6 +199,7 @@ void BuildingWorkmenCtrller::_OnFinish(bool alreadyInMap)
 {
   ConstructionCtrller2::_OnFinish(alreadyInMap);
   shown.clear();  // its look is a new one
+  PlaceBubbles();
   const auto info = Session::Available() ? workmenInfo() : nullptr;
   if (info) Messenger::Broadcast(BuildingWorkmenEvent::FlushSlotTimer, {info});
   UpdateAnimation();

@@ -28,6 +28,7 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   bool needPlay() const;
   void OnProduction(const std::string& eventType, const Args& param);
   void UpdateBubbles();
+  void PlaceBubbles();
   void UpdateAnimation();
   void UpdateWorkingFX();
 

@@ -1,5 +1,7 @@
 #include "production/BuildingWorkmenHandler.h"
 
+#include <algorithm>
+
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
@@ -180,7 +182,7 @@ void BuildingWorkmenHandler::HarvestProduct(const SlotProducePtr& product, const
   const auto info = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(cell);
   auto* const kind = WorkmenHandlerFactory::GetHandler(info);
   const SlotPtr slot = product->slotInfo.lock();
-  if (!kind || !slot) return;
+  if (!kind || !slot || !std::ranges::count(slot->doneProduces(), product)) return;  // taken already
   kind->CloseWorkmenPanel();
   auto* const books = EntityManager::Instance();
   if (!books->Checks(product->produces)) return;

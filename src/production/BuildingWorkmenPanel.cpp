@@ -1,5 +1,8 @@
 #include "production/BuildingWorkmenPanel.h"
 
+#include "engine/BeginnerGuidance.h"
+#include "engine/WindowName.h"
+#include "items/BuildingWorkmenProxy.h"
 #include "items/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Collider.h"
@@ -37,6 +40,10 @@ void BuildingWorkmenPanel::ShowSlots()
   const auto slots = info->slotQueue->CanShowSlots();
   if (SlotList) SlotList->SetDatas(Args(slots.begin(), slots.end()));
   UpdateSlotCollider(static_cast<int>(slots.size()));
+  // Who waited long enough needn't learn to hurry it.
+  if (BeginnerGuidance::IsWaitingFor(WindowName::BuildingWorkmenPanel, "SkipBtn") &&
+      !BuildingWorkmenProxy::Automatic()->GetDoneProduces(info).empty())
+    BeginnerGuidance::TellAndTry();
 }
 
 // Where products are dropped: as wide as the slots, in two rows from seven on.

@@ -16,5 +16,4 @@ class AddProductToSlot : public Request {
  public:
   using Request::Request;
   void Sucess(const Value& value) override;
-  void Abandon() override { Fail(0, ""); }  // nobody knows of it
 };

@@ -87,7 +87,10 @@ void BuildingHandler::AddSlotProduct(const Workmen& openWorkmenInfo, const Produ
     // After its end is known: only then does a workshop know that it works.
     Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlotSuccess, {openWorkmenInfo});
   };
-  const auto onFail = [=](FailResponse&) { TakeBack(openWorkmenInfo, info, slot, product); };
+  // Without a word of the server nobody knows what became of it: the next login tells.
+  const auto onFail = [=](FailResponse& response) {
+    if (response.code > 0) TakeBack(openWorkmenInfo, info, slot, product);
+  };
   std::make_shared<AddProductToSlot>(APINameConst::BuildingProduce,
                                      Args{AppData::USER_ID, openWorkmenInfo->ProduceIndex(info),
                                           openBuildingInfo->ground->gridId, openBuildingInfo->layer, Now()})

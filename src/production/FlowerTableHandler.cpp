@@ -98,7 +98,9 @@ void FlowerTableHandler::AddSlotProduct(const Workmen& openWorkmenInfo, const Pr
     ack->flowerProduceInfo->slotid = slot->slotId;
     AddSlotProductCallback(ack);
   };
-  const auto onFail = [=](FailResponse&) { takeBack(); };
+  const auto onFail = [=](FailResponse& response) {
+    if (response.code > 0) takeBack();
+  };
   std::make_shared<AddFlowerMakeToSlot>(
       APINameConst::FlowerMake,
       Args{AppData::USER_ID, openBuildingInfo->ground->gridId, openBuildingInfo->layer,

@@ -19,7 +19,7 @@ namespace {
 
 using KelEngine::UI::UIModule;
 
-// One whose answer can't be used counts as refused.
+// Without a word of the server the mine can be used again; what became of the tool, the next login tells.
 class BurstRequest : public Request {
  public:
   using Request::Request;
@@ -53,7 +53,9 @@ void MineHandler::Start(const std::string& gridId, int layer, int tool)
   std::make_shared<BurstRequest>(APINameConst::MineBurst, Args{AppData::USER_ID, gridId, layer, tool, Now()})
       ->SetImmediate(true)
       .DoWithFailHandle({TownStay::Now(), &MineHandler::MineSuccess},
-                        {TownStay::Now(), [tool](FailResponse&) { MineFail(tool); }});
+                        {TownStay::Now(), [tool](FailResponse& response) {
+                           MineFail(response.code > 0 ? tool : MineProxy::nothing);
+                         }});
 }
 
 void MineHandler::MineSuccess(const Value& value)

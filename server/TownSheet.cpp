@@ -103,6 +103,7 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
     if (row.what == "thing" && !row.hasCell()) PutAnywhere(data, town, row);
   }
   AddRecords(data, town);
+  if (Find("led")) FinishGuide(data, town);
   return town;
 }
 
@@ -165,4 +166,13 @@ void TownSheet::AddRecords(const GameData& data, Town& town)
     }
   }
   Orders(data, town).Begin();
+}
+
+// Who has gone far already isn't led any more.
+void TownSheet::FinishGuide(const GameData& data, Town& town)
+{
+  std::vector<std::string> steps;
+  for (const auto& row : data.Rows<Vd_game_guideConfig>())
+    steps.push_back(std::to_string(row.guideGroup) + "_" + std::to_string(row.step));
+  town.WriteInfo("USER_INFO_TYPE_GUIDE_INFO", steps);
 }

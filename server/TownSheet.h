@@ -37,6 +37,7 @@ class TownSheet {
   static void Plant(Town& town, const Row& row, int now);
   static void PlantTree(const GameData& data, Town& town, const Row& row, int now);
   static void AddRecords(const GameData& data, Town& town);
+  static void FinishGuide(const GameData& data, Town& town);
 
   std::vector<Row> rows_;
 };

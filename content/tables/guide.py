@@ -8,10 +8,16 @@ AT_CELL, AT_THING = 1, 2
 NO_TEXT = "-1"
 NOWHERE = -1
 TRUCK_CELL, BESIDE_THE_TRUCK = [57, 66], [58, 63]
-TALKING, POINTING = ["june", "talk"], ["june", "point"]
+TALKING, POINTING = ["june_large", "talk"], ["june", "point"]
+# Where a widget lies, unless the sheet says it, and how far beside it the tip stands.
+WIDGETS = {
+    ("1", "3"): ("PlantUI/Scissors/Scissor", -90),
+    ("1", "5"): ("PlantUI/Menu/Frame/List/Seed1", 110),
+    ("2", "2"): ("", 120),
+    ("2", "3"): ("", -160),
+    ("3", "4"): ("", -160),
+}
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
-# The tip stands left of what it is about.
-TIP_POSITION = [-60, 0, 0]
 
 
 def places(row):
@@ -32,8 +38,12 @@ def on_the_map(row, text):
 
 
 def in_a_window(row, text):
-    return {"endTargetDisplay": row["path"], "animatedType": "Scale", "endBehaviour": row["ends_by"],
-            "tipUiGuide": text, "tipUiPositions": TIP_POSITION if text else ""}
+    """Only the widget can be touched; the tip stands beside it."""
+    path, side = WIDGETS.get((row["group"], row["step"]), ("", -100))
+    path = path or row["path"]
+    return {"endTargetDisplay": path, "fretwork": path if text else "", "animatedType": "Scale",
+            "endBehaviour": row["ends_by"], "tipUiGuide": text, "tipUiPositions": [side, 0, 0] if text else "",
+            "isTipUiFlip": side > 0}
 
 
 def narration():

@@ -181,9 +181,14 @@ void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
   BuyMaterial().SetCallBacks({this, onBought}, {this, onLeft}).OpenBuyMaterialWindow({seedId, 1}, 0);
 }
 
-void PlantMenu::handleOnPut(GameDragDecorateItem*, Object*, const PutItemPtr&)
+void PlantMenu::handleOnPut(GameDragDecorateItem* icon, Object*, const PutItemPtr&)
 {
   dragged = {};
-  MapStatus::Instance()->LeaveDrag();
+  // The copy goes with the window; the seed that it was taken from knows which lesson this was.
+  const Value lesson = icon ? icon->GuideTrigger : Value();
   if (!isBuying) KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
+  MapStatus::Instance()->LeaveDrag();
+  for (const char* message : {"BackTrack", "OnEnd"}) {
+    if (const auto trigger = lesson.As<Ref<Component>>()) trigger->object()->Send(message, lesson);
+  }
 }

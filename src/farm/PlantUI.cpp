@@ -33,7 +33,10 @@ void PlantUI::InitPanel()
                                   ScissorsRoot->SetActive(false);
                                   SoundFX::Instance()->PlayFx(Sound::Sound_Plant_ChoseCut);
                                 }};
-  Scissor->stopDragCallback = [] { KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI); };
+  Scissor->stopDragCallback = {this, [this] {
+                                 Scissor->object()->Send("BackTrack", Scissor->GuideTrigger);
+                                 KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
+                               }};
 }
 
 void PlantUI::OnOpen(const Args& args)

@@ -4,6 +4,7 @@
 
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
+#include "engine/BeginnerGuidance.h"
 #include "engine/SoundFX.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeCare.h"
@@ -59,6 +60,12 @@ void ScissorUIItem::OnDragDropEnd()
 {
   MapStatus::Instance()->LeaveDrag();
   stopDragCallback();
+}
+
+void ScissorUIItem::OnDisable()
+{
+  UIDragDropItem::OnDisable();
+  BeginnerGuidance::HelpToDoBackTrack<ScissorUIItem>(object());
 }
 
 void ScissorUIItem::Cut(Vec2 point)

@@ -21,6 +21,7 @@ class ScissorUIItem : public UIDragDropItem {
   void OnDrag(Vec2 delta) override;
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
   void OnDragDropEnd() override;
+  void OnDisable() override;
   void OnDestroy() override;
 
  private:

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "core/CommonItemID.h"
+#include "engine/BeginnerGuidance.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/UtilityItemManager.h"
@@ -67,8 +68,7 @@ void GameDragDropItem::GiveBuilding(PutItem& item)
 {
   if (item.buidlingInfo) return;
   const int defId = item.itemDefId();
-  const auto* row =
-      ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
   if (!row) return;
   const auto building = std::make_shared<Vo::Building>();
   building->buildingDefId = defId;
@@ -138,4 +138,10 @@ void GameDragDropItem::OnDragDropRelease(Object* surface)
   UIDragDropItem::OnDragDropRelease(surface);
   if (self && surface && isOutOfBounds) OnDropRelease(this, surface, Item);
   if (m_DragThing) m_DragThing->object()->Destroy();
+}
+
+void GameDragDropItem::OnDisable()
+{
+  UIDragDropItem::OnDisable();
+  BeginnerGuidance::HelpToDoBackTrack<GameDragDropItem>(object());
 }

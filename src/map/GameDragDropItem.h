@@ -34,6 +34,7 @@ class GameDragDropItem : public UIDragDropItem {
   void OnDragDropStart() override;
   void OnDrag(Vec2 delta) override;
   void OnDragDropRelease(Object* surface) override;
+  void OnDisable() override;
 
  private:
   bool IsOutOfContainer() const;

@@ -12,6 +12,7 @@ class LevelUnlockTip : public ThingCtrller {
   Ref<tk2dMixedSprite> m_Sprite;
 
   void InitDo(int blockID, const Grid& cell);
+  int BlockId() const { return blockId; }
 
   bool UseNewDepth() const override { return true; }
   int priority() const override { return 15200; }

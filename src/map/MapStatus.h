@@ -16,8 +16,7 @@ class MapStatus : public SingletonProvider<MapStatus> {
  public:
   Ref<TouchItem> lastDownItem;
   bool isOverUI = false;
-  // Not built yet: the guidance, which sets it while taps and drags on the map mustn't close a window.
-  bool isLocked = false;
+  bool isLocked = false;  // taps and drags on the map close no window
 
   bool IsClickable() const;
   bool IsDraging() const { return mmapStatus == MapStatusEnum::Map_DragIcon; }

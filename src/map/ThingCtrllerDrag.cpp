@@ -8,6 +8,7 @@
 #include "building/ConstructionManager.h"
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
+#include "engine/BeginnerGuidance.h"
 #include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "items/BlockProxy.h"
@@ -219,6 +220,7 @@ void ThingCtrller::OnPositionChanged(const Grid& origin, const Grid& targetStart
   put->MoveTo(targetStart);
   ConstructionManager::PlayPutEffect(targetStart, targetEnd);
   SendGuideMessage("OnPositionChangedThing");
+  BeginnerGuidance::Instance()->RefreshStickyArrow();
 }
 
 void ThingCtrller::PlayMoveEFX()

@@ -43,7 +43,7 @@ void BuildingWorkmenPanel::ShowSlots()
   // Who waited long enough needn't learn to hurry it.
   if (BeginnerGuidance::IsWaitingFor(WindowName::BuildingWorkmenPanel, "SkipBtn") &&
       !BuildingWorkmenProxy::Automatic()->GetDoneProduces(info).empty())
-    BeginnerGuidance::TellAndTry();
+    BeginnerGuidance::Instance()->TellAndTry();
 }
 
 // Where products are dropped: as wide as the slots, in two rows from seven on.

@@ -5,4 +5,5 @@
 struct ZEVediziZizare {
   static void LogRegister() {}
   static void LogGameLoggedIn() {}
+  static void LogTutorialComplete() {}
 };

@@ -1,0 +1,58 @@
+#include "guide/AnimationGuidance.h"
+
+#include "config/ConfigManagerExt.h"
+#include "config/VadiriZuz.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "guide/DialogGuidance.h"
+#include "guide/Guidance.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(AnimationGuidance, SkeletonAnimationContainer, Title, SkipBtnLabel, SkipBtn, Player)
+
+using KelEngine::UI::UIModule;
+
+void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepeatStep)
+{
+  current = guide;
+  isRepeat = isRepeatStep;
+  SkipBtnLabel->SetText(ConfigManagerExt::GetTextByConfigId("common_button_ok"));
+  SkipBtn->object()->SetActive(false);
+  SkipBtn->onClick = {this, &AnimationGuidance::handleNextPage};
+  BeginnerGuidance::ShowUIBefore();
+  CancelCalls({this, &AnimationGuidance::showAnimation});
+  const bool isLate = guide->guideGroup == VadiriZuz::ConstValue("Guidance_Animation_Delay_Group") &&
+                      guide->step == VadiriZuz::ConstValue("Guidance_Animation_Delay_Step");
+  if (!isLate) return showAnimation();
+  // First the player sees what has just been made.
+  constexpr float late = 3;
+  UIModule::Instance()->CloseWindow(WindowName::BuildingWorkmenPanel);
+  object()->SetActive(false);
+  CallLater(late, {this, &AnimationGuidance::showAnimation});
+}
+
+void AnimationGuidance::showAnimation()
+{
+  object()->SetActive(true);
+  if (!current || !object()->activeInScene()) return;
+  Title->SetText(ConfigManagerExt::GetTextByConfigId(current->demonstrateAnimationTitle));
+  const auto finished = [this](const auto&) { onAnimationFinished(); };
+  if (!DialogGuidance::Play(*this, *Player, current->demonstrateAnimations, current->animationOffsets, 1,
+                            {this, finished}))
+    onAnimationFinished();  // nobody waits for what can't be shown
+}
+
+void AnimationGuidance::onAnimationFinished()
+{
+  if (!current) return;
+  if (current->demonstrateAnimations.size() == 2)
+    Player->Play(current->demonstrateAnimations[1], 0, true, {}, "default", true);
+  SkipBtn->object()->SetActive(true);
+  if (!current->tipUiGuide.empty()) BeginnerGuidance::Instance()->ShowGTip(current, SkipBtn->object());
+}
+
+void AnimationGuidance::handleNextPage(Object*)
+{
+  Player->Stop();
+  if (current) Guidance::EndStep(std::exchange(current, nullptr));
+}

@@ -1,0 +1,347 @@
+#include "engine/BeginnerGuidance.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "config/VadiriZuz.h"
+#include "core/Defer.h"
+#include "core/Messenger.h"
+#include "core/SessionParts.h"
+#include "core/TownStay.h"
+#include "engine/UIBasePanel.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "guide/GuidanceTip.h"
+#include "guide/GuideEventData.h"
+#include "guide/GuideTrigger.h"
+#include "guide/InstructorGuidance.h"
+#include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "map/MapStatus.h"
+#include "net/GameInitAck.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
+#include "ui/IceNGUIAlphaAnimator.h"
+#include "ui/IceScalingAnimator.h"
+#include "ui/UIDragDropRoot.h"
+
+// The table may call what stands here, and nothing else.
+REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
+        (TellAndTry, OVERLOAD(TellAndTry, void, const std::vector<int>&)), GoBackTrack, Goto, HasFlower,
+        NotFlower, HasEmptyField, NotEmptyField, attachTriggersOnAllFlowers,
+        attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, deferredDialogOrPopupAnim,
+        accelarateUnmature, closeBuildingWorkmenIfPossible, ifThereIsNoBlankFieldJumpTo7_1,
+        followFakeNPCUntilPurchased, playCarEntranceAnimation, attachTriggersOnCar,
+        ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo,
+        OnPositionChanged)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+const SessionParts::Step enters(SessionStep::EnterGuidance, [](const GameInitAck* ack) {
+  const auto saved = ack ? ack->Item(VadiriZuz::ConstString("USER_INFO_TYPE_GUIDE_INFO")) : nullptr;
+  BeginnerGuidance::Instance()->InitData(saved ? saved->info : "");
+});
+const SessionParts::Step starts(SessionStep::StartGuidance,
+                                [](const GameInitAck*) { BeginnerGuidance::Instance()->Init(); });
+const SessionParts::Step hides(SessionStep::HideGuidance,
+                               [](const GameInitAck*) { BeginnerGuidance::Instance()->HideGuideUI(); });
+const SessionParts::Step closes(SessionStep::CloseGuidance,
+                                [](const GameInitAck*) { BeginnerGuidance::Instance()->Dispose(false); });
+
+int Level()
+{
+  const auto user = UserDataManager::Instance()->user;
+  return user ? user->level : 0;
+}
+
+}  // namespace
+
+// Beginning and end
+
+void BeginnerGuidance::Init()
+{
+  if (Session::Mode() == GameMode::Other) Messenger::Broadcast(GuideEvent::FirendHomeEnter);
+  if (!IsEnable()) return;
+  currentGuide = repeatStep = nullptr;
+  repeatStepCount = 0;
+  isLoadingInstructor = false;
+  CleanGuide();
+  if (!Session::Available()) {
+    Dispose(true);
+    return handleEnterVisit();
+  }
+  if (isFinished()) return;
+  int group = progress.guideGroup;
+  if (group == 0) {
+    TakeATry(false, {this, &BeginnerGuidance::attachUIOpenEvent});
+    return;
+  }
+  if (TryAccordingToLevel()) return attachUIOpenEvent();
+  const auto isFlower = [](const ThingOnMap& thing) { return thing.Type == ThingType::Flower; };
+  if (group == VadiriZuz::ConstValue("Guidance_Bug_6586_Group") && MapCtrller::I &&
+      !MapCtrller::I->GetThingOnMap(isFlower))
+    group = VadiriZuz::ConstValue("Guidance_Bug_6586_Group_Correct");
+  const Rows steps = GroupInTableOrder(group);
+  if (steps.empty()) return;
+  const auto first = [&](auto fits) {
+    const auto found = std::find_if(steps.begin(), steps.end(), fits);
+    return found == steps.end() ? Row() : *found;
+  };
+  const Row key = first([](const Row& row) { return row->committedStep; });
+  if (!key || progress.stepId >= key->step) return levelMeetOrForceByTheEndOfLast(steps);
+  // It was left in the middle.
+  const Row midway = first([](const Row& row) { return row->midway; });
+  const Row again = midway ? midway : steps.front();
+  progress = {again->guideGroup, again->step};
+  ShowGuide(again);
+  attachUIOpenEvent();
+}
+
+BeginnerGuidance::Rows BeginnerGuidance::GroupInTableOrder(int group) const
+{
+  Rows found = table;
+  std::erase_if(found, [=](const Row& row) { return row->guideGroup != group; });
+  return found;
+}
+
+void BeginnerGuidance::levelMeetOrForceByTheEndOfLast(const Rows& group)
+{
+  const int next = group.back()->next;
+  if (next == -1) {
+    TryAccordingToLevel();
+  } else if (const Rows steps = GroupInTableOrder(next); !steps.empty()) {
+    ShowGuide(steps.front());
+  }
+  attachUIOpenEvent();
+}
+
+void BeginnerGuidance::handleEnterVisit()
+{
+  if (isVisitGuidaFinished()) return;
+  for (const Row& row : configs) {
+    if (row->trigger != Trigger3 || row->triggerValue != Level()) continue;
+    if (!isAnyGroupTouched(row->guideGroup)) ShowGuide(row);
+    return;
+  }
+}
+
+void BeginnerGuidance::Dispose(bool isInGamePlay)
+{
+  UIModule::OnOpenEvent -= {this, &BeginnerGuidance::OnUIOpen};
+  func_GUI = func_PopupFunctionalGUI = nullptr;
+  waitOpenUIName.clear();
+  waitOpenUICallback = {};
+  // The way out of a town is never blocked.
+  Guard("the guidance", [&] {
+    CleanTriggers();
+    CleanMsgEvent();
+    HideGuideUI();
+    if (isInGamePlay) {
+      ShowMainUI();
+    } else {
+      currentGuide = repeatStep = nullptr;
+      CloseAnyPopUIIfPossible();
+    }
+    ResetAnimators();
+  });
+}
+
+void BeginnerGuidance::CleanGuide()
+{
+  IsBackTrack = false;
+  func_GUI = func_PopupFunctionalGUI = nullptr;
+  waitOpenUIName.clear();
+  waitOpenUICallback = {};
+  if (std::exchange(IsDialogOrPopupAnimDeferred, false)) UIBasePanel::OnOpenedForGuide = {};
+  CleanTriggers();
+  CleanMsgEvent();
+  ResetAnimators();
+  if (UIDragDropRoot::root) UIDragDropRoot::root->Get<UIDragDropRoot>()->DestoryChildren();
+  Input::multiTouch = true;
+  HideGuideUI();
+  CloseAnyPopUIIfPossible();
+  if (Session::Available()) ShowMainUI();
+  MapStatus::Instance()->isLocked = false;
+}
+
+void BeginnerGuidance::ResetAnimators()
+{
+  const auto rest = [](const auto& animator) {
+    if (!animator || !animator->target) return;
+    animator->ResetToInitialState();
+    animator->target = {};
+  };
+  rest(ScalingAnimator);
+  rest(AlphaAnimator);
+}
+
+// The next step
+
+BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
+{
+  for (const Row& row : configs) {
+    const bool isNow = row->trigger == Trigger1 && row->triggerValue != -1 && row->triggerValue == Level();
+    if (!isNow || IsGroupKeyCompleted(row->guideGroup)) continue;
+    ShowGuide(row);
+    return row;
+  }
+  return nullptr;
+}
+
+BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Delegate<void()>& done)
+{
+  CleanGuide();
+  Row shown;
+  if (isFinished()) {
+    // nothing is left
+  } else if (comeFromLevelup) {
+    shown = TryAccordingToLevel();
+  } else if (progress.guideGroup == 0 && progress.stepId == 0) {
+    ShowGuide(shown = configs.front());
+  } else if (const Rows steps = FindStepsByGroup(progress.guideGroup); !steps.empty()) {
+    const auto at = std::find_if(steps.begin(), steps.end(),
+                                 [this](const Row& row) { return row->step == progress.stepId; });
+    if (at == steps.end()) return nullptr;
+    if (std::next(at) == steps.end()) {
+      shown = GoOnAfter(steps);
+    } else {
+      ShowGuide(shown = *std::next(at));
+    }
+  }
+  done();
+  return shown;
+}
+
+// The group that follows by itself, else the one that the level calls for.
+BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
+{
+  const int next = (*ConfigManagerExt::MaxBy(group, [](const Row& row) { return row->next; }))->next;
+  if (next == -1) return TryAccordingToLevel();
+  const Rows steps = FindStepsByGroup(next);
+  if (steps.empty()) return nullptr;
+  ShowGuide(steps.front());
+  return steps.front();
+}
+
+void BeginnerGuidance::HandleLevelUp()
+{
+  // Nobody loses what he holds.
+  if (MapStatus::Instance()->IsDraging())
+    return Defer::Seconds(0.5f, {TownStay::Now(), [this] { HandleLevelUp(); }});
+  if (isFinished()) return;
+  if (UIModule::Instance()->IsOpen("GMUI")) UIModule::Instance()->CloseWindow("GMUI");
+  CleanTriggers(TakeATry(true));
+}
+
+void BeginnerGuidance::PrevStep()
+{
+  if (const Row before = PrevStepOf(currentGuide)) ShowGuide(before);
+}
+
+void BeginnerGuidance::TellAndTry(const std::vector<int>& position)
+{
+  if (position.size() != 2) return TellAndTry();
+  ResetGTip();
+  TellServer(position[0], position[1]);
+  TakeATry(false);
+}
+
+void BeginnerGuidance::TellAndTry()
+{
+  if (currentGuide) TellAndTry({currentGuide->guideGroup, currentGuide->step});
+}
+
+void BeginnerGuidance::GoBackTrack(const std::vector<int>& position)
+{
+  if (position.size() != 2) return;
+  IsBackTrack = false;
+  const auto at = std::find_if(table.begin(), table.end(), [&](const Row& row) {
+    return row->guideGroup == position[0] && row->step == position[1];
+  });
+  if (at != table.end() && !(*at)->additionalLogic.empty()) object()->Send((*at)->additionalLogic);
+  if (IsBackTrack) {
+    if (at != table.end() && at != table.begin()) ShowGuide(*std::prev(at));
+  } else if (at != table.end() && std::next(at) != table.end() && (*std::next(at))->trigger != Trigger1) {
+    TellAndTry(position);
+  } else {
+    TellServer(position[0], position[1]);
+    CleanGuide();
+  }
+}
+
+// Somebody who doesn't get on after an animation sees it once more.
+void BeginnerGuidance::SetRepeatStep(const Row& animation)
+{
+  constexpr float repeatStepTimeout = 45;
+  const auto repeat = [this, animation] {
+    if (repeatStep != animation) return;
+    const bool isNext = currentGuide && currentGuide->guideGroup == animation->guideGroup &&
+                        currentGuide->step == animation->step + 1;
+    if (!isNext) {
+      repeatStep = nullptr;
+    } else if (IsEnabled() && repeatStepCount == 0) {
+      repeatStepCount++;
+      OpenGuidance(animation, static_cast<GuideType>(animation->guideType), true);
+    }
+  };
+  Defer::Seconds(repeatStepTimeout, {TownStay::Now(), repeat});
+}
+
+// Windows
+
+void BeginnerGuidance::attachUIOpenEvent()
+{
+  UIModule::OnOpenEvent.AddOnce({this, &BeginnerGuidance::OnUIOpen});
+  UIModule::OnCloseEvent.AddOnce({this, &BeginnerGuidance::OnUIClose});
+}
+
+void BeginnerGuidance::OnUIOpen(KelEngine::UI::UIController* window)
+{
+  const std::string name = window->UIName;
+  TriggerUIEvent(name, GuideUIEventType::Open);
+  if (!Session::Available()) return;
+  RunAwaited();
+  // Each runs once, whatever window it is.
+  bool isMain = false;
+  if (const Hook hook = std::exchange(func_GUI, {})) isMain = hook(name);
+  if (const Hook hook = std::exchange(func_PopupFunctionalGUI, {})) isMain = hook(name);
+  const bool isGuidanceThere = UIModule::Instance()->IsOpen(WindowName::Guidance) ||
+                               UIModule::Instance()->IsLoad(WindowName::Guidance);
+  if (!isMain && name == WindowName::GameMainUI && !isGuidanceThere) TakeATry(false);
+  judgeFirstOpen(name);
+}
+
+void BeginnerGuidance::RunAwaited()
+{
+  if (waitOpenUIName.empty() || !UIModule::Instance()->IsOpen(waitOpenUIName)) return;
+  waitOpenUIName.clear();
+  std::exchange(waitOpenUICallback, {})();
+}
+
+// Some windows are explained when they open for the first time.
+void BeginnerGuidance::judgeFirstOpen(const std::string& window)
+{
+  for (const Row& row : configs) {
+    if (row->trigger != Trigger4 || row->endUIPanel.empty() || row->endUIPanel != window) continue;
+    if (!isAnyGroupTouched(row->guideGroup)) ShowGuide(row);
+    return;
+  }
+}
+
+void BeginnerGuidance::OnUIClose(KelEngine::UI::UIController* window)
+{
+  TriggerUIEvent(window->UIName, GuideUIEventType::Close);
+}
+
+bool BeginnerGuidance::CheckUI()
+{
+  const UIModule* windows = UIModule::Instance();
+  return !windows->IsOpen(WindowName::SLoginPanel()) && !windows->IsOpen(WindowName::UserLevelUpRewardUI);
+}
+
+bool BeginnerGuidance::IsEnabled()
+{
+  return Session::Available() && CheckUI();
+}

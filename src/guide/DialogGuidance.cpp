@@ -1,0 +1,48 @@
+#include "guide/DialogGuidance.h"
+
+#include "config/ConfigManagerExt.h"
+#include "guide/Guidance.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(DialogGuidance, SkeletonAnimationContainer, PageListener, Character, Msg, Writer, Arrow)
+
+void DialogGuidance::Detonate(const BeginnerGuidance::Row& guide)
+{
+  current = guide;
+  BeginnerGuidance::ShowUIBefore();
+  Arrow->SetActive(false);
+  isTyping = true;
+  Msg->SetText(ConfigManagerExt::GetTextByConfigId(guide->chatDialogue));
+  Writer->onFinished = {this, &DialogGuidance::onTypeWriterFinished};
+  Writer->ResetToBeginning();
+  PageListener->onClick = {this, &DialogGuidance::handleNextPage};
+  Character->object()->SetActive(true);
+  if (!Play(*this, *Character, guide->chatRoles, guide->chatRoleOffsets))
+    Character->object()->SetActive(false);
+}
+
+bool DialogGuidance::Play(const SkeletonAnimationContainer& characters, SkeletonAnimationPlayer& player,
+                          const std::vector<std::string>& pair, const std::vector<double>& place, int count,
+                          const SkeletonAnimationPlayer::Callback& callback)
+{
+  const SkeletonPtr data = characters.GetSkeletonDataAsset(pair);
+  if (!data) return false;
+  const auto at = [&](size_t i) { return i < place.size() ? static_cast<float>(place[i]) : 0; };
+  if (!place.empty()) player.object()->localPosition = {at(0), at(1), at(2)};
+  player.SetData(data);
+  player.Initialize("");
+  player.Play(pair[1], count, true, callback, "default", true);
+  return true;
+}
+
+void DialogGuidance::onTypeWriterFinished()
+{
+  isTyping = false;
+  Arrow->SetActive(true);
+}
+
+void DialogGuidance::handleNextPage(Object*)
+{
+  if (isTyping) return Writer->Finish();
+  if (current) Guidance::EndStep(std::exchange(current, nullptr));
+}

@@ -1,0 +1,74 @@
+#include "guide/Guidance.h"
+
+#include "core/Defer.h"
+#include "core/TownStay.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "guide/AnimationGuidance.h"
+#include "guide/DialogGuidance.h"
+#include "guide/NarrateGuidance.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Panel.h"
+
+REFLECT(Guidance, UIBasePanel, DGuidance, AGuidance, NGuidance, bg)
+
+using KelEngine::KEngineExtensions;
+using KelEngine::UI::UIModule;
+
+void Guidance::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  constexpr int aboveOthers = 100;
+  const auto panel = object()->Get<Panel>();
+  if (panel) panel->depth = aboveOthers;
+  shown = KEngineExtensions::Get<Row>(args, 1);
+  if (!shown) return;
+  const auto type = KEngineExtensions::Get<GuideType>(args, 0);
+  isRepeat = args.size() == 3 && KEngineExtensions::Get<bool>(args, 2);
+  for (const auto& part : {DGuidance->object(), AGuidance->object(), NGuidance->object()})
+    part->SetActive(false);
+  bg->SetActive(type != GuideType::Narrate);
+  if (type == GuideType::Dialog) {
+    DGuidance->object()->SetActive(true);
+    DGuidance->Detonate(shown);
+  } else if (type == GuideType::PopupAnim) {
+    AGuidance->object()->SetActive(true);
+    AGuidance->Detonate(shown, isRepeat);
+  } else if (type == GuideType::Narrate) {
+    NGuidance->object()->SetActive(true);
+    NGuidance->Detonate(shown);
+  }
+}
+
+// Another window may take its place. That ends the step as well, or nobody would ever get on; unless it was
+// the guidance that went on, or the town is left.
+void Guidance::onClose()
+{
+  UIBasePanel::onClose();
+  const Row left = std::exchange(shown, nullptr);
+  if (!left || isRepeat) return;
+  Defer::Frames(1, {TownStay::Now(), [left] {
+                      const bool isLeft = BeginnerGuidance::Instance()->CurrentGuide() == left &&
+                                          !UIModule::Instance()->IsOpen(WindowName::Guidance);
+                      if (isLeft) EndStep(left);
+                    }});
+}
+
+void Guidance::EndStep(const Row& guide)
+{
+  const auto window = UIModule::Instance()->GetUIBase(WindowName::Guidance);
+  const auto panel = window ? window->object()->Get<Guidance>() : Ref<Guidance>();
+  const bool isRepeat = panel && panel->isRepeat;
+  if (panel) panel->shown = nullptr;
+  UIModule::Instance()->CloseWindow(WindowName::Guidance);
+  if (isRepeat) return;
+  BeginnerGuidance* const guidance = BeginnerGuidance::Instance();
+  guidance->ResetGTip();
+  guidance->TellServer(guide->guideGroup, guide->step);
+  BeginnerGuidance::ShowMainUI();
+  if (const Row next = guidance->NextStepOf(guide)) {
+    guidance->ShowGuide(next);
+  } else {
+    guidance->TakeATry(false);
+  }
+}

@@ -1,0 +1,228 @@
+// How far the player is in the guided beginning, and what the server is told of it.
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/VadiriZuz.h"
+#include "engine/BeginnerGuidance.h"
+#include "items/UserDataManager.h"
+#include "net/Request.h"
+#include "platform/base/Json.h"
+#include "platform/base/Text.h"
+#include "platform/device/Preferences.h"
+#include "sdk/ZEVediziZizare.h"
+
+namespace {
+
+std::string EnableKey()
+{
+  return Preferences::GetText("MyLoginName") + "GuidanceEnable";
+}
+
+int LevelOf(const UserDataManager& player)
+{
+  return player.user ? player.user->level : 0;
+}
+
+// "3_2"; none for anything else.
+std::optional<GuideProgress> ReadPosition(const std::string& text)
+{
+  const auto parts = Text::Split(text, "_");
+  if (parts.size() != 2) return {};
+  const auto group = Text::ToNumber<int>(parts[0]), step = Text::ToNumber<int>(parts[1]);
+  return group && step ? std::optional(GuideProgress{*group, *step}) : std::nullopt;
+}
+
+std::vector<std::string> ReadTexts(const std::string& info)
+{
+  std::vector<std::string> texts;
+  const auto saved = Json::Parse(info);
+  if (!saved || !saved->isList()) return texts;
+  for (const Json& text : saved->list()) texts.push_back(text.isText() ? text.text() : "");
+  return texts;
+}
+
+}  // namespace
+
+void BeginnerGuidance::ReadTable()
+{
+  table.clear();
+  for (const auto& row : ConfigManager::FindTable<Vd_game_guideConfig>())
+    table.push_back(std::make_shared<Vd_game_guideConfig>(row));
+  configs = table;
+  std::stable_sort(configs.begin(), configs.end(), [](const Row& a, const Row& b) {
+    return std::pair(a->guideGroup, a->step) < std::pair(b->guideGroup, b->step);
+  });
+}
+
+void BeginnerGuidance::InitData(const std::string& info)
+{
+  if (table.empty()) ReadTable();
+  if (!Session::Available()) return;  // a visit goes on with what the player has done at home
+  const auto texts = ReadTexts(info);
+  history.clear();
+  for (const std::string& text : texts) {
+    if (const auto position = ReadPosition(text)) history.push_back(*position);
+  }
+  progress = VadiriZuz::GetLast(texts);
+}
+
+bool BeginnerGuidance::IsEnable()
+{
+  return Preferences::GetInt(EnableKey(), VadiriZuz::ConstValue("Guidance_Enable")) == 1;
+}
+
+void BeginnerGuidance::SetIsEnable(bool isOn)
+{
+  Preferences::SetInt(EnableKey(), isOn);
+  if (!isOn) Dispose(false);
+}
+
+bool BeginnerGuidance::IsCompleted(int group, int step) const
+{
+  return std::any_of(history.begin(), history.end(), [=](const GuideProgress& done) {
+    return done.guideGroup == group && done.stepId == step;
+  });
+}
+
+int BeginnerGuidance::FindKeyStepIndex(int group) const
+{
+  int last = 0;
+  for (const Row& row : configs) {
+    if (row->guideGroup != group) continue;
+    if (row->committedStep) return row->step;
+    last = row->step;
+  }
+  return last;
+}
+
+bool BeginnerGuidance::isAnyGroupTouched(int group) const
+{
+  return std::any_of(history.begin(), history.end(),
+                     [=](const GuideProgress& done) { return done.guideGroup == group; });
+}
+
+bool BeginnerGuidance::isGuildFinished() const
+{
+  return isAnyGroupTouched(VadiriZuz::ConstValue("Guidance_IsFinished_30")) &&
+         isAnyGroupTouched(VadiriZuz::ConstValue("Guidance_IsFinished_31"));
+}
+
+bool BeginnerGuidance::isFinished() const
+{
+  if (!IsEnable() || configs.empty()) return true;
+  int lastLevel = -1;
+  Row lastKey;
+  for (const Row& row : configs) {
+    lastLevel = std::max(lastLevel, row->triggerValue);
+    if (row->committedStep) lastKey = row;
+  }
+  if (lastLevel >= LevelOf(*UserDataManager::Automatic())) {
+    if (!lastKey) return true;
+    if (!IsCompleted(lastKey->guideGroup, lastKey->step)) return false;
+  }
+  return isGuildFinished();
+}
+
+bool BeginnerGuidance::isVisitGuidaFinished() const
+{
+  return LevelOf(*UserDataManager::Instance()) > VadiriZuz::ConstValue("VisitGuidance_Level") ||
+         isAnyGroupTouched(VadiriZuz::ConstValue("VisitGuidanceGroupID"));
+}
+
+// Neighbours in a group
+
+BeginnerGuidance::Rows BeginnerGuidance::FindStepsByGroup(int group) const
+{
+  Rows found = configs;
+  std::erase_if(found, [=](const Row& row) { return row->guideGroup != group; });
+  return found;
+}
+
+BeginnerGuidance::Row BeginnerGuidance::NextStepOf(const Row& guide) const
+{
+  Row next;
+  for (const Row& row : guide ? FindStepsByGroup(guide->guideGroup) : Rows()) {
+    if (row->step > guide->step && (!next || row->step <= next->step)) next = row;
+  }
+  return next;
+}
+
+BeginnerGuidance::Row BeginnerGuidance::PrevStepOf(const Row& guide) const
+{
+  Row before;
+  for (const Row& row : guide ? FindStepsByGroup(guide->guideGroup) : Rows()) {
+    if (row->step < guide->step) before = row;
+  }
+  return before;
+}
+
+std::string BeginnerGuidance::GuideToString(const Row& guide)
+{
+  return guide ? std::to_string(guide->guideGroup) + "/" + std::to_string(guide->step) : "";
+}
+
+// What is done
+
+void BeginnerGuidance::TellServer(int group, int step)
+{
+  mark(group, step);
+  ResetAnimators();
+  progress = {group, step};
+  if (!addFootPrintWhenFinishOneStep(progress)) return;
+  const auto user = UserDataManager::Instance()->user;
+  std::make_shared<Request>("game.guide", Args{user ? user->userId : 0, group, step})
+      ->SetImmediate(true)
+      .Do();
+}
+
+void BeginnerGuidance::mark(int group, int step) const
+{
+  const bool isEnd = group == VadiriZuz::ConstValue("EndGuidanceGroupID") &&
+                     step == VadiriZuz::ConstValue("EndGuidanceStepID");
+  if (isEnd && !IsCompleted(group, step)) ZEVediziZizare::LogTutorialComplete();
+}
+
+bool BeginnerGuidance::addFootPrintWhenFinishOneStep(const GuideProgress& position)
+{
+  if (IsCompleted(position.guideGroup, position.stepId)) return false;
+  history.push_back(position);
+  return true;
+}
+
+// What other features ask
+
+bool BeginnerGuidance::IsWaitingFor(const std::string& window, const std::string& button)
+{
+  const Row& guide = Instance()->currentGuide;
+  return IsEnable() && guide && guide->endUIPanel == window &&
+         guide->endTargetDisplay.ends_with("/" + button) &&
+         !Instance()->IsCompleted(guide->guideGroup, guide->step);
+}
+
+bool BeginnerGuidance::DisablePlantBehaviour()
+{
+  constexpr int sellingLesson = 2;
+  return IsEnable() && Instance()->progress.guideGroup == sellingLesson;
+}
+
+bool BeginnerGuidance::IsCarRelatedGuideFinished()
+{
+  return IsGuideFinished("IsCarRelatedGuideFinished");
+}
+
+bool BeginnerGuidance::IsFlowerSellRelatedGuideFinished()
+{
+  return IsGuideFinished("IsFlowerSellRelatedGuideFinished");
+}
+
+bool BeginnerGuidance::IsGuideFinished(const std::string& setting)
+{
+  if (!IsEnable() || LevelOf(*UserDataManager::Instance()) > VadiriZuz::ConstValue(setting + "_Level"))
+    return true;
+  const std::pair wanted(VadiriZuz::ConstValue(setting + "_Group"), VadiriZuz::ConstValue(setting + "_Step"));
+  const auto& done = Instance()->history;
+  return std::any_of(done.begin(), done.end(), [&](const GuideProgress& position) {
+    return std::pair(position.guideGroup, position.stepId) >= wanted;
+  });
+}

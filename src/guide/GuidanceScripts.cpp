@@ -1,0 +1,229 @@
+// What the guide table runs by name as a step begins, to fit the guided beginning to the player's town.
+
+#include "config/VadiriZuz.h"
+#include "core/Defer.h"
+#include "core/ServerTime.h"
+#include "core/TownStay.h"
+#include "engine/BeginnerGuidance.h"
+#include "engine/JumpCenter.h"
+#include "engine/UIBasePanel.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/PlantRequests.h"
+#include "guide/GuideTrigger.h"
+#include "guide/InstructorGuidance.h"
+#include "items/BuildingProxy.h"
+#include "items/ItemProxy.h"
+#include "items/UIAnimationHelper.h"
+#include "items/UserDataManager.h"
+#include "map/Focus.h"
+#include "map/MapCtrller.h"
+#include "net/AppData.h"
+#include "orders/TrackProxy.h"
+#include "shop/FlowerReadyBuyData.h"
+#include "shop/NPCCtrller2.h"
+#include "shop/NPCManager2.h"
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+constexpr int flowers = 4001, beds = 2101, flowerStands = 2812;
+
+MapCtrller::Things ThingsOf(int subtype)
+{
+  return MapCtrller::I ? MapCtrller::I->GetThingsOnMap(
+                             [=](const ThingOnMap& thing) { return thing.Subtype == subtype; })
+                       : MapCtrller::Things();
+}
+
+}  // namespace
+
+// The row is done, the next one comes.
+void BeginnerGuidance::End(const Row& guide)
+{
+  TellAndTry({guide->guideGroup, guide->step});
+}
+
+// To the step that two settings name. Without them it goes on as if nothing had been in the way.
+void BeginnerGuidance::Jump(const Row& guide, const char* setting, bool triesOn)
+{
+  const int group = VadiriZuz::ConstValue(std::string(setting) + "_Group"),
+            step = VadiriZuz::ConstValue(std::string(setting) + "_Step");
+  if (group == VadiriZuz::noNumber || step == VadiriZuz::noNumber) return End(guide);
+  TellServer(group, step);
+  if (triesOn) TakeATry(false);
+}
+
+// Any of the ripe flowers will do, not only the one that the arrow shows.
+void BeginnerGuidance::attachTriggersOnAllFlowers(const Row& guide)
+{
+  Defer::Frames(1, {TownStay::Now(), [this, guide] {
+                      if (!IsShown(guide)) return;
+                      const auto all = ThingsOf(flowers);
+                      if (all.empty()) return End(guide);
+                      for (const auto& thing : all) InstructorGuide->addTrigger(guide, thing->Trans);
+                    }});
+}
+
+void BeginnerGuidance::attachTriggersOnFieldsWithoutFlowers(const Row& guide)
+{
+  Defer::Frames(1, {TownStay::Now(), [this, guide] {
+                      if (!IsShown(guide)) return;
+                      const auto all = ThingsOf(beds);
+                      if (all.empty()) return End(guide);
+                      for (const auto& thing : all) {
+                        if (!MapCtrller::I->GetFlowerByGrid(thing->Start))
+                          InstructorGuide->addTrigger(guide, thing->Trans);
+                      }
+                    }});
+}
+
+void BeginnerGuidance::doesGatherNeedBackTrack()
+{
+  IsBackTrack = false;
+  for (const auto& thing : ThingsOf(flowers)) {
+    const auto flower = thing->Trans ? thing->Trans->Get<FlowerCtrller>() : Ref<FlowerCtrller>();
+    IsBackTrack |= flower && flower->status == FlowerCtrller::Status::Maturity;
+  }
+}
+
+// Its dialog waits for the next window.
+void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
+{
+  IsDialogOrPopupAnimDeferred = true;
+  UIBasePanel::OnOpenedForGuide = {TownStay::Now(), [this, guide] {
+                                     UIBasePanel::OnOpenedForGuide = {};
+                                     IsDialogOrPopupAnimDeferred = false;
+                                     OpenGuidance(guide, GuideType::Dialog, true);
+                                   }};
+}
+
+void BeginnerGuidance::accelarateUnmature(const Row& guide)
+{
+  const auto user = UserDataManager::Automatic()->user;
+  const bool isMeant = guide->parentLevel < 1 || (user && guide->parentLevel >= user->level);
+  const int now = ServerTime::Instance()->ServerSecond();
+  PlantProxy* const plants = PlantProxy::Automatic();
+  const auto isGrowing = [=](const PlantInfo& plant) { return isMeant && plant.plant->harvestTime > now; };
+  for (const PlantInfoPtr& plant : plants->FindAll(isGrowing)) {
+    std::make_shared<PlantFreeSpeedUpReq>(AppData::USER_ID, plant->startGrid, now)->Do();
+    plants->PayForSpeedUp(plant->startGrid);
+    if (const auto flower = FlowerCtrller::At(plant->startGrid)) flower->switchToMaturity();
+  }
+  End(guide);
+}
+
+void BeginnerGuidance::closeBuildingWorkmenIfPossible(const Row& guide)
+{
+  if (UIModule::Instance()->IsOpen(WindowName::BuildingWorkmenPanel))
+    UIModule::Instance()->CloseWindow(WindowName::BuildingWorkmenPanel);
+  TellServer(guide->guideGroup, guide->step);
+}
+
+void BeginnerGuidance::ifThereIsNoBlankFieldJumpTo7_1(const Row& guide)
+{
+  if (HasEmptyField()) return End(guide);
+  Jump(guide, "ifThereIsNoBlankFieldJumpTo7_1", true);
+}
+
+void BeginnerGuidance::ifThereIsHoneyCombSkipGroup10(const Row& guide)
+{
+  const std::string garden = VadiriZuz::ConstString("ifThereIsHoneyCombSkipGroup10_HoneyComb");
+  const auto isGarden = [&](const ThingOnMap& thing) {
+    return std::to_string(thing.DefID).starts_with(garden);
+  };
+  const bool isThere = !garden.empty() && MapCtrller::I && MapCtrller::I->GetThingOnMap(isGarden);
+  if (!isThere) return End(guide);
+  Jump(guide, "ifThereIsHoneyCombSkipGroup10", false);
+}
+
+void BeginnerGuidance::ifThereIsNoFlowerStandSkipGroup12(const Row& guide)
+{
+  const std::string name = "ifThereIsNoFlowerStandSkipGroup12";
+  if (Session::Mode() == GameMode::Other) return;
+  const int stand = VadiriZuz::ConstValue(name + "_DefineId");
+  const int limit = ItemProxy::Instance()->GetRealTimeOwnLimit(stand);
+  const int owned =
+      limit == VadiriZuz::ConstValue(name + "_DefaultSubType")
+          ? ItemProxy::Instance()->GetItemCount(stand)
+          : static_cast<int>(BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(stand).size());
+  if (IsCompleted(VadiriZuz::ConstValue(name + "_Group"), VadiriZuz::ConstValue(name + "_Step")))
+    return TellServer(guide->guideGroup, guide->step);
+  if (owned < limit) return End(guide);
+  Jump(guide, name.c_str(), false);
+}
+
+void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
+{
+  if (guide->parentLevel == 0) return;
+  Defer::Frames(2, {TownStay::Now(), [wanted = guide->parentLevel] {
+                      JumpCenter::Instance()->itemID = wanted;
+                      UIModule::Instance()
+                          ->GetWindow(WindowName::ThingFactoryUI)
+                          ->SetPanelMode(PanelMode::PopUp, false, true)
+                          ->Open();
+                    }});
+}
+
+// The first customer comes at once, and the player watches him.
+void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
+{
+  constexpr float longest = 12;
+  const auto isOver = std::make_shared<bool>(false);
+  const Delegate<void()> end(TownStay::Now(), [this, guide, isOver] {
+    if (std::exchange(*isOver, true)) return;
+    if (Focus::I) Focus::I->Deattach();
+    ShowMainUI();
+    if (IsShown(guide)) End(guide);
+  });
+  const auto stands = ThingsOf(flowerStands);
+  Ref<NPCCtrller2> customer;
+  if (!stands.empty()) {
+    const auto order = std::make_shared<FlowerReadyBuyData>();
+    order->flowerStandDefId = VadiriZuz::ConstValue("followFakeNPCUntilPurchased_FlowerStand");
+    order->grid = stands.front()->Start;
+    order->selItemDefId = SellFlowerDefindId != 0
+                              ? SellFlowerDefindId
+                              : VadiriZuz::ConstValue("followFakeNPCUntilPurchased_Flower");
+    order->buyCallback = end;
+    customer = NPCManager2::Instance()->ForceNPCQuickBuy(order, {}, true, true);
+  }
+  if (!customer) return end();
+  if (Focus::I) Focus::I->Attach(customer->object());
+  HideMainUI();
+  Defer::Seconds(longest, end);
+}
+
+// The truck
+
+void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
+{
+  if (!TrackProxy::Instance()->GetTruck()) return;
+  TellServer(guide->guideGroup, guide->step);
+  HideMainUI();
+  const Delegate<void()> arrived(TownStay::Now(), [this] {
+    if (Focus::I) Focus::I->Deattach();
+    ShowMainUI();
+    TakeATry(false);
+  });
+  const Ref<Object> moving = TrackProxy::Instance()->PlayEntranceAnimation(arrived);
+  Defer::Frames(1, {TownStay::Now(), [moving] {
+                      if (Focus::I && moving) Focus::I->Attach(moving);
+                    }});
+  UIAnimationHelper::Instance()->ClearAll(false);
+}
+
+void BeginnerGuidance::attachTriggersOnCar(const Row& guide)
+{
+  Defer::Frames(1, {TownStay::Now(), [this, guide] {
+                      const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
+                      if (!truck || !IsShown(guide)) return;
+                      const auto trigger = GuideTrigger::Put(*truck, InstructorGuide, "GotoNext",
+                                                             {guide->guideGroup, guide->step});
+                      trigger->Enable(guide->relayOnBuildingBehaviour == "OnClickThing" ? "OnClickThing"
+                                                                                        : "OnWaitThing");
+                      RecordTrigger(trigger, guide);
+                    }});
+}

@@ -1,0 +1,310 @@
+// How the steps of the guided beginning are shown, in each way that the table knows.
+
+#include "config/AppConst.h"
+#include "core/Defer.h"
+#include "core/TownStay.h"
+#include "engine/BeginnerGuidance.h"
+#include "engine/KStaticAssetLoader.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "guide/GuidanceTip.h"
+#include "guide/GuideEventData.h"
+#include "guide/GuideTrigger.h"
+#include "guide/InstructorGuidance.h"
+#include "map/MapStatus.h"
+#include "platform/assets/Template.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Scene.h"
+#include "platform/sprites/TouchCamera.h"
+#include "platform/widgets/Ui.h"
+
+using KelEngine::KStaticAssetLoader;
+using KelEngine::UI::UIModule;
+
+namespace {
+
+bool IsOpen(const std::string& window)
+{
+  return !window.empty() && UIModule::Instance()->IsOpen(window);
+}
+
+void CloseIfOpen(const std::string& window)
+{
+  if (IsOpen(window)) UIModule::Instance()->CloseWindow(window);
+}
+
+// `place` gets the layout, or none when there is no such thing.
+void LoadPart(const std::string& layout, std::shared_ptr<KStaticAssetLoader>& loader,
+              const std::function<void(const Template*)>& place)
+{
+  if (const auto before = std::exchange(loader, nullptr)) before->Release();
+  const auto hand = [place](bool isOk, const AssetPtr& asset) {
+    const auto found = isOk ? std::dynamic_pointer_cast<Template>(asset) : nullptr;
+    place(found.get());
+  };
+  loader = KStaticAssetLoader::Load(layout + Kel::AppConst::ExtName, {TownStay::Now(), hand},
+                                    KelEngine::LoaderMode::Async);
+}
+
+}  // namespace
+
+void BeginnerGuidance::ShowGuide(const Row& coming)
+{
+  const Row before = currentGuide;
+  CleanGuide();
+  if (!coming || !IsEnable() || !CheckUI()) return;
+  const int group = coming->guideGroup;
+  if (before && group < before->guideGroup && IsCompleted(group, 1)) return;
+  if (coming->step == 1 && IsGroupKeyCompleted(group)) return;
+  currentGuide = coming;
+  Present(coming);
+  if (!IsShown(coming)) return;  // its script has gone on
+  for (const std::string& entry : Text::Split(currentGuide->endBehaviour, "|")) BindMsgEvent(entry);
+  RunAwaited();
+  if (!before || before->guideType != static_cast<int>(GuideType::PopupAnim)) return;
+  if (repeatStep != before) {
+    repeatStep = before;
+    repeatStepCount = 0;
+  }
+  SetRepeatStep(before);
+}
+
+bool BeginnerGuidance::IsShown(const Row& guide) const
+{
+  return guide && currentGuide && currentGuide->indexId == guide->indexId;
+}
+
+void BeginnerGuidance::RunScript(const Row& guide)
+{
+  if (guide->additionalLogic.empty() || guide->endBehaviour == GuideTrigger::backTrack) return;
+  object()->Send(guide->additionalLogic, guide);
+}
+
+void BeginnerGuidance::Present(const Row& guide)
+{
+  const auto type = static_cast<GuideType>(guide->guideType);
+  const Delegate<void()> script(this, [this, guide] { RunScript(guide); });
+  switch (type) {
+    case GuideType::Dialog:
+    case GuideType::PopupAnim:
+      script();
+      if (IsShown(guide) && !IsDialogOrPopupAnimDeferred) OpenGuidance(guide, type, false);
+      break;
+    case GuideType::Instructor:
+      ShowMainUI();
+      CloseIfOpen(guide->endUIPanel);
+      loadInstructorRelated(guide, {}, script);
+      break;
+    case GuideType::GUI:
+      script();
+      if (IsShown(guide)) WaitForWindow(guide);
+      break;
+    case GuideType::GUIAndInstructor:
+      script();
+      StartRoutine(guiAndInstructor(guide));
+      break;
+    case GuideType::PopupFunctionalGUI:
+      popupFunctionalGUI(guide);
+      break;
+    case GuideType::Narrate:
+      script();
+      if (guide->endUIPanel.empty() || !IsShown(guide)) break;
+      waitOpenUIName = guide->endUIPanel;
+      waitOpenUICallback = [guide, type] { OpenGuidance(guide, type, false); };
+      break;
+    case GuideType::AttachEventOntoCar:
+      CloseIfOpen(guide->endUIPanel);
+      attachEventOntoCar(guide);
+      break;
+    case GuideType::AttachThingEvent:
+      attachThingEvents(guide);
+      break;
+    case GuideType::SpecialTreat:
+      Defer::Frames(1, {TownStay::Now(), [this, guide] {
+                          if (IsShown(guide)) attachEventDelegate(Ui::root(), currentGuide);
+                        }});
+      script();
+      break;
+  }
+}
+
+void BeginnerGuidance::OpenGuidance(const Row& guide, GuideType type, bool needsMask)
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::Guidance)
+      ->SetPanelMode(PanelMode::Cover, needsMask, true)
+      ->Open({type, guide});
+}
+
+void BeginnerGuidance::WaitForWindow(const Row& guide)
+{
+  const Hook hook = [this, guide](const std::string& window) {
+    if (window == guide->endUIPanel && Ui::root()) attachEventDelegate(Ui::root(), currentGuide);
+    return window == WindowName::GameMainUI;
+  };
+  if (IsOpen(guide->endUIPanel)) {
+    hook(guide->endUIPanel);
+  } else {
+    func_GUI = hook;
+  }
+}
+
+// "OnSelect#true" hands the flag on. True when there is such a widget.
+bool BeginnerGuidance::Simulate(const std::string& path, const std::string& event, bool selects)
+{
+  const auto widget = Ui::root() ? Ui::root()->Find(path) : Ref<Object>();
+  if (!widget) return false;
+  const auto parts = Text::Split(event, "#");
+  if (parts.size() < 2) {
+    widget->Send(event);
+    return true;
+  }
+  const bool isTrue = Text::EqualsIgnoringCase(parts[1], "true");
+  if (!isTrue && !Text::EqualsIgnoringCase(parts[1], "false")) return false;
+  widget->Send(parts[0], isTrue);
+  if (selects && event.starts_with("OnSelect")) Ui::Select(widget);
+  return true;
+}
+
+Routine BeginnerGuidance::guiAndInstructor(Row guide)
+{
+  const Ref<TownStay> stay = TownStay::Now();
+  if (!IsOpen(guide->endUIPanel))
+    UIModule::Instance()->GetWindow(guide->endUIPanel)->SetPanelMode(PanelMode::PopUp, true, true)->Open();
+  while (stay && !IsOpen(guide->endUIPanel)) co_await EndOfFrame();
+  const auto& events = guide->endSimulations;
+  for (size_t i = 0; stay && i + 1 < events.size(); i += 2) {
+    if (Simulate(events[i], events[i + 1], false)) co_await EndOfFrame();
+  }
+  if (!stay || !IsShown(guide)) co_return;
+  attachEventDelegate(Ui::root(), guide);
+  ShowMainUI();
+  loadInstructorRelated(guide, {}, {});
+}
+
+void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
+{
+  const Hook hook = [this, guide](const std::string& window) {
+    if (window == guide->endUIPanel && Ui::root()) {
+      const auto& events = guide->endSimulations;
+      for (size_t i = 0; i + 1 < events.size(); i += 2) Simulate(events[i], events[i + 1], true);
+      attachEventDelegate(Ui::root(), guide);
+    }
+    return window == WindowName::GameMainUI;
+  };
+  SetDisableMapContrl(0.5f);  // the tap that led here doesn't close it
+  if (IsOpen(guide->endUIPanel)) {
+    hook(guide->endUIPanel);
+  } else {
+    func_PopupFunctionalGUI = hook;
+    UIModule::Instance()
+        ->GetWindow(guide->endUIPanel)
+        ->SetPanelMode(PanelMode::PopUp, true, true)
+        ->SetIsBackgroundClickToClose(false)
+        ->Open();
+  }
+  RunScript(guide);
+}
+
+void BeginnerGuidance::attachThingEvents(const Row& guide)
+{
+  const Ref<Object> thing = FindBuilding(guide->parentLevel);
+  if (!thing) return;
+  for (const std::string& entry : Text::Split(guide->endBehaviour, "|")) {
+    const auto parts = Text::Split(entry, "#");
+    if (!GuideEventData::IsMsgEventName(entry) && parts.size() > 1)
+      attachEventDelegate(guide, thing, parts[0], parts[1]);
+  }
+}
+
+// June on the map
+
+void BeginnerGuidance::loadInstructorRelated(const Row& guide, const Ref<Object>& about,
+                                             const Delegate<void()>& addi)
+{
+  showInstructor = [this, guide, about, addi] {
+    if (!IsShown(guide)) return;
+    InstructorGuide->Detonate(guide, about);
+    addi();
+  };
+  if (InstructorGuide) return std::exchange(showInstructor, {})();
+  if (std::exchange(isLoadingInstructor, true)) return;  // the latest step is shown when he has come
+  const auto place = [this](const Template* layout) {
+    isLoadingInstructor = false;
+    const auto town = Scene::Find("MapRoot");
+    if (layout && town && !InstructorGuide)
+      InstructorGuide = layout->root->Clone(town)->Get<InstructorGuidance>();
+    const auto show = std::exchange(showInstructor, {});
+    if (InstructorGuide && show) show();
+  };
+  LoadPart("BeginnerGuidance/InstructorGuidance.prefab", instructorLoader, place);
+}
+
+// The mask
+
+void BeginnerGuidance::ShowGTip(const Row& guide, const Ref<Object>& target)
+{
+  const bool isWanted =
+      !guide->tipUiGuide.empty() || !guide->tipUiPositions.empty() || !guide->fretwork.empty();
+  if (!isWanted) return ResetGTip();
+  if (GTip) return GTip->Set(guide, target);
+  const auto place = [this, guide, target](const Template* layout) {
+    if (!layout || !Ui::root() || GTip) return;
+    GTip = layout->root->Clone(Ui::root())->Get<GuidanceTip>();
+    if (IsShown(guide)) GTip->Set(guide, target);
+  };
+  LoadPart("Views/GuidanceTip.prefab", tipLoader, place);
+}
+
+void BeginnerGuidance::ResetGTip()
+{
+  if (GTip) GTip->Reset();
+}
+
+void BeginnerGuidance::HideGuideUI()
+{
+  ResetGTip();
+  showInstructor = nullptr;
+  if (InstructorGuide) InstructorGuide->Close();
+}
+
+void BeginnerGuidance::RefreshStickyArrow()
+{
+  if (InstructorGuide && !isFinished()) InstructorGuide->RefreshStickyArrow();
+}
+
+// Windows and the map
+
+void BeginnerGuidance::ShowMainUI()
+{
+  if (!IsOpen(WindowName::GameMainUI)) UIModule::Instance()->GetWindow(WindowName::GameMainUI)->Open();
+}
+
+void BeginnerGuidance::HideMainUI()
+{
+  CloseIfOpen(WindowName::GameMainUI);
+}
+
+void BeginnerGuidance::CloseAnyPopUIIfPossible()
+{
+  CloseIfOpen(WindowName::Guidance);
+}
+
+void BeginnerGuidance::ShowUIBefore()
+{
+  MapStatus::Instance()->ChangeUIMaskStatus(MapEvent::HoverUIErea);
+}
+
+void BeginnerGuidance::SetDisableMapDrag(float timeout)
+{
+  const Ref<TouchCamera> camera = TouchCamera::main();
+  if (!camera) return;
+  camera->SetEnabled(false);
+  Defer::Seconds(timeout, {camera.get(), [camera] { camera->SetEnabled(true); }});
+}
+
+void BeginnerGuidance::SetDisableMapContrl(float timeout)
+{
+  MapStatus::Instance()->isLocked = true;
+  Defer::Seconds(timeout, [] { MapStatus::Instance()->isLocked = false; });
+}

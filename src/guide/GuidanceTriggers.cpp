@@ -1,0 +1,240 @@
+// What ends the steps of the guided beginning: triggers on widgets and things, and events of the bus.
+
+#include <algorithm>
+
+#include "core/Defer.h"
+#include "core/Messenger.h"
+#include "core/TownStay.h"
+#include "engine/BeginnerGuidance.h"
+#include "guide/GuideEventData.h"
+#include "guide/GuideTrigger.h"
+#include "guide/InstructorGuidance.h"
+#include "items/ID.h"
+#include "map/MapCtrller.h"
+#include "orders/TrackProxy.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "ui/IceNGUIAlphaAnimator.h"
+#include "ui/IceScalingAnimator.h"
+#include "ui/UIDragDropItem.h"
+#include "ui/UIDragDropRoot.h"
+
+namespace {
+
+constexpr int flowers = 4001, beds = 2101;
+
+bool IsEmptyBed(const ThingOnMap& thing, int subtype)
+{
+  const bool isBed = thing.Type == ThingType::Field && thing.Subtype == subtype;
+  return isBed && !MapCtrller::I->GetFlowerByGrid(thing.Start);
+}
+
+std::vector<std::string> Entries(const std::string& endBehaviour)
+{
+  auto entries = Text::Split(endBehaviour, "|");
+  std::erase(entries, "");
+  return entries;
+}
+
+void Highlight(const Ref<IceAnimator>& animator, const Ref<Object>& target)
+{
+  if (!animator) return;
+  animator->target = target;
+  animator->Play();
+}
+
+}  // namespace
+
+// Triggers
+
+void BeginnerGuidance::attachEventDelegate(const Ref<Object>& uiRoot, const Row& guide)
+{
+  if (!uiRoot || !guide) return;
+  const Ref<Object> display =
+      guide->endTargetDisplay.empty() ? Ref<Object>() : uiRoot->Find(guide->endTargetDisplay);
+  if (display) {
+    ResetAnimators();
+    if (guide->animatedType == "Scale") Highlight(ScalingAnimator, display);
+    if (guide->animatedType == "Alpha") Highlight(AlphaAnimator, display);
+    ShowGTip(guide, display);
+  }
+  std::vector<Ref<Object>> targets;
+  for (const std::string& path : guide->endTargets) targets.push_back(uiRoot->Find(path));
+  if (guide->endTargets.empty()) targets.push_back(display);
+  std::erase(targets, Ref<Object>());
+  for (const std::string& entry : Entries(guide->endBehaviour)) {
+    if (GuideEventData::IsMsgEventName(entry)) continue;
+    const auto parts = Text::Split(entry, "#");
+    const bool hasFlag = parts.size() == 2;
+    const bool flag = hasFlag && Text::EqualsIgnoringCase(Text::Trim(parts[1]), "true");
+    for (const Ref<Object>& target : targets) {
+      const auto trigger = GuideTrigger::Put(*target, this, "TellAndTry", {guide->guideGroup, guide->step});
+      trigger->Enable(hasFlag ? parts[0] : entry, flag);
+      // A copy that is dragged takes it along.
+      if (const auto drag = target->Get<UIDragDropItem>()) drag->GuideTrigger = trigger;
+      RecordTrigger(trigger, guide);
+    }
+  }
+}
+
+void BeginnerGuidance::attachEventDelegate(const Row& guide, const Ref<Object>& thing,
+                                           const std::string& eventName, const std::string& methodName)
+{
+  const auto trigger = GuideTrigger::Put(*thing, this, methodName);
+  if (eventName != "OnClickThing") trigger->Enable(eventName, eventName == "OnSelect");
+  RecordTrigger(trigger, guide);
+}
+
+void BeginnerGuidance::attachEventOntoCar(const Row& guide)
+{
+  const Ref<Object> truck = TrackProxy::Instance()->GetTruck();
+  if (truck) {
+    const auto trigger = GuideTrigger::Put(*truck, this, "TellAndTry", {guide->guideGroup, guide->step});
+    trigger->Enable(guide->relayOnBuildingBehaviour == "OnClickThing" ? "OnClickThing" : "OnWaitThing");
+    RecordTrigger(trigger, guide);
+  }
+  loadInstructorRelated(guide, truck, {this, [this, guide] { RunScript(guide); }});
+}
+
+void BeginnerGuidance::RecordTrigger(const Ref<GuideTrigger>& trigger, const Row& guide)
+{
+  if (!trigger || !guide) return;
+  const auto known = std::find_if(ambushTriggers.begin(), ambushTriggers.end(), [&](const Ambush& ambush) {
+    return ambush.guide->indexId == guide->indexId;
+  });
+  if (known == ambushTriggers.end()) {
+    ambushTriggers.push_back({guide, {trigger}});
+  } else {
+    known->triggers.push_back(trigger);
+  }
+}
+
+void BeginnerGuidance::DestroyTrigger(const Ref<GuideTrigger>& trigger)
+{
+  if (!trigger) return;
+  std::vector<Ref<GuideTrigger>> gone;
+  std::erase_if(ambushTriggers, [&](const Ambush& ambush) {
+    const auto& all = ambush.triggers;
+    if (std::find(all.begin(), all.end(), trigger) == all.end()) return false;
+    gone.insert(gone.end(), all.begin(), all.end());
+    return true;
+  });
+  for (const auto& each : gone) {
+    if (each) each->DestroyNow();
+  }
+}
+
+void BeginnerGuidance::CleanTriggers(const Row& before)
+{
+  const auto position = [](const Row& row) { return std::pair(row->guideGroup, row->step); };
+  for (Ambush& ambush : ambushTriggers) {
+    if (before && position(ambush.guide) >= position(before)) continue;
+    for (const auto& trigger : std::exchange(ambush.triggers, {})) {
+      if (trigger) trigger->DestroyNow();
+    }
+  }
+  std::erase_if(ambushTriggers, [](const Ambush& ambush) { return ambush.triggers.empty(); });
+}
+
+void BeginnerGuidance::HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragged)(const Object& drags))
+{
+  const Ref<GuideTrigger> trigger = item ? item->Get<GuideTrigger>() : Ref<GuideTrigger>();
+  if (!trigger || !trigger->EnableBackTrack) return;
+  // Whoever hides it is still at work, and may be about to leave the town.
+  Defer::Frames(1, {TownStay::Now(), [trigger, isDragged] {
+                      if (!trigger || !UIDragDropRoot::root || isDragged(*UIDragDropRoot::root)) return;
+                      trigger->object()->Send(GuideTrigger::backTrack, trigger);
+                    }});
+}
+
+// Events of the bus
+
+void BeginnerGuidance::TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType)
+{
+  Messenger::Broadcast("UI." + uiName + "." + EnumName(eventType));
+}
+
+void BeginnerGuidance::BindMsgEvent(const std::string& eventFullName)
+{
+  const bool isBound =
+      std::find(dicBindEvent.begin(), dicBindEvent.end(), eventFullName) != dicBindEvent.end();
+  if (isBound || !GuideEventData::IsMsgEventName(eventFullName)) return;
+  Messenger::AddListener(GuideEventData::Parse(eventFullName).eventName,
+                         {this, &BeginnerGuidance::OnMsgEvent});
+  dicBindEvent.push_back(eventFullName);
+}
+
+void BeginnerGuidance::CleanMsgEvent()
+{
+  for (const std::string& entry : std::exchange(dicBindEvent, {}))
+    Messenger::RemoveListener(GuideEventData::Parse(entry).eventName, {this, &BeginnerGuidance::OnMsgEvent});
+}
+
+void BeginnerGuidance::OnMsgEvent(const std::string& eventType, const Args& args)
+{
+  if (!currentGuide) return;
+  for (const std::string& entry : Entries(currentGuide->endBehaviour)) {
+    bool isNext = false;
+    if (Matches(entry, eventType, args, isNext)) return isNext ? NextStep() : PrevStep();
+  }
+}
+
+bool BeginnerGuidance::Matches(const std::string& entry, const std::string& eventType, const Args& args,
+                               bool& isNext)
+{
+  if (!GuideEventData::IsMsgEventName(entry)) return false;
+  const auto data = std::make_shared<GuideEventData>(GuideEventData::Parse(entry));
+  isNext = data->isNext;
+  const auto isEqual = [](const std::string& wanted, const Value& sent) {
+    return !sent.isNone() && sent.ToText() == wanted;
+  };
+  const auto& wanted = data->parameters;
+  if (data->eventName != eventType) return false;
+  if (!wanted.empty() && !std::equal(wanted.begin(), wanted.end(), args.begin(), args.end(), isEqual))
+    return false;
+  if (data->validateMethodName.empty()) return true;
+  const Method* method = typeInfo().FindMethod(data->validateMethodName);
+  if (!method) throw std::runtime_error("Not ValidateMethodName: " + data->validateMethodName);
+  return method->call(this, {data}).As<bool>();
+}
+
+bool BeginnerGuidance::Goto(const std::shared_ptr<GuideEventData>& data)
+{
+  const auto& values = data->validateParameters;
+  const auto group = values.size() < 2 ? std::nullopt : Text::ToNumber<int>(values[0]);
+  const auto step = values.size() < 2 ? std::nullopt : Text::ToNumber<int>(values[1]);
+  if (group && step) TellAndTry({*group, *step - 1});
+  return false;
+}
+
+bool BeginnerGuidance::HasFlower() const
+{
+  return MapCtrller::I &&
+         MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.Subtype == flowers; });
+}
+
+bool BeginnerGuidance::HasEmptyField() const
+{
+  return MapCtrller::I && MapCtrller::I->GetThingOnMap(
+                              [](const ThingOnMap& thing) { return thing.Trans && IsEmptyBed(thing, beds); });
+}
+
+// Things
+
+ThingOnMapPtr BeginnerGuidance::FindThingOnMap(int id)
+{
+  if (!MapCtrller::I) return nullptr;
+  if (ID::ItemMainType(id) == static_cast<int>(ThingType::Field))
+    return MapCtrller::I->GetThingOnMap(
+        [subtype = ID::ItemSubType(id)](const ThingOnMap& thing) { return IsEmptyBed(thing, subtype); });
+  std::string prefix = std::to_string(id);
+  if (prefix.size() >= 2) prefix.resize(prefix.size() - 2);  // whatever has become of it
+  return MapCtrller::I->GetThingOnMap(
+      [&](const ThingOnMap& thing) { return std::to_string(thing.DefID).starts_with(prefix); });
+}
+
+Ref<Object> BeginnerGuidance::FindBuilding(int id)
+{
+  const ThingOnMapPtr thing = FindThingOnMap(id);
+  return thing ? thing->Trans : Ref<Object>();
+}

@@ -1,0 +1,227 @@
+#include "guide/InstructorGuidance.h"
+
+#include <algorithm>
+
+#include "building/ConstructionManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/VadiriZuz.h"
+#include "core/Defer.h"
+#include "core/TownStay.h"
+#include "engine/UIModule.h"
+#include "guide/GuideTrigger.h"
+#include "items/BlockProxy.h"
+#include "map/Focus.h"
+#include "map/LevelUnlockTip.h"
+#include "map/MapCtrller.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Scene.h"
+#include "render/SimpleDepthSortableThing.h"
+
+REFLECT(InstructorGuidance, SkeletonAnimationContainer, DurationForArrow, DurationForMessageBox, Player,
+        Arrow, Box, ScalingAnimator, Msg, GotoNext)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+constexpr float overAllThings = -18.99f;
+enum PositionType { AtCell = 1, AtThing, AtThingHidden, AtNamedObject };
+
+}  // namespace
+
+void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguous)
+{
+  current = guide;
+  sticky_unambiguous = unambiguous;
+  object()->SetActive(true);
+  if (guide->step == 1) UIModule::Instance()->CloseAllWindows(false);
+  ShowCharacter();
+  Arrow->SetActive(false);
+  Box->object()->SetActive(false);
+  ScalingAnimator->ResetToInitialState();
+  const Ref<Object> beside = SetPosition(Player->object(), false), shown = SetPosition(Arrow, true);
+  const Ref<Object> thing = beside ? beside : shown;
+  if (thing && !guide->relayOnBuildingBehaviour.empty() && thing != unambiguous) addTrigger(guide, thing);
+  Defer::Seconds(DurationForArrow, {TownStay::Now(), [self = Ref(this), guide] {
+                                      if (self && self->current == guide) self->ShowArrow();
+                                    }});
+  BeginnerGuidance::SetDisableMapDrag(1);
+  const Delegate<void()> text(this, &InstructorGuidance::ShowText);
+  CancelCalls(text);
+  if (!BeginnerGuidance::Instance()->IsBackTrack) CallLater(DurationForMessageBox, text);
+}
+
+void InstructorGuidance::ShowCharacter()
+{
+  const SkeletonPtr character = GetSkeletonDataAsset(current->guideRoles);
+  const bool isThere = character && !BeginnerGuidance::Instance()->IsBackTrack;
+  Player->object()->SetActive(isThere);
+  if (!isThere) return;
+  auto offsets = current->guideRoleOffsets;
+  if (!offsets.empty()) {
+    offsets.resize(3);
+    Player->object()->parent()->localPosition = {
+        static_cast<float>(offsets[0]), static_cast<float>(offsets[1]), static_cast<float>(offsets[2])};
+  }
+  Player->SetData(character);
+  Player->Initialize("");
+  Player->Play(current->guideRoles[1], 1, true, {}, "default", true);
+  if (const auto skeleton = Player->object()->Get<SkeletonAnimation>())
+    skeleton->flipX = current->guideRoleFlip;
+}
+
+void InstructorGuidance::ShowArrow()
+{
+  if (!object()->activeSelf()) return;
+  Arrow->SetActive(current->tagPositionType >= 0);
+  const auto& focus = current->focusOnSomeoneWithOffset;
+  const Ref<Object> target = !focus || focus->Who == "Arrow" ? Arrow
+                             : focus->Who == "NPC"           ? Player->object()
+                                                             : Ref<Object>();
+  if (!target || !target->activeSelf() || !Focus::I) return;
+  const Vec2 offset =
+      focus ? Vec2{static_cast<float>(focus->OffsetX), static_cast<float>(focus->OffsetY)} : Vec2();
+  Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, target, false, offset);
+}
+
+void InstructorGuidance::ShowText()
+{
+  if (!object()->activeSelf()) return;
+  const bool hasText = !current->guideDialogue.empty() && current->guideDialogue != "-1";
+  Box->object()->SetActive(hasText);
+  if (!hasText) return;
+  Msg->text = ConfigManagerExt::GetTextByConfigId(current->guideDialogue);
+  const Vec3 size = Msg->localBounds().size();
+  Box->dimensions = {size.x * 100 + 100, size.y * 100 + 90};
+  ScalingAnimator->Play();
+}
+
+// Places
+
+// Answers the thing that it stands by.
+Ref<Object> InstructorGuidance::SetPosition(const Ref<Object>& go, bool isArrow)
+{
+  const int type = isArrow ? current->tagPositionType : current->rolePositionType;
+  const auto& values = isArrow ? current->tagPositionValues : current->rolePositionValues;
+  const auto cell = VadiriZuz::ToGrid(values);
+  switch (type) {
+    case AtCell:
+      if (cell) PutOn(go, isArrow, cell->Position(), *cell);
+      return {};
+    case AtThing:
+    case AtThingHidden: {
+      const Ref<Object> thing = PlaceByThing(go, isArrow, values);
+      if (type == AtThingHidden) go->SetActive(false);
+      return thing;
+    }
+    case AtNamedObject:
+      return PlaceByName(go, isArrow, cell.value_or(Grid()));
+    default:
+      go->SetActive(false);
+      return {};
+  }
+}
+
+Ref<Object> InstructorGuidance::PlaceByThing(const Ref<Object>& go, bool isArrow,
+                                             const std::vector<int>& values)
+{
+  if (values.size() != 3) {
+    go->SetActive(!values.empty() && current->relayOnBuildingBehaviour.empty());
+    return {};
+  }
+  const Grid offset(values[1], values[2]);
+  if (isArrow && sticky_unambiguous) {
+    const Grid cell = MapCtrller::I->WorldPosToGrid(sticky_unambiguous->position()) + offset;
+    PutOn(go, true, cell.Position(), cell);
+    return sticky_unambiguous;
+  }
+  const ThingOnMapPtr thing = BeginnerGuidance::FindThingOnMap(values[0]);
+  if (!thing) return {};
+  const Grid cell = thing->Start + offset;
+  PutOn(go, isArrow, cell.Position(),
+        Grid(std::min(cell.X(), thing->Start.X()), std::min(cell.Y(), thing->Start.Y())));
+  return thing->Trans;
+}
+
+// By what stands under that name among the buildings. Of the signs on closed land it is the first that can be
+// opened.
+Ref<Object> InstructorGuidance::PlaceByName(const Ref<Object>& go, bool isArrow, const Grid& offset)
+{
+  const std::string& name = current->additionalLogic;
+  const Ref<Object> layer = Scene::Find("MapRoot/layer_Building");
+  if (!layer) return {};
+  const bool isLandSign = name == "groundUnlockTip";
+  std::vector<Ref<Object>> all;
+  for (Object* child : layer->children()) {
+    if (child->name == name) all.push_back(child);
+  }
+  Ref<Object> target = all.empty() ? Ref<Object>() : all.front();
+  for (const auto& sign : isLandSign ? all : std::vector<Ref<Object>>()) {
+    const auto tip = sign->Get<LevelUnlockTip>();
+    const auto block = tip ? BlockProxy::Automatic()->GetBlockById(tip->BlockId()) : nullptr;
+    if (!block || !block->isReachLevel() || !block->isPreBlockUnlock()) continue;
+    target = sign;
+    break;
+  }
+  for (const auto& one : all) {
+    if (one == target) {
+      PutOn(go, isArrow, one->localPosition.xy() + offset.Position(), offset);
+      if (isArrow && isLandSign) go->localPosition.y += 1.1f;
+    } else {
+      addTrigger(current, one);
+    }
+  }
+  return target;
+}
+
+void InstructorGuidance::PutOn(const Ref<Object>& go, bool isArrow, Vec2 place, const Grid& cell)
+{
+  constexpr int overItsNeighbours = 31000;
+  go->localPosition = {place.x, place.y, 0};
+  if (isArrow) {
+    Vec3 world = go->position();
+    world.z = overAllThings;
+    go->SetPosition(world);
+  } else {
+    ConstructionManager::Instance()->AddSimpleDepthSortableThing<SimpleDepthSortableThing>(
+        go, cell.X(), cell.Y(), 1, 1, false, true, overItsNeighbours);
+  }
+}
+
+void InstructorGuidance::RefreshStickyArrow()
+{
+  if (object()->activeSelf() && current) SetPosition(Arrow, true);
+}
+
+// The end of a step
+
+void InstructorGuidance::addTrigger(const Row& guide, const Ref<Object>& thing)
+{
+  if (!thing || thing->Get<GuideTrigger>()) return;
+  const auto trigger = GuideTrigger::Put(*thing, this, "GotoNext", {guide->guideGroup, guide->step});
+  trigger->Enable(guide->relayOnBuildingBehaviour);
+  BeginnerGuidance::Instance()->RecordTrigger(trigger, guide);
+}
+
+void InstructorGuidance::GotoNext()
+{
+  BeginnerGuidance* const guidance = BeginnerGuidance::Instance();
+  const Row done = current;
+  Close();
+  if (!done) return;
+  guidance->TellServer(done->guideGroup, done->step);
+  const Row next = guidance->NextStepOf(done);
+  if (!next) {
+    guidance->TakeATry(false);
+  } else if (next->guideType == static_cast<int>(GuideType::Instructor)) {
+    Defer::Frames(1, {TownStay::Now(), [next] { BeginnerGuidance::Instance()->ShowGuide(next); }});
+  } else {
+    guidance->ShowGuide(next);
+  }
+}
+
+void InstructorGuidance::Close()
+{
+  CancelCalls({this, &InstructorGuidance::ShowText});
+  object()->SetActive(false);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/Grid.h"
+#include "engine/BeginnerGuidance.h"
+#include "platform/sprites/MapSprite.h"
+#include "platform/sprites/MapText.h"
+#include "render/SkeletonAnimationContainer.h"
+#include "render/SkeletonAnimationPlayer.h"
+#include "ui/IceScalingAnimator.h"
+
+// June on the map: she stands beside the thing that a step is about and says what to do, an arrow shows the
+// thing, and the camera goes there. Touching the thing ends the step.
+class InstructorGuidance : public SkeletonAnimationContainer {
+  REFLECTED
+ public:
+  using Row = BeginnerGuidance::Row;
+
+  float DurationForArrow = 0.4f, DurationForMessageBox = 0.8f;
+  Ref<SkeletonAnimationPlayer> Player;
+  Ref<Object> Arrow;
+  Ref<MapSprite> Box;
+  Ref<IceScalingAnimator> ScalingAnimator;  // how the box pops up
+  Ref<MapText> Msg;
+
+  // With the very thing that the step is about, if that is known.
+  void Detonate(const Row& guide, const Ref<Object>& unambiguous);
+  void addTrigger(const Row& guide, const Ref<Object>& thing);
+  void GotoNext();
+  void Close();
+  void RefreshStickyArrow();
+
+ private:
+  void ShowCharacter();
+  Ref<Object> SetPosition(const Ref<Object>& go, bool isArrow);
+  Ref<Object> PlaceByThing(const Ref<Object>& go, bool isArrow, const std::vector<int>& values);
+  Ref<Object> PlaceByName(const Ref<Object>& go, bool isArrow, const Grid& offset);
+  void PutOn(const Ref<Object>& go, bool isArrow, Vec2 place, const Grid& cell);
+  void ShowArrow();
+  void ShowText();
+
+  Row current;
+  Ref<Object> sticky_unambiguous;
+};

@@ -1,0 +1,48 @@
+#include "guide/NarrateGuidance.h"
+
+#include <cmath>
+
+#include "config/ConfigManagerExt.h"
+#include "guide/Guidance.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(NarrateGuidance, Component, Tip, Writer, OPTIONAL(Up, Right, Down, Left), Rect, Border, Interval)
+
+void NarrateGuidance::Detonate(const BeginnerGuidance::Row& guide)
+{
+  CancelCalls({this, &NarrateGuidance::playNarrates});
+  current = guide;
+  index = 0;
+  playNarrates();
+}
+
+void NarrateGuidance::playNarrates()
+{
+  if (!current || !object()->activeInScene()) return;
+  if (index < current->narrates.size()) return playOne(current->narrates[index++]);
+  Guidance::EndStep(std::exchange(current, nullptr));
+}
+
+void NarrateGuidance::playOne(const Vd_game_guideConfig::narrate_& narrate)
+{
+  const auto left = static_cast<float>(narrate.left), right = static_cast<float>(narrate.right),
+             up = static_cast<float>(narrate.up), down = static_cast<float>(narrate.down);
+  const std::pair<Ref<Object>, Vec3> corners[] = {
+      {Up, {left, up, 0}}, {Right, {right, up, 0}}, {Down, {right, down, 0}}, {Left, {left, down, 0}}};
+  for (const auto& [corner, place] : corners) {
+    if (corner) corner->localPosition = place;
+  }
+  Rect->object()->localPosition = {(left + right) / 2, (up + down) / 2, 0};
+  Rect->width = static_cast<int>(std::nearbyint(right - left)) + Border;
+  Rect->height = static_cast<int>(std::nearbyint(up - down)) + Border;
+  Tip->object()->localPosition = {static_cast<float>(narrate.textPosX), static_cast<float>(narrate.textPosY),
+                                  0};
+  Tip->SetText(ConfigManagerExt::GetTextByConfigId(narrate.textId));
+  Writer->onFinished = {this, &NarrateGuidance::onWritten};
+  Writer->ResetToBeginning();
+}
+
+void NarrateGuidance::onWritten()
+{
+  CallLater(Interval, {this, &NarrateGuidance::playNarrates});
+}

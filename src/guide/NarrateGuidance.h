@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/BeginnerGuidance.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "platform/widgets/Typewriter.h"
+
+// Frames parts of another window, one after another, with a caption that writes itself.
+class NarrateGuidance : public Component {
+  REFLECTED
+ public:
+  Ref<Label> Tip;
+  Ref<Typewriter> Writer;
+  Ref<Object> Up, Right, Down, Left;  // the corners
+  Ref<Sprite> Rect;
+  int Border = 12;     // how much the frame is larger than the part
+  float Interval = 1;  // seconds to read on
+
+  void Detonate(const BeginnerGuidance::Row& guide);
+
+ private:
+  void playNarrates();
+  void playOne(const Vd_game_guideConfig::narrate_& narrate);
+  void onWritten();
+
+  BeginnerGuidance::Row current;
+  size_t index = 0;
+};

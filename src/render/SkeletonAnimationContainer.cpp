@@ -9,7 +9,8 @@ REFLECT(SkeletonAnimationContainer, Component, Assets)
 SkeletonPtr SkeletonAnimationContainer::GetSkeletonDataAsset(const std::vector<std::string>& pair) const
 {
   if (pair.size() != 2) return {};
-  const auto found = std::find_if(Assets.begin(), Assets.end(),
-                                  [&](const SkeletonPtr& asset) { return asset && asset->name == pair[0]; });
+  const auto found = std::find_if(Assets.begin(), Assets.end(), [&](const SkeletonPtr& asset) {
+    return asset && asset->name.substr(0, asset->name.find('.')) == pair[0];
+  });
   return found == Assets.end() ? nullptr : *found;
 }

@@ -1,0 +1,94 @@
+// The guided beginning: a new player does what June says.
+
+#include <gtest/gtest.h>
+
+#include "engine/BeginnerGuidance.h"
+#include "items/UserDataManager.h"
+#include "platform/device/Preferences.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+constexpr int tulip = 40010001, bed = 21010001, stand = 28120001;
+const std::string dialog = "UI Root/Guidance/Dialog/Page", scissors = "UI Root/PlantUI/Scissors/Scissor",
+                  firstSeed = "UI Root/PlantUI/Menu/Frame/List/Seed1",
+                  shelves = "UI Root/FlowerStandSellUI/Frame/";
+
+class GuideStory : public Play {
+ protected:
+  GuideStory() { Preferences::SetInt("JuneGuidanceEnable", 1); }
+
+  static std::string Step()
+  {
+    return BeginnerGuidance::GuideToString(BeginnerGuidance::Instance()->CurrentGuide());
+  }
+  // The step comes by itself, and is seen.
+  Player::Result Reaches(const std::string& step)
+  {
+    if (!game.Until([&] { return Step() == step; }))
+      return testing::AssertionFailure() << "the step is " << Step() << " and not " << step;
+    game.Rest(1.5);
+    game.TakePicture("guide " + std::string(step).replace(step.find('/'), 1, "-"));
+    return testing::AssertionSuccess();
+  }
+  // A tap for all letters at once, and one to turn the page.
+  Player::Result Listen()
+  {
+    if (const auto result = game.Tap(dialog); !result) return result;
+    return game.Tap(dialog);
+  }
+  static std::vector<Target> OverTheBeds(const std::string& tool)
+  {
+    return {tool, Grid(48, 54), Grid(52, 54), Grid(52, 56), Grid(48, 56)};
+  }
+};
+
+TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheSecondLevel)
+{
+  game.exceptions = {"currencies", "items",
+                     "profile/token"};  // the window that hands out the gifts comes later
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(Reaches("1/4"));
+  ASSERT_TRUE(game.Tap(bed));
+  ASSERT_TRUE(Reaches("1/5"));
+  ASSERT_TRUE(game.Drag(OverTheBeds(firstSeed)));
+  ASSERT_TRUE(Reaches("2/1"));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(Reaches("2/2"));
+  ASSERT_TRUE(game.Tap(shelves + "Flowers/List/View/Grid/0"));
+  ASSERT_TRUE(Reaches("2/3"));
+  ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
+  ASSERT_TRUE(Reaches("2/5"));
+  ASSERT_TRUE(game.Tap(stand));
+  game.Rest(2);
+  // From here on the player does what he likes: two harvests make up the level.
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Tap(bed));
+  ASSERT_TRUE(game.Drag(OverTheBeds(firstSeed)));
+  game.Pass(60);
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  EXPECT_TRUE(game.Until([] { return UserDataManager::Instance()->user->level == 2; }));
+  EXPECT_TRUE(Reaches("3/1"));
+}
+
+// Who stops in the middle of a lesson begins that lesson anew, and nothing that was learned before it.
+TEST_F(GuideStory, GoesOnAtTheNextLogin)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_TRUE(Reaches("1/1"));
+}
+
+}  // namespace

@@ -9,6 +9,7 @@ NO_TEXT = "-1"
 NOWHERE = -1
 TRUCK_CELL, BESIDE_THE_TRUCK = [57, 66], [58, 63]
 TALKING, POINTING = ["june_large", "talk"], ["june", "point"]
+FIRST_LESSONS = ("1", "2")
 # Where a widget lies, unless the sheet says it, and how far beside it the tip stands.
 WIDGETS = {
     ("1", "3"): ("PlantUI/Scissors/Scissor", -90),
@@ -38,10 +39,10 @@ def on_the_map(row, text):
 
 
 def in_a_window(row, text):
-    """Only the widget can be touched; the tip stands beside it."""
+    """In the first lessons only the widget can be touched; the tip stands beside it."""
     path, side = WIDGETS.get((row["group"], row["step"]), ("", -100))
     path = path or row["path"]
-    return {"endTargetDisplay": path, "fretwork": path if text else "", "animatedType": "Scale",
+    return {"endTargetDisplay": path, "fretwork": path if text and row["group"] in FIRST_LESSONS else "", "animatedType": "Scale",
             "endBehaviour": row["ends_by"], "tipUiGuide": text, "tipUiPositions": [side, 0, 0] if text else "",
             "isTipUiFlip": side > 0}
 

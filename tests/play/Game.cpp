@@ -17,6 +17,7 @@
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
+#include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
@@ -108,6 +109,9 @@ bool Game::LogIn(const std::string& name)
   Rest(1);  // nobody taps a window that is still coming
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(loginPanel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
+  // Nobody is led but in the stories about that.
+  const std::string guided = name + "GuidanceEnable";
+  if (!Preferences::Has(guided)) Preferences::SetInt(guided, 0);
   Finger::Tap(window->path() + "/Frame/Start");
   return Until([] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; });
 }

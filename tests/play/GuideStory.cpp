@@ -4,6 +4,7 @@
 
 #include "engine/BeginnerGuidance.h"
 #include "items/UserDataManager.h"
+#include "orders/TrackProxy.h"
 #include "platform/device/Preferences.h"
 #include "tests/play/Play.h"
 
@@ -76,7 +77,12 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheSecondLevel)
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   EXPECT_TRUE(game.Until([] { return UserDataManager::Instance()->user->level == 2; }));
-  EXPECT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  EXPECT_TRUE(game.Sees("GameMainUI"));
+  ASSERT_TRUE(game.Tap(TrackProxy::Instance()->GetTruck()));
+  EXPECT_TRUE(Reaches("3/4"));
 }
 
 // Who stops in the middle of a lesson begins that lesson anew, and nothing that was learned before it.

@@ -84,7 +84,7 @@ void Server::LogIn(const std::string& name) const
 
 void Server::Begin(const std::string& name, const ::Start& start) const
 {
-  std::string rows = "level\t" + std::to_string(start.level) + "\n" + start.rows + "\n";
+  std::string rows = "led\nlevel\t" + std::to_string(start.level) + "\n" + start.rows + "\n";
   for (const auto& [id, count] : start.items) {
     rows += "item\t" + std::to_string(id) + "\t\t\t" + std::to_string(count) + "\n";
   }

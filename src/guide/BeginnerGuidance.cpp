@@ -40,7 +40,7 @@ using KelEngine::UI::UIModule;
 namespace {
 
 const SessionParts::Step enters(SessionStep::EnterGuidance, [](const GameInitAck* ack) {
-  const auto saved = ack ? ack->Item(VadiriZuz::ConstString("USER_INFO_TYPE_GUIDE_INFO")) : nullptr;
+  const auto saved = ack ? ack->Item("USER_INFO_TYPE_GUIDE_INFO") : nullptr;
   BeginnerGuidance::Instance()->InitData(saved ? saved->info : "");
 });
 const SessionParts::Step starts(SessionStep::StartGuidance,

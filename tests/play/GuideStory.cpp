@@ -82,19 +82,45 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheSecondLevel)
   ASSERT_TRUE(Reaches("3/3"));
   EXPECT_TRUE(game.Sees("GameMainUI"));
   ASSERT_TRUE(game.Tap(TrackProxy::Instance()->GetTruck()));
-  EXPECT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Tap("UI Root/OrderPanel/CenterAnchor/CompleteBtn"));
+  ASSERT_TRUE(Reaches("3/5"));
+  game.Pass(60);
+  game.Rest(20);
+  ASSERT_TRUE(Reaches("3/6"));
+  ASSERT_TRUE(game.Tap(TrackProxy::Instance()->GetTruck()));
+  game.Rest(3);
+}
+
+// The first workshop, at level 3.
+TEST_F(GuideStory, LeadsThroughTheBakery)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_6"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .records = records}));
+  ASSERT_TRUE(Reaches("4/1"));
+  game.Rest(8);
+  game.TakePicture("guide 4-1 ok");
+  ASSERT_TRUE(game.Tap("UI Root/Guidance/Animation/Ok"));
+  ASSERT_TRUE(Reaches("4/2"));
 }
 
 // Who stops in the middle of a lesson begins that lesson anew, and nothing that was learned before it.
 TEST_F(GuideStory, GoesOnAtTheNextLogin)
 {
-  ASSERT_TRUE(game.LogIn("June"));
-  ASSERT_TRUE(Reaches("1/1"));
-  ASSERT_TRUE(Listen());
-  ASSERT_TRUE(Reaches("1/2"));
-  ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(game.LogIn("June"));
-  EXPECT_TRUE(Reaches("1/1"));
+  const std::pair<const char*, std::string> ways[] = {
+      {R"(["1_1","1_4"])", "1/1"}, {R"(["1_1","1_5"])", "2/1"}, {R"(["1_5","2_1","2_2"])", "2/1"}};
+  for (const auto& [done, next] : ways) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = done;
+    ASSERT_TRUE(game.LogIn("June", {.records = records}));
+    EXPECT_TRUE(Reaches(next)) << done;
+    ASSERT_TRUE(game.Leave());
+  }
+  // Nobody is led through what is long behind.
+  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  game.Rest(3);
+  EXPECT_EQ(Step(), "");
 }
 
 }  // namespace

@@ -17,6 +17,7 @@ WIDGETS = {
     ("2", "2"): ("", 120),
     ("2", "3"): ("", -160),
     ("3", "4"): ("", -160),
+    ("4", "5"): ("", 110),
 }
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
 
@@ -48,8 +49,10 @@ def in_a_window(row, text):
 
 
 def narration():
+    """What the captions are about: the tray that bakes, then the one that can be bought."""
     pages = read(CONTENT / "things" / "guide_pages.tsv")
-    return {"narrates": [tuple(page.values()) for page in pages]}
+    words, trays = (0, 70), [(-336, -193, -204, -317), (-96, -230, -4, -280)]
+    return {"narrates": [(page["text"], *words, *tray) for page, tray in zip(pages, trays)]}
 
 
 def shown(row, text):

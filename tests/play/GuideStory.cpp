@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int tulip = 40010001, bed = 21010001, stand = 28120001;
+constexpr int bakery = 25010001, tulip = 40010001, bed = 21010001, stand = 28120001;
 const std::string dialog = "UI Root/Guidance/Dialog/Page", scissors = "UI Root/PlantUI/Scissors/Scissor",
                   firstSeed = "UI Root/PlantUI/Menu/Frame/List/Seed1",
                   shelves = "UI Root/FlowerStandSellUI/Frame/";
@@ -97,12 +97,51 @@ TEST_F(GuideStory, LeadsThroughTheBakery)
 {
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["3_6"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .records = records}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{40010002, 20}}, .records = records}));
   ASSERT_TRUE(Reaches("4/1"));
   game.Rest(8);
   game.TakePicture("guide 4-1 ok");
   ASSERT_TRUE(game.Tap("UI Root/Guidance/Animation/Ok"));
   ASSERT_TRUE(Reaches("4/2"));
+  const std::string oven = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/25010001/Icon";
+  ASSERT_TRUE(game.Drag({oven, Grid(64, 64)}, 0));
+  ASSERT_TRUE(Reaches("4/3"));
+  game.Pass(3600);
+  ASSERT_TRUE(game.Tap(bakery));  // the ribbon
+  ASSERT_TRUE(Reaches("4/4"));
+  ASSERT_TRUE(game.Tap(bakery));
+  ASSERT_TRUE(Reaches("4/5"));
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
+  ASSERT_TRUE(game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1));
+  ASSERT_TRUE(Reaches("4/6"));
+  ASSERT_TRUE(Reaches("4/7"));
+  ASSERT_TRUE(Listen());
+  game.Rest(2);
+}
+
+// Somebody who does everything else first.
+TEST_F(GuideStory, BearsWithWhoDoesntListen)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  ASSERT_TRUE(game.Misses("ThingFactoryUI"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  for (const Vec2 beside : {Vec2{60, 60}, Vec2{1000, 300}}) ASSERT_TRUE(game.Tap(beside));
+  EXPECT_EQ(Step(), "1/3");
+  EXPECT_TRUE(game.Sees("PlantUI"));
+  // With ripe flowers left it begins again.
+  ASSERT_TRUE(game.Drag({scissors, Grid(48, 54)}));
+  ASSERT_TRUE(Reaches("1/2"));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(Reaches("1/4"));
 }
 
 // Who stops in the middle of a lesson begins that lesson anew, and nothing that was learned before it.

@@ -222,7 +222,8 @@ void NPCCtrller2::_CheckTalking()
 
 void NPCCtrller2::OnTapped()
 {
-  if (m_OwnGoods || m_CurrAnimState == NPCAnimStateType::Idle || m_IsWalkingPause) return;
+  // Nor while he buys: turning round would cut that off, and he waits for its end.
+  if (m_OwnGoods || m_CurrAnimState != NPCAnimStateType::Walk || m_IsWalkingPause) return;
   m_IsWalkingPause = true;
   StopRoutine(pause_);
   pause_ = PauseWalking();

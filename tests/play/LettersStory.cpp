@@ -1,9 +1,11 @@
 #include "core/Session.h"
+#include "engine/UIModule.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "net/RequestPacker.h"
 #include "orders/OrderProxy.h"
+#include "orders/TrackCtrller.h"
 #include "orders/TrackProxy.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
@@ -155,6 +157,33 @@ TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
   game.Rest(1);
   game.TakePicture("letters-last-flowers");
   EXPECT_EQ(Owned(daisy), 3);
+}
+
+// Whatever happens to calls and answers, a letter is paid once.
+TEST_F(LettersStory, IsPaidOnceThroughAllTrouble)
+{
+  Begin(8, flowers_);
+  const std::vector<std::function<void()>> troubles{
+      [] {},
+      [this] { server.Lose({.call = "order.complete", .times = 1}); },
+      [this] { server.Lose({.call = "order.getReward", .times = 1}); },
+      [this] { server.Double({.times = 3}); },
+      [this] { server.Delay(4, {.call = "order.", .times = 3}); },
+  };
+  for (const auto& begin : troubles) {
+    begin();
+    const int before = Coins();
+    const int pay = Send();
+    game.Rest(40);
+    ASSERT_TRUE(game.Tap(Truck()));
+    TrackProxy::Instance()->GetTruck()->Get<TrackCtrller>()->OnClicked();
+    game.Rest(15);
+    EXPECT_EQ(Coins(), before + pay);
+    server.Behave();
+    // The second tap has opened the board, unless the pay was still on its way.
+    const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("OrderPanel");
+    ASSERT_TRUE(isOpen || game.Tap(board));
+  }
 }
 
 // The truck waits for whoever goes away meanwhile.

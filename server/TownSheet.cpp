@@ -6,6 +6,7 @@
 #include "platform/device/Files.h"
 #include "server/Construction.h"
 #include "server/Orders.h"
+#include "server/Trains.h"
 
 namespace {
 
@@ -104,6 +105,7 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
   }
   AddRecords(data, town);
   if (Find("led")) FinishGuide(data, town);
+  if (const Row* asks = Find("train")) Trains(data, town).CallForHelp(asks->count, now);
   return town;
 }
 

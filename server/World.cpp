@@ -79,10 +79,16 @@ Town& World::Found(int userId, const std::string& rows)
   return *held.town;
 }
 
-std::vector<int> World::People() const
+std::vector<int> World::Neighbours() const
 {
   std::vector<int> people;
   for (const auto& [userId, sheet] : neighbours_) people.push_back(userId);
+  return people;
+}
+
+std::vector<int> World::People() const
+{
+  std::vector<int> people = Neighbours();
   for (const int userId : store.Players()) people.push_back(userId);
   return people;
 }

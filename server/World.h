@@ -29,7 +29,8 @@ class World {
   // Of a new player, with these rows on top of the sheet for all.
   Town& Found(int userId, const std::string& rows = "");
 
-  std::vector<int> People() const;  // the neighbours, then the players
+  std::vector<int> Neighbours() const;
+  std::vector<int> People() const;  // they, then the players
 
   // Records that belong to no single town. `Shared` makes one that isn't there yet; `FindShared` answers
   // none.

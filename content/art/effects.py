@@ -130,6 +130,12 @@ def price_tag():
             + circle(10, 0, 2.4, "#fffaf0", 1.1) + moved(-6, 0, coin(6)))
 
 
+def horn():
+    """A loudspeaker, for who asks friends for help."""
+    return (stroke("M-4 6l3 9", OUTLINE, 6.5) + path("M-13 -5h8v10h-8q-4 0 -4 -5t4 -5z", "#e2574c", 2)
+            + path("M-5 -5L11 -14v28L-5 5z", GOLD, 2) + stroke("M16 -6l5 -3M17 0h6M16 6l5 3", OUTLINE, 2.2))
+
+
 def marks():
     white = on_floor(0, 0, 0, rect(0, 0, CELL, CELL, "#ffffff"))
     edge = rect(0, 0, 40, 8, "#ffffff", 1.4, 3, line="#c9e8a8")
@@ -153,6 +159,7 @@ def marks():
             + moved(0, -34,
                     path("M0 -14q-14 17 0 24q14 -7 0 -24z", "#5fbfe0", 1.8) + ellipse(-3, 1, 2, 4.4, "#fff")),
             62),
+        centred("call", speech_bubble("#fff3d0") + moved(-1, -34, horn()), 62),
     ]
 
 

@@ -14,6 +14,7 @@ import people
 import plants
 import portraits
 import shop
+import station
 import title
 import trees
 import vehicles
@@ -34,7 +35,7 @@ ATLASES = {
     "people": (MAP_SCALE, people.pictures),
     "effects": (MAP_SCALE, effects.pictures),
     "guide": (MAP_SCALE, people.guide_pictures, portraits.faces),
-    "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures),
+    "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures),
     "icons": (WINDOW_SCALE, icons.pictures),
 }
 

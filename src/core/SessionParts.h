@@ -72,7 +72,7 @@ enum class SessionStep {
   EnterActivities,
   StartGuidance,  // the town stands and no pop-up is left
   OfferNewspaper,
-  // filling the map with a town, and emptying it. Not built yet: the truck, the party, the trains
+  // filling the map with a town, and emptying it. Not built yet: the party
   MakeTruck,
   MakeParty,
   MakeButterflies,  // the entrance is over

@@ -16,6 +16,7 @@
 #include "map/HintManager.h"
 #include "map/ThingFactoryUI.h"
 #include "orders/OrderHandler.h"
+#include "orders/TrainOrderEvent.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
@@ -196,7 +197,7 @@ void GameMainUI::__OnItemChanged(const UserItemChangedData& changed)
 {
   if (changed.newCount == 0) return;
   if (ID::CheckIsDecorate(changed.itemDefId) && changed.animData.itemCount >= 0) __GetGoodsAnim(changed);
-  Messenger::Broadcast("TrainButtonRedHint");
+  Messenger::Broadcast(TrainOrderEvent::TrainButtonRedHint);
 }
 
 // A decoration flies into the build shop.
@@ -236,7 +237,7 @@ void GameMainUI::__OnBtnFriendsEntranceClicked(Object*)
 void GameMainUI::OnTrainBtnClickHandler(Object*)
 {
   if (!IsOpen(Category::SYS_ID_17000014)) return Say(notAvailable);
-  Messenger::Broadcast("TrainOrderEvent::OpenTrainStation");
+  Messenger::Broadcast(TrainOrderEvent::OpenTrainStation);
 }
 
 void GameMainUI::OnCollectorBtnClick(Object*)

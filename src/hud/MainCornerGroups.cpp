@@ -11,6 +11,7 @@
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "orders/OrderProxy.h"
+#include "orders/TrainOrderEvent.h"
 #include "orders/TrainOrderProxy.h"
 #include "platform/base/Reflection.h"
 #include "session/DataManager.h"
@@ -49,9 +50,7 @@ void ShowHint(const Ref<Object>& button, const Args& param)
 bool WaitsForWhatIsThere(int trainBoard)
 {
   const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(trainBoard, true);
-  return train && !train->isEmpty && train->trainState == TrainState::ArrivingWaitingLoad &&
-         std::any_of(train->carbinInfo.begin(), train->carbinInfo.end(),
-                     [](const auto& cabin) { return cabin->isOk; });
+  return train && train->trainState() == TrainState::ArrivingWaitingLoad && train->hasLoadInStock();
 }
 
 }  // namespace
@@ -135,7 +134,8 @@ MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
   UpdateMailRed();
   Messenger::AddListener("ButtonRedHint", {this, &MainBottomRightUI::OrderButtonRedHint});
   OrderButtonRedHint("", {AreOrdersReady()});
-  Messenger::AddListener("TrainButtonRedHint", {this, &MainBottomRightUI::TrainOrderButtonRedHint});
+  Messenger::AddListener(TrainOrderEvent::TrainButtonRedHint,
+                         {this, &MainBottomRightUI::TrainOrderButtonRedHint});
   TrainOrderButtonRedHint("", {});
 }
 

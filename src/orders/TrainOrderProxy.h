@@ -1,35 +1,27 @@
 #pragma once
 
-// Not built yet: the trains. Until then none comes.
-
-#include <memory>
-#include <vector>
+#include <map>
 
 #include "core/Proxy.h"
+#include "orders/TrainOrderInfo.h"
 
-enum class TrainState {
-  UnLock,
-  NotArriving,
-  Preview,
-  ArrivingWaitingLoad,
-  ArrivingLoadComplete,
-  ArrivingWaitingReward,
-  Reward,
-  RewardComplete,
-  Leave
-};
-
-struct TrainCarbinInfo {
-  bool isOk = false;  // all that it is to take is in stock
-};
-
-struct TrainOrderInfo {
-  bool isEmpty = true;
-  std::vector<std::shared_ptr<TrainCarbinInfo>> carbinInfo;
-  TrainState trainState = TrainState::UnLock;
-};
-
-class TrainOrderProxy : public Proxy<TrainOrderProxy> {
+// The trains of a town, each known by its board.
+class TrainOrderProxy : public Proxy<TrainOrderProxy>, public IProxy {
  public:
-  std::shared_ptr<TrainOrderInfo> GetTrainOrderInfoByBoardId(int boardId, bool create) { return {}; }
+  // As they were when the town was entered; none without an order.
+  TrainOrderInfoPtr NormalTrainInfo, LuxuryTrainInfo;
+  // Nobody is asking for a new order.
+  bool CanNormalFlush = true, CanLuxuryFlush = true;
+
+  void NewOrClear() override;
+  void Init(const GameInitAck& ack) override;
+
+  // Takes a new record, which replaces the train that was there. None when no table knows it.
+  TrainOrderInfoPtr ParseOrderInfo(const std::shared_ptr<Vo::OrderTrain>& data);
+  // With `createNew` an empty one stands in for a missing one, as long as there is such a board.
+  TrainOrderInfoPtr GetTrainOrderInfoByBoardId(int boardId, bool createNew);
+  static const Vd_order_boardConfig* BoardOf(int orderType);
+
+ private:
+  std::map<int, TrainOrderInfoPtr> m_Dic;
 };

@@ -1,0 +1,112 @@
+#include "orders/TrainCarbinTip.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/Session.h"
+#include "core/StringFormat.h"
+#include "items/ID.h"
+#include "orders/TrainOrderEvent.h"
+#include "orders/TrainOrderProxy.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/CustomButton.h"
+#include "ui/CustomIcon.h"
+#include "ui/ItemInfoGoTipUI.h"
+#include "ui/UITipHelper.h"
+
+namespace {
+
+template <class T>
+Ref<T> Part(const Ref<Object>& tip, const char* path)
+{
+  const auto found = tip->Find(path);
+  return found ? found->Get<T>() : Ref<T>();
+}
+
+void Write(const Ref<Label>& label, const std::string& text)
+{
+  if (label) label->SetText(text);
+}
+
+// Who helps has a train of that kind too, and the goods.
+bool MayHelp(const TrainCarbinInfo& cabin, const EntityData& load)
+{
+  const auto own = TrainOrderProxy::Instance()->GetTrainOrderInfoByBoardId(cabin.orderInfo.boardId(), true);
+  return load.currCount() >= load.count && own && own->trainState() != TrainState::UnLock;
+}
+
+}  // namespace
+
+void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& carbin,
+                               const UITipDataPtr& tdata)
+{
+  if (!t || !carbin || carbin->costEntity.empty()) return;
+  tip = t;
+  carbinInfo = carbin;
+  tipData = tdata;
+  const EntityData& load = carbin->costEntity.front();
+  const bool isOwn = Session::Mode() == GameMode::Self;
+  ShowGoods(load);
+  if (const auto fill = Part<CustomButton>(t, "right/FillButton")) {
+    fill->successCallBack = [this](Object* go) { FillMaterialSuccess(go); };
+    fill->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_load"));
+    SetButtonActive(fill, (isOwn || MayHelp(*carbin, load)) && !carbin->isComplete());
+  }
+  if (const auto ask = Part<CustomButton>(t, "right/AskFriend")) {
+    const bool isOpen = !carbin->orderInfo.isSetAskedFriendByTrain();
+    ask->successCallBack = [this](Object* go) { AskFriendSuccess(go); };
+    ask->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_ask_help"));
+    SetButtonActive(ask, isOpen);
+    ask->object()->SetActive(isOpen);
+  }
+}
+
+void TrainCarbinTip::ShowGoods(const EntityData& load) const
+{
+  const int item = load.itemDefId;
+  if (const auto icon = Part<CustomIcon>(tip, "right/CustomIcon")) {
+    icon->SetSpriteName(ID::IIcon(item));
+    icon->SetCountString(StringFormat::FormatFontColorStr(load.currCount(), load.count, "ff0000", "000000"));
+  }
+  Write(Part<Label>(tip, "lb_name"), ID::ItemName(item));
+  Write(Part<Label>(tip, "left/lb_desc"), ID::ItemDescription(item));
+  if (const auto source = Part<Sprite>(tip, "left/source_icon"))
+    source->spriteName = ItemInfoGoTipUI::GetSourceIcon(item);
+  const auto go = tip->Find("left/go");
+  if (!go) return;
+  go->SetActive(Session::Mode() == GameMode::Self);
+  EventListener::Get(*go)->onClick = Delegate<void(Object*)>([item](Object*) { ItemInfoGoTipUI::Go(item); });
+}
+
+void TrainCarbinTip::SetButtonActive(const Ref<CustomButton>& btn, bool enable)
+{
+  btn->SetBtnEnable(enable);
+}
+
+void TrainCarbinTip::Hide() const
+{
+  UITipHelper::Instance()->HideTipImp(tipData);
+}
+
+// With too few goods it offers to buy the others.
+void TrainCarbinTip::FillMaterialSuccess(Object*)
+{
+  if (!isGone()) {
+    if (carbinInfo->isOk()) {
+      Messenger::Broadcast(TrainOrderEvent::FullFillOneBox, {carbinInfo, false, 0});
+    } else {
+      Messenger::Broadcast(TrainOrderEvent::BuyBoxMaterial, {carbinInfo});
+    }
+  }
+  Hide();
+}
+
+void TrainCarbinTip::AskFriendSuccess(Object* go)
+{
+  if (carbinInfo->orderInfo.isNeedAskFriendByTrain()) return;
+  if (isGone()) return Hide();
+  go->SetActive(false);
+  Messenger::Broadcast(TrainOrderEvent::AskFriendHelp, {carbinInfo});
+}

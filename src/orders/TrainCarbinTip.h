@@ -1,0 +1,26 @@
+#pragma once
+
+#include "orders/TrainOrderInfo.h"
+#include "platform/scene/Object.h"
+#include "ui/UITipData.h"
+
+class CustomButton;
+
+// The tip of an open wagon: what it takes and where that is made, and buttons to load it or to ask friends
+// for it.
+class TrainCarbinTip {
+ public:
+  void UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& carbin, const UITipDataPtr& tdata);
+
+ private:
+  void ShowGoods(const EntityData& load) const;
+  static void SetButtonActive(const Ref<CustomButton>& btn, bool enable);
+  void FillMaterialSuccess(Object* go);
+  void AskFriendSuccess(Object* go);
+  bool isGone() const { return carbinInfo->orderInfo.trainState() == TrainState::Leave; }
+  void Hide() const;
+
+  TrainCarbinInfoPtr carbinInfo;
+  UITipDataPtr tipData;
+  Ref<Object> tip;
+};

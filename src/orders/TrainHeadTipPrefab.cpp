@@ -1,0 +1,23 @@
+#include "orders/TrainHeadTipPrefab.h"
+
+#include "config/ConfigManagerExt.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Label.h"
+#include "ui/GridList.h"
+
+REFLECT(TrainHeadTipPrefab, Component, TrainHeadPrefab)
+
+// The ground is as wide as five rewards need, and gets narrower with fewer.
+void TrainHeadTipPrefab::UpdateTipInfo(const Ref<Object>& tipObject, const TrainOrderInfoPtr& info) const
+{
+  if (!tipObject || !info) return;
+  const auto text = tipObject->Find("text"), items = tipObject->Find("items"), ground = tipObject->Find("bg");
+  const auto label = text ? text->Get<Label>() : Ref<Label>();
+  if (label) label->SetText(ConfigManagerExt::GetTextByConfigId("common_rewards_txt"));
+  Args rewards;
+  for (const EntityData& reward : info->allRewards)
+    rewards.emplace_back(std::make_shared<EntityData>(reward));
+  const auto list = items ? items->Get<GridList>() : Ref<GridList>();
+  if (list) list->SetDatas(rewards);
+  if (ground) ground->localScale = {static_cast<float>(rewards.size()) * 0.2f, 1, 1};
+}

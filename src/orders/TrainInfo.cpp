@@ -1,0 +1,69 @@
+#include "orders/TrainInfo.h"
+
+namespace {
+
+Ref<Object> Part(const Ref<Object>& me, const char* name)
+{
+  return me ? me->Find(name) : Ref<Object>();
+}
+
+}  // namespace
+
+TrainInfo::TrainInfo(const Ref<Object>& me)
+    : tip(Part(me, "Tips")),
+      preview(Part(me, "Preview")),
+      order(Part(me, "TrainOrder")),
+      waitingReward(Part(me, "WaitingReward")),
+      reward(Part(me, "TrainRewards")),
+      blocks{&tip, &preview, &order, &waitingReward, &reward}
+{
+}
+
+void TrainInfo::UpdateTrainInfo(const TrainOrderInfoPtr& info)
+{
+  trainInfo = info;
+  if (!info || info->IsMove) return;
+  const auto shown = [&]() -> TrainBlock* {
+    switch (info->trainState()) {
+      case TrainState::UnLock:
+        return &tip;
+      case TrainState::Preview:
+        return &preview;
+      case TrainState::ArrivingWaitingLoad:
+      case TrainState::ArrivingLoadComplete:
+      case TrainState::RewardComplete:
+        return &order;
+      case TrainState::ArrivingWaitingReward:
+        return &waitingReward;
+      case TrainState::Reward:
+        return &reward;
+      default:
+        return nullptr;
+    }
+  }();
+  for (TrainBlock* const block : blocks) block->Show(block == shown);
+  if (shown) shown->UpdateCarbinInfo(info);
+}
+
+void TrainInfo::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
+{
+  if (!info->IsMove) order.UpdateCarbinInfo(info);
+}
+
+void TrainInfo::Align()
+{
+  order.Align();
+  reward.Align();
+}
+
+void TrainInfo::Update()
+{
+  for (TrainBlock* const block : blocks) {
+    if (block->isShown()) return block->Update();
+  }
+}
+
+bool TrainInfo::IsHelp() const
+{
+  return order.info() && order.info()->isNeedAskFriendByTrain();
+}

@@ -1,0 +1,115 @@
+#include "orders/TrainOrderDataWrap.h"
+
+#include "core/Defer.h"
+#include "core/MonoActionListener.h"
+#include "core/Session.h"
+#include "core/StringFormat.h"
+#include "engine/SoundFX.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/UITipHelper.h"
+
+REFLECT(TrainOrderDataWrap, DataWrapContentItem, TipPrefab)
+
+namespace {
+
+template <class T>
+Ref<T> Part(const Ref<Object>& me, const char* path)
+{
+  const auto found = me ? me->Find(path) : Ref<Object>();
+  return found ? found->Get<T>() : Ref<T>();
+}
+
+const EntityData* LoadOf(const TrainCarbinInfo& cabin)
+{
+  return cabin.costEntity.empty() ? nullptr : &cabin.costEntity.front();
+}
+
+}  // namespace
+
+void TrainOrderDataWrap::InitItem()
+{
+  Complete = object()->Find("Complete");
+  byFriend = std::make_unique<TrainOrderCompleteByFriend>(object()->Find("CompleteByFriend"));
+  noComplete = std::make_unique<TrainOrderNotComplete>(object()->Find("Open"), TipPrefab);
+}
+
+void TrainOrderDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  const auto cabin = data.As<TrainCarbinInfoPtr>();
+  if (!cabin) return;
+  if (Complete) Complete->SetActive(cabin->isCompleteByMe());
+  // A heap of its goods shows over the edge.
+  const EntityData* load = LoadOf(*cabin);
+  const auto heap = object()->Find("Heap");
+  if (heap) heap->SetActive(cabin->isComplete());
+  if (heap && load) {
+    for (const auto& picture : heap->GetInChildren<Sprite>())
+      picture->spriteName = ID::IIcon(load->itemDefId);
+  }
+  byFriend->UpdateTrainCarbinInfo(cabin);
+  noComplete->UpdateTrainCarbinInfo(cabin);
+}
+
+TrainOrderCompleteByFriend::TrainOrderCompleteByFriend(const Ref<Object>& me)
+    : me(me), Icon(Part<CustomIcon>(me, "CustomIcon"))
+{
+}
+
+void TrainOrderCompleteByFriend::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr& info)
+{
+  if (!me) return;
+  const auto helper = info->helpInfo();
+  me->SetActive(info->isComplete() && !info->isCompleteByMe());
+  if (!Icon || !helper) return;
+  Icon->SetSpriteName("player_icon_" + std::to_string(helper->headImage));
+  Icon->SetCountString(helper->userName);
+  Icon->SetNeedBkground(true);
+}
+
+TrainOrderNotComplete::TrainOrderNotComplete(const Ref<Object>& me, Ref<Object> tipPrefab)
+    : me(me),
+      FriendSign(me ? me->Find("FriendSign") : Ref<Object>()),
+      TipPrefab(std::move(tipPrefab)),
+      Icon(Part<CustomIcon>(me, "CustomIcon"))
+{
+  const auto touched = me ? me->Find("Sprite") : Ref<Object>();
+  if (touched) EventListener::Get(*touched)->onClick += [this](Object* go) { onHoverhandler(go); };
+}
+
+void TrainOrderNotComplete::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr& info)
+{
+  mInfo = info;
+  if (!me) return;
+  me->SetActive(!info->isComplete());
+  if (FriendSign) FriendSign->SetActive(info->isAskedFriend());
+  const EntityData* load = LoadOf(*info);
+  if (!load || !Icon) return;
+  Icon->SetSpriteName(ID::IIcon(load->itemDefId));
+  Icon->SetCountString(StringFormat::FormatFontColor("X" + std::to_string(load->count),
+                                                     load->currCount() >= load->count ? "46ff00" : "ffffff"));
+}
+
+// Friends may load only the wagon that they were asked for.
+void TrainOrderNotComplete::onHoverhandler(Object*)
+{
+  const bool isVisiting = Session::Mode() == GameMode::Other;
+  if (!mInfo || mInfo->orderInfo.trainState() == TrainState::Leave ||
+      (isVisiting && !mInfo->isAskedFriend())) {
+    return;
+  }
+  UITipHelper::Instance()->HideTip(me, true, true);
+  const auto shown = UITipHelper::Instance()->ShowTip(me, tipOffset, TipPrefab, true, true, true);
+  SoundFX::Instance()->PlayFx(Sound::UI_ClickCompartment);
+  if (!shown || !shown->TipObject) return;
+  shown->TimeoutClose = false;
+  tip.UpdateTip(shown->TipObject, mInfo, shown);
+  // From the next frame on, as the finger that has opened it lifts in this one.
+  const auto fingers = MonoActionListener::AddOrGetMonoActionListener(shown->TipObject);
+  Defer::Frames(1, {fingers.get(), [fingers, shown] {
+                      fingers->OnClick = [shown] { UITipHelper::Instance()->HideTipImp(shown); };
+                    }});
+}

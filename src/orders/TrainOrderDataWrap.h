@@ -1,0 +1,48 @@
+#pragma once
+
+#include "orders/TrainCarbinTip.h"
+#include "ui/CustomIcon.h"
+#include "ui/DataWrapContentItem.h"
+
+// What a wagon shows that a friend has loaded.
+class TrainOrderCompleteByFriend {
+ public:
+  explicit TrainOrderCompleteByFriend(const Ref<Object>& me);
+  void UpdateTrainCarbinInfo(const TrainCarbinInfoPtr& info);
+
+ private:
+  Ref<Object> me;
+  Ref<CustomIcon> Icon;
+};
+
+// What one shows that is still open: the goods that it takes. A tap opens its tip.
+class TrainOrderNotComplete {
+ public:
+  TrainOrderNotComplete(const Ref<Object>& me, Ref<Object> tipPrefab);
+  void UpdateTrainCarbinInfo(const TrainCarbinInfoPtr& info);
+  void onHoverhandler(Object* go);
+
+ private:
+  static constexpr Vec2 tipOffset{0, 270};
+
+  Ref<Object> me, FriendSign, TipPrefab;
+  Ref<CustomIcon> Icon;
+  TrainCarbinInfoPtr mInfo;
+  TrainCarbinTip tip;
+};
+
+// A wagon in the window of the station.
+class TrainOrderDataWrap : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<Object> TipPrefab;
+
+  void InitItem() override;
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+
+ private:
+  Ref<Object> Complete;
+  std::unique_ptr<TrainOrderCompleteByFriend> byFriend;
+  std::unique_ptr<TrainOrderNotComplete> noComplete;
+};

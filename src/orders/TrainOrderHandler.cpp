@@ -1,0 +1,573 @@
+#include "orders/TrainOrderHandler.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/Session.h"
+#include "core/SessionParts.h"
+#include "core/TimerWrap.h"
+#include "core/TownStay.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/BuyMaterial.h"
+#include "items/DataUtility.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/GemSpeedupProxy.h"
+#include "items/MissionConditionManager.h"
+#include "items/UserDataManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "orders/TrainCtrller.h"
+#include "orders/TrainCtrllerProxy.h"
+#include "orders/TrainOrderEvent.h"
+#include "orders/TrainOrderRequests.h"
+#include "session/GameEnterEvent.h"
+
+static const SessionParts::Handler joins(HandlerPlace::TrainOrder,
+                                         [] { return std::make_unique<TrainOrderHandler>(); });
+
+namespace {
+
+using E = TrainOrderEvent;
+using KelEngine::UI::UIModule;
+
+constexpr int normalBoard = OrderBoardType::normal_train_board_id;
+constexpr int luxuryBoard = OrderBoardType::luxury_train_board_id;
+
+int Now()
+{
+  return ServerTime::Instance()->ServerSecond();
+}
+
+bool IsVisiting()
+{
+  return Session::Mode() == GameMode::Other;
+}
+
+TrainOrderInfoPtr ByBoard(int boardId)
+{
+  return TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(boardId, true);
+}
+
+// A wagon that somebody still holds may belong to a record that has been replaced.
+TrainOrderInfoPtr TrainOf(const TrainCarbinInfo& cabin)
+{
+  const auto train = ByBoard(cabin.orderInfo.boardId());
+  const bool isSame = train && train->data && train->data->orderId == cabin.orderInfo.data->orderId;
+  return isSame ? train : cabin.orderInfo.shared_from_this();
+}
+
+bool MayLoad(const TrainCarbinInfo& cabin)
+{
+  const auto train = TrainOf(cabin);
+  return train->trainState() == TrainState::ArrivingWaitingLoad &&
+         !train->data->completedCabin.Get(std::to_string(cabin.CarbinId));
+}
+
+int SlotOf(const TrainOrderInfo& train)
+{
+  return train.board->slotIdss.empty() ? 0 : train.board->slotIdss.front();
+}
+
+void TellTooLate()
+{
+  if (!GlobalBubble::I) return;
+  DialogParam dialog;
+  dialog.msg = ConfigManagerExt::GetTextByConfigId("trainOrders_hint_complete");
+  dialog.hasTopRightCloseBtn = dialog.canCloseWhenClickBlankArea = false;
+  GlobalBubble::I->ShowDialog(dialog);
+}
+
+// The server has taken nothing for a wagon that was full already.
+void GiveBack(const TrainCarbinInfo& cabin)
+{
+  for (const EntityData& cost : cabin.costEntity) {
+    const EntityData gain =
+        EntityManager::GenerateEntity(cost.count, EntityBehaviourType::Gain, cost.moduleType, cost.itemDefId);
+    EntityManager::Instance()->Do(gain, EntityParam().AddAnyWay());
+  }
+}
+
+void CountForMissions()
+{
+  MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::FinishTrainOrder, 2);
+}
+
+template <class T>
+std::shared_ptr<T> First(const Args& param)
+{
+  return param.empty() ? nullptr : param[0].As<std::shared_ptr<T>>();
+}
+
+int BoardId(const Args& param)
+{
+  return param.empty() ? 0 : param[0].As<int>();
+}
+
+std::string TimerName(int boardId, const char* name)
+{
+  return (boardId == normalBoard ? "Normal" : "Luxury") + std::string(name);
+}
+
+// Asks for the next order. Only one such question is under way for a train; it is over as well when nobody
+// ever answers.
+class FlushTrainOrderReq : public Request {
+ public:
+  FlushTrainOrderReq(int userId, int slot, int reqTime, bool TrainOrderProxy::*mayAsk)
+      : Request(APINameConst::OrderFlushTrainOrder, {userId, slot, reqTime}), mayAsk(mayAsk)
+  {
+    SetImmediate(true);
+  }
+  void Abandon() override { TrainOrderProxy::Instance()->*mayAsk = true; }
+
+ private:
+  bool TrainOrderProxy::*mayAsk;
+};
+
+}  // namespace
+
+// What differs between the two trains.
+struct TrainOrderHandler::Line {
+  int boardId;
+  FeatureCategory feature;
+  bool TrainOrderProxy::*mayAsk;
+
+  static const Line& Of(int boardId)
+  {
+    static const Line normal{normalBoard, FeatureCategory::SYS_ID_17000014, &TrainOrderProxy::CanNormalFlush};
+    static const Line luxury{luxuryBoard, FeatureCategory::SYS_ID_17000015, &TrainOrderProxy::CanLuxuryFlush};
+    return boardId == normalBoard ? normal : luxury;
+  }
+};
+
+std::string TrainTimers::TrainOrderTimer(int boardId)
+{
+  return TimerName(boardId, "TrainOrderTimer");
+}
+
+std::string TrainTimers::TrainArriveTimer(int boardId)
+{
+  return TimerName(boardId, "TrainArriveTimer");
+}
+
+std::string TrainTimers::TrainRewardArriveTimer(int boardId)
+{
+  return TimerName(boardId, "TrainRewardArriveTimer");
+}
+
+TrainOrderHandler::TrainOrderHandler()
+{
+  RegistEvent(&TrainOrderEvent::All);
+  Messenger::AddListener(GameEnterEvent::LoginSuccess, {this, &TrainOrderHandler::handler});
+}
+
+TrainOrderHandler::~TrainOrderHandler()
+{
+  Messenger::RemoveListener(GameEnterEvent::LoginSuccess, {this, &TrainOrderHandler::handler});
+  for (const GameMode mode : {GameMode::Self, GameMode::Other})
+    UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &TrainOrderHandler::UserLevelUp};
+}
+
+void TrainOrderHandler::handler(const std::string& eventType, const Args& param)
+{
+  if (eventType == E::FinishOrderInfo) {
+    const auto train = First<TrainOrderInfo>(param);
+    if (!train) return;
+    FinishTrainOrder(train);
+    TrainLeavingEvent(train);
+  } else if (eventType == E::TrainLeavingFlushTrainOrder) {
+    if (const auto train = ByBoard(BoardId(param))) OnLeft(train);
+  } else if (eventType == E::TrainInitFrush) {
+    if (const auto train = ByBoard(BoardId(param))) CheckTrainTimers(train);
+    Messenger::Broadcast(E::TrainButtonRedHint);
+  } else if (eventType == E::TrainArrivingFlushTrainOrder) {
+    if (const auto train = ByBoard(BoardId(param))) OnArrived(train);
+  } else if (eventType == E::TrainOrderInitEnd) {
+    TrainCtrllerProxy::Automatic()->CreateTrains();
+    const auto user = UserDataManager::Automatic()->user;
+    UserLevelUpImp(user ? user->level : 0);
+  } else if (eventType == E::OpenTrainStation) {
+    OpenTrainStation();
+  } else if (eventType == E::SkipTrainCoolDown) {
+    if (const auto train = First<TrainOrderInfo>(param)) SkipTrainCoolDown(train);
+  } else if (eventType == GameEnterEvent::LoginSuccess) {
+    auto& levelChanged = UserDataManager::Automatic()->OnUserLevelChangedCallback;
+    levelChanged -= {this, &TrainOrderHandler::UserLevelUp};
+    if (!IsVisiting()) levelChanged += {this, &TrainOrderHandler::UserLevelUp};
+  } else if (const auto cabin = First<TrainCarbinInfo>(param)) {
+    if (eventType == E::FullFillOneBox) {
+      FullFillOneBox(cabin, param.size() > 1 && param[1].As<bool>(),
+                     param.size() > 2 ? param[2].As<int>() : 0);
+    } else if (eventType == E::BuyBoxMaterial) {
+      BuyBoxMaterial(cabin);
+    } else if (eventType == E::AskFriendHelp) {
+      AskFriendHelp(cabin);
+    } else if (eventType == E::ClaimTrainReward) {
+      ClaimTrainReward(cabin);
+    }
+  }
+}
+
+// Wagons
+
+// The player may be asked before a last flower goes; meanwhile the train may leave, or a friend may load the
+// wagon.
+void TrainOrderHandler::FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool consumeAnyWay, int isbuy)
+{
+  if (!MayLoad(*cabin)) return;
+  const Delegate<void()> load(TownStay::Now(), [=, this] {
+    if (!MayLoad(*cabin)) return;
+    const auto loaded = [=, this] { FullFillOneBoxImp(cabin, isbuy); };
+    EntityManager::Instance()->Do(cabin->costEntity, EntityParam(loaded).ConsumeAnyWay());
+  });
+  if (consumeAnyWay) return load();
+  EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(cabin->costEntity, load);
+}
+
+// The goods are gone from the depots. The wagon counts as full before the server has answered.
+void TrainOrderHandler::FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int isbuy)
+{
+  const ServiceSuccess success(TownStay::Now(),
+                               [this](const Value& value) { CommitTrainOrderCallBack(value); });
+  const bool isVisiting = IsVisiting();
+  if (isVisiting) {
+    const auto owner = UserDataManager::Automatic()->user;
+    const ServiceFail2 fail(TownStay::Now(),
+                            [=, this](FailResponse& response) { HelpCommitTrainOrderFail(cabin, response); });
+    std::make_shared<HelpCommitOrderTrainReq>(cabin, AppData::USER_ID, owner ? owner->userId : 0, Now())
+        ->DoWithFailHandle(success, fail);
+  } else {
+    std::make_shared<CommitOrderTrainReq>(cabin, AppData::USER_ID, Now(), isbuy)->Do(success);
+  }
+  const auto train = TrainOf(*cabin);
+  train->data->completedCabin[std::to_string(cabin->CarbinId)] = 1;
+  FlushPanelUpdateCarbin(train);
+  if (!train->isOk()) return;
+  if (isVisiting) {
+    StopTrainTimers(train);
+  } else {
+    TrainLeavingEvent(train);
+  }
+}
+
+void TrainOrderHandler::CommitTrainOrderCallBack(const Value& value)
+{
+  const auto ack = value.As<std::shared_ptr<CommitOrderTrainAck>>();
+  if (!ack) return;
+  const TrainCarbinInfo& cabin = *ack->cinfo;
+  auto train = TrainOf(cabin);
+  auto& completed = train->data->completedCabin[std::to_string(cabin.CarbinId)];
+  if (ack->isTooLate()) {
+    TellTooLate();
+    GiveBack(cabin);
+    completed = 0;
+    if (const auto known = TrainOrderProxy::Automatic()->ParseOrderInfo(ack->orderTrainVo->orderTrain)) {
+      known->IsMove = train->IsMove;
+      train = known;
+    }
+  } else {
+    EntityManager::Instance()->Do(cabin.rewardEntity);
+    completed = 1;
+    if (train->isOk()) FinishTrainOrder(train);
+    SoundFX::Instance()->PlayFx(Sound::UI_LoadingDown);
+  }
+  FlushPanelUpdateCarbin(train);
+  const auto thing = TrainCtrllerProxy::Automatic()->GetTrain(train->boardId());
+  const auto onMap = thing ? thing->Get<TrainCtrller>() : Ref<TrainCtrller>();
+  if (onMap) onMap->Fill(ack->cinfo);
+  Messenger::Broadcast(E::TrainButtonRedHint);
+}
+
+void TrainOrderHandler::HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin, FailResponse& response)
+{
+  if (response.code != CommonItemID::TrainOrderSlotHasFinished) return;
+  response.handle = true;
+  TellTooLate();
+  GiveBack(*cabin);
+  const auto train = TrainOf(*cabin);
+  train->data->completedCabin[std::to_string(cabin->CarbinId)] = 0;
+  FlushPanelUpdateCarbin(train);
+}
+
+void TrainOrderHandler::BuyBoxMaterial(const TrainCarbinInfoPtr& cabin)
+{
+  if (!MayLoad(*cabin)) return;
+  std::vector<int> missing;
+  for (const EntityData& cost : cabin->costEntity) {
+    if (cost.currCount() < cost.count)
+      missing.insert(missing.end(), {cost.itemDefId, cost.count - cost.currCount()});
+  }
+  if (missing.empty()) return Messenger::Broadcast(E::FullFillOneBox, {cabin, false, 0});
+  BuyMaterial()
+      .SetCallBacks({this, &TrainOrderHandler::SuccessBuyBoxMaterial}, {})
+      .SetCallBackParam({cabin})
+      .OpenBuyMaterialWindow(missing, 0);
+}
+
+void TrainOrderHandler::SuccessBuyBoxMaterial(const Args& param)
+{
+  if (const auto cabin = First<TrainCarbinInfo>(param))
+    Messenger::Broadcast(E::FullFillOneBox, {cabin, true, 1});
+}
+
+void TrainOrderHandler::AskFriendHelp(const TrainCarbinInfoPtr& cabin)
+{
+  const auto train = TrainOf(*cabin);
+  if (!MayLoad(*cabin) || train->isSetAskedFriendByTrain()) return;
+  train->data->needHelpCabin[std::to_string(cabin->CarbinId)] = cabin->CarbinId;
+  std::make_shared<Request>(
+      APINameConst::OrderSetNeedHelpOrder,
+      Args{AppData::USER_ID, train->data->orderType, train->data->orderId, cabin->CarbinId, Now()})
+      ->Do();
+  FlushTrainStationPanel(train);
+}
+
+void TrainOrderHandler::ClaimTrainReward(const TrainCarbinInfoPtr& cabin)
+{
+  const EntityData* reward = cabin->returnReward();
+  const auto train = TrainOf(*cabin);
+  auto& claimed = train->data->claimedReward;
+  const std::string id = std::to_string(cabin->CarbinId);
+  if (!reward || train->trainState() != TrainState::Reward || claimed.Get(id)) return;
+  if (!EntityManager::Instance()->Check(*reward)) return;
+  std::make_shared<Request>(
+      APINameConst::OrderClaimTrainReward,
+      Args{AppData::USER_ID, SlotOf(*train), train->data->orderId, cabin->CarbinId, Now()})
+      ->SetImmediate(true)
+      .Do([](const Value&) { CountForMissions(); });
+  EntityManager::Instance()->Do(*reward);
+  claimed[id] = Now();
+  Messenger::Broadcast(E::ClaimOrderRewardNotifyTrain, {cabin});
+  FlushPanelUpdateCarbin(train);
+  if (!train->isAllCarbinClaimed()) return;
+  Messenger::Broadcast(E::TrainLeavingAnimationUI, {train->boardId()});
+  Messenger::Broadcast(E::TrainLeavingAnimation, {train->boardId()});
+  Messenger::Broadcast(E::TrainButtonRedHint);
+}
+
+// Coming and going
+
+void TrainOrderHandler::OnLeft(const TrainOrderInfoPtr& train)
+{
+  const bool hasJustLeft = std::exchange(train->IsMove, false);
+  const TrainState state = train->trainState();
+  if (state == TrainState::Leave || state == TrainState::RewardComplete) return FlushTrainOrder(train);
+  if (state == TrainState::ArrivingLoadComplete) {
+    FinishTrainOrder(train);
+    // Unless the answer to its last wagon is only late, it still stands there.
+    if (!hasJustLeft) return TrainLeavingEvent(train);
+  }
+  CheckTrainTimers(train);
+  FlushTrainStationPanel(train);
+}
+
+void TrainOrderHandler::OnArrived(const TrainOrderInfoPtr& train)
+{
+  train->IsMove = false;
+  Messenger::Broadcast(E::TrainSetDatas, {train});
+  CheckTrainTimers(train);
+  FlushTrainStationPanel(train);
+}
+
+// Sends a loaded train off, once.
+void TrainOrderHandler::FinishTrainOrder(const TrainOrderInfoPtr& train)
+{
+  if (IsVisiting() || train->isEmpty() || train->trainState() == TrainState::Leave) return;
+  Vo::OrderTrain& data = *train->data;
+  if (data.rewardBackTime > 0) return;
+  data.arriveTime = data.leftTime = 0;
+  data.rewardBackTime = Now() + (train->config ? train->config->rewardBackTime : 0);
+  std::make_shared<Request>(APINameConst::OrderStartTrain,
+                            Args{AppData::USER_ID, data.orderType, data.orderId, Now()})
+      ->SetImmediate(true)
+      .Do({this, &TrainOrderHandler::FinishTrainOrderCallback});
+}
+
+void TrainOrderHandler::FinishTrainOrderCallback(const Value&)
+{
+  CountForMissions();
+}
+
+void TrainOrderHandler::TrainLeavingEvent(const TrainOrderInfoPtr& train)
+{
+  StopTrainTimers(train);
+  Messenger::Broadcast(E::TrainLeavingAnimation, {train->boardId()});
+  Messenger::Broadcast(E::TrainLeavingAnimationUI, {train->boardId()});
+}
+
+void TrainOrderHandler::TrainArrivingEvent(const TrainOrderInfoPtr& train)
+{
+  StopTrainTimers(train);
+  FlushTrainStationPanel(train);
+  Messenger::Broadcast(E::TrainArrivingAnimationUI, {train->boardId()});
+  Messenger::Broadcast(E::TrainArrivingAnimation, {train->boardId()});
+}
+
+// The button has taken the gems. All times move with the wait that is skipped.
+void TrainOrderHandler::SkipTrainCoolDown(const TrainOrderInfoPtr& given)
+{
+  constexpr int arrival = 1, back = 2;
+  const auto train = given->data ? ByBoard(given->boardId()) : nullptr;
+  if (!train || !train->data) return;
+  Vo::OrderTrain& data = *train->data;
+  const TrainState state = train->trainState();
+  if (state != TrainState::Preview && state != TrainState::ArrivingWaitingReward)
+    return FlushTrainStationPanel(train);
+  const bool isArrival = state == TrainState::Preview;
+  const int left = (isArrival ? data.arriveTime : data.rewardBackTime) - Now();
+  const int cost = (isArrival ? train->skipTrainArrive : train->skipTrainAward)->GetCost(left);
+  if (!isArrival) data.rewardBackTime -= left;
+  data.leftTime -= left;
+  data.arriveTime -= left;
+  TrainArrivingEvent(train);
+  SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
+  std::make_shared<Request>(
+      APINameConst::OrderSkipTrainCooldown,
+      Args{AppData::USER_ID, SlotOf(*train), isArrival ? arrival : back, data.orderId, cost, Now()})
+      ->Do();
+}
+
+// The next order
+
+void TrainOrderHandler::FlushTrainOrder(const TrainOrderInfoPtr& train)
+{
+  FlushTrainOrder(Line::Of(train->boardId()));
+}
+
+void TrainOrderHandler::FlushTrainOrder(const Line& line)
+{
+  if (IsVisiting() || !FeatureProxy::Automatic()->IsAvailable(line.feature)) return;
+  const auto train = ByBoard(line.boardId);
+  if (!train) return;
+  if (train->data) train->data->completedCabin.clear();
+  if (!std::exchange(TrainOrderProxy::Instance()->*line.mayAsk, false)) return;
+  const ServiceFail fail(TownStay::Now(), [=, this](int, const std::string&) {
+    TrainOrderProxy::Instance()->*line.mayAsk = true;
+    FlushPanelUpdateCarbin(train);
+  });
+  std::make_shared<FlushTrainOrderReq>(AppData::USER_ID, SlotOf(*train), Now(), line.mayAsk)
+      ->Do({TownStay::Now(), [this, line](const Value& value) { FlushOrderSuccess(line, value); }}, fail);
+  Messenger::Broadcast(E::TrainButtonRedHint);
+}
+
+void TrainOrderHandler::FlushOrderSuccess(const Line& line, const Value& value)
+{
+  TrainOrderProxy::Instance()->*line.mayAsk = true;
+  const auto train =
+      TrainOrderProxy::Automatic()->ParseOrderInfo(DataUtility::CopyDataStructure<Vo::OrderTrain>(value));
+  if (!train) return;
+  if (train->trainState() == TrainState::ArrivingWaitingLoad) return TrainArrivingEvent(train);
+  CheckTrainTimers(train);
+  FlushTrainStationPanel(train);
+}
+
+void TrainOrderHandler::UserLevelUp(const UserLevelChangedData& data)
+{
+  if (data.newLevel > data.oldLevel && !IsVisiting()) UserLevelUpImp(data.newLevel);
+}
+
+void TrainOrderHandler::UserLevelUpImp(int newLevel)
+{
+  for (const int boardId : {normalBoard, luxuryBoard}) {
+    const auto train = ByBoard(boardId);
+    if (train && train->isEmpty() && newLevel >= train->unlockLevel()) FlushTrainOrder(train);
+  }
+}
+
+// Countdowns
+
+void TrainOrderHandler::CheckTrainTimers(const TrainOrderInfoPtr& train)
+{
+  const auto await = [&](const std::string& name, int time, auto end) {
+    TimerWrap::Instance()
+        ->ListenToTimer(name, {}, {this, end}, std::max(time - Now(), 1), false)
+        ->SetCallBackParam({train});
+  };
+  switch (train->trainState()) {
+    case TrainState::Preview:
+      return await(TrainTimers::TrainArriveTimer(train->boardId()), train->data->arriveTime,
+                   &TrainOrderHandler::TrainArrive);
+    case TrainState::ArrivingWaitingLoad:
+      return await(TrainTimers::TrainOrderTimer(train->boardId()), train->data->leftTime,
+                   &TrainOrderHandler::TrainLeave);
+    case TrainState::ArrivingWaitingReward:
+      return await(TrainTimers::TrainRewardArriveTimer(train->boardId()), train->data->rewardBackTime,
+                   &TrainOrderHandler::TrainReward);
+    default:
+      return;
+  }
+}
+
+void TrainOrderHandler::StopTrainTimers(const TrainOrderInfoPtr& train)
+{
+  for (const auto name :
+       {&TrainTimers::TrainArriveTimer, &TrainTimers::TrainOrderTimer, &TrainTimers::TrainRewardArriveTimer})
+    TimerWrap::Instance()->DestroyTimer(name(train->boardId()));
+}
+
+void TrainOrderHandler::TrainArrive(const Args& param)
+{
+  if (const auto train = First<TrainOrderInfo>(param)) TrainArrivingEvent(train);
+}
+
+void TrainOrderHandler::TrainReward(const Args& param)
+{
+  TrainArrive(param);
+}
+
+void TrainOrderHandler::TrainLeave(const Args& param)
+{
+  if (const auto train = First<TrainOrderInfo>(param)) TrainLeavingEvent(train);
+}
+
+// The station's window
+
+void TrainOrderHandler::OpenTrainStation()
+{
+  const auto normal = ByBoard(normalBoard), luxury = ByBoard(luxuryBoard);
+  if (!IsVisiting() && normal && normal->trainState() != TrainState::UnLock) {
+    std::make_shared<GetTrainOrderVoReq>(AppData::USER_ID, AppData::USER_ID)
+        ->Do({TownStay::Now(), [this](const Value& value) { GetTrainOrderVoCallBack(value); }});
+  }
+  UIModule::Instance()->GetWindow(WindowName::TrainStationPanel)->Open({normal, luxury});
+  Messenger::Broadcast(E::TrainButtonRedHint);
+}
+
+// Friends may have loaded wagons meanwhile.
+void TrainOrderHandler::GetTrainOrderVoCallBack(const Value& value)
+{
+  const auto trains = value.As<std::shared_ptr<Vo::MapOf<Vo::OrderTrain>>>();
+  if (!trains) return;
+  for (const auto& [key, record] : *trains) {
+    const auto* board = record ? TrainOrderProxy::BoardOf(record->orderType) : nullptr;
+    const auto train = board ? ByBoard(board->orderBoardId) : nullptr;
+    if (!train || !train->data || train->data->orderId != record->orderId) continue;
+    train->data->helperInfo = record->helperInfo;
+    for (const auto& [cabin, by] : record->completedCabin) {
+      if (!train->data->completedCabin.Get(cabin)) train->data->completedCabin[cabin] = by;
+    }
+    FlushPanelUpdateCarbin(train);
+    const TrainState state = train->trainState();
+    if ((state == TrainState::ArrivingLoadComplete || state == TrainState::Leave) && !train->IsMove &&
+        !IsVisiting())
+      Messenger::Broadcast(E::TrainLeavingFlushTrainOrder, {train->boardId()});
+  }
+  Messenger::Broadcast(E::TrainButtonRedHint);
+}
+
+void TrainOrderHandler::FlushTrainStationPanel(const TrainOrderInfoPtr& train)
+{
+  UIModule::Instance()->CallInterface(WindowName::TrainStationPanel, "Fresh", {train});
+  Messenger::Broadcast(E::TrainButtonRedHint);
+}
+
+void TrainOrderHandler::FlushPanelUpdateCarbin(const TrainOrderInfoPtr& train)
+{
+  UIModule::Instance()->CallInterface(WindowName::TrainStationPanel, "UpdateCarbin", {train});
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "core/BaseCSEventHandler.h"
+#include "items/FeatureProxy.h"
+#include "net/Request.h"
+#include "orders/TrainOrderProxy.h"
+
+struct FailResponse;
+struct UserLevelChangedData;
+
+// The names of a train's countdowns, by its board.
+struct TrainTimers {
+  static std::string TrainOrderTimer(int boardId);         // until it leaves
+  static std::string TrainArriveTimer(int boardId);        // until it comes
+  static std::string TrainRewardArriveTimer(int boardId);  // until it is back
+};
+
+// The life of the trains: they come, take what the player or friends load, leave, bring things back, and the
+// next one is asked for. What windows wish comes here as events, and so does the end of each drive on the
+// map, after which the next step begins.
+class TrainOrderHandler : public BaseCSEventHandler {
+ public:
+  TrainOrderHandler();
+  ~TrainOrderHandler() override;
+  void handler(const std::string& eventType, const Args& param) override;
+
+ private:
+  // Wagons
+  void FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool consumeAnyWay, int isbuy);
+  void FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int isbuy);
+  void CommitTrainOrderCallBack(const Value& value);
+  void HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin, FailResponse& response);
+  void BuyBoxMaterial(const TrainCarbinInfoPtr& cabin);
+  void SuccessBuyBoxMaterial(const Args& param);
+  void AskFriendHelp(const TrainCarbinInfoPtr& cabin);
+  void ClaimTrainReward(const TrainCarbinInfoPtr& cabin);
+
+  // Coming and going
+  void OnLeft(const TrainOrderInfoPtr& train);
+  void OnArrived(const TrainOrderInfoPtr& train);
+  void FinishTrainOrder(const TrainOrderInfoPtr& train);
+  void FinishTrainOrderCallback(const Value& value);
+  void TrainLeavingEvent(const TrainOrderInfoPtr& train);
+  void TrainArrivingEvent(const TrainOrderInfoPtr& train);
+  void SkipTrainCoolDown(const TrainOrderInfoPtr& given);
+
+  // The next order
+  struct Line;
+  void FlushTrainOrder(const TrainOrderInfoPtr& train);
+  void FlushTrainOrder(const Line& line);
+  void FlushOrderSuccess(const Line& line, const Value& value);
+  void UserLevelUp(const UserLevelChangedData& data);
+  void UserLevelUpImp(int newLevel);
+
+  // Countdowns
+  void CheckTrainTimers(const TrainOrderInfoPtr& train);
+  void StopTrainTimers(const TrainOrderInfoPtr& train);
+  void TrainArrive(const Args& param);
+  void TrainLeave(const Args& param);
+  void TrainReward(const Args& param);
+
+  void OpenTrainStation();
+  void GetTrainOrderVoCallBack(const Value& value);
+  void FlushTrainStationPanel(const TrainOrderInfoPtr& train);
+  void FlushPanelUpdateCarbin(const TrainOrderInfoPtr& train);
+};

@@ -1,0 +1,171 @@
+#include "orders/TrainOrderInfo.h"
+
+#include <algorithm>
+
+#include "core/ServerTime.h"
+#include "items/DataUtility.h"
+#include "items/GemSpeedupProxy.h"
+#include "items/ItemProxy.h"
+#include "orders/TrainOrderProxy.h"
+#include "platform/base/Text.h"
+
+namespace {
+
+std::shared_ptr<SpeedupConfigInfo> PricesOf(const Vd_order_boardConfig& board, size_t place)
+{
+  return place < board.coolDownIds.size()
+             ? GemSpeedupProxy::Instance()->GetGemSpeedupInfo(board.coolDownIds[place])
+             : std::make_shared<SpeedupConfigInfo>(nullptr);
+}
+
+int Now()
+{
+  return ServerTime::Instance()->ServerSecond();
+}
+
+}  // namespace
+
+TrainCarbinInfo::TrainCarbinInfo(const std::string& id, const Vo::CarbinOrder& order,
+                                 TrainOrderInfo& torderInfo)
+    : orderInfo(torderInfo),
+      CarbinId(Text::ToNumber<int>(id).value_or(0)),
+      costEntity(DataUtility::ConvertToEntityList(order.target)),
+      rewardEntity(DataUtility::ConvertToEntityList(order.reward))
+{
+  // The player pays out of the own depots, also for friends.
+  for (EntityData& cost : costEntity) cost.itemInfo = ItemProxy::Instance()->GetItemInfo(cost.itemDefId);
+}
+
+bool TrainCarbinInfo::isOk() const
+{
+  return std::ranges::all_of(costEntity, &EntityData::bOk);
+}
+
+bool TrainCarbinInfo::isComplete() const
+{
+  return orderInfo.data->completedCabin.Get(std::to_string(CarbinId)) != nullptr;
+}
+
+bool TrainCarbinInfo::isCompleteByMe() const
+{
+  const int* by = orderInfo.data->completedCabin.Get(std::to_string(CarbinId));
+  return by && *by == 1;
+}
+
+bool TrainCarbinInfo::isClaimedReward() const
+{
+  return orderInfo.data->claimedReward.Get(std::to_string(CarbinId)) != nullptr;
+}
+
+bool TrainCarbinInfo::isAskedFriend() const
+{
+  return std::ranges::any_of(orderInfo.data->needHelpCabin,
+                             [this](const auto& asked) { return asked.second == CarbinId; });
+}
+
+std::shared_ptr<Vo::CarbinHelpInfo> TrainCarbinInfo::helpInfo() const
+{
+  if (!isComplete() || isCompleteByMe()) return nullptr;
+  const auto* helper = orderInfo.data->helperInfo.Get(std::to_string(CarbinId));
+  return helper ? *helper : nullptr;
+}
+
+const EntityData* TrainCarbinInfo::returnReward() const
+{
+  const EntityList& all = orderInfo.allRewards;
+  if (CarbinId < 1 || CarbinId > static_cast<int>(all.size())) return nullptr;
+  const EntityData& reward = all[CarbinId - 1];
+  return reward.count > 0 ? &reward : nullptr;
+}
+
+TrainOrderInfo::TrainOrderInfo(const Vd_order_trainConfig* tconfig, const Vd_order_boardConfig* bconfig,
+                               std::shared_ptr<Vo::OrderTrain> serverData)
+    : config(tconfig),
+      board(bconfig),
+      trainItemInfo(bconfig->buildingDefIds.size() > 1
+                        ? ItemProxy::Automatic()->GetItemInfo(bconfig->buildingDefIds[1])
+                        : nullptr),
+      data(std::move(serverData)),
+      skipTrainArrive(PricesOf(*bconfig, 0)),
+      skipTrainAward(PricesOf(*bconfig, 1))
+{
+  if (!data) return;
+  for (const auto& [id, order] : data->cabin) {
+    if (order) cabins.push_back(std::make_shared<TrainCarbinInfo>(id, *order, *this));
+  }
+  for (const auto& cabin : cabins)
+    needItems.insert(needItems.end(), cabin->costEntity.begin(), cabin->costEntity.end());
+  std::ranges::sort(cabins, {}, [](const auto& cabin) { return cabin->CarbinId; });
+  // By their keys as texts. A wagon that brings nothing keeps its place.
+  std::vector<std::pair<std::string, Vo::IntMap>> rewards(data->rewardCabin.begin(), data->rewardCabin.end());
+  std::ranges::sort(
+      rewards, {}, [](const auto& reward) -> const auto& { return reward.first; });
+  for (const auto& [id, reward] : rewards) {
+    allRewards.push_back(reward.empty() ? EntityData()
+                                        : EntityData(reward.begin()->first, reward.begin()->second));
+  }
+}
+
+std::vector<TrainCarbinInfoPtr> TrainOrderInfo::carbinInfo()
+{
+  std::vector<TrainCarbinInfoPtr> all;
+  for (const auto& cabin : cabins) all.emplace_back(shared_from_this(), cabin.get());
+  return all;
+}
+
+int TrainOrderInfo::unlockLevel() const
+{
+  return trainItemInfo && trainItemInfo->itemDef ? trainItemInfo->itemDef->unlockLv : 0;
+}
+
+TrainState TrainOrderInfo::trainState() const
+{
+  if (!data) return TrainState::UnLock;
+  const int now = Now();
+  if (now < data->arriveTime - 1) return TrainState::Preview;
+  if (!isOk()) return now < data->leftTime ? TrainState::ArrivingWaitingLoad : TrainState::Leave;
+  if (data->rewardBackTime == 0) return TrainState::ArrivingLoadComplete;
+  if (now < data->rewardBackTime) return TrainState::ArrivingWaitingReward;
+  return isAllCarbinClaimed() ? TrainState::RewardComplete : TrainState::Reward;
+}
+
+bool TrainOrderInfo::isOk() const
+{
+  return data && std::ranges::all_of(cabins, [](const auto& cabin) { return cabin->isComplete(); });
+}
+
+bool TrainOrderInfo::isAllCarbinClaimed() const
+{
+  return data && std::ranges::all_of(cabins, [](const auto& cabin) { return cabin->isClaimedReward(); });
+}
+
+bool TrainOrderInfo::isNeedAskFriendByTrain() const
+{
+  if (!isSetAskedFriendByTrain() || !data->helperInfo.empty()) return false;
+  for (const auto& [id, cabin] : data->needHelpCabin) {
+    if (data->completedCabin.Get(std::to_string(cabin))) return false;
+  }
+  return trainState() == TrainState::ArrivingWaitingLoad;
+}
+
+bool TrainOrderInfo::hasLoadInStock() const
+{
+  return std::ranges::any_of(cabins, [](const auto& cabin) { return cabin->isOk(); });
+}
+
+// What is in stock for either train makes both worth a look.
+bool TrainOrderInfo::IsVisTrainRedPoint() const
+{
+  if (!data) return false;
+  const int now = Now();
+  const auto hasLoad = [](int boardId) {
+    const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(boardId, false);
+    return train && train->hasLoadInStock();
+  };
+  if (now >= data->arriveTime && data->completedCabin.size() < cabins.size() &&
+      (hasLoad(OrderBoardType::normal_train_board_id) || hasLoad(OrderBoardType::luxury_train_board_id))) {
+    return true;
+  }
+  return data->rewardBackTime >= 1 && now >= data->rewardBackTime &&
+         data->claimedReward.size() < data->rewardCabin.size();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "net/Request.h"
+#include "orders/TrainOrderInfo.h"
+
+// What the server is asked about trains. A train is told by the first order type that its board takes, and
+// its order.
+
+// All trains of a town, with what friends have loaded meanwhile.
+class GetTrainOrderVoReq : public Request {
+ public:
+  GetTrainOrderVoReq(int userId, int otherId);
+  void Sucess(const Value& value) override;
+};
+
+// The answer to a wagon's load. In the state "2" somebody else was faster, and nothing was taken.
+struct CommitOrderTrainAck {
+  TrainCarbinInfoPtr cinfo;
+  std::shared_ptr<Vo::OrderTrainVo> orderTrainVo;
+
+  bool isTooLate() const { return orderTrainVo->state == "2"; }
+};
+
+// Loads a wagon of the own train.
+class CommitOrderTrainReq : public Request {
+ public:
+  // `isbuy`: what was missing has just been bought.
+  CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int reqTime, int isbuy);
+  void Sucess(const Value& value) override;
+
+ protected:
+  CommitOrderTrainReq(const char* name, const TrainCarbinInfoPtr& cinfo, Args params);
+
+ private:
+  TrainCarbinInfoPtr cinfo;
+};
+
+// Loads one of a friend's train.
+class HelpCommitOrderTrainReq : public CommitOrderTrainReq {
+ public:
+  HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId, int reqTime);
+};

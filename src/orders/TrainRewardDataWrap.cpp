@@ -1,0 +1,54 @@
+#include "orders/TrainRewardDataWrap.h"
+
+#include "core/Messenger.h"
+#include "core/Session.h"
+#include "items/EntityManager.h"
+#include "items/ID.h"
+#include "orders/TrainOrderEvent.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Collider.h"
+#include "platform/widgets/EventListener.h"
+#include "ui/CustomIcon.h"
+
+REFLECT(TrainRewardDataWrap, DataWrapContentItem, onReward)
+
+void TrainRewardDataWrap::InitItem()
+{
+  const auto icon = object()->Find("CustomIcon");
+  OK = object()->Find("OK");
+  if (!icon) return;
+  icon->localScale = sizeVec;
+  Icon = icon->Get<CustomIcon>();
+  EventListener::Get(*icon)->onClick += {this, &TrainRewardDataWrap::onReward};
+}
+
+void TrainRewardDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  mInfo = data.As<TrainCarbinInfoPtr>();
+  if (!mInfo) return;
+  const bool isClaimed = mInfo->isClaimedReward();
+  if (OK) OK->SetActive(isClaimed);
+  const EntityData* reward = mInfo->returnReward();
+  if (Icon && reward) {
+    Icon->SetSpriteName(ID::IIcon(reward->itemDefId), CustomIconSimpleAlign::MakePerfect);
+    Icon->SetCountString("X" + std::to_string(reward->count));
+  }
+  SetTouchable(!isClaimed && !mInfo->orderInfo.IsMove);
+}
+
+void TrainRewardDataWrap::SetTouchable(bool isTouchable) const
+{
+  const auto collider = Icon ? Icon->object()->Get<Collider>() : Ref<Collider>();
+  if (collider) collider->SetEnabled(isTouchable);
+}
+
+// The check tells of a full depot.
+void TrainRewardDataWrap::onReward(Object*)
+{
+  const EntityData* reward = mInfo ? mInfo->returnReward() : nullptr;
+  if (!reward || Session::Mode() == GameMode::Other || !EntityManager::Instance()->Check(*reward)) return;
+  SetTouchable(false);
+  if (OK) OK->SetActive(true);
+  Messenger::Broadcast(TrainOrderEvent::ClaimTrainReward, {mInfo});
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "map/ThingCtrller.h"
+
+// The station. A mark over it tells friends that a train asks for help.
+class TrainStationCtrller : public ThingCtrller {
+  REFLECTED
+ public:
+  Ref<Object> help;
+
+  bool UseNewDepth() const override { return false; }
+  void ReDepth(const Grid& grid) override;
+  bool _PlayDefaultClickSound() const override { return false; }
+  bool IsInteractable() const override { return true; }
+  void OnClicked() override;
+
+ protected:
+  void Awake() override;
+};

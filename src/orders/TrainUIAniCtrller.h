@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/base/Value.h"
+#include "platform/base/Vector.h"
+#include "platform/scene/Component.h"
+
+// Stands on an object without a picture and slides it as the train of one board comes and goes. The window of
+// the station puts its own train where this is, whenever it is opened.
+class TrainUIAniCtrller : public Component {
+  REFLECTED
+ public:
+  static inline const Vec3 normal_go{-1300, 0, 0}, normal_backStart{1072, 0, 0};
+  static inline const Vec3 luxury_go{-1300, 0, 0}, luxury_backStart{1072, 0, 0};
+
+  bool isNormal = true;
+  int orderBoardId = 0;
+
+  void Follow(int boardId);
+
+ protected:
+  void OnDestroy() override;
+
+ private:
+  void Arriving(const std::string& eventType, const Args& param);
+  void Leaving(const std::string& eventType, const Args& param);
+  void Slide(const Args& param, Vec3 from, Vec3 to, float seconds);
+};

@@ -1,0 +1,69 @@
+#include "orders/TrainWaits.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/Session.h"
+#include "core/TimeStringFormat.h"
+#include "items/GemSpeedupProxy.h"
+#include "orders/TrainOrderEvent.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Format.h"
+#include "ui/CustomButton.h"
+#include "ui/GridList.h"
+
+namespace {
+
+std::string TextOf(const char* id)
+{
+  return ConfigManagerExt::GetTextByConfigId(id);
+}
+
+}  // namespace
+
+void TrainTip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
+{
+  TrainBlock::UpdateCarbinInfo(info);
+  if (const auto label = Part<Label>("Label"))
+    label->SetText(Format(TextOf("extensions_unlockLevel"), {info->unlockLevel()}));
+}
+
+TrainWait::TrainWait(const Ref<Object>& me, const char* caption, const char* textId)
+    : TrainBlock(me), Timer(Part<Label>("Timer")), Button(Part<CustomButton>("CustomButton"))
+{
+  if (const auto label = Part<Label>(caption)) label->SetText(TextOf(textId));
+  if (Button) Button->successCallBack = [this](Object* go) { SkipSuccess(go); };
+}
+
+void TrainWait::Update()
+{
+  const bool isOwn = Session::Mode() == GameMode::Self;
+  if (Button) Button->object()->SetActive(isOwn);
+  const int second = static_cast<int>(Clock::time);
+  if (!mInfo || mInfo->isEmpty() || oldRefreshTime == second) return;
+  oldRefreshTime = second;
+  const int left = EndTime() - ServerTime::Instance()->ServerSecond();
+  if (left < 1) return Show(false);
+  if (Timer) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
+  if (!Button || !isOwn) return;
+  Button->SetNeedMoney(Prices().GetCost(left));
+  Button->SetBtnName(TextOf("train_immediate"));
+}
+
+void TrainWait::SkipSuccess(Object*)
+{
+  if (mInfo) Messenger::Broadcast(TrainOrderEvent::SkipTrainCoolDown, {mInfo});
+}
+
+TrainPreview::TrainPreview(const Ref<Object>& me)
+    : TrainWait(me, "Label1", "train_next"), Rewards(Part<GridList>("Rewards"))
+{
+}
+
+void TrainPreview::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
+{
+  TrainWait::UpdateCarbinInfo(info);
+  Args goods;
+  for (const EntityData& item : info->needItems) goods.emplace_back(std::make_shared<EntityData>(item));
+  if (Rewards) Rewards->SetDatas(goods);
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "orders/TrainOrderInfo.h"
+#include "platform/scene/Object.h"
+#include "platform/widgets/Label.h"
+
+class CustomButton;
+class GridList;
+
+// A block of the station's window, which shows one part of a train's life.
+class TrainBlock {
+ public:
+  explicit TrainBlock(Ref<Object> me) : me(std::move(me)) {}
+  virtual ~TrainBlock() = default;
+
+  virtual void UpdateCarbinInfo(const TrainOrderInfoPtr& info) { mInfo = info; }
+  virtual void Update() {}
+  void Show(bool isShown) const
+  {
+    if (me) me->SetActive(isShown);
+  }
+  bool isShown() const { return me && me->activeSelf(); }
+  const TrainOrderInfoPtr& info() const { return mInfo; }
+
+ protected:
+  template <class T>
+  Ref<T> Part(std::string_view path) const
+  {
+    const auto found = me ? me->Find(path) : Ref<Object>();
+    return found ? found->Get<T>() : Ref<T>();
+  }
+
+  Ref<Object> me;
+  TrainOrderInfoPtr mInfo;
+};
+
+// Says from which level on it comes.
+class TrainTip : public TrainBlock {
+ public:
+  using TrainBlock::TrainBlock;
+  void UpdateCarbinInfo(const TrainOrderInfoPtr& info) override;
+};
+
+// A countdown, and a button that ends it for gems. Once a second is enough.
+class TrainWait : public TrainBlock {
+ public:
+  TrainWait(const Ref<Object>& me, const char* caption, const char* textId);
+  void Update() override;
+  void SkipSuccess(Object* go);
+
+ protected:
+  virtual int EndTime() const = 0;
+  virtual const SpeedupConfigInfo& Prices() const = 0;
+
+ private:
+  Ref<Label> Timer;
+  Ref<CustomButton> Button;
+  int oldRefreshTime = -1;
+};
+
+// Until it comes, with what it will take.
+class TrainPreview : public TrainWait {
+ public:
+  explicit TrainPreview(const Ref<Object>& me);
+  void UpdateCarbinInfo(const TrainOrderInfoPtr& info) override;
+
+ private:
+  int EndTime() const override { return mInfo->data->arriveTime; }
+  const SpeedupConfigInfo& Prices() const override { return *mInfo->skipTrainArrive; }
+
+  Ref<GridList> Rewards;
+};
+
+// Until it is back.
+class TrainWaitingReward : public TrainWait {
+ public:
+  explicit TrainWaitingReward(const Ref<Object>& me) : TrainWait(me, "Label", "train_rewards") {}
+
+ private:
+  int EndTime() const override { return mInfo->data->rewardBackTime; }
+  const SpeedupConfigInfo& Prices() const override { return *mInfo->skipTrainAward; }
+};

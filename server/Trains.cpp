@@ -89,3 +89,12 @@ void Trains::CallForHelp(int cabin, int now)
   train.leftTime = now + day;
   train.needHelpCabin[std::to_string(cabin)] = cabin;
 }
+
+void Trains::KeepAsking(int now)
+{
+  constexpr int hour = 3600;
+  const Vo::OrderTrain* train = Find(town_, slowTrain);
+  if (!train || train->needHelpCabin.empty()) return;
+  const auto [cabin, number] = *train->needHelpCabin.begin();
+  if (train->completedCabin.Get(cabin) || train->leftTime < now + hour) CallForHelp(number, now);
+}

@@ -11,6 +11,8 @@ class Trains {
   Vo::OrderTrain& Call(int orderType, int arriveTime);
   // One that stands at the station of a neighbour and asks for help with a wagon.
   void CallForHelp(int cabin, int now);
+  // Another one when that was helped or leaves soon: a neighbour who asks does so at every visit.
+  void KeepAsking(int now);
 
   static Vo::OrderTrain* Find(Town& town, int orderType);
 

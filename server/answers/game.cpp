@@ -1,6 +1,9 @@
 // Entering towns, and small reports: "game.…", "visit.…" and "statistics.…".
 
+#include <algorithm>
+
 #include "server/Answers.h"
+#include "server/Trains.h"
 
 namespace {
 
@@ -13,7 +16,11 @@ Reply Init(const Call& call)
 // Letters are nobody else's business.
 Reply Visit(const Call& call)
 {
-  const Town* town = call.world.Look(call.Number(1));
+  const int userId = call.Number(1);
+  const auto neighbours = call.world.Neighbours();
+  if (std::ranges::count(neighbours, userId) > 0)
+    Trains(call.data(), *call.world.Change(userId)).KeepAsking(call.world.now());
+  const Town* town = call.world.Look(userId);
   if (!town) throw Refused{NoSuchTown};
   call.town.Did(MissionConditionType::VisitFriend);
   Json answer = Reply(town->state).json();

@@ -10,7 +10,6 @@ namespace {
 constexpr int wagonIsFull = 20360;
 constexpr int slowTrain = 10;
 constexpr int untilFriendHelps = 10 * 60;
-constexpr int hour = 3600;
 
 // When the player asked friends to load a wagon, by the type of the train.
 struct TrainHelp {
@@ -142,7 +141,7 @@ Reply GetTrains(const Call& call)
 // is still the last one.
 Reply Flush(const Call& call)
 {
-  constexpr int untilNext = 3 * hour;
+  constexpr int untilNext = 3 * 3600;
   const int orderType = call.Number(1), now = call.Time(2);
   const auto& board = BoardOf(call.data(), orderType);
   const auto* item = board.buildingDefIds.size() > 1
@@ -205,18 +204,5 @@ const Answers answers{{"order.getTrainOrderVo", GetTrains},       {"order.commit
                       {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},
                       {"order.flushTrainOrder", Flush},           {"order.startTrain", Start},
                       {"order.claimTrainReward", Claim},          {"order.skipTrainCooldown", Skip}};
-
-// A neighbour who asks for help does so whenever somebody plays.
-const OnArrival renewNeighbours{[](World& world, Town& town) {
-  for (const int userId : world.Neighbours()) {
-    if (userId == town.userId()) continue;
-    Town* const neighbour = world.Change(userId);
-    const Vo::OrderTrain* train = neighbour ? Trains::Find(*neighbour, slowTrain) : nullptr;
-    if (!train || train->needHelpCabin.empty()) continue;
-    const auto [cabin, number] = *train->needHelpCabin.begin();
-    if (train->completedCabin.Get(cabin) || train->leftTime < world.now() + hour)
-      Trains(world.data, *neighbour).CallForHelp(number, world.now());
-  }
-}};
 
 }  // namespace

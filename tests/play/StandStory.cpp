@@ -221,7 +221,7 @@ TEST_F(StandStory, FillsANewStandAtOnce)
   EXPECT_TRUE(game.TakePicture("stand not selling"));
   ASSERT_TRUE(game.Tap(marble));
   EXPECT_EQ(On<FlowerStandController>(marble)->__GetCurrentState(), State::GoodsOnSell);
-  game.Rest(10);
+  game.Rest(30);
 }
 
 // Customers come for what is there and take it home, whatever is done to the stand while they are on their

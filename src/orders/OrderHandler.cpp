@@ -74,6 +74,8 @@ OrderHandler::OrderHandler()
 OrderHandler::~OrderHandler()
 {
   Messenger::RemoveListener(loginSuccess, {this, &BaseCSEventHandler::handler});
+  for (auto* const user : {UserDataManager::Instance(), UserDataManager::Neighbor()})
+    user->OnUserLevelChangedCallback -= {this, &OrderHandler::UserLevelUp};
 }
 
 void OrderHandler::handler(const std::string& eventType, const Args& param)

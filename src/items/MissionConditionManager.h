@@ -53,7 +53,6 @@ class MissionConditionManager : public Proxy<MissionConditionManager>, public IP
   static void RemoveConditionTypes(MissionConditionType cType, std::int64_t missionId);
   static void FinishedCallback(const MissionInfoPtr& info);
   static void DeferBroadcastCondition();
-  static void AskForStoryMission(int missionId);
 
   static std::map<std::int64_t, std::vector<ConditionData>> MissionConditionDatas;
   static std::map<MissionConditionType, std::vector<std::int64_t>> ConditionTypes;  // who listens

@@ -7,10 +7,10 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
-#include "items/MissionConditionManager.h"
 #include "missions/AchievementProxy.h"
 #include "missions/FinishMissionAck.h"
 #include "missions/MissionProxy.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "ui/EFX.h"
@@ -21,11 +21,6 @@ static const SessionParts::Handler joins(HandlerPlace::Achievement,
 namespace {
 
 using KelEngine::UI::UIModule;
-
-Args Parameters(int missionId)
-{
-  return {AppData::USER_ID, missionId, ServerTime::Instance()->ServerSecond()};
-}
 
 void RefreshPanel()
 {
@@ -41,25 +36,17 @@ void AchievementHandler::handler(const std::string& eventType, const Args& param
       UIModule::Instance()->GetWindow(WindowName::AchievementPanel)->Open({});
   } else if (!param.empty()) {
     const int missionId = param[0].As<int>();
-    eventType == AchievementEvent::GetAchievement ? Ask(missionId) : Claim(missionId);
+    if (eventType == AchievementEvent::GetAchievement)
+      return MissionProxy::Ask(missionId, false, &RefreshPanel);
+    Claim(missionId);
   }
-}
-
-void AchievementHandler::Ask(int missionId)
-{
-  std::make_shared<Request>("story.getMissionVo", Parameters(missionId))->Do([](const Value& reply) {
-    const auto record = MissionProxy::FromReply(reply);
-    if (!record) return;
-    MissionProxy::Instance()->AddMissionData(record);
-    MissionConditionManager::RefreshConditionData(record->missionId);
-    RefreshPanel();
-  });
 }
 
 void AchievementHandler::Claim(int missionId)
 {
   if (!fnishedAchvIds.insert(missionId).second) return;
-  const auto claim = std::make_shared<Request>("story.finishAchievement", Parameters(missionId));
+  const Args parameters{AppData::USER_ID, missionId, ServerTime::Instance()->ServerSecond()};
+  const auto claim = std::make_shared<Request>(APINameConst::StoryFinishAchievement, parameters);
   claim->SetImmediate(true);
   claim->Do(
       [=, this](const Value& reply) {

@@ -12,7 +12,6 @@ class AchievementHandler : public BaseCSEventHandler {
   void handler(const std::string& eventType, const Args& param) override;
 
  private:
-  static void Ask(int missionId);
   void Claim(int missionId);
   static void FinishAchievement(const Value& reply);
 

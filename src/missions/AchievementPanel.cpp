@@ -26,9 +26,7 @@ void AchievementPanel::Refresh(bool fromStart)
   auto* const holder = AchievementProxy::Instance();
   const auto& achievements = holder->AchievementInfoList();
   AchvView->SetDatas(Args(achievements.begin(), achievements.end()), fromStart);
-  int all = 0;
-  for (const auto* row : ConfigManager::FindAll<Vd_taskConfig>()) {
-    if (MissionInfo::GetMissionType(row->taskType) == MissionInfo::MissionType::Achievement) all++;
-  }
+  constexpr int achievement = static_cast<int>(MissionInfo::MissionType::Achievement);
+  const size_t all = ConfigManager::FindAll(&Vd_taskConfig::taskType, achievement).size();
   CompletedNum->SetText(std::to_string(holder->CompletedNum()) + "/" + std::to_string(all));
 }

@@ -7,6 +7,5 @@ class AchievementTipUI : public MissionTipUI {
   REFLECTED
  public:
   static void ShowTip(const MissionInfoPtr& info);
-  static void HideTip();
   void OnGoToAchievement();
 };

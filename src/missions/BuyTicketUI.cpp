@@ -9,6 +9,7 @@
 #include "items/FeatureAnswers.h"
 #include "items/UserDataManager.h"
 #include "missions/StoryProxy.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -50,7 +51,8 @@ void BuyTicketUI::Buy(const Ref<Object>& button, int count, const Delegate<void(
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   const Args parameters{AppData::USER_ID, StoryProxy::AirTicketID, count,
                         ServerTime::Instance()->ServerSecond()};
-  const auto purchase = GameObjectExtends::SendBtnReqeust(button, "story.buyPlaneTicket", parameters);
+  const auto purchase =
+      GameObjectExtends::SendBtnReqeust(button, APINameConst::StoryBuyPlaneTicket, parameters);
   purchase->SetImmediate(true);
   purchase->Do(
       [=](const Value& reply) {

@@ -10,12 +10,12 @@
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
 #include "items/ID.h"
-#include "items/MissionConditionManager.h"
 #include "items/TextUtility.h"
 #include "items/UserDataManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryMissionPanel.h"
 #include "missions/StoryProxy.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
@@ -74,8 +74,9 @@ void ConditionItemUI::OnBuy()
   if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < condition->row->gemForSkipping)
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   const int mission = StoryProxy::Instance()->CurrentMissionID, now = ServerTime::Instance()->ServerSecond();
-  const auto purchase = GameObjectExtends::SendBtnReqeust(
-      BuyBtn, "story.skipMissionCondition", {AppData::USER_ID, mission, condition->row->conditionId, now});
+  const auto purchase =
+      GameObjectExtends::SendBtnReqeust(BuyBtn, APINameConst::StorySkipMissionCondition,
+                                        {AppData::USER_ID, mission, condition->row->conditionId, now});
   purchase->SetImmediate(true);
   purchase->Do(ServiceSuccess(this, [this, condition](const Value&) { OnBuySuccess(condition); }),
                ServiceFail([](int, const std::string& message) {
@@ -86,15 +87,7 @@ void ConditionItemUI::OnBuy()
 void ConditionItemUI::OnBuySuccess(const ConditionPtr& condition)
 {
   EntityManager::Instance()->ChangeDiamond(-condition->row->gemForSkipping);
-  const int mission = StoryProxy::Instance()->CurrentMissionID;
-  const Args parameters{AppData::USER_ID, mission, ServerTime::Instance()->ServerSecond()};
-  std::make_shared<Request>("story.getMissionVo", parameters)->Do([](const Value& reply) {
-    const auto record = MissionProxy::FromReply(reply);
-    if (!record) return;
-    StoryProxy::Instance()->UpdateMissionData(record);
-    MissionProxy::Instance()->AddMissionData(record);
-    MissionConditionManager::RefreshConditionData(record->missionId);
-  });
+  MissionProxy::Ask(StoryProxy::Instance()->CurrentMissionID);
   condition->count = condition->row->count;
   if (Data().As<ConditionPtr>() != condition) return;
   DataWrapContentItem::UpdateData(Value(Data()));

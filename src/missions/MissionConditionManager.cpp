@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "core/Messenger.h"
-#include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "core/Timer.h"
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"
 #include "missions/GlobalextDropProxy.h"
 #include "missions/MissionProxy.h"
-#include "missions/StoryProxy.h"
 #include "missions/StoryTipUI.h"
-#include "net/AppData.h"
-#include "net/Request.h"
 #include "platform/base/Text.h"
 
 static const SessionParts::Holder joins(HolderPlace::MissionCondition,
@@ -182,21 +178,9 @@ void MissionConditionManager::DeferBroadcastCondition()
     const Type type = MissionProxy::GetMissionTypeById(mission);
     const auto asker = askers.find(type);
     if (type == Type::Story) {
-      AskForStoryMission(static_cast<int>(mission));
+      MissionProxy::Ask(static_cast<int>(mission));
     } else if (asker != askers.end()) {
       Messenger::Broadcast(asker->second, {static_cast<int>(mission)});
     }
   }
-}
-
-void MissionConditionManager::AskForStoryMission(int missionId)
-{
-  const Args parameters{AppData::USER_ID, missionId, ServerTime::Instance()->ServerSecond()};
-  std::make_shared<Request>("story.getMissionVo", parameters)->Do([](const Value& reply) {
-    const auto record = MissionProxy::FromReply(reply);
-    if (!record) return;
-    MissionProxy::Instance()->AddMissionData(record);
-    StoryProxy::Instance()->UpdateMissionData(record);
-    RefreshConditionData(record->missionId);
-  });
 }

@@ -1,10 +1,14 @@
 #include "missions/MissionProxy.h"
 
 #include "core/Messenger.h"
+#include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "items/DataUtility.h"
+#include "items/MissionConditionManager.h"
 #include "missions/AchievementProxy.h"
 #include "missions/StoryProxy.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
 #include "net/GameInitAck.h"
 
 static const SessionParts::Holder joins(HolderPlace::Mission, [] { return MissionProxy::Automatic(); });
@@ -44,9 +48,20 @@ MissionInfo::MissionType MissionProxy::GetMissionTypeById(std::int64_t missionId
   return info ? info->Type : MissionInfo::MissionType::None;
 }
 
-MissionProxy::Record MissionProxy::FromReply(const Value& reply)
+void MissionProxy::Ask(int missionId, bool isImmediate, const Delegate<void()>& onKnown,
+                       const ServiceFail& onFail)
 {
-  const auto records = DataUtility::CopyDataStructure<Vo::MapOf<Vo::Mission>>(reply);
-  const Record* record = records ? records->Get("missionVo") : nullptr;
-  return record && *record && (*record)->userId != 0 ? *record : nullptr;
+  const Args parameters{AppData::USER_ID, missionId, ServerTime::Instance()->ServerSecond()};
+  const auto question = std::make_shared<Request>(APINameConst::StoryGetMissionVo, parameters);
+  question->SetImmediate(isImmediate);
+  question->Do(
+      [=](const Value& reply) {
+        const auto records = DataUtility::CopyDataStructure<Vo::MapOf<Vo::Mission>>(reply);
+        const Record* record = records ? records->Get("missionVo") : nullptr;
+        if (!record || !*record || (*record)->userId == 0) return;
+        StoryProxy::Instance()->UpdateMissionData(*record);
+        MissionConditionManager::RefreshConditionData((*record)->missionId);
+        onKnown();
+      },
+      onFail);
 }

@@ -6,7 +6,7 @@
 
 #include "core/Proxy.h"
 #include "missions/MissionInfo.h"
-#include "platform/base/Value.h"
+#include "net/Request.h"
 
 // The latest record of every mission that the server told of, and which feature a mission belongs to.
 class MissionProxy : public Proxy<MissionProxy>, public IProxy {
@@ -32,8 +32,9 @@ class MissionProxy : public Proxy<MissionProxy>, public IProxy {
   static MissionInfoPtr GetMissionInfo(std::int64_t missionId);
   static MissionInfo::MissionType GetMissionTypeById(std::int64_t missionId);
 
-  // The record in an answer of "story.getMissionVo"; none in one that tells nothing.
-  static Record FromReply(const Value& reply);
+  // Asks the server how far a mission is. `onKnown` runs once the holders and its conditions know.
+  static void Ask(int missionId, bool isImmediate = false, const Delegate<void()>& onKnown = {},
+                  const ServiceFail& onFail = {});
 
  private:
   std::map<std::int64_t, Record> AllMissionVoDict;

@@ -4,12 +4,12 @@
 
 #include "core/SessionParts.h"
 #include "engine/KStaticAssetLoader.h"
-#include "engine/UIModule.h"
 #include "items/TextUtility.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
-#include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
+#include "ui/CustomViewItemUI.h"
 
 REFLECT(MissionTipUI, Component, Text, StateGameObjects, OPTIONAL(BeginTweenA, EndTweenA),
         (BeginHideTip, &MissionTipUI::BeginHideTip), (_HideTip, &MissionTipUI::_HideTip))
@@ -52,7 +52,7 @@ void MissionTipUI::Load(Type type, const std::string& view)
   if (!loading.insert(type).second) return;
   const auto finish = [=](const std::shared_ptr<Template>& layout) {
     loading.erase(type);
-    const auto root = Scene::Find("UI Root");
+    const auto root = Ui::root();
     const auto tip = layout ? layout->root->Clone(root)->Get<MissionTipUI>() : Ref<MissionTipUI>();
     if (tip) {
       tip->object()->SetActive(false);
@@ -104,15 +104,7 @@ void MissionTipUI::_ShowTip(const MissionInfoPtr& info)
     BeginTweenA->PlayForward();
   }
   if (!infoDatas.empty() && infoDatas.front() == info) infoDatas.pop_front();
-  SetCurrentState(static_cast<int>(info->State));
-}
-
-void MissionTipUI::SetCurrentState(int stateIndex)
-{
-  if (stateIndex >= static_cast<int>(StateGameObjects.size())) return;
-  for (int i = 0; i < static_cast<int>(StateGameObjects.size()); i++) {
-    if (StateGameObjects[i]) StateGameObjects[i]->SetActive(i == stateIndex);
-  }
+  CustomViewItemUI::ShowOne(StateGameObjects, static_cast<int>(info->State));
 }
 
 void MissionTipUI::BeginHideTip()

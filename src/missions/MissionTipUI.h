@@ -37,7 +37,6 @@ class MissionTipUI : public Component, public TextModifier {
 
  private:
   static void Load(Type type, const std::string& view);
-  void SetCurrentState(int stateIndex);
 
   static std::deque<MissionInfoPtr> infoDatas;
   static MissionInfoPtr currentInfoData;

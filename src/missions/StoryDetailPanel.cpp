@@ -10,12 +10,9 @@
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "items/MissionConditionManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryStopItem.h"
 #include "missions/TravelRewards.h"
-#include "net/AppData.h"
-#include "net/Request.h"
 #include "platform/base/Reflection.h"
 #include "ui/EFX.h"
 
@@ -107,23 +104,16 @@ void StoryDetailPanel::OnMissionItemClick()
   const auto list = StoryProxy::Instance()->GetMissionList(storyId);
   if (list.empty() || UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel)) return;
   StoryProxy::Instance()->CurrentMissionID = list.front()->missionId;
-  const Args parameters{AppData::USER_ID, list.front()->missionId, ServerTime::Instance()->ServerSecond()};
-  const auto question = std::make_shared<Request>("story.getMissionVo", parameters);
-  question->SetImmediate(true);
-  question->Do({this, &StoryDetailPanel::OnGetMissionVoSuccess},
-               ServiceFail([](int, const std::string& message) {
-                 GlobalBubble::I->ShowMessage("finish fail， " + message);
-               }));
+  MissionProxy::Ask(list.front()->missionId, true, {this, &StoryDetailPanel::OpenMission},
+                    ServiceFail([](int, const std::string& message) {
+                      GlobalBubble::I->ShowMessage("finish fail， " + message);
+                    }));
 }
 
-void StoryDetailPanel::OnGetMissionVoSuccess(const Value& reply)
+void StoryDetailPanel::OpenMission()
 {
-  const auto record = MissionProxy::FromReply(reply);
-  if (!record || UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel)) return;
-  StoryProxy::Instance()->UpdateMissionData(record);
-  MissionProxy::Instance()->AddMissionData(record);
-  MissionConditionManager::RefreshConditionData(record->missionId);
-  UIModule::Instance()->GetWindow(WindowName::StoryMissionPanel)->Open({});
+  if (!UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel))
+    UIModule::Instance()->GetWindow(WindowName::StoryMissionPanel)->Open({});
 }
 
 void StoryDetailPanel::Complete()

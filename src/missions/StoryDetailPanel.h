@@ -29,7 +29,7 @@ class StoryDetailPanel : public UIBasePanel {
   void RefreshMissionItems();
   void UpdateTalkContent(int missionId);
   void OnTimeEnd(const Args& param);
-  void OnGetMissionVoSuccess(const Value& reply);
+  void OpenMission();
   void Complete();
   void SendReward();
 

@@ -8,6 +8,7 @@
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
 #include "missions/StoryAtk.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -59,7 +60,7 @@ void StoryInfoUI::OnGoBtnClick()
     return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("travel_hint_ticketnoEnough"));
   isCanClose = false;
   const auto start = GameObjectExtends::SendBtnReqeust(
-      goBtn, "story.open", {AppData::USER_ID, storyId, ServerTime::Instance()->ServerSecond()});
+      goBtn, APINameConst::StoryOpen, {AppData::USER_ID, storyId, ServerTime::Instance()->ServerSecond()});
   start->SetImmediate(true);
   start->Do({this, &StoryInfoUI::OnGoSuccess}, ServiceFail(this, [this](int, const std::string& message) {
               isCanClose = true;

@@ -14,6 +14,7 @@
 #include "missions/StoryDetailPanel.h"
 #include "missions/StoryProxy.h"
 #include "missions/TravelRewards.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "platform/base/Reflection.h"
@@ -70,7 +71,7 @@ void StoryMissionPanel::OnFinishBtnClick()
   const Args parameters = finishReq ? finishReq->APIParams
                                     : Args{AppData::USER_ID, storyId, CurrentMissionData->missionId,
                                            ServerTime::Instance()->ServerSecond()};
-  finishReq = std::make_shared<Request>("story.finishMission", parameters);
+  finishReq = std::make_shared<Request>(APINameConst::StoryFinishMission, parameters);
   finishReq->SetImmediate(true);
   finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess},
                 ServiceFail(this, [this](int, const std::string& message) {

@@ -7,6 +7,7 @@
 #include "core/SessionParts.h"
 #include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
+#include "missions/MissionProxy.h"
 #include "missions/StoryAtk.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
@@ -27,7 +28,6 @@ void StoryProxy::Init(const GameInitAck& ack)
 {
   const int user = ack.profile ? ack.profile->userId : 0;
   if (std::exchange(userId, user) != user) {  // somebody else's travels
-    MissionDict.clear();
     m_StoryInfoDict.clear();
     CurrentStoryID = CurrentMissionID = lastRecoverTime = airTicketCount = 0;
   }
@@ -38,7 +38,7 @@ void StoryProxy::Init(const GameInitAck& ack)
 void StoryProxy::UpdateMissionData(const Mission& record)
 {
   if (!record) return;
-  MissionDict[record->missionId] = record;
+  MissionProxy::Same(mode)->AddMissionData(record);
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, record->missionId);
   if (!row || MissionInfo::GetMissionType(row->taskType) != MissionInfo::MissionType::Story) return;
   const auto info = std::make_shared<StoryInfo>(row, record);
@@ -100,10 +100,9 @@ const Vd_storyConfig* StoryProxy::GetStoryConfig(int storyId)
   return ConfigManager::Find(&Vd_storyConfig::storyId, storyId);
 }
 
-StoryProxy::Mission StoryProxy::GetMissionData(int missionId) const
+StoryProxy::Mission StoryProxy::GetCurrentMissionData() const
 {
-  const auto found = MissionDict.find(missionId);
-  return found == MissionDict.end() ? nullptr : found->second;
+  return MissionProxy::Same(mode)->GetMissionData(CurrentMissionID);
 }
 
 StoryProxy::StoryState StoryProxy::GetStoryState(int storyId) const
@@ -126,7 +125,8 @@ std::vector<StoryProxy::Mission> StoryProxy::GetMissionList(int storyId) const
   const Story story = GetStoryData(storyId);
   if (!story) return missions;
   for (const auto& [position, missionId] : story->missions) {
-    if (const Mission mission = GetMissionData(missionId)) missions.push_back(mission);
+    if (const Mission mission = MissionProxy::Same(mode)->GetMissionData(missionId))
+      missions.push_back(mission);
   }
   return missions;
 }

@@ -45,8 +45,7 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
   Story GetCurrentStoryData() const { return GetStoryData(CurrentStoryID); }
   static const Vd_storyConfig* GetStoryConfig(int storyId);
   const Vd_storyConfig* GetCurrentStoryConfig() const { return GetStoryConfig(CurrentStoryID); }
-  Mission GetMissionData(int missionId) const;
-  Mission GetCurrentMissionData() const { return GetMissionData(CurrentMissionID); }
+  Mission GetCurrentMissionData() const;
   StoryState GetStoryState(int storyId) const;
   std::vector<Mission> GetMissionList(int storyId) const;  // what is left, the next one first
 
@@ -68,6 +67,5 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
  private:
   int userId = 0, airTicketCount = 0;
   Vo::MapOf<Vo::Story> StoryDict;
-  std::map<int, Mission> MissionDict;  // of all kinds
   std::map<std::int64_t, StoryInfoPtr> m_StoryInfoDict;
 };

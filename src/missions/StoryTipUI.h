@@ -5,5 +5,4 @@
 // Tells that a mission of a travel is complete.
 struct StoryTipUI {
   static void ShowTip(const MissionInfoPtr& info);
-  static void HideTip();
 };

@@ -11,11 +11,10 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
-#include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
 #include "items/FeatureProxy.h"
 #include "items/UserDataManager.h"
 #include "missions/StoryProxy.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "platform/base/Format.h"
@@ -46,7 +45,7 @@ void TouristCenterUI::Open()
   isOpen = true;
   const Args parameters{AppData::USER_ID, ServerTime::Instance()->ServerSecond()};
   GlobalBubble::I->Wait(3);
-  std::make_shared<Request>("StoryGetTicketInfo", parameters)
+  std::make_shared<Request>(APINameConst::StoryGetTicketInfo, parameters)
       ->Do({this, &TouristCenterUI::OnGetTicketInfoSuccess}, ServiceFail([](int, const std::string&) {
              if (GlobalBubble::I) GlobalBubble::I->Continue();
            }));

@@ -38,11 +38,11 @@ void CustomViewItemUI::SetRewardIcons(const EntityList& entityDatas)
   }
 }
 
-void CustomViewItemUI::SetCurrentState(int stateIndex)
+void CustomViewItemUI::ShowOne(const std::vector<Ref<Object>>& objects, int shown)
 {
-  const int count = static_cast<int>(StateGameObjects.size());
-  if (stateIndex >= count) return;
+  const int count = static_cast<int>(objects.size());
+  if (shown >= count) return;
   for (int i = 0; i < count; i++) {
-    if (StateGameObjects[i]) StateGameObjects[i]->SetActive(i == stateIndex);
+    if (objects[i]) objects[i]->SetActive(i == shown);
   }
 }

@@ -26,7 +26,9 @@ class CustomViewItemUI : public Component {
   void SetItemUI(const std::string& iconName, const std::string& title, const std::string& numText,
                  int count);
   void SetRewardIcons(const EntityList& entityDatas);
-  void SetCurrentState(int stateIndex);
+  void SetCurrentState(int stateIndex) { ShowOne(StateGameObjects, stateIndex); }
+  // The others are hidden. Nothing changes for one that there isn't.
+  static void ShowOne(const std::vector<Ref<Object>>& objects, int shown);
 
  protected:
   Value _infoData;

@@ -239,6 +239,33 @@ TEST_F(WorkshopStory, BearsABadConnection)
   EXPECT_EQ(InSlots(), 1);
 }
 
+// A visit in between, and a clock that goes back, cost nothing and give nothing.
+TEST_F(WorkshopStory, GoesOnWhileThePlayerIsAway)
+{
+  constexpr int neighbour = 1001;
+  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(Open());
+  server.Delay(3);
+  ASSERT_TRUE(Begin(1));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  server.Behave();
+  game.Rest(5);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Available(); }));
+  game.Rest(3);
+  EXPECT_EQ(InSlots(), 1);
+  EXPECT_EQ(Owned(daisy), 18);
+  game.Pass(-30);
+  game.Rest(2);
+  ASSERT_TRUE(Open());
+  game.Pass(100);
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(bakery));
+  game.Rest(2);
+  EXPECT_EQ(Owned(biscuit), 1);
+}
+
 // The server has the last word: what it refuses isn't made, and costs nothing.
 TEST_F(WorkshopStory, GivesBackWhatIsRefused)
 {

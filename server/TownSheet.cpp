@@ -157,16 +157,6 @@ void TownSheet::AddRecords(const GameData& data, Town& town)
     std::string& count = town.Info(number);
     if (count.empty()) count = "0";  // some come with the sheet
   }
-  for (const auto& [key, building] : town.state.buildingList) {
-    if (data.Find(&Vd_building_workmenConfig::workmenId, building->buildingDefId)) {
-      town.state.produceListNum[key] = std::make_shared<Vo::ProduceQueueNumber>(
-          Vo::ProduceQueueNumber{town.userId(), building->decorId, 0});
-    }
-    if (data.Find(&Vd_flower_workbenchConfig::flowerWorkbenchId, building->buildingDefId)) {
-      town.state.flowerBuildingList[key] =
-          std::make_shared<Vo::FlowerBuilding>(Vo::FlowerBuilding{town.userId(), building->decorId, 0});
-    }
-  }
   Orders(data, town).Begin();
 }
 

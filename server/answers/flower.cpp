@@ -3,10 +3,9 @@
 #include <algorithm>
 
 #include "server/Answers.h"
+#include "server/Slots.h"
 
 namespace {
-
-constexpr int sideBySide = 1, waitingForEachSlot = 3;
 
 // A flower table of the caller, with all that is bound there or waits to be collected.
 class Table {
@@ -19,7 +18,6 @@ class Table {
 
   const Vd_flower_workbenchConfig& kind() const { return *row_; }
   int number() const { return building_.decorId; }
-  int& slotsBought() const { return SlotsOf(call_.town, number()).queueNum; }
   Vo::FlowerQueue& Queue() const
   {
     auto& queue = call_.town.state.flowerQueueList[std::to_string(number()) + "_0"];
@@ -32,22 +30,12 @@ class Table {
     if (!bouquet || !Queue().produceArray.contains(id)) throw Refused{};
     return **bouquet;
   }
-  std::vector<Vo::FlowerProduceInfo*> Bouquets() const
+  auto slots() const
   {
     std::vector<Vo::FlowerProduceInfo*> all;
     for (const auto& [id, place] : Queue().produceArray) all.push_back(&Bouquet(id));
-    return all;
-  }
-  // When the next one is begun.
-  int Start(int now) const
-  {
-    const auto all = Bouquets();
-    const int slots = row_->produceQueueOwen + slotsBought();
-    const auto running = std::ranges::count_if(all, [=](const auto* one) { return one->finishTime > now; });
-    if (running >= slots || static_cast<int>(all.size()) >= waitingForEachSlot * slots) throw Refused{};
-    if (row_->produceType == sideBySide) return now;
-    for (const auto* one : all) now = std::max(now, one->finishTime);
-    return now;
+    return Slots(call_.town, *row_, SlotsOf(call_.town, number()).queueNum, all,
+                 &Vo::FlowerProduceInfo::finishTime);
   }
 
   static Vo::FlowerBuilding& SlotsOf(Town& town, int table)
@@ -92,7 +80,7 @@ Reply Make(const Call& call)
       table.kind().produceListUnlocks[place] > call.town.state.profile->level ||
       call.Numbers(4) != PartsOf(recipe))
     throw Refused{};
-  const int start = table.Start(call.Time(5));
+  const int start = table.slots().Start(call.Time(5));
   for (const int id : PartsOf(recipe)) {
     const auto* part = call.data().Find(&Vd_flower_partConfig::flowerArrangementPartId, id);
     if (part) call.town.Take(part->flowerId, part->flowerCount);
@@ -120,30 +108,16 @@ Reply Make(const Call& call)
   return {{"flowerQueueList", queues}, {"flowerProduceInfo", bouquet}};
 }
 
-// What waits behind it begins so much earlier.
 Reply SpeedUp(const Call& call)
 {
   const Table table(call);
-  Vo::FlowerProduceInfo& bouquet = table.Bouquet(std::to_string(call.Number(3)));
-  const int now = call.Time(5), end = bouquet.finishTime;
-  if (end <= now) throw Refused{};
-  call.town.PayToSkip(table.kind().coolDownId, end - now);
-  if (table.kind().produceType != sideBySide) {
-    for (auto* other : table.Bouquets()) {
-      if (other->finishTime > end) other->finishTime -= end - now;
-    }
-  }
-  bouquet.finishTime = now;
+  table.slots().Hurry(table.Bouquet(std::to_string(call.Number(3))), call.Time(5));
   return {};
 }
 
 Reply UnlockQueue(const Call& call)
 {
-  const Table table(call);
-  const auto& prices = table.kind().produceQueuePrices;
-  int& bought = table.slotsBought();
-  if (bought >= static_cast<int>(prices.size())) throw Refused{};
-  call.town.Take(Town::gems, prices[bought++]);
+  Table(call).slots().Buy();
   return {};
 }
 

@@ -3,10 +3,9 @@
 #include "platform/base/Random.h"
 #include "server/Amounts.h"
 #include "server/Answers.h"
+#include "server/Slots.h"
 
 namespace {
-
-constexpr int sideBySide = 1, waitingForEachSlot = 3;
 
 // A workshop of the caller and all that is made there.
 class Workshop {
@@ -20,7 +19,6 @@ class Workshop {
 
   const Vd_building_workmenConfig& kind() const { return *row_; }
   int number() const { return building_.decorId; }
-  Vo::ProduceQueueNumber& Bought() const { return *SlotsOf(call_.town, number()); }
   Vo::BuildingProduceArr& Queue() const
   {
     auto& queue = call_.town.state.produceArrList[std::to_string(number())];
@@ -36,12 +34,12 @@ class Workshop {
     if (!product || !Queue().prodIdArr.contains(key)) throw Refused{};
     return **product;
   }
-  // All that lie there, finished or not.
-  std::vector<Vo::BuildingProduceInfo*> Products() const
+  auto slots() const
   {
     std::vector<Vo::BuildingProduceInfo*> products;
     for (const auto& [key, place] : Queue().prodIdArr) products.push_back(&Product(Town::ItemOf(key)));
-    return products;
+    return Slots(call_.town, *row_, SlotsOf(call_.town, number())->queueNumber, products,
+                 &Vo::BuildingProduceInfo::endTime);
   }
 
   static std::shared_ptr<Vo::ProduceQueueNumber>& SlotsOf(Town& town, int building)
@@ -76,32 +74,18 @@ Vo::IntMap Yield(const Vd_building_produceConfig& recipe)
   return yield;
 }
 
-// What is sold out of turn costs the next one no time: it begins when the last one ends.
-int StartOf(const Workshop& workshop, int now)
-{
-  const int slots = workshop.kind().produceQueueOwen + workshop.Bought().queueNumber;
-  const auto products = workshop.Products();
-  int start = now, running = 0;
-  for (const auto* product : products) {
-    running += product->endTime > now;
-    if (workshop.kind().produceType != sideBySide) start = std::max(start, product->endTime);
-  }
-  if (running >= slots || static_cast<int>(products.size()) >= waitingForEachSlot * slots) throw Refused{};
-  return start;
-}
-
 Reply Produce(const Call& call)
 {
   const Workshop workshop(call, 2);
   const Vd_building_workmenConfig& kind = workshop.kind();
-  const int place = call.Number(1), now = call.Time(4);
+  const int place = call.Number(1);
   if (place < 0 ||
       place >= static_cast<int>(std::min(kind.produceLists.size(), kind.produceListUnlocks.size())) ||
       kind.produceListUnlocks[place] > call.town.state.profile->level)
     throw Refused{};
   const auto* recipe = call.data().Find(&Vd_building_produceConfig::produceId, kind.produceLists[place]);
   if (!recipe) throw Refused{};
-  const int start = StartOf(workshop, now);
+  const int start = workshop.slots().Start(call.Time(4));
   call.town.Pay(Amounts::Of(*recipe, "requireId_", "requireCount_"));
 
   Vo::BuildingProduceInfo product;
@@ -124,31 +108,16 @@ Reply Produce(const Call& call)
   return {{"produceInfo", record}, {"produceQueue", workshop.Queue()}};
 }
 
-// What waits behind it begins so much earlier.
 Reply SpeedUp(const Call& call)
 {
   const Workshop workshop(call, 1);
-  Vo::BuildingProduceInfo& product = workshop.Product(call.Number(3));
-  const int now = call.Time(5), end = product.endTime;
-  if (end <= now) throw Refused{};
-  call.town.PayToSkip(workshop.kind().coolDownId, end - now);
-  product.endTime = now;
-  if (workshop.kind().produceType == sideBySide) return {};
-  for (auto* other : workshop.Products()) {
-    if (other->endTime <= end || other == &product) continue;
-    other->startTime -= end - now;
-    other->endTime -= end - now;
-  }
+  workshop.slots().Hurry(workshop.Product(call.Number(3)), call.Time(5));
   return {};
 }
 
 Reply UnlockQueue(const Call& call)
 {
-  const Workshop workshop(call, 1);
-  const auto& prices = workshop.kind().produceQueuePrices;
-  int& bought = workshop.Bought().queueNumber;
-  if (bought >= static_cast<int>(prices.size())) throw Refused{};
-  call.town.Take(Town::gems, prices[bought++]);
+  Workshop(call, 1).slots().Buy();
   return {};
 }
 

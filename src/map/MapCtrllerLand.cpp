@@ -77,8 +77,7 @@ void MapCtrller::OpenLand(const std::shared_ptr<BlockInfo>& block)
 void MapCtrller::ClearLand(const BlockInfo& block)
 {
   const int id = block.blockConfig->blockId;
-  const auto* row =
-      ConfigManager::Find(&Vd_ground_objectConfig::blockId, id);
+  const auto* row = ConfigManager::Find(&Vd_ground_objectConfig::blockId, id);
   if (!row) return;
   for (const int objectId : row->objectIdArrays) {
     const auto* wild = ConfigManager::Find(&Vd_ground_resourceConfig::objectId, objectId);

@@ -7,10 +7,8 @@
 // What the server keeps of a workshop's product.
 class BuildingWorkmenProductServerInfo : public IWorkmenProductServerInfo {
  public:
-  explicit BuildingWorkmenProductServerInfo(std::shared_ptr<Vo::BuildingProduceInfo> record)
-      : record(std::move(record))
-  {
-  }
+  using Record = Vo::BuildingProduceInfo;
+  explicit BuildingWorkmenProductServerInfo(std::shared_ptr<Record> record) : record(std::move(record)) {}
 
   int prodId() const override { return record->prodId; }
   int produceId() const override { return record->produceId; }
@@ -20,5 +18,5 @@ class BuildingWorkmenProductServerInfo : public IWorkmenProductServerInfo {
   int slotid() const override { return record->slotid; }
 
  private:
-  std::shared_ptr<Vo::BuildingProduceInfo> record;
+  std::shared_ptr<Record> record;
 };

@@ -4,11 +4,11 @@
 #include <map>
 
 #include "core/ServerTime.h"
-#include "items/BuildingProxy.h"
 #include "items/BuildingWorkmenProxy.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/SlotPlaces.h"
 
 void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
 {
@@ -23,28 +23,13 @@ void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, G
     }
   }
 
-  std::map<int, int> openSlots;  // by building
-  for (const auto& [id, bought] : ack.produceListNum) {
-    const auto building =
-        bought ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(bought->decorId) : nullptr;
-    const auto state =
-        building ? BuildingWorkmenProxy::Same(mode)->GetBuildingWorkmenInfo(building->ground->gridId, true)
-                 : nullptr;
-    if (!state) continue;
-    state->slotQueue->SetUnLockSlotNum(bought->queueNumber + state->config->produceQueueOwen());
-    openSlots[bought->decorId] = state->slotQueue->unLockSlotNum();
+  SlotPlaces places(mode);
+  for (const auto& [id, slots] : ack.produceListNum) {
+    if (slots) places.Open(slots->decorId, slots->queueNumber);
   }
-
   std::map<int, Records> byBuilding;
   for (const auto& record : records) byBuilding[record->decorId].push_back(record);
-  for (const auto& [building, own] : byBuilding) {
-    const auto open = openSlots.find(building);
-    int slot = 0;
-    for (const auto& record : Sorted(own)) {
-      record->slotid = open != openSlots.end() && slot >= open->second ? 0 : slot;
-      slot++;
-    }
-  }
+  for (const auto& [building, own] : byBuilding) places.Fill(building, Sorted(own));
   for (const auto& record : records) BuildingWorkmenProxy::Same(mode)->ParseServerProduceInfo(record);
   dicProduceArrList = ack.produceArrList;
 }

@@ -1,23 +1,15 @@
 #pragma once
 
-#include "production/BuildingWorkmenInfo.h"
-#include "production/IWorkmenEventHander.h"
-
-struct AddFlowerMakeAck;
+#include "production/WorkmenKindHandler.h"
 
 // The panel and the requests of flower tables.
-class FlowerTableHandler : public IWorkmenEventHander {
+class FlowerTableHandler : public WorkmenKindHandler {
  public:
-  void OpenWorkmenPanel(const Workmen& workmenInfo) override;
-  void CloseWorkmenPanel() override;
-  void UpdateSlots(const Workmen& workmenInfo, const Slot& sinfo) override;
-  void AddSlotProduct(const Workmen& openWorkmenInfo, const Produce& info, const Building& openBuildingInfo,
-                      const Slot& sinfo) override;
-  void SkipProductTime(const Building& openBuildingInfo, const Slot& sinfo) override;
+  FlowerTableHandler();
   void UnlockSlot(const Building& openBuildingInfo, const Slot& sinfo) override;
-  void HarvestProduct(const Building& openBuildingInfo, const SlotProduce& pdata) override;
   void SelectProduct(const Produce& info) override;
 
- private:
-  static void AddSlotProductCallback(const std::shared_ptr<AddFlowerMakeAck>& ack);
+ protected:
+  std::shared_ptr<Request> Start(const BuildingWorkmenInfo& workmen, const Produce& product) const override;
+  bool Take(const Value& answer, const Workmen& workmen, int slotId) const override;
 };

@@ -8,10 +8,8 @@
 // What the server keeps of a bouquet that is being bound.
 class FlowerTableProductServerInfo : public IWorkmenProductServerInfo {
  public:
-  explicit FlowerTableProductServerInfo(std::shared_ptr<Vo::FlowerProduceInfo> record)
-      : mproduceInfo(std::move(record))
-  {
-  }
+  using Record = Vo::FlowerProduceInfo;
+  explicit FlowerTableProductServerInfo(std::shared_ptr<Record> record) : mproduceInfo(std::move(record)) {}
 
   int prodId() const override { return mproduceInfo->produceId; }
   int produceId() const override { return mproduceInfo->flowerArrangementId; }
@@ -25,5 +23,5 @@ class FlowerTableProductServerInfo : public IWorkmenProductServerInfo {
   int slotid() const override { return mproduceInfo->slotid; }
 
  private:
-  std::shared_ptr<Vo::FlowerProduceInfo> mproduceInfo;
+  std::shared_ptr<Record> mproduceInfo;
 };

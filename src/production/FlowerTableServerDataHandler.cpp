@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
-#include "items/BuildingProxy.h"
 #include "items/BuildingWorkmenProxy.h"
 #include "net/GameInitAck.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/SlotPlaces.h"
 
 void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
 {
@@ -24,28 +24,14 @@ void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameM
     }
   }
 
-  std::map<int, int> openSlots;
-  for (const auto& [id, table] : ack.flowerBuildingList) {
-    const auto building =
-        table ? BuildingProxy::Same(mode)->GetBuildingInfoByDecorId(table->decorId) : nullptr;
-    const auto state =
-        building ? BuildingWorkmenProxy::Same(mode)->GetBuildingWorkmenInfo(building->ground->gridId, true)
-                 : nullptr;
-    if (!state) continue;
-    state->slotQueue->SetUnLockSlotNum(state->config->produceQueueOwen() + table->queueNum);
-    openSlots[table->decorId] = state->slotQueue->unLockSlotNum();
+  SlotPlaces places(mode);
+  for (const auto& [id, slots] : ack.flowerBuildingList) {
+    if (slots) places.Open(slots->decorId, slots->queueNum);
   }
-
-  // What is finished latest comes first, so that all that is still being made has a slot of its own. What is
-  // left lies with the first.
+  // What is finished latest comes first, so that all that is still being made has a slot of its own.
   for (auto& [table, makings] : byTable) {
     std::ranges::stable_sort(makings, std::greater(), [](const auto& making) { return making->finishTime; });
-    const auto open = openSlots.find(table);
-    int slot = 0;
-    for (const auto& making : makings) {
-      making->slotid = open != openSlots.end() && slot >= open->second ? 0 : slot;
-      slot++;
-    }
+    places.Fill(table, makings);
   }
   for (const auto& [id, making] : ack.flowerProduceList) {
     if (making) BuildingWorkmenProxy::Same(mode)->ParseServerProduceInfo(making);

@@ -16,11 +16,27 @@ struct WorkmenKind {
   std::shared_ptr<IWorkmenProductServerInfo> (*serverInfo)(const Value& record) = nullptr;
   std::unique_ptr<IWorkmenServerDataHandler> (*parser)() = nullptr;
   std::unique_ptr<IWorkmenEventHander> (*handler)() = nullptr;
+
+  // Of a kind that has a class for each. Settings and products are found by their ids, `ServerInfo` is made
+  // of the server's `Record`.
+  template <class Config, class Product, class ServerInfo, class Parser, class Handler>
+  static WorkmenKind Of()
+  {
+    return {
+        .config = Config::Find,
+        .product = Product::Find,
+        .serverInfo = [](const Value& record) -> std::shared_ptr<IWorkmenProductServerInfo> {
+          const auto own = record.As<std::shared_ptr<typename ServerInfo::Record>>();
+          return own ? std::make_shared<ServerInfo>(own) : nullptr;
+        },
+        .parser = []() -> std::unique_ptr<IWorkmenServerDataHandler> { return std::make_unique<Parser>(); },
+        .handler = []() -> std::unique_ptr<IWorkmenEventHander> { return std::make_unique<Handler>(); }};
+  }
 };
 
 // Finds the kind of production that an id or a record belongs to. Each joins with a static object of its own
 // source file:
-//   static const WorkmenUtility::Kind joins(WorkmenUtility::FlowerMakeTable, {.config = …});
+//   static const WorkmenUtility::Kind joins(WorkmenUtility::FlowerMakeTable, WorkmenKind::Of<…>());
 class WorkmenUtility {
  public:
   static constexpr int BuildingWorkmen = 1, FlowerMakeTable = 2, Mine = 3;

@@ -1,0 +1,110 @@
+#include "production/WorkmenKindHandler.h"
+
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/TownStay.h"
+#include "engine/UIModule.h"
+#include "items/BuildingWorkmenProxy.h"
+#include "items/EntityManager.h"
+#include "items/MissionConditionManager.h"
+#include "net/AppData.h"
+#include "production/BuildingWorkmenEvent.h"
+
+using KelEngine::UI::UIModule;
+
+int WorkmenKindHandler::Now()
+{
+  return ServerTime::Instance()->ServerSecond();
+}
+
+std::shared_ptr<Request> WorkmenKindHandler::Call(const char* name, const BuildingInfo& building,
+                                                  const Args& more)
+{
+  Args params{AppData::USER_ID, building.ground->gridId, building.layer};
+  params.insert(params.end(), more.begin(), more.end());
+  const auto request = std::make_shared<Request>(name, params);
+  request->SetImmediate(true);
+  return request;
+}
+
+// The panel
+
+void WorkmenKindHandler::OpenWorkmenPanel(const Workmen& workmenInfo)
+{
+  UIModule::Instance()->GetWindow(names.panel)->Open({workmenInfo});
+}
+
+void WorkmenKindHandler::CloseWorkmenPanel()
+{
+  UIModule::Instance()->CloseWindow(names.panel);
+}
+
+void WorkmenKindHandler::UpdateSlots(const Workmen& workmenInfo, const Slot& sinfo)
+{
+  Messenger::Broadcast(BuildingWorkmenEvent::FlushSlotTimer, {workmenInfo});
+  UIModule::Instance()->CallInterface(names.panel, "UpdateSlots", {workmenInfo, sinfo});
+}
+
+// A new product
+
+void WorkmenKindHandler::AddSlotProduct(const Workmen& openWorkmenInfo, const Produce& info, const Building&,
+                                        const Slot&)
+{
+  const SlotPtr slot = BuildingWorkmenProxy::Automatic()->AddProduceToSlot(openWorkmenInfo->gridId(),
+                                                                           info->config->produceId(), -1);
+  if (!slot) return;
+  const SlotProducePtr product = slot->produceList.back();
+  UpdateSlots(openWorkmenInfo, {});  // it lies there at once
+  const auto onSuccess = [=, this](const Value& answer) {
+    if (!Take(answer, openWorkmenInfo, slot->slotId)) return TakeBack(openWorkmenInfo, info, slot, product);
+    // After its end is known: only then does a building know that it works.
+    Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlotSuccess, {openWorkmenInfo});
+  };
+  // Without a word of the server nobody knows what became of it: the next login tells.
+  const auto onFail = [=](FailResponse& response) {
+    if (response.code > 0) TakeBack(openWorkmenInfo, info, slot, product);
+  };
+  Start(*openWorkmenInfo, info)
+      ->SetImmediate(true)
+      .DoWithFailHandle({TownStay::Now(), onSuccess}, {TownStay::Now(), onFail});
+}
+
+void WorkmenKindHandler::Confirm(const Value& product, const Value& queues) const
+{
+  auto* const books = BuildingWorkmenProxy::Instance();
+  const SlotPtr slot = books->ParseServerProduceInfo(product);
+  books->ParseServerProduceArr(queues);
+  Messenger::Broadcast(BuildingWorkmenEvent::AddProductToSlotServerBack, {slot});
+  MissionConditionManager::BroadcastCondition(names.made, 2);
+}
+
+// The server doesn't begin it after all: it leaves its slot, and the player has the materials again.
+void WorkmenKindHandler::TakeBack(const Workmen& info, const Produce& product, const Slot& slot,
+                                  const SlotProduce& refused)
+{
+  slot->Withdraw(refused);
+  info->AddProduceCount(product->config->produceId(), -1);
+  EntityList materials;
+  for (const EntityData& paid : product->needMaterial)
+    materials.push_back(EntityManager::GenerateEntity(paid.count, EntityBehaviourType::Gain, paid.moduleType,
+                                                      paid.itemDefId));
+  EntityManager::Instance()->Do(materials, EntityParam().WithoutAnim().AddAnyWay());
+  Messenger::Broadcast(BuildingWorkmenEvent::CompleteOneProduct, {slot});
+}
+
+// What becomes of it
+
+void WorkmenKindHandler::SkipProductTime(const Building& openBuildingInfo, const Slot& sinfo)
+{
+  const SlotProducePtr product = sinfo->workingProduce();
+  const int price = sinfo->workmenInfo()->speedProduce->GetCost(product->endTime - Now());
+  Call(names.hurry, *openBuildingInfo, {product->produceInfo()->prodId(), price, Now()})->Do();
+}
+
+void WorkmenKindHandler::HarvestProduct(const Building& openBuildingInfo, const SlotProduce& pdata)
+{
+  Call(names.collect, *openBuildingInfo, {pdata->produceInfo()->prodId(), Now()})
+      ->Do([collected = names.collected](const Value&) {
+        MissionConditionManager::BroadcastCondition(collected, 2);
+      });
+}

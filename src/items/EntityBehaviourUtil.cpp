@@ -52,6 +52,15 @@ EntityData EntityBehaviourUtil::GenerateDiamondEntity(int count, EntityBehaviour
   return {GenerateEntityId(behaviourType, EntityBehaviourModuleType::Diamond, CommonItemID::Gem), count};
 }
 
+void EntityBehaviourUtil::GiveBack(const EntityList& paid)
+{
+  EntityList gains;
+  for (const EntityData& cost : paid)
+    gains.push_back(EntityManager::GenerateEntity(cost.count, EntityBehaviourType::Gain, cost.moduleType,
+                                                  cost.itemDefId));
+  EntityManager::Instance()->Do(gains, EntityParam().WithoutAnim().AddAnyWay());
+}
+
 bool EntityBehaviourUtil::ConsumeLastFlower(const EntityData& tdata)
 {
   const bool isCost = tdata.behaviourType == EntityBehaviourType::Consume ||

@@ -17,6 +17,8 @@ struct EntityBehaviourUtil {
   static int IntValue(EntityBehaviourType type) { return static_cast<int>(type); }
   static int IntValue(EntityBehaviourModuleType type) { return static_cast<int>(type); }
   static EntityData GenerateDiamondEntity(int count, EntityBehaviourType behaviourType);
+  // What was paid for something that the server has refused; also into a full depot.
+  static void GiveBack(const EntityList& paid);
 
   // Whether a cost takes all that is left of a flower that grows nowhere.
   static bool ConsumeLastFlower(const EntityData& tdata);

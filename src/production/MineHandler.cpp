@@ -7,7 +7,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
-#include "items/EntityManager.h"
+#include "items/EntityBehaviourUtil.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
@@ -72,11 +72,6 @@ void MineHandler::MineSuccess(const Value& value)
 void MineHandler::MineFail(int tool)
 {
   const auto* row = ConfigManager::Find(&Vd_building_mine_dropConfig::mineId, tool);
-  if (row) {
-    const EntityData cost(row->requireId, row->cost);
-    EntityManager::Instance()->Do(
-        EntityManager::GenerateEntity(cost.count, EntityBehaviourType::Gain, cost.moduleType, cost.itemDefId),
-        EntityParam().WithoutAnim().AddAnyWay());
-  }
+  if (row) EntityBehaviourUtil::GiveBack({{row->requireId, row->cost}});
   MineProxy::Instance()->Rest();
 }

@@ -5,7 +5,7 @@
 #include "core/TownStay.h"
 #include "engine/UIModule.h"
 #include "items/BuildingWorkmenProxy.h"
-#include "items/EntityManager.h"
+#include "items/EntityBehaviourUtil.h"
 #include "items/MissionConditionManager.h"
 #include "net/AppData.h"
 #include "production/BuildingWorkmenEvent.h"
@@ -84,11 +84,7 @@ void WorkmenKindHandler::TakeBack(const Workmen& info, const Produce& product, c
 {
   slot->Withdraw(refused);
   info->AddProduceCount(product->config->produceId(), -1);
-  EntityList materials;
-  for (const EntityData& paid : product->needMaterial)
-    materials.push_back(EntityManager::GenerateEntity(paid.count, EntityBehaviourType::Gain, paid.moduleType,
-                                                      paid.itemDefId));
-  EntityManager::Instance()->Do(materials, EntityParam().WithoutAnim().AddAnyWay());
+  EntityBehaviourUtil::GiveBack(product->needMaterial);
   Messenger::Broadcast(BuildingWorkmenEvent::CompleteOneProduct, {slot});
 }
 

@@ -1,7 +1,6 @@
 #include "shop/FlowerLittleShopSubBuyUI.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
@@ -33,10 +32,9 @@ EntityData Gems(int count)
   return EntityBehaviourUtil::GenerateDiamondEntity(count, EntityBehaviourType::Consume);
 }
 
-std::string Say(const std::string& text, const Args& args = {})
+std::string Say(const std::string& text)
 {
-  const std::string words = ConfigManagerExt::GetTextByConfigId(text);
-  return args.empty() ? words : Format(words, args);
+  return ConfigManagerExt::GetTextByConfigId(text);
 }
 
 Ref<Object> Part(const Ref<Object>& cell, const char* name)
@@ -106,11 +104,15 @@ void FlowerLittleShopSubBuyUI::__OnBtnPartnerClicked(Object*)
 
 // Pages
 
+int FlowerLittleShopSubBuyUI::LockCount() const
+{
+  return (m_ShopData->leftDiamondUnlockSlotCount() > 0) + (m_ShopData->leftFriendUnlockSlotCount() > 0);
+}
+
 int FlowerLittleShopSubBuyUI::LastPage() const
 {
   if (!m_ShopData) return 1;
-  const int cells = m_ShopData->totalUnlockSlotCount() + (m_ShopData->leftDiamondUnlockSlotCount() > 0) +
-                    (m_ShopData->leftFriendUnlockSlotCount() > 0);
+  const int cells = m_ShopData->totalUnlockSlotCount() + LockCount();
   return std::max((cells + CountPerPage - 1) / CountPerPage, 1);
 }
 
@@ -143,9 +145,7 @@ void FlowerLittleShopSubBuyUI::__OnBtnRightClicked(Object*)
 void FlowerLittleShopSubBuyUI::__UpdateSlots()
 {
   if (!m_ShopData) return;
-  const int cells = static_cast<int>(m_ShopData->goodsList().size()) +
-                    (m_ShopData->leftDiamondUnlockSlotCount() > 0) +
-                    (m_ShopData->leftFriendUnlockSlotCount() > 0);
+  const int cells = static_cast<int>(m_ShopData->goodsList().size()) + LockCount();
   const int first = CountPerPage * (m_CurrShowPage - 1), shown = std::clamp(cells - first, 0, CountPerPage);
   int place = first;
   for (const auto& cell : Utility::ResizeByTemplate(m_GridSlots, m_GridSlotsTemplate, shown))
@@ -168,7 +168,7 @@ void FlowerLittleShopSubBuyUI::__UpdateSlot(const Ref<Object>& cell, int place)
     SetClick(cell, {this, [this, price](Object*) { BuyCounter(price); }});
   } else {
     Utility::SetText(Part(cell, "friend_lock"), "",
-                     Say("flowerShop_txt_need", {m_ShopData->leftNeedFriendCountForUnlock()}));
+                     Format(Say("flowerShop_txt_need"), {m_ShopData->leftNeedFriendCountForUnlock()}));
     SetClick(cell, {});
   }
   GameObjectExtends::SetButtonClickable(Utility::FindGameObject(cell, "btn_slot"), !m_IsUpdatingServerData);
@@ -184,10 +184,8 @@ void FlowerLittleShopSubBuyUI::ShowGoods(const Ref<Object>& cell, int place)
     Part(cell, "soldout");
     return SetClick(cell, {});
   }
-  if (slot.discount() > 0) {
-    const std::string percent = std::to_string(std::lround(slot.discount() * 100)) + "%";
-    Utility::SetText(Part(cell, "off"), "", Say("flowerShop_txt_saleOff", {percent}));
-  }
+  if (slot.discount() > 0)
+    Utility::SetText(Part(cell, "off"), "", FlowerLittleShopUI::SaleOff(slot.discount()));
   SetClick(cell, {this, [this, cell, place](Object*) { BuyGoods(cell, place); }});
 }
 
@@ -208,14 +206,13 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
   FlowerLittleShopSlotData& slot = goods[place];
   const auto cost = slot.cost(), item = slot.item();
   if (!cost || !item) return;
-  EntityManager* const books = EntityManager::Instance();
-  if (!books->Check(*cost)) return FeatureAnswers::OpenRecharge(cost->itemDefId, true);
-  if (cost->itemDefId != CommonItemID::Gem && !books->Check(*item)) return;
-  FlowerLittleShopNetManager::Instance()->SendBuyItem(slot.index(), {}, [](FailResponse& response) {
-    if (response.code == CommonItemID::FlowerLittleShopAlreadySoldOut) response.handle = true;
-  });
-  books->Do(*cost);
-  books->Do(*item, EntityParam().AddAnyWay());
+  if (!EntityManager::Instance()->Check(*cost)) return FeatureAnswers::OpenRecharge(cost->itemDefId, true);
+  const auto tellServer = [&] {
+    FlowerLittleShopNetManager::Instance()->SendBuyItem(slot.index(), {}, [](FailResponse& response) {
+      if (response.code == CommonItemID::FlowerLittleShopAlreadySoldOut) response.handle = true;
+    });
+  };
+  if (!FlowerLittleShopUI::Trade(*cost, *item, tellServer)) return;
   slot.SoldOut();
   __UpdateSlot(cell, place);
 }
@@ -270,7 +267,8 @@ void FlowerLittleShopSubBuyUI::__UpdateRefreshButton()
 void FlowerLittleShopSubBuyUI::__UpdateRefreshCD()
 {
   if (m_LBRefreshCD && m_ShopData)
-    m_LBRefreshCD->SetText(TimeStringFormat::Format(std::max(m_ShopData->leftRefreshTime(), 0), 0));
+    m_LBRefreshCD->SetText(
+        TimeStringFormat::Format(std::max(m_ShopData->leftRefreshTime(), 0), TimeStringFormat::Mode_Simple));
 }
 
 void FlowerLittleShopSubBuyUI::Update()

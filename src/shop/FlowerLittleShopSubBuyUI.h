@@ -36,6 +36,7 @@ class FlowerLittleShopSubBuyUI : public Component {
   void OnDestroy() override;
 
  private:
+  int LockCount() const;  // cells behind the goods
   int LastPage() const;
   void TurnTo(int page);
   void __UpdateArrows();

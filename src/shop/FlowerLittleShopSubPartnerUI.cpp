@@ -1,7 +1,6 @@
 #include "shop/FlowerLittleShopSubPartnerUI.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
@@ -30,10 +29,9 @@ namespace {
 
 using State = FlowerLittleShopPartnerData::PartnerState;
 
-std::string Say(const std::string& text, const Args& args = {})
+std::string Say(const std::string& text)
 {
-  const std::string words = ConfigManagerExt::GetTextByConfigId(text);
-  return args.empty() ? words : Format(words, args);
+  return ConfigManagerExt::GetTextByConfigId(text);
 }
 
 void Show(const Ref<Object>& part, bool isShown)
@@ -44,6 +42,11 @@ void Show(const Ref<Object>& part, bool isShown)
 int Now()
 {
   return ServerTime::Instance()->ServerSecond();
+}
+
+std::string Countdown(int left)
+{
+  return TimeStringFormat::Format(std::max(left, 0), TimeStringFormat::Mode_Simple);
 }
 
 bool IsSold(int currency)
@@ -202,8 +205,7 @@ void FlowerLittleShopSubPartnerUI::Update()
 int FlowerLittleShopSubPartnerUI::__UpdateCD()
 {
   const int left = m_PartnerData->partnerCd() - Now();
-  if (m_LBCD)
-    m_LBCD->SetText(Say("flowerlittleshop_cdtime") + TimeStringFormat::Format(std::max(left, 0), 0));
+  if (m_LBCD) m_LBCD->SetText(Say("flowerlittleshop_cdtime") + Countdown(left));
   return left;
 }
 
@@ -213,7 +215,7 @@ void FlowerLittleShopSubPartnerUI::__UpdateRemaingCD()
   const int left = m_PartnerData->expiredTime() - Now();
   const char* what =
       m_PartnerData->isFreeMode() ? "flowerlittleshop_trialtime" : "flowerlittleshop_remaintime";
-  m_LBRemaingCD->SetText(Say(what) + "\n" + TimeStringFormat::Format(std::max(left, 0), 0));
+  m_LBRemaingCD->SetText(Say(what) + "\n" + Countdown(left));
   if (left > 0) return;
   m_UpdateRemaingCD = false;
   if (m_PartnerData->canAccept()) {
@@ -252,16 +254,13 @@ void FlowerLittleShopSubPartnerUI::Collect(const Ref<Object>& row, int index)
   auto& brought = m_PartnerData->goodsList();
   if (index >= static_cast<int>(brought.size()) || brought[index].isSold() || !brought[index].cost()) return;
   FlowerLittleShopPartnerSlotData& slot = brought[index];
-  const EntityData cost = *slot.cost(), item = slot.item();
-  EntityManager* const books = EntityManager::Instance();
-  if (!books->Check(cost)) {
+  const EntityData cost = *slot.cost();
+  if (!EntityManager::Instance()->Check(cost)) {
     if (IsSold(cost.itemDefId)) FeatureAnswers::OpenRecharge(cost.itemDefId, true);
     return;
   }
-  if (cost.itemDefId != CommonItemID::Gem && !books->Check(item)) return;
-  FlowerLittleShopNetManager::Instance()->SendGetPartnerItem(slot.index());
-  books->Do(cost);
-  books->Do(item, EntityParam().AddAnyWay());
+  const auto tellServer = [&] { FlowerLittleShopNetManager::Instance()->SendGetPartnerItem(slot.index()); };
+  if (!FlowerLittleShopUI::Trade(cost, slot.item(), tellServer)) return;
   slot.SoldOut();
   __UpdateItem(row, index);
   if (m_PartnerData->canAccept()) return;
@@ -290,10 +289,9 @@ void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const Bu
 {
   const bool isCheaper = option.discount > 0;
   Show(Utility::FindGameObject(row, "discount"), isCheaper);
-  const std::string percent = std::to_string(std::lround(option.discount * 100)) + "%";
-  Utility::SetText(row, "lb_discount", Say("flowerShop_txt_saleOff", {percent}));
+  Utility::SetText(row, "lb_discount", FlowerLittleShopUI::SaleOff(option.discount));
   const int days = option.dayTime();
-  Utility::SetText(row, "lb_time", Say("floatlittleshop_daytime", {days}));
+  Utility::SetText(row, "lb_time", Format(Say("floatlittleshop_daytime"), {days}));
   const bool hasPicture = days == 3 || days == 7 || days == 30;
   Utility::SetPicture(row, "sprite_hire_icon",
                       "Hire_icon_Contract_D" + std::to_string(hasPicture ? days : 1));
@@ -349,7 +347,7 @@ void FlowerLittleShopSubPartnerUI::Send(const std::vector<std::pair<int, int>>& 
   constexpr size_t places = 3;  // that the server asks for
   if (items.size() != NeedCount) {
     if (GlobalBubble::I)
-      GlobalBubble::I->ShowMessage(Say("flowerlittleshop_mustthreekindsgoods", {NeedCount}));
+      GlobalBubble::I->ShowMessage(Format(Say("flowerlittleshop_mustthreekindsgoods"), {NeedCount}));
     return;
   }
   if (std::exchange(m_PartnerData->isWaitPartner, true)) return;

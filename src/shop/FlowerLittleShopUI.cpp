@@ -1,9 +1,12 @@
 #include "shop/FlowerLittleShopUI.h"
 
 #include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "items/EntityManager.h"
+#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(FlowerLittleShopUI, UIBasePanel, m_BtnClose, m_BtnHelpTip, OPTIONAL(m_SubBuyUI, m_SubPartnerUI))
@@ -23,6 +26,23 @@ void FlowerLittleShopUI::CloseAll()
   for (const char* window : {WindowName::FlowerLittleShopUI, WindowName::FlowerLittleShopHireUI}) {
     if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
   }
+}
+
+bool FlowerLittleShopUI::Trade(const EntityData& cost, const EntityData& item,
+                               const Delegate<void()>& tellServer)
+{
+  EntityManager* const books = EntityManager::Instance();
+  if (cost.itemDefId != CommonItemID::Gem && !books->Check(item)) return false;
+  tellServer();
+  books->Do(cost);
+  books->Do(item, EntityParam().AddAnyWay());
+  return true;
+}
+
+std::string FlowerLittleShopUI::SaleOff(double discount)
+{
+  return Format(ConfigManagerExt::GetTextByConfigId("flowerShop_txt_saleOff"),
+                {FormatNumber(discount * 100, "0") + "%"});
 }
 
 void FlowerLittleShopUI::InitPanel()

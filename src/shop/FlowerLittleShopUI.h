@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/UIBasePanel.h"
+#include "items/EntityData.h"
 #include "shop/FlowerLittleShopSubBuyUI.h"
 #include "shop/FlowerLittleShopSubPartnerUI.h"
 
@@ -18,6 +19,11 @@ class FlowerLittleShopUI : public UIBasePanel {
   static void Open(SubUIType subUIType);
   using UIBasePanel::Close;
   static void CloseAll();
+
+  // What both pages do. Who can pay has the thing at once, and the server hears of it. False if there is no
+  // room for it; for gems there always is.
+  static bool Trade(const EntityData& cost, const EntityData& item, const Delegate<void()>& tellServer);
+  static std::string SaleOff(double discount);  // 0.2 is 20 % off
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

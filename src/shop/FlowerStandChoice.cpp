@@ -88,14 +88,12 @@ void FlowerStandSellUI::_OnShowSelectedItem(const SelectItemData&, int index)
     if (m_SelectCountUI) m_SelectCountUI->Show({.items = std::vector<int>(), .defaultValue = 1});
     return __EnableSellFlowerMoney(false, false);
   }
-  if (tapped.itemDefId == m_DefaultPackageDefId ||
-      ID::ItemSubType(tapped.itemDefId) == CommonItemID::GoodsPackage_SubType)
-    return __OnPackageItemClicked(tapped.goItem, tapped.itemDefId, index);
-  __OnGoodsItemClicked(index);
+  if (IsWrapping(tapped.itemDefId)) return __OnPackageItemClicked(tapped.goItem, tapped.itemDefId, index);
+  __OnGoodsItemClicked();
   __EnableSellFlowerMoney(m_SelFlowerSellConfig != nullptr, false);
 }
 
-void FlowerStandSellUI::__OnGoodsItemClicked(int)
+void FlowerStandSellUI::__OnGoodsItemClicked()
 {
   m_SelectedGoods = m_SelectedItem;
   const int goods = m_SelectedGoods.itemDefId;
@@ -201,7 +199,7 @@ void FlowerStandSellUI::__OnSelectCount(int, int count)
   const int money = sale ? count * (sale->itemIncreaseRate * sale->price + added) : 0;
   const int time = sale ? count * sale->itemIncreaseRate * sale->sellTime : 0;
   if (m_LBMoney) m_LBMoney->SetText(std::to_string(money));
-  if (m_LBSaleTime) m_LBSaleTime->SetText(TimeStringFormat::Format(time, 0));
+  if (m_LBSaleTime) m_LBSaleTime->SetText(TimeStringFormat::Format(time, TimeStringFormat::Mode_Simple));
   if (m_LBSelectCount) m_LBSelectCount->SetText("x " + std::to_string(count));
   if (m_BtnOnShelf) m_BtnOnShelf->SetEnabled(sale && count > 0);
   if (m_BtnColorOnShelf) m_BtnColorOnShelf->SetIsEnabled(sale != nullptr);

@@ -211,10 +211,7 @@ void FlowerStandController::__OnUpdateCD()
 {
   if (!m_IsSelling) return;
   const int now = Now();
-  if (now >= m_FinalHarvestTime) {
-    __StopSellCountdown();
-    __SellGoods(true, false);
-  }
+  if (now >= m_FinalHarvestTime) __ForceSellLeftGoods();
   if (now < m_NextHarvestTime) return;
   __SellGoods(false, true);  // also as the sale ends: somebody takes the last piece
   m_NextHarvestTime += m_SellIntervalTime;

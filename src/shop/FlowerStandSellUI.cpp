@@ -69,12 +69,6 @@ void Write(const Ref<Label>& label, const char* textId)
   if (label) label->SetText(ConfigManagerExt::GetTextByConfigId(textId));
 }
 
-bool IsWrapping(int itemDefId)
-{
-  return itemDefId == FlowerStandSellUI::m_DefaultPackageDefId ||
-         ID::ItemSubType(itemDefId) == CommonItemID::GoodsPackage_SubType;
-}
-
 }  // namespace
 
 void FlowerStandSellUI::Open(const std::shared_ptr<OpenParam>& param)
@@ -164,6 +158,12 @@ int FlowerStandSellUI::WarehouseOf(int itemDefId)
 {
   const DepotInfoPtr depot = _GetDepotInfo(itemDefId);
   return depot && depot->depotConfig ? depot->depotConfig->warehouseId : -1;
+}
+
+bool FlowerStandSellUI::IsWrapping(int itemDefId)
+{
+  return itemDefId == m_DefaultPackageDefId ||
+         ID::ItemSubType(itemDefId) == CommonItemID::GoodsPackage_SubType;
 }
 
 // Tabs

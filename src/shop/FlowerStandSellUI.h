@@ -94,6 +94,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   };
   Group& GroupOf(int warehouseId);
   int WarehouseOf(int itemDefId);
+  static bool IsWrapping(int itemDefId);
   Items DefaultList();
   void ShowAreas(bool goods, bool subTabs, bool flowers, bool wrappings);
   void ShowFlowerSide(int warehouseId, bool hidesOther);
@@ -102,7 +103,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   void Mark(const Ref<Object>& cell, int itemDefId);
 
   // The choice
-  void __OnGoodsItemClicked(int index);
+  void __OnGoodsItemClicked();
   void __OnPackageItemClicked(const Ref<Object>& cell, int itemDefId, int index);
   void __ShowBuyUI(int itemDefId, int index, const Delegate<void(bool)>& callback);
   void __UpdateSelectCountUI();

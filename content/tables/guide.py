@@ -18,7 +18,9 @@ WIDGETS = {
     ("2", "3"): ("", -160),
     ("3", "4"): ("", -160),
     ("4", "5"): ("", 110),
+    ("14", "3"): ("", 110),
 }
+STATION = 28130001
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
 
 
@@ -31,7 +33,8 @@ def places(row):
         return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK,
                 "tagPositionType": AT_CELL, "tagPositionValues": TRUCK_CELL}
     thing = int(row["at"])
-    return {"rolePositionType": AT_THING, "rolePositionValues": [thing, 1, -2],
+    beside = [-2, 1] if thing == STATION else [1, -2]  # there the train would hide her
+    return {"rolePositionType": AT_THING, "rolePositionValues": [thing, *beside],
             "tagPositionType": AT_THING, "tagPositionValues": [thing, 0, 0]}
 
 

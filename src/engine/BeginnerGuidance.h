@@ -131,7 +131,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   using Hook = std::function<bool(const std::string& window)>;
 
   void ReadTable();
-  Rows GroupInTableOrder(int group) const;
+  static Rows GroupOf(const Rows& rows, int group);  // in the order of the rows
   void mark(int group, int step) const;
   bool addFootPrintWhenFinishOneStep(const GuideProgress& position);
 
@@ -145,6 +145,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void judgeFirstOpen(const std::string& window);
   void RunAwaited();
   void SetRepeatStep(const Row& animation);
+  void ForgetStep();
   void ResetAnimators();
 
   bool IsShown(const Row& guide) const;
@@ -184,6 +185,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void followFakeNPCUntilPurchased(const Row& guide);
   void playCarEntranceAnimation(const Row& guide);
   void attachTriggersOnCar(const Row& guide);
+  void playTrainEntranceAnimation(const Row& guide);
+  void findFirstEmptyTrainOrderSlot(const Row& guide);
   void ifThereIsHoneyCombSkipGroup10(const Row& guide);
   void ifThereIsNoFlowerStandSkipGroup12(const Row& guide);
   void thingFactoryUILocateTo(const Row& guide);

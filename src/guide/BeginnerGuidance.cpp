@@ -32,8 +32,8 @@ REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, deferredDialogOrPopupAnim,
         accelarateUnmature, closeBuildingWorkmenIfPossible, ifThereIsNoBlankFieldJumpTo7_1,
         followFakeNPCUntilPurchased, playCarEntranceAnimation, attachTriggersOnCar,
-        ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo,
-        OnPositionChanged)
+        playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot, ifThereIsHoneyCombSkipGroup10,
+        ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo, OnPositionChanged)
 
 using KelEngine::UI::UIModule;
 
@@ -83,7 +83,7 @@ void BeginnerGuidance::Init()
   if (group == VadiriZuz::ConstValue("Guidance_Bug_6586_Group") && MapCtrller::I &&
       !MapCtrller::I->GetThingOnMap(isFlower))
     group = VadiriZuz::ConstValue("Guidance_Bug_6586_Group_Correct");
-  const Rows steps = GroupInTableOrder(group);
+  const Rows steps = GroupOf(table, group);
   if (steps.empty()) return;
   const auto first = [&](auto fits) {
     const auto found = std::find_if(steps.begin(), steps.end(), fits);
@@ -99,19 +99,12 @@ void BeginnerGuidance::Init()
   attachUIOpenEvent();
 }
 
-BeginnerGuidance::Rows BeginnerGuidance::GroupInTableOrder(int group) const
-{
-  Rows found = table;
-  std::erase_if(found, [=](const Row& row) { return row->guideGroup != group; });
-  return found;
-}
-
 void BeginnerGuidance::levelMeetOrForceByTheEndOfLast(const Rows& group)
 {
   const int next = group.back()->next;
   if (next == -1) {
     TryAccordingToLevel();
-  } else if (const Rows steps = GroupInTableOrder(next); !steps.empty()) {
+  } else if (const Rows steps = GroupOf(table, next); !steps.empty()) {
     ShowGuide(steps.front());
   }
   attachUIOpenEvent();
@@ -130,27 +123,18 @@ void BeginnerGuidance::handleEnterVisit()
 void BeginnerGuidance::Dispose(bool isInGamePlay)
 {
   UIModule::OnOpenEvent -= {this, &BeginnerGuidance::OnUIOpen};
-  func_GUI = func_PopupFunctionalGUI = nullptr;
-  waitOpenUIName.clear();
-  waitOpenUICallback = {};
   // The way out of a town is never blocked.
   Guard("the guidance", [&] {
-    CleanTriggers();
-    CleanMsgEvent();
-    HideGuideUI();
-    if (isInGamePlay) {
-      ShowMainUI();
-    } else {
-      currentGuide = repeatStep = nullptr;
-      CloseAnyPopUIIfPossible();
-    }
-    ResetAnimators();
+    ForgetStep();
+    if (isInGamePlay) return ShowMainUI();
+    currentGuide = repeatStep = nullptr;
+    CloseAnyPopUIIfPossible();
   });
 }
 
-void BeginnerGuidance::CleanGuide()
+// Nothing waits for its end any more, and nothing points at it.
+void BeginnerGuidance::ForgetStep()
 {
-  IsBackTrack = false;
   func_GUI = func_PopupFunctionalGUI = nullptr;
   waitOpenUIName.clear();
   waitOpenUICallback = {};
@@ -158,9 +142,15 @@ void BeginnerGuidance::CleanGuide()
   CleanTriggers();
   CleanMsgEvent();
   ResetAnimators();
+  HideGuideUI();
+}
+
+void BeginnerGuidance::CleanGuide()
+{
+  IsBackTrack = false;
+  ForgetStep();
   if (UIDragDropRoot::root) UIDragDropRoot::root->Get<UIDragDropRoot>()->DestoryChildren();
   Input::multiTouch = true;
-  HideGuideUI();
   CloseAnyPopUIIfPossible();
   if (Session::Available()) ShowMainUI();
   MapStatus::Instance()->isLocked = false;

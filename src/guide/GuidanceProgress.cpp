@@ -8,7 +8,6 @@
 #include "items/UserDataManager.h"
 #include "net/Request.h"
 #include "platform/base/Json.h"
-#include "platform/base/Text.h"
 #include "platform/device/Preferences.h"
 #include "sdk/ZEVediziZizare.h"
 
@@ -22,15 +21,6 @@ std::string EnableKey()
 int LevelOf(const UserDataManager& player)
 {
   return player.user ? player.user->level : 0;
-}
-
-// "3_2"; none for anything else.
-std::optional<GuideProgress> ReadPosition(const std::string& text)
-{
-  const auto parts = Text::Split(text, "_");
-  if (parts.size() != 2) return {};
-  const auto group = Text::ToNumber<int>(parts[0]), step = Text::ToNumber<int>(parts[1]);
-  return group && step ? std::optional(GuideProgress{*group, *step}) : std::nullopt;
 }
 
 std::vector<std::string> ReadTexts(const std::string& info)
@@ -62,7 +52,8 @@ void BeginnerGuidance::InitData(const std::string& info)
   const auto texts = ReadTexts(info);
   history.clear();
   for (const std::string& text : texts) {
-    if (const auto position = ReadPosition(text)) history.push_back(*position);
+    const GuideProgress position = VadiriZuz::GetLast({text});
+    if (position.guideGroup != 0) history.push_back(position);
   }
   progress = VadiriZuz::GetLast(texts);
 }
@@ -134,8 +125,14 @@ bool BeginnerGuidance::isVisitGuidaFinished() const
 
 BeginnerGuidance::Rows BeginnerGuidance::FindStepsByGroup(int group) const
 {
-  Rows found = configs;
-  std::erase_if(found, [=](const Row& row) { return row->guideGroup != group; });
+  return GroupOf(configs, group);
+}
+
+BeginnerGuidance::Rows BeginnerGuidance::GroupOf(const Rows& rows, int group)
+{
+  Rows found;
+  std::ranges::copy_if(rows, std::back_inserter(found),
+                       [=](const Row& row) { return row->guideGroup == group; });
   return found;
 }
 

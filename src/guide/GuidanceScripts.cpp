@@ -1,6 +1,9 @@
 // What the guide table runs by name as a step begins, to fit the guided beginning to the player's town.
 
+#include <algorithm>
+
 #include "config/VadiriZuz.h"
+#include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/ServerTime.h"
 #include "core/TownStay.h"
@@ -21,6 +24,9 @@
 #include "map/MapCtrller.h"
 #include "net/AppData.h"
 #include "orders/TrackProxy.h"
+#include "orders/TrainCtrllerProxy.h"
+#include "orders/TrainOrderProxy.h"
+#include "platform/base/Format.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "shop/NPCCtrller2.h"
 #include "shop/NPCManager2.h"
@@ -29,7 +35,7 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-constexpr int flowers = 4001, beds = 2101, flowerStands = 2812;
+constexpr int flowers = CommonItemID::FieldFlower_SubType, beds = 2101;
 
 MapCtrller::Things ThingsOf(int subtype)
 {
@@ -178,7 +184,7 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
     ShowMainUI();
     if (IsShown(guide)) End(guide);
   });
-  const auto stands = ThingsOf(flowerStands);
+  const auto stands = ThingsOf(CommonItemID::FlowerStand_SubType);
   Ref<NPCCtrller2> customer;
   if (!stands.empty()) {
     const auto order = std::make_shared<FlowerReadyBuyData>();
@@ -226,4 +232,38 @@ void BeginnerGuidance::attachTriggersOnCar(const Row& guide)
                                                                                         : "OnWaitThing");
                       RecordTrigger(trigger, guide);
                     }});
+}
+
+// The trains
+
+void BeginnerGuidance::playTrainEntranceAnimation(const Row& guide)
+{
+  const auto& values = guide->rolePositionValues;
+  const int type = values.size() == 1 ? values[0] : OrderBoardType::normal_train_board_id;
+  const Ref<Object> train = TrainCtrllerProxy::Instance()->GetTrain(type);
+  if (!train) return;
+  HideMainUI();
+  if (Focus::I) Focus::I->Attach(train);
+  TrainCtrllerProxy::Instance()->PlayTrainEntranceAnimation(type, {TownStay::Now(), [this, guide] {
+                                                                     if (Focus::I) Focus::I->Deattach();
+                                                                     ShowMainUI();
+                                                                     if (IsShown(guide)) End(guide);
+                                                                   }});
+  UIAnimationHelper::Instance()->ClearAll(false);
+}
+
+// The step is about the first wagon that is still open. Its places are filled in a copy, as it is another one
+// the next time.
+void BeginnerGuidance::findFirstEmptyTrainOrderSlot(const Row& guide)
+{
+  constexpr int last = 3;
+  const auto train =
+      TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(OrderBoardType::normal_train_board_id, true);
+  const auto wagons = train ? train->carbinInfo() : std::vector<TrainCarbinInfoPtr>();
+  const auto open = std::ranges::find_if(wagons, [](const auto& wagon) { return !wagon->isComplete(); });
+  const int number = std::min(static_cast<int>(open - wagons.begin()) + 1, last);
+  const auto filled = std::make_shared<Vd_game_guideConfig>(*guide);
+  filled->endTargetDisplay = Format(guide->endTargetDisplay, {number});
+  for (std::string& target : filled->endTargets) target = Format(target, {number});
+  currentGuide = filled;
 }

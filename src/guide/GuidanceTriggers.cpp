@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/TownStay.h"
@@ -21,7 +22,7 @@
 
 namespace {
 
-constexpr int flowers = 4001, beds = 2101;
+constexpr int flowers = CommonItemID::FieldFlower_SubType, beds = 2101;
 
 bool IsEmptyBed(const ThingOnMap& thing, int subtype)
 {

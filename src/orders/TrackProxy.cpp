@@ -4,6 +4,7 @@
 #include "core/Messenger.h"
 #include "core/SessionParts.h"
 #include "core/TownStay.h"
+#include "engine/BeginnerGuidance.h"
 #include "engine/KStaticAssetLoader.h"
 #include "items/FeatureProxy.h"
 #include "items/UserDataManager.h"
@@ -23,7 +24,7 @@ bool HasLetters()
 }
 
 const SessionParts::Step makes(SessionStep::MakeTruck, [](const GameInitAck*) {
-  TrackProxy::Instance()->GenerateTruck(HasLetters());
+  TrackProxy::Instance()->GenerateTruck(HasLetters() && BeginnerGuidance::IsCarRelatedGuideFinished());
 });
 const SessionParts::Step clears(SessionStep::ClearMap,
                                 [](const GameInitAck*) { TrackProxy::Instance()->DestroyTrack(); });

@@ -4,10 +4,10 @@
 #include "core/Messenger.h"
 #include "core/Session.h"
 #include "core/StringFormat.h"
+#include "core/Util.h"
 #include "items/ID.h"
 #include "orders/TrainOrderEvent.h"
 #include "orders/TrainOrderProxy.h"
-#include "platform/input/Input.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
@@ -16,14 +16,9 @@
 #include "ui/ItemInfoGoTipUI.h"
 #include "ui/UITipHelper.h"
 
-namespace {
+using Kel::Util;
 
-template <class T>
-Ref<T> Part(const Ref<Object>& tip, const char* path)
-{
-  const auto found = tip->Find(path);
-  return found ? found->Get<T>() : Ref<T>();
-}
+namespace {
 
 void Write(const Ref<Label>& label, const std::string& text)
 {
@@ -49,12 +44,12 @@ void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& c
   const EntityData& load = carbin->costEntity.front();
   const bool isOwn = Session::Mode() == GameMode::Self;
   ShowGoods(load);
-  if (const auto fill = Part<CustomButton>(t, "right/FillButton")) {
+  if (const auto fill = Util::Get<CustomButton>(t, "right/FillButton")) {
     fill->successCallBack = [this](Object* go) { FillMaterialSuccess(go); };
     fill->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_load"));
     SetButtonActive(fill, (isOwn || MayHelp(*carbin, load)) && !carbin->isComplete());
   }
-  if (const auto ask = Part<CustomButton>(t, "right/AskFriend")) {
+  if (const auto ask = Util::Get<CustomButton>(t, "right/AskFriend")) {
     const bool isOpen = !carbin->orderInfo.isSetAskedFriendByTrain();
     ask->successCallBack = [this](Object* go) { AskFriendSuccess(go); };
     ask->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_ask_help"));
@@ -66,13 +61,13 @@ void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& c
 void TrainCarbinTip::ShowGoods(const EntityData& load) const
 {
   const int item = load.itemDefId;
-  if (const auto icon = Part<CustomIcon>(tip, "right/CustomIcon")) {
+  if (const auto icon = Util::Get<CustomIcon>(tip, "right/CustomIcon")) {
     icon->SetSpriteName(ID::IIcon(item));
     icon->SetCountString(StringFormat::FormatFontColorStr(load.currCount(), load.count, "ff0000", "000000"));
   }
-  Write(Part<Label>(tip, "lb_name"), ID::ItemName(item));
-  Write(Part<Label>(tip, "left/lb_desc"), ID::ItemDescription(item));
-  if (const auto source = Part<Sprite>(tip, "left/source_icon"))
+  Write(Util::Get<Label>(tip, "lb_name"), ID::ItemName(item));
+  Write(Util::Get<Label>(tip, "left/lb_desc"), ID::ItemDescription(item));
+  if (const auto source = Util::Get<Sprite>(tip, "left/source_icon"))
     source->spriteName = ItemInfoGoTipUI::GetSourceIcon(item);
   const auto go = tip->Find("left/go");
   if (!go) return;

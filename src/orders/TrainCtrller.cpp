@@ -81,15 +81,21 @@ void TrainCtrller::UpdateTrainOrder()
 
 // Driving
 
-void TrainCtrller::MePathFindding(const Grid& start, const Grid& end, bool isArriving,
-                                  const Delegate<void()>& callback)
+void TrainCtrller::MePathFindding(bool isArriving, const Delegate<void()>& callback)
 {
   constexpr float speed = 5;
+  SoundFX::Instance()->PlayFx(Sound::Sound_TrainStart, TrainHead);
+  SoundFX::Instance()->PlayLoop(Sound::Sound_TrainRuning, object());
   const int layer = isArriving ? arrivingLayer : leavingLayer;
-  const Vec3 from = PlaceOf(start, layer), to = PlaceOf(end, layer);
+  const Grid &tunnel = isNormal() ? normalStart : luxuryStart,
+             &station = isNormal() ? NormalStation : luxuryStation,
+             &away = isNormal() ? normalEnd : luxuryEnd;
+  const Vec3 from = PlaceOf(isArriving ? tunnel : station, layer),
+             to = PlaceOf(isArriving ? station : away, layer);
   object()->localPosition = from;
   driven = callback;
   isDriving = true;
+  Move();
   const auto drive = [=, this] {
     object()->localScale = {1, 1, 1};
     const auto path = PathFinding::PathFindAccordingTo(object(), {{from, to}}, speed, {}, true);
@@ -109,6 +115,7 @@ void TrainCtrller::OnDriven()
   SoundFX::Instance()->PauseLoop(Sound::Sound_TrainRuning, object());
   Idle();
   std::exchange(driven, {})();
+  std::exchange(entered, {})();
 }
 
 void TrainCtrller::TrainAnimationArriving()
@@ -116,28 +123,20 @@ void TrainCtrller::TrainAnimationArriving()
   SetTouchable(false);
   object()->SetActive(true);
   UpdateTrainOrder();
-  SoundFX::Instance()->PlayFx(Sound::Sound_TrainStart, TrainHead);
-  SoundFX::Instance()->PlayLoop(Sound::Sound_TrainRuning, object());
-  MePathFindding(isNormal() ? normalStart : luxuryStart, isNormal() ? NormalStation : luxuryStation, true,
-                 {this, [this] {
-                    Messenger::Broadcast(TrainOrderEvent::TrainArrivingFlushTrainOrder, {OrderBoardId});
-                    SetTouchable(true);
-                  }});
-  Move();
+  MePathFindding(true, {this, [this] {
+                          Messenger::Broadcast(TrainOrderEvent::TrainArrivingFlushTrainOrder, {OrderBoardId});
+                          SetTouchable(true);
+                        }});
 }
 
 void TrainCtrller::TrainAnimationLeaving()
 {
   SetTouchable(false);
   object()->SetActive(true);
-  SoundFX::Instance()->PlayFx(Sound::Sound_TrainStart, TrainHead);
-  SoundFX::Instance()->PlayLoop(Sound::Sound_TrainRuning, object());
-  MePathFindding(isNormal() ? NormalStation : luxuryStation, isNormal() ? normalEnd : luxuryEnd, false,
-                 {this, [this] {
-                    object()->SetActive(false);
-                    Messenger::Broadcast(TrainOrderEvent::TrainLeavingFlushTrainOrder, {OrderBoardId});
-                  }});
-  Move();
+  MePathFindding(false, {this, [this] {
+                           object()->SetActive(false);
+                           Messenger::Broadcast(TrainOrderEvent::TrainLeavingFlushTrainOrder, {OrderBoardId});
+                         }});
 }
 
 void TrainCtrller::TrainAnimationIdle()
@@ -147,17 +146,15 @@ void TrainCtrller::TrainAnimationIdle()
   Idle();
 }
 
-void TrainCtrller::PlayEntranceAnimation(int trainType, const Delegate<void()>& done)
+void TrainCtrller::PlayEntranceAnimation(const Delegate<void()>& done)
 {
-  const bool isSlow = trainType == OrderBoardType::normal_train_board_id;
+  entered = done;
+  if (isDriving) return;
   object()->SetActive(true);
   if (TrainBodyContainer) {
     for (const auto& wagon : TrainBodyContainer->childrensByOrder) wagon->SetActive(true);
   }
-  SoundFX::Instance()->PlayFx(Sound::Sound_TrainStart, TrainHead);
-  SoundFX::Instance()->PlayLoop(Sound::Sound_TrainRuning, object());
-  MePathFindding(isSlow ? normalStart : luxuryStart, isSlow ? NormalStation : luxuryStation, true, done);
-  Move();
+  MePathFindding(true, {});
 }
 
 void TrainCtrller::SetTouchable(bool isTouchable)

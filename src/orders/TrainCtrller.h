@@ -25,7 +25,7 @@ class TrainCtrller : public ThingCtrller {
   void TrainAnimationArriving();
   void TrainAnimationLeaving();
   void TrainAnimationIdle();
-  void PlayEntranceAnimation(int trainType, const Delegate<void()>& done);
+  void PlayEntranceAnimation(const Delegate<void()>& done);  // or waits for one that is under way
   void Move();
   void Idle();
   void Fill(const TrainCarbinInfoPtr& info);
@@ -39,7 +39,7 @@ class TrainCtrller : public ThingCtrller {
   void OnDisable() override;
 
  private:
-  void MePathFindding(const Grid& start, const Grid& end, bool isArriving, const Delegate<void()>& callback);
+  void MePathFindding(bool isArriving, const Delegate<void()>& callback);
   void OnDriven();
   void SetTouchable(bool isTouchable);
   void TellWagons(const Args& command);
@@ -49,5 +49,5 @@ class TrainCtrller : public ThingCtrller {
   Ref<GridList> TrainBodyContainer;
   int m_XSizeForDepth = 2;
   bool isDriving = false;
-  Delegate<void()> driven;
+  Delegate<void()> driven, entered;
 };

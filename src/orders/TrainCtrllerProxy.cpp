@@ -106,7 +106,7 @@ void TrainCtrllerProxy::DestroyTrains()
 void TrainCtrllerProxy::PlayTrainEntranceAnimation(int trainType, const Delegate<void()>& callback)
 {
   const auto train = GetTrain(trainType);
-  if (train) train->Get<TrainCtrller>()->PlayEntranceAnimation(trainType, callback);
+  if (train) train->Get<TrainCtrller>()->PlayEntranceAnimation(callback);
 }
 
 // Events are about the town that is shown.

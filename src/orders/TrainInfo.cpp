@@ -1,20 +1,13 @@
 #include "orders/TrainInfo.h"
 
-namespace {
-
-Ref<Object> Part(const Ref<Object>& me, const char* name)
-{
-  return me ? me->Find(name) : Ref<Object>();
-}
-
-}  // namespace
+using Kel::Util;
 
 TrainInfo::TrainInfo(const Ref<Object>& me)
-    : tip(Part(me, "Tips")),
-      preview(Part(me, "Preview")),
-      order(Part(me, "TrainOrder")),
-      waitingReward(Part(me, "WaitingReward")),
-      reward(Part(me, "TrainRewards")),
+    : tip(Util::Child(me, "Tips")),
+      preview(Util::Child(me, "Preview")),
+      order(Util::Child(me, "TrainOrder")),
+      waitingReward(Util::Child(me, "WaitingReward")),
+      reward(Util::Child(me, "TrainRewards")),
       blocks{&tip, &preview, &order, &waitingReward, &reward}
 {
 }

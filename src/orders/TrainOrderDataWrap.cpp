@@ -4,6 +4,7 @@
 #include "core/MonoActionListener.h"
 #include "core/Session.h"
 #include "core/StringFormat.h"
+#include "core/Util.h"
 #include "engine/SoundFX.h"
 #include "items/ID.h"
 #include "platform/base/Reflection.h"
@@ -13,14 +14,9 @@
 
 REFLECT(TrainOrderDataWrap, DataWrapContentItem, TipPrefab)
 
-namespace {
+using Kel::Util;
 
-template <class T>
-Ref<T> Part(const Ref<Object>& me, const char* path)
-{
-  const auto found = me ? me->Find(path) : Ref<Object>();
-  return found ? found->Get<T>() : Ref<T>();
-}
+namespace {
 
 const EntityData* LoadOf(const TrainCarbinInfo& cabin)
 {
@@ -55,7 +51,7 @@ void TrainOrderDataWrap::UpdateData(const Value& data, Object* go, int index, in
 }
 
 TrainOrderCompleteByFriend::TrainOrderCompleteByFriend(const Ref<Object>& me)
-    : me(me), Icon(Part<CustomIcon>(me, "CustomIcon"))
+    : me(me), Icon(Util::Get<CustomIcon>(me, "CustomIcon"))
 {
 }
 
@@ -72,11 +68,11 @@ void TrainOrderCompleteByFriend::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr&
 
 TrainOrderNotComplete::TrainOrderNotComplete(const Ref<Object>& me, Ref<Object> tipPrefab)
     : me(me),
-      FriendSign(me ? me->Find("FriendSign") : Ref<Object>()),
+      FriendSign(Util::Child(me, "FriendSign")),
       TipPrefab(std::move(tipPrefab)),
-      Icon(Part<CustomIcon>(me, "CustomIcon"))
+      Icon(Util::Get<CustomIcon>(me, "CustomIcon"))
 {
-  const auto touched = me ? me->Find("Sprite") : Ref<Object>();
+  const auto touched = Util::Child(me, "Sprite");
   if (touched) EventListener::Get(*touched)->onClick += [this](Object* go) { onHoverhandler(go); };
 }
 

@@ -18,6 +18,7 @@
 #include "items/DataUtility.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
+#include "items/FeatureProxy.h"
 #include "items/GemSpeedupProxy.h"
 #include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
@@ -68,11 +69,6 @@ bool MayLoad(const TrainCarbinInfo& cabin)
   const auto train = TrainOf(cabin);
   return train->trainState() == TrainState::ArrivingWaitingLoad &&
          !train->data->completedCabin.Get(std::to_string(cabin.CarbinId));
-}
-
-int SlotOf(const TrainOrderInfo& train)
-{
-  return train.board->slotIdss.empty() ? 0 : train.board->slotIdss.front();
 }
 
 void TellTooLate()
@@ -338,7 +334,7 @@ void TrainOrderHandler::ClaimTrainReward(const TrainCarbinInfoPtr& cabin)
   if (!EntityManager::Instance()->Check(*reward)) return;
   std::make_shared<Request>(
       APINameConst::OrderClaimTrainReward,
-      Args{AppData::USER_ID, SlotOf(*train), train->data->orderId, cabin->CarbinId, Now()})
+      Args{AppData::USER_ID, train->slot(), train->data->orderId, cabin->CarbinId, Now()})
       ->SetImmediate(true)
       .Do([](const Value&) { CountForMissions(); });
   EntityManager::Instance()->Do(*reward);
@@ -429,7 +425,7 @@ void TrainOrderHandler::SkipTrainCoolDown(const TrainOrderInfoPtr& given)
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   std::make_shared<Request>(
       APINameConst::OrderSkipTrainCooldown,
-      Args{AppData::USER_ID, SlotOf(*train), isArrival ? arrival : back, data.orderId, cost, Now()})
+      Args{AppData::USER_ID, train->slot(), isArrival ? arrival : back, data.orderId, cost, Now()})
       ->Do();
 }
 
@@ -451,7 +447,7 @@ void TrainOrderHandler::FlushTrainOrder(const Line& line)
     TrainOrderProxy::Instance()->*line.mayAsk = true;
     FlushPanelUpdateCarbin(train);
   });
-  std::make_shared<FlushTrainOrderReq>(AppData::USER_ID, SlotOf(*train), Now(), line.mayAsk)
+  std::make_shared<FlushTrainOrderReq>(AppData::USER_ID, train->slot(), Now(), line.mayAsk)
       ->Do({TownStay::Now(), [this, line](const Value& value) { FlushOrderSuccess(line, value); }}, fail);
   Messenger::Broadcast(E::TrainButtonRedHint);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/BaseCSEventHandler.h"
-#include "items/FeatureProxy.h"
 #include "net/Request.h"
 #include "orders/TrainOrderProxy.h"
 

@@ -65,6 +65,7 @@ class TrainOrderInfo : public std::enable_shared_from_this<TrainOrderInfo> {
 
   std::vector<TrainCarbinInfoPtr> carbinInfo();
   int boardId() const { return board->orderBoardId; }
+  int slot() const { return board->slotIdss.empty() ? 0 : board->slotIdss.front(); }  // tells it the server
   int unlockLevel() const;
 
   TrainState trainState() const;

@@ -41,8 +41,7 @@ TrainOrderInfoPtr TrainOrderProxy::ParseOrderInfo(const std::shared_ptr<Vo::Orde
 {
   if (!data) return nullptr;
   const auto* board = BoardOf(data->orderType);
-  const auto* row = ConfigManager::Find<Vd_order_trainConfig>(
-      [&](const auto& train) { return train.orderId == data->orderId; });
+  const auto* row = ConfigManager::Find(&Vd_order_trainConfig::orderId, data->orderId);
   if (!board || !row) return nullptr;
   return m_Dic[board->orderBoardId] = std::make_shared<TrainOrderInfo>(row, board, data);
 }
@@ -51,9 +50,7 @@ TrainOrderInfoPtr TrainOrderProxy::GetTrainOrderInfoByBoardId(int boardId, bool 
 {
   const auto found = m_Dic.find(boardId);
   if (found != m_Dic.end()) return found->second;
-  const auto* board = createNew ? ConfigManager::Find<Vd_order_boardConfig>(
-                                      [=](const auto& row) { return row.orderBoardId == boardId; })
-                                : nullptr;
+  const auto* board = createNew ? ConfigManager::Find(&Vd_order_boardConfig::orderBoardId, boardId) : nullptr;
   if (!board) return nullptr;
   return m_Dic[boardId] = std::make_shared<TrainOrderInfo>(nullptr, board, nullptr);
 }

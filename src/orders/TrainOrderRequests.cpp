@@ -5,12 +5,6 @@
 
 namespace {
 
-int SlotOf(const TrainCarbinInfo& cabin)
-{
-  const auto& slots = cabin.orderInfo.board->slotIdss;
-  return slots.empty() ? 0 : slots.front();
-}
-
 int OrderOf(const TrainCarbinInfo& cabin)
 {
   return cabin.orderInfo.data->orderId;
@@ -36,7 +30,7 @@ CommitOrderTrainReq::CommitOrderTrainReq(const char* name, const TrainCarbinInfo
 
 CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int reqTime, int isbuy)
     : CommitOrderTrainReq(APINameConst::OrderCommitTrainOrder, cinfo,
-                          {userId, SlotOf(*cinfo), OrderOf(*cinfo), cinfo->CarbinId, isbuy, reqTime})
+                          {userId, cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, isbuy, reqTime})
 {
 }
 
@@ -48,7 +42,8 @@ void CommitOrderTrainReq::Sucess(const Value& value)
 
 HelpCommitOrderTrainReq::HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId,
                                                  int reqTime)
-    : CommitOrderTrainReq(APINameConst::OrderHelpCommitTrainOrder, cinfo,
-                          {userId, touserId, SlotOf(*cinfo), OrderOf(*cinfo), cinfo->CarbinId, 0, reqTime})
+    : CommitOrderTrainReq(
+          APINameConst::OrderHelpCommitTrainOrder, cinfo,
+          {userId, touserId, cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, 0, reqTime})
 {
 }

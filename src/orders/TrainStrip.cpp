@@ -51,10 +51,10 @@ void TrainStrip::Drive(bool isMoving)
 
 TrainOrder::TrainOrder(const Ref<Object>& me)
     : TrainStrip(me),
-      TrainHead(me ? me->Find("TrainHead") : Ref<Object>()),
+      TrainHead(Kel::Util::Child(me, "TrainHead")),
       tip(Part<TrainHeadTipPrefab>("TrainHead")),
       Timer(Part<Label>("Timer/Timer")),
-      TimerParent(me ? me->Find("Timer") : Ref<Object>())
+      TimerParent(Kel::Util::Child(me, "Timer"))
 {
   if (const auto label = Part<Label>("Timer/Label"))
     label->SetText(ConfigManagerExt::GetTextByConfigId("train_staytime"));
@@ -69,7 +69,8 @@ void TrainOrder::Update()
       info() && !info()->isEmpty() ? info()->data->leftTime - ServerTime::Instance()->ServerSecond() : 0;
   const bool isWaiting = left > 0 && !info()->isOk();
   if (TimerParent && TimerParent->activeSelf() != isWaiting) TimerParent->SetActive(isWaiting);
-  if (Timer && isWaiting) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
+  if (!Timer || !isWaiting || std::exchange(shownSeconds, left) == left) return;
+  Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
 }
 
 void TrainOrder::TrainHeadPress(Object*, bool state)

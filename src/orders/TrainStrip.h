@@ -37,6 +37,7 @@ class TrainOrder : public TrainStrip {
   Ref<TrainHeadTipPrefab> tip;
   Ref<Label> Timer;
   Ref<Object> TimerParent;
+  int shownSeconds = 0;
 };
 
 // One that is back.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Util.h"
 #include "orders/TrainOrderInfo.h"
 #include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
@@ -26,8 +27,7 @@ class TrainBlock {
   template <class T>
   Ref<T> Part(std::string_view path) const
   {
-    const auto found = me ? me->Find(path) : Ref<Object>();
-    return found ? found->Get<T>() : Ref<T>();
+    return Kel::Util::Get<T>(me, path);
   }
 
   Ref<Object> me;

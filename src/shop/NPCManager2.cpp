@@ -121,7 +121,7 @@ void NPCManager2::Update()
   NPCTownWays::Instance()->Search();
   if (!m_IsInited || !canAutoCreateNPC || !Session::Available()) return;
   if (Clock::realTime >= m_NPCNextCreateTime) {
-    if (BeginnerGuidance::IsEnable() && !BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return;
+    if (!BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return;
     if (__CheckNPCCreate()) __CreateNPC(-1, {}, true, false);
     __CheckSpeedUpCreateTime();
     __UpdateNextCreateTime();

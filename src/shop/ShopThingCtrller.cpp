@@ -5,22 +5,17 @@
 
 REFLECT(ShopThingCtrller, ThingCtrller)
 
-static bool IsLearned()
-{
-  return !BeginnerGuidance::IsEnable() || BeginnerGuidance::IsFlowerSellRelatedGuideFinished();
-}
-
 bool ShopThingCtrller::CanRotate()
 {
-  return ThingCtrller::CanRotate() && IsLearned();
+  return ThingCtrller::CanRotate() && BeginnerGuidance::IsFlowerSellRelatedGuideFinished();
 }
 
 bool ShopThingCtrller::CanMove()
 {
-  return ThingCtrller::CanMove() && IsLearned();
+  return ThingCtrller::CanMove() && BeginnerGuidance::IsFlowerSellRelatedGuideFinished();
 }
 
 bool ShopThingCtrller::CanRecycle()
 {
-  return ThingCtrller::CanRecycle() && IsLearned();
+  return ThingCtrller::CanRecycle() && BeginnerGuidance::IsFlowerSellRelatedGuideFinished();
 }

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int bakery = 25010001, tulip = 40010001, bed = 21010001, stand = 28120001;
+constexpr int bakery = 25010001, tulip = 40010001, bed = 21010001, stand = 28120001, station = 28130001;
 const std::string dialog = "UI Root/Guidance/Dialog/Page", scissors = "UI Root/PlantUI/Scissors/Scissor",
                   firstSeed = "UI Root/PlantUI/Menu/Frame/List/Seed1",
                   shelves = "UI Root/FlowerStandSellUI/Frame/";
@@ -119,6 +119,24 @@ TEST_F(GuideStory, LeadsThroughTheBakery)
   game.Rest(2);
 }
 
+// The first train comes while June shows the station.
+TEST_F(GuideStory, ShowsTheFirstTrain)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["12_2","13_1"])";
+  records["profile"]["exp"] = 3499;
+  game.exceptions = {"currencies", "items", "profile/token"};  // the gifts of the new level
+  ASSERT_TRUE(game.LogIn("June", {.level = 7, .records = records}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(Reaches("14/2"));
+  EXPECT_TRUE(game.Sees("GameMainUI"));
+  ASSERT_TRUE(game.Tap(station));
+  ASSERT_TRUE(Reaches("14/3"));
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Normal/TrainOrder/children_1/Open/Sprite"));
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(14, 3); }));
+}
+
 // Somebody who does everything else first.
 TEST_F(GuideStory, BearsWithWhoDoesntListen)
 {
@@ -156,6 +174,16 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
     EXPECT_TRUE(Reaches(next)) << done;
     ASSERT_TRUE(game.Leave());
   }
+  // There is no truck before its lesson.
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["2_5"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .records = records}));
+  ASSERT_TRUE(Reaches("3/1"));
+  EXPECT_FALSE(TrackProxy::Instance()->IsActive());
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  EXPECT_TRUE(TrackProxy::Instance()->IsActive());
+  ASSERT_TRUE(game.Leave());
   // Nobody is led through what is long behind.
   ASSERT_TRUE(game.LogIn("June", {.level = 3}));
   game.Rest(3);

@@ -90,3 +90,11 @@ Vo::Order& Orders::PutNext(int position)
   rows.resize(std::min(rows.size(), choice));
   return Put(*rows[static_cast<size_t>(Random::Int(0, static_cast<int>(rows.size())))]);
 }
+
+const Vd_order_boardConfig& Orders::BoardOf(const GameData& data, int position)
+{
+  for (const auto& board : data.Rows<Vd_order_boardConfig>()) {
+    if (std::ranges::count(board.slotIdss, position) > 0) return board;
+  }
+  throw Refused{};
+}

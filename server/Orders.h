@@ -14,6 +14,8 @@ class Orders {
   // The next one for a place, by chance among those that the player can fill.
   Vo::Order& PutNext(int position);
 
+  static const Vd_order_boardConfig& BoardOf(const GameData& data, int position);  // that has this place
+
  private:
   bool CanFill(const Vd_orderConfig& row) const;
 

@@ -45,19 +45,10 @@ struct Place {
   }
 };
 
-const Vd_order_boardConfig& BoardOf(const GameData& data, int position)
-{
-  for (const auto& board : data.Rows<Vd_order_boardConfig>()) {
-    const auto& places = board.slotIdss;
-    if (std::find(places.begin(), places.end(), position) != places.end()) return board;
-  }
-  throw Refused{};
-}
-
 Place Find(const Call& call, size_t parameter)
 {
   const int position = call.Number(parameter);
-  return {BoardOf(call.data(), position), position};
+  return {Orders::BoardOf(call.data(), position), position};
 }
 
 // The house that has the wishes of a board, and what its friendship has come to; none for letters.

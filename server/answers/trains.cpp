@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/Answers.h"
+#include "server/Orders.h"
 #include "server/Trains.h"
 
 namespace {
@@ -17,14 +18,6 @@ struct TrainHelp {
   REFLECTED_RECORD
 };
 REFLECT_RECORD(TrainHelp, asked)
-
-const Vd_order_boardConfig& BoardOf(const GameData& data, int orderType)
-{
-  for (const auto& board : data.Rows<Vd_order_boardConfig>()) {
-    if (std::ranges::count(board.slotIdss, orderType) > 0) return board;
-  }
-  throw Refused{};
-}
 
 bool IsFull(const Vo::OrderTrain& train)
 {
@@ -143,7 +136,7 @@ Reply Flush(const Call& call)
 {
   constexpr int untilNext = 3 * 3600;
   const int orderType = call.Number(1), now = call.Time(2);
-  const auto& board = BoardOf(call.data(), orderType);
+  const auto& board = Orders::BoardOf(call.data(), orderType);
   const auto* item = board.buildingDefIds.size() > 1
                          ? call.data().Find(&Module_item_defConfig::itemDefId, board.buildingDefIds[1])
                          : nullptr;
@@ -188,7 +181,7 @@ Reply Skip(const Call& call)
 {
   constexpr int arrival = 1, back = 2;
   Vo::OrderTrain& train = TrainOf(call, call.town, 1, 3);
-  const auto& prices = BoardOf(call.data(), train.orderType).coolDownIds;
+  const auto& prices = Orders::BoardOf(call.data(), train.orderType).coolDownIds;
   const int kind = call.Number(2), now = call.Time(5);
   if (kind != arrival && kind != back) throw Refused{};
   const int left = (kind == arrival ? train.arriveTime : train.rewardBackTime) - now;

@@ -66,11 +66,7 @@ void DepotHandler::ShowFullTip(const DepotInfoPtr& depot)
 void DepotHandler::BuyMaterials(const DepotInfoPtr& depot)
 {
   const auto info = depot->upgradeInfo();
-  std::vector<int> missing;
-  for (const EntityData& material : info ? info->materials : EntityList()) {
-    if (material.currCount() < material.count)
-      missing.insert(missing.end(), {material.itemDefId, material.count - material.currCount()});
-  }
+  const auto missing = info ? BuyMaterial::Missing(info->materials) : std::vector<int>();
   const BuyMaterial::CallBack refresh = [](const Args& args) {
     Tell(WindowName::StorageUpgradePanel, "Refresh", {});
   };

@@ -55,8 +55,6 @@ class GameMainUI : public UIBasePanel {
   void OnSettingBtnClick(Object* button);
   void onFactoryBtnClicked(Object* button);
   void __OnBtnFriendsEntranceClicked(Object* button);
-  void OnOrderGetReward(const Value& ack);
-  void OnOrderGetRewardFail(int res, const std::string& msg);
   void OnTrainBtnClickHandler(Object* button);
   void OnCollectorBtnClick(Object* button);
   void OnHandbookBtnClick(Object* button);

@@ -1,4 +1,3 @@
-#include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
@@ -6,7 +5,6 @@
 #include "hud/GameMainUI.h"
 #include "items/FeatureProxy.h"
 #include "map/Focus.h"
-#include "orders/OrderGetRewardRequest.h"
 #include "orders/OrderHandler.h"
 #include "orders/OrderProxy.h"
 #include "orders/TrackProxy.h"
@@ -21,16 +19,6 @@ void LookAtTruck()
   if (Focus::I && truck) Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, truck);
 }
 
-// One at a time; nothing happens without its board or while another is under way.
-void AskForReward(const OrderBoardInfo* board, int position, const ServiceSuccess& success,
-                  const ServiceFail& fail)
-{
-  if (!board || !std::exchange(OrderHandler::canTrackRewardRequest, false)) return;
-  std::make_shared<OrderGetRewardRequest>(board->boardConfig->orderBoardId, position)
-      ->SetImmediate(true)
-      .Do(success, fail);
-}
-
 }  // namespace
 
 void GameMainUI::OnOrderBtnClickHandler(Object*)
@@ -40,13 +28,11 @@ void GameMainUI::OnOrderBtnClickHandler(Object*)
     return;
   }
   OrderProxy* const orders = OrderProxy::Instance();
-  const ServiceSuccess success(this, &GameMainUI::OnOrderGetReward);
-  const ServiceFail fail(this, &GameMainUI::OnOrderGetRewardFail);
   if (orders->IsInitGameWaitClickReward && orders->InitGameOrderBoardReward) {
     LookAtTruck();
     const int position = orders->InitGameOrderBoardReward->position;
     const auto* row = OrderProxy::BoardWithPosition(position);
-    if (row) AskForReward(orders->GetBoardById(row->orderBoardId, true).get(), position, success, fail);
+    if (row) OrderHandler::AskForReward(row->orderBoardId, position);
     return;
   }
   OpenPanelManager::Instance()->CloseTopWindow(true);
@@ -58,22 +44,6 @@ void GameMainUI::OnOrderBtnClickHandler(Object*)
   }
   LookAtTruck();
   const auto delivered = orders->GamingOrderReward;
-  if (!delivered) return;
-  AskForReward(delivered->boardInfo().get(), delivered->position(), success, fail);
-}
-
-void GameMainUI::OnOrderGetReward(const Value& ack)
-{
-  OrderHandler::canTrackRewardRequest = true;
-  OrderGetRewardRequest::Harvest(ack);
-  Messenger::Broadcast("OrderEvent::ClearReward");
-  OrderProxy* const orders = OrderProxy::Instance();
-  orders->IsInitGameWaitClickReward = orders->IsGamingGetOrderReward = false;
-  Messenger::Broadcast("ButtonRedHint", {MainBottomRightUI::AreOrdersReady()});
-  orders->IsTrackRewardArrive = false;
-}
-
-void GameMainUI::OnOrderGetRewardFail(int, const std::string&)
-{
-  OrderHandler::canTrackRewardRequest = true;
+  const auto board = delivered ? delivered->boardInfo() : nullptr;
+  if (board) OrderHandler::AskForReward(board->boardConfig->orderBoardId, delivered->position());
 }

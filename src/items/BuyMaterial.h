@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "items/EntityData.h"
 #include "platform/base/Value.h"
 
 // Offers what is missing for gems, and lets its feature go on:
@@ -10,6 +11,8 @@
 class BuyMaterial {
  public:
   using CallBack = Delegate<void(const Args& param)>;
+
+  static std::vector<int> Missing(const EntityList& needed);  // as `OpenBuyMaterialWindow` takes it
 
   BuyMaterial& SetCallBacks(const CallBack& success, const CallBack& fail);
   BuyMaterial& SetCallBackParam(const Args& args);

@@ -21,6 +21,7 @@ void ConstructionOrderRefreshUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   m_HasClickButtonCost = false;
+  shownSeconds = -1;
   ShowTip(false);
   m_Info = args.empty() ? nullptr : args[0].As<FunctionalBuildingInfoPtr>();
   m_SpeedupRefreshCallback = args.size() > 1 ? args[1].As<Delegate<void()>>() : Delegate<void()>();
@@ -45,8 +46,10 @@ void ConstructionOrderRefreshUI::ShowTip(bool isShown)
 void ConstructionOrderRefreshUI::Update()
 {
   const int left = static_cast<int>(std::max<std::int64_t>(__LeftRefreshTime(), 0));
-  m_LBCountdown->SetText(TimeStringFormat::FormatCDTime(left));
-  m_LBCost->SetText(std::to_string(std::max(Price(), 0)));
+  if (std::exchange(shownSeconds, left) != left) {
+    m_LBCountdown->SetText(TimeStringFormat::FormatCDTime(left));
+    m_LBCost->SetText(std::to_string(std::max(Price(), 0)));
+  }
   if (m_CostTipHideTime != -1 && Clock::realTime > m_CostTipHideTime) ShowTip(false);
   if (left <= 0) Close();
 }

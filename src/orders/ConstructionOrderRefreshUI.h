@@ -29,5 +29,6 @@ class ConstructionOrderRefreshUI : public UIBasePanel {
   bool m_HasClickButtonCost = false;
   FunctionalBuildingInfoPtr m_Info;
   float m_CostTipHideTime = -1;
+  int shownSeconds = -1;
   Delegate<void()> m_SpeedupRefreshCallback;
 };

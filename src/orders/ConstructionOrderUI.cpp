@@ -2,7 +2,6 @@
 
 #include "config/AppConst.h"
 #include "config/ConfigManagerExt.h"
-#include "core/DateTimeExtend.h"
 #include "core/ServerTime.h"
 #include "core/TimeStringFormat.h"
 #include "engine/KTextureLoader.h"
@@ -53,7 +52,6 @@ void ConstructionOrderUI::InitPanel()
 
 void ConstructionOrderUI::OnOpen(const Args& args)
 {
-  constexpr int day = 86400;
   UIBasePanel::OnOpen(args);
   m_Info = args.empty() ? nullptr : args[0].As<FunctionalBuildingInfoPtr>();
   if (!m_Info) return;
@@ -62,7 +60,7 @@ void ConstructionOrderUI::OnOpen(const Args& args)
   m_ConstructionCtrller =
       args.size() > 2 ? args[2].As<Ref<ConstructionCtrller2>>() : Ref<ConstructionCtrller2>();
   m_FriendlyRewardsUIParam = args.size() > 4 ? args[4] : Value();
-  m_NextDay0Clock = DateTimeExtend::To1970Time(DateTimeExtend::Get0ClockTime(Now(), false), false) + day;
+  m_NextDay0Clock = FunctionalBuildingProxy::NextDay();
   OpenWindow(args.size() > 3 && args[3].As<bool>());
 }
 
@@ -94,6 +92,7 @@ void ConstructionOrderUI::OpenWindow(bool hideFriendTip)
 void ConstructionOrderUI::__RefreshUI()
 {
   if (!m_OrderInfo) return;
+  shownSecond = -1;
   m_GOOrderInfoRoot->SetActive(false);
   m_GOOrderCooldownRoot->SetActive(false);
   if (!m_FriendlyRewardsUIParam.isNone())
@@ -185,7 +184,7 @@ void ConstructionOrderUI::Update()
 {
   if (!m_Info || !m_OrderInfo || !m_FriendlyRewardsUIParam.isNone()) return;
   if (!m_IsValidCache && m_Info->IsValid()) return OpenWindow(false);
-  if (!m_IsValidCache) return;
+  if (!m_IsValidCache || std::exchange(shownSecond, Now()) == Now()) return;
   if (m_OrderInfo->isReachCountUpperLimit()) return ShowCountdown("functionBuilding_empty", m_NextDay0Clock);
   if (!m_IsUpdateCooldown) return;
   if (m_OrderInfo->isCooling()) return ShowCountdown("building_hint_waitOrder", m_OrderInfo->refreshTime());
@@ -215,10 +214,7 @@ void ConstructionOrderUI::__RefreshResetOrder()
 void ConstructionOrderUI::OnDeliver(Object*)
 {
   if (!m_OrderInfo || !m_OrderInfo->orderConfig() || !m_Info->IsValid()) return;
-  std::vector<int> missing;
-  for (const EntityData& thing : m_OrderInfo->require()) {
-    if (!thing.bOk()) missing.insert(missing.end(), {thing.itemDefId, thing.count - thing.currCount()});
-  }
+  const std::vector<int> missing = BuyMaterial::Missing(m_OrderInfo->require());
   if (!missing.empty())
     return BuyMaterial().OpenBuyMaterialWindow(missing, m_OrderInfo->orderConfig()->orderId);
   EntityList all = m_OrderInfo->require();

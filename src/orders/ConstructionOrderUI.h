@@ -76,6 +76,7 @@ class ConstructionOrderUI : public UIBasePanel {
   std::shared_ptr<KelEngine::KTextureLoader> portrait;
   int portraitId = -1;
   bool m_IsUpdateCooldown = false, m_IsValidCache = false;
-  std::int64_t m_NextDay0Clock = 0;
+  int m_NextDay0Clock = 0;
+  int shownSecond = -1;  // for which the countdown was written
   static inline int ms_CurrentBuildingDefId = -1;
 };

@@ -2,7 +2,6 @@
 
 #include "core/Messenger.h"
 #include "core/ObjectUtility.h"
-#include "core/ServerTime.h"
 #include "core/TimerWrap.h"
 #include "engine/SoundFX.h"
 #include "orders/OrderEvent.h"
@@ -69,7 +68,7 @@ void DataWrapOrderItem::FollowRest()
   const std::string name = OrderEvent::GetOrderTimerName(orderData->position());
   if (TimerWrap::Instance()->HaveTimer(name))
     TimerWrap::Instance()->ListenToTimer(name, {this, &DataWrapOrderItem::UpdateTimer}, {},
-                                         orderData->coolDown - ServerTime::Instance()->ServerSecond());
+                                         orderData->SecondsToRest());
 }
 
 void DataWrapOrderItem::UpdateTimer(int, const std::string& strSecs, const Args& param)

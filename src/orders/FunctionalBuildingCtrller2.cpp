@@ -1,7 +1,6 @@
 #include "orders/FunctionalBuildingCtrller2.h"
 
 #include "config/ConfigManagerExt.h"
-#include "core/DateTimeExtend.h"
 #include "core/ObjectUtility.h"
 #include "core/ServerTime.h"
 #include "core/Session.h"
@@ -24,8 +23,6 @@ namespace {
 
 constexpr int wishingHouses = 2816;
 const ThingKinds::Kind houses(wishingHouses, {.controller = ThingKinds::Add<FunctionalBuildingCtrller2>});
-
-constexpr int day = 86400;
 
 int Now()
 {
@@ -102,8 +99,7 @@ void FunctionalBuildingCtrller2::_OnFinish(bool alreadyInMap)
 {
   ConstructionCtrller2::_OnFinish(alreadyInMap);
   if (!_OnIsReadyToUse() || !Item()) return;
-  m_NextRefreshTimeByDay =
-      static_cast<int>(DateTimeExtend::To1970Time(DateTimeExtend::Get0ClockTime(Now(), false), false)) + day;
+  m_NextRefreshTimeByDay = FunctionalBuildingProxy::NextDay();
   m_Info = FunctionalBuildingProxy::Automatic()->GetFunctionalBuildingInfo(Item()->itemDefId());
   if (m_Info->orderInfo()) return Derive();
   __SendGetNewOrder(false, {});
@@ -117,7 +113,7 @@ void FunctionalBuildingCtrller2::Update()
     Derive();
   }
   if (m_NextRefreshTimeByDay == -1 || Now() < m_NextRefreshTimeByDay) return;
-  while (m_NextRefreshTimeByDay <= Now()) m_NextRefreshTimeByDay += day;
+  m_NextRefreshTimeByDay = FunctionalBuildingProxy::NextDay();
   __SendGetNewOrder(false, {this, &FunctionalBuildingCtrller2::BeginDay});
 }
 

@@ -1,6 +1,8 @@
 #include "orders/FunctionalBuildingProxy.h"
 
 #include "config/ConfigManager.h"
+#include "core/DateTimeExtend.h"
+#include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "items/DataUtility.h"
 #include "items/FeatureAnswers.h"
@@ -126,4 +128,11 @@ int FunctionalBuildingProxy::GetCostForOrderResetCount(int orderType) const
     if (time && *time <= next) price = row.price;
   }
   return price;
+}
+
+int FunctionalBuildingProxy::NextDay()
+{
+  constexpr int day = 86400;
+  const DateTime midnight = DateTimeExtend::Get0ClockTime(ServerTime::Instance()->ServerSecond(), false);
+  return static_cast<int>(DateTimeExtend::To1970Time(midnight, false)) + day;
 }

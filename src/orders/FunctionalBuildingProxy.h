@@ -35,6 +35,7 @@ class FunctionalBuildingProxy : public Proxy<FunctionalBuildingProxy>, public IP
   int GetCountUpperLimit(int orderType) const;
   bool IsReachCountUpperLimit(int orderType) const;
   int GetCostForOrderResetCount(int orderType) const;
+  static int NextDay();  // the server's second at which all counts begin anew
 
  private:
   using Counts = std::map<int, int>;

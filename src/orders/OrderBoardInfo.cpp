@@ -33,11 +33,6 @@ int NormalOrderInfo::SecondsToRest() const
   return std::max(coolDown - ServerTime::Instance()->ServerSecond(), 0);
 }
 
-bool NormalOrderInfo::isCoolDown() const
-{
-  return coolDown >= 1 && SecondsToRest() > 0;
-}
-
 bool NormalOrderInfo::isMaterialFull() const
 {
   return !isCoolDown() && std::all_of(needMaterialEntitys.begin(), needMaterialEntitys.end(),

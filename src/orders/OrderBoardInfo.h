@@ -24,7 +24,8 @@ class NormalOrderInfo {
   std::shared_ptr<OrderBoardInfo> boardInfo() const { return board.lock(); }  // none once its town is left
   int position() const { return orderConfig->orderType; }
 
-  bool isCoolDown() const;
+  int SecondsToRest() const;
+  bool isCoolDown() const { return SecondsToRest() > 0; }
   bool isMaterialFull() const;
   // Every few letters one pays more. How many came before it; whether this is the one; how much more.
   int BonusProgress() const;
@@ -36,8 +37,6 @@ class NormalOrderInfo {
   EntityData coolCostEntity() const;
 
  private:
-  int SecondsToRest() const;
-
   std::weak_ptr<OrderBoardInfo> board;
 };
 using NormalOrderInfoPtr = std::shared_ptr<NormalOrderInfo>;

@@ -3,7 +3,6 @@
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "core/ObjectUtility.h"
-#include "core/ServerTime.h"
 #include "core/TimerWrap.h"
 #include "engine/GlobalBubble.h"
 #include "orders/OrderEvent.h"
@@ -34,7 +33,7 @@ void OrderCoolComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
   const std::string name = OrderEvent::GetOrderTimerName(order->position());
   if (TimerWrap::Instance()->HaveTimer(name)) {
     TimerWrap::Instance()->ListenToTimer(name, {this, &OrderCoolComponent::UpdateTimer}, {},
-                                         order->coolDown - ServerTime::Instance()->ServerSecond());
+                                         order->SecondsToRest());
   }
 }
 

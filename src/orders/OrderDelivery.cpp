@@ -44,9 +44,7 @@ bool OrderDelivery::Send()
 void OrderDelivery::OnCompleted(const std::shared_ptr<Vo::Order>& following)
 {
   next = following;
-  const auto truck = TrackProxy::Instance()->GetTruck();
-  const auto controller = truck ? truck->Get<TrackCtrller>() : Ref<TrackCtrller>();
-  if (controller) controller->CanTrackTipTalk();
+  if (const auto truck = TrackProxy::Instance()->Controller()) truck->CanTrackTipTalk();
   const auto self = shared_from_this();
   std::make_shared<OrderGetRewardRequest>(board, type)
       ->SetImmediate(true)

@@ -2,9 +2,7 @@
 
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
-#include "engine/SoundFX.h"
 #include "items/DataUtility.h"
-#include "items/EntityManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "orders/OrderEvent.h"
@@ -30,17 +28,4 @@ void OrderGetRewardRequest::Abandon()
 {
   OrderHandler::canTrackRewardRequest = true;
   Fail(0, "");
-}
-
-void OrderGetRewardRequest::Harvest(const Value& ack)
-{
-  const auto paid = ack.As<std::shared_ptr<OrderGetRewardAck>>();
-  EntityList gains = paid ? DataUtility::ConvertToEntityList(paid->reward) : EntityList();
-  // Wishes of houses bring more, when their pay was left over from an earlier login.
-  const EntityList extras = paid ? DataUtility::ConvertToEntityList(paid->extraDrop) : EntityList();
-  gains.insert(gains.end(), extras.begin(), extras.end());
-  if (gains.empty()) return;
-  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, EntityParam().AddAnyWay());
-  SoundFX::Instance()->PlayFx(Sound::Sound_Gift_Click);
-  Messenger::Broadcast(OrderEvent::PlayHarvestAnim);
 }

@@ -11,7 +11,4 @@ class OrderGetRewardRequest : public Request {
   OrderGetRewardRequest(int borderId, int position);
   void Sucess(const Value& value) override;
   void Abandon() override;
-
-  // What the truck has brought flies to the player. The server has paid it, so a full depot takes it too.
-  static void Harvest(const Value& ack);
 };

@@ -29,6 +29,7 @@
 #include "orders/TrackProxy.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
+#include "session/GameEnterEvent.h"
 
 static const SessionParts::Handler joins(HandlerPlace::Order,
                                          [] { return std::make_unique<OrderHandler>(); });
@@ -36,8 +37,6 @@ static const SessionParts::Handler joins(HandlerPlace::Order,
 namespace {
 
 using KelEngine::UI::UIModule;
-
-constexpr const char* loginSuccess = "GameEnterEvent_LoginSuccess";
 
 int Now()
 {
@@ -56,10 +55,17 @@ void ShowOrders(const OrderBoardInfo& board)
   Messenger::Broadcast(OrderEvent::FlushOrder);
 }
 
-Ref<TrackCtrller> Truck()
+// The server has paid it, so a full depot takes it too.
+void Gain(const OrderGetRewardAck& paid)
 {
-  const auto truck = TrackProxy::Instance()->GetTruck();
-  return truck ? truck->Get<TrackCtrller>() : Ref<TrackCtrller>();
+  EntityList gains = DataUtility::ConvertToEntityList(paid.reward);
+  // Wishes of houses bring more, when their pay was left over from an earlier login.
+  const EntityList extras = DataUtility::ConvertToEntityList(paid.extraDrop);
+  gains.insert(gains.end(), extras.begin(), extras.end());
+  if (gains.empty()) return;
+  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, EntityParam().AddAnyWay());
+  SoundFX::Instance()->PlayFx(Sound::Sound_Gift_Click);
+  Messenger::Broadcast(OrderEvent::PlayHarvestAnim);
 }
 
 }  // namespace
@@ -67,15 +73,8 @@ Ref<TrackCtrller> Truck()
 OrderHandler::OrderHandler()
 {
   RegistEvent(&OrderEvent::All);
-  Messenger::AddListener(loginSuccess, {this, &BaseCSEventHandler::handler});
+  RegistEvent(GameEnterEvent::LoginSuccess);
   canTrackRewardRequest = true;
-}
-
-OrderHandler::~OrderHandler()
-{
-  Messenger::RemoveListener(loginSuccess, {this, &BaseCSEventHandler::handler});
-  for (auto* const user : {UserDataManager::Instance(), UserDataManager::Neighbor()})
-    user->OnUserLevelChangedCallback -= {this, &OrderHandler::UserLevelUp};
 }
 
 void OrderHandler::handler(const std::string& eventType, const Args& param)
@@ -95,7 +94,7 @@ void OrderHandler::handler(const std::string& eventType, const Args& param)
     InitGameHaveReward(first.As<std::shared_ptr<Vo::OrderBoardReward>>());
   } else if (eventType == E::ORDER_COMPLETE) {
     OrderComplete();
-  } else if (eventType == loginSuccess) {
+  } else if (eventType == GameEnterEvent::LoginSuccess) {
     LoginSucess(param);
   } else if (!order) {
     return;
@@ -158,10 +157,8 @@ void OrderHandler::OrderDataParseEnd(const std::vector<int>& boardIds)
 void OrderHandler::LoginSucess(const Args& param)
 {
   const auto mode = param.empty() ? GameMode::Self : param[0].As<GameMode>();
-  const Delegate<void(const UserLevelChangedData&)> listener(this, &OrderHandler::UserLevelUp);
-  UserDataManager::Automatic()->OnUserLevelChangedCallback -= listener;
   if (mode != GameMode::Self) return;
-  UserDataManager::Instance()->OnUserLevelChangedCallback += listener;
+  UserDataManager::Instance()->OnUserLevelChangedCallback.AddOnce({this, &OrderHandler::UserLevelUp});
   // The old town was taken down only after the new one had told of this, and has cleared it away.
   const OrderProxy& own = *OrderProxy::Instance();
   if (own.IsInitGameWaitClickReward && !m_initOrderBoardReward)
@@ -222,7 +219,7 @@ void OrderHandler::AskForOrder(int boardId, int position, int type)
 
 void OrderHandler::FlushOrderBack(const Value& data)
 {
-  if (const auto truck = Truck()) truck->CanTrackTipTalk();
+  if (const auto truck = TrackProxy::Instance()->Controller()) truck->CanTrackTipTalk();
   const auto record = data.As<std::shared_ptr<Vo::Order>>();
   const auto order = record ? OrderProxy::Automatic()->ParseServerNormalOrder(*record) : nullptr;
   if (!order) return;
@@ -237,7 +234,7 @@ void OrderHandler::Rest(const NormalOrderInfoPtr& order)
 {
   TimerWrap::Instance()
       ->ListenToTimer(OrderEvent::GetOrderTimerName(order->position()), {},
-                      {this, &OrderHandler::CoolTimerEnd}, order->coolDown - Now())
+                      {this, &OrderHandler::CoolTimerEnd}, order->SecondsToRest())
       ->SetCallBackParam({order});
 }
 
@@ -270,11 +267,7 @@ void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
 {
   if (CanHarvestReward()) return HarvestOrderReward();
   if (!CanDeliver(order)) return;
-  std::vector<int> missing;
-  for (const EntityData& material : order->needMaterialEntitys) {
-    if (!material.bOk())
-      missing.insert(missing.end(), {material.itemDefId, material.count - material.currCount()});
-  }
+  const std::vector<int> missing = BuyMaterial::Missing(order->needMaterialEntitys);
   if (missing.empty()) return SuccesFinishOrder(order, false);
   const BuyMaterial::CallBack bought(TownStay::Now(),
                                      [this, order](const Args&) { SuccesFinishOrder(order, false); });
@@ -335,7 +328,7 @@ void OrderHandler::DeliverFail(const NormalOrderInfoPtr& order, int res)
     EntityManager::Instance()->Do({EntityBehaviourType::Gain, material.itemDefId, material.count},
                                   EntityParam().AddAnyWay().WithoutAnim());
   }
-  if (const auto truck = Truck()) truck->ComeHome(false);
+  if (const auto truck = TrackProxy::Instance()->Controller()) truck->ComeHome(false);
   ShowOrders(*board);
 }
 
@@ -381,28 +374,31 @@ void OrderHandler::ClearReward()
 
 void OrderHandler::HarvestOrderReward()
 {
-  if (!CanHarvestReward() || !canTrackRewardRequest) return;
   const int position = m_initOrderBoardReward ? m_initOrderBoardReward->position
                        : lastFinishedOrder    ? lastFinishedOrder->position()
                                               : 0;
   const auto* board = OrderProxy::BoardWithPosition(position);
-  if (!board) return;
-  canTrackRewardRequest = false;
-  std::make_shared<OrderGetRewardRequest>(board->orderBoardId, position)
+  if (board) AskForReward(board->orderBoardId, position);
+}
+
+void OrderHandler::AskForReward(int boardId, int position)
+{
+  if (!std::exchange(canTrackRewardRequest, false)) return;
+  std::make_shared<OrderGetRewardRequest>(boardId, position)
       ->SetImmediate(true)
-      .Do({this, &OrderHandler::OnOrderGetReward}, {this, &OrderHandler::OnOrderGetRewardFail});
+      .Do(&OrderHandler::OnOrderGetReward, &OrderHandler::OnOrderGetRewardFail);
 }
 
 void OrderHandler::OnOrderGetReward(const Value& ack)
 {
   canTrackRewardRequest = true;
-  OrderGetRewardRequest::Harvest(ack);
-  ClearReward();
+  if (const auto paid = ack.As<std::shared_ptr<OrderGetRewardAck>>()) Gain(*paid);
+  Messenger::Broadcast(OrderEvent::ClearReward);
   OrderProxy* const own = OrderProxy::Instance();
   own->IsInitGameWaitClickReward = own->IsGamingGetOrderReward = false;
   own->GamingOrderReward = nullptr;
-  if (const auto board = own->GetBoardById(OrderProxy::letterBoard, true))
-    Messenger::Broadcast(OrderEvent::ButtonRedHint, {own->HasSomethingToDo(*board)});
+  const auto board = own->GetBoardById(OrderProxy::letterBoard, true);
+  Messenger::Broadcast(OrderEvent::ButtonRedHint, {board && own->HasSomethingToDo(*board)});
   own->IsTrackRewardArrive = false;
 }
 

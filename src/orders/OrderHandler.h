@@ -16,8 +16,10 @@ class OrderHandler : public BaseCSEventHandler {
   static inline bool canTrackRewardRequest = true;  // no reward is being asked for
 
   OrderHandler();
-  ~OrderHandler() override;
   void handler(const std::string& eventType, const Args& param) override;
+
+  // Fetches the pay of a delivered letter from the truck, unless one is being fetched.
+  static void AskForReward(int boardId, int position);
 
  private:
   void OpenPanel(int boardid);
@@ -50,8 +52,8 @@ class OrderHandler : public BaseCSEventHandler {
   void InitGameHaveReward(const std::shared_ptr<Vo::OrderBoardReward>& record);
   void ClearReward();
   void HarvestOrderReward();
-  void OnOrderGetReward(const Value& ack);
-  void OnOrderGetRewardFail(int res, const std::string& msg);
+  static void OnOrderGetReward(const Value& ack);
+  static void OnOrderGetRewardFail(int res, const std::string& msg);
   void OrderComplete();
 
   std::optional<std::vector<int>> BoardIds;  // none before the first town

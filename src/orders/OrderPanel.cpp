@@ -7,6 +7,7 @@
 #include "core/Messenger.h"
 #include "core/ObjectUtility.h"
 #include "core/TimerWrap.h"
+#include "core/Util.h"
 #include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "items/UserDataManager.h"
@@ -21,16 +22,11 @@
 REFLECT(OrderPanel, UIBasePanel, ItemDisplayGapTime, useTips, SelectOrder, FlashPositionOrder,
         SuccessFinishOrder)
 
+using Kel::Util;
+
 namespace {
 
 constexpr const char* DisableOrderUseTipsKey = "DisableOrderUseTips";
-
-template <class T>
-Ref<T> Find(const Ref<Object>& parent, const char* path)
-{
-  const auto found = parent ? parent->Find(path) : Ref<Object>();
-  return found ? found->Get<T>() : Ref<T>();
-}
 
 void Show(const Ref<Object>& object, bool isShown)
 {
@@ -64,10 +60,10 @@ void OrderPanel::InitPanel()
   UIBasePanel::InitPanel();
   const auto center = ObjectUtility::FindGameObject(object(), "CenterAnchor");
   if (!center) return;
-  LeftScrollView = Find<GridList>(center, "LeftScrollView");
-  DeleteBtn = Find<CustomButton>(center, "DeleteBtn");
-  CompleteBtn = Find<CustomButton>(center, "CompleteBtn");
-  completeAnim = Find<IceScalingAnimator>(center, "CompleteBtn");
+  LeftScrollView = Util::Get<GridList>(center, "LeftScrollView");
+  DeleteBtn = Util::Get<CustomButton>(center, "DeleteBtn");
+  CompleteBtn = Util::Get<CustomButton>(center, "CompleteBtn");
+  completeAnim = Util::Get<IceScalingAnimator>(center, "CompleteBtn");
   Bonus = center->Find("CompleteBtn/Bonus");
   TrackTimer = center->Find("CompleteBtn/TrackTimer");
   if (CompleteBtn) CompleteBtn->successCallBack = {this, &OrderPanel::FinishOrder};
@@ -85,7 +81,6 @@ void OrderPanel::OnOpen(const Args& args)
   const auto& orders = mBoardInfo->orders;
   if (LeftScrollView) LeftScrollView->SetDatas(Args(orders.begin(), orders.end()));
   if (selectPosition == -1 && !orders.empty()) selectPosition = orders.front()->position();
-  UpdateOrderView();
   SelectOrder({});
   if (LeftScrollView) LeftScrollView->UpdateAttribute({3, ItemDisplayGapTime});
   SoundFX::Instance()->PlayFx(Sound::UI_ClickDeliver);
@@ -102,11 +97,10 @@ void OrderPanel::SelectOrder(const Args& args)
 {
   const auto order = args.empty() ? nullptr : args[0].As<NormalOrderInfoPtr>();
   if (order) selectPosition = order->position();
-  const auto chosen = mOrderData();
-  if (!chosen) return;
   UpdateOrderView();
   UpdateBonus();
-  if (LeftScrollView) LeftScrollView->UpdateAttribute({1, chosen});
+  const auto chosen = mOrderData();
+  if (LeftScrollView && chosen) LeftScrollView->UpdateAttribute({1, chosen});
 }
 
 void OrderPanel::FlashPositionOrder(const Args& args)

@@ -21,13 +21,13 @@ class TrackProxy : public Proxy<TrackProxy> {
   void DestroyTrack();
 
   Ref<Object> GetTruck() const { return truck; }
+  Ref<TrackCtrller> Controller() const;
   bool IsActive() const { return truck && truck->activeSelf(); }
   void ActiveTruck(bool active);
   Grid TrackInitGrid() const;  // its place at home; (0, 0) without one
   Ref<Object> PlayEntranceAnimation(const PathFinding::VoidDelegate& done);
 
  private:
-  Ref<TrackCtrller> Controller() const;
   void Listen(bool begins);
   void TrankDeliverOrder(const std::string& eventType, const Args& param);
   void PlayHarvestAnim(const std::string& eventType, const Args& param);

@@ -3,6 +3,16 @@
 #include "core/Messenger.h"
 #include "ui/BuyMaterialHandler.h"
 
+std::vector<int> BuyMaterial::Missing(const EntityList& needed)
+{
+  std::vector<int> missing;
+  for (const EntityData& thing : needed) {
+    const int owned = thing.currCount();
+    if (owned < thing.count) missing.insert(missing.end(), {thing.itemDefId, thing.count - owned});
+  }
+  return missing;
+}
+
 BuyMaterial& BuyMaterial::SetCallBacks(const CallBack& success, const CallBack& fail)
 {
   successCallBack = success;

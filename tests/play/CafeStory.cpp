@@ -41,12 +41,13 @@ const Books::Page<FunctionalBuildingProxy> friendships("friendships", [] {
 // Somebody who makes friends with Clara.
 class CafeStory : public Play {
  protected:
-  void Begin(int points)
+  void Begin(int points, int pots = 20)
   {
     ASSERT_TRUE(game.LogIn(
         "June",
         {.level = 8,
-         .items = {{coins, 1000}, {gems, 100}, {tulip, 60}, {biscuit, 30}, {honey, 20}, {friendship, points}},
+         .items =
+             {{coins, 1000}, {gems, 100}, {tulip, 60}, {biscuit, 30}, {honey, pots}, {friendship, points}},
          .records = known_}));
     game.Rest(1);
   }
@@ -99,6 +100,27 @@ TEST_F(CafeStory, HurriesWishesAndAsksForMoreOfThem)
     Serve();
     game.Pass(1300);
   }
+}
+
+TEST_F(CafeStory, BuysMoreWishesForToday)
+{
+  constexpr int wishesADay = 5;
+  Begin(40, 30);
+  game.Pass(FunctionalBuildingProxy::NextDay() - server.time());  // the whole day lies ahead
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Tap(take));
+  game.Rest(2);
+  for (int i = 0; i < wishesADay; i++) {
+    if (i > 0) game.Pass(1300);
+    Serve();
+  }
+  game.TakePicture("cafe-enough");
+  const int before = Gems(), left = Owned(honey);
+  ASSERT_TRUE(game.Tap(more));
+  EXPECT_LT(Gems(), before);
+  game.Rest(2);
+  Serve();
+  EXPECT_LT(Owned(honey), left);
 }
 
 TEST_F(CafeStory, TearsAWish)

@@ -68,7 +68,6 @@ const auto joinsSteps = [] {
 class BrokenHandler : public BaseCSEventHandler {
  public:
   BrokenHandler() { RegistEvent(GameEnterEvent::All); }
-  ~BrokenHandler() override { Unregister(); }
   void handler(const std::string& eventType, const Args&) override { Act(eventType); }
 };
 

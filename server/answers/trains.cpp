@@ -1,10 +1,8 @@
 // The trains: "order.…Train…".
 
-#include <algorithm>
-
+#include "server/Trains.h"
 #include "server/Answers.h"
 #include "server/Orders.h"
-#include "server/Trains.h"
 
 namespace {
 

@@ -80,8 +80,7 @@ NormalOrderInfoPtr OrderProxy::GetNormalOrderDataByPosition(int boardId, int pos
 
 NormalOrderInfoPtr OrderProxy::ParseServerNormalOrder(const Vo::Order& record)
 {
-  const auto* row =
-      ConfigManager::Find<Vd_orderConfig>([&](const auto& order) { return order.orderId == record.orderId; });
+  const auto* row = ConfigManager::Find(&Vd_orderConfig::orderId, record.orderId);
   const auto* boardRow = BoardWithPosition(record.position);
   if (!row || !boardRow) return nullptr;
   const auto board = GetBoardById(boardRow->orderBoardId, true);

@@ -86,7 +86,10 @@ void TestDoors::Order(const httplib::Request& request)
   };
   const std::lock_guard lock(ordering_);
   const std::string kind = request.get_param_value("kind");
-  if (kind.empty()) return troubles_.clear();
+  if (kind.empty()) {
+    ends_++;
+    return troubles_.clear();
+  }
   troubles_.push_back({kind, request.get_param_value("call"), number("share"),
                        static_cast<int>(number("times")), static_cast<int>(number("value"))});
 }
@@ -125,11 +128,11 @@ void TestDoors::Pass(Batch batch, const Answer& answer, httplib::Response& respo
   const auto trouble = Find(batch);
   const std::string kind = trouble ? trouble->kind : "";
   if (kind == "refused") Refuse(batch, *trouble);
-  const int end = world_.now() + (kind == "late" ? trouble->value : 0);
+  const int end = world_.now() + (kind == "late" ? trouble->value : 0), ends = ends_;
   std::string text = answer(batch);
   if (kind == "doubled") text = answer(batch);
   if (kind == "killed") std::quick_exit(1);
-  while (world_.now() < end) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  while (world_.now() < end && ends_ == ends) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   response.set_content(text, "application/json");
   if (kind != "lost") return;
   response.set_content_provider(text.size(), "application/json", [](size_t, size_t, auto&) { return false; });

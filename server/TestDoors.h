@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <mutex>
 #include <optional>
@@ -45,5 +46,6 @@ class TestDoors {
   std::mutex& oneByOne_;
   std::mutex ordering_;
   std::vector<Trouble> troubles_;
-  std::minstd_rand chance_;  // the same in each run
+  std::atomic<int> ends_ = 0;  // how often all trouble was over; nobody is held back longer than that
+  std::minstd_rand chance_;    // the same in each run
 };

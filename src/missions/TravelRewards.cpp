@@ -2,6 +2,7 @@
 
 #include "items/DataUtility.h"
 #include "items/EntityManager.h"
+#include "ui/DataWrapAwardItem.h"
 #include "ui/GameObjectExtends.h"
 
 EntityList TravelRewards::Of(const Vo::IntMap* drop)
@@ -14,10 +15,8 @@ EntityList TravelRewards::Of(const Vo::IntMap* drop)
 
 void TravelRewards::Show(const Ref<GridList>& cells, const EntityList& rewards)
 {
-  Args shown;
-  for (const EntityData& reward : rewards) shown.emplace_back(std::make_shared<EntityData>(reward));
-  cells->SetDatas(shown);
-  for (int i = 0; i < cells->GridNum(); i++) cells->SetChildState(i, i < static_cast<int>(shown.size()));
+  cells->SetDatas(DataWrapAwardItem::Datas(rewards));
+  for (int i = 0; i < cells->GridNum(); i++) cells->SetChildState(i, i < static_cast<int>(rewards.size()));
 }
 
 void TravelRewards::Give(const Ref<GridList>& cells, const EntityList& rewards)

@@ -8,6 +8,7 @@
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
+#include "ui/DataWrapAwardItem.h"
 
 REFLECT(DataWrapOrderItem, DataWrapContentItem, offset2, offset3)
 
@@ -35,9 +36,7 @@ void DataWrapOrderItem::UpdateData(const Value& data, Object* go, int index, int
   const bool isResting = orderData->isCoolDown();
   BackGroundChg(isResting, bSelect);
   if (isResting || !WrapScrollViewParent) return;
-  Args rewards;
-  for (const EntityData& reward : orderData->clientCompleteRewardEntitys())
-    rewards.emplace_back(std::make_shared<EntityData>(reward));
+  const Args rewards = DataWrapAwardItem::Datas(orderData->clientCompleteRewardEntitys());
   WrapScrollViewParent->object()->localPosition = rewards.size() < 3 ? offset2 : offset3;
   WrapScrollViewParent->SetDatas(rewards);
 }

@@ -4,18 +4,8 @@
 #include "core/ObjectUtility.h"
 #include "orders/OrderPanel.h"
 #include "platform/widgets/EventListener.h"
+#include "ui/DataWrapAwardItem.h"
 #include "ui/UIItemTooltipListener.h"
-
-namespace {
-
-Args Cells(const EntityList& entities)
-{
-  Args cells;
-  for (const EntityData& entity : entities) cells.emplace_back(std::make_shared<EntityData>(entity));
-  return cells;
-}
-
-}  // namespace
 
 OrderDetailComponent::OrderDetailComponent(const Ref<Object>& root, const Ref<Object>& tips)
     : me(root),
@@ -33,8 +23,8 @@ void OrderDetailComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
   if (useTips) useTips->SetActive(false);
   if (!order || !WrapScrollViewCost) return;
   if (OrderName) OrderName->SetText(ConfigManagerExt::GetTextByConfigId(order->orderConfig->title));
-  if (rewards) rewards->SetDatas(Cells(order->clientCompleteRewardEntitys()));
-  WrapScrollViewCost->SetDatas(Cells(order->needMaterialEntitys));
+  if (rewards) rewards->SetDatas(DataWrapAwardItem::Datas(order->clientCompleteRewardEntitys()));
+  WrapScrollViewCost->SetDatas(DataWrapAwardItem::Datas(order->needMaterialEntitys));
   UITipHelper::Instance()->HideTip(me, true, false);
   bool isShown = !isThere || OrderPanel::DisableOrderUseTips();
   for (size_t i = 0; i < order->needMaterialEntitys.size() && i < WrapScrollViewCost->childrensByOrder.size();

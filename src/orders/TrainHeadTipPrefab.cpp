@@ -3,6 +3,7 @@
 #include "config/ConfigManagerExt.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Label.h"
+#include "ui/DataWrapAwardItem.h"
 #include "ui/GridList.h"
 
 REFLECT(TrainHeadTipPrefab, Component, TrainHeadPrefab)
@@ -14,9 +15,7 @@ void TrainHeadTipPrefab::UpdateTipInfo(const Ref<Object>& tipObject, const Train
   const auto text = tipObject->Find("text"), items = tipObject->Find("items"), ground = tipObject->Find("bg");
   const auto label = text ? text->Get<Label>() : Ref<Label>();
   if (label) label->SetText(ConfigManagerExt::GetTextByConfigId("common_rewards_txt"));
-  Args rewards;
-  for (const EntityData& reward : info->allRewards)
-    rewards.emplace_back(std::make_shared<EntityData>(reward));
+  const Args rewards = DataWrapAwardItem::Datas(info->allRewards);
   const auto list = items ? items->Get<GridList>() : Ref<GridList>();
   if (list) list->SetDatas(rewards);
   if (ground) ground->localScale = {static_cast<float>(rewards.size()) * 0.2f, 1, 1};

@@ -294,11 +294,7 @@ void TrainOrderHandler::HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin
 void TrainOrderHandler::BuyBoxMaterial(const TrainCarbinInfoPtr& cabin)
 {
   if (!MayLoad(*cabin)) return;
-  std::vector<int> missing;
-  for (const EntityData& cost : cabin->costEntity) {
-    if (cost.currCount() < cost.count)
-      missing.insert(missing.end(), {cost.itemDefId, cost.count - cost.currCount()});
-  }
+  const std::vector<int> missing = BuyMaterial::Missing(cabin->costEntity);
   if (missing.empty()) return Messenger::Broadcast(E::FullFillOneBox, {cabin, false, 0});
   BuyMaterial()
       .SetCallBacks({this, &TrainOrderHandler::SuccessBuyBoxMaterial}, {})

@@ -10,6 +10,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
 #include "ui/CustomButton.h"
+#include "ui/DataWrapAwardItem.h"
 #include "ui/GridList.h"
 
 namespace {
@@ -63,7 +64,5 @@ TrainPreview::TrainPreview(const Ref<Object>& me)
 void TrainPreview::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
 {
   TrainWait::UpdateCarbinInfo(info);
-  Args goods;
-  for (const EntityData& item : info->needItems) goods.emplace_back(std::make_shared<EntityData>(item));
-  if (Rewards) Rewards->SetDatas(goods);
+  if (Rewards) Rewards->SetDatas(DataWrapAwardItem::Datas(info->needItems));
 }

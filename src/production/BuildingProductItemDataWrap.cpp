@@ -11,6 +11,7 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "production/BuildingWorkmenEvent.h"
+#include "ui/DataWrapAwardItem.h"
 #include "ui/GridList.h"
 #include "ui/UITipHelper.h"
 
@@ -78,10 +79,7 @@ void BuildingProductItemDataWrap::setTipsInfo(const Ref<Object>& tipObject) cons
                         {info->checkLockEntity->count}));
   const auto materials = show("MaterialList", isOpen);
   const auto list = materials ? materials->Get<GridList>() : Ref<GridList>();
-  Args needed;
-  for (const EntityData& material : info->needMaterial)
-    needed.emplace_back(std::make_shared<EntityData>(material));
-  if (list) list->SetDatas(needed);
+  if (list) list->SetDatas(DataWrapAwardItem::Datas(info->needMaterial));
 }
 
 // Under the finger is what it looks like; of a locked product nothing is left.

@@ -10,6 +10,7 @@
 #include "production/BuildingWorkmenEvent.h"
 #include "production/CloneFlowerFlyingAni.h"
 #include "production/ProductItemDataWrap.h"
+#include "ui/DataWrapAwardItem.h"
 
 REFLECT(FlowerMakeTablePanel, UIBasePanel, m_LBTitle, TimerText, ProductList, ProductIcon, MaterialGridList,
         SlotList, Timer, BtnMake, Flights, UpdateSlots, AddProductToSlot, SelectProduct)
@@ -74,10 +75,7 @@ void FlowerMakeTablePanel::UpdatStatus()
   if (BtnMake) BtnMake->SetBtnEnable(canMake());
   if (Timer) Timer->SetActive(mSelectProduce != nullptr);
   if (mSelectProduce) {
-    Args materials;
-    for (const EntityData& material : mSelectProduce->needMaterial)
-      materials.emplace_back(std::make_shared<EntityData>(material));
-    if (MaterialGridList) MaterialGridList->SetDatas(materials);
+    if (MaterialGridList) MaterialGridList->SetDatas(DataWrapAwardItem::Datas(mSelectProduce->needMaterial));
     AssetUtility::GetGoodsSprite(mSelectProduce->config->produceId(),
                                  {this, &FlowerMakeTablePanel::ShowPicture});
     if (TimerText)

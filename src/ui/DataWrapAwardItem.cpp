@@ -6,6 +6,13 @@
 
 REFLECT(DataWrapAwardItem, DataWrapContentItem)
 
+Args DataWrapAwardItem::Datas(const EntityList& gains)
+{
+  Args datas;
+  for (const EntityData& gain : gains) datas.emplace_back(std::make_shared<EntityData>(gain));
+  return datas;
+}
+
 void DataWrapAwardItem::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);

@@ -7,6 +7,8 @@
 class DataWrapAwardItem : public DataWrapContentItem {
   REFLECTED
  public:
+  static Args Datas(const EntityList& gains);  // for a list of such cells
+
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
 

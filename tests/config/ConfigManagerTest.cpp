@@ -42,6 +42,7 @@ TEST(ConfigManager, FindsRowsByAColumn)
     const auto* row = ConfigManager::Find(&Vd_coc_levelConfig::level, level);
     return row ? row->exp : -1;
   };
+  GameData().Add<Vd_coc_levelConfig>({}).Use();
   EXPECT_EQ(exp(2), -1);
   GameData().Add<Vd_coc_levelConfig>({{3, 10, 0}, {2, 50, 0}, {3, 90, 0}, {-1, 7, 0}}).Use();
   EXPECT_EQ(std::vector({exp(3), exp(2), exp(-1), exp(4)}), (std::vector{10, 50, 7, -1}));

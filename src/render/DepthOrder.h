@@ -11,6 +11,7 @@ class DepthOrder {
     int startX, startY, endX, endY;
     int priority;
     int sum() const { return startX + startY; }
+    bool operator==(const Footprint&) const = default;
   };
   enum class Relation { None, Front, Behind };
 

@@ -13,14 +13,6 @@ namespace {
 constexpr float movingInterval = 0.2f;
 constexpr float leastStep = 0.00002f;
 
-void SetDepth(const Ref<Object>& object, float z)
-{
-  Vec3 at = object->position();
-  if (at.z == z) return;
-  at.z = z;
-  object->SetPosition(at);
-}
-
 }  // namespace
 
 void ThingDepthManager::AddStaticThing(ISortableThing* thing, bool sortImmediately, bool)
@@ -59,7 +51,7 @@ void ThingDepthManager::Update()
 {
   if (Clock::time < nextSort) return;
   nextSort = Clock::time + movingInterval;
-  if (!movings.empty()) SortAll();
+  if (!movings.empty()) SortMovingThings();
 }
 
 bool ThingDepthManager::Has(const Things& things, const ISortableThing* thing)
@@ -73,36 +65,63 @@ void ThingDepthManager::Remove(Things& things, const ISortableThing* thing)
   std::erase_if(things, [thing](const auto& other) { return !other || other.get() == thing; });
 }
 
-std::optional<DepthOrder::Footprint> ThingDepthManager::FootprintOf(const ISortableThing& thing)
+std::optional<ThingDepthManager::Placed> ThingDepthManager::PlaceOf(const ISortableThing& thing)
 {
   const auto start = thing.sGrid(), end = thing.eGrid();
-  if (!start || !end || !thing.transform()) return {};
+  const Ref<Object> object = thing.transform();
+  if (!start || !end || !object) return {};
   // Nothing stands farther out, whatever a record says.
   const auto held = [](int cell) { return std::clamp(cell, -MapConst::MapWidth, 2 * MapConst::MapWidth); };
   const int x = held(start->X()), y = held(start->Y());
-  return DepthOrder::Footprint{x, y, std::max(x, held(end->X())), std::max(y, held(end->Y())),
-                               thing.priority()};
+  return Placed{object,
+                {x, y, std::max(x, held(end->X())), std::max(y, held(end->Y())), thing.priority()},
+                object->position().z};
+}
+
+void ThingDepthManager::AddPlaces(const Things& things, Places& places, const ISortableThing* except)
+{
+  for (const auto& thing : things) {
+    const auto place = thing && thing.get() != except ? PlaceOf(*thing) : std::nullopt;
+    if (place) places.push_back(*place);
+  }
+}
+
+void ThingDepthManager::SetDepth(Placed& thing, float z)
+{
+  if (thing.object->position().z != z) thing.object->SetPosition({thing.object->position().xy(), z});
+  thing.z = thing.object->position().z;
 }
 
 void ThingDepthManager::SortAll()
 {
+  Places places;
+  AddPlaces(statics, places);
+  const size_t standing = places.size();
+  AddPlaces(movings, places);
   std::vector<DepthOrder::Footprint> footprints;
-  std::vector<Ref<Object>> objects;
-  for (Things* things : {&statics, &movings}) {
-    std::erase_if(*things, [](const auto& thing) { return !thing; });
-    for (const auto& thing : *things) {
-      const auto footprint = FootprintOf(*thing);
-      if (!footprint) continue;
-      footprints.push_back(*footprint);
-      objects.push_back(thing->transform());
-    }
-  }
+  for (const Placed& thing : places) footprints.push_back(thing.footprint);
   const auto order = DepthOrder::FrontToBack(footprints);
   constexpr float range = CommonItemID::LayerMinZ - CommonItemID::LayerMaxZ;
   const auto count = static_cast<float>(order.size());
   for (size_t i = 0; i < order.size(); i++) {
     const float place = count - static_cast<float>(i);  // counted from the back
-    SetDepth(objects[order[i]], CommonItemID::LayerMaxZ + range * place / (count + 1));
+    SetDepth(places[order[i]], CommonItemID::LayerMaxZ + range * place / (count + 1));
+  }
+  places.erase(places.begin() + static_cast<std::ptrdiff_t>(standing), places.end());
+  sorted = std::move(places);
+  SortCompleteCallback();
+}
+
+void ThingDepthManager::SortMovingThings()
+{
+  Places places, moving;
+  AddPlaces(statics, places);
+  // As long as the others stand as they were, each finds its place between them.
+  if (places != sorted) return SortAll();
+  AddPlaces(movings, moving);
+  for (Placed& thing : moving) {
+    if (!Insert(thing, places)) return SortAll();
+    places.push_back(thing);
   }
   SortCompleteCallback();
 }
@@ -110,35 +129,28 @@ void ThingDepthManager::SortAll()
 void ThingDepthManager::SortStaticThing(ISortableThing* thing)
 {
   if (!thing || !Has(statics, thing)) return;
-  if (Insert(*thing)) {
-    SortCompleteCallback();
-  } else {
-    SortAll();
-  }
+  Places others;
+  AddPlaces(statics, others, thing);
+  AddPlaces(movings, others, thing);
+  auto place = PlaceOf(*thing);
+  if (place && !Insert(*place, others)) return SortAll();
+  SortCompleteCallback();
 }
 
-bool ThingDepthManager::Insert(const ISortableThing& thing)
+bool ThingDepthManager::Insert(Placed& thing, const Places& others)
 {
-  const auto here = FootprintOf(thing);
-  if (!here) return true;
   float behind = CommonItemID::LayerMaxZ, front = CommonItemID::LayerMinZ;  // the nearest that must be so
   std::vector<float> free;                                                  // of those that may be either
-  for (const Things* things : {&statics, &movings}) {
-    for (const auto& other : *things) {
-      if (!other || other.get() == &thing) continue;
-      const auto there = FootprintOf(*other);
-      if (!there) continue;
-      const float z = other->transform()->position().z;
-      switch (DepthOrder::Of(*here, *there, true)) {
-        case DepthOrder::Relation::Front:
-          behind = std::min(behind, z);
-          break;
-        case DepthOrder::Relation::Behind:
-          front = std::max(front, z);
-          break;
-        default:
-          free.push_back(z);
-      }
+  for (const Placed& other : others) {
+    switch (DepthOrder::Of(thing.footprint, other.footprint, true)) {
+      case DepthOrder::Relation::Front:
+        behind = std::min(behind, other.z);
+        break;
+      case DepthOrder::Relation::Behind:
+        front = std::max(front, other.z);
+        break;
+      default:
+        free.push_back(other.z);
     }
   }
   // Just before the last one behind it.
@@ -146,6 +158,6 @@ bool ThingDepthManager::Insert(const ISortableThing& thing)
     if (z < behind) front = std::max(front, z);
   }
   if (behind - front < 2 * leastStep) return false;
-  SetDepth(thing.transform(), (behind + front) / 2);
+  SetDepth(thing, (behind + front) / 2);
   return true;
 }

@@ -19,7 +19,7 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
   void ResetThings();
 
   void SortStaticThings() { SortAll(); }
-  void SortMovingThings() { SortAll(); }
+  void SortMovingThings();
   void SortStaticThing(ISortableThing* thing);  // puts that one in place again
 
  protected:
@@ -30,14 +30,20 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
   struct Placed {
     Ref<Object> object;
     DepthOrder::Footprint footprint;
+    float z;
+    bool operator==(const Placed&) const = default;
   };
+  using Places = std::vector<Placed>;
 
   static bool Has(const Things& things, const ISortableThing* thing);
   static void Remove(Things& things, const ISortableThing* thing);
-  static std::optional<DepthOrder::Footprint> FootprintOf(const ISortableThing& thing);
+  static std::optional<Placed> PlaceOf(const ISortableThing& thing);
+  static void AddPlaces(const Things& things, Places& places, const ISortableThing* except = nullptr);
+  static void SetDepth(Placed& thing, float z);
+  static bool Insert(Placed& thing, const Places& others);  // false when no place or no room is left
   void SortAll();
-  bool Insert(const ISortableThing& thing);  // false when no place or no room is left
 
   Things statics, movings;
+  Places sorted;  // the static ones, as they were put in order
   double nextSort = 0;
 };

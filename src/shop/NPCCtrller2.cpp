@@ -1,7 +1,6 @@
 #include "shop/NPCCtrller2.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 
 #include "core/MapMath.h"

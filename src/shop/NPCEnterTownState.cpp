@@ -3,9 +3,7 @@
 #include <cmath>
 #include <limits>
 
-#include "platform/scene/Object.h"
 #include "shop/NPCCtrller2.h"
-#include "shop/NPCTownWays.h"
 
 Routine NPCEnterTownState::Run(std::optional<Grid> startGrid)
 {
@@ -13,18 +11,8 @@ Routine NPCEnterTownState::Run(std::optional<Grid> startGrid)
   if (!way.empty() && startGrid) way = RestOfWay(way, *startGrid);
   if (!way.empty()) npcCtrller->Place(way.front());
   npcCtrller->UpdateWalkState();
-  // Whatever is put before his feet, he looks for another way, until there is none.
-  while (!way.empty()) {
-    const auto question = NPCTownWays::Instance()->Ask(way);
-    co_await NPCTownWays::Answer(question);
-    if (question->way.empty()) co_return stateCtrller->ChangeToState(NPCStateType::Leave);
-    m_PathCtrller.SetRoutines(question->way);
-    co_await m_PathCtrller.RunCoroutine(true, {this, &NPCEnterTownState::OnChangeGrid}, false);
-    if (m_PathCtrller.hasArrived()) break;
-    const bool isStuck = way.front() == *npcCtrller->currentGrid();
-    way = {*npcCtrller->currentGrid(), way.back()};
-    if (isStuck) co_await npcCtrller->IdleCoroutine(false);  // it may go away
-  }
+  co_await WalkThroughTown(way, {this, &NPCEnterTownState::OnChangeGrid});
+  if (!way.empty() && !m_PathCtrller.hasArrived()) co_return stateCtrller->ChangeToState(NPCStateType::Leave);
   npcCtrller->OpenDoor();
   stateCtrller->NextState();
 }

@@ -4,7 +4,6 @@
 
 #include "shop/NPCCtrller2.h"
 #include "shop/NPCManager2.h"
-#include "shop/NPCTownWays.h"
 
 Routine NPCLeaveTownState::Run(std::optional<Grid>)
 {
@@ -14,18 +13,8 @@ Routine NPCLeaveTownState::Run(std::optional<Grid>)
   std::vector<Grid> way = npc->listShopPath();
   std::reverse(way.begin(), way.end());
   if (!way.empty() && npc->currentGrid()) way.front() = *npc->currentGrid();
-  while (!way.empty()) {
-    const auto question = NPCTownWays::Instance()->Ask(way);
-    co_await NPCTownWays::Answer(question);
-    if (question->way.empty()) break;  // nobody waits for ever behind a fence
-    m_PathCtrller.SetRoutines(question->way);
-    co_await m_PathCtrller.RunCoroutine(true, {this, &NPCLeaveTownState::OnChangeGrid}, false);
-    if (m_PathCtrller.hasArrived()) break;
-    const bool isStuck = way.front() == *npc->currentGrid();
-    way = {*npc->currentGrid(), way.back()};
-    if (isStuck) co_await npc->IdleCoroutine(false);  // it may go away
-  }
-  npc->LeaveTown();
+  co_await WalkThroughTown(way, {this, &NPCLeaveTownState::OnChangeGrid});
+  npc->LeaveTown();  // also without a way: nobody waits for ever behind a fence
 }
 
 void NPCLeaveTownState::OnChangeGrid(const Grid& from, const Grid& to)

@@ -36,12 +36,6 @@ const SessionParts::Step leaves(SessionStep::ClearMap,
 const SessionParts::Step clears(SessionStep::ClearCustomers,
                                 [](const GameInitAck*) { NPCManager2::Instance()->Clear(); });
 
-std::vector<const Vd_game_npcConfig*> Customers()
-{
-  return ConfigManager::FindAll<Vd_game_npcConfig>(
-      [](const auto& row) { return row.type == static_cast<int>(NPCConfigType::FlowerNPC); });
-}
-
 // Of a list of one or two values.
 Vec2 RangeOf(const std::vector<int>& values, Vec2 otherwise)
 {
@@ -165,7 +159,8 @@ Ref<NPCCtrller2> NPCManager2::__CreateNPC(int npcId, const std::optional<Grid>& 
 {
   if (npcId == -1) npcId = m_NextNPCDefId;
   if (npcId == -1) {
-    const auto customers = Customers();
+    const auto customers =
+        ConfigManager::FindAll(&Vd_game_npcConfig::type, static_cast<int>(NPCConfigType::FlowerNPC));
     if (customers.empty()) return {};
     npcId = customers[static_cast<size_t>(Random::Int(0, static_cast<int>(customers.size())))]->npcId;
   }

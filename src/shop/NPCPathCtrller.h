@@ -23,7 +23,11 @@ class NPCPathCtrller {
   // To wait for. He counts as standing on the first cell already, unless `moveToBeginImmediate` is false.
   Routine RunCoroutine(bool moveToBeginImmediate, ChangeGrid changeGridCallback = {},
                        bool canBreakByBuyInfo = true);
-  void Stop() { run_++; }
+  void Stop()
+  {
+    run_++;
+    hasArrived_ = false;
+  }
   bool hasArrived() const { return hasArrived_; }  // at the end of the last walk
 
  private:

@@ -1,6 +1,7 @@
 #include "shop/NPCState.h"
 
 #include "shop/NPCCtrller2.h"
+#include "shop/NPCTownWays.h"
 
 NPCState::NPCState(int state, NPCCtrller2* npc) : npcCtrller(npc), m_PathCtrller(npc), m_State(state)
 {
@@ -17,6 +18,22 @@ void NPCState::OnLeave(int)
 {
   m_PathCtrller.Stop();
   npcCtrller->StopRoutine(run_);
+}
+
+Routine NPCState::WalkThroughTown(std::vector<Grid> way, NPCPathCtrller::ChangeGrid changeGridCallback)
+{
+  // Whatever is put before his feet, he looks for another way, until there is none.
+  while (!way.empty()) {
+    const auto question = NPCTownWays::Instance()->Ask(way);
+    co_await NPCTownWays::Answer(question);
+    if (question->way.empty()) co_return;
+    m_PathCtrller.SetRoutines(question->way);
+    co_await m_PathCtrller.RunCoroutine(true, changeGridCallback, false);
+    if (m_PathCtrller.hasArrived()) co_return;
+    const bool isStuck = way.front() == *npcCtrller->currentGrid();
+    way = {*npcCtrller->currentGrid(), way.back()};
+    if (isStuck) co_await npcCtrller->IdleCoroutine(false);  // it may go away
+  }
 }
 
 void NPCState::_OnReachRoutine(const Grid&, Vec3 dir)

@@ -28,6 +28,8 @@ class NPCState {
 
  protected:
   virtual Routine Run(std::optional<Grid> startGrid) = 0;
+  // Past all points of a way through the open town, unless there is none; `m_PathCtrller` tells.
+  Routine WalkThroughTown(std::vector<Grid> way, NPCPathCtrller::ChangeGrid changeGridCallback);
   void _OnReachRoutine(const Grid& pathPoint, Vec3 dir);
 
   NPCCtrller2* const npcCtrller;  // which owns its states

@@ -48,6 +48,7 @@ void NPCTownWays::Clear()
 {
   for (const QuestionPtr& question : std::exchange(questions_, {})) question->isAnswered = true;
   isSearching_ = false;
+  leg_ = 0;
   refreshAt_ = 0;
 }
 

@@ -12,9 +12,6 @@ class NPCWalkMap {
 
   void Reset(const Grid& first, const Grid& last);  // all blocked
   bool empty() const { return costs_.empty(); }
-  const Grid& first() const { return first_; }
-  const Grid& last() const { return last_; }
-  int width() const { return width_; }
   int count() const { return static_cast<int>(costs_.size()); }
 
   bool Contains(const Grid& cell) const { return first_ <= cell && cell <= last_ && !empty(); }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "render/SimpleDepthSortableThing.h"
 #include "render/ThingDepth.h"
 #include "tests/TestTime.h"
@@ -68,6 +70,45 @@ TEST_F(ThingDepthManagerTest, FollowsWhoMoves)
   const float left = Depth(house);
   depths->SortStaticThings();
   EXPECT_EQ(Depth(house), left);
+}
+
+TEST_F(ThingDepthManagerTest, MovesOnlyWhoWalks)
+{
+  std::vector<Ref<SimpleDepthSortableThing>> houses, walkers;
+  for (int i = 0; i < 100; i++) {
+    houses.push_back(Make({i % 10 * 4, i / 10 * 4}, {1 + i % 3, 1 + i % 4}));
+    depths->AddStaticThing(houses.back().get(), false);
+  }
+  for (int i = 0; i < 6; i++) {
+    walkers.push_back(Make({0, 0}));
+    depths->AddMovingThing(walkers.back().get());
+  }
+  depths->SortStaticThings();
+  std::vector<float> before;
+  for (const auto& house : houses) before.push_back(Depth(house));
+  const auto footprint = [](const auto& thing) {
+    const Grid start = *thing->sGrid(), end = *thing->eGrid();
+    return DepthOrder::Footprint{start.X(), start.Y(), end.X(), end.Y(), thing->priority()};
+  };
+  std::mt19937 random(1);
+  for (int turn = 0; turn < 50; turn++) {
+    for (const auto& walker : walkers)
+      walker->Start = walker->End = Grid(static_cast<int>(random() % 40), static_cast<int>(random() % 40));
+    time.Pass(0.25);
+    for (size_t i = 0; i < houses.size(); i++) {
+      ASSERT_EQ(Depth(houses[i]), before[i]);
+      for (const auto& walker : walkers) {
+        const auto lies = DepthOrder::Of(footprint(walker), footprint(houses[i]), true);
+        ASSERT_TRUE(lies != DepthOrder::Relation::Front || Depth(walker) < Depth(houses[i]));
+        ASSERT_TRUE(lies != DepthOrder::Relation::Behind || Depth(walker) > Depth(houses[i]));
+      }
+    }
+  }
+  // What is put somewhere else without a word finds its place all the same.
+  const auto moved = houses.back();
+  moved->Start = moved->End = Grid(-5, -5);
+  time.Pass(0.25);
+  for (const auto& house : houses) EXPECT_LE(Depth(moved), Depth(house));
 }
 
 TEST(ThingDepthTest, GivesGroundItsPlace)

@@ -102,4 +102,13 @@ TEST(WaysTest, AreSearchedALittleAtATime)
   ways.Clear();
   EXPECT_TRUE(second->isAnswered) << "nobody waits for a town that is left";
   EXPECT_TRUE(second->way.empty());
+
+  // Nor does anybody go on there with the way of another.
+  const auto left = ways.Ask({{10, 41}, {11, 41}, {70, 80}});
+  ways.Search(20);
+  ways.Clear();
+  const auto next = ways.Ask({{10, 21}, {40, 21}});
+  ways.Search();
+  EXPECT_EQ(next->way, (Grids{{10, 21}, {40, 21}}));
+  ways.Clear();
 }

@@ -10,6 +10,7 @@
 #include "platform/base/Text.h"
 #include "server/Depots.h"
 #include "server/Refused.h"
+#include "server/Tickets.h"
 
 namespace {
 
@@ -17,6 +18,7 @@ enum Kind {
   Gems = 10,
   Coins = 11,
   Pieces = 12,
+  PlaneTickets = 13,
   Experience = 14,
   Friendship = 15,
   Currencies = 18,
@@ -212,6 +214,10 @@ void Town::Set(int item, int count)
 void Town::Add(int item, int count)
 {
   if (item <= 0 || count < 0) throw Refused{};
+  if (KindOf(item) == PlaneTickets) {
+    Private<Tickets>().count += count;
+    return;
+  }
   const int owned = Count(item);
   Set(item, owned + std::min(count, std::numeric_limits<int>::max() - owned));
   if (KindOf(item) == Coins) Did(MissionConditionType::ObtainGoldCount, item, count);

@@ -199,6 +199,14 @@ def ring(paint):
     return circle(0, 0, 30, "none", 9, line=paint)
 
 
+def rays(count=14, radius=200):
+    """Beams of light around a feast; shown far larger than this."""
+    turns = [(math.tau * (k - 0.24) / count, math.tau * (k + 0.24) / count) for k in range(count)]
+    beams = "".join("M0 0" + "".join(f"L{radius * math.cos(turn):.1f} {radius * math.sin(turn):.1f}" for turn in pair)
+                    + "z" for pair in turns)
+    return path(beams, "#ffe9a0") + circle(0, 0, radius * 0.2, "#ffe9a0")
+
+
 def pictures():
     return [
         *(round_button(name, *look) for name, look in ROUND_BUTTONS.items()),
@@ -213,6 +221,7 @@ def pictures():
               + emoji("White medium star", 0, -2, 68)),
         fixed("avatar", 36, circle(0, 3, 32, NIGHT, opacity=0.25) + circle(0, 0, 32, PAPER, 3)),
         fixed("wait", 48, flower(0, 0, 40)),
+        fixed("rays", 200, rays()),
         fixed("ring", 38, ring(GREEN.body)),
         fixed("ring_back", 38, circle(0, 0, 30, "none", 15, line=INK) + ring(PAPER)),
         fixed("cofc_icon_invitation", 40, disc(36, GROUNDS["blue"]) + emoji("Envelope", 0, -2, 46)),

@@ -33,7 +33,8 @@ def level_up(row):
     seeds = [(thing, SEEDS) for thing in new if thing in worth.flowers and thing not in collected]
     rewards = [(GEMS, gems), (COINS, COINS_A_LEVEL * level)] + seeds + amounts(row["extra"])
     shown = new[:SHOWN_AT_MOST]
-    return {"level": level, "rewards": gains(rewards), "unlockResources": shown, "counts": [1] * len(shown),
+    # Without a number: they can be had now, but are not given.
+    return {"level": level, "rewards": gains(rewards), "unlockResources": shown, "counts": [0] * len(shown),
             "isNews": [1] * len(shown) + [0] * len(rewards)}
 
 

@@ -6,20 +6,15 @@
 #include "server/Amounts.h"
 #include "server/Answers.h"
 #include "server/Missions.h"
+#include "server/Tickets.h"
+
+REFLECT_RECORD(Tickets, count, since)
 
 namespace {
 
 constexpr int ticket = 13000001, achievement = 98;
 constexpr const char *claimedInfo = "USER_INFO_TYPE_ACHIEVEMENT_FINISHED",
                      *scoreInfo = "USER_INFO_TYPE_ACHIEVEMENT_SCORE";
-
-// Plane tickets, which come back with time.
-struct Tickets {
-  int count = 0;
-  int since = 0;  // when the last one came back
-  REFLECTED_RECORD
-};
-REFLECT_RECORD(Tickets, count, since)
 
 int Setting(const Call& call, const std::string& key)
 {
@@ -31,7 +26,7 @@ Tickets& Grown(const Call& call, int now)
 {
   auto& tickets = call.town.Private<Tickets>();
   const int interval = Setting(call, "ticketChargeInterval"), limit = Setting(call, "ticketLimit");
-  if (tickets.since == 0) tickets = {limit, now};
+  if (tickets.since == 0) tickets = {limit + tickets.count, now};
   if (interval <= 0) return tickets;
   const int passed = std::max(0, now - tickets.since) / interval;
   tickets.count = std::max(tickets.count, std::min(limit, tickets.count + passed));

@@ -135,6 +135,10 @@ void Game::CompareBooks()
   const bool isExcepted = std::find(exceptions.begin(), exceptions.end(), "") != exceptions.end();
   if (!DataManager::IsGameLoggedIn || isExcepted || testing::Test::HasFailure()) return;
   Until([] { return RequestPacker::CanSendPacket; });  // the town may still be coming
+  // The server has given the gifts of a level as soon as that was reached.
+  if (KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI")) {
+    EXPECT_TRUE(Celebrate());
+  }
   Finish();
   const Json played = Books::Read();
   const bool isAtHome = IsHome();

@@ -46,8 +46,6 @@ class GuideStory : public Play {
 
 TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheSecondLevel)
 {
-  game.exceptions = {"currencies", "items",
-                     "profile/token"};  // the window that hands out the gifts comes later
   ASSERT_TRUE(game.LogIn("June"));
   ASSERT_TRUE(Reaches("1/1"));
   ASSERT_TRUE(Listen());
@@ -77,6 +75,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheSecondLevel)
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   EXPECT_TRUE(game.Until([] { return UserDataManager::Instance()->user->level == 2; }));
+  ASSERT_TRUE(game.Celebrate());
   ASSERT_TRUE(Reaches("3/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("3/3"));
@@ -125,10 +124,10 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   Json records;
   records["profileInfoList"]["210"]["info"] = R"(["12_2","13_1"])";
   records["profile"]["exp"] = 3499;
-  game.exceptions = {"currencies", "items", "profile/token"};  // the gifts of the new level
   ASSERT_TRUE(game.LogIn("June", {.level = 7, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
   ASSERT_TRUE(Reaches("14/2"));
   EXPECT_TRUE(game.Sees("GameMainUI"));
   ASSERT_TRUE(game.Tap(station));

@@ -16,6 +16,7 @@ namespace {
 
 constexpr double patience = 10;  // seconds in which something may still come
 constexpr int finger = 1;
+const std::string feast = "UI Root/UserLevelUpRewardUI";
 
 Vec2 MiddleOf(const Grid& start, const Grid& end)
 {
@@ -122,9 +123,18 @@ Player::Result Player::Misses(const std::string& window)
   return Result(!windows->IsOpen(window)) << window << " stays open";
 }
 
+Player::Result Player::Celebrate()
+{
+  if (const Result result = Sees("UserLevelUpRewardUI"); !result) return result;
+  if (const Result result = Tap(feast + "/Root/Frame/Ok"); !result) return result;
+  return Misses("UserLevelUpRewardUI");
+}
+
 // So that all are well in view at once.
 void Player::Show(const std::vector<Target>& targets)
 {
+  const bool isFeast = targets.front().name.starts_with(feast);
+  if (!isFeast && KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI")) Celebrate();
   Bounds bounds;
   bool isInView = true;
   for (const Target& target : targets) {

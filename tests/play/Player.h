@@ -47,6 +47,8 @@ class Player {
   static void Rest(double seconds);
   static Result Sees(const std::string& window);    // open, sooner or later
   static Result Misses(const std::string& window);  // closed
+  // Waits for the feast of a new level and takes the gifts. Who goes on without that does so first.
+  static Result Celebrate();
 
   static Result Tap(const Target& target);
   static Result Hold(const Target& target, double seconds = 0.5);

@@ -1,0 +1,11 @@
+#include "engine/WindowName.h"
+#include "gallery/Samples.h"
+
+namespace {
+
+const Samples levels{{WindowName::UserLevelUpTipUI, [] { return Args{8}; }},
+                     {WindowName::UserLevelUpRewardUI, [] {
+                        return Args{8, 7};
+                      }}};
+
+}  // namespace

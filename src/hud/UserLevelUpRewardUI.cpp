@@ -1,0 +1,129 @@
+#include "hud/UserLevelUpRewardUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/Defer.h"
+#include "core/Messenger.h"
+#include "engine/BeginnerGuidance.h"
+#include "engine/PlayerInput.h"
+#include "engine/PopupProxy.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "events/ActivityManager.h"
+#include "items/EntityManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/EFX.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(UserLevelUpRewardUI, UserLevelUpTipUI, m_TweenAlphaMask, m_ClickMask, m_GOUIRoot)
+
+using KelEngine::UI::UIModule;
+
+void UserLevelUpRewardUI::AddPopopEvent(const UserExpChangedData& changedData)
+{
+  const bool hasMore = static_cast<bool>(waiting.stay);
+  waiting = {hasMore ? std::max(waiting.newest, changedData.newLevel) : changedData.newLevel,
+             hasMore ? std::min(waiting.oldest, changedData.oldLevel) : changedData.oldLevel,
+             TownStay::Now()};
+  Queue();
+}
+
+void UserLevelUpRewardUI::Queue()
+{
+  const std::string& name = UserLevelUpRewardEvent::UserLevelUp;
+  if (!Messenger::HasListener(name)) Messenger::AddListener(name, &UserLevelUpRewardUI::Pop);
+  PopupProxy::Instance()->AddPopUpEvent(name, name, PopupPriority::UserLevelUp);
+}
+
+void UserLevelUpRewardUI::Pop(const std::string& eventType, const Args&)
+{
+  if (!waiting.stay) return PopupProxy::Instance()->CloseWindow(eventType);
+  if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;  // they come after that
+  const Levels levels = std::exchange(waiting, Levels());
+  UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({levels.newest, levels.oldest});
+}
+
+// What it brings shows later, but is known from now on.
+void UserLevelUpRewardUI::OnOpen(const Args& args)
+{
+  m_IsClosed = isGiven = false;
+  stay = TownStay::Now();
+  SetLevels(args);
+  StopOtherTools();
+  PlayerInput::DisablePlayerInput();
+  m_ClickMask->SetActive(true);
+  m_GOUIRoot->SetActive(false);
+  m_TweenAlphaMask->SetEnabled(false);
+  m_TweenAlphaMask->Sample(0, false);
+  StartRoutine(__OpenEnumerator(args));
+}
+
+Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
+{
+  co_await Seconds(3);
+  m_TweenAlphaMask->ResetToBeginning();
+  m_TweenAlphaMask->PlayForward();
+  while (m_TweenAlphaMask->enabled()) co_await Frame();
+  m_GOUIRoot->SetActive(true);
+  UserLevelUpTipUI::OnOpen(args);
+  Celebrate();
+  __GetRewards();
+  m_ClickMask->SetActive(false);
+}
+
+void UserLevelUpRewardUI::Celebrate()
+{
+  OnPop();
+  SoundFX::Instance()->PlayFx(Sound::Sound_LevelUp_01);
+  const auto attach = [this](Vec3 offset, float scale, float delay, float turn) {
+    EFX::Instance()->Attach(FX::EF_dengjitisheng, object(), offset, 5, {scale, scale, scale}, delay, "",
+                            {0, 0, turn});
+  };
+  attach({-255, -25, -342}, 0.15625f, 1, 0);
+  attach({0, 118, 342}, 0.28125f, 0, -11.63f);
+  attach({203, 32, -342}, 0.203125f, 1.3f, -25);
+  BeginnerGuidance::CloseAnyPopUIIfPossible();
+}
+
+void UserLevelUpRewardUI::_RefreshTip()
+{
+  m_LBTip->SetText(m_ListUserLevelUpInfo.empty() ? ""
+                                                 : Format(ConfigManagerExt::GetTextByConfigId(m_TipTxtID),
+                                                          {m_ListUserLevelUpInfo.front()->level}));
+}
+
+void UserLevelUpRewardUI::__GetRewards()
+{
+  if (std::exchange(isGiven, true) || !stay) return;
+  const EntityParam options =
+      EntityParam().AddAnyWay().SpecifyPos(GameObjectExtends::GetScreenPosition(object()));
+  for (const auto& level : m_ListUserLevelUpInfo) {
+    for (const auto& reward : level->listRewards) EntityManager::Instance()->Do(reward.entityData, options);
+  }
+}
+
+void UserLevelUpRewardUI::onClose()
+{
+  if (std::exchange(m_IsClosed, true)) return;
+  __GetRewards();
+  UserLevelUpTipUI::onClose();
+  PlayerInput::EnablePlayerInput();
+  PopupProxy::Instance()->CloseWindow(UserLevelUpRewardEvent::UserLevelUp);
+  Defer::Frames(1, {stay.get(), &UserLevelUpRewardUI::AfterClose});
+}
+
+void UserLevelUpRewardUI::AfterClose()
+{
+  PopupProxy* const popups = PopupProxy::Instance();
+  if (waiting.stay) {
+    Queue();
+    return popups->StartPopUp();
+  }
+  if (UIModule::Exists(WindowName::TheNewFlowerPanel))
+    popups->AddPopUpPanel(WindowName::TheNewFlowerPanel, PopupPriority::TheNewFlowerPanel);
+  ActivityManager::Instance()->OnUserLevelUp();
+  popups->StartPopUp({BeginnerGuidance::Instance(), &BeginnerGuidance::HandleLevelUp});
+}

@@ -1,0 +1,89 @@
+#include "hud/UserLevelUpTipUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "farm/ScissorUIItem.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Panel.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/Utility.h"
+
+REFLECT(UserLevelUpTipUI, UIBasePanel, m_LBTip, m_LBBtnOk, m_SVUnlock, m_GridUnlock, m_GridUnlockTemplate,
+        OPTIONAL(m_LBTitle, level, m_TitleTxtID, m_TipTxtID, m_BtnOkTxtID))
+
+void UserLevelUpTipUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  SetLevels(args);
+  StopOtherTools();
+  if (m_LBTitle) m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId(m_TitleTxtID));
+  if (level && !m_ListUserLevelUpInfo.empty())
+    level->SetText(std::to_string(m_ListUserLevelUpInfo.front()->level));
+  _RefreshTip();
+  const auto items = _GetListUnlock();
+  const auto rows =
+      Utility::ResizeByTemplate(m_GridUnlock, m_GridUnlockTemplate, static_cast<int>(items.size()));
+  for (size_t i = 0; i < rows.size(); i++) _RefreshUnlockItem(rows[i], items[i]);
+  m_SVUnlock->ResetPosition();
+  m_LBBtnOk->SetText(ConfigManagerExt::GetTextByConfigId(m_BtnOkTxtID));
+}
+
+void UserLevelUpTipUI::SetLevels(const Args& args)
+{
+  const int newLevel = args.empty() ? -1 : args[0].As<int>(),
+            oldLevel = args.size() > 1 ? args[1].As<int>() : -1;
+  m_ListUserLevelUpInfo = UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(newLevel, oldLevel);
+}
+
+// Scissors and the build shop, which want the same fingers.
+void UserLevelUpTipUI::StopOtherTools() const
+{
+  Messenger::Broadcast(ScissorUIItemEvent::StopDrag);
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  if (windows->IsOpen(WindowName::ThingFactoryUI)) windows->CloseWindow(WindowName::ThingFactoryUI);
+}
+
+void UserLevelUpTipUI::OnCalcDepth(int baseDepth)
+{
+  UIBasePanel::OnCalcDepth(baseDepth);
+  if (const auto view = m_SVUnlock->object()->Get<Panel>()) view->depth = baseDepth + 2;
+}
+
+void UserLevelUpTipUI::_RefreshTip()
+{
+  m_LBTip->SetText(
+      m_ListUserLevelUpInfo.empty() ? "" : Format("Level {0}", {m_ListUserLevelUpInfo.front()->level}));
+}
+
+// First what is unlocked, then what is given. Those of several levels come together.
+std::vector<UserLevelUpTipUI::Item> UserLevelUpTipUI::_GetListUnlock() const
+{
+  std::vector<Item> unlocked, given;
+  const auto add = [](std::vector<Item>& items, const Item& item) {
+    if (item.itemDefId == -1) return;
+    const auto same = std::find_if(items.begin(), items.end(),
+                                   [&](const Item& other) { return other.itemDefId == item.itemDefId; });
+    if (same == items.end()) return items.push_back(item);
+    same->count += item.count;
+    same->isNew |= item.isNew;
+  };
+  for (const auto& info : m_ListUserLevelUpInfo) {
+    for (const Item& item : info->listUnlcok) add(unlocked, item);
+    for (const auto& reward : info->listRewards)
+      add(given, {reward.entityData.itemDefId, reward.entityData.count, reward.isNew});
+  }
+  unlocked.insert(unlocked.end(), given.begin(), given.end());
+  return unlocked;
+}
+
+void UserLevelUpTipUI::_RefreshUnlockItem(const Ref<Object>& row, const Item& item)
+{
+  GameObjectExtends::RefreshItemIconUI(row, item.itemDefId, item.count, -1, item.count >= 1 ? "+{0}" : " ");
+  GameObjectExtends::BindItemInfoTip(row, item.itemDefId, {0, 100, 0}, "item_icon");
+  if (const auto mark = row->Find("new_mark")) mark->SetActive(item.isNew);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "hud/UserLevelUpProxy.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+
+// What the next level will bring. It opens with a level, and with the one before when several are told of.
+class UserLevelUpTipUI : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> m_LBTitle, m_LBTip, m_LBBtnOk;
+  Ref<Label> level;  // its number, where it shows apart
+  Ref<ScrollView> m_SVUnlock;
+  Ref<GridLayout> m_GridUnlock;
+  Ref<Object> m_GridUnlockTemplate;
+  std::string m_TitleTxtID = "nextlevel_title", m_TipTxtID = "levelup_explain",
+              m_BtnOkTxtID = "levelup_button";
+
+  void OnOpen(const Args& args) override;
+  void OnCalcDepth(int baseDepth) override;
+
+ protected:
+  virtual void _RefreshTip();
+  void SetLevels(const Args& args);
+  void StopOtherTools() const;
+
+  std::vector<UserLevelUpInfoPtr> m_ListUserLevelUpInfo;  // the highest first
+
+ private:
+  using Item = UserLevelUpInfo::UserLevelUpUnlockItem;
+
+  std::vector<Item> _GetListUnlock() const;
+  void _RefreshUnlockItem(const Ref<Object>& row, const Item& item);
+};

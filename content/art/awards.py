@@ -1,8 +1,8 @@
-"""Medals and badges of rankings, guilds, travels and the market, and what the store sells."""
+"""Medals and badges of rankings, guilds and the market, and what the store sells."""
 from emoji import emoji
 from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, VIOLET, Paint, box
-from marks import GROUNDS, disc, fixed, tick
-from svg import circle, cut_out, dark, faded, light, moved, path, stroke
+from marks import GROUNDS, disc, fixed
+from svg import circle, dark, faded, light, moved, path, stroke
 
 BRONZE, MOSS = Paint("#f3c197", "#d99a63", "#a8683a"), Paint("#cfe3c0", "#9cc285", "#6d9457")
 GRADES = (GOLD, GRAY, BRONZE, MOSS)
@@ -21,12 +21,6 @@ GUILD_SIGNS = {
     "tulip": "Tulip", "bee": "Honeybee", "acorn": "Chestnut", "fox": "Fox face", "kite": "Kite", "kettle": "Teapot"
 }
 GUILD_COLOURS = {"sun": "#ffc93a", "leaf": "#7fca3f", "sea": "#58b4ec", "night": "#7a66c9"}
-TRAVELS = {  # sky, land, what one sees there: picture, place, size
-    "92000001": ("#9fdcf7", "#8fce5c", [("Sun with face", 24, -26, 26), ("Sailboat", 10, 14, 40)]),
-    "92000002": ("#4b4a8c", "#5d8a5a", [("Crescent moon", 24, -28, 26), ("Izakaya lantern", -18, -6, 40),
-                                        ("Izakaya lantern", 16, 10, 34)]),
-    "92000003": ("#cfe9f7", "#ffffff", [("Snowflake", 24, -26, 26), ("Steam locomotive", -4, 8, 56)]),
-}
 
 
 def digits(number, size, y=0):
@@ -82,32 +76,6 @@ def guilds():
                     for stage, paint in enumerate((GREEN, BLUE, RED, VIOLET, GOLD, GRAY), 1)]
 
 
-def window_on(sky, land, seen):
-    """A round window onto a faraway place."""
-    ground = path("M-60 14q30 -18 60 0t60 0v50h-120z", land)
-    ground += path("M-60 30q40 -14 70 2t60 -4v40h-130z", dark(land, 0.12))
-    view = circle(0, 0, 54, sky) + cut_out("view", circle(0, 0, 54, "#fff"), ground)
-    things = "".join(emoji(name, x, y, size) for name, x, y, size in seen)
-    return view + things + circle(0, 0, 54, "none", 7) + circle(0, 0, 54, "none", 3, line=PAPER)
-
-
-def travels():
-    """A large picture for the travel office, small ones for the chapters: closed, running, done."""
-    gray = '<filter id="gray"><feColorMatrix type="saturate" values="0"/></filter>'
-    drawn = []
-    for travel, place in TRAVELS.items():
-        large = window_on(*place)
-        small = moved(0, 0, large, 0.48)
-        drawn += [
-            fixed(f"travel_{travel}", 60, large),
-            fixed(f"t_{travel}_iclose", 30, f'{gray}<g filter="url(#gray)">{small}</g>'),
-            fixed(f"t_{travel}_ichapter", 30, small),
-            fixed(f"t_{travel}_icomplete", 30, small + moved(18, 18, tick(), 0.6)),
-            fixed(f"t_{travel}_chapter", 36, circle(0, 0, 33, GOLD.body, 3) + circle(0, 0, 28, GOLD.shine)),
-        ]
-    return drawn
-
-
 def calendar(days):
     """For how long somebody is hired."""
     rings = "M-13 -31v12M13 -31v12"
@@ -135,4 +103,4 @@ def pictures():
     hire = [fixed(f"Hire_icon_Contract_D{days}", 36, calendar(days)) for days in (1, 3, 7, 30)]
     market = [fixed(f"trade_tag_marketLv_{level}", 38, rosette(paint, digits(level, 22)))
               for level, paint in enumerate((BRONZE, GRAY, GOLD), 1)]
-    return hire + market + rankings() + guilds() + travels() + store()
+    return hire + market + rankings() + guilds() + store()

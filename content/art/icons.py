@@ -116,6 +116,7 @@ def pictures():
     drawn = [icon(f"i{thing}", emoji(picture, SIDE / 2, SIDE / 2, SIDE)) for thing, picture in named_pictures().items()]
     drawn += [icon(f"i{thing}", picture) for thing, picture in OWN.items()]
     drawn.append(icon("ipart_coin_1", piece_mark(), trim=False))
+    drawn.append(icon("mission_rewards_mystery", emoji("Wrapped present~150", SIDE / 2, SIDE / 2, SIDE)))
     drawn += [icon(f"i{name}", wrapper(name)) for name in wrapping.STYLES]
     known = {picture.name for picture in drawn}
     drawn += [

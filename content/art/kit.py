@@ -214,8 +214,8 @@ def stretchable(name, draw, size, border, over=0, also=(), **looks):
 
 
 def pictures():
-    pills = {"gold": (GOLD.body, ("story_bg_new", "pokedex_bg_2")), "green": (GREEN.body, ("story_bg_complete", )),
-             "blue": (BLUE.body, ("story_bg_underway", )), "violet": (VIOLET.body, ()),
+    pills = {"gold": (GOLD.body, ("pokedex_bg_2", )), "green": (GREEN.body, ("story_bg_complete2", )),
+             "blue": (BLUE.body, ()), "violet": (VIOLET.body, ()),
              "gray": (GRAY.lip, ("pokedex_bg_3", )), "sand": ("#ffedb0", ("rec", ))}
     medals = {"first": ("#ffe9a0", GOLD.body), "second": ("#eef1f4", "#b9c3cd"), "third": ("#ffdcbc", "#d99a63")}
     return [
@@ -244,7 +244,7 @@ def pictures():
         stretchable("fill_red", filling, (28, 24), (12, 0, 12, 0), paint=RED, also=("common_exp_1", )),
         stretchable("fill_gold", filling, (28, 24), (12, 0, 12, 0), paint=GOLD),
         stretchable("fill_blue", filling, (28, 24), (12, 0, 12, 0), paint=BLUE),
-        stretchable("tag", pill, (36, 32), (16, 0, 16, 0)),
+        stretchable("tag", pill, (36, 32), (16, 0, 16, 0), also=("story_bg_underway2", )),
         *(stretchable(f"tag_{name}", pill, (36, 32), (16, 0, 16, 0), fill=fill, also=also)
           for name, (fill, also) in pills.items()),
         stretchable("plate", plate, (84, 84), (40, 0, 40, 0)),

@@ -60,7 +60,6 @@ GROUNDS = {  # of the large buttons on the main screen
 SIGNS = {  # by height: names, and the pictures of the icon package that they show
     96: {"plug": "Electric plug"},
     72: {
-        "mission_rewards_mystery": "Wrapped present~150",
         "specialBuilt_icon_bubble_newQuest120": "Memo",
         "specialBuilt_icon_intimacy_120x120": "Sparkling heart",
     },

@@ -16,6 +16,7 @@ import portraits
 import shop
 import station
 import title
+import travels
 import trees
 import vehicles
 import workshops
@@ -37,6 +38,7 @@ ATLASES = {
     "guide": (MAP_SCALE, people.guide_pictures, portraits.faces),
     "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures),
     "icons": (WINDOW_SCALE, icons.pictures),
+    "travels": (WINDOW_SCALE, travels.pictures),
 }
 
 
@@ -51,6 +53,7 @@ def draw(folder, only=None):
     single(folder / "goodssprite_sprite", icons.goods())
     single(folder / "goodssprite_gift", icons.gifts())
     single(folder / "Title", title.pictures(), 1.5)
+    single(folder / "Travels", travels.views(), 1.5)
     single(folder / "NoticeBackgrounds", title.behind_notices())
     single(folder / "Characters", portraits.characters())
     single(folder / "FlowerLittleShopCharacters", portraits.partners())

@@ -13,6 +13,7 @@
 #include "missions/AchievementCtrller.h"
 #include "missions/FinishMissionAck.h"
 #include "missions/MissionProxy.h"
+#include "missions/MissionTipUI.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
 
@@ -116,6 +117,7 @@ void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
                     if (stay) FinishAchievementCbEnd(info);
                   });
     MissionProxy::Instance()->RemoveMissionData(ack.missionId);
+    MissionTipUI::Forget(ack.missionId);
     m_AchievementInfoDict.erase(ack.missionId);
   }
   UpdateAllAchievement(ack.missionVoList);

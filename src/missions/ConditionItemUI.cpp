@@ -87,7 +87,7 @@ void ConditionItemUI::OnBuy()
 void ConditionItemUI::OnBuySuccess(const ConditionPtr& condition)
 {
   EntityManager::Instance()->ChangeDiamond(-condition->row->gemForSkipping);
-  MissionProxy::Ask(StoryProxy::Instance()->CurrentMissionID);
+  MissionProxy::Ask(StoryProxy::Instance()->CurrentMissionID, true);
   condition->count = condition->row->count;
   if (Data().As<ConditionPtr>() != condition) return;
   DataWrapContentItem::UpdateData(Value(Data()));

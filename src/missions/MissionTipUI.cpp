@@ -36,7 +36,7 @@ void MissionTipUI::Awake()
 bool MissionTipUI::Show(Type type, const std::string& view, const MissionInfoPtr& info)
 {
   const auto tip = InstanceOf(type);
-  const bool isFree = tip && !tip->object()->activeSelf();
+  const bool isFree = tip && !IsAnySeen();
   if (isFree) {
     tip->_ShowTip(info);
   } else {
@@ -79,11 +79,26 @@ Ref<MissionTipUI> MissionTipUI::InstanceOf(Type type)
   return found == tipInstances.end() ? Ref<MissionTipUI>() : found->second;
 }
 
+// They lie on the same place.
+bool MissionTipUI::IsAnySeen()
+{
+  return std::any_of(tipInstances.begin(), tipInstances.end(),
+                     [](const auto& entry) { return entry.second && entry.second->object()->activeSelf(); });
+}
+
 void MissionTipUI::CheckShowNextTip()
 {
-  if (infoDatas.empty()) return;
+  if (infoDatas.empty() || IsAnySeen()) return;
   const MissionInfoPtr next = infoDatas.front();
   if (const auto tip = InstanceOf(next->Type)) tip->_ShowTip(next);
+}
+
+void MissionTipUI::Forget(std::int64_t missionId)
+{
+  std::erase_if(infoDatas, [=](const auto& info) { return info->MissionId == missionId; });
+  if (!currentInfoData || currentInfoData->MissionId != missionId) return;
+  const auto tip = InstanceOf(currentInfoData->Type);
+  if (tip && tip->object()->activeSelf()) tip->_HideTip();
 }
 
 void MissionTipUI::Clear()

@@ -25,7 +25,8 @@ class MissionTipUI : public Component, public TextModifier {
   static void StoreMissionInfo(const MissionInfoPtr& info);
   static Ref<MissionTipUI> InstanceOf(Type type);
   static void CheckShowNextTip();
-  static void Clear();  // nobody's are waiting any more
+  static void Forget(std::int64_t missionId);  // its reward has been taken
+  static void Clear();                         // nobody's are waiting any more
 
   void _ShowTip(const MissionInfoPtr& info);
   void BeginHideTip();
@@ -36,6 +37,7 @@ class MissionTipUI : public Component, public TextModifier {
   void Awake() override;
 
  private:
+  static bool IsAnySeen();
   static void Load(Type type, const std::string& view);
 
   static std::deque<MissionInfoPtr> infoDatas;

@@ -10,6 +10,7 @@
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "items/EntityManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryStopItem.h"
 #include "missions/TravelRewards.h"
@@ -30,26 +31,42 @@ void StoryDetailPanel::OnOpen(const Args& args)
   const auto* row = StoryProxy::GetStoryConfig(storyId);
   const auto story = holder->GetStoryData(storyId);
   if (!row || !story) return UIBasePanel::Close();
-  isTimeOut = false;
+  isTimeOut = isHome = false;
   canClose = true;
   effectGo->SetActive(false);
   storyNameTxt->SetText(ConfigManagerExt::GetTextByConfigId(row->title));
-  background->spriteName = row->resource;
+  ShowPlace(row->resource);
   Messenger::AddListener(RefreshMissionItem, {this, &StoryDetailPanel::RefreshMissionItemAction});
   TimerWrap::Instance()->ListenToTimer(
       countdown, {this, [this](int, const std::string& text, const Args&) { leftTimeTxt->SetText(text); }},
       {this, &StoryDetailPanel::OnTimeEnd}, story->storyEndTime - ServerTime::Instance()->ServerSecond() + 2,
       true, 1);
-  TravelRewards::Show(rewards, TravelRewards::Of(story->drop.Get("0")));
+  TravelRewards::Show(rewards, story->drop.Get("0"));
   RefreshMissionItems();
+}
+
+// It is large, so only that of the journey is held.
+void StoryDetailPanel::ShowPlace(const std::string& resource)
+{
+  background->texture = nullptr;
+  const auto before = std::exchange(place, nullptr);
+  if (!resource.empty()) {
+    place = KelEngine::KTextureLoader::Load("Travels/" + resource + ".png.unity3d",
+                                            {this, [this](bool isOk, const TexturePtr& view) {
+                                               if (isOk) background->texture = view;
+                                             }});
+  }
+  if (before) before->Release();
 }
 
 void StoryDetailPanel::onClose()
 {
   UIBasePanel::onClose();
+  SendReward();
   TimerWrap::Instance()->DestroyTimer(countdown);
   Messenger::RemoveListener(RefreshMissionItem, {this, &StoryDetailPanel::RefreshMissionItemAction});
   Messenger::Broadcast(StoryProxy::UpdateStoryPanel, {});
+  ShowPlace("");
 }
 
 void StoryDetailPanel::Close(Object* obj)
@@ -82,7 +99,7 @@ void StoryDetailPanel::RefreshMissionItems()
   const auto list = StoryProxy::Instance()->GetMissionList(storyId);
   if (!list.empty()) {
     UpdateTalkContent(list.front()->missionId);
-  } else if (left == 0 && canClose) {
+  } else if (left == 0 && !isHome) {
     Complete();
   }
 }
@@ -119,6 +136,7 @@ void StoryDetailPanel::OpenMission()
 void StoryDetailPanel::Complete()
 {
   canClose = false;
+  isHome = true;
   StoryProxy::Instance()->UpdateStoryCompleteTimes();
   effectGo->SetActive(true);
   SoundFX::Instance()->PlayFx(Sound::Sound_CopySuccess);
@@ -132,9 +150,12 @@ void StoryDetailPanel::Complete()
                      }});
 }
 
+// Early when something else has closed the window.
 void StoryDetailPanel::SendReward()
 {
-  canClose = true;
   const auto story = StoryProxy::Instance()->GetStoryData(storyId);
-  if (story) TravelRewards::Give(rewards, TravelRewards::Of(story->drop.Get("0")));
+  if (std::exchange(canClose, true) || !story) return;
+  const Vo::IntMap* drop = story->drop.Get("0");
+  EntityManager::Instance()->Checks(TravelRewards::Of(drop));  // tells of a full depot; it takes them anyway
+  TravelRewards::Give(rewards, drop);
 }

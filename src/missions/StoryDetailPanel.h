@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/KTextureLoader.h"
 #include "engine/UIBasePanel.h"
 #include "missions/StoryProxy.h"
 #include "platform/widgets/Label.h"
@@ -25,6 +26,7 @@ class StoryDetailPanel : public UIBasePanel {
   void OnMissionItemClick();
 
  private:
+  void ShowPlace(const std::string& resource);
   void RefreshMissionItemAction(const std::string& eventType, const Args& param);
   void RefreshMissionItems();
   void UpdateTalkContent(int missionId);
@@ -33,6 +35,7 @@ class StoryDetailPanel : public UIBasePanel {
   void Complete();
   void SendReward();
 
+  std::shared_ptr<KelEngine::KTextureLoader> place;
   int storyId = 0;
-  bool canClose = true, isTimeOut = false;
+  bool canClose = true, isTimeOut = false, isHome = false;
 };

@@ -18,6 +18,7 @@
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/GridLayout.h"
 #include "ui/GameObjectExtends.h"
 
 REFLECT(StoryMissionPanel, UIBasePanel, titleTxt, conditionItemList, rewards, finishBtn, OnFinishBtnClick)
@@ -37,7 +38,8 @@ void StoryMissionPanel::OnOpen(const Args& args)
   for (const auto& [id, count] : CurrentMissionData->conditionsProgress)
     conditions.emplace_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
   conditionItemList->SetDatas(conditions);
-  TravelRewards::Show(rewards, TravelRewards::Of(&CurrentMissionData->drop));
+  conditionItemList->object()->Get<GridLayout>()->Reposition();
+  TravelRewards::Show(rewards, &CurrentMissionData->drop);
   RefreshFinish();
 }
 
@@ -89,7 +91,7 @@ void StoryMissionPanel::OnFinishSuccess(const Value& reply)
     for (const auto& [id, record] : *changed) holder->UpdateMissionData(record);
   }
   holder->FinishFirstMission(storyId);
-  TravelRewards::Give(rewards, TravelRewards::Of(&CurrentMissionData->drop));
+  TravelRewards::Give(rewards, &CurrentMissionData->drop);
   MissionConditionManager::BroadcastCondition(MissionConditionType::FinishStoryCount, 2);
   isCanClose = true;
   UIBasePanel::Close();

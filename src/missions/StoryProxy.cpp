@@ -8,6 +8,7 @@
 #include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
 #include "missions/MissionProxy.h"
+#include "missions/MissionTipUI.h"
 #include "missions/StoryAtk.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
@@ -64,6 +65,7 @@ void StoryProxy::FinishFirstMission(int storyId)
   const int* first = story ? story->missions.Get("0") : nullptr;
   if (!first) return;
   MissionConditionManager::RemoveConditionListener(*first);
+  MissionTipUI::Forget(*first);
   Vo::IntMap left;
   for (const auto& [position, missionId] : story->missions) {
     if (position != "0") left[std::to_string(left.size())] = missionId;

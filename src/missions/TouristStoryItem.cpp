@@ -34,14 +34,14 @@ void TouristStoryItem::Show(StoryProxy::StoryState state, const Vd_storyConfig& 
   NewImg->SetActive(isNew);
   BowknotImg->SetActive(isNew);
   LockImg->SetActive(state == State::Locked);
+  CityNameTxt->object()->localPosition.y = state == State::Locked ? StoryItemNameY2 : StoryItemNameY1;
   state == State::Locked ? GameObjectExtends::SetGray(MissionImg->object())
                          : GameObjectExtends::SetNormal(MissionImg->object());
   FreeImg->SetActive(isRunning && story->completeTimes == 0);
   TimeIcon->SetActive(isRunning || isDone);
   ProgressImg->object()->SetActive(isRunning || isDone);
-  ProgressImg->spriteName = isDone ? "story_bg_complete" : "story_bg_underway";
-  InfoImg->spriteName = isNew ? "story_bg_new" : isDone ? "story_bg_complete" : "story_bg_underway";
-  InfoImg->object()->SetActive(isNew);
+  ProgressImg->spriteName = isDone ? "story_bg_complete2" : "story_bg_underway2";
+  InfoImg->SetActive(isNew);
   if (isNew) CityNameTxt->SetText("");
   if (state == State::Expired)
     ProgressTxt->SetText(ConfigManagerExt::GetTextByConfigId("travel_hint_overdue"));

@@ -9,8 +9,10 @@
 class TouristStoryItem : public DataWrapContentItem {
   REFLECTED
  public:
-  Ref<Object> FreeImg, NewImg, LockImg, TimeIcon, BowknotImg;
-  Ref<Sprite> MissionImg, ProgressImg, InfoImg;
+  static constexpr float StoryItemNameY1 = -96, StoryItemNameY2 = -130;  // with and without more below it
+
+  Ref<Object> FreeImg, NewImg, LockImg, TimeIcon, BowknotImg, InfoImg;
+  Ref<Sprite> MissionImg, ProgressImg;
   Ref<Label> ProgressTxt, LeftTimeTxt, CityNameTxt;
 
   using DataWrapContentItem::UpdateData;

@@ -1,28 +1,62 @@
 #include "missions/TravelRewards.h"
 
+#include <algorithm>
+
 #include "items/DataUtility.h"
 #include "items/EntityManager.h"
+#include "ui/CustomIcon.h"
 #include "ui/DataWrapAwardItem.h"
 #include "ui/GameObjectExtends.h"
+#include "ui/UITipHelper.h"
+
+namespace {
+
+EntityList All(const Vo::IntMap* drop)
+{
+  return drop ? DataUtility::ConvertToEntityList(*drop) : EntityList();
+}
+
+// The server says "random" for what one only learns when one has it.
+bool IsSurprise(const EntityData& reward)
+{
+  return reward.itemDefId <= 0;
+}
+
+void Complete(const Ref<Object>& cell, const EntityData& reward)
+{
+  const auto icon = cell->Get<CustomIcon>();
+  if (IsSurprise(reward)) icon->SetSpriteName("mission_rewards_mystery");
+  if (reward.count == 0) icon->SetCountString("");
+  icon->SetNeedBkground(reward.moduleType == EntityBehaviourModuleType::Debris);
+  UITipHelper::Instance()->SetItemTip(cell, std::max(reward.itemDefId, 0));
+}
+
+}  // namespace
 
 EntityList TravelRewards::Of(const Vo::IntMap* drop)
 {
-  EntityList rewards = drop ? DataUtility::ConvertToEntityList(*drop) : EntityList();
-  std::erase_if(rewards,
-                [](const EntityData& reward) { return reward.itemDefId <= 0; });  // "random" and the like
+  EntityList rewards = All(drop);
+  std::erase_if(rewards, IsSurprise);
   return rewards;
 }
 
-void TravelRewards::Show(const Ref<GridList>& cells, const EntityList& rewards)
+void TravelRewards::Show(const Ref<GridList>& cells, const Vo::IntMap* drop)
 {
+  const EntityList rewards = All(drop);
   cells->SetDatas(DataWrapAwardItem::Datas(rewards));
-  for (int i = 0; i < cells->GridNum(); i++) cells->SetChildState(i, i < static_cast<int>(rewards.size()));
+  for (size_t i = 0; i < cells->childrensByOrder.size(); i++) {
+    const bool isThere = i < rewards.size();
+    cells->SetChildState(static_cast<int>(i), isThere);
+    if (isThere) Complete(cells->childrensByOrder[i], rewards[i]);
+  }
 }
 
-void TravelRewards::Give(const Ref<GridList>& cells, const EntityList& rewards)
+void TravelRewards::Give(const Ref<GridList>& cells, const Vo::IntMap* drop)
 {
+  const EntityList rewards = All(drop);
   for (size_t i = 0; i < rewards.size(); i++) {
-    const bool isShown = i < cells->childrensByOrder.size();
+    if (IsSurprise(rewards[i])) continue;
+    const bool isShown = cells && i < cells->childrensByOrder.size();
     const Vec3 from =
         GameObjectExtends::GetScreenPosition(isShown ? cells->childrensByOrder[i] : cells->object());
     EntityManager::Instance()->Do(rewards[i], EntityParam().SpecifyPos(from).AddAnyWay());

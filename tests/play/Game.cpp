@@ -168,12 +168,12 @@ void Game::CompareBooks()
   }
 }
 
-bool Game::TakePicture(const std::string& name)
+bool Game::TakePicture(const std::string& name, Vec2 size)
 {
   const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
   std::filesystem::create_directories(folder);
   const int width = Screen::width, height = Screen::height;
-  Screen::SetResolution(1280, 720);
+  Screen::SetResolution(static_cast<int>(size.x), static_cast<int>(size.y));
   Scene::Step();
   const TexturePtr picture = Screen::Capture();
   Screen::SetResolution(width, height);

@@ -27,7 +27,7 @@ class Game : public Player {
   // Lets hours pass in a moment, for the game and its server.
   void Pass(double seconds);
   // Keeps what the player sees now as "pictures/<name>.png" in the build folder.
-  static bool TakePicture(const std::string& name);
+  static bool TakePicture(const std::string& name, Vec2 size = {1280, 720});
 
   // Parts of the books that needn't agree in the end: "profile/exp"; "" stands for all.
   std::vector<std::string> exceptions;

@@ -23,6 +23,12 @@ float Screen::uiHeight()
   return std::max(720.0f, 1280.0f * static_cast<float>(height) / static_cast<float>(std::max(width, 1)));
 }
 
+float Screen::uiMargin()
+{
+  constexpr float longest = 1.9f;  // of those with a plain edge
+  return static_cast<float>(width) > longest * static_cast<float>(height) ? 48.0f : 0.0f;
+}
+
 bool Screen::Open(const Options& options)
 {
   if (!Display::Open(options)) return false;

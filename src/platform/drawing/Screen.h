@@ -18,6 +18,9 @@ struct Screen {
 
   // The height that the widgets' layout has on this screen: one of 1280 x 720 always fits.
   static float uiHeight();
+  // How far from its left and right edge, in the same units, nothing that matters may stand: phones as long
+  // as this have round corners and a camera there.
+  static float uiMargin();
 
   static bool Open(const Options& options);  // false, with a line in the log, when there is no way to draw
   static void Close();

@@ -3,7 +3,8 @@
 #include "platform/scene/Component.h"
 #include "platform/widgets/Widget.h"
 
-// Keeps its object at one side or corner of the screen, also when the window changes its size.
+// Keeps its object at one side or corner of the screen, clear of a phone's round corners, also when the
+// window changes its size.
 class Anchor : public Component {
   REFLECTED
  public:

@@ -1,0 +1,101 @@
+// Whatever the screen's shape, the buttons of the main screen stand apart from each other and within reach.
+
+#include <gtest/gtest.h>
+
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "platform/widgets/Ui.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+struct Part {
+  std::string button;
+  Vec2 min, max;  // in units of the layout
+
+  bool Touches(const Part& other) const
+  {
+    return min.x < other.max.x && min.y < other.max.y && other.min.x < max.x && other.min.y < max.y;
+  }
+};
+
+class MainScreenStory : public Play {
+ protected:
+  void TearDown() override { Screen::SetResolution(width, height); }
+
+  // Its own, and those that stand in the row.
+  static std::vector<Object*> ButtonsOf(const Object& corner)
+  {
+    std::vector<Object*> buttons = corner.children();
+    if (const auto row = corner.Find("Grid"))
+      buttons.insert(buttons.end(), row->children().begin(), row->children().end());
+    std::erase_if(buttons, [](const Object* button) {
+      return button->name == "Grid" || button->name == "Depots";  // these slide in from the edge
+    });
+    return buttons;
+  }
+  // What one sees of it: its pictures, and as much of its labels as is written.
+  static void Collect(const Object& button, std::vector<Part>& parts)
+  {
+    const auto add = [&](const Widget& widget, Vec2 size) {
+      const Vec2 middle = Ui::root()->ToLocal(widget.object()->ToWorld(widget.localBounds().center())).xy();
+      parts.push_back({button.path(), middle - size / 2, middle + size / 2});
+    };
+    if (!button.activeInScene()) return;
+    for (const auto& sprite : button.GetInChildren<Sprite>(false))
+      add(*sprite, {sprite->place().width, sprite->place().height});
+    for (const auto& label : button.GetInChildren<Label>(false)) add(*label, label->textSize());
+  }
+  static void ExpectApart(const std::vector<Part>& parts, const std::string& shape)
+  {
+    const float top = Screen::uiHeight() / 2,
+                right = top * static_cast<float>(Screen::width) / static_cast<float>(Screen::height) -
+                        Screen::uiMargin();
+    for (const Part& part : parts) {
+      const bool isInside =
+          part.min.x >= -right && part.max.x <= right && part.min.y >= -top && part.max.y <= top;
+      EXPECT_TRUE(isInside) << part.button << " at " << shape;
+      for (const Part& other : parts) {
+        if (part.button >= other.button) continue;
+        EXPECT_FALSE(part.Touches(other)) << part.button << ", " << other.button << " at " << shape;
+      }
+    }
+  }
+
+  const int width = Screen::width, height = Screen::height;
+};
+
+// Also those whose windows are still to come.
+TEST_F(MainScreenStory, KeepsItsButtonsApart)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 19, .items = {{11000001, 1234567}, {10000001, 98765}}}));
+  ASSERT_TRUE(game.Sees("GameMainUI"));
+  const auto screen = Scene::Find("UI Root/GameMainUI");
+  for (const bool isAll : {false, true}) {
+    for (const Vec2 size : {Vec2(1024, 768), Vec2(1280, 720), Vec2(2400, 1080)}) {
+      Screen::SetResolution(static_cast<int>(size.x), static_cast<int>(size.y));
+      std::vector<Part> parts;
+      for (Object* corner : screen->children()) {
+        if (!corner->name.ends_with("Anchor")) continue;
+        for (Object* button : ButtonsOf(*corner)) {
+          if (isAll && button->name != "Back") button->SetActive(true);  // that one is for visits
+        }
+        if (const auto row = corner->Find("Grid")) row->Get<GridLayout>()->Reposition();
+      }
+      game.Rest(0.5);
+      const std::string shape = std::to_string(Screen::width) + " x " + std::to_string(Screen::height);
+      game.TakePicture("main screen " + shape + (isAll ? " with all" : ""), size);
+      for (Object* corner : screen->children()) {
+        if (!corner->name.ends_with("Anchor")) continue;
+        for (Object* button : ButtonsOf(*corner)) Collect(*button, parts);
+      }
+      EXPECT_GT(parts.size(), 20u);
+      ExpectApart(parts, shape);
+    }
+  }
+}
+
+}  // namespace

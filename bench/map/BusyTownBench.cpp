@@ -53,7 +53,7 @@ std::string Tulips()
   for (int x = 28; x < 42; x += 2) {
     for (int y = 32; y < 60; y += 2) {
       const std::string cell = std::to_string(x) + "\t" + std::to_string(y);
-      rows += "thing\t21010001\t" + cell + "\ncrop\t40010001\t" + cell + "\t\t\t\tripe\n";
+      rows += "thing\t21010001\t" + cell + "\ncrop\t40010001\t" + cell + "\t\tripe\n";
     }
   }
   return rows;

@@ -35,6 +35,7 @@ void JumpCenter::GoGoGo(int jumpID, int wanted)
       return;
     case ToBuildShop:
       itemID = row->buildingIds.empty() ? -1 : Text::ToNumber<int>(row->buildingIds[0]).value_or(-1);
+      scaleThingFactoryIcon = true;
       if (itemID >= 1) OpenAlone(WindowName::ThingFactoryUI);
       return;
     default:

@@ -27,7 +27,9 @@ Ref<FlowerShopCtrller> Shop()
 void OpenBuildShop()
 {
   if (!Session::Available()) return;  // the town was left
-  UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
+  UIModule* const windows = UIModule::Instance();
+  if (!windows->IsOpen(WindowName::UserLevelUpRewardUI))
+    windows->GetWindow(WindowName::ThingFactoryUI)->Open();
 }
 
 }  // namespace
@@ -86,10 +88,10 @@ void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
     ItemLogsProxy::Automatic()->AddFakeLog(decoration->itemDefId(), 1);
     return Ask(cost += price);
   }
-  undo();
-  decoratedTimes--;
+  // All of it has one price, which can't be paid.
+  UIModule::Instance()->CloseWindow(WindowName::ManipulateUI);  // is a no
+  if (decoration) handleNo();
   FeatureAnswers::OpenRecharge(sum.itemDefId, true);
-  if (decoratedTimes == 0) handleNo();
 }
 
 void DecorationRun::Ask(int price)

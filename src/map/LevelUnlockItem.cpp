@@ -15,6 +15,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Sprite.h"
 #include "ui/GameObjectExtends.h"
+#include "ui/UITipHelper.h"
 
 REFLECT(LevelUnlockItem, Component, goIcon, goButton, goOkSpr, goBgGreen, goBgRed, labStockText, labGemCount,
         eveBtn)
@@ -30,6 +31,7 @@ void LevelUnlockItem::RequirementDisplay(const EntityData& need)
   need_ = need;
   object()->SetActive(true);
   if (const auto icon = goIcon->Get<Sprite>()) icon->spriteName = ID::IIcon(need_.itemDefId);
+  UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Source, goIcon, need_.itemDefId);
   Refresh();
 }
 

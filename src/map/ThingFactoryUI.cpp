@@ -11,6 +11,7 @@
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
+#include "engine/JumpCenter.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -29,8 +30,10 @@
 #include "map/ThingKinds.h"
 #include "map/UtilityItemManager.h"
 #include "platform/input/Input.h"
+#include "platform/tween/ValueTween.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/ScrollView.h"
+#include "ui/UITipHelper.h"
 
 REFLECT(ThingFactoryUI, UIBasePanel, xxVTS, tab, tabSec, item, m_LBCOCCoin, m_LBCollectionCoin,
         RefreshCurrentToggle)
@@ -99,6 +102,12 @@ void ThingFactoryUI::InitPanel()
 {
   UIBasePanel::InitPanel();
   generateList();
+  const auto explain = [](const Ref<Label>& count, ItemType currency) {
+    const auto icon = count ? count->object()->parent()->Find("Icon") : Ref<Object>();
+    UITipHelper::Instance()->SetItemTip(icon, static_cast<int>(currency));
+  };
+  explain(m_LBCOCCoin, ItemType::CocMoney);
+  explain(m_LBCollectionCoin, ItemType::CollectionCoin);
 }
 
 void ThingFactoryUI::generateList()
@@ -145,12 +154,13 @@ void ThingFactoryUI::tabOneToggle(const Rows& rows, const Ref<Object>& grid)
   }
   const auto layout = grid->Get<GridLayout>();
   layout->sort = GridLayout::Sort::Custom;
-  // What can be had comes first, in the order in which it opens.
+  // What can be had comes first, in the order in which it opens; of those alike what is in stock.
   layout->compare = [](Object* a, Object* b) {
     const auto one = a->Get<FactoryThingItem>(), other = b->Get<FactoryThingItem>();
     if (!one || !other) return 0;
     if (one->isLock() != other->isLock()) return one->isLock() ? 1 : -1;
-    return one->lockLv() - other->lockLv();
+    if (one->lockLv() != other->lockLv()) return one->lockLv() - other->lockLv();
+    return (other->curItemCount() > 0) - (one->curItemCount() > 0);
   };
   grids.push_back(layout);
 }
@@ -248,6 +258,12 @@ void ThingFactoryUI::ScrollTo(const Ref<Object>& list, int itemDefId)
   if (found == cells.end()) return;
   view->MoveRelative({0, static_cast<float>(found - cells.begin()) * layout->cellHeight, 0});
   Defer::Frames(1, {view.get(), [view] { view->RestrictWithinBounds(true); }});
+  const auto icon = (*found)->Find("Icon");
+  if (!std::exchange(JumpCenter::Instance()->scaleThingFactoryIcon, false) || !icon) return;
+  // It comes large, to be seen.
+  using Kind = ValueTween::Kind;
+  ValueTween::Write(*icon, Kind::Scale, {1.3f, 1.3f, 1.3f, 0});
+  ValueTween::Begin(*icon, Kind::Scale, 1, {1, 1, 1, 0});
 }
 
 // A thing on its way

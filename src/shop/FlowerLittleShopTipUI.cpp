@@ -64,10 +64,6 @@ void FlowerLittleShopTipUI::UpdateState(bool useHead, const std::string& state, 
   if (!m_Sprite) return;
   m_Sprite->object()->SetActive(!useHead);
   m_Sprite->spriteName = ID::IIcon(itemDefId);
-  const auto bubble = m_TipRoot ? m_TipRoot->Get<Sprite>() : Ref<Sprite>();
-  constexpr int narrowest = 72, margin = 32;
-  if (bubble && m_LBState)
-    bubble->width = std::max(narrowest, static_cast<int>(m_LBState->textSize().x) + margin);
 }
 
 void FlowerLittleShopTipUI::LateUpdate()
@@ -78,4 +74,9 @@ void FlowerLittleShopTipUI::LateUpdate()
   m_TipRoot->localPosition = Ui::ScreenToParent(screen.xy(), *m_TipRoot).xy();
   const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();
   m_TipRoot->localScale = {scale, scale, 1};
+  // As wide as its text, which depends on the screen.
+  const auto bubble = m_TipRoot->Get<Sprite>();
+  constexpr int narrowest = 72, margin = 32;
+  if (bubble && m_LBState)
+    bubble->width = std::max(narrowest, static_cast<int>(m_LBState->textSize().x) + margin);
 }

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int bakery = 25010001, bench = 22020001, coins = 11000001;
+constexpr int bakery = 25010001, bench = 22020001, tiles = 20020002, coins = 11000001;
 const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
 const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
 const std::string oven = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
@@ -33,7 +33,21 @@ int Coins()
 }
 
 // Somebody who builds.
-class BuildShopStory : public Play {};
+class BuildShopStory : public Play {
+ protected:
+  // The first cell of a new floor.
+  Player::Result Paint(const Grid& cell)
+  {
+    const std::string icon = "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/20020002/Icon";
+    for (const Target& target : {buildButton, Tab("4_fs_tab_icon_flowerShop")}) {
+      if (const auto result = game.Tap(target); !result) return result;
+    }
+    game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0);  // further down the list
+    // The camera goes there while the finger does.
+    if (const auto result = game.Drag({shop + icon, cell, cell, cell, cell}, 0); !result) return result;
+    return game.Sees("ManipulateUI");
+  }
+};
 
 TEST_F(BuildShopStory, BuildsABakery)
 {
@@ -105,16 +119,9 @@ TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
 // Each tap paints a cell more, and one yes pays for all.
 TEST_F(BuildShopStory, PaintsTheFlowerShop)
 {
-  constexpr int tiles = 20020002;
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
-  ASSERT_TRUE(game.Tap(buildButton));
-  ASSERT_TRUE(game.Tap(Tab("4_fs_tab_icon_flowerShop")));
   const size_t before = Count(tiles);
-  const std::string icon = "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/20020002/Icon";
-  ASSERT_TRUE(game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0));  // further down the list
-  const Grid first(52, 65);                                     // the camera goes there while the finger does
-  ASSERT_TRUE(game.Drag({shop + icon, first, first, first, first}, 0));
-  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  ASSERT_TRUE(Paint({52, 65}));
   ASSERT_TRUE(game.Tap(Grid(52, 64)));
   game.Rest(0.5);
   game.TakePicture("build-painted");
@@ -123,6 +130,21 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   game.Rest(1);
   EXPECT_EQ(Count(tiles), before + 2);
   EXPECT_LT(Coins(), 1000);
+}
+
+// What all cells together would cost is too much: nothing of it stays.
+TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 40}}}));
+  const size_t before = Count(tiles);
+  ASSERT_TRUE(Paint({52, 65}));
+  ASSERT_TRUE(game.Tap(Grid(52, 64)));
+  EXPECT_TRUE(game.Misses("ManipulateUI"));
+  EXPECT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(0.5);
+  game.TakePicture("build-unpainted");
+  EXPECT_EQ(Count(tiles), before);
+  EXPECT_EQ(Coins(), 40);
 }
 
 TEST_F(BuildShopStory, HangsIvyRoundTheDoor)

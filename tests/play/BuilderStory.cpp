@@ -80,6 +80,13 @@ class BuilderStory : public testing::Test {
     }
     return testing::AssertionFailure() << "no time is shown";
   }
+  static Player::Result OpenLand()
+  {
+    const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(forSale)[0];
+    if (const auto result = Game::Tap(middle); !result) return result;
+    if (const auto result = Game::Sees("LevelUnlockUI"); !result) return result;
+    return Game::Tap(land + "Open");
+  }
   static int Owned(int currency) { return UserDataManager::Instance()->GetCurrency(currency); }
 
   const TestFolder folder;
@@ -141,9 +148,7 @@ TEST_F(BuilderStory, BuildsATown)
     EXPECT_FALSE(BuildingProxy::Instance()->GetBuidlingByGrid(old, 3));
     EXPECT_EQ(Owned(coins), money);
 
-    ASSERT_TRUE(game.Tap(BlockProxy::Instance()->GetBlocksAreasCenters(forSale)[0]));
-    ASSERT_TRUE(game.Sees("LevelUnlockUI"));
-    ASSERT_TRUE(game.Tap(land + "Open"));
+    ASSERT_TRUE(OpenLand());
     game.Rest(2);
     EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
 
@@ -188,32 +193,87 @@ TEST_F(BuilderStory, MendsAnOldHouse)
   EXPECT_TRUE(game.TakePicture("builder-opened"));
 }
 
-// The town plays on, and after the next login it is the server's.
+// The town plays on, whatever becomes of the answers.
 TEST_F(BuilderStory, BuildsOnABadLine)
 {
-  constexpr int refusal = 20001;
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", town));
   game.Rest(3);
   server.Delay(4, {.call = "building.put", .times = 1});
-  ASSERT_TRUE(Build(workshops, "", bakery, {65, 65}));
-  ASSERT_TRUE(game.Drag({bakery, Grid(69, 65)}, 0.7));
+  ASSERT_TRUE(Build(workshops, "", teaHouse, {65, 65}));
+  ASSERT_TRUE(game.Drag({teaHouse, Grid(69, 65)}, 0.7));
   game.Rest(8);
+  server.Delay(4, {.call = "building.payForSpeedUp", .times = 1});
+  ASSERT_TRUE(Hurry(teaHouse));
+  game.Rest(1);
+  server.Lose({.call = "building.cutRibbon", .times = 1});
+  ASSERT_TRUE(game.Tap(teaHouse));
+  game.Rest(12);
   server.Lose({.call = "building.put", .times = 1});
   ASSERT_TRUE(Build(decorations, "2_fs_button_class_wood", bench, {80, 64}));
   game.Rest(10);
-  server.Refuse(refusal, {.call = "building.takeback", .times = 1});
-  ASSERT_TRUE(game.Hold(swing, 0.7));
-  ASSERT_TRUE(game.Tap(bar + "Store"));
-  game.Rest(0.5);
-  EXPECT_TRUE(game.TakePicture("builder-refused"));
-  game.Rest(3);
-  game.exceptions = {"buildings/62x64", "items/22020004"};
+  server.Delay(4, {.call = "ground.townExtend", .times = 1});
+  ASSERT_TRUE(OpenLand());
+  server.Lose({.call = "building.put", .times = 1});
+  ASSERT_TRUE(Build(inside, "3_fs_button_class_furniture", bookshelf, {51, 67}));
+  game.Rest(12);
+  const auto plan = Plan();
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
-  EXPECT_EQ(CellOf(swing), Grid(62, 64));
+  EXPECT_EQ(Plan(), plan);
+  EXPECT_EQ(CellOf(teaHouse), Grid(68, 64));
+  EXPECT_TRUE(Find(teaHouse)->building->cutRibbon);
+  EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
+}
+
+// What the server won't have is said at once, and as before after the next login.
+TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
+{
+  const auto refuse = [&](const std::string& call) { server.Refuse(20001, {.call = call, .times = 1}); };
+  const std::string confirm = "UI Root/GlobalBubble/Dialog/Box/Confirm";
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  game.Rest(3);
+  ASSERT_TRUE(Build(workshops, "", teaHouse, {65, 65}));
+  game.Rest(3);
+  const auto plan = Plan();
+  const int coinsBefore = Owned(coins), gemsBefore = Owned(gems);
+
+  refuse("building.takeback");
+  ASSERT_TRUE(game.Hold(swing, 0.7));
+  ASSERT_TRUE(game.Tap(bar + "Store"));
+  ASSERT_TRUE(game.Until([] { return GlobalBubble::I->Dialog->object()->activeInScene(); }));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("builder-refused"));
+  ASSERT_TRUE(game.Tap(confirm));
+  refuse("building.payForSpeedUp");
+  refuse("building.cutRibbon");
+  ASSERT_TRUE(Hurry(teaHouse));
+  ASSERT_TRUE(game.Tap(confirm));
+  ASSERT_TRUE(game.Tap(teaHouse));
+  ASSERT_TRUE(game.Tap(confirm));
+  refuse("ground.townExtend");
+  ASSERT_TRUE(OpenLand());
+  ASSERT_TRUE(game.Tap(confirm));
+  refuse("building.put");
+  ASSERT_TRUE(Build(inside, "3_fs_button_class_furniture", bookshelf, {51, 67}));
+  ASSERT_TRUE(game.Tap(confirm));
+  game.Rest(3);
+
+  game.exceptions = {""};
+  ASSERT_TRUE(game.Leave());
+  game.exceptions = {};
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Plan(), plan);
+  EXPECT_FALSE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(swing), 0);
-  EXPECT_EQ(CellOf(bakery), Grid(68, 64));
+  EXPECT_EQ(Owned(gems), gemsBefore);
+  // The shelf is bought, and waits in the build shop.
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(bookshelf), 1);
+  EXPECT_EQ(Owned(coins), coinsBefore - 320);
+  game.Rest(3);
+  ASSERT_TRUE(Hurry(teaHouse));
+  game.Rest(1);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "farm/ThanksLetter.h"
 #include "farm/TreeCtrller.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
@@ -34,7 +35,7 @@ class OrchardStory : public Play {
 TEST_F(OrchardStory, MovesATree)
 {
   const Grid aside(66, 64);
-  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\t\t\tripe\n"}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
   ASSERT_TRUE(game.Drag({apple, aside}, 0.7));
   game.Rest(1);
   EXPECT_FALSE(TreeProxy::Instance()->GetTree(place));
@@ -60,7 +61,7 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
 {
   constexpr int hour = 3600;
   ASSERT_TRUE(
-      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\t\t\tripe\n"}));
+      game.LogIn("June", {.level = 8, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tripe\n"}));
   for (int round = 0; round < 3; round++) {
     SCOPED_TRACE(round);
     ASSERT_EQ(StatusAt(place), Status::Mature);
@@ -118,6 +119,35 @@ TEST_F(OrchardStory, WatersATreeOfANeighbour)
   DataManager::Instance()->ExitVisit();
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
   game.Rest(3);
+}
+
+// Somebody has watered a tree while the player was away: a letter hangs on it until he is thanked.
+TEST_F(OrchardStory, ThanksForWater)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  ASSERT_EQ(StatusAt(place), Status::DieAway);
+  Json tree;
+  tree["roundCount"] = 1;
+  tree["isDestroy"] = 0;
+  tree["canRevive"] = 0;
+  tree["reviveUser"]["iconId"] = 2;
+  tree["reviveUser"]["nickName"] = "Cloverdale";
+  tree["reviveUser"]["userLv"] = 6;
+  tree["reviveUser"]["userId"] = neighbour;
+  tree["reviveUser"]["isSend"] = 0;
+  Json records;
+  records["treeList"][std::to_string(TreeProxy::Instance()->GetTree(place)->tree->decorId)] = tree;
+  server.Change("June", records);
+  game.exceptions = {"trees"};
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(3);
+  const auto letter = TreeCtrller::At(place)->letter;
+  EXPECT_TRUE(game.TakePicture("tree-letter"));
+  ASSERT_TRUE(game.Tap(letter->Sign));
+  game.Rest(2);
+  EXPECT_FALSE(letter->Sign->activeSelf());
+  EXPECT_EQ(TreeProxy::Instance()->GetTree(place)->tree->reviveUser->isSend, 1);
 }
 
 }  // namespace

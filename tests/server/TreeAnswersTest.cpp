@@ -11,7 +11,7 @@ class TreeAnswersTest : public AnswersTest {
  protected:
   void SetUp() override
   {
-    server_.Begin("Ann", {.level = 6, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\t\t\tripe\n"});
+    server_.Begin("Ann", {.level = 6, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tripe\n"});
   }
   int now() const { return static_cast<int>(server_.time()); }
   Json Pick() { return ann_.Do("tree.harvestFruit", {cell, layer, now()})["tree"]; }

@@ -59,7 +59,9 @@ void PlantUI::Show(const Args& args)
   for (const auto& tool : {ScissorsRoot, Menu->object(), progressDisp->object()}) tool->SetActive(false);
 
   using Status = BuildableObject::ObjectStatus;
-  const Status status = target ? target->Status() : Status::None;
+  Status status = target ? target->Status() : Status::None;
+  // A crop looks ripe a little before it is.
+  if (status == Status::Completed && target->RemainingProgressTime() > 0) status = Status::Running;
   Ref<Object> tool;
   Vec3 offset;
   if (status == Status::Running) {

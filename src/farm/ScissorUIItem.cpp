@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Messenger.h"
-#include "core/ServerTime.h"
 #include "engine/BeginnerGuidance.h"
 #include "engine/SoundFX.h"
 #include "farm/PlantProxy.h"
@@ -74,7 +73,7 @@ void ScissorUIItem::Cut(Vec2 point)
   const BuildablePtr found = FarmTouch::At(point);
   if (!found || found->Status() != BuildableObject::ObjectStatus::Completed) return;
   if (const auto crop = std::dynamic_pointer_cast<PlantInfo>(found)) {
-    if (crop->Type() != itemType) return;
+    if (crop->Type() != itemType || crop->RemainingProgressTime() > 0) return;
     MapCtrller::I->GatherFlower(crop);
     isFull_ = PlantProxy::Automatic()->GetPlant(crop->startGrid) == crop;
   } else if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(found)) {

@@ -39,9 +39,9 @@ class BuildShopStory : public Play {
   Player::Result Paint(const Grid& cell)
   {
     const std::string icon = "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/20020002/Icon";
-    for (const Target& target : {buildButton, Tab("4_fs_tab_icon_flowerShop")}) {
-      if (const auto result = game.Tap(target); !result) return result;
-    }
+    if (const auto result = game.Tap(buildButton); !result) return result;
+    if (const auto result = game.Sees("ThingFactoryUI"); !result) return result;
+    if (const auto result = game.Tap(Tab("4_fs_tab_icon_flowerShop")); !result) return result;
     game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0);  // further down the list
     // The camera goes there while the finger does.
     if (const auto result = game.Drag({shop + icon, cell, cell, cell, cell}, 0); !result) return result;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/ServerTime.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
@@ -126,6 +127,59 @@ TEST_F(GrowingStory, SowsNoMoreThanThereIs)
   ASSERT_TRUE(game.Swipe(Over(seeds + "Seed1")));
   EXPECT_EQ(Growing(), before + 2);
   EXPECT_EQ(Owned(tulip), 0);
+}
+
+// The same beds again and again under one finger, and a call that arrives twice.
+TEST_F(GrowingStory, TakesEachBedOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  server.Double();
+  const auto twice = [](const std::string& tool) {
+    std::vector<Target> way = Over(tool);
+    for (size_t i = beds.size(); i-- > 0;) way.push_back(Middle(beds[i]));
+    return way;
+  };
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe(twice(scissors)));
+  EXPECT_EQ(Owned(tulip), 12 + 3 * 3);
+  game.Rest(1);
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  ASSERT_TRUE(game.Swipe(twice(seeds + "Seed1")));
+  EXPECT_EQ(Growing(), beds.size());
+  EXPECT_EQ(Owned(tulip), 21 - 6);
+  game.Rest(5);
+}
+
+// A clock that is set back gives nothing twice, and makes nothing ripe that isn't.
+TEST_F(GrowingStory, GoesByTheClockOfTheServer)
+{
+  constexpr int rose = 40010006;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}}}));
+  ASSERT_TRUE(Cut());
+  game.Rest(1);
+  ASSERT_TRUE(Sow(6));
+  ASSERT_EQ(Growing(), beds.size());
+  game.Pass(-600);
+  ASSERT_TRUE(Open(beds[0]));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("growing-again"));
+  EXPECT_FALSE(Scene::Find("UI Root/PlantUI/Scissors")->activeSelf());
+  KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+  // It looks ripe already, but isn't.
+  const int ripe = PlantProxy::Instance()->GetPlant(beds[1])->plant->harvestTime;
+  game.Pass(ripe - ServerTime::Instance()->ServerSecond() - 12);
+  ASSERT_TRUE(Open(beds[1]));
+  game.Rest(1);
+  EXPECT_FALSE(Scene::Find("UI Root/PlantUI/Scissors")->activeSelf());
+  EXPECT_TRUE(game.TakePicture("growing-almost"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+  game.Pass(20);
+  game.Rest(1);
+  ASSERT_TRUE(Cut());
+  EXPECT_EQ(Growing(), 0u);
+  game.Rest(5);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@ Boxes are given by their upper left corner and size, round things by their middl
 from collections import namedtuple
 
 from sheet import Picture
-from svg import OUTLINE, circle, faded, moved, path, rect, stroke
+from svg import OUTLINE, circle, ellipse, faded, moved, path, rect, stroke
 
 INK = OUTLINE
 CREAM, PAPER = "#fff1d0", "#fffaf0"
@@ -251,6 +251,7 @@ def pictures():
         stretchable("counter", counter, (44, 44), (20, 0, 20, 0), also=("purse", )),
         stretchable("bubble", bubble, (48, 48), (22, 22, 22, 24)),
         Picture("pointer", pointer(), (28, 24), (14, 12), trim=False),
+        Picture("shade", ellipse(64, 14, 64, 14, "#000000"), (128, 28), (64, 14), trim=False),
         stretchable("planks", planks, (40, 40), (16, 18, 16, 16), also=("board", )),
         stretchable("note", note, (60, 60), (12, 12, 26, 34)),
         stretchable("note_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#fff3bf", rim=GOLD.body),

@@ -157,7 +157,8 @@ def head(look, back=False):
         drawn += (circle(0, -11, 11.4, colour, LINE) + stroke("M-6 -16q5 -5 11 -2", light(colour, 0.35), 2.2)
                   + path("M-4 -0.6q4 2 8 0l-1 3h-6z", skin, 1))
         if look.hair == "bob":
-            drawn += path("M-11.6 -12q-1 12 2 14h19.2q3 -2 2 -14z", colour, LINE)
+            falling = "M-11.6 -12q-1 12 2 14h19.2q3 -2 2 -14"
+            drawn += path(falling, colour) + path(falling, outline=LINE)
         drawn += hair_behind(look)
     else:
         drawn += circle(0, -11, 11.4, colour, LINE)

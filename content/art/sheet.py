@@ -69,11 +69,11 @@ def single(folder, pictures, scale=1):
     """Writes each picture as a texture of its own, for those that the game loads one by one."""
     folder.mkdir(parents=True, exist_ok=True)
     for picture in pictures:
-        file, digest = folder / f"{picture.name}.png", digest_of(picture, scale)
+        file, digest = folder / f"{picture.name}.png", digest_of(picture, scale, GAP)
         if not file.exists() or Image.open(file).info.get("digest") != digest:
             note = PngInfo()
             note.add_text("digest", digest)
-            rasterise(picture, scale)[0].save(file, pnginfo=note, compress_level=4)
+            with_soft_edges(rasterise(picture, scale)[0]).save(file, pnginfo=note, compress_level=4)
 
 
 def digest_of(*drawn):

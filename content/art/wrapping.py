@@ -19,7 +19,7 @@ def behind(inside):
 def in_front(paper, ribbon):
     drawn = path("M18 60q24 22 46 24q22 -2 46 -24L80 121q-16 5 -32 0z", paper, 3)
     drawn += path("M64 84L54 119M64 84L76 119", "none", 2, line=dark(paper, 0.25))
-    drawn += path("M27 66q20 16 36 19", "none", 3, line=light(paper, 0.6), opacity=0.7)
+    drawn += path("M29 73q14 11 27 15", "none", 3, line=light(paper, 0.6), opacity=0.7)
     if ribbon:
         drawn += path("M45 98q19 7 38 0l-3 9q-16 5 -32 0z", ribbon, 2.4)
         drawn += (path("M64 102q-14 -14 -24 -6q0 13 24 6q24 7 24 -6q-10 -8 -24 6z", ribbon, 2.4)

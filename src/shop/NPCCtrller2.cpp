@@ -75,6 +75,7 @@ void NPCCtrller2::StartState(const NPCConfigDataPtr& configData, bool onlyForTes
     m_LeaveTownTime = std::numeric_limits<float>::max();
     return Idle(false);
   }
+  StartRoutine(Fade(true));
   _BuildListShopPath();
   const auto startGrid = configData ? configData->startGrid : std::nullopt;
   if (startGrid) SetCurrentGrid(startGrid);

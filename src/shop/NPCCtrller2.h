@@ -51,6 +51,7 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
   void StartState(const NPCConfigDataPtr& configData, bool onlyForTest = false);
   void StopState() { m_StateCtrller.Stop(); }
   void LeaveTown();
+  Routine Fade(bool isComing);  // nobody pops up out of the air, nor bursts
 
   int defId() const { return m_ConfigData ? m_ConfigData->defId : -1; }
   bool isInvokeBuyCallback() const { return !m_ConfigData || m_ConfigData->isInvokeBuyCallback; }

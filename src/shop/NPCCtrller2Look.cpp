@@ -61,6 +61,17 @@ void NPCCtrller2::Dress(int clothes)
   }
 }
 
+Routine NPCCtrller2::Fade(bool isComing)
+{
+  constexpr float seconds = 0.4f;
+  for (float time = 0;; time += Clock::delta) {
+    const float share = std::min(time / seconds, 1.0f);
+    for (const auto& player : AllPlayers()) player->skeletonAnimation->color.a = isComing ? share : 1 - share;
+    if (share >= 1) co_return;
+    co_await Frame();
+  }
+}
+
 // Facing
 
 void NPCCtrller2::RotateByDirInfo(NPCDirectionInfo dirInfo)

@@ -14,6 +14,7 @@ Routine NPCLeaveTownState::Run(std::optional<Grid>)
   std::reverse(way.begin(), way.end());
   if (!way.empty() && npc->currentGrid()) way.front() = *npc->currentGrid();
   co_await WalkThroughTown(way, {this, &NPCLeaveTownState::OnChangeGrid});
+  co_await npc->Fade(false);
   npc->LeaveTown();  // also without a way: nobody waits for ever behind a fence
 }
 

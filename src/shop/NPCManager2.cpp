@@ -23,8 +23,8 @@
 #include "shop/NPCTalkUIHelper.h"
 #include "shop/NPCTownWays.h"
 
-REFLECT(NPCManager2, Component, m_LifeTime, m_IdleStayTime, m_NPCSpeedUpCreateTime, m_TalkingMaxCount,
-        m_NextNPCDefId)
+REFLECT(NPCManager2, Component, m_VerdaniaEntrance, m_LifeTime, m_IdleStayTime, m_NPCSpeedUpCreateTime,
+        m_TalkingMaxCount, m_NextNPCDefId, m_IsTest, m_TestNPCDefId)
 
 namespace {
 
@@ -113,7 +113,7 @@ void NPCManager2::RecycleAll()
 void NPCManager2::Update()
 {
   NPCTownWays::Instance()->Search();
-  if (!m_IsInited || !canAutoCreateNPC || !Session::Available()) return;
+  if (!m_IsInited || !canAutoCreateNPC || m_IsTest || !Session::Available()) return;
   if (Clock::realTime >= m_NPCNextCreateTime) {
     if (!BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return;
     if (__CheckNPCCreate()) __CreateNPC(-1, {}, true, false);
@@ -182,10 +182,12 @@ Ref<NPCCtrller2> NPCManager2::RunNPC(int npcDefId, const std::optional<Grid>& st
 
 Ref<NPCCtrller2> NPCManager2::__RunNPCTest(int npcDefId)
 {
-  const auto npc = __GetValidNPC(npcDefId);
-  if (npc)
-    npc->StartState(GetNPCConfigData(npcDefId, false, static_cast<int>(NPCConfigType::FlowerNPC)), true);
-  return npc;
+  if (m_CurrTestNPC && m_CurrTestNPC->isInTown()) m_CurrTestNPC->LeaveTown();
+  m_CurrTestNPC = __GetValidNPC(npcDefId);
+  if (m_CurrTestNPC)
+    m_CurrTestNPC->StartState(GetNPCConfigData(npcDefId, false, static_cast<int>(NPCConfigType::FlowerNPC)),
+                              true);
+  return m_CurrTestNPC;
 }
 
 Ref<NPCCtrller2> NPCManager2::__GetValidNPC(int npcDefId)
@@ -224,6 +226,7 @@ NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlower
   m_Index = m_Index + 1 < std::numeric_limits<int>::max() ? m_Index + 1 : 0;
   data->clothes = clothes_[npcDefId]++;
   data->defId = npcDefId;
+  for (const Vec2 cell : m_VerdaniaEntrance) data->verdaniaEntrance.emplace_back(cell.x, cell.y);
   data->lifeTime = m_LifeTime;
   data->idleStayTime = m_IdleStayTime;
   if (shop) {
@@ -363,6 +366,16 @@ Ref<Object> NPCManager2::GetNPCPrefab(int npcDefId)
 int NPCManager2::AdvanceResourceCount()
 {
   return static_cast<int>(ConfigManager::FindAll<Vd_game_npcConfig>().size());
+}
+
+void NPCManager2::LoadAllNPCPrefab(const Delegate<void(float)>& progress)
+{
+  const std::vector<const Vd_game_npcConfig*> rows = ConfigManager::FindAll<Vd_game_npcConfig>();
+  for (size_t i = 0; i < rows.size(); i++) {
+    progress(static_cast<float>(i) / static_cast<float>(rows.size()));
+    GetNPCPrefab(rows[i]->npcId);
+  }
+  progress(1);
 }
 
 Routine NPCManager2::LoadAllNPCPrefabAsync(Delegate<void(float)> progress)

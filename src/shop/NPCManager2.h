@@ -19,10 +19,15 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
  public:
   // --- settings, from the layout
 
-  Vec2 m_LifeTime{20, 30}, m_IdleStayTime{2, 5};  // seconds, of who has no row in the table
-  float m_NPCSpeedUpCreateTime = 1.5f;            // seconds between two who are needed
+  // Of who has no row in the table: where he may come in, and how many seconds he stays and stands.
+  std::vector<Vec2> m_VerdaniaEntrance;
+  Vec2 m_LifeTime{20, 30}, m_IdleStayTime{2, 5};
+  float m_NPCSpeedUpCreateTime = 1.5f;  // seconds between two who are needed
   int m_TalkingMaxCount = 2;
   int m_NextNPCDefId = -1;  // comes instead of anybody else
+  // To look at somebody in peace: nobody comes by himself, and `__RunNPCTest` puts one there.
+  bool m_IsTest = false;
+  int m_TestNPCDefId = 99010002;
 
   // --- the session
 
@@ -53,7 +58,7 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
   Ref<Object> GetNPCPrefab(int npcDefId);  // the template "Thing/<resource id>"; none without one
   Ref<NPCCtrller2> RunNPC(int npcDefId, const std::optional<Grid>& startGrid = {},
                           bool isInvokeBuyCallback = true, bool forceCheckFastWalk = false);
-  Ref<NPCCtrller2> __RunNPCTest(int npcDefId);  // just stands there
+  Ref<NPCCtrller2> __RunNPCTest(int npcDefId);  // just stands there, in place of the last one
 
   bool NPCStartTalking(NPCBase* npc);  // false when enough do
   void NPCStopTalking(NPCBase* npc);
@@ -61,6 +66,7 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
 
   // Loads them ahead; the progress is told once for each.
   static int AdvanceResourceCount();
+  void LoadAllNPCPrefab(const Delegate<void(float)>& progress);  // at once
   static Routine LoadAllNPCPrefabAsync(Delegate<void(float)> progress);
 
   void RecycleAll();  // for another town
@@ -87,6 +93,7 @@ class NPCManager2 : public SingleInstance<NPCManager2> {
   int m_Index = 0;
   std::map<int, int> clothes_;  // how often each has come
   std::map<int, Ref<Object>> m_DicPrefab;
+  Ref<NPCCtrller2> m_CurrTestNPC;
   std::vector<Ref<NPCCtrller2>> m_ListInTown;  // in the order of their coming
   std::map<int, std::vector<Ref<NPCCtrller2>>> m_DicOutOfTown;
   std::vector<NPCBuyInfoPtr> m_ListBuyInfo;  // that nobody has yet, the oldest first

@@ -57,6 +57,8 @@ void NPCShoppingState::OnExitGrid(const Grid&, const Grid& to)
 
 Routine NPCShoppingState::_ExitShop()
 {
+  constexpr double patience = 60;  // seconds; nobody stays for ever behind what was put round him
+  const double end = Clock::realTime + patience;
   const Grid entry = npcCtrller->innerDoorOpenPos();
   for (mayLeave_ = true;;) {
     const bool isInside = _GetCurrentMapData() && m_MapDataCache.Contains(*npcCtrller->currentGrid());
@@ -71,6 +73,7 @@ Routine NPCShoppingState::_ExitShop()
     // Something stands before the door: he goes on looking round, and tries again.
     co_await _Walk(_GetNextPoint(true));
     co_await npcCtrller->IdleCoroutine(false);
+    if (Clock::realTime > end) co_return;
     co_await Frame();
   }
   co_await WalkToDoor();

@@ -20,20 +20,35 @@ class CustomersStory : public Play {
  protected:
   void SetUp() override { ASSERT_TRUE(game.LogIn("June", {.level = 6})); }
 
-  // The stand asks for somebody to buy.
-  void Offer()
+  std::shared_ptr<FlowerReadyBuyData> Tulip()
   {
     const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == stand; });
-    ASSERT_TRUE(thing);
     const auto data = std::make_shared<FlowerReadyBuyData>();
     data->flowerStandDefId = stand;
     data->grid = thing->Start;
     data->selItemDefId = tulip;
     data->selPackageDefId = paper;
     data->buyCallback = [this] { sales++; };
-    Messenger::Broadcast(FlowerFinishedEvent::fFlowerFinishedEvent, {data});
+    return data;
   }
+  // The stand asks for somebody to buy.
+  void Offer() { Messenger::Broadcast(FlowerFinishedEvent::fFlowerFinishedEvent, {Tulip()}); }
   static const std::vector<Ref<NPCCtrller2>>& People() { return NPCManager2::Instance()->InTown(); }
+  // Somebody who stays where he is put.
+  static Ref<NPCCtrller2> Put(int id, Grid cell)
+  {
+    const auto npc = NPCManager2::Instance()->RunNPC(id);
+    npc->StopState();
+    npc->Place(cell);
+    npc->Idle(false);
+    return npc;
+  }
+  void LookAt(Grid cell, float zoom)
+  {
+    Focus::I->SetPosition(Vec3(cell.Position()));
+    Focus::I->SetCurrentCameraZoom(zoom);
+    game.Rest(1);
+  }
 
   int sales = 0;
 };
@@ -71,16 +86,80 @@ TEST_F(CustomersStory, TalkAndLookAllDifferent)
   std::set<std::pair<int, std::string>> looks;
   for (int i = 0; i < 24; i++) {
     constexpr int ids[] = {99010001, 99010002, 99010004, 99010005, 99010006, 99010007};
-    const auto npc = NPCManager2::Instance()->__RunNPCTest(ids[i % 6]);
-    ASSERT_TRUE(npc);
-    npc->Place({56 + 2 * (i / 6), 54 + 2 * (i % 6)});
+    const auto npc = Put(ids[i % 6], {56 + 2 * (i / 6), 54 + 2 * (i % 6)});
     looks.emplace(npc->defId(), npc->animPlayer()->skeletonAnimation->skin());
   }
   EXPECT_EQ(looks.size(), 24u);
-  Focus::I->SetPosition(Vec3(Grid(59, 60).Position()));
-  Focus::I->SetCurrentCameraZoom(1);
-  game.Rest(1);
+  LookAt({59, 60}, 1);
   EXPECT_TRUE(game.TakePicture("customers close by"));
+}
+
+// Whichever way they go, what they bought is in their hands.
+TEST_F(CustomersStory, CarryWhatTheyBought)
+{
+  constexpr int goods[] = {tulip, tulip, 42010001}, wrappings[] = {-1, 50010002, -1};
+  const Vec3 ways[] = {{-1, -0.5f}, {-1, 0.5f}, {1, 0.5f}, {1, -0.5f}};
+  for (int i = 0; i < 12; i++) {
+    const auto npc = Put(i % 2 ? 99010005 : 99010004, {56 + 2 * (i % 3), 54 + 3 * (i / 3)});
+    const auto bought = std::make_shared<NPCBuyInfo>();
+    bought->flowerDefId = goods[i % 3];
+    bought->packageDefId = wrappings[i % 3];
+    npc->SetOwnGoods(bought);
+    npc->RotateByDir(ways[i / 3]);
+    npc->UpdateWalkState();
+    const auto& hands = npc->animPlayer();
+    const bool isFlower = goods[i % 3] == tulip;
+    EXPECT_EQ(hands->current(), isFlower ? "walk_flower" : "walk_item");
+    EXPECT_EQ(hands->skeletonAnimation->skin() == "new skin", isFlower);
+  }
+  LookAt({59, 60}, 1);
+  EXPECT_TRUE(game.TakePicture("customers carrying"));
+}
+
+// A tap makes somebody stop for a moment, but never keeps him from what he came for.
+TEST_F(CustomersStory, GoOnWhenTheyAreTapped)
+{
+  Offer();
+  Ref<NPCCtrller2> buyer;
+  ASSERT_TRUE(game.Until([&] {
+    const auto found =
+        std::ranges::find_if(People(), [](const auto& npc) { return npc->buyInfo() != nullptr; });
+    if (found != People().end()) buyer = *found;
+    return buyer != nullptr;
+  }));
+  Focus::I->Attach(buyer->object());
+  const auto isDoing = [&](NPCAnimStateType what) {
+    return game.Until([&] { return buyer->animStateType() == what; });
+  };
+  ASSERT_TRUE(isDoing(NPCAnimStateType::Walk));
+  ASSERT_TRUE(game.Tap(buyer->m_Btn));
+  EXPECT_TRUE(buyer->isWalkingPause());
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("customer tapped"));
+  ASSERT_TRUE(isDoing(NPCAnimStateType::Purchase));
+  ASSERT_TRUE(game.Tap(buyer->m_Btn));
+  EXPECT_EQ(buyer->animStateType(), NPCAnimStateType::Purchase);
+  EXPECT_FALSE(buyer->isWalkingPause());
+  ASSERT_TRUE(game.Until([&] { return buyer->ownGoods() != nullptr; }));
+  EXPECT_EQ(sales, 1);
+  ASSERT_TRUE(game.Tap(buyer->m_Btn));
+  EXPECT_FALSE(buyer->isWalkingPause()) << "his hands are full";
+  EXPECT_TRUE(game.Until([&] { return !buyer->isInTown(); }));
+  Focus::I->Deattach();
+}
+
+// Whom the guidance calls comes from round the corner, in a hurry, and buys whatever becomes of the stand.
+TEST_F(CustomersStory, ComeAtOnceWhenCalled)
+{
+  const auto buyer = NPCManager2::Instance()->ForceNPCQuickBuy(Tulip());
+  ASSERT_TRUE(buyer);
+  EXPECT_EQ(buyer->currentGrid(), Grid(60, 77));
+  const float speed = buyer->walkSpeed();
+  EXPECT_FLOAT_EQ(speed, buyer->m_WalkSpeed * buyer->m_FastWalkScale);
+  NPCManager2::Instance()->ClearBuyInfo(stand);
+  ASSERT_TRUE(game.Until([&] { return buyer->ownGoods() != nullptr; }));
+  EXPECT_EQ(sales, 1);
+  EXPECT_FLOAT_EQ(buyer->walkSpeed(), buyer->m_WalkSpeed);
 }
 
 TEST_F(CustomersStory, StayInTheirTown)

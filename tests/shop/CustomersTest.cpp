@@ -229,3 +229,14 @@ TEST_F(CustomersTest, GoRoundWhatIsPutBeforeThem)
   town.map->DestroyAndRemoveThing(ThingType(TestMap::lamp / 1'000'000), {53, 70}, PutItemLayer::Building);
   EXPECT_TRUE(Until([&] { return hasLeft; }));
 }
+
+// Shut in on all sides he can't go anywhere, but he doesn't stay for ever either.
+TEST_F(CustomersTest, GetAwayFromAPocket)
+{
+  Come({60, 21}, Purchase({50, 66}));
+  ASSERT_TRUE(Until([&] { return elsie->isInShop() && elsie->currentGrid()->X() < 53; }));
+  const Grid at = *elsie->currentGrid();
+  for (const Grid step : {Grid(1, 0), Grid(-1, 0), Grid(0, 1), Grid(0, -1)})
+    town.Put(TestMap::lamp, at + step);
+  EXPECT_TRUE(Until([&] { return hasLeft; }, 120));
+}

@@ -94,8 +94,10 @@ OWN = {
 
 
 def wrapper(name):
+    """Larger than round a flower: here it is alone."""
     behind, in_front = wrapping.layers(name)
-    return moved(0, 0, behind + in_front, SIDE / wrapping.SIDE)
+    scale = 1.25 * SIDE / wrapping.SIDE
+    return moved(SIDE / 2 - 64 * scale, SIDE / 2 - 83 * scale, behind + in_front, scale)
 
 
 def piece_mark():

@@ -159,12 +159,23 @@ Ref<NPCCtrller2> NPCManager2::__CreateNPC(int npcId, const std::optional<Grid>& 
 {
   if (npcId == -1) npcId = m_NextNPCDefId;
   if (npcId == -1) {
-    const auto customers =
-        ConfigManager::FindAll(&Vd_game_npcConfig::type, static_cast<int>(NPCConfigType::FlowerNPC));
+    const std::vector<int> customers = __RarestCustomers();
     if (customers.empty()) return {};
-    npcId = customers[static_cast<size_t>(Random::Int(0, static_cast<int>(customers.size())))]->npcId;
+    npcId = customers[static_cast<size_t>(Random::Int(0, static_cast<int>(customers.size())))];
   }
   return RunNPC(npcId, startGrid, isInvokeBuyCallback, forceCheckFastWalk);
+}
+
+// Of whom the fewest are about, so that nobody meets himself.
+std::vector<int> NPCManager2::__RarestCustomers() const
+{
+  std::map<std::ptrdiff_t, std::vector<int>> byNumber;
+  for (const auto* row :
+       ConfigManager::FindAll(&Vd_game_npcConfig::type, static_cast<int>(NPCConfigType::FlowerNPC))) {
+    const auto isSame = [=](const auto& npc) { return npc->defId() == row->npcId; };
+    byNumber[std::ranges::count_if(m_ListInTown, isSame)].push_back(row->npcId);
+  }
+  return byNumber.empty() ? std::vector<int>() : byNumber.begin()->second;
 }
 
 Ref<NPCCtrller2> NPCManager2::RunNPC(int npcDefId, const std::optional<Grid>& startGrid,

@@ -6,6 +6,7 @@
 #include <map>
 
 #include "core/MonoActionListener.h"
+#include "core/SessionParts.h"
 #include "engine/KStaticAssetLoader.h"
 #include "engine/UIBasePanel.h"
 #include "items/ItemProxy.h"
@@ -19,6 +20,10 @@
 #include "ui/UIItemTooltipListener.h"
 
 namespace {
+
+// What they explain belongs to the town.
+const SessionParts::Step leaves(SessionStep::ClearMap,
+                                [](const GameInitAck*) { UITipHelper::Instance()->HideAllTips(); });
 
 // Loaded when first needed, and kept; one that fails is tried again.
 Ref<Object> TemplateOf(const std::string& window)

@@ -82,6 +82,12 @@ TEST_F(CustomersStory, TalkAndLookAllDifferent)
   game.Rest(3);
   EXPECT_TRUE(game.Until([&] { return !isHeard(); }));
 
+  // Nobody meets himself.
+  ASSERT_TRUE(game.Until([] { return People().size() >= 4; }));
+  std::set<int> kinds;
+  for (const auto& npc : People()) kinds.insert(npc->defId());
+  EXPECT_EQ(kinds.size(), std::min<size_t>(People().size(), 6));
+
   // Four of each, more than ever come.
   std::set<std::pair<int, std::string>> looks;
   for (int i = 0; i < 24; i++) {

@@ -1,5 +1,6 @@
 // The little stall and who works for it: buying, hiring, sending him, and his rest.
 
+#include "building/StorageFullTip.h"
 #include "engine/UIModule.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
@@ -145,6 +146,16 @@ TEST_F(LittleShopStory, BuysNothingWithoutMoneyOrRoom)
   game.Rest(1);
   game.TakePicture("stall-full-depot");
   EXPECT_EQ(Count(coins), 1000);
+  // Why, stands over the window, and goes with the town.
+  const auto hints = [] { return Scene::FindComponents<StorageFullTip>(); };
+  ASSERT_EQ(hints().size(), 1u);
+  ASSERT_TRUE(game.Tap(hints()[0]->m_BtnGo));
+  ASSERT_TRUE(game.Sees("StoragePanel"));
+  ASSERT_TRUE(game.Tap("UI Root/StoragePanel/Frame/Close"));
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  ASSERT_EQ(hints().size(), 1u);
+  ASSERT_TRUE(game.Leave());
+  EXPECT_TRUE(hints().empty());
 }
 
 TEST_F(LittleShopStory, SendsThePartnerAndBuysWhatHeBrings)

@@ -71,11 +71,11 @@ void NPCCtrller2::StartState(const NPCConfigDataPtr& configData, bool onlyForTes
   LoadAnimationData();
   Dress(configData ? configData->clothes : 0);
   RotateByDirInfo({});
+  StartRoutine(Fade(true));
   if (onlyForTest) {
     m_LeaveTownTime = std::numeric_limits<float>::max();
     return Idle(false);
   }
-  StartRoutine(Fade(true));
   _BuildListShopPath();
   const auto startGrid = configData ? configData->startGrid : std::nullopt;
   if (startGrid) SetCurrentGrid(startGrid);

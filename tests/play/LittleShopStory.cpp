@@ -219,6 +219,8 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   EXPECT_EQ(Count(gems), 1);
   game.Rest(1);
   game.TakePicture("partner-hired");
+  ASSERT_TRUE(SendPartner());
+  EXPECT_TRUE(game.Until([] { return Partner()->canAccept(); }));
 }
 
 // He takes the way round the houses, and comes back with a box.

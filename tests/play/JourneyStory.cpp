@@ -1,0 +1,142 @@
+// From the first level to the twelfth, and from there into the world.
+
+#include <gtest/gtest.h>
+
+#include "config/ConfigManager.h"
+#include "engine/UIController.h"
+#include "engine/UIModule.h"
+#include "farm/FlowerCtrller.h"
+#include "gallery/Finger.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "missions/AchievementProxy.h"
+#include "missions/StoryProxy.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+using KelEngine::UI::UIModule;
+constexpr int tulip = 40010001, gems = 10000001, office = 28930001, coast = 92000001;
+const std::string card = "UI Root/StoryPanel/Office/Frame/List/View/Lines/line0/Card";
+const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
+
+class JourneyStory : public Play {
+ protected:
+  void SetUp() override { UIModule::OnOpenEvent += {&JourneyStory::Remember}; }
+  void TearDown() override { UIModule::OnOpenEvent -= {&JourneyStory::Remember}; }
+
+  static void Remember(KelEngine::UI::UIController* window) { opened.push_back(window->object()->name); }
+  static std::vector<std::string> TakeOpened() { return std::exchange(opened, {}); }
+  static inline std::vector<std::string> opened;
+
+  // Days of work that take a player almost to the next level, in the books of both sides.
+  void WorkUntilAlmost(int level)
+  {
+    game.Pass(60);
+    const int experience = ConfigManager::Find(&Module_profile_levelConfig::level, level)->exp - 1;
+    server.Change("June", Json::Object({{"profile", Json::Object({{"exp", experience}})}}));
+    UserDataManager::Instance()->user->exp = experience;
+  }
+  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
+  // Of the journey to the coast, for both sides.
+  void LetTimeRunOut()
+  {
+    const Json over = Json::Object({{"storyEndTime", 1}});
+    server.Change("June", Json::Object({{"storyList", Json::Object({{std::to_string(coast), over}})}}));
+    StoryProxy::Instance()->GetStoryData(coast)->storyEndTime = 1;
+  }
+  Player::Result Use(const std::string& tool, const std::vector<Grid>& at)
+  {
+    std::vector<Target> way{"UI Root/PlantUI/" + tool};
+    for (const Grid& bed : at) way.push_back(bed + Grid(1, 1));
+    if (const auto result = game.Tap(way[1]); !result) return result;
+    return game.Swipe(way);
+  }
+};
+
+TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
+{
+  constexpr int goal = 12;
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  ASSERT_TRUE(game.Sees("GameMainUI"));
+  const auto ripe = [] {
+    return std::find_if(beds.begin(), beds.end(), [](const Grid& bed) { return FlowerCtrller::At(bed); });
+  };
+  for (int level = 2; level <= goal; level++) {
+    if (ripe() == beds.end()) {
+      ASSERT_TRUE(Use("Menu/Frame/List/Seed1", beds));
+    }
+    WorkUntilAlmost(level);
+    TakeOpened();
+    ASSERT_TRUE(Use("Scissors/Scissor", {*ripe()}));
+    ASSERT_TRUE(game.Sees("UserLevelUpRewardUI"));
+    ASSERT_TRUE(game.Celebrate());
+    EXPECT_EQ(UserDataManager::Instance()->user->level, level);
+    game.Rest(1);
+    EXPECT_EQ(TakeOpened(), (std::vector<std::string>{"PlantUI", "UserLevelUpRewardUI"})) << level;
+  }
+  EXPECT_TRUE(game.TakePicture("level 12"));
+}
+
+// The answers to some claims are lost, and the finger is impatient.
+TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
+{
+  constexpr int trophies = 28920001, nails = 41030001;
+  const std::vector<int> rewards = {2, 5, 5, 3, 3, 3, 3, 5, 3, 5};  // gems
+  Json missions = Json::Object();
+  int id = 95010001;
+  for (const int reward : rewards) {
+    const std::string key = std::to_string(id);
+    missions[key] = Json::Object({{"userId", 1},
+                                  {"missionId", id++},
+                                  {"conditionsProgress", Json::Object({{key + "1", 300}})},
+                                  {"drop", Json::Object({{"721010000001", reward}})}});
+  }
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .records = Json::Object({{"missionList", missions}})}));
+  const int before = Gems(), nailsBefore = ItemProxy::Instance()->GetItemCount(nails);
+  ASSERT_TRUE(game.Tap(trophies));
+  ASSERT_TRUE(game.Sees("AchievementPanel"));
+  const auto claimed = [] { return AchievementProxy::Instance()->CompletedNum(); };
+  while (claimed() < static_cast<int>(rewards.size())) {
+    const int old = claimed();
+    if (old % 3 == 0) server.Lose({.call = "story.finishAchievement", .times = 1});
+    const std::string take = "UI Root/AchievementPanel/Frame/List/View/Lines/line0/Row/Reached/Take";
+    ASSERT_TRUE(game.Tap(take));
+    Finger::Tap(take);
+    ASSERT_TRUE(game.Until([&] { return claimed() > old; }));
+  }
+  game.Rest(1);
+  EXPECT_EQ(Gems(), before + 37 + 10 + 20 + 50);  // for each, and for the score of 30, 60 and 100
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), nailsBefore + 3);
+  EXPECT_TRUE(game.TakePicture("achievements all claimed"));
+}
+
+// There are five tickets. The first journey is free, the next takes one, and who has none left buys one.
+TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
+  ASSERT_TRUE(game.Tap(office));
+  ASSERT_TRUE(game.Sees("StoryPanel"));
+  const auto tickets = [] { return StoryProxy::Instance()->AirTicketCount(); };
+  ASSERT_TRUE(game.Until([&] { return tickets() == 5; }));
+  for (int left : {5, 4, 3, 2, 1, 0}) {
+    ASSERT_TRUE(game.Tap(card));
+    ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
+    ASSERT_TRUE(game.Sees("StoryDetailPanel"));
+    EXPECT_EQ(tickets(), left);
+    ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Close"));
+    ASSERT_TRUE(game.Misses("StoryDetailPanel"));
+    LetTimeRunOut();
+  }
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(card));
+  EXPECT_TRUE(game.TakePicture("travel without a ticket"));
+  server.Lose({.call = "story.buyPlaneTicket", .times = 1});
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
+  ASSERT_TRUE(game.Sees("StoryDetailPanel"));
+  EXPECT_EQ(tickets(), 0);
+  EXPECT_EQ(Gems(), before - 8);
+}
+
+}  // namespace

@@ -76,7 +76,7 @@ Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
 
 void UserLevelUpRewardUI::Celebrate()
 {
-  OnPop();
+  UIModule::Instance()->CallInterface(WindowName::StoryDetailPanel, "CloseEffect", {});
   SoundFX::Instance()->PlayFx(Sound::Sound_LevelUp_01);
   const auto attach = [this](Vec3 offset, float scale, float delay, float turn) {
     EFX::Instance()->Attach(FX::EF_dengjitisheng, object(), offset, 5, {scale, scale, scale}, delay, "",

@@ -13,8 +13,6 @@ EVENT_NAMES(UserLevelUpRewardEvent, (UserLevelUp, "userleveluprewardevent:userle
 class UserLevelUpRewardUI : public UserLevelUpTipUI {
   REFLECTED
  public:
-  static inline Delegate<void()> OnPop;  // what is new is being shown
-
   Ref<ValueTween> m_TweenAlphaMask;  // darkens the town
   Ref<Object> m_ClickMask;           // takes all taps until there is something to see
   Ref<Object> m_GOUIRoot;

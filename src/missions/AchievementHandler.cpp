@@ -18,6 +18,9 @@
 static const SessionParts::Handler joins(HandlerPlace::Achievement,
                                          [] { return std::make_unique<AchievementHandler>(); });
 
+static const SessionParts::Step forgets(SessionStep::ClearRewardAnimations,
+                                        [](const GameInitAck*) { AchievementHandler::Forget(); });
+
 namespace {
 
 using KelEngine::UI::UIModule;
@@ -49,11 +52,11 @@ void AchievementHandler::Claim(int missionId)
   const auto claim = std::make_shared<Request>(APINameConst::StoryFinishAchievement, parameters);
   claim->SetImmediate(true);
   claim->Do(
-      [=, this](const Value& reply) {
+      [=](const Value& reply) {
         fnishedAchvIds.erase(missionId);
         FinishAchievement(reply);
       },
-      [=, this](int, const std::string&) { fnishedAchvIds.erase(missionId); });
+      [=](int, const std::string&) { fnishedAchvIds.erase(missionId); });
 }
 
 void AchievementHandler::FinishAchievement(const Value& reply)

@@ -10,10 +10,11 @@ class AchievementHandler : public BaseCSEventHandler {
  public:
   AchievementHandler() { RegistEvent(&AchievementEvent::All); }
   void handler(const std::string& eventType, const Args& param) override;
+  static void Forget() { fnishedAchvIds.clear(); }  // what nobody will answer any more
 
  private:
-  void Claim(int missionId);
+  static void Claim(int missionId);
   static void FinishAchievement(const Value& reply);
 
-  std::set<int> fnishedAchvIds;  // whose reward is being asked for
+  static inline std::set<int> fnishedAchvIds;  // whose reward is being asked for
 };

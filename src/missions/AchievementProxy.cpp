@@ -40,6 +40,7 @@ double AchievementInfo::Progress() const
 void AchievementProxy::NewOrClear()
 {
   NeedUpdateMission = false;
+  Score = 0;
   FinishedAchvIds.clear();
   m_AchievementInfoDict.clear();
   m_AchievementInfoList.clear();

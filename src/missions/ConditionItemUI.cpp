@@ -33,12 +33,6 @@ MissionCondition MissionCondition::Of(const std::string& id, int count)
   return {ConfigManager::Find(&Vd_task_conditionConfig::conditionId, number), count};
 }
 
-bool ConditionItemUI::isComplete() const
-{
-  const auto condition = Data().As<ConditionPtr>();
-  return condition && condition->row && condition->count >= condition->row->count;
-}
-
 void ConditionItemUI::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
@@ -51,9 +45,9 @@ void ConditionItemUI::UpdateData(const Value& data, Object* go, int index, int r
   DescribeTxt->SetText(TextUtility::GetFormatConditionText(ConfigManagerExt::GetTextByConfigId(words), &row));
   CountInfoTxt->SetText(std::to_string(condition->count) + "/" + std::to_string(row.count));
   Price->SetText(std::to_string(row.gemForSkipping));
-  GoBtn->SetActive(!isComplete() && row.guideId != "-1");
-  BuyBtn->SetActive(!isComplete() && row.gemForSkipping != -1);
-  CompleteImg->SetActive(isComplete());
+  GoBtn->SetActive(!condition->isComplete() && row.guideId != "-1");
+  BuyBtn->SetActive(!condition->isComplete() && row.gemForSkipping != -1);
+  CompleteImg->SetActive(condition->isComplete());
 }
 
 void ConditionItemUI::OnGo()
@@ -78,16 +72,16 @@ void ConditionItemUI::OnBuy()
       GameObjectExtends::SendBtnReqeust(BuyBtn, APINameConst::StorySkipMissionCondition,
                                         {AppData::USER_ID, mission, condition->row->conditionId, now});
   purchase->SetImmediate(true);
-  purchase->Do(ServiceSuccess(this, [this, condition](const Value&) { OnBuySuccess(condition); }),
+  purchase->Do(ServiceSuccess(this, [=, this](const Value&) { OnBuySuccess(condition, mission); }),
                ServiceFail([](int, const std::string& message) {
                  GlobalBubble::I->ShowMessage("skip fail， " + message);
                }));
 }
 
-void ConditionItemUI::OnBuySuccess(const ConditionPtr& condition)
+void ConditionItemUI::OnBuySuccess(const ConditionPtr& condition, int mission)
 {
   EntityManager::Instance()->ChangeDiamond(-condition->row->gemForSkipping);
-  MissionProxy::Ask(StoryProxy::Instance()->CurrentMissionID, true);
+  MissionProxy::Ask(mission, true);
   condition->count = condition->row->count;
   if (Data().As<ConditionPtr>() != condition) return;
   DataWrapContentItem::UpdateData(Value(Data()));

@@ -7,9 +7,10 @@
 
 // Something to be done for a mission, and how often it was.
 struct MissionCondition {
-  const Vd_task_conditionConfig* row = nullptr;
+  const Vd_task_conditionConfig* row = nullptr;  // none for what this version doesn't know
   int count = 0;
 
+  bool isComplete() const { return !row || count >= row->count; }
   static MissionCondition Of(const std::string& id, int count);
 };
 
@@ -23,10 +24,9 @@ class ConditionItemUI : public DataWrapContentItem {
 
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
-  bool isComplete() const;
 
  private:
   void OnGo();
   void OnBuy();
-  void OnBuySuccess(const std::shared_ptr<MissionCondition>& condition);
+  void OnBuySuccess(const std::shared_ptr<MissionCondition>& condition, int mission);
 };

@@ -15,13 +15,22 @@
 #include "missions/StoryStopItem.h"
 #include "missions/TravelRewards.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/SpringMove.h"
 #include "ui/EFX.h"
 
-REFLECT(StoryDetailPanel, UIBasePanel, storyNameTxt, leftTimeTxt, talkTxt, background, missions, rewards,
-        effectGo)
+REFLECT(StoryDetailPanel, UIBasePanel, storyNameTxt, leftTimeTxt, talkTxt, background, missions, wayView,
+        leftBtn, rightBtn, rewards, effectGo, OnLeftBtnClick, OnRightBtnClick,
+        (CloseEffect, &StoryDetailPanel::CloseEffect))
 
 using KelEngine::UI::UIModule;
 static constexpr const char* countdown = "StoryDetailUITimer";
+
+void StoryDetailPanel::Awake()
+{
+  UIBasePanel::Awake();
+  wayView->onDragFinished += {this, &StoryDetailPanel::OnDragFinish};
+}
 
 void StoryDetailPanel::OnOpen(const Args& args)
 {
@@ -43,6 +52,10 @@ void StoryDetailPanel::OnOpen(const Args& args)
       true, 1);
   TravelRewards::Show(rewards, story->drop.Get("0"));
   RefreshMissionItems();
+  constexpr size_t seen = 3;
+  wayView->dragEnabled = row->randomTasks.size() > seen;
+  leftBtn->SetActive(false);
+  rightBtn->SetActive(wayView->dragEnabled);
 }
 
 // It is large, so only that of the journey is held.
@@ -83,6 +96,28 @@ void StoryDetailPanel::OnTimeEnd(const Args&)
 void StoryDetailPanel::RefreshMissionItemAction(const std::string&, const Args&)
 {
   RefreshMissionItems();
+}
+
+// A long way shows one of its ends.
+void StoryDetailPanel::ScrollWay(bool toEnd)
+{
+  const Bounds way = wayView->bounds();
+  const Rect seen = wayView->panel()->clipRect();
+  leftBtn->SetActive(toEnd);
+  rightBtn->SetActive(!toEnd);
+  const float by = toEnd ? seen.right() - way.max.x : seen.x - way.min.x;
+  constexpr float strength = 8;
+  SpringMove::Begin(wayView->panel(), wayView->object()->localPosition + Vec3(by, 0), strength);
+}
+
+void StoryDetailPanel::OnDragFinish()
+{
+  ScrollWay(wayView->bounds().center().x < wayView->panel()->clipRect().center().x);
+}
+
+void StoryDetailPanel::CloseEffect(const Args&)
+{
+  effectGo->SetActive(false);
 }
 
 // Those that are done have left the travel's list: what is missing at its front was done.

@@ -18,12 +18,17 @@ class StoryDetailPanel : public UIBasePanel {
   Ref<Sprite> background;
   Ref<DataWrapContent> missions;
   Ref<GridList> rewards;
-  Ref<Object> effectGo;
+  Ref<ScrollView> wayView;
+  Ref<Object> leftBtn, rightBtn, effectGo;
 
   void OnOpen(const Args& args) override;
   void onClose() override;
   void Close(Object* obj) override;  // not before the reward was given
   void OnMissionItemClick();
+  void CloseEffect(const Args& args);  // something else is celebrated
+
+ protected:
+  void Awake() override;
 
  private:
   void ShowPlace(const std::string& resource);
@@ -31,6 +36,10 @@ class StoryDetailPanel : public UIBasePanel {
   void RefreshMissionItems();
   void UpdateTalkContent(int missionId);
   void OnTimeEnd(const Args& param);
+  void OnLeftBtnClick() { ScrollWay(false); }
+  void OnRightBtnClick() { ScrollWay(true); }
+  void OnDragFinish();
+  void ScrollWay(bool toEnd);
   void OpenMission();
   void Complete();
   void SendReward();

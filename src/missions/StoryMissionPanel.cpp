@@ -34,10 +34,10 @@ void StoryMissionPanel::OnOpen(const Args& args)
   if (!CurrentMissionData) return UIBasePanel::Close();
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, CurrentMissionData->missionId);
   titleTxt->SetText(row ? ConfigManagerExt::GetTextByConfigId(row->title) : "");
-  Args conditions;
+  conditions.clear();
   for (const auto& [id, count] : CurrentMissionData->conditionsProgress)
-    conditions.emplace_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
-  conditionItemList->SetDatas(conditions);
+    conditions.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
+  conditionItemList->SetDatas(Args(conditions.begin(), conditions.end()));
   conditionItemList->object()->Get<GridLayout>()->Reposition();
   TravelRewards::Show(rewards, &CurrentMissionData->drop);
   RefreshFinish();
@@ -56,11 +56,8 @@ void StoryMissionPanel::Close(Object* obj)
 
 void StoryMissionPanel::RefreshFinish()
 {
-  const auto& rows = conditionItemList->childrensByOrder;
-  const bool isReady = std::all_of(rows.begin(), rows.end(), [](const auto& row) {
-    const auto condition = row->template Get<ConditionItemUI>();
-    return !condition || !condition->HasData() || condition->isComplete();
-  });
+  const bool isReady = std::all_of(conditions.begin(), conditions.end(),
+                                   [](const auto& condition) { return condition->isComplete(); });
   isReady ? GameObjectExtends::SetNormal(finishBtn) : GameObjectExtends::SetGray(finishBtn);
 }
 

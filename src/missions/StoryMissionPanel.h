@@ -6,6 +6,7 @@
 #include "ui/GridList.h"
 
 class Request;
+struct MissionCondition;
 
 // A mission of a travel: what is left to do, ways to do it, and what it brings.
 class StoryMissionPanel : public UIBasePanel {
@@ -25,6 +26,7 @@ class StoryMissionPanel : public UIBasePanel {
   void OnFinishSuccess(const Value& reply);
 
   MissionInfo::Record CurrentMissionData;
+  std::vector<std::shared_ptr<MissionCondition>> conditions;  // also those for which there is no room
   int storyId = 0;
   std::shared_ptr<Request> finishReq;
   bool isCanClose = true;

@@ -59,7 +59,7 @@ void TouristCenterUI::Close()
   StoryProxy::Instance()->AirTicketChangeAction -= {this, &TouristCenterUI::OnAirTicketChange};
   Messenger::RemoveListener(StoryProxy::UpdateStoryPanel, {this, &TouristCenterUI::UpdateContent});
   buyTicketUI->OnClose();
-  storyInfoUI->OnClose();
+  storyInfoUI->object()->SetActive(false);  // also while the journey is just beginning
   specialRewardsUI->OnClose();
 }
 
@@ -170,7 +170,8 @@ void TouristCenterUI::OnBuyBtnClick()
 void TouristCenterUI::OnGuideBtnClick()
 {
   constexpr int travelPieces = 16900003;
-  if (FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000029)) {
+  if (UIModule::Exists(WindowName::CollectorPanel) &&
+      FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000029)) {
     UIModule::Instance()->GetWindow(WindowName::CollectorPanel)->Open({travelPieces});
   } else {
     GlobalBubble::I->ShowMessage("Not Available");

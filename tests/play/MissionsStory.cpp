@@ -9,6 +9,7 @@
 #include "missions/GlobalextDropProxy.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryProxy.h"
+#include "platform/scene/Scene.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 
@@ -104,6 +105,8 @@ TEST_F(MissionsStory, TravelToTheCoastAndHome)
     if (mission == 1) game.TakePicture("travel on the way");
   }
   game.Rest(1.5);
+  const auto tip = Scene::Find("UI Root/StoryTipUI");
+  EXPECT_FALSE(tip && tip->activeSelf());  // of what was handed in already
   EXPECT_TRUE(game.TakePicture("travel home"));
   game.Rest(4);
   EXPECT_EQ(UserDataManager::Instance()->GetCurrency(coins), before + 80 + 120 + 150 + 300);

@@ -88,7 +88,7 @@ SIGNS = {  # by height: names, and the pictures of the icon package that they sh
         "clock": "Hourglass with flowing sand", "cup": "Trophy", "film": "Clapper board", "gift": "Wrapped present",
         "globe": "Earth globe europe-africa", "home": "House building", "key": "Key", "like": "Heavy black heart",
         "lock": "Lock", "members": "Two women holding hands", "music": "Musical note", "pencil": "Pencil",
-        "search_for": "Left-pointing magnifying glass", "shop": "Shopping bags", "sound": "Speaker",
+        "search_for": "Left-pointing magnifying glass", "shop": "Shopping bags", "sound": "Bell",
         "sparkles": "Sparkles", "tasks": "Scroll",
     },
 }

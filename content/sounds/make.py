@@ -76,6 +76,15 @@ def chime(rng):
     return mixed(*((0.085 * k, 0.34 * tone(note(first + step), 0.9, decay=5)) for k, step in enumerate((0, 2, 4, 5))))
 
 
+def fanfare(rng):
+    """Horns call, and stay on a full chord under falling glitter: a new level is heard through everything."""
+    horn = lambda place, length, decay: 0.2 * tone(note(place), length, (1, 0.7, 0.5, 0.3, 0.15), decay)
+    call = ((0.13 * k, horn(place, 0.5, 7)) for k, place in enumerate((3, 5, 7, 8, 7)))
+    chord = ((0.72, horn(place, 2.2, 1.8)) for place in (5, 7, 8, 10))
+    glitter = ((0.8 + 0.07 * k, 0.07 * tone(note(int(rng.integers(12, 18))), 0.6, decay=9)) for k in range(14))
+    return mixed(*call, *chord, *glitter)
+
+
 def step(place):
     """One of a row that rises with each thing that is done in one sweep."""
     return mixed((0, 0.3 * tone(note(7 + place), 0.5, (1, 0.4, 0.15), 9)))
@@ -131,9 +140,10 @@ SOUNDS = {
     click: "Sound_Button_ClickDefault Sound_Plant_ChoseCut Sound_Product_ClickDefault Sound_TimeMax "
         "Sound_AdjustDirection UI_ClickTrainOrder UI_ClickDeliver UI_ClickDeliverOrders UI_ClickMessageMenu "
         "UI_ClickSocialMenu",
-    chime: "Sound_Button_Success Sound_LevelUp_01 Sound_Resouce_GetExp Sound_SpeedUp Sound_LevelUp_02 "
+    chime: "Sound_Button_Success Sound_Resouce_GetExp Sound_SpeedUp Sound_LevelUp_02 "
         "Sound_CopySuccess Sound_GiftOpen Sound_checkIn UI_ClickChapel UI_MakeGlass UI_ProductComplete "
         "Sound_ClickClaim UI_ClickRareCollection",
+    fanfare: "Sound_LevelUp_01",
     harvest: "Sound_Plant_Cut Sound_Resouce_GetFlower Sound_Plant Sound_Cut Sound_MakeFlower UI_ClickTree "
         "UI_ClickFlowers",
     money: "Sound_Resouce_GetCoin Sound_Resouce_GetDiamand Sound_Expend UI_ClickCion",

@@ -38,6 +38,10 @@ Routine ConfigManager::StartLoad(Delegate<void()> callback)
   Fill(ReadPacked("data", "configuration"));
   callback();
   co_await Frame();
+  if (const auto wanted = Application::Option("language")) {
+    const auto* chosen = Find(&Vd_game_languageConfig::form, *wanted);
+    if (chosen) SettingProxy::Instance()->SetLanguageIndex(chosen->indexId);
+  }
   co_await LoadLanguage();
 }
 
@@ -59,10 +63,6 @@ const Table* ConfigManager::FindTable(const std::string& fullName)
 
 Routine ConfigManager::LoadLanguage()
 {
-  if (const auto wanted = Application::Option("language")) {
-    const auto* chosen = Find<Vd_game_languageConfig>([&](const auto& row) { return row.form == *wanted; });
-    if (chosen) SettingProxy::Instance()->SetLanguageIndex(chosen->indexId);
-  }
   const int language = SettingProxy::Instance()->LanguageIndex();
   const auto* row = Find(&Vd_game_languageConfig::indexId, language);
   co_await Frame();

@@ -1,26 +1,26 @@
 #pragma once
 
-// Not built yet: the player's settings, apart from the language.
+#include <functional>
 
-#include "config/ConfigManager.h"
-#include "platform/device/Preferences.h"
+#include "core/Proxy.h"
 
-class SettingProxy {
+// What the player has set on this device: music, sounds, language. It stays set from start to start, and
+// works at once.
+class SettingProxy : public Proxy<SettingProxy> {
  public:
-  static SettingProxy* Instance()
-  {
-    static SettingProxy proxy;
-    return &proxy;
-  }
-  // The first language of the table until the player chooses one.
-  int LanguageIndex() const
-  {
-    if (Preferences::Has(language)) return Preferences::GetInt(language);
-    const auto* first = ConfigManager::Find<Vd_game_languageConfig>();
-    return first ? first->indexId : 1;
-  }
-  void SetLanguageIndex(int index) { Preferences::SetInt(language, index); }
+  // Events: the player's card or language has changed.
+  static constexpr const char *EDIT_HEAD_ICON = "EDIT_HEAD_ICON", *EDIT_TOWN_NAME = "EDIT_TOWN_NAME",
+                              *CHANGE_LANGUAGE = "CHANGE_LANGUAGE";
+  // Switches music (1) or sounds (2) off and on: the mixer of the game, which lies above.
+  static inline std::function<void(int audioType, bool isMute)> SetMute = [](int, bool) {};
 
- private:
-  static constexpr const char* language = "LANGUAGE";
+  SettingProxy();
+
+  bool IsMusic() const;
+  void SetIsMusic(bool isOn);
+  bool IsSound() const;
+  void SetIsSound(bool isOn);
+  // The first language of the table until the player chooses one.
+  int LanguageIndex() const;
+  void SetLanguageIndex(int index);
 };

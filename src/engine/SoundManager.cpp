@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "config/SettingProxy.h"
+
+// The player's switches come to this mixer.
+static const bool isJoined = (SettingProxy::SetMute = &SoundManager::SetMute, true);
+
 SoundManager::AudioSetting& SoundManager::GetSetting(int audioType)
 {
   static std::map<int, AudioSetting> settings;

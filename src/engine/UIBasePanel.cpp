@@ -15,6 +15,13 @@
 
 REFLECT(UIBasePanel, Component, CloseListeners, Close)
 
+namespace {
+
+// The open windows that lie on the mask, the last one on top.
+std::vector<Ref<UIBasePanel>> masked;
+
+}  // namespace
+
 void UIBasePanel::InitPanel()
 {
   for (const auto& listener : CloseListeners) {
@@ -64,6 +71,8 @@ void UIBasePanel::UpdateUIMaskInfo()
     if (!myPanelParam || myPanelParam->IsBackgroundClickToClose) Close();
   });
   uiMask->SetActive(myPanelParam->bNeedUIMask);
+  std::erase(masked, this);
+  if (myPanelParam->bNeedUIMask) masked.emplace_back(this);
   const float height = Ui::activeHeight();
   const float width = height * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
   if (const auto sprite = uiMask->Get<Sprite>()) {
@@ -104,6 +113,11 @@ void UIBasePanel::CalcDepth()
 void UIBasePanel::onClose()
 {
   if (HideTips) HideTips(object());
+  // The window below gets the mask back.
+  std::erase_if(masked, [this](const auto& panel) {
+    return panel == this || !panel || !panel->object()->activeInScene();
+  });
+  if (uiMask && uiMask->parent() == object() && !masked.empty()) masked.back()->UpdateUIMaskInfo();
   onCloseComplete();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/SettingProxy.h"
 #include "config/VadiriZuz.h"
 #include "core/Messenger.h"
 #include "core/StringX.h"
@@ -12,6 +13,7 @@
 #include "engine/WindowName.h"
 #include "events/RechargePanel.h"
 #include "hud/UserLevelUpRewardUI.h"
+#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Reflection.h"
@@ -43,6 +45,12 @@ void UserInfoMainUI::OnEnable()
 {
   __InitButtonEvents();
   __InitDataChangeCallback();
+  Messenger::AddListener(UserInfoMainUIEvent::AddHandbookAnim, {this, &UserInfoMainUI::__OnEventHandle});
+}
+
+void UserInfoMainUI::OnDisable()
+{
+  Messenger::RemoveListener(UserInfoMainUIEvent::AddHandbookAnim, {this, &UserInfoMainUI::__OnEventHandle});
 }
 
 void UserInfoMainUI::Start()
@@ -52,9 +60,9 @@ void UserInfoMainUI::Start()
   for (const std::string& name : {P::LEVEL_UNANIMOUS, P::LEVEL_DIFFERENT, P::EXP_UNANIMOUS, P::EXP_DIFFERENT,
                                   P::COIN_UNANIMOUS, P::COIN_DIFFERENT, P::GEM_UNANIMOUS, P::GEM_DIFFERENT})
     Messenger::AddListener(name, {this, &UserInfoMainUI::OnDisplaySyncInfo});
-  for (const std::string& name : {std::string("EDIT_HEAD_ICON"), DataManager::Event_User_Initial})
+  for (const std::string& name : {std::string(SettingProxy::EDIT_HEAD_ICON), DataManager::Event_User_Initial})
     Messenger::AddListener(name, {this, &UserInfoMainUI::setHeadIcon});
-  for (const std::string& name : {std::string("EDIT_TOWN_NAME"), DataManager::Event_User_Initial})
+  for (const std::string& name : {std::string(SettingProxy::EDIT_TOWN_NAME), DataManager::Event_User_Initial})
     Messenger::AddListener(name, {this, &UserInfoMainUI::updateNickName});
   setHeadIcon("", {});
 }
@@ -78,6 +86,7 @@ void UserInfoMainUI::__InitDataChangeCallback()
   shown->OnUserExpChangedAnimCallback.AddOnce({this, &UserInfoMainUI::__OnUserExpChanged});
   UserDataManager::Instance()->OnCurrencyChangedCallback.AddOnce(
       {this, &UserInfoMainUI::__OnCurrencyChanged});
+  UserDataManager::Instance()->OnItemChangedCallback.AddOnce({this, &UserInfoMainUI::__OnItemChanged});
 }
 
 // All at once
@@ -164,10 +173,11 @@ void UserInfoMainUI::SetCurrencyWithDiff(int type, std::int64_t diff)
 
 // What changes
 
-// Not built yet: what is gained flies to the bar first
 void UserInfoMainUI::__OnUserExpChanged(const UserExpChangedData& d)
 {
-  if (d.refreshMainUI) {
+  if (d.refreshMainUI && d.animData.hasAnim && d.oldExp != d.newExp) {
+    __AddExpAnimation(d);
+  } else if (d.refreshMainUI) {
     SetLevel(d.newLevel);
     SetExp(d.newExp, d.newNextLevelExp, UserDataManager::Automatic()->GetMaxExp(d.newLevel));
   }
@@ -182,7 +192,30 @@ void UserInfoMainUI::__OnUserExpChanged(const UserExpChangedData& d)
 
 void UserInfoMainUI::__OnCurrencyChanged(const UserCurrencyChangedData& d)
 {
-  SetCurrencyWithDiff(d.type, d.newCount - d.oldCount);
+  if (!d.animData.hasAnim) return SetCurrencyWithDiff(d.type, d.newCount - d.oldCount);
+  const auto type = static_cast<ItemType>(d.type);
+  const bool isGem = type == ItemType::Gem, isToken = type == ItemType::Token;
+  const bool isOfGuild =
+      type == ItemType::CocExp || type == ItemType::CocMoney || type == ItemType::CollectionCoin;
+  if (d.oldCount == d.newCount || !(isGem || isToken || isOfGuild)) return;
+  if (d.oldCount > d.newCount) return __ConsumeCurrencyAnimation(d);
+  if (isGem) return __AddGemAnimation(d);
+  if (isToken) return __AddTokenAnimation(d);
+  __AddCocAnimation(d);
+}
+
+// Pieces of a collection; the rest is a matter of the depots' strip.
+void UserInfoMainUI::__OnItemChanged(const UserItemChangedData& d)
+{
+  constexpr int pieces = 12;
+  const auto item = ItemProxy::Automatic()->GetItemInfo(d.itemDefId);
+  if (item && item->itemDef && item->itemDef->category == pieces) __AddDebrisAnimation(d);
+}
+
+void UserInfoMainUI::__OnEventHandle(const std::string&, const Args& param)
+{
+  __AddHandbookAnimation(param.empty() ? -1 : param[0].As<int>(),
+                         param.size() > 1 ? param[1].As<Vec3>() : Vec3());
 }
 
 // A red number tells that the server has another one.

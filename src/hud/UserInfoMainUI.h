@@ -4,14 +4,20 @@
 #include <string>
 
 #include "core/GameMode.h"
+#include "engine/Sound.h"
+#include "items/UIAnimationHelper.h"
 #include "items/UserChangedData.h"
 #include "items/UserDataManager.h"
+#include "platform/base/EventNames.h"
 #include "platform/base/Value.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/Sprite.h"
+
+// Something new stands in the handbook: its item, and where on the screen it comes from.
+EVENT_NAMES(UserInfoMainUIEvent, (AddHandbookAnim, "userinfomainuievent:addhandbookanim"));
 
 // The player's bar on the main screen: level, experience, coins, gems, face and name of the town. It keeps
 // its own numbers, and takes over what changes as it is told.
@@ -44,14 +50,28 @@ class UserInfoMainUI : public Component {
  protected:
   void OnEnable() override;
   void Start() override;
+  void OnDisable() override;
 
  private:
   void __InitButtonEvents();
   void __InitDataChangeCallback();
   void __OnUserExpChanged(const UserExpChangedData& d);
   void __OnCurrencyChanged(const UserCurrencyChangedData& d);
+  void __OnItemChanged(const UserItemChangedData& d);
+  void __OnEventHandle(const std::string& eventType, const Args& param);
   void __OnButtonUserLevelUpClicked(Object* button);
   void __AdjustCurrencySize(ItemType type);
+
+  // What is gained flies to the bar, which counts it when it has landed.
+  void __AddExpAnimation(const UserExpChangedData& d);
+  void __AddTokenAnimation(const UserCurrencyChangedData& d);
+  void __AddGemAnimation(const UserCurrencyChangedData& d);
+  void __AddCurrencyAnimation(const UserCurrencyChangedData& d, const Ref<Object>& to, UIAnimationGroup group,
+                              Sound sound, const Ref<ValueTween>& pulse);
+  void __AddCocAnimation(const UserCurrencyChangedData& d);
+  void __AddDebrisAnimation(const UserItemChangedData& d);
+  void __AddHandbookAnimation(int itemDefId, Vec3 startPos);
+  void __ConsumeCurrencyAnimation(const UserCurrencyChangedData& d);
 
   int m_CurrLevel = -1;
   std::int64_t m_CurrExp = -1, m_CurrToken = -1, m_CurrDiamond = -1;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "engine/BeginnerGuidance.h"
@@ -13,7 +12,6 @@
 #include "engine/WindowName.h"
 #include "events/ActivityManager.h"
 #include "items/EntityManager.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "ui/EFX.h"
 #include "ui/GameObjectExtends.h"
@@ -86,13 +84,6 @@ void UserLevelUpRewardUI::Celebrate()
   attach({0, 118, 342}, 0.28125f, 0, -11.63f);
   attach({203, 32, -342}, 0.203125f, 1.3f, -25);
   BeginnerGuidance::CloseAnyPopUIIfPossible();
-}
-
-void UserLevelUpRewardUI::_RefreshTip()
-{
-  m_LBTip->SetText(m_ListUserLevelUpInfo.empty() ? ""
-                                                 : Format(ConfigManagerExt::GetTextByConfigId(m_TipTxtID),
-                                                          {m_ListUserLevelUpInfo.front()->level}));
 }
 
 void UserLevelUpRewardUI::__GetRewards()

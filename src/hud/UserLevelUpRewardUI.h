@@ -23,9 +23,6 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   void OnOpen(const Args& args) override;
   void onClose() override;
 
- protected:
-  void _RefreshTip() override;
-
  private:
   struct Levels {
     int newest, oldest;

@@ -56,8 +56,8 @@ void UserLevelUpTipUI::OnCalcDepth(int baseDepth)
 
 void UserLevelUpTipUI::_RefreshTip()
 {
-  m_LBTip->SetText(
-      m_ListUserLevelUpInfo.empty() ? "" : Format("Level {0}", {m_ListUserLevelUpInfo.front()->level}));
+  const std::string text = ConfigManagerExt::GetTextByConfigId(m_TipTxtID);
+  m_LBTip->SetText(m_ListUserLevelUpInfo.empty() ? "" : Format(text, {m_ListUserLevelUpInfo.front()->level}));
 }
 
 // First what is unlocked, then what is given. Those of several levels come together.

@@ -15,14 +15,12 @@ class UserLevelUpTipUI : public UIBasePanel {
   Ref<ScrollView> m_SVUnlock;
   Ref<GridLayout> m_GridUnlock;
   Ref<Object> m_GridUnlockTemplate;
-  std::string m_TitleTxtID = "nextlevel_title", m_TipTxtID = "levelup_explain",
-              m_BtnOkTxtID = "levelup_button";
+  std::string m_TitleTxtID = "nextlevel_title", m_TipTxtID = "nextlevel_tip", m_BtnOkTxtID = "levelup_button";
 
   void OnOpen(const Args& args) override;
   void OnCalcDepth(int baseDepth) override;
 
  protected:
-  virtual void _RefreshTip();
   void SetLevels(const Args& args);
   void StopOtherTools() const;
 
@@ -31,6 +29,7 @@ class UserLevelUpTipUI : public UIBasePanel {
  private:
   using Item = UserLevelUpInfo::UserLevelUpUnlockItem;
 
+  void _RefreshTip();
   std::vector<Item> _GetListUnlock() const;
   void _RefreshUnlockItem(const Ref<Object>& row, const Item& item);
 };

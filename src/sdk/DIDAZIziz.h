@@ -30,6 +30,10 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
     return true;
   }
 
+  bool IsReady() const { return false; }
+  void Account_Binding() {}  // keeps the town under an account
+  void Account_Switch() {}
+
   // The friends from there.
   void FB_UpdateFriendList(const Delegate<void()>& callback) { callback(); }
   void ClearFBFriendList() {}

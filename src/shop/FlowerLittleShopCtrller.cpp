@@ -108,7 +108,7 @@ void FlowerLittleShopCtrller::ShowSale(bool)
 {
   if (!m_TipUI) return;
   m_TipUI->Show();
-  m_TipUI->UpdateState(false, ConfigManagerExt::GetTextByConfigId("flowerlittleshop_sale"), None);
+  m_TipUI->UpdateState(false, "flowerlittleshop_sale", None);
 }
 
 void FlowerLittleShopCtrller::_OnFinish(bool alreadyInMap)

@@ -245,8 +245,7 @@ void FlowerLittleShopHireNPC::__ShowTipUIForReadyState()
   m_TipUI->Show();
   const auto& brought = m_PartnerData->goodsList();
   const int item = brought.empty() ? -1 : brought.front().itemDefId();
-  m_TipUI->UpdateState(false, item == -1 ? ConfigManagerExt::GetTextByConfigId("flowerlittleshop_sale") : "",
-                       item);
+  m_TipUI->UpdateState(false, item == -1 ? "flowerlittleshop_sale" : "", item);
 }
 
 void FlowerLittleShopHireNPC::HideTip()

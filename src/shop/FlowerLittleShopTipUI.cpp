@@ -54,12 +54,12 @@ void FlowerLittleShopTipUI::Hide()
   object()->SetActive(false);
 }
 
-void FlowerLittleShopTipUI::UpdateState(bool useHead, const std::string& state, int itemDefId)
+void FlowerLittleShopTipUI::UpdateState(bool useHead, const std::string& textId, int itemDefId)
 {
   if (m_SpriteHead) m_SpriteHead->object()->SetActive(useHead);
   if (m_LBState) {
     m_LBState->object()->SetActive(!useHead);
-    m_LBState->SetText(state);
+    m_LBState->SetText(textId);
   }
   if (!m_Sprite) return;
   m_Sprite->object()->SetActive(!useHead);

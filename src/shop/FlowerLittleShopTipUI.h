@@ -23,7 +23,7 @@ class FlowerLittleShopTipUI : public Component {
   void SetTarget(const Ref<Object>& target, const Delegate<void()>& clickCallback);
   void Show();
   void Hide();
-  void UpdateState(bool useHead, const std::string& state, int itemDefId);
+  void UpdateState(bool useHead, const std::string& textId, int itemDefId);
 
  protected:
   void Awake() override;

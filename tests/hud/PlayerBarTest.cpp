@@ -23,6 +23,16 @@ class PlayerBarTest : public testing::Test {
     bar->PBExp = Object::New("progress", bar->object())->Add<ProgressBar>();
     bar->RefreshUser(GameMode::Self);
   }
+  void ReachExp(int exp)
+  {
+    UserExpChangedData data;
+    data.newExp = exp;
+    data.newLevel = player->GetLevelByExp(exp);
+    data.newNextLevelExp = player->GetMaxExp(data.newLevel + 1);
+    data.refreshMainUI = true;
+    data.checkLevelUpUI = false;
+    player->OnUserExpChangedCallback(data);
+  }
   std::string Shown() const
   {
     return bar->LBLevel->text() + " " + bar->m_LBExp->text() + " " + bar->LBToken->text() + " " +
@@ -37,7 +47,7 @@ class PlayerBarTest : public testing::Test {
 TEST_F(PlayerBarTest, FollowsThePlayer)
 {
   EXPECT_EQ(Shown(), "1 0/24 200 30");
-  player->ChangeExpAnimation(0, 43, {});
+  ReachExp(43);
   player->AddCurrency(static_cast<int>(ItemType::Token), -50, false);
   player->AddCurrency(static_cast<int>(ItemType::Gem), 5, false);
   EXPECT_EQ(Shown(), "2 19/76 150 35");
@@ -46,7 +56,7 @@ TEST_F(PlayerBarTest, FollowsThePlayer)
   bar->SetLevel(1);
   bar->SetExp(3, 24, 0);
   EXPECT_EQ(Shown(), "2 19/76 150 35") << "late news";
-  player->ChangeExpAnimation(43, 1043, {});
+  ReachExp(1043);
   EXPECT_FALSE(bar->m_ExpRoot->activeSelf()) << "the highest level needs nothing more";
   EXPECT_EQ(bar->PBExp->value(), 1);
 }

@@ -1,6 +1,5 @@
 // A new level is a feast: nobody misses it, and its gifts are counted once.
 
-#include "config/ConfigManager.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "hud/UserLevelUpProxy.h"
@@ -17,12 +16,11 @@ const std::string feast = "UserLevelUpRewardUI";
 class LevelStory : public Play {
  protected:
   static int Level() { return UserDataManager::Instance()->user->level; }
-  // One point below the next level.
-  Player::Result LogInBefore(int level)
+  Player::Result LogInWith(int level, int exp)
   {
     Json records;
-    records["profile"]["exp"] = ConfigManager::Find(&Module_profile_levelConfig::level, level)->exp - 1;
-    return Player::Result(game.LogIn("June", {.level = level - 1, .records = records}));
+    records["profile"]["exp"] = exp;
+    return Player::Result(game.LogIn("June", {.level = level, .records = records}));
   }
   Player::Result CutTulips()
   {
@@ -38,7 +36,7 @@ class LevelStory : public Play {
 
 TEST_F(LevelStory, CelebratesANewLevelOnce)
 {
-  ASSERT_TRUE(LogInBefore(8));
+  ASSERT_TRUE(LogInWith(7, 3499));
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Sees(feast));
   EXPECT_EQ(Level(), 8);
@@ -65,7 +63,7 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
 // Something else may take its place before it has shown anything, and the next level may come meanwhile.
 TEST_F(LevelStory, GivesTheGiftsOfEachLevelHoweverItCloses)
 {
-  ASSERT_TRUE(LogInBefore(4));
+  ASSERT_TRUE(LogInWith(3, 349));
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Sees(feast));
   game.Rest(1);
@@ -77,7 +75,7 @@ TEST_F(LevelStory, GivesTheGiftsOfEachLevelHoweverItCloses)
 // Who leaves in the middle of it finds the gifts at the next login.
 TEST_F(LevelStory, IsOverWithTheTown)
 {
-  ASSERT_TRUE(LogInBefore(4));
+  ASSERT_TRUE(LogInWith(3, 349));
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Sees(feast));
   game.exceptions = {""};

@@ -6,6 +6,7 @@
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/DepotProxy.h"
+#include "items/FriendProxy.h"
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
@@ -24,6 +25,9 @@ const Books::Page<UserDataManager> currencies("currencies", [] {
   }
   return counts;
 });
+
+const Books::Page<FriendProxy> friendCode("friendCode",
+                                          [] { return FriendProxy::Instance()->SelfFriendCode(); });
 
 const Books::Page<ItemProxy> items("items", [] {
   std::map<int, int> counts;

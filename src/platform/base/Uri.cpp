@@ -61,6 +61,11 @@ std::string Uri::EscapePart(std::string_view part)
   return Escape(part, "-._~");
 }
 
+std::string Uri::EscapeText(std::string_view text)
+{
+  return Escape(text, "-._~!*'()");
+}
+
 std::string Uri::Unescape(std::string_view text)
 {
   std::string result;

@@ -15,5 +15,7 @@ struct Uri {
   static std::string EscapeAddress(std::string_view address);
   // A part of one, such as a value in a query: only letters, digits and - . _ ~ stay.
   static std::string EscapePart(std::string_view part);
+  // The same, but ! * ' ( ) stay too.
+  static std::string EscapeText(std::string_view text);
   static std::string Unescape(std::string_view text);
 };

@@ -1,0 +1,80 @@
+#include "hud/EditNamePanel.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/SettingProxy.h"
+#include "core/Messenger.h"
+#include "engine/GlobalBubble.h"
+#include "guide/GuideEventData.h"
+#include "guide/GuideTrigger.h"
+#include "items/UserDataManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/base/Uri.h"
+#include "ui/SensitiveExpression.h"
+
+REFLECT(EditNamePanel, UIBasePanel, townNameTxt, OnOkBtnClick)
+
+namespace {
+
+void TakeOver(const std::string& name)
+{
+  UserDataManager* const own = UserDataManager::Instance();
+  own->personalInfo.nickName = name;
+  if (own->verdaniaInfo) own->verdaniaInfo->info = '"' + name + '"';
+  Messenger::Broadcast(SettingProxy::EDIT_TOWN_NAME);
+}
+
+}  // namespace
+
+void EditNamePanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  townNameTxt->onChange += {this, &EditNamePanel::OnInput};
+}
+
+void EditNamePanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  townNameTxt->SetText("");
+}
+
+// The guided beginning waits for a name.
+void EditNamePanel::OnInput()
+{
+  using Typed = GuideEvent;
+  Messenger::Broadcast(townNameTxt->text().empty() ? Typed::EditTownNameIsEmpty
+                                                   : Typed::EditTownNameNotEmpty);
+}
+
+bool EditNamePanel::IsAllowed(const std::string& name)
+{
+  const auto* constants = ConfigManager::Find<Vd_gameConfig>();
+  const auto refuse = [](const char* textId) {
+    GlobalBubble::I->ShowDialog(ConfigManagerExt::GetTextByConfigId(textId));
+    return false;
+  };
+  if (name == "0" || SensitiveExpression::Instance()->IsSensitive(name))
+    return refuse("common_txt_blockWord");
+  if (Text::Trim(name).empty()) return refuse("common_txt_inputEmpty");
+  if (constants && static_cast<int>(name.size()) > constants->playerNameBit)
+    return refuse("common_txt_nametoolong");
+  return true;
+}
+
+void EditNamePanel::OnOkBtnClick(Object* button)
+{
+  const std::string name = townNameTxt->text();
+  const bool isSent = IsAllowed(name);
+  // The guided beginning goes on with the same click.
+  if (const auto trigger = button->Get<GuideTrigger>()) trigger->EnableClick = isSent;
+  if (!isSent) return;
+  std::make_shared<Request>(APINameConst::UserUpdateTownName, Args{AppData::USER_ID, Uri::EscapeText(name)})
+      ->SetImmediate(true)
+      .Do([name](const Value&) { TakeOver(name); },
+          [](int, const std::string&) { GlobalBubble::I->ShowMessage("edit fail"); });
+  Close();
+}

@@ -1,0 +1,256 @@
+#include "hud/SettingPanel.h"
+
+#include <map>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/SettingProxy.h"
+#include "config/VadiriZuz.h"
+#include "core/GlobalEvent.h"
+#include "core/Messenger.h"
+#include "core/NotiConst.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/DataUtility.h"
+#include "items/FriendProxy.h"
+#include "items/UserDataManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/device/Application.h"
+#include "sdk/DIDAZIziz.h"
+#include "social/LikeProxy.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(SettingPanel, UIBasePanel, tabGos, headIcon, townNameTxt, friendCodeTxt, likeTxt, LanguageTxt,
+        giftBtn, hasGiftGo, accounts, leftBtn, rightBtn, musicOnGO, musicOffGO, soundOnGO, soundOffGO,
+        giftCodeTxt, OnEditHeadIconBtnClick, OnEditTownNameBtnClick, OnCopyBtnClick, OnGiftBtnClick,
+        OnAppleBtnClick, OnFacebookBtnClick, OnMusicBtnClick, OnSoundBtnClick, OnLeftBtnClick,
+        OnRightBtnClick, OnActiveGiftCodeBtnClick, OnVideoBtnClick, OnContactBtnClick, OnCreditsBtnClick)
+
+namespace {
+
+using KelEngine::UI::UIModule;
+using Counts = OrderedMap<std::string, int32_t>;
+
+void Tell(const std::string& textId, const Args& args = {})
+{
+  GlobalBubble::I->ShowDialog(Format(ConfigManagerExt::GetTextByConfigId(textId), args));
+}
+
+void Open(const char* window)
+{
+  UIModule::Instance()->GetWindow(window)->Open();
+}
+
+// The texts of the chosen language come, then all that is there translates itself. This goes on when the
+// window is closed meanwhile; only in the end the texts of other languages go.
+Routine TakeOver(int language)
+{
+  co_await ConfigManager::LoadLanguage();
+  if (SettingProxy::Instance()->LanguageIndex() != language) co_return;  // another one was chosen meanwhile
+  ConfigManager::GCOtherLanguage();
+  Messenger::Broadcast(GlobalEvent::ChangeLanguage);
+}
+
+}  // namespace
+
+void SettingPanel::OnOpen(const Args& param)
+{
+  UIBasePanel::OnOpen(param);
+  Messenger::AddListener(SettingProxy::EDIT_HEAD_ICON, {this, &SettingPanel::UpdateHeadIcon});
+  Messenger::AddListener(SettingProxy::EDIT_TOWN_NAME, {this, &SettingPanel::UpdateTownName});
+  std::make_shared<Request>(APINameConst::UpvoteGetInfo, Args{AppData::USER_ID})
+      ->SetImmediate(true)
+      .Do({this, &SettingPanel::OnGetLikeInfoSuccess});
+  UpdateUI();
+  tabGos.at(2)->object()->SetActive(VadiriZuz::ConstValue("HideGiftCode") == 0);
+  tabGos.at(0)->SetValue(true);
+}
+
+void SettingPanel::onClose()
+{
+  Messenger::RemoveListener(SettingProxy::EDIT_HEAD_ICON, {this, &SettingPanel::UpdateHeadIcon});
+  Messenger::RemoveListener(SettingProxy::EDIT_TOWN_NAME, {this, &SettingPanel::UpdateTownName});
+  UIBasePanel::onClose();
+}
+
+void SettingPanel::UpdateUI()
+{
+  UpdateTownName("", {});
+  UpdateHeadIcon("", {});
+  friendCodeTxt->SetText(FriendProxy::Instance()->SelfFriendCode());
+  accounts->SetActive(DIDAZIziz::Instance()->IsReady());
+  giftCodeTxt->SetText("");
+  ShowLikes();
+  ShowSwitches();
+  languageConfigs = ConfigManager::FindAll<Vd_game_languageConfig>();
+  for (int i = 0; i < static_cast<int>(languageConfigs.size()); i++) {
+    if (languageConfigs[i]->indexId == SettingProxy::Instance()->LanguageIndex()) index = i;
+  }
+  SetLanguageBtnState();
+}
+
+// --- the player's card
+
+void SettingPanel::UpdateHeadIcon(const std::string&, const Args&)
+{
+  const int icon = UserDataManager::Instance()->personalInfo.playerIconId;
+  if (const auto* row = ConfigManager::Find(&Vd_game_player_iconConfig::index, icon))
+    headIcon->spriteName = row->iconID;
+}
+
+void SettingPanel::UpdateTownName(const std::string&, const Args&)
+{
+  townNameTxt->SetText(UserDataManager::Instance()->personalInfo.nickName);
+}
+
+void SettingPanel::OnEditHeadIconBtnClick(Object*)
+{
+  Open(WindowName::EditHeadIconPanel);
+}
+
+void SettingPanel::OnEditTownNameBtnClick(Object*)
+{
+  Open(WindowName::EditNamePanel);
+}
+
+void SettingPanel::OnCopyBtnClick(Object*)
+{
+  Application::SetClipboard(friendCodeTxt->text());
+  GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_copysuccess"));
+}
+
+void SettingPanel::OnGetLikeInfoSuccess(const Value& reply)
+{
+  const auto likes = DataUtility::CopyDataStructure<Counts>(reply);
+  if (!likes) return;
+  const auto count = [&](const char* name) {
+    const int* found = likes->Get(name);
+    return found ? *found : 0;
+  };
+  LikeProxy::Instance()->Refresh(count("upvoteRewardItemId"), count("upvoteRewardCount"),
+                                 count("upvoteTotalRewardCount"), count("upvoteTotalCount"));
+  ShowLikes();
+  Messenger::Broadcast(SettingProxy::EDIT_HEAD_ICON);  // the player's bar shows them too
+}
+
+void SettingPanel::ShowLikes() const
+{
+  const LikeProxy* const likes = LikeProxy::Instance();
+  likeTxt->SetText(std::to_string(likes->sum_total));
+  giftBtn->SetActive(UIModule::Exists(WindowName::LikePutGiftPanel));
+  hasGiftGo->SetActive(likes->currGiftItemNum == 0 && !isClicked);
+}
+
+void SettingPanel::OnGiftBtnClick(Object*)
+{
+  isClicked = true;
+  Messenger::Broadcast("LikeEvent::OpenPutGiftPanel");
+}
+
+void SettingPanel::OnFacebookBtnClick(Object*)
+{
+  DIDAZIziz::Instance()->Account_Binding();
+}
+
+void SettingPanel::OnAppleBtnClick(Object*)
+{
+  DIDAZIziz::Instance()->Account_Switch();
+}
+
+// --- switches
+
+void SettingPanel::ShowSwitches() const
+{
+  const SettingProxy* const settings = SettingProxy::Instance();
+  musicOnGO->SetActive(settings->IsMusic());
+  musicOffGO->SetActive(!settings->IsMusic());
+  soundOnGO->SetActive(settings->IsSound());
+  soundOffGO->SetActive(!settings->IsSound());
+}
+
+void SettingPanel::OnMusicBtnClick(Object*)
+{
+  SettingProxy::Instance()->SetIsMusic(!SettingProxy::Instance()->IsMusic());
+  ShowSwitches();
+}
+
+void SettingPanel::OnSoundBtnClick(Object*)
+{
+  SettingProxy::Instance()->SetIsSound(!SettingProxy::Instance()->IsSound());
+  ShowSwitches();
+}
+
+// --- the language
+
+void SettingPanel::SetLanguageBtnState() const
+{
+  const auto set = [](const Ref<Object>& arrow, bool isOpen) {
+    (isOpen ? &GameObjectExtends::SetNormal : &GameObjectExtends::SetGray)(arrow);
+  };
+  const int last = static_cast<int>(languageConfigs.size()) - 1;
+  set(rightBtn, index > 0);
+  set(leftBtn, index < last);
+  if (index <= last) LanguageTxt->SetText(languageConfigs[index]->value);
+}
+
+void SettingPanel::ChangeLanguage(int step)
+{
+  const int chosen = index + step;
+  if (chosen < 0 || chosen >= static_cast<int>(languageConfigs.size())) return;
+  index = chosen;
+  const int language = languageConfigs[index]->indexId;
+  SettingProxy::Instance()->SetLanguageIndex(language);
+  SetLanguageBtnState();
+  std::make_shared<Request>(APINameConst::UserUpdateLanguage, Args{AppData::USER_ID, language})->Do();
+  ConfigManager::Instance()->StartRoutine(TakeOver(language));
+}
+
+// --- codes for gifts
+
+void SettingPanel::OnActiveGiftCodeBtnClick(Object*)
+{
+  constexpr size_t length = 16;
+  const std::string code(Text::Trim(giftCodeTxt->text()));
+  if (code.empty()) return Tell("common_txt_inputEmpty");
+  if (code.size() != length) return Tell("setting_txt15");
+  std::make_shared<Request>(APINameConst::GameReceiveGiftCode, Args{AppData::USER_ID, code})
+      ->SetImmediate(true)
+      .Do({this, &SettingPanel::OnActiveSuccess},
+          [](int, const std::string& message) { GlobalBubble::I->ShowDialog(message); });
+}
+
+void SettingPanel::OnActiveSuccess(const Value& reply)
+{
+  static const std::map<int, const char*> texts = {
+      {1, "setting_txt13"}, {2, "setting_txt10"}, {3, "setting_txt11"}, {4, "setting_txt11"},
+      {5, "setting_txt14"}, {6, "setting_txt12"}, {7, "setting_txt15"}};
+  const auto answer = DataUtility::CopyDataStructure<Counts>(reply);
+  const int* const found = answer ? answer->Get("status") : nullptr;
+  const int status = found ? *found : 0;
+  const auto text = texts.find(status);
+  if (text != texts.end()) return Tell(text->second);
+  Tell("err_try_again", {status});
+}
+
+// --- about the game
+
+void SettingPanel::OnVideoBtnClick(Object*)
+{
+  Application::PlayMovie(NotiConst::VideoPath);
+}
+
+void SettingPanel::OnContactBtnClick(Object*)
+{
+  Open(WindowName::ContactUsPanel);
+}
+
+void SettingPanel::OnCreditsBtnClick(Object*)
+{
+  Open(WindowName::CreditsPanel);
+}

@@ -1,0 +1,122 @@
+#include "core/CommonItemID.h"
+#include "engine/SoundFX.h"
+#include "hud/UserInfoMainUI.h"
+#include "ui/EFX.h"
+#include "ui/GameObjectExtends.h"
+
+// What is gained flies from where it was earned to the player's bar. Numbers change as it lands, so that
+// several flights add up one after another.
+
+namespace {
+
+void Sparkle(Object* icon)
+{
+  EFX::Instance()->Attach(icon, FX::EF_jingyanhuoqu);
+}
+
+Vec2 PointOf(const Ref<Object>& target)
+{
+  return GameObjectExtends::GetScreenPosition(target).xy();
+}
+
+void Pulse(const Ref<ValueTween>& tween)
+{
+  if (!tween) return;
+  tween->ResetToBeginning();
+  tween->PlayForward();
+}
+
+// A button that isn't there yet gets nothing.
+bool IsShown(const Ref<ValueTween>& tween)
+{
+  return tween && tween->object()->activeInScene();
+}
+
+void PulseALittle(const Ref<ValueTween>& tween)
+{
+  if (!tween) return;
+  tween->from = {1.05f, 1.05f, 1, 0};
+  tween->to = {1, 1, 1, 0};
+  Pulse(tween);
+}
+
+}  // namespace
+
+void UserInfoMainUI::__AddExpAnimation(const UserExpChangedData& d)
+{
+  if (!m_GOExpAnimRoot) return;
+  const auto landed = [this, d](int, int) {
+    SoundFX::Instance()->PlayFx(Sound::Sound_Resouce_GetExp);
+    Pulse(m_TweenLevelRoot);
+    SetLevel(d.newLevel);
+    SetExp(d.newExp, d.newNextLevelExp, UserDataManager::Automatic()->GetMaxExp(d.newLevel));
+  };
+  UIAnimationHelper::Instance()->MoveCurrency(CommonItemID::Exp, d.newExp - d.oldExp,
+                                              d.animData.startPos.xy(), PointOf(m_GOExpAnimRoot),
+                                              {this, landed}, true, &Sparkle, UIAnimationGroup::Exp);
+}
+
+void UserInfoMainUI::__AddTokenAnimation(const UserCurrencyChangedData& d)
+{
+  __AddCurrencyAnimation(d, m_GOTokenAnimRoot, UIAnimationGroup::Token, Sound::Sound_Resouce_GetCoin,
+                         m_TweenTokenRoot);
+}
+
+void UserInfoMainUI::__AddGemAnimation(const UserCurrencyChangedData& d)
+{
+  __AddCurrencyAnimation(d, m_GOGemAnimRoot, UIAnimationGroup::Gem, Sound::Sound_Resouce_GetDiamand,
+                         m_TweenGemRoot);
+}
+
+void UserInfoMainUI::__AddCurrencyAnimation(const UserCurrencyChangedData& d, const Ref<Object>& to,
+                                            UIAnimationGroup group, Sound sound, const Ref<ValueTween>& pulse)
+{
+  if (!to) return;
+  const int gained = d.newCount - d.oldCount;
+  const auto landed = [=, this, type = d.type](int, int) {
+    SoundFX::Instance()->PlayFx(sound);
+    Pulse(pulse);
+    SetCurrencyWithDiff(type, gained);
+  };
+  UIAnimationHelper::Instance()->MoveCurrency(d.type, gained, d.animData.startPos.xy(), PointOf(to),
+                                              {this, landed}, true, &Sparkle, group);
+}
+
+void UserInfoMainUI::__AddCocAnimation(const UserCurrencyChangedData& d)
+{
+  if (!TweenCocRoot) return;
+  const auto landed = [this](int, int) {
+    SoundFX::Instance()->PlayFx(Sound::Sound_Resouce_GetCoin);
+    PulseALittle(TweenCocRoot);
+  };
+  UIAnimationHelper::Instance()->MoveCurrency(d.animData.itemDefId, d.animData.itemCount,
+                                              d.animData.startPos.xy(), PointOf(TweenCocRoot->object()),
+                                              {this, landed}, true, &Sparkle);
+}
+
+void UserInfoMainUI::__AddDebrisAnimation(const UserItemChangedData& d)
+{
+  if (!IsShown(m_TweenDebrisRoot)) return;
+  const auto landed = [this](int, int) {
+    SoundFX::Instance()->PlayFx(Sound::Sound_Resouce_GetCoin);
+    PulseALittle(m_TweenDebrisRoot);
+  };
+  UIAnimationHelper::Instance()->MoveDebris(d.animData.itemDefId, d.animData.itemCount,
+                                            d.animData.startPos.xy(), PointOf(m_TweenDebrisRoot->object()),
+                                            {this, landed}, true, &Sparkle);
+}
+
+void UserInfoMainUI::__AddHandbookAnimation(int itemDefId, Vec3 startPos)
+{
+  if (!IsShown(m_TweenHandbookRoot)) return;
+  const auto landed = [this](int, int) { PulseALittle(m_TweenHandbookRoot); };
+  UIAnimationHelper::Instance()->MoveItem(itemDefId, 0, startPos.xy(), PointOf(m_TweenHandbookRoot->object()),
+                                          {this, landed});
+}
+
+// A cost fades where it was paid, and counts at once.
+void UserInfoMainUI::__ConsumeCurrencyAnimation(const UserCurrencyChangedData& d)
+{
+  UIAnimationHelper::Instance()->Consume(d.animData.itemDefId, d.animData.itemCount, d.animData.startPos);
+  SetCurrencyWithDiff(d.type, d.newCount - d.oldCount);
+}

@@ -1,0 +1,57 @@
+// What is gained flies to the player's bar, and counts as it lands.
+
+#include "hud/UserInfoMainUI.h"
+#include "items/UserDataManager.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+constexpr int coins = 11000001, gems = 10000001;
+
+class GainsStory : public Play {
+ protected:
+  void SetUp() override
+  {
+    game.exceptions = {""};  // the server knows nothing of these gains
+    ASSERT_TRUE(game.LogIn("June"));
+    bar = Scene::Find("UI Root/GameMainUI/TopLeftAnchor")->Get<UserInfoMainUI>();
+  }
+  std::string Shown() const
+  {
+    return bar->LBLevel->text() + ", " + bar->LBToken->text() + ", " + bar->LBGem->text();
+  }
+
+  UserDataManager* player = UserDataManager::Instance();
+  const Vec3 place{160, 60, 0};  // pixels of the small screen
+  Ref<UserInfoMainUI> bar;
+};
+
+TEST_F(GainsStory, CountsWhatHasLanded)
+{
+  const std::string before = Shown();
+  EXPECT_EQ(before, "1, 200, 30");
+  player->AddCurrency(coins, 5, true, place);
+  game.Rest(0.3);
+  player->AddCurrency(coins, 7, true, place);
+  player->AddCurrency(gems, 2, true, place);
+  player->AddUserExp(30, true, place, true, false);
+  EXPECT_EQ(Shown(), before);
+  game.Rest(0.2);
+  EXPECT_TRUE(game.TakePicture("gains"));
+  EXPECT_TRUE(game.Until([&] { return bar->LBToken->text() == "205"; }));
+  EXPECT_TRUE(game.Until([&] { return Shown() == "2, 212, 32"; }));
+}
+
+TEST_F(GainsStory, TakesCostsAtOnce)
+{
+  player->AddCurrency(gems, -4, true, place);
+  EXPECT_EQ(Shown(), "1, 200, 26");
+  const Ref<Object> landing = std::exchange(bar->m_GOTokenAnimRoot, {});
+  player->AddCurrency(coins, 5, true, place);
+  game.Rest(5);
+  EXPECT_EQ(Shown(), "1, 200, 26") << "nowhere to land";
+  bar->m_GOTokenAnimRoot = landing;
+}
+
+}  // namespace

@@ -1,0 +1,144 @@
+// What the settings offer works at once, and stays set.
+
+#include <filesystem>
+#include <regex>
+#include <set>
+
+#include "config/ConfigManagerExt.h"
+#include "config/SettingProxy.h"
+#include "engine/SoundManager.h"
+#include "engine/UIModule.h"
+#include "gallery/Samples.h"
+#include "items/UserDataManager.h"
+#include "platform/device/Files.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Ui.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+const std::string frame = "UI Root/SettingPanel/Frame/";
+
+class SettingsStory : public Play {
+ protected:
+  Player::Result OpenSettings(const Start& start = {})
+  {
+    if (!game.LogIn("June", start)) return testing::AssertionFailure() << "no town";
+    if (const auto result = game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"); !result) return result;
+    return game.Sees("SettingPanel");
+  }
+  static std::string TextOf(const Label& label)
+  {
+    return label.textModifier ? label.textModifier(label.text()) : label.text();
+  }
+  static std::string Shown(const std::string& path)
+  {
+    const auto found = Scene::Find(path);
+    const auto label = found ? found->Get<Label>() : Ref<Label>();
+    return label ? TextOf(*label) : "";
+  }
+  // Labels in which somebody reads Latin words.
+  static std::string EnglishIn(const Object& window)
+  {
+    static const std::regex word("[A-Za-z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield");
+    std::string found;
+    for (const auto& label : window.GetInChildren<Label>(false)) {
+      const std::string text = std::regex_replace(TextOf(*label), notToTranslate, "");
+      if (label->object()->name == "Letters") continue;  // off the screen, to have them ready
+      if (label->enabled() && std::regex_search(text, word))
+        found += label->object()->path() + ": " + text + "\n";
+    }
+    return found;
+  }
+};
+
+TEST_F(SettingsStory, NamesTheTownAndChoosesAFace)
+{
+  ASSERT_TRUE(OpenSettings());
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("settings player"));
+  ASSERT_TRUE(game.Tap(frame + "Player/Name/Edit"));
+  ASSERT_TRUE(game.Sees("EditNamePanel"));
+  ASSERT_TRUE(game.Tap("UI Root/EditNamePanel/Frame/Slot"));
+  game.Type("Rose & Co");
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("settings name"));
+  ASSERT_TRUE(game.Tap("UI Root/EditNamePanel/Frame/Ok"));
+  ASSERT_TRUE(game.Until([] { return Shown(frame + "Player/Name/Text") == "Rose & Co"; }));
+  EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Name"), "Rose & Co");
+
+  ASSERT_TRUE(game.Tap(frame + "Player/Face"));
+  ASSERT_TRUE(game.Sees("EditHeadIconPanel"));
+  ASSERT_TRUE(game.Tap("UI Root/EditHeadIconPanel/Frame/Grid/4"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("settings face"));
+  ASSERT_TRUE(game.Tap("UI Root/EditHeadIconPanel/Frame/Ok"));
+  ASSERT_TRUE(game.Misses("EditHeadIconPanel"));
+  EXPECT_EQ(UserDataManager::Instance()->personalInfo.playerIconId, 4);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(UserDataManager::Instance()->personalInfo.playerIconId, 4);
+  EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Name"), "Rose & Co");
+}
+
+TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
+{
+  ASSERT_TRUE(OpenSettings());
+  constexpr int music = SoundManager::BackgroundMusicType, sound = SoundManager::SoundType;
+  ASSERT_TRUE(game.Tap(frame + "Tab2"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("settings game"));
+  ASSERT_TRUE(game.Tap(frame + "Game/Music/Switch"));
+  EXPECT_TRUE(SoundManager::IsMute(music));
+  EXPECT_FALSE(SoundManager::IsMute(sound));
+  EXPECT_FALSE(SettingProxy::Instance()->IsMusic());
+  ASSERT_TRUE(game.Tap(frame + "Game/Music/Switch"));
+  EXPECT_FALSE(SoundManager::IsMute(music));
+
+  const std::string english = Shown(frame + "Tab2/Name/Text");
+  ASSERT_TRUE(game.Tap(frame + "Game/Language/Next"));
+  ASSERT_TRUE(game.Until([&] { return Shown(frame + "Tab2/Name/Text") != english; }));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("settings chinese"));
+  ASSERT_TRUE(game.Tap(frame + "Game/Language/Previous"));
+  ASSERT_TRUE(game.Until([&] { return Shown(frame + "Tab2/Name/Text") == english; }));
+
+  ASSERT_TRUE(game.Tap(frame + "Tab3"));
+  ASSERT_TRUE(game.Tap(frame + "Gifts/Slot"));
+  game.Type("1234567890123456");
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("settings gifts"));
+  ASSERT_TRUE(game.Tap(frame + "Gifts/Send"));
+  ASSERT_TRUE(game.Until([] { return Scene::Find("UI Root/GlobalBubble/Dialog")->activeInScene(); }));
+}
+
+// Windows that open after a switch speak the new language, and so does what was there before.
+TEST_F(SettingsStory, SpeaksTheNewLanguageEverywhere)
+{
+  const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  std::string town = Files::Read(build / "../../content/towns/gallery.tsv").value();
+  ASSERT_TRUE(OpenSettings({.level = 20, .rows = town.substr(town.find('\n') + 1)}));
+  ASSERT_TRUE(game.Tap(frame + "Tab2"));
+  ASSERT_TRUE(game.Tap(frame + "Game/Language/Next"));
+  ASSERT_TRUE(game.Until([] { return Shown(frame + "Game/Music/Text") == "音乐"; }));
+  game.exceptions = {""};
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  EXPECT_EQ(EnglishIn(*Ui::root()), "");
+  // These say what they are opened with, or name people.
+  const std::set<std::string> excepted{"BuySplitMaterialUI", "ConfirmPanel",      "ContactUsPanel",
+                                       "CreditsPanel",       "SelectItemCountUI", "FlowerStandBuyItemUI",
+                                       "SpeedUpWindowUI",    "TrainStationPanel"};
+  for (const Sample& sample : Samples::Find("")) {
+    if (!sample.state.empty() || excepted.contains(sample.window)) continue;
+    windows->CloseAllWindows(false);
+    Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
+    game.Rest(0.5);
+    const std::string found = EnglishIn(*Ui::root());
+    EXPECT_EQ(found, "") << sample.name();
+    if (!found.empty()) game.TakePicture("chinese " + sample.name());
+  }
+}
+
+}  // namespace

@@ -35,13 +35,15 @@ def partners():
     return [portrait("basil", "99010021", "wave", 0.45)]
 
 
-def faces():
-    """Round pictures of those who give orders, for buttons and bubbles."""
-    person = Person("clara", replace(PEOPLE["clara"], ink=0.7), 4)
+def face(name, who, ground):
+    person = Person(who, replace(PEOPLE[who], ink=0.7), 4)
     drawn = posed(person.skeleton(), person.parts.values(), "idle", 0)
-    middle = circle(60, 60, 56, "#ffe9c2")
-    return [
-        Picture(
-            "clara_0", DEFINITIONS + middle + cut_out("face", circle(60, 60, 56, "#fff"), moved(62, 196, drawn))
-            + circle(60, 60, 56, "none", 4), (120, 120), (60, 60))
-    ]
+    return Picture(
+        name, DEFINITIONS + circle(60, 60, 56, ground)
+        + cut_out("face", circle(60, 60, 56, "#fff"), moved(62, 196, drawn)) + circle(60, 60, 56, "none", 4), (120, 120),
+        (60, 60))
+
+
+def faces():
+    """Round pictures of those who give orders and hints, for buttons and bubbles."""
+    return [face("clara_0", "clara", "#ffe9c2"), face("june_0", "june", "#cfe9f7")]

@@ -7,8 +7,9 @@ DIALOG, ON_THE_MAP, WINDOW, ANIMATION, WINDOW_AND_MAP, OPENED_WINDOW, NARRATION,
 AT_CELL, AT_THING = 1, 2
 NO_TEXT = "-1"
 NOWHERE = -1
-TRUCK_CELL, BESIDE_THE_TRUCK = [57, 66], [58, 63]
-TALKING, POINTING = ["june_large", "talk"], ["june", "point"]
+BESIDE_THE_TRUCK = [55, 67]
+IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # June needs the rest of the screen
+TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
 # Where a widget lies, unless the sheet says it, and how far beside it the tip stands.
 WIDGETS = {
@@ -17,29 +18,27 @@ WIDGETS = {
     ("2", "2"): ("", 120),
     ("2", "3"): ("", -160),
     ("3", "4"): ("", -160),
+    ("4", "2"): ("", 330),
     ("4", "5"): ("", 110),
     ("14", "3"): ("", 110),
 }
-STATION = 28130001
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
 
 
 def places(row):
     """June stands beside the thing, the arrow above it."""
     if row["at"] == "truck":
-        return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK,
+        return {**IN_VIEW, "rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK,
                 "tagPositionType": AT_THING, "tagPositionValues": [0, 0, 0]}
-    if not row["at"]:
-        return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK,
-                "tagPositionType": AT_CELL, "tagPositionValues": TRUCK_CELL}
+    if not row["at"]:  # nothing to tap
+        return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK}
     thing = int(row["at"])
-    beside = [-2, 1] if thing == STATION else [1, -2]  # there the train would hide her
-    return {"rolePositionType": AT_THING, "rolePositionValues": [thing, *beside],
+    return {**IN_VIEW, "rolePositionType": AT_THING, "rolePositionValues": [thing, -2, 1],
             "tagPositionType": AT_THING, "tagPositionValues": [thing, 0, 0]}
 
 
 def on_the_map(row, text):
-    return {"guideRoles": POINTING, "guideDialogue": text or NO_TEXT, **places(row)}
+    return {"guideRoles": POINTING, "guideRoleFlip": True, "guideDialogue": text or NO_TEXT, **places(row)}
 
 
 def in_a_window(row, text):

@@ -44,6 +44,18 @@ MapCtrller::Things ThingsOf(int subtype)
                        : MapCtrller::Things();
 }
 
+// After a scene that the camera followed. The main screen goes on by itself when it opens; the row has to be
+// done by then, or it would play once more.
+void EndScene(const BeginnerGuidance::Row& guide)
+{
+  BeginnerGuidance* const guidance = BeginnerGuidance::Instance();
+  const auto isShown = [&] { return guidance->CurrentGuide() == guide; };
+  if (isShown()) guidance->TellServer(guide->guideGroup, guide->step);
+  if (Focus::I) Focus::I->Deattach();
+  BeginnerGuidance::ShowMainUI();
+  if (isShown()) guidance->TakeATry(false);
+}
+
 }  // namespace
 
 // The row is done, the next one comes.
@@ -178,11 +190,8 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 {
   constexpr float longest = 12;
   const auto isOver = std::make_shared<bool>(false);
-  const Delegate<void()> end(TownStay::Now(), [this, guide, isOver] {
-    if (std::exchange(*isOver, true)) return;
-    if (Focus::I) Focus::I->Deattach();
-    ShowMainUI();
-    if (IsShown(guide)) End(guide);
+  const Delegate<void()> end(TownStay::Now(), [guide, isOver] {
+    if (!std::exchange(*isOver, true)) EndScene(guide);
   });
   const auto stands = ThingsOf(CommonItemID::FlowerStand_SubType);
   Ref<NPCCtrller2> customer;
@@ -209,12 +218,8 @@ void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
   if (!TrackProxy::Instance()->GetTruck()) return;
   TellServer(guide->guideGroup, guide->step);
   HideMainUI();
-  const Delegate<void()> arrived(TownStay::Now(), [this] {
-    if (Focus::I) Focus::I->Deattach();
-    ShowMainUI();
-    TakeATry(false);
-  });
-  const Ref<Object> moving = TrackProxy::Instance()->PlayEntranceAnimation(arrived);
+  const Ref<Object> moving =
+      TrackProxy::Instance()->PlayEntranceAnimation({TownStay::Now(), [guide] { EndScene(guide); }});
   Defer::Frames(1, {TownStay::Now(), [moving] {
                       if (Focus::I && moving) Focus::I->Attach(moving);
                     }});
@@ -244,11 +249,8 @@ void BeginnerGuidance::playTrainEntranceAnimation(const Row& guide)
   if (!train) return;
   HideMainUI();
   if (Focus::I) Focus::I->Attach(train);
-  TrainCtrllerProxy::Instance()->PlayTrainEntranceAnimation(type, {TownStay::Now(), [this, guide] {
-                                                                     if (Focus::I) Focus::I->Deattach();
-                                                                     ShowMainUI();
-                                                                     if (IsShown(guide)) End(guide);
-                                                                   }});
+  TrainCtrllerProxy::Instance()->PlayTrainEntranceAnimation(type,
+                                                            {TownStay::Now(), [guide] { EndScene(guide); }});
   UIAnimationHelper::Instance()->ClearAll(false);
 }
 

@@ -1,10 +1,14 @@
 #include "guide/GuidanceTip.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "config/ConfigManagerExt.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Camera.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Arrow, Root, Mask, ToRight, ToLeft)
+REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Face, Arrow, Root, Mask, ToRight, ToLeft)
 
 void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target)
 {
@@ -24,16 +28,41 @@ void GuidanceTip::SetWords(const BeginnerGuidance::Row& guide)
 {
   hasWords_ = !guide->tipUiGuide.empty();
   TipLabel->SetText(hasWords_ ? ConfigManagerExt::GetTextByConfigId(guide->tipUiGuide) : "");
-  const bool isFlipped = guide->isTipUiFlip;
-  TipLabel->pivot = isFlipped ? Pivot::Left : Pivot::Right;
-  TipLabel->alignment = isFlipped ? Label::Align::Left : Label::Align::Right;
-  TipLabel->object()->localPosition = {isFlipped ? TipLableOffset : -TipLableOffset, 0, 0};
-  Arrow->flip = isFlipped ? Sprite::Flip::Horizontal : Sprite::Flip::None;
-  (isFlipped ? ToLeft : ToRight)->Play();
   const auto at = [&](size_t i) {
     return i < guide->tipUiPositions.size() ? static_cast<float>(guide->tipUiPositions[i]) : 0;
   };
-  Root->localPosition = {at(0), at(1), at(2)};
+  position_ = {at(0), at(1), at(2)};
+  isFlip_ = guide->isTipUiFlip;
+  Turn(isFlip_);
+}
+
+// The words to the right of the widget or to its left. The bubble ends with the face.
+void GuidanceTip::Turn(bool isRight)
+{
+  constexpr float edge = 18, lowest = 96;
+  isRight_ = isRight;
+  const float side = isRight ? 1 : -1;
+  TipLabel->pivot = isRight ? Pivot::Left : Pivot::Right;
+  TipLabel->alignment = isRight ? Label::Align::Left : Label::Align::Right;
+  TipLabel->object()->localPosition = {side * TipLableOffset, 0, 0};
+  Arrow->flip = isRight ? Sprite::Flip::Horizontal : Sprite::Flip::None;
+  (isRight ? ToRight : ToLeft)->ResetToInitialState();
+  (isRight ? ToLeft : ToRight)->Play();
+  Root->localPosition = {isRight == isFlip_ ? position_.x : -position_.x, position_.y, position_.z};
+  const Vec2 words = TipLabel->textSize();
+  const auto face = static_cast<float>(Face->width);
+  Bubble->width = static_cast<int>(words.x + face + 3 * edge);
+  Bubble->height = static_cast<int>(std::max(lowest, words.y + 2 * edge));
+  Bubble->object()->localPosition.x = side * (TipLableOffset - edge + static_cast<float>(Bubble->width) / 2);
+  Face->object()->localPosition.x = side * (TipLableOffset + words.x + edge + face / 2);
+}
+
+bool GuidanceTip::Fits(bool isRight) const
+{
+  const float away = std::abs(position_.x) + TipLableOffset + static_cast<float>(Bubble->width);
+  const Rect view = Ui::camera()->view();
+  const float x = object()->position().x;
+  return isRight ? x + away < view.right() : x - away > view.x;
 }
 
 // Over the dark, on a panel of its own.
@@ -77,6 +106,8 @@ void GuidanceTip::Follow()
   if (!isSeen) return;
   const auto place = target_->Get<Collider>();
   object()->SetPosition(place ? target_->ToWorld(place->localBounds().center()) : target_->position());
+  const bool isRight = Fits(isFlip_) || !Fits(!isFlip_) ? isFlip_ : !isFlip_;
+  if (hasWords_ && isRight != isRight_) Turn(isRight);
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
 }
 

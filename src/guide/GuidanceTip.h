@@ -10,12 +10,13 @@
 
 // Darkens the screen but for one widget, the only one that can be touched, and says beside it what to do. A
 // step may also just have the arrow and the words. It follows its widget, and is seen only together with
-// that.
+// that. Where the words would leave the screen they stand on the other side.
 class GuidanceTip : public Component {
   REFLECTED
  public:
   float TipLableOffset = 42;  // of the words from the arrow
   Ref<Label> TipLabel;
+  Ref<Sprite> Bubble, Face;  // around the words, and June's at their end
   Ref<Sprite> Arrow;
   Ref<Object> Root;  // arrow and words
   Ref<Sprite> Mask;
@@ -29,6 +30,8 @@ class GuidanceTip : public Component {
 
  private:
   void SetWords(const BeginnerGuidance::Row& guide);
+  void Turn(bool isRight);
+  bool Fits(bool isRight) const;
   void Lift(const Ref<Object>& fretwork);
   void Follow();
   Rect PlaceOf(const Collider& collider) const;  // in the mask
@@ -39,4 +42,6 @@ class GuidanceTip : public Component {
   Ref<DragScroll> dragItem;  // the list must not move under the hole
   bool dragItemDragable = false;
   bool hasWords_ = false;
+  bool isFlip_ = false, isRight_ = false;  // as the step wants it, and where the words are
+  Vec3 position_;
 };

@@ -14,11 +14,14 @@
 #include "map/LevelUnlockTip.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
 #include "render/SimpleDepthSortableThing.h"
 
-REFLECT(InstructorGuidance, SkeletonAnimationContainer, DurationForArrow, DurationForMessageBox, Player,
-        Arrow, Box, ScalingAnimator, Msg, GotoNext)
+REFLECT(InstructorGuidance, SkeletonAnimationContainer, DurationForArrow, DurationForMessageBox, Player, Spot,
+        Arrow, Box, Foot, ScalingAnimator, Msg, Light, GotoNext)
 
 using KelEngine::UI::UIModule;
 
@@ -39,8 +42,11 @@ void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguo
   Arrow->SetActive(false);
   Box->object()->SetActive(false);
   ScalingAnimator->ResetToInitialState();
-  const Ref<Object> beside = SetPosition(Player->object(), false), shown = SetPosition(Arrow, true);
+  Light->Clear();
+  const Ref<Object> beside = SetPosition(Spot, false), shown = SetPosition(Arrow, true);
   const Ref<Object> thing = beside ? beside : shown;
+  isLeft_ = Spot->localPosition.x < Arrow->localPosition.x;
+  Light->Light(thing);
   if (thing && !guide->relayOnBuildingBehaviour.empty() && thing != unambiguous) addTrigger(guide, thing);
   Defer::Seconds(DurationForArrow, {TownStay::Now(), [self = Ref(this), guide] {
                                       if (self && self->current == guide) self->ShowArrow();
@@ -56,18 +62,47 @@ void InstructorGuidance::ShowCharacter()
   const SkeletonPtr character = GetSkeletonDataAsset(current->guideRoles);
   const bool isThere = character && !BeginnerGuidance::Instance()->IsBackTrack;
   Player->object()->SetActive(isThere);
+  Spot->SetActive(true);
   if (!isThere) return;
   auto offsets = current->guideRoleOffsets;
   if (!offsets.empty()) {
     offsets.resize(3);
-    Player->object()->parent()->localPosition = {
-        static_cast<float>(offsets[0]), static_cast<float>(offsets[1]), static_cast<float>(offsets[2])};
+    Spot->parent()->localPosition = {static_cast<float>(offsets[0]), static_cast<float>(offsets[1]),
+                                     static_cast<float>(offsets[2])};
   }
   Player->SetData(character);
   Player->Initialize("");
   Player->Play(current->guideRoles[1], 1, true, {}, "default", true);
-  if (const auto skeleton = Player->object()->Get<SkeletonAnimation>())
-    skeleton->flipX = current->guideRoleFlip;
+}
+
+void InstructorGuidance::LateUpdate()
+{
+  const Ref<Camera> town = Camera::For(*object());
+  if (!town || !Ui::camera() || !current) return;
+  const float unit = town->view().height / Screen::uiHeight() * 100;
+  Arrow->localScale = {unit, unit, 1};
+  if (Player->object()->activeInScene()) StandAside(*town);
+}
+
+// She looks in from the lower edge of the screen, on that side of the thing where her cell is; on the other
+// if she or her words would cover it there.
+void InstructorGuidance::StandAside(const Camera& town)
+{
+  constexpr float fromSide = 215, belowEdge = 60, width = 400, height = 500;
+  const Rect view = Ui::camera()->view();
+  const auto placeAt = [&](bool isLeft) { return isLeft ? view.x + fromSide : view.right() - fromSide; };
+  const Bounds lit = Light->bounds();
+  const Vec3 low = Ui::camera()->ViewportToWorld(town.WorldToViewport(lit.min)),
+             high = Ui::camera()->ViewportToWorld(town.WorldToViewport(lit.max));
+  const auto covers = [&](bool isLeft) {
+    const Rect taken{placeAt(isLeft) - width / 2, view.y, width, height};
+    return Light->isOn() && taken.Overlaps({low.x, low.y, high.x - low.x, high.y - low.y});
+  };
+  const bool isMoved = covers(isLeft_) && !covers(!isLeft_);
+  const Ref<Object> june = Player->object();
+  june->SetPosition({placeAt(isLeft_ != isMoved), view.y - belowEdge, june->position().z});
+  if (const auto skeleton = june->Get<SkeletonAnimation>())
+    skeleton->flipX = current->guideRoleFlip != isMoved;
 }
 
 void InstructorGuidance::ShowArrow()
@@ -76,12 +111,14 @@ void InstructorGuidance::ShowArrow()
   Arrow->SetActive(current->tagPositionType >= 0);
   const auto& focus = current->focusOnSomeoneWithOffset;
   const Ref<Object> target = !focus || focus->Who == "Arrow" ? Arrow
-                             : focus->Who == "NPC"           ? Player->object()
+                             : focus->Who == "NPC"           ? Spot
                                                              : Ref<Object>();
   if (!target || !target->activeSelf() || !Focus::I) return;
   const Vec2 offset =
       focus ? Vec2{static_cast<float>(focus->OffsetX), static_cast<float>(focus->OffsetY)} : Vec2();
-  Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, target, false, offset);
+  // The table thinks of the interface, on whatever screen. Too near, a house wouldn't fit beside June.
+  const float zoom = std::min(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, target->position(), offset / Ui::pixelSize(), zoom);
 }
 
 void InstructorGuidance::ShowText()
@@ -91,8 +128,12 @@ void InstructorGuidance::ShowText()
   Box->object()->SetActive(hasText);
   if (!hasText) return;
   Msg->text = ConfigManagerExt::GetTextByConfigId(current->guideDialogue);
+  // It grows upwards.
+  constexpr float lower = 4.24f;
   const Vec3 size = Msg->localBounds().size();
-  Box->dimensions = {size.x * 100 + 100, size.y * 100 + 90};
+  Box->dimensions = {size.x * 100 + 60, size.y * 100 + 50};
+  Box->object()->localPosition.y = lower + Box->dimensions.y / 200;
+  Foot->localPosition.y = 0.02f - Box->dimensions.y / 200;
   ScalingAnimator->Play();
 }
 
@@ -201,6 +242,7 @@ void InstructorGuidance::addTrigger(const Row& guide, const Ref<Object>& thing)
   const auto trigger = GuideTrigger::Put(*thing, this, "GotoNext", {guide->guideGroup, guide->step});
   trigger->Enable(guide->relayOnBuildingBehaviour);
   BeginnerGuidance::Instance()->RecordTrigger(trigger, guide);
+  Light->Light(thing);
 }
 
 void InstructorGuidance::GotoNext()

@@ -2,14 +2,18 @@
 
 #include "core/Grid.h"
 #include "engine/BeginnerGuidance.h"
+#include "guide/Spotlight.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/MapText.h"
 #include "render/SkeletonAnimationContainer.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "ui/IceScalingAnimator.h"
 
-// June on the map: she stands beside the thing that a step is about and says what to do, an arrow shows the
-// thing, and the camera goes there. Touching the thing ends the step.
+class Camera;
+
+// June on the map: she stands beside the thing that a step is about and says what to do, a hand points at the
+// thing, all others get dark, and the camera goes there. Touching the thing ends the step. She herself is
+// drawn between town and windows, as large as in dialogs.
 class InstructorGuidance : public SkeletonAnimationContainer {
   REFLECTED
  public:
@@ -17,10 +21,13 @@ class InstructorGuidance : public SkeletonAnimationContainer {
 
   float DurationForArrow = 0.4f, DurationForMessageBox = 0.8f;
   Ref<SkeletonAnimationPlayer> Player;
+  Ref<Object> Spot;  // her cell
   Ref<Object> Arrow;
   Ref<MapSprite> Box;
+  Ref<Object> Foot;                         // of the box, points at her
   Ref<IceScalingAnimator> ScalingAnimator;  // how the box pops up
   Ref<MapText> Msg;
+  Ref<Spotlight> Light;
 
   // With the very thing that the step is about, if that is known.
   void Detonate(const Row& guide, const Ref<Object>& unambiguous);
@@ -29,15 +36,20 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   void Close();
   void RefreshStickyArrow();
 
+ protected:
+  void LateUpdate() override;
+
  private:
   void ShowCharacter();
   Ref<Object> SetPosition(const Ref<Object>& go, bool isArrow);
   Ref<Object> PlaceByThing(const Ref<Object>& go, bool isArrow, const std::vector<int>& values);
   Ref<Object> PlaceByName(const Ref<Object>& go, bool isArrow, const Grid& offset);
   void PutOn(const Ref<Object>& go, bool isArrow, Vec2 place, const Grid& cell);
+  void StandAside(const Camera& town);
   void ShowArrow();
   void ShowText();
 
   Row current;
   Ref<Object> sticky_unambiguous;
+  bool isLeft_ = false;  // her cell is to the left of the thing
 };

@@ -3,17 +3,29 @@
 #include <gtest/gtest.h>
 
 #include "engine/BeginnerGuidance.h"
+#include "guide/GuidanceTip.h"
+#include "guide/InstructorGuidance.h"
+#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "orders/OrderProxy.h"
 #include "orders/TrackProxy.h"
 #include "platform/device/Preferences.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Camera.h"
+#include "platform/scene/Scene.h"
+#include "platform/sprites/TouchCamera.h"
+#include "platform/widgets/Ui.h"
 #include "tests/play/Play.h"
 
 namespace {
 
-constexpr int bakery = 25010001, tulip = 40010001, bed = 21010001, stand = 28120001, station = 28130001;
+constexpr int bakery = 25010001, tulip = 40010001, daisy = 40010002, bed = 21010001, stand = 28120001,
+              station = 28130001, board = 28100001;
 const std::string dialog = "UI Root/Guidance/Dialog/Page", scissors = "UI Root/PlantUI/Scissors/Scissor",
-                  firstSeed = "UI Root/PlantUI/Menu/Frame/List/Seed1",
-                  shelves = "UI Root/FlowerStandSellUI/Frame/";
+                  seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
+                  secondSeed = seeds + "2", shelves = "UI Root/FlowerStandSellUI/Frame/",
+                  letters = "UI Root/OrderPanel/CenterAnchor/";
 
 class GuideStory : public Play {
  protected:
@@ -28,15 +40,142 @@ class GuideStory : public Play {
   {
     if (!game.Until([&] { return Step() == step; }))
       return testing::AssertionFailure() << "the step is " << Step() << " and not " << step;
+    if (!game.Until(Speaks)) return testing::AssertionFailure() << "nobody says what to do in " << step;
     game.Rest(1.5);
     game.TakePicture("guide " + std::string(step).replace(step.find('/'), 1, "-"));
+    return PointsWell();
+  }
+
+  // June beside a thing or a widget; her dialogs are windows.
+  static bool Speaks()
+  {
+    const auto guide = BeginnerGuidance::Instance()->CurrentGuide();
+    if (!guide->tipUiGuide.empty()) {
+      const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
+      return !tips.empty() && tips[0]->Root->activeInScene();
+    }
+    if (guide->guideDialogue.empty()) return true;
+    const auto junes = Scene::Find("MapRoot")->GetInChildren<InstructorGuidance>(false);
+    return !junes.empty() && junes[0]->Box->object()->activeInScene();
+  }
+
+  // Whatever the screen: what June means can be seen, the hole in the dark lies on it, and no words do.
+  static Player::Result PointsWell()
+  {
+    const int width = Screen::width, height = Screen::height;
+    Player::Result result = testing::AssertionSuccess();
+    for (const auto& [w, h] : {std::pair(1280, 720), {1024, 768}, {2400, 1080}}) {
+      Screen::SetResolution(w, h);
+      for (int i = 0; i < 2; i++) Scene::Step();
+      result = MarksItsWidget();
+      if (result) result = MarksItsThing();
+      if (!result) {
+        result << " at " << w << " x " << h << " in " << Step();
+        break;
+      }
+    }
+    Screen::SetResolution(width, height);
+    for (int i = 0; i < 2; i++) Scene::Step();
+    return result;
+  }
+  static Player::Result MarksItsWidget()
+  {
+    const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
+    const auto guide = BeginnerGuidance::Instance()->CurrentGuide();
+    if (guide->tipUiGuide.empty() || tips.empty()) return testing::AssertionSuccess();
+    const Ref<Object> widget = Ui::root()->Find(guide->endTargetDisplay);
+    if (!widget) return testing::AssertionFailure() << "there is no " << guide->endTargetDisplay;
+    const Rect meant = OnScreen(*widget, widget->Get<Collider>()->localBounds()),
+               words = OnScreen(*tips[0]->Bubble->object(), tips[0]->Bubble->localBounds());
+    if (meant.Overlaps(words)) return testing::AssertionFailure() << "words lie on the widget";
+    if (!IsSeen(words) || !IsSeen(meant))
+      return testing::AssertionFailure() << "words or widget can't be seen";
+    const Ref<Object> mask = tips[0]->Mask->object();
+    if (!mask->activeInScene()) return testing::AssertionSuccess();
+    const Rect hole = mask->Get<Collider>()->hole;
+    Bounds open;
+    open.Add({hole.x, hole.y});
+    open.Add({hole.right(), hole.top()});
+    const Rect seen = OnScreen(*mask, open);
+    const float off = std::max({std::abs(seen.x - meant.x), std::abs(seen.y - meant.y),
+                                std::abs(seen.right() - meant.right()), std::abs(seen.top() - meant.top())});
+    return Player::Result(off < 2) << "the hole lies beside the widget";
+  }
+  static Player::Result MarksItsThing()
+  {
+    const auto junes = Scene::Find("MapRoot")->GetInChildren<InstructorGuidance>(false);
+    if (junes.empty() || !junes[0]->Light->isOn()) return testing::AssertionSuccess();
+    const InstructorGuidance& june = *junes[0];
+    const Rect meant = OnScreen(*Scene::Find("MapRoot"), june.Light->bounds());
+    if (!IsSeen({meant.center().x, meant.center().y, 1, 1}))
+      return testing::AssertionFailure() << "the thing can't be seen";
+    for (const Renderer* part :
+         {static_cast<Renderer*>(june.Box.get()), june.Player->object()->Get<Renderer>().get()}) {
+      const Rect place = OnScreen(*part->object(), part->localBounds());
+      if (place.Overlaps(meant)) return testing::AssertionFailure() << "June or her words lie on the thing";
+    }
     return testing::AssertionSuccess();
   }
+  static Rect OnScreen(const Object& space, const Bounds& bounds)
+  {
+    const Ref<Camera> camera = Camera::For(space);
+    const Vec3 low = camera->WorldToScreen(space.ToWorld(bounds.min)),
+               high = camera->WorldToScreen(space.ToWorld(bounds.max));
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+  }
+  static bool IsSeen(const Rect& place)
+  {
+    return place.x >= 0 && place.y >= 0 && place.right() <= static_cast<float>(Screen::width) &&
+           place.top() <= static_cast<float>(Screen::height);
+  }
+
   // A tap for all letters at once, and one to turn the page.
   Player::Result Listen()
   {
     if (const auto result = game.Tap(dialog); !result) return result;
     return game.Tap(dialog);
+  }
+  static Target Truck() { return TrackProxy::Instance()->GetTruck(); }
+  static int Level() { return UserDataManager::Instance()->user->level; }
+  // Nobody says what to do: flowers, and letters that want them, daisies above all.
+  Player::Result PlaysUntil(int level)
+  {
+    constexpr int most = 60, plenty = 20;
+    for (int turn = 0; Level() < level && turn < most; turn++) {
+      const ThingOnMapPtr flower = BeginnerGuidance::FindThingOnMap(tulip);
+      Player::Result done = testing::AssertionSuccess();
+      if (!flower) {
+        done = game.Tap(bed);
+        if (done) done = game.Drag(OverTheBeds(Level() > 1 ? secondSeed : firstSeed));
+      } else if (Owned(daisy) < plenty) {
+        done = game.Tap(flower->Trans);
+        if (done) done = game.Drag(OverTheBeds(scissors));
+      }
+      if (done && Level() < level) done = AnswersALetter();
+      if (!done) return done;
+    }
+    return Level() == level ? game.Celebrate()
+                            : testing::AssertionFailure() << "it stays at level " << Level();
+  }
+  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
+  Player::Result AnswersALetter()
+  {
+    int place = 1;
+    const auto canBeSent = [&] {
+      const auto letter = OrderProxy::Instance()->GetNormalOrderDataByPosition(0, place);
+      return letter && letter->isMaterialFull() && !letter->isCoolDown();
+    };
+    while (place <= 3 && (Level() == 1 || !canBeSent())) place++;
+    if (place > 3) {
+      game.Pass(60);
+      return testing::AssertionSuccess();
+    }
+    const std::string letter = letters + "LeftScrollView/children_" + std::to_string(place);
+    for (const Target& target : {Target(board), Target(letter), Target(letters + "CompleteBtn")}) {
+      if (const auto done = game.Tap(target); !done) return done;
+    }
+    game.Pass(60);
+    return game.Tap(Truck());
   }
   static std::vector<Target> OverTheBeds(const std::string& tool)
   {
@@ -44,7 +183,8 @@ class GuideStory : public Play {
   }
 };
 
-TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheSecondLevel)
+// From the first tap to the fourth level, by taps alone.
+TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
 {
   ASSERT_TRUE(game.LogIn("June"));
   ASSERT_TRUE(Reaches("1/1"));
@@ -64,39 +204,29 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheSecondLevel)
   ASSERT_TRUE(Reaches("2/3"));
   ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
   ASSERT_TRUE(Reaches("2/5"));
-  ASSERT_TRUE(game.Tap(stand));
-  game.Rest(2);
-  // From here on the player does what he likes: two harvests make up the level.
-  ASSERT_TRUE(game.Tap(tulip));
-  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
-  ASSERT_TRUE(game.Tap(bed));
-  ASSERT_TRUE(game.Drag(OverTheBeds(firstSeed)));
-  game.Pass(60);
-  ASSERT_TRUE(game.Tap(tulip));
-  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
-  EXPECT_TRUE(game.Until([] { return UserDataManager::Instance()->user->level == 2; }));
-  ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(Listen());
+  game.Pass(120);
+  ASSERT_TRUE(game.Tap(stand));  // the coin
+
+  ASSERT_TRUE(PlaysUntil(2));
   ASSERT_TRUE(Reaches("3/1"));
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("3/3"));
   EXPECT_TRUE(game.Sees("GameMainUI"));
-  ASSERT_TRUE(game.Tap(TrackProxy::Instance()->GetTruck()));
+  ASSERT_TRUE(game.Tap(Truck()));
   ASSERT_TRUE(Reaches("3/4"));
-  ASSERT_TRUE(game.Tap("UI Root/OrderPanel/CenterAnchor/CompleteBtn"));
+  ASSERT_TRUE(game.Tap(letters + "CompleteBtn"));
   ASSERT_TRUE(Reaches("3/5"));
   game.Pass(60);
   game.Rest(20);
   ASSERT_TRUE(Reaches("3/6"));
-  ASSERT_TRUE(game.Tap(TrackProxy::Instance()->GetTruck()));
-  game.Rest(3);
-}
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(game.Sees("FirstOrderCompletePanel"));
+  game.Rest(1);
+  game.TakePicture("guide 3-6 paid");
+  ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
 
-// The first workshop, at level 3.
-TEST_F(GuideStory, LeadsThroughTheBakery)
-{
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["3_6"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{40010002, 20}}, .records = records}));
+  ASSERT_TRUE(PlaysUntil(3));
   ASSERT_TRUE(Reaches("4/1"));
   game.Rest(8);
   game.TakePicture("guide 4-1 ok");
@@ -105,7 +235,7 @@ TEST_F(GuideStory, LeadsThroughTheBakery)
   const std::string oven = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/25010001/Icon";
   ASSERT_TRUE(game.Drag({oven, Grid(64, 64)}, 0));
   ASSERT_TRUE(Reaches("4/3"));
-  game.Pass(3600);
+  game.Pass(60);
   ASSERT_TRUE(game.Tap(bakery));  // the ribbon
   ASSERT_TRUE(Reaches("4/4"));
   ASSERT_TRUE(game.Tap(bakery));
@@ -115,10 +245,12 @@ TEST_F(GuideStory, LeadsThroughTheBakery)
   ASSERT_TRUE(Reaches("4/6"));
   ASSERT_TRUE(Reaches("4/7"));
   ASSERT_TRUE(Listen());
-  game.Rest(2);
+
+  ASSERT_TRUE(PlaysUntil(4));
+  EXPECT_TRUE(game.Until([] { return Step() == "5/1"; }));
 }
 
-// The first train comes while June shows the station.
+// The first train comes while June shows the station, to somebody who has looked at the town from near.
 TEST_F(GuideStory, ShowsTheFirstTrain)
 {
   Json records;
@@ -127,6 +259,7 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   ASSERT_TRUE(game.LogIn("June", {.level = 7, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  TouchCamera::main()->SetZoom(1);
   ASSERT_TRUE(game.Celebrate());
   ASSERT_TRUE(Reaches("14/2"));
   EXPECT_TRUE(game.Sees("GameMainUI"));

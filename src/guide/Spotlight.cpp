@@ -1,0 +1,59 @@
+#include "guide/Spotlight.h"
+
+#include <algorithm>
+
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Camera.h"
+
+REFLECT(Spotlight, Component, Dark)
+
+namespace {
+
+// Above the dark, which lies above the town.
+void Lift(const Object& thing, const char* sortingLayer)
+{
+  for (const auto& picture : thing.GetInChildren<Renderer>()) picture->sortingLayer = sortingLayer;
+}
+
+}  // namespace
+
+void Spotlight::Light(const Ref<Object>& thing)
+{
+  if (thing && std::ranges::find(lit_, thing) == lit_.end()) lit_.push_back(thing);
+}
+
+void Spotlight::Clear()
+{
+  for (const auto& thing : std::exchange(lit_, {})) {
+    if (thing) Lift(*thing, "Default");
+  }
+  Dark->object()->SetActive(false);
+}
+
+Bounds Spotlight::bounds() const
+{
+  Bounds all;
+  for (const auto& thing : lit_) {
+    for (const auto& picture : thing ? thing->GetInChildren<Renderer>(false) : std::vector<Ref<Renderer>>()) {
+      all.Add(picture->bounds());
+    }
+  }
+  return all;
+}
+
+// Things get new pictures as they grow, and follow a finger.
+void Spotlight::LateUpdate()
+{
+  constexpr float darkest = 0.5f, seconds = 0.3f;
+  std::erase(lit_, Ref<Object>());
+  for (const auto& thing : lit_) Lift(*thing, "Lit");
+  const Ref<Camera> camera = Camera::For(*object());
+  if (!isOn() || !camera) return Dark->object()->SetActive(false);
+  if (!Dark->object()->activeSelf()) Dark->color.a = 0;
+  Dark->color.a = std::min(darkest, Dark->color.a + Clock::delta * darkest / seconds);
+  const Rect view = camera->view();
+  Dark->object()->SetPosition({view.x + view.width / 2, view.y + view.height / 2, 0});
+  Dark->dimensions = Vec2(view.width, view.height) * 110;
+  Dark->object()->SetActive(true);
+}

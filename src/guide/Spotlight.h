@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/sprites/MapSprite.h"
+
+// Darkens the town but for some things of it. Everything can still be touched.
+class Spotlight : public Component {
+  REFLECTED
+ public:
+  Ref<MapSprite> Dark;
+
+  void Light(const Ref<Object>& thing);
+  void Clear();
+  bool isOn() const { return !lit_.empty(); }
+  Bounds bounds() const;  // of what is lit, in the world
+
+ protected:
+  void LateUpdate() override;
+  void OnDisable() override { Clear(); }
+
+ private:
+  std::vector<Ref<Object>> lit_;
+};

@@ -184,12 +184,12 @@ def butterfly(colour):
 
 
 def shears():
+    """They lie open, and close for a snip."""
     made = Skeleton().bone("root")
-    for side in ("left", "right"):
-        made.bone(side, "root").slot(side, side, effect(f"shear_{side}"))
+    for side, angle in (("left", 22), ("right", -22)):
+        made.bone(side, "root", angle=angle).slot(side, side, effect(f"shear_{side}"))
     made.slot("screw", "root", effect("shear_screw"))
-    return made.animate("animation",
-                        {"left": {"turn": swing(0.5, 22, 2)}, "right": {"turn": swing(0.5, -22, -2)}})
+    return made.animate("animation", {"left": {"turn": swing(0.5, 0, -20)}, "right": {"turn": swing(0.5, 0, 20)}})
 
 
 def tool(picture, keys, thrown):

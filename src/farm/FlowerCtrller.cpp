@@ -13,6 +13,7 @@
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/EFX.h"
 
 REFLECT(FlowerCtrller, ThingCtrller, m_sprite, tweenScaleRoot)
@@ -158,7 +159,9 @@ void FlowerCtrller::_OnCustomMoveOnClick()
 {
   const PlantInfoPtr plant = PlantProxy::Automatic()->GetPlant(Item()->startGrid());
   const bool isGrowing = status != Status::None && status != Status::Maturity;
-  if (isGrowing && Focus::I) Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object(), false, {0, 30});
+  const Vec2 belowWindow(0, 30 / Ui::pixelSize());
+  if (isGrowing && Focus::I)
+    Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object(), false, belowWindow);
   const auto* row = plant ? plant->cropConfig : PlantProxy::RowOf(Item()->itemDefId());
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::PlantUI)

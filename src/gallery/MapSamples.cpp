@@ -5,6 +5,7 @@ namespace {
 
 const Samples map{
     {WindowName::LevelUnlockUI, [] { return Args{14}; }},
+    {WindowName::ThingFactoryUI, [] { return Args(); }},
 };
 
 }  // namespace

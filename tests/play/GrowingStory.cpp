@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
@@ -150,6 +151,35 @@ TEST_F(GrowingStory, TakesEachBedOnce)
   EXPECT_EQ(Growing(), beds.size());
   EXPECT_EQ(Owned(tulip), 21 - 6);
   game.Rest(5);
+}
+
+// Whatever became of the calls, the field is the server's after the next login.
+TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
+{
+  ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
+  server.Refuse(20001, {.call = "plant.harvest", .times = 1});
+  ASSERT_TRUE(Cut());
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  game.Rest(3);
+  game.exceptions = {""};
+  ASSERT_TRUE(game.Leave());
+  game.exceptions = {};
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Growing(), 1u);
+  EXPECT_EQ(Owned(tulip), 12 + 2 * 3);
+
+  server.Lose({.call = "plant.harvest", .times = 1});
+  ASSERT_TRUE(Cut());
+  game.Rest(10);
+  EXPECT_EQ(Owned(tulip), 12 + 3 * 3);
+  server.Fall({.call = "plant.plant", .times = 1});
+  ASSERT_TRUE(Sow(1));
+  const Ref<Object> notice = GlobalBubble::I->Reconnect;
+  ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
+  server.Restart();
+  ASSERT_TRUE(game.Tap(notice->path() + "/Frame/Button"));
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Owned(tulip) + static_cast<int>(Growing()), 12 + 3 * 3);
 }
 
 // A clock that is set back gives nothing twice, and makes nothing ripe that isn't.

@@ -121,6 +121,30 @@ TEST_F(OrchardStory, WatersATreeOfANeighbour)
   game.Rest(3);
 }
 
+TEST_F(OrchardStory, PicksOnABadLine)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\n"}));
+  server.Lose({.call = "tree.harvestFruit", .times = 1});
+  ASSERT_TRUE(Pick(place));
+  game.Rest(10);
+  EXPECT_EQ(Owned(fruit), 3);
+  game.Pass(3600);
+  game.Rest(3);
+  server.Refuse(20001, {.call = "tree.harvestFruit", .times = 1});
+  ASSERT_TRUE(Pick(place));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  game.exceptions = {""};
+  ASSERT_TRUE(game.Leave());
+  game.exceptions = {};
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Owned(fruit), 3);
+  EXPECT_EQ(StatusAt(place), Status::Mature);
+  server.Double();
+  ASSERT_TRUE(Pick(place));
+  game.Rest(3);
+  EXPECT_EQ(Owned(fruit), 6);
+}
+
 // Somebody has watered a tree while the player was away: a letter hangs on it until he is thanked.
 TEST_F(OrchardStory, ThanksForWater)
 {

@@ -96,7 +96,8 @@ Reply Open(const Call& call)
   const int now = call.Time(2);
   auto& record = call.town.state.storyList[std::to_string(row.storyId)];
   if (record && !record->missions.empty() && record->storyEndTime >= now) throw Refused{};
-  if (!record) {
+  const bool isFirst = !record;
+  if (isFirst) {
     if (!MayBegin(call, row)) throw Refused{};
     record = std::make_shared<Vo::Story>();
     record->userId = call.town.userId();
@@ -107,7 +108,7 @@ Reply Open(const Call& call)
     throw Refused{};
   }
   record->storyStartTime = now;
-  record->storyEndTime = now + row.freeTime;
+  record->storyEndTime = now + (isFirst ? row.freeTime : row.openingTime);
   record->missions.clear();
   record->drop = {{"0", Amounts::Of(row.completeRewardss)}};
   Vo::MapOf<Vo::Mission> missions;

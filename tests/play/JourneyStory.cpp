@@ -137,6 +137,18 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   ASSERT_TRUE(game.Sees("StoryDetailPanel"));
   EXPECT_EQ(tickets(), 0);
   EXPECT_EQ(Gems(), before - 8);
+  ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Close"));
+
+  // Others buy several at once, and look what there is to be found.
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Tickets/More"));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Buy/Frame/Number/AddButton"));
+  EXPECT_TRUE(game.TakePicture("travel tickets"));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Buy/Frame/Buy"));
+  ASSERT_TRUE(game.Until([&] { return tickets() == 2; }));
+  EXPECT_EQ(Gems(), before - 3 * 8);
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Finds"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("travel finds"));
 }
 
 }  // namespace

@@ -6,10 +6,13 @@
 #include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
 #include "missions/AchievementProxy.h"
+#include "missions/AchievementTipUI.h"
 #include "missions/GlobalextDropProxy.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryProxy.h"
+#include "missions/StoryTipUI.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 
@@ -74,6 +77,31 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
   game.Rest(8);
   EXPECT_EQ(Gems(), before + 5);
   EXPECT_TRUE(game.TakePicture("achievement claimed"));
+}
+
+// Their tips lie on the same place, and each is seen once.
+TEST_F(MissionsStory, TellsOfOneMissionAtATime)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  const auto info = [](int mission) {
+    const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, mission);
+    return std::make_shared<MissionInfo>(row, MissionInfo::MissionState::Processing);
+  };
+  AchievementTipUI::ShowTip(info(cutting));
+  StoryTipUI::ShowTip(info(90010001));
+  AchievementTipUI::ShowTip(info(95010001));
+  std::string seen;
+  const auto isOver = [&] {
+    std::string now;
+    for (const std::string tip : {"AchievementTipUI", "StoryTipUI"}) {
+      const auto object = Scene::Find("UI Root/" + tip);
+      if (object && object->activeSelf()) now += object->Find("Title")->Get<Label>()->text() + ", ";
+    }
+    if (!now.empty() && !seen.ends_with(now)) seen += now;
+    return now.empty() && !seen.empty();
+  };
+  for (int waits = 0; waits < 300 && !isOver(); waits++) game.Rest(0.1);
+  EXPECT_EQ(seen, "t_95010002, t_90010001, t_95010001, ");
 }
 
 // The first journey is free. Each mission may be left to others for gems.

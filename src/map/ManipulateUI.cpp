@@ -28,6 +28,17 @@ namespace {
 constexpr float aboveThing = 250;
 constexpr float buttonRoom = 84;  // of the box, for each
 
+// The nearest place at which something of that size isn't cut by an edge.
+Vec3 OnScreen(const Object& part, const Sprite& size, Vec3 place)
+{
+  const Vec3 low = Ui::ScreenToParent({0, 0}, part);
+  const Vec3 high =
+      Ui::ScreenToParent({static_cast<float>(Screen::width), static_cast<float>(Screen::height)}, part);
+  const auto halfWidth = static_cast<float>(size.width / 2), halfHeight = static_cast<float>(size.height / 2);
+  return {std::min(std::max(place.x, low.x + halfWidth), high.x - halfWidth),
+          std::min(std::max(place.y, low.y + halfHeight), high.y - halfHeight), 0};
+}
+
 int UserId()
 {
   const auto user = UserDataManager::Automatic()->user;
@@ -116,7 +127,8 @@ Routine ManipulateUI::playAnim()
     const auto time = static_cast<float>(Clock::realTime - start);
     ProgressCover->fillAmount = std::min(1.0f, time / Duration);
     if (time >= Duration - 0.01f) break;
-    ring->localPosition = Ui::ScreenToParent(ThingOnScreen() + grip, *ring) + m_ArrayOffsetPos;
+    ring->localPosition =
+        OnScreen(*ring, *ProgressCover, Ui::ScreenToParent(ThingOnScreen() + grip, *ring) + m_ArrayOffsetPos);
     co_await Frame();
   }
   ring->SetActive(false);
@@ -155,13 +167,14 @@ void ManipulateUI::PlaceToolBox()
 {
   Object& box = *ToolBoxBkgnd->object();
   const Vec3 top = Ui::ScreenToParent(tCtrller->GetTopScreenPosByGrid().xy(), box);
-  const Vec3 low = Ui::ScreenToParent({0, 0}, box);
-  const Vec3 high =
-      Ui::ScreenToParent({static_cast<float>(Screen::width), static_cast<float>(Screen::height)}, box);
-  const auto halfWidth = static_cast<float>(ToolBoxBkgnd->width / 2),
-             halfHeight = static_cast<float>(ToolBoxBkgnd->height / 2);
-  box.localPosition = {std::min(std::max(top.x, low.x + halfWidth), high.x - halfWidth),
-                       std::min(std::max(top.y + aboveThing, low.y + halfHeight), high.y - halfHeight), 0};
+  box.localPosition = OnScreen(box, *ToolBoxBkgnd, {top.x, top.y + aboveThing});
+}
+
+// It stays there while the player zooms.
+void ManipulateUI::LateUpdate()
+{
+  const bool isShown = ToolBoxBkgnd && ToolBoxBkgnd->object()->activeInScene();
+  if (isShown && tCtrller && tCtrller->Item() && MapCtrller::I) PlaceToolBox();
 }
 
 void ManipulateUI::handleRotate(Object*)

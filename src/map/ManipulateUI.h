@@ -34,6 +34,9 @@ class ManipulateUI : public UIBasePanel {
   void StopEntering(bool close);  // empties the ring
   void OnLevelUnlockOpened();     // a tap on land for sale buys what was asked about
 
+ protected:
+  void LateUpdate() override;
+
  private:
   using Action = Delegate<void()>;
 

@@ -12,6 +12,7 @@
 #include "platform/widgets/Ui.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "ui/UITipHelper.h"
 
 namespace {
 
@@ -138,6 +139,26 @@ TEST_F(HandsStory, MovesTurnsAndTakesBack)
   EXPECT_EQ(CellsOf(swing), std::vector{Grid(64, 66)});
   EXPECT_EQ(FacingOf(swing), PutItemOrient::East);
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(bench), 1);
+}
+
+// However near the town is shown, and while that changes.
+TEST_F(HandsStory, KeepsTheBarOnTheScreen)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  game.Rest(3);
+  ASSERT_TRUE(game.Hold(swing, 0.7));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  const Ref<Object> box = Scene::Find("UI Root/ManipulateUI/ToolBox/Box");
+  std::vector<float> heights;
+  for (const float zoom : {0.25f, 0.5f, 1.0f}) {
+    Focus::I->SetCurrentCameraZoom(zoom);
+    game.Rest(0.2);
+    EXPECT_TRUE(UITipHelper::BoundsInScreen(box, Ui::WidgetBounds(*box, *box))) << zoom;
+    heights.push_back(box->localPosition.y);
+  }
+  EXPECT_LT(heights[0], heights[2]);  // it goes with the thing
+  game.TakePicture("hands-near");
 }
 
 TEST_F(HandsStory, PutsBackWhatDoesntFit)

@@ -62,6 +62,11 @@ def well(x, y, width, height, ground=SAND, edge=SAND_EDGE):
     return box(x, y, width, height, 16, edge) + box(x, y + 3, width, height - 3, 16, ground)
 
 
+def patch(x, y, width, height, fill):
+    """The coloured ground of a picture on a card."""
+    return box(x, y, width, height, 8, fill)
+
+
 def slot(x, y, width, height):
     """A field for typing."""
     return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, SAND)
@@ -226,6 +231,8 @@ def pictures():
         *(stretchable(f"rank_list_bg_{place}", card, (40, 40), (18, 18, 18, 20), paper=paper, edge=edge)
           for place, (paper, edge) in medals.items()),
         stretchable("well", well, (40, 40), (18, 20, 18, 18)),
+        stretchable("patch_gold", patch, (24, 24), (10, 10, 10, 10), fill="#ffeaac"),
+        stretchable("patch_green", patch, (24, 24), (10, 10, 10, 10), fill="#dff0bc"),
         stretchable("slot", slot, (40, 40), (16, 18, 16, 16)),
         stretchable("slate", slate, (44, 44), (18, 22, 18, 18)),
         stretchable("button_green", button, (56, 56), (24, 22, 24, 24), paint=GREEN, also=("common_button_speedUp", )),

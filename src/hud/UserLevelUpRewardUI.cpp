@@ -44,7 +44,6 @@ void UserLevelUpRewardUI::Pop(const std::string& eventType, const Args&)
   UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({levels.newest, levels.oldest});
 }
 
-// What it brings shows later, but is known from now on.
 void UserLevelUpRewardUI::OnOpen(const Args& args)
 {
   m_IsClosed = isGiven = false;
@@ -88,7 +87,7 @@ void UserLevelUpRewardUI::Celebrate()
 
 void UserLevelUpRewardUI::__GetRewards()
 {
-  if (std::exchange(isGiven, true) || !stay) return;
+  isGiven = true;
   const EntityParam options =
       EntityParam().AddAnyWay().SpecifyPos(GameObjectExtends::GetScreenPosition(object()));
   for (const auto& level : m_ListUserLevelUpInfo) {
@@ -99,7 +98,13 @@ void UserLevelUpRewardUI::__GetRewards()
 void UserLevelUpRewardUI::onClose()
 {
   if (std::exchange(m_IsClosed, true)) return;
-  __GetRewards();
+  // Something else took its place before there was anything to see: it comes again.
+  if (!isGiven && stay && !m_ListUserLevelUpInfo.empty()) {
+    UserExpChangedData unseen;
+    unseen.newLevel = m_ListUserLevelUpInfo.front()->level;
+    unseen.oldLevel = m_ListUserLevelUpInfo.back()->level - 1;
+    AddPopopEvent(unseen);
+  }
   UserLevelUpTipUI::onClose();
   PlayerInput::EnablePlayerInput();
   PopupProxy::Instance()->CloseWindow(UserLevelUpRewardEvent::UserLevelUp);

@@ -9,7 +9,8 @@
 EVENT_NAMES(UserLevelUpRewardEvent, (UserLevelUp, "userleveluprewardevent:userlevelup"));
 
 // The feast of a new level. It waits for its turn among the pop-ups, and for the stars that still fly to the
-// bar; then it shows what is new and hands out the gifts. However it closes, they are given, once.
+// bar; then it shows what is new and hands out the gifts. Nobody misses it: it comes again when something
+// else took its place.
 class UserLevelUpRewardUI : public UserLevelUpTipUI {
   REFLECTED
  public:

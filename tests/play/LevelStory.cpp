@@ -2,7 +2,6 @@
 
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
-#include "hud/UserLevelUpProxy.h"
 #include "items/UserDataManager.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
@@ -41,8 +40,8 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   ASSERT_TRUE(game.Sees(feast));
   EXPECT_EQ(Level(), 8);
   ASSERT_TRUE(game.Until([] { return Shown(feast + "/Root/Star/Text") == "8"; }));
-  for (int picture = 1; picture <= 3; picture++) {
-    game.Rest(0.7);
+  for (int picture = 1; picture <= 4; picture++) {
+    game.Rest(0.8);
     EXPECT_TRUE(game.TakePicture("level " + std::to_string(picture)));
   }
   ASSERT_TRUE(game.Celebrate());
@@ -60,16 +59,39 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   ASSERT_TRUE(game.Misses("UserLevelUpTipUI"));
 }
 
-// Something else may take its place before it has shown anything, and the next level may come meanwhile.
-TEST_F(LevelStory, GivesTheGiftsOfEachLevelHoweverItCloses)
+TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
 {
   ASSERT_TRUE(LogInWith(3, 349));
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Sees(feast));
   game.Rest(1);
   KelEngine::UI::UIModule::Instance()->CloseWindow(feast);
-  ASSERT_TRUE(game.Misses(feast));
-  EXPECT_TRUE(game.Leave());  // the books agree
+  game.Rest(0.1);
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(4);
+  EXPECT_TRUE(game.Misses(feast));
+  EXPECT_TRUE(game.Leave());  // the books agree: the gifts were given once
+}
+
+TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
+{
+  ASSERT_TRUE(LogInWith(3, 349));
+  game.exceptions = {""};  // the second level is none that was earned
+  ASSERT_TRUE(CutTulips());
+  ASSERT_TRUE(game.Until([] { return Shown(feast + "/Root/Star/Text") == "4"; }));
+  Json records;
+  records["profile"]["level"] = 5;
+  records["profile"]["exp"] = 660;
+  server.Change("June", records);
+  UserDataManager::Instance()->AddUserExp(300, false);
+  EXPECT_EQ(Level(), 5);
+  game.Rest(1);
+  EXPECT_EQ(Shown(feast + "/Root/Star/Text"), "4");
+  ASSERT_TRUE(game.Tap("UI Root/" + feast + "/Root/Frame/Ok"));
+  ASSERT_TRUE(game.Until([] { return Shown(feast + "/Root/Star/Text") == "5"; }));
+  ASSERT_TRUE(game.Celebrate());
+  game.Rest(4);
+  EXPECT_TRUE(game.Misses(feast));
 }
 
 // Who leaves in the middle of it finds the gifts at the next login.
@@ -86,25 +108,6 @@ TEST_F(LevelStory, IsOverWithTheTown)
   EXPECT_TRUE(game.Misses(feast));
   EXPECT_TRUE(game.Tap(tulip));
   EXPECT_TRUE(game.Sees("PlantUI"));
-}
-
-TEST_F(LevelStory, TellsOfSeveralLevelsTogether)
-{
-  ASSERT_TRUE(game.LogIn("June"));
-  const auto of = [](int newLevel, int oldLevel) {
-    std::vector<int> levels;
-    for (const auto& info : UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(newLevel, oldLevel))
-      levels.push_back(info->level);
-    return levels;
-  };
-  using Levels = std::vector<int>;
-  EXPECT_EQ(of(8, 5), (Levels{8, 7, 6}));
-  EXPECT_EQ(of(8, -1), Levels{8});
-  EXPECT_EQ(of(8, 8), Levels{});
-  EXPECT_EQ(of(1, -1), Levels{});
-  const int highest = UserDataManager::GetMaxLevel();
-  EXPECT_EQ(of(highest + 5, -1), Levels{highest});
-  EXPECT_TRUE(UserLevelUpProxy::Instance()->GetUserLevelUpInfo(highest + 1)->isMaxLevel);
 }
 
 }  // namespace

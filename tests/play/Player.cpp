@@ -133,8 +133,6 @@ Player::Result Player::Celebrate()
 // So that all are well in view at once.
 void Player::Show(const std::vector<Target>& targets)
 {
-  const bool isFeast = targets.front().name.starts_with(feast);
-  if (!isFeast && KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI")) Celebrate();
   Bounds bounds;
   bool isInView = true;
   for (const Target& target : targets) {
@@ -153,7 +151,12 @@ Player::Result Player::Reach(const Target& target, Vec2& point)
 {
   std::string obstacle = "isn't there";
   Vec2 last(-1, -1);
+  const bool isOnFeast = target.name.starts_with(feast);
   for (const double end = Clock::realTime + patience; Clock::realTime < end; Scene::Step()) {
+    if (!isOnFeast && KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI")) {
+      const Result result = Celebrate();
+      return result ? Reach(target, point) : result;
+    }
     std::optional<Vec2> found = target.object ? std::nullopt : PointOf(target);
     const Ref<Object> object = target.object ? target.object() : Ref<Object>();
     if (object) {

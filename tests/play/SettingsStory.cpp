@@ -13,6 +13,7 @@
 #include "platform/device/Files.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Ui.h"
 #include "tests/play/Play.h"
@@ -68,6 +69,9 @@ TEST_F(SettingsStory, NamesTheTownAndChoosesAFace)
   ASSERT_TRUE(game.Tap("UI Root/EditNamePanel/Frame/Ok"));
   ASSERT_TRUE(game.Until([] { return Shown(frame + "Player/Name/Text") == "Rose & Co"; }));
   EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Name"), "Rose & Co");
+  ASSERT_TRUE(game.Misses("EditNamePanel"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("settings named"));
 
   ASSERT_TRUE(game.Tap(frame + "Player/Face"));
   ASSERT_TRUE(game.Sees("EditHeadIconPanel"));
@@ -83,6 +87,33 @@ TEST_F(SettingsStory, NamesTheTownAndChoosesAFace)
   EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Name"), "Rose & Co");
 }
 
+TEST_F(SettingsStory, RefusesNamesThatNobodyCouldRead)
+{
+  ASSERT_TRUE(OpenSettings());
+  ASSERT_TRUE(game.Tap(frame + "Player/Name/Edit"));
+  ASSERT_TRUE(game.Sees("EditNamePanel"));
+  const std::string panel = "UI Root/EditNamePanel/Frame/", dialog = "UI Root/GlobalBubble/Dialog";
+  const std::pair<std::string, std::string> cases[] = {
+      {"", "common_txt_inputEmpty"},
+      {"   ", "common_txt_inputEmpty"},
+      {"0", "common_txt_blockWord"},
+      {"my admin", "common_txt_blockWord"},
+      {"abcdefghijklmnopqrstuvwxy", "common_txt_nametoolong"},
+      {"花花花花花花花花花", "common_txt_nametoolong"}};
+  for (const auto& [name, answer] : cases) {
+    Scene::Find(panel + "Slot")->Get<InputField>()->SetText(name);
+    ASSERT_TRUE(game.Tap(panel + "Ok"));
+    ASSERT_TRUE(game.Until([&] { return Scene::Find(dialog)->activeInScene(); })) << name;
+    EXPECT_NE(Shown(dialog + "/Box/View/Message").find(ConfigManagerExt::GetTextByConfigId(answer)),
+              std::string::npos)
+        << name;
+    ASSERT_TRUE(game.Tap(dialog + "/Box/Confirm"));
+  }
+  Scene::Find(panel + "Slot")->Get<InputField>()->SetText("花花 & 花花花花花");
+  ASSERT_TRUE(game.Tap(panel + "Ok"));
+  EXPECT_TRUE(game.Until([] { return Shown(frame + "Player/Name/Text") == "花花 & 花花花花花"; }));
+}
+
 TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
 {
   ASSERT_TRUE(OpenSettings());
@@ -96,6 +127,13 @@ TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
   EXPECT_FALSE(SettingProxy::Instance()->IsMusic());
   ASSERT_TRUE(game.Tap(frame + "Game/Music/Switch"));
   EXPECT_FALSE(SoundManager::IsMute(music));
+
+  ASSERT_TRUE(game.Tap(frame + "Game/Intro"));
+  ASSERT_TRUE(game.Until([] { return static_cast<bool>(Scene::Find("UI Root/Movie")); }));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("settings intro"));
+  ASSERT_TRUE(game.Tap("UI Root/Movie"));
+  ASSERT_TRUE(game.Until([] { return !Scene::Find("UI Root/Movie"); }));
 
   const std::string english = Shown(frame + "Tab2/Name/Text");
   ASSERT_TRUE(game.Tap(frame + "Game/Language/Next"));
@@ -139,6 +177,12 @@ TEST_F(SettingsStory, SpeaksTheNewLanguageEverywhere)
     EXPECT_EQ(found, "") << sample.name();
     if (!found.empty()) game.TakePicture("chinese " + sample.name());
   }
+  windows->CloseAllWindows(false);
+  // Back, for the stories to come.
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
+  ASSERT_TRUE(game.Tap(frame + "Tab2"));
+  ASSERT_TRUE(game.Tap(frame + "Game/Language/Previous"));
+  ASSERT_TRUE(game.Until([] { return Shown(frame + "Game/Music/Text") == "Music"; }));
 }
 
 }  // namespace

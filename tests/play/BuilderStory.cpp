@@ -226,6 +226,35 @@ TEST_F(BuilderStory, BuildsOnABadLine)
   EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
 }
 
+// Put, moved, turned, taken back and put again before a single answer has come.
+TEST_F(BuilderStory, ChangesItsMindBeforeTheServerAnswers)
+{
+  constexpr int bed = 21010001, tulip = 40010001;
+  const Grid place(80, 64), aside(80, 62);
+  Start rich = town;
+  rich.items[tulip] = 9;
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", rich));
+  game.Rest(3);
+  const size_t swings = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(swing).size();
+  server.Delay(5);
+  ASSERT_TRUE(Build(decorations, "2_fs_button_class_wood", swing, place));
+  ASSERT_TRUE(game.Drag({place, aside}, 0.7));
+  ASSERT_TRUE(game.Tap(bar + "Turn"));
+  ASSERT_TRUE(game.Tap(bar + "Store"));
+  EXPECT_EQ(BuildingProxy::Instance()->GetBuildingListByBuildingDefId(swing).size(), swings);
+  ASSERT_TRUE(Build(decorations, "2_fs_button_class_wood", swing, place));
+  ASSERT_TRUE(Build("1_fs_tab_icon_field", "", bed, {65, 65}));
+  game.Rest(15);
+  server.Behave();
+  game.Rest(15);
+  const auto plan = Plan();
+  EXPECT_EQ(BuildingProxy::Instance()->GetBuildingListByBuildingDefId(swing).size(), swings + 1);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Plan(), plan);
+}
+
 // What the server won't have is said at once, and as before after the next login.
 TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
 {

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int tulip = 40010001, neighbour = 1001;
+constexpr int tulip = 40010001, gems = 10000001, neighbour = 1001;
 const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Root/PlantUI/Scissors/Scissor";
 // The beds of every new town, in the order of one swipe. The first row has ripe tulips.
 const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
@@ -28,6 +28,7 @@ Target Middle(const Grid& bed)
 class GrowingStory : public Play {
  protected:
   static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
+  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
   static size_t Growing() { return PlantProxy::Instance()->All().size(); }
   static std::vector<Target> Over(const std::string& tool)
   {
@@ -151,6 +152,46 @@ TEST_F(GrowingStory, TakesEachBedOnce)
   EXPECT_EQ(Growing(), beds.size());
   EXPECT_EQ(Owned(tulip), 21 - 6);
   game.Rest(5);
+}
+
+// One after the other: each that was hurried leads to the next one beside it.
+TEST_F(GrowingStory, HurriesTheWholeField)
+{
+  constexpr int rose = 40010006;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}, {gems, 60}}}));
+  ASSERT_TRUE(Cut());
+  game.Rest(1);
+  ASSERT_TRUE(Sow(6));
+  ASSERT_TRUE(Open(beds[0]));
+  for (size_t i = 0; i < beds.size(); i++) {
+    game.Rest(1);
+    ASSERT_TRUE(game.Tap("UI Root/PlantUI/Progress/Frame/Hurry")) << i;
+  }
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("growing-hurried"));
+  EXPECT_EQ(Gems(), 60 - 6 * 7);
+  ASSERT_TRUE(game.Swipe(Over(scissors)));
+  EXPECT_EQ(Growing(), 0u);
+  game.Rest(5);
+}
+
+// Who has no seed gets one for gems, for the bed under the finger.
+TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
+{
+  constexpr int daisy = 40010002;
+  ASSERT_TRUE(game.LogIn("June", {.items = {{daisy, 0}, {gems, 60}}}));
+  ASSERT_TRUE(Open(beds[3]));
+  game.Rest(1);
+  const size_t before = Growing();
+  ASSERT_TRUE(game.Swipe({seeds + "Seed2", Middle(beds[3]), Middle(beds[4])}));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("seed-missing"));
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  game.Rest(2);
+  EXPECT_EQ(Growing(), before + 1);
+  EXPECT_EQ(Owned(daisy), 0);
+  EXPECT_LT(Gems(), 60);
 }
 
 // Whatever became of the calls, the field is the server's after the next login.

@@ -147,6 +147,28 @@ TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
   EXPECT_EQ(Owned(biscuit), 2);
 }
 
+// Moved in the middle of its work, even before the server has heard of that.
+TEST_F(WorkshopStory, GoesOnWhileItIsMoved)
+{
+  const Grid aside(69, 65);
+  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(Open());
+  server.Delay(3);
+  ASSERT_TRUE(Begin(1));
+  KelEngine::UI::UIModule::Instance()->CloseAllWindows(false);
+  ASSERT_TRUE(game.Drag({bakery, aside}, 0.7));
+  game.Rest(10);
+  server.Behave();
+  const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(bakery);
+  ASSERT_FALSE(building->startGrid == place);
+  game.Pass(60);
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("workshop-moved"));
+  ASSERT_TRUE(game.Tap(bakery));
+  game.Rest(2);
+  EXPECT_EQ(Owned(biscuit), 1);
+}
+
 // Nothing gets lost for want of room: it waits over the roof, and the game says why.
 TEST_F(WorkshopStory, KeepsWhatTheBarnCantTake)
 {

@@ -21,6 +21,9 @@ std::vector<Grid> NPCPathFinder::GetListRoutines(const Grid& begin, const Grid& 
 void NPCPathFinder::Clear()
 {
   if (nodes_.size() < static_cast<size_t>(map_->count())) nodes_.resize(static_cast<size_t>(map_->count()));
+  costs_ = map_->costs().data();
+  width_ = map_->width();
+  height_ = map_->count() / width_;
   search_++;
   entries_.clear();
   lines_.clear();
@@ -34,9 +37,8 @@ void NPCPathFinder::Begin(const Grid& begin, const Grid& end)
   if (!map_ || !map_->Contains(begin) || !map_->Contains(end)) return;
   Clear();
   isOver_ = false;
-  goal_ = end;
   end_ = map_->IndexOf(end);
-  Open(map_->IndexOf(begin), 0, -1);
+  Open(map_->IndexOf(begin), 0, 0, -1);
 }
 
 bool NPCPathFinder::Search(int& cells)
@@ -60,20 +62,17 @@ std::vector<Grid> NPCPathFinder::Way() const
   return way;
 }
 
-void NPCPathFinder::Open(int index, int cost, int parent)
+// `length` is that of the whole way, as far as one can tell.
+void NPCPathFinder::Open(int index, int cost, int length, int parent)
 {
   Node& node = nodes_[static_cast<size_t>(index)];
   const bool isNew = node.search != search_;
   if (!isNew && (node.isClosed || node.cost <= cost)) return;
   node = {search_, cost, parent, false};
-  const Grid cell = map_->CellAt(index);
-  const auto length =
-      static_cast<size_t>(cost + std::abs(goal_.X() - cell.X()) + std::abs(goal_.Y() - cell.Y()));
-  if (lines_.size() <= length) lines_.resize(length + 1);
-  if (entries_.empty()) shortest_ = length;
+  if (lines_.size() <= static_cast<size_t>(length)) lines_.resize(static_cast<size_t>(length) + 1);
   const int place = static_cast<int>(entries_.size());
   entries_.push_back({index, -1});
-  Line& line = lines_[length];
+  Line& line = lines_[static_cast<size_t>(length)];
   (line.last < 0 ? line.first : entries_[static_cast<size_t>(line.last)].next) = place;
   line.last = place;
 }
@@ -96,19 +95,27 @@ int NPCPathFinder::TakeNearest()
   return -1;
 }
 
+template <class Visit>
+void NPCPathFinder::ForNeighbours(int index, Visit visit) const
+{
+  const int x = index % width_, y = index / width_;
+  for (int side = 0; side < 4; side++) {
+    const int nextX = x + stepsX[side], nextY = y + stepsY[side], next = nextX + nextY * width_;
+    if (nextX < 0 || nextX >= width_ || nextY < 0 || nextY >= height_) continue;
+    if (costs_[next] != NPCWalkMap::Blocked) visit(next, side);
+  }
+}
+
 void NPCPathFinder::LookAround(int index)
 {
-  const Grid cell = map_->CellAt(index);
   const int cost = nodes_[static_cast<size_t>(index)].cost;
-  for (int side = 0; side < 4; side++) {
-    const Grid next(cell.X() + stepsX[side], cell.Y() + stepsY[side]);
-    if (!map_->Contains(next)) continue;
-    const int place = map_->IndexOf(next), step = map_->Cost(place);
-    if (step == NPCWalkMap::Blocked) continue;
+  const int wayX = end_ % width_ - index % width_, wayY = end_ / width_ - index / width_;
+  ForNeighbours(index, [&](int next, int side) {
+    const int restX = wayX - stepsX[side], restY = wayY - stepsY[side];
     // Steps that lead away count twice.
-    const int forward = stepsX[side] * (goal_.X() - next.X()) + stepsY[side] * (goal_.Y() - next.Y());
-    Open(place, cost + (forward >= 0 ? step : 2 * step), index);
-  }
+    const int step = costs_[next] * (stepsX[side] * restX + stepsY[side] * restY >= 0 ? 1 : 2);
+    Open(next, cost + step, cost + step + std::abs(restX) + std::abs(restY), index);
+  });
 }
 
 const std::vector<int>& NPCPathFinder::Reach(const Grid& begin)
@@ -125,12 +132,6 @@ const std::vector<int>& NPCPathFinder::Reach(const Grid& begin)
     reached_.push_back(index);
   };
   add(map_->IndexOf(begin));
-  for (size_t i = 0; i < reached_.size(); i++) {
-    const Grid cell = map_->CellAt(reached_[i]);
-    for (int side = 0; side < 4; side++) {
-      const Grid next(cell.X() + stepsX[side], cell.Y() + stepsY[side]);
-      if (map_->IsFree(next)) add(map_->IndexOf(next));
-    }
-  }
+  for (size_t i = 0; i < reached_.size(); i++) ForNeighbours(reached_[i], [&](int next, int) { add(next); });
   return reached_;
 }

@@ -38,13 +38,17 @@ class NPCPathFinder {
   };
 
   void Clear();
-  void Open(int index, int cost, int parent);
+  void Open(int index, int cost, int length, int parent);
   int TakeNearest();  // -1: none is left
   void LookAround(int index);
+  // For those beside a cell where one can walk: `visit(index, side)`.
+  template <class Visit>
+  void ForNeighbours(int index, Visit visit) const;
 
   const NPCWalkMap* map_ = nullptr;
+  const unsigned char* costs_ = nullptr;  // of the map; a search looks at thousands of cells
+  int width_ = 0, height_ = 0;
   int search_ = 0, end_ = -1;
-  Grid goal_;
   bool isOver_ = true, isFound_ = false;
   std::vector<Node> nodes_;
   std::vector<Entry> entries_;

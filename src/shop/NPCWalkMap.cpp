@@ -29,6 +29,11 @@ void NPCWalkMap::Fill(const Grid& from, const Grid& to, unsigned char cost)
   }
 }
 
+bool NPCWalkMap::IsFree(const Grid& cell) const
+{
+  return Contains(cell) && costs_[static_cast<size_t>(IndexOf(cell))] != Blocked;
+}
+
 bool NPCWalkMap::IsLineFree(const Grid& from, const Grid& to) const
 {
   const float x = to.SingleX() - from.SingleX(), y = to.SingleY() - from.SingleY();

@@ -13,6 +13,8 @@ class NPCWalkMap {
   void Reset(const Grid& first, const Grid& last);  // all blocked
   bool empty() const { return costs_.empty(); }
   int count() const { return static_cast<int>(costs_.size()); }
+  int width() const { return width_; }
+  const std::vector<unsigned char>& costs() const { return costs_; }  // row by row
 
   bool Contains(const Grid& cell) const { return first_ <= cell && cell <= last_ && !empty(); }
   int IndexOf(const Grid& cell) const { return (cell.Y() - first_.Y()) * width_ + cell.X() - first_.X(); }
@@ -20,8 +22,7 @@ class NPCWalkMap {
 
   void Set(const Grid& cell, unsigned char cost);                   // outside of it nothing happens
   void Fill(const Grid& from, const Grid& to, unsigned char cost);  // in any order
-  unsigned char Cost(int index) const { return costs_[static_cast<size_t>(index)]; }
-  bool IsFree(const Grid& cell) const { return Contains(cell) && Cost(IndexOf(cell)) != Blocked; }
+  bool IsFree(const Grid& cell) const;
   bool IsLineFree(const Grid& from, const Grid& to) const;  // also between cells
 
  private:

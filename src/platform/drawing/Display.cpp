@@ -33,7 +33,7 @@ bool IsSoftware(SDL_Renderer* renderer)
 }
 
 // SDL's software renderer reckons triangles in 32 bits: one as large as the screen reads outside its texture.
-std::vector<Vertex> InSmallPieces(const std::vector<Vertex>& vertices)
+std::vector<Vertex> InSmallPieces(std::span<const Vertex> vertices)
 {
   constexpr float largest = 256;
   std::vector<Vertex> pieces;
@@ -160,10 +160,10 @@ void Display::Clear(Color color)
   SDL_RenderClear(renderer_);
 }
 
-void Display::Draw(const Style& style, const std::vector<Vertex>& whole)
+void Display::Draw(const Style& style, std::span<const Vertex> whole)
 {
   const auto pieces = needsSmallPieces_ ? InSmallPieces(whole) : std::vector<Vertex>();
-  const auto& vertices = needsSmallPieces_ ? pieces : whole;
+  const std::span<const Vertex> vertices = needsSmallPieces_ ? pieces : whole;
   const size_t quads = vertices.size() / 4;
   for (size_t i = indices_.size() / 6; i < quads; i++) {
     for (const int corner : {0, 1, 2, 2, 3, 0}) indices_.push_back(static_cast<int>(i) * 4 + corner);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <vector>
 
@@ -32,7 +33,7 @@ class Display {
   static void SetSize(int width, int height);  // of the picture, which is then fitted to the window
   static void Clear(Color color);
   // Vertices are pixels of the screen from the upper left corner, four a quad.
-  static void Draw(const Style& style, const std::vector<Vertex>& vertices);
+  static void Draw(const Style& style, std::span<const Vertex> vertices);
   static void Show();
   static TexturePtr Capture();
   static void Forget(Texture& texture);

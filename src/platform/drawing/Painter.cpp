@@ -137,7 +137,7 @@ void Painter::Draw()
   Run();
   Arrange();
   for (const int item : order_) Emit(items_[static_cast<size_t>(item)]);
-  Flush();
+  batches_.Draw();
 }
 
 // Most things lie as they did in the last frame. That order is taken over, and only what no longer fits into
@@ -208,12 +208,7 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
 {
   if (begin == end) return;
   const Renderer& renderer = *item.renderer;
-  const Display::Style style = StyleOf(item, texture);
-  if (!(style == style_)) {
-    Flush();
-    style_ = style;
-  }
-
+  const size_t first = batches_.vertices.size();
   const bool isMarkedGray = IsMarkedGray(renderer);
   Color tint = renderer.material ? TintOf(*renderer.material) : Color();
   tint.a *= item.alpha;
@@ -234,8 +229,9 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
       if (isTinted) Tint(vertex, tint);
     }
     if (renderer.isCrisp()) MoveToWholePixels(quad);
-    batch_.insert(batch_.end(), quad.begin(), quad.end());
+    batches_.vertices.insert(batches_.vertices.end(), quad.begin(), quad.end());
   }
+  batches_.Add(StyleOf(item, texture), first);
 }
 
 Display::Style Painter::StyleOf(const Item& item, Texture* texture) const
@@ -254,10 +250,4 @@ Display::Style Painter::StyleOf(const Item& item, Texture* texture) const
     style.clip = {upperLeft.x, upperLeft.y, clip.width * toScreen_.xx, clip.height * toScreen_.xx};
   }
   return style;
-}
-
-void Painter::Flush()
-{
-  if (!batch_.empty()) Display::Draw(style_, batch_);
-  batch_.clear();
 }

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/drawing/Display.h"
+#include "platform/drawing/Batches.h"
 #include "platform/drawing/Quads.h"
 #include "platform/drawing/SceneWalk.h"
 
@@ -31,14 +31,12 @@ class Painter : public SceneWalk {
   void Emit(const Item& item);
   void EmitPart(const Item& item, Texture* texture, size_t begin, size_t end);
   Display::Style StyleOf(const Item& item, Texture* texture) const;
-  void Flush();
 
   Rect view_;
   Placement toScreen_;  // from the world to pixels, y down
-  Display::Style style_;
   // Kept between frames, so that drawing one takes no new memory.
   static inline std::vector<Item> items_;
   static inline std::vector<int> order_, before_, kept_, moved_;  // places in `items_`
   static inline Quads filled_;                                    // of one renderer
-  static inline std::vector<Vertex> batch_;                       // of many, in pixels
+  static inline Batches batches_;                                 // of all
 };

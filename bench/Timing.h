@@ -28,3 +28,11 @@ inline double Median(std::vector<double> times)
   std::nth_element(times.begin(), middle, times.end());
   return *middle;
 }
+
+// What it takes when nothing else keeps the machine busy, for times that can't be taken by turns.
+inline double Undisturbed(std::vector<double> times)
+{
+  const auto tenth = times.begin() + static_cast<std::ptrdiff_t>(times.size() / 10);
+  std::nth_element(times.begin(), tenth, times.end());
+  return *tenth;
+}

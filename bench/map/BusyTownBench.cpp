@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <ctime>
 
 #include "bench/Timing.h"
 #include "core/MapMath.h"
@@ -11,6 +12,7 @@
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "platform/device/Application.h"
+#include "platform/drawing/Painter.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
@@ -25,11 +27,8 @@ const std::vector<int> allLand = {13, 14, 15, 16, 17, 18, 20, 21, 22};
 struct Field {
   Grid from, to;
 };
-const std::vector<Field> woods = {{{28, 32}, {41, 73}},
-                                  {{42, 32}, {55, 45}},
-                                  {{60, 32}, {73, 45}},
-                                  {{74, 46}, {87, 57}},
-                                  {{42, 74}, {55, 85}}};
+const std::vector<Field> woods = {{{28, 32}, {41, 73}}, {{42, 32}, {55, 45}}, {{60, 32}, {73, 45}},
+                                  {{74, 46}, {87, 57}}, {{42, 74}, {55, 85}}, {{28, 74}, {41, 85}}};
 
 // Fences with paths below them, wherever the forest was.
 std::vector<Start::Thing> Things()
@@ -75,6 +74,14 @@ double Frame()
   return Time([] { Scene::Step(); });
 }
 
+// Seconds of the processor that the game's own thread has had.
+double WorkTime()
+{
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
 Vec2 OnScreen(const Grid& cell)
 {
   return MapMath::MapCamera()->WorldToScreen(Vec3(cell.Position())).xy();
@@ -90,7 +97,7 @@ void DragAHouse(benchmark::State& state)
   LookAt(game);
   Focus::I->SetPosition(Vec3(Grid(66, 66).Position()));
   std::vector<double> rest, held;
-  for (int i = 0; i < 100; i++) rest.push_back(Frame());
+  for (int i = 0; i < 300; i++) rest.push_back(Frame());
   const Vec2 from = OnScreen({69, 66});
   Input::Put(1, from);
   Game::Rest(1);
@@ -104,12 +111,14 @@ void DragAHouse(benchmark::State& state)
   Scene::Step();
   state.counters["things"] =
       static_cast<double>(MapCtrller::I->GetThingsOnMap([](const ThingOnMap&) { return true; }).size());
-  state.counters["frame_ms"] = Median(held) * 1000;
-  state.counters["ratio"] = Median(held) / Median(rest);
+  state.counters["frame_ms"] = Undisturbed(held) * 1000;
+  state.counters["ratio"] = Undisturbed(held) / Undisturbed(rest);
 }
 BENCHMARK(DragAHouse)->Iterations(3);
 
-// A hundred beds in one swipe; "worst" is the slowest frame by the median of those before.
+// A hundred beds in one swipe. "ratio" is a frame by the bare drawing of what it shows, "worst" the largest.
+// The two are timed one after the other, the game's part by the processor: the practice server answers
+// meanwhile, and takes cores from those that draw without a graphics card.
 void CutAField(benchmark::State& state)
 {
   const TestFolder folder;
@@ -128,23 +137,31 @@ void CutAField(benchmark::State& state)
     Game::Tap(Grid(29, 33));
     Game::Sees("PlantUI");
     Game::Rest(1);
-    std::vector<double> rest, cutting;
-    for (int i = 0; i < 60; i++) rest.push_back(Frame());
+    std::vector<double> work, drawing;
     const auto scissors = Scene::Find("UI Root/PlantUI/Scissors/Scissor");
     Input::Put(1, Camera::For(*scissors)->WorldToScreen(scissors->position()).xy());
     Scene::Step();
     for (int x = 29; x < 42; x += 2) {
       for (int y = 33; y < 60; y += 2) {
         Input::Put(1, OnScreen({x, y}));
-        cutting.push_back(Frame());
+        Application::isSeen = false;
+        const double begun = WorkTime();
+        Scene::Step();
+        work.push_back(WorkTime() - begun);
+        Application::isSeen = true;
+        drawing.push_back(Time([] {
+          Painter::DrawFrame();
+          Screen::Show();
+        }));
       }
     }
     Input::Put(1, {});
     Scene::Step();
     state.counters["cut"] = static_cast<double>(before - PlantProxy::Instance()->All().size());
-    state.counters["frame_ms"] = Median(cutting) * 1000;
-    state.counters["ratio"] = Median(cutting) / Median(rest);
-    state.counters["worst"] = *std::max_element(cutting.begin(), cutting.end()) / Median(rest);
+    const double bare = Median(drawing);
+    state.counters["drawing_ms"] = bare * 1000;
+    state.counters["ratio"] = 1 + Median(work) / bare;
+    state.counters["worst"] = 1 + *std::max_element(work.begin(), work.end()) / bare;
   }
 }
 BENCHMARK(CutAField)->Iterations(1);

@@ -203,12 +203,12 @@ void ScrollList(benchmark::State& state)
     times[1].push_back(sweep(many, few));
     state.SetIterationTime(times[1].back());
   }
-  state.counters["times_short"] = Median(times[1]) / Median(times[0]);
+  state.counters["times_short"] = Undisturbed(times[1]) / Undisturbed(times[0]);
   state.counters["allocations"] = allocated;
   if constexpr (requires { many.filled; })
     state.counters["lines"] = many.filled / static_cast<double>(times[1].size());
 }
-BENCHMARK(ScrollList<List>)->UseManualTime()->Unit(benchmark::kMillisecond);
-BENCHMARK(ScrollList<DepotList>)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollList<List>)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollList<DepotList>)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
 
 }  // namespace

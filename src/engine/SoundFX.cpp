@@ -1,7 +1,9 @@
 #include "engine/SoundFX.h"
 
 #include "core/SessionParts.h"
+#include "engine/KAsync.h"
 #include "engine/SoundManager.h"
+#include "platform/audio/Voice.h"
 
 REFLECT_RECORD(SoundFX::SoundCompound, Type, Clip)
 REFLECT_RECORD(SoundFX::BGMCompound, Type, Clip)
@@ -27,6 +29,12 @@ void SoundFX::Awake()
   }
   SoundManager::AddAudioSource(SoundManager::SoundType, source);
   SoundManager::AddAudioSource(SoundManager::SoundType, loopSource);
+  // No frame has to wait for the first of its kind.
+  KelEngine::KAsync::Start().Thread([sounds = fxs] {
+    for (const SoundCompound& sound : sounds) {
+      if (sound.Clip) Voice::Decode(*sound.Clip);
+    }
+  });
 }
 
 void SoundFX::AddMusic()

@@ -20,6 +20,7 @@ void ThingDepthManager::AddStaticThing(ISortableThing* thing, bool sortImmediate
   if (!thing) return;
   DelThing(thing);
   statics.push_back(thing);
+  listed.insert(thing);
   // The pieces of a thing lie closer together than neighbours may.
   if (const auto object = thing->transform()) object->drawsTogether = true;
   if (sortImmediately) SortStaticThing(thing);
@@ -28,13 +29,15 @@ void ThingDepthManager::AddStaticThing(ISortableThing* thing, bool sortImmediate
 void ThingDepthManager::AddMovingThing(ISortableThing* thing, bool)
 {
   if (!thing || Has(movings, thing)) return;
-  Remove(statics, thing);
+  DelThing(thing);
   movings.push_back(thing);
+  listed.insert(thing);
   if (const auto object = thing->transform()) object->drawsTogether = true;
 }
 
 void ThingDepthManager::DelThing(ISortableThing* thing)
 {
+  if (listed.erase(thing) == 0) return;
   Remove(statics, thing);
   Remove(movings, thing);
 }
@@ -43,6 +46,7 @@ void ThingDepthManager::ResetThings()
 {
   statics.clear();
   movings.clear();
+  listed.clear();
   SortCompleteCallback.clear();
   nextSort = Clock::time + movingInterval;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <unordered_set>
 #include <vector>
 
 #include "core/SingleInstance.h"
@@ -44,6 +45,7 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
   void SortAll();
 
   Things statics, movings;
+  std::unordered_set<const ISortableThing*> listed;  // in one of them: a whole town comes in at once
   Places sorted;  // the static ones, as they were put in order
   double nextSort = 0;
 };

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "platform/drawing/Renderer.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
@@ -157,6 +159,41 @@ TEST_F(PainterTest, OrdersWindows)
   EXPECT_EQ(Middle(), "ff0000");
   low->object()->SetActive(false);
   EXPECT_EQ(Middle(), "2000ff") << "a panel of low depth lies behind the window that it is in";
+}
+
+// Pictures that lie apart may be drawn out of turn, others never.
+TEST_F(PainterTest, ShowsEachPictureOverThoseBefore)
+{
+  screen.ui->Add<Panel>();
+  const std::vector<std::string> colors = {"ff0000", "00ff00", "0000ff", "ffff00", "ffffff"};
+  std::vector<TexturePtr> textures;
+  for (const std::string& color : colors) {
+    const int number = std::stoi(color, nullptr, 16);
+    textures.push_back(Texture::FromPixels(
+        1, 1, {std::uint8_t(number >> 16), std::uint8_t(number >> 8), std::uint8_t(number), 255}));
+  }
+  constexpr int half = 40;
+  std::vector<std::string> seen(size_t(4 * half * half), ground);
+  std::mt19937 random(1);
+  for (int i = 0; i < 250; i++) {
+    const int size = 2 + static_cast<int>(random() % 4), color = static_cast<int>(random() % colors.size());
+    const int x = static_cast<int>(random() % (2 * half)) - half,
+              y = static_cast<int>(random() % (2 * half)) - half;
+    const auto sprite = Object::New("picture", screen.ui)->Add<Sprite>();
+    sprite->object()->localPosition = {static_cast<float>(x), static_cast<float>(y), 0};
+    sprite->texture = textures[static_cast<size_t>(color)];
+    sprite->width = sprite->height = 2 * size;
+    for (int column = std::max(x - size, -half); column < std::min(x + size, half); column++) {
+      for (int row = std::max(y - size, -half); row < std::min(y + size, half); row++)
+        seen[static_cast<size_t>((row + half) * 2 * half + column + half)] =
+            colors[static_cast<size_t>(color)];
+    }
+  }
+  screen.Draw();
+  for (int i = 0; i < 4 * half * half; i++) {
+    const int x = i % (2 * half) - half, y = i / (2 * half) - half;
+    ASSERT_EQ(screen.At(x, y), seen[static_cast<size_t>(i)]) << x << " " << y;
+  }
 }
 
 TEST_F(PainterTest, ClipsAndFades)

@@ -4,9 +4,11 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <cstdint>
 #include <cstring>
+#include <mutex>
 #include <string_view>
 
 #include "platform/base/Clock.h"
@@ -18,6 +20,9 @@ constexpr int samplesPerSecond = 44100;
 struct Sample {
   std::int16_t left, right;
 };
+
+std::atomic<bool> isOpen = false;
+std::mutex reading;  // the library is asked for one clip at a time
 
 bool OpenDevice()
 {
@@ -36,22 +41,7 @@ bool OpenDevice()
     if (!open()) return false;
   }
   Mix_AllocateChannels(channels);
-  return true;
-}
-
-void Decode(AudioClip& clip)
-{
-  static const bool isOpen = OpenDevice();
-  if (!isOpen || clip.samples || clip.bytes.empty()) return;
-  SDL_RWops* const stream = SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size()));
-  Mix_Chunk* const samples = Mix_LoadWAV_RW(stream, 0);
-  SDL_RWclose(stream);
-  if (samples) {
-    clip.samples.reset(samples, Mix_FreeChunk);
-  } else {
-    Log::Write(Log::Level::Warning, "The sound " + clip.name + " can't be read: " + SDL_GetError());
-    clip.bytes.clear();
-  }
+  return isOpen = true;
 }
 
 std::string AtPitch(const Mix_Chunk& chunk, float pitch)
@@ -72,11 +62,29 @@ int DeviceVolume(float volume)
 
 }  // namespace
 
+void Voice::Decode(AudioClip& clip)
+{
+  const std::lock_guard lock(reading);
+  if (!isOpen || clip.samples || clip.bytes.empty()) return;
+  SDL_RWops* const stream = SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size()));
+  clip.samples.reset(Mix_LoadWAV_RW(stream, 0), [](Mix_Chunk* samples) {
+    if (samples) Mix_FreeChunk(samples);
+  });
+  SDL_RWclose(stream);
+}
+
 Voice::Voice(AudioClipPtr clip, float volume, bool loops, float pitch)
     : clip_(std::move(clip)), loops_(loops), resumed_(Clock::time)
 {
-  if (clip_) Decode(*clip_);
-  if (!clip_ || !clip_->samples) return;
+  static const bool hasDevice = OpenDevice();
+  if (!hasDevice || !clip_) return;
+  Decode(*clip_);
+  if (!clip_->samples && !clip_->bytes.empty()) {
+    Log::Write(Log::Level::Warning, "The sound " + clip_->name + " can't be read: " + SDL_GetError());
+    const std::lock_guard lock(reading);
+    clip_->bytes.clear();
+  }
+  if (!clip_->samples) return;
   Uint8* samples = clip_->samples->abuf;
   Uint32 size = clip_->samples->alen;
   if (pitch != 1 && size > 0) {

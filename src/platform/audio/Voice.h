@@ -8,6 +8,10 @@
 // whether or not there is a sound device.
 class Voice {
  public:
+  // What has to be done before a clip is first played. It takes a millisecond, so that another thread may do
+  // it ahead.
+  static void Decode(AudioClip& clip);
+
   Voice(AudioClipPtr clip, float volume, bool loops = false, float pitch = 1);
   ~Voice();
   Voice(const Voice&) = delete;

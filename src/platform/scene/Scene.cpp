@@ -24,15 +24,18 @@ void Run(Scene::Phase phase)
   for (const auto& step : Steps()[static_cast<size_t>(phase)]) Guard(nullptr, step);
 }
 
-// The first object with the first name of the path, below which the rest of it leads somewhere.
-Object* FirstWithPath(Object& from, std::string_view path)
+// The one to which the path leads when it begins with this object.
+Object* WithPath(Object& first, std::string_view path)
 {
-  const std::string_view first = path.substr(0, path.find('/'));
-  if (from.name == first) {
-    if (first.size() == path.size()) return &from;
-    if (const auto found = from.Find(path.substr(first.size() + 1))) return found.get();
-  }
-  for (Object* child : from.children()) {
+  const std::string_view name = path.substr(0, path.find('/'));
+  if (first.name != name) return nullptr;
+  return name.size() == path.size() ? &first : first.Find(path.substr(name.size() + 1)).get();
+}
+
+Object* FirstWithPath(Object& above, std::string_view path)
+{
+  for (Object* child : above.children()) {
+    if (Object* found = WithPath(*child, path)) return found;
     if (Object* found = FirstWithPath(*child, path)) return found;
   }
   return nullptr;
@@ -109,6 +112,9 @@ void Scene::Keep(Ref<Object> object)
 
 Ref<Object> Scene::Find(std::string_view path)
 {
+  for (Object* root : roots()) {
+    if (Object* found = WithPath(*root, path)) return found;
+  }
   for (Object* root : roots()) {
     if (Object* found = FirstWithPath(*root, path)) return found;
   }

@@ -6,6 +6,7 @@
 #include "map/MapCtrller.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
+#include "ui/ItemInfoTipUI.h"
 
 namespace {
 
@@ -40,6 +41,12 @@ TEST_F(LandStory, OpensLand)
   ASSERT_TRUE(game.Sees("LevelUnlockUI"));
   game.Rest(0.5);
   game.TakePicture("land-price");
+  // Where the rest is to be had.
+  ASSERT_TRUE(game.Press(window + "Lines/Line2/Icon"));
+  game.Rest(0.3);
+  EXPECT_EQ(Scene::FindComponents<ItemInfoTipUI>().size(), 1u);
+  game.TakePicture("land-source");
+  game.Lift();
   for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {
     const auto button = Scene::Find(window + line);
     if (button && button->activeInScene()) {

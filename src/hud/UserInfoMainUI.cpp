@@ -20,6 +20,8 @@
 #include "platform/scene/Object.h"
 #include "session/DataManager.h"
 #include "session/Sync.h"
+#include "social/LikeProxy.h"
+#include "ui/UITipHelper.h"
 
 REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenGemRoot, m_GOExpAnimRoot,
         m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon, m_GOGemAnimRoot, LBLevel, m_LBExp, LBToken, LBGem,
@@ -65,6 +67,8 @@ void UserInfoMainUI::Start()
   for (const std::string& name : {std::string(SettingProxy::EDIT_TOWN_NAME), DataManager::Event_User_Initial})
     Messenger::AddListener(name, {this, &UserInfoMainUI::updateNickName});
   setHeadIcon("", {});
+  UITipHelper::Instance()->SetItemTip(m_GOTokenAnimRoot, static_cast<int>(ItemType::Token));
+  UITipHelper::Instance()->SetItemTip(m_GOGemAnimRoot, static_cast<int>(ItemType::Gem));
 }
 
 void UserInfoMainUI::__InitButtonEvents()
@@ -109,6 +113,7 @@ void UserInfoMainUI::RefreshUser(GameMode m)
     LBUserId->object()->SetActive(VadiriZuz::ParameterizeBool("GmEnable"));
     LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");
   }
+  Write(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
   Write(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
 }
 
@@ -234,6 +239,7 @@ void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
 
 void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
 {
+  Write(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
   const int icon = UserDataManager::Instance()->personalInfo.playerIconId;
   const auto* row = ConfigManager::Find(&Vd_game_player_iconConfig::index, icon);
   if (!row || !HeadIcon) return;

@@ -29,8 +29,7 @@ class UserInfoMainUI : public Component {
   Ref<ValueTween> m_TweenLevelRoot, m_TweenTokenRoot, m_TweenDebrisRoot, m_TweenHandbookRoot, TweenCocRoot,
       m_TweenGemRoot;
   Ref<Object> m_GOExpAnimRoot, m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon, m_GOGemAnimRoot, m_GOGemIcon;
-  Ref<Label> LBLevel, m_LBExp, LBToken, LBGem, LBUserId, LBNickName;
-  Ref<Label> likeCountTxt;  // Not built yet: likes
+  Ref<Label> LBLevel, m_LBExp, LBToken, LBGem, LBUserId, LBNickName, likeCountTxt;
   Ref<ProgressBar> PBExp;
   Ref<Sprite> m_SpriteTokenBG, m_SpriteGemBG, HeadIcon;
   Ref<EventListener> EvtButtonRechargeToken, EvtButtonRechargeDiamond;

@@ -54,4 +54,13 @@ TEST_F(GainsStory, TakesCostsAtOnce)
   bar->m_GOTokenAnimRoot = landing;
 }
 
+TEST_F(GainsStory, TellsWhatTheCoinsAreWhileTheyAreHeld)
+{
+  ASSERT_TRUE(game.Press("UI Root/GameMainUI/TopLeftAnchor/Coins/Icon"));
+  const auto name = [] { return Scene::Find("UI Root/ItemInfoTipHelper/ItemInfoTipUI/Name"); };
+  ASSERT_TRUE(game.Until([&] { return name() && name()->activeInScene(); }));
+  EXPECT_EQ(name()->Get<Label>()->text(), "Coin");
+  game.Lift();
+}
+
 }  // namespace

@@ -44,6 +44,8 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
     game.Rest(0.8);
     EXPECT_TRUE(game.TakePicture("level " + std::to_string(picture)));
   }
+  for (const Vec2 size : {Vec2(1024, 768), Vec2(2400, 1080)})
+    EXPECT_TRUE(game.TakePicture("level at " + std::to_string(static_cast<int>(size.x)), size));
   ASSERT_TRUE(game.Celebrate());
   game.Rest(5);
   EXPECT_TRUE(game.Misses(feast));

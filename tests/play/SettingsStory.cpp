@@ -121,6 +121,7 @@ TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
   ASSERT_TRUE(game.Tap(frame + "Tab2"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("settings game"));
+  EXPECT_TRUE(game.TakePicture("settings at 1024", {1024, 768}));
   ASSERT_TRUE(game.Tap(frame + "Game/Music/Switch"));
   EXPECT_TRUE(SoundManager::IsMute(music));
   EXPECT_FALSE(SoundManager::IsMute(sound));

@@ -19,9 +19,13 @@ WIDGETS = {
     ("2", "3"): ("", -160),
     ("3", "4"): ("", -160),
     ("4", "2"): ("", 330),
+    ("10", "2"): ("", 330),
+    ("12", "2"): ("", 330),
     ("4", "5"): ("", 110),
     ("14", "3"): ("", 110),
 }
+# What is cut out of the dark, where that is more than the widget.
+CUT_OUT = {("1", "3"): "PlantUI/Scissors"}
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
 
 
@@ -43,9 +47,11 @@ def on_the_map(row, text):
 
 def in_a_window(row, text):
     """In the first lessons only the widget can be touched; the tip stands beside it."""
-    path, side = WIDGETS.get((row["group"], row["step"]), ("", -100))
+    place = (row["group"], row["step"])
+    path, side = WIDGETS.get(place, ("", -100))
     path = path or row["path"]
-    return {"endTargetDisplay": path, "fretwork": path if text and row["group"] in FIRST_LESSONS else "", "animatedType": "Scale",
+    cut_out = CUT_OUT.get(place, path) if text and row["group"] in FIRST_LESSONS else ""
+    return {"endTargetDisplay": path, "fretwork": cut_out, "animatedType": "Scale",
             "endBehaviour": row["ends_by"], "tipUiGuide": text, "tipUiPositions": [side, 0, 0] if text else "",
             "isTipUiFlip": side > 0}
 

@@ -8,7 +8,7 @@
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(AnimationGuidance, SkeletonAnimationContainer, Title, SkipBtnLabel, SkipBtn, Player)
+REFLECT(AnimationGuidance, SkeletonAnimationContainer, Title, SkipBtnLabel, SkipBtn, Player, Mask)
 
 using KelEngine::UI::UIModule;
 
@@ -21,11 +21,13 @@ void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepe
   SkipBtn->onClick = {this, &AnimationGuidance::handleNextPage};
   BeginnerGuidance::ShowUIBefore();
   CancelCalls({this, &AnimationGuidance::showAnimation});
+  if (dark_ < 0) dark_ = Mask->color.a;
   const bool isLate = guide->guideGroup == VadiriZuz::ConstValue("Guidance_Animation_Delay_Group") &&
                       guide->step == VadiriZuz::ConstValue("Guidance_Animation_Delay_Step");
   if (!isLate) return showAnimation();
   // First the player sees what has just been made.
-  constexpr float late = 3;
+  constexpr float late = 3, faint = 0.1f;
+  Mask->color.a = faint;
   UIModule::Instance()->CloseWindow(WindowName::BuildingWorkmenPanel);
   object()->SetActive(false);
   CallLater(late, {this, &AnimationGuidance::showAnimation});
@@ -34,6 +36,7 @@ void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepe
 void AnimationGuidance::showAnimation()
 {
   object()->SetActive(true);
+  Mask->color.a = dark_;
   if (!current || !object()->activeInScene()) return;
   Title->SetText(ConfigManagerExt::GetTextByConfigId(current->demonstrateAnimationTitle));
   const auto finished = [this](const auto&) { onAnimationFinished(); };

@@ -3,6 +3,7 @@
 #include "engine/BeginnerGuidance.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
 #include "render/SkeletonAnimationContainer.h"
 #include "render/SkeletonAnimationPlayer.h"
 
@@ -13,6 +14,7 @@ class AnimationGuidance : public SkeletonAnimationContainer {
   Ref<Label> Title, SkipBtnLabel;
   Ref<EventListener> SkipBtn;  // comes after the first showing
   Ref<SkeletonAnimationPlayer> Player;
+  Ref<Sprite> Mask;  // behind it, over the town
 
   void Detonate(const BeginnerGuidance::Row& guide, bool isRepeatStep);
 
@@ -23,4 +25,5 @@ class AnimationGuidance : public SkeletonAnimationContainer {
 
   BeginnerGuidance::Row current;
   bool isRepeat = false;
+  float dark_ = -1;  // how much of the town the mask hides
 };

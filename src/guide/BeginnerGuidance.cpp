@@ -56,6 +56,14 @@ int Level()
   return user ? user->level : 0;
 }
 
+// A lesson waits until there are all its windows.
+bool LeadsSomewhere(const BeginnerGuidance::Rows& steps)
+{
+  return std::ranges::all_of(steps, [](const BeginnerGuidance::Row& row) {
+    return row->endUIPanel.empty() || UIModule::Exists(row->endUIPanel);
+  });
+}
+
 }  // namespace
 
 // Beginning and end
@@ -173,7 +181,8 @@ BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
 {
   for (const Row& row : configs) {
     const bool isNow = row->trigger == Trigger1 && row->triggerValue != -1 && row->triggerValue == Level();
-    if (!isNow || IsGroupKeyCompleted(row->guideGroup)) continue;
+    if (!isNow || IsGroupKeyCompleted(row->guideGroup) || !LeadsSomewhere(GroupOf(configs, row->guideGroup)))
+      continue;
     ShowGuide(row);
     return row;
   }

@@ -269,6 +269,20 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(14, 3); }));
 }
 
+// A word now and then, as levels come.
+TEST_F(GuideStory, SaysMoreAtHigherLevels)
+{
+  const std::tuple<int, const char*, std::string> lessons[] = {
+      {5, "5_1", "6/2"}, {5, "6_2", "10/2"}, {7, "11_7", "12/2"}, {10, "13_1", "15/1"}};
+  for (const auto& [level, done, next] : lessons) {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = "[\"" + std::string(done) + "\"]";
+    ASSERT_TRUE(game.LogIn("June", {.level = level, .records = records}));
+    EXPECT_TRUE(Reaches(next)) << done;
+    ASSERT_TRUE(game.Leave());
+  }
+}
+
 // Somebody who does everything else first.
 TEST_F(GuideStory, BearsWithWhoDoesntListen)
 {

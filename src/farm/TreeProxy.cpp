@@ -13,7 +13,7 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
-#include "net/Request.h"
+#include "net/PlayerRequest.h"
 
 static const SessionParts::Holder joins(HolderPlace::Tree, [] { return TreeProxy::Automatic(); });
 
@@ -192,7 +192,7 @@ void TreeProxy::RobotAutoHelp()
 
 void TreeProxy::AutoHelp()
 {
-  std::make_shared<Request>(APINameConst::RobotAutoWater, Args{AppData::USER_ID, Now()})
+  std::make_shared<PlayerRequest>(APINameConst::RobotAutoWater)
       ->SetImmediate(true)
       .Do([this](const Value& answer) { OnAutoHelpSuccess(answer.As<Json>()); });
 }

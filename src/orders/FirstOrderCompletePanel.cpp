@@ -1,9 +1,7 @@
 #include "orders/FirstOrderCompletePanel.h"
 
-#include "core/ServerTime.h"
 #include "net/APINameConst.h"
-#include "net/AppData.h"
-#include "net/Request.h"
+#include "net/PlayerRequest.h"
 #include "orders/OrderProxy.h"
 #include "platform/base/Reflection.h"
 
@@ -40,9 +38,7 @@ void FirstOrderCompletePanel::SetCloseBtnState(bool isShown)
 
 void FirstOrderCompletePanel::SendDoneFirst()
 {
-  std::make_shared<Request>(APINameConst::OrderDoneFirst,
-                            Args{AppData::USER_ID, ServerTime::Instance()->ServerSecond()})
-      ->Do();
+  std::make_shared<PlayerRequest>(APINameConst::OrderDoneFirst)->Do();
   OrderProxy::Automatic()->SetFirstCompletion(true);
 }
 

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "net/Request.h"
+#include "net/PlayerRequest.h"
 #include "net/records/Vo.h"
 
 using OrderGetRewardAck = Vo::OrderBoardReward;
 
 // Collects the reward of a delivered order. While it is under way no other may be asked for.
-class OrderGetRewardRequest : public Request {
+class OrderGetRewardRequest : public PlayerRequest {
  public:
   OrderGetRewardRequest(int borderId, int position);
   void Sucess(const Value& value) override;
-  void Abandon() override;
 };

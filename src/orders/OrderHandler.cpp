@@ -16,6 +16,7 @@
 #include "engine/WindowName.h"
 #include "items/BuyMaterial.h"
 #include "items/DataUtility.h"
+#include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/FeatureProxy.h"
 #include "items/ID.h"
@@ -324,10 +325,7 @@ void OrderHandler::DeliverFail(const NormalOrderInfoPtr& order, int res)
   ClearReward();
   OrderProxy::Instance()->IsGamingGetOrderReward = false;
   OrderProxy::Instance()->GamingOrderReward = nullptr;
-  for (const EntityData& material : order->needMaterialEntitys) {
-    EntityManager::Instance()->Do({EntityBehaviourType::Gain, material.itemDefId, material.count},
-                                  EntityParam().AddAnyWay().WithoutAnim());
-  }
+  EntityBehaviourUtil::GiveBack(order->needMaterialEntitys);
   if (const auto truck = TrackProxy::Instance()->Controller()) truck->ComeHome(false);
   ShowOrders(*board);
 }

@@ -80,16 +80,6 @@ void TellTooLate()
   GlobalBubble::I->ShowDialog(dialog);
 }
 
-// The server has taken nothing for a wagon that was full already.
-void GiveBack(const TrainCarbinInfo& cabin)
-{
-  for (const EntityData& cost : cabin.costEntity) {
-    const EntityData gain =
-        EntityManager::GenerateEntity(cost.count, EntityBehaviourType::Gain, cost.moduleType, cost.itemDefId);
-    EntityManager::Instance()->Do(gain, EntityParam().AddAnyWay());
-  }
-}
-
 void CountForMissions()
 {
   MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::FinishTrainOrder, 2);
@@ -110,21 +100,6 @@ std::string TimerName(int boardId, const char* name)
 {
   return (boardId == normalBoard ? "Normal" : "Luxury") + std::string(name);
 }
-
-// Asks for the next order. Only one such question is under way for a train; it is over as well when nobody
-// ever answers.
-class FlushTrainOrderReq : public Request {
- public:
-  FlushTrainOrderReq(int userId, int slot, int reqTime, bool TrainOrderProxy::*mayAsk)
-      : Request(APINameConst::OrderFlushTrainOrder, {userId, slot, reqTime}), mayAsk(mayAsk)
-  {
-    SetImmediate(true);
-  }
-  void Abandon() override { TrainOrderProxy::Instance()->*mayAsk = true; }
-
- private:
-  bool TrainOrderProxy::*mayAsk;
-};
 
 }  // namespace
 
@@ -160,14 +135,7 @@ std::string TrainTimers::TrainRewardArriveTimer(int boardId)
 TrainOrderHandler::TrainOrderHandler()
 {
   RegistEvent(&TrainOrderEvent::All);
-  Messenger::AddListener(GameEnterEvent::LoginSuccess, {this, &TrainOrderHandler::handler});
-}
-
-TrainOrderHandler::~TrainOrderHandler()
-{
-  Messenger::RemoveListener(GameEnterEvent::LoginSuccess, {this, &TrainOrderHandler::handler});
-  for (const GameMode mode : {GameMode::Self, GameMode::Other})
-    UserDataManager::Same(mode)->OnUserLevelChangedCallback -= {this, &TrainOrderHandler::UserLevelUp};
+  RegistEvent(GameEnterEvent::LoginSuccess);
 }
 
 void TrainOrderHandler::handler(const std::string& eventType, const Args& param)
@@ -193,9 +161,7 @@ void TrainOrderHandler::handler(const std::string& eventType, const Args& param)
   } else if (eventType == E::SkipTrainCoolDown) {
     if (const auto train = First<TrainOrderInfo>(param)) SkipTrainCoolDown(train);
   } else if (eventType == GameEnterEvent::LoginSuccess) {
-    auto& levelChanged = UserDataManager::Automatic()->OnUserLevelChangedCallback;
-    levelChanged -= {this, &TrainOrderHandler::UserLevelUp};
-    if (!IsVisiting()) levelChanged += {this, &TrainOrderHandler::UserLevelUp};
+    UserDataManager::Instance()->OnUserLevelChangedCallback.AddOnce({this, &TrainOrderHandler::UserLevelUp});
   } else if (const auto cabin = First<TrainCarbinInfo>(param)) {
     if (eventType == E::FullFillOneBox) {
       FullFillOneBox(cabin, param.size() > 1 && param[1].As<bool>(),
@@ -236,10 +202,10 @@ void TrainOrderHandler::FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int i
     const auto owner = UserDataManager::Automatic()->user;
     const ServiceFail2 fail(TownStay::Now(),
                             [=, this](FailResponse& response) { HelpCommitTrainOrderFail(cabin, response); });
-    std::make_shared<HelpCommitOrderTrainReq>(cabin, AppData::USER_ID, owner ? owner->userId : 0, Now())
+    std::make_shared<HelpCommitOrderTrainReq>(cabin, owner ? owner->userId : 0)
         ->DoWithFailHandle(success, fail);
   } else {
-    std::make_shared<CommitOrderTrainReq>(cabin, AppData::USER_ID, Now(), isbuy)->Do(success);
+    std::make_shared<CommitOrderTrainReq>(cabin, isbuy)->Do(success);
   }
   const auto train = TrainOf(*cabin);
   train->data->completedCabin[std::to_string(cabin->CarbinId)] = 1;
@@ -261,7 +227,7 @@ void TrainOrderHandler::CommitTrainOrderCallBack(const Value& value)
   auto& completed = train->data->completedCabin[std::to_string(cabin.CarbinId)];
   if (ack->isTooLate()) {
     TellTooLate();
-    GiveBack(cabin);
+    EntityBehaviourUtil::GiveBack(cabin.costEntity);
     completed = 0;
     if (const auto known = TrainOrderProxy::Automatic()->ParseOrderInfo(ack->orderTrainVo->orderTrain)) {
       known->IsMove = train->IsMove;
@@ -285,7 +251,7 @@ void TrainOrderHandler::HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin
   if (response.code != CommonItemID::TrainOrderSlotHasFinished) return;
   response.handle = true;
   TellTooLate();
-  GiveBack(*cabin);
+  EntityBehaviourUtil::GiveBack(cabin->costEntity);
   const auto train = TrainOf(*cabin);
   train->data->completedCabin[std::to_string(cabin->CarbinId)] = 0;
   FlushPanelUpdateCarbin(train);
@@ -313,9 +279,8 @@ void TrainOrderHandler::AskFriendHelp(const TrainCarbinInfoPtr& cabin)
   const auto train = TrainOf(*cabin);
   if (!MayLoad(*cabin) || train->isSetAskedFriendByTrain()) return;
   train->data->needHelpCabin[std::to_string(cabin->CarbinId)] = cabin->CarbinId;
-  std::make_shared<Request>(
-      APINameConst::OrderSetNeedHelpOrder,
-      Args{AppData::USER_ID, train->data->orderType, train->data->orderId, cabin->CarbinId, Now()})
+  std::make_shared<PlayerRequest>(APINameConst::OrderSetNeedHelpOrder,
+                                  Args{train->data->orderType, train->data->orderId, cabin->CarbinId})
       ->Do();
   FlushTrainStationPanel(train);
 }
@@ -328,9 +293,8 @@ void TrainOrderHandler::ClaimTrainReward(const TrainCarbinInfoPtr& cabin)
   const std::string id = std::to_string(cabin->CarbinId);
   if (!reward || train->trainState() != TrainState::Reward || claimed.Get(id)) return;
   if (!EntityManager::Instance()->Check(*reward)) return;
-  std::make_shared<Request>(
-      APINameConst::OrderClaimTrainReward,
-      Args{AppData::USER_ID, train->slot(), train->data->orderId, cabin->CarbinId, Now()})
+  std::make_shared<PlayerRequest>(APINameConst::OrderClaimTrainReward,
+                                  Args{train->slot(), train->data->orderId, cabin->CarbinId})
       ->SetImmediate(true)
       .Do([](const Value&) { CountForMissions(); });
   EntityManager::Instance()->Do(*reward);
@@ -375,8 +339,7 @@ void TrainOrderHandler::FinishTrainOrder(const TrainOrderInfoPtr& train)
   if (data.rewardBackTime > 0) return;
   data.arriveTime = data.leftTime = 0;
   data.rewardBackTime = Now() + (train->config ? train->config->rewardBackTime : 0);
-  std::make_shared<Request>(APINameConst::OrderStartTrain,
-                            Args{AppData::USER_ID, data.orderType, data.orderId, Now()})
+  std::make_shared<PlayerRequest>(APINameConst::OrderStartTrain, Args{data.orderType, data.orderId})
       ->SetImmediate(true)
       .Do({this, &TrainOrderHandler::FinishTrainOrderCallback});
 }
@@ -419,9 +382,8 @@ void TrainOrderHandler::SkipTrainCoolDown(const TrainOrderInfoPtr& given)
   data.arriveTime -= left;
   TrainArrivingEvent(train);
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
-  std::make_shared<Request>(
-      APINameConst::OrderSkipTrainCooldown,
-      Args{AppData::USER_ID, train->slot(), isArrival ? arrival : back, data.orderId, cost, Now()})
+  std::make_shared<PlayerRequest>(APINameConst::OrderSkipTrainCooldown,
+                                  Args{train->slot(), isArrival ? arrival : back, data.orderId, cost})
       ->Do();
 }
 
@@ -443,8 +405,9 @@ void TrainOrderHandler::FlushTrainOrder(const Line& line)
     TrainOrderProxy::Instance()->*line.mayAsk = true;
     FlushPanelUpdateCarbin(train);
   });
-  std::make_shared<FlushTrainOrderReq>(AppData::USER_ID, train->slot(), Now(), line.mayAsk)
-      ->Do({TownStay::Now(), [this, line](const Value& value) { FlushOrderSuccess(line, value); }}, fail);
+  std::make_shared<PlayerRequest>(APINameConst::OrderFlushTrainOrder, Args{train->slot()})
+      ->SetImmediate(true)
+      .Do({TownStay::Now(), [this, line](const Value& value) { FlushOrderSuccess(line, value); }}, fail);
   Messenger::Broadcast(E::TrainButtonRedHint);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/BaseCSEventHandler.h"
-#include "net/Request.h"
 #include "orders/TrainOrderProxy.h"
 
 struct FailResponse;
@@ -20,7 +19,6 @@ struct TrainTimers {
 class TrainOrderHandler : public BaseCSEventHandler {
  public:
   TrainOrderHandler();
-  ~TrainOrderHandler() override;
   void handler(const std::string& eventType, const Args& param) override;
 
  private:

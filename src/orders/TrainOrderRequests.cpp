@@ -22,15 +22,16 @@ void GetTrainOrderVoReq::Sucess(const Value& value)
   OnSuccessCallback(DataUtility::CopyDataStructure<Vo::MapOf<Vo::OrderTrain>>(value));
 }
 
-CommitOrderTrainReq::CommitOrderTrainReq(const char* name, const TrainCarbinInfoPtr& cinfo, Args params)
-    : Request(name, std::move(params)), cinfo(cinfo)
+CommitOrderTrainReq::CommitOrderTrainReq(const char* name, const TrainCarbinInfoPtr& cinfo,
+                                         const Args& params)
+    : PlayerRequest(name, params), cinfo(cinfo)
 {
   SetImmediate(true);
 }
 
-CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int reqTime, int isbuy)
+CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int isbuy)
     : CommitOrderTrainReq(APINameConst::OrderCommitTrainOrder, cinfo,
-                          {userId, cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, isbuy, reqTime})
+                          {cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, isbuy})
 {
 }
 
@@ -40,10 +41,8 @@ void CommitOrderTrainReq::Sucess(const Value& value)
   if (reply) OnSuccessCallback(std::make_shared<CommitOrderTrainAck>(CommitOrderTrainAck{cinfo, reply}));
 }
 
-HelpCommitOrderTrainReq::HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId,
-                                                 int reqTime)
-    : CommitOrderTrainReq(
-          APINameConst::OrderHelpCommitTrainOrder, cinfo,
-          {userId, touserId, cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, 0, reqTime})
+HelpCommitOrderTrainReq::HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int touserId)
+    : CommitOrderTrainReq(APINameConst::OrderHelpCommitTrainOrder, cinfo,
+                          {touserId, cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, 0})
 {
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/Request.h"
+#include "net/PlayerRequest.h"
 #include "orders/TrainOrderInfo.h"
 
 // What the server is asked about trains. A train is told by the first order type that its board takes, and
@@ -22,14 +22,14 @@ struct CommitOrderTrainAck {
 };
 
 // Loads a wagon of the own train.
-class CommitOrderTrainReq : public Request {
+class CommitOrderTrainReq : public PlayerRequest {
  public:
   // `isbuy`: what was missing has just been bought.
-  CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int reqTime, int isbuy);
+  CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int isbuy);
   void Sucess(const Value& value) override;
 
  protected:
-  CommitOrderTrainReq(const char* name, const TrainCarbinInfoPtr& cinfo, Args params);
+  CommitOrderTrainReq(const char* name, const TrainCarbinInfoPtr& cinfo, const Args& params);
 
  private:
   TrainCarbinInfoPtr cinfo;
@@ -38,5 +38,5 @@ class CommitOrderTrainReq : public Request {
 // Loads one of a friend's train.
 class HelpCommitOrderTrainReq : public CommitOrderTrainReq {
  public:
-  HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int userId, int touserId, int reqTime);
+  HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int touserId);
 };

@@ -1,7 +1,6 @@
 #include "production/MineHandler.h"
 
 #include "config/ConfigManager.h"
-#include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "core/TownStay.h"
 #include "engine/UIModule.h"
@@ -9,8 +8,7 @@
 #include "items/DataUtility.h"
 #include "items/EntityBehaviourUtil.h"
 #include "net/APINameConst.h"
-#include "net/AppData.h"
-#include "net/Request.h"
+#include "net/PlayerRequest.h"
 #include "production/MineProxy.h"
 
 static const SessionParts::Handler joins(HandlerPlace::Mine, [] { return std::make_unique<MineHandler>(); });
@@ -18,18 +16,6 @@ static const SessionParts::Handler joins(HandlerPlace::Mine, [] { return std::ma
 namespace {
 
 using KelEngine::UI::UIModule;
-
-// Without a word of the server the mine can be used again; what became of the tool, the next login tells.
-class BurstRequest : public Request {
- public:
-  using Request::Request;
-  void Abandon() override { Fail(0, ""); }
-};
-
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
 
 }  // namespace
 
@@ -40,9 +26,7 @@ void MineHandler::handler(const std::string& eventType, const Args& param)
   } else if (eventType == MineEvent::StartMine && param.size() > 2) {
     Start(param[0].As<std::string>(), param[1].As<int>(), param[2].As<int>());
   } else if (eventType == MineEvent::ReceiveMine) {
-    std::make_shared<Request>(APINameConst::MineReceive, Args{AppData::USER_ID, Now()})
-        ->SetImmediate(true)
-        .Do();
+    std::make_shared<PlayerRequest>(APINameConst::MineReceive)->SetImmediate(true).Do();
   }
 }
 
@@ -50,7 +34,8 @@ void MineHandler::Start(const std::string& gridId, int layer, int tool)
 {
   MineProxy::Instance()->isWorking = true;
   MineProxy::Instance()->CurConsumeItemId = tool;
-  std::make_shared<BurstRequest>(APINameConst::MineBurst, Args{AppData::USER_ID, gridId, layer, tool, Now()})
+  // Without a word of the server the mine can be used again; what became of the tool, the next login tells.
+  std::make_shared<PlayerRequest>(APINameConst::MineBurst, Args{gridId, layer, tool})
       ->SetImmediate(true)
       .DoWithFailHandle({TownStay::Now(), &MineHandler::MineSuccess},
                         {TownStay::Now(), [tool](FailResponse& response) {

@@ -1,33 +1,19 @@
 #include "shop/FlowerShopRequests.h"
 
-#include "core/ServerTime.h"
 #include "net/APINameConst.h"
-#include "net/AppData.h"
-#include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 
 REFLECT_RECORD(FlowerShopGetShopInfoAck, flowerShop)
 REFLECT_RECORD(FlowerShopGetPartnerInfoAck, partnerShop)
 
-FlowerShopReq::FlowerShopReq(const std::string& name, Args parameters)
-    : Request(name), userId(AppData::USER_ID), reqTime(ServerTime::Instance()->ServerSecond())
-{
-  parameters.insert(parameters.begin(), userId);
-  parameters.emplace_back(reqTime);
-  SetParams(std::move(parameters));
-  SetImmediate(true);
-}
-
 void FlowerShopStatusReq::Sucess(const Value& value)
 {
-  const Json answer = value.As<Json>();
-  const Json status = answer.isObject() ? answer["status"] : answer;
-  if (status == Json(false)) return Request::Fail(0, "");
+  if (!IsDone(value)) return Fail(0, "");
   OnSuccessCallback(true);
 }
 
 FlowerShopGetShopInfoReq::FlowerShopGetShopInfoReq(int friendCount)
-    : FlowerShopRecordReq(APINameConst::FlowerShopGetShopInfo, {friendCount}), friendCount(friendCount)
+    : FlowerShopReq(APINameConst::FlowerShopGetShopInfo, {friendCount}), friendCount(friendCount)
 {
 }
 
@@ -36,22 +22,21 @@ FlowerShopBuyItemReq::FlowerShopBuyItemReq(int index)
 {
 }
 
-FlowerShopBuyCounterReq::FlowerShopBuyCounterReq() : FlowerShopRecordReq(APINameConst::FlowerShopBuyCounter)
+FlowerShopBuyCounterReq::FlowerShopBuyCounterReq() : FlowerShopReq(APINameConst::FlowerShopBuyCounter)
 {
 }
 
-FlowerShopFlushCounterReq::FlowerShopFlushCounterReq()
-    : FlowerShopRecordReq(APINameConst::FlowerShopFlushCounter)
+FlowerShopFlushCounterReq::FlowerShopFlushCounterReq() : FlowerShopReq(APINameConst::FlowerShopFlushCounter)
 {
 }
 
 FlowerShopGetPartnerInfoReq::FlowerShopGetPartnerInfoReq()
-    : FlowerShopRecordReq(APINameConst::FlowerShopGetPartnerInfo)
+    : FlowerShopReq(APINameConst::FlowerShopGetPartnerInfo)
 {
 }
 
 FlowerShopPartnerReq::FlowerShopPartnerReq(const std::vector<int>& itemList)
-    : FlowerShopRecordReq(APINameConst::FlowerShopPartner, {itemList}), itemList(itemList)
+    : FlowerShopReq(APINameConst::FlowerShopPartner, {itemList}), itemList(itemList)
 {
 }
 

@@ -2,22 +2,11 @@
 
 #include <vector>
 
-#include "core/DataCopy.h"
-#include "net/Request.h"
+#include "net/PlayerRequest.h"
 #include "net/records/LittleShop.h"
 #include "platform/base/Reflected.h"
 
-// What the server is asked about the little stall and its partner. Each call begins with the player and ends
-// with the time of the tap, and leaves at once. One that nobody will answer any more fails.
-class FlowerShopReq : public Request {
- public:
-  const int userId, reqTime;
-
-  void Abandon() override { Request::Fail(0, ""); }
-
- protected:
-  explicit FlowerShopReq(const std::string& name, Args parameters = {});
-};
+// What the server is asked about the little stall and its partner.
 
 // What the replies hold.
 struct FlowerShopGetShopInfoAck {
@@ -32,16 +21,22 @@ struct FlowerShopGetPartnerInfoAck {
 };
 using FlowerShopPartnerAck = FlowerShopGetPartnerInfoAck;
 
-// Hands on the record of its reply.
-template <class Ack>
-class FlowerShopRecordReq : public FlowerShopReq {
+// They leave at once.
+template <class Answered>
+class FlowerShopReq : public Answered {
  public:
-  using FlowerShopReq::FlowerShopReq;
-  void Sucess(const Value& value) override { OnSuccessCallback(DataCopy::CopyDataStructure<Ack>(value)); }
+  explicit FlowerShopReq(const std::string& name, Args parameters = {})
+      : Answered(name, std::move(parameters))
+  {
+    this->SetImmediate(true);
+  }
 };
 
-// Is answered whether it was done. A no is a failure.
-class FlowerShopStatusReq : public FlowerShopReq {
+template <class Ack>
+using FlowerShopRecordReq = FlowerShopReq<RecordRequest<Ack>>;
+
+// A no is a failure.
+class FlowerShopStatusReq : public FlowerShopReq<StatusRequest> {
  public:
   using FlowerShopReq::FlowerShopReq;
   void Sucess(const Value& value) override;

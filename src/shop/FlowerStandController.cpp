@@ -53,20 +53,6 @@ const Vd_item_flowersellConfig* SaleOf(int goodsId)
   return ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, goodsId);
 }
 
-// Whatever becomes of it, the button works again.
-class SpeedUpReq : public GoodsSellUpSpeedReq {
- public:
-  SpeedUpReq(const std::string& gridId, int layer, int cost, const Delegate<void()>& abandoned)
-      : GoodsSellUpSpeedReq(gridId, layer, cost), abandoned_(abandoned)
-  {
-    SetImmediate(true);
-  }
-  void Abandon() override { abandoned_(); }
-
- private:
-  Delegate<void()> abandoned_;
-};
-
 }  // namespace
 
 void FlowerStandController::Awake()
@@ -398,8 +384,9 @@ void FlowerStandController::__OnSpeedUpBtnClicked(int, int, int speedUpCostCache
   const auto answered = [=, this, sale = m_FinalHarvestTime, askedAt = Now()](const Value&) {
     OnSpeedUpAnswered(speedUpCostCache, sale, askedAt);
   };
-  std::make_shared<SpeedUpReq>(GridId(), m_FlowerStandGridLayer, speedUpCostCache, release)
-      ->Do({this, answered}, {this, [release](int, const std::string&) { release(); }});
+  std::make_shared<GoodsSellUpSpeedReq>(GridId(), m_FlowerStandGridLayer, speedUpCostCache)
+      ->SetImmediate(true)
+      .Do({this, answered}, {this, [release](int, const std::string&) { release(); }});
 }
 
 // The sale may have ended by itself meanwhile, and the next one begun.

@@ -172,8 +172,8 @@ def sold_out():
     return faded(0.9, circle(0, 0, 30, PAPER, 3)) + stroke(sign, INK, 12) + stroke(sign, GREEN.body, 7)
 
 
-def pin():
-    return (circle(0, 3, 9, NIGHT, opacity=0.25) + circle(0, 0, 9, INK) + circle(0, 0, 7, RED.body)
+def pin(color):
+    return (circle(0, 3, 9, NIGHT, opacity=0.25) + circle(0, 0, 9, INK) + circle(0, 0, 7, color)
             + circle(-2, -3, 2.4, "#ffffff", opacity=0.8))
 
 
@@ -224,7 +224,7 @@ def pictures():
         fixed("ring", 38, ring(GREEN.body)),
         fixed("ring_back", 38, circle(0, 0, 30, "none", 15, line=INK) + ring(PAPER)),
         fixed("cofc_icon_invitation", 40, disc(36, GROUNDS["blue"]) + emoji("Envelope", 0, -2, 46)),
-        fixed("pin", 13, pin()),
+        *(fixed(f"pin{i + 1}", 13, pin(color)) for i, color in enumerate((RED.body, BLUE.body, GOLD.body))),
         awning(),
         foot(),
     ]

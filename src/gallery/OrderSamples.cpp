@@ -1,3 +1,4 @@
+#include "config/ConfigManager.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
@@ -33,11 +34,22 @@ Args WithoutGoods()
   return {board};
 }
 
-// Café Clara.
+// Café Clara. The player may be better friends with her than her first wish tells: then the server is still
+// asked for the next one.
 FunctionalBuildingInfoPtr Cafe()
 {
   constexpr int cafe = 28160001;
-  return FunctionalBuildingProxy::Instance()->GetFunctionalBuildingInfo(cafe);
+  FunctionalBuildingProxy* const proxy = FunctionalBuildingProxy::Instance();
+  const auto info = proxy->GetFunctionalBuildingInfo(cafe);
+  const auto* row = ConfigManager::Find(&Vd_orderConfig::orderType, info->GetOrderType());
+  if (info->orderInfo() || !row) return info;
+  const auto wish = std::make_shared<Vo::Order>();
+  wish->position = row->orderType;
+  wish->orderId = row->orderId;
+  wish->target = {{"740142020001", 3}};
+  wish->reward = {{"721111000001", 130}, {"721414000001", 45}, {"721515000001", 10}};
+  proxy->RefreshOrderInfo(wish);
+  return proxy->GetFunctionalBuildingInfo(cafe);
 }
 
 Args Wish(int secondsLeft, int finishedToday)

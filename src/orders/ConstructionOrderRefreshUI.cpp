@@ -31,8 +31,13 @@ void ConstructionOrderRefreshUI::OnOpen(const Args& args)
   Update();
 }
 
+// To the left of the point, and above it.
 void ConstructionOrderRefreshUI::Place(Vec3 at)
 {
+  constexpr float toTheRight = 140;
+  const Bounds box = Ui::WidgetBounds(*m_GORoot, *m_GORoot);
+  at.x -= (box.size().x - toTheRight) / Ui::pixelSize();
+  at.y -= box.min.y / Ui::pixelSize();
   CellUtility::FitOnScreenEx(Ui::camera(), *m_GORoot, at);
 }
 

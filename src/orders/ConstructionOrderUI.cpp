@@ -239,17 +239,16 @@ void ConstructionOrderUI::OnTearOff(Object*)
   if (m_Info && m_Info->IsValid()) m_CompleteOrderCallback(true, nullptr);
 }
 
-// The small window beside the button asks again, and hurries the wish.
+// A small window lies down on the wait, asks again, and hurries the wish.
 void ConstructionOrderUI::OnSpeedUp(Object* go)
 {
   const Delegate<void()> hurried(this, [this] {
     m_OrderInfo->SetRefreshTime(0);
     OpenWindow(false);
   });
-  const Vec3 place = GameObjectExtends::GetScreenPosition(m_BtnSpeedUp);
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::ConstructionOrderRefreshUI)
-      ->Open({m_Info, hurried, place});
+      ->Open({m_Info, hurried});
 }
 
 void ConstructionOrderUI::OnResetOrder(Object*)

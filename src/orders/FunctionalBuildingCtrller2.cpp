@@ -21,6 +21,8 @@ REFLECT(FunctionalBuildingCtrller2, ConstructionCtrller2)
 
 namespace {
 
+using KelEngine::UI::UIModule;
+
 constexpr int wishingHouses = 2816;
 const ThingKinds::Kind houses(wishingHouses, {.controller = ThingKinds::Add<FunctionalBuildingCtrller2>});
 
@@ -123,7 +125,7 @@ void FunctionalBuildingCtrller2::BeginDay()
   proxy->ResetOrderFinishedCount(m_Info->GetOrderType());
   proxy->ResetOrderFinishedResetCount(m_Info->GetOrderType());
   Derive();
-  if (KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::ConstructionOrderUI))
+  if (UIModule::Instance()->IsOpen(WindowName::ConstructionOrderUI))
     __OrderStateClickHandle(m_CurrStateCache == FunctionalBuildingState::FriendlyRewards, false, false);
 }
 
@@ -212,13 +214,24 @@ void FunctionalBuildingCtrller2::__OrderStateClickHandle(bool showFriendlyReward
   Value rewards;
   if (showFriendlyRewards)
     rewards = Args{m_Info, FriendlyRewarded(this, &FunctionalBuildingCtrller2::OnRewarded)};
-  auto* windows = KelEngine::UI::UIModule::Instance();
-  const char* const panel = WindowName::ConstructionOrderUI;
-  if (checkWindowOpen &&
-      (!windows->IsOpen(panel) || ConstructionOrderUI::currentBuildingDefId() != m_Info->buildingDefId()))
-    return;
-  windows->GetWindow(panel)->Open(
-      {m_Info, completed, Ref<ConstructionCtrller2>(this), hideFriendTip, rewards});
+  if (checkWindowOpen && !IsPanelOpen()) return;
+  UIModule::Instance()
+      ->GetWindow(WindowName::ConstructionOrderUI)
+      ->Open({m_Info, completed, Ref<ConstructionCtrller2>(this), hideFriendTip, rewards});
+}
+
+bool FunctionalBuildingCtrller2::IsPanelOpen() const
+{
+  return UIModule::Instance()->IsOpen(WindowName::ConstructionOrderUI) &&
+         ConstructionOrderUI::currentBuildingDefId() == m_Info->buildingDefId();
+}
+
+// The present in a window of its own.
+void FunctionalBuildingCtrller2::__FriendlyStateClickHandle()
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::ConstructionFriendlyRewardsUI)
+      ->Open({m_Info, FriendlyRewarded(this, &FunctionalBuildingCtrller2::KeepReward)});
 }
 
 // A wish was fulfilled, and another is known; or it was torn, and the server is asked for one.
@@ -236,13 +249,20 @@ void FunctionalBuildingCtrller2::OnCompleted(int oldLevel, bool isTearOff,
   }
   const bool isHigher = LevelOf(*m_Info) > oldLevel;
   if (isHigher) SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success);
+  // The player may have closed the panel while the answer was on its way.
+  if (isHigher && !IsPanelOpen()) return __FriendlyStateClickHandle();
   __OrderStateClickHandle(isHigher, false, true);
 }
 
-void FunctionalBuildingCtrller2::OnRewarded(int friendshipLevel, std::int64_t claimTime)
+void FunctionalBuildingCtrller2::KeepReward(int friendshipLevel, std::int64_t claimTime)
 {
   if (m_Info->data())
     m_Info->data()->rewardRecord[std::to_string(friendshipLevel)] = static_cast<int>(claimTime);
   Derive();
+}
+
+void FunctionalBuildingCtrller2::OnRewarded(int friendshipLevel, std::int64_t claimTime)
+{
+  KeepReward(friendshipLevel, claimTime);
   __OrderStateClickHandle(m_CurrStateCache == FunctionalBuildingState::FriendlyRewards, false, true);
 }

@@ -45,7 +45,10 @@ class FunctionalBuildingCtrller2 : public ConstructionCtrller2 {
   void __HideStateTip();
   void __LogicalClickHandle();
   void __OrderStateClickHandle(bool showFriendlyRewards, bool hideFriendTip, bool checkWindowOpen);
+  void __FriendlyStateClickHandle();
+  bool IsPanelOpen() const;  // with the wishes of this house
   void OnCompleted(int oldLevel, bool isTearOff, const std::shared_ptr<Vo::Order>& next);
+  void KeepReward(int friendshipLevel, std::int64_t claimTime);
   void OnRewarded(int friendshipLevel, std::int64_t claimTime);
 
   Ref<MapBubbleTipUI> m_Bubble;

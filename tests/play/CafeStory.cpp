@@ -1,6 +1,8 @@
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "orders/FunctionalBuildingProxy.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/EventListener.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 
@@ -81,6 +83,44 @@ TEST_F(CafeStory, WinsAFriendAndHerPresent)
   game.TakePicture("cafe-next-kind");
   Serve();  // what friends of the next level wish for
   EXPECT_LT(Owned(honey), 20);
+}
+
+// Who closes the window before the answer comes gets the present all the same.
+TEST_F(CafeStory, BringsThePresentAfterTheWindow)
+{
+  Begin(30);
+  ASSERT_TRUE(game.Tap(cafe));
+  server.Delay(3, {.call = "order.complete", .times = 1});
+  ASSERT_TRUE(game.Tap(serve));
+  ASSERT_TRUE(game.Tap(panel + "Close"));
+  ASSERT_TRUE(game.Sees("ConstructionFriendlyRewardsUI"));
+  game.Rest(1);
+  game.TakePicture("cafe-present-alone");
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap("UI Root/ConstructionFriendlyRewardsUI/Frame/Present/Get"));
+  game.Rest(2);
+  EXPECT_EQ(Gems(), before + 5);
+  EXPECT_TRUE(game.Misses("ConstructionFriendlyRewardsUI"));
+}
+
+// Nobody pays twice for two taps in one frame.
+TEST_F(CafeStory, ServesOnceForTwoTaps)
+{
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  game.Rest(1);
+  const int asked = FunctionalBuildingProxy::Instance()
+                        ->GetFunctionalBuildingInfo(cafe)
+                        ->orderInfo()
+                        ->require()
+                        .front()
+                        .count;
+  const auto button = Scene::Find(serve)->Get<EventListener>();
+  button->onClick(nullptr);
+  button->onClick(nullptr);
+  game.Rest(2);
+  EXPECT_EQ(Owned(tulip), 60 - asked);
+  EXPECT_EQ(Clara().friendshipExp, 10);
 }
 
 TEST_F(CafeStory, HurriesWishesAndAsksForMoreOfThem)

@@ -67,6 +67,18 @@ class LettersStory : public Play {
     EXPECT_TRUE(game.Tap(deliver));
     return pay;
   }
+  static bool Stands(GameMode town)
+  {
+    return Player::Until([town] {
+      return Session::Mode() == town && RequestPacker::CanSendPacket && MapCtrller::I->bInitedData;
+    });
+  }
+  void Visit()
+  {
+    constexpr int neighbour = 1001;
+    DataManager::Instance()->EnterVisit(neighbour, 0);
+    ASSERT_TRUE(Stands(GameMode::Other));
+  }
   const std::map<int, int> flowers_ = [] {
     std::map<int, int> flowers;
     for (int flower = tulip; flower < tulip + 10; flower++) flowers[flower] = 100;
@@ -148,15 +160,49 @@ TEST_F(LettersStory, SendsOnceForTwoTaps)
   EXPECT_EQ(Owned(daisy), 10);
 }
 
-// The last flowers of a kind only go after a question, and what was missing can be bought.
+// The last flowers of a kind only go after a question.
 TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
 {
   Begin(2, {{daisy, 3}});
+  const std::string question = "UI Root/ConsumeMaterialPanel/Frame/";
   ASSERT_TRUE(game.Tap(Letter(2)));
   ASSERT_TRUE(game.Tap(deliver));
   game.Rest(1);
   game.TakePicture("letters-last-flowers");
+  ASSERT_TRUE(game.Tap(question + "No"));
+  game.Rest(1);
   EXPECT_EQ(Owned(daisy), 3);
+  const int pay = On(2)->clientCompleteRewardEntitys().front().count;
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Tap(deliver));
+  ASSERT_TRUE(game.Tap(question + "Yes"));
+  game.Rest(30);
+  EXPECT_EQ(Owned(daisy), 0);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), 1000 + pay);
+}
+
+// What is missing is seen at once, and can be bought.
+TEST_F(LettersStory, BuysWhatALetterLacks)
+{
+  Begin(2, {{tulip, 1}, {gems, 50}});
+  ASSERT_TRUE(game.Tap(Letter(1)));
+  game.Rest(1);
+  game.TakePicture("letters-missing");
+  ASSERT_TRUE(game.Tap(deliver));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(1);
+  game.TakePicture("letters-buys");
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Close"));
+  game.Rest(1);
+  EXPECT_EQ(Gems(), 50);
+  ASSERT_TRUE(game.Tap(deliver));
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  game.Rest(2);
+  EXPECT_LT(Gems(), 50);
+  EXPECT_EQ(Owned(tulip), 0);
+  EXPECT_EQ(On(1)->boardInfo()->FinishedOrderNum, 1);
 }
 
 // Whatever happens to calls and answers, a letter is paid once.
@@ -206,19 +252,29 @@ TEST_F(LettersStory, IsPaidAfterAJourney)
   ASSERT_TRUE(game.Tap(board));
   before = Coins();
   pay = Send();
-  const auto stands = [](GameMode town) {
-    return Player::Until([town] {
-      return Session::Mode() == town && RequestPacker::CanSendPacket && MapCtrller::I->bInitedData;
-    });
-  };
-  DataManager::Instance()->EnterVisit(1001, 0);
-  ASSERT_TRUE(stands(GameMode::Other));
+  Visit();
   DataManager::Instance()->ExitVisit();
-  ASSERT_TRUE(stands(GameMode::Self));
+  ASSERT_TRUE(Stands(GameMode::Self));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(Truck()));
   game.Rest(2);
   EXPECT_EQ(Coins(), before + pay);
+}
+
+// They are the neighbour's.
+TEST_F(LettersStory, LeavesLettersOfNeighboursAlone)
+{
+  Begin(8, flowers_);
+  Visit();
+  game.Rest(3);
+  const int before = Owned(tulip);
+  ASSERT_TRUE(game.Tap(board));
+  game.Rest(1);
+  game.TakePicture("letters-of-a-neighbour");
+  EXPECT_TRUE(game.Misses("OrderPanel"));
+  EXPECT_EQ(Owned(tulip), before);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(Stands(GameMode::Self));
 }
 
 // What the server refuses stays where it was.

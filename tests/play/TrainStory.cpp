@@ -11,9 +11,11 @@
 #include "orders/TrainOrderEvent.h"
 #include "orders/TrainOrderProxy.h"
 #include "platform/audio/AudioSource.h"
+#include "platform/scene/Scene.h"
 #include "session/DataManager.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
+#include "ui/CustomButton.h"
 
 namespace {
 
@@ -114,6 +116,31 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   ASSERT_TRUE(game.Tap(window + "Preview/CustomButton"));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   game.Rest(3);
+}
+
+// Two taps in one frame load one wagon once, and what it lacks can be bought.
+TEST_F(TrainStory, BuysWhatAWagonLacks)
+{
+  const Start start{.level = 8, .items = {{daisy, 20}, {pie, 1}, {honey, 4}, {gems, 100}}};
+  ASSERT_TRUE(game.LogIn("June", start));
+  ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
+  ASSERT_TRUE(OpenStation());
+  ASSERT_TRUE(game.Tap(Wagon(1, "Open/Sprite")));
+  const auto load = Scene::Find(tip + "CarbinTip/right/FillButton")->Get<CustomButton>();
+  load->successCallBack(nullptr);
+  load->successCallBack(nullptr);
+  game.Rest(1);
+  EXPECT_EQ(Owned(daisy), 12);
+  ASSERT_TRUE(Load(2));
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("train buys"));
+  const int before = UserDataManager::Instance()->GetCurrency(gems);
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  game.Rest(2);
+  EXPECT_LT(UserDataManager::Instance()->GetCurrency(gems), before);
+  EXPECT_EQ(Owned(pie), 0);
+  EXPECT_TRUE(Train()->carbinInfo()[1]->isComplete());
 }
 
 // Half of its load is on it, and friends were asked for the rest.

@@ -36,13 +36,14 @@ void Orders::Begin()
   }
 }
 
-Vo::Order& Orders::Put(const Vd_orderConfig& row)
+Vo::Order& Orders::Put(const Vd_orderConfig& chosen)
 {
+  const Vd_orderConfig& row = Fillable(chosen);
   const int levels = std::max(town_.state.profile->level - row.orderLevel, 0);
   auto order = std::make_shared<Vo::Order>();
   order->userId = town_.userId();
-  order->position = row.orderType;
-  order->orderId = row.orderId;
+  order->position = chosen.orderType;
+  order->orderId = chosen.orderId;
   order->target = Counted({{row.targetId_1, row.baseCount_1, row.increaseValue_1},
                            {row.targetId_2, row.baseCount_2, row.increaseValue_2},
                            {row.targetId_3, row.baseCount_3, row.increaseValue_3},
@@ -57,7 +58,7 @@ Vo::Order& Orders::Put(const Vd_orderConfig& row)
                            {row.rewardId_5, row.rewardBaseCount_5, row.rewardIncreaseValue_5},
                            {row.rewardId_6, row.rewardBaseCount_6, row.rewardIncreaseValue_6}},
                           levels);
-  town_.state.orderList[std::to_string(row.orderType)] = order;
+  town_.state.orderList[std::to_string(chosen.orderType)] = order;
   return *order;
 }
 
@@ -74,6 +75,21 @@ bool Orders::CanFill(const Vd_orderConfig& row) const
          isOpen(row.targetId_3) && isOpen(row.targetId_4) && isOpen(row.targetId_5) && isOpen(row.targetId_6);
 }
 
+// Friends of a house may hear a wish for things that they can't make yet: then it asks for what the one
+// before has asked for.
+const Vd_orderConfig& Orders::Fillable(const Vd_orderConfig& chosen) const
+{
+  const auto& kinds = BoardOf(data_, chosen.orderType).slotIdss;
+  const Vd_orderConfig* row = &chosen;
+  while (!CanFill(*row)) {
+    const auto kind = std::ranges::find(kinds, row->orderType);
+    const auto* before = kind == kinds.begin() ? nullptr : data_.Find(&Vd_orderConfig::orderType, kind[-1]);
+    if (!before) return chosen;
+    row = before;
+  }
+  return *row;
+}
+
 Vo::Order& Orders::PutNext(int position)
 {
   constexpr size_t choice = 3;
@@ -82,7 +98,7 @@ Vo::Order& Orders::PutNext(int position)
     if (row.orderType == position) rows.push_back(&row);
   }
   if (rows.empty()) throw Refused{};
-  // A house has one wish at a time, which may have to wait for the player.
+  // A house has one wish for each kind of friendship.
   if (rows.size() > 1) std::erase_if(rows, [this](const auto* row) { return !CanFill(*row); });
   if (rows.empty()) throw Refused{};
   std::stable_sort(rows.begin(), rows.end(),

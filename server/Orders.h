@@ -10,7 +10,7 @@ class Orders {
   // Of a new town: all boards, and the first letters.
   void Begin();
   // Puts an order on its place of the board. The counts grow with the player's level.
-  Vo::Order& Put(const Vd_orderConfig& row);
+  Vo::Order& Put(const Vd_orderConfig& chosen);
   // The next one for a place, by chance among those that the player can fill.
   Vo::Order& PutNext(int position);
 
@@ -18,6 +18,7 @@ class Orders {
 
  private:
   bool CanFill(const Vd_orderConfig& row) const;
+  const Vd_orderConfig& Fillable(const Vd_orderConfig& chosen) const;
 
   const GameData& data_;
   Town& town_;

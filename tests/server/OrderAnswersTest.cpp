@@ -92,6 +92,19 @@ TEST_F(OrderAnswersTest, AsksForNothingThatIsStillClosed)
   }
 }
 
+// Good friends of a young player wish for what he can make.
+TEST_F(OrderAnswersTest, WishesForNothingThatIsStillClosed)
+{
+  const std::string tea = "740142030001", honeyPot = "740142020001";
+  for (const int level : {6, 7}) {
+    server_.Begin("Ann", {.level = level, .items = {{friendship, 120}}});
+    ann_.Town();
+    const Json wish = Flush(cafe, 23, newLetter);
+    EXPECT_EQ(wish["position"], 23);
+    EXPECT_EQ(wish["target"].members().begin()->first, level < 7 ? honeyPot : tea);
+  }
+}
+
 TEST_F(OrderAnswersTest, HasSoManyWishesADay)
 {
   server_.Begin("Ann", {.level = 6, .items = {{Caller::gems, 100}, {tulip, 200}, {biscuit, 100}}});

@@ -100,6 +100,7 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
   ASSERT_TRUE(game.Tap(Letter(1)));
   ASSERT_TRUE(game.Tap(deliver));
   EXPECT_EQ(Owned(tulip), 7);
+  game.TakePicture("letters-flowers-fly");
   EXPECT_TRUE(game.Misses("OrderPanel"));
   game.Rest(0.6);
   game.TakePicture("letters-truck-loads");

@@ -1,6 +1,8 @@
 #include "hud/MainCornerGroups.h"
 
 #include <algorithm>
+#include <array>
+#include <functional>
 
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
@@ -47,10 +49,18 @@ void ShowHint(const Ref<Object>& button, const Args& param)
     hint->SetActive(param[0].As<bool>());
 }
 
-bool WaitsForWhatIsThere(int trainBoard)
+bool WaitsForWhatIsThere(const TrainOrderInfo& train)
 {
-  const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(trainBoard, true);
-  return train && train->trainState() == TrainState::ArrivingWaitingLoad && train->hasLoadInStock();
+  return train.trainState() == TrainState::ArrivingWaitingLoad && train.hasLoadInStock();
+}
+
+template <class Test>
+bool IsOneOfTheTrains(Test isSo)
+{
+  return std::ranges::any_of(std::array{normalTrain, luxuryTrain}, [&](int board) {
+    const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(board, true);
+    return train && std::invoke(isSo, *train);
+  });
 }
 
 }  // namespace
@@ -136,7 +146,7 @@ MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
   OrderButtonRedHint("", {AreOrdersReady()});
   Messenger::AddListener(TrainOrderEvent::TrainButtonRedHint,
                          {this, &MainBottomRightUI::TrainOrderButtonRedHint});
-  TrainOrderButtonRedHint("", {});
+  ShowHint(TrainButton, {IsOneOfTheTrains(&TrainOrderInfo::IsVisTrainRedPoint)});
 }
 
 void MainBottomRightUI::UpdateMailRed()
@@ -163,7 +173,7 @@ void MainBottomRightUI::OrderButtonRedHint(const std::string&, const Args& param
 
 void MainBottomRightUI::TrainOrderButtonRedHint(const std::string&, const Args&)
 {
-  ShowHint(TrainButton, {WaitsForWhatIsThere(normalTrain) || WaitsForWhatIsThere(luxuryTrain)});
+  ShowHint(TrainButton, {IsOneOfTheTrains(WaitsForWhatIsThere)});
 }
 
 void MainBottomRightUI::Set(GameMode m)

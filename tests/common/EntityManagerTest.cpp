@@ -51,7 +51,7 @@ class EntityManagerTest : public testing::Test {
   ~EntityManagerTest() override
   {
     Messenger::RemoveListener(DepotEvent::ShowDepotFullTip, tips);
-    ConsumeMaterial::ask = {};
+    ConsumeMaterial::ask = askPlayer;
   }
 
   // What is owned: roses, lilies, planks, oddments, coins, gems.
@@ -66,6 +66,7 @@ class EntityManagerTest : public testing::Test {
     return counts;
   }
 
+  const decltype(ConsumeMaterial::ask) askPlayer = ConsumeMaterial::ask;
   TestTown town;
   int fullDepot = 0;
   std::vector<int> asked;

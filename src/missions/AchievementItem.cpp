@@ -9,7 +9,7 @@
 #include "platform/base/Reflection.h"
 #include "ui/EFX.h"
 
-REFLECT(AchievementItem, DataWrapContentItem, Parts, AchievementProgress, Claim, OnClaimRewards)
+REFLECT(AchievementItem, DataWrapContentItem, Parts, AchievementProgress, Claim, Task, OnClaimRewards)
 
 void AchievementItem::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
@@ -23,6 +23,7 @@ void AchievementItem::UpdateData(const Value& data, Object* go, int index, int r
   Parts->SetRewardIcons(info->RewardEDatas);
   Parts->SetCurrentState(static_cast<int>(info->State));
   AchievementProgress->SetValue(isOpen ? static_cast<float>(info->Progress()) : 1);
+  Task->SetText(info->ConditionCfgs.empty() ? "" : MissionInfo::Describe(*info->ConditionCfgs.front()));
   Claim->SetText(ConfigManagerExt::GetTextByConfigId("common_claim_button"));
 }
 

@@ -11,7 +11,7 @@ class AchievementItem : public DataWrapContentItem, public TextModifier {
  public:
   Ref<CustomViewItemUI> Parts;
   Ref<ProgressBar> AchievementProgress;
-  Ref<Label> Claim;
+  Ref<Label> Claim, Task;
 
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;

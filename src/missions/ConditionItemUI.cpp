@@ -1,7 +1,6 @@
 #include "missions/ConditionItemUI.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
 #include "core/ServerTime.h"
 #include "engine/GlobalBubble.h"
@@ -10,7 +9,6 @@
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
 #include "items/ID.h"
-#include "items/TextUtility.h"
 #include "items/UserDataManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryMissionPanel.h"
@@ -41,8 +39,7 @@ void ConditionItemUI::UpdateData(const Value& data, Object* go, int index, int r
   if (!condition || !condition->row) return;
   const auto& row = *condition->row;
   Icon->spriteName = ID::IIcon(row.icon);
-  const std::string words = row.count > 1 ? row.text + "_s" : row.text;
-  DescribeTxt->SetText(TextUtility::GetFormatConditionText(ConfigManagerExt::GetTextByConfigId(words), &row));
+  DescribeTxt->SetText(MissionInfo::Describe(row));
   CountInfoTxt->SetText(std::to_string(condition->count) + "/" + std::to_string(row.count));
   Price->SetText(std::to_string(row.gemForSkipping));
   GoBtn->SetActive(!condition->isComplete() && row.guideId != "-1");

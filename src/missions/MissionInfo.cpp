@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
 #include "config/RecordExt.h"
 #include "items/ID.h"
 #include "items/MissionConditionManager.h"
+#include "items/TextUtility.h"
 #include "missions/MissionProxy.h"
 
 MissionInfo::MissionInfo(const Vd_taskConfig* cfg, MissionState defaultState)
@@ -54,6 +56,12 @@ MissionInfo::MissionType MissionInfo::GetMissionType(int taskType)
   if (taskType == static_cast<int>(MissionType::Party)) return MissionType::Party;
   if (taskType == static_cast<int>(MissionType::Achievement)) return MissionType::Achievement;
   return MissionType::Story;
+}
+
+std::string MissionInfo::Describe(const Vd_task_conditionConfig& condition)
+{
+  const std::string words = condition.count > 1 ? condition.text + "_s" : condition.text;
+  return TextUtility::GetFormatConditionText(ConfigManagerExt::GetTextByConfigId(words), &condition);
 }
 
 int MissionInfo::Progress(const Vo::Mission& record, int conditionId)

@@ -36,6 +36,7 @@ class MissionInfo {
   virtual std::string GetConditionNumText(std::int64_t missionId) const;  // "3/5", or nothing
 
   static MissionType GetMissionType(int taskType);
+  static std::string Describe(const Vd_task_conditionConfig& condition);  // "Cut 300 flowers"
   static int Progress(const Vo::Mission& record, int conditionId);
 
  private:

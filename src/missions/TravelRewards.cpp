@@ -56,7 +56,7 @@ void TravelRewards::Give(const Ref<GridList>& cells, const Vo::IntMap* drop)
   const EntityList rewards = All(drop);
   for (size_t i = 0; i < rewards.size(); i++) {
     if (IsSurprise(rewards[i])) continue;
-    const bool isShown = cells && i < cells->childrensByOrder.size();
+    const bool isShown = i < cells->childrensByOrder.size();
     const Vec3 from =
         GameObjectExtends::GetScreenPosition(isShown ? cells->childrensByOrder[i] : cells->object());
     EntityManager::Instance()->Do(rewards[i], EntityParam().SpecifyPos(from).AddAnyWay());

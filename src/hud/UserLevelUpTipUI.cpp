@@ -26,8 +26,10 @@ void UserLevelUpTipUI::OnOpen(const Args& args)
     level->SetText(std::to_string(m_ListUserLevelUpInfo.front()->level));
   _RefreshTip();
   const auto items = _GetListUnlock();
-  const auto rows =
-      Utility::ResizeByTemplate(m_GridUnlock, m_GridUnlockTemplate, static_cast<int>(items.size()));
+  const int count = static_cast<int>(items.size());
+  constexpr int fewInALine = 4, mostInALine = 6;
+  m_GridUnlock->perLine = count <= fewInALine ? fewInALine : std::min(mostInALine, (count + 1) / 2);
+  const auto rows = Utility::ResizeByTemplate(m_GridUnlock, m_GridUnlockTemplate, count);
   for (size_t i = 0; i < rows.size(); i++) _RefreshUnlockItem(rows[i], items[i]);
   m_SVUnlock->ResetPosition();
   m_LBBtnOk->SetText(ConfigManagerExt::GetTextByConfigId(m_BtnOkTxtID));

@@ -119,6 +119,9 @@ int Exchange::Try(const Json& call, const Session& session, int number, std::str
     throw;  // nothing can be kept: the game sends the whole batch again
   } catch (const Refused& refused) {
     code = refused.code;
+    // Whoever builds a feature wants to know what the server didn't like. Logins are nobody's business.
+    if (!IsLogin(call))
+      Log::Write(Log::Level::Warning, "refused with " + std::to_string(code) + ": " + call.ToText());
     WarnOfUnknown(code);
   } catch (const std::exception& error) {
     Log::Write(Log::Level::Error, call[0].ToText() + " fails: " + error.what());

@@ -56,6 +56,22 @@ Sound SoundOf(const PutItem& item)
   }
 }
 
+// Nobody would find again what stands there.
+bool IsBehindHouse(const Grid& cell)
+{
+  constexpr int height = 4;  // of a house, in cells on the way to the one who looks
+  const auto hides = [&](const ThingOnMap& thing) {
+    const bool isHouse = thing.Type == ThingType::Warehouse || thing.Type == ThingType::Manufacturing ||
+                         thing.Type == ThingType::Building;
+    if (!isHouse) return false;
+    for (int i = 1; i <= height; i++) {
+      if (thing.IsIn(cell - Grid(i, i))) return true;
+    }
+    return false;
+  };
+  return MapCtrller::I->GetThingOnMap(hides) != nullptr;
+}
+
 }  // namespace
 
 void UtilityItemManager::Put(const PutItemPtr& item, bool alreadyInMap, const MapCtrller::Done& done,
@@ -174,8 +190,11 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item)
   };
   std::stable_sort(cells.begin(), cells.end(),
                    [&](const Grid& a, const Grid& b) { return distance(a) < distance(b); });
-  const auto place = std::find_if(cells.begin(), cells.end(), [&](const Grid& cell) {
-    return ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) == 0;
-  });
-  return place == cells.end() ? std::nullopt : std::optional(*place);
+  std::optional<Grid> hidden;
+  for (const Grid& cell : cells) {
+    if (ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) != 0) continue;
+    if (!IsBehindHouse(cell)) return cell;
+    if (!hidden) hidden = cell;
+  }
+  return hidden;
 }

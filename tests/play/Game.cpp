@@ -51,12 +51,12 @@ const Server& Alone(const Server& server)
 
 }  // namespace
 
-Game::Game(const Server& server, const std::string& userFolder, const std::string& package)
+Game::Game(const Server& server, const std::string& userFolder, const std::vector<std::string>& options)
     : server_(Alone(server)), time_(server)
 {
-  std::vector<std::string> options{"--data", userFolder, "--port", std::to_string(server.port())};
-  if (!package.empty()) options.insert(options.end(), {"--content", package});
-  Application::Start(options);
+  std::vector<std::string> all{"--data", userFolder, "--port", std::to_string(server.port())};
+  all.insert(all.end(), options.begin(), options.end());
+  Application::Start(all);
   KelEngine::AppEngine::PreloadConfigs(true);
   Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // few pixels are drawn quickly
   const std::string archives = "/BundleResources";

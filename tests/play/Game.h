@@ -15,8 +15,8 @@
 // already, see `Play`.
 class Game : public Player {
  public:
-  // The package is that of the build unless another folder is named.
-  Game(const Server& server, const std::string& userFolder, const std::string& package = "");
+  // With further options of the program: {"--content", package}, {"--language", "zhcn"}.
+  Game(const Server& server, const std::string& userFolder, const std::vector<std::string>& options = {});
   ~Game();
   Game(const Game&) = delete;
 
@@ -26,15 +26,14 @@ class Game : public Player {
   bool LogIn(const std::string& name, const Start& start);  // who begins anew, with all that is in it
   // Lets hours pass in a moment, for the game and its server.
   void Pass(double seconds);
-  // Keeps what the player sees now as "pictures/<name>.png" in the build folder.
+  // Keeps what the player sees now as "<name>.png", in the build's "pictures" unless that names a folder.
   static bool TakePicture(const std::string& name, Vec2 size = {1280, 720});
 
   // Parts of the books that needn't agree in the end: "profile/exp"; "" stands for all.
   std::vector<std::string> exceptions;
+  void CompareBooks();  // of game and server; whoever ends or leaves does so by himself
 
  private:
-  void CompareBooks();
-
   const Server& server_;
   PlayTime time_;
 };

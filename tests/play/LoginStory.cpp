@@ -75,7 +75,7 @@ TEST_F(LoginStory, SaysThatItsDataAreDamaged)
   const std::string tables = package + "/BundleResources/bundlesettinginfo/configuration/data.unity3d";
   std::filesystem::remove(tables);
   Files::Write(tables, "no tables");
-  Game game(server, folder / "june", package);
+  Game game(server, folder / "june", {"--content", package});
   ASSERT_TRUE(
       game.Until([] { return GlobalBubble::I && GlobalBubble::I->Dialog->object()->activeInScene(); }));
   EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find("can't be read"), std::string::npos);

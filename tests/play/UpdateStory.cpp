@@ -62,7 +62,7 @@ class UpdateStory : public testing::Test {
   // failed plays on without it.
   int Start(const std::function<void()>& meanwhile = {})
   {
-    Game game(server, folder / "june", package);
+    Game game(server, folder / "june", {"--content", package});
     isTold = false;
     const bool isThere = game.Until([&] {
       if (meanwhile) meanwhile();

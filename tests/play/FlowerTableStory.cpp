@@ -37,6 +37,17 @@ class FlowerTableStory : public Play {
   const Start florist{.level = 5, .items = {{tulip, 20}, {daisy, 6}, {sunflower, 4}, {gems, 100}}};
 };
 
+TEST_F(FlowerTableStory, BindsWhatIsChosen)
+{
+  ASSERT_TRUE(game.LogIn("June", florist));
+  ASSERT_TRUE(Open());
+  ASSERT_TRUE(game.Tap(Vec2(262, 240)));  // the second bouquet
+  ASSERT_TRUE(game.Tap(bind));
+  game.Rest(1);
+  EXPECT_EQ(Owned(sunflower), 2);
+  EXPECT_EQ(Owned(daisy), 3);
+}
+
 TEST_F(FlowerTableStory, BindsAndCollects)
 {
   ASSERT_TRUE(game.LogIn("June", florist));

@@ -62,7 +62,8 @@ class UpdateStory : public testing::Test {
   // failed plays on without it.
   int Start(const std::function<void()>& meanwhile = {})
   {
-    Game game(server, folder / "june", {"--content", package});
+    Game game(server, folder / "june",
+              package.empty() ? std::vector<std::string>() : std::vector<std::string>{"--content", package});
     isTold = false;
     const bool isThere = game.Until([&] {
       if (meanwhile) meanwhile();

@@ -45,8 +45,7 @@ PlantInfo::ObjectStatus PlantInfo::Status() const
 
 const Vd_plant_cropConfig* PlantProxy::RowOf(int seedId)
 {
-  return ConfigManager::Find<Vd_plant_cropConfig>(
-      [seedId](const auto& row) { return seedId > 0 && row.seedId == seedId; });
+  return seedId > 0 ? ConfigManager::Find(&Vd_plant_cropConfig::seedId, seedId) : nullptr;
 }
 
 void PlantProxy::Init(const GameInitAck& ack)

@@ -64,8 +64,7 @@ TreeInfo::ObjectStatus TreeInfo::Status() const
 
 int TreeInfo::layer() const
 {
-  const auto* row = ConfigManager::Find<Vd_buildingConfig>(
-      [this](const auto& other) { return other.buildingDefId == config->fruiterId; });
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, config->fruiterId);
   return row ? row->layer : static_cast<int>(PutItemLayer::Building);
 }
 
@@ -84,8 +83,7 @@ void TreeInfo::Take(const std::shared_ptr<Vo::Tree>& record)
 
 const Vd_building_fruiterConfig* TreeProxy::RowOf(int treeId)
 {
-  return ConfigManager::Find<Vd_building_fruiterConfig>(
-      [treeId](const auto& row) { return row.fruiterId == treeId; });
+  return ConfigManager::Find(&Vd_building_fruiterConfig::fruiterId, treeId);
 }
 
 void TreeProxy::NewOrClear()
@@ -179,8 +177,7 @@ void TreeProxy::ReviveWithWater(const Grid& cell)
 
 void TreeProxy::RobotAutoHelp()
 {
-  const auto* habits =
-      ConfigManager::Find<Vd_game_npc_settingConfig>([](const auto& row) { return row.indexId == "revive"; });
+  const auto* habits = ConfigManager::Find(&Vd_game_npc_settingConfig::indexId, "revive");
   const auto& user = UserDataManager::Same(mode)->user;
   if (!habits || habits->idleTimes.size() < 2 || !user) return;
   const auto level = [&](size_t entry) { return std::atoi(habits->idleTimes[entry].level.c_str()); };

@@ -30,11 +30,9 @@ bool IsOfShop(const BlockInfo& block)
 int getFlowerShopDefaultBlockId()
 {
   constexpr int otherwise = 55;
-  const auto* first =
-      ConfigManagerExt::MinBy(ConfigManager::FindAll<Vd_ground_blockConfig>([](const auto& row) {
-                                return row.blockType == static_cast<int>(BlockType::FlowerShop);
-                              }),
-                              [](const auto* row) { return row->unlockLv; });
+  const auto* first = ConfigManagerExt::MinBy(
+      ConfigManager::FindAll(&Vd_ground_blockConfig::blockType, static_cast<int>(BlockType::FlowerShop)),
+      [](const auto* row) { return row->unlockLv; });
   const bool isFirst = first && std::all_of(first->preBlocks.begin(), first->preBlocks.end(),
                                             [](int block) { return block == -1; });
   return isFirst ? first->blockId : otherwise;

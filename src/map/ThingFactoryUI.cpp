@@ -69,8 +69,7 @@ std::string WithoutSmallTab()
 void ThingFactoryUI::InitRecyclables()
 {
   Recyclables.emplace();
-  for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>(
-           [](const auto& one) { return one.storeType == inMainStore; })) {
+  for (const auto* row : ConfigManager::FindAll(&Module_item_storeConfig::storeType, inMainStore)) {
     const auto* building = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, row->itemDefId);
     if (building && building->storable)
       (*Recyclables)[row->itemDefId] = ItemProxy::Automatic()->GetItemCount(row->itemDefId);

@@ -35,9 +35,9 @@ void JumpCenter::GoGoGo(int jumpID, int wanted)
       return;
     case ToBuildShop:
       itemID = row->buildingIds.empty() ? -1 : Text::ToNumber<int>(row->buildingIds[0]).value_or(-1);
+      if (itemID < 1) return;
       scaleThingFactoryIcon = true;
-      if (itemID >= 1) OpenAlone(WindowName::ThingFactoryUI);
-      return;
+      return OpenAlone(WindowName::ThingFactoryUI);
     default:
       return;
   }

@@ -7,9 +7,10 @@
 
 REFLECT(UIDragDropItemExtendTip, UIDragDropItem, TipPrefab)
 
-void UIDragDropItemExtendTip::OnDragStart()
+// Not every swipe takes it along, and only what is dragged is let go.
+void UIDragDropItemExtendTip::OnDragDropStart()
 {
-  UIDragDropItem::OnDragStart();
+  UIDragDropItem::OnDragDropStart();
   MapStatus::Instance()->EnterDrag();
 }
 

@@ -17,7 +17,7 @@ class UIDragDropItemExtendTip : public UIDragDropItem {
   void SetOnCloneCallBack(CloneCallBack action) { OnCloneCallBack = std::move(action); }
 
  protected:
-  void OnDragStart() override;
+  void OnDragDropStart() override;
   void OnDragDropRelease(Object* surface) override;
   using UIDragDropItem::OnClone;
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;

@@ -1,6 +1,8 @@
 #include "ui/DataWrapCostItemNoPerfect.h"
 
 #include "platform/base/Reflection.h"
+#include "ui/TipsBehaviour.h"
+#include "ui/UIItemTooltipListener.h"
 #include "ui/UITipHelper.h"
 
 REFLECT(DataWrapCostItemNoPerfect, DataWrapCostItem)
@@ -14,5 +16,10 @@ DataWrapCostItemNoPerfect::DataWrapCostItemNoPerfect()
 void DataWrapCostItemNoPerfect::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
   DataWrapCostItem::UpdateData(data, go, index, realIndex);
-  if (endata) UITipHelper::Instance()->SetItemTip(object(), endata->itemDefId);
+  if (const auto layoutTip = object()->Get<TipsBehaviour>()) layoutTip->Destroy();
+  if (endata) {
+    UITipHelper::Instance()->SetItemTip(object(), endata->itemDefId);
+  } else if (const auto tip = object()->Get<UIItemTooltipListener>()) {
+    tip->itemId = 0;  // it explained what the cell showed before
+  }
 }

@@ -38,7 +38,7 @@ void SelectItemCountUI::OnOpen(const Args& args)
   const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
   shown = param ? *param : OpenParam();
   const int owned = shown.itemInfo ? shown.itemInfo->itemCount() : 0;
-  shown.maxCount = std::min(shown.maxCount, owned);
+  shown.maxCount = std::clamp(shown.maxCount, 0, std::max(owned, 0));
   shown.minCount = std::min(std::max(shown.minCount, 1), shown.maxCount);
   if (m_LBTitle) m_LBTitle->SetText(shown.title);
   if (m_GOBtnClose) m_GOBtnClose->SetActive(shown.showBtnClose);

@@ -23,10 +23,12 @@ void Mask(std::string& text, const std::string& word, bool isAnyCase)
     text.replace(at++, word.size(), "*");
 }
 
-// False when the word is no pattern.
+// False when the word is no pattern, or one that finds nothing everywhere.
 bool MaskPattern(std::string& text, const std::string& word)
 try {
-  text = std::regex_replace(text, std::regex(word, std::regex::icase), "*");
+  const std::regex pattern(word, std::regex::icase);
+  if (std::regex_search("", pattern)) return false;
+  text = std::regex_replace(text, pattern, "*");
   return true;
 } catch (const std::regex_error&) {
   return false;

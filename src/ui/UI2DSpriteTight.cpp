@@ -33,5 +33,5 @@ void UI2DSpriteTight::OnFill(Quads& quads)
         mix(gradientBottom.b, gradientTop.b) * color.b, mix(gradientBottom.a, gradientTop.a) * color.a};
   };
   if (!TightFill::Add(quads, *picture, at, shade)) return Sprite::OnFill(quads);
-  onPostFill(this, 0, quads);
+  onPostFill(this, static_cast<int>(quads.vertices.size()), quads);
 }

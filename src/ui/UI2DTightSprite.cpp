@@ -42,5 +42,5 @@ void UI2DTightSprite::OnFill(Quads& quads)
   const bool hasOutline = TightFill::Add(
       quads, *picture, [scale](Vec2 corner) { return corner * scale; }, [this](Vec2) { return color; });
   if (!hasOutline) return Sprite::OnFill(quads);
-  onPostFill(this, 0, quads);
+  onPostFill(this, static_cast<int>(quads.vertices.size()), quads);
 }

@@ -4,7 +4,8 @@
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 
-REFLECT(UIItemTooltipListener, Component, localScreenOffset, itemId, tipType, checkUnlock)
+REFLECT(UIItemTooltipListener, Component, localScreenOffset, itemId, tipType, checkUnlock,
+        OPTIONAL(m_IsShowWhenPressDown))
 
 void UIItemTooltipListener::Start()
 {

@@ -72,6 +72,20 @@ TEST_F(DragDropTest, MovesIntoAPlaceOrBack)
   EXPECT_EQ(Dragged(), 0);
 }
 
+// The map would take no tap any more.
+TEST_F(DragDropTest, ASwipeThatTakesNothingAlongIsNoDrag)
+{
+  for (const bool isCloned : {false, true}) {
+    Make(isCloned);
+    item->restriction = UIDragDropItem::Restriction::Vertical;
+    Hold({300, 0});
+    EXPECT_EQ(Dragged(), 0);
+    EXPECT_FALSE(MapStatus::Instance()->IsDraging());
+    LetGo();
+    EXPECT_EQ(heard, "");
+  }
+}
+
 TEST_F(DragDropTest, LeavesNoCopyBehind)
 {
   Make(true);

@@ -3,6 +3,7 @@
 #include "tests/TestTown.h"
 #include "tests/engine/TestWindows.h"
 #include "tests/widgets/WidgetTest.h"
+#include "ui/DataWrapCostItemNoPerfect.h"
 #include "ui/ItemInfoTipUI.h"
 #include "ui/UIItemTooltipListener.h"
 
@@ -126,6 +127,17 @@ TEST_F(TipsTest, OfItemsComeWithTheFinger)
   Frame();
   Frame();
   EXPECT_EQ(Shown(), 0) << "it is being dragged";
+}
+
+TEST_F(TipsTest, OfACostGoesWhenItsCellIsEmptied)
+{
+  const auto thing = Thing({0, 0});
+  const auto cell = thing->Add<DataWrapCostItemNoPerfect>();
+  cell->UpdateData(std::make_shared<EntityData>(EntityBehaviourType::Gain, rose, 1));
+  ASSERT_TRUE(thing->Get<UIItemTooltipListener>());
+  EXPECT_EQ(thing->Get<UIItemTooltipListener>()->itemId, rose);
+  cell->UpdateData(Value());
+  EXPECT_EQ(thing->Get<UIItemTooltipListener>()->itemId, 0);
 }
 
 }  // namespace

@@ -18,17 +18,13 @@ class WordFilterTest : public testing::Test {
 
 TEST_F(WordFilterTest, MasksEachWordByOneStar)
 {
-  Ban({"bad", "", "a.b", "客服", "wor+se", "(un", "x|y"});
+  Ban({"bad", "", "a.b", "客服", "wor+se", "(un", "x|y", "q?"});
   SensitiveExpression filter;
-  const std::pair<const char*, const char*> cases[] = {{"BADbad", "**"},
-                                                       {"so Bad!", "so *!"},
-                                                       {"a.b A.B aXb", "* A.B aXb"},
-                                                       {"我是客服。", "我是*。"},
-                                                       {"worrrse WORSE", "* *"},
-                                                       {"(Unfair", "*fair"},
-                                                       {"x|y X", "* X"},
-                                                       {"", ""},
-                                                       {"badadbad", "*ad*"}};
+  const std::pair<const char*, const char*> cases[] = {
+      {"BADbad", "**"},          {"so Bad!", "so *!"},     {"a.b A.B aXb", "* A.B aXb"},
+      {"我是客服。", "我是*。"}, {"worrrse WORSE", "* *"}, {"(Unfair", "*fair"},
+      {"x|y X", "* X"},          {"q? q", "* q"},          {"", ""},
+      {"badadbad", "*ad*"}};
   for (const auto& [raw, masked] : cases) EXPECT_EQ(filter.ConvertWordWithFilter(raw), masked);
 }
 

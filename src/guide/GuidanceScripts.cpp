@@ -269,3 +269,6 @@ void BeginnerGuidance::findFirstEmptyTrainOrderSlot(const Row& guide)
   for (std::string& target : filled->endTargets) target = Format(target, {number});
   currentGuide = filled;
 }
+
+// Not built yet: waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10 and ifAdIsDownJumpTo11_9, which come with
+// the market, and updateChildFindingWithRobotName, which needs friends. Their lessons wait for those windows.

@@ -274,6 +274,21 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
 {
   const std::tuple<int, const char*, std::string> lessons[] = {
       {5, "5_1", "6/2"}, {5, "6_2", "10/2"}, {7, "11_7", "12/2"}, {10, "13_1", "15/1"}};
+  // The first of them waits for a window.
+  Json before;
+  before["profileInfoList"]["210"]["info"] = R"(["4_7"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .records = before}));
+  ASSERT_TRUE(game.Until([] { return Step() == "5/1"; }));
+  game.Rest(1);
+  EXPECT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Sees("Guidance"));
+  ASSERT_TRUE(Reaches("5/1"));
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(dialog));  // it is written already
+  EXPECT_TRUE(game.Misses("Guidance"));
+  ASSERT_TRUE(game.Leave());
+
   for (const auto& [level, done, next] : lessons) {
     Json records;
     records["profileInfoList"]["210"]["info"] = "[\"" + std::string(done) + "\"]";

@@ -88,12 +88,23 @@ Reply SellUpSpeed(const Call& call)
   return {{"goods", goods}};
 }
 
-// Customers leave a tenth more in the cash register, for whoever looks after it.
-void LeaveTip(const Call& call, int income)
+// Customers leave a tenth more for whoever looks after the cash register. The game hears of it when the player
+// comes home, and pays what it knows of: until then it lies beside the register.
+struct Tips {
+  REFLECTED_RECORD
+  int coins = 0;
+};
+REFLECT_RECORD(Tips, coins)
+
+int Held(Town& town)
 {
-  std::string& held = call.town.Info(cashRegister);
-  held = std::to_string(Text::ToNumber<int>(held).value_or(0) + std::max(income / 10, 1));
+  return Text::ToNumber<int>(town.Info(cashRegister)).value_or(0);
 }
+
+const OnArrival tips([](World&, Town& town) {
+  const int left = std::exchange(town.Private<Tips>().coins, 0);
+  if (left > 0) town.Info(cashRegister) = std::to_string(Held(town) + left);
+});
 
 Reply GetExp(const Call& call)
 {
@@ -102,7 +113,7 @@ Reply GetExp(const Call& call)
   if (!goods->isSell || goods->harvestTime > call.Time(3)) throw Refused{};
   const int income = Income(call, *goods);
   call.town.Add(Town::coins, income);
-  LeaveTip(call, income);
+  call.town.Private<Tips>().coins += std::max(income / 10, 1);
   call.town.Did(MissionConditionType::SellFlower, goods->itemDefId, goods->count);
   call.town.state.goodsList.erase(std::to_string(goods->decorId));
   return true;
@@ -119,11 +130,10 @@ Reply Buy(const Call& call)
 
 Reply RecycleCashier(const Call& call)
 {
-  std::string& held = call.town.Info(cashRegister);
-  const int coins = Text::ToNumber<int>(held).value_or(0);
+  const int coins = Held(call.town);
   if (coins <= 0) throw Refused{};
   call.town.Add(Town::coins, coins);
-  held = "0";
+  call.town.Info(cashRegister) = "0";
   return {};
 }
 

@@ -93,6 +93,8 @@ TEST_F(GoodsAnswersTest, EmptiesTheCashRegister)
   EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible);
   Sell(5);
   ann_.Do("goods.getExp", {stand, layer, now()});
+  EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible) << "the game doesn't know yet";
+  ann_.Do("game.init", {});
   const int before = ann_.Owned(Caller::coins);
   ann_.Do("goods.recycleCashier", {now()});
   EXPECT_GT(ann_.Owned(Caller::coins), before);

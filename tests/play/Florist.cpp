@@ -203,7 +203,8 @@ void Florist::Look()
 int Florist::Missing(int item) const
 {
   const auto find = [&](const auto& all) { return all.contains(item) ? all.at(item) : 0; };
-  return find(wanted_) - Owned(item) - find(coming_);
+  const int seeds = IsFlower(item) && find(wanted_) > 0 ? 2 : 0;  // the last ones aren't given away
+  return find(wanted_) + seeds - Owned(item) - find(coming_);
 }
 
 int Florist::Spare(int item) const
@@ -342,7 +343,8 @@ bool Florist::Sow()
     if (!PlantIconDisp::IsAvailable(*seed) || Owned(seed->seedId) < 1) continue;
     const int missing = Missing(seed->seedId);
     const double patience = isNight_ ? 8 * 3600 : 300;
-    double worth = seed->growth <= patience ? seed->growth : 0;
+    // Of what he has enough he grows no more.
+    double worth = seed->growth <= patience ? seed->growth / (1.0 + std::max(0, Spare(seed->seedId))) : 0;
     if (missing > 0 && seed->growth <= 4 * patience) worth += 1e6 + missing;
     if (worth > bestWorth) std::tie(best, bestWorth) = std::pair(seed, worth);
   }
@@ -454,7 +456,8 @@ Florist::Result Florist::Begin(const BuildingWorkmenInfoPtr& info, const Buildin
 
 bool Florist::Sell()
 {
-  int best = 0, bestCount = 5;
+  constexpr int tulip = 40010001, narrow = 25;
+  int best = 0, bestCount = RoomFor(tulip) < narrow ? 0 : 5;
   for (const auto& item : DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->items) {
     const int spare = Spare(item->itemDefId);
     if (spare > bestCount) std::tie(best, bestCount) = std::pair(item->itemDefId, spare);

@@ -120,7 +120,8 @@ def engine(rng):
     time = seconds(1)
     turns = 2 * int(rng.integers(11, 17))
     beat = 0.6 + 0.4 * np.sin(2 * np.pi * turns / 2 * time)
-    return 0.28 * beat * sum(np.sin(2 * np.pi * turns * k * time) / k for k in range(1, 8))
+    # A phone plays nothing below some 200 Hz: the overtones have to tell of it.
+    return beat * sum(np.sin(2 * np.pi * turns * k * time + k * k) / k**0.5 for k in range(3, 26))
 
 
 def ride(rng):
@@ -182,6 +183,27 @@ def music():
     return looped
 
 
+# How loud each kind is to the ear, in decibels below full: what comes often stays behind what is rare.
+LOUDNESS = {tap: -22, click: -22, chime: -18, fanfare: -14, harvest: -20, money: -19, pop: -21, build: -20, engine: -27,
+            ride: -23, water: -23, lake: -31, air: -24, paper: -22, step: -20, music: -25}
+
+
+def loudness(sound):
+    """That of its loudest eighth of a second, as ears weigh pitches."""
+    window = RATE // 8
+    sound = np.concatenate([sound, np.zeros(window)])
+    squares = np.fft.rfftfreq(len(sound), 1 / RATE)**2
+    weights = 1.26 * 12194**2 * squares**2 / ((squares + 20.6**2) * (squares + 12194**2) * np.sqrt(
+        (squares + 107.7**2) * (squares + 737.9**2)))
+    power = np.cumsum(np.fft.irfft(np.fft.rfft(sound) * weights, len(sound))**2)
+    return 10 * np.log10((power[window:] - power[:-window]).max() / window)
+
+
+def levelled(recipe, *arguments):
+    sound = recipe(*arguments)
+    return sound * 10**((LOUDNESS[recipe] - loudness(sound)) / 20)
+
+
 def write(folder, name, sound):
     file = folder / f"{name}.wav"
     peak = max(1.0, np.abs(sound).max())
@@ -199,10 +221,10 @@ def main():
     if mark.exists() and mark.read_text() == version:
         return
     folder.mkdir(parents=True, exist_ok=True)
-    made = {"BGM_Verdania": music()}
-    made |= {f"Sound_Button_Success_{place}": step(place) for place in range(1, 7)}
+    made = {"BGM_Verdania": levelled(music)}
+    made |= {f"Sound_Button_Success_{place}": levelled(step, place) for place in range(1, 7)}
     for recipe, names in SOUNDS.items():
-        made |= {name: recipe(np.random.default_rng(sum(map(ord, name)))) for name in names.split()}
+        made |= {name: levelled(recipe, np.random.default_rng(sum(map(ord, name)))) for name in names.split()}
     with ThreadPoolExecutor() as threads:
         list(threads.map(lambda name: write(folder, name, made[name]), made))
     mark.write_text(version)

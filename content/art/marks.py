@@ -125,6 +125,11 @@ def round_button(name, radius, paint, glyph, *also):
     return fixed(name, radius + 4, disc(radius, paint) + moved(0, -1, sign, radius / 24), also)
 
 
+def way(turn):
+    """Points from one thing to another. No button: those are round."""
+    return moved(0, 0, path("M-13 -5.5H0V-13L14 0L0 13V5.5H-13z", GOLD.body, 2.6, line=INK), turn=turn)
+
+
 def grounds():
     """What a large button leads to is laid over its ground."""
     return [fixed(f"{name}_{colour}", radius + 4, disc(radius, paint))
@@ -209,6 +214,7 @@ def rays(count=14, radius=200):
 def pictures():
     return [
         *(round_button(name, *look) for name, look in ROUND_BUTTONS.items()),
+        *(fixed(f"way_{name}", 20, way(turn)) for name, turn in (("right", 0), ("down", 90), ("up", -90))),
         *grounds(),
         *signs(),
         fixed("tick", 17, tick(), ("tag_okey", )),

@@ -4,8 +4,10 @@
 namespace {
 
 const Samples levels{{WindowName::UserLevelUpTipUI, [] { return Args{8}; }},
-                     {WindowName::UserLevelUpRewardUI, [] {
+                     {WindowName::UserLevelUpRewardUI,
+                      [] {
                         return Args{8, 7};
-                      }}};
+                      },
+                      "", 5}};
 
 }  // namespace

@@ -12,6 +12,7 @@ struct Sample {
   std::string window;
   std::function<Args()> open = [] { return Args(); };
   std::string state = "";  // tells several of one window apart: "empty"
+  float seconds = 1;       // until all of it is there
 
   std::string name() const { return state.empty() ? window : window + ", " + state; }
 };

@@ -4,7 +4,9 @@
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
+#include "gallery/Inspector.h"
 #include "gallery/Photographer.h"
+#include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
@@ -66,7 +68,10 @@ Routine WindowTour::Show(Sample sample)
   Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
   co_await Frame();
   while (windows->LoadingUICount > 0) co_await Frame();
-  co_await Seconds(settles);
+  co_await Seconds(sample.seconds);
   Photographer::Take(sample.name());
+  if (const auto window = Scene::Find("UI Root/" + sample.window)) {
+    for (const std::string& fault : Inspector::Inspect(*window)) Log::Write(Log::Level::Warning, fault);
+  }
   while (!Photographer::isThere() && windows->IsOpen(sample.window)) co_await Frame();
 }

@@ -1,0 +1,160 @@
+#include "gallery/Inspector.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
+#include "platform/drawing/TextLayout.h"
+#include "platform/input/HitTest.h"
+#include "platform/scene/Camera.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/InputField.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "platform/widgets/Toggle.h"
+#include "platform/widgets/Ui.h"
+
+namespace {
+
+constexpr float smallest = 16;  // of letters: what is meant to be 20 may shrink a little
+constexpr float slack = 3;      // units that words may touch
+
+// How pictures begin that say "press me".
+constexpr std::array buttons{"button_", "arrow_",  "close",  "help", "plus",
+                             "minus",   "tab_off", "place_", "spot_"};
+
+// A card that has another look for when it is the chosen one.
+bool CanBeChosen(const Object& card)
+{
+  const auto isChosen = [](const Object* part) {
+    const auto sprite = part->Get<Sprite>();
+    return sprite && sprite->spriteName.ends_with("chosen");
+  };
+  const auto parent = card.parent();
+  return std::ranges::any_of(card.children(), isChosen) ||
+         (parent && std::ranges::any_of(parent->children(), isChosen));
+}
+
+bool LooksPressable(const Sprite& sprite)
+{
+  const bool isGray = sprite.color.r == 0;
+  const ImagePtr image = sprite.shownImage();
+  if (isGray || !image) return false;
+  if (image->name == "card" || image->name == "note") return CanBeChosen(*sprite.object());
+  return std::ranges::any_of(buttons,
+                             [&](const char* beginning) { return image->name.starts_with(beginning); });
+}
+
+bool Feels(const Object& object)
+{
+  for (const auto& component : object.components()) {
+    // Listeners list all messages.
+    if (!component->typeInfo().Is(EventListener::StaticType()) &&
+        component->typeInfo().FindMethod("OnDragStart"))
+      return true;
+  }
+  const auto events = object.Get<EventListener>();
+  return object.Get<Toggle>() || object.Get<InputField>() ||
+         (events && (!events->onClick.empty() || !events->onPress.empty() || !events->onDragStart.empty()));
+}
+
+// Whether its letters are smaller than that: then they would take more room at that size.
+bool IsTiny(const Label& label, float scale)
+{
+  const float pixels = static_cast<float>(Screen::height) / Screen::uiHeight();
+  TextLayout::Style style;
+  style.font = label.font;
+  style.pixels = static_cast<int>(smallest / scale * pixels);
+  style.wrapWidth = label.fit == Label::Fit::Free ? 0 : static_cast<float>(label.width) * pixels;
+  Markup markup;
+  markup.Set(label.textModifier ? label.textModifier(label.text()) : label.text());
+  TextLayout layout;
+  layout.Set(markup, style);
+  return layout.size.y > label.textSize().y * pixels + 2;
+}
+
+// Where its words stand, in its own space.
+Rect PlaceOfWords(const Label& label)
+{
+  const Vec2 size = label.textSize();
+  const Rect room = label.place();
+  return {room.x + (room.width - size.x) * static_cast<float>(label.alignment) / 2,
+          room.y + (room.height - size.y) * label.pivotOffset().y, size.x, size.y};
+}
+
+Rect Common(const Rect& a, const Rect& b)
+{
+  const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+  return {x, y, std::min(a.right(), b.right()) - x, std::min(a.top(), b.top()) - y};
+}
+
+}  // namespace
+
+std::vector<std::string> Inspector::Inspect(const Object& window)
+{
+  Inspector inspector(window, *Ui::camera());
+  inspector.Run();
+  inspector.CompareWords();
+  for (const Part& button : inspector.buttons_) inspector.Touch(button);
+  return std::move(inspector.faults_);
+}
+
+void Inspector::Visit(Object& object, const Spot& spot)
+{
+  if (spot.alpha < 0.1f || Ui::WindowOf(object) != &window_) return;
+  for (const auto& component : object.components()) {
+    if (!component->isOn()) continue;
+    if (const auto* label = dynamic_cast<const Label*>(component.get())) Read(object, *label, spot);
+    const auto* sprite = dynamic_cast<const Sprite*>(component.get());
+    if (!sprite || !LooksPressable(*sprite)) continue;
+    const Rect place = BoxAround(spot.placement, sprite->place());
+    if (IsInView(place, spot)) buttons_.push_back({&object, place});
+  }
+}
+
+// What a list has scrolled away isn't, nor is what it shows less than half.
+bool Inspector::IsInView(const Rect& place, const Spot& spot) const
+{
+  if (spot.clip < 0) return true;
+  const Rect seen = Common(place, clips()[static_cast<size_t>(spot.clip)]);
+  return seen.width > place.width / 2 && seen.height > place.height / 2;
+}
+
+void Inspector::Read(const Object& object, const Label& label, const Spot& spot)
+{
+  if (label.text().empty() || label.color.a < 0.1f) return;
+  const Rect place = BoxAround(spot.placement, PlaceOfWords(label));
+  if (place.width <= 0 || !IsInView(place, spot)) return;
+  const float scale = std::hypot(spot.placement.xx, spot.placement.xy) / Ui::root()->scale().x;
+  if (IsTiny(label, scale)) Report(object, "writes \"" + label.text() + "\" too small");
+  const Rect screen = Ui::camera()->view(), seen = Common(place, screen);
+  if (seen.width < place.width - slack || seen.height < place.height - slack)
+    Report(object, "\"" + label.text() + "\" reaches beyond the screen");
+  words_.push_back({&object, place});
+}
+
+void Inspector::CompareWords()
+{
+  for (size_t i = 0; i < words_.size(); i++) {
+    for (size_t j = 0; j < i; j++) {
+      const Rect common = Common(words_[i].place, words_[j].place);
+      if (common.width > slack && common.height > slack * 2)
+        Report(*words_[i].object, "lies over the words of " + words_[j].object->path());
+    }
+  }
+}
+
+void Inspector::Touch(const Part& button)
+{
+  const Vec3 point = camera_.WorldToScreen(Vec3(button.place.center()));
+  const auto hit = HitTest::Top(camera_, point.xy());
+  if (!hit) return Report(*button.object, "feels no finger");
+  if (!Feels(*hit->object())) Report(*button.object, "hands a finger to " + hit->object()->path());
+}
+
+void Inspector::Report(const Object& object, const std::string& fault)
+{
+  faults_.push_back(object.path() + " " + fault);
+}

@@ -15,15 +15,15 @@ namespace {
 
 constexpr float ofWidgets = 25;  // units of windows for one of the map: as large as there at its usual zoom
 
-using Made = std::function<void(const Ref<Object>& effect)>;
+using Loaded = std::function<void(const Ref<Object>& prefab)>;  // none: it can't be had
 
 // Held once loaded, so that it comes at once the next time.
-void Load(FX fx, const Made& made)
+void Load(FX fx, const Loaded& loaded)
 {
   KelEngine::KStaticAssetLoader::Load("EFX/" + EnumName(fx) + ".prefab.unity3d",
-                                      [made](bool isOk, const AssetPtr& asset) {
+                                      [loaded](bool isOk, const AssetPtr& asset) {
                                         const auto layout = std::dynamic_pointer_cast<Template>(asset);
-                                        if (isOk && layout) made(layout->root->Clone());
+                                        loaded(isOk && layout ? layout->root : Ref<Object>());
                                       });
 }
 
@@ -54,8 +54,9 @@ void EFX::Attach(const Ref<Object>& host, FX fx, Vec3 offset, const std::optiona
   for (const EffectConfig* row : RowsOf(fx, ids)) {
     const float scale =
         static_cast<float>(row->scale) * (overrideSurrounding ? getRatio(*overrideSurrounding) : 1);
-    Load(fx, [=](const Ref<Object>& effect) {
-      if (!host) return effect->Destroy();  // nobody is there to see it
+    Load(fx, [=](const Ref<Object>& prefab) {
+      if (!prefab || !host) return;  // nobody is there to see it
+      const Ref<Object> effect = prefab->Clone();
       SetLayers(*effect, host->layer());
       effect->SetParent(host);
       effect->localPosition = Utility::DoubleArrayToVec3(row->postions) + offset;
@@ -72,7 +73,12 @@ EFXDataPtr EFX::Attach(FX fx, const Ref<Object>& host, Vec3 offset, float durati
   if (!host || RowsOf(fx).empty()) return nullptr;
   const auto data = std::make_shared<EFXData>(fx, FEXId++);
   mDatas.push_back(data);
-  Load(fx, [=, layer = host->layer(), place = host->position() + offset](const Ref<Object>& effect) {
+  const Ref<EFX> self = this;
+  Load(fx, [=, layer = host->layer(), place = host->position() + offset](const Ref<Object>& prefab) {
+    const bool isWanted = self && std::ranges::count(self->mDatas, data) > 0;  // it may have been ended
+    if (isWanted && !prefab) self->Forget(data);
+    if (!isWanted || !prefab) return;
+    const Ref<Object> effect = prefab->Clone();
     if (!tname.empty()) effect->name = tname;
     SetLayers(*effect, layer);
     if (host) {
@@ -99,8 +105,8 @@ std::vector<EFXDataPtr> EFX::Find(const std::function<bool(const EFXData&)>& pre
 
 void EFX::DestoryEFX(const EFXDataPtr& data)
 {
-  if (!data || !data->fx) return;
-  data->fx->Destroy();
+  if (!data) return;
+  if (data->fx) data->fx->Destroy();
   Forget(data);
 }
 

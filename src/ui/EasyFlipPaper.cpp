@@ -42,6 +42,7 @@ void EasyFlipPaper::SetCurrentPage(int page, bool withAnim)
   const int old = m_CurrPage;
   m_CurrPage = std::clamp(page, 0, m_MaxPage);
   if (withAnim) return StartRoutine(Turn(old, m_CurrPage));
+  StopRoutines();  // papers that were still to turn would turn away from the new page
   Open(old, m_CurrPage);
   if (completeCallback) completeCallback();
 }

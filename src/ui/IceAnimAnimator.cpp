@@ -19,7 +19,7 @@ void IceAnimAnimator::OnPlay()
 
 void IceAnimAnimator::OnStop()
 {
-  ResetToStaticState();
+  if (const auto own = object()->Get<ClipPlayer>()) own->Stop();  // another's plays its clip to the end
   Change(AnimState::Stop);
 }
 

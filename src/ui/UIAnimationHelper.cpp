@@ -83,9 +83,16 @@ void UIAnimationHelper::EndAnimationQueue()
   if (std::exchange(m_IsDuringAnimQueue, false)) StartRoutine(PlayQueue(std::exchange(queue, {})));
 }
 
+// One that fails doesn't keep the others from their counters.
 Routine UIAnimationHelper::PlayQueue(std::vector<Routine> animations)
 {
-  for (const Routine& animation : animations) co_await animation;
+  for (const Routine& animation : animations) {
+    try {
+      co_await animation;
+    } catch (...) {
+      ReportError(object().get());
+    }
+  }
 }
 
 void UIAnimationHelper::ClearAll(bool stopAllCoroutines)

@@ -85,4 +85,20 @@ TEST_F(BookTest, IsClosedWhileItTurns)
   EXPECT_EQ(Seen(), "3back 4front ");
 }
 
+TEST_F(BookTest, IsOpenedElsewhereWhileItTurns)
+{
+  book->SetCurrentPage(1, false);
+  book->SetCurrentPage(4);
+  time.Pass(0.3, 0.01);
+  changes = 0;
+  book->SetCurrentPage(1, false);
+  time.Pass(3, 0.01);
+  EXPECT_EQ(Seen(), "1back 2front ");
+  EXPECT_EQ(changes, 1);
+  book->SetCurrentPage(2);
+  time.Pass(2, 0.01);
+  EXPECT_EQ(Seen(), "2back 3front ");
+  EXPECT_EQ(changes, 2);
+}
+
 }  // namespace

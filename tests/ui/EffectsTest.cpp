@@ -22,7 +22,7 @@ class EffectsTest : public WidgetTest {
     };
     GameData()
         .Add<EffectConfig>({row(15, "EF_dikuaijiesuo", 2, 1, 0), row(16, "EF_dikuaijiesuo", 2, 3, 0.5),
-                            row(1, "FX_ShouHuo", 0, 1, 0)})
+                            row(1, "FX_ShouHuo", 0, 1, 0), row(2, "FX_huafenjiA01", 0, 1, 0)})
         .Use();
   }
   void Load()
@@ -86,7 +86,7 @@ TEST_F(EffectsTest, AreFoundAgain)
   time.Pass(0.1);
   EXPECT_EQ(Shown(), 0);
   EXPECT_TRUE(effects->Datas().empty());
-  EXPECT_FALSE(effects->Attach(FX::FX_huafenjiA01, house)) << "the table doesn't know it";
+  EXPECT_FALSE(effects->Attach(FX::FX_guanmukanfaA01, house)) << "the table doesn't know it";
 
   // Its house goes while it comes.
   const auto late = effects->Attach(FX::FX_ShouHuo, house, {}, 0);
@@ -95,6 +95,18 @@ TEST_F(EffectsTest, AreFoundAgain)
   effects->DestoryEFX(late);
   time.Pass(0.1);
   EXPECT_TRUE(effects->Datas().empty());
+}
+
+TEST_F(EffectsTest, EndedBeforeTheyComeDoNotCome)
+{
+  effects->DestoryEFX(effects->Attach(FX::FX_ShouHuo, house, {}, 0));
+  EXPECT_TRUE(effects->Datas().empty());
+  Load();
+  EXPECT_EQ(Shown(), 0);
+
+  EXPECT_TRUE(effects->Attach(FX::FX_huafenjiA01, house, {}, 0));
+  Load();
+  EXPECT_TRUE(effects->Datas().empty()) << "there is no picture of it";
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "items/UIAnimationHelper.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
@@ -100,6 +102,15 @@ TEST_F(FlightsTest, OfAQueueComeOneAfterAnother)
   EXPECT_EQ(landed, "40010001x1 40010001x3 40010001x2 ");
   flights->EndAnimationQueue();
   time.Pass(0.1);
+
+  // A counter that fails doesn't keep the next from its gain.
+  landed.clear();
+  flights->BeginAnimationQueue();
+  flights->MoveItem(rose, 1, middle, middle, [](int, int) { throw std::runtime_error("no counter"); });
+  Send(2);
+  flights->EndAnimationQueue();
+  time.Pass(2, 0.02);
+  EXPECT_EQ(landed, "40010001x2 ");
 }
 
 TEST_F(FlightsTest, LoseNoRewardAndLeaveNothingBehind)

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "items/BuildingInfo.h"
 #include "items/ID.h"
 #include "items/UIAnimationHelper.h"
 #include "map/ThingOnMap.h"
@@ -11,18 +10,14 @@
 // How a harvested flower leaves its bed.
 
 void UIAnimationHelper::Gathering(const std::shared_ptr<ThingOnMap>& thing,
-                                  const std::shared_ptr<BuildingInfo>& field,
-                                  const Delegate<void()>& callback, bool autoDelete)
+                                  const std::shared_ptr<BuildingInfo>&, const Delegate<void()>& callback,
+                                  bool autoDelete)
 {
   if (!thing || !thing->Trans) return callback();
-  const auto* row = field ? field->buildingConfig : nullptr;
-  const bool hasSize = row && row->areas.size() >= 2;
-  const Vec2 size =
-      hasSize ? Vec2(static_cast<float>(row->areas[0]), static_cast<float>(row->areas[1])) : Vec2(1, 1);
-  Play(Gather(thing, size, callback, autoDelete));
+  Play(Gather(thing, callback, autoDelete));
 }
 
-Routine UIAnimationHelper::Gather(std::shared_ptr<ThingOnMap> thing, Vec2 size, Delegate<void()> callback,
+Routine UIAnimationHelper::Gather(std::shared_ptr<ThingOnMap> thing, Delegate<void()> callback,
                                   bool autoDelete)
 {
   constexpr float duration = 0.5f;
@@ -38,10 +33,8 @@ Routine UIAnimationHelper::Gather(std::shared_ptr<ThingOnMap> thing, Vec2 size, 
   if (jumper) {
     if (const auto sprite = jumper->Get<tk2dMixedSprite>()) sprite->SetSprite(ID::AnimName(id, 3));
     jumper->localPosition = {0, 1, 0};
-    jumper->localScale = {size.x, size.y, 1};
     ValueTween::Begin(*jumper, ValueTween::Kind::Position, duration, {0, 2, 0, 0});
-    const Ref<Tween> growing =
-        ValueTween::Begin(*jumper, ValueTween::Kind::Scale, duration, {size.x * 2, size.y * 2, 1, 0});
+    const Ref<Tween> growing = ValueTween::Begin(*jumper, ValueTween::Kind::Scale, duration, {2, 2, 1, 0});
     co_await WaitForTweenEnd(growing);
     if (jumper) {
       std::erase(m_ListGOAll, jumper);

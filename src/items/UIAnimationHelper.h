@@ -59,7 +59,7 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   // What was paid, where it was paid; several appear one after another.
   void Consume(int itemDefId, int itemCount, Vec3 beginScreenPos, const Landed& callback = {},
                bool autoDelete = true);
-  // A ripe flower jumps out of its bed, and its thing goes with `autoDelete`.
+  // A ripe flower jumps out of its bed, and its thing goes with `autoDelete`. The field changes nothing.
   void Gathering(const std::shared_ptr<ThingOnMap>& thing, const std::shared_ptr<BuildingInfo>& field,
                  const Delegate<void()>& callback, bool autoDelete);
   // What a customer has got, over his head; under an object of one's own, or with the rest.
@@ -111,7 +111,7 @@ class UIAnimationHelper : public SingleInstance<UIAnimationHelper> {
   Routine Fly(Way kind, Flight flight);
   Routine Pop(Ref<Object> icon);
   Routine Fade(int itemDefId, int itemCount, Vec2 at, Landed callback, bool autoDelete);
-  Routine Gather(std::shared_ptr<ThingOnMap> thing, Vec2 size, Delegate<void()> callback, bool autoDelete);
+  Routine Gather(std::shared_ptr<ThingOnMap> thing, Delegate<void()> callback, bool autoDelete);
   Routine ShowNPCItem(Ref<NPCCtrller2> npc, int itemDefId, int itemCount, Delegate<void()> callback,
                       Ref<Object> parent);
   Vec2 __GetAnimGroupStartPos(UIAnimationGroup group, Vec2 startPos);

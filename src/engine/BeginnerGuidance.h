@@ -192,6 +192,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void thingFactoryUILocateTo(const Row& guide);
   void OnPositionChanged() {}
 
+  using Things = std::vector<std::shared_ptr<ThingOnMap>>;
+  void AttachTriggersOnAll(const Row& guide, Things (*find)());
   void End(const Row& guide);
   void Jump(const Row& guide, const char* setting, bool triesOn);
   static bool IsGuideFinished(const std::string& setting);

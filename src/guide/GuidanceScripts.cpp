@@ -56,6 +56,23 @@ void EndScene(const BeginnerGuidance::Row& guide)
   if (isShown()) guidance->TakeATry(false);
 }
 
+MapCtrller::Things RipeFlowers()
+{
+  auto all = ThingsOf(flowers);
+  std::erase_if(all, [](const ThingOnMapPtr& thing) {
+    const auto flower = thing->Trans ? thing->Trans->Get<FlowerCtrller>() : Ref<FlowerCtrller>();
+    return !flower || flower->status != FlowerCtrller::Status::Maturity;
+  });
+  return all;
+}
+
+// As many as may be, standing or still at work.
+bool HasAll(int building)
+{
+  const auto all = BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(building);
+  return static_cast<int>(all.size()) >= ItemProxy::Instance()->GetRealTimeOwnLimit(building);
+}
+
 }  // namespace
 
 // The row is done, the next one comes.
@@ -77,34 +94,36 @@ void BeginnerGuidance::Jump(const Row& guide, const char* setting, bool triesOn)
 // Any of the ripe flowers will do, not only the one that the arrow shows.
 void BeginnerGuidance::attachTriggersOnAllFlowers(const Row& guide)
 {
-  Defer::Frames(1, {TownStay::Now(), [this, guide] {
-                      if (!IsShown(guide)) return;
-                      const auto all = ThingsOf(flowers);
-                      if (all.empty()) return End(guide);
-                      for (const auto& thing : all) InstructorGuide->addTrigger(guide, thing->Trans);
-                    }});
+  AttachTriggersOnAll(guide, [] { return RipeFlowers(); });
 }
 
 void BeginnerGuidance::attachTriggersOnFieldsWithoutFlowers(const Row& guide)
 {
-  Defer::Frames(1, {TownStay::Now(), [this, guide] {
+  AttachTriggersOnAll(guide, [] {
+    auto all = ThingsOf(beds);
+    std::erase_if(all, [](const auto& thing) { return MapCtrller::I->GetFlowerByGrid(thing->Start); });
+    return all;
+  });
+}
+
+// When somebody has done it already there is nothing to tap, and no tool would show for the next step either.
+void BeginnerGuidance::AttachTriggersOnAll(const Row& guide, Things (*find)())
+{
+  Defer::Frames(1, {TownStay::Now(), [this, guide, find] {
                       if (!IsShown(guide)) return;
-                      const auto all = ThingsOf(beds);
-                      if (all.empty()) return End(guide);
-                      for (const auto& thing : all) {
-                        if (!MapCtrller::I->GetFlowerByGrid(thing->Start))
-                          InstructorGuide->addTrigger(guide, thing->Trans);
-                      }
+                      const auto all = find();
+                      for (const auto& thing : all) InstructorGuide->addTrigger(guide, thing->Trans);
+                      if (!all.empty()) return;
+                      const Row next = NextStepOf(guide);
+                      const bool isForTool = next && next->endUIPanel == WindowName::PlantUI;
+                      if (isForTool) TellServer(guide->guideGroup, guide->step);
+                      End(isForTool ? next : guide);
                     }});
 }
 
 void BeginnerGuidance::doesGatherNeedBackTrack()
 {
-  IsBackTrack = false;
-  for (const auto& thing : ThingsOf(flowers)) {
-    const auto flower = thing->Trans ? thing->Trans->Get<FlowerCtrller>() : Ref<FlowerCtrller>();
-    IsBackTrack |= flower && flower->status == FlowerCtrller::Status::Maturity;
-  }
+  IsBackTrack = !RipeFlowers().empty();
 }
 
 // Its dialog waits for the next window.
@@ -176,6 +195,10 @@ void BeginnerGuidance::ifThereIsNoFlowerStandSkipGroup12(const Row& guide)
 void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
 {
   if (guide->parentLevel == 0) return;
+  if (HasAll(guide->parentLevel)) {
+    UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
+    return End(guide);
+  }
   Defer::Frames(2, {TownStay::Now(), [wanted = guide->parentLevel] {
                       JumpCenter::Instance()->itemID = wanted;
                       UIModule::Instance()

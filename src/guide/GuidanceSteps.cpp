@@ -11,6 +11,7 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
+#include "items/BuildingProxy.h"
 #include "map/MapStatus.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Text.h"
@@ -31,6 +32,13 @@ bool IsOpen(const std::string& window)
 void CloseIfOpen(const std::string& window)
 {
   if (IsOpen(window)) UIModule::Instance()->CloseWindow(window);
+}
+
+// The ribbon that it waits for was cut just before the player left.
+bool IsBehind(const Vd_game_guideConfig& guide)
+{
+  const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(guide.parentLevel);
+  return guide.relayOnBuildingBehaviour == "OnWaitThing" && building && building->building->cutRibbon;
 }
 
 // `place` gets the layout, or none when there is no such thing.
@@ -91,6 +99,7 @@ void BeginnerGuidance::Present(const Row& guide)
       if (IsShown(guide) && !IsDialogOrPopupAnimDeferred) OpenGuidance(guide, type, false);
       break;
     case GuideType::Instructor:
+      if (IsBehind(*guide)) return End(guide);
       ShowMainUI();
       CloseIfOpen(guide->endUIPanel);
       loadInstructorRelated(guide, {}, script);

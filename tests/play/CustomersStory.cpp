@@ -84,16 +84,19 @@ TEST_F(CustomersStory, TalkAndLookAllDifferent)
 
   // Nobody meets himself.
   ASSERT_TRUE(game.Until([] { return People().size() >= 4; }));
-  std::set<int> kinds;
-  for (const auto& npc : People()) kinds.insert(npc->defId());
-  EXPECT_EQ(kinds.size(), std::min<size_t>(People().size(), 6));
+  const auto look = [](const Ref<NPCCtrller2>& npc) {
+    return std::pair(npc->defId(), npc->animPlayer()->skeletonAnimation->skin());
+  };
+  std::set<std::pair<int, std::string>> looks;
+  for (const auto& npc : People()) looks.insert(look(npc));
+  EXPECT_EQ(looks.size(), People().size());
 
   // Four of each, more than ever come.
-  std::set<std::pair<int, std::string>> looks;
+  looks.clear();
   for (int i = 0; i < 24; i++) {
     constexpr int ids[] = {99010001, 99010002, 99010004, 99010005, 99010006, 99010007};
     const auto npc = Put(ids[i % 6], {56 + 2 * (i / 6), 54 + 2 * (i % 6)});
-    looks.emplace(npc->defId(), npc->animPlayer()->skeletonAnimation->skin());
+    looks.insert(look(npc));
   }
   EXPECT_EQ(looks.size(), 24u);
   LookAt({59, 60}, 1);

@@ -31,6 +31,7 @@ void SampleRows::Fill(int wanted, bool fromBegin)
     pages->SetDatas(rows);
     pages->JumpToData(first);
   }
+  if (const auto grid = object()->Get<GridList>()) grid->SetDatas(rows);
 }
 
 void SampleCell::UpdateData(const Value& data, Object* go, int index, int realIndex)

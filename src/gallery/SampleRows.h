@@ -3,7 +3,7 @@
 #include "platform/drawing/Atlas.h"
 #include "ui/DataWrapContentItem.h"
 
-// Fills the list beside it with so many pictures, for the gallery: one that goes round, or one of pages.
+// Fills the list beside it with so many pictures, for the gallery: one that goes round, one of pages, or a grid.
 class SampleRows : public Component {
   REFLECTED
  public:

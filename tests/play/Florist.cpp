@@ -24,6 +24,7 @@
 #include "map/FactoryThingItem.h"
 #include "map/MapCtrller.h"
 #include "map/VerticalToggle.h"
+#include "orders/FunctionalBuildingProxy.h"
 #include "orders/OrderProxy.h"
 #include "orders/TrackProxy.h"
 #include "platform/widgets/Label.h"
@@ -35,7 +36,8 @@
 
 namespace {
 
-constexpr int coins = 11000001, bed = 21010001, board = 28100001, stand = 28120001, cashRegister = 28110001;
+constexpr int coins = 11000001, bed = 21010001, board = 28100001, stand = 28120001, cashRegister = 28110001,
+              cafe = 28160001;
 const std::string top = "UI Root/";
 const std::string buildButton = top + "GameMainUI/BottomLeftAnchor/Build",
                   shop = top + "ThingFactoryUI/Content/", seeds = top + "PlantUI/Menu/Frame/",
@@ -109,6 +111,17 @@ bool IsFlower(int item)
   return ConfigManager::Find(&Vd_plant_cropConfig::seedId, item) != nullptr;
 }
 
+// None while she wants nothing.
+std::shared_ptr<FunctionalBuildingOrderInfo> WishOfCafe()
+{
+  constexpr int firstLevel = 6;
+  if (Florist::Level() < firstLevel) return nullptr;
+  FunctionalBuildingInfo clara;
+  clara.InitConfig(cafe);
+  const auto wish = FunctionalBuildingProxy::Instance()->GetFunctionBuildingOrderInfo(clara.GetOrderType());
+  return wish && !wish->isCooling() && !wish->isReachCountUpperLimit() ? wish : nullptr;
+}
+
 int RoomFor(int item)
 {
   const auto depot = DepotProxy::Instance()->GetDepotByContainingItemDefId(item);
@@ -131,8 +144,8 @@ void Florist::Play(double seconds)
     CloseWindows();
     if (testing::Test::HasFailure()) return;
     Look();
-    const bool isBusy = Collect() || FetchPay() || Cut() || Pick() || SendLetter() || Make() || Sell() ||
-                        Build() || Sow() || EnlargeDepots() || Dig();
+    const bool isBusy = Collect() || FetchPay() || Cut() || Pick() || SendLetter() || ServeCafe() || Make() ||
+                        Sell() || Build() || Sow() || EnlargeDepots() || Dig();
     played_ = before + now() - begin;
     levels.try_emplace(Level(), played_);
     if (!isBusy) game_.Pass(15);
@@ -197,6 +210,9 @@ void Florist::Look()
   for (const auto& letter : board->orders) {
     if (letter->isCoolDown()) continue;
     for (const EntityData& material : letter->needMaterialEntitys) Want(material.itemDefId, material.count);
+  }
+  if (const auto wish = WishOfCafe()) {
+    for (const EntityData& material : wish->require()) Want(material.itemDefId, material.count);
   }
 }
 
@@ -345,16 +361,19 @@ bool Florist::Sow()
     const double patience = isNight_ ? 8 * 3600 : 300;
     // Of what he has enough he grows no more.
     double worth = seed->growth <= patience ? seed->growth / (1.0 + std::max(0, Spare(seed->seedId))) : 0;
-    if (missing > 0 && seed->growth <= 4 * patience) worth += 1e6 + missing;
+    if (missing > 0 && seed->growth <= 10 * patience) worth += 1e6 + missing;
     if (worth > bestWorth) std::tie(best, bestWorth) = std::pair(seed, worth);
   }
   if (!best) return false;
-  const size_t count = std::min<size_t>(beds.size(), static_cast<size_t>(Owned(best->seedId)));
+  int count = std::min(static_cast<int>(beds.size()), Owned(best->seedId));
+  // What takes long gets no more beds than it must.
+  if (!isNight_ && Missing(best->seedId) > 0)
+    count = std::min(count, (Missing(best->seedId) + best->cropCount - 1) / best->cropCount);
   std::sort(beds.begin(), beds.end(), [](const Grid& a, const Grid& b) {
     return std::pair(a.Y(), a.Y() % 4 ? -a.X() : a.X()) < std::pair(b.Y(), b.Y() % 4 ? -b.X() : b.X());
   });
   std::vector<Target> way{Vec2()};
-  for (size_t i = 0; i < count; i++) way.push_back(beds[i] + Grid(1, 1));
+  for (int i = 0; i < count; i++) way.push_back(beds[static_cast<size_t>(i)] + Grid(1, 1));
   return Did("sowing", Do({[&] { return game_.Tap(LandCtrller::At(beds[0])); },
                            [&] { return game_.Sees("PlantUI") << " for the bed at " << beds[0].ToString(); },
                            [&] {
@@ -364,6 +383,22 @@ bool Florist::Sow()
                              if (!picture) return testing::AssertionFailure() << "no such seed in the menu";
                              way[0] = picture->parent();
                              return game_.Swipe(way);
+                           }}));
+}
+
+// Clara is served like everybody else, and likes him better for it.
+bool Florist::ServeCafe()
+{
+  const auto wish = WishOfCafe();
+  const std::string window = top + "ConstructionOrderUI/Frame/";
+  if (!wish || !wish->CanGetRewards()) return false;
+  return Did("coffee", Do({[&] { return game_.Tap(cafe); }, [&] { return game_.Sees("ConstructionOrderUI"); },
+                           [&] { return game_.Tap(window + "Wish/Serve"); },
+                           [&] {
+                             game_.Rest(2);
+                             const auto present = Scene::Find(window + "Present/Get");
+                             return present && present->activeInScene() ? game_.Tap(present)
+                                                                        : testing::AssertionSuccess();
                            }}));
 }
 

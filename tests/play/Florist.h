@@ -35,6 +35,7 @@ class Florist {
   bool Sow();
   bool FetchPay();
   bool SendLetter();
+  bool ServeCafe();
   bool Make();
   bool Sell();
   bool Build();

@@ -4,12 +4,10 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <functional>
 #include <iostream>
 
 #include "map/Focus.h"
 #include "map/VerticalToggle.h"
-#include "orders/TrackProxy.h"
 #include "platform/base/Format.h"
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
@@ -23,9 +21,9 @@
 namespace {
 
 constexpr int coins = 11000001, gems = 10000001, tulip = 40010001, daisy = 40010002, sunflower = 40010003,
-              bed = 21010001, stand = 28120001, board = 28100001, bakery = 25010001, mine = 25080002,
-              blast = 42070003, table = 27010001, cafe = 28160001, station = 28130001, office = 28930001,
-              stall = 28910001, tick = 1001;
+              bed = 21010001, stand = 28120001, board = 28100001, bakery = 25010001, blast = 42070003,
+              table = 27010001, cafe = 28160001, station = 28130001, office = 28930001, stall = 28910001,
+              tick = 1001;
 const std::string top = "UI Root/", shop = top + "ThingFactoryUI/Content/";
 const std::vector<Grid> beds{{49, 55}, {51, 55}, {53, 55}, {53, 57}, {51, 57}, {49, 57}};
 

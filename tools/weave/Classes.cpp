@@ -38,7 +38,25 @@ void Classes::Learn(const SourceFile& file, bool isOfGame)
 void Classes::FindIncludes(const SourceFile& file, size_t first, size_t last, const std::string& scope,
                            std::set<std::string>& includes) const
 {
-  for (size_t i = first; i <= last; i++) FindIncludes(file.tokens[i].text, scope, includes);
+  const auto& tokens = file.tokens;
+  size_t begin = first;  // of a name with its namespaces
+  for (size_t i = first; i <= last; i++) {
+    if (i == first || !(tokens[i - 1] == "::" || tokens[i] == "::")) begin = i;
+    const std::string_view end = tokens[i].text;
+    const char* start = tokens[begin].text.data();
+    if (begin != i) FindIncludes({start, end.data() + end.size()}, scope, includes);
+    FindIncludes(end, scope, includes);
+  }
+}
+
+bool Classes::NameHidden(const SourceFile& file, size_t first, size_t last, const std::string& owner) const
+{
+  const auto begin = file.tokens.begin();
+  return std::any_of(begin + static_cast<long>(first), begin + static_cast<long>(last) + 1,
+                     [&](const Token& token) {
+                       const Entry* found = Find(owner + "::" + std::string(token.text));
+                       return found && found->file && found->file->include.ends_with(".cpp");
+                     });
 }
 
 void Classes::FindIncludes(std::string_view name, const std::string& scope, std::set<std::string>& includes,

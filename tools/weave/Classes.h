@@ -39,6 +39,8 @@ class Classes {
   // The headers that declare the classes named by these tokens, inside of `scope`.
   void FindIncludes(const SourceFile& file, size_t first, size_t last, const std::string& scope,
                     std::set<std::string>& includes) const;
+  // Whether they name a class that its owner only shows to its source file.
+  bool NameHidden(const SourceFile& file, size_t first, size_t last, const std::string& owner) const;
   // Whether any source file that defines its methods reads or writes files.
   bool HandlesFiles(const std::string& name) const { return handlingFiles_.contains(name); }
 

@@ -33,7 +33,8 @@ std::string TypeOf(const SourceFile& file, const Function::Parameter& parameter)
 // own.
 bool IsPassed(const Function::Parameter& parameter)
 {
-  constexpr std::string_view others[] = {"unique_ptr", "initializer_list", "function<", "&&", "(*", "(&", "[", "..."};
+  constexpr std::string_view others[] = {"unique_ptr", "initializer_list", "function<", "&&", "(*", "(&", "[",
+                                         "..."};
   return std::none_of(std::begin(others), std::end(others), [&](std::string_view other) {
     return parameter.type.find(other) != std::string::npos;
   });
@@ -147,13 +148,17 @@ void ScriptList::AddMembers(const Classes::Entry& of, bool isMade)
     const int overload = overloads[method->name]++;
     const bool isConstructor = method->name == LastPart(of.info.name);
     if (isConstructor && !(isOwn && isMade)) continue;
-    if (CanBeCalled(*method) && isReached(method->name, method->isPublic)) {
+    const bool isHidden = classes_.NameHidden(*of.file, method->begin, method->signature, of.info.name);
+    if (!isHidden && CanBeCalled(*method) && isReached(method->name, method->isPublic)) {
       AddMethod(*of.file, *method, isConstructor ? "new" : method->name, overload);
     }
   }
   for (const Variable& variable : of.file->declarations.variables) {
     const std::string name(variable.name);
-    if (variable.owner == of.info.name && isReached(name, variable.isPublic)) AddVariable(*of.file, variable);
+    if (variable.owner != of.info.name ||
+        classes_.NameHidden(*of.file, variable.first, variable.last, of.info.name))
+      continue;
+    if (isReached(name, variable.isPublic)) AddVariable(*of.file, variable);
   }
   known_.merge(found);
   for (size_t i = 0; i < of.info.bases.size(); i++) {

@@ -5,10 +5,10 @@
 // takes all sources and headers in the folders SOURCES/FOLDER and writes OUTPUT/FOLDER/*, but touches no file
 // that stays the same. The folders come in their order, and no file may include one of a later folder; those
 // that go in circles are written as one, "map+building". Methods that are written inside of a class move to
-// OUTPUT/FOLDER/InlineMethods.cpp. The lists by which scripts reach members go to the end of the source file
-// that is called as the header, or there. OUTPUT/classes.txt lists the classes of interest to patches,
-// OUTPUT/members.txt what scripts reach, OUTPUT/methods.txt what they can patch, OUTPUT/unpatched.txt what
-// they can't, and why.
+// OUTPUT/FOLDER/InlineMethods.cpp. The lists by which scripts reach members go to OUTPUT/FOLDER/Members*.cpp:
+// source files of their own, as they are dear to compile and only change with the headers. OUTPUT/classes.txt
+// lists the classes of interest to patches, OUTPUT/members.txt what scripts reach, OUTPUT/methods.txt what
+// they can patch, OUTPUT/unpatched.txt what they can't, and why.
 
 #include <algorithm>
 #include <deque>
@@ -94,25 +94,41 @@ std::vector<std::string> ListClasses(const HotfixCfg& configuration)
   return lines;
 }
 
-// What one source file gets for the headers that it stands for.
-struct Lists {
-  std::set<std::string> includes;
-  std::string definitions;
+// The source files with the lists of members in a folder. cmake/Folders.cmake names as many.
+class MemberFiles {
+ public:
+  void CountHeader() { headers_++; }
 
+  // A header keeps its file while others come and go.
   void Add(const std::string& header, const ScriptList& list)
   {
+    size_t sum = 0;
+    for (const char letter : header) sum = sum * 31 + static_cast<unsigned char>(letter);
+    File& file = files_[sum % Count()];
     if (list.definitions.empty()) return;
-    includes.insert("platform/lua/ScriptCall.h");
-    includes.insert(header);
-    includes.insert(list.includes.begin(), list.includes.end());
-    definitions += list.definitions;
+    file.includes.insert(header);
+    file.includes.insert(list.includes.begin(), list.includes.end());
+    file.definitions += list.definitions;
   }
-  std::string Includes() const
+
+  void Write(const fs::path& folder)
   {
-    std::string text;
-    for (const std::string& include : includes) text += "#include \"" + include + "\"\n";
-    return text;
+    for (size_t i = 0; i < Count(); i++) {
+      std::string text = "#include \"platform/lua/ScriptCall.h\"\n";
+      for (const std::string& include : files_[i].includes) text += "#include \"" + include + "\"\n";
+      WriteFile(folder / ("Members" + std::to_string(i) + ".cpp"), text + files_[i].definitions);
+    }
   }
+
+ private:
+  size_t Count() const { return (headers_ + 7) / 8; }
+
+  struct File {
+    std::set<std::string> includes;
+    std::string definitions;
+  };
+  size_t headers_ = 0;
+  std::map<size_t, File> files_;
 };
 
 void CheckIncludes(const std::deque<SourceFile>& files, const Floors& floors, const fs::path& sources)
@@ -143,11 +159,17 @@ void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
   std::vector<std::string> covered, uncovered, members;
   const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
   std::map<std::string, std::string> inlines;  // of the headers of a folder
-  std::map<std::string, Lists> lists;          // by the source file that takes them
+  std::map<std::string, MemberFiles> lists;    // of a folder
   for (const std::string& folder : folders) inlines[folder] = "#include \"platform/lua/PatchSlot.h\"\n";
+  const auto isHeader = [&](const SourceFile& file) {
+    return isOfGame(file) && file.include.ends_with(".h");
+  };
   for (const SourceFile& file : files) {
+    if (isHeader(file)) lists[fs::path(file.include).parent_path()].CountHeader();
+  }
+  for (const SourceFile& file : files) {
+    if (!isHeader(file)) continue;
     const fs::path path = file.include;
-    if (!isOfGame(file) || path.extension() == ".cpp") continue;
     const std::string original = fs::relative(sources / path);
     const Outline outline(classes, file, original);
     WriteFile(output / path, outline.header);
@@ -157,16 +179,12 @@ void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
       inlines[path.parent_path()] += "#include \"" + file.include + "\"\n" + outline.definitions;
 
     const ScriptList list(classes, file, original);
-    fs::path home = fs::path(path).replace_extension(".cpp");
-    if (!fs::exists(sources / home)) home.replace_filename("InlineMethods.cpp");
-    lists[home].Add(file.include, list);
+    lists[path.parent_path()].Add(file.include, list);
     append(members, list.members);
   }
   const auto weave = [&](const SourceFile& file, const std::string& path) {
     Weaver weaver(classes, file);
-    const std::string woven = weaver.Weave(path);
-    const Lists& list = lists[file.include];
-    WriteFile(output / file.include, list.Includes() + woven + list.definitions);
+    WriteFile(output / file.include, weaver.Weave(path));
     append(covered, weaver.covered);
     append(uncovered, weaver.uncovered);
   };
@@ -177,6 +195,7 @@ void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
     const std::string path = folder + "/InlineMethods.cpp";
     weave(SourceFile(path, definitions), output / path);
   }
+  for (auto& [folder, files] : lists) files.Write(output / folder);
   RemoveStale(sources, output);
   WriteList(output / "classes.txt", ListClasses(HotfixCfg(game)));
   WriteList(output / "members.txt", members);

@@ -121,8 +121,8 @@ class Story {
         {.level = 6, .items = {{tulip, 40}, {daisy, 20}, {sunflower, 20}, {coins, 900}}, .records = Known()});
     Do({stand, top + "FlowerStandSellUI/Frame/Flowers/List/View/Grid/0"});
     Take("Something for the stand");
-    Do({top + "FlowerStandSellUI/Frame/Choice/Place"}, 14);
-    LookAt({52, 69}, 0.8f);
+    Do({top + "FlowerStandSellUI/Frame/Choice/Place"}, 22);
+    LookAt({54, 66}, 1.3f);
     Take("The first customers");
     LookAt({57, 62});
     Do({board});
@@ -155,7 +155,7 @@ class Story {
                                {blast, 3},
                                {coins, 4200},
                                {gems, 64},
-                               {15000001, 60}},
+                               {15000001, 30}},
                      .things = houses,
                      .rows = land,
                      .records = Known()};
@@ -197,7 +197,9 @@ class Story {
            .things = houses,
            .rows = land,
            .records = Known()});
-    game_.Rest(10);
+    Do({stand, top + "FlowerStandSellUI/Frame/Flowers/List/View/Grid/0",
+        top + "FlowerStandSellUI/Frame/Choice/Place"},
+       22);
     LookAt({60, 57}, 0.9f);
     Take("Bloomfield is awake");
   }

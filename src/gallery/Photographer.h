@@ -2,8 +2,7 @@
 
 #include <string>
 
-// Looks on while the game runs without a window, and writes pictures of the screen into a folder: those that
-// the gallery asks for, else one every second, "01.png" and so on, and ends the game after the last one.
+// Looks on while the gallery runs without a window, and writes the pictures that it asks for into a folder.
 struct Photographer {
   static void Start(const std::string& folder);
   static bool isThere();

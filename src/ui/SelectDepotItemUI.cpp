@@ -137,6 +137,8 @@ void SelectDepotItemUI::_RefreshItems(const Items& items, const Ref<ScrollView>&
                                       const Ref<Label>& emptyLabel, bool resetPosition)
 {
   if (!view || !grid || !pattern) return;
+  // Who looks for a row by its number means one that is shown.
+  for (Object* cell : grid->object()->children()) cell->name.clear();
   int index = 0;
   for (const auto& cell : Utility::ResizeByTemplate(grid, pattern, static_cast<int>(items.size()))) {
     const ItemInfoPtr item = items[index];

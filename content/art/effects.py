@@ -195,7 +195,8 @@ def tools():
 
 
 def shown_by_hand():
-    """A pointing hand, and a bunch of tulips with the two halves of its paper: June's demonstrations."""
+    """June's demonstrations: a pointing hand, a meadow and the shop's place for a house, and a bunch of tulips
+    with the two halves of its paper."""
     skin, cuff = "#ffd9b3", "#4f9fd0"
     hand = (path(
         "M-9 26v-14q-9 -10 -10 -17q4 -3 8 2l4 5v-28q0 -6 5 -6t5 6v17q4 -3 7 0q4 -2 6 1q5 -1 5 4v14q0 8 -4 16z",
@@ -207,8 +208,13 @@ def shown_by_hand():
     back = path("M-36 -14q10 -8 20 0q8 -9 17 0q8 -9 17 0q8 -8 17 0L8 44h-16z", "#f3dcb0", 2.2)
     front = (path("M-35 -6L0 14L35 -6L9 46h-18z", "#fff0cf", 2.2) + path("M-12 28h24l-3 8h-18z", "#ee5f6f", 1.8)
              + moved(0, 32, path("M0 0q-9 -10 -16 -4q0 9 16 4q16 5 16 -4q-7 -6 -16 4z", "#ee5f6f", 1.8)))
+    meadow = polygon([(0, -84), (168, 0), (0, 84), (-168, 0)], "#a5d75c", 2.6, line="#6fa83a")
+    for x, y in ((-104, 6), (-64, 34), (-20, 62), (62, 40), (112, -6), (52, -44), (-50, -40)):
+        meadow += stroke(f"M{x - 5} {y}l2 -7M{x} {y}v-9M{x + 5} {y}l-2 -7", "#7fbb45", 2)
     return [
         centred("hand", hand, 42),
+        centred("meadow", meadow, 172),
+        centred("shop_place", rect(-62, -62, 124, 124, "#f3dcae", 0, 16), 64),
         centred("bunch", tulips, 60),
         centred("paper_back", back, 50),
         centred("paper_front", front, 50)

@@ -203,26 +203,31 @@ def tool(picture, keys, thrown):
 def demonstration():
     """What June shows with her hand: how to drag a house onto the grass, and how to wrap flowers."""
     made = Skeleton().bone("root")
+    made.bone("meadow", "root", 90, -30).slot("meadow", "meadow", effect("meadow"), hidden=True)
+    made.bone("shop_place", "root", -210, 40).slot("shop_place", "shop_place", effect("shop_place"), hidden=True)
     made.bone("house", "root", 0, -70, scale=0.9).slot("house", "house",
                                                        of("workshops",
                                                           drawings(workshops)["25010001"]), hidden=True)
+    made.bone("bouquet", "root", 0, -20, scale=2.4)
     for name in ("paper_back", "bunch", "paper_front"):
-        made.bone(name, "root").slot(name, name, effect(name), hidden=True)
+        made.bone(name, "bouquet").slot(name, name, effect(name), hidden=True)
     made.bone("hand", "root").slot("hand", "hand", effect("hand"))
     made.animate(
         "drag_build", {
             "house": {
-                "move": [[0, -130, 60], [0.5, -130, 60], [1.7, 40, 0], [2.6, 40, 0]],
+                "move": [[0, -210, 66], [0.5, -210, 66], [1.7, 90, -8], [2.6, 90, -8]],
                 "scale": [[0, 0.5, 0.5], [0.5, 0.5, 0.5], [1, 1, 1]]
             },
-            "hand": {"move": [[0, -60, -30], [0.5, -118, 0], [1.7, 62, -40], [2.2, 110, -80], [2.6, 110, -80]]}
-        }, {"house": {"attachment": [[0, "house"]]}})
+            "hand": {
+                "move": [[0, -140, -50], [0.5, -196, 0], [1.7, 112, -66], [2.2, 170, -110], [2.6, 170, -110]]
+            }
+        }, {name: {"attachment": [[0, name]]} for name in ("meadow", "shop_place", "house")})
     return made.animate(
         "wrap", {
             "paper_back": {"scale": [[0, 0.2, 0.2], [0.4, 1, 1]]}, "bunch": {
-                "move": [[0, 0, 90], [0.5, 0, 90], [1.1, 0, 14], [2.6, 0, 14]]
+                "move": [[0, 0, 60], [0.5, 0, 60], [1.1, 0, 14], [2.6, 0, 14]]
             }, "paper_front": {"scale": [[0, 0.01, 1], [1.2, 0.01, 1], [1.6, 1, 1]]},
-            "hand": {"move": [[0, 40, 70], [0.5, 40, 70], [1.1, 40, -6], [1.6, 14, -30], [2.6, 70, -60]]}
+            "hand": {"move": [[0, 70, 90], [0.5, 70, 90], [1.1, 70, -20], [1.6, 30, -70], [2.6, 130, -110]]}
         }, {name: {"attachment": [[0, name]]} for name in ("paper_back", "bunch", "paper_front")})
 
 

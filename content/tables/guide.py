@@ -11,21 +11,24 @@ BESIDE_THE_TRUCK = [55, 67]
 IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # June needs the rest of the screen
 TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
-# Where a widget lies, unless the sheet says it, and how far beside it the tip stands.
+# Where a widget lies, unless the sheet says it; how far beside it the bubble begins, or above it; and how far
+# the hand drags it.
 WIDGETS = {
-    ("1", "3"): ("PlantUI/Scissors/Scissor", -90),
-    ("1", "5"): ("PlantUI/Menu/Frame/List/Seed1", 110),
-    ("2", "2"): ("", 120),
-    ("2", "3"): ("", -160),
-    ("3", "4"): ("", -160),
-    ("4", "2"): ("", 330),
-    ("10", "2"): ("", 330),
-    ("12", "2"): ("", 330),
-    ("4", "5"): ("", 110),
-    ("14", "3"): ("", 110),
+    ("1", "3"): ("PlantUI/Scissors/Scissor", (-66, 0), (0, -130)),
+    ("1", "5"): ("PlantUI/Menu/Frame/List/Seed1", (0, 100), (480, 300)),
+    ("2", "2"): ("", (88, 0)),
+    ("2", "3"): ("", (-130, 0)),
+    ("3", "4"): ("", (-130, 0)),
+    ("4", "2"): ("", (320, 60), (500, -60)),
+    ("10", "2"): ("", (320, 60), (500, -60)),
+    ("12", "2"): ("", (320, 60), (500, -60)),
+    ("4", "5"): ("", (0, 110), (0, -120)),
+    ("14", "3"): ("", (0, 110)),
 }
 # What is cut out of the dark, where that is more than the widget.
 CUT_OUT = {("1", "3"): "PlantUI/Scissors"}
+# What the widget is dragged over: it isn't dark, either.
+OVER = {("1", "3"): 40010001, ("1", "5"): 21010001}
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
 
 
@@ -46,14 +49,15 @@ def on_the_map(row, text):
 
 
 def in_a_window(row, text):
-    """In the first lessons only the widget can be touched; the tip stands beside it."""
-    place = (row["group"], row["step"])
-    path, side = WIDGETS.get(place, ("", -100))
+    """In the first lessons only the widget can be touched."""
+    step = (row["group"], row["step"])
+    path, (x, y), *ways = WIDGETS.get(step, ("", (-80, 0)))
     path = path or row["path"]
-    cut_out = CUT_OUT.get(place, path) if text and row["group"] in FIRST_LESSONS else ""
+    cut_out = CUT_OUT.get(step, path) if text and row["group"] in FIRST_LESSONS else ""
     return {"endTargetDisplay": path, "fretwork": cut_out, "animatedType": "Scale",
-            "endBehaviour": row["ends_by"], "tipUiGuide": text, "tipUiPositions": [side, 0, 0] if text else "",
-            "isTipUiFlip": side > 0}
+            "endBehaviour": row["ends_by"], "tipUiGuide": text,
+            "tipUiPositions": [x, y, 0, *(ways[0] if ways else ())] if text else "", "isTipUiFlip": x > 0,
+            "tagPositionValues": [OVER[step], 0, 0] if step in OVER else ""}
 
 
 def narration():

@@ -84,6 +84,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static bool IsWaitingFor(const std::string& window, const std::string& button);
   static bool IsEnabled();  // a step can be shown just now
   static bool CheckUI();
+  void LeadBack();  // to what the step is about, if the player has lost it
 
   // --- what is shown
 
@@ -94,7 +95,9 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static void HideMainUI();
   static void CloseAnyPopUIIfPossible();
   void RefreshStickyArrow();
-  static void ShowUIBefore();  // the map leaves touches alone
+  static bool IsEnabledMapControl();  // the map takes touches
+  static void SetIsEnabledMapControl(bool isOn);
+  static void ShowUIBefore() { SetIsEnabledMapControl(false); }
   static void SetDisableMapDrag(float timeout);
   static void SetDisableMapContrl(float timeout);  // taps on the map close no window
 
@@ -103,6 +106,9 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void attachEventDelegate(const Ref<Object>& uiRoot, const Row& guide);
   void attachEventDelegate(const Row& guide, const Ref<Object>& thing, const std::string& eventName,
                            const std::string& methodName);
+  // `target` hears of the thing, by a method of that name; unless somebody hears of it already.
+  void attachTo(const Row& guide, const Ref<Object>& thing, const Ref<Component>& target,
+                const std::string& methodName);
   void RecordTrigger(const Ref<GuideTrigger>& trigger, const Row& guide);
   void DestroyTrigger(const Ref<GuideTrigger>& trigger);      // and all of its step
   static std::shared_ptr<ThingOnMap> FindThingOnMap(int id);  // of beds an empty one

@@ -65,7 +65,9 @@ void Guidance::EndStep(const Row& guide)
   BeginnerGuidance* const guidance = BeginnerGuidance::Instance();
   guidance->ResetGTip();
   guidance->TellServer(guide->guideGroup, guide->step);
+  const Row current = guidance->CurrentGuide();
   BeginnerGuidance::ShowMainUI();
+  if (guidance->CurrentGuide() != current) return;  // with the main screen the next step has come
   if (const Row next = guidance->NextStepOf(guide)) {
     guidance->ShowGuide(next);
   } else {

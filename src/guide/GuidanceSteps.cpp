@@ -1,5 +1,6 @@
 // How the steps of the guided beginning are shown, in each way that the table knows.
 
+#include "building/ConstructionManager.h"
 #include "config/AppConst.h"
 #include "core/Defer.h"
 #include "core/TownStay.h"
@@ -12,9 +13,12 @@
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "items/BuildingProxy.h"
+#include "map/GameDragDropItem.h"
 #include "map/MapStatus.h"
+#include "map/UtilityItemManager.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Text.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/sprites/TouchCamera.h"
 #include "platform/widgets/Ui.h"
@@ -39,6 +43,19 @@ bool IsBehind(const Vd_game_guideConfig& guide)
 {
   const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(guide.parentLevel);
   return guide.relayOnBuildingBehaviour == "OnWaitThing" && building && building->building->cutRibbon;
+}
+
+// Where the hand drags something out of the build shop, there is room for it.
+void ShowPlaceFor(const Ref<Object>& icon)
+{
+  constexpr Vec2 besideTheShop(80, 110);
+  const auto dragged = icon ? icon->Get<GameDragDropItem>() : Ref<GameDragDropItem>();
+  const PutItemPtr thing = dragged ? dragged->Item : nullptr;
+  const auto start = thing ? UtilityItemManager::FindPlace(*thing) : std::nullopt;
+  if (!start) return;
+  const Grid end = ConstructionManager::GetConstructionEndGrid(thing->itemDefId(), *start, thing->orient());
+  const Vec2 middle = (start->Position() + (end + Grid(1, 1)).Position()) / 2;
+  InstructorGuidance::LookAt(Vec3(middle), besideTheShop);
 }
 
 // `place` gets the layout, or none when there is no such thing.
@@ -198,6 +215,7 @@ void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
       const auto& events = guide->endSimulations;
       for (size_t i = 0; i + 1 < events.size(); i += 2) Simulate(events[i], events[i + 1], true);
       attachEventDelegate(Ui::root(), guide);
+      ShowPlaceFor(Ui::root()->Find(guide->endTargetDisplay));
     }
     return window == WindowName::GameMainUI;
   };
@@ -223,6 +241,31 @@ void BeginnerGuidance::attachThingEvents(const Row& guide)
     const auto parts = Text::Split(entry, "#");
     if (!GuideEventData::IsMsgEventName(entry) && parts.size() > 1)
       attachEventDelegate(guide, thing, parts[0], parts[1]);
+  }
+}
+
+// June opens some windows by herself; to others she shows the way once more. A new level may have cut her
+// off.
+void BeginnerGuidance::LeadBack()
+{
+  if (!currentGuide || !IsEnabled()) return;
+  if (InstructorGuide && InstructorGuide->isSpeaking()) return InstructorGuide->LeadBack();
+  Row guide = currentGuide;
+  const bool isDone = IsCompleted(guide->guideGroup, guide->step) &&
+                      progress.guideGroup == guide->guideGroup && progress.stepId == guide->step;
+  if (isDone || IsOpen(guide->endUIPanel)) return;
+  switch (static_cast<GuideType>(guide->guideType)) {
+    case GuideType::GUI:
+      while (guide && guide->relayOnBuildingBehaviour != "OnClickThing") guide = PrevStepOf(guide);
+      [[fallthrough]];
+    case GuideType::Instructor:
+    case GuideType::AttachEventOntoCar:
+    case GuideType::PopupFunctionalGUI:
+    case GuideType::GUIAndInstructor:
+      if (guide) ShowGuide(guide);
+      break;
+    default:
+      break;
   }
 }
 
@@ -256,6 +299,8 @@ void BeginnerGuidance::ShowGTip(const Row& guide, const Ref<Object>& target)
   const bool isWanted =
       !guide->tipUiGuide.empty() || !guide->tipUiPositions.empty() || !guide->fretwork.empty();
   if (!isWanted) return ResetGTip();
+  // Some are about the town as well.
+  if (!guide->tagPositionValues.empty() && InstructorGuide) InstructorGuide->LightPlaces(guide);
   if (GTip) return GTip->Set(guide, target);
   const auto place = [this, guide, target](const Template* layout) {
     if (!layout || !Ui::root() || GTip) return;
@@ -299,9 +344,15 @@ void BeginnerGuidance::CloseAnyPopUIIfPossible()
   CloseIfOpen(WindowName::Guidance);
 }
 
-void BeginnerGuidance::ShowUIBefore()
+bool BeginnerGuidance::IsEnabledMapControl()
 {
-  MapStatus::Instance()->ChangeUIMaskStatus(MapEvent::HoverUIErea);
+  return !MapStatus::Instance()->isOverUI;
+}
+
+void BeginnerGuidance::SetIsEnabledMapControl(bool isOn)
+{
+  MapStatus::Instance()->ChangeUIMaskStatus(isOn ? MapEvent::HoverMapErea : MapEvent::HoverUIErea);
+  if (!isOn) Input::multiTouch = true;
 }
 
 void BeginnerGuidance::SetDisableMapDrag(float timeout)

@@ -5,10 +5,12 @@
 
 #include "config/ConfigManagerExt.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Face, Arrow, Root, Mask, ToRight, ToLeft)
+REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Words, Arrow, Root, Mask,
+        ToRight, ToLeft, Drag)
 
 void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target)
 {
@@ -20,10 +22,13 @@ void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& tar
   if (!target_) return;
   SetWords(guide);
   if (fretwork) Lift(fretwork);
+  if (dark_ < 0) dark_ = Mask->color.a;
+  Mask->color.a = guide->tagPositionValues.empty() ? dark_ : 0;
   object()->SetActive(true);
   Follow();
 }
 
+// Behind the place of the words stands the way that the hand drags the widget.
 void GuidanceTip::SetWords(const BeginnerGuidance::Row& guide)
 {
   hasWords_ = !guide->tipUiGuide.empty();
@@ -32,37 +37,69 @@ void GuidanceTip::SetWords(const BeginnerGuidance::Row& guide)
     return i < guide->tipUiPositions.size() ? static_cast<float>(guide->tipUiPositions[i]) : 0;
   };
   position_ = {at(0), at(1), at(2)};
-  isFlip_ = guide->isTipUiFlip;
-  Turn(isFlip_);
+  wanted_ = position_.x == 0 && position_.y > 0 ? Side::Above : guide->isTipUiFlip ? Side::Right : Side::Left;
+  Balance();
+  Turn(wanted_);
+  MoveHand({at(3), at(4), 0});
 }
 
-// The words to the right of the widget or to its left. The bubble ends with the face.
-void GuidanceTip::Turn(bool isRight)
+// As narrow as it gets without another line, so no word stands alone.
+void GuidanceTip::Balance()
+{
+  constexpr int step = 12, narrowest = 120;
+  if (widest_ == 0) widest_ = TipLabel->width;
+  TipLabel->width = widest_;
+  const float height = TipLabel->textSize().y;
+  while (TipLabel->width > narrowest && TipLabel->textSize().y <= height) TipLabel->width -= step;
+  if (TipLabel->textSize().y > height) TipLabel->width += step;
+}
+
+void GuidanceTip::Turn(Side side)
 {
   constexpr float edge = 18, lowest = 96;
-  isRight_ = isRight;
-  const float side = isRight ? 1 : -1;
-  TipLabel->pivot = isRight ? Pivot::Left : Pivot::Right;
-  TipLabel->alignment = isRight ? Label::Align::Left : Label::Align::Right;
-  TipLabel->object()->localPosition = {side * TipLableOffset, 0, 0};
-  Arrow->flip = isRight ? Sprite::Flip::Horizontal : Sprite::Flip::None;
-  (isRight ? ToRight : ToLeft)->ResetToInitialState();
-  (isRight ? ToLeft : ToRight)->Play();
-  Root->localPosition = {isRight == isFlip_ ? position_.x : -position_.x, position_.y, position_.z};
-  const Vec2 words = TipLabel->textSize();
+  side_ = side;
+  const Vec2 words = words_ = TipLabel->textSize();
   const auto face = static_cast<float>(Face->width);
   Bubble->width = static_cast<int>(words.x + face + 3 * edge);
   Bubble->height = static_cast<int>(std::max(lowest, words.y + 2 * edge));
-  Bubble->object()->localPosition.x = side * (TipLableOffset - edge + static_cast<float>(Bubble->width) / 2);
-  Face->object()->localPosition.x = side * (TipLableOffset + words.x + edge + face / 2);
+  const auto width = static_cast<float>(Bubble->width);
+  const float gap = TipLableOffset - edge;
+  const float way = side == Side::Above ? 0 : side == Side::Right ? 1 : -1;
+  TipLabel->pivot = side == Side::Left ? Pivot::Right : Pivot::Left;
+  if (side == Side::Above) {
+    Words->localPosition = {0, gap + static_cast<float>(Bubble->height) / 2, 0};
+    Bubble->object()->localPosition.x = 0;
+    Face->object()->localPosition.x = edge + (face - width) / 2;
+    TipLabel->object()->localPosition = {2 * edge + face - width / 2, 0, 0};
+  } else {
+    Words->localPosition = {};
+    Bubble->object()->localPosition.x = way * (gap + width / 2);
+    Face->object()->localPosition.x = way * (TipLableOffset + words.x + edge + face / 2);
+    TipLabel->object()->localPosition = {way * TipLableOffset, 0, 0};
+  }
+  Tail->object()->localPosition = side == Side::Above ? Vec3(0, gap, 0) : Vec3(way * gap, 0, 0);
+  Tail->object()->localRotation.z = -90 * way;
+  Root->localPosition = {side == wanted_ ? position_.x : -position_.x, position_.y, position_.z};
 }
 
-bool GuidanceTip::Fits(bool isRight) const
+void GuidanceTip::MoveHand(Vec3 way)
+{
+  for (const auto& animator : {ToRight, ToLeft, Drag}) animator->ResetToInitialState();
+  const bool isRight = wanted_ == Side::Right;
+  Arrow->flip = isRight ? Sprite::Flip::Horizontal : Sprite::Flip::None;
+  if (way != Vec3()) {
+    Drag->Animate({}, way);
+  } else {
+    (isRight ? ToLeft : ToRight)->Play();
+  }
+}
+
+bool GuidanceTip::Fits(Side side) const
 {
   const float away = std::abs(position_.x) + TipLableOffset + static_cast<float>(Bubble->width);
   const Rect view = Ui::camera()->view();
   const float x = object()->position().x;
-  return isRight ? x + away < view.right() : x - away > view.x;
+  return side == Side::Right ? x + away < view.right() : x - away > view.x;
 }
 
 // Over the dark, on a panel of its own.
@@ -86,8 +123,7 @@ void GuidanceTip::Reset()
   hole_ = {};
   lastPanel = {};
   dragItem = {};
-  ToRight->ResetToInitialState();
-  ToLeft->ResetToInitialState();
+  for (const auto& animator : {ToRight, ToLeft, Drag}) animator->ResetToInitialState();
   object()->SetActive(false);
 }
 
@@ -100,15 +136,34 @@ void GuidanceTip::Follow()
 {
   const bool isSeen = target_ && target_->activeInScene();
   Root->SetActive(isSeen && hasWords_);
+  Arrow->color.a = isSeen && hasWords_ && Input::touches.empty() ? 1 : 0;  // now the player shows it
   // Without something to touch, nobody may be kept from touching the rest.
   const bool isDark = isSeen && hole_ && hole_->isOn();
   Mask->object()->SetActive(isDark);
   if (!isSeen) return;
   const auto place = target_->Get<Collider>();
   object()->SetPosition(place ? target_->ToWorld(place->localBounds().center()) : target_->position());
-  const bool isRight = Fits(isFlip_) || !Fits(!isFlip_) ? isFlip_ : !isFlip_;
-  if (hasWords_ && isRight != isRight_) Turn(isRight);
+  if (hasWords_) StayOnScreen();
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
+}
+
+// Where the words would leave the screen they stand on the other side.
+void GuidanceTip::StayOnScreen()
+{
+  if (TipLabel->textSize() != words_) {  // letters are a little wider on some screens
+    Balance();
+    Turn(side_);
+  }
+  if (wanted_ == Side::Above) {
+    constexpr float edge = 12;
+    const Rect view = Ui::camera()->view();
+    const float x = Root->position().x, half = static_cast<float>(Bubble->width) / 2 + edge;
+    Words->localPosition.x = std::clamp(x, view.x + half, std::max(view.x, view.right() - half)) - x;
+    return;
+  }
+  const Side other = wanted_ == Side::Left ? Side::Right : Side::Left;
+  const Side side = Fits(wanted_) || !Fits(other) ? wanted_ : other;
+  if (side != side_) Turn(side);
 }
 
 Rect GuidanceTip::PlaceOf(const Collider& collider) const

@@ -8,19 +8,21 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/IceMovementAnimator.h"
 
-// Darkens the screen but for one widget, the only one that can be touched, and says beside it what to do. A
-// step may also just have the arrow and the words. It follows its widget, and is seen only together with
-// that. Where the words would leave the screen they stand on the other side.
+// Darkens the screen but for one widget, the only one that can be touched. June says beside it what to do,
+// and a hand shows it: it taps the widget, or drags it to where it belongs. A step may also just have the
+// hand and the words. All follow the widget, and are seen only together with it.
 class GuidanceTip : public Component {
   REFLECTED
  public:
-  float TipLableOffset = 42;  // of the words from the arrow
+  float TipLableOffset = 42;  // of the words from the tip of their bubble
   Ref<Label> TipLabel;
-  Ref<Sprite> Bubble, Face;  // around the words, and June's at their end
-  Ref<Sprite> Arrow;
-  Ref<Object> Root;  // arrow and words
+  Ref<Sprite> Bubble, Tail, Face;  // around the words, towards the widget, and June's beside them
+  Ref<Object> Words;               // those but for the tail
+  Ref<Sprite> Arrow;               // the hand
+  Ref<Object> Root;                // all that
   Ref<Sprite> Mask;
-  Ref<IceMovementAnimator> ToRight, ToLeft;  // the arrow nods
+  Ref<IceMovementAnimator> ToRight, ToLeft;  // the hand taps, from the side where no words are
+  Ref<IceMovementAnimator> Drag;
 
   void Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target);
   void Reset();
@@ -29,9 +31,14 @@ class GuidanceTip : public Component {
   void LateUpdate() override;
 
  private:
+  enum class Side { Left, Right, Above };
+
   void SetWords(const BeginnerGuidance::Row& guide);
-  void Turn(bool isRight);
-  bool Fits(bool isRight) const;
+  void Balance();
+  void Turn(Side side);
+  void MoveHand(Vec3 way);
+  bool Fits(Side side) const;
+  void StayOnScreen();
   void Lift(const Ref<Object>& fretwork);
   void Follow();
   Rect PlaceOf(const Collider& collider) const;  // in the mask
@@ -42,6 +49,9 @@ class GuidanceTip : public Component {
   Ref<DragScroll> dragItem;  // the list must not move under the hole
   bool dragItemDragable = false;
   bool hasWords_ = false;
-  bool isFlip_ = false, isRight_ = false;  // as the step wants it, and where the words are
+  Side wanted_ = Side::Left, side_ = Side::Left;  // as the step wants it, and where the words are
   Vec3 position_;
+  Vec2 words_;       // their size
+  int widest_ = 0;   // a line of words, by the layout
+  float dark_ = -1;  // so is the mask, where the step isn't about the town as well
 };

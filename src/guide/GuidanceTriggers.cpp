@@ -67,10 +67,12 @@ void BeginnerGuidance::attachEventDelegate(const Ref<Object>& uiRoot, const Row&
     if (GuideEventData::IsMsgEventName(entry)) continue;
     const auto parts = Text::Split(entry, "#");
     const bool hasFlag = parts.size() == 2;
-    const bool flag = hasFlag && Text::EqualsIgnoringCase(Text::Trim(parts[1]), "true");
+    const std::string_view value = hasFlag ? Text::Trim(parts[1]) : "false";
+    const bool flag = Text::EqualsIgnoringCase(value, "true");
+    const bool isKnown = flag || Text::EqualsIgnoringCase(value, "false");
     for (const Ref<Object>& target : targets) {
       const auto trigger = GuideTrigger::Put(*target, this, "TellAndTry", {guide->guideGroup, guide->step});
-      trigger->Enable(hasFlag ? parts[0] : entry, flag);
+      if (isKnown) trigger->Enable(hasFlag ? parts[0] : entry, flag);
       // A copy that is dragged takes it along.
       if (const auto drag = target->Get<UIDragDropItem>()) drag->GuideTrigger = trigger;
       RecordTrigger(trigger, guide);
@@ -83,6 +85,15 @@ void BeginnerGuidance::attachEventDelegate(const Row& guide, const Ref<Object>& 
 {
   const auto trigger = GuideTrigger::Put(*thing, this, methodName);
   if (eventName != "OnClickThing") trigger->Enable(eventName, eventName == "OnSelect");
+  RecordTrigger(trigger, guide);
+}
+
+void BeginnerGuidance::attachTo(const Row& guide, const Ref<Object>& thing, const Ref<Component>& target,
+                                const std::string& methodName)
+{
+  if (!thing || thing->Get<GuideTrigger>()) return;
+  const auto trigger = GuideTrigger::Put(*thing, target, methodName, {guide->guideGroup, guide->step});
+  trigger->Enable(guide->relayOnBuildingBehaviour);
   RecordTrigger(trigger, guide);
 }
 

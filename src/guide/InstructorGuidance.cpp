@@ -8,8 +8,9 @@
 #include "core/Defer.h"
 #include "core/TownStay.h"
 #include "engine/UIModule.h"
-#include "guide/GuideTrigger.h"
+#include "farm/FlowerCtrller.h"
 #include "items/BlockProxy.h"
+#include "items/ID.h"
 #include "map/Focus.h"
 #include "map/LevelUnlockTip.h"
 #include "map/MapCtrller.h"
@@ -46,7 +47,7 @@ void InstructorGuidance::Detonate(const Row& guide, const Ref<Object>& unambiguo
   const Ref<Object> beside = SetPosition(Spot, false), shown = SetPosition(Arrow, true);
   const Ref<Object> thing = beside ? beside : shown;
   isLeft_ = Spot->localPosition.x < Arrow->localPosition.x;
-  Light->Light(thing);
+  LightUp(thing);
   if (thing && !guide->relayOnBuildingBehaviour.empty() && thing != unambiguous) addTrigger(guide, thing);
   Defer::Seconds(DurationForArrow, {TownStay::Now(), [self = Ref(this), guide] {
                                       if (self && self->current == guide) self->ShowArrow();
@@ -84,23 +85,33 @@ void InstructorGuidance::LateUpdate()
   if (Player->object()->activeInScene()) StandAside(*town);
 }
 
+Rect InstructorGuidance::PlaceOnScreen(const Camera& town) const
+{
+  const Bounds lit = Light->bounds();
+  const Vec3 low = Ui::camera()->ViewportToWorld(town.WorldToViewport(lit.min)),
+             high = Ui::camera()->ViewportToWorld(town.WorldToViewport(lit.max));
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+// With her words.
+Rect InstructorGuidance::PlaceOfJune(bool isLeft)
+{
+  constexpr float aside = 15, width = 400, height = 500;
+  const Rect view = Ui::camera()->view();
+  return {isLeft ? view.x + aside : view.right() - aside - width, view.y, width, height};
+}
+
 // She looks in from the lower edge of the screen, on that side of the thing where her cell is; on the other
 // if she or her words would cover it there.
 void InstructorGuidance::StandAside(const Camera& town)
 {
-  constexpr float fromSide = 215, belowEdge = 60, width = 400, height = 500;
-  const Rect view = Ui::camera()->view();
-  const auto placeAt = [&](bool isLeft) { return isLeft ? view.x + fromSide : view.right() - fromSide; };
-  const Bounds lit = Light->bounds();
-  const Vec3 low = Ui::camera()->ViewportToWorld(town.WorldToViewport(lit.min)),
-             high = Ui::camera()->ViewportToWorld(town.WorldToViewport(lit.max));
-  const auto covers = [&](bool isLeft) {
-    const Rect taken{placeAt(isLeft) - width / 2, view.y, width, height};
-    return Light->isOn() && taken.Overlaps({low.x, low.y, high.x - low.x, high.y - low.y});
-  };
+  constexpr float belowEdge = 60;
+  const Rect thing = PlaceOnScreen(town);
+  const auto covers = [&](bool isLeft) { return Light->isOn() && PlaceOfJune(isLeft).Overlaps(thing); };
   const bool isMoved = covers(isLeft_) && !covers(!isLeft_);
+  const Rect place = PlaceOfJune(isLeft_ != isMoved);
   const Ref<Object> june = Player->object();
-  june->SetPosition({placeAt(isLeft_ != isMoved), view.y - belowEdge, june->position().z});
+  june->SetPosition({place.center().x, place.y - belowEdge, june->position().z});
   if (const auto skeleton = june->Get<SkeletonAnimation>())
     skeleton->flipX = current->guideRoleFlip != isMoved;
 }
@@ -109,16 +120,58 @@ void InstructorGuidance::ShowArrow()
 {
   if (!object()->activeSelf()) return;
   Arrow->SetActive(current->tagPositionType >= 0);
+  LookAtThing();
+}
+
+void InstructorGuidance::LookAtThing()
+{
   const auto& focus = current->focusOnSomeoneWithOffset;
   const Ref<Object> target = !focus || focus->Who == "Arrow" ? Arrow
                              : focus->Who == "NPC"           ? Spot
                                                              : Ref<Object>();
-  if (!target || !target->activeSelf() || !Focus::I) return;
+  if (!target || !target->activeSelf()) return;
   const Vec2 offset =
       focus ? Vec2{static_cast<float>(focus->OffsetX), static_cast<float>(focus->OffsetY)} : Vec2();
-  // The table thinks of the interface, on whatever screen. Too near, a house wouldn't fit beside June.
+  LookAt(target->position(), offset);
+}
+
+void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
+{
+  if (!Focus::I) return;
   const float zoom = std::min(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
-  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, target->position(), offset / Ui::pixelSize(), zoom);
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, place, offset / Ui::pixelSize(), zoom);
+}
+
+void InstructorGuidance::LeadBack()
+{
+  const Ref<Camera> town = Camera::For(*object());
+  if (!town || !Light->isOn()) return;
+  constexpr float edge = 80;
+  const Rect thing = PlaceOnScreen(*town), view = Ui::camera()->view();
+  const Rect middle{view.x + edge, view.y + edge, view.width - 2 * edge, view.height - 2 * edge};
+  const bool isCovered = PlaceOfJune(true).Overlaps(thing) && PlaceOfJune(false).Overlaps(thing);
+  if (isCovered || !middle.Contains(thing.center())) LookAtThing();
+}
+
+// A flower together with its bed.
+void InstructorGuidance::LightUp(const Ref<Object>& thing)
+{
+  Light->Light(thing);
+  const auto flower = thing ? thing->Get<FlowerCtrller>() : Ref<FlowerCtrller>();
+  const auto bed = flower && flower->sGrid() ? MapCtrller::I->GetField(*flower->sGrid()) : nullptr;
+  if (bed) Light->Light(bed->Trans);
+}
+
+void InstructorGuidance::LightPlaces(const Row& guide)
+{
+  current = nullptr;
+  object()->SetActive(true);
+  Spot->SetActive(false);
+  Arrow->SetActive(false);
+  const auto isMeant = [kind = ID::ItemSubType(guide->tagPositionValues[0])](const ThingOnMap& thing) {
+    return thing.Subtype == kind;
+  };
+  for (const auto& thing : MapCtrller::I->GetThingsOnMap(isMeant)) LightUp(thing->Trans);
 }
 
 void InstructorGuidance::ShowText()
@@ -238,11 +291,8 @@ void InstructorGuidance::RefreshStickyArrow()
 
 void InstructorGuidance::addTrigger(const Row& guide, const Ref<Object>& thing)
 {
-  if (!thing || thing->Get<GuideTrigger>()) return;
-  const auto trigger = GuideTrigger::Put(*thing, this, "GotoNext", {guide->guideGroup, guide->step});
-  trigger->Enable(guide->relayOnBuildingBehaviour);
-  BeginnerGuidance::Instance()->RecordTrigger(trigger, guide);
-  Light->Light(thing);
+  BeginnerGuidance::Instance()->attachTo(guide, thing, this, "GotoNext");
+  LightUp(thing);
 }
 
 void InstructorGuidance::GotoNext()

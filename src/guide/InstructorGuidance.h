@@ -34,6 +34,13 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   void addTrigger(const Row& guide, const Ref<Object>& thing);
   void GotoNext();
   void Close();
+  bool isSpeaking() const { return current && object()->activeSelf(); }
+  void LeadBack();  // the camera, when the thing is out of sight
+  // Brings a place in the town under a point of the screen, told from its middle in units of windows. From
+  // too near, a house wouldn't fit beside June.
+  static void LookAt(Vec3 place, Vec2 offset);
+  // For a step whose words stand in a window: she stays away, only what it is about isn't dark.
+  void LightPlaces(const Row& guide);
   void RefreshStickyArrow();
 
  protected:
@@ -45,8 +52,12 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   Ref<Object> PlaceByThing(const Ref<Object>& go, bool isArrow, const std::vector<int>& values);
   Ref<Object> PlaceByName(const Ref<Object>& go, bool isArrow, const Grid& offset);
   void PutOn(const Ref<Object>& go, bool isArrow, Vec2 place, const Grid& cell);
+  Rect PlaceOnScreen(const Camera& town) const;  // of the thing, in the space of windows
+  static Rect PlaceOfJune(bool isLeft);
   void StandAside(const Camera& town);
   void ShowArrow();
+  void LookAtThing();
+  void LightUp(const Ref<Object>& thing);
   void ShowText();
 
   Row current;

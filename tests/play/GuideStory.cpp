@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/BeginnerGuidance.h"
+#include "engine/UIModule.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
 #include "items/ItemProxy.h"
@@ -12,20 +13,24 @@
 #include "orders/TrackProxy.h"
 #include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/sprites/TouchCamera.h"
 #include "platform/widgets/Ui.h"
+#include "session/DataManager.h"
 #include "tests/play/Play.h"
 
 namespace {
 
-constexpr int bakery = 25010001, tulip = 40010001, daisy = 40010002, bed = 21010001, stand = 28120001,
-              station = 28130001, board = 28100001;
-const std::string dialog = "UI Root/Guidance/Dialog/Page", scissors = "UI Root/PlantUI/Scissors/Scissor",
+constexpr int coins = 11000001, bakery = 25010001, neighbour = 1001, tulip = 40010001, daisy = 40010002,
+              bed = 21010001, stand = 28120001, station = 28130001, board = 28100001;
+const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI Root/Guidance/Animation",
+                  scissors = "UI Root/PlantUI/Scissors/Scissor",
                   seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
                   secondSeed = seeds + "2", shelves = "UI Root/FlowerStandSellUI/Frame/",
-                  letters = "UI Root/OrderPanel/CenterAnchor/";
+                  letters = "UI Root/OrderPanel/CenterAnchor/",
+                  shopOf = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/";
 
 class GuideStory : public Play {
  protected:
@@ -54,17 +59,19 @@ class GuideStory : public Play {
       const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
       return !tips.empty() && tips[0]->Root->activeInScene();
     }
+    if (!guide->demonstrateAnimations.empty()) return Scene::Find(demonstration)->activeInScene();
     if (guide->guideDialogue.empty()) return true;
     const auto junes = Scene::Find("MapRoot")->GetInChildren<InstructorGuidance>(false);
     return !junes.empty() && junes[0]->Box->object()->activeInScene();
   }
 
-  // Whatever the screen: what June means can be seen, the hole in the dark lies on it, and no words do.
+  // Whatever the shape of the screen: what June means can be seen, the hole in the dark lies on it, and no
+  // words do. Few pixels are drawn quickly, and places don't depend on them.
   static Player::Result PointsWell()
   {
     const int width = Screen::width, height = Screen::height;
     Player::Result result = testing::AssertionSuccess();
-    for (const auto& [w, h] : {std::pair(1280, 720), {1024, 768}, {2400, 1080}}) {
+    for (const auto& [w, h] : {std::pair(320, 180), {256, 192}, {400, 180}}) {
       Screen::SetResolution(w, h);
       for (int i = 0; i < 2; i++) Scene::Step();
       result = MarksItsWidget();
@@ -99,7 +106,7 @@ class GuideStory : public Play {
     const Rect seen = OnScreen(*mask, open);
     const float off = std::max({std::abs(seen.x - meant.x), std::abs(seen.y - meant.y),
                                 std::abs(seen.right() - meant.right()), std::abs(seen.top() - meant.top())});
-    return Player::Result(off < 2) << "the hole lies beside the widget";
+    return Player::Result(off < 1.5f) << "the hole lies " << off << " beside the widget";
   }
   static Player::Result MarksItsThing()
   {
@@ -129,11 +136,20 @@ class GuideStory : public Play {
            place.top() <= static_cast<float>(Screen::height);
   }
 
-  // A tap for all letters at once, and one to turn the page.
+  // At a level, with a list of what was learned: R"(["4_7"])".
+  bool IsBack(int level, const std::string& learned, const std::string& rows = "")
+  {
+    Json records;
+    records["profileInfoList"]["210"]["info"] = learned;
+    return game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .rows = rows, .records = records});
+  }
+  // A tap for all letters at once, if they aren't there yet, and one to turn the page.
   Player::Result Listen()
   {
+    const std::string heard = Step();
     if (const auto result = game.Tap(dialog); !result) return result;
-    return game.Tap(dialog);
+    const bool isOver = Step() != heard || !KelEngine::UI::UIModule::Instance()->IsOpen("Guidance");
+    return isOver ? testing::AssertionSuccess() : game.Tap(dialog);
   }
   static Target Truck() { return TrackProxy::Instance()->GetTruck(); }
   static int Level() { return UserDataManager::Instance()->user->level; }
@@ -230,10 +246,9 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("4/1"));
   game.Rest(8);
   game.TakePicture("guide 4-1 ok");
-  ASSERT_TRUE(game.Tap("UI Root/Guidance/Animation/Ok"));
+  ASSERT_TRUE(game.Tap(demonstration + "/Ok"));
   ASSERT_TRUE(Reaches("4/2"));
-  const std::string oven = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/25010001/Icon";
-  ASSERT_TRUE(game.Drag({oven, Grid(64, 64)}, 0));
+  ASSERT_TRUE(game.Drag({shopOf + "25010001/Icon", Grid(64, 64)}, 0));
   ASSERT_TRUE(Reaches("4/3"));
   game.Pass(60);
   ASSERT_TRUE(game.Tap(bakery));  // the ribbon
@@ -275,27 +290,94 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   const std::tuple<int, const char*, std::string> lessons[] = {
       {5, "5_1", "6/2"}, {5, "6_2", "10/2"}, {7, "11_7", "12/2"}, {10, "13_1", "15/1"}};
   // The first of them waits for a window.
-  Json before;
-  before["profileInfoList"]["210"]["info"] = R"(["4_7"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 4, .records = before}));
+  ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
   ASSERT_TRUE(game.Until([] { return Step() == "5/1"; }));
   game.Rest(1);
   EXPECT_TRUE(game.Misses("Guidance"));
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Sees("Guidance"));
   ASSERT_TRUE(Reaches("5/1"));
-  game.Rest(2);
-  ASSERT_TRUE(game.Tap(dialog));  // it is written already
+  ASSERT_TRUE(Listen());
   EXPECT_TRUE(game.Misses("Guidance"));
   ASSERT_TRUE(game.Leave());
 
   for (const auto& [level, done, next] : lessons) {
-    Json records;
-    records["profileInfoList"]["210"]["info"] = "[\"" + std::string(done) + "\"]";
-    ASSERT_TRUE(game.LogIn("June", {.level = level, .records = records}));
+    ASSERT_TRUE(IsBack(level, "[\"" + std::string(done) + "\"]"));
     EXPECT_TRUE(Reaches(next)) << done;
     ASSERT_TRUE(game.Leave());
   }
+}
+
+// What is about to be built comes out of the shop, and June has a word for it.
+TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
+{
+  ASSERT_TRUE(IsBack(5, R"(["6_2"])"));
+  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(game.Drag({shopOf + "25020001/Icon", Grid(64, 64)}, 0));
+  ASSERT_TRUE(Reaches("10/3"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(game.Leave());
+
+  std::string crops;
+  for (const char* const place : {"48\t56", "50\t56", "52\t56"})
+    crops += std::string("crop\t40010001\t") + place + "\t\tripe\n";
+  ASSERT_TRUE(IsBack(5, R"(["5_1"])", crops));
+  ASSERT_TRUE(Reaches("7/2"));
+  ASSERT_TRUE(Listen());
+}
+
+TEST_F(GuideStory, GreetsTheFirstNeighbour)
+{
+  ASSERT_TRUE(IsBack(5, R"(["10_3"])"));
+  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(Reaches("20/1"));
+  ASSERT_TRUE(Listen());
+  EXPECT_TRUE(game.Misses("Guidance"));
+}
+
+// Whoever looks elsewhere is left alone for a while, and then led back to what the step is about.
+TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
+{
+  ASSERT_TRUE(IsBack(1, R"(["1_1"])"));
+  ASSERT_TRUE(Reaches("1/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("1/2"));
+  for (int i = 0; i < 4; i++) ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(1200, 100)}, 0));
+  EXPECT_FALSE(PointsWell());
+  game.Rest(6);
+  EXPECT_TRUE(PointsWell());
+  TouchCamera::main()->SetZoom(1);
+  game.Rest(6);
+  EXPECT_TRUE(PointsWell());
+  // Under the mask the map keeps still.
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(Reaches("1/3"));
+  const Vec3 before = TouchCamera::main()->object()->position();
+  game.Drag({Vec2(1000, 200), Vec2(600, 400)}, 0);
+  Input::TurnWheel(3);
+  game.Rest(1);
+  EXPECT_EQ(TouchCamera::main()->object()->position(), before);
+  EXPECT_TRUE(PointsWell());
+  ASSERT_TRUE(game.Leave());
+
+  // A window that was closed: she shows the way to it, or opens it again.
+  ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
+  ASSERT_TRUE(Reaches("3/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Tap(letters + "Close"));
+  ASSERT_TRUE(Reaches("3/3"));
+  ASSERT_TRUE(game.Tap(Truck()));
+  ASSERT_TRUE(Reaches("3/4"));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(IsBack(5, R"(["6_2"])"));
+  ASSERT_TRUE(Reaches("10/2"));
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  ASSERT_TRUE(game.Misses("ThingFactoryUI"));
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  EXPECT_TRUE(Reaches("10/2"));
 }
 
 // Somebody who does everything else first.
@@ -329,16 +411,12 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   const std::pair<const char*, std::string> ways[] = {
       {R"(["1_1","1_4"])", "1/1"}, {R"(["1_1","1_5"])", "2/1"}, {R"(["1_5","2_1","2_2"])", "2/1"}};
   for (const auto& [done, next] : ways) {
-    Json records;
-    records["profileInfoList"]["210"]["info"] = done;
-    ASSERT_TRUE(game.LogIn("June", {.records = records}));
+    ASSERT_TRUE(IsBack(1, done));
     EXPECT_TRUE(Reaches(next)) << done;
     ASSERT_TRUE(game.Leave());
   }
   // There is no truck before its lesson.
-  Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["2_5"])";
-  ASSERT_TRUE(game.LogIn("June", {.level = 2, .records = records}));
+  ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
   ASSERT_TRUE(Reaches("3/1"));
   EXPECT_FALSE(TrackProxy::Instance()->IsActive());
   ASSERT_TRUE(Listen());

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <array>
-#include <regex>
 #include <vector>
 
 #include "config/AppSettings.h"
+#include "platform/base/Pattern.h"
 #include "platform/base/Text.h"
 #include "platform/device/Device.h"
 
@@ -127,7 +127,7 @@ bool IsOneOf(const std::string& word, std::initializer_list<const char*> list)
 
 bool Matches(const std::string& pattern, const std::string& fact)
 {
-  return pattern.empty() || std::regex_search(fact, std::regex(pattern, std::regex::icase));
+  return pattern.empty() || Pattern(pattern).IsIn(fact);
 }
 
 }  // namespace

@@ -1,10 +1,10 @@
 #include "ui/SensitiveExpression.h"
 
 #include <algorithm>
-#include <regex>
 
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
+#include "platform/base/Pattern.h"
 #include "platform/base/Text.h"
 
 namespace {
@@ -26,11 +26,11 @@ void Mask(std::string& text, const std::string& word, bool isAnyCase)
 // False when the word is no pattern, or one that finds nothing everywhere.
 bool MaskPattern(std::string& text, const std::string& word)
 try {
-  const std::regex pattern(word, std::regex::icase);
-  if (std::regex_search("", pattern)) return false;
-  text = std::regex_replace(text, pattern, "*");
+  const Pattern pattern(word);
+  if (pattern.IsIn("")) return false;
+  text = pattern.Replace(text, "*");
   return true;
-} catch (const std::regex_error&) {
+} catch (const std::runtime_error&) {
   return false;
 }
 

@@ -1,7 +1,6 @@
 // What the settings offer works at once, and stays set.
 
 #include <filesystem>
-#include <regex>
 #include <set>
 
 #include "config/ConfigManagerExt.h"
@@ -10,6 +9,7 @@
 #include "engine/UIModule.h"
 #include "gallery/Samples.h"
 #include "items/UserDataManager.h"
+#include "platform/base/Pattern.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
@@ -43,13 +43,12 @@ class SettingsStory : public Play {
   // Labels in which somebody reads Latin words.
   static std::string EnglishIn(const Object& window)
   {
-    static const std::regex word("[A-Za-z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield");
+    static const Pattern word("[A-Z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield");
     std::string found;
     for (const auto& label : window.GetInChildren<Label>(false)) {
-      const std::string text = std::regex_replace(TextOf(*label), notToTranslate, "");
+      const std::string text = notToTranslate.Replace(TextOf(*label), "");
       if (label->object()->name == "Letters") continue;  // off the screen, to have them ready
-      if (label->enabled() && std::regex_search(text, word))
-        found += label->object()->path() + ": " + text + "\n";
+      if (label->enabled() && word.IsIn(text)) found += label->object()->path() + ": " + text + "\n";
     }
     return found;
   }

@@ -158,9 +158,10 @@ void ConstructionManager::BeginStep(const BuildingInfoPtr& info, int target, con
   const auto layer = static_cast<PutItemLayer>(info->buildingConfig->layer);
   BuildingUpgradeInfoProxy::StartStep(*info->building, target, now);
   BuildingProxy::Instance()->RefreshDefinition(*info);
+  // First, as a new level may open houses that ask the server for something themselves.
+  std::make_shared<BuildingUpgradeReq>(AppData::USER_ID, info->startGrid, layer, now)->Do();
   if (step && step->exp > 0 && info->building->cutRibbon)
     UserDataManager::Instance()->AddUserExp(step->exp, true, true, true);
-  std::make_shared<BuildingUpgradeReq>(AppData::USER_ID, info->startGrid, layer, now)->Do();
   if (done) done();
   const auto item = std::make_shared<ConstructionItem2>();
   item->itemInfo = info->itemInfo;

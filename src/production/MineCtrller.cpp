@@ -113,9 +113,10 @@ void MineCtrller::TakeAll()
   const int count = holder->AvailableRewordCount();
   holder->isWorking = holder->NeedPlayWorkingAnim = false;
   holder->InfoData->Rewards.clear();
-  UserDataManager::Instance()->AddUserExp(Experience() * count, true);
+  const int experience = Experience() * count;
   FinishedMine();
-  Messenger::Broadcast(MineEvent::ReceiveMine);
+  Messenger::Broadcast(MineEvent::ReceiveMine);  // first the server: a new level may open much
+  UserDataManager::Instance()->AddUserExp(experience, true);
 }
 
 bool MineCtrller::TryToHarvestProduct(int itemIndex)

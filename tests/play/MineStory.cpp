@@ -4,6 +4,7 @@
 
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "orders/FunctionalBuildingProxy.h"
 #include "production/MineProxy.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
@@ -101,6 +102,21 @@ TEST_F(MineStory, LosesNeitherToolsNorFinds)
   ASSERT_TRUE(game.Tap(mine));
   game.Rest(3);
   EXPECT_EQ(Waiting(), 0);
+}
+
+// They may bring the level that opens the café: the server has heard of them when Clara's first wish is asked
+// for.
+TEST_F(MineStory, OpensTheCafe)
+{
+  constexpr int almost = 1245, firstWish = 21;
+  const Json records = Json::Object({{"profile", Json::Object({{"exp", almost}})}});
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{pickaxe, 1}}, .records = records}));
+  ASSERT_TRUE(Dig(1));
+  game.Rest(3);
+  ASSERT_TRUE(game.Tap(mine));
+  ASSERT_TRUE(game.Celebrate());
+  EXPECT_TRUE(game.Until(
+      [] { return FunctionalBuildingProxy::Instance()->GetUserOrderByOrderType(firstWish) != nullptr; }));
 }
 
 TEST_F(MineStory, WaitsUntilTheBarnHasRoom)

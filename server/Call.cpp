@@ -79,6 +79,11 @@ int Call::Time(size_t place) const
   return std::clamp(Number(place), world.now() - longestWay, world.now() + ahead);
 }
 
+bool Call::HasPassed(int moment, size_t place) const
+{
+  return moment <= std::max(Time(place), world.now());
+}
+
 std::string Call::Cell(size_t place) const
 {
   return CellOf(parameters[place]);

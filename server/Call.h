@@ -26,6 +26,8 @@ struct Call {
   // When the player acted, as the game says. Replies and prices then fit what the player saw, however long
   // the call was on its way; a time that can't be true becomes the nearest that can.
   int Time(size_t place) const;
+  // By that time or by now: an answer that was long on its way sets the game's clock back a little.
+  bool HasPassed(int moment, size_t place) const;
 
   std::string Cell(size_t place) const;  // "12x7", a cell of the map
   // The first of the two cells of an area. The other follows from what stands there.

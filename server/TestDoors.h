@@ -22,7 +22,10 @@ class TestDoors {
  public:
   using Answer = std::function<std::string(const Batch&)>;
 
-  TestDoors(World& world, std::mutex& oneByOne) : world_(world), oneByOne_(oneByOne) {}
+  TestDoors(World& world, std::mutex& oneByOne)
+      : world_(world), oneByOne_(oneByOne), chance_(static_cast<unsigned>(world.now()))
+  {
+  }
   void Open(httplib::Server& server);
 
   // Answers a batch with all the trouble that is ordered for its calls.
@@ -47,5 +50,5 @@ class TestDoors {
   std::mutex ordering_;
   std::vector<Trouble> troubles_;
   std::atomic<int> ends_ = 0;  // how often all trouble was over; nobody is held back longer than that
-  std::minstd_rand chance_;    // the same in each run
+  std::mt19937 chance_;        // the same in each run, but not after each start
 };

@@ -126,7 +126,7 @@ Reply Finish(const Call& call)
   const Table table(call);
   const std::string id = std::to_string(call.Number(3));
   const Vo::FlowerProduceInfo bouquet = table.Bouquet(id);
-  if (bouquet.finishTime > call.Time(4)) throw Refused{};
+  if (!call.HasPassed(bouquet.finishTime, 4)) throw Refused{};
   const auto& recipe = RecipeOf(call, bouquet.flowerArrangementId);
   call.town.Stow({{std::to_string(recipe.itemDefId), recipe.productCount}});
   call.town.Add(Town::experience, recipe.exp * std::max(recipe.productCount, 1));

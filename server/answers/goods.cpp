@@ -88,8 +88,8 @@ Reply SellUpSpeed(const Call& call)
   return {{"goods", goods}};
 }
 
-// Customers leave a tenth more for whoever looks after the cash register. The game hears of it when the player
-// comes home, and pays what it knows of: until then it lies beside the register.
+// Customers leave a tenth more for whoever looks after the cash register. The game hears of it when the
+// player comes home, and pays what it knows of: until then it lies beside the register.
 struct Tips {
   REFLECTED_RECORD
   int coins = 0;
@@ -110,7 +110,7 @@ Reply GetExp(const Call& call)
 {
   auto& goods = GoodsAt(call);
   if (!goods) throw Refused{alreadyCollected};
-  if (!goods->isSell || goods->harvestTime > call.Time(3)) throw Refused{};
+  if (!goods->isSell || !call.HasPassed(goods->harvestTime, 3)) throw Refused{};
   const int income = Income(call, *goods);
   call.town.Add(Town::coins, income);
   call.town.Private<Tips>().coins += std::max(income / 10, 1);

@@ -168,7 +168,8 @@ Reply Complete(const Call& call)
   const Place place = Find(call, 2);
   const auto hanging = place.OrderIn(call.town);
   const int now = call.Time(4);
-  if (!hanging || hanging->orderId != call.Number(3) || hanging->cooldown > now || IsEnough(call, place))
+  if (!hanging || hanging->orderId != call.Number(3) || !call.HasPassed(hanging->cooldown, 4) ||
+      IsEnough(call, place))
     throw Refused{isAnotherOrder};
   call.town.Pay(hanging->target);
   // Of an earlier letter that the player never fetched: nothing earned is lost.

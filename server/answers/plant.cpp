@@ -38,7 +38,7 @@ Reply Harvest(const Call& call)
 {
   const Vo::Plant plant = PlantAt(call);
   const auto* crop = call.data().Find(&Vd_plant_cropConfig::seedId, plant.seedId);
-  if (!crop || plant.harvestTime > call.Time(2)) throw Refused{};
+  if (!crop || !call.HasPassed(plant.harvestTime, 2)) throw Refused{};
   call.town.Stow({{std::to_string(crop->seedId), crop->cropCount}});
   call.town.Add(Town::experience, crop->exp);
   call.town.state.plantList.erase(std::to_string(plant.decorId));

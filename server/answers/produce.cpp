@@ -125,7 +125,7 @@ Reply Accept(const Call& call)
 {
   const Workshop workshop(call, 1);
   const Vo::BuildingProduceInfo product = workshop.Product(call.Number(3));
-  if (product.endTime > call.Time(4)) throw Refused{};
+  if (!call.HasPassed(product.endTime, 4)) throw Refused{};
   call.town.Stow(product.produce);
   call.town.Add(Town::experience, product.exp);
   const std::string key = std::to_string(product.prodId);

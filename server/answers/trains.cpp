@@ -1,8 +1,10 @@
 // The trains: "order.…Train…".
 
-#include "server/Trains.h"
+#include <algorithm>
+
 #include "server/Answers.h"
 #include "server/Orders.h"
+#include "server/Trains.h"
 
 namespace {
 
@@ -129,7 +131,7 @@ Reply GetTrains(const Call& call)
 }
 
 // The first slow train stands there at once, for the guided beginning. Nobody gets another one early: then it
-// is still the last one.
+// is still the last one. Who has been away for long needn't wait any longer than for a first one.
 Reply Flush(const Call& call)
 {
   constexpr int untilNext = 3 * 3600;
@@ -142,8 +144,9 @@ Reply Flush(const Call& call)
   const Vo::OrderTrain* last = Trains::Find(call.town, orderType);
   if (last && !IsGone(*last, now)) return *last;
   const auto* row = call.data().Find(&Vd_order_trainConfig::orderType, orderType);
-  const int wait = last ? untilNext : orderType == slowTrain ? 0 : row ? row->trainArriveTime : 0;
-  return Trains(call.data(), call.town).Call(orderType, now + wait);
+  const int wait = row && (last || orderType != slowTrain) ? row->trainArriveTime : 0;
+  const int over = !last ? 0 : IsFull(*last) ? last->rewardBackTime : last->leftTime;
+  return Trains(call.data(), call.town).Call(orderType, std::max(now + wait, over + untilNext));
 }
 
 // Once: a second call doesn't make it come back later.
@@ -166,7 +169,7 @@ Reply Claim(const Call& call)
   const int now = call.Time(4);
   const auto* reward = train.rewardCabin.Get(cabin);
   if (!reward || train.claimedReward.Get(cabin) || !IsFull(train) || train.rewardBackTime == 0 ||
-      train.rewardBackTime > now) {
+      !call.HasPassed(train.rewardBackTime, 4)) {
     throw Refused{};
   }
   call.town.Stow(*reward);

@@ -49,7 +49,7 @@ TEST_F(GoodsAnswersTest, PaysForWhatWasSoldOnce)
   EXPECT_EQ(Goods().size(), 0u);
 
   Sell(3, paper);
-  ann_.Do("goods.getExp", {stand, layer, now()});
+  ann_.Do("goods.getExp", {stand, layer, now() - 3});  // a late answer has set the game's clock back
   EXPECT_EQ(ann_.Owned(Caller::coins) - before, 2 * plain + 3 * 4) << "wrapped ones bring more";
   EXPECT_EQ(Wrappings(paper), 2);
 }

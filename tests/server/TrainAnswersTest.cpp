@@ -50,7 +50,7 @@ TEST_F(TrainAnswersTest, PaysForWagonsAndAgainWhenTheyAreBack)
   EXPECT_EQ(Next()["orderId"], order);
   EXPECT_EQ(Claim(2), 0);
   EXPECT_EQ(Claim(3), 0);
-  EXPECT_EQ(Next()["arriveTime"], now() + 3 * hour);
+  EXPECT_EQ(Next()["arriveTime"], back.whole() + 3 * hour);
 }
 
 TEST_F(TrainAnswersTest, SendsNoTrainBeforeItsLevelAndANewOneForOneThatHasLeft)
@@ -65,6 +65,8 @@ TEST_F(TrainAnswersTest, SendsNoTrainBeforeItsLevelAndANewOneForOneThatHasLeft)
   EXPECT_NE(Load(2), 0);
   EXPECT_NE(SendOff(), 0);
   EXPECT_EQ(Next()["arriveTime"], now() + 3 * hour);
+  server_.Pass(24 * hour);  // who plays once a day meets one all the same
+  EXPECT_EQ(Next()["arriveTime"], now() + 20 * 60);
 }
 
 TEST_F(TrainAnswersTest, SkipsWaitsForGems)

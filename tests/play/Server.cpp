@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "platform/base/Text.h"
 #include "platform/base/Uri.h"
 #include "platform/device/Files.h"
 #include "tests/play/Start.h"
@@ -18,10 +19,11 @@
 Server::Server(std::string dataFolder, std::string releases)
     : dataFolder_(std::move(dataFolder)), releases_(releases.empty() ? dataFolder_ + "/releases" : releases)
 {
+  if (const auto time = Text::ToNumber<int>(Files::Read(dataFolder_ + "/clock").value_or(""))) time_ = *time;
   Start();
 }
 
-void Server::Start()
+void Server::Start() const
 {
   const std::string program =
       std::filesystem::read_symlink("/proc/self/exe").parent_path() / "practice-server";
@@ -49,6 +51,7 @@ void Server::Start()
 
 void Server::Kill()
 {
+  endedAt_ = time_;
   if (process_ <= 0) return;
   kill(process_, SIGKILL);
   waitpid(process_, nullptr, 0);
@@ -59,13 +62,41 @@ void Server::Restart()
 {
   Kill();
   isPrompt_ = true;
+  isWatched_ = false;
+  troubles_.clear();
   Start();
+}
+
+void Server::Keep(const std::string& folder) const
+{
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::filesystem::copy(dataFolder_, folder, std::filesystem::copy_options::recursive);
 }
 
 void Server::Pass(double seconds) const
 {
   const double before = std::exchange(time_, time_ + seconds);
-  if (std::floor(before) != std::floor(time_)) WriteTime();
+  if (std::floor(before) == std::floor(time_)) return;
+  WriteTime();
+  if (isWatched_) BringBack();
+}
+
+bool Server::IsRunning() const
+{
+  if (process_ > 0 && waitpid(process_, nullptr, WNOHANG) == process_) {
+    process_ = 0;
+    endedAt_ = time_;
+  }
+  return process_ > 0;
+}
+
+void Server::BringBack() const
+{
+  constexpr double pause = 3;
+  if (IsRunning() || time_ < endedAt_ + pause) return;
+  Start();
+  for (const std::string& trouble : troubles_) Post(trouble);
 }
 
 void Server::WriteTime() const
@@ -135,6 +166,7 @@ void Server::Fall(const CallFilter& calls) const
 
 void Server::Behave() const
 {
+  troubles_.clear();
   Knock("/trouble");
   isPrompt_ = true;
 }
@@ -147,8 +179,10 @@ bool Server::Forget() const
 
 void Server::Order(const std::string& kind, const CallFilter& calls, int value) const
 {
-  Post("/trouble?kind=" + kind + "&call=" + calls.call + "&share=" + std::to_string(calls.share) +
-       "&times=" + std::to_string(calls.times) + "&value=" + std::to_string(value));
+  troubles_.push_back("/trouble?kind=" + kind + "&call=" + calls.call +
+                      "&share=" + std::to_string(calls.share) + "&times=" + std::to_string(calls.times) +
+                      "&value=" + std::to_string(value));
+  if (IsRunning()) Post(troubles_.back());
 }
 
 bool Server::Knock(const std::string& door, const std::string& body) const

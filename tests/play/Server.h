@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 class Json;
 struct Start;
@@ -18,16 +19,20 @@ struct CallFilter {
 //   server.Lose({.call = "order.finish", .times = 1});
 class Server {
  public:
-  explicit Server(std::string dataFolder, std::string releases = "");  // on a free port
+  // On a free port. In a folder that was kept it goes on at the time of that.
+  explicit Server(std::string dataFolder, std::string releases = "");
   ~Server() { Kill(); }
   Server(const Server&) = delete;
 
   int port() const { return port_; }
   std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
 
-  void Kill();                                // in the middle of whatever it does
-  void Restart();                             // on the same port, with the same towns and no more trouble
-  void LogIn(const std::string& name) const;  // as another device does
+  void Kill();     // in the middle of whatever it does
+  void Restart();  // on the same port, with the same towns and no more trouble
+  // From now on somebody brings it back a few seconds after it has ended, with the same towns and trouble.
+  void Watch() { isWatched_ = true; }
+  void Keep(const std::string& folder) const;  // a copy of its towns, and the time; nobody may be playing
+  void LogIn(const std::string& name) const;   // as another device does
   void Begin(const std::string& name, const Start& start) const;  // that player's town, anew
 
   // Parts of the records of that town, as "game.init" answers them; the game sees them at its next login.
@@ -50,14 +55,19 @@ class Server {
   bool isPrompt() const { return isPrompt_; }
 
  private:
-  void Start();
+  void Start() const;
+  bool IsRunning() const;
+  void BringBack() const;
   void WriteTime() const;
   void Order(const std::string& kind, const CallFilter& calls, int value = 0) const;
   bool Knock(const std::string& door, const std::string& body = "") const;
   void Post(const std::string& door, const std::string& body = "") const;
 
   std::string dataFolder_, releases_;
-  int port_ = 0, process_ = 0;
+  mutable int port_ = 0, process_ = 0;
   mutable double time_ = 1'700'000'000;  // some day
   mutable bool isPrompt_ = true;
+  mutable std::vector<std::string> troubles_;  // as they were ordered
+  bool isWatched_ = false;
+  mutable double endedAt_ = 0;
 };

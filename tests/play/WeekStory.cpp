@@ -1,11 +1,13 @@
 // A week in Bloomfield, as somebody plays it who has an hour at first and fifty minutes a day from then on.
 // At each day's end the books of game and server are compared. It takes some minutes, so it is only played as
-// a whole when it is asked for by name: ./check Week
+// a whole when it is asked for by name: ./check Week. What the town is in the end can be kept for others:
+//   WEEK_TOWN=FOLDER ./check WeekStory.RisesAsPlanned
+// `Server(FOLDER)` goes on with it, and so does the practice server with "--data FOLDER --clock FOLDER/clock".
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <iostream>
-#include <random>
 
 #include "tests/play/Florist.h"
 #include "tests/play/Play.h"
@@ -21,33 +23,47 @@ bool IsAskedFor()
 
 class WeekStory : public Play {
  protected:
-  // After each few minutes `pause` may do something.
-  void PlayWeek(const std::function<void()>& pause = [] {})
+  // Before each few minutes `begin` may do something.
+  void PlayWeek(const std::function<void()>& begin = [] {})
   {
     const bool isWhole = IsAskedFor();
     server.Begin("June", {});
     for (int today = 1; today <= (isWhole ? 7 : 2) && !HasFailure(); today++) {
       SCOPED_TRACE("day " + std::to_string(today));
-      const double begin = server.time();
+      const double morning = server.time();
       ASSERT_TRUE(game.LogIn("June"));
       game.Rest(2);
-      const double session = isWhole ? (today == 1 ? hour : 50 * minute) : 5 * minute;
-      for (double played = 0; played < session && !HasFailure(); played += 5 * minute) {
-        june.Play(5 * minute);
-        pause();
+      const double session = isWhole ? (today == 1 ? hour : 50 * minute) : 4 * minute;
+      constexpr double slice = 4 * minute;
+      for (double played = 0; played < session && !HasFailure(); played += slice) {
+        begin();
+        june.Play(std::min(slice, session - played));
       }
       june.GoToBed();
+      server.Restart();  // no more trouble: the books are compared
       game.TakePicture("week " + std::to_string(today));
       ASSERT_TRUE(game.Leave());
-      server.Pass(begin + day - server.time());
+      server.Pass(morning + day - server.time());
     }
-    if (isWhole) std::cout << june.Report();
+    if (!isWhole) return;
+    std::cout << june.Report();
+    if (const char* folder = std::getenv("WEEK_TOWN"); folder && !HasFailure()) server.Keep(folder);
   }
   // Seconds of play until a level, within a third of what is planned.
   void ExpectLevel(int level, double planned)
   {
+    constexpr double moment = 30;  // the first levels take little more than that
     ASSERT_TRUE(june.levels.contains(level)) << level;
-    EXPECT_LT(june.levels[level], planned * 4 / 3) << level;
+    EXPECT_LT(june.levels[level], planned * 4 / 3 + moment) << level;
+  }
+  void ExpectWeek()
+  {
+    ExpectLevel(2, 2 * minute);
+    if (!IsAskedFor()) return;
+    ExpectLevel(6, 46 * minute);
+    ExpectLevel(8, hour + 25 * minute);
+    ExpectLevel(10, 3 * hour + 5 * minute);
+    ExpectLevel(12, 6 * hour);
   }
   Florist june{game};
 };
@@ -55,26 +71,22 @@ class WeekStory : public Play {
 TEST_F(WeekStory, RisesAsPlanned)
 {
   PlayWeek();
-  ExpectLevel(2, 2 * minute);
-  if (!IsAskedFor()) return;
-  ExpectLevel(6, 46 * minute);
-  // From level 9 on he falls behind: he doesn't load trains yet, nor travel.
-  ExpectLevel(8, hour + 25 * minute);
+  ExpectWeek();
 }
 
-// With calls that are lost, late or doubled, and a server that falls over now and then.
+// One call in twenty is lost, late or doubled, and now and then the server falls over in the middle of one.
 TEST_F(WeekStory, IsTheSameOnABadLine)
 {
-  std::mt19937 chance(7);
-  const auto begin = [&] {
-    if (chance() % 3 == 0) server.Restart();
-    server.Lose({.share = 0.05});
-    server.Delay(3, {.share = 0.05});
-    server.Double({.share = 0.05});
-  };
-  begin();
-  PlayWeek(begin);
-  EXPECT_GE(june.Level(), 2);
+  const double falls = IsAskedFor() ? 0.001 : 0.01;
+  PlayWeek([&] {
+    server.Watch();
+    server.Behave();
+    server.Lose({.share = 0.05 / 3});
+    server.Delay(3, {.share = 0.05 / 3});
+    server.Double({.share = 0.05 / 3});
+    server.Fall({.share = falls});
+  });
+  ExpectWeek();
 }
 
 }  // namespace

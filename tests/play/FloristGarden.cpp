@@ -1,0 +1,140 @@
+// Beds and trees.
+
+#include <algorithm>
+#include <optional>
+
+#include "config/ConfigManager.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/LandCtrller.h"
+#include "farm/PlantIconDisp.h"
+#include "farm/TreeProxy.h"
+#include "items/BuildingProxy.h"
+#include "items/ID.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/Florist.h"
+#include "tests/play/Sight.h"
+
+namespace {
+
+constexpr int bed = 21010001;
+const std::string top = Sight::top, seeds = top + "PlantUI/Menu/Frame/";
+
+// All trees, or those in that state.
+std::vector<Grid> Trees(std::optional<BuildableObject::ObjectStatus> status)
+{
+  std::vector<Grid> cells;
+  for (const auto& info : BuildingProxy::Instance()->All()) {
+    const auto tree = TreeProxy::Instance()->GetTree(info->startGrid);
+    if (tree && (!status || tree->Status() == *status)) cells.push_back(info->startGrid);
+  }
+  return cells;
+}
+
+}  // namespace
+
+bool Florist::Cut()
+{
+  std::vector<Target> way{top + "PlantUI/Scissors/Scissor"};
+  const auto ripe = PlantProxy::Instance()->FindAll(
+      [](const PlantInfo& plant) { return plant.Status() == BuildableObject::ObjectStatus::Completed; });
+  int room = ripe.empty() ? 0 : Supplies::RoomFor(ripe[0]->cropConfig->seedId);
+  for (const auto& plant : ripe) {
+    room -= plant->cropConfig->cropCount;
+    if (room >= 0) way.push_back(plant->startGrid + Grid(1, 1));
+  }
+  if (way.size() < 2) return false;
+  return Did("harvest", Do({[&] { return game_.Tap(FlowerCtrller::At(ripe[0]->startGrid)); },
+                            [&] { return game_.Sees("PlantUI"); }, [&] { return game_.Swipe(way); }}));
+}
+
+bool Florist::Pick()
+{
+  constexpr int apple = 40040001;
+  std::vector<Target> way{top + "PlantUI/Scissors/Scissor"};
+  int room = Supplies::RoomFor(apple);
+  Grid first;
+  for (const Grid& cell : Trees(BuildableObject::ObjectStatus::Completed)) {
+    if (way.size() == 1) first = cell;
+    room -= TreeProxy::Instance()->GetTree(cell)->tree->fruitCount;
+    if (room >= 0) way.push_back(cell);
+  }
+  if (way.size() < 2) return false;
+  return Did("fruit", Do({[&] { return game_.Tap(Sight::Thing(first)); },
+                          [&] { return game_.Sees("PlantUI"); }, [&] { return game_.Swipe(way); }}));
+}
+
+// Withered ones get water as long as friends have some, and are felled then.
+bool Florist::CareForTrees()
+{
+  constexpr int axe = 41010001;
+  for (const Grid& cell : Trees({})) {
+    const TreeInfoPtr tree = TreeProxy::Instance()->GetTree(cell);
+    if (tree->GetStatus() != TreeInfo::TreeStatus::DieAway || tree->IsMarkAsRequestSent()) continue;
+    const bool canAsk = tree->tree->reviveCount > 0 && !tree->IsTreeReviveUserValid();
+    if (!canAsk && Supplies::Owned(axe) < 1) continue;
+    const std::string tool = top + "TreeUI/Tools/" + (canAsk ? "Seek" : "Axe");
+    return Did(canAsk ? "call for water" : "felling",
+               Do({[&] { return game_.Tap(Sight::Thing(cell)); }, [&] { return game_.Sees("TreeUI"); },
+                   [&] {
+                     game_.Rest(0.5);
+                     return game_.Swipe({tool, cell});
+                   }}));
+  }
+  return false;
+}
+
+// First what is waited for; then by night what takes long, and by day a little of all, as letters want it at
+// once.
+const Vd_plant_cropConfig* Florist::ChooseSeed() const
+{
+  constexpr int hour = 3600, quick = 300;
+  const int patience = isNight_ ? 8 * hour : hour;
+  const Vd_plant_cropConfig* best = nullptr;
+  double bestWorth = 0;
+  for (const auto* seed : ConfigManager::FindAll(&Vd_plant_cropConfig::type, ID::ItemSubType(bed))) {
+    const int item = seed->seedId, missing = supplies_.Missing(item);
+    if (!PlantIconDisp::IsAvailable(*seed) || Supplies::Owned(item) < 1 || seed->growth > patience) continue;
+    double worth = 1.0 / (1 + std::max(0, supplies_.Spare(item) + supplies_.Coming(item)));
+    if (missing > 0) {
+      worth = 1e6 + missing;
+    } else if (isNight_) {
+      worth *= seed->growth;
+    } else if (seed->growth > quick) {
+      continue;
+    }
+    if (worth > bestWorth) std::tie(best, bestWorth) = std::pair(seed, worth);
+  }
+  return best;
+}
+
+bool Florist::Sow()
+{
+  std::vector<Grid> beds;
+  for (const auto& info : BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bed)) {
+    if (!PlantProxy::Instance()->GetPlant(info->startGrid)) beds.push_back(info->startGrid);
+  }
+  const auto* seed = beds.empty() ? nullptr : ChooseSeed();
+  if (!seed) return false;
+  constexpr int atNight = 4;  // of a kind, so that there is something of each in the morning
+  int count = std::min(static_cast<int>(beds.size()), Supplies::Owned(seed->seedId));
+  const int missing = supplies_.Missing(seed->seedId);
+  // What takes long gets no more beds than it must.
+  if (missing > 0) count = std::min(count, (missing + seed->cropCount - 1) / seed->cropCount);
+  if (isNight_ && missing <= 0) count = std::min(count, atNight);
+  std::sort(beds.begin(), beds.end(), [](const Grid& a, const Grid& b) {
+    return std::pair(a.Y(), a.Y() % 4 ? -a.X() : a.X()) < std::pair(b.Y(), b.Y() % 4 ? -b.X() : b.X());
+  });
+  std::vector<Target> way{Vec2()};
+  for (int i = 0; i < count; i++) way.push_back(beds[static_cast<size_t>(i)] + Grid(1, 1));
+  return Did("sowing", Do({[&] { return game_.Tap(LandCtrller::At(beds[0])); },
+                           [&] { return game_.Sees("PlantUI") << " for the bed at " << beds[0].ToString(); },
+                           [&] {
+                             for (int page = 0; page < 5 && !Sight::Picture(seeds + "List", seed->seedId);
+                                  page++)
+                               game_.Tap(seeds + (page < 2 ? "On" : "Before"));
+                             const auto picture = Sight::Picture(seeds + "List", seed->seedId);
+                             if (!picture) return testing::AssertionFailure() << "no such seed in the menu";
+                             way[0] = picture->parent();
+                             return game_.Swipe(way);
+                           }}));
+}

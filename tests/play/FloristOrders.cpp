@@ -1,0 +1,174 @@
+// Letters, the café, trains and travels: those who wait for something.
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "missions/AchievementProxy.h"
+#include "missions/StoryProxy.h"
+#include "orders/FunctionalBuildingProxy.h"
+#include "orders/OrderProxy.h"
+#include "orders/TrackProxy.h"
+#include "orders/TrainOrderProxy.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/Florist.h"
+#include "tests/play/Sight.h"
+
+namespace {
+
+constexpr int board = 28100001, cafe = 28160001, station = 28130001, office = 28930001, trophies = 28920001;
+const std::string top = Sight::top, letters = top + "OrderPanel/CenterAnchor/",
+                  trains = top + "TrainStationPanel/CenterAnchor/", travels = top + "StoryPanel/",
+                  journey = top + "StoryDetailPanel/Frame/", mission = top + "StoryMissionPanel/Frame/";
+
+int PayOf(const NormalOrderInfo& letter)
+{
+  int sum = 0;
+  for (const EntityData& reward : letter.serverCompleteRewardEntitys) sum += reward.count;
+  return sum;
+}
+
+}  // namespace
+
+bool Florist::FetchPay()
+{
+  const auto* orders = OrderProxy::Instance();
+  const bool isThere =
+      (orders->IsGamingGetOrderReward && orders->IsTrackRewardArrive) || orders->IsInitGameWaitClickReward;
+  return isThere && Did("pay", game_.Tap(TrackProxy::Instance()->GetTruck()));
+}
+
+bool Florist::SendLetter()
+{
+  const auto* orders = OrderProxy::Instance();
+  const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
+  if (!board || !board->bUnlock || Level() < 2 || board->TrackArriveTime != 0 ||
+      orders->IsGamingGetOrderReward || orders->IsInitGameWaitClickReward)
+    return false;
+  // Every fourth one is paid double, which is worth something to look for.
+  NormalOrderInfoPtr best;
+  for (const auto& letter : board->orders) {
+    const bool canPay = std::ranges::all_of(letter->needMaterialEntitys, [](const EntityData& cost) {
+      return Supplies::Owned(cost.itemDefId) >= cost.count + Supplies::IsFlower(cost.itemDefId);
+    });
+    if (letter->isCoolDown() || letter->isInSendingMsg || !canPay) continue;
+    if (!best || (PayOf(*letter) > PayOf(*best)) == letter->isBonusNow()) best = letter;
+  }
+  if (!best) return false;
+  const std::string place = letters + "LeftScrollView/children_" + std::to_string(best->position());
+  return Did("letter",
+             Do({[&] { return game_.Tap(::board); }, [&] { return game_.Sees("OrderPanel"); },
+                 [&] { return game_.Tap(place); }, [&] { return game_.Tap(letters + "CompleteBtn"); },
+                 [&] { return game_.Misses("OrderPanel"); }}));
+}
+
+// Clara is served like everybody else, and likes him better for it.
+bool Florist::ServeCafe()
+{
+  const auto wish = Supplies::WishOfCafe(cafe);
+  const std::string window = top + "ConstructionOrderUI/Frame/";
+  if (!wish || !wish->CanGetRewards()) return false;
+  return Did("coffee", Do({[&] { return game_.Tap(cafe); }, [&] { return game_.Sees("ConstructionOrderUI"); },
+                           [&] { return game_.Tap(window + "Wish/Serve"); },
+                           [&] {
+                             game_.Rest(2);
+                             const auto present = Scene::Find(window + "Present/Get");
+                             return present && present->activeInScene() ? game_.Tap(present)
+                                                                        : testing::AssertionSuccess();
+                           }}));
+}
+
+bool Florist::LoadTrain()
+{
+  for (const int boardId : {OrderBoardType::normal_train_board_id, OrderBoardType::luxury_train_board_id}) {
+    const auto train = TrainOrderProxy::Instance()->GetTrainOrderInfoByBoardId(boardId, true);
+    if (!train || train->IsMove) continue;
+    const TrainState state = train->trainState();
+    const std::string side =
+        trains + (boardId == OrderBoardType::normal_train_board_id ? "Normal/" : "Luxury/");
+    for (const auto& wagon : train->carbinInfo()) {
+      const std::string number = std::to_string(wagon->CarbinId);
+      const Result isOpen = testing::AssertionSuccess();
+      if (state == TrainState::Reward && !wagon->isClaimedReward()) {
+        return Did("load of a train",
+                   Do({[&] { return game_.Tap(station); }, [&] { return game_.Sees("TrainStationPanel"); },
+                       [&] { return game_.Tap(side + "TrainRewards/children_" + number + "/CustomIcon"); }}));
+      }
+      const bool canLoad = std::ranges::all_of(wagon->costEntity, [](const EntityData& cost) {
+        return Supplies::Owned(cost.itemDefId) >= cost.count + Supplies::IsFlower(cost.itemDefId);
+      });
+      if (state != TrainState::ArrivingWaitingLoad || wagon->isComplete() || !canLoad) continue;
+      return Did("wagon",
+                 Do({[&] { return game_.Tap(station); }, [&] { return game_.Sees("TrainStationPanel"); },
+                     [&] { return game_.Tap(side + "TrainOrder/children_" + number + "/Open/Sprite"); },
+                     [&] { return game_.Tap(top + "ItemInfoTipHelper/CarbinTip/right/FillButton"); },
+                     [&] {
+                       game_.Rest(1);
+                       return Result(wagon->isComplete()) << "wagon " << number << " stays empty";
+                     }}));
+    }
+  }
+  return false;
+}
+
+// As long as there are tickets, for what he does anyway.
+bool Florist::Travel()
+{
+  constexpr int firstLevel = 8;
+  if (Level() < firstLevel) return false;
+  auto* const journeys = StoryProxy::Instance();
+  using State = StoryProxy::StoryState;
+  int line = -1;
+  for (const auto* row : ConfigManager::FindAll<Vd_storyConfig>()) {
+    line++;
+    const std::string card = travels + "Office/Frame/List/View/Lines/line" + std::to_string(line) + "/Card";
+    const auto open = [&] {
+      return Do({[&] { return game_.Tap(office); }, [&] { return game_.Sees("StoryPanel"); }});
+    };
+    const State state = journeys->GetStoryState(row->storyId);
+    if (state == State::Running) {
+      const auto left = journeys->GetMissionList(row->storyId);
+      const auto info = left.empty() ? nullptr : journeys->GetStoryInfo(left.front()->missionId);
+      if (!info || info->State != MissionInfo::MissionState::CouldSubmit) continue;
+      const size_t stop = row->randomTasks.size() - left.size();
+      return Did(
+          "mission",
+          Do({open, [&] { return game_.Tap(card); }, [&] { return game_.Sees("StoryDetailPanel"); },
+              [&] { return game_.Tap(journey + "Way/View/Lines/line" + std::to_string(stop) + "/Stop"); },
+              [&] { return game_.Sees("StoryMissionPanel"); }, [&] { return game_.Tap(mission + "Finish"); },
+              [&] { return game_.Misses("StoryMissionPanel"); },
+              [&] {
+                game_.Rest(left.size() == 1 ? 4 : 0.5);
+                return testing::AssertionSuccess();
+              }}));
+    }
+    if (state == State::Locked || (state != State::CanStart && Sight::Now() < officeOpensAt_)) continue;
+    return Did("journey", Do({open,
+                              [&] {
+                                game_.Rest(1);
+                                if (state == State::CanStart || journeys->AirTicketCount() > 0)
+                                  return game_.Tap(card);
+                                officeOpensAt_ = Sight::Now() + StoryProxy::recoverInterval();
+                                return testing::AssertionSuccess();
+                              },
+                              [&] {
+                                if (Sight::Now() < officeOpensAt_) return testing::AssertionSuccess();
+                                return game_.Tap(travels + "Departure/Frame/Go");
+                              }}));
+  }
+  return false;
+}
+
+bool Florist::FetchTrophy()
+{
+  constexpr int firstLevel = 4;
+  if (Level() < firstLevel) return false;
+  const auto& all = AchievementProxy::Instance()->AchievementInfoList();
+  if (all.empty() || all.front()->State != MissionInfo::MissionState::CouldSubmit) return false;
+  const std::string first = top + "AchievementPanel/Frame/List/View/Lines/line0/Row/Reached/Take";
+  return Did("trophy", Do({[&] { return game_.Tap(trophies); },
+                           [&] { return game_.Sees("AchievementPanel"); }, [&] { return game_.Tap(first); },
+                           [&] {
+                             game_.Rest(2);
+                             return testing::AssertionSuccess();
+                           }}));
+}

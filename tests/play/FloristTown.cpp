@@ -1,0 +1,169 @@
+// What the town is made of: houses, depots and land.
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "items/BlockProxy.h"
+#include "items/BuildingProxy.h"
+#include "items/BuildingUpgradeInfoProxy.h"
+#include "items/DepotProxy.h"
+#include "items/ItemProxy.h"
+#include "items/Module_item_storeConfigX.h"
+#include "map/VerticalToggle.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/Florist.h"
+#include "tests/play/Sight.h"
+#include "ui/CustomButton.h"
+
+namespace {
+
+const std::string top = Sight::top, buildButton = top + "GameMainUI/BottomLeftAnchor/Build",
+                  shop = top + "ThingFactoryUI/Content/";
+
+// What he builds, in this order, as soon as he may and can.
+struct Plan {
+  int id;
+  const char* tab;
+  const char* smallTab;
+  int most;
+};
+const std::vector<Plan> plans{{21010001, "1_fs_tab_icon_field", "", 24},
+                              {25010001, "2_fs_tab_icon_workshop", "", 1},
+                              {25020001, "2_fs_tab_icon_workshop", "", 1},
+                              {26010001, "3_fs_tab_icon_trees", "", 8},
+                              {28120001, "4_fs_tab_icon_flowerShop", "2_fs_button_class_planter", 6},
+                              {25030001, "2_fs_tab_icon_workshop", "", 1},
+                              {25070001, "2_fs_tab_icon_workshop", "", 1},
+                              {25040001, "2_fs_tab_icon_workshop", "", 1},
+                              {25060001, "2_fs_tab_icon_workshop", "", 1}};
+
+// None while he owns as many as he may or wants to.
+const Module_item_storeConfig* Offer(const Plan& plan)
+{
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, plan.id);
+  const int count = ItemProxy::Instance()->GetCurrentCount(plan.id, true);
+  const int limit = std::min(plan.most, ItemProxy::Instance()->GetRealTimeOwnLimit(plan.id));
+  return row && Florist::Level() >= row->level && count < limit ? row : nullptr;
+}
+
+}  // namespace
+
+// What he may build next, and can't afford yet or can.
+int Florist::Saving() const
+{
+  for (const Plan& plan : plans) {
+    if (const auto* row = Offer(plan)) return Module_item_storeConfigX::GetRealTimePrice(row) + 100;
+  }
+  return 500;
+}
+
+bool Florist::Build()
+{
+  for (const auto& [id, tab, smallTab, most] : plans) {
+    const auto* row = Offer({id, tab, smallTab, most});
+    if (!row) continue;
+    const int count = ItemProxy::Instance()->GetCurrentCount(id, true);
+    if (Sight::Coins() < Module_item_storeConfigX::GetRealTimePrice(row)) return false;  // he saves up for it
+    const auto choose = [&, tab = std::string(tab)]() -> Result {
+      for (const auto& toggle : Scene::FindComponents<VerticalToggle>()) {
+        if (toggle->weight == tab) return game_.Tap(toggle);
+      }
+      return testing::AssertionFailure() << "no tab " << tab;
+    };
+    const std::string small = smallTab;
+    return Did(
+        "house",
+        Do({[&] { return game_.Tap(buildButton); }, [&] { return game_.Sees("ThingFactoryUI"); }, choose,
+            [&] {
+              return small.empty() ? testing::AssertionSuccess() : game_.Tap(shop + tab + "/Top/" + small);
+            },
+            [&] {
+              const std::string icon = shop + tab + (small.empty() ? "" : "/tabs/" + small) + "/Grid/" +
+                                       std::to_string(id) + "/Icon";
+              return game_.Tap(Sight::Reach([&] { return Scene::Find(icon); }, {220, 200}, {220, 450}));
+            },
+            [&] { return game_.Tap(top + "ManipulateUI/BuyItem/Box/Yes"); },
+            [&] {
+              game_.Rest(1);
+              return Result(ItemProxy::Instance()->GetCurrentCount(id, true) > count)
+                     << id << " wasn't built";
+            }}));
+  }
+  return false;
+}
+
+// The gems for what is missing.
+int Florist::Lacking(const EntityList& materials)
+{
+  int price = 0;
+  for (const EntityData& one : materials) {
+    const int missing = one.count - Supplies::Owned(one.itemDefId);
+    if (missing > 0) price += ItemProxy::Instance()->QuickBuyNeedMoney(one.itemDefId, missing);
+  }
+  return price;
+}
+
+Florist::Result Florist::BuyLacking(const std::string& list)
+{
+  for (const auto& button : Scene::Find(list)->GetInChildren<CustomButton>(false)) {
+    if (!button->object()->activeInScene()) continue;
+    if (const Result result = game_.Tap(button); !result) return result;
+    game_.Rest(0.5);
+  }
+  return testing::AssertionSuccess();
+}
+
+// As soon as there is all that it takes; when it gets narrow the rest is bought.
+bool Florist::EnlargeDepots()
+{
+  const std::string storage = top + "StoragePanel/Frame/Upgrade", larger = top + "StorageUpgradePanel/Frame/";
+  for (const int type : {DepotInfo::DEPOT, DepotInfo::FLOWER_DEPOT}) {
+    const auto depot = DepotProxy::Instance()->GetDepotByDepotType(type);
+    const auto step = depot ? depot->upgradeInfo() : nullptr;
+    if (!step || !step->hasNext() || !step->isUpgraded ||
+        !BuildingUpgradeInfoProxy::IsUserLevelUnlock(step->nextBuildingDefId))
+      continue;
+    const bool isNarrow = depot->depotConfig->itemLimit - depot->itemsAmount() < 20;
+    if (Lacking(step->materials) > (isNarrow ? Sight::Gems() : 0)) continue;
+    return Did(
+        "larger depot",
+        Do({[&] { return game_.Tap(Sight::Thing(depot->building->startGrid)); },
+            [&] { return game_.Sees("StoragePanel"); }, [&] { return game_.Tap(storage); },
+            [&] { return BuyLacking(larger + "Items"); }, [&] { return game_.Tap(larger + "Upgrade"); }}));
+  }
+  return false;
+}
+
+bool Florist::MendInn()
+{
+  constexpr int ruin = 28990001, narrowest = 20, wood = 41020001;
+  const auto house = BuildingProxy::Instance()->GetBuildingByBuildingDefId(ruin);
+  const auto step = house ? BuildingUpgradeInfoProxy::Instance()->GetUpgradeInfo(house) : nullptr;
+  if (!step || !step->hasNext() || !BuildingUpgradeInfoProxy::IsUserLevelUnlock(ruin) ||
+      Supplies::RoomFor(wood) < narrowest || Lacking(step->materials) > 0)
+    return false;
+  return Did("old house", Do({[&] { return game_.Tap(Sight::Thing(house->startGrid)); },
+                              [&] { return game_.Sees("BuySplitMaterialUI"); },
+                              [&] { return game_.Tap(top + "BuySplitMaterialUI/Frame/Confirm"); }}));
+}
+
+bool Florist::OpenLand()
+{
+  const auto forSale = BlockProxy::Instance()->GetAll([](const BlockInfo& block) {
+    return !block.bUnlock && block.isPreBlockUnlock() && block.isReachLevel() &&
+           std::ranges::all_of(block.unlockEntitys(), [](const EntityData& cost) { return cost.bOk(); });
+  });
+  if (forSale.empty() || Sight::Coins() < 2 * Saving()) return false;
+  const auto& block = forSale.front();
+  return Did("land",
+             Do({[&] {
+                   return game_.Tap(
+                       BlockProxy::Instance()->GetBlocksAreasCenters(block->blockConfig->blockId).front());
+                 },
+                 [&] { return game_.Sees("LevelUnlockUI"); },
+                 [&] { return game_.Tap(top + "LevelUnlockUI/Frame/Open"); },
+                 [&] {
+                   game_.Rest(1);
+                   return Result(block->bUnlock) << "the land stays closed";
+                 }}));
+}

@@ -1,0 +1,193 @@
+// Workshops, the flower shop and the mine.
+
+#include <algorithm>
+
+#include "items/BuildingProxy.h"
+#include "items/BuildingUpgradeInfoProxy.h"
+#include "items/BuildingWorkmenProxy.h"
+#include "items/DepotProxy.h"
+#include "items/ID.h"
+#include "production/MineProxy.h"
+#include "shop/FlowerStandController.h"
+#include "shop/MoneyCheckAccount.h"
+#include "tests/play/Florist.h"
+#include "tests/play/Sight.h"
+
+namespace {
+
+constexpr int stand = 28120001, cashRegister = 28110001;
+const std::string top = Sight::top, workshop = top + "BuildingWorkmenPanel/CenterAnchor/",
+                  table = top + "FlowerMakeTablePanel/Bottom/", shelves = top + "FlowerStandSellUI/Frame/";
+
+bool IsReady(const BuildingInfoPtr& house)
+{
+  return house->building->cutRibbon &&
+         BuildingUpgradeInfoProxy::Instance()->GetLockInfo(house).lockType == ConstructionLockType::Unlock;
+}
+
+}  // namespace
+
+bool Florist::Collect()
+{
+  for (const auto& info : BuildingProxy::Instance()->All()) {
+    const auto step = BuildingUpgradeInfoProxy::Instance()->GetUpgradeInfo(info);
+    if (!step || !step->isConstructed || step->isRibbonCut) continue;
+    if (BuildingUpgradeInfoProxy::Instance()->GetLockInfo(info).lockType != ConstructionLockType::Unlock)
+      continue;
+    return Did("ribbon", Do({[&] { return game_.Tap(Sight::Thing(info->startGrid)); },
+                             [&] {
+                               game_.Rest(3);
+                               return Result(info->building->cutRibbon) << "it isn't cut";
+                             }}));
+  }
+  for (const auto& workshop : BuildingWorkmenProxy::Instance()->workmenList()) {
+    const auto done = BuildingWorkmenProxy::Instance()->GetDoneProduces(workshop);
+    if (done.empty() || Supplies::RoomFor(done.back()->produceId()) < 1) continue;
+    return Did("goods", game_.Tap(Sight::Thing(workshop->myBuidlingInfo->startGrid)));
+  }
+  for (const auto& info : BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(stand)) {
+    const Ref<Object> thing = Sight::Thing(info->startGrid).object();
+    const auto seller = thing ? thing->Get<FlowerStandController>() : Ref<FlowerStandController>();
+    if (seller && seller->__GetCurrentState() == FlowerStandController::FlowerStandState::RewardsToGet) {
+      const Result result = game_.Tap(thing);
+      // Under its bubble, which does the same.
+      return Did("coins", result ? result : game_.Tap(top + "MapBubbles/FlowerStand/Bubble/btn_bubble"));
+    }
+  }
+  const auto till = Target(cashRegister).object();
+  const auto money = till ? till->Get<MoneyCheckAccount>() : Ref<MoneyCheckAccount>();
+  return money && money->money() >= 20 && Did("register", game_.Tap(till));
+}
+
+bool Florist::Make()
+{
+  for (const auto& workshop : BuildingWorkmenProxy::Instance()->workmenList()) {
+    const bool isFree = workshop->slotQueue->CanAddProduct() && !workshop->slotQueue->isFull();
+    if (isFree && IsReady(workshop->myBuidlingInfo) && Choose(*workshop)) return Did("work", Fill(workshop));
+  }
+  return false;
+}
+
+// What is waited for comes first, and of that by day what is soon done.
+const BuildingProducePtr* Florist::Choose(const BuildingWorkmenInfo& workshop) const
+{
+  constexpr int longest = 1e6, enough = 6;
+  const BuildingProducePtr* best = nullptr;
+  int bestWorth = 0;
+  for (const auto& product : workshop.produces) {
+    const int item = product->config->produceId(), time = product->config->produceTime();
+    const bool isWanted = supplies_.Missing(item) > 0;
+    const bool canMake = std::ranges::all_of(product->needMaterial, [&](const EntityData& material) {
+      const int left = isWanted ? Supplies::Owned(material.itemDefId) - Supplies::IsFlower(material.itemDefId)
+                                : supplies_.Spare(material.itemDefId);
+      return left >= material.count;
+    });
+    // What nobody waits for mustn't keep others waiting.
+    const bool isEnough = !isWanted && ((!isNight_ && workshop.slotQueue->isWorking()) ||
+                                        Supplies::Owned(item) + supplies_.Coming(item) >= enough);
+    if (!product->isUnlock() || !canMake || Supplies::RoomFor(item) < (isWanted ? 1 : 15) || isEnough)
+      continue;
+    const int worth = (isWanted ? longest : 0) + (isNight_ ? time : longest - time);
+    if (worth > bestWorth) std::tie(best, bestWorth) = std::pair(&product, worth);
+  }
+  return best;
+}
+
+// All that there is room for, with another slot when he can afford it.
+Florist::Result Florist::Fill(const BuildingWorkmenInfoPtr& info)
+{
+  const bool isTable = ID::ItemMainType(info->config->workmenId()) == 27;
+  Result result = Do({[&] { return game_.Tap(Sight::Thing(info->myBuidlingInfo->startGrid)); },
+                      [&] { return game_.Sees(isTable ? "FlowerMakeTablePanel" : "BuildingWorkmenPanel"); }});
+  while (result && !info->slotQueue->isFull()) {
+    const auto* product = Choose(*info);
+    if (!product) break;
+    if (!info->slotQueue->CanAddProduct() && !BuySlot(*info)) break;
+    result = Begin(info, *product);
+    supplies_.Look();
+  }
+  return result;
+}
+
+bool Florist::BuySlot(const BuildingWorkmenInfo& info)
+{
+  constexpr int reserve = 10;
+  const auto* price = info.currentUnlockEntity();
+  if (!price || Sight::Gems() < price->count + reserve) return false;
+  const bool isTable = ID::ItemMainType(info.config->workmenId()) == 27;
+  const int open = info.slotQueue->unLockSlotNum();
+  const std::string slots = isTable ? table + "RightAnchor/" : workshop;
+  const auto result = game_.Tap(slots + "SlotList/children_" + std::to_string(open + 1) + "/SkipBtn");
+  game_.Rest(0.5);
+  deeds_["slot"].count++;
+  return result && info.slotQueue->unLockSlotNum() > open;
+}
+
+Florist::Result Florist::Begin(const BuildingWorkmenInfoPtr& info, const BuildingProducePtr& product)
+{
+  const int item = product->config->produceId(), count = info->slotQueue->produceInex;
+  Result result = testing::AssertionSuccess();
+  if (ID::ItemMainType(info->config->workmenId()) == 27) {
+    const auto picture = Sight::Reach([&] { return Sight::Picture(table + "LeftAnchor/ProductList", item); },
+                                      {242, 120}, {242, 250});
+    if (!picture) return testing::AssertionFailure() << item << " isn't in the list";
+    result = game_.Tap(picture->parent());
+    if (result) result = game_.Tap(table + "CenterAnchor/BtnMake");
+  } else {
+    const std::string list = workshop + "PageGridList/";
+    for (int page = 0; page < 4 && !Sight::Picture(list + "GridList", item); page++)
+      game_.Tap(list + (page < 2 ? "RightButton" : "LeftButton"));
+    const auto picture = Sight::Picture(list + "GridList", item);
+    if (!picture) return testing::AssertionFailure() << item << " isn't on any page";
+    result = game_.Drag({picture->parent()->parent(), workshop + "SlotList/children_2"}, 0.1);
+  }
+  game_.Rest(0.4);
+  if (!result) return result;
+  deeds_["product"].count++;
+  return Result(info->slotQueue->produceInex > count) << "no slot takes " << item;
+}
+
+bool Florist::Sell()
+{
+  constexpr int tulip = 40010001, narrow = 25;
+  const bool isNarrow = Supplies::RoomFor(tulip) < narrow;
+  int best = 0, bestCount = isNarrow ? 0 : 5;
+  for (const auto& item : DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->items) {
+    const int spare = supplies_.Spare(item->itemDefId);
+    if (spare > bestCount) std::tie(best, bestCount) = std::pair(item->itemDefId, spare);
+  }
+  if (!best) return false;
+  for (const auto& info : BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(stand)) {
+    const Ref<Object> thing = Sight::Thing(info->startGrid).object();
+    const auto seller = thing ? thing->Get<FlowerStandController>() : Ref<FlowerStandController>();
+    if (!seller || seller->__GetCurrentState() != FlowerStandController::FlowerStandState::Idle) continue;
+    return Did("sale", Do({[&] { return game_.Tap(thing); }, [&] { return game_.Sees("FlowerStandSellUI"); },
+                           [&] {
+                             const auto picture =
+                                 Sight::Reach([&] { return Sight::Picture(shelves + "Flowers/List", best); },
+                                              {320, 250}, {320, 400});
+                             return picture ? game_.Tap(picture->parent())
+                                            : testing::AssertionFailure() << best << " isn't on the shelves";
+                           },
+                           [&] { return game_.Tap(shelves + "Choice/Place"); },
+                           [&] { return game_.Misses("FlowerStandSellUI"); }}));
+  }
+  return false;
+}
+
+bool Florist::Dig()
+{
+  constexpr int mine = MineProxy::mine, firstTool = 42070001;
+  if (Level() < 5) return false;
+  if (MineProxy::Instance()->AvailableRewordCount() > 0)
+    return Supplies::RoomFor(firstTool) >= 14 && Did("finds", game_.Tap(mine));
+  for (int tool = 0; tool < 3; tool++) {
+    if (Supplies::Owned(firstTool + tool) < 1) continue;
+    const std::string place = top + "MinePanel/ItemView/Tool" + std::to_string(tool + 1);
+    return Did("digging", Do({[&] { return game_.Tap(mine); }, [&] { return game_.Sees("MinePanel"); },
+                              [&] {
+                                return game_.Drag({place, mine}, 0.1);
+                              }}));
+  }
+  return false;
+}

@@ -1,0 +1,53 @@
+#include "tests/play/Sight.h"
+
+#include "core/CommonItemID.h"
+#include "core/ServerTime.h"
+#include "gallery/Finger.h"
+#include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Sprite.h"
+
+int Sight::Now()
+{
+  return ServerTime::Instance()->ServerSecond();
+}
+
+int Sight::Coins()
+{
+  constexpr int coins = 11000001;
+  return UserDataManager::Instance()->GetCurrency(coins);
+}
+
+int Sight::Gems()
+{
+  return UserDataManager::Instance()->GetCurrency(CommonItemID::Gem);
+}
+
+Target Sight::Thing(const Grid& start)
+{
+  const auto thing = MapCtrller::I->GetThingOnMap([&](const ThingOnMap& one) { return one.Start == start; });
+  return thing ? thing->Trans : Ref<Object>();
+}
+
+Ref<Object> Sight::Picture(const std::string& folder, int item)
+{
+  const auto root = Scene::Find(folder);
+  if (!root || !root->activeInScene()) return {};
+  const std::string picture = "i" + std::to_string(item);
+  for (const auto& sprite : root->GetInChildren<Sprite>(false)) {
+    if (sprite->spriteName == picture && sprite->object()->activeInScene()) return sprite->object();
+  }
+  return {};
+}
+
+Ref<Object> Sight::Reach(const std::function<Ref<Object>()>& find, Vec2 from, Vec2 to)
+{
+  for (int i = 0; i < 8; i++) {
+    const Ref<Object> object = find();
+    if (object && Finger::Find(*object->parent()).point) return object;
+    Player::Drag({from, to}, 0);
+    Player::Rest(0.4);
+  }
+  return {};
+}

@@ -76,6 +76,12 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
   marks_->object()->localPosition = {0, 0, marksBehind};
 }
 
+Bounds GameDragDropThing::bounds() const
+{
+  const auto picture = m_Picture ? m_Picture->Get<Renderer>() : Ref<Renderer>();
+  return picture ? picture->bounds() : Bounds();
+}
+
 // What hangs on a wall faces the room.
 void GameDragDropThing::FlipThing(bool isFlipped)
 {

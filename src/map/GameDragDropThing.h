@@ -14,6 +14,7 @@ class GameDragDropThing : public Component {
 
   void UpdatePosition(const Grid& cell);
   bool canPut() const { return canPut_; }
+  Bounds bounds() const;  // of its picture, in the world
 
  private:
   bool UpdateThing(const PutItemPtr& item);

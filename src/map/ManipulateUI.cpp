@@ -1,6 +1,7 @@
 #include "map/ManipulateUI.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "building/BuildingRotateReq.h"
 #include "building/BuildingTakeBackReq.h"
@@ -20,8 +21,8 @@
 #include "platform/widgets/Ui.h"
 
 REFLECT(ManipulateUI, UIBasePanel, Duration, ProgressCover, ToolBoxBkgnd, RotateBtn, RecycleBtn,
-        TypeGameObject, CostLabel, CostNum, CostIcon, m_ArrayOffsetPos, Left_Pos, Right_Pos, HandleYes,
-        HandleNo)
+        TypeGameObject, CostLabel, CostNum, CostIcon, Pointer, m_ArrayOffsetPos, Left_Pos, Right_Pos,
+        HandleYes, HandleNo)
 
 namespace {
 
@@ -82,6 +83,7 @@ void ManipulateUI::SetUIInfo(const Args& info)
       return updateToolBox(isRotate, isRecycle);
     case ManipulateType::BuyItem:
       if (info.size() < 5) return;
+      if (Pointer) Pointer->SetActive(false);
       yesCallback = info[2].As<Action>();
       noCallback = info[3].As<Action>();
       isContinually = info[4].As<bool>();
@@ -211,6 +213,15 @@ void ManipulateUI::UpdateCost(const EntityData& cost)
   UILabelX::WhiteText(CostLabel, ConfigManagerExt::GetTextByConfigId("common_confirm_cost"));
   (cost.bOk() ? UILabelX::WhiteText : UILabelX::RedText)(CostNum, std::to_string(cost.count));
   if (CostIcon && cost.itemInfo) CostIcon->spriteName = ID::IIcon(cost.itemDefId);
+}
+
+void ManipulateUI::PointAt(Vec2 screenPoint)
+{
+  if (!Pointer || viewType != ManipulateType::BuyItem) return;
+  constexpr float above = 28, jump = 12, perSecond = 6;
+  const float hop = std::abs(std::sin(static_cast<float>(Clock::realTime) * perSecond)) * jump;
+  Pointer->SetActive(true);
+  Pointer->localPosition = Ui::ScreenToParent(screenPoint, *Pointer) + Vec3(0, above + hop, 0);
 }
 
 void ManipulateUI::OnLevelUnlockOpened()

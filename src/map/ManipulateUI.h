@@ -20,6 +20,7 @@ class ManipulateUI : public UIBasePanel {
   std::vector<Ref<Object>> TypeGameObject;  // the view of each type
   Ref<Label> CostLabel, CostNum;
   Ref<Sprite> CostIcon;
+  Ref<Object> Pointer;                          // to what is asked about
   Vec3 m_ArrayOffsetPos{0, 160, 0};             // of the ring, from the finger
   float Left_Pos = -39.5f, Right_Pos = 45.98f;  // of two buttons
 
@@ -31,8 +32,9 @@ class ManipulateUI : public UIBasePanel {
   //   PressTime, ToolBox: thing, may move, may turn, may be taken back, callback
   //   BuyItem: cost, yes, no, whether more is bought by going on
   void SetUIInfo(const Args& info);
-  void StopEntering(bool close);  // empties the ring
-  void OnLevelUnlockOpened();     // a tap on land for sale buys what was asked about
+  void StopEntering(bool close);   // empties the ring
+  void PointAt(Vec2 screenPoint);  // where what is asked about stands
+  void OnLevelUnlockOpened();      // a tap on land for sale buys what was asked about
 
  protected:
   void LateUpdate() override;

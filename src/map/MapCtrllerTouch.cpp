@@ -10,6 +10,7 @@
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "map/ThingCtrller.h"
+#include "map/UnpaidThing.h"
 #include "platform/base/Clock.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -41,6 +42,9 @@ void MapCtrller::OnMapDown(Vec3)
   MapStatus* const status = MapStatus::Instance();
   if (!status->IsClickable() && !status->IsDraging()) return;
   status->OnMapDown();
+  // While something is to be put, a tap only says where, whatever stands there.
+  const auto& down = status->lastDownItem;
+  if (ClickBlockCallback && down && !down->object()->Get<UnpaidThing>()) status->lastDownItem = {};
   if (const auto pressed = Pressed()) pressed->Ontk2dDown();
 }
 

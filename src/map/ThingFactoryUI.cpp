@@ -21,13 +21,12 @@
 #include "items/UserDataManager.h"
 #include "map/DecorationRun.h"
 #include "map/FactoryThingItem.h"
-#include "map/Focus.h"
 #include "map/GameDragDropItem.h"
 #include "map/HintManager.h"
-#include "map/ManipulateUI.h"
 #include "map/MapCtrller.h"
 #include "map/SecondaryTab.h"
 #include "map/ThingKinds.h"
+#include "map/UnpaidThing.h"
 #include "map/UtilityItemManager.h"
 #include "platform/input/Input.h"
 #include "platform/tween/ValueTween.h"
@@ -293,16 +292,19 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
 {
   Input::multiTouch = true;
   if (!put || !icon->grid2Drop) return;
-  if (!IsPaint(*put)) return Drop(put, *icon->grid2Drop);
+  if (!IsPaint(*put)) {
+    Drop(put, *icon->grid2Drop);
+    return;
+  }
   const Grid cell = *icon->grid2Drop;
   DecorationRun::Instance()->Release(Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1)).xy());
 }
 
-void ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
+bool ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
 {
   const int defId = put->itemDefId();
   const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast("Thing.Create", {defId}); };
-  if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return;
+  if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return false;
   // Of some things one puts many, until there are as many as may be.
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const ThingType type = put->type();
@@ -310,6 +312,7 @@ void ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
                         type == ThingType::Manufacturing || type == ThingType::Trees ||
                         defId == NormalFiledDefID;
   if (isOfMany && ConstructionManager::Instance()->CanDragAndDrop(defId) == 0) Reopen();
+  return true;
 }
 
 void ThingFactoryUI::Reopen()
@@ -325,31 +328,7 @@ void ThingFactoryUI::OnTap(Object* icon)
   const auto put = std::dynamic_pointer_cast<PutItem>(dragged->Item->Clone({}));
   GameDragDropItem::GiveBuilding(*put);
   const auto cell = UtilityItemManager::FindPlace(*put);
-  if (cell) return Ask(put, *cell);
+  if (cell) return UnpaidThing::Offer(put, *cell, &ThingFactoryUI::Drop);
   if (GlobalBubble::I)
     GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_cannotPlace"));
-}
-
-void ThingFactoryUI::Ask(const PutItemPtr& put, const Grid& cell)
-{
-  const auto ghost = GameDragDropThing::New(put);
-  if (!ghost) return;
-  ghost->UpdatePosition(cell);
-  if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell.Position()));
-  const int defId = put->itemDefId();
-  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
-  const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
-  const auto cost = std::make_shared<EntityData>(
-      row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));
-  const Delegate<void()> yes = [ghost, put, cell] {
-    if (ghost) ghost->object()->Destroy();
-    Drop(put, cell);
-  };
-  const Delegate<void()> no = [ghost] {
-    if (ghost) ghost->object()->Destroy();
-  };
-  constexpr bool isAskedOnce = true;  // a yes isn't followed by a no
-  UIModule::Instance()
-      ->GetWindow(WindowName::ManipulateUI)
-      ->Open({static_cast<int>(ManipulateUI::ManipulateType::BuyItem), cost, yes, no, isAskedOnce});
 }

@@ -60,8 +60,7 @@ class ThingFactoryUI : public UIBasePanel {
   void onDragOut(GameDragDropItem* icon, const PutItemPtr& put);
   void OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put);
   void OnTap(Object* icon);
-  static void Ask(const PutItemPtr& put, const Grid& cell);
-  static void Drop(const PutItemPtr& put, const Grid& cell);
+  static bool Drop(const PutItemPtr& put, const Grid& cell);
   static void Reopen();
 
   std::vector<Ref<Object>> tabContents;

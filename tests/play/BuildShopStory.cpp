@@ -105,6 +105,34 @@ TEST_F(BuildShopStory, BuysWhatIsTapped)
   EXPECT_LT(Coins(), 1000);
 }
 
+// Meanwhile the map may be moved, a tap calls it, and a finger takes it along.
+TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
+{
+  const Grid free(64, 64), taken(55, 69);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Tap(oven));
+  game.Rest(1);
+  ASSERT_TRUE(game.Drag({Vec2(900, 200), Vec2(500, 260)}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  ASSERT_TRUE(game.Tap(taken));
+  game.Rest(0.5);
+  game.TakePicture("build-taken");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  EXPECT_EQ(Count(bakery), 0u);
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  ASSERT_TRUE(game.Tap(free + Grid(4, 0)));
+  ASSERT_TRUE(game.Drag({free + Grid(4, 0), free}, 0));
+  game.Rest(0.5);
+  game.TakePicture("build-moved");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  const auto built = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bakery);
+  ASSERT_EQ(built.size(), 1u);
+  EXPECT_EQ(built[0]->startGrid, free);
+}
+
 TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1}}}));

@@ -1,0 +1,151 @@
+#include "map/UnpaidThing.h"
+
+#include <algorithm>
+
+#include "building/ConstructionManager.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Defer.h"
+#include "core/Session.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/ItemProxy.h"
+#include "items/Module_item_storeConfigX.h"
+#include "map/Focus.h"
+#include "map/ManipulateUI.h"
+#include "map/MapCtrller.h"
+#include "map/MapStatus.h"
+#include "map/UtilityItemManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/input/Collider.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+REFLECT(UnpaidThing, Component)
+
+using KelEngine::UI::UIModule;
+
+void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
+{
+  const auto thing = GameDragDropThing::New(item);
+  if (!thing) return;
+  const auto self = thing->object()->Add<UnpaidThing>();
+  self->thing_ = thing;
+  self->item_ = item;
+  self->buy_ = buy;
+  self->step_ = step;
+  self->PutAt(cell);
+  self->object()->Add<Collider>();
+  self->touch_ = self->object()->Add<TouchItem>();
+  self->touch_->onDown += {self.get(), &UnpaidThing::TakeUp};
+  self->touch_->onRelease += {self.get(), &UnpaidThing::LetGo};
+  tk2dUIItemWrapper::GetMyWrap(self->object());  // a tap on it is no tap on the map
+  if (Focus::I) {
+    // Small things are lost in a wide view.
+    const float zoom = std::max(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
+    Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell.Position()), {}, zoom);
+  }
+  self->Ask();
+}
+
+void UnpaidThing::Ask()
+{
+  const int defId = item_->itemDefId();
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
+  const auto cost = std::make_shared<EntityData>(
+      row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));
+  const Delegate<void()> yes(this, &UnpaidThing::Yes), no(this, [this] { object()->Destroy(); });
+  constexpr bool closesOnMap = false, isAskedOnce = true;  // a yes isn't followed by a no
+  MapCtrller::I->ClickBlockCallback = {this, &UnpaidThing::OnMapTapped};
+  UIModule::Instance()
+      ->GetWindow(WindowName::ManipulateUI)
+      ->SetPanelMode(PanelMode::PopUp, false, closesOnMap)
+      ->Open({static_cast<int>(ManipulateUI::ManipulateType::BuyItem), cost, yes, no, isAskedOnce});
+}
+
+void UnpaidThing::Yes()
+{
+  if (thing_->canPut()) {
+    object()->Destroy();
+    if (buy_(item_, cell_)) OfferNext();
+    return;
+  }
+  if (GlobalBubble::I)
+    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_cannotPlace"));
+  Defer::Frames(1, {this, &UnpaidThing::Ask});  // the bar closes with each answer
+}
+
+void UnpaidThing::OfferNext() const
+{
+  const int defId = item_->itemDefId();
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  const ConstructionManager& rules = *ConstructionManager::Instance();
+  if (!row || row->serial != 1 || rules.CanDragAndDrop(defId) != 0) return;
+  for (const Grid& step : {step_, Grid(0, -1), Grid(1, 0), Grid(0, 1), Grid(-1, 0)}) {
+    const Grid next = cell_ + step;
+    if (rules.CanPut(defId, next, item_->orient(), {}) != 0) continue;
+    const auto item = std::dynamic_pointer_cast<PutItem>(item_->Clone({}));
+    // The bar of this one closes first.
+    return Defer::Frames(2, [item, next, step, buy = buy_] {
+      if (Session::Available()) Offer(item, next, buy, step);
+    });
+  }
+}
+
+void UnpaidThing::OnDestroy()
+{
+  TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
+  MapStatus::Instance()->LeaveDrag();
+  if (MapCtrller::I) MapCtrller::I->ClickBlockCallback = {};
+}
+
+// Where it stands
+
+void UnpaidThing::PutAt(const Grid& cell)
+{
+  cell_ = cell;
+  thing_->UpdatePosition(cell);
+}
+
+void UnpaidThing::OnMapTapped(const Grid& cell)
+{
+  const auto* places = UtilityItemManager::ItemConstrainGrids(*item_);
+  PutAt(places ? MapMath::nearestGrid(cell, *places).value_or(cell) : cell);
+}
+
+void UnpaidThing::TakeUp()
+{
+  MapStatus::Instance()->EnterDrag();
+  grip_ = MapCtrller::I->ScreenPosToGrid(touch_->touchPosition) - cell_;
+  TouchItems::onInputUpdate.AddOnce({this, &UnpaidThing::Follow});
+}
+
+void UnpaidThing::Follow()
+{
+  if (!MapCtrller::I) return;
+  const Grid cell = MapCtrller::I->ScreenPosToGrid(touch_->touchPosition) - grip_;
+  if (!(cell == cell_)) OnMapTapped(cell);
+  MapCtrller::I->CheckMoveCameraAtEdge();
+}
+
+void UnpaidThing::LetGo()
+{
+  TouchItems::onInputUpdate -= {this, &UnpaidThing::Follow};
+  MapStatus::Instance()->LeaveDrag();
+}
+
+// All that one sees of it can be taken hold of, and the bar's arrow shows it.
+void UnpaidThing::Update()
+{
+  const Bounds picture = thing_->bounds();
+  if (picture.empty()) return;
+  constexpr float room = 0.5f;  // for a finger
+  const auto collider = object()->Get<Collider>();
+  collider->center = (picture.min + picture.max) * 0.5f - object()->position();
+  collider->size = picture.size() + Vec3(room, room, 0);
+  const auto window = UIModule::Instance()->GetUIBase(WindowName::ManipulateUI);
+  const auto bar = window ? window->object()->Get<ManipulateUI>() : Ref<ManipulateUI>();
+  const Vec3 top((picture.min.x + picture.max.x) / 2, picture.max.y, 0);
+  if (bar) bar->PointAt(MapCtrller::I->tkCam->WorldToScreen(top).xy());
+}

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/PopupProxy.h"
+#include "engine/UIBasePanel.h"
 #include "engine/UIModule.h"
+#include "platform/input/Collider.h"
 
 using KelEngine::UI::UIModule;
 
@@ -111,6 +113,25 @@ void OpenPanelManager::CloseTopWindow(bool ball)
 {
   const bool hadCover = ClosePopWindow(PanelMode::Cover);
   if (ball || !hadCover) ClosePopWindow(PanelMode::PopUp);
+}
+
+bool OpenPanelManager::GoBack()
+{
+  const auto top = Top();
+  if (!top || top->isMainPanel) return false;
+  const auto window = UIModule::Instance()->GetUIBase(top->panelName);
+  const auto panel = window ? window->object()->Get<UIBasePanel>() : Ref<UIBasePanel>();
+  if (!panel) return false;
+  for (const auto& button : panel->CloseListeners) {
+    const auto collider = button ? button->object()->Get<Collider>() : Ref<Collider>();
+    if (!collider || !collider->isOn()) continue;
+    button->object()->Send("OnClick");
+    return true;
+  }
+  const bool waitsForAnswer = top->bNeedUIMask && !top->bCloseAutoByClickMap;
+  if (waitsForAnswer) return false;
+  panel->Close();
+  return true;
 }
 
 bool OpenPanelManager::HavingMask() const

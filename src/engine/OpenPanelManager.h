@@ -18,6 +18,8 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
   bool ClosePopWindow(PanelMode type);  // those that close by themselves; None: of any mode
   void CloseTopWindow(bool ball);       // the covers, else the pop-ups; both with `ball`
 
+  bool GoBack();  // what a back key does: the last window with a way out takes it; false when there is none
+
   bool HavingMask() const;
   int OpenedPanelNum(PanelMode type) const;
   bool isMeOpening(const std::string& panelName) const;

@@ -14,6 +14,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
+#include "platform/widgets/Ui.h"
 #include "ui/SensitiveExpression.h"
 
 REFLECT(EditNamePanel, UIBasePanel, townNameTxt, OnOkBtnClick)
@@ -40,6 +41,7 @@ void EditNamePanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   townNameTxt->SetText("");
+  Ui::Select(townNameTxt->object());
 }
 
 // The guided beginning waits for a name.

@@ -102,6 +102,19 @@ void GameMainUI::OnEnable()
   }
 }
 
+// Escape, or the back key of a phone, closes what lies on top. A lesson has no way back.
+void GameMainUI::Update()
+{
+  if (!Input::KeyDown("Escape") && !Input::KeyDown("AC Back")) return;
+  if (UIModule::Instance()->IsOpen(WindowName::Guidance)) return;
+  const auto& dialog = GlobalBubble::I ? GlobalBubble::I->Dialog : Ref<DialogBox>();
+  if (!dialog || !dialog->object()->activeInScene()) {
+    OpenPanelManager::Instance()->GoBack();
+  } else if (dialog->CloseBtn && dialog->CloseBtn->object()->activeInScene()) {
+    dialog->CloseBtn->object()->Send("OnClick");
+  }
+}
+
 void GameMainUI::OnDisable()
 {
   for (const std::string& name : Refreshing()) {

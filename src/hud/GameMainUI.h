@@ -40,6 +40,7 @@ class GameMainUI : public UIBasePanel {
  protected:
   void Awake() override;
   void OnEnable() override;
+  void Update() override;
   void OnDisable() override;
 
  private:

@@ -35,7 +35,8 @@ std::string FriendlyName()
 
 void LoginPanelNoSDK::Awake()
 {
-  UserNameInput->SetText(Preferences::Has(lastName) ? Preferences::GetText(lastName) : FriendlyName());
+  UserNameInput->defaultText = FriendlyName();
+  UserNameInput->SetText(Preferences::GetText(lastName));
   PasswordInput->SetText("1");
 }
 
@@ -49,11 +50,12 @@ void LoginPanelNoSDK::OnOpen(const Args& args)
 
 void LoginPanelNoSDK::handleLogin(Object*)
 {
-  const std::string name = UserNameInput->text();
+  const std::string name = UserNameInput->text().empty() ? UserNameInput->defaultText : UserNameInput->text();
   if (name.empty() || PasswordInput->text().empty()) {
     if (GlobalBubble::I) GlobalBubble::I->ShowMessage("Please input the username & password!");
     return;
   }
+  userName_ = name;
   EnableButton(false);
   // The answer can take its time.
   Kel::UIManager::Instance()->LoadingMum(true, true);
@@ -77,7 +79,7 @@ void LoginPanelNoSDK::onLoginSucceed(const Value& value)
   const auto ack = value.As<std::shared_ptr<GameLoginAck>>();
   if (!ack) return;
   LoginSteps::Accept(*ack);
-  Preferences::SetText(lastName, UserNameInput->text());
+  Preferences::SetText(lastName, userName_);
   LoginSteps::EnterTown({this, [this] {
                            Kel::UIManager::Instance()->CloseMum();
                            EnableButton(true);

@@ -22,4 +22,6 @@ class LoginPanelNoSDK : public UIBasePanel {
   void onLoginSucceed(const Value& value);
   void onLoginFailed(FailResponse& response);
   void EnableButton(bool isEnabled);
+
+  std::string userName_;  // that logs in just now
 };

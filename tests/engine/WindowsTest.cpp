@@ -168,6 +168,23 @@ TEST_F(WindowsTest, DestroyedOrReloadedAreMadeAnew)
   EXPECT_EQ(Shown(), "Kitchen 0");
 }
 
+TEST_F(WindowsTest, GoBackOneByOne)
+{
+  Open("GameMainUI", PanelMode::Cover, false);
+  Open("Parlour");
+  Open("Attic", PanelMode::Cover);
+  windows->GetWindow("Cellar")->SetPanelMode(PanelMode::Cover, true, false)->Open();  // wants an answer
+  Frames();
+  OpenPanelManager* const order = OpenPanelManager::Instance();
+  EXPECT_FALSE(order->GoBack());
+  windows->CloseWindow("Cellar");
+  EXPECT_TRUE(order->GoBack());
+  EXPECT_EQ(Shown(), "GameMainUI -15, Parlour 0");
+  EXPECT_TRUE(order->GoBack());
+  EXPECT_FALSE(order->GoBack());
+  EXPECT_EQ(Shown(), "GameMainUI -15");
+}
+
 TEST_F(WindowsTest, HaveCopiesUnderOtherNames)
 {
   windows->OpenDynamicWindow("Kitchen", "Kitchen of May", {"tea"});

@@ -60,6 +60,26 @@ TEST_F(ListsTest, ContentThatFitsStays)
   EXPECT_NEAR(scroll->object()->localPosition.y, top, 0.5);
 }
 
+TEST_F(ListsTest, ScrollFollowsTheWheelUnderThePointer)
+{
+  const auto scroll = AddScroll(6);
+  scroll->ResetPosition();
+  const float top = scroll->object()->localPosition.y;
+  const auto turn = [&](Vec2 pointer, float notches) {
+    Input::mousePosition = pointer + Vec2{640, 360};
+    for (int i = 0; i < 2; i++) {
+      Input::TurnWheel(notches);
+      Frame();
+    }
+    time.Pass(3, 0.02);
+    return scroll->object()->localPosition.y - top;
+  };
+  EXPECT_EQ(turn({400, 0}, -1), 0) << "beside the list";
+  EXPECT_NEAR(turn({0, 0}, -1), 240, 1);
+  EXPECT_NEAR(turn({0, 0}, -1), 300, 1) << "the last row";
+  EXPECT_NEAR(turn({0, 0}, 20), 0, 1) << "the first";
+}
+
 TEST_F(ListsTest, RowsStayAroundTheirMiddle)
 {
   const auto row = Object::New("row", root);

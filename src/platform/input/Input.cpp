@@ -44,6 +44,13 @@ Vec2 FromWindowPoint(int x, int y, Uint32 window)
                     static_cast<float>(y) / static_cast<float>(height));
 }
 
+void Paste()
+{
+  char* const text = SDL_GetClipboardText();
+  if (text) nextTyped += text;
+  SDL_free(text);
+}
+
 void Take(const SDL_Event& event)
 {
   switch (event.type) {
@@ -78,6 +85,7 @@ void Take(const SDL_Event& event)
       nextTyped += event.text.text;
       break;
     case SDL_KEYDOWN:
+      if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) Paste();
       Input::PressKey(SDL_GetKeyName(event.key.keysym.sym));
       break;
     case SDL_WINDOWEVENT:

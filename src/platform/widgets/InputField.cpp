@@ -7,10 +7,12 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
+#include "platform/input/Collider.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Object.h"
 
 REFLECT(InputField, Component, label, defaultText, characterLimit, isSecret, onChange, onSubmit,
-        (text, PROPERTY(text, SetText)), OnSelect, OnSubmit)
+        (text, PROPERTY(text, SetText)), OnSelect, OPTIONAL(button))
 
 void InputField::Awake()
 {
@@ -27,7 +29,8 @@ void InputField::SetText(std::string text)
 
 void InputField::OnSelect(bool isSelected)
 {
-  isSelected_ = isSelected;
+  isSelected_ = isCaretShown_ = isSelected;
+  selectedAt_ = Clock::realTime;
   if (SDL_WasInit(SDL_INIT_VIDEO)) isSelected ? SDL_StartTextInput() : SDL_StopTextInput();
   Show();
 }
@@ -37,17 +40,20 @@ void InputField::OnDisable()
   if (isSelected_) OnSelect(false);
 }
 
-void InputField::OnSubmit()
+void InputField::Submit()
 {
-  if (enabled()) onSubmit();
+  onSubmit();
+  const auto collider = button ? button->Get<Collider>() : Ref<Collider>();
+  if (collider && collider->isOn()) button->Send("OnClick");
 }
 
 void InputField::Update()
 {
   if (!isSelected_) return;
+  if (Input::KeyDown("Return") || Input::KeyDown("Keypad Enter")) Submit();
   const std::string before = text_;
   for (const char32_t typed : Text::Characters(Input::typed)) typed == Input::erase ? Erase() : Insert(typed);
-  const bool isCaretShown = std::fmod(Clock::realTime, 1.0f) < 0.5f;
+  const bool isCaretShown = std::fmod(Clock::realTime - selectedAt_, 1) < 0.5;
   if (text_ == before && isCaretShown == isCaretShown_) return;
   isCaretShown_ = isCaretShown;
   Show();

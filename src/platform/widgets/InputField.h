@@ -17,6 +17,7 @@ class InputField : public Component {
   int characterLimit = 0;                                                          // in UTF-16 units, 0: none
   bool isSecret = false;                                                           // shows dots
   Delegate<char32_t(const std::string& text, int at, char32_t typed)> onValidate;  // 0 refuses
+  Ref<Object> button;                                                              // that Enter presses
   Event<> onChange, onSubmit;
 
   std::string text() const { return text_; }
@@ -29,7 +30,7 @@ class InputField : public Component {
 
  private:
   void OnSelect(bool isSelected);
-  void OnSubmit();
+  void Submit();
   void Insert(char32_t typed);
   void Erase();
   void Show();
@@ -37,5 +38,6 @@ class InputField : public Component {
   std::string text_;
   std::optional<Color> textColor_;  // of the label before anything was shown
   bool isSelected_ = false;
+  double selectedAt_ = 0;
   bool isCaretShown_ = false;
 };

@@ -169,6 +169,27 @@ void ScrollView::Drag(Vec2 delta)
   MoveRelative(by);
 }
 
+void ScrollView::Turn(float notches)
+{
+  if (!dragEnabled || !enabled() || !panel()) return;
+  constexpr float unitsANotch = 120;
+  Vec3 way;
+  if (canMoveVertically()) {
+    way.y = -notches * unitsANotch;
+  } else if (canMoveHorizontally()) {
+    way.x = notches * unitsANotch;
+  } else {
+    return;
+  }
+  // Turned on before it has arrived, it goes further, but never beyond the edge.
+  if (isSpringing()) way += object()->Get<SpringMove>()->target - object()->localPosition;
+  Bounds there = bounds();
+  there.min += way;
+  there.max += way;
+  momentum = {};
+  SpringMove::Begin(panel(), object()->localPosition + way + Vec3(Overhang(there)), springStrength);
+}
+
 void ScrollView::LateUpdate()
 {
   if (momentum != Vec3()) Glide();

@@ -44,6 +44,7 @@ class ScrollView : public Component {
   // What a `DragScroll` hands on.
   void Press(bool isPressed);
   void Drag(Vec2 delta);
+  void Turn(float notches);  // of a mouse wheel
 
  protected:
   void Start() override;

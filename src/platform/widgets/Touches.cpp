@@ -6,6 +6,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/HitTest.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/DragScroll.h"
 #include "platform/widgets/Ui.h"
 
 Event<Object*, bool> Ui::onHover, Ui::onPress;
@@ -145,6 +146,16 @@ void Rest()
   }
 }
 
+// The list under the pointer goes with the wheel.
+void TurnWheel()
+{
+  const Ref<Object> object = Input::wheel == 0 ? Ref<Object>() : ObjectAt(Input::mousePosition);
+  if (!object) return;
+  const auto drag = object->Get<DragScroll>();
+  const auto view = drag && drag->scrollView ? drag->scrollView : object->GetInParents<ScrollView>();
+  if (view) view->Turn(Input::wheel);
+}
+
 }  // namespace
 
 void Ui::ProcessTouches()
@@ -181,6 +192,7 @@ void Ui::ProcessTouches()
   }
   if (Input::hasMouseMoved && Input::touches.empty()) HoverOver(ObjectAt(Input::mousePosition));
   Rest();
+  TurnWheel();
   if (controllerInput && Input::KeyDown("Return")) Send(selected, "OnSubmit");
 }
 

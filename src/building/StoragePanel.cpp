@@ -24,6 +24,9 @@ void StoragePanel::SetDepot(const Args& args)
   if (m_LBTitle)
     m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId(depot->IsFlowerDepot() ? "flowerStorage_title"
                                                                                   : "storage_title"));
+  if (m_LBEmpty)
+    m_LBEmpty->SetText(ConfigManagerExt::GetTextByConfigId(
+        depot->IsFlowerDepot() ? "flowerStorage_empty" : "common_hint_storageEmpty"));
   Refresh();
 }
 

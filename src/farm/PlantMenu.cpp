@@ -20,6 +20,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
+#include "ui/DragHint.h"
 
 REFLECT(PlantMenu, Component, toggles, colors, icons, list, LeftBtn, RightBtn, PageNum, plantTips, offvec,
         OnTabItemClick, scroll)
@@ -28,6 +29,7 @@ void PlantMenu::Awake()
 {
   for (const auto& icon : icons) {
     EventListener::Get(*icon->object())->onPress += {this, &PlantMenu::OnFlowerItemClick};
+    EventListener::Get(*icon->object())->onClick += {this, &PlantMenu::OnTap};
     const auto drag = icon->object()->Get<GameDragDecorateItem>();
     if (!drag) continue;
     drag->OnDragBegin = {this, &PlantMenu::hideArrowAndHUD};
@@ -109,6 +111,7 @@ void PlantMenu::Locating(int newLandType, int seedId)
 
 void PlantMenu::OnFlowerItemClick(Object* icon, bool isPressed)
 {
+  CancelCalls({this, &PlantMenu::HideTips});
   const auto shown = icon->Get<PlantIconDisp>();
   const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
   if (!isPressed || !seed) return plantTips->Hide();
@@ -116,6 +119,21 @@ void PlantMenu::OnFlowerItemClick(Object* icon, bool isPressed)
   Vec3 way = offvec;
   if (icon->position().x > object()->position().x) way.x = -way.x;
   plantTips->Open(*seed, icon->ToWorld(way));
+}
+
+void PlantMenu::HideTips()
+{
+  plantTips->Hide();
+}
+
+// Who taps a seed learns what it is, and that it wants to be dragged.
+void PlantMenu::OnTap(Object* icon)
+{
+  OnFlowerItemClick(icon, true);
+  CallLater(DragHint::readingTime, {this, &PlantMenu::HideTips});
+  const auto shown = icon->Get<PlantIconDisp>();
+  const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
+  if (seed && PlantIconDisp::IsAvailable(*seed)) DragHint::Show("plant_hint_drag");
 }
 
 // A seed on its way

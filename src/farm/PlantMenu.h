@@ -40,6 +40,8 @@ class PlantMenu : public Component {
   void OnTabItemClick(int index);
   void scroll(MoveToDirection direction);
   void OnFlowerItemClick(Object* icon, bool isPressed);
+  void HideTips();
+  void OnTap(Object* icon);
 
   // A seed on its way
   void hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr& item);

@@ -37,14 +37,17 @@ void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int ind
     if (product) Icon->SetSpriteName(ID::IIcon(product->produceConfig->iconEntity.itemDefId));
   }
   show(Timer, isFirst && product);
-  show(Background, !isLocked);
+  // The next one can be bought; its price stands below the word.
+  const EntityData* const price = isLocked ? workshop->currentUnlockEntity() : nullptr;
+  show(Background, !isLocked || price);
   if (Tip) {
-    Tip->object()->SetActive(state == SlotState::Idle);
-    Tip->SetText(ConfigManagerExt::GetTextByConfigId("machine_goods_empty"));
+    constexpr float abovePrice = 42;
+    Tip->object()->SetActive(state == SlotState::Idle || price);
+    Tip->object()->localPosition.y = price ? abovePrice : 0;
+    Tip->SetText(ConfigManagerExt::GetTextByConfigId(price ? "machine_slot_more" : "machine_goods_empty"));
   }
   if (SkipBtn) {
     // Who has paid for a slot gets one, wherever it stands.
-    const EntityData* const price = isLocked ? workshop->currentUnlockEntity() : nullptr;
     SkipBtn->SetBActive(price || (isFirst && product && product->produceInfo()));
     if (price) SkipBtn->SetNeedMoney(price->count);
   }

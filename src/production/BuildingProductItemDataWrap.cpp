@@ -12,6 +12,7 @@
 #include "platform/widgets/Label.h"
 #include "production/BuildingWorkmenEvent.h"
 #include "ui/DataWrapAwardItem.h"
+#include "ui/DragHint.h"
 #include "ui/GridList.h"
 #include "ui/UITipHelper.h"
 
@@ -20,7 +21,9 @@ REFLECT(BuildingProductItemDataWrap, DataWrapContentItem, Icon, Sprite)
 void BuildingProductItemDataWrap::InitItem()
 {
   tipScript = object()->Get<UIDragDropItemExtendTip>();
-  EventListener::Get(*object())->onPress.AddOnce({this, &BuildingProductItemDataWrap::Press});
+  const auto events = EventListener::Get(*object());
+  events->onPress.AddOnce({this, &BuildingProductItemDataWrap::Press});
+  events->onClick.AddOnce({this, &BuildingProductItemDataWrap::Tap});
 }
 
 void BuildingProductItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
@@ -46,13 +49,27 @@ void BuildingProductItemDataWrap::UpdateData(const Value& data, Object* go, int 
 void BuildingProductItemDataWrap::Press(Object*, bool state)
 {
   if (!info || !tipScript) return;
-  if (!state) return UITipHelper::Instance()->HideTip(object(), true, true);
+  CancelCalls({this, &BuildingProductItemDataWrap::HideTip});
+  if (!state) return HideTip();
   SoundFX::Instance()->PlayFx(Sound::Sound_Product_ClickDefault);
   constexpr int left = 2;
   const Vec2 beside(RealIndex() <= left ? 200 : -200, 70);
   const auto tip =
       UITipHelper::Instance()->ShowTip(object(), beside, tipScript->TipPrefab, true, false, true);
   if (tip && tip->TipObject) setTipsInfo(tip->TipObject);
+}
+
+void BuildingProductItemDataWrap::HideTip()
+{
+  UITipHelper::Instance()->HideTip(object(), true, true);
+}
+
+// Who taps it learns what it takes, and that it wants to be dragged.
+void BuildingProductItemDataWrap::Tap(Object* go)
+{
+  Press(go, true);
+  CallLater(DragHint::readingTime, {this, &BuildingProductItemDataWrap::HideTip});
+  if (info && info->isUnlock()) DragHint::Show("machine_hint_drag");
 }
 
 void BuildingProductItemDataWrap::setTipsInfo(const Ref<Object>& tipObject) const

@@ -19,6 +19,8 @@ class BuildingProductItemDataWrap : public DataWrapContentItem {
 
  private:
   void Press(Object* go, bool state);
+  void HideTip();
+  void Tap(Object* go);
   void setTipsInfo(const Ref<Object>& tipObject) const;
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone);
   void onDragDropCallback(UIDragDropItemExtendTip* item, Object* dropped, bool isOnContainer);

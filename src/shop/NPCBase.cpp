@@ -2,6 +2,8 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/MapMath.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
@@ -35,7 +37,9 @@ void NPCBase::_CheckTalking()
   const bool isDue = m_NextTalkingTime != 0 && now >= m_NextTalkingTime;
   if (m_NextTalkingTime != 0 && !isDue) return;
   m_NextTalkingTime = now + _talkingDeltaTime();
-  if (isDue) _StartTalking(_talkingTxt(), _talkingDurationTime);
+  // A bubble might hide what a lesson points at.
+  const bool isLesson = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::Guidance);
+  if (isDue && !isLesson) _StartTalking(_talkingTxt(), _talkingDurationTime);
 }
 
 std::string NPCBase::_talkingTxt()

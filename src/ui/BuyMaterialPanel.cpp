@@ -7,6 +7,7 @@
 #include "platform/base/Reflection.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/MaterialRows.h"
+#include "ui/UITipHelper.h"
 #include "ui/Utility.h"
 
 REFLECT(BuyMaterialPanel, UIBasePanel, m_GridItems, m_GridItemsTemplate, m_BtnBuy, OnBought)
@@ -22,6 +23,7 @@ void BuyMaterialPanel::OnOpen(const Args& args)
   for (size_t i = 0; i < cells.size() && i < purchase->itemIds.size(); i++) {
     GameObjectExtends::RefreshItemIconUI(cells[i], purchase->itemIds[i], purchase->counts[i]);
     GameObjectExtends::RefreshItemName(cells[i], ID::ItemName(purchase->itemIds[i]));
+    UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, cells[i], purchase->itemIds[i]);
   }
   MaterialRows::SetPrice(m_BtnBuy, purchase->itemIds, purchase->counts);
   if (m_BtnBuy) m_BtnBuy->exId = purchase->exId;

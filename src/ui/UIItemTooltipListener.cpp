@@ -29,6 +29,7 @@ void UIItemTooltipListener::OnDestroy()
 void UIItemTooltipListener::OnUIPress(Object*, bool isPressed)
 {
   if (tipType == UITipHelper::TipType::Go) return;
+  CancelCalls({this, &UIItemTooltipListener::Hide});
   if (!isPressed) return Hide();
   if (m_IsShowWhenPressDown) Show();
 }
@@ -47,7 +48,10 @@ void UIItemTooltipListener::onUIDragStart(Object*)
 void UIItemTooltipListener::OnUIClick(Object*)
 {
   if (!object()->Get<UIPlaySoundX>()) SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
-  if (tipType == UITipHelper::TipType::Go) Show();
+  Show();
+  // A short click leaves time to read it.
+  constexpr float readingTime = 2;
+  if (tipType != UITipHelper::TipType::Go) CallLater(readingTime, {this, &UIItemTooltipListener::Hide});
 }
 
 void UIItemTooltipListener::Show()

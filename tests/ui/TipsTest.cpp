@@ -120,6 +120,8 @@ TEST_F(TipsTest, OfItemsComeWithTheFinger)
   EXPECT_EQ(Shown(), 1) << "what nobody knows closes nothing";
   Input::Put(0, {});
   Frame();
+  EXPECT_EQ(Shown(), 1) << "a click leaves time to read it";
+  time.Pass(3);
   EXPECT_EQ(Shown(), 0);
   Put({0, 0});
   Frame();

@@ -4,12 +4,13 @@
 #include <cmath>
 
 #include "config/ConfigManagerExt.h"
+#include "guide/Words.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Words, Arrow, Root, Mask,
+REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Speech, Arrow, Root, Mask,
         ToRight, ToLeft, Drag)
 
 void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target)
@@ -38,26 +39,16 @@ void GuidanceTip::SetWords(const BeginnerGuidance::Row& guide)
   };
   position_ = {at(0), at(1), at(2)};
   wanted_ = position_.x == 0 && position_.y > 0 ? Side::Above : guide->isTipUiFlip ? Side::Right : Side::Left;
-  Balance();
   Turn(wanted_);
   MoveHand({at(3), at(4), 0});
-}
-
-// As narrow as it gets without another line, so no word stands alone.
-void GuidanceTip::Balance()
-{
-  constexpr int step = 12, narrowest = 120;
-  if (widest_ == 0) widest_ = TipLabel->width;
-  TipLabel->width = widest_;
-  const float height = TipLabel->textSize().y;
-  while (TipLabel->width > narrowest && TipLabel->textSize().y <= height) TipLabel->width -= step;
-  if (TipLabel->textSize().y > height) TipLabel->width += step;
 }
 
 void GuidanceTip::Turn(Side side)
 {
   constexpr float edge = 18, lowest = 96;
   side_ = side;
+  if (widest_ == 0) widest_ = TipLabel->width;
+  Words::Balance(TipLabel->width, widest_, [this] { return TipLabel->textSize().y; });
   const Vec2 words = words_ = TipLabel->textSize();
   const auto face = static_cast<float>(Face->width);
   Bubble->width = static_cast<int>(words.x + face + 3 * edge);
@@ -67,12 +58,12 @@ void GuidanceTip::Turn(Side side)
   const float way = side == Side::Above ? 0 : side == Side::Right ? 1 : -1;
   TipLabel->pivot = side == Side::Left ? Pivot::Right : Pivot::Left;
   if (side == Side::Above) {
-    Words->localPosition = {0, gap + static_cast<float>(Bubble->height) / 2, 0};
+    Speech->localPosition = {0, gap + static_cast<float>(Bubble->height) / 2, 0};
     Bubble->object()->localPosition.x = 0;
     Face->object()->localPosition.x = edge + (face - width) / 2;
     TipLabel->object()->localPosition = {2 * edge + face - width / 2, 0, 0};
   } else {
-    Words->localPosition = {};
+    Speech->localPosition = {};
     Bubble->object()->localPosition.x = way * (gap + width / 2);
     Face->object()->localPosition.x = way * (TipLableOffset + words.x + edge + face / 2);
     TipLabel->object()->localPosition = {way * TipLableOffset, 0, 0};
@@ -150,15 +141,12 @@ void GuidanceTip::Follow()
 // Where the words would leave the screen they stand on the other side.
 void GuidanceTip::StayOnScreen()
 {
-  if (TipLabel->textSize() != words_) {  // letters are a little wider on some screens
-    Balance();
-    Turn(side_);
-  }
+  if (TipLabel->textSize() != words_) Turn(side_);  // letters are a little wider on some screens
   if (wanted_ == Side::Above) {
     constexpr float edge = 12;
     const Rect view = Ui::camera()->view();
     const float x = Root->position().x, half = static_cast<float>(Bubble->width) / 2 + edge;
-    Words->localPosition.x = std::clamp(x, view.x + half, std::max(view.x, view.right() - half)) - x;
+    Speech->localPosition.x = std::clamp(x, view.x + half, std::max(view.x, view.right() - half)) - x;
     return;
   }
   const Side other = wanted_ == Side::Left ? Side::Right : Side::Left;

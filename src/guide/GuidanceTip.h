@@ -17,7 +17,7 @@ class GuidanceTip : public Component {
   float TipLableOffset = 42;  // of the words from the tip of their bubble
   Ref<Label> TipLabel;
   Ref<Sprite> Bubble, Tail, Face;  // around the words, towards the widget, and June's beside them
-  Ref<Object> Words;               // those but for the tail
+  Ref<Object> Speech;              // those but for the tail
   Ref<Sprite> Arrow;               // the hand
   Ref<Object> Root;                // all that
   Ref<Sprite> Mask;
@@ -34,7 +34,6 @@ class GuidanceTip : public Component {
   enum class Side { Left, Right, Above };
 
   void SetWords(const BeginnerGuidance::Row& guide);
-  void Balance();
   void Turn(Side side);
   void MoveHand(Vec3 way);
   bool Fits(Side side) const;

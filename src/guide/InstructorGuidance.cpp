@@ -9,6 +9,7 @@
 #include "core/TownStay.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
+#include "guide/Words.h"
 #include "items/BlockProxy.h"
 #include "items/ID.h"
 #include "map/Focus.h"
@@ -181,6 +182,8 @@ void InstructorGuidance::ShowText()
   Box->object()->SetActive(hasText);
   if (!hasText) return;
   Msg->text = ConfigManagerExt::GetTextByConfigId(current->guideDialogue);
+  if (widest_ == 0) widest_ = Msg->wrapWidth;
+  Words::Balance(Msg->wrapWidth, widest_, [this] { return Msg->localBounds().size().y; });
   // It grows upwards.
   constexpr float lower = 4.24f;
   const Vec3 size = Msg->localBounds().size();

@@ -63,4 +63,5 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   Row current;
   Ref<Object> sticky_unambiguous;
   bool isLeft_ = false;  // her cell is to the left of the thing
+  int widest_ = 0;       // a line of her words, by the layout
 };

@@ -193,7 +193,10 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item)
   std::optional<Grid> hidden;
   for (const Grid& cell : cells) {
     if (ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) != 0) continue;
-    if (!IsBehindHouse(cell)) return cell;
+    const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
+    bool isHidden = false;
+    Utility::ForeachStart2End(cell, end, [&](const Grid& one) { return !(isHidden = IsBehindHouse(one)); });
+    if (!isHidden) return cell;
     if (!hidden) hidden = cell;
   }
   return hidden;

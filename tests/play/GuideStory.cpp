@@ -187,7 +187,9 @@ class GuideStory : public Play {
       return testing::AssertionSuccess();
     }
     const std::string letter = letters + "LeftScrollView/children_" + std::to_string(place);
-    for (const Target& target : {Target(board), Target(letter), Target(letters + "CompleteBtn")}) {
+    if (const auto done = game.Tap(board); !done) return done;
+    if (const auto done = game.Sees("OrderPanel"); !done) return done;
+    for (const std::string& target : {letter, letters + "CompleteBtn"}) {
       if (const auto done = game.Tap(target); !done) return done;
     }
     game.Pass(60);

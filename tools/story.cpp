@@ -41,6 +41,22 @@ const std::vector<Start::Thing> houses{{bakery, {61, 47}},   {25020001, {65, 47}
                                        {22030001, {66, 67}}, {22040001, {64, 70}}, {22040002, {63, 54}},
                                        {22020003, {61, 56}}, {22020001, {62, 53}}, {22020001, {65, 56}},
                                        {22020003, {66, 58}}, {22010004, {69, 57}}, {22030001, {67, 56}}};
+// What grows at the week's end, also in beds that weren't there at first.
+std::string Fields()
+{
+  std::string rows;
+  const auto plant = [&](int flower, int x, int y) {
+    rows += Format("crop\t{0}\t{1}\t{2}\n", {flower, x, y});
+  };
+  for (int i = 0; i < 6; i++) {
+    const int x = 58 + i / 2 * 2, y = 40 + i % 2 * 2;
+    rows += Format("thing\t{0}\t{1}\t{2}\t\t\t3\n", {bed, x, y});
+    plant(40010001 + i / 2 * 2, x, y);
+    plant(40010002 + i / 2, 48 + i / 2 * 2, 54 + i % 2 * 2);
+  }
+  return rows;
+}
+
 const std::string land = "block\t13\nblock\t14\nblock\t15\nblock\t16\n";
 
 // The week, as somebody lives it who plays an hour a day.
@@ -195,7 +211,7 @@ class Story {
     Begin({.level = 12,
            .items = {{tulip, 20}, {daisy, 20}, {coins, 9200}, {gems, 81}},
            .things = houses,
-           .rows = land,
+           .rows = land + Fields(),
            .records = Known()});
     Do({stand, top + "FlowerStandSellUI/Frame/Flowers/List/View/Grid/0",
         top + "FlowerStandSellUI/Frame/Choice/Place"},

@@ -84,7 +84,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static bool IsWaitingFor(const std::string& window, const std::string& button);
   static bool IsEnabled();  // a step can be shown just now
   static bool CheckUI();
-  void LeadBack();  // to what the step is about, if the player has lost it
+  bool LeadBack();  // to what the step is about; false when the player hasn't lost it
 
   // --- what is shown
 

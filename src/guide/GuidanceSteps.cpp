@@ -246,27 +246,28 @@ void BeginnerGuidance::attachThingEvents(const Row& guide)
 
 // June opens some windows by herself; to others she shows the way once more. A new level may have cut her
 // off.
-void BeginnerGuidance::LeadBack()
+bool BeginnerGuidance::LeadBack()
 {
-  if (!currentGuide || !IsEnabled()) return;
+  if (!currentGuide || !IsEnabled()) return false;
   if (InstructorGuide && InstructorGuide->isSpeaking()) return InstructorGuide->LeadBack();
   Row guide = currentGuide;
   const bool isDone = IsCompleted(guide->guideGroup, guide->step) &&
                       progress.guideGroup == guide->guideGroup && progress.stepId == guide->step;
-  if (isDone || IsOpen(guide->endUIPanel)) return;
+  if (isDone || IsOpen(guide->endUIPanel)) return false;
   switch (static_cast<GuideType>(guide->guideType)) {
     case GuideType::GUI:
       while (guide && guide->relayOnBuildingBehaviour != "OnClickThing") guide = PrevStepOf(guide);
-      [[fallthrough]];
+      break;
     case GuideType::Instructor:
     case GuideType::AttachEventOntoCar:
     case GuideType::PopupFunctionalGUI:
     case GuideType::GUIAndInstructor:
-      if (guide) ShowGuide(guide);
       break;
     default:
-      break;
+      return false;
   }
+  if (guide) ShowGuide(guide);
+  return guide != nullptr;
 }
 
 // June on the map

@@ -143,15 +143,17 @@ void InstructorGuidance::LookAt(Vec3 place, Vec2 offset)
   Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, place, offset / Ui::pixelSize(), zoom);
 }
 
-void InstructorGuidance::LeadBack()
+bool InstructorGuidance::LeadBack()
 {
   const Ref<Camera> town = Camera::For(*object());
-  if (!town || !Light->isOn()) return;
+  if (!town || !Light->isOn()) return false;
   constexpr float edge = 80;
   const Rect thing = PlaceOnScreen(*town), view = Ui::camera()->view();
   const Rect middle{view.x + edge, view.y + edge, view.width - 2 * edge, view.height - 2 * edge};
   const bool isCovered = PlaceOfJune(true).Overlaps(thing) && PlaceOfJune(false).Overlaps(thing);
-  if (isCovered || !middle.Contains(thing.center())) LookAtThing();
+  const bool isLost = isCovered || !middle.Contains(thing.center());
+  if (isLost) LookAtThing();
+  return isLost;
 }
 
 // A flower together with its bed.

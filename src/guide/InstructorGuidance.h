@@ -35,7 +35,7 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   void GotoNext();
   void Close();
   bool isSpeaking() const { return current && object()->activeSelf(); }
-  void LeadBack();  // the camera, when the thing is out of sight
+  bool LeadBack();  // the camera, when the thing is out of sight
   // Brings a place in the town under a point of the screen, told from its middle in units of windows. From
   // too near, a house wouldn't fit beside June.
   static void LookAt(Vec3 place, Vec2 offset);

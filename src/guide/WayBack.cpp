@@ -1,5 +1,7 @@
 #include "guide/WayBack.h"
 
+#include <utility>
+
 #include "engine/BeginnerGuidance.h"
 #include "engine/OpenPanelManager.h"
 #include "map/MapStatus.h"
@@ -11,11 +13,13 @@ REFLECT(WayBack, Component)
 
 void WayBack::LateUpdate()
 {
-  constexpr float patience = 4;
+  constexpr float shortest = 4, growth = 3;
+  const auto& guide = BeginnerGuidance::Instance()->CurrentGuide();
+  if (guide && std::exchange(step_, guide->indexId) != guide->indexId) patience_ = shortest;
   rested_ = isBusy() ? 0 : rested_ + Clock::delta;
-  if (rested_ < patience) return;
+  if (!guide || rested_ < patience_) return;
   rested_ = 0;
-  BeginnerGuidance::Instance()->LeadBack();
+  if (BeginnerGuidance::Instance()->LeadBack()) patience_ *= growth;
 }
 
 bool WayBack::isBusy()

@@ -349,7 +349,8 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   game.Rest(6);
   EXPECT_TRUE(PointsWell());
   TouchCamera::main()->SetZoom(1);
-  game.Rest(6);
+  ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));
+  game.Rest(14);
   EXPECT_TRUE(PointsWell());
   // Under the mask the map keeps still.
   ASSERT_TRUE(game.Tap(tulip));
@@ -380,6 +381,10 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(game.Misses("ThingFactoryUI"));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   EXPECT_TRUE(Reaches("10/2"));
+  // He may have no money for it: next time she leaves him alone for longer.
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  game.Rest(8);
+  EXPECT_TRUE(game.Misses("ThingFactoryUI"));
 }
 
 // Somebody who does everything else first.

@@ -10,10 +10,10 @@
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
 #include "platform/device/Files.h"
-#include "server/ContentServer.h"
-#include "server/Exchange.h"
-#include "server/HttpServer.h"
-#include "server/TestDoors.h"
+#include "server/net/ContentServer.h"
+#include "server/net/Exchange.h"
+#include "server/net/HttpServer.h"
+#include "server/net/TestDoors.h"
 
 namespace {
 

@@ -1,0 +1,89 @@
+// What players build: "building.…" but for the production.
+
+#include "server/building/Construction.h"
+#include "server/items/Amounts.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+// What the game wants to know of a building that has changed.
+Reply Records(const Call& call, const std::string& cell, const Vo::Building& building)
+{
+  return {{"ground", call.town.state.groundList.at(cell)}, {"building", building}};
+}
+
+Reply Put(const Call& call)
+{
+  const auto& kind = call.Row(&Vd_buildingConfig::buildingDefId, 1);
+  const std::string cell = call.Start(2);
+  const auto& building = Construction(call).Put(kind, cell, call.Number(4), call.Time(5));
+  for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
+                          MissionConditionType::ObtainSpectialBuildingCount}) {
+    call.town.Did(type, kind.buildingDefId);
+  }
+  return Records(call, cell, building);
+}
+
+Reply Move(const Call& call)
+{
+  Construction(call).Move(call.Cell(1), call.Number(2), call.Start(3));
+  return {};
+}
+
+Reply Rotate(const Call& call)
+{
+  Construction(call).Turn(call.Start(1), call.Number(3), call.Number(4));
+  return {};
+}
+
+Reply TakeBack(const Call& call)
+{
+  Construction(call).TakeBack(call.Cell(1), call.Number(2));
+  return {};
+}
+
+Reply Upgrade(const Call& call)
+{
+  const Construction construction(call);
+  Vo::Building& building = call.Building(1, 2);
+  const int now = call.Time(3);
+  const auto* step = construction.StepFrom(building.buildingDefId);
+  const bool isPossible = step && step->upgradeBuildingId > 0 && building.effectiveTime <= now &&
+                          call.town.state.profile->level >= step->playerLevel;
+  if (!isPossible) throw Refused{};
+  call.town.Pay(Amounts::Of(*step, "upgradeItemId_", "upgradeItemCount_"));
+  construction.StartStep(building, step->upgradeBuildingId, now);
+  if (building.cutRibbon) call.town.Add(Town::experience, step->exp);
+  return Records(call, call.Cell(1), building);
+}
+
+Reply CutRibbon(const Call& call)
+{
+  Vo::Building& building = call.Building(1, 2);
+  if (building.cutRibbon || building.effectiveTime > call.world.now()) throw Refused{};
+  building.cutRibbon = true;
+  const auto* step = Construction(call).StepTo(building.buildingDefId);
+  if (step) call.town.Add(Town::experience, step->exp);
+  return Records(call, call.Cell(1), building);
+}
+
+Reply SpeedUp(const Call& call)
+{
+  Vo::Building& building = call.Building(1, 2);
+  const int now = call.Time(4);
+  const auto* step = Construction(call).StepTo(building.buildingDefId);
+  if (!step || building.effectiveTime <= now) throw Refused{};
+  call.town.PayToSkip(step->coolDownId, building.effectiveTime - now);
+  building.effectiveTime = now;
+  return {};
+}
+
+const Answers answers{{"building.put", Put},
+                      {"building.move", Move},
+                      {"building.rotate", Rotate},
+                      {"building.takeback", TakeBack},
+                      {"building.upgrade", Upgrade},
+                      {"building.cutRibbon", CutRibbon},
+                      {"building.payForSpeedUp", SpeedUp}};
+
+}  // namespace

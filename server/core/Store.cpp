@@ -1,0 +1,205 @@
+#include "server/core/Store.h"
+
+#include <sodium.h>
+#include <sqlite3.h>
+
+#include "platform/base/Encoding.h"
+
+namespace {
+
+std::string Digest(const std::string& token)
+{
+  std::string digest(crypto_generichash_BYTES, '\0');
+  crypto_generichash(reinterpret_cast<unsigned char*>(digest.data()), digest.size(),
+                     reinterpret_cast<const unsigned char*>(token.data()), token.size(), nullptr, 0);
+  return ToHex(digest);
+}
+
+}  // namespace
+
+// One statement, from its text to its rows. All values are bound, never written into the text.
+class Store::Query {
+ public:
+  template <class... Values>
+  Query(sqlite3* database, const char* text, const Values&... values) : database_(database)
+  {
+    if (sqlite3_prepare_v2(database, text, -1, &statement_, nullptr) != SQLITE_OK) Fail();
+    int place = 0;
+    (Bind(++place, values), ...);
+  }
+  ~Query() { sqlite3_finalize(statement_); }
+  Query(const Query&) = delete;
+
+  bool Next()
+  {
+    const int result = sqlite3_step(statement_);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) Fail();
+    return result == SQLITE_ROW;
+  }
+  int Number(int column) const { return sqlite3_column_int(statement_, column); }
+  std::string Text(int column) const
+  {
+    const auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement_, column));
+    return {bytes, bytes ? static_cast<size_t>(sqlite3_column_bytes(statement_, column)) : 0};
+  }
+
+ private:
+  void Bind(int place, int value) { sqlite3_bind_int(statement_, place, value); }
+  void Bind(int place, const std::string& value)
+  {
+    sqlite3_bind_text(statement_, place, value.data(), static_cast<int>(value.size()), SQLITE_TRANSIENT);
+  }
+  [[noreturn]] void Fail() const { throw Failure(sqlite3_errmsg(database_)); }
+
+  sqlite3* database_;
+  sqlite3_stmt* statement_ = nullptr;
+};
+
+Store::Store(const std::string& file)
+{
+  if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw Failure("can't open " + file);
+  sqlite3_busy_timeout(database_, 5000);  // two games may share the towns
+  // The journal bears the end of the program; only a power cut may cost the last moments.
+  for (const char* text :
+       {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
+        "CREATE TABLE IF NOT EXISTS accounts (userId INTEGER PRIMARY KEY, name TEXT UNIQUE NOT NULL)",
+        "CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, userId INTEGER NOT NULL,"
+        " isOver INTEGER NOT NULL, batch INTEGER NOT NULL, answer TEXT NOT NULL)",
+        "CREATE TABLE IF NOT EXISTS towns (userId INTEGER PRIMARY KEY, state TEXT NOT NULL)",
+        "CREATE TABLE IF NOT EXISTS shared (id INTEGER PRIMARY KEY, type TEXT NOT NULL, key TEXT NOT NULL,"
+        " state TEXT NOT NULL, UNIQUE (type, key))",
+        "CREATE TABLE IF NOT EXISTS logs (id INTEGER PRIMARY KEY, userId INTEGER NOT NULL,"
+        " time INTEGER NOT NULL, text TEXT NOT NULL)"}) {
+    Query(database_, text).Next();
+  }
+}
+
+Store::~Store()
+{
+  sqlite3_close(database_);
+}
+
+void Store::Begin()
+{
+  Query(database_, "BEGIN IMMEDIATE").Next();
+}
+
+void Store::Commit()
+{
+  Query(database_, "COMMIT").Next();
+}
+
+void Store::Rollback()
+{
+  if (!sqlite3_get_autocommit(database_)) Query(database_, "ROLLBACK").Next();
+}
+
+void Store::BeginStep()
+{
+  Query(database_, "SAVEPOINT step").Next();
+}
+
+void Store::EndStep()
+{
+  Query(database_, "RELEASE step").Next();
+}
+
+void Store::UndoStep()
+{
+  Query(database_, "ROLLBACK TO step").Next();
+  EndStep();
+}
+
+Store::Account Store::FindOrAddAccount(const std::string& name)
+{
+  Query known(database_, "SELECT userId FROM accounts WHERE name = ?", name);
+  if (known.Next()) return {known.Number(0), false};
+  constexpr int firstPlayer = 100001;  // the neighbours' numbers are smaller
+  Query next(database_, "SELECT COALESCE(MAX(userId) + 1, ?) FROM accounts", firstPlayer);
+  next.Next();
+  const int userId = next.Number(0);
+  Query(database_, "INSERT INTO accounts VALUES (?, ?)", userId, name).Next();
+  return {userId, true};
+}
+
+std::vector<int> Store::Players() const
+{
+  Query query(database_, "SELECT userId FROM accounts ORDER BY userId");
+  std::vector<int> players;
+  while (query.Next()) players.push_back(query.Number(0));
+  return players;
+}
+
+void Store::AddSession(const std::string& token, int userId)
+{
+  // Only the one before is told that somebody else came.
+  Query(database_, "DELETE FROM sessions WHERE userId = ? AND isOver", userId).Next();
+  Query(database_, "UPDATE sessions SET isOver = 1, answer = '' WHERE userId = ?", userId).Next();
+  Query(database_, "INSERT INTO sessions VALUES (?, ?, 0, 0, '')", Digest(token), userId).Next();
+}
+
+std::optional<Store::Session> Store::FindSession(const std::string& token) const
+{
+  Query query(database_, "SELECT userId, isOver, batch, answer FROM sessions WHERE token = ?", Digest(token));
+  if (!query.Next()) return {};
+  return Session{query.Number(0), query.Number(1) != 0, query.Number(2), query.Text(3)};
+}
+
+void Store::KeepAnswer(const std::string& token, int batch, const std::string& answer)
+{
+  Query(database_, "UPDATE sessions SET batch = ?, answer = ? WHERE token = ?", batch, answer, Digest(token))
+      .Next();
+}
+
+std::optional<std::string> Store::LoadTown(int userId) const
+{
+  Query query(database_, "SELECT state FROM towns WHERE userId = ?", userId);
+  return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+void Store::SaveTown(int userId, const std::string& state)
+{
+  Query(database_, "REPLACE INTO towns VALUES (?, ?)", userId, state).Next();
+}
+
+std::optional<std::string> Store::LoadShared(const std::string& type, const std::string& key) const
+{
+  Query query(database_, "SELECT state FROM shared WHERE type = ? AND key = ?", type, key);
+  return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+void Store::SaveShared(const std::string& type, const std::string& key, const std::string& state)
+{
+  Query(database_,
+        "INSERT INTO shared (type, key, state) VALUES (?, ?, ?)"
+        " ON CONFLICT (type, key) DO UPDATE SET state = excluded.state",
+        type, key, state)
+      .Next();
+}
+
+void Store::RemoveShared(const std::string& type, const std::string& key)
+{
+  Query(database_, "DELETE FROM shared WHERE type = ? AND key = ?", type, key).Next();
+}
+
+std::vector<std::string> Store::SharedKeys(const std::string& type) const
+{
+  Query query(database_, "SELECT key FROM shared WHERE type = ? ORDER BY id", type);
+  std::vector<std::string> keys;
+  while (query.Next()) keys.push_back(query.Text(0));
+  return keys;
+}
+
+void Store::Clear()
+{
+  std::vector<std::string> tables;
+  Query all(database_, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'");
+  while (all.Next()) tables.push_back(all.Text(0));
+  for (const std::string& table : tables) Query(database_, ("DELETE FROM " + table).c_str()).Next();
+}
+
+void Store::SaveLog(int userId, int time, const std::string& text)
+{
+  Query(database_, "INSERT INTO logs (userId, time, text) VALUES (?, ?, ?)", userId, time, text).Next();
+  Query(database_, "DELETE FROM logs WHERE id <= (SELECT MAX(id) FROM logs) - 1000").Next();
+}

@@ -1,0 +1,170 @@
+#include "server/core/TownSheet.h"
+
+#include <stdexcept>
+
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+#include "server/building/Construction.h"
+#include "server/orders/Orders.h"
+#include "server/orders/Trains.h"
+
+namespace {
+
+int ToNumber(const std::string& text)
+{
+  return Text::ToNumber<int>(text).value_or(0);
+}
+
+}  // namespace
+
+TownSheet::TownSheet(const std::string& file)
+{
+  const auto text = Files::Read(file);
+  if (!text) throw std::runtime_error("there is no town " + file);
+  const auto lines = Text::Split(*text, "\n");
+  for (size_t i = 1; i < lines.size(); i++) rows_.push_back(ReadRow(lines[i]));
+}
+
+TownSheet TownSheet::With(const std::string& rows) const
+{
+  TownSheet changed = *this;
+  for (const std::string& line : Text::Split(rows, "\n")) {
+    if (line.empty()) continue;
+    const Row row = ReadRow(line);
+    std::erase_if(changed.rows_, [&](const Row& other) {
+      return other.what == row.what && other.id == row.id && other.x == row.x && other.y == row.y;
+    });
+    changed.rows_.push_back(row);
+  }
+  return changed;
+}
+
+TownSheet::Row TownSheet::ReadRow(const std::string& line)
+{
+  auto cells = Text::Split(line, "\t");
+  cells.resize(7);
+  return {cells[0],           cells[1], ToNumber(cells[2]), ToNumber(cells[3]),
+          ToNumber(cells[4]), cells[5], ToNumber(cells[6])};
+}
+
+int TownSheet::Row::thing() const
+{
+  return ToNumber(id);
+}
+
+const TownSheet::Row* TownSheet::Find(const std::string& what) const
+{
+  for (const Row& row : rows_) {
+    if (row.what == what) return &row;
+  }
+  return nullptr;
+}
+
+int TownSheet::Number(const std::string& what) const
+{
+  const Row* row = Find(what);
+  return row ? row->thing() : 0;
+}
+
+std::string TownSheet::name() const
+{
+  const Row* row = Find("name");
+  return row ? row->text : "";
+}
+
+const std::string& TownSheet::relation() const
+{
+  static const std::string none;
+  const Row* row = Find("relation");
+  return row ? row->id : none;
+}
+
+Town TownSheet::Found(const GameData& data, int userId, int now) const
+{
+  Town town(data, userId);
+  town.state.profile->registerTime = now;
+  std::string blocks;
+  for (const Row& row : rows_) {
+    if (row.what == "thing" && row.hasCell()) {
+      town.Build(row.thing(), Town::CellAt(row.x, row.y), row.facing);
+    }
+    if (row.what == "crop") Plant(town, row, now);
+    if (row.what == "tree") PlantTree(data, town, row, now);
+    if (row.what == "item") town.Add(row.thing(), row.count);
+    if (row.what == "block") blocks += (blocks.empty() ? "" : ",") + row.id;
+  }
+  town.state.profile->level = level();
+  const auto* reached = data.Find(&Module_profile_levelConfig::level, level());
+  town.state.profile->exp = reached ? reached->exp : 0;
+  town.state.townName = name();
+  town.Info("USER_INFO_TYPE_TOWN_NAME") = name();
+  town.Info("USER_INFO_TYPE_BLOCK") = "[" + blocks + "]";
+  town.Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(data.constants().initIcon);
+  for (const Row& row : rows_) {
+    if (row.what == "thing" && !row.hasCell()) PutAnywhere(data, town, row);
+  }
+  AddRecords(data, town);
+  if (Find("led")) FinishGuide(data, town);
+  if (const Row* asks = Find("train")) Trains(data, town).CallForHelp(asks->count, now);
+  return town;
+}
+
+void TownSheet::PutAnywhere(const GameData& data, Town& town, const Row& row)
+{
+  const auto* kind = data.Find(&Vd_buildingConfig::buildingDefId, row.thing());
+  if (!kind) throw std::runtime_error("no kind of building: " + row.id);
+  town.Build(kind->buildingDefId, Construction(data, town).RoomFor(*kind, row.facing), row.facing);
+}
+
+void TownSheet::Plant(Town& town, const Row& row, int now)
+{
+  const auto* bed = town.BuildingAt(Town::CellAt(row.x, row.y));
+  if (!bed) throw std::runtime_error("a crop without a bed");
+  town.state.plantList[std::to_string(bed->decorId)] =
+      std::make_shared<Vo::Plant>(Vo::Plant{bed->decorId, town.userId(), row.thing(), now});
+}
+
+void TownSheet::PlantTree(const GameData& data, Town& town, const Row& row, int now)
+{
+  constexpr int west = 3;
+  const int number = town.Build(row.thing(), Town::CellAt(row.x, row.y), west);
+  const auto* kind = data.Find(&Vd_building_fruiterConfig::fruiterId, row.thing());
+  if (!kind) throw std::runtime_error("no kind of tree: " + row.id);
+  const bool isThirsty = row.text == "thirsty";
+  Vo::Tree tree;
+  tree.userId = town.userId();
+  tree.decorId = number;
+  tree.grownTime = now;
+  tree.roundCount = isThirsty ? 0 : std::max(kind->harvestTime - 1, 1);
+  tree.isDestroy = tree.canRevive = isThirsty;
+  tree.fruit = kind->fruitId;
+  tree.fruitCount = kind->harvestCount;
+  tree.reviveCount = kind->reviveCount - isThirsty;
+  town.state.treeList[std::to_string(number)] = std::make_shared<Vo::Tree>(tree);
+}
+
+// What the game wants to find although nothing has happened yet.
+void TownSheet::AddRecords(const GameData& data, Town& town)
+{
+  town.Info("0") = "";
+  town.Info("USER_INFO_TYPE_WATER_COUNT") = R"({"count":0,"theLastTime":0})";
+  for (const char* list :
+       {"COLLECTED_SERIES", "GUIDE_INFO", "ACHIEVEMENT_FINISHED", "ACHIEVEMENT_REWARD_OBTAINED"}) {
+    town.Info(std::string("USER_INFO_TYPE_") + list) = "[]";
+  }
+  for (const char* number : {"USER_INFO_TYPE_CASHIER", "USER_INFO_TYPE_COC_TOKEN",
+                             "USER_INFO_TYPE_ACHIEVEMENT_SCORE", "USER_INFO_TYPE_COLLECTION_TOKEN", "69"}) {
+    std::string& count = town.Info(number);
+    if (count.empty()) count = "0";  // some come with the sheet
+  }
+  Orders(data, town).Begin();
+}
+
+// Who has gone far already isn't led any more.
+void TownSheet::FinishGuide(const GameData& data, Town& town)
+{
+  std::vector<std::string> steps;
+  for (const auto& row : data.Rows<Vd_game_guideConfig>())
+    steps.push_back(std::to_string(row.guideGroup) + "_" + std::to_string(row.step));
+  town.WriteInfo("USER_INFO_TYPE_GUIDE_INFO", steps);
+}

@@ -1,0 +1,137 @@
+#include "server/core/World.h"
+
+#include <chrono>
+#include <set>
+#include <stdexcept>
+
+#include "platform/base/Text.h"
+#include "platform/device/Files.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+struct WorldNumbers {
+  int last = 0;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(WorldNumbers, last)
+
+// Features find their records by the names of their types.
+void CheckNames()
+{
+  std::set<std::string> names;
+  for (const TypeInfo* type : TypeInfo::All()) {
+    if (!names.insert(type->name).second) throw std::logic_error("two records are called " + type->name);
+  }
+}
+
+}  // namespace
+
+World::World(const std::string& package, const std::string& towns, const std::string& folder,
+             std::string clock)
+    : data(package),
+      store(folder + "/practice.db"),
+      start_(towns + "/start.tsv"),
+      shared_(store),
+      clock_(std::move(clock))
+{
+  CheckNames();
+  for (const std::string& file : Files::List(towns, ".tsv")) {
+    const TownSheet sheet(file);
+    if (sheet.userId() > 0) neighbours_.emplace(sheet.userId(), sheet);
+  }
+}
+
+int World::now() const
+{
+  if (!clock_.empty()) return Text::ToNumber<int>(Files::Read(clock_).value_or("")).value_or(0);
+  const auto ours = std::chrono::system_clock::now().time_since_epoch();
+  return static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(ours).count());
+}
+
+const Town* World::Look(int userId)
+{
+  auto& [town, isChanged] = held_[userId];
+  if (town) return town.get();
+  const auto neighbour = neighbours_.find(userId);
+  if (const auto saved = store.LoadTown(userId)) {
+    town = std::make_unique<Town>(data, *saved);
+  } else if (neighbour != neighbours_.end()) {
+    town = std::make_unique<Town>(neighbour->second.Found(data, userId, now()));
+    Introduce(*town);
+  }
+  return town.get();
+}
+
+Town* World::Change(int userId)
+{
+  if (!Look(userId)) return nullptr;
+  Held& held = held_[userId];
+  held.isChanged = true;
+  return held.town.get();
+}
+
+Town& World::Found(int userId, const std::string& rows)
+{
+  auto town = std::make_unique<Town>(start_.With(rows).Found(data, userId, now()));
+  Introduce(*town);
+  Held& held = held_[userId] = {std::move(town), true};
+  return *held.town;
+}
+
+std::vector<int> World::Neighbours() const
+{
+  std::vector<int> people;
+  for (const auto& [userId, sheet] : neighbours_) people.push_back(userId);
+  return people;
+}
+
+std::vector<int> World::People() const
+{
+  std::vector<int> people = Neighbours();
+  for (const int userId : store.Players()) people.push_back(userId);
+  return people;
+}
+
+void World::Keep()
+{
+  for (auto& [userId, held] : held_) {
+    if (held.isChanged) OnDeed::Tell(*this, *held.town);
+  }
+  for (auto& [userId, held] : held_) {
+    if (held.isChanged) store.SaveTown(userId, held.town->ToText());
+    held.isChanged = false;
+  }
+  shared_.Keep();
+}
+
+void World::Forget()
+{
+  held_.clear();
+  shared_.Forget();
+}
+
+int World::NewNumber()
+{
+  return ++Shared<WorldNumbers>().last;
+}
+
+// The neighbours are there from the first day on.
+void World::Introduce(Town& town)
+{
+  Vo::Friends& friends = *town.state.friends;
+  for (const auto& [userId, sheet] : neighbours_) {
+    const auto info = std::make_shared<Vo::FriendInfo>(
+        Vo::FriendInfo{userId, sheet.level(), sheet.name(), data.constants().initIcon, 0});
+    const std::string key = std::to_string(userId);
+    if (sheet.relation() == "robot") town.state.globalRobotInfo = info;
+    if (userId == town.userId()) continue;
+    if (sheet.relation() == "friend") friends.friendsInfoList[key] = info;
+    if (sheet.relation() == "follower") friends.fansInfoList[key] = info;
+    if (sheet.relation() == "followed") friends.followingInfoList[key] = info;
+  }
+  friends.friendsCount = static_cast<int>(friends.friendsInfoList.size());
+  town.state.friendCode->friendCode = std::to_string(town.userId());
+  OnArrival::Run(*this, town);
+  town.deeds.clear();  // what it begins with isn't earned
+}

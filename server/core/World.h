@@ -1,0 +1,79 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "server/core/GameData.h"
+#include "server/core/SharedRecords.h"
+#include "server/core/Store.h"
+#include "server/core/Town.h"
+#include "server/core/TownSheet.h"
+
+// All towns of the practice world, those of players and those of the neighbours, what they share, and its
+// clock.
+class World {
+ public:
+  // The clock is a file for tests, which write the time into it; without one it is the time of this machine.
+  World(const std::string& package, const std::string& towns, const std::string& folder,
+        std::string clock = "");
+
+  const GameData data;
+  Store store;
+
+  int now() const;  // Unix seconds
+
+  // None for somebody who doesn't exist. `Change` is for towns that the caller will alter.
+  const Town* Look(int userId);
+  Town* Change(int userId);
+  // Of a new player, with these rows on top of the sheet for all.
+  Town& Found(int userId, const std::string& rows = "");
+
+  std::vector<int> Neighbours() const;
+  std::vector<int> People() const;  // they, then the players
+
+  // Records that belong to no single town. `Shared` makes one that isn't there yet; `FindShared` answers
+  // none.
+  //   Vo::Coc* guild = world.FindShared<Vo::Coc>("12");
+  template <class T>
+  T& Shared(const std::string& key = "")
+  {
+    return shared_.Find(KeptRecord::Name<T>(), key, true)->template As<T>();
+  }
+  template <class T>
+  T* FindShared(const std::string& key)
+  {
+    KeptRecord* record = shared_.Find(KeptRecord::Name<T>(), key, false);
+    return record ? &record->template As<T>() : nullptr;
+  }
+  template <class T>
+  void RemoveShared(const std::string& key)
+  {
+    shared_.Remove(KeptRecord::Name<T>(), key);
+  }
+  template <class T>
+  std::vector<std::string> SharedKeys()  // from the oldest to the newest
+  {
+    return shared_.Keys(KeptRecord::Name<T>());
+  }
+  // For guilds, letters and whatever else needs a number that nothing else in the world has or had.
+  int NewNumber();
+
+  // Towns and shared records are held while a batch is answered. What has changed goes into the store with
+  // `Keep`; what hasn't been kept is lost with `Forget`.
+  void Keep();
+  void Forget();
+
+ private:
+  struct Held {
+    std::unique_ptr<Town> town;
+    bool isChanged = false;
+  };
+  void Introduce(Town& town);
+
+  TownSheet start_;
+  std::map<int, TownSheet> neighbours_;
+  std::map<int, Held> held_;
+  SharedRecords shared_;
+  std::string clock_;
+};

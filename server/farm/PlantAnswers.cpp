@@ -1,0 +1,74 @@
+// Beds and flowers: "plant.…".
+
+#include "server/building/Construction.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+// What grows at the cell of the first parameter.
+Vo::Plant& PlantAt(const Call& call)
+{
+  auto* plant = call.town.state.plantList.Get(std::to_string(call.Building(1).decorId));
+  if (!plant) throw Refused{};
+  return **plant;
+}
+
+Reply PutSoil(const Call& call)
+{
+  const auto& kind = call.Row(&Vd_buildingConfig::buildingDefId, 1);
+  const std::string cell = call.Start(2);
+  const auto& bed = Construction(call).Put(kind, cell, call.Number(4), call.Time(5));
+  return {{"ground", call.town.state.groundList.at(cell)}, {"building", bed}};
+}
+
+Reply Plant(const Call& call)
+{
+  const Vo::Building& bed = call.Building(1);
+  const auto& crop = call.Row(&Vd_plant_cropConfig::seedId, 2);
+  auto& plant = call.town.state.plantList[std::to_string(bed.decorId)];
+  if (plant || bed.buildingDefId / 10000 != crop.type) throw Refused{};
+  call.town.Take(crop.seedId, 1);
+  const int ripe = call.Time(3) + crop.growth;
+  plant = std::make_shared<Vo::Plant>(Vo::Plant{bed.decorId, call.town.userId(), crop.seedId, ripe});
+  call.town.Did(MissionConditionType::PlantFlower, crop.seedId);
+  return {{"plant", plant}};
+}
+
+Reply Harvest(const Call& call)
+{
+  const Vo::Plant plant = PlantAt(call);
+  const auto* crop = call.data().Find(&Vd_plant_cropConfig::seedId, plant.seedId);
+  if (!crop || !call.HasPassed(plant.harvestTime, 2)) throw Refused{};
+  call.town.Stow({{std::to_string(crop->seedId), crop->cropCount}});
+  call.town.Add(Town::experience, crop->exp);
+  call.town.state.plantList.erase(std::to_string(plant.decorId));
+  call.town.Did(MissionConditionType::CollectFlower, crop->seedId, crop->cropCount);
+  return {{"plant", plant}};
+}
+
+Reply SpeedUp(const Call& call)
+{
+  Vo::Plant& plant = PlantAt(call);
+  const auto* crop = call.data().Find(&Vd_plant_cropConfig::seedId, plant.seedId);
+  const int now = call.Time(3);
+  if (!crop || plant.harvestTime <= now) throw Refused{};
+  call.town.PayToSkip(crop->coolDownId, plant.harvestTime - now);
+  plant.harvestTime = now;
+  return {};
+}
+
+// A present of the guided beginning.
+Reply RipenForFree(const Call& call)
+{
+  Vo::Plant& plant = PlantAt(call);
+  plant.harvestTime = std::min(plant.harvestTime, call.Time(2));
+  return {};
+}
+
+const Answers answers{{"plant.putSoil", PutSoil},
+                      {"plant.plant", Plant},
+                      {"plant.harvest", Harvest},
+                      {"plant.payForSpeedUp", SpeedUp},
+                      {"plant.freeSpeedUp", RipenForFree}};
+
+}  // namespace

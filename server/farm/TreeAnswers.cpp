@@ -1,0 +1,187 @@
+// Fruit trees: "tree.…", and the robot that waters them.
+
+#include "server/building/Construction.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+constexpr int helpedEnough = 20157;
+constexpr const char* helpInfo = "USER_INFO_TYPE_WATER_COUNT";
+
+// How often somebody has watered others' trees today.
+struct Watering {
+  int count = 0;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(Watering, count)
+
+// A tree and what there is to know of its kind.
+struct Found {
+  Vo::Tree& tree;
+  const Vd_building_fruiterConfig& kind;
+
+  bool isWithered() const { return tree.roundCount < 1; }
+};
+
+Found Find(const Call& call, Town& town, size_t cell)
+{
+  const auto* building = town.BuildingAt(call.Cell(cell), call.Number(cell + 1));
+  const auto* kind =
+      building ? call.data().Find(&Vd_building_fruiterConfig::fruiterId, building->buildingDefId) : nullptr;
+  const auto* tree = kind ? town.state.treeList.Get(std::to_string(building->decorId)) : nullptr;
+  if (!tree) throw Refused{};
+  return {**tree, *kind};
+}
+
+Found Own(const Call& call)
+{
+  return Find(call, call.town, 1);
+}
+
+Reply Plant(const Call& call)
+{
+  const auto& kind = call.Row(&Vd_building_fruiterConfig::fruiterId, 5);
+  const auto& building = Construction(call).Put(call.Row(&Vd_buildingConfig::buildingDefId, 5), call.Start(1),
+                                                call.Number(3), call.Time(4));
+  const auto tree = std::make_shared<Vo::Tree>();
+  tree->userId = call.town.userId();
+  tree->decorId = building.decorId;
+  tree->grownTime = call.Time(4) + kind.growCycle;
+  tree->roundCount = kind.harvestTime;
+  tree->fruit = kind.fruitId;
+  tree->fruitCount = kind.harvestCount;
+  tree->reviveCount = kind.reviveCount;
+  call.town.state.treeList[std::to_string(building.decorId)] = tree;
+  for (const auto type :
+       {MissionConditionType::PlantTree, MissionConditionType::PlaceBuilding,
+        MissionConditionType::ObtainBuildingCount, MissionConditionType::ObtainSpectialBuildingCount})
+    call.town.Did(type, kind.fruiterId);
+  return {{"Tree", tree}};
+}
+
+Reply HarvestFruit(const Call& call)
+{
+  const auto [tree, kind] = Own(call);
+  const int now = call.Time(3);
+  if (tree.roundCount < 1 || !call.HasPassed(tree.grownTime, 3)) throw Refused{};
+  call.town.Stow({{kind.fruitId, kind.harvestCount}});
+  call.town.Add(Town::experience, kind.exp * kind.harvestCount);
+  tree.grownTime = now + kind.growCycle;
+  if (--tree.roundCount == 0) {
+    tree.isDestroy = 1;
+    tree.canRevive = 0;
+  }
+  call.town.Did(MissionConditionType::CollectTree, Town::ItemOf(kind.fruitId), kind.harvestCount);
+  return {{"tree", tree}};
+}
+
+Reply SpeedUp(const Call& call)
+{
+  const auto [tree, kind] = Own(call);
+  const int now = call.Time(4);
+  if (tree.roundCount < 1 || tree.grownTime <= now) throw Refused{};
+  call.town.PayToSkip(kind.coolDownId, tree.grownTime - now);
+  tree.grownTime = now;
+  return {{"Tree", tree}};
+}
+
+Reply RequireRevive(const Call& call)
+{
+  const Found found = Own(call);
+  Vo::Tree& tree = found.tree;
+  if (!found.isWithered() || tree.canRevive || tree.reviveCount < 1) throw Refused{};
+  tree.isDestroy = tree.canRevive = 1;
+  tree.reviveCount--;
+  return {{"tree", tree}};
+}
+
+// It bears once more.
+void Water(const Found& found, int now)
+{
+  Vo::Tree& tree = found.tree;
+  tree.isDestroy = tree.canRevive = 0;
+  tree.roundCount = 1;
+  tree.grownTime = now + found.kind.growCycle;
+  tree.reviveUser = nullptr;
+}
+
+void TellHelp(Town& town, int count, int now)
+{
+  town.WriteInfo(helpInfo, Vo::IntMap{{"count", count}, {"theLastTime", now}});
+}
+
+Reply HelpRevive(const Call& call)
+{
+  Town& friendly = call.TownOf(1);
+  const Found found = Find(call, friendly, 2);
+  if (friendly.userId() == call.town.userId() || !found.isWithered() || !found.tree.canRevive)
+    throw Refused{};
+  auto& today = call.Today<Watering>();
+  if (today.count >= call.data().constants().helpTimeDailyLimit) throw Refused{helpedEnough};
+  const int now = call.world.now();
+  Water(found, now);
+  const Vo::FriendInfo card = call.town.Card();
+  found.tree.reviveUser = std::make_shared<Vo::ReviveUser>(
+      Vo::ReviveUser{card.headImgId, card.townName, card.userLevel, card.userId, 0});
+  TellHelp(call.town, ++today.count, now);
+  return {{"Tree", found.tree}};
+}
+
+// The answer tells what became of it: felled, or, as somebody has watered it meanwhile, still there.
+Reply ClearDrop(const Call& call)
+{
+  constexpr int felled = 1, alive = 2;
+  const Found found = Own(call);
+  const Vo::Tree tree = found.tree;
+  if (!found.isWithered()) return {{"state", alive}, {"tree", tree}};
+  const Vd_building_fruiterConfig& kind = found.kind;
+  call.town.Pay(kind.removeItemId, kind.removeItemQuantity);
+  call.town.Gain(kind.giftId, kind.giftQuantity);
+  call.town.Add(Town::experience, kind.giftExp);
+  call.town.Place(call.Cell(1), call.Number(2), 0);
+  call.town.state.buildingList.erase(std::to_string(tree.decorId));
+  call.town.state.treeList.erase(std::to_string(tree.decorId));
+  return {{"state", felled}, {"tree", tree}};
+}
+
+Reply ThanksHelp(const Call& call)
+{
+  const auto [tree, kind] = Own(call);
+  if (!tree.reviveUser) throw Refused{};
+  tree.reviveUser->isSend = 1;
+  return {{"Tree", tree}};
+}
+
+Reply SendThanksMail(const Call&)
+{
+  return {};
+}
+
+// Whatever waits for water gets some.
+Reply AutoWater(const Call& call)
+{
+  Vo::MapOf<Vo::Tree> watered;
+  for (const auto& [id, tree] : call.town.state.treeList) {
+    const auto* building = call.town.state.buildingList.Get(id);
+    const auto* kind =
+        building ? call.data().Find(&Vd_building_fruiterConfig::fruiterId, (*building)->buildingDefId)
+                 : nullptr;
+    if (!kind || !tree->canRevive) continue;
+    Water({*tree, *kind}, call.world.now());
+    watered[id] = tree;
+  }
+  return {{"tree", watered}};
+}
+
+const Answers answers{{"tree.plant", Plant},           {"tree.harvestFruit", HarvestFruit},
+                      {"tree.speedUp", SpeedUp},       {"tree.requireRevive", RequireRevive},
+                      {"tree.helpRevive", HelpRevive}, {"tree.clearDrop", ClearDrop},
+                      {"tree.thanksHelp", ThanksHelp}, {"tree.sendThanksMail", SendThanksMail},
+                      {"robot.autoWater", AutoWater}};
+
+const OnArrival newDay{[](World& world, Town& town) {
+  const int now = world.now();
+  if (const int count = town.Today<Watering>(now).count; count == 0) TellHelp(town, 0, now);
+}};
+
+}  // namespace

@@ -1,0 +1,54 @@
+// The player's own card, likes, and codes for gifts: "user.…", "upvote.getInfo" and "game.receiveGiftCode".
+
+#include "platform/base/Text.h"
+#include "platform/base/Uri.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+Reply RenameTown(const Call& call)
+{
+  const std::string name = Uri::Unescape(call.Text(1));
+  if (Text::Trim(name).empty() || static_cast<int>(name.size()) > call.data().constants().playerNameBit)
+    throw Refused{};
+  call.town.state.townName = name;
+  call.town.Info("USER_INFO_TYPE_TOWN_NAME") = name;
+  return {};
+}
+
+Reply ChooseFace(const Call& call)
+{
+  const auto& icon = call.Row(&Vd_game_player_iconConfig::index, 1);
+  call.town.Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(icon.index);
+  return {};
+}
+
+Reply ChooseLanguage(const Call& call)
+{
+  call.Row(&Vd_game_languageConfig::indexId, 1);
+  return {};
+}
+
+// Nobody visits this town.
+Reply TellLikes(const Call&)
+{
+  return {{"upvoteRewardItemId", 0},
+          {"upvoteRewardCount", 0},
+          {"upvoteTotalRewardCount", 0},
+          {"upvoteTotalCount", 0}};
+}
+
+// Nobody gives codes away here.
+Reply UnwrapCode(const Call&)
+{
+  constexpr int wrongCode = 2;
+  return {{"status", wrongCode}};
+}
+
+const Answers answers{{"user.updateTownName", RenameTown},
+                      {"user.updateHeadImg", ChooseFace},
+                      {"user.updateLanguage", ChooseLanguage},
+                      {"upvote.getInfo", TellLikes},
+                      {"game.receiveGiftCode", UnwrapCode}};
+
+}  // namespace

@@ -1,0 +1,43 @@
+// Buying things: "item.…".
+
+#include "config/data/Prices.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+// Each piece is dearer than the one before.
+Reply Buy(const Call& call)
+{
+  const auto& row = call.Row(&Module_item_storeConfig::itemDefId, 1);
+  const int item = row.itemDefId, count = call.Count(2);
+  constexpr int most = 1000;              // each piece is reckoned by itself
+  const bool isSold = row.priceBase > 0;  // what costs nothing can only be won
+  if (!isSold || count > most || call.town.state.profile->level < row.level) throw Refused{};
+  auto& log = call.town.state.itemLogsList[std::to_string(item)];
+  if (!log) log = std::make_shared<Vo::ItemLogs>(Vo::ItemLogs{call.town.userId(), item, 0});
+  for (int i = 0; i < count; i++) {
+    call.town.Pay(row.moneyType, Prices::InStore(row, log->count, call.world.now()));
+    call.town.Add(item, 1);
+    log->count++;
+  }
+  return {};
+}
+
+// For gems, whatever it is. Coins have a rate of their own.
+Reply QuickBuy(const Call& call)
+{
+  const int item = call.Number(1), count = call.Count(2);
+  int price = Prices::Whole(static_cast<double>(count) / call.data().constants().gemGoldRatio);
+  if (item != Town::coins) {
+    const auto& row = call.Item(1);
+    if (row.quickBuyCost <= 0) throw Refused{};
+    price = Prices::QuickBuy(row, count);
+  }
+  call.town.Take(Town::gems, price);
+  call.town.Add(item, count);
+  return {};
+}
+
+const Answers answers{{"item.buy", Buy}, {"item.quickBuy", QuickBuy}};
+
+}  // namespace

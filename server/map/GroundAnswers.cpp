@@ -1,0 +1,28 @@
+// Land: "ground.…".
+
+#include <algorithm>
+
+#include "server/items/Amounts.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+Reply Extend(const Call& call)
+{
+  const auto& row = call.Row(&Vd_ground_blockConfig::blockId, 1);
+  auto blocks = call.town.ReadInfo<std::vector<int>>("USER_INFO_TYPE_BLOCK");
+  const bool isOpen = std::find(blocks.begin(), blocks.end(), row.blockId) != blocks.end();
+  if (isOpen || call.town.state.profile->level < row.unlockLv) throw Refused{};
+  blocks.push_back(row.blockId);
+  // The n-th block costs what the table has for n, whichever it is. Some are presents.
+  const int number = static_cast<int>(blocks.size());
+  const auto* cost = call.data().Find(&Vd_ground_block_costConfig::indexId, number);
+  if (cost) call.town.Pay(Amounts::Of(*cost, "unlockItemId_", "unlockItemQuantity_"));
+  call.town.WriteInfo("USER_INFO_TYPE_BLOCK", blocks);
+  call.town.Did(MissionConditionType::ExpandHome);
+  return {{"unlockItemNum1", row.unlockItemQuantity_1}};
+}
+
+const Answers answers{{"ground.townExtend", Extend}};
+
+}  // namespace

@@ -1,0 +1,73 @@
+#include "server/missions/Missions.h"
+
+#include <algorithm>
+
+#include "platform/base/Text.h"
+#include "server/items/Amounts.h"
+
+namespace {
+
+constexpr int anyThing = 11000001;
+
+// "20140010003": a flower cut, and which.
+bool Counts(const Vd_task_conditionConfig& condition, const Deed& deed)
+{
+  constexpr size_t thing = 8;  // digits
+  const std::string& content = condition.content;
+  if (content.size() <= thing) return false;
+  const size_t type = content.size() - thing;
+  if (Text::ToNumber<int>(content.substr(0, type)) != static_cast<int>(deed.type)) return false;
+  const int wanted = Text::ToNumber<int>(content.substr(type)).value_or(0);
+  return wanted == anyThing || wanted == deed.thing;
+}
+
+template <class F>
+void ForEachCondition(const GameData& data, int missionId, F visit)
+{
+  const auto* mission = data.Find(&Vd_taskConfig::taskId, missionId);
+  if (!mission) return;
+  for (const int id : mission->conditionIds) {
+    if (const auto* condition = data.Find(&Vd_task_conditionConfig::conditionId, id)) visit(*condition);
+  }
+}
+
+}  // namespace
+
+Vo::Mission& Missions::Begin(const GameData& data, Town& town, int missionId, int now, int end)
+{
+  auto& record = town.state.missionList[std::to_string(missionId)];
+  if (record) return *record;
+  record = std::make_shared<Vo::Mission>();
+  record->userId = town.userId();
+  record->missionId = missionId;
+  record->missionStartTime = record->missionUpdateTime = now;
+  record->missionEndTime = end;
+  ForEachCondition(data, missionId, [&](const auto& condition) {
+    record->conditionsProgress[std::to_string(condition.conditionId)] = 0;
+  });
+  if (const auto* mission = data.Find(&Vd_taskConfig::taskId, missionId))
+    record->drop = Amounts::Of(mission->basicRewardss);
+  return *record;
+}
+
+bool Missions::IsComplete(const GameData& data, const Vo::Mission& mission)
+{
+  bool isComplete = true;
+  ForEachCondition(data, mission.missionId, [&](const auto& condition) {
+    const int* reached = mission.conditionsProgress.Get(std::to_string(condition.conditionId));
+    if (!reached || *reached < condition.count) isComplete = false;
+  });
+  return isComplete;
+}
+
+void Missions::Count(const GameData& data, Town& town, const Deed& deed)
+{
+  for (const auto& [key, mission] : town.state.missionList) {
+    if (!mission) continue;
+    ForEachCondition(data, mission->missionId, [&, &record = *mission](const auto& condition) {
+      if (!Counts(condition, deed)) return;
+      int& reached = record.conditionsProgress[std::to_string(condition.conditionId)];
+      reached = std::min(condition.count, reached + std::min(deed.count, condition.count));
+    });
+  }
+}

@@ -1,0 +1,182 @@
+#include "server/net/Exchange.h"
+
+#include <sodium.h>
+
+#include <algorithm>
+
+#include "platform/base/Compression.h"
+#include "platform/base/Encoding.h"
+#include "platform/base/Log.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+// A game sends what has gathered within a second. A sweep over the whole town stays far below this.
+constexpr size_t mostCalls = 1000;
+constexpr size_t largestCall = 1 << 20, largestBatch = 8 << 20, largestAnswer = 64 << 20;
+constexpr size_t longestName = 100;
+
+std::string NewToken()
+{
+  std::string bytes(24, '\0');
+  randombytes_buf(bytes.data(), bytes.size());
+  return ToHex(bytes);
+}
+
+bool IsZipped(const std::string& call)
+{
+  return !call.starts_with('[');
+}
+
+// The single calls of all texts. What can't be read stays as a null, to be refused in its place.
+std::vector<Json> Unpack(const std::vector<std::string>& texts)
+{
+  std::vector<Json> calls;
+  size_t room = largestBatch;
+  for (const std::string& text : texts) {
+    std::optional<std::string> plain = text;
+    if (IsZipped(text)) plain = FromBase64(text);
+    if (IsZipped(text) && plain) plain = Decompress(*plain, std::min(largestCall, room));
+    const auto list = plain && plain->size() <= room ? Json::Parse(*plain) : std::nullopt;
+    if (list && list->isList() && list->size() > 0) {
+      calls.insert(calls.end(), list->list().begin(), list->list().end());
+      room -= plain->size();
+    } else {
+      calls.emplace_back();
+    }
+  }
+  return calls;
+}
+
+bool IsLogin(const Json& call)
+{
+  return call[0] == "game.login";
+}
+
+}  // namespace
+
+std::string Exchange::Answer(const Batch& batch)
+{
+  std::string answer;
+  const std::vector<Json> calls = Unpack(batch.calls);
+  world_.store.Begin();
+  try {
+    const Session session = world_.store.FindSession(batch.token);
+    // The answer to a login holds a new token, which is written nowhere.
+    const bool isLogin = std::any_of(calls.begin(), calls.end(), &IsLogin);
+    const bool isNumbered = session && !session->isOver && batch.number > 0 && !isLogin;
+    if (isNumbered && batch.number == session->batch) {
+      answer = session->answer;
+    } else {
+      answer = Run(calls, session, batch.number);
+      // One that was held up on its way doesn't push out the newest.
+      if (isNumbered && batch.number > session->batch) {
+        world_.store.KeepAnswer(batch.token, batch.number, answer);
+      }
+    }
+    world_.Forget();
+    world_.store.Commit();
+  } catch (...) {
+    world_.Forget();
+    world_.store.Rollback();
+    throw;
+  }
+  answer = "{\"gmt\":" + std::to_string(world_.now()) + "," + answer;
+  const bool isZipped =
+      world_.data.Setting("IsZip") == "1" || (!batch.calls.empty() && IsZipped(batch.calls[0]));
+  return isZipped ? ToBase64(Compress(answer)) : answer;
+}
+
+// Answers the envelope without its first member, the time.
+std::string Exchange::Run(const std::vector<Json>& calls, const Session& session, int number)
+{
+  int code = 0;
+  std::string elements;  // as texts: whole towns may be among them
+  for (size_t i = 0; i < calls.size(); i++) {
+    if (i > 0) elements += ",";
+    const bool isTooMuch = i >= mostCalls || elements.size() > largestAnswer;
+    if (const int failure = isTooMuch ? NotPossible : Try(calls[i], session, number, elements)) {
+      elements += Json::Object({{"code", failure}}).ToText();
+      code = failure;
+    }
+  }
+  return "\"code\":" + std::to_string(code) + ",\"msg\":[" + elements + "]}";
+}
+
+// Adds the element of a call that succeeds, and answers the code of one that fails. What a call does is kept
+// as a whole or not at all; the others of its batch keep what they did.
+int Exchange::Try(const Json& call, const Session& session, int number, std::string& elements)
+{
+  int code = NotPossible;
+  world_.store.BeginStep();
+  try {
+    const std::string element = Run(call, session, number).ToText();
+    world_.Keep();
+    world_.store.EndStep();
+    elements += element;
+    return 0;
+  } catch (const Store::Failure&) {
+    throw;  // nothing can be kept: the game sends the whole batch again
+  } catch (const Refused& refused) {
+    code = refused.code;
+    // Whoever builds a feature wants to know what the server didn't like. Logins are nobody's business.
+    if (!IsLogin(call))
+      Log::Write(Log::Level::Warning, "refused with " + std::to_string(code) + ": " + call.ToText());
+    WarnOfUnknown(code);
+  } catch (const std::exception& error) {
+    Log::Write(Log::Level::Error, call[0].ToText() + " fails: " + error.what());
+  }
+  world_.Forget();
+  world_.store.UndoStep();
+  return code;
+}
+
+void Exchange::WarnOfUnknown(int code) const
+{
+  constexpr int firstOfFeatures = 20100;  // the session has its own reactions to those before
+  if (code < firstOfFeatures || world_.data.Find(&Vd_errorcodeConfig::errorcodeId, code)) return;
+  Log::Write(Log::Level::Warning, "the game goes back to its login for the code " + std::to_string(code));
+}
+
+Json Exchange::Run(const Json& call, const Session& session, int number)
+{
+  const bool isCall = call.isList() && call.size() == 2 && call[0].isText() && call[1].isList();
+  if (!isCall) throw Refused{};
+  const auto& name = call[0].text();
+  const Json& parameters = call[1];
+  if (IsLogin(call)) return LogIn(parameters);
+  if (!session) throw Refused{LoginExpired};
+  if (session->isOver) throw Refused{OtherDevice};
+  if (number > 0 && number < session->batch) throw Refused{OldBatch};
+  Town* town = world_.Change(session->userId);
+  if (!town) throw Refused{LoginExpired};
+  const Call known{world_, *town, parameters};
+  // Every call begins with the player who makes it.
+  if (known.Number(0) != session->userId) throw Refused{};
+  auto answer = Answers::Ask(name, known);
+  if (!answer) {
+    Log::Write(Log::Level::Warning, "nobody answers " + call[0].ToText());
+    throw Refused{};
+  }
+  return std::move(*answer);
+}
+
+// An account is a name. There are no passwords: the server listens on this machine only.
+Json Exchange::LogIn(const Json& parameters)
+{
+  const std::string name = parameters[0].isText() ? parameters[0].text() : "";
+  if (name.empty() || name.size() > longestName) throw Refused{};
+  const Store::Account account = world_.store.FindOrAddAccount(name);
+  if (account.isNew) world_.Found(account.userId);
+  world_.Change(account.userId)->state.profile->lastLoginTime = world_.now();
+  const std::string token = NewToken();
+  world_.store.AddSession(token, account.userId);
+  return Json::Object({{"WEB_HOST", address_ + "/api?{0}"},
+                       {"CDN_HOST", address_ + "/cdn"},
+                       {"USER_ID", account.userId},
+                       {"TOKEN", token},
+                       {"LANG", "en"},
+                       {"TIME_OFFSET", 0},
+                       {"IS_COMPRESS", false},
+                       {"IS_INSTALL", account.isNew}});
+}

@@ -1,0 +1,116 @@
+#include "server/net/HttpServer.h"
+
+#include <arpa/inet.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <cstring>
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using std::chrono::seconds;
+
+constexpr size_t mostConnections = 256;
+constexpr seconds longestIdle(5), longestRequest(30);
+
+// A connection on which a request and its answer each have their time, however steadily single bytes come.
+class TimedStream : public httplib::Stream {
+ public:
+  explicit TimedStream(socket_t socket) : socket_(socket) {}
+
+  // Whether another request begins in time.
+  bool Await()
+  {
+    isAnswered_ = false;
+    end_ = Clock::now() + longestIdle;
+    const bool isThere = is_readable();
+    end_ = Clock::now() + longestRequest;
+    return isThere;
+  }
+
+  bool is_readable() const override { return start_ < filled_ || IsReady(POLLIN); }
+  bool is_writable() const override { return IsReady(POLLOUT); }
+
+  // The library asks for single bytes.
+  ssize_t read(char* bytes, size_t size) override
+  {
+    if (start_ == filled_) {
+      const ssize_t count = IsReady(POLLIN) ? recv(socket_, buffer_.data(), buffer_.size(), 0) : -1;
+      if (count <= 0) return count;
+      start_ = 0;
+      filled_ = static_cast<size_t>(count);
+    }
+    const size_t count = std::min(size, filled_ - start_);
+    std::memcpy(bytes, buffer_.data() + start_, count);
+    start_ += count;
+    return static_cast<ssize_t>(count);
+  }
+
+  // The time in which the answer was made doesn't count.
+  ssize_t write(const char* bytes, size_t size) override
+  {
+    if (!isAnswered_) end_ = Clock::now() + longestRequest;
+    isAnswered_ = true;
+    return is_writable() ? send(socket_, bytes, size, MSG_NOSIGNAL) : -1;
+  }
+
+  void get_remote_ip_and_port(std::string& ip, int& port) const override { Tell(&getpeername, ip, port); }
+  void get_local_ip_and_port(std::string& ip, int& port) const override { Tell(&getsockname, ip, port); }
+  socket_t socket() const override { return socket_; }
+
+ private:
+  bool IsReady(short event) const
+  {
+    const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end_ - Clock::now()).count();
+    pollfd wanted{socket_, event, 0};
+    return left > 0 && poll(&wanted, 1, static_cast<int>(left)) > 0;
+  }
+
+  void Tell(int (*ask)(int, sockaddr*, socklen_t*), std::string& ip, int& port) const
+  {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    if (ask(socket_, reinterpret_cast<sockaddr*>(&address), &size) != 0) return;
+    std::array<char, INET_ADDRSTRLEN> text{};
+    inet_ntop(AF_INET, &address.sin_addr, text.data(), text.size());
+    ip = text.data();
+    port = ntohs(address.sin_port);
+  }
+
+  socket_t socket_;
+  Clock::time_point end_;
+  bool isAnswered_ = false;
+  std::array<char, 4096> buffer_;
+  size_t start_ = 0, filled_ = 0;
+};
+
+}  // namespace
+
+HttpServer::HttpServer()
+{
+  new_task_queue = [] { return new httplib::ThreadPool(mostConnections); };
+}
+
+void HttpServer::Serve()
+{
+  // The library lets 5 wait at the door. Whoever comes then tries again a second later.
+  ::listen(svr_sock_, mostConnections);
+  listen_after_bind();
+}
+
+bool HttpServer::process_and_close_socket(socket_t socket)
+{
+  TimedStream stream(socket);
+  bool isClosed = false;
+  for (size_t left = keep_alive_max_count_; left > 0 && !isClosed && stream.Await(); left--) {
+    if (!process_request(stream, left == 1, isClosed, nullptr)) break;
+  }
+  shutdown(socket, SHUT_RDWR);
+  close(socket);
+  return true;
+}

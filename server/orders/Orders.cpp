@@ -1,0 +1,116 @@
+#include "server/orders/Orders.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/base/Random.h"
+#include "server/net/Refused.h"
+
+namespace {
+
+struct Amount {
+  const std::string& entityId;
+  double base, increase;  // for each level above that of the order
+};
+
+Vo::IntMap Counted(std::initializer_list<Amount> amounts, int levels)
+{
+  Vo::IntMap counts;
+  for (const Amount& amount : amounts) {
+    if (amount.entityId.empty()) continue;
+    counts[amount.entityId] = static_cast<int>(std::lround(amount.base + amount.increase * levels));
+  }
+  return counts;
+}
+
+}  // namespace
+
+void Orders::Begin()
+{
+  for (const auto& board : data_.Rows<Vd_order_boardConfig>()) {
+    town_.state.orderBoardList[std::to_string(board.orderBoardId)] =
+        std::make_shared<Vo::OrderBoard>(Vo::OrderBoard{town_.userId(), board.orderBoardId, 0, 0});
+  }
+  for (const int id : data_.constants().firstOrders) {
+    if (const auto* row = data_.Find(&Vd_orderConfig::orderId, id)) Put(*row);
+  }
+}
+
+Vo::Order& Orders::Put(const Vd_orderConfig& chosen)
+{
+  const Vd_orderConfig& row = Fillable(chosen);
+  const int levels = std::max(town_.state.profile->level - row.orderLevel, 0);
+  auto order = std::make_shared<Vo::Order>();
+  order->userId = town_.userId();
+  order->position = chosen.orderType;
+  order->orderId = chosen.orderId;
+  order->target = Counted({{row.targetId_1, row.baseCount_1, row.increaseValue_1},
+                           {row.targetId_2, row.baseCount_2, row.increaseValue_2},
+                           {row.targetId_3, row.baseCount_3, row.increaseValue_3},
+                           {row.targetId_4, row.baseCount_4, row.increaseValue_4},
+                           {row.targetId_5, row.baseCount_5, row.increaseValue_5},
+                           {row.targetId_6, row.baseCount_6, row.increaseValue_6}},
+                          levels);
+  order->reward = Counted({{row.rewardId_1, row.rewardBaseCount_1, row.rewardIncreaseValue_1},
+                           {row.rewardId_2, row.rewardBaseCount_2, row.rewardIncreaseValue_2},
+                           {row.rewardId_3, row.rewardBaseCount_3, row.rewardIncreaseValue_3},
+                           {row.rewardId_4, row.rewardBaseCount_4, row.rewardIncreaseValue_4},
+                           {row.rewardId_5, row.rewardBaseCount_5, row.rewardIncreaseValue_5},
+                           {row.rewardId_6, row.rewardBaseCount_6, row.rewardIncreaseValue_6}},
+                          levels);
+  town_.state.orderList[std::to_string(chosen.orderType)] = order;
+  return *order;
+}
+
+// All that it asks for is open to players of this level.
+bool Orders::CanFill(const Vd_orderConfig& row) const
+{
+  const int level = town_.state.profile->level;
+  const auto isOpen = [&](const std::string& entityId) {
+    if (entityId.empty()) return true;
+    const auto* thing = data_.Find(&Module_item_defConfig::itemDefId, Town::ItemOf(entityId));
+    return thing && thing->unlockLv <= level;
+  };
+  return row.orderLevel <= level && isOpen(row.targetId_1) && isOpen(row.targetId_2) &&
+         isOpen(row.targetId_3) && isOpen(row.targetId_4) && isOpen(row.targetId_5) && isOpen(row.targetId_6);
+}
+
+// Friends of a house may hear a wish for things that they can't make yet: then it asks for what the one
+// before has asked for.
+const Vd_orderConfig& Orders::Fillable(const Vd_orderConfig& chosen) const
+{
+  const auto& kinds = BoardOf(data_, chosen.orderType).slotIdss;
+  const Vd_orderConfig* row = &chosen;
+  while (!CanFill(*row)) {
+    const auto kind = std::ranges::find(kinds, row->orderType);
+    const auto* before = kind == kinds.begin() ? nullptr : data_.Find(&Vd_orderConfig::orderType, kind[-1]);
+    if (!before) return chosen;
+    row = before;
+  }
+  return *row;
+}
+
+Vo::Order& Orders::PutNext(int position)
+{
+  constexpr size_t choice = 3;
+  std::vector<const Vd_orderConfig*> rows;
+  for (const auto& row : data_.Rows<Vd_orderConfig>()) {
+    if (row.orderType == position) rows.push_back(&row);
+  }
+  if (rows.empty()) throw Refused{};
+  // A house has one wish for each kind of friendship.
+  if (rows.size() > 1) std::erase_if(rows, [this](const auto* row) { return !CanFill(*row); });
+  if (rows.empty()) throw Refused{};
+  std::stable_sort(rows.begin(), rows.end(),
+                   [](const auto* a, const auto* b) { return a->orderLevel > b->orderLevel; });
+  rows.resize(std::min(rows.size(), choice));
+  return Put(*rows[static_cast<size_t>(Random::Int(0, static_cast<int>(rows.size())))]);
+}
+
+const Vd_order_boardConfig& Orders::BoardOf(const GameData& data, int position)
+{
+  for (const auto& board : data.Rows<Vd_order_boardConfig>()) {
+    if (std::ranges::count(board.slotIdss, position) > 0) return board;
+  }
+  throw Refused{};
+}

@@ -1,0 +1,202 @@
+// The trains: "order.…Train…".
+
+#include <algorithm>
+
+#include "server/net/Answers.h"
+#include "server/orders/Orders.h"
+#include "server/orders/Trains.h"
+
+namespace {
+
+constexpr int wagonIsFull = 20360;
+constexpr int slowTrain = 10;
+constexpr int untilFriendHelps = 10 * 60;
+
+// When the player asked friends to load a wagon, by the type of the train.
+struct TrainHelp {
+  Vo::IntMap asked;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(TrainHelp, asked)
+
+bool IsFull(const Vo::OrderTrain& train)
+{
+  return train.completedCabin.size() >= train.cabin.size();
+}
+
+bool IsAllClaimed(const Vo::OrderTrain& train)
+{
+  return train.claimedReward.size() >= train.rewardCabin.size();
+}
+
+// Its work is done, or it has left without its load.
+bool IsGone(const Vo::OrderTrain& train, int now)
+{
+  return IsFull(train) ? train.rewardBackTime > 0 && IsAllClaimed(train) : train.leftTime <= now;
+}
+
+// The train that the player means: of this type, and still with this order.
+Vo::OrderTrain& TrainOf(const Call& call, Town& town, size_t type, size_t order)
+{
+  Vo::OrderTrain* train = Trains::Find(town, call.Number(type));
+  if (!train || train->orderId != call.Number(order)) throw Refused{};
+  return *train;
+}
+
+const Vo::CarbinOrder& CabinOf(const Vo::OrderTrain& train, const std::string& cabin)
+{
+  const auto* found = train.cabin.Get(cabin);
+  if (!found) throw Refused{};
+  return **found;
+}
+
+void CheckIsHere(const Vo::OrderTrain& train, int now)
+{
+  // The game counts it as arrived a second early.
+  if (now < train.arriveTime - 1 || now >= train.leftTime) throw Refused{};
+}
+
+Reply Loaded(const Vo::OrderTrain& train, const char* state)
+{
+  return Vo::OrderTrainVo{state, std::make_shared<Vo::OrderTrain>(train)};
+}
+
+// Somebody else who has loaded the wagon meanwhile costs the player nothing.
+Reply Commit(const Call& call)
+{
+  Vo::OrderTrain& train = TrainOf(call, call.town, 1, 2);
+  const std::string cabin = std::to_string(call.Number(3));
+  const Vo::CarbinOrder& order = CabinOf(train, cabin);
+  if (train.completedCabin.Get(cabin)) return Loaded(train, "2");
+  CheckIsHere(train, call.Time(5));
+  call.town.Pay(order.target);
+  call.town.Gain(order.reward);
+  train.completedCabin[cabin] = 1;
+  return Loaded(train, "1");
+}
+
+void LoadFor(Vo::OrderTrain& train, const std::string& cabin, const Vo::FriendInfo& helper)
+{
+  train.completedCabin[cabin] = helper.userId;
+  train.helperInfo[cabin] = std::make_shared<Vo::CarbinHelpInfo>(
+      Vo::CarbinHelpInfo{helper.userId, helper.townName, helper.headImgId});
+}
+
+Reply HelpCommit(const Call& call)
+{
+  Town& owner = call.TownOf(1);
+  Vo::OrderTrain& train = TrainOf(call, owner, 2, 3);
+  const std::string cabin = std::to_string(call.Number(4));
+  const Vo::CarbinOrder& order = CabinOf(train, cabin);
+  if (train.completedCabin.Get(cabin)) throw Refused{wagonIsFull};
+  if (owner.userId() == call.town.userId() || !train.needHelpCabin.Get(cabin)) throw Refused{};
+  CheckIsHere(train, call.Time(6));
+  call.town.Pay(order.target);
+  call.town.Gain(order.reward);
+  LoadFor(train, cabin, call.town.Card());
+  return Loaded(train, "1");
+}
+
+// One wagon of a train.
+Reply AskForHelp(const Call& call)
+{
+  Vo::OrderTrain& train = TrainOf(call, call.town, 1, 2);
+  const int number = call.Number(3);
+  const std::string cabin = std::to_string(number);
+  CabinOf(train, cabin);
+  if (!train.needHelpCabin.empty() || train.completedCabin.Get(cabin)) throw Refused{};
+  train.needHelpCabin[cabin] = number;
+  call.town.Private<TrainHelp>().asked[std::to_string(train.orderType)] = call.Time(4);
+  return {};
+}
+
+// Friends take some minutes until they see it.
+void LetFriendsHelp(Town& town, Vo::OrderTrain& train, int now)
+{
+  const int* asked = town.Private<TrainHelp>().asked.Get(std::to_string(train.orderType));
+  const auto& friends = town.state.friends->friendsInfoList;
+  if (!asked || train.needHelpCabin.empty() || friends.empty()) return;
+  const std::string cabin = train.needHelpCabin.begin()->first;
+  const int helped = *asked + untilFriendHelps;
+  if (now < helped || helped >= train.leftTime || train.completedCabin.Get(cabin)) return;
+  LoadFor(train, cabin, *friends.begin()->second);
+}
+
+Reply GetTrains(const Call& call)
+{
+  const int now = call.world.now();
+  if (call.Number(1) != call.town.userId()) return call.TownOf(1).state.orderTrainList;
+  for (const auto& [type, train] : call.town.state.orderTrainList) LetFriendsHelp(call.town, *train, now);
+  return call.town.state.orderTrainList;
+}
+
+// The first slow train stands there at once, for the guided beginning. Nobody gets another one early: then it
+// is still the last one. Who has been away for long needn't wait any longer than for a first one.
+Reply Flush(const Call& call)
+{
+  constexpr int untilNext = 3 * 3600;
+  const int orderType = call.Number(1), now = call.Time(2);
+  const auto& board = Orders::BoardOf(call.data(), orderType);
+  const auto* item = board.buildingDefIds.size() > 1
+                         ? call.data().Find(&Module_item_defConfig::itemDefId, board.buildingDefIds[1])
+                         : nullptr;
+  if (!item || call.town.state.profile->level < item->unlockLv) throw Refused{};
+  const Vo::OrderTrain* last = Trains::Find(call.town, orderType);
+  if (last && !IsGone(*last, now)) return *last;
+  const auto* row = call.data().Find(&Vd_order_trainConfig::orderType, orderType);
+  const int wait = row && (last || orderType != slowTrain) ? row->trainArriveTime : 0;
+  const int over = !last ? 0 : IsFull(*last) ? last->rewardBackTime : last->leftTime;
+  return Trains(call.data(), call.town).Call(orderType, std::max(now + wait, over + untilNext));
+}
+
+// Once: a second call doesn't make it come back later.
+Reply Start(const Call& call)
+{
+  Vo::OrderTrain& train = TrainOf(call, call.town, 1, 2);
+  if (!IsFull(train)) throw Refused{};
+  if (train.rewardBackTime > 0) return {};
+  const auto* row = call.data().Find(&Vd_order_trainConfig::orderId, train.orderId);
+  train.arriveTime = train.leftTime = 0;
+  train.rewardBackTime = call.Time(3) + (row ? row->rewardBackTime : 0);
+  call.town.Did(MissionConditionType::FinishTrainOrder);
+  return {};
+}
+
+Reply Claim(const Call& call)
+{
+  Vo::OrderTrain& train = TrainOf(call, call.town, 1, 2);
+  const std::string cabin = std::to_string(call.Number(3));
+  const int now = call.Time(4);
+  const auto* reward = train.rewardCabin.Get(cabin);
+  if (!reward || train.claimedReward.Get(cabin) || !IsFull(train) || train.rewardBackTime == 0 ||
+      !call.HasPassed(train.rewardBackTime, 4)) {
+    throw Refused{};
+  }
+  call.town.Stow(*reward);
+  train.claimedReward[cabin] = now;
+  call.town.Did(MissionConditionType::FinishTrainOrder);
+  return {};
+}
+
+Reply Skip(const Call& call)
+{
+  constexpr int arrival = 1, back = 2;
+  Vo::OrderTrain& train = TrainOf(call, call.town, 1, 3);
+  const auto& prices = Orders::BoardOf(call.data(), train.orderType).coolDownIds;
+  const int kind = call.Number(2), now = call.Time(5);
+  if (kind != arrival && kind != back) throw Refused{};
+  const int left = (kind == arrival ? train.arriveTime : train.rewardBackTime) - now;
+  if (left <= 0 || static_cast<int>(prices.size()) < kind) throw Refused{};
+  call.town.PayToSkip(prices[kind - 1], left);
+  if (kind == back) train.rewardBackTime = now;
+  train.arriveTime -= left;
+  train.leftTime -= left;
+  return {};
+}
+
+const Answers answers{{"order.getTrainOrderVo", GetTrains},       {"order.commitTrainOrder", Commit},
+                      {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},
+                      {"order.flushTrainOrder", Flush},           {"order.startTrain", Start},
+                      {"order.claimTrainReward", Claim},          {"order.skipTrainCooldown", Skip}};
+
+}  // namespace

@@ -1,0 +1,50 @@
+// The mine: "mine.…".
+
+#include "server/core/Chance.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+constexpr int nothing = -1;
+
+std::shared_ptr<Vo::BrushMineAck>& FoundBy(Town& town)
+{
+  return town.state.mineList[std::to_string(town.userId())];
+}
+
+// What a tool finds waits until the player has taken it.
+Reply Burst(const Call& call)
+{
+  const Vo::Building& building = call.Building(1, 2);
+  const auto* mine = call.data().Find(&Vd_building_mineConfig::itemDefId, building.buildingDefId);
+  const auto& tool = call.Row(&Vd_building_mine_dropConfig::mineId, 3);
+  const auto place = mine ? std::find(mine->mineIds.begin(), mine->mineIds.end(), tool.mineId)
+                          : std::vector<int>::const_iterator();
+  if (!mine || !building.cutRibbon || place == mine->mineIds.end() ||
+      mine->unlockLevels.at(place - mine->mineIds.begin()) > call.town.state.profile->level)
+    throw Refused{};
+  auto& found = FoundBy(call.town);
+  if (found && !found->drop.empty()) throw Refused{};
+  call.town.Pay(tool.requireId, tool.cost);
+  Vo::BrushMineAck drops;
+  for (int i = 0; i < tool.dropCountLimit; i++)
+    drops.drop[Chance::Draw(tool.dropItems, &Vd_building_mine_dropConfig::dropItem_::weight).itemId]++;
+  drops.requireId = tool.mineId;
+  drops.exp = tool.exp;
+  found = std::make_shared<Vo::BrushMineAck>(drops);
+  return {{"drop", drops.drop}, {"requireId", drops.requireId}, {"exp", drops.exp}};
+}
+
+Reply Receive(const Call& call)
+{
+  const auto found = FoundBy(call.town);
+  if (!found || found->drop.empty()) throw Refused{};
+  call.town.Stow(found->drop);
+  for (const auto& [thing, count] : found->drop) call.town.Add(Town::experience, found->exp * count);
+  FoundBy(call.town) = std::make_shared<Vo::BrushMineAck>(Vo::BrushMineAck{{}, nothing, 0});
+  return {};
+}
+
+const Answers answers{{"mine.burst", Burst}, {"mine.receive", Receive}};
+
+}  // namespace

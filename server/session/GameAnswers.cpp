@@ -1,0 +1,58 @@
+// Entering towns, and small reports: "game.…", "visit.…" and "statistics.…".
+
+#include <algorithm>
+
+#include "server/net/Answers.h"
+#include "server/orders/Trains.h"
+
+namespace {
+
+Reply Init(const Call& call)
+{
+  OnArrival::Run(call.world, call.town);
+  return call.town.state;
+}
+
+// Letters are nobody else's business.
+Reply Visit(const Call& call)
+{
+  const int userId = call.Number(1);
+  const auto neighbours = call.world.Neighbours();
+  if (std::ranges::count(neighbours, userId) > 0)
+    Trains(call.data(), *call.world.Change(userId)).KeepAsking(call.world.now());
+  const Town* town = call.world.Look(userId);
+  if (!town) throw Refused{NoSuchTown};
+  call.town.Did(MissionConditionType::VisitFriend);
+  Json answer = Reply(town->state).json();
+  answer["unreadMailList"] = Json::Object();
+  return answer;
+}
+
+Reply Sync(const Call& call)
+{
+  const Vo::ModuleProfile& profile = *call.town.state.profile;
+  return {{"level", profile.level},
+          {"exp", profile.exp},
+          {"token", profile.token},
+          {"money", call.town.Count(Town::gems)}};
+}
+
+// Those that the town came with: nobody writes new ones here.
+Reply Notice(const Call& call)
+{
+  return {{"noticeList", call.town.state.noticeList}};
+}
+
+Reply SaveLog(const Call& call)
+{
+  call.world.store.SaveLog(call.town.userId(), call.world.now(), call.parameters.ToText());
+  return {};
+}
+
+const Answers answers{{"game.init", Init},
+                      {"game.sync", Sync},
+                      {"game.notice", Notice},
+                      {"visit.init", Visit},
+                      {"statistics.saveLog", SaveLog}};
+
+}  // namespace

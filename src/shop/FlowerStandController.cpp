@@ -8,35 +8,21 @@
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
-#include "core/Session.h"
-#include "engine/SoundFX.h"
-#include "engine/UIModule.h"
-#include "engine/WindowName.h"
 #include "items/BuildingProxy.h"
 #include "items/EntityBehaviourUtil.h"
-#include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
-#include "items/ID.h"
-#include "items/MissionConditionManager.h"
-#include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
-#include "map/MapStatus.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "shop/FlowerStandProxy.h"
-#include "shop/FlowerStandSellUI.h"
 #include "shop/GoodsRequests.h"
 #include "shop/MoneyCheckAccount.h"
 #include "shop/NPCManager2.h"
-#include "ui/SpeedUpWindowUI.h"
 
 REFLECT_RECORD(FlowerStandPosData, isFlower, pos, scale)
 REFLECT(FlowerStandController, ShopThingCtrller, m_Sprite, m_GOItemRoot, OPTIONAL(m_TkItem), m_TkItemSell,
         m_TkTexSpriteItem, m_TkTexSpriteFrontPackage, m_TkTexSpriteBackPackage, m_GOSell, m_TkSpriteSell,
         m_GOBubbleRoot, m_ListPosData, m_Coin)
-
-using KelEngine::UI::UIModule;
 
 namespace {
 
@@ -246,159 +232,4 @@ void FlowerStandController::SellNotiMoneyReceive(int sellMoney)
   const auto cashRegister =
       thing && thing->Trans ? thing->Trans->Get<MoneyCheckAccount>() : Ref<MoneyCheckAccount>();
   if (cashRegister) cashRegister->AddMoney(sellMoney);
-}
-
-// Taps
-
-void FlowerStandController::OnClicked()
-{
-  ShopThingCtrller::OnClicked();
-  __AllItemsClicked();
-}
-
-void FlowerStandController::__AllItemsClicked()
-{
-  if (!MapStatus::Instance()->IsClickable() || !Session::Available() || !Item()) return;
-  switch (m_CurrState) {
-    case FlowerStandState::Idle:
-      __OnIdleStateClicked();
-      break;
-    case FlowerStandState::GoodsOnStand:
-      __OnGoodsOnStandClicked();
-      break;
-    case FlowerStandState::GoodsOnSell:
-      __OnGoodsOnSellClicked();
-      break;
-    case FlowerStandState::RewardsToGet:
-      __OnRewardsToGetClicked();
-      break;
-  }
-  if (m_CurrState != FlowerStandState::RewardsToGet) SoundFX::Instance()->PlayFx(Sound::UI_ClickFlowerStands);
-}
-
-void FlowerStandController::__OnIdleStateClicked()
-{
-  const auto param = std::make_shared<FlowerStandSellUI::OpenParam>();
-  param->gridId = GridId();
-  param->flowerStandDefId = Item()->itemDefId();
-  const std::string gridId = param->gridId;
-  param->onShelfCallback = {this, [=, this](bool isSell, int itemDefId, int count, int packageDefId,
-                                            const std::vector<int>& gifts) {
-                              OnShelf(gridId, isSell, itemDefId, count, packageDefId, gifts);
-                            }};
-  FlowerStandSellUI::Open(param);
-}
-
-void FlowerStandController::OnShelf(const std::string& gridId, bool isSell, int itemDefId, int count,
-                                    int packageDefId, const std::vector<int>& giftDefId)
-{
-  m_SelItemDefId = itemDefId;
-  m_SelPackageDefId = packageDefId;
-  m_SelItemCount = count;
-  m_ListSelGiftDefId = giftDefId;
-  TakePrices();
-  m_FinalHarvestTime = m_NextHarvestTime = -1;
-  SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_1);
-  m_RewardToGet = RewardOfSale();
-  if (isSell) {
-    m_FinalHarvestTime = Now() + m_SellIntervalTime * m_SelItemCount;
-    __CalcNextHarvestTime();
-    __StartSell(gridId);
-  } else {
-    __ChangeState(FlowerStandState::GoodsOnStand);
-    Keep(0);
-  }
-  __SetGoodsSprite(m_SelItemDefId, m_SelPackageDefId);
-}
-
-void FlowerStandController::__OnGoodsOnStandClicked()
-{
-  m_FinalHarvestTime = m_NextHarvestTime = Now() + m_SellIntervalTime * m_SelItemCount;
-  __StartSell(GridId());
-}
-
-void FlowerStandController::__OnGoodsOnSellClicked()
-{
-  if (ms_CurrShowCDFS == this) return __HideCountdown(true);
-  ms_CurrShowCDFS = {};
-  ShowCountDown();
-}
-
-void FlowerStandController::__OnRewardsToGetClicked()
-{
-  if (!Session::Available() || !m_RewardToGet || !Item()) return;
-  EntityList rewards;
-  for (const auto& [entityId, count] : *m_RewardToGet) rewards.emplace_back(entityId, count);
-  const auto counted = [](const Value& isBooked) {
-    if (isBooked.As<bool>())
-      MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::SellFlower, 2);
-  };
-  std::make_shared<GoodsGetExpReq>(GridId(), static_cast<int>(Item()->layer()))
-      ->DoWithFailHandle(counted, [](FailResponse& failed) {
-        failed.handle = failed.code == CommonItemID::FlowerSellGoodsAlreadyGotten;
-      });
-  EntityManager::Instance()->Do(rewards, EntityParam().SpecifyPos(OnScreen(m_GOBubbleRoot)));
-  FlowerStandProxy::Instance()->Clear(DecorId());
-  __ChangeState(FlowerStandState::Idle);
-  SoundFX::Instance()->PlayFx(Sound::UI_ClickCion);
-}
-
-// The countdown
-
-void FlowerStandController::ShowCountDown()
-{
-  if (Now() >= m_FinalHarvestTime) return;
-  UIModule* const windows = UIModule::Instance();
-  if (windows->IsOpen(WindowName::SpeedUpWindowUI)) windows->CloseWindow(WindowName::SpeedUpWindowUI);
-  const auto param = std::make_shared<SpeedUpWindowUI::OpenParam>();
-  param->speedUpName = ID::ItemName(m_SelItemDefId);
-  param->endTime = m_FinalHarvestTime;
-  param->speedUpId = m_SpeedUpId;
-  param->screenPos = OnScreen(object()).xy();
-  param->openedFS = Ref<FlowerStandController>(this);
-  param->maskClickCallback = {this, &FlowerStandController::__OnSpeedUpMaskClicked};
-  param->speedUpClickCallback = {this, &FlowerStandController::__OnSpeedUpBtnClicked};
-  param->endTimeCallback = {this, &FlowerStandController::__OnSpeedUpEndTime};
-  windows->GetWindow(WindowName::SpeedUpWindowUI)->SetPanelMode(PanelMode::Cover, false, true)->Open({param});
-  ms_CurrShowCDFS = this;
-}
-
-void FlowerStandController::__HideCountdown(bool closeSpeedUpWindow)
-{
-  ms_CurrShowCDFS = {};
-  if (closeSpeedUpWindow) UIModule::Instance()->CloseWindow(WindowName::SpeedUpWindowUI);
-}
-
-void FlowerStandController::__OnSpeedUpMaskClicked(const Value& openedFS, int, int, int)
-{
-  const auto opener = openedFS.As<Ref<FlowerStandController>>();
-  if (opener && ms_CurrShowCDFS == opener) __HideCountdown(false);
-}
-
-void FlowerStandController::__OnSpeedUpBtnClicked(int, int, int speedUpCostCache)
-{
-  if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < speedUpCostCache)
-    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  if (std::exchange(m_BtnSpeedUpClicked, true)) return;
-  const Delegate<void()> release(this, [this] { m_BtnSpeedUpClicked = false; });
-  const auto answered = [=, this, sale = m_FinalHarvestTime, askedAt = Now()](const Value&) {
-    OnSpeedUpAnswered(speedUpCostCache, sale, askedAt);
-  };
-  std::make_shared<GoodsSellUpSpeedReq>(GridId(), m_FlowerStandGridLayer, speedUpCostCache)
-      ->SetImmediate(true)
-      .Do({this, answered}, {this, [release](int, const std::string&) { release(); }});
-}
-
-// The sale may have ended by itself meanwhile, and the next one begun.
-void FlowerStandController::OnSpeedUpAnswered(int cost, int endOfSale, int askedAt)
-{
-  m_BtnSpeedUpClicked = false;
-  if (m_IsSelling && m_FinalHarvestTime == endOfSale) {
-    __ForceSellLeftGoods();
-    Keep(askedAt);
-  }
-  EntityManager::Instance()->Do(
-      EntityBehaviourUtil::GenerateDiamondEntity(cost, EntityBehaviourType::Consume),
-      EntityParam().SpecifyPos(OnScreen(object())));
-  SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
 }

@@ -8,12 +8,7 @@
 #include "core/Session.h"
 #include "core/SessionParts.h"
 #include "engine/BeginnerGuidance.h"
-#include "engine/KInstanceAssetLoader.h"
-#include "engine/KResourceModule.h"
-#include "engine/KStaticAssetLoader.h"
-#include "items/ID.h"
 #include "map/MapCtrller.h"
-#include "platform/assets/Template.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "shop/FlowerLittleShopHireNPC.h"
@@ -41,30 +36,6 @@ Vec2 RangeOf(const std::vector<int>& values, Vec2 otherwise)
 {
   if (values.empty()) return otherwise;
   return {static_cast<float>(values.front()), static_cast<float>(values.back())};
-}
-
-std::string PathOf(int npcDefId)
-{
-  return "Thing/" + ID::NPCResourceId(npcDefId) + ".prefab.unity3d";
-}
-
-NPCBuyInfoPtr BuyInfoOf(const FlowerReadyBuyData& data)
-{
-  auto buy = std::make_shared<NPCBuyInfo>();
-  buy->fsDefId = data.flowerStandDefId;
-  buy->fsGrid = data.grid;
-  buy->flowerDefId = data.selItemDefId;
-  buy->packageDefId = data.selPackageDefId;
-  buy->flowerCount = data.count;
-  buy->priceDefId = data.priceDefId;
-  buy->price = data.price;
-  buy->callback = data.buyCallback;
-  return buy;
-}
-
-bool IsFree(const NPCCtrller2& npc)
-{
-  return !npc.buyInfo() && !npc.ownGoods() && !npc.isLeavingShop();
 }
 
 }  // namespace
@@ -136,14 +107,6 @@ bool NPCManager2::__CheckNPCCreate() const
   std::vector<Grid> door, open, close;
   shop->GetDoorAndOpenCloseGrids(door, open, close);
   return !open.empty();
-}
-
-// More wait to be bought than there are people who could.
-bool NPCManager2::__CheckSpeedUpCreateTime()
-{
-  const auto free =
-      std::count_if(m_ListInTown.begin(), m_ListInTown.end(), [](const auto& npc) { return IsFree(*npc); });
-  return m_IsNeedSpeedUp = free < static_cast<std::ptrdiff_t>(m_ListBuyInfo.size());
 }
 
 void NPCManager2::__UpdateNextCreateTime()
@@ -257,73 +220,6 @@ NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlower
   return data;
 }
 
-// Purchases
-
-void NPCManager2::__OnSellFlower(const std::string&, const Args& param)
-{
-  const auto data = param.empty() ? nullptr : param[0].As<std::shared_ptr<FlowerReadyBuyData>>();
-  if (data) __AddNPCBuyInfo(BuyInfoOf(*data));
-}
-
-void NPCManager2::__AddNPCBuyInfo(const NPCBuyInfoPtr& buyInfo)
-{
-  const auto& waiting = m_ListBuyInfo;
-  if (!buyInfo || std::find(waiting.begin(), waiting.end(), buyInfo) != waiting.end()) return;
-  m_ListBuyInfo.push_back(buyInfo);
-  const bool wasHurry = m_IsNeedSpeedUp;
-  if (__CheckSpeedUpCreateTime() && !wasHurry) __UpdateNextCreateTime();
-}
-
-void NPCManager2::__HandleBuyGoods()
-{
-  if (m_ListBuyInfo.empty()) return;
-  const auto free =
-      std::find_if(m_ListInTown.begin(), m_ListInTown.end(), [](const auto& npc) { return IsFree(*npc); });
-  if (free == m_ListInTown.end()) return;
-  (*free)->SetBuyInfo(m_ListBuyInfo.front());
-  m_ListBuyInfo.erase(m_ListBuyInfo.begin());
-}
-
-Ref<NPCCtrller2> NPCManager2::ForceNPCQuickBuy(const std::shared_ptr<FlowerReadyBuyData>& buyData,
-                                               const std::optional<Grid>& npcStartGrid, bool needCallback,
-                                               bool forceCheckFastWalk)
-{
-  constexpr int startX = 60, startY = 77;
-  if (!buyData) return {};
-  const NPCBuyInfoPtr buy = BuyInfoOf(*buyData);
-  const auto npc =
-      __CreateNPC(-1, npcStartGrid.value_or(Grid(startX, startY)), needCallback, forceCheckFastWalk);
-  if (!npc) {
-    __AddNPCBuyInfo(buy);
-    return {};
-  }
-  buy->ignoreClearByFlowerStand = true;
-  npc->SetBuyInfo(buy);
-  return npc;
-}
-
-void NPCManager2::ClearBuyInfo(int flowerStandDefId)
-{
-  std::erase_if(m_ListBuyInfo, [&](const auto& buy) { return buy->fsDefId == flowerStandDefId; });
-  for (const auto& npc : m_ListInTown) {
-    const NPCBuyInfoPtr buy = npc->buyInfo();
-    if (buy && buy->fsDefId == flowerStandDefId && !buy->ignoreClearByFlowerStand) npc->SetBuyInfo(nullptr);
-  }
-}
-
-void NPCManager2::ClearBuyInfo(const Ref<NPCCtrller2>& npcCtrller)
-{
-  npcCtrller->SetBuyInfo(nullptr);
-  npcCtrller->SetOwnGoods(nullptr);
-}
-
-void NPCManager2::GiveBackBuyGoods(const Ref<NPCCtrller2>& npcCtrller)
-{
-  const NPCBuyInfoPtr buy = npcCtrller->buyInfo();
-  npcCtrller->SetBuyInfo(nullptr);
-  __AddNPCBuyInfo(buy);
-}
-
 // Who is there
 
 bool NPCManager2::IsGridAvaliable(const Grid& grid) const
@@ -359,42 +255,4 @@ bool NPCManager2::NPCStartTalking(NPCBase* npc)
 void NPCManager2::NPCStopTalking(NPCBase* npc)
 {
   std::erase(m_ListTalking, npc);
-}
-
-// Their layouts
-
-Ref<Object> NPCManager2::GetNPCPrefab(int npcDefId)
-{
-  Ref<Object>& prefab = m_DicPrefab[npcDefId];
-  if (!prefab && KelEngine::KResourceModule::Exists(PathOf(npcDefId))) {
-    const auto loader =
-        KelEngine::KStaticAssetLoader::Load(PathOf(npcDefId), {}, KelEngine::LoaderMode::Sync);
-    if (const auto layout = std::dynamic_pointer_cast<Template>(loader->TheAsset())) prefab = layout->root;
-  }
-  return prefab;
-}
-
-int NPCManager2::AdvanceResourceCount()
-{
-  return static_cast<int>(ConfigManager::FindAll<Vd_game_npcConfig>().size());
-}
-
-void NPCManager2::LoadAllNPCPrefab(const Delegate<void(float)>& progress)
-{
-  const std::vector<const Vd_game_npcConfig*> rows = ConfigManager::FindAll<Vd_game_npcConfig>();
-  for (size_t i = 0; i < rows.size(); i++) {
-    progress(static_cast<float>(i) / static_cast<float>(rows.size()));
-    GetNPCPrefab(rows[i]->npcId);
-  }
-  progress(1);
-}
-
-Routine NPCManager2::LoadAllNPCPrefabAsync(Delegate<void(float)> progress)
-{
-  const std::vector<const Vd_game_npcConfig*> rows = ConfigManager::FindAll<Vd_game_npcConfig>();
-  for (size_t i = 0; i < rows.size(); i++) {
-    progress(static_cast<float>(i) / static_cast<float>(rows.size()));
-    const std::string path = PathOf(rows[i]->npcId);
-    if (KelEngine::KResourceModule::Exists(path)) co_await KelEngine::KInstanceAssetLoader::CoPreload(path);
-  }
 }

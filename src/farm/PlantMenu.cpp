@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "engine/BeginnerGuidance.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -114,7 +115,9 @@ void PlantMenu::OnFlowerItemClick(Object* icon, bool isPressed)
   CancelCalls({this, &PlantMenu::HideTips});
   const auto shown = icon->Get<PlantIconDisp>();
   const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
-  if (!isPressed || !seed) return plantTips->Hide();
+  // June's words lie in the same place.
+  const bool isLesson = BeginnerGuidance::IsWaitingFor(WindowName::PlantUI, icon->name);
+  if (!isPressed || !seed || isLesson) return plantTips->Hide();
   // It opens towards the middle.
   Vec3 way = offvec;
   if (icon->position().x > object()->position().x) way.x = -way.x;
@@ -133,7 +136,8 @@ void PlantMenu::OnTap(Object* icon)
   CallLater(DragHint::readingTime, {this, &PlantMenu::HideTips});
   const auto shown = icon->Get<PlantIconDisp>();
   const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
-  if (seed && PlantIconDisp::IsAvailable(*seed)) DragHint::Show("plant_hint_drag");
+  if (seed && plantTips->object()->activeSelf() && PlantIconDisp::IsAvailable(*seed))
+    DragHint::Show("plant_hint_drag");
 }
 
 // A seed on its way

@@ -1,7 +1,14 @@
+// From the first frame to the login panel, when there is nothing to update, beside just reading the same
+// archives and decoding what is in them: at most twice as long, also with three times the content. The frames
+// of the loading screen count too.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <map>
 
+#include "bench/Timing.h"
+#include "bench/boot/LargePackage.h"
+#include "config/ConfigManager.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
@@ -12,27 +19,25 @@
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
-// From the first frame to the login panel, when there is nothing to update: at most 1.5 s, and at most twice
-// as long as just reading the same archives and decoding their pictures. The frames of the loading screen
-// count too.
 namespace {
 
 class Starter {
  public:
-  Starter()
+  explicit Starter(int contents)
   {
-    Scene::AddStep(Scene::Phase::Finish, [] {
-      if (!Game::IsLoginOpen()) return;
-      end = Now();
-      Application::Quit();
-    });
+    Application::Start({"--data", folder_ / "june"});
+    CopyPackage(Application::packageFolder, package_, contents);
+    [[maybe_unused]] static const bool isWatched = (Scene::AddStep(Scene::Phase::Finish, Watch), true);
     Start();  // the first time there are an intro and a check of all files
+    OpenedFiles opened(package_);
+    Start();
+    files_ = opened.Take();
   }
   // In seconds. How long the game takes to end isn't counted.
   double Start() const
   {
     const auto start = Now();
-    Game game(server_, folder_ / "june");
+    Game game(server_, folder_ / "june", {"--content", package_});
     Clock::UseSystem();
     Application::isSeen = true;
     Screen::SetResolution(1280, 720);
@@ -40,34 +45,14 @@ class Starter {
     Application::Run();
     return std::chrono::duration<double>(end - start).count();
   }
-
- private:
-  static constexpr auto Now = &std::chrono::steady_clock::now;
-  static inline std::chrono::steady_clock::time_point end;
-
-  const TestFolder folder_;
-  const Server server_{folder_ / "towns"};
-};
-
-void StartToLogin(benchmark::State& state)
-{
-  const Starter starter;
-  for (auto _ : state) state.SetIterationTime(starter.Start());
-}
-BENCHMARK(StartToLogin)->Unit(benchmark::kMillisecond)->UseManualTime();
-
-void ReadWhatAStartReads(benchmark::State& state)
-{
-  const Starter starter;
-  OpenedFiles opened(Application::packageFolder);
-  starter.Start();
-  const auto files = opened.Take();
-
-  Screen::Open({.width = 1280, .height = 720, .isHeadless = true});
-  const std::string folder = Application::packageFolder + "/BundleResources/", ending = ".unity3d";
-  for (auto _ : state) {
+  // The same files without a game.
+  double Read() const
+  {
+    const auto start = Now();
+    Screen::Open({.width = 1280, .height = 720, .isHeadless = true});
+    const std::string folder = package_ + "/BundleResources/", ending = ".unity3d";
     Assets::Forget();
-    for (const auto& [file, count] : files) {
+    for (const auto& [file, count] : files_) {
       const bool isPicture = file.starts_with(folder + "atlas/") || file.ends_with(".png" + ending);
       if (isPicture) {
         Assets::Load(file.substr(folder.size(), file.size() - folder.size() - ending.size()));
@@ -75,9 +60,45 @@ void ReadWhatAStartReads(benchmark::State& state)
         Files::Read(file);
       }
     }
+    const double time = std::chrono::duration<double>(Now() - start).count();
+    Screen::Close();
+    return time;
   }
-  Screen::Close();
+
+ private:
+  static constexpr auto Now = &std::chrono::steady_clock::now;
+  static inline std::chrono::steady_clock::time_point end;
+  static void Watch()
+  {
+    if (!Game::IsLoginOpen()) return;
+    end = Now();
+    Application::Quit();
+  }
+
+  const TestFolder folder_;
+  // The server has the same release, or the game would fetch what differs.
+  const std::string package_ = folder_ / "releases/Android/" + Application::version;
+  const Server server_{folder_ / "towns", folder_ / "releases"};
+  std::map<std::string, int> files_;
+};
+
+void StartToLogin(benchmark::State& state)
+{
+  const Starter starter(static_cast<int>(state.range()));
+  std::vector<double> starts, readings;
+  for (auto _ : state) {
+    starts.push_back(starter.Start());
+    readings.push_back(starter.Read());
+    state.SetIterationTime(starts.back());
+  }
+  state.counters["times_reading"] = Median(starts) / Median(readings);
 }
-BENCHMARK(ReadWhatAStartReads)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(StartToLogin)
+    ->ArgName("contents")
+    ->Arg(1)
+    ->Arg(3)
+    ->UseManualTime()
+    ->Iterations(10)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

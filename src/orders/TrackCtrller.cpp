@@ -99,15 +99,14 @@ void TrackCtrller::Stand(const char* animation)
 void TrackCtrller::TrackIdle()
 {
   Stand(idleAnimation);
-  IdleOn();
+  IdleOn({.callback = {this, &TrackCtrller::IdleOn}});
 }
 
 // One after another, until something else begins.
-void TrackCtrller::IdleOn()
+void TrackCtrller::IdleOn(const SkeletonAnimationPlayer::Request& last)
 {
   const bool isBreathing = Random::Int(0, 10) >= 8;
-  Play(isBreathing ? idleAnimation : idle_action, 1, false,
-       {this, [this](const SkeletonAnimationPlayer::Request&) { IdleOn(); }});
+  Play(isBreathing ? idleAnimation : idle_action, 1, false, last.callback);
 }
 
 void TrackCtrller::SetActive(bool isActive)

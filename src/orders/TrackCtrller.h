@@ -51,7 +51,7 @@ class TrackCtrller : public ThingCtrller {
             const SkeletonAnimationPlayer::Callback& callback = {});
   void Stand(const char* animation);  // at home, among what stands there
   void TrackIdle();
-  void IdleOn();
+  void IdleOn(const SkeletonAnimationPlayer::Request& last);
   void Leave();
   void BeginToMove();
   void StartMove();

@@ -95,15 +95,17 @@ void NPCCtrller2::RotateByDirInfo(NPCDirectionInfo dirInfo)
 const NPCStateAnimMap* NPCCtrller2::GetAnimByStateType(NPCAnimStateType animStateType,
                                                        const std::string& animName) const
 {
-  std::vector<const NPCStateAnimMap*> fitting;
-  for (const NPCStateAnimMap& entry : m_ListStateAnimMap) {
+  const auto fits = [&](const NPCStateAnimMap& entry) {
     const bool isSeen = entry.turnType == NPCStateAnimTurnType::All ||
                         (entry.turnType == NPCStateAnimTurnType::TurnBack) == m_IsTurnBack;
-    if (entry.stateType == animStateType && isSeen && (animName.empty() || entry.anim == animName))
-      fitting.push_back(&entry);
+    return entry.stateType == animStateType && isSeen && (animName.empty() || entry.anim == animName);
+  };
+  const auto count = static_cast<int>(std::ranges::count_if(m_ListStateAnimMap, fits));
+  int before = count > 0 ? Random::Int(0, count) : 0;
+  for (const NPCStateAnimMap& entry : m_ListStateAnimMap) {
+    if (fits(entry) && before-- == 0) return &entry;
   }
-  if (fitting.empty()) return nullptr;
-  return fitting[static_cast<size_t>(Random::Int(0, static_cast<int>(fitting.size())))];
+  return nullptr;
 }
 
 // Walking

@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
+#include "gallery/Samples.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
+#include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Ui.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -109,6 +113,30 @@ TEST_F(WindowsStory, GrowWithALongMessageAndThenScrollByWholeLines)
   EXPECT_TRUE(dialog->m_ScrollView->verticalBar->object()->activeSelf());
   EXPECT_TRUE(Game::TakePicture("dialog scrolling"));
   EXPECT_EQ(show(1), low);
+}
+
+// All there are, as the gallery shows them.
+TEST_F(WindowsStory, LeaveNothingBehindHoweverOftenTheyCome)
+{
+  game.exceptions = {""};  // samples make up what they show
+  size_t opened = 0;
+  const auto showAll = [&] {
+    opened = 0;
+    for (const Sample& sample : Samples::Find("")) {
+      if (!sample.state.empty()) continue;  // those need the gallery's town
+      UIModule::Instance()->CloseAllWindows(false);
+      Guard(nullptr, [&] { UIModule::Instance()->GetWindow(sample.window)->Open(sample.open()); });
+      game.Rest(0.25);
+      opened++;
+    }
+    UIModule::Instance()->CloseAllWindows(false);
+    game.Rest(5);
+    return Ui::root()->GetInChildren<Component>().size() + Messenger::ListenerCount();
+  };
+  showAll();
+  // Customers may have something to say, but not one thing may stay of each window.
+  const size_t before = showAll();
+  EXPECT_LT(showAll(), before + opened / 2);
 }
 
 }  // namespace

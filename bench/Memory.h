@@ -1,0 +1,10 @@
+#pragma once
+
+#include <malloc.h>
+
+// Bytes that the game holds, as the C library counts them for the main thread.
+inline long HeldMemory()
+{
+  const auto memory = mallinfo2();
+  return static_cast<long>(memory.uordblks + memory.hblkhd);
+}

@@ -1,0 +1,99 @@
+// What stays behind of windows and visits, however often they come: nothing.
+#include <benchmark/benchmark.h>
+
+#include "bench/Memory.h"
+#include "bench/Timing.h"
+#include "core/Messenger.h"
+#include "engine/UIModule.h"
+#include "gallery/Samples.h"
+#include "net/RequestPacker.h"
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
+#include "platform/scene/Guard.h"
+#include "session/DataManager.h"
+#include "session/GameEnterEvent.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+
+namespace {
+
+// The town in which the gallery shows its windows.
+Start GalleryTown()
+{
+  const std::string sheet = Files::Read(Application::packageFolder + "/../content/towns/gallery.tsv").value();
+  return {.level = 20, .rows = sheet.substr(sheet.find('\n') + 1)};
+}
+
+void Open(const Sample& sample)
+{
+  auto* windows = KelEngine::UI::UIModule::Instance();
+  windows->CloseAllWindows(false);
+  Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
+  Game::Rest(sample.seconds);
+}
+
+// Some rounds after the beginning, and in the end. Loaders let go of things when it suits them.
+void Compare(benchmark::State& state, const std::vector<double>& held)
+{
+  const auto part = static_cast<std::ptrdiff_t>(held.size() / 4);
+  state.counters["before_KB"] = Median({held.begin() + part, held.begin() + 2 * part}) / 1024;
+  state.counters["after_KB"] = Median({held.end() - part, held.end()}) / 1024;
+}
+
+// All windows there are, by turns.
+void OpenThousandWindows(benchmark::State& state)
+{
+  const TestFolder folder;
+  const Server server(folder / "towns");
+  Game game(server, folder / "june");
+  game.exceptions = {""};  // samples make up what they show
+  game.LogIn("June", GalleryTown());
+  const auto samples = Samples::Find("");
+  std::vector<double> held;
+  size_t opened = 0;
+  for (auto _ : state) {
+    while (opened < 1000) {
+      for (const Sample& sample : samples) Open(sample);
+      opened += samples.size();
+      held.push_back(static_cast<double>(HeldMemory()));
+    }
+  }
+  state.counters["windows"] = static_cast<double>(samples.size());
+  Compare(state, held);
+}
+BENCHMARK(OpenThousandWindows)->Iterations(1)->Unit(benchmark::kSecond);
+
+// To all neighbours, by turns.
+void VisitHundredTimes(benchmark::State& state)
+{
+  constexpr int neighbour = 1001, neighbours = 4;
+  const TestFolder folder;
+  const Server server(folder / "towns");
+  Game game(server, folder / "june");
+  game.LogIn("June", {.level = 12});
+  auto* data = DataManager::Instance();
+  int entrances = 0;
+  const CallbackDelegate onEntrance = [&](const std::string&, const Args&) { entrances++; };
+  Messenger::AddListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
+  int awaited = 0;
+  const auto arrive = [&] {
+    awaited++;
+    return Game::Until([&] { return entrances >= awaited && RequestPacker::CanSendPacket; });
+  };
+  std::vector<double> held;
+  for (auto _ : state) {
+    for (int visit = 0; visit < 100; visit++) {
+      data->EnterVisit(neighbour + visit % neighbours, 0);
+      bool isThere = arrive();
+      data->ExitVisit();
+      isThere &= arrive();
+      if (!isThere) return state.SkipWithError("a town can't be entered");
+      if (visit % neighbours == neighbours - 1) held.push_back(static_cast<double>(HeldMemory()));
+    }
+  }
+  Messenger::RemoveListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
+  Compare(state, held);
+}
+BENCHMARK(VisitHundredTimes)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace

@@ -1,0 +1,53 @@
+// The town after a week, beside a bare program that hands the same quads to the same display: a frame may
+// take 1.3 times as long. Nothing is asked of the memory by a frame in which nothing happens.
+#include <benchmark/benchmark.h>
+
+#include "bench/Allocations.h"
+#include "bench/Timing.h"
+#include "bench/drawing/DrawnFrame.h"
+#include "bench/play/WeekTown.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Scene.h"
+#include "shop/NPCManager2.h"
+
+namespace {
+
+void DrawWeek(benchmark::State& state)
+{
+  const WeekTown town;
+  std::vector<double> own, bare, allocated;
+  std::optional<DrawnFrame> frame;
+  for (auto _ : state) {
+    if (own.size() % 10 == 0) {
+      WeekTown::Fill();
+      frame.emplace(Scene::Step);
+    }
+    const int before = Allocations::count;
+    own.push_back(Time(Scene::Step));
+    allocated.push_back(Allocations::count - before);
+    bare.push_back(Time([&] { frame->DrawAgain(); }));
+    state.SetIterationTime(own.back());
+  }
+  state.counters["times_bare"] = Median(own) / Median(bare);
+  state.counters["allocations"] = Median(allocated);
+  state.counters["quads"] = static_cast<double>(frame->quads());
+  state.counters["batches"] = static_cast<double>(frame->batches());
+  state.counters["walkers"] = static_cast<double>(NPCManager2::Instance()->InTown().size());
+  state.counters["working"] = WeekTown::Working();
+}
+BENCHMARK(DrawWeek)->UseManualTime()->Iterations(100)->Unit(benchmark::kMillisecond);
+
+// Ten seconds in which nobody comes by.
+void RestInWeek(benchmark::State& state)
+{
+  const WeekTown town;
+  WeekTown::Empty();
+  Screen::SetResolution(320, 180);  // quickly drawn
+  Game::Rest(2);
+  const int before = Allocations::count;
+  for (auto _ : state) Scene::Step();
+  state.counters["allocations"] = Allocations::count - before;
+}
+BENCHMARK(RestInWeek)->Iterations(600)->Unit(benchmark::kMillisecond);
+
+}  // namespace

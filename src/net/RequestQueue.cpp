@@ -169,8 +169,10 @@ void RequestQueue::HandleReturn(int principal, std::vector<Json>& list)
 void RequestQueue::Dispose()
 {
   auto dropped = std::exchange(sendQueue, {});
-  if (currentRequestData) dropped.push_front(std::exchange(currentRequestData, nullptr));
-  ServiceManager::Instance()->GetSender()->FinishSend();
+  if (currentRequestData) {
+    dropped.push_front(std::exchange(currentRequestData, nullptr));
+    ServiceManager::Instance()->GetSender()->FinishSend();
+  }
   for (const auto& batch : dropped) {
     for (const auto& request : batch->RequestData()) request->Drop();
   }

@@ -6,7 +6,9 @@
 #include "core/HeartBeat.h"
 #include "core/Proxy.h"
 #include "core/SessionParts.h"
+#include "core/TownStay.h"
 #include "engine/AppEngine.h"
+#include "engine/GlobalBubble.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
@@ -15,8 +17,10 @@
 #include "net/RequestPacker.h"
 #include "net/RequestQueueManager.h"
 #include "platform/Platform.h"
+#include "platform/assets/Archive.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
+#include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -43,6 +47,21 @@ bool IsHome()
   return DataManager::IsGameLoggedIn && DataManager::Instance()->Available() && RequestPacker::CanSendPacket;
 }
 
+std::vector<std::string> All(const std::vector<std::string>& options, const Server& server,
+                             const std::string& userFolder)
+{
+  std::vector<std::string> all{"--data", userFolder, "--port", std::to_string(server.port())};
+  all.insert(all.end(), options.begin(), options.end());
+  return all;
+}
+
+void ForgetRequests()
+{
+  RequestPacker::Instance()->Clear();
+  RequestQueueManager::Instance()->Dispose();
+  RequestQueueManager::Instance()->GetQueue().ResetRepeatCount();
+}
+
 const Server& Alone(const Server& server)
 {
   Play::End();
@@ -52,35 +71,55 @@ const Server& Alone(const Server& server)
 }  // namespace
 
 Game::Game(const Server& server, const std::string& userFolder, const std::vector<std::string>& options)
-    : server_(Alone(server)), time_(server)
+    : server_(Alone(server)), options_(All(options, server, userFolder)), time_(server)
 {
-  std::vector<std::string> all{"--data", userFolder, "--port", std::to_string(server.port())};
-  all.insert(all.end(), options.begin(), options.end());
-  Application::Start(all);
-  KelEngine::AppEngine::PreloadConfigs(true);
-  Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // few pixels are drawn quickly
-  const std::string archives = "/BundleResources";
-  Assets::UseFolders({Application::dataFolder + archives, Application::packageFolder + archives});
+  SwitchOn();
+  const std::string archives = "/BundleResources", package = Application::packageFolder + archives;
+  Assets::UseFolders({Application::dataFolder + archives, package});
   Assets::UseFonts();
-  // The packer outlives a game, but not the beat that it has set its timer to.
-  Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, -1,
-                                                    {RequestPacker::Instance(), &RequestPacker::PackTimer});
-  Scene::Load("Boot");
+  // Reading pictures and sounds takes most of a start: the next one finds them. Layouts go with their scene.
+  for (const std::string& file : Files::List(package)) {
+    if (file.find(".prefab") == std::string::npos) archives_.push_back(Archive::Open(file));
+  }
 }
 
 Game::~Game()
 {
   CompareBooks();
-  // What this process plays or tries next begins anew.
-  AppData::TOKEN.clear();
-  DataManager::IsGameLoggedIn = false;
-  RequestPacker::CanSendPacket = true;
-  RequestPacker::Instance()->Clear();
-  RequestQueueManager::Instance()->Dispose();
+  SwitchOff();
+  Application::Start({"--data", Application::userFolder});  // no longer with the port of this server
+}
+
+void Game::SwitchOn()
+{
+  Application::Start(options_);
+  KelEngine::AppEngine::PreloadConfigs(true);
+  Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // few pixels are drawn quickly
+  // The packer outlives a game, but not the beat that it has set its timer to. What was still asked at the
+  // end of the last one, or in tests of other things, would be refused now, and the player with it.
+  ForgetRequests();
+  Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, -1,
+                                                    {RequestPacker::Instance(), &RequestPacker::PackTimer});
+  Scene::Load("Boot");
+}
+
+// What this process plays or tries next begins anew. Nothing that was asked leaves any more.
+void Game::SwitchOff()
+{
+  DataManager::IsGameLoggedIn = RequestPacker::CanSendPacket = false;
+  ForgetRequests();
   KelEngine::UI::UIModule::Instance()->Clear();
+  TownStay::End();
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
-  Application::Start({"--data", Application::userFolder});  // no longer with the port of this server
+  AppData::TOKEN.clear();
+  RequestPacker::CanSendPacket = true;
+}
+
+void Game::Restart()
+{
+  SwitchOff();
+  SwitchOn();
 }
 
 bool Game::Leave()
@@ -99,13 +138,22 @@ bool Game::IsLoginOpen()
   return KelEngine::UI::UIModule::Instance()->IsOpen(loginPanel);
 }
 
+bool Game::ComesToLogin()
+{
+  return Until([] {
+    Finger::Tap("UI Root/Movie");  // who has seen the intro goes on
+    const auto notices = GlobalBubble::I.get();
+    const bool isCutOff = notices && notices->Reconnect->activeInScene(),
+               isTold = notices && notices->Dialog->object()->activeInScene();
+    if (isCutOff) Finger::Tap(notices->Reconnect->path() + "/Frame/Button");
+    if (isTold) Finger::Tap(notices->Dialog->object()->path() + "/Box/Confirm");
+    return IsLoginOpen() && !isCutOff && !isTold;
+  });
+}
+
 bool Game::LogIn(const std::string& name)
 {
-  const auto isThere = [] {
-    Finger::Tap("UI Root/Movie");  // who has seen the intro goes on
-    return IsLoginOpen();
-  };
-  if (!Until(isThere)) return false;
+  if (!ComesToLogin()) return false;
   Rest(1);  // nobody taps a window that is still coming
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(loginPanel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "tests/play/PlayTime.h"
 #include "tests/play/Player.h"
 #include "tests/play/Start.h"
+
+class Archive;
 
 // The whole game, drawn into memory, with somebody who plays it:
 //   Game game(server, folder / "june");
@@ -20,7 +23,12 @@ class Game : public Player {
   ~Game();
   Game(const Game&) = delete;
 
+  // As after the device was switched off and on again, whatever was under way. Somebody has to log in.
+  void Restart();
+
   static bool IsLoginOpen();
+  // By whatever the player is offered: at the start, or when something went wrong.
+  static bool ComesToLogin();
   bool Leave();  // compares the books and goes back to the login; false when there is no way
   bool LogIn(const std::string& name);                      // ends in the own town, which answers
   bool LogIn(const std::string& name, const Start& start);  // who begins anew, with all that is in it
@@ -34,6 +42,11 @@ class Game : public Player {
   void CompareBooks();  // of game and server; whoever ends or leaves does so by himself
 
  private:
+  void SwitchOn();
+  static void SwitchOff();
+
   const Server& server_;
+  const std::vector<std::string> options_;
+  std::vector<std::shared_ptr<Archive>> archives_;
   PlayTime time_;
 };

@@ -22,10 +22,12 @@ const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}
 
 class JourneyStory : public Play {
  protected:
-  void SetUp() override { UIModule::OnOpenEvent += {&JourneyStory::Remember}; }
-  void TearDown() override { UIModule::OnOpenEvent -= {&JourneyStory::Remember}; }
+  void SetUp() override { UIModule::OnOpenEvent += remember; }
+  void TearDown() override { UIModule::OnOpenEvent -= remember; }
 
-  static void Remember(KelEngine::UI::UIController* window) { opened.push_back(window->object()->name); }
+  const Delegate<void(KelEngine::UI::UIController*)> remember = [](KelEngine::UI::UIController* window) {
+    opened.push_back(window->object()->name);
+  };
   static std::vector<std::string> TakeOpened() { return std::exchange(opened, {}); }
   static inline std::vector<std::string> opened;
 

@@ -1,5 +1,7 @@
 #include "tests/play/Play.h"
 
+#include "platform/device/Application.h"
+#include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
 #include "tests/TestFolder.h"
 
@@ -49,6 +51,8 @@ Play::~Play()
 {
   const bool isAtLogin = game.Leave();
   const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
-  Preferences::Open("");
+  const std::string preferences = Application::userFolder + "/preferences.json";
+  Files::Delete(preferences);
+  Preferences::Open(preferences);
   if (!goesOn) End();
 }

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "core/Messenger.h"
-#include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "hud/GameMainUI.h"
@@ -58,17 +57,7 @@ class VisitStory : public Play {
     return game.Until([&] { return entrances > before && RequestPacker::CanSendPacket; }) &&
            DataManager::Instance()->Mode() == town;
   }
-  // By whatever the player is offered.
-  bool ComesBack()
-  {
-    const Ref<Object> notice = GlobalBubble::I->Reconnect, dialog = GlobalBubble::I->Dialog->object();
-    const bool isBack = game.Until([&] {
-      if (notice->activeInScene()) Finger::Tap(notice->path() + "/Frame/Button");
-      if (dialog->activeInScene()) Finger::Tap(dialog->path() + "/Box/Confirm");
-      return Game::IsLoginOpen() && !dialog->activeInScene() && !notice->activeInScene();
-    });
-    return isBack && game.LogIn("June") && DataManager::Instance()->Mode() == GameMode::Self;
-  }
+  bool ComesBack() { return game.LogIn("June") && DataManager::Instance()->Mode() == GameMode::Self; }
 
   int entrances = 0;
   const CallbackDelegate onEntrance = [this](const std::string&, const Args&) { entrances++; };

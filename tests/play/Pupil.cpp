@@ -1,0 +1,197 @@
+#include "tests/play/Pupil.h"
+
+#include <algorithm>
+
+#include "building/ConstructionManager.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "guide/InstructorGuidance.h"
+#include "map/MapCtrller.h"
+#include "map/VerticalToggle.h"
+#include "orders/TrackProxy.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Scene.h"
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+const std::string root = "UI Root/", page = root + "Guidance/Dialog/Page",
+                  ok = root + "Guidance/Animation/Ok",
+                  buildButton = root + "GameMainUI/BottomLeftAnchor/Build";
+
+BeginnerGuidance* June()
+{
+  return BeginnerGuidance::Instance();
+}
+
+Grid MiddleOf(const ThingOnMap& thing)
+{
+  const Grid sum = thing.Start + thing.End;
+  return {sum.X() / 2, sum.Y() / 2};
+}
+
+}  // namespace
+
+std::string Pupil::Step()
+{
+  return IsOver() ? "" : BeginnerGuidance::GuideToString(June()->CurrentGuide());
+}
+
+// What was done before may be asked for again: then it is told again, too.
+bool Pupil::IsOver()
+{
+  const Row& step = June()->CurrentGuide();
+  if (!BeginnerGuidance::IsEnable() || !step || !IsBuilt(*step)) return true;
+  if (!June()->IsCompleted(step->guideGroup, step->step)) return false;
+  const bool goesOnByItself =
+      static_cast<GuideType>(step->guideType) == GuideType::SpecialTreat && step->endUIPanel.empty();
+  const bool isReported = June()->GuideGroup() == step->guideGroup && June()->StepId() == step->step;
+  const auto instructor = Scene::FindComponent<InstructorGuidance>();
+  const bool isSpeaking = UIModule::Instance()->IsOpen(WindowName::Guidance) ||
+                          (instructor && instructor->object()->activeInScene());
+  return goesOnByItself || (isReported && !isSpeaking);
+}
+
+// Some lessons are about what a later feature brings.
+bool Pupil::IsBuilt(const Vd_game_guideConfig& step)
+{
+  const bool hasScript = step.additionalLogic.empty() || June()->typeInfo().FindMethod(step.additionalLogic);
+  return hasScript && (step.endUIPanel.empty() || UIModule::Exists(step.endUIPanel));
+}
+
+bool Pupil::HearsMore(double patience) const
+{
+  // On a busy machine the town may take long to stand.
+  const auto isReady = [] { return !IsOver() || UIModule::Instance()->IsOpen(WindowName::GameMainUI); };
+  game_.Until(isReady);
+  for (const double end = Clock::realTime + patience; Clock::realTime < end; Scene::Step()) {
+    if (!IsOver()) return true;
+  }
+  return false;
+}
+
+Player::Result Pupil::Obeys() const
+{
+  constexpr int attempts = 3;
+  const std::string asked = Step();
+  Player::Result result = testing::AssertionSuccess();
+  for (int i = 0; i < attempts; i++) {
+    result = Try();
+    for (const double end = Clock::realTime + 10; Clock::realTime < end; Scene::Step()) {
+      if (Step() != asked) return testing::AssertionSuccess();
+    }
+  }
+  Game::TakePicture("stuck at " + std::string(asked).replace(asked.find('/'), 1, "-"));
+  return testing::AssertionFailure() << "there is no way on from " << asked << ": " << result.message();
+}
+
+Player::Result Pupil::Try() const
+{
+  const Row step = June()->CurrentGuide();
+  switch (static_cast<GuideType>(step->guideType)) {
+    case GuideType::Dialog:
+    case GuideType::PopupAnim:
+      return Listen();
+    case GuideType::Instructor:
+    case GuideType::AttachEventOntoCar:
+    case GuideType::AttachThingEvent: {
+      if (step->relayOnBuildingBehaviour == "OnClickThing") return game_.Tap(ThingOf(step));
+      game_.Pass(3600);  // something has to be ready
+      return step->parentLevel == 0 ? testing::AssertionSuccess() : game_.Tap(ThingOf(step));
+    }
+    default:
+      return UseWindow(step);
+  }
+}
+
+Player::Result Pupil::Listen() const
+{
+  // Some words wait for the next window.
+  if (!UIModule::Instance()->IsOpen(WindowName::Guidance)) return game_.Tap(buildButton);
+  if (!Scene::Find(page)->activeInScene()) return game_.Tap(ok);
+  if (const auto result = game_.Tap(page); !result) return result;
+  return game_.Tap(page);  // the first one only brings all letters at once
+}
+
+Player::Result Pupil::UseWindow(const Row& step) const
+{
+  if (step->endUIPanel.empty()) return testing::AssertionSuccess();  // it goes on by itself
+  if (!UIModule::Instance()->IsOpen(step->endUIPanel)) {
+    if (const auto result = OpenWindow(step); !result) return result;
+  }
+  if (step->endTargetDisplay.empty()) return testing::AssertionSuccess();
+  const std::string widget = root + step->endTargetDisplay;
+  return step->endBehaviour == "OnClick" ? game_.Tap(widget) : DragWidget(step, widget);
+}
+
+// By the thing that June has shown before, or by the button for it.
+Player::Result Pupil::OpenWindow(const Row& step) const
+{
+  if (step->endUIPanel == WindowName::ThingFactoryUI) {
+    if (const auto result = game_.Tap(buildButton); !result) return result;
+    if (const auto result = game_.Sees(step->endUIPanel); !result) return result;
+    const auto tabs = Scene::FindComponents<VerticalToggle>();
+    const auto tab = std::ranges::find_if(
+        tabs, [&](const auto& one) { return step->endTargetDisplay.find(one->weight) != std::string::npos; });
+    return tab == tabs.end() ? testing::AssertionFailure() << "no tab" : game_.Tap(*tab);
+  }
+  Row before = June()->PrevStepOf(step);
+  while (before && before->relayOnBuildingBehaviour.empty()) before = June()->PrevStepOf(before);
+  if (!before) return testing::AssertionFailure() << "nobody shows the way to " << step->endUIPanel;
+  if (const auto result = game_.Tap(ThingOf(before)); !result) return result;
+  return game_.Sees(step->endUIPanel);
+}
+
+Player::Result Pupil::DragWidget(const Row& step, const std::string& widget) const
+{
+  if (step->endUIPanel == WindowName::ThingFactoryUI) return Put(widget, FreePlace(step->parentLevel));
+  if (step->endUIPanel == WindowName::BuildingWorkmenPanel)
+    return game_.Drag({widget, root + "BuildingWorkmenPanel/CenterAnchor/SlotList/children_2"}, 0.1);
+  auto way = Beds();
+  way.insert(way.begin(), widget);
+  return game_.Drag(way);
+}
+
+// The camera goes there while the finger does.
+Player::Result Pupil::Put(const std::string& icon, const Grid& place) const
+{
+  return game_.Drag({icon, Vec2(800, 300), place, place, place}, 0);
+}
+
+Target Pupil::ThingOf(const Row& step)
+{
+  const auto& values = step->tagPositionValues;
+  const int shown = values.empty() ? 0 : values[0];
+  const auto thing = BeginnerGuidance::FindThingOnMap(shown != 0 ? shown : step->parentLevel);
+  const bool isTruck = static_cast<GuideType>(step->guideType) == GuideType::AttachEventOntoCar;
+  return isTruck || !thing ? Target(TrackProxy::Instance()->GetTruck()) : Target(MiddleOf(*thing));
+}
+
+std::vector<Target> Pupil::Beds()
+{
+  std::vector<Target> beds;
+  for (const auto& bed :
+       MapCtrller::I->GetThingsOnMap([](const ThingOnMap& thing) { return thing.Subtype == 2101; }))
+    beds.emplace_back(MiddleOf(*bed));
+  return beds;
+}
+
+// Where nothing stands before it.
+Grid Pupil::FreePlace(int definition)
+{
+  constexpr int farthest = 20;
+  const Grid meadow(64, 64);
+  for (int far = 0; far < farthest; far++) {
+    for (int x = -far; x <= far; x++) {
+      for (int y = -far; y <= far; y++) {
+        const Grid cell = meadow + Grid(x, y);
+        if (std::max(std::abs(x), std::abs(y)) == far &&
+            ConstructionManager::Instance()->CanPut(definition, cell, PutItemOrient::West, {}) == 0)
+          return cell;
+      }
+    }
+  }
+  return meadow;
+}

@@ -58,6 +58,23 @@ def sand():
     return ball("sand", "#ffeebb", "#dba95c") + heap + grains
 
 
+def clay():
+    """A lump as it was dug, with the marks of two thumbs and a smaller lump before it."""
+    lump = path("M6 48Q3 30 18 24Q24 8 42 11Q58 12 61 28Q72 38 66 52Q56 64 34 63Q12 63 6 48z", "url(#clay)")
+    marks = ellipse(32, 28, 9, 5, "#a8552f", opacity=0.45) + ellipse(50, 36, 6, 4, "#a8552f", opacity=0.45)
+    small = path("M10 60Q8 48 20 47Q33 46 34 57Q32 67 21 67Q12 67 10 60z", "url(#lump)")
+    return ball("clay", "#eba075", "#b15c36") + ball("lump", "#f3b189", "#bd683f") + lump + marks + small
+
+
+def beeswax():
+    """A cut piece of comb."""
+    cell = path("M0 -8.5L7.4 -4.2V4.2L0 8.5L-7.4 4.2V-4.2z", "url(#cell)")
+    places = [(20, 24), (36, 24), (52, 24), (12, 38), (28, 38), (44, 38), (60, 38), (20, 52), (36, 52), (52, 52)]
+    ground = path("M10 13H62L70 38L61 62H11L2 38z", "url(#wax)")
+    return (ball("wax", "#ffe07a", "#e9a52c") + ball("cell", "#d98a1f", "#f6bd45") + ground
+            + "".join(moved(x, y, cell) for x, y in places))
+
+
 def pearl():
     """In an open shell."""
     lid = "M36 46L8 34Q2 24 10 20Q10 10 20 11Q26 2 36 7Q46 2 52 11Q62 10 62 20Q70 24 64 34z"
@@ -85,7 +102,9 @@ def moon_petal():
 
 
 OWN = {
+    "41020005": clay(),
     "41020006": sand(),
+    "42020002": beeswax(),
     "42170002": pearl(),
     "40010007": lily("#ffffff", "#f3c9d8", "#f2953a"),
     "40010012": lily("#f4f6ff", "#97a6f2", "#ffe27a"),

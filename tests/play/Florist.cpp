@@ -101,15 +101,19 @@ Florist::Result Florist::Do(const std::vector<std::function<Result()>>& steps)
 
 void Florist::ComeBack()
 {
+  const auto isUp = [](const Ref<Object>& notice) { return notice && notice->activeInScene(); };
   const Ref<Object> notice = GlobalBubble::I->Reconnect;
-  if (notice && notice->activeInScene()) {
-    game_.Tap(notice->GetInChildren<Reconnect>().front()->ReconnectBtn);
-    game_.Until(Game::IsLoginOpen);
-  }
-  if (!Game::IsLoginOpen()) return;
+  if (!isUp(notice) && !Game::IsLoginOpen()) return;
   deeds_["login"].count++;
-  EXPECT_TRUE(game_.LogIn(name_));
-  game_.Rest(2);
+  // The line may still be as bad.
+  constexpr int patience = 5;
+  for (int i = 0; i < patience; i++) {
+    const Ref<DialogBox> dialog = GlobalBubble::I->Dialog;
+    if (dialog && isUp(dialog->object())) game_.Tap(dialog->ConfirmBtn);
+    if (isUp(notice)) game_.Tap(notice->GetInChildren<Reconnect>().front()->ReconnectBtn);
+    if (game_.LogIn(name_)) return game_.Rest(2);
+  }
+  ADD_FAILURE() << "there is no way back into the town";
 }
 
 // Whatever came up by itself, or was left open.

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <unordered_set>
 #include <vector>
 
 #include "production/BuildingWorkmenInfo.h"
@@ -79,6 +80,7 @@ class Florist {
   std::map<std::string, int> failures_;  // in a row
   std::string last_;
   double played_ = 0;
-  int officeOpensAt_ = 0;  // when there may be a ticket again
+  std::unordered_set<Grid> hidden_;  // beds
+  int officeOpensAt_ = 0;            // when there may be a ticket again
   bool isNight_ = false;
 };

@@ -35,8 +35,9 @@ std::vector<Grid> Trees(std::optional<BuildableObject::ObjectStatus> status)
 bool Florist::Cut()
 {
   std::vector<Target> way{top + "PlantUI/Scissors/Scissor"};
+  // They look ripe a little earlier.
   const auto ripe = PlantProxy::Instance()->FindAll(
-      [](const PlantInfo& plant) { return plant.Status() == BuildableObject::ObjectStatus::Completed; });
+      [](const PlantInfo& plant) { return plant.RemainingProgressTime() == 0; });
   int room = ripe.empty() ? 0 : Supplies::RoomFor(ripe[0]->cropConfig->seedId);
   for (const auto& plant : ripe) {
     room -= plant->cropConfig->cropCount;
@@ -126,8 +127,16 @@ bool Florist::Sow()
   });
   std::vector<Target> way{Vec2()};
   for (int i = 0; i < count; i++) way.push_back(beds[static_cast<size_t>(i)] + Grid(1, 1));
-  return Did("sowing", Do({[&] { return game_.Tap(LandCtrller::At(beds[0])); },
-                           [&] { return game_.Sees("PlantUI") << " for the bed at " << beds[0].ToString(); },
+  // A house may hide one: it gets its seeds with the others.
+  const auto seen = std::ranges::find_if(beds, [this](const Grid& one) { return !hidden_.contains(one); });
+  if (seen == beds.end()) return false;
+  const Grid tapped = *seen;
+  return Did("sowing", Do({[&] { return game_.Tap(LandCtrller::At(tapped)); },
+                           [&] {
+                             const Result opens = game_.Sees("PlantUI");
+                             if (!opens) hidden_.insert(tapped);
+                             return opens;
+                           },
                            [&] {
                              for (int page = 0; page < 5 && !Sight::Picture(seeds + "List", seed->seedId);
                                   page++)

@@ -39,8 +39,8 @@ bool Florist::FetchPay()
 
 bool Florist::SendLetter()
 {
-  const auto* orders = OrderProxy::Instance();
-  const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
+  auto* const orders = OrderProxy::Instance();
+  const auto board = orders->GetBoardById(OrderProxy::letterBoard, false);
   if (!board || !board->bUnlock || Level() < 2 || board->TrackArriveTime != 0 ||
       orders->IsGamingGetOrderReward || orders->IsInitGameWaitClickReward)
     return false;
@@ -67,13 +67,19 @@ bool Florist::ServeCafe()
   const auto wish = Supplies::WishOfCafe(cafe);
   const std::string window = top + "ConstructionOrderUI/Frame/";
   if (!wish || !wish->CanGetRewards()) return false;
+  const auto takePresent = [&] {
+    const auto present = Scene::Find(window + "Present/Get");
+    if (!present || !present->activeInScene()) return testing::AssertionSuccess();
+    const Result result = game_.Tap(present);
+    game_.Rest(2);
+    return result;
+  };
   return Did("coffee", Do({[&] { return game_.Tap(cafe); }, [&] { return game_.Sees("ConstructionOrderUI"); },
+                           takePresent,  // of the last time
                            [&] { return game_.Tap(window + "Wish/Serve"); },
                            [&] {
                              game_.Rest(2);
-                             const auto present = Scene::Find(window + "Present/Get");
-                             return present && present->activeInScene() ? game_.Tap(present)
-                                                                        : testing::AssertionSuccess();
+                             return takePresent();
                            }}));
 }
 
@@ -87,7 +93,6 @@ bool Florist::LoadTrain()
         trains + (boardId == OrderBoardType::normal_train_board_id ? "Normal/" : "Luxury/");
     for (const auto& wagon : train->carbinInfo()) {
       const std::string number = std::to_string(wagon->CarbinId);
-      const Result isOpen = testing::AssertionSuccess();
       if (state == TrainState::Reward && !wagon->isClaimedReward()) {
         return Did("load of a train",
                    Do({[&] { return game_.Tap(station); }, [&] { return game_.Sees("TrainStationPanel"); },

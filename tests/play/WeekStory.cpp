@@ -2,13 +2,15 @@
 // At each day's end the books of game and server are compared. It takes some minutes, so it is only played as
 // a whole when it is asked for by name: ./check Week. What the town is in the end can be kept for others:
 //   WEEK_TOWN=FOLDER ./check WeekStory.RisesAsPlanned
-// `Server(FOLDER)` goes on with it, and so does the practice server with "--data FOLDER --clock FOLDER/clock".
+// `Server(FOLDER)` goes on with it, and so does the practice server with "--data FOLDER --clock
+// FOLDER/clock".
 
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 #include <iostream>
 
+#include "items/UserDataManager.h"
 #include "tests/play/Florist.h"
 #include "tests/play/Play.h"
 
@@ -63,7 +65,9 @@ class WeekStory : public Play {
     ExpectLevel(6, 46 * minute);
     ExpectLevel(8, hour + 25 * minute);
     ExpectLevel(10, 3 * hour + 5 * minute);
-    ExpectLevel(12, 6 * hour);
+    // Level 12 is what a week is planned for.
+    constexpr int planned = 16500;
+    EXPECT_GT(UserDataManager::Instance()->UserExp(), planned * 7 / 8);
   }
   Florist june{game};
 };

@@ -8,8 +8,8 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 
-REFLECT(StoragePanel, UIBasePanel, m_LBTitle, m_LBAmount, m_LBEmpty, m_PBAmount, m_Items, m_BtnUpgrade,
-        SetDepot, Refresh, OnUpgrade)
+REFLECT(StoragePanel, UIBasePanel, m_LBTitle, m_LBAmount, m_LBEmpty, m_PBAmount, m_SpriteAmount, m_Items,
+        m_BtnUpgrade, SetDepot, Refresh, OnUpgrade)
 
 void StoragePanel::OnOpen(const Args& args)
 {
@@ -41,7 +41,9 @@ void StoragePanel::Refresh()
   if (m_Items) m_Items->SetDatas(owned, false);
   if (m_LBEmpty) m_LBEmpty->object()->SetActive(owned.empty());
   if (m_LBAmount) m_LBAmount->SetText(std::to_string(amount) + "/" + std::to_string(limit));
-  if (m_PBAmount) m_PBAmount->SetValue(static_cast<float>(amount) / static_cast<float>(std::max(limit, 1)));
+  const float part = static_cast<float>(amount) / static_cast<float>(std::max(limit, 1));
+  if (m_PBAmount) m_PBAmount->SetValue(part);
+  if (m_SpriteAmount) m_SpriteAmount->spriteName = part >= DepotInfo::almostFull ? "fill_red" : "fill";
   if (m_BtnUpgrade) m_BtnUpgrade->SetActive(depot->nextLevel != nullptr);
 }
 

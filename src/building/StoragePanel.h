@@ -4,6 +4,7 @@
 #include "items/DepotInfo.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
+#include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContent.h"
 
 // What a depot holds, and how much more fits.
@@ -12,6 +13,7 @@ class StoragePanel : public UIBasePanel {
  public:
   Ref<Label> m_LBTitle, m_LBAmount, m_LBEmpty;
   Ref<ProgressBar> m_PBAmount;
+  Ref<Sprite> m_SpriteAmount;
   Ref<DataWrapContent> m_Items;
   Ref<Object> m_BtnUpgrade;
 

@@ -95,9 +95,12 @@ void DialogBox::ShowMessage(const DialogParam& param)
     room = std::min(wanted, mostLines * Message->height);  // no line is cut
     SetRoom(room);
   }
-  // Lines of about the same length, rather than one word alone in the last.
+  // Lines of about the same length, rather than one word alone in the last. They keep some room: on a screen
+  // of another size letters are a little wider.
   const int height = Message->height;
-  while (width > view.z / 2 && write(fontSize, width - widthStep) == height) width -= widthStep;
+  const bool isOneLine = height < 2 * fontSize;
+  while (!isOneLine && width > view.z / 2 && write(fontSize, width - 2 * widthStep) == height)
+    width -= widthStep;
   write(fontSize, width);
   const bool scrolls = height > room;
   m_ScrollView->contentPivot = scrolls ? Pivot::Top : param.pivot;  // reading begins above

@@ -1,5 +1,6 @@
 #include "engine/GlobalBubble.h"
 
+#include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
 #include "engine/UIPlaySoundX.h"
 #include "platform/base/Reflection.h"
@@ -37,7 +38,7 @@ void GlobalBubble::ShowMessage(const std::string& msg)
 void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
 {
   if (msg.empty() || !MsgLabel) return;
-  MsgLabel->SetText(msg);
+  MsgLabel->SetText(ConfigManagerExt::GetTextByConfigId(msg));  // some words are their own id
   const Ref<Object> label = MsgLabel->object();
   Vec3 start = Ui::ScreenToLocal(pos, *object());
   Vec3 end = start + Vec3(0, 150);

@@ -19,8 +19,6 @@ REFLECT(UserDepotInfoMainUI, Component, m_TweenRoot, m_TweenBeginPos, m_TweenEnd
 
 namespace {
 
-constexpr float almostFull = 0.9f;
-
 int LimitOf(const DepotInfoPtr& depot)
 {
   return depot ? depot->depotConfig->itemLimit : 0;
@@ -119,7 +117,8 @@ void UserDepotInfoMainUI::__RefreshDepotInfo(int buildingDefId, int currCount, i
   const float part = m_MaxCount > 0 ? static_cast<float>(m_CurrCount) / static_cast<float>(m_MaxCount) : 0;
   if (m_PBProgress) {
     m_PBProgress->SetValue(part);
-    if (m_SpriteProgress) m_SpriteProgress->spriteName = part >= almostFull ? "common_exp_1" : "common_exp";
+    if (m_SpriteProgress)
+      m_SpriteProgress->spriteName = part >= DepotInfo::almostFull ? "common_exp_1" : "common_exp";
   }
   if (m_LBDepotCount) m_LBDepotCount->SetText(std::to_string(m_CurrCount) + "/" + std::to_string(m_MaxCount));
   if (m_SpriteDepotIcon)

@@ -17,6 +17,7 @@ class DepotInfo {
   using Level = Vd_building_warehouseConfig;
   static constexpr int FLOWER_DEPOT = 2402;
   static constexpr int DEPOT = 2401;
+  static constexpr float almostFull = 0.9f;  // from there on it is shown in red
 
   explicit DepotInfo(const Level* depotConfig, const Level* nextLevel = nullptr,
                      std::shared_ptr<BuildingInfo> building = {}, ItemInfoPtr depotItemInfo = {},

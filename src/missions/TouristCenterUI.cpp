@@ -107,7 +107,9 @@ void TouristCenterUI::OnAirTicketChange()
   const int count = StoryProxy::Instance()->AirTicketCount(), limit = StoryProxy::ticketLimit();
   countInfoTxt->SetText(std::to_string(count) + "/" + std::to_string(limit));
   plantTicketSlider->SetValue(static_cast<float>(count) / static_cast<float>(std::max(limit, 1)));
-  count < limit ? GameObjectExtends::SetNormal(buyBtn) : GameObjectExtends::SetGray(buyBtn);
+  const bool hasRoom = count < limit;
+  timeTxt->object()->SetActive(hasRoom);  // nobody waits for what doesn't come
+  hasRoom ? GameObjectExtends::SetNormal(buyBtn) : GameObjectExtends::SetGray(buyBtn);
 }
 
 void TouristCenterUI::OnMissionItemClick(int storyId)

@@ -3,6 +3,7 @@
 
 #include "platform/assets/Archive.h"
 #include "platform/assets/Assets.h"
+#include "platform/base/Text.h"
 #include "platform/drawing/Font.h"
 #include "platform/drawing/Markup.h"
 #include "platform/sprites/MapText.h"
@@ -100,6 +101,34 @@ TEST(MarkupTest, ReadsMarks)
   for (const auto& [text, seen] : cases) EXPECT_EQ(Seen(Markup::Read(text)), seen) << text;
 }
 
+TEST(MarkupTest, WritesAmounts)
+{
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      {"", "", ""},
+      {"999", "999", "999"},
+      {"1000", "1,000", "1000"},
+      {"[ff0000]12860[-]/4500", "12,860/4,500", "12.8K/4500"},
+      {"x20000", "x20,000", "x20K"},
+      {"999999", "999,999", "999.9K"},
+      {"1000000", "1,000,000", "1M"},
+      {"1259999", "1,259,999", "1.25M"},
+      {"1205000", "1,205,000", "1.2M"},
+      {"1005000", "1,005,000", "1M"},
+      {"9876543210", "9,876,543,210", "9876.54M"},
+  };
+  const auto write = [](const char* text, void (Markup::*change)()) {
+    Markup markup = Markup::Read(text);
+    (markup.*change)();
+    std::string written;
+    for (const auto& letter : markup.letters) Text::Append(written, letter.character);
+    return written;
+  };
+  for (const auto& [text, grouped, brief] : cases) {
+    EXPECT_EQ(write(text, &Markup::GroupDigits), grouped);
+    EXPECT_EQ(write(text, &Markup::ShortenNumbers), brief);
+  }
+}
+
 TEST_F(FontTest, FitsTheLabel)
 {
   const auto wrapped = AddLabel("one two three four five", 100, 200, Label::Fit::Shrink);
@@ -116,11 +145,31 @@ TEST_F(FontTest, FitsTheLabel)
   EXPECT_LT(free->width, before);
 }
 
+// Before it gets small.
+TEST_F(FontTest, ShortensAnAmountThatHasNoRoom)
+{
+  const auto label = AddLabel("1250000", 80, 32, Label::Fit::Shrink);
+  label->isAmount = true;
+  EXPECT_EQ(label->letterCount(), 5);
+  EXPECT_EQ(label->letterSize(), static_cast<float>(label->fontSize));
+  label->width = 200;
+  EXPECT_EQ(label->letterCount(), 9);
+}
+
+// One file has the Chinese letters of all weights.
+TEST_F(FontTest, ThickensWhatIsTooLight)
+{
+  const auto light = Font::Of("500").Get(U'花', 40), heavy = Font::Of("700").Get(U'花', 40);
+  EXPECT_GT(heavy.place.width, light.place.width);
+  EXPECT_EQ(heavy.advance, light.advance);
+  EXPECT_NEAR(heavy.place.center().x, light.place.center().x, 1);
+}
+
 TEST_F(FontTest, ChangesTheLettersWithARelease)
 {
   const auto label = AddLabel("Bloomfield", 200, 40, Label::Fit::Free);
   const float before = label->textSize().x;
-  const std::string file = "NotoSansSC_600SemiBold.ttf";
+  const std::string file = "NotoSansSC_500Medium.ttf";
   const auto shipped = Archive::Open(packageFolder() + "/fonts.unity3d");
   const TestFolder folder;
   Package release;

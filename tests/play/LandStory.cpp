@@ -50,6 +50,8 @@ TEST_F(LandStory, OpensLand)
   for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {
     const auto button = Scene::Find(window + line);
     if (button && button->activeInScene()) {
+      EXPECT_TRUE(Scene::Find(window + line + "/Price/Count")->activeInScene())
+          << "nobody knows what it costs";
       ASSERT_TRUE(game.Tap(window + line));
     }
   }

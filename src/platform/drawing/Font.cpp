@@ -3,6 +3,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
+#include FT_OUTLINE_H
 #include FT_STROKER_H
 
 #include <algorithm>
@@ -11,11 +12,13 @@
 #include <utility>
 
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 
 namespace {
 
 constexpr int pageSize = 2048;
 constexpr int spotSize = 4;
+constexpr float thicker = 0.018f;  // of a letter's size, for each 100 that its file is too light
 
 FT_Library Library()
 {
@@ -82,6 +85,19 @@ std::map<std::string, Font, std::less<>>& Fonts()
   return fonts;
 }
 
+int WeightOf(std::string_view name)
+{
+  return Text::ToNumber<int>(name).value_or(0);
+}
+
+// It grows on both sides of its strokes, and stays where it is.
+void Thicken(FT_Outline& outline, float pixels)
+{
+  const auto width = static_cast<FT_Pos>(pixels * 64);
+  FT_Outline_Embolden(&outline, width);
+  FT_Outline_Translate(&outline, -width / 2, -width / 2);
+}
+
 Font::Glyph Store(const FT_Bitmap& bitmap, int left, int top, float advance)
 {
   Font::Glyph glyph;
@@ -108,7 +124,7 @@ Font::Glyph Store(const FT_Bitmap& bitmap, int left, int top, float advance)
 // One file, opened when it is first asked.
 class Font::Face {
  public:
-  explicit Face(File read) : read_(std::move(read)) {}
+  Face(File read, int drawnFor) : weight(drawnFor), read_(std::move(read)) {}
   Face(const Face&) = delete;
   ~Face() { FT_Done_Face(face_); }
 
@@ -127,6 +143,8 @@ class Font::Face {
   }
   bool Has(char32_t character) { return Get() && FT_Get_Char_Index(face_, character) != 0; }
 
+  const int weight;
+
  private:
   File read_;
   std::string bytes_;
@@ -138,11 +156,11 @@ Font& Font::Of(std::string_view weight)
   auto& fonts = Fonts();
   if (const auto found = fonts.find(weight); found != fonts.end()) return found->second;
   static Font none;
-  const int wanted = std::atoi(std::string(weight).c_str());
+  const int wanted = WeightOf(weight);
   Font* nearest = &none;
   int distance = 10000;
   for (auto& [name, font] : fonts) {
-    const int off = std::abs(std::atoi(name.c_str()) - wanted);
+    const int off = std::abs(font.weight_ - wanted);
     if (off >= distance) continue;
     distance = off;
     nearest = &font;
@@ -152,8 +170,13 @@ Font& Font::Of(std::string_view weight)
 
 void Font::AddFile(std::span<const std::string> weights, File read)
 {
-  const auto face = std::make_shared<Face>(std::move(read));
-  for (const std::string& weight : weights) Fonts()[weight].faces_.push_back(face);
+  if (weights.empty()) return;
+  const auto face = std::make_shared<Face>(std::move(read), WeightOf(weights.front()));
+  for (const std::string& weight : weights) {
+    Font& font = Fonts()[weight];
+    font.weight_ = WeightOf(weight);
+    font.faces_.push_back(face);
+  }
 }
 
 void Font::ForgetFiles()
@@ -165,7 +188,7 @@ void Font::ForgetFiles()
 std::shared_ptr<Font> Font::FromBytes(std::string bytes)
 {
   auto font = std::make_shared<Font>();
-  font->faces_.push_back(std::make_shared<Face>([&] { return std::move(bytes); }));
+  font->faces_.push_back(std::make_shared<Face>([&] { return std::move(bytes); }, 0));
   return font->faces_.front()->Get() ? font : nullptr;
 }
 
@@ -187,6 +210,9 @@ const Font::Glyph& Font::Get(char32_t character, int pixels, int outline)
   const FT_Face face = faces_.empty() ? nullptr : (*found)->Get();
   if (face && !FT_Set_Pixel_Sizes(face, 0, pixels) && !FT_Load_Char(face, character, FT_LOAD_NO_BITMAP)) {
     const float advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536;
+    const int missing = weight_ - (*found)->weight;
+    if (missing > 0 && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE)
+      Thicken(face->glyph->outline, static_cast<float>(pixels * missing) / 100 * thicker);
     FT_Glyph shape = nullptr;
     FT_Get_Glyph(face->glyph, &shape);
     if (outline > 0) {

@@ -24,7 +24,8 @@ class Font : public Asset {
 
   static Font& Of(std::string_view weight);  // "500", "600", "700"; another one gets the nearest
   // Files are asked in the order of their adding. They are read when a letter is first looked for in them:
-  // the largest are for languages that a player may never see.
+  // the largest are for languages that a player may never see. A file is drawn for the first of its weights;
+  // for heavier ones its letters are thickened.
   using File = std::function<std::string()>;
   static void AddFile(std::span<const std::string> weights, File read);
   static void ForgetFiles();                                  // all texts are set anew
@@ -44,6 +45,7 @@ class Font : public Asset {
  private:
   class Face;
 
+  int weight_ = 0;
   std::vector<std::shared_ptr<Face>> faces_;
   std::unordered_map<std::uint64_t, Glyph> glyphs_;
   int version_ = 0;

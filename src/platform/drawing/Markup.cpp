@@ -56,6 +56,25 @@ struct OpenMark {
   Markup::Letter before;
 };
 
+bool IsDigit(const Markup::Letter& letter)
+{
+  return letter.character >= '0' && letter.character <= '9';
+}
+
+// Hands each number on as the places of its first digit and behind its last, from the last one on: so it may
+// change its length.
+template <class Use>
+void EachNumber(const std::vector<Markup::Letter>& letters, const Use& use)
+{
+  for (size_t end = letters.size(); end > 0; end--) {
+    if (!IsDigit(letters[end - 1])) continue;
+    size_t start = end - 1;
+    while (start > 0 && IsDigit(letters[start - 1])) start--;
+    use(start, end);
+    end = start + 1;
+  }
+}
+
 }  // namespace
 
 Markup Markup::Read(std::string_view text)
@@ -143,6 +162,36 @@ Markup Markup::Plain(std::string_view text)
   Markup markup;
   for (size_t at = 0; at < text.size();) markup.letters.push_back({Text::Next(text, at), {}});
   return markup;
+}
+
+void Markup::GroupDigits()
+{
+  EachNumber(letters, [this](size_t start, size_t end) {
+    for (size_t at = end; at > start + 3;) {
+      at -= 3;
+      Letter comma = letters[at];
+      comma.character = ',';
+      letters.insert(letters.begin() + static_cast<std::ptrdiff_t>(at), comma);
+    }
+  });
+}
+
+void Markup::ShortenNumbers()
+{
+  EachNumber(letters, [this](size_t start, size_t end) {
+    const size_t length = end - start;
+    if (length < 5) return;
+    const bool isMillions = length > 6;
+    const size_t point = end - (isMillions ? 6 : 3);
+    size_t last = point + (isMillions ? 2 : 1);
+    while (last > point && letters[last - 1].character == '0') last--;
+    Letter sign = letters[start];
+    sign.character = isMillions ? 'M' : 'K';
+    const auto place = [this](size_t at) { return letters.begin() + static_cast<std::ptrdiff_t>(at); };
+    letters.insert(letters.erase(place(last), place(end)), sign);
+    sign.character = '.';
+    if (last > point) letters.insert(place(point), sign);
+  });
 }
 
 bool Markup::Skip(std::string_view text, int& offset)

@@ -24,6 +24,8 @@ struct Markup {
   static Markup Read(std::string_view text);
   void Set(std::string_view text);  // the same, in the memory of the last text
   static Markup Plain(std::string_view text);
+  void GroupDigits();     // "12500/4500" becomes "12,500/4,500"
+  void ShortenNumbers();  // "12580" becomes "12.5K", "1250000" "1.25M": never more than there is
   // Moves `offset` (in bytes) over the mark that stands there; false when there is none.
   static bool Skip(std::string_view text, int& offset);
 };

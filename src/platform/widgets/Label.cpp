@@ -8,7 +8,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Object.h"
 
-REFLECT(Label, Widget, textModifier, font, fontSize, spacing, alignment, fit, outline,
+REFLECT(Label, Widget, textModifier, font, fontSize, spacing, alignment, fit, outline, isAmount,
         (text, PROPERTY(text, SetText)))
 
 void Label::SetText(std::string text)
@@ -23,6 +23,11 @@ Vec2 Label::textSize() const
 {
   const TextLayout& layout = Layout();
   return layout.size / made_.pixelsPerUnit;
+}
+
+float Label::letterSize() const
+{
+  return static_cast<float>(Layout().style.pixels) / made_.pixelsPerUnit;
 }
 
 int Label::letterCount() const
@@ -76,6 +81,7 @@ const TextLayout& Label::Layout() const
   if (now == made_) return layout_;
   static Markup markup;
   markup.Set(shown_);
+  if (isAmount) markup.GroupDigits();
   LayOut(markup, pixelsPerUnit);
   auto* self = const_cast<Label*>(this);
   const Vec2 size = layout_.size / pixelsPerUnit;
@@ -87,7 +93,7 @@ const TextLayout& Label::Layout() const
   return layout_;
 }
 
-void Label::LayOut(const Markup& markup, float pixelsPerUnit) const
+void Label::LayOut(Markup& markup, float pixelsPerUnit) const
 {
   const auto style = [&](float size) {
     TextLayout::Style style;
@@ -109,6 +115,12 @@ void Label::LayOut(const Markup& markup, float pixelsPerUnit) const
       const float wide = static_cast<float>(width) * pixelsPerUnit;
       return (layout.lineCount > 1 && layout.size.y > room) || layout.size.x > wide + 1;
     };
+    if (isAmount && isTooLarge()) {
+      markup.Set(shown_);
+      markup.ShortenNumbers();
+      markup.GroupDigits();
+      layout.Set(markup, style(size));
+    }
     while (isTooLarge() && size > 8) {
       size = std::max(8.0f, std::min(size - 1, size * 0.94f));
       layout.Set(markup, style(size));

@@ -22,10 +22,13 @@ class Label : public Widget {
   Fit fit = Fit::Shrink;
   Color outline{0, 0, 0, 0};
   int shownLetters = -1;  // -1: all
+  // Its numbers are amounts: "12,500", or "12.5K" where that has no room. Not so codes, years and names.
+  bool isAmount = false;
 
   void SetText(std::string text);
   const std::string& text() const { return text_; }  // as given, not as shown
   Vec2 textSize() const;
+  float letterSize() const;  // `fontSize`, or what was left of it to fit
   int letterCount() const;
   std::string UrlAt(Vec3 world) const;  // "" beside a link
   // Moves `offset` over the mark that stands there; false when there is none.
@@ -38,7 +41,7 @@ class Label : public Widget {
 
  private:
   const TextLayout& Layout() const;
-  void LayOut(const Markup& markup, float pixelsPerUnit) const;
+  void LayOut(Markup& markup, float pixelsPerUnit) const;
   Vec2 UpperLeft(const TextLayout& layout) const;
 
   std::string text_, shown_;

@@ -5,8 +5,6 @@
 #include <cmath>
 
 #include "platform/base/Reflection.h"
-#include "platform/drawing/Screen.h"
-#include "platform/drawing/TextLayout.h"
 #include "platform/input/HitTest.h"
 #include "platform/scene/Camera.h"
 #include "platform/widgets/EventListener.h"
@@ -60,21 +58,6 @@ bool Feels(const Object& object)
          (events && (!events->onClick.empty() || !events->onPress.empty() || !events->onDragStart.empty()));
 }
 
-// Whether its letters are smaller than that: then they would take more room at that size.
-bool IsTiny(const Label& label, float scale)
-{
-  const float pixels = static_cast<float>(Screen::height) / Screen::uiHeight();
-  TextLayout::Style style;
-  style.font = label.font;
-  style.pixels = static_cast<int>(smallest / scale * pixels);
-  style.wrapWidth = label.fit == Label::Fit::Free ? 0 : static_cast<float>(label.width) * pixels;
-  Markup markup;
-  markup.Set(label.textModifier ? label.textModifier(label.text()) : label.text());
-  TextLayout layout;
-  layout.Set(markup, style);
-  return layout.size.y > label.textSize().y * pixels + 2;
-}
-
 // Where its words stand, in its own space.
 Rect PlaceOfWords(const Label& label)
 {
@@ -108,8 +91,10 @@ void Inspector::Visit(Object& object, const Spot& spot)
     if (!component->isOn()) continue;
     if (const auto* label = dynamic_cast<const Label*>(component.get())) Read(object, *label, spot);
     const auto* sprite = dynamic_cast<const Sprite*>(component.get());
-    if (!sprite || !LooksPressable(*sprite)) continue;
+    if (!sprite) continue;
     const Rect place = BoxAround(spot.placement, sprite->place());
+    if (sprite->shownImage()) pictures_.push_back({&object, place});
+    if (!LooksPressable(*sprite)) continue;
     if (IsInView(place, spot)) buttons_.push_back({&object, place});
   }
 }
@@ -128,7 +113,7 @@ void Inspector::Read(const Object& object, const Label& label, const Spot& spot)
   const Rect place = BoxAround(spot.placement, PlaceOfWords(label));
   if (place.width <= 0 || !IsInView(place, spot)) return;
   const float scale = std::hypot(spot.placement.xx, spot.placement.xy) / Ui::root()->scale().x;
-  if (IsTiny(label, scale)) Report(object, "writes \"" + label.text() + "\" too small");
+  if (label.letterSize() * scale < smallest) Report(object, "writes \"" + label.text() + "\" too small");
   const Rect screen = Ui::camera()->view(), seen = Common(place, screen);
   if (seen.width < place.width - slack || seen.height < place.height - slack)
     Report(object, "\"" + label.text() + "\" reaches beyond the screen");
@@ -146,8 +131,21 @@ void Inspector::CompareWords()
   }
 }
 
+// Without words or a picture on it nobody knows what it does.
+bool Inspector::IsBlank(const Part& button) const
+{
+  const auto isOnIt = [&](const Part& part) {
+    const Rect common = Common(part.place, button.place);
+    return part.place.width < button.place.width && common.width > part.place.width / 2 &&
+           common.height > part.place.height / 2;
+  };
+  return std::ranges::none_of(words_, isOnIt) && std::ranges::none_of(pictures_, isOnIt);
+}
+
 void Inspector::Touch(const Part& button)
 {
+  const bool isForWords = button.object->Get<Sprite>()->shownImage()->name.starts_with("button_");
+  if (isForWords && IsBlank(button)) Report(*button.object, "says nothing");
   const Vec3 point = camera_.WorldToScreen(Vec3(button.place.center()));
   const auto hit = HitTest::Top(camera_, point.xy());
   if (!hit) return Report(*button.object, "feels no finger");

@@ -8,7 +8,8 @@
 class Label;
 
 // Looks at an open window as somebody would who has never seen it, with a phone in his hand: are there words
-// that are too small, lie over each other or reach beyond the screen, or buttons that don't feel a finger?
+// that are too small, lie over each other or reach beyond the screen, or buttons that say nothing or feel no
+// finger?
 //   for (const std::string& fault : Inspector::Inspect(*Scene::Find("UI Root/ShopPanel"))) …
 class Inspector : public SceneWalk {
  public:
@@ -25,10 +26,11 @@ class Inspector : public SceneWalk {
   bool IsInView(const Rect& place, const Spot& spot) const;
   void Read(const Object& object, const Label& label, const Spot& spot);
   void CompareWords();
+  bool IsBlank(const Part& button) const;
   void Touch(const Part& button);
   void Report(const Object& object, const std::string& fault);
 
   const Object& window_;
-  std::vector<Part> words_, buttons_;
+  std::vector<Part> words_, pictures_, buttons_;
   std::vector<std::string> faults_;
 };

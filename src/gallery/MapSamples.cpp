@@ -1,10 +1,20 @@
+#include "core/CommonItemID.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
+#include "items/UserDataManager.h"
 
 namespace {
 
+Args WithoutMoney()
+{
+  UserDataManager* const player = UserDataManager::Instance();
+  player->AddCurrency(CommonItemID::Token, 100 - player->GetCurrency(CommonItemID::Token), true);
+  return {14};
+}
+
 const Samples map{
     {WindowName::LevelUnlockUI, [] { return Args{14}; }},
+    {WindowName::LevelUnlockUI, WithoutMoney, "missing"},
     {WindowName::ThingFactoryUI, [] { return Args(); }},
 };
 

@@ -47,6 +47,17 @@ void Open(const char* window)
   UIModule::Instance()->GetWindow(window)->Open();
 }
 
+// Some windows write their words once, when they are made: those are made anew.
+void ForgetClosedWindows()
+{
+  auto* const windows = UIModule::Instance();
+  std::vector<std::string> closed;
+  for (const auto& [name, state] : windows->Windows()) {
+    if (state->UIWindow && !windows->IsOpen(name) && name != WindowName::GameMainUI) closed.push_back(name);
+  }
+  for (const std::string& name : closed) windows->DestroyWindow(name);
+}
+
 // The texts of the chosen language come, then all that is there translates itself. This goes on when the
 // window is closed meanwhile; only in the end the texts of other languages go.
 Routine TakeOver(int language)
@@ -55,6 +66,7 @@ Routine TakeOver(int language)
   if (SettingProxy::Instance()->LanguageIndex() != language) co_return;  // another one was chosen meanwhile
   ConfigManager::GCOtherLanguage();
   Messenger::Broadcast(GlobalEvent::ChangeLanguage);
+  ForgetClosedWindows();
 }
 
 }  // namespace

@@ -1,21 +1,12 @@
 // What the settings offer works at once, and stays set.
 
-#include <filesystem>
-#include <set>
-
 #include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"
 #include "engine/SoundManager.h"
-#include "engine/UIModule.h"
-#include "gallery/Samples.h"
 #include "items/UserDataManager.h"
-#include "platform/base/Pattern.h"
-#include "platform/device/Files.h"
-#include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
-#include "platform/widgets/Ui.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -24,33 +15,18 @@ const std::string frame = "UI Root/SettingPanel/Frame/";
 
 class SettingsStory : public Play {
  protected:
-  Player::Result OpenSettings(const Start& start = {})
+  Player::Result OpenSettings()
   {
-    if (!game.LogIn("June", start)) return testing::AssertionFailure() << "no town";
+    if (!game.LogIn("June", Start())) return testing::AssertionFailure() << "no town";
     if (const auto result = game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"); !result) return result;
     return game.Sees("SettingPanel");
-  }
-  static std::string TextOf(const Label& label)
-  {
-    return label.textModifier ? label.textModifier(label.text()) : label.text();
   }
   static std::string Shown(const std::string& path)
   {
     const auto found = Scene::Find(path);
     const auto label = found ? found->Get<Label>() : Ref<Label>();
-    return label ? TextOf(*label) : "";
-  }
-  // Labels in which somebody reads Latin words.
-  static std::string EnglishIn(const Object& window)
-  {
-    static const Pattern word("[A-Z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield");
-    std::string found;
-    for (const auto& label : window.GetInChildren<Label>(false)) {
-      const std::string text = notToTranslate.Replace(TextOf(*label), "");
-      if (label->object()->name == "Letters") continue;  // off the screen, to have them ready
-      if (label->enabled() && word.IsIn(text)) found += label->object()->path() + ": " + text + "\n";
-    }
-    return found;
+    if (!label) return "";
+    return label->textModifier ? label->textModifier(label->text()) : label->text();
   }
 };
 
@@ -150,39 +126,6 @@ TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
   EXPECT_TRUE(game.TakePicture("settings gifts"));
   ASSERT_TRUE(game.Tap(frame + "Gifts/Send"));
   ASSERT_TRUE(game.Until([] { return Scene::Find("UI Root/GlobalBubble/Dialog")->activeInScene(); }));
-}
-
-// Windows that open after a switch speak the new language, and so does what was there before.
-TEST_F(SettingsStory, SpeaksTheNewLanguageEverywhere)
-{
-  const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-  std::string town = Files::Read(build / "../../content/towns/gallery.tsv").value();
-  ASSERT_TRUE(OpenSettings({.level = 20, .rows = town.substr(town.find('\n') + 1)}));
-  ASSERT_TRUE(game.Tap(frame + "Tab2"));
-  ASSERT_TRUE(game.Tap(frame + "Game/Language/Next"));
-  ASSERT_TRUE(game.Until([] { return Shown(frame + "Game/Music/Text") == "音乐"; }));
-  game.exceptions = {""};
-  auto* const windows = KelEngine::UI::UIModule::Instance();
-  EXPECT_EQ(EnglishIn(*Ui::root()), "");
-  // These say what they are opened with, or name people.
-  const std::set<std::string> excepted{"BuySplitMaterialUI", "ConfirmPanel",      "ContactUsPanel",
-                                       "CreditsPanel",       "SelectItemCountUI", "FlowerStandBuyItemUI",
-                                       "SpeedUpWindowUI",    "TrainStationPanel"};
-  for (const Sample& sample : Samples::Find("")) {
-    if (!sample.state.empty() || excepted.contains(sample.window)) continue;
-    windows->CloseAllWindows(false);
-    Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
-    game.Rest(0.5);
-    const std::string found = EnglishIn(*Ui::root());
-    EXPECT_EQ(found, "") << sample.name();
-    if (!found.empty()) game.TakePicture("chinese " + sample.name());
-  }
-  windows->CloseAllWindows(false);
-  // Back, for the stories to come.
-  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
-  ASSERT_TRUE(game.Tap(frame + "Tab2"));
-  ASSERT_TRUE(game.Tap(frame + "Game/Language/Previous"));
-  ASSERT_TRUE(game.Until([] { return Shown(frame + "Game/Music/Text") == "Music"; }));
 }
 
 }  // namespace

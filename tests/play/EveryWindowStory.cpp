@@ -1,0 +1,108 @@
+// Each window that there is, as the gallery opens it, can be read and used on every screen, in both
+// languages.
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/UIModule.h"
+#include "gallery/Inspector.h"
+#include "gallery/Samples.h"
+#include "platform/base/Pattern.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Ui.h"
+#include "tests/play/GalleryTown.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+struct Device {
+  const char* language;
+  int width, height;
+};
+constexpr Device devices[] = {{"en", 1280, 720},   {"en", 1024, 768},   {"en", 2400, 1080},
+                              {"zhcn", 1280, 720}, {"zhcn", 1024, 768}, {"zhcn", 2400, 1080}};
+
+class EveryWindowStory : public Play, public testing::WithParamInterface<Device> {
+ protected:
+  void SetUp() override
+  {
+    ASSERT_TRUE(game.LogIn("June", GalleryTown()));
+    game.exceptions = {""};  // the samples make up what they show
+    if (!isEnglish) ChooseLanguage("Next", "音乐");
+    Screen::SetResolution(GetParam().width, GetParam().height);
+  }
+  void TearDown() override
+  {
+    UIModule::Instance()->CloseAllWindows(false);
+    if (!isEnglish && !HasFailure()) ChooseLanguage("Previous", "Music");
+    Screen::SetResolution(width, height);
+  }
+  // As a player chooses it, among windows that have been open before.
+  void ChooseLanguage(const std::string& arrow, const std::string& music)
+  {
+    const std::string frame = "UI Root/SettingPanel/Frame/";
+    ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
+    ASSERT_TRUE(game.Tap(frame + "Tab2"));
+    ASSERT_TRUE(game.Tap(frame + "Game/Language/" + arrow));
+    const auto label = Scene::Find(frame + "Game/Music/Text")->Get<Label>();
+    ASSERT_TRUE(game.Until([&] { return label->textModifier(label->text()) == music; }));
+    UIModule::Instance()->CloseAllWindows(false);
+  }
+  void Open(const Sample& sample)
+  {
+    auto* const windows = UIModule::Instance();
+    windows->CloseAllWindows(false);
+    Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
+    const auto wait = Scene::Find("UI Root/GlobalBubble/Wait");
+    game.Until([&] { return windows->LoadingUICount == 0 && !wait->activeInScene(); });
+    game.Rest(sample.seconds - 0.6);
+  }
+  // Labels in which somebody reads Latin words.
+  static std::string EnglishIn(const Object& window)
+  {
+    static const Pattern word("[A-Z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield");
+    std::string found;
+    for (const auto& label : window.GetInChildren<Label>(false)) {
+      const std::string all = label->textModifier ? label->textModifier(label->text()) : label->text();
+      const std::string text = notToTranslate.Replace(all, "");
+      if (label->object()->name == "Letters") continue;  // off the screen, to have them ready
+      if (label->enabled() && word.IsIn(text)) found += label->object()->path() + ": " + text + "\n";
+    }
+    return found;
+  }
+
+  const int width = Screen::width, height = Screen::height;
+  const bool isEnglish = GetParam().language == std::string("en");
+};
+
+TEST_P(EveryWindowStory, CanBeReadAndTouched)
+{
+  // These say what they are opened with, or name people.
+  const std::set<std::string> speaksEnglish{"BuySplitMaterialUI", "ConfirmPanel",      "ContactUsPanel",
+                                            "CreditsPanel",       "SelectItemCountUI", "FlowerStandBuyItemUI",
+                                            "SpeedUpWindowUI",    "TrainStationPanel"};
+  EXPECT_EQ(isEnglish ? "" : EnglishIn(*Ui::root()), "");
+  for (const Sample& sample : Samples::Find("")) {
+    Open(sample);
+    const auto window = Scene::Find("UI Root/" + sample.window);
+    ASSERT_TRUE(window) << sample.name();
+    std::string faults;
+    for (const std::string& fault : Inspector::Inspect(*window)) faults += fault + "\n";
+    if (!isEnglish && !speaksEnglish.contains(sample.window)) faults += EnglishIn(*window);
+    if (faults.empty()) continue;
+    ADD_FAILURE() << sample.name() << ": " << faults;
+    game.TakePicture("fault of " + sample.name(), Vec2(Screen::width, Screen::height));
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Devices, EveryWindowStory, testing::ValuesIn(devices), [](const auto& info) {
+  return info.param.language + std::to_string(info.param.width);
+});
+
+}  // namespace

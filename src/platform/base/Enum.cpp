@@ -1,15 +1,14 @@
 #include "platform/base/Enum.h"
 
-EnumInfo::EnumInfo(std::string_view name, std::string_view list, std::vector<int> values) : name(name)
+#include "platform/base/Text.h"
+
+EnumInfo::EnumInfo(std::string_view name, std::string_view list) : name(name)
 {
-  for (int value : values) {
-    const size_t comma = std::min(list.find(','), list.size());
-    std::string_view member = list.substr(0, comma);
-    member = member.substr(0, member.find('='));
-    member.remove_prefix(std::min(member.find_first_not_of(" \n\t"), member.size()));
-    member = member.substr(0, member.find_last_not_of(" \n\t") + 1);
-    members.emplace_back(member, value);
-    list.remove_prefix(std::min(comma + 1, list.size()));
+  int next = 0;
+  for (const std::string& member : Text::Split(list, ",")) {
+    const size_t sign = std::min(member.find('='), member.size());
+    if (sign < member.size()) next = Text::ToNumber<int>(member.substr(sign + 1)).value();
+    members.emplace_back(Text::Trim(std::string_view(member).substr(0, sign)), next++);
   }
 }
 

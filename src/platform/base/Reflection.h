@@ -7,6 +7,7 @@
 #include <typeindex>
 #include <vector>
 
+#include "platform/base/Macros.h"
 #include "platform/base/Reflected.h"
 #include "platform/base/Type.h"
 

@@ -2,6 +2,10 @@
 
 #include <charconv>
 
+template class std::vector<Value>;
+template class std::vector<int>;
+template class std::vector<std::string>;
+
 namespace {
 
 template <class T>

@@ -110,6 +110,11 @@ class Value {
   Storage storage_;
 };
 
+// Compiled once, in Value.cpp: nearly all files use these lists.
+extern template class std::vector<Value>;
+extern template class std::vector<int>;
+extern template class std::vector<std::string>;
+
 // A callback whose arguments are known only when it is called, such as a script's function. Taken out of a
 // `Value` it becomes a `Delegate` of any signature.
 class AnyCallback : public CallbackBase {

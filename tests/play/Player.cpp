@@ -29,6 +29,26 @@ ThingOnMapPtr ThingOf(int definition)
   return MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) { return thing.DefID == definition; });
 }
 
+// Below `parent`: several may be called the same, and players mean one that they see.
+Ref<Object> SeenAt(const Object& parent, const std::string& path)
+{
+  const size_t end = path.find('/');
+  for (Object* child : parent.children()) {
+    if (child->name != path.substr(0, end) || !child->activeInScene()) continue;
+    if (end == std::string::npos) return child;
+    if (const Ref<Object> found = SeenAt(*child, path.substr(end + 1))) return found;
+  }
+  return {};
+}
+
+Ref<Object> Find(const std::string& path)
+{
+  const size_t end = path.find('/');
+  const Ref<Object> top = end == std::string::npos ? Ref<Object>() : Scene::Find(path.substr(0, end));
+  const Ref<Object> seen = top ? SeenAt(*top, path.substr(end + 1)) : Ref<Object>();
+  return seen ? seen : Scene::Find(path);
+}
+
 // The windows have their edges, and the main screen its buttons there.
 bool IsWellInView(Vec2 place)
 {
@@ -49,7 +69,7 @@ std::optional<Vec2> PointOf(const Target& target)
 
 }  // namespace
 
-Target::Target(const std::string& path) : name(path), object([path] { return Scene::Find(path); })
+Target::Target(const std::string& path) : name(path), object([path] { return Find(path); })
 {
 }
 

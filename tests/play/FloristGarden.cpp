@@ -43,8 +43,16 @@ bool Florist::Cut()
     room -= plant->cropConfig->cropCount;
     if (room >= 0) way.push_back(plant->startGrid + Grid(1, 1));
   }
-  if (way.size() < 2) return false;
-  return Did("harvest", Do({[&] { return game_.Tap(FlowerCtrller::At(ripe[0]->startGrid)); },
+  // A house may hide one: it is cut with the others.
+  const auto seen =
+      std::ranges::find_if(ripe, [this](const auto& one) { return !hidden_.contains(one->startGrid); });
+  if (way.size() < 2 || seen == ripe.end()) return false;
+  const Grid tapped = (*seen)->startGrid;
+  return Did("harvest", Do({[&] {
+                              const Result isThere = game_.Tap(FlowerCtrller::At(tapped));
+                              if (!isThere) hidden_.insert(tapped);
+                              return isThere;
+                            },
                             [&] { return game_.Sees("PlantUI"); }, [&] { return game_.Swipe(way); }}));
 }
 
@@ -127,11 +135,15 @@ bool Florist::Sow()
   });
   std::vector<Target> way{Vec2()};
   for (int i = 0; i < count; i++) way.push_back(beds[static_cast<size_t>(i)] + Grid(1, 1));
-  // A house may hide one: it gets its seeds with the others.
+  // One that a house hides gets its seeds with the others.
   const auto seen = std::ranges::find_if(beds, [this](const Grid& one) { return !hidden_.contains(one); });
   if (seen == beds.end()) return false;
   const Grid tapped = *seen;
-  return Did("sowing", Do({[&] { return game_.Tap(LandCtrller::At(tapped)); },
+  return Did("sowing", Do({[&] {
+                             const Result isThere = game_.Tap(LandCtrller::At(tapped));
+                             if (!isThere) hidden_.insert(tapped);
+                             return isThere;
+                           },
                            [&] {
                              const Result opens = game_.Sees("PlantUI");
                              if (!opens) hidden_.insert(tapped);

@@ -161,7 +161,18 @@ bool Game::LogIn(const std::string& name)
   const std::string guided = name + "GuidanceEnable";
   if (!Preferences::Has(guided)) Preferences::SetInt(guided, 0);
   Finger::Tap(window->path() + "/Frame/Start");
-  return Until([] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; });
+  // Who is told that the line is lost again can only begin anew.
+  constexpr double patience = 20;
+  const auto isIn = [] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; };
+  double told = Clock::realTime;
+  Until([&] {
+    const auto notices = GlobalBubble::I.get();
+    const bool isTold =
+        notices && (notices->Reconnect->activeInScene() || notices->Dialog->object()->activeInScene());
+    if (!isTold) told = Clock::realTime;
+    return isIn() || Clock::realTime > told + patience;
+  });
+  return isIn();
 }
 
 bool Game::LogIn(const std::string& name, const Start& start)

@@ -43,9 +43,11 @@ Ref<Object> Sight::Picture(const std::string& folder, int item)
 
 Ref<Object> Sight::Reach(const std::function<Ref<Object>()>& find, Vec2 from, Vec2 to)
 {
-  for (int i = 0; i < 8; i++) {
+  constexpr int thisWay = 8;
+  for (int i = 0; i < 2 * thisWay; i++) {
     const Ref<Object> object = find();
     if (object && Finger::Find(*object->parent()).point) return object;
+    if (i == thisWay) std::swap(from, to);  // it lies the other way
     Player::Drag({from, to}, 0);
     Player::Rest(0.4);
   }

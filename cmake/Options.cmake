@@ -3,6 +3,7 @@ set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
+
 option(VERDANIA_SANITIZE "Build with the address and undefined behaviour sanitizers" OFF)
 option(VERDANIA_VARIABLES "Let debuggers show variables, not only lines and functions: takes a sixth longer" OFF)
 if(VERDANIA_VARIABLES)

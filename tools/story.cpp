@@ -16,6 +16,7 @@
 #include "session/DataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "tests/play/Houses.h"
 #include "tests/play/Server.h"
 
 namespace {
@@ -35,12 +36,6 @@ Json Known()
   return known;
 }
 
-const std::vector<Start::Thing> houses{{bakery, {61, 47}},   {25020001, {65, 47}}, {25030001, {69, 47}},
-                                       {25070001, {65, 52}}, {25040001, {69, 52}}, {22040002, {62, 65}},
-                                       {22010004, {65, 64}}, {22020004, {68, 66}}, {22030002, {61, 68}},
-                                       {22030001, {66, 67}}, {22040001, {64, 70}}, {22040002, {63, 54}},
-                                       {22020003, {61, 56}}, {22020001, {62, 53}}, {22020001, {65, 56}},
-                                       {22020003, {66, 58}}, {22010004, {69, 57}}, {22030001, {67, 56}}};
 // What grows at the week's end, also in beds that weren't there at first.
 std::string Fields()
 {
@@ -172,7 +167,7 @@ class Story {
                                {coins, 4200},
                                {gems, 64},
                                {15000001, 30}},
-                     .things = houses,
+                     .things = weekOfHouses,
                      .rows = land,
                      .records = Known()};
     Begin(days);
@@ -210,7 +205,7 @@ class Story {
   {
     Begin({.level = 12,
            .items = {{tulip, 20}, {daisy, 20}, {coins, 9200}, {gems, 81}},
-           .things = houses,
+           .things = weekOfHouses,
            .rows = land + Fields(),
            .records = Known()});
     Do({stand, top + "FlowerStandSellUI/Frame/Flowers/List/View/Grid/0",

@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "bench/Timing.h"
+#include "bench/play/LookAt.h"
 #include "core/MapMath.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantProxy.h"
@@ -56,17 +57,6 @@ std::string Tulips()
     }
   }
   return rows;
-}
-
-// A player looks at it, in a window of the usual size.
-void LookAt(Game& game)
-{
-  Game::Rest(5);
-  game.exceptions = {""};  // its clock and that of the server part here
-  Clock::UseSystem();
-  Application::isSeen = true;
-  Screen::SetResolution(1280, 720);
-  Game::Rest(0.5);
 }
 
 double Frame()

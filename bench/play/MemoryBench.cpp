@@ -4,33 +4,15 @@
 #include "bench/Memory.h"
 #include "bench/Timing.h"
 #include "core/Messenger.h"
-#include "engine/UIModule.h"
 #include "gallery/Samples.h"
 #include "net/RequestPacker.h"
-#include "platform/device/Application.h"
-#include "platform/device/Files.h"
-#include "platform/scene/Guard.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 #include "tests/TestFolder.h"
+#include "tests/play/GalleryTown.h"
 #include "tests/play/Game.h"
 
 namespace {
-
-// The town in which the gallery shows its windows.
-Start GalleryTown()
-{
-  const std::string sheet = Files::Read(Application::packageFolder + "/../content/towns/gallery.tsv").value();
-  return {.level = 20, .rows = sheet.substr(sheet.find('\n') + 1)};
-}
-
-void Open(const Sample& sample)
-{
-  auto* windows = KelEngine::UI::UIModule::Instance();
-  windows->CloseAllWindows(false);
-  Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
-  Game::Rest(sample.seconds);
-}
 
 // Some rounds after the beginning, and in the end. Loaders let go of things when it suits them.
 void Compare(benchmark::State& state, const std::vector<double>& held)
@@ -53,7 +35,10 @@ void OpenThousandWindows(benchmark::State& state)
   size_t opened = 0;
   for (auto _ : state) {
     while (opened < 1000) {
-      for (const Sample& sample : samples) Open(sample);
+      for (const Sample& sample : samples) {
+        sample.Show();
+        Game::Rest(sample.seconds);
+      }
       opened += samples.size();
       held.push_back(static_cast<double>(HeldMemory()));
     }

@@ -1,12 +1,12 @@
 #include "bench/play/WeekTown.h"
 
+#include "bench/play/LookAt.h"
 #include "config/ConfigManager.h"
 #include "items/BuildingWorkmenProxy.h"
 #include "map/Focus.h"
-#include "platform/device/Application.h"
-#include "platform/drawing/Screen.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "shop/NPCManager2.h"
+#include "tests/play/Houses.h"
 
 namespace {
 
@@ -17,26 +17,7 @@ const std::string oven = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
 
 Start Week()
 {
-  Start start{.level = 12,
-              .things = {{workshops[0], {61, 47}},
-                         {workshops[1], {65, 47}},
-                         {workshops[2], {69, 47}},
-                         {workshops[3], {65, 52}},
-                         {workshops[4], {69, 52}},
-                         {22040002, {62, 65}},
-                         {22010004, {65, 64}},
-                         {22020004, {68, 66}},
-                         {22030002, {61, 68}},
-                         {22030001, {66, 67}},
-                         {22040001, {64, 70}},
-                         {22040002, {63, 54}},
-                         {22020003, {61, 56}},
-                         {22020001, {62, 53}},
-                         {22020001, {65, 56}},
-                         {22020003, {66, 58}},
-                         {22010004, {69, 57}},
-                         {22030001, {67, 56}}},
-              .blocks = {13, 14, 15, 16}};
+  Start start{.level = 12, .things = weekOfHouses, .blocks = {13, 14, 15, 16}};
   for (const int goods : {40010001, 41020001, 42010001, 42020001}) {
     for (int i = 0; i < 6; i++) start.items[goods + i] = 30;
   }
@@ -66,12 +47,7 @@ WeekTown::WeekTown()
   Focus::I->SetPosition(Vec3(Grid(60, 57).Position()));
   EXPECT_TRUE(Game::Tap(board));
   EXPECT_TRUE(Game::Sees("OrderPanel"));
-  Game::Rest(2);
-  game_.exceptions = {""};  // its clock and that of the server part here
-  Clock::UseSystem();
-  Application::isSeen = true;
-  Screen::SetResolution(1280, 720);
-  Game::Rest(0.5);
+  LookAt(game_);
 }
 
 void WeekTown::Fill()

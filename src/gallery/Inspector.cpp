@@ -67,12 +67,6 @@ Rect PlaceOfWords(const Label& label)
           room.y + (room.height - size.y) * label.pivotOffset().y, size.x, size.y};
 }
 
-Rect Common(const Rect& a, const Rect& b)
-{
-  const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-  return {x, y, std::min(a.right(), b.right()) - x, std::min(a.top(), b.top()) - y};
-}
-
 }  // namespace
 
 std::vector<std::string> Inspector::Inspect(const Object& window)

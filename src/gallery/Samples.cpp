@@ -5,6 +5,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "platform/base/Text.h"
+#include "platform/scene/Guard.h"
 
 namespace {
 
@@ -24,6 +25,13 @@ std::vector<Sample> Of(const std::string& window)
 }
 
 }  // namespace
+
+void Sample::Show() const
+{
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  windows->CloseAllWindows(false);
+  Guard(nullptr, [&] { windows->GetWindow(window)->Open(open()); });
+}
 
 bool Samples::Has(const std::string& name, const std::string& part)
 {

@@ -14,6 +14,7 @@ struct Sample {
   std::string state = "";  // tells several of one window apart: "empty"
   float seconds = 1;       // until all of it is there
 
+  void Show() const;  // it alone; should it fail, it fails for itself
   std::string name() const { return state.empty() ? window : window + ", " + state; }
 };
 

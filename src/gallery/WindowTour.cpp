@@ -10,7 +10,6 @@
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
-#include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "session/DataManager.h"
@@ -64,8 +63,7 @@ Routine WindowTour::Lead()
 Routine WindowTour::Show(Sample sample)
 {
   UIModule* windows = UIModule::Instance();
-  windows->CloseAllWindows(false);
-  Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
+  sample.Show();
   co_await Frame();
   while (windows->LoadingUICount > 0) co_await Frame();
   co_await Seconds(sample.seconds);

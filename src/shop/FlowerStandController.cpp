@@ -29,17 +29,17 @@ namespace {
 const ThingKinds::Kind stands(CommonItemID::FlowerStand_SubType,
                               {.controller = ThingKinds::Add<FlowerStandController>});
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 const Vd_item_flowersellConfig* SaleOf(int goodsId)
 {
   return ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, goodsId);
 }
 
 }  // namespace
+
+int FlowerStandController::Now()
+{
+  return ServerTime::Instance()->ServerSecond();
+}
 
 void FlowerStandController::Awake()
 {

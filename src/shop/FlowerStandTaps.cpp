@@ -1,7 +1,6 @@
 // What a tap on a flower stand does: its goods are chosen, sold, hurried, and paid for.
 
 #include "core/CommonItemID.h"
-#include "core/ServerTime.h"
 #include "core/Session.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
@@ -20,15 +19,6 @@
 #include "ui/SpeedUpWindowUI.h"
 
 using KelEngine::UI::UIModule;
-
-namespace {
-
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
-}  // namespace
 
 void FlowerStandController::OnClicked()
 {

@@ -4,6 +4,7 @@
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "tests/TestTown.h"
+#include "tests/items/ItemRow.h"
 #include "tests/widgets/WidgetTest.h"
 
 namespace {
@@ -14,15 +15,8 @@ class DepotStripTest : public WidgetTest {
  protected:
   DepotStripTest()
   {
-    const auto item = [](int id, int warehouse, int type) {
-      Module_item_defConfig row;
-      row.itemDefId = id;
-      row.warehouseId = warehouse;
-      row.type = type;
-      return row;
-    };
-    town.tables.Add<Module_item_defConfig>(
-        {item(rose, 2402, 4001), item(plank, 2401, 4102), item(cellar, 0, 2402), item(barn, 0, 2401)});
+    town.tables.Add<Module_item_defConfig>({ItemRow(rose, 2402, 4001), ItemRow(plank, 2401, 4102),
+                                            ItemRow(cellar, 0, 2402), ItemRow(barn, 0, 2401)});
     town.tables.Add<Vd_building_warehouseConfig>({{cellar, 2402, 50}, {barn, 2401, 20}});
     town.Place(cellar, {10, 10});
     town.Place(barn, {20, 10});

@@ -11,6 +11,7 @@
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "tests/TestTown.h"
+#include "tests/items/ItemRow.h"
 
 namespace {
 
@@ -23,16 +24,9 @@ class EntityManagerTest : public testing::Test {
  protected:
   EntityManagerTest()
   {
-    const auto item = [](int id, int warehouse, int type) {
-      Module_item_defConfig row;
-      row.itemDefId = id;
-      row.warehouseId = warehouse;
-      row.type = type;
-      return row;
-    };
-    town.tables.Add<Module_item_defConfig>({item(rose, 2402, 4001), item(lily, 2402, 4002),
-                                            item(plank, 2401, 4102), item(oddment, 0, 4199),
-                                            item(flowerDepot, 0, 2402), item(depot, 0, 2401)});
+    town.tables.Add<Module_item_defConfig>({ItemRow(rose, 2402, 4001), ItemRow(lily, 2402, 4002),
+                                            ItemRow(plank, 2401, 4102), ItemRow(oddment, 0, 4199),
+                                            ItemRow(flowerDepot, 0, 2402), ItemRow(depot, 0, 2401)});
     town.tables.Add<Vd_building_warehouseConfig>({{flowerDepot, 2402, 50}, {depot, 2401, 20}});
     town.tables.Add<Module_profile_levelConfig>({{1, 0}, {2, 100}, {3, 200}, {4, 300}});
     town.Place(flowerDepot, {10, 10});

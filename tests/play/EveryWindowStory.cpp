@@ -10,7 +10,6 @@
 #include "gallery/Samples.h"
 #include "platform/base/Pattern.h"
 #include "platform/drawing/Screen.h"
-#include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Ui.h"
@@ -56,11 +55,9 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
   }
   void Open(const Sample& sample)
   {
-    auto* const windows = UIModule::Instance();
-    windows->CloseAllWindows(false);
-    Guard(nullptr, [&] { windows->GetWindow(sample.window)->Open(sample.open()); });
+    sample.Show();
     const auto wait = Scene::Find("UI Root/GlobalBubble/Wait");
-    game.Until([&] { return windows->LoadingUICount == 0 && !wait->activeInScene(); });
+    game.Until([&] { return UIModule::Instance()->LoadingUICount == 0 && !wait->activeInScene(); });
     game.Rest(sample.seconds - 0.6);
   }
   // Labels in which somebody reads Latin words.

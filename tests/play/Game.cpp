@@ -42,6 +42,14 @@ void Finish()
   while (!(RequestPacker::Instance()->isEmpty() && queue.isIdle()) && Clock::realTime < end) Scene::Step();
 }
 
+// Told that the line is lost, or something else.
+std::pair<bool, bool> Notices()
+{
+  const auto notices = GlobalBubble::I.get();
+  return {notices && notices->Reconnect->activeInScene(),
+          notices && notices->Dialog->object()->activeInScene()};
+}
+
 bool IsHome()
 {
   return DataManager::IsGameLoggedIn && DataManager::Instance()->Available() && RequestPacker::CanSendPacket;
@@ -142,11 +150,9 @@ bool Game::ComesToLogin()
 {
   return Until([] {
     Finger::Tap("UI Root/Movie");  // who has seen the intro goes on
-    const auto notices = GlobalBubble::I.get();
-    const bool isCutOff = notices && notices->Reconnect->activeInScene(),
-               isTold = notices && notices->Dialog->object()->activeInScene();
-    if (isCutOff) Finger::Tap(notices->Reconnect->path() + "/Frame/Button");
-    if (isTold) Finger::Tap(notices->Dialog->object()->path() + "/Box/Confirm");
+    const auto [isCutOff, isTold] = Notices();
+    if (isCutOff) Finger::Tap(GlobalBubble::I->Reconnect->path() + "/Frame/Button");
+    if (isTold) Finger::Tap(GlobalBubble::I->Dialog->object()->path() + "/Box/Confirm");
     return IsLoginOpen() && !isCutOff && !isTold;
   });
 }
@@ -166,10 +172,7 @@ bool Game::LogIn(const std::string& name)
   const auto isIn = [] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; };
   double told = Clock::realTime;
   Until([&] {
-    const auto notices = GlobalBubble::I.get();
-    const bool isTold =
-        notices && (notices->Reconnect->activeInScene() || notices->Dialog->object()->activeInScene());
-    if (!isTold) told = Clock::realTime;
+    if (Notices() == std::pair(false, false)) told = Clock::realTime;
     return isIn() || Clock::realTime > told + patience;
   });
   return isIn();

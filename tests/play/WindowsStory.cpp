@@ -8,7 +8,6 @@
 #include "gallery/Samples.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
-#include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
 #include "tests/play/Play.h"
@@ -124,8 +123,7 @@ TEST_F(WindowsStory, LeaveNothingBehindHoweverOftenTheyCome)
     opened = 0;
     for (const Sample& sample : Samples::Find("")) {
       if (!sample.state.empty()) continue;  // those need the gallery's town
-      UIModule::Instance()->CloseAllWindows(false);
-      Guard(nullptr, [&] { UIModule::Instance()->GetWindow(sample.window)->Open(sample.open()); });
+      sample.Show();
       game.Rest(0.25);
       opened++;
     }

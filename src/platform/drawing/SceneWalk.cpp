@@ -18,14 +18,14 @@ int LayerNumber(const std::string& name)
   return name == "Drag" ? 1 : 2;
 }
 
+}  // namespace
+
 Rect Common(const Rect& a, const Rect& b)
 {
   const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
   return {x, y, std::max(0.0f, std::min(a.right(), b.right()) - x),
           std::max(0.0f, std::min(a.top(), b.top()) - y)};
 }
-
-}  // namespace
 
 Rect BoxAround(const Placement& placement, const Rect& rect)
 {

@@ -72,3 +72,4 @@ class SceneWalk {
 
 // The upright box around a turned one.
 Rect BoxAround(const Placement& placement, const Rect& rect);
+Rect Common(const Rect& a, const Rect& b);  // what both cover; empty where they part

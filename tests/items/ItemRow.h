@@ -1,0 +1,13 @@
+#pragma once
+
+#include "config/data/Records.h"
+
+// An item and the depot that it goes to.
+inline Module_item_defConfig ItemRow(int id, int warehouse, int type)
+{
+  Module_item_defConfig row;
+  row.itemDefId = id;
+  row.warehouseId = warehouse;
+  row.type = type;
+  return row;
+}

@@ -1,6 +1,7 @@
-# One OBJECT library a source folder, and programs made of several folders. Object libraries keep static
-# registrations (reflection, patch slots) that a linker would drop from a static library; as one doesn't
-# pass on the objects of another, each program names all of its folders. What has no sources yet is left out.
+# One library a source folder, and programs made of several folders. Object libraries keep static registrations
+# (reflection, patch slots) that a linker would drop from a static library; as one doesn't pass on the objects of
+# another, each program names all of its folders. The dev build makes shared ones of them (see Options.cmake).
+# What has no sources yet is left out.
 
 # add_folders(LIST path name...): a library `name` of the sources in path/name; those that have any join LIST.
 function(add_folders list path)
@@ -56,7 +57,7 @@ endfunction()
 
 macro(add_folder name)
   if(${ARGC} GREATER 1)
-    add_library(${name} OBJECT ${ARGN})
+    add_library(${name} ${FOLDER_LIBRARIES} ${ARGN})
     target_link_libraries(${name} PUBLIC options libraries)
     list(APPEND folders ${name})
   endif()

@@ -12,6 +12,7 @@ else()
   set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1 -pipe")
 endif()
 
+set(FOLDER_LIBRARIES OBJECT)
 add_library(options INTERFACE)
 target_include_directories(options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 target_compile_options(options INTERFACE -Wall -Wextra -Werror -Wno-unused-parameter
@@ -26,6 +27,11 @@ if(VERDANIA_SANITIZE)
 elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
   # Debuggers find the rest beside the objects, and linking takes half the time. Sanitizers can't find it.
   target_compile_options(options INTERFACE -gsplit-dwarf)
+  # Each folder is linked by itself, so that a changed file leaves the programs as they are. They load all folders
+  # they name, also those that only register themselves.
+  set(FOLDER_LIBRARIES SHARED)
+  set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
+  add_link_options(-Wl,--no-as-needed)
 endif()
 
 # A cache that all checkouts on a machine share: paths below the checkout count as relative ones.

@@ -3,6 +3,7 @@
 #include "core/Proxy.h"
 #include "core/SessionParts.h"
 #include "net/RequestPacker.h"
+#include "net/records/profile.h"
 #include "platform/scene/Scene.h"
 
 TestTown::TestTown()

@@ -5,6 +5,7 @@
 
 #include "core/Grid.h"
 #include "net/GameInitAck.h"
+#include "net/records/town.h"
 #include "tests/config/GameData.h"
 
 // A small town of one's own, for tests of what is owned and what stands:

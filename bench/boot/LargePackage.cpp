@@ -3,9 +3,9 @@
 #include <filesystem>
 
 #include "config/data/ConfigManagerAdditional.h"
-#include "config/data/Records.h"
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
+#include "config/data/texts.h"
 #include "platform/assets/Archive.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"

@@ -5,6 +5,7 @@
 #include "config/data/ConfigManagerAdditional.h"
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
+#include "config/data/items.h"
 #include "platform/assets/Archive.h"
 #include "platform/assets/TextAsset.h"
 #include "platform/device/Files.h"

@@ -1,11 +1,13 @@
 // Something happens to which 20 missions listen. Among 200 missions it may cost twice as much as among 20.
 #include <benchmark/benchmark.h>
 
+#include "config/data/missions.h"
 #include "core/Messenger.h"
 #include "items/MissionConditionManager.h"
 #include "missions/AchievementEvent.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryProxy.h"
+#include "net/records/orders.h"
 #include "session/DataManager.h"
 #include "tests/TestTime.h"
 #include "tests/TestTown.h"

@@ -2,6 +2,7 @@
 
 #include "bench/play/LookAt.h"
 #include "config/ConfigManager.h"
+#include "config/data/npcs.h"
 #include "items/BuildingWorkmenProxy.h"
 #include "map/Focus.h"
 #include "production/BuildingWorkmenInfo.h"

@@ -1,5 +1,7 @@
 // What players build: "building.…" but for the production.
 
+#include "config/data/buildings.h"
+#include "net/records/town.h"
 #include "server/building/Construction.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"

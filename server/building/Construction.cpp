@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "config/data/ground.h"
 #include "platform/base/Text.h"
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "config/data/buildings.h"
+#include "net/records/town.h"
 #include "server/net/Call.h"
 
 // What a player builds: on open land of the right kind, where nothing else stands on that layer.

@@ -4,6 +4,7 @@
 #include <numeric>
 #include <stdexcept>
 
+#include "config/data/player.h"
 #include "platform/base/Random.h"
 
 size_t Chance::Draw(const std::vector<int>& weights)

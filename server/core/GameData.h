@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "config/data/Records.h"
 #include "config/data/Table.h"
+#include "config/data/constants.h"
 
 // The tables and settings of the packed content: the same that the game reads.
 class GameData {

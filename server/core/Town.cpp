@@ -5,6 +5,12 @@
 #include <stdexcept>
 
 #include "config/data/Prices.h"
+#include "config/data/buildings.h"
+#include "config/data/player.h"
+#include "net/records/events.h"
+#include "net/records/making.h"
+#include "net/records/orders.h"
+#include "net/records/profile.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"

@@ -4,6 +4,8 @@
 #include <string>
 
 #include "net/records/GameInitData.h"
+#include "net/records/people.h"
+#include "net/records/town.h"
 #include "platform/base/RecordJson.h"
 #include "server/core/Deed.h"
 #include "server/core/GameData.h"

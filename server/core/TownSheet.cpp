@@ -2,6 +2,10 @@
 
 #include <stdexcept>
 
+#include "config/data/buildings.h"
+#include "config/data/npcs.h"
+#include "config/data/player.h"
+#include "net/records/town.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "server/building/Construction.h"

@@ -4,6 +4,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "net/records/people.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "server/net/Answers.h"

@@ -1,5 +1,8 @@
 // Beds and flowers: "plant.…".
 
+#include "config/data/buildings.h"
+#include "config/data/ground.h"
+#include "net/records/town.h"
 #include "server/building/Construction.h"
 #include "server/net/Answers.h"
 

@@ -1,5 +1,8 @@
 // Fruit trees: "tree.…", and the robot that waters them.
 
+#include "config/data/buildings.h"
+#include "net/records/people.h"
+#include "net/records/town.h"
 #include "server/building/Construction.h"
 #include "server/net/Answers.h"
 

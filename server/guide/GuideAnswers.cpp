@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/data/npcs.h"
 #include "server/net/Answers.h"
 
 namespace {

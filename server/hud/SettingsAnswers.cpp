@@ -1,5 +1,7 @@
 // The player's own card, likes, and codes for gifts: "user.…", "upvote.getInfo" and "game.receiveGiftCode".
 
+#include "config/data/player.h"
+#include "config/data/texts.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
 #include "server/net/Answers.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "config/data/items.h"
+
 const Vd_building_warehouseConfig* Depots::Find(int warehouseId) const
 {
   const auto& buildings = town_.state.buildingList;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/data/buildings.h"
 #include "server/core/Town.h"
 
 // How full the depots of a town are. A gain may overfill one that had room before it; things without a depot

@@ -1,6 +1,8 @@
 // Buying things: "item.…".
 
 #include "config/data/Prices.h"
+#include "config/data/items.h"
+#include "net/records/town.h"
 #include "server/net/Answers.h"
 
 namespace {

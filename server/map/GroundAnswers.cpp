@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/data/ground.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 

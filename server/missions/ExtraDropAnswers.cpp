@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 
+#include "net/records/orders.h"
 #include "server/core/Chance.h"
 #include "server/net/Answers.h"
 

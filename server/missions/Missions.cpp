@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/data/missions.h"
 #include "platform/base/Text.h"
 #include "server/items/Amounts.h"
 

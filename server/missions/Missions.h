@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/records/orders.h"
 #include "server/core/World.h"
 
 // What a town's missions are to reach, how far they are, and what they earn.

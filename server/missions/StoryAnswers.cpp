@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "config/data/missions.h"
+#include "config/data/player.h"
+#include "net/records/orders.h"
+#include "net/records/profile.h"
 #include "platform/base/Text.h"
 #include "server/items/Amounts.h"
 #include "server/items/Tickets.h"

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "config/data/items.h"
+#include "net/records/town.h"
 #include "platform/base/Json.h"
 #include "server/core/World.h"
 #include "server/net/Refused.h"

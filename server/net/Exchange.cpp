@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "config/data/texts.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
 #include "platform/base/Log.h"

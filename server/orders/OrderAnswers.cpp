@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "config/data/buildings.h"
+#include "config/data/orders.h"
+#include "net/records/orders.h"
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
 #include "server/core/Chance.h"

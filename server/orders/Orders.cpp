@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/data/items.h"
 #include "platform/base/Random.h"
 #include "server/net/Refused.h"
 

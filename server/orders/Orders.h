@@ -1,5 +1,7 @@
 #pragma once
 
+#include "config/data/orders.h"
+#include "net/records/orders.h"
 #include "server/core/Town.h"
 
 // The orders of a town: what its boards ask for and pay.

@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "config/data/items.h"
+#include "config/data/orders.h"
+#include "net/records/orders.h"
+#include "net/records/people.h"
 #include "server/net/Answers.h"
 #include "server/orders/Orders.h"
 #include "server/orders/Trains.h"

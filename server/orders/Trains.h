@@ -1,5 +1,7 @@
 #pragma once
 
+#include "config/data/orders.h"
+#include "net/records/orders.h"
 #include "server/core/Town.h"
 
 // The trains of a town: which one comes next, what its wagons take, and what they bring back.

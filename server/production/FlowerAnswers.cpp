@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "config/data/items.h"
+#include "net/records/making.h"
+#include "net/records/town.h"
 #include "server/net/Answers.h"
 #include "server/production/Slots.h"
 

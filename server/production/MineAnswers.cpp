@@ -1,5 +1,8 @@
 // The mine: "mine.…".
 
+#include "config/data/buildings.h"
+#include "net/records/events.h"
+#include "net/records/town.h"
 #include "server/core/Chance.h"
 #include "server/net/Answers.h"
 

@@ -1,5 +1,8 @@
 // Workshops: "building.produce" and what follows it.
 
+#include "config/data/buildings.h"
+#include "net/records/making.h"
+#include "net/records/town.h"
 #include "platform/base/Random.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"

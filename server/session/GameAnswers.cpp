@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "net/records/profile.h"
 #include "server/net/Answers.h"
 #include "server/orders/Trains.h"
 

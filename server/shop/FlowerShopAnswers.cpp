@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
-#include "net/records/LittleShop.h"
+#include "config/data/buildings.h"
+#include "config/data/items.h"
+#include "config/data/player.h"
+#include "net/records/littleShop.h"
 #include "server/core/Chance.h"
 #include "server/net/Answers.h"
 

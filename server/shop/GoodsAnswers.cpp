@@ -3,6 +3,10 @@
 #include <algorithm>
 
 #include "config/data/Prices.h"
+#include "config/data/buildings.h"
+#include "config/data/items.h"
+#include "net/records/making.h"
+#include "net/records/town.h"
 #include "platform/base/Text.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"

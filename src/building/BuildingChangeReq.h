@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "net/Request.h"
-#include "net/records/Vo.h"
+#include "net/records/town.h"
 #include "platform/base/Reflected.h"
 
 // How a building is for the server, after a call that has changed it.

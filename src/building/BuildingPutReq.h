@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "building/BuildingChangeReq.h"
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
 #include "core/Grid.h"
 
 // Puts a building or decoration that the player owns. `callback` runs as soon as the call is on its way, for

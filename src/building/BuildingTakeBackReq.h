@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
 #include "core/Grid.h"
 #include "net/Request.h"
 

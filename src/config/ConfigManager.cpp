@@ -3,6 +3,7 @@
 #include "config/SettingProxy.h"
 #include "config/data/ConfigManagerAdditional.h"
 #include "config/data/TableReader.h"
+#include "config/data/texts.h"
 #include "core/FileManager.h"
 #include "platform/assets/Archive.h"
 #include "platform/assets/TextAsset.h"

@@ -5,7 +5,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "config/data/Records.h"
 #include "config/data/Table.h"
 #include "core/SingleInstance.h"
 

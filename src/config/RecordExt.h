@@ -1,6 +1,11 @@
 #pragma once
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
+#include "config/data/constants.h"
+#include "config/data/items.h"
+#include "config/data/missions.h"
+#include "config/data/orders.h"
+#include "config/data/player.h"
 
 // Whether a row has a list worth going through. Sheets may write "no entries" as a single one without a name.
 template <class Row, class Entry>

@@ -1,6 +1,7 @@
 #include "config/SettingProxy.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/texts.h"
 #include "platform/device/Preferences.h"
 
 namespace {

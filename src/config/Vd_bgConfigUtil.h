@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/ground.h"
 #include "core/Grid.h"
 
 struct Vd_bgConfigUtil {

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "config/GuideProgress.h"
-#include "config/data/Records.h"
+#include "config/data/npcs.h"
 #include "core/SingleInstance.h"
 #include "platform/base/Enum.h"
 

@@ -1,6 +1,7 @@
 #include "engine/JumpCenter.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/npcs.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "platform/base/Text.h"

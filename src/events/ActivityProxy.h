@@ -3,7 +3,7 @@
 // Not built yet: daily gifts, notices and rewards for buying gems. Until then there is nothing new.
 
 #include "core/Proxy.h"
-#include "net/records/Vo.h"
+#include "net/records/events.h"
 
 class ActivityProxy : public Proxy<ActivityProxy> {
  public:

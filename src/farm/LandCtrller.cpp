@@ -19,6 +19,7 @@
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
+#include "net/records/town.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Format.h"
 #include "platform/base/Json.h"

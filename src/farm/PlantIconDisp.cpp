@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/items.h"
 #include "farm/PlantProxy.h"
 #include "items/FeatureAnswers.h"
 #include "items/ID.h"

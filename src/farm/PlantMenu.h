@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/data/ground.h"
 #include "farm/FarmTouch.h"
 #include "farm/PlantIconDisp.h"
 #include "map/PutItem.h"

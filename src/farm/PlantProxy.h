@@ -6,10 +6,10 @@
 #include <unordered_map>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/ground.h"
 #include "core/Proxy.h"
 #include "farm/BuildableObject.h"
-#include "net/records/Vo.h"
+#include "net/records/town.h"
 
 // A crop on its bed.
 class PlantInfo : public BuildableObject {

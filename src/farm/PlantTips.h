@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/data/Records.h"
+#include "config/data/ground.h"
 #include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
 

@@ -6,6 +6,7 @@
 #include "farm/TreeRequests.h"
 #include "items/ID.h"
 #include "net/AppData.h"
+#include "net/records/town.h"
 #include "platform/base/Reflection.h"
 #include "ui/tk2dUIItemWrapper.h"
 

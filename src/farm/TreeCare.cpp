@@ -1,6 +1,7 @@
 #include "farm/TreeCare.h"
 
 #include "config/ConfigManagerExt.h"
+#include "config/data/buildings.h"
 #include "core/ServerTime.h"
 #include "core/Session.h"
 #include "engine/GlobalBubble.h"

@@ -14,6 +14,7 @@
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
+#include "net/records/town.h"
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 #include "platform/sprites/MapSprite.h"

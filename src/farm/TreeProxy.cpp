@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/data/npcs.h"
 #include "core/Defer.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"

@@ -3,10 +3,10 @@
 #include <memory>
 #include <unordered_map>
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
 #include "core/Proxy.h"
 #include "farm/BuildableObject.h"
-#include "net/records/Vo.h"
+#include "net/records/town.h"
 
 class Json;
 

@@ -1,6 +1,7 @@
 #include "farm/TreeRequests.h"
 
 #include "items/DataUtility.h"
+#include "net/records/town.h"
 #include "platform/base/Json.h"
 
 TreeReq::TreeReq(const std::string& name, int userId, const TreeInfoPtr& tree, const Args& more)

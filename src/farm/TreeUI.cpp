@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/constants.h"
 #include "core/MapMath.h"
 #include "core/Session.h"
 #include "engine/GlobalBubble.h"

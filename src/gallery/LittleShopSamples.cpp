@@ -1,6 +1,7 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
+#include "net/records/littleShop.h"
 #include "shop/FlowerLittleShopProxy.h"
 #include "shop/FlowerLittleShopSelectItemUI.h"
 #include "shop/FlowerLittleShopUI.h"

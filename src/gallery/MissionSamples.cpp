@@ -4,6 +4,7 @@
 #include "missions/AchievementProxy.h"
 #include "missions/StoryAtk.h"
 #include "missions/StoryProxy.h"
+#include "net/records/orders.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "items/BuildingProxy.h"
 #include "items/BuildingWorkmenProxy.h"
 #include "map/MapCtrller.h"
-#include "net/records/Vo.h"
+#include "net/records/making.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "production/MineCtrller.h"
 #include "production/MineProxy.h"

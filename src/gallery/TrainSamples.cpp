@@ -2,6 +2,7 @@
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
 #include "items/UserDataManager.h"
+#include "net/records/orders.h"
 #include "orders/TrainOrderProxy.h"
 
 namespace {

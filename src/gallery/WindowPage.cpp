@@ -5,6 +5,7 @@
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "items/UserDataManager.h"
+#include "net/records/profile.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(WindowPage, Component, popUps, covers, queue, text, closes, dialog, presses, OPTIONAL(taps, purse))

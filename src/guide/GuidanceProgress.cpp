@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
+#include "config/data/npcs.h"
 #include "engine/BeginnerGuidance.h"
 #include "items/UserDataManager.h"
 #include "net/Request.h"

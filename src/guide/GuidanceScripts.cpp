@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/VadiriZuz.h"
+#include "config/data/npcs.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/ServerTime.h"

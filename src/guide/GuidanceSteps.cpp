@@ -2,6 +2,7 @@
 
 #include "building/ConstructionManager.h"
 #include "config/AppConst.h"
+#include "config/data/npcs.h"
 #include "core/Defer.h"
 #include "core/TownStay.h"
 #include "engine/BeginnerGuidance.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/data/npcs.h"
 #include "engine/BeginnerGuidance.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"

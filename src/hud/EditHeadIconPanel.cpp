@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/SettingProxy.h"
+#include "config/data/player.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "items/UserDataManager.h"

@@ -3,6 +3,7 @@
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"
+#include "config/data/constants.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "guide/GuideEventData.h"

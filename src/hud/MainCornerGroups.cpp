@@ -12,6 +12,7 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
+#include "net/records/events.h"
 #include "orders/OrderProxy.h"
 #include "orders/TrainOrderEvent.h"
 #include "orders/TrainOrderProxy.h"

@@ -6,6 +6,7 @@
 #include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"
 #include "config/VadiriZuz.h"
+#include "config/data/player.h"
 #include "core/GlobalEvent.h"
 #include "core/Messenger.h"
 #include "core/NotiConst.h"

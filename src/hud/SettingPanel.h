@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/texts.h"
 #include "engine/UIBasePanel.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/SettingProxy.h"
 #include "config/VadiriZuz.h"
+#include "config/data/player.h"
 #include "core/Messenger.h"
 #include "core/StringX.h"
 #include "engine/GlobalBubble.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/player.h"
 #include "items/EntityData.h"
 
 // What a level brings: gains for the player, and things that can be had from then on.

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/ground.h"
 #include "items/EntityData.h"
 #include "platform/base/Enum.h"
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "config/data/ground.h"
 #include "core/Grid.h"
 #include "core/Proxy.h"
 #include "items/BlockInfo.h"

@@ -2,9 +2,10 @@
 
 #include <memory>
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
 #include "core/Grid.h"
 #include "items/ItemInfo.h"
+#include "net/records/town.h"
 
 // A building or decoration that stands in a town: the server's record of it, its row of the game data, and
 // the cells it covers.

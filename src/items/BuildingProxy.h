@@ -7,6 +7,7 @@
 
 #include "core/Proxy.h"
 #include "items/BuildingInfo.h"
+#include "net/records/town.h"
 
 // What stands in a town. Each start cell has one ground record with three layers, land, floor and building,
 // so a stand and the carpet under it may begin on the same cell.

@@ -2,9 +2,11 @@
 
 #include <memory>
 
+#include "config/data/buildings.h"
 #include "core/Singleton.h"
 #include "items/BuildingInfo.h"
 #include "items/EntityData.h"
+#include "net/records/town.h"
 #include "platform/base/Enum.h"
 
 ENUM(ConstructionLockType, None, Unlock, Block, Level, Construction)

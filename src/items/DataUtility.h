@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
 #include "core/DataCopy.h"
 #include "items/EntityData.h"
 #include "platform/base/OrderedMap.h"

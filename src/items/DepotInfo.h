@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
 #include "items/DepotEntityBehaviourType.h"
 #include "items/ItemInfo.h"
 

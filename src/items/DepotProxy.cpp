@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "config/ConfigManager.h"
+#include "config/data/buildings.h"
 #include "core/SessionParts.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"

@@ -1,6 +1,7 @@
 #include "items/FeatureProxy.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/player.h"
 #include "items/UserDataManager.h"
 
 int FeatureProxy::LevelToAsk(int level) const

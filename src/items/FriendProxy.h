@@ -5,7 +5,7 @@
 
 #include "core/Proxy.h"
 #include "net/AppData.h"
-#include "net/records/Vo.h"
+#include "net/records/people.h"
 #include "platform/base/Value.h"
 
 // The code by which others find the player.

@@ -3,7 +3,7 @@
 #include <memory>
 #include <unordered_map>
 
-#include "config/data/Records.h"
+#include "config/data/player.h"
 #include "core/Singleton.h"
 #include "items/EntityData.h"
 

@@ -5,6 +5,11 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/buildings.h"
+#include "config/data/items.h"
+#include "config/data/npcs.h"
+#include "config/data/orders.h"
+#include "config/data/player.h"
 #include "core/CommonItemID.h"
 #include "items/COCTypes.h"
 #include "items/ItemProxy.h"

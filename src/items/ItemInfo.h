@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "config/data/Records.h"
-#include "net/records/Vo.h"
+#include "config/data/items.h"
+#include "net/records/town.h"
 
 // An item and how many of it are owned. The registry makes one for each item; windows make their own for rows
 // that no table has.

@@ -7,6 +7,8 @@
 #include "config/ConfigManagerExt.h"
 #include "config/RecordExt.h"
 #include "config/data/Prices.h"
+#include "config/data/buildings.h"
+#include "config/data/ground.h"
 #include "core/SessionParts.h"
 #include "items/BuildingProxy.h"
 #include "items/ID.h"

@@ -4,8 +4,10 @@
 #include <unordered_map>
 #include <vector>
 
+#include "config/data/items.h"
 #include "core/Proxy.h"
 #include "items/ItemInfo.h"
+#include "net/records/town.h"
 
 // What is owned in a town, one entry an item, and what depends on the player: how many of a building may
 // stand, what missing pieces cost.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
 
 // What an offer of the store costs now: more with each piece bought, less in its days of discount.
 struct Module_item_storeConfigX {

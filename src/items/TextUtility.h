@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "config/data/Records.h"
-#include "net/records/Vo.h"
+#include "config/data/missions.h"
+#include "net/records/profile.h"
 
 // Short texts that many windows show, and the numbers in texts that tables and replies write.
 struct TextUtility {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/data/Records.h"
+#include "config/data/player.h"
 #include "core/GlobalEvent.h"
 #include "core/Messenger.h"
 #include "core/Session.h"

@@ -5,7 +5,8 @@
 
 #include "core/Proxy.h"
 #include "items/UserChangedData.h"
-#include "net/records/Vo.h"
+#include "net/records/people.h"
+#include "net/records/profile.h"
 #include "platform/base/Event.h"
 #include "platform/base/Reflected.h"
 

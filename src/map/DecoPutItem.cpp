@@ -1,7 +1,5 @@
 #include "map/DecoPutItem.h"
 
-#include "config/data/Records.h"
-
 std::shared_ptr<UtilityItem> DecoPutItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {
   const auto clone = CloneAs<DecoPutItem>(dst);

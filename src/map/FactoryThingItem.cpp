@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "engine/UILabelX.h"
 #include "engine/UIModule.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/data/items.h"
 #include "items/ItemInfo.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "engine/BeginnerGuidance.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/UtilityItemManager.h"
+#include "net/records/town.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Panel.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
 #include "core/Singleton.h"
 #include "platform/scene/Object.h"
 

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/Prices.h"
+#include "config/data/constants.h"
 #include "core/CommonItemID.h"
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"

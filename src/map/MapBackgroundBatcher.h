@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "config/data/ground.h"
 #include "core/SingleInstance.h"
 #include "render/MapBackgroundProxy.h"
 

@@ -5,6 +5,7 @@
 #include "building/ConstructionManager.h"
 #include "config/AppConst.h"
 #include "config/ConfigManager.h"
+#include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "core/DebugUtil.h"
 #include "core/SessionParts.h"

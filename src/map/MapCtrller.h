@@ -6,6 +6,7 @@
 #include <optional>
 #include <vector>
 
+#include "config/data/ground.h"
 #include "core/MapMath.h"
 #include "map/ThingOnMap.h"
 #include "platform/assets/Template.h"

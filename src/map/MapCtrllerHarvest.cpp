@@ -1,5 +1,6 @@
 // Taking flowers from their beds. The player has them at once; the server hears of it.
 
+#include "config/data/ground.h"
 #include "core/ServerTime.h"
 #include "engine/SoundFX.h"
 #include "farm/LandCtrller.h"

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/ground.h"
 #include "core/Session.h"
 #include "engine/GlobalBubble.h"
 #include "items/BlockProxy.h"

@@ -4,6 +4,7 @@
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
+#include "config/data/ground.h"
 #include "core/CommonItemID.h"
 #include "core/MapConst.h"
 #include "items/BlockProxy.h"

@@ -1,4 +1,7 @@
 #include "config/ConfigManager.h"
+#include "config/data/constants.h"
+#include "config/data/ground.h"
+#include "config/data/items.h"
 #include "core/DebugUtil.h"
 #include "core/Defer.h"
 #include "core/SessionParts.h"

@@ -1,7 +1,6 @@
 #include "map/PutItem.h"
 
 #include "config/AppConst.h"
-#include "config/data/Records.h"
 #include "core/CommonItemID.h"
 #include "items/ID.h"
 #include "map/ThingKinds.h"

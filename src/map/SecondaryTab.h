@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/ConfigManager.h"
+#include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/MapMath.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/data/items.h"
 #include "items/UserChangedData.h"
 #include "map/PutItem.h"
 #include "map/tk2dUITweenItemX.h"

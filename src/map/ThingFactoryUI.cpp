@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
+#include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"

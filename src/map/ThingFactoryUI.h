@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
 #include "core/Grid.h"
 #include "engine/UIBasePanel.h"
 #include "items/StoredBuildings.h"

@@ -5,6 +5,8 @@
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/buildings.h"
+#include "config/data/items.h"
 #include "core/Defer.h"
 #include "core/Session.h"
 #include "engine/GlobalBubble.h"

@@ -1,7 +1,6 @@
 #include "map/UtilityItem.h"
 
 #include "config/ConfigManagerExt.h"
-#include "config/data/Records.h"
 
 std::shared_ptr<UtilityItem> UtilityItem::Clone(const std::shared_ptr<UtilityItem>& dst) const
 {

@@ -6,6 +6,7 @@
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
+#include "config/data/items.h"
 #include "core/CommonItemID.h"
 #include "core/ServerTime.h"
 #include "engine/GlobalBubble.h"

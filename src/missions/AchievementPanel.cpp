@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/missions.h"
 #include "missions/AchievementProxy.h"
 #include "platform/base/Reflection.h"
 

@@ -2,8 +2,10 @@
 
 #include <map>
 
+#include "config/data/missions.h"
 #include "core/Proxy.h"
 #include "missions/MissionInfo.h"
+#include "net/records/orders.h"
 #include "platform/base/Ref.h"
 
 class AchievementCtrller;

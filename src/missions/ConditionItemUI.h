@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/data/Records.h"
+#include "config/data/missions.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"

@@ -2,7 +2,7 @@
 
 #include "config/data/MissionConditionType.h"
 #include "core/Proxy.h"
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
 
 // Presents for doing something often enough. The server tells the counts and what comes at which; from then
 // on the game counts by itself, as the server does, and gives what a count has reached.

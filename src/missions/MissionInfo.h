@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/missions.h"
 #include "items/EntityData.h"
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
 #include "platform/base/Enum.h"
 
 // One mission with its conditions, its reward and how far the player is. Travels, achievements and the guild

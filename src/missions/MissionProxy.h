@@ -7,6 +7,7 @@
 #include "core/Proxy.h"
 #include "missions/MissionInfo.h"
 #include "net/Request.h"
+#include "net/records/orders.h"
 
 // The latest record of every mission that the server told of, and which feature a mission belongs to.
 class MissionProxy : public Proxy<MissionProxy>, public IProxy {

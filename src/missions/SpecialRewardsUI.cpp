@@ -1,6 +1,7 @@
 #include "missions/SpecialRewardsUI.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/missions.h"
 #include "missions/StoryProxy.h"
 #include "platform/base/Reflection.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
 #include "platform/base/Reflected.h"
 
 // A travel has begun.

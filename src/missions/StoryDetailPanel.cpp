@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/missions.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"

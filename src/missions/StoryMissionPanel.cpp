@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/missions.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "engine/GlobalBubble.h"
@@ -17,6 +18,7 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
+#include "net/records/orders.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/GridLayout.h"
 #include "ui/GameObjectExtends.h"

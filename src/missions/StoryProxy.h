@@ -2,8 +2,12 @@
 
 #include <map>
 
+#include "config/data/items.h"
+#include "config/data/missions.h"
 #include "core/Proxy.h"
 #include "missions/MissionInfo.h"
+#include "net/records/orders.h"
+#include "net/records/profile.h"
 #include "platform/base/Event.h"
 
 struct StoryAtk;

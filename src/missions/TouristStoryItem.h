@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/data/missions.h"
 #include "missions/StoryProxy.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"

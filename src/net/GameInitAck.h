@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "net/records/GameInitData.h"
+#include "net/records/profile.h"
 
 class Value;
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "net/records/Vo.h"
+#include "net/records/profile.h"
 
 struct ModuleProfileInfoX {
   // The profile entry of a name of the settings, "USER_INFO_TYPE_…"; none when there is no such.

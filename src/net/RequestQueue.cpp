@@ -3,7 +3,7 @@
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
-#include "config/data/Records.h"
+#include "config/data/texts.h"
 #include "core/Debug.h"
 #include "core/Session.h"
 #include "engine/GlobalBubble.h"

@@ -3,6 +3,7 @@
 #include "building/ConstructionCtrller2.h"
 #include "engine/UIBasePanel.h"
 #include "items/UserChangedData.h"
+#include "net/records/orders.h"
 #include "orders/ConstructionFriendlyRewardsSubUI.h"
 #include "orders/ConstructionFriendlyTipUI.h"
 #include "platform/widgets/ScrollView.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "building/ConstructionCtrller2.h"
+#include "net/records/orders.h"
 #include "orders/FunctionalBuildingInfo.h"
 #include "ui/MapBubbleTipUI.h"
 

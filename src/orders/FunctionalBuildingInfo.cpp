@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/data/constants.h"
+#include "config/data/player.h"
 #include "core/ServerTime.h"
 #include "items/GemSpeedupProxy.h"
 #include "items/UserDataManager.h"

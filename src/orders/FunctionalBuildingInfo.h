@@ -4,9 +4,10 @@
 #include <memory>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
+#include "config/data/orders.h"
 #include "items/EntityData.h"
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
 
 class SpeedupConfigInfo;
 

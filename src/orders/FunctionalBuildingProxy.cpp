@@ -1,6 +1,7 @@
 #include "orders/FunctionalBuildingProxy.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/constants.h"
 #include "core/DateTimeExtend.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "core/Proxy.h"
+#include "net/records/orders.h"
 #include "orders/FunctionalBuildingInfo.h"
 
 // The wishes of the houses that one makes friends with, how far each friendship has come, and how many wishes

@@ -3,7 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/orders.h"
+#include "config/data/player.h"
 #include "items/EntityData.h"
 
 class OrderBoardInfo;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/PlayerRequest.h"
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
 
 using OrderGetRewardAck = Vo::OrderBoardReward;
 

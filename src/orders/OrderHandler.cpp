@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
+#include "config/data/orders.h"
 #include "core/MapMath.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"

@@ -6,7 +6,7 @@
 #include "core/BaseCSEventHandler.h"
 #include "items/BuildingInfo.h"
 #include "items/UserChangedData.h"
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
 #include "orders/OrderBoardInfo.h"
 
 // Does what board, panel and truck announce of the letters: delivers and tears them, hurries the next ones,

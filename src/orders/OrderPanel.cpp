@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/constants.h"
 #include "core/Messenger.h"
 #include "core/ObjectUtility.h"
 #include "core/TimerWrap.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/data/player.h"
 #include "core/Messenger.h"
 #include "core/SessionParts.h"
 #include "items/DataUtility.h"

@@ -3,8 +3,10 @@
 #include <map>
 #include <optional>
 
+#include "config/data/orders.h"
 #include "core/Proxy.h"
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
+#include "net/records/profile.h"
 #include "orders/OrderBoardInfo.h"
 
 // The boards of a town with their letters, and whether the pay of a delivered one waits at the truck. Only

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/PlayerRequest.h"
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
 
 // What the server hears of letters and wishes. A place is told by its board and position. See also
 // `OrderGetRewardRequest`.

@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/constants.h"
 #include "core/Defer.h"
 #include "core/MapMath.h"
 #include "core/Messenger.h"

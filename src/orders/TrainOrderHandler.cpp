@@ -24,6 +24,7 @@
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
+#include "net/records/orders.h"
 #include "orders/TrainCtrller.h"
 #include "orders/TrainCtrllerProxy.h"
 #include "orders/TrainOrderEvent.h"

@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/orders.h"
 #include "items/EntityData.h"
-#include "net/records/Vo.h"
+#include "net/records/orders.h"
 
 class SpeedupConfigInfo;
 class TrainOrderInfo;

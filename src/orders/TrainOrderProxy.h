@@ -2,7 +2,9 @@
 
 #include <map>
 
+#include "config/data/orders.h"
 #include "core/Proxy.h"
+#include "net/records/orders.h"
 #include "orders/TrainOrderInfo.h"
 
 // The trains of a town, each known by its board.

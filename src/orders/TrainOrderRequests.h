@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/PlayerRequest.h"
+#include "net/records/orders.h"
 #include "orders/TrainOrderInfo.h"
 
 // What the server is asked about trains. A train is told by the first order type that its board takes, and

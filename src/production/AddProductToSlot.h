@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/Request.h"
-#include "net/records/Vo.h"
+#include "net/records/making.h"
 #include "platform/base/Reflected.h"
 
 // What the server says of a product that a workshop has begun.

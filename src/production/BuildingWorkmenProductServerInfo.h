@@ -1,7 +1,7 @@
 #pragma once
 
 #include "items/DataUtility.h"
-#include "net/records/Vo.h"
+#include "net/records/making.h"
 #include "production/IWorkmenProductServerInfo.h"
 
 // What the server keeps of a workshop's product.

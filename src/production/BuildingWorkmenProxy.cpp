@@ -1,4 +1,5 @@
 #include "items/BuildingWorkmenProxy.h"
+#include "net/records/making.h"
 
 #include <algorithm>
 
@@ -6,7 +7,6 @@
 #include "core/StringX.h"
 #include "items/BuildingProxy.h"
 #include "items/EntityManager.h"
-#include "net/records/Vo.h"
 #include "platform/scene/Guard.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "production/WorkmenUtility.h"

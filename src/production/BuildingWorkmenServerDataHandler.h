@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/records/Vo.h"
+#include "net/records/making.h"
 #include "production/IWorkmenServerDataHandler.h"
 
 // Reads what the workshops of a town are making. The server tells products and queues apart from each other:

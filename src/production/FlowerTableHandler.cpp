@@ -5,6 +5,7 @@
 #include "engine/WindowName.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
+#include "net/records/making.h"
 #include "production/AddFlowerMakeToSlot.h"
 #include "production/FlowerTableProductConfig.h"
 #include "production/FlowerTableProductServerInfo.h"

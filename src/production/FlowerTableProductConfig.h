@@ -3,7 +3,7 @@
 #include <memory>
 #include <optional>
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
 #include "production/IWorkmenProductConfig.h"
 #include "production/WorkmenUtility.h"
 

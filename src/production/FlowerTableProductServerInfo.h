@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/records/Vo.h"
+#include "net/records/making.h"
 #include "production/IWorkmenProductConfig.h"
 #include "production/IWorkmenProductServerInfo.h"
 #include "production/WorkmenUtility.h"

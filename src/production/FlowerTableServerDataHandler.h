@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/records/Vo.h"
+#include "net/records/making.h"
 #include "production/IWorkmenServerDataHandler.h"
 
 // Reads what the flower tables of a town are making, and how often the player has bound each bouquet.

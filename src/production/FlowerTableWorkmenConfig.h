@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
 #include "production/WorkmenConfig.h"
 #include "production/WorkmenUtility.h"
 

@@ -1,6 +1,7 @@
 #include "production/MineCtrller.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/buildings.h"
 #include "core/Messenger.h"
 #include "core/Session.h"
 #include "engine/AssetUtility.h"

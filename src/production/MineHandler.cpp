@@ -1,6 +1,7 @@
 #include "production/MineHandler.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/buildings.h"
 #include "core/SessionParts.h"
 #include "core/TownStay.h"
 #include "engine/UIModule.h"
@@ -9,6 +10,7 @@
 #include "items/EntityBehaviourUtil.h"
 #include "net/APINameConst.h"
 #include "net/PlayerRequest.h"
+#include "net/records/events.h"
 #include "production/MineProxy.h"
 
 static const SessionParts::Handler joins(HandlerPlace::Mine, [] { return std::make_unique<MineHandler>(); });

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
 #include "core/GameMode.h"
 #include "items/BuildingInfo.h"
 #include "items/EntityData.h"

@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/buildings.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/TownStay.h"

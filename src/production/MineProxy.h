@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "core/Proxy.h"
+#include "net/records/events.h"
 #include "production/MineInfo.h"
 
 // What the mine of a town is doing. The own one is filled with the rest of the production, that of a visited

@@ -3,7 +3,7 @@
 #include "core/Singleton.h"
 #include "net/APINameConst.h"
 #include "net/Request.h"
-#include "net/records/Vo.h"
+#include "net/records/profile.h"
 
 // The player's own four numbers, as client or server hold them.
 struct AccountAttribute {

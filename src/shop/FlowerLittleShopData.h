@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "config/data/buildings.h"
+#include "net/records/littleShop.h"
 #include "shop/FlowerLittleShopSlotData.h"
 
 // The little stall as the player sees it: what its counters offer until the next goods come, and how many

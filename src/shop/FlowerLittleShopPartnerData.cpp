@@ -4,6 +4,8 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/items.h"
+#include "config/data/npcs.h"
 #include "core/CommonItemID.h"
 #include "core/ServerTime.h"
 #include "items/EntityBehaviourUtil.h"

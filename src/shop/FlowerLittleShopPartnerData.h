@@ -3,8 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/buildings.h"
 #include "items/ItemInfo.h"
+#include "net/records/littleShop.h"
 #include "shop/FlowerLittleShopPartnerSlotData.h"
 #include "shop/NPCConfigData.h"
 

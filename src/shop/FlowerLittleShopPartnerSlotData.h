@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "items/EntityData.h"
-#include "net/records/LittleShop.h"
+#include "net/records/littleShop.h"
 #include "platform/base/Enum.h"
 
 // Something that the partner of the little stall has brought, and what he wants for it.

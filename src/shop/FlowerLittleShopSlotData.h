@@ -2,9 +2,9 @@
 
 #include <optional>
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
 #include "items/EntityData.h"
-#include "net/records/LittleShop.h"
+#include "net/records/littleShop.h"
 #include "platform/base/Enum.h"
 
 // What one counter of the little stall offers, and for how much.

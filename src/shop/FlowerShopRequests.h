@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "net/PlayerRequest.h"
-#include "net/records/LittleShop.h"
+#include "net/records/littleShop.h"
 #include "platform/base/Reflected.h"
 
 // What the server is asked about the little stall and its partner.

@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/items.h"
 #include "core/CommonItemID.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"

@@ -2,6 +2,8 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/buildings.h"
+#include "config/data/items.h"
 #include "core/CommonItemID.h"
 #include "core/MapMath.h"
 #include "core/TimeStringFormat.h"

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/Prices.h"
+#include "config/data/items.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
@@ -12,6 +13,7 @@
 #include "items/EntityBehaviourUtil.h"
 #include "map/MapCtrller.h"
 #include "map/ThingKinds.h"
+#include "net/records/making.h"
 #include "platform/base/Reflection.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "shop/FlowerStandProxy.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Proxy.h"
-#include "net/records/Vo.h"
+#include "net/records/making.h"
 
 // What lies on one flower stand.
 struct GoodsInfo {

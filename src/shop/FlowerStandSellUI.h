@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "config/data/items.h"
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/Sprite.h"
 #include "ui/SelectDepotItemUI.h"

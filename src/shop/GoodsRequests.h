@@ -6,7 +6,9 @@
 
 #include "net/APINameConst.h"
 #include "net/PlayerRequest.h"
-#include "net/records/Vo.h"
+#include "net/records/making.h"
+#include "net/records/profile.h"
+#include "net/records/town.h"
 #include "platform/base/Reflected.h"
 
 // What the server hears of flower stands, their wrapping and the cash register. A stand is told by the wire

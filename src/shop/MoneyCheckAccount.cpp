@@ -1,6 +1,7 @@
 #include "shop/MoneyCheckAccount.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/constants.h"
 #include "core/CommonItemID.h"
 #include "core/MapMath.h"
 #include "core/Session.h"

@@ -4,6 +4,8 @@
 #include <limits>
 
 #include "config/ConfigManager.h"
+#include "config/data/constants.h"
+#include "config/data/npcs.h"
 #include "core/Messenger.h"
 #include "core/Session.h"
 #include "core/SessionParts.h"

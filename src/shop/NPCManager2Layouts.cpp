@@ -1,6 +1,7 @@
 // How people look, loaded when they first come or ahead.
 
 #include "config/ConfigManager.h"
+#include "config/data/npcs.h"
 #include "engine/KInstanceAssetLoader.h"
 #include "engine/KResourceModule.h"
 #include "engine/KStaticAssetLoader.h"

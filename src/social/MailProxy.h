@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/Proxy.h"
-#include "net/records/Vo.h"
+#include "net/records/people.h"
 
 class MailProxy : public Proxy<MailProxy> {
  public:

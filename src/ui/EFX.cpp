@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/data/ground.h"
 #include "engine/KStaticAssetLoader.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Reflection.h"

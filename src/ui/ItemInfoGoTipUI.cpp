@@ -1,6 +1,7 @@
 #include "ui/ItemInfoGoTipUI.h"
 
 #include "config/ConfigManager.h"
+#include "config/data/npcs.h"
 #include "engine/JumpCenter.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/texts.h"
 #include "core/Singleton.h"
 
 // Finds and masks banned words in what players write.

@@ -1,4 +1,9 @@
 #include "config/ConfigManager.h"
+#include "config/data/buildings.h"
+#include "config/data/ground.h"
+#include "config/data/orders.h"
+#include "config/data/player.h"
+#include "config/data/texts.h"
 
 #include <gtest/gtest.h>
 

@@ -4,7 +4,6 @@
 #include <utility>
 #include <vector>
 
-#include "config/data/Records.h"
 #include "config/data/Table.h"
 
 // Game data for a test, instead of the real one:

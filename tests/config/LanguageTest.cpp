@@ -3,6 +3,7 @@
 #include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"
 #include "config/data/TableWriter.h"
+#include "config/data/texts.h"
 #include "core/GlobalEvent.h"
 #include "items/UserDataManager.h"
 #include "platform/device/Preferences.h"

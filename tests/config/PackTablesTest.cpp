@@ -2,6 +2,10 @@
 
 #include "config/AppSettings.h"
 #include "config/ConfigManager.h"
+#include "config/data/buildings.h"
+#include "config/data/ground.h"
+#include "config/data/items.h"
+#include "config/data/texts.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "tests/TestFolder.h"

@@ -1,4 +1,5 @@
 #include "config/SettingProxy.h"
+#include "config/data/texts.h"
 
 #include <gtest/gtest.h>
 

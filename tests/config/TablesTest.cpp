@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "config/data/ConfigManagerAdditional.h"
-#include "config/data/Records.h"
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
+#include "config/data/ground.h"
+#include "config/data/player.h"
+#include "config/data/texts.h"
 #include "tests/config/FilledTable.h"
 #include "tests/config/GameData.h"
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "config/data/orders.h"
 #include "core/FileManager.h"
 #include "core/Util.h"
 #include "engine/AppEngine.h"

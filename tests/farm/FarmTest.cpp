@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "config/data/buildings.h"
+#include "config/data/ground.h"
 #include "core/ServerTime.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeProxy.h"
+#include "net/records/town.h"
 #include "tests/TestTown.h"
 
 namespace {

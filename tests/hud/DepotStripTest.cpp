@@ -1,3 +1,5 @@
+#include "config/data/buildings.h"
+#include "config/data/items.h"
 #include "core/CommonItemID.h"
 #include "hud/UserDepotInfoMainUIList.h"
 #include "items/ItemChange.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "config/data/player.h"
 #include "hud/UserLevelUpProxy.h"
 #include "tests/TestTown.h"
 

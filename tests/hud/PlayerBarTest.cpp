@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "config/data/player.h"
 #include "core/Messenger.h"
 #include "hud/UserInfoMainUI.h"
 #include "platform/scene/Scene.h"

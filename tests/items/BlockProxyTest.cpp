@@ -1,4 +1,7 @@
+#include "config/data/ground.h"
+#include "config/data/player.h"
 #include "items/BlockProxy.h"
+#include "net/records/profile.h"
 
 #include <gtest/gtest.h>
 

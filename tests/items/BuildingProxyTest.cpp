@@ -1,4 +1,9 @@
+#include "config/data/buildings.h"
+#include "config/data/ground.h"
+#include "config/data/items.h"
 #include "items/BuildingProxy.h"
+#include "net/records/profile.h"
+#include "net/records/town.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,7 @@
+#include "config/data/buildings.h"
 #include "items/DataUtility.h"
+#include "net/records/orders.h"
+#include "net/records/profile.h"
 
 #include <gtest/gtest.h>
 

@@ -1,3 +1,6 @@
+#include "config/data/buildings.h"
+#include "config/data/items.h"
+#include "config/data/player.h"
 #include "items/ID.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,7 @@
+#include "config/data/buildings.h"
+#include "config/data/ground.h"
+#include "config/data/items.h"
+#include "config/data/player.h"
 #include "items/ItemProxy.h"
 
 #include <gtest/gtest.h>

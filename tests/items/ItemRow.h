@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
 
 // An item and the depot that it goes to.
 inline Module_item_defConfig ItemRow(int id, int warehouse, int type)

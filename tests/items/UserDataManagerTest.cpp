@@ -1,4 +1,6 @@
+#include "config/data/player.h"
 #include "items/UserDataManager.h"
+#include "net/records/profile.h"
 
 #include <gtest/gtest.h>
 

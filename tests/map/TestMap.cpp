@@ -1,5 +1,9 @@
 #include "tests/map/TestMap.h"
 
+#include "config/data/buildings.h"
+#include "config/data/constants.h"
+#include "config/data/ground.h"
+#include "config/data/items.h"
 #include "core/DebugUtil.h"
 #include "shop/FlowerShopPutItem.h"
 

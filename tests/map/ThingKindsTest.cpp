@@ -1,3 +1,5 @@
+#include "config/data/buildings.h"
+#include "config/data/ground.h"
 #include "map/ThingKinds.h"
 
 #include <gtest/gtest.h>

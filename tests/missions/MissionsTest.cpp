@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "config/data/missions.h"
+#include "config/data/player.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "engine/KAbstractResourceLoader.h"
@@ -11,6 +13,7 @@
 #include "missions/MissionProxy.h"
 #include "missions/MissionTipUI.h"
 #include "missions/StoryProxy.h"
+#include "net/records/orders.h"
 #include "session/DataManager.h"
 #include "tests/TestTime.h"
 #include "tests/TestTown.h"

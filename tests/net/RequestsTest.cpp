@@ -1,6 +1,7 @@
 #include "tests/net/RequestsTest.h"
 
 #include "config/AppSettings.h"
+#include "config/data/texts.h"
 #include "net/RequestPacker.h"
 #include "net/RequestQueueManager.h"
 #include "net/ServiceManager.h"

@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "config/data/buildings.h"
+#include "config/data/constants.h"
+#include "config/data/orders.h"
 #include "core/ServerTime.h"
 #include "net/GameInitAck.h"
+#include "net/records/orders.h"
+#include "net/records/profile.h"
 #include "orders/FunctionalBuildingProxy.h"
 #include "orders/OrderProxy.h"
 #include "tests/config/GameData.h"

@@ -1,5 +1,6 @@
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "net/records/orders.h"
 #include "orders/FunctionalBuildingProxy.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"

@@ -8,6 +8,7 @@
 #include <set>
 
 #include "config/ConfigManager.h"
+#include "config/data/npcs.h"
 #include "engine/GlobalBubble.h"
 #include "gallery/Finger.h"
 #include "items/ItemProxy.h"

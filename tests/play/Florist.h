@@ -5,6 +5,7 @@
 #include <unordered_set>
 #include <vector>
 
+#include "config/data/ground.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "tests/play/Game.h"
 #include "tests/play/Supplies.h"

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "config/ConfigManager.h"
+#include "config/data/ground.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantIconDisp.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/data/missions.h"
 #include "missions/AchievementProxy.h"
 #include "missions/StoryProxy.h"
 #include "orders/FunctionalBuildingProxy.h"

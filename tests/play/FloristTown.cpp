@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/BuildingUpgradeInfoProxy.h"

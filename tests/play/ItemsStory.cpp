@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "core/CommonItemID.h"
 #include "items/EntityManager.h"
 #include "items/ItemBuyReq.h"

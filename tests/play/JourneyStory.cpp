@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "config/ConfigManager.h"
+#include "config/data/player.h"
 #include "engine/UIController.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"

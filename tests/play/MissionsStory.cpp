@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "config/ConfigManager.h"
+#include "config/data/missions.h"
 #include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
 #include "missions/AchievementProxy.h"

@@ -1,6 +1,8 @@
 // The pages of the holders that every town has.
 
 #include "config/ConfigManager.h"
+#include "config/data/ground.h"
+#include "config/data/items.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeProxy.h"
 #include "items/BlockProxy.h"
@@ -10,6 +12,7 @@
 #include "items/ItemLogsProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "net/records/town.h"
 #include "orders/OrderProxy.h"
 #include "tests/play/Books.h"
 

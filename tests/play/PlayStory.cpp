@@ -16,6 +16,7 @@
 #include "map/ThingCtrller.h"
 #include "net/AppData.h"
 #include "net/Request.h"
+#include "net/records/town.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 #include "ui/tk2dUIItemWrapper.h"

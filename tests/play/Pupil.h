@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "config/data/npcs.h"
 #include "engine/BeginnerGuidance.h"
 #include "tests/play/Game.h"
 

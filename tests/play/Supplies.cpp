@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/data/ground.h"
+#include "config/data/missions.h"
 #include "farm/PlantProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/BuildingWorkmenProxy.h"

@@ -7,6 +7,7 @@
 #include "engine/UIModule.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "net/records/orders.h"
 #include "orders/TrainCtrllerProxy.h"
 #include "orders/TrainOrderEvent.h"
 #include "orders/TrainOrderProxy.h"

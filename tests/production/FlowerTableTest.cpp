@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "config/data/items.h"
 #include "core/ServerTime.h"
 #include "items/BuildingWorkmenProxy.h"
+#include "net/records/making.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "production/FlowerMakeTablePanel.h"
 #include "production/FlowerTableProductConfig.h"

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "config/data/buildings.h"
 #include "core/ServerTime.h"
 #include "items/BuildingWorkmenProxy.h"
 #include "items/UserDataManager.h"
+#include "net/records/making.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "production/WorkmenUtility.h"
 #include "tests/TestTown.h"

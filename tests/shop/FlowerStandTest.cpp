@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "config/data/buildings.h"
+#include "config/data/items.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
+#include "net/records/making.h"
 #include "platform/base/Json.h"
 #include "platform/scene/Scene.h"
 #include "shop/FlowerReadyBuyData.h"

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "config/data/buildings.h"
+#include "config/data/items.h"
 #include "core/ServerTime.h"
+#include "net/records/littleShop.h"
 #include "shop/FlowerLittleShopProxy.h"
 #include "tests/TestTown.h"
 

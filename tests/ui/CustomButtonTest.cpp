@@ -1,3 +1,4 @@
+#include "config/data/items.h"
 #include "ui/CustomButton.h"
 
 #include "items/ItemProxy.h"

@@ -1,3 +1,4 @@
+#include "config/data/ground.h"
 #include "platform/assets/Archive.h"
 #include "tests/config/GameData.h"
 #include "tests/engine/TestWindows.h"

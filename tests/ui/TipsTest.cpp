@@ -1,3 +1,4 @@
+#include "config/data/items.h"
 #include "items/ItemProxy.h"
 #include "platform/widgets/Label.h"
 #include "tests/TestTown.h"

@@ -1,3 +1,6 @@
+#include "config/data/items.h"
+#include "config/data/missions.h"
+#include "net/records/profile.h"
 #include "ui/Utility.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/AppSettings.h"
+#include "config/data/texts.h"
 #include "tests/config/GameData.h"
 #include "ui/SensitiveExpression.h"
 

@@ -2,8 +2,10 @@
 
 #include "config/TableFile.h"
 #include "config/data/ConfigManagerAdditional.h"
-#include "config/data/Records.h"
 #include "config/data/TableWriter.h"
+#include "config/data/ground.h"
+#include "config/data/items.h"
+#include "config/data/texts.h"
 #include "platform/assets/AtlasFile.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Patchable.h"
+#include "config/data/texts.h"
 
 namespace {
 

@@ -1,8 +1,16 @@
 #include "config/data/ConfigManagerAdditional.h"
 
-#include "config/data/Records.h"
 #include "config/data/TableReader.h"
 #include "config/data/TableWriter.h"
+#include "config/data/buildings.h"
+#include "config/data/constants.h"
+#include "config/data/ground.h"
+#include "config/data/items.h"
+#include "config/data/missions.h"
+#include "config/data/npcs.h"
+#include "config/data/orders.h"
+#include "config/data/player.h"
+#include "config/data/texts.h"
 
 const OrderedMap<std::string, Table::Maker>& ConfigManagerAdditional::Registry()
 {

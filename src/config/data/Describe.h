@@ -1,6 +1,5 @@
-// No include guard: describes the RECORDS, a file of this folder. One source file a list: all in one would take
-// long to compile.
-#include "config/data/Records.h"
+// No include guard: describes the RECORDS, a list of this folder, whose header comes first. One source file a
+// list: all in one would take long to compile.
 #include "platform/base/Reflection.h"
 
 #include "platform/base/DescribeRecords.h"

@@ -2,7 +2,8 @@
 
 #include <vector>
 
-#include "config/data/Records.h"
+#include "config/data/items.h"
+#include "config/data/player.h"
 
 // What things cost: the game shows it, the server takes it.
 struct Prices {

@@ -1,2 +1,4 @@
+#include "config/data/items.h"
+
 #define RECORDS "config/data/items.def"
 #include "config/data/Describe.h"

@@ -1,2 +1,4 @@
+#include "config/data/missions.h"
+
 #define RECORDS "config/data/missions.def"
 #include "config/data/Describe.h"

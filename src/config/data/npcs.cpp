@@ -1,2 +1,4 @@
+#include "config/data/npcs.h"
+
 #define RECORDS "config/data/npcs.def"
 #include "config/data/Describe.h"

@@ -1,2 +1,4 @@
+#include "config/data/orders.h"
+
 #define RECORDS "config/data/orders.def"
 #include "config/data/Describe.h"

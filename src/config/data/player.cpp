@@ -1,2 +1,4 @@
+#include "config/data/player.h"
+
 #define RECORDS "config/data/player.def"
 #include "config/data/Describe.h"

@@ -1,2 +1,4 @@
+#include "config/data/texts.h"
+
 #define RECORDS "config/data/texts.def"
 #include "config/data/Describe.h"

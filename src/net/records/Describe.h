@@ -1,6 +1,5 @@
 // No include guard: describes the RECORDS, a file of this folder, and the maps that the town holds of them.
 // One source file a list: all in one would take long to compile.
-#include "net/records/Vo.h"
 #include "platform/base/Reflection.h"
 
 #include "platform/base/DescribeRecords.h"

@@ -1,6 +1,15 @@
 #pragma once
 
-#include "net/records/Vo.h"
+#include "net/records/events.h"
+#include "net/records/making.h"
+#include "net/records/orders.h"
+#include "net/records/people.h"
+#include "net/records/profile.h"
+#include "net/records/town.h"
+
+namespace Vo {
+using ItemMap = OrderedMap<std::string, MapOf<ModuleItem>>;
+}
 
 #include "platform/base/DeclareRecords.h"
 

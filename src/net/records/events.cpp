@@ -1,2 +1,4 @@
+#include "net/records/events.h"
+
 #define RECORDS "net/records/events.def"
 #include "net/records/Describe.h"

@@ -1,13 +1,4 @@
-#include "net/records/LittleShop.h"
+#include "net/records/littleShop.h"
 
-#include "platform/base/Reflection.h"
-
-namespace Vo {
-
-#include "platform/base/DescribeRecords.h"
-
-#include "net/records/littleShop.def"
-
-#include "platform/base/EndRecords.h"
-
-}  // namespace Vo
+#define RECORDS "net/records/littleShop.def"
+#include "net/records/Describe.h"

@@ -1,2 +1,4 @@
+#include "net/records/orders.h"
+
 #define RECORDS "net/records/orders.def"
 #include "net/records/Describe.h"

@@ -1,2 +1,4 @@
+#include "net/records/people.h"
+
 #define RECORDS "net/records/people.def"
 #include "net/records/Describe.h"

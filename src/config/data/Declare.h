@@ -1,13 +1,11 @@
-#pragma once
-
+// No include guard: makes structs of the RECORDS, a list of this folder.
 #include "platform/base/Records.h"
 
-// The rows of the game data, one struct a table. Their lists fix the names and the order of the columns, in
-// the packed tables as in the sheets of content/tables.
 #include "platform/base/DeclareRecords.h"
 namespace Verdania::Config {
-#include "config/data/all.def"
+#include RECORDS
 }
 #include "platform/base/EndRecords.h"
+#undef RECORDS
 
 using namespace Verdania::Config;  // nothing else is named like them

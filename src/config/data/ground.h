@@ -1,0 +1,4 @@
+#pragma once
+
+#define RECORDS "config/data/ground.def"
+#include "config/data/Declare.h"

@@ -1,0 +1,4 @@
+#pragma once
+
+#define RECORDS "config/data/items.def"
+#include "config/data/Declare.h"

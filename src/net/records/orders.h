@@ -1,0 +1,4 @@
+#pragma once
+
+#define RECORDS "net/records/orders.def"
+#include "net/records/Declare.h"

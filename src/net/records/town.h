@@ -1,0 +1,4 @@
+#pragma once
+
+#define RECORDS "net/records/town.def"
+#include "net/records/Declare.h"

@@ -1,7 +1,7 @@
 """The houses of the town that make nothing: depots, offices, café, market, guild and station."""
 import random
 
-from flowers import BRIGHT, bunch, wildflower
+from flowers import BRIGHT, bunch, petals, wildflower
 from houses import *
 from iso import *
 from props import WOOD, barrel, bucket_of_flowers, crate, cup, gold_cup, lantern, round_table, stool
@@ -26,36 +26,31 @@ def barn():
 
 
 def cellar():
-    """A grassy mound with a round door and a glass dome."""
+    """A grassy mound with a great round door, buckets of flowers before it, and a little window on top."""
     green = "#86c24c"
     x, y = point(75, 75)
     drawn = round_shadow(x + 10, y + 4, 98, 46)
-    drawn += path(f"M{x - 95} {y + 2}q6 -62 62 -76q33 -9 66 0q56 14 62 76q-10 34 -95 46q-85 -12 -95 -46z",
+    drawn += path(f"M{x - 95} {y + 2}q2 -70 58 -90q37 -12 74 0q56 20 58 90q-10 34 -95 46q-85 -12 -95 -46z",
                   green, 2)
-    drawn += ellipse(x - 12, y - 44, 62, 24, light(green, 0.3), opacity=0.55)
+    drawn += ellipse(x + 4, y - 64, 54, 22, light(green, 0.3), opacity=0.55)
     rng = random.Random(3)
-    for _ in range(20):
-        a, b = x + rng.uniform(-70, 76), y + rng.uniform(-30, 24)
+    for _ in range(22):
+        a, b = x + rng.uniform(-40, 80), y + rng.uniform(-70, 24)
         drawn += stroke(f"M{a:.0f} {b:.0f}q-1 -5 -4 -7m4 7v-8m0 8q1 -5 4 -7", "#69a63a", 1.8)
-    for a, b, colour in ((-74, 6, BRIGHT[0]), (48, 26, BRIGHT[1]), (74, 2, BRIGHT[2]), (30, -20, BRIGHT[3]),
-                         (-60, -22, BRIGHT[4]), (62, -24, BRIGHT[0])):
+    for a, b, colour in ((48, 26, BRIGHT[1]), (74, 2, BRIGHT[2]), (40, -22, BRIGHT[3]), (-34, -70, BRIGHT[4]),
+                         (62, -44, BRIGHT[0]), (24, 8, BRIGHT[0])):
         drawn += wildflower(x + a, y + b, colour, 0.95)
-    glass = "#a8e0f0"
-    drawn += ellipse(x + 6, y - 66, 41, 17, "#e6d8c5", 1.8)
-    drawn += bunch(x + 6, y - 62, 58, rng, 7, 18, 1)
-    drawn += path(f"M{x - 28} {y - 68}q0 -46 34 -46q34 0 34 46q-10 11 -34 11t-34 -11z", glass, 1.8,
-                  fill_opacity=0.55)
-    drawn += stroke(
-        f"M{x + 6} {y - 114}q-20 14 -17 55M{x + 6} {y - 114}q20 14 17 55M{x - 24} {y - 88}q30 14 60 0",
-        "#fffaf0", 2)
-    drawn += (circle(x + 6, y - 115, 4, "#ffd84d", LINE)
-              + path(f"M{x - 18} {y - 84}q4 -18 15 -22", "none", 4, line="#ffffff", opacity=0.7))
-    porch = (path("M14 0V24a36 36 0 0 0 72 0V0z", "#d8c7b4", LINE) + "".join(
-        circle(50 + 31 * math.cos(k * math.pi / 8), 25
-               + 31 * math.sin(k * math.pi / 8), 5.6, mix("#efe2d0", "#b9a796", k % 3 / 2.4), 1)
-        for k in range(9)) + circle(50, 25, 24, "#4f9f6f", LINE) + rect(49, 2, 1.6, 46, dark("#4f9f6f", 0.4))
-             + circle(50, 25, 9, "#ffe9a8", LINE) + circle(62, 20, 2.2, "#ffd24d"))
-    return drawn + LEFT.hang((-2, 127, 0), porch)
+    drawn += (ellipse(x + 10, y - 88, 20, 8, "#e6d8c5", 1.8)
+              + path(f"M{x - 6} {y - 89}q0 -20 16 -20q16 0 16 20q-5 5 -16 5t-16 -5z", "#a8e0f0", 1.8)
+              + stroke(f"M{x + 10} {y - 109}v24", "#fffaf0", 2))
+    stones = "".join(circle(50 + 40 * math.cos(k * math.pi / 10), 34 + 40 * math.sin(k * math.pi / 10), 6.6,
+                            mix("#efe2d0", "#b9a796", k % 3 / 2.4), 1) for k in range(11))
+    wood = "#4f9f6f"
+    porch = (path("M4 0V34a46 46 0 0 0 92 0V0z", "#d8c7b4", LINE) + stones + circle(50, 34, 33, wood, LINE)
+             + stroke("M33 7V61M50 2V66M67 7V61", dark(wood, 0.4), 1.6) + moved(50, 34, petals(6, 9, 5.4, 7.4, "#ff8fb4")) + circle(50, 34, 5.6, "#ffd95e", 1)
+             + circle(74, 30, 3, "#ffd24d", LINE))
+    drawn += LEFT.hang((0, 140, 0), moved(0, 0, porch, 1.25))
+    return drawn + bucket_of_flowers(-8, 2, seed=5)
 
 
 def cafe():

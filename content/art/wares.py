@@ -1,0 +1,290 @@
+"""The icons that the package lacks, 72 x 72 and drawn as softly as its pictures."""
+import math
+
+from emoji import emoji
+from svg import circle, ellipse, moved, path, rect, stroke
+
+SIDE = 72
+LEAF, DEEP_LEAF = "#8ccf5c", "#3f9a3f"
+GLASS, DEEP_GLASS = "#e2f7ff", "#8fc4e8"
+
+
+def ball(name, bright, deep):
+    """A soft round shading, as the pictures of the package have; light falls from the upper left."""
+    return (f'<radialGradient id="{name}" cx=".35" cy=".25" r=".85"><stop offset="0" stop-color="{bright}"/>'
+            f'<stop offset="1" stop-color="{deep}"/></radialGradient>')
+
+
+def soft(d, bright, deep, **more):
+    """A shape with that shading."""
+    name = f"soft{bright[1:]}{deep[1:]}"
+    return ball(name, bright, deep) + path(d, f"url(#{name})", **more)
+
+
+def orb(x, y, radius, bright, deep):
+    return soft(f"M{x - radius} {y}a{radius} {radius} 0 1 0 {2 * radius} 0a{radius} {radius} 0 1 0 {-2 * radius} 0z",
+                bright, deep)
+
+
+def ring(count, x, y, body, scale=1, turn=0):
+    """Something repeated all round."""
+    return "".join(moved(x, y, body, scale, turn + k * 360 / count) for k in range(count))
+
+
+# What is dug and gathered
+
+
+def sand():
+    places = (32, 36), (42, 34), (24, 52), (38, 48), (50, 54), (32, 59)
+    grains = "".join(circle(x, y, 1.6, "#c1924a") for x, y in places)
+    return soft("M5 60q8 -6 14 -20q9 -20 17 -21q10 2 18 21q6 14 14 20q-31 9 -63 0z", "#ffeebb", "#dba95c") + grains
+
+
+def clay():
+    """A lump as it was dug, with the marks of two thumbs and a smaller lump before it."""
+    lump = soft("M6 48Q3 30 18 24Q24 8 42 11Q58 12 61 28Q72 38 66 52Q56 64 34 63Q12 63 6 48z", "#eba075", "#b15c36")
+    marks = ellipse(32, 28, 9, 5, "#a8552f", opacity=0.45) + ellipse(50, 36, 6, 4, "#a8552f", opacity=0.45)
+    return lump + marks + soft("M10 60Q8 48 20 47Q33 46 34 57Q32 67 21 67Q12 67 10 60z", "#f3b189", "#bd683f")
+
+
+def beeswax():
+    """A cut piece of comb."""
+    cell = soft("M0 -8.5L7.4 -4.2V4.2L0 8.5L-7.4 4.2V-4.2z", "#d98a1f", "#f6bd45")
+    places = [(20, 24), (36, 24), (52, 24), (12, 38), (28, 38), (44, 38), (60, 38), (20, 52), (36, 52), (52, 52)]
+    return (soft("M10 13H62L70 38L61 62H11L2 38z", "#ffe07a", "#e9a52c")
+            + "".join(moved(x, y, cell) for x, y in places))
+
+
+def pearl():
+    """In an open shell."""
+    lid = soft("M36 46L8 34Q2 24 10 20Q10 10 20 11Q26 2 36 7Q46 2 52 11Q62 10 62 20Q70 24 64 34z", "#ffd9df", "#f59cb2")
+    ribs = stroke("M36 44L14 22M36 44L23 14M36 44V10M36 44L49 14M36 44L58 22", "#f08fa6", 2)
+    bowl = soft("M4 44Q36 30 68 44Q64 66 36 67Q8 66 4 44z", "#ffc3cf", "#e77f9a") + ellipse(36, 44, 27, 6.5, "#d9738e")
+    return lid + ribs + bowl + orb(36, 38, 11, "#ffffff", "#cfc3e6")
+
+
+def nails():
+    nail = (soft("M-3 -24H3V18L0 27L-3 18z", "#f2f5fa", "#8d97ab") + soft("M-9 -29Q0 -33 9 -29V-24Q0 -21 -9 -24z",
+                                                                         "#ffffff", "#9aa4b8"))
+    return moved(22, 38, nail, 1, 28) + moved(50, 38, nail, 1, -28) + moved(36, 37, nail, 1.08)
+
+
+def silver_seed():
+    return (soft("M36 6Q62 30 58 48Q52 67 36 67Q20 67 14 48Q10 30 36 6z", "#ffffff", "#93a3bd")
+            + stroke("M36 16Q29 38 36 60", "#8797b3", 2.4, opacity=0.6) + ellipse(26, 40, 4, 9, "#ffffff", opacity=0.8))
+
+
+def moon_petal():
+    return (soft("M20 62Q2 30 44 8Q72 40 20 62z", "#ffffff", "#8f9cf0")
+            + stroke("M24 56Q34 36 44 18", "#ffffff", 3, opacity=0.8))
+
+
+# Flowers
+
+
+def stalk():
+    """A stem with two leaves."""
+    return (stroke("M36 36Q38 54 35 70", "#4fa03f", 5) + soft("M36 67Q17 65 10 48Q30 48 36 67z", LEAF, DEEP_LEAF)
+            + soft("M37 63Q54 61 62 45Q42 44 37 63z", LEAF, DEEP_LEAF))
+
+
+def chamomile():
+    """Small flowers with high hearts, several on a stem."""
+    petal = soft("M-3.4 -5Q-4.6 -14 0 -15Q4.6 -14 3.4 -5z", "#ffffff", "#dfe3ee")
+    bloom = ring(10, 0, 0, petal) + orb(0, -1, 6.6, "#ffe45c", "#f0a010")
+    stems = stroke("M35 70Q36 50 36 24M35 62Q22 56 17 44M35 62Q50 56 55 44", "#4fa03f", 3.6)
+    leaves = stroke("M36 66l-11 1M36 66l11 1M30 60l-9 3M42 60l9 3", "#6fc04f", 3)
+    return stems + leaves + moved(17, 40, bloom) + moved(55, 40, bloom) + moved(36, 19, bloom, 1.2)
+
+
+def lily():
+    """Six pointed petals."""
+    blade = soft("M0 0Q-11 -12 0 -29Q11 -12 0 0z", "#ffffff", "#f3c9d8")
+    pollen = stroke("M0 0V-9", "#f3c9d8", 1.4) + circle(0, -10, 2, "#f2953a")
+    return (stalk() + ring(3, 36, 30, blade) + ring(3, 36, 30, blade, 0.92, 60) + ring(5, 36, 30, pollen, 1, 20)
+            + circle(36, 30, 3, "#a8d873"))
+
+
+def hydrangea():
+    """A ball of many small flowers."""
+    petal = soft("M0 0Q-6 -3 -4 -7Q0 -10 4 -7Q6 -3 0 0z", "#d4e6ff", "#6d97ec")
+    bloom = ring(4, 0, 0, petal, 1, 45) + circle(0, 0, 1.5, "#fff6c9")
+    angles = [k * math.tau / 6 for k in range(6)]
+    spots = [(36, 27)] + [(36 + 15 * math.cos(angle), 27 + 14 * math.sin(angle)) for angle in angles]
+    return (stalk() + orb(36, 27, 25, "#a9c8ff", "#4f78d6")
+            + "".join(moved(x, y, bloom, 1.05, 20 * k) for k, (x, y) in enumerate(spots)))
+
+
+def iris():
+    """Three petals stand, three hang with a yellow tongue."""
+    hanging = (soft("M0 0Q-13 6 -11 20Q0 30 11 20Q13 6 0 0z", "#a99cff", "#4b3fc4")
+               + stroke("M0 4V14", "#ffd84d", 4))
+    upright = soft("M0 0Q-16 -14 0 -30Q16 -14 0 0z", "#ddd6ff", "#8478ee")
+    blades = (soft("M35 70Q18 58 14 38Q32 50 36 70z", LEAF, DEEP_LEAF)
+              + soft("M36 70Q54 58 59 42Q40 50 36 70z", LEAF, DEEP_LEAF))
+    return (stroke("M36 36V70", "#4fa03f", 5) + blades + moved(33, 32, upright, 0.85, -32)
+            + moved(39, 32, upright, 0.85, 32) + moved(36, 33, upright) + moved(32, 29, hanging, 0.95, 62)
+            + moved(40, 29, hanging, 0.95, -62) + moved(36, 28, hanging))
+
+
+def orchid():
+    """Two wide wings over a lip of another colour."""
+    narrow = soft("M0 0Q-10 -14 0 -28Q10 -14 0 0z", "#ffe3fa", "#dd8fdc")
+    wing = soft("M0 2Q10 -20 28 -13Q36 0 24 11Q10 14 0 2z", "#ffd3f5", "#d56fd0")
+    lip = soft("M-7 0Q0 -5 7 0Q12 10 0 19Q-12 10 -7 0z", "#ff7fae", "#b8246a")
+    return (stroke("M36 36Q40 54 32 70", "#4fa03f", 4.4) + soft("M33 69Q48 68 56 56Q40 54 33 69z", LEAF, DEEP_LEAF)
+            + ring(3, 36, 34, narrow, 1.1) + moved(36, 33, wing) + moved(36, 33, wing, (-1, 1)) + moved(36, 35, lip)
+            + orb(36, 34, 4.5, "#fff2a8", "#f2b52c"))
+
+
+def moonflower():
+    """A round bloom with a star in it, on a winding stem."""
+    petal = soft("M0 0Q-20 -12 -13 -25Q0 -33 13 -25Q20 -12 0 0z", "#ffffff", "#aab4fb")
+    leaf = soft("M0 0Q-16 -3 -14 -17Q-6 -23 0 -15Q6 -23 14 -17Q16 -3 0 0z", "#74c08a", "#2c7d68")
+    rays = soft("M0 0L-3 -5L0 -21L3 -5z", "#fff7c4", "#ffe27a")
+    leaves = moved(24, 68, leaf, 0.9, -30) + moved(48, 68, leaf, 0.9, 30)
+    return (leaves + ring(5, 36, 31, petal) + ring(5, 36, 31, rays)
+            + circle(36, 31, 4, "#ffd95e"))
+
+
+# What workshops make
+
+
+def cherry_tart():
+    cherry = orb(0, 0, 8, "#ff8a94", "#b5122f") + ellipse(-2.6, -3, 2, 1.4, "#ffffff", opacity=0.8)
+    places = (20, 27), (36, 23), (52, 27), (28, 35), (44, 35)
+    crust = soft("M4 36Q36 50 68 36L60 58Q36 68 12 58z", "#ffdc9c", "#cf8a3c")
+    folds = stroke("M16 45L19 57M26 48L28 60M36 49V61M46 48L44 60M56 45L53 57", "#b9742c", 2, opacity=0.55)
+    return (ellipse(36, 36, 33, 12, "#e5a656") + ellipse(36, 35, 28, 9, "#a8203a")
+            + "".join(moved(x, y, cherry) for x, y in places) + crust + folds)
+
+
+def lemonade():
+    """A cold glass with a straw and a slice."""
+    slice_ = (orb(0, 0, 13, "#fff27a", "#f2c01e") + circle(0, 0, 10.4, "#fffbe0")
+              + ring(6, 0, 0, path("M0 -1.5L-4 -8.4Q0 -10.4 4 -8.4z", "#ffdf45")))
+    return (stroke("M38 50L48 5", "#ff6f91", 4.5) + soft("M14 16H58L52 66Q36 71 20 66z", GLASS, "#b9e2f2")
+            + soft("M16.5 26H55.5L50.5 63Q36 67 21.5 63z", "#fff6a0", "#f5cf3a") + circle(30, 40, 2, "#ffffff")
+            + circle(41, 52, 2.4, "#ffffff") + circle(33, 56, 1.6, "#ffffff") + moved(56, 18, slice_)
+            + stroke("M22 32L25 56", "#ffffff", 3, opacity=0.7))
+
+
+def peach_jam():
+    return (soft("M12 24Q12 18 18 18H54Q60 18 60 24V60Q60 68 52 68H20Q12 68 12 60z", GLASS, DEEP_GLASS)
+            + soft("M15 26H57V59Q57 65 51 65H21Q15 65 15 59z", "#ffc27a", "#f0823c")
+            + soft("M10 8Q36 0 62 8L65 20Q36 26 7 20z", "#ff9db0", "#e0567a")
+            + stroke("M11 17Q36 22 61 17", "#ffffff", 2.4) + circle(36, 45, 14, "#fffaf0") + emoji("Peach", 36, 45, 21))
+
+
+def perfume():
+    return (soft("M14 38Q14 28 24 28H48Q58 28 58 38V60Q58 68 50 68H22Q14 68 14 60z", "#ffe6f4", "#e58bc4")
+            + soft("M19 44H53V59Q53 64 48 64H24Q19 64 19 59z", "#ffc0e2", "#c95aa6")
+            + rect(28, 20, 16, 9, "#f2c65a", radius=2)
+            + orb(36, 13, 9, "#fff0b0", "#dca032") + stroke("M21 36V54", "#ffffff", 3, opacity=0.8)
+            + ring(5, 36, 53, ellipse(0, -4, 2.4, 3.6, "#fff3fa")) + circle(36, 53, 1.8, "#ffd95e"))
+
+
+def crate():
+    """Boards with a slat across."""
+    board = "#f0c285", "#bd7f45"
+    boards = "".join(soft(f"M10 {y}H62V{y + 12}H10z", *board) for y in (13, 27, 41, 55))
+    posts = "".join(soft(f"M{x} 8H{x + 11}V68H{x}z", "#ffd9a0", "#a8693a") for x in (6, 55))
+    heads = "".join(circle(x, y, 1.6, "#6d4426") for x in (11.5, 60.5) for y in (19, 33, 47, 61))
+    slat = soft("M17 57L47 13H57L27 67H17z", "#ffd9a0", "#b4743f")
+    return rect(9, 11, 54, 56, "#7a4a2a") + boards + slat + posts + heads
+
+
+def drill():
+    """Turned by hand: a wooden grip over a winding blade."""
+    windings = "".join(soft(f"M27 {y}Q36 {y + 7} 46 {y - 3}L45 {y + 4}Q36 {y + 12} 28 {y + 6}z", "#ffffff", "#8792a8")
+                       for y in (32, 41, 50))
+    upright = (soft("M33 16H39V60L36 71L33 60z", "#dfe5ef", "#77829a") + windings
+               + soft("M6 10Q6 4 14 4H58Q66 4 66 10Q66 17 58 17H14Q6 17 6 10z", "#f2b77c", "#a55f33")
+               + rect(31, 3, 10, 17, "#e2574c", radius=3))
+    return moved(36, 36, moved(-36, -36, upright), 0.86, 24)
+
+
+# Vases, bowls and what stands in them
+
+
+def vase_body():
+    return (soft("M26 8H46Q45 20 50 28Q60 44 50 62Q47 68 36 68Q25 68 22 62Q12 44 22 28Q27 20 26 8z", GLASS, DEEP_GLASS,
+                 opacity=0.85) + ellipse(36, 8, 10, 2.6, "#ffffff", opacity=0.9)
+            + stroke("M23 36Q19 48 25 58", "#ffffff", 3.6, opacity=0.9))
+
+
+def glass_vase():
+    return vase_body() + path("M18.5 44Q36 49 53.5 44Q54 54 50 62Q47 68 36 68Q25 68 22 62Q18 54 18.5 44z", "#5fb4e6",
+                              opacity=0.4)
+
+
+def fan(blooms, x, y, size, spread):
+    """Flowers side by side, their stems in one point; the middle ones in front."""
+    last = len(blooms) - 1
+    turned = [((k / last - 0.5) * spread, bloom) for k, bloom in enumerate(blooms)]
+    scale = size / SIDE
+    return "".join(moved(x, y, moved(-size / 2, -size, bloom, scale), 1, turn)
+                   for turn, bloom in sorted(turned, key=lambda one: -abs(one[0])))
+
+
+def in_vase(bloom):
+    return fan([bloom] * 3, 36, 54, 47, 70) + moved(16, 31, vase_body(), 0.56)
+
+
+def lotus_bowl():
+    return (emoji("Lotus~235", 36, 36, SIDE) + soft("M3 43Q36 53 69 43Q66 68 36 69Q6 68 3 43z", "#f7b184", "#b5623c")
+            + stroke("M9 52Q36 62 63 52", "#ffe3c4", 2.6))
+
+
+def bouquet(blooms, bright, deep, bow):
+    """Flowers in a cone of paper: pictures of the package by name, or drawings."""
+    blooms = [bloom if "<" in bloom else emoji(bloom, 36, 36, SIDE) for bloom in blooms]
+    ribbon = (soft("M0 0Q-13 -9 -14 1Q-12 9 0 0z", *bow) + soft("M0 0Q13 -9 14 1Q12 9 0 0z", *bow)
+              + stroke("M-1 1L-6 10M1 1L6 10", bow[1], 2.6))
+    return (soft("M8 28Q36 18 64 28L41 64H31z", deep, deep) + fan(blooms, 36, 59, 48, 74)
+            + soft("M8 29Q22 46 36 46Q50 46 64 29L42 58L47 71H25L30 58z", bright, deep) + moved(36, 58, ribbon, 0.9))
+
+
+def lavender_wreath():
+    sprig = moved(0, -23, emoji("Hyacinth", 0, 0, 25), 1, 62)
+    pink = "#ffe3ef", "#f07fa8"
+    bow = soft("M0 0Q-15 -11 -16 1Q-14 11 0 0z", *pink) + soft("M0 0Q15 -11 16 1Q14 11 0 0z", *pink)
+    return (circle(36, 35, 23, "none", 5, line="#8a6a3c") + ring(11, 36, 35, sprig)
+            + stroke("M35 60L29 70M37 60L43 70", "#f07fa8", 4) + moved(36, 59, bow) + orb(36, 59, 4, *pink))
+
+
+def lily_basket():
+    return fan([lily()] * 3, 36, 56, 46, 84) + emoji("Basket", 36, 46, 50)
+
+
+WARES = {
+    "12000002": silver_seed(),
+    "12000003": moon_petal(),
+    "40010005": chamomile(),
+    "40010007": lily(),
+    "40010008": hydrangea(),
+    "40010010": iris(),
+    "40010011": orchid(),
+    "40010012": moonflower(),
+    "41020002": nails(),
+    "41020005": clay(),
+    "41020006": sand(),
+    "42010005": cherry_tart(),
+    "42020002": beeswax(),
+    "42030002": lemonade(),
+    "42030003": peach_jam(),
+    "42040003": perfume(),
+    "42050002": crate(),
+    "42070002": drill(),
+    "42090002": glass_vase(),
+    "42170002": pearl(),
+    "43010001": bouquet(["Tulip", "Tulip~30", "Tulip"], "#ffffff", "#a8d8f0", ("#fff0a8", "#f2b52c")),
+    "43010002": bouquet(["Blossom", "Sunflower", "Sunflower", "Blossom"], "#ffe9c4", "#d9a066", ("#ffffff", "#8cc8f0")),
+    "43010003": lavender_wreath(),
+    "43010004": bouquet(["Rose", "Rose~240", "Rose", "Rose~240"], "#ffdbe6", "#ee8fae", ("#ffffff", "#f2c0d0")),
+    "43010005": lily_basket(),
+    "43010006": bouquet([lily(), "Hibiscus", lily(), "Hibiscus", lily()], "#ffffff", "#d5d3ee", ("#fff6d0", "#e8bf5a")),
+    "43050001": lotus_bowl(),
+    "43050002": in_vase(iris()),
+    "43050003": in_vase(orchid()),
+}

@@ -96,6 +96,21 @@ TEST_F(StandStory, SaysWhyThereIsNothingToSell)
   EXPECT_TRUE(game.Misses("FlowerStandSellUI"));
 }
 
+// The window keeps its rows from town to town; who looks for the first one means the first that is shown.
+TEST_F(StandStory, ShowsWhatThisTownHas)
+{
+  ASSERT_TRUE(game.LogIn("Ada", {.level = 9, .items = {{tulip, 9}, {40010002, 3}, {40010003, 3}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}, {40010002, 0}}}));
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  const auto rows = Scene::Find(window + "Flowers/List/View/Grid")->children();
+  EXPECT_EQ(std::ranges::count_if(rows, [](const Object* row) { return row->activeInScene(); }), 1);
+  EXPECT_TRUE(Scene::Find(firstFlower)->activeInScene());
+}
+
 // The money is right once, however the game comes to hear of it.
 TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
 {

@@ -1,0 +1,59 @@
+// Whatever one taps in the town answers: by a sound, a window, or words that say why not.
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "map/MapCtrller.h"
+#include "platform/audio/AudioSource.h"
+#include "platform/audio/UiSound.h"
+#include "tests/play/GalleryTown.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+class EveryThingStory : public Play {
+ protected:
+  static std::set<std::string> OpenWindows()
+  {
+    std::set<std::string> open;
+    for (const auto& [name, state] : UIModule::Instance()->Windows()) {
+      if (UIModule::Instance()->IsOpen(name)) open.insert(name);
+    }
+    return open;
+  }
+  static bool IsHeard()
+  {
+    const auto sources = SoundFX::Instance()->object()->GetAll<AudioSource>();
+    return UiSound::isPlaying() || std::ranges::any_of(sources, [](const auto& source) {
+             return !source->loop && source->isPlaying();  // but for the music
+           });
+  }
+};
+
+TEST_F(EveryThingStory, AnswersATap)
+{
+  ASSERT_TRUE(game.LogIn("June", GalleryTown()));
+  game.exceptions = {""};  // one tap may take, another begin something
+  std::set<int> met;
+  for (const ThingOnMapPtr& thing : MapCtrller::I->GetThingsOnMap([](const auto&) { return true; })) {
+    if (!thing->Trans || met.contains(thing->DefID)) continue;
+    UIModule::Instance()->CloseAllWindows(false);
+    game.Until([] { return !IsHeard(); });
+    const auto before = OpenWindows();
+    const std::string name = thing->Trans->path();
+    if (!game.Tap(thing->Trans)) continue;  // it stands behind another; perhaps the next one doesn't
+    met.insert(thing->DefID);
+    const bool isHeard = IsHeard();
+    game.Rest(0.2);
+    EXPECT_TRUE(isHeard || IsHeard() || OpenWindows() != before) << name << " says nothing";
+  }
+  EXPECT_GT(met.size(), 20u);
+}
+
+}  // namespace

@@ -9,7 +9,7 @@
 #include "map/ThingCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
-#include "platform/widgets/Ui.h"
+#include "ui/Overhead.h"
 
 REFLECT(SpeedUpUI, Component, m_LBTime, m_BtnSpeedUp, OnSpeedUp)
 
@@ -45,9 +45,9 @@ void SpeedUpUI::LateUpdate()
 {
   const auto thing = target ? target->Get<ThingCtrller>() : Ref<ThingCtrller>();
   if (!thing) return Recycle();
-  object()->localPosition = Ui::ScreenToParent(thing->GetTopScreenPosByGrid().xy(), *object());
   const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();
   object()->localScale = {scale, scale, 1};
+  Overhead::Place(*object(), thing->GetTopScreenPosByGrid().xy());
   if (m_BtnSpeedUp && Clock::realTime > hidesPriceAt) m_BtnSpeedUp->object()->SetActive(false);
   const int left = std::max(endTime - ServerTime::Instance()->ServerSecond(), 0);
   if (left == shownSeconds) return;

@@ -10,6 +10,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "ui/GameObjectExtends.h"
+#include "ui/Overhead.h"
 
 REFLECT(FlowerLittleShopTipUI, Component, m_TipRoot, m_SpriteHead, m_LBState, m_Sprite, m_Btn)
 
@@ -71,9 +72,9 @@ void FlowerLittleShopTipUI::LateUpdate()
   const auto camera = MapMath::MapCamera();
   if (!m_Target || !m_TipRoot || !camera) return;
   const Vec3 screen = GameObjectExtends::GetScreenPosition(m_Target, camera);
-  m_TipRoot->localPosition = Ui::ScreenToParent(screen.xy(), *m_TipRoot).xy();
   const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();
   m_TipRoot->localScale = {scale, scale, 1};
+  Overhead::Place(*m_TipRoot, screen.xy());
   // As wide as its text, which depends on the screen.
   const auto bubble = m_TipRoot->Get<Sprite>();
   constexpr int narrowest = 72, margin = 32;

@@ -2,7 +2,7 @@
 
 #include "items/UIAnimationHelper.h"
 #include "platform/base/Reflection.h"
-#include "platform/widgets/Ui.h"
+#include "ui/Overhead.h"
 
 REFLECT(NPCTalkUI, Component, m_LBTxt, m_TweenScale)
 
@@ -51,7 +51,5 @@ Routine NPCTalkUI::Shrink()
 
 void NPCTalkUI::UpdatePosition()
 {
-  if (!m_Target) return;
-  const Vec3 at = Ui::ScreenToParent(m_Target->topScreenPos(), *object());
-  object()->localPosition = {at.x, at.y, object()->localPosition.z};
+  if (m_Target) Overhead::Place(*object(), m_Target->topScreenPos());
 }

@@ -9,8 +9,8 @@
 #include "platform/scene/Camera.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Sprite.h"
-#include "platform/widgets/Ui.h"
 #include "ui/GameObjectExtends.h"
+#include "ui/Overhead.h"
 #include "ui/Utility.h"
 
 REFLECT(MapBubbleTipUI, Component, m_PrefabBubble, m_UIType)
@@ -76,8 +76,7 @@ void MapBubbleTipUI::UpdatePosition()
   if (!camera || (!m_Target && !m_MapTarget)) return;
   const Vec3 point =
       m_Target ? Utility::GetTopScreenPos(m_Target) : camera->WorldToScreen(m_MapTarget->position());
-  const Vec3 place = Ui::ScreenToParent(point.xy(), *object());
-  object()->localPosition = {place.x, place.y, object()->localPosition.z};
+  Overhead::Place(*object(), point.xy());
 }
 
 // They grow with the town, but less.

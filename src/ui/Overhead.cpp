@@ -1,0 +1,21 @@
+#include "ui/Overhead.h"
+
+#include <algorithm>
+
+#include "platform/drawing/Screen.h"
+#include "platform/widgets/Ui.h"
+#include "platform/widgets/Widget.h"
+
+void Overhead::Place(Object& widget, Vec2 screenPoint)
+{
+  constexpr float counters = 74, fading = 40;
+  const float unit = 1 / Ui::pixelSize(), edge = static_cast<float>(Screen::height) - counters * unit;
+  const float room = (edge - screenPoint.y) / unit;  // below the counters
+  if (room > 0) {
+    const float height = std::max(0.0f, Ui::WidgetBounds(widget, widget).max.y * widget.localScale.y);
+    screenPoint.y = std::min(screenPoint.y, edge - height * unit);
+  }
+  const Vec3 place = Ui::ScreenToParent(screenPoint, widget);
+  widget.localPosition = {place.x, place.y, widget.localPosition.z};
+  if (const auto body = widget.Get<Widget>()) body->color.a = std::clamp(room / fading, 0.0f, 1.0f);
+}

@@ -1,0 +1,28 @@
+#include "ui/Overhead.h"
+
+#include "platform/widgets/Widget.h"
+#include "tests/widgets/WidgetTest.h"
+
+namespace {
+
+class OverheadTest : public WidgetTest {};
+
+// Its words are 60 high and stand on its foot. The screen ends 360 above the middle, the counters 74 below
+// that.
+TEST_F(OverheadTest, StaysBelowTheCountersAndFadesWithItsThing)
+{
+  const Ref<Object> bubble = AddBox("bubble", root, {}, 0, 0),
+                    words = AddBox("words", bubble, {0, 30}, 200, 60);
+  struct Case {
+    float thing, foot, alpha;
+  };
+  const Case cases[] = {{0, 0, 1},        {220, 220, 1}, {240, 226, 1},
+                        {266, 226, 0.5f}, {290, 290, 0}, {900, 900, 0}};
+  for (const Case& one : cases) {
+    Overhead::Place(*bubble, {640, 360 + one.thing});
+    EXPECT_FLOAT_EQ(bubble->localPosition.y, one.foot) << one.thing;
+    EXPECT_FLOAT_EQ(bubble->Get<Widget>()->color.a, one.alpha) << one.thing;
+  }
+}
+
+}  // namespace

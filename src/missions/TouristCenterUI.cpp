@@ -57,12 +57,18 @@ void TouristCenterUI::Open()
 
 void TouristCenterUI::Close()
 {
-  if (!std::exchange(isOpen, false)) return;
-  StoryProxy::Instance()->AirTicketChangeAction -= {this, &TouristCenterUI::OnAirTicketChange};
-  Messenger::RemoveListener(StoryProxy::UpdateStoryPanel, {this, &TouristCenterUI::UpdateContent});
+  if (!isOpen) return;
+  StopListening();
   buyTicketUI->OnClose();
   storyInfoUI->object()->SetActive(false);  // also while the journey is just beginning
   specialRewardsUI->OnClose();
+}
+
+void TouristCenterUI::StopListening()
+{
+  if (!std::exchange(isOpen, false)) return;
+  StoryProxy::Instance()->AirTicketChangeAction -= {this, &TouristCenterUI::OnAirTicketChange};
+  Messenger::RemoveListener(StoryProxy::UpdateStoryPanel, {this, &TouristCenterUI::UpdateContent});
 }
 
 void TouristCenterUI::UpdateContent(const std::string&, const Args&)

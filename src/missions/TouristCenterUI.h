@@ -23,9 +23,10 @@ class TouristCenterUI : public Component {
   void OnMissionItemClick(int storyId);
 
  protected:
-  void OnDestroy() override { Close(); }
+  void OnDestroy() override { StopListening(); }
 
  private:
+  void StopListening();
   void UpdateContent(const std::string& eventType, const Args& param);
   void ShowStories(bool fromStart);
   void OnGetTicketInfoSuccess(const Value& reply);

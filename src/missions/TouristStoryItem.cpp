@@ -9,8 +9,8 @@
 #include "platform/base/Reflection.h"
 #include "ui/GameObjectExtends.h"
 
-REFLECT(TouristStoryItem, DataWrapContentItem, FreeImg, NewImg, LockImg, TimeIcon, BowknotImg, MissionImg,
-        ProgressImg, InfoImg, ProgressTxt, LeftTimeTxt, CityNameTxt, OnClick)
+REFLECT(TouristStoryItem, DataWrapContentItem, FreeImg, NewImg, LockImg, TimeIcon, BowknotImg, AgainImg,
+        MissionImg, ProgressImg, InfoImg, ProgressTxt, LeftTimeTxt, CityNameTxt, OnClick)
 
 void TouristStoryItem::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
@@ -30,7 +30,7 @@ void TouristStoryItem::Show(StoryProxy::StoryState state, const Vd_storyConfig& 
 {
   using State = StoryProxy::StoryState;
   const bool isNew = state == State::CanStart, isRunning = state == State::Running,
-             isDone = state == State::Done;
+             isDone = state == State::Done, isOver = state == State::Expired;
   NewImg->SetActive(isNew);
   BowknotImg->SetActive(isNew);
   LockImg->SetActive(state == State::Locked);
@@ -39,12 +39,12 @@ void TouristStoryItem::Show(StoryProxy::StoryState state, const Vd_storyConfig& 
                          : GameObjectExtends::SetNormal(MissionImg->object());
   FreeImg->SetActive(isRunning && story->completeTimes == 0);
   TimeIcon->SetActive(isRunning || isDone);
-  ProgressImg->object()->SetActive(isRunning || isDone);
+  ProgressImg->object()->SetActive(isRunning || isDone || isOver);
   ProgressImg->spriteName = isDone ? "story_bg_complete2" : "story_bg_underway2";
   InfoImg->SetActive(isNew);
   if (isNew) CityNameTxt->SetText("");
-  if (state == State::Expired)
-    ProgressTxt->SetText(ConfigManagerExt::GetTextByConfigId("travel_hint_overdue"));
+  AgainImg->SetActive(isOver);
+  if (isOver) ProgressTxt->SetText(ConfigManagerExt::GetTextByConfigId("travel_hint_overdue"));
   if (isDone) {
     ProgressTxt->SetText("100%");
     LeftTimeTxt->SetText(ConfigManagerExt::GetTextByConfigId("flowershop_sale_button"));

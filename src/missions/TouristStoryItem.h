@@ -12,7 +12,7 @@ class TouristStoryItem : public DataWrapContentItem {
  public:
   static constexpr float StoryItemNameY1 = -96, StoryItemNameY2 = -130;  // with and without more below it
 
-  Ref<Object> FreeImg, NewImg, LockImg, TimeIcon, BowknotImg, InfoImg;
+  Ref<Object> FreeImg, NewImg, LockImg, TimeIcon, BowknotImg, AgainImg, InfoImg;
   Ref<Sprite> MissionImg, ProgressImg;
   Ref<Label> ProgressTxt, LeftTimeTxt, CityNameTxt;
 

@@ -135,7 +135,7 @@ void ConstructionCtrller2::_CallStateEndCallback(int state)
 void ConstructionCtrller2::Tick()
 {
   const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
-  if (info && info->building->effectiveTime > ServerTime::Instance()->ServerSecond()) return;
+  if (info && info->building->effectiveTime > ServerTime::Now()) return;
   EndCountdown();
   ThingUpdater::Instance()->RemoveConstruction(this, false);
   _CallStateEndCallback(m_CurrStateCache);

@@ -87,7 +87,7 @@ void ConstructionCtrller2::SpeedUp(int price)
 {
   const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
   if (!info) return;
-  const int now = ServerTime::Instance()->ServerSecond();
+  const int now = ServerTime::Now();
   if (info->building->effectiveTime <= now) return;
   info->building->effectiveTime = now;
   std::make_shared<BuildingPayForSpeedUpReq>(AppData::USER_ID, info->startGrid, Item()->layer(), price, now)
@@ -153,7 +153,7 @@ void ConstructionManager::Upgrade(const BuildingInfoPtr& info, const Delegate<vo
 
 void ConstructionManager::BeginStep(const BuildingInfoPtr& info, int target, const Delegate<void()>& done)
 {
-  const int now = ServerTime::Instance()->ServerSecond();
+  const int now = ServerTime::Now();
   const auto* step = BuildingUpgradeInfoProxy::StepTo(target);
   const auto layer = static_cast<PutItemLayer>(info->buildingConfig->layer);
   BuildingUpgradeInfoProxy::StartStep(*info->building, target, now);

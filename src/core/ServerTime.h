@@ -9,6 +9,7 @@
 // them. All times of the game are such seconds.
 class ServerTime : public SingletonProvider<ServerTime> {
  public:
+  static int Now() { return Instance()->ServerSecond(); }
   int ServerSecond() const { return mServerSecond; }  // 0 until the first reply
   void SetServerSecond(int second);
   int timezoneOffset() const { return m_TimezoneOffset; }

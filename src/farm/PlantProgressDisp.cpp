@@ -79,8 +79,7 @@ void PlantProgressDisp::AccelerateFlower()
 {
   const Grid bed = target->startGrid;
   PlantProxy* const plants = PlantProxy::Automatic();
-  std::make_shared<PlantPayForSpeedUpReq>(AppData::USER_ID, bed, cost, ServerTime::Instance()->ServerSecond())
-      ->Do();
+  std::make_shared<PlantPayForSpeedUpReq>(AppData::USER_ID, bed, cost, ServerTime::Now())->Do();
   plants->PayForSpeedUp(bed);
   EntityManager::Instance()->ChangeDiamond(-cost);
   onSwitch();

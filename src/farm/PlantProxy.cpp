@@ -28,12 +28,12 @@ PlantInfo::PlantInfo(const Vd_plant_cropConfig* row, Grid startGrid, ItemInfoPtr
     : PlantInfo(row, std::make_shared<Vo::Plant>(), std::move(itemInfo), startGrid)
 {
   plant->seedId = row->seedId;
-  plant->harvestTime = ServerTime::Instance()->ServerSecond() + row->growth;
+  plant->harvestTime = ServerTime::Now() + row->growth;
 }
 
 PlantInfo::Stage PlantInfo::FlowerStatus() const
 {
-  if (ServerTime::Instance()->ServerSecond() >= plant->harvestTime) return Stage::Maturity;
+  if (ServerTime::Now() >= plant->harvestTime) return Stage::Maturity;
   const float progress = Progress();
   return progress < 0.3f ? Stage::Seed : progress < 0.99f ? Stage::Seedling : Stage::Maturity;
 }
@@ -98,7 +98,7 @@ PlantInfoPtr PlantProxy::AddPlant(const Grid& bed, int seedId)
 
 void PlantProxy::PayForSpeedUp(const Grid& bed)
 {
-  if (const auto plant = GetPlant(bed)) plant->plant->harvestTime = ServerTime::Instance()->ServerSecond();
+  if (const auto plant = GetPlant(bed)) plant->plant->harvestTime = ServerTime::Now();
 }
 
 std::optional<Grid> PlantProxy::DeQueue()

@@ -23,7 +23,7 @@ bool TreeCare::Pick(const TreeInfoPtr& tree)
   const auto onGain = [&] {
     isPicked = true;
     const auto request = std::make_shared<TreeReq>(APINameConst::TreeHarvestFruit, AppData::USER_ID, tree,
-                                                   Args{ServerTime::Instance()->ServerSecond()});
+                                                   Args{ServerTime::Now()});
     TreeProxy::Automatic()->Harvest(tree->startGrid);
     request->SetImmediate(true).Do([](const Value&) {
       MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::CollectTree, 2);
@@ -43,7 +43,7 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
   const int before = tree->tree->grownTime;
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   const auto request = std::make_shared<TreeReq>(APINameConst::TreeSpeedUp, AppData::USER_ID, tree,
-                                                 Args{cost, ServerTime::Instance()->ServerSecond()});
+                                                 Args{cost, ServerTime::Now()});
   request->SetImmediate(true).Do(
       [trees, cost](const Value&) {
         trees->IsTreeSpeedUp = false;

@@ -18,15 +18,6 @@
 
 static const SessionParts::Holder joins(HolderPlace::Tree, [] { return TreeProxy::Automatic(); });
 
-namespace {
-
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
-}  // namespace
-
 // One tree
 
 TreeInfo::TreeInfo(const Vd_building_fruiterConfig* row, std::shared_ptr<Vo::Tree> tree, ItemInfoPtr itemInfo,
@@ -38,7 +29,7 @@ TreeInfo::TreeInfo(const Vd_building_fruiterConfig* row, std::shared_ptr<Vo::Tre
 TreeInfo::TreeInfo(const Vd_building_fruiterConfig* row, Grid startGrid, ItemInfoPtr itemInfo)
     : TreeInfo(row, std::make_shared<Vo::Tree>(), std::move(itemInfo), startGrid)
 {
-  tree->grownTime = Now() + row->growCycle;
+  tree->grownTime = ServerTime::Now() + row->growCycle;
   tree->roundCount = row->harvestTime;
   tree->fruit = row->fruitId;
   tree->fruitCount = row->harvestCount;
@@ -49,7 +40,7 @@ TreeInfo::TreeStatus TreeInfo::GetStatus() const
 {
   using enum TreeStatus;
   if (tree->roundCount < 1) return tree->isDestroy || tree->canRevive ? DieAway : Perennial;
-  const int left = tree->grownTime - Now();
+  const int left = tree->grownTime - ServerTime::Now();
   if (left <= 0) return Mature;
   if (tree->roundCount != config->harvestTime) return Perennial;
   return left <= config->growCycle / 2 ? Seedling : Seed;
@@ -135,7 +126,7 @@ bool TreeProxy::Harvest(const Grid& cell)
   Vo::Tree& tree = *info->tree;
   if (tree.roundCount > 0) {
     tree.roundCount--;
-    tree.grownTime = Now() + info->config->growCycle;
+    tree.grownTime = ServerTime::Now() + info->config->growCycle;
   }
   if (tree.roundCount > 0) return true;
   tree.isDestroy = 1;
@@ -148,7 +139,7 @@ void TreeProxy::PayForSpeedUp(const Grid& cell)
   const TreeInfoPtr info = GetTree(cell);
   if (!info) return;
   IsTreeSpeedUp = true;
-  info->tree->grownTime = Now();
+  info->tree->grownTime = ServerTime::Now();
 }
 
 void TreeProxy::MarkAsRequestSent(const Grid& cell)
@@ -166,7 +157,7 @@ void TreeProxy::ReviveWithWater(const Grid& cell)
   Vo::Tree& tree = *info->tree;
   tree.canRevive = tree.isDestroy = 0;
   tree.roundCount = 1;
-  tree.grownTime = Now() + info->config->growCycle;
+  tree.grownTime = ServerTime::Now() + info->config->growCycle;
   const PersonalInfo& me = UserDataManager::Instance()->personalInfo;
   tree.reviveUser = std::make_shared<Vo::ReviveUser>();
   tree.reviveUser->userId = me.userId;

@@ -34,7 +34,7 @@ Args Wait()
 {
   const auto wait = std::make_shared<SpeedUpWindowUI::OpenParam>();
   wait->speedUpName = "Sunflower stand";
-  wait->endTime = ServerTime::Instance()->ServerSecond() + 5000;
+  wait->endTime = ServerTime::Now() + 5000;
   wait->speedUpId = standWait;
   wait->screenPos = {400, 400};
   return {wait};

@@ -11,16 +11,11 @@ namespace {
 constexpr int partnerId = 99010021, day = 86400;
 constexpr int64_t inCoins = 741111000001;
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 Args Stall(int goods, int bought, int friends)
 {
   const int firstGoods = 16960001, lucky = 1;
   const auto stall = std::make_shared<Vo::FlowerShop>();
-  stall->lastTime = Now() - 3000;
+  stall->lastTime = ServerTime::Now() - 3000;
   stall->costCount = bought;
   stall->friendCount = friends;
   for (int i = 0; i < goods; i++) {
@@ -37,8 +32,8 @@ Args Partner(int hiredFor, int restsFor, const std::vector<int>& brought = {})
 {
   const auto partner = std::make_shared<Vo::PartnerShop>();
   partner->partnerId = partnerId;
-  partner->expireTime = Now() + hiredFor;
-  partner->partnerCd = Now() + restsFor;
+  partner->expireTime = ServerTime::Now() + hiredFor;
+  partner->partnerCd = ServerTime::Now() + restsFor;
   partner->isFreeMode = 1;
   for (const int item : brought) {
     const int count = static_cast<int>(partner->partnerItemList.size()) + 1;

@@ -22,7 +22,7 @@ Args SomeReached()
 Args SomewhereOnTheWay()
 {
   constexpr int coast = 92000001, done = 90010001, now = 90010002, later = 90010003;
-  const int time = ServerTime::Instance()->ServerSecond();
+  const int time = ServerTime::Now();
   StoryAtk travel;
   travel.storyVo = std::make_shared<Vo::Story>(
       Vo::Story{1, coast, {{"0", now}, {"1", later}}, 0, {}, time, time + 190000, time});

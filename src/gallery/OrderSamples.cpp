@@ -61,8 +61,7 @@ Args Wish(int secondsLeft, int finishedToday)
   const int type = info->GetOrderType();
   proxy->ResetOrderFinishedCount(type);
   for (int i = 0; i < finishedToday; i++) proxy->AddOrderFinishedCount(type);
-  if (info->orderInfo())
-    info->orderInfo()->SetRefreshTime(ServerTime::Instance()->ServerSecond() + secondsLeft);
+  if (info->orderInfo()) info->orderInfo()->SetRefreshTime(ServerTime::Now() + secondsLeft);
   return {info, Value(), Value(), true, Value()};
 }
 

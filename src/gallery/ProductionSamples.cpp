@@ -22,7 +22,7 @@ Args Busy(int workshop, const std::vector<int>& places)
   auto* const books = BuildingWorkmenProxy::Instance();
   const auto info = books->GetBuildingWorkmenInfo(building->ground->gridId, true);
   info->slotQueue->SetUnLockSlotNum(4);
-  int end = ServerTime::Instance()->ServerSecond();
+  int end = ServerTime::Now();
   for (const int place : places) {
     const auto recipe = info->produces.at(place)->config;
     const SlotPtr slot = info->slotQueue->AddProduceToSlot(recipe->produceId(), -1);

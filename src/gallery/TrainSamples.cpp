@@ -13,7 +13,7 @@ constexpr int hour = 3600;
 // A train with this order, which arrived so many seconds ago.
 std::shared_ptr<Vo::OrderTrain> Train(int orderType, int orderId, int arrived)
 {
-  const int now = ServerTime::Instance()->ServerSecond();
+  const int now = ServerTime::Now();
   const auto train = std::make_shared<Vo::OrderTrain>();
   train->orderType = orderType;
   train->orderId = orderId;
@@ -62,7 +62,7 @@ Args Back()
   const auto slow = Train(10, slowTrain, hour), fast = Train(11, express, hour);
   for (const auto& train : {slow, fast}) {
     for (const auto& [cabin, order] : train->cabin) train->completedCabin[cabin] = 1;
-    train->rewardBackTime = ServerTime::Instance()->ServerSecond() + (train == slow ? -10 : 3000);
+    train->rewardBackTime = ServerTime::Now() + (train == slow ? -10 : 3000);
   }
   slow->claimedReward = {{"2", 1}};
   return Show(slow, fast);

@@ -142,7 +142,7 @@ void BeginnerGuidance::accelarateUnmature(const Row& guide)
 {
   const auto user = UserDataManager::Automatic()->user;
   const bool isMeant = guide->parentLevel < 1 || (user && guide->parentLevel >= user->level);
-  const int now = ServerTime::Instance()->ServerSecond();
+  const int now = ServerTime::Now();
   PlantProxy* const plants = PlantProxy::Automatic();
   const auto isGrowing = [=](const PlantInfo& plant) { return isMeant && plant.plant->harvestTime > now; };
   for (const PlantInfoPtr& plant : plants->FindAll(isGrowing)) {

@@ -78,7 +78,7 @@ BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, i
     building->buildingDefId = buildingDefId;
     building->cutRibbon = true;
   } else {
-    BuildingUpgradeInfoProxy::StartStep(*building, buildingDefId, ServerTime::Instance()->ServerSecond());
+    BuildingUpgradeInfoProxy::StartStep(*building, buildingDefId, ServerTime::Now());
   }
   auto info = std::make_shared<BuildingInfo>(row, ItemProxy::Same(mode)->GetItemInfo(buildingDefId), building,
                                              GroundAt(*grid));

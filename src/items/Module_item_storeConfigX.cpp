@@ -8,7 +8,7 @@ namespace {
 
 int PriceAfter(const Module_item_storeConfig& row, int bought)
 {
-  return Prices::InStore(row, bought, ServerTime::Instance()->ServerSecond());
+  return Prices::InStore(row, bought, ServerTime::Now());
 }
 
 }  // namespace

@@ -29,10 +29,9 @@ void MapCtrller::gatherFlower(const PlantInfoPtr& flower)
   const Vd_plant_cropConfig& row = *flower->cropConfig;
   auto* const player = UserDataManager::Automatic();
   const int before = player->UserExp();
-  std::make_shared<PlantHarvestReq>(AppData::USER_ID, bed, ServerTime::Instance()->ServerSecond())
-      ->Do([](const Value&) {
-        MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::CollectFlower, 2);
-      });
+  std::make_shared<PlantHarvestReq>(AppData::USER_ID, bed, ServerTime::Now())->Do([](const Value&) {
+    MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::CollectFlower, 2);
+  });
   PlantProxy::Automatic()->HarvestPlant(bed);
   player->AddUserExp(row.exp, false, false, true);
   const int after = player->UserExp();

@@ -133,7 +133,7 @@ bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrl
                                   .end = end,
                                   .orient = put->orient(),
                                   .userId = user ? user->userId : 0,
-                                  .time = ServerTime::Instance()->ServerSecond(),
+                                  .time = ServerTime::Now(),
                                   .blockIds = BlockProxy::Automatic()->GetBlockIdsByGrids(grid2Drop, end),
                                   .fail = [](int, const std::string& message) { Say(message); }});
   if (!placed) return false;

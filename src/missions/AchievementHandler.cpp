@@ -48,7 +48,7 @@ void AchievementHandler::handler(const std::string& eventType, const Args& param
 void AchievementHandler::Claim(int missionId)
 {
   if (!fnishedAchvIds.insert(missionId).second) return;
-  const Args parameters{AppData::USER_ID, missionId, ServerTime::Instance()->ServerSecond()};
+  const Args parameters{AppData::USER_ID, missionId, ServerTime::Now()};
   const auto claim = std::make_shared<Request>(APINameConst::StoryFinishAchievement, parameters);
   claim->SetImmediate(true);
   claim->Do(

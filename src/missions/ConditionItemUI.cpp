@@ -64,7 +64,7 @@ void ConditionItemUI::OnBuy()
   if (!condition) return;
   if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < condition->row->gemForSkipping)
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-  const int mission = StoryProxy::Instance()->CurrentMissionID, now = ServerTime::Instance()->ServerSecond();
+  const int mission = StoryProxy::Instance()->CurrentMissionID, now = ServerTime::Now();
   const auto purchase =
       GameObjectExtends::SendBtnReqeust(BuyBtn, APINameConst::StorySkipMissionCondition,
                                         {AppData::USER_ID, mission, condition->row->conditionId, now});

@@ -51,7 +51,7 @@ MissionInfo::MissionType MissionProxy::GetMissionTypeById(std::int64_t missionId
 void MissionProxy::Ask(int missionId, bool isImmediate, const Delegate<void()>& onKnown,
                        const ServiceFail& onFail)
 {
-  const Args parameters{AppData::USER_ID, missionId, ServerTime::Instance()->ServerSecond()};
+  const Args parameters{AppData::USER_ID, missionId, ServerTime::Now()};
   const auto question = std::make_shared<Request>(APINameConst::StoryGetMissionVo, parameters);
   question->SetImmediate(isImmediate);
   question->Do(

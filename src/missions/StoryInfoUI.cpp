@@ -59,8 +59,8 @@ void StoryInfoUI::OnGoBtnClick()
   if (!isFree && StoryProxy::Instance()->AirTicketCount() < 1)
     return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("travel_hint_ticketnoEnough"));
   isCanClose = false;
-  const auto start = GameObjectExtends::SendBtnReqeust(
-      goBtn, APINameConst::StoryOpen, {AppData::USER_ID, storyId, ServerTime::Instance()->ServerSecond()});
+  const auto start = GameObjectExtends::SendBtnReqeust(goBtn, APINameConst::StoryOpen,
+                                                       {AppData::USER_ID, storyId, ServerTime::Now()});
   start->SetImmediate(true);
   start->Do({this, &StoryInfoUI::OnGoSuccess}, ServiceFail(this, [this](int, const std::string& message) {
               isCanClose = true;

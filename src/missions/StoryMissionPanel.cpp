@@ -69,9 +69,9 @@ void StoryMissionPanel::OnFinishBtnClick()
   if (!isCanClose || !CurrentMissionData) return;
   if (!EntityManager::Instance()->Checks(TravelRewards::Of(&CurrentMissionData->drop))) return;
   isCanClose = false;
-  const Args parameters = finishReq ? finishReq->APIParams
-                                    : Args{AppData::USER_ID, storyId, CurrentMissionData->missionId,
-                                           ServerTime::Instance()->ServerSecond()};
+  const Args parameters =
+      finishReq ? finishReq->APIParams
+                : Args{AppData::USER_ID, storyId, CurrentMissionData->missionId, ServerTime::Now()};
   finishReq = std::make_shared<Request>(APINameConst::StoryFinishMission, parameters);
   finishReq->SetImmediate(true);
   finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess},

@@ -111,7 +111,7 @@ StoryProxy::Mission StoryProxy::GetCurrentMissionData() const
 StoryProxy::StoryState StoryProxy::GetStoryState(int storyId) const
 {
   if (const Story story = GetStoryData(storyId)) {
-    if (story->storyEndTime < ServerTime::Instance()->ServerSecond()) return StoryState::Expired;
+    if (story->storyEndTime < ServerTime::Now()) return StoryState::Expired;
     return story->missions.empty() ? StoryState::Done : StoryState::Running;
   }
   const auto* row = GetStoryConfig(storyId);
@@ -163,7 +163,7 @@ int StoryProxy::recoverCount()
 void StoryProxy::TakeTicketInfo(const Vo::ModuleProfileInfo& info)
 {
   const int interval = recoverInterval();
-  const int missed = interval > 0 ? (ServerTime::Instance()->ServerSecond() - info.time) / interval : 0;
+  const int missed = interval > 0 ? (ServerTime::Now() - info.time) / interval : 0;
   lastRecoverTime = info.time + interval * missed;
   const int count = Text::ToNumber<int>(Text::Replace(info.info, "\"", "")).value_or(0);
   SetAirTicketCount(std::min(count + missed, ticketLimit()));
@@ -171,6 +171,6 @@ void StoryProxy::TakeTicketInfo(const Vo::ModuleProfileInfo& info)
 
 void StoryProxy::RecoverTickets()
 {
-  lastRecoverTime = ServerTime::Instance()->ServerSecond();
+  lastRecoverTime = ServerTime::Now();
   if (airTicketCount + recoverCount() <= ticketLimit()) SetAirTicketCount(airTicketCount + recoverCount());
 }

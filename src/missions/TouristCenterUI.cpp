@@ -45,7 +45,7 @@ void TouristCenterUI::Open()
     Messenger::AddListener(StoryProxy::UpdateStoryPanel, {this, &TouristCenterUI::UpdateContent});
   }
   isOpen = true;
-  const Args parameters{AppData::USER_ID, ServerTime::Instance()->ServerSecond()};
+  const Args parameters{AppData::USER_ID, ServerTime::Now()};
   GlobalBubble::I->Wait(3);
   std::make_shared<Request>(APINameConst::StoryGetTicketInfo, parameters)
       ->Do({this, &TouristCenterUI::OnGetTicketInfoSuccess}, ServiceFail([](int, const std::string&) {
@@ -99,7 +99,7 @@ void TouristCenterUI::StartPlaneTicketTimer()
   const auto* holder = StoryProxy::Instance();
   const int interval = StoryProxy::recoverInterval();
   if (interval == 0) return;
-  const int left = std::max(1, holder->lastRecoverTime + interval - ServerTime::Instance()->ServerSecond());
+  const int left = std::max(1, holder->lastRecoverTime + interval - ServerTime::Now());
   TimerWrap::Instance()->ListenToTimer(
       recovery, {this, [this](int, const std::string& text, const Args&) { timeTxt->SetText(text); }},
       {this,

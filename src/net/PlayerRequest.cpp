@@ -4,7 +4,7 @@
 #include "platform/base/Json.h"
 
 PlayerRequest::PlayerRequest(const std::string& name, Args parameters, int userId)
-    : Request(name, std::move(parameters)), userId(userId), reqTime(ServerTime::Instance()->ServerSecond())
+    : Request(name, std::move(parameters)), userId(userId), reqTime(ServerTime::Now())
 {
   APIParams.insert(APIParams.begin(), userId);
   APIParams.emplace_back(reqTime);

@@ -22,7 +22,7 @@ std::string Halt()
 }  // namespace
 
 RequestPackerData::RequestPackerData(std::vector<std::shared_ptr<Request>> trequestData)
-    : serverSecond(ServerTime::Instance()->ServerSecond()), requestData(std::move(trequestData))
+    : serverSecond(ServerTime::Now()), requestData(std::move(trequestData))
 {
   for (const auto& request : requestData) pkgIndex = std::max(pkgIndex, request->PkgIndex);
 }

@@ -47,7 +47,7 @@ void ConstructionFriendlyRewardsSubUI::OnGet(Object*)
                       touched](const Value& isDone) {
     if (!isDone.As<bool>()) return;
     EntityManager::Instance()->Do(progress->currRewards, EntityParam().SpecifyPos(touched).AddAnyWay());
-    rewarded(progress->currLevel, ServerTime::Instance()->ServerSecond());
+    rewarded(progress->currLevel, ServerTime::Now());
   };
   const auto failed = [](FailResponse& response) {
     response.handle = response.code == CommonItemID::FunctionalConstructionGetAwardTooMuch;

@@ -62,7 +62,7 @@ void ConstructionOrderRefreshUI::Update()
 std::int64_t ConstructionOrderRefreshUI::__LeftRefreshTime() const
 {
   const auto order = m_Info ? m_Info->orderInfo() : nullptr;
-  return order ? order->refreshTime() - ServerTime::Instance()->ServerSecond() : 0;
+  return order ? order->refreshTime() - ServerTime::Now() : 0;
 }
 
 // -1 for a house that can't be hurried.

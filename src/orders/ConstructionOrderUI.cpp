@@ -37,11 +37,6 @@ std::string TextOf(const std::string& id)
   return ConfigManagerExt::GetTextByConfigId(id);
 }
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 }  // namespace
 
 void ConstructionOrderUI::InitPanel()
@@ -102,7 +97,7 @@ void ConstructionOrderUI::__RefreshUI()
   const int type = m_Info->GetOrderType();
   const bool isKnown = FunctionalBuildingProxy::Automatic()->GetUserOrderByOrderType(type) != nullptr;
   if (!isKnown || !m_IsValidCache) return ShowWait("Construction_Order_NewComeAfter", false);
-  if (m_OrderInfo->refreshTime() > Now() || m_OrderInfo->isReachCountUpperLimit()) {
+  if (m_OrderInfo->refreshTime() > ServerTime::Now() || m_OrderInfo->isReachCountUpperLimit()) {
     ShowWait("", true);
     return __RefreshResetOrder();
   }
@@ -184,7 +179,7 @@ void ConstructionOrderUI::Update()
 {
   if (!m_Info || !m_OrderInfo || !m_FriendlyRewardsUIParam.isNone()) return;
   if (!m_IsValidCache && m_Info->IsValid()) return OpenWindow(false);
-  if (!m_IsValidCache || std::exchange(shownSecond, Now()) == Now()) return;
+  if (!m_IsValidCache || std::exchange(shownSecond, ServerTime::Now()) == ServerTime::Now()) return;
   if (m_OrderInfo->isReachCountUpperLimit()) return ShowCountdown("functionBuilding_empty", m_NextDay0Clock);
   if (!m_IsUpdateCooldown) return;
   if (m_OrderInfo->isCooling()) return ShowCountdown("building_hint_waitOrder", m_OrderInfo->refreshTime());
@@ -194,7 +189,7 @@ void ConstructionOrderUI::Update()
 
 void ConstructionOrderUI::ShowCountdown(const char* tip, std::int64_t end)
 {
-  const int left = static_cast<int>(std::max<std::int64_t>(end - Now(), 0));
+  const int left = static_cast<int>(std::max<std::int64_t>(end - ServerTime::Now(), 0));
   m_LBOrderCooldownTip->SetText(TextOf(tip));
   m_LBOrderCooldown->SetText(TimeStringFormat::FormatCDTime(left));
   m_BtnSpeedUp->SetActive(m_IsUpdateCooldown && m_Info->gemSpeedupConfig() != nullptr);
@@ -262,6 +257,6 @@ void ConstructionOrderUI::OnResetOrder(Object*)
   std::make_shared<OrderManualFlushRequest>(type)->SetImmediate(true).Do();
   EntityManager::Instance()->Do(price, EntityParam().SpecifyPos(Vec3(Input::AveragePosition())));
   FunctionalBuildingProxy::Automatic()->AddOrderFinishedResetCount(type);
-  m_OrderInfo->SetRefreshTime(Now());
+  m_OrderInfo->SetRefreshTime(ServerTime::Now());
   OpenWindow(false);
 }

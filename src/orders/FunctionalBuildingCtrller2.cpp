@@ -26,11 +26,6 @@ using KelEngine::UI::UIModule;
 constexpr int wishingHouses = 2816;
 const ThingKinds::Kind houses(wishingHouses, {.controller = ThingKinds::Add<FunctionalBuildingCtrller2>});
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 int LevelOf(const FunctionalBuildingInfo& info)
 {
   const auto progress = info.GetCurrentProgress();
@@ -110,11 +105,11 @@ void FunctionalBuildingCtrller2::_OnFinish(bool alreadyInMap)
 void FunctionalBuildingCtrller2::Update()
 {
   if (m_IsUpdateRefreshOrder && m_Info && m_Info->orderInfo() &&
-      m_Info->orderInfo()->refreshTime() <= Now()) {
+      m_Info->orderInfo()->refreshTime() <= ServerTime::Now()) {
     m_IsUpdateRefreshOrder = false;
     Derive();
   }
-  if (m_NextRefreshTimeByDay == -1 || Now() < m_NextRefreshTimeByDay) return;
+  if (m_NextRefreshTimeByDay == -1 || ServerTime::Now() < m_NextRefreshTimeByDay) return;
   m_NextRefreshTimeByDay = FunctionalBuildingProxy::NextDay();
   __SendGetNewOrder(false, {this, &FunctionalBuildingCtrller2::BeginDay});
 }

@@ -71,7 +71,7 @@ EntityList FunctionalBuildingOrderInfo::allRewards() const
 
 bool FunctionalBuildingOrderInfo::isCooling() const
 {
-  if (!m_OrderConfig || m_RefreshTime < ServerTime::Instance()->ServerSecond()) return false;
+  if (!m_OrderConfig || m_RefreshTime < ServerTime::Now()) return false;
   return !isReachCountUpperLimit();
 }
 

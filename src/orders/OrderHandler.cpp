@@ -40,11 +40,6 @@ namespace {
 
 using KelEngine::UI::UIModule;
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 void TellPanel(const char* method, const Args& args = {})
 {
   UIModule::Instance()->CallInterface(WindowName::sOrderPanel, method, args);
@@ -202,7 +197,7 @@ void OrderHandler::TearOrder(const NormalOrderInfoPtr& order)
 {
   const auto board = order->boardInfo();
   if (!board || order->isInSendingMsg || order->isCoolDown()) return;
-  order->coolDown = Now() + order->orderConfig->tearCd;
+  order->coolDown = ServerTime::Now() + order->orderConfig->tearCd;
   order->isInSendingMsg = true;
   Rest(order);
   AskForOrder(board->boardConfig->orderBoardId, order->position(), OrderFlushRequest::FlushType::TearOff);
@@ -293,7 +288,7 @@ void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
   if (!board) return;
   Messenger::Broadcast(OrderEvent::TrackDeliverOrder);
   order->isInSendingMsg = true;
-  board->TrackArriveTime = Now() + OrderEvent::TrackTime;
+  board->TrackArriveTime = ServerTime::Now() + OrderEvent::TrackTime;
   TimerWrap::Instance()
       ->ListenToTimer(OrderEvent::TrackTimerName, {}, {this, &OrderHandler::TrackTimerEnd},
                       OrderEvent::TrackTime)

@@ -42,11 +42,6 @@ using KelEngine::UI::UIModule;
 constexpr int normalBoard = OrderBoardType::normal_train_board_id;
 constexpr int luxuryBoard = OrderBoardType::luxury_train_board_id;
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 bool IsVisiting()
 {
   return Session::Mode() == GameMode::Other;
@@ -299,7 +294,7 @@ void TrainOrderHandler::ClaimTrainReward(const TrainCarbinInfoPtr& cabin)
       ->SetImmediate(true)
       .Do([](const Value&) { CountForMissions(); });
   EntityManager::Instance()->Do(*reward);
-  claimed[id] = Now();
+  claimed[id] = ServerTime::Now();
   Messenger::Broadcast(E::ClaimOrderRewardNotifyTrain, {cabin});
   FlushPanelUpdateCarbin(train);
   if (!train->isAllCarbinClaimed()) return;
@@ -339,7 +334,7 @@ void TrainOrderHandler::FinishTrainOrder(const TrainOrderInfoPtr& train)
   Vo::OrderTrain& data = *train->data;
   if (data.rewardBackTime > 0) return;
   data.arriveTime = data.leftTime = 0;
-  data.rewardBackTime = Now() + (train->config ? train->config->rewardBackTime : 0);
+  data.rewardBackTime = ServerTime::Now() + (train->config ? train->config->rewardBackTime : 0);
   std::make_shared<PlayerRequest>(APINameConst::OrderStartTrain, Args{data.orderType, data.orderId})
       ->SetImmediate(true)
       .Do({this, &TrainOrderHandler::FinishTrainOrderCallback});
@@ -376,7 +371,7 @@ void TrainOrderHandler::SkipTrainCoolDown(const TrainOrderInfoPtr& given)
   if (state != TrainState::Preview && state != TrainState::ArrivingWaitingReward)
     return FlushTrainStationPanel(train);
   const bool isArrival = state == TrainState::Preview;
-  const int left = (isArrival ? data.arriveTime : data.rewardBackTime) - Now();
+  const int left = (isArrival ? data.arriveTime : data.rewardBackTime) - ServerTime::Now();
   const int cost = (isArrival ? train->skipTrainArrive : train->skipTrainAward)->GetCost(left);
   if (!isArrival) data.rewardBackTime -= left;
   data.leftTime -= left;
@@ -442,7 +437,7 @@ void TrainOrderHandler::CheckTrainTimers(const TrainOrderInfoPtr& train)
 {
   const auto await = [&](const std::string& name, int time, auto end) {
     TimerWrap::Instance()
-        ->ListenToTimer(name, {}, {this, end}, std::max(time - Now(), 1), false)
+        ->ListenToTimer(name, {}, {this, end}, std::max(time - ServerTime::Now(), 1), false)
         ->SetCallBackParam({train});
   };
   switch (train->trainState()) {

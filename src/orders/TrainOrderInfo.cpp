@@ -18,11 +18,6 @@ std::shared_ptr<SpeedupConfigInfo> PricesOf(const Vd_order_boardConfig& board, s
              : std::make_shared<SpeedupConfigInfo>(nullptr);
 }
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 }  // namespace
 
 TrainCarbinInfo::TrainCarbinInfo(const std::string& id, const Vo::CarbinOrder& order,
@@ -121,7 +116,7 @@ int TrainOrderInfo::unlockLevel() const
 TrainState TrainOrderInfo::trainState() const
 {
   if (!data) return TrainState::UnLock;
-  const int now = Now();
+  const int now = ServerTime::Now();
   if (now < data->arriveTime - 1) return TrainState::Preview;
   if (!isOk()) return now < data->leftTime ? TrainState::ArrivingWaitingLoad : TrainState::Leave;
   if (data->rewardBackTime == 0) return TrainState::ArrivingLoadComplete;
@@ -157,7 +152,7 @@ bool TrainOrderInfo::hasLoadInStock() const
 bool TrainOrderInfo::IsVisTrainRedPoint() const
 {
   if (!data) return false;
-  const int now = Now();
+  const int now = ServerTime::Now();
   const auto hasLoad = [](int boardId) {
     const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(boardId, false);
     return train && train->hasLoadInStock();

@@ -1,5 +1,6 @@
 #include "production/BuildingHandler.h"
 
+#include "core/ServerTime.h"
 #include "engine/WindowName.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -27,9 +28,9 @@ std::shared_ptr<Request> BuildingHandler::Start(const BuildingWorkmenInfo& workm
                                                 const Produce& product) const
 {
   const BuildingInfo& building = *workmen.myBuidlingInfo;
-  return std::make_shared<AddProductToSlot>(
-      APINameConst::BuildingProduce,
-      Args{AppData::USER_ID, workmen.ProduceIndex(product), building.ground->gridId, building.layer, Now()});
+  return std::make_shared<AddProductToSlot>(APINameConst::BuildingProduce,
+                                            Args{AppData::USER_ID, workmen.ProduceIndex(product),
+                                                 building.ground->gridId, building.layer, ServerTime::Now()});
 }
 
 bool BuildingHandler::Take(const Value& answer, const Workmen&, int slotId) const

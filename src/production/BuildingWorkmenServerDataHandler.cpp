@@ -37,7 +37,7 @@ void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, G
 // First what is being made, then what is finished, each by its start; of equal ones the later one first.
 BuildingWorkmenServerDataHandler::Records BuildingWorkmenServerDataHandler::Sorted(const Records& ofBuilding)
 {
-  const int now = ServerTime::Instance()->ServerSecond();
+  const int now = ServerTime::Now();
   Records running, finished;
   for (const auto& record : ofBuilding) {
     Records& own = now < record->endTime ? running : finished;

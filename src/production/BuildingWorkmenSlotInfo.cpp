@@ -12,7 +12,7 @@ namespace {
 
 bool IsRunning(const SlotProducePtr& product)
 {
-  return ServerTime::Instance()->ServerSecond() < product->endTime;
+  return ServerTime::Now() < product->endTime;
 }
 
 }  // namespace

@@ -58,7 +58,7 @@ SlotPtr BuildingWorkmenSlotQueue::AddProduceToSlot(int produceId, int slotId)
 int BuildingWorkmenSlotQueue::GetProduceEndTime(const SlotProducePtr& produceinfo)
 {
   if (!produceinfo) return 0;
-  return ServerTime::Instance()->ServerSecond() + produceinfo->produceConfig->config->produceTime();
+  return ServerTime::Now() + produceinfo->produceConfig->config->produceTime();
 }
 
 std::vector<SlotPtr> BuildingWorkmenSlotQueue::CanShowSlots() const
@@ -78,7 +78,7 @@ std::vector<SlotPtr> BuildingWorkmenSlotQueue::CanShowSlots() const
 
 void BuildingWorkmenSlotQueue::Finish(const SlotProducePtr& hurried)
 {
-  hurried->endTime = ServerTime::Instance()->ServerSecond();
+  hurried->endTime = ServerTime::Now();
 }
 
 // One after the other

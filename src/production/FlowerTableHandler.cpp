@@ -1,5 +1,6 @@
 #include "production/FlowerTableHandler.h"
 
+#include "core/ServerTime.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -44,7 +45,7 @@ std::shared_ptr<Request> FlowerTableHandler::Start(const BuildingWorkmenInfo& wo
   const BuildingInfo& building = *workmen.myBuidlingInfo;
   return std::make_shared<AddFlowerMakeToSlot>(APINameConst::FlowerMake,
                                                Args{AppData::USER_ID, building.ground->gridId, building.layer,
-                                                    product->config->produceId(), parts, Now()});
+                                                    product->config->produceId(), parts, ServerTime::Now()});
 }
 
 bool FlowerTableHandler::Take(const Value& answer, const Workmen& workmen, int slotId) const
@@ -64,5 +65,5 @@ bool FlowerTableHandler::Take(const Value& answer, const Workmen& workmen, int s
 
 void FlowerTableHandler::UnlockSlot(const Building& openBuildingInfo, const Slot&)
 {
-  Call(APINameConst::FlowerUnlockQueue, *openBuildingInfo, {Now()})->Do();
+  Call(APINameConst::FlowerUnlockQueue, *openBuildingInfo, {ServerTime::Now()})->Do();
 }

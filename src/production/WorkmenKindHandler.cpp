@@ -12,11 +12,6 @@
 
 using KelEngine::UI::UIModule;
 
-int WorkmenKindHandler::Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 std::shared_ptr<Request> WorkmenKindHandler::Call(const char* name, const BuildingInfo& building,
                                                   const Args& more)
 {
@@ -93,13 +88,13 @@ void WorkmenKindHandler::TakeBack(const Workmen& info, const Produce& product, c
 void WorkmenKindHandler::SkipProductTime(const Building& openBuildingInfo, const Slot& sinfo)
 {
   const SlotProducePtr product = sinfo->workingProduce();
-  const int price = sinfo->workmenInfo()->speedProduce->GetCost(product->endTime - Now());
-  Call(names.hurry, *openBuildingInfo, {product->produceInfo()->prodId(), price, Now()})->Do();
+  const int price = sinfo->workmenInfo()->speedProduce->GetCost(product->endTime - ServerTime::Now());
+  Call(names.hurry, *openBuildingInfo, {product->produceInfo()->prodId(), price, ServerTime::Now()})->Do();
 }
 
 void WorkmenKindHandler::HarvestProduct(const Building& openBuildingInfo, const SlotProduce& pdata)
 {
-  Call(names.collect, *openBuildingInfo, {pdata->produceInfo()->prodId(), Now()})
+  Call(names.collect, *openBuildingInfo, {pdata->produceInfo()->prodId(), ServerTime::Now()})
       ->Do([collected = names.collected](const Value&) {
         MissionConditionManager::BroadcastCondition(collected, 2);
       });

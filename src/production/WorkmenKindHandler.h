@@ -34,7 +34,6 @@ class WorkmenKindHandler : public IWorkmenEventHander {
 
   // A request about one building, with what it needs besides.
   static std::shared_ptr<Request> Call(const char* name, const BuildingInfo& building, const Args& more = {});
-  static int Now();
 
  private:
   static void TakeBack(const Workmen& info, const Produce& product, const Slot& slot,

@@ -23,11 +23,6 @@ namespace {
 constexpr int finished = static_cast<int>(ConstructionCtrller2::ConstructionState::Finish);
 const std::string friendAdded = "friendevent:addfriend";
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 bool IsUsed()
 {
   return FlowerLittleShopProxy::Instance()->useFlowerLittleShop;
@@ -151,7 +146,7 @@ void FlowerLittleShopCtrller::__UpdateShopInfo(bool resetShopData)
   }
   m_IsUpdatingShopInfo = true;
   const bool wasOver = m_NextRequestTime != None || (m_ShopData && m_ShopData->leftRefreshTime() < 1);
-  if (wasOver) m_NextRequestTime = Now() + m_NextRequestDelay;
+  if (wasOver) m_NextRequestTime = ServerTime::Now() + m_NextRequestDelay;
   if (resetShopData) m_ShopData = nullptr;
   __UpdateFriendInfo({this, [this, wasOver] { AskForGoods(wasOver); }});
 }
@@ -202,7 +197,7 @@ void FlowerLittleShopCtrller::__UpdateFriendInfo(const Delegate<void()>& callbac
 
 void FlowerLittleShopCtrller::__UpdateShopDataCD()
 {
-  const bool isTime = m_NextRequestTime != None && Now() >= m_NextRequestTime;
+  const bool isTime = m_NextRequestTime != None && ServerTime::Now() >= m_NextRequestTime;
   const bool isOver = m_ShopData && m_ShopData->leftRefreshTime() < 1;
   if ((isTime || isOver) && !m_IsUpdatingShopInfo) __UpdateShopInfo(true);
 }

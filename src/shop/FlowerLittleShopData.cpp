@@ -98,12 +98,12 @@ int FlowerLittleShopData::shopEndRefreshTime() const
 
 int FlowerLittleShopData::leftRefreshTime() const
 {
-  return shopEndRefreshTime() - ServerTime::Instance()->ServerSecond();
+  return shopEndRefreshTime() - ServerTime::Now();
 }
 
 void FlowerLittleShopData::ResetRefreshCd()
 {
-  if (m_ShopData) m_ShopData->lastTime = ServerTime::Instance()->ServerSecond();
+  if (m_ShopData) m_ShopData->lastTime = ServerTime::Now();
 }
 
 std::string FlowerLittleShopData::__keyForCurrentSale() const

@@ -16,15 +16,6 @@
 #include "platform/base/Text.h"
 #include "platform/device/Preferences.h"
 
-namespace {
-
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
-}  // namespace
-
 void FlowerLittleShopPartnerData::InitData(const std::shared_ptr<Vo::PartnerShop>& partnerData)
 {
   m_PartnerData = partnerData;
@@ -64,7 +55,7 @@ void FlowerLittleShopPartnerData::__InitPartner()
 
 FlowerLittleShopPartnerData::PartnerState FlowerLittleShopPartnerData::currentState() const
 {
-  if (!m_PartnerData || partnerCd() > Now()) return PartnerState::CD;
+  if (!m_PartnerData || partnerCd() > ServerTime::Now()) return PartnerState::CD;
   if (!canUse()) return PartnerState::Inactive;
   return isFreeMode() ? PartnerState::Trial : PartnerState::Active;
 }
@@ -77,12 +68,12 @@ bool FlowerLittleShopPartnerData::canAccept() const
 
 bool FlowerLittleShopPartnerData::canUse() const
 {
-  return Now() < expiredTime();
+  return ServerTime::Now() < expiredTime();
 }
 
 bool FlowerLittleShopPartnerData::canSearchItem() const
 {
-  return canUse() && Now() >= partnerCd() && !canAccept();
+  return canUse() && ServerTime::Now() >= partnerCd() && !canAccept();
 }
 
 std::string FlowerLittleShopPartnerData::GetDialogueByState(PartnerState state) const
@@ -121,12 +112,13 @@ void FlowerLittleShopPartnerData::ResetExpiredTime(int duration, int isFreeMode)
 {
   if (!m_PartnerData) return;
   m_PartnerData->isFreeMode = isFreeMode;
-  m_PartnerData->expireTime = Now() + duration;
+  m_PartnerData->expireTime = ServerTime::Now() + duration;
 }
 
 void FlowerLittleShopPartnerData::ResetCDTime()
 {
-  if (m_PartnerData && m_PartnerConfig) m_PartnerData->partnerCd = Now() + m_PartnerConfig->partnerCd;
+  if (m_PartnerData && m_PartnerConfig)
+    m_PartnerData->partnerCd = ServerTime::Now() + m_PartnerConfig->partnerCd;
 }
 
 std::string FlowerLittleShopPartnerData::__keyForCurrentSale() const

@@ -39,11 +39,6 @@ void Show(const Ref<Object>& part, bool isShown)
   if (part) part->SetActive(isShown);
 }
 
-int Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 std::string Countdown(int left)
 {
   return TimeStringFormat::Format(std::max(left, 0), TimeStringFormat::Mode_Simple);
@@ -204,7 +199,7 @@ void FlowerLittleShopSubPartnerUI::Update()
 
 int FlowerLittleShopSubPartnerUI::__UpdateCD()
 {
-  const int left = m_PartnerData->partnerCd() - Now();
+  const int left = m_PartnerData->partnerCd() - ServerTime::Now();
   if (m_LBCD) m_LBCD->SetText(Say("flowerlittleshop_cdtime") + Countdown(left));
   return left;
 }
@@ -212,7 +207,7 @@ int FlowerLittleShopSubPartnerUI::__UpdateCD()
 void FlowerLittleShopSubPartnerUI::__UpdateRemaingCD()
 {
   if (!m_UpdateRemaingCD || !m_PartnerData || !m_LBRemaingCD) return;
-  const int left = m_PartnerData->expiredTime() - Now();
+  const int left = m_PartnerData->expiredTime() - ServerTime::Now();
   const char* what =
       m_PartnerData->isFreeMode() ? "flowerlittleshop_trialtime" : "flowerlittleshop_remaintime";
   m_LBRemaingCD->SetText(Say(what) + "\n" + Countdown(left));

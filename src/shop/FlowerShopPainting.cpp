@@ -121,10 +121,9 @@ bool FlowerShopCtrller::Replace(const DecoStoreInfo& change) const
   const BuildingInfoPtr made = buildings->AddBuidingInfo(cell, change.ItemDefId);
   if (!made) return false;
   items->ReduceItem(change.ItemDefId, 1);
-  std::make_shared<BuildingPutReq>(userId, change.ItemDefId, cell, cell,
-                                   BlockProxy::Instance()->GetBlockIdsByGrids(cell, cell),
-                                   static_cast<PutItemOrient>(made->building->orient),
-                                   ServerTime::Instance()->ServerSecond(), made->buildingConfig)
+  std::make_shared<BuildingPutReq>(
+      userId, change.ItemDefId, cell, cell, BlockProxy::Instance()->GetBlockIdsByGrids(cell, cell),
+      static_cast<PutItemOrient>(made->building->orient), ServerTime::Now(), made->buildingConfig)
       ->Do();
   return true;
 }

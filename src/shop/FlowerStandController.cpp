@@ -38,11 +38,6 @@ const Vd_item_flowersellConfig* SaleOf(int goodsId)
 
 }  // namespace
 
-int FlowerStandController::Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
-
 void FlowerStandController::Awake()
 {
   ShopThingCtrller::Awake();
@@ -155,7 +150,7 @@ void FlowerStandController::ReloadRefresh(const PutItemPtr& item)
   if (m_SelItemCount > 0) m_RewardToGet = RewardOfSale();
   if (!goods->isSell) {
     __ChangeState(FlowerStandState::GoodsOnStand);
-  } else if (m_FinalHarvestTime < Now()) {
+  } else if (m_FinalHarvestTime < ServerTime::Now()) {
     return __ChangeState(AfterSale());
   } else {
     __ChangeState(FlowerStandState::GoodsOnSell);
@@ -176,7 +171,7 @@ void FlowerStandController::__StopSellCountdown()
 void FlowerStandController::__CalcNextHarvestTime()
 {
   m_NextHarvestTime = m_FinalHarvestTime;
-  const int left = m_FinalHarvestTime - Now();
+  const int left = m_FinalHarvestTime - ServerTime::Now();
   if (left >= 1 && m_SellIntervalTime != 0)
     m_NextHarvestTime -= std::max(m_SelItemCount - 1, left / m_SellIntervalTime) * m_SellIntervalTime;
 }
@@ -184,7 +179,7 @@ void FlowerStandController::__CalcNextHarvestTime()
 void FlowerStandController::__OnUpdateCD()
 {
   if (!m_IsSelling) return;
-  const int now = Now();
+  const int now = ServerTime::Now();
   if (now >= m_FinalHarvestTime) __ForceSellLeftGoods();
   if (now < m_NextHarvestTime) return;
   __SellGoods(false, true);  // also as the sale ends: somebody takes the last piece

@@ -57,8 +57,6 @@ class FlowerStandController : public ShopThingCtrller {
   void OnDestroy() override;
 
  private:
-  static int Now();  // by the server
-
   // The sale
   void __AllItemsClicked();
   void __OnIdleStateClicked();

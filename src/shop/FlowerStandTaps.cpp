@@ -1,6 +1,7 @@
 // What a tap on a flower stand does: its goods are chosen, sold, hurried, and paid for.
 
 #include "core/CommonItemID.h"
+#include "core/ServerTime.h"
 #include "core/Session.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
@@ -71,7 +72,7 @@ void FlowerStandController::OnShelf(const std::string& gridId, bool isSell, int 
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_1);
   m_RewardToGet = RewardOfSale();
   if (isSell) {
-    m_FinalHarvestTime = Now() + m_SellIntervalTime * m_SelItemCount;
+    m_FinalHarvestTime = ServerTime::Now() + m_SellIntervalTime * m_SelItemCount;
     __CalcNextHarvestTime();
     __StartSell(gridId);
   } else {
@@ -83,7 +84,7 @@ void FlowerStandController::OnShelf(const std::string& gridId, bool isSell, int 
 
 void FlowerStandController::__OnGoodsOnStandClicked()
 {
-  m_FinalHarvestTime = m_NextHarvestTime = Now() + m_SellIntervalTime * m_SelItemCount;
+  m_FinalHarvestTime = m_NextHarvestTime = ServerTime::Now() + m_SellIntervalTime * m_SelItemCount;
   __StartSell(GridId());
 }
 
@@ -117,7 +118,7 @@ void FlowerStandController::__OnRewardsToGetClicked()
 
 void FlowerStandController::ShowCountDown()
 {
-  if (Now() >= m_FinalHarvestTime) return;
+  if (ServerTime::Now() >= m_FinalHarvestTime) return;
   UIModule* const windows = UIModule::Instance();
   if (windows->IsOpen(WindowName::SpeedUpWindowUI)) windows->CloseWindow(WindowName::SpeedUpWindowUI);
   const auto param = std::make_shared<SpeedUpWindowUI::OpenParam>();
@@ -151,7 +152,7 @@ void FlowerStandController::__OnSpeedUpBtnClicked(int, int, int speedUpCostCache
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   if (std::exchange(m_BtnSpeedUpClicked, true)) return;
   const Delegate<void()> release(this, [this] { m_BtnSpeedUpClicked = false; });
-  const auto answered = [=, this, sale = m_FinalHarvestTime, askedAt = Now()](const Value&) {
+  const auto answered = [=, this, sale = m_FinalHarvestTime, askedAt = ServerTime::Now()](const Value&) {
     OnSpeedUpAnswered(speedUpCostCache, sale, askedAt);
   };
   std::make_shared<GoodsSellUpSpeedReq>(GridId(), m_FlowerStandGridLayer, speedUpCostCache)

@@ -102,7 +102,7 @@ TEST_F(TimersTest, DoNotFollowTheCalendar)
   wandering.Pass(2);
   EXPECT_GE(beats.size(), 4u);
   EXPECT_EQ(runs, 5);
-  EXPECT_NEAR(ServerTime::Instance()->ServerSecond(), 5005, 1);
+  EXPECT_NEAR(ServerTime::Now(), 5005, 1);
 }
 
 TEST(SystemClock, NeverGoesBack)

@@ -52,7 +52,7 @@ TEST_F(HttpRequestTest, TakeOnlyAnswersOfTheGameServer)
   Ask("a");
   time.Pass(0.1);
   EXPECT_EQ(events, "a=8");
-  EXPECT_NEAR(ServerTime::Instance()->ServerSecond(), 5000, 1);
+  EXPECT_NEAR(ServerTime::Now(), 5000, 1);
 }
 
 TEST_F(HttpRequestTest, TakeAnAnswerThatCameDuringALongFrame)

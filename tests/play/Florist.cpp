@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "core/NotiConst.h"
+#include "core/ServerTime.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIBasePanel.h"
 #include "engine/UIModule.h"
@@ -20,18 +21,18 @@ int Florist::Level()
 
 void Florist::Play(double seconds)
 {
-  const int begin = Sight::Now();
+  const int begin = ServerTime::Now();
   const double before = played_;
-  while (Sight::Now() - begin < seconds) {
-    const int since = Sight::Now(), experience = UserDataManager::Instance()->UserExp();
+  while (ServerTime::Now() - begin < seconds) {
+    const int since = ServerTime::Now(), experience = UserDataManager::Instance()->UserExp();
     CloseWindows();
     if (testing::Test::HasFailure()) return;
     supplies_.Look();
     last_ = "waiting";
     if (!DoSomething()) game_.Pass(15);
-    deeds_[last_].seconds += Sight::Now() - since;
+    deeds_[last_].seconds += ServerTime::Now() - since;
     deeds_[last_].experience += UserDataManager::Instance()->UserExp() - experience;
-    played_ = before + Sight::Now() - begin;
+    played_ = before + ServerTime::Now() - begin;
     levels.try_emplace(Level(), played_);
   }
 }

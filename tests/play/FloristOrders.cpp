@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/missions.h"
+#include "core/ServerTime.h"
 #include "missions/AchievementProxy.h"
 #include "missions/StoryProxy.h"
 #include "orders/FunctionalBuildingProxy.h"
@@ -147,17 +148,17 @@ bool Florist::Travel()
                 return testing::AssertionSuccess();
               }}));
     }
-    if (state == State::Locked || (state != State::CanStart && Sight::Now() < officeOpensAt_)) continue;
+    if (state == State::Locked || (state != State::CanStart && ServerTime::Now() < officeOpensAt_)) continue;
     return Did("journey", Do({open,
                               [&] {
                                 game_.Rest(1);
                                 if (state == State::CanStart || journeys->AirTicketCount() > 0)
                                   return game_.Tap(card);
-                                officeOpensAt_ = Sight::Now() + StoryProxy::recoverInterval();
+                                officeOpensAt_ = ServerTime::Now() + StoryProxy::recoverInterval();
                                 return testing::AssertionSuccess();
                               },
                               [&] {
-                                if (Sight::Now() < officeOpensAt_) return testing::AssertionSuccess();
+                                if (ServerTime::Now() < officeOpensAt_) return testing::AssertionSuccess();
                                 return game_.Tap(travels + "Departure/Frame/Go");
                               }}));
   }

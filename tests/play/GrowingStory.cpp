@@ -240,7 +240,7 @@ TEST_F(GrowingStory, GoesByTheClockOfTheServer)
   KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
   // It looks ripe already, but isn't.
   const int ripe = PlantProxy::Instance()->GetPlant(beds[1])->plant->harvestTime;
-  game.Pass(ripe - ServerTime::Instance()->ServerSecond() - 12);
+  game.Pass(ripe - ServerTime::Now() - 12);
   ASSERT_TRUE(Open(beds[1]));
   game.Rest(1);
   EXPECT_FALSE(Scene::Find("UI Root/PlantUI/Scissors")->activeSelf());

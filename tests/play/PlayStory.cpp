@@ -29,7 +29,7 @@ constexpr int hour = 3600, month = 30 * 24 * hour;
 
 class PlayStory : public Play {
  protected:
-  int ServerSecond() const { return ServerTime::Instance()->ServerSecond(); }
+  int ServerSecond() const { return ServerTime::Now(); }
   void BuyNails() { ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({nails}, {1}, 0)); }
 };
 

@@ -1,17 +1,11 @@
 #include "tests/play/Sight.h"
 
 #include "core/CommonItemID.h"
-#include "core/ServerTime.h"
 #include "gallery/Finger.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Sprite.h"
-
-int Sight::Now()
-{
-  return ServerTime::Instance()->ServerSecond();
-}
 
 int Sight::Coins()
 {

@@ -9,7 +9,6 @@
 struct Sight {
   static constexpr const char* top = "UI Root/";  // of all windows
 
-  static int Now();  // the second, as the game has it
   static int Coins();
   static int Gems();
   static Target Thing(const Grid& start);  // what stands there

@@ -234,7 +234,7 @@ TEST_F(TrainStory, LoadsInTheLastSecond)
   for (const int wagon : {1, 2}) ASSERT_TRUE(Load(wagon));
   game.Rest(2);
   ASSERT_TRUE(game.Tap(Wagon(3, "Open/Sprite")));
-  game.Pass(Train()->data->leftTime - ServerTime::Instance()->ServerSecond() - 2);
+  game.Pass(Train()->data->leftTime - ServerTime::Now() - 2);
   const int before = Owned(honey);
   const bool isLoaded = static_cast<bool>(game.Tap(tip + "CarbinTip/right/FillButton"));
   game.Rest(20);

@@ -71,7 +71,7 @@ class FlowerStandTest : public testing::Test {
   static void Watch(int seconds)
   {
     for (int i = 0; i < seconds; i++) {
-      ServerTime::Instance()->SetServerSecond(ServerTime::Instance()->ServerSecond() + 1);
+      ServerTime::Instance()->SetServerSecond(ServerTime::Now() + 1);
       Scene::Step();
     }
   }
@@ -82,7 +82,7 @@ class FlowerStandTest : public testing::Test {
     const auto piece = args.at(0).As<std::shared_ptr<FlowerReadyBuyData>>();
     EXPECT_EQ(piece->selItemDefId, tulip);
     EXPECT_EQ(piece->grid, Grid(52, 71));
-    bought.push_back(ServerTime::Instance()->ServerSecond() - now);
+    bought.push_back(ServerTime::Now() - now);
   };
 };
 

@@ -34,6 +34,18 @@ BlockInfo::BlockInfo(const Vd_ground_blockConfig* config) : blockConfig(config)
   }
 }
 
+std::pair<Grid, Grid> BlockInfo::Corners() const
+{
+  if (areaList.empty()) return {};
+  const auto* first = areaList.front();
+  Grid start(first->startingX, first->startingY), end(first->endingX, first->endingY);
+  for (const auto* area : areaList) {
+    start = {std::min(start.X(), area->startingX), std::min(start.Y(), area->startingY)};
+    end = {std::max(end.X(), area->endingX), std::max(end.Y(), area->endingY)};
+  }
+  return {start, end};
+}
+
 bool BlockInfo::isReachLevel() const
 {
   const auto& user = UserDataManager::Automatic()->user;

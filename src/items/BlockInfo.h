@@ -2,9 +2,11 @@
 
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "config/data/ground.h"
+#include "core/Grid.h"
 #include "items/EntityData.h"
 #include "platform/base/Enum.h"
 
@@ -20,6 +22,7 @@ class BlockInfo {
   bool bUnlock = false;
   int needLevel = 0;  // not before the feature of its kind opens
 
+  std::pair<Grid, Grid> Corners() const;  // the first and the last cell of the rectangle around its areas
   bool isReachLevel() const;
   bool isPreBlockUnlock() const;  // one of those that lead to it is enough
   const std::vector<std::shared_ptr<BlockInfo>>& preBlock();

@@ -10,6 +10,7 @@
 #include "items/MissionConditionManager.h"
 #include "items/UserDataManager.h"
 #include "map/GroundTownExtendReq.h"
+#include "map/LandFeast.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -80,6 +81,7 @@ void LevelUnlockUI::UnlockDo()
   if (!block || block->bUnlock || !MapCtrller::I) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_3);
   MapCtrller::I->OpenLand(block);
+  LandFeast::Begin(*block);
   const auto user = UserDataManager::Instance()->user;
   const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
   request->SetImmediate(true).Do([](const Value&) {

@@ -144,15 +144,9 @@ void MapCtrller::ShowBlockEdge(bool isShow, int blockId)
 {
   const auto block = isShow ? BlockProxy::Automatic()->GetBlockById(blockId) : nullptr;
   if (!block || block->areaList.empty()) return;
-  const auto* first = block->areaList.front();
-  Grid start(first->startingX, first->startingY), end(first->endingX, first->endingY);
-  for (const auto* area : block->areaList) {
-    start = {std::min(start.X(), area->startingX), std::min(start.Y(), area->startingY)};
-    end = {std::max(end.X(), area->endingX), std::max(end.Y(), area->endingY)};
-  }
-  ScaledPad::CheckInstanceCall([=, duration = TweenDuration] {
+  ScaledPad::CheckInstanceCall([corners = block->Corners(), duration = TweenDuration] {
     constexpr Color clear{1, 1, 1, 0}, white{1, 1, 1, 1};
-    ScaledPad::I->Locate(start, end);
+    ScaledPad::I->Locate(corners.first, corners.second);
     ScaledPad::I->TweenColor(duration / 2, clear, white,
                              [=] { ScaledPad::I->TweenColor(duration, white, clear); });
   });

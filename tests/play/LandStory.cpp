@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "core/MapMath.h"
 #include "items/BlockProxy.h"
 #include "items/UserDataManager.h"
+#include "map/Focus.h"
 #include "map/LevelUnlockTip.h"
 #include "map/MapCtrller.h"
+#include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
 #include "ui/ItemInfoTipUI.h"
@@ -26,6 +29,12 @@ size_t OpenLand()
   return BlockProxy::Instance()->GetAll([](const BlockInfo& block) { return block.bUnlock; }).size();
 }
 
+bool IsSeen(const Grid& cell)
+{
+  const Vec3 at = MapMath::Grid2ScreenPosition(cell);
+  return Rect{0, 0, static_cast<float>(Screen::width), static_cast<float>(Screen::height)}.Contains(at.xy());
+}
+
 // Somebody whose town grows.
 class LandStory : public Play {};
 
@@ -37,6 +46,7 @@ TEST_F(LandStory, OpensLand)
   const auto land = ForSale();
   ASSERT_FALSE(land.empty());
   const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(land[0]->blockConfig->blockId)[0];
+  Focus::I->SetCurrentCameraZoom(1);
   ASSERT_TRUE(game.Tap(middle));
   ASSERT_TRUE(game.Sees("LevelUnlockUI"));
   game.Rest(0.5);
@@ -56,8 +66,11 @@ TEST_F(LandStory, OpensLand)
     }
   }
   ASSERT_TRUE(game.Tap(window + "Open"));
-  game.Rest(0.5);
+  game.Rest(1);
   game.TakePicture("land-opened");
+  const auto [first, last] = land[0]->Corners();
+  for (const Grid& corner : {first, last, Grid(first.X(), last.Y()), Grid(last.X(), first.Y())})
+    EXPECT_TRUE(IsSeen(corner)) << corner.ToString();
   EXPECT_TRUE(land[0]->bUnlock);
   EXPECT_EQ(OpenLand(), open + 1);
   EXPECT_LT(UserDataManager::Instance()->GetCurrency(coins), 5000);

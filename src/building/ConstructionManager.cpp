@@ -4,21 +4,11 @@
 
 #include "building/BuildingPutReq.h"
 #include "building/ConstructionCtrller2.h"
-#include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "config/data/buildings.h"
-#include "config/data/items.h"
 #include "core/CommonItemID.h"
-#include "items/BlockInfo.h"
 #include "items/BuildingProxy.h"
-#include "items/BuildingUpgradeInfoProxy.h"
-#include "items/FeatureAnswers.h"
-#include "items/ID.h"
-#include "items/ItemProxy.h"
 #include "items/MissionConditionManager.h"
-#include "items/Module_item_storeConfigX.h"
-#include "items/StoredBuildings.h"
-#include "items/UserDataManager.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
 #include "net/records/town.h"
@@ -26,7 +16,6 @@
 #include "platform/scene/Scene.h"
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopCtrller.h"
-#include "shop/NPCManager2.h"
 #include "ui/EFX.h"
 
 namespace {
@@ -185,94 +174,4 @@ bool ConstructionManager::SetSimpleItem(const Ref<ThingCtrller>& thing, const Gr
   if (!thing->UseNewDepth()) return false;
   Register(thing.get(), isMoving, sortDepth);
   return true;
-}
-
-// Where buildings may stand
-
-Grid ConstructionManager::GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient)
-{
-  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-  if (row && orient == PutItemOrient::West && row->orient > 0)
-    orient = static_cast<PutItemOrient>(row->orient);
-  return BuildingInfo::EndOf(row, start, orient);
-}
-
-int ConstructionManager::CanPut(int defId, const Grid& start, PutItemOrient orient,
-                                const Ref<Object>& ignore) const
-{
-  return CanPut(defId, start, GetConstructionEndGrid(defId, start, orient), ignore);
-}
-
-int ConstructionManager::CanPut(int defId, const std::optional<Grid>& start, const std::optional<Grid>& end,
-                                const Ref<Object>& ignore) const
-{
-  constexpr int yes = 0, no = -1;
-  const MapCtrller* const map = MapCtrller::I.get();
-  if (!map || !start || !end || !MapCtrller::IsBlockUnlock(*start, *end) || isOverlayRoad(*start, *end))
-    return no;
-  const int mainType = ID::ItemMainType(defId), subtype = ID::ItemSubType(defId);
-  if (mainType == static_cast<int>(ThingType::Flower)) {
-    const auto covers = [&](ThingType type) {
-      return map->GetThingOnMap(
-          [&](const ThingOnMap& thing) { return thing.Type == type && thing.IsIn(*start); });
-    };
-    return covers(ThingType::Field) && !covers(ThingType::Flower) ? yes : no;
-  }
-  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
-  if (!row) return no;
-  if (row->position > 0 && MapCtrller::IsBlockOtherType(*start, *end, row->position)) return no;
-
-  // A floor can be laid below somebody's feet.
-  if (subtype != CommonItemID::FlowerShopFloor_SubType &&
-      !NPCManager2::Instance()->IsAreaGridAvaliable(*start, *end))
-    return no;
-
-  const auto shop = map->GetFlowerShopOnMap();
-  if (shop) {
-    if (!FlowerShopCtrller::FitsWalls(subtype, shop->IsOverlapsWallAreas(*start, *end))) return no;
-  }
-  if (row->position == static_cast<int>(BlockType::FlowerShop)) {
-    const bool isFree =
-        shop && MapCtrller::IsFlowerShopArea(start, end) == 0 &&
-        !map->IsOcupiedByOtherLayer(*start, *end, static_cast<PutItemLayer>(row->layer), ignore);
-    return isFree ? yes : no;
-  }
-  MapCtrller::Things covered;
-  map->IsOcupiedByOther(*start, *end, ignore, &covered);
-  const bool isFree = std::all_of(covered.begin(), covered.end(), [&](const ThingOnMapPtr& thing) {
-    return mainType == static_cast<int>(ThingType::Decorations) && thing->Type == ThingType::Decorations &&
-           thing->Subtype != subtype;
-  });
-  return isFree ? yes : no;
-}
-
-bool ConstructionManager::isOverlayRoad(const Grid& start, const Grid& end)
-{
-  for (const BlockType road : {BlockType::Road, BlockType::NormalRail, BlockType::LuxuryRail}) {
-    if (MapCtrller::IsBlockByType(start, end, static_cast<int>(road))) return true;
-  }
-  return false;
-}
-
-int ConstructionManager::CanDragAndDrop(int defId) const
-{
-  const auto* store = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
-  const auto* definition = ConfigManager::Find(&Module_item_defConfig::itemDefId, defId);
-  const auto user = UserDataManager::Automatic()->user;
-  const bool isBuilt = BuildingProxy::Automatic()->GetBuildingByBuildingDefId(defId) != nullptr;
-  if (!isBuilt && store && user && user->level < store->level) return ConstructionCanntDragCode::LevelLock;
-  const auto ofKind = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(defId);
-  if (static_cast<int>(ofKind.size()) >= ItemProxy::Automatic()->GetRealTimeOwnLimit(defId))
-    return ConstructionCanntDragCode::UpperLimit;
-  const int* stored =
-      store && Module_item_storeConfigX::IsEventRelated(store) ? StoredBuildings::Of(defId) : nullptr;
-  if (stored && *stored < 1) return ConstructionCanntDragCode::EventLimit;
-  if (definition && definition->isCollection && !FeatureAnswers::IsCollected(defId))
-    return ConstructionCanntDragCode::NotCollected;
-  return 0;
-}
-
-bool ConstructionManager::IsUserLevelUnlock(int constructionDefId)
-{
-  return BuildingUpgradeInfoProxy::IsUserLevelUnlock(constructionDefId);
 }

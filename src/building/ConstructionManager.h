@@ -69,6 +69,8 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   int CanPut(int defId, const Grid& start, PutItemOrient orient, const Ref<Object>& ignore) const;
   int CanPut(int defId, const std::optional<Grid>& start, const std::optional<Grid>& end,
              const Ref<Object>& ignore) const;
+  // In a few words; empty when nothing keeps it from standing there.
+  std::string WhyNot(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore) const;
   static Grid GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient);
   static bool isOverlayRoad(const Grid& start, const Grid& end);
   int CanDragAndDrop(int defId) const;  // 0, or a code of `ConstructionCanntDragCode`

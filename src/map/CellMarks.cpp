@@ -10,6 +10,7 @@ namespace {
 
 constexpr Color freeGround{0.25f, 0.75f, 0.3f, 0.65f}, takenGround{0.95f, 0.25f, 0.2f, 0.65f};
 constexpr Color shade{0.1f, 0.07f, 0.05f, 0.6f};
+constexpr Color reasonEdge{0.55f, 0.1f, 0.08f, 1};
 constexpr float shadowWidth = 2.4f;  // of its picture, in units of the map
 
 }  // namespace
@@ -60,4 +61,20 @@ void CellMarks::Cover(const Grid& start, const Grid& end, bool fits,
   shadow_->object()->localScale = {scale, scale / 2, 1};
   const Vec2 at = start.Position();
   object()->localPosition = {at.x, at.y, object()->localPosition.z};
+}
+
+void CellMarks::Explain(const std::string& why, const Bounds& thing)
+{
+  constexpr int beforeAll = 1000;
+  constexpr float room = 0.6f;
+  if (!reason_) {
+    reason_ = Object::New("reason", object())->Add<MapText>();
+    reason_->sortingLayer = "Drag";
+    reason_->depth = beforeAll;
+    reason_->characterSize = 0.95f;
+    reason_->outline = reasonEdge;
+  }
+  reason_->text = why;
+  const Vec3 place = thing.empty() ? object()->position() : thing.center();
+  reason_->object()->SetPosition({place.x, (thing.empty() ? place.y : thing.max.y) + room, place.z});
 }

@@ -6,15 +6,18 @@
 #include "core/Grid.h"
 #include "platform/scene/Object.h"
 #include "platform/sprites/MapSprite.h"
+#include "platform/sprites/MapText.h"
 
 // The ground below a thing that is dragged over the town: its cells, green where they are free and red where
-// something is in the way, with the shadow of the thing on them. It goes with its object.
+// something is in the way, with the shadow of the thing on them and the reason over it. It goes with its
+// object.
 class CellMarks : public Component {
   REFLECTED
  public:
   static Ref<CellMarks> New(const Ref<Object>& parent);
   // Where the thing doesn't fit, the cells in its way are red; all, when it is the place as a whole.
   void Cover(const Grid& start, const Grid& end, bool fits, const std::function<bool(const Grid&)>& isFree);
+  void Explain(const std::string& why, const Bounds& thing);  // where that shows itself
 
  private:
   struct Cell {
@@ -24,4 +27,5 @@ class CellMarks : public Component {
 
   std::vector<Cell> cells_;
   Ref<MapSprite> shadow_;
+  Ref<MapText> reason_;
 };

@@ -71,9 +71,10 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
   const Vec2 at = cell.Position();
   object()->localPosition = {at.x, at.y, MapCtrller::I->HeldDepth()};
   m_Picture->localPosition.y = heldHeight;
-  marks_->Cover(cell, ConstructionManager::GetConstructionEndGrid(defId, cell, m_Item->orient()), canPut_,
-                [&](const Grid& one) { return rules.CanPut(defId, one, one, {}) == 0; });
+  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, m_Item->orient());
+  marks_->Cover(cell, end, canPut_, [&](const Grid& one) { return rules.CanPut(defId, one, one, {}) == 0; });
   marks_->object()->localPosition = {0, 0, marksBehind};
+  marks_->Explain(rules.WhyNot(defId, cell, end, {}), bounds());
 }
 
 Bounds GameDragDropThing::bounds() const

@@ -39,6 +39,13 @@ int UserId()
   return user ? user->userId : 0;
 }
 
+Bounds PictureOf(const Object& thing)
+{
+  Bounds all;
+  for (const auto& picture : thing.GetInChildren<Renderer>()) all.Add(picture->bounds());
+  return all;
+}
+
 }  // namespace
 
 void ThingCtrller::enterManipulate()
@@ -88,6 +95,9 @@ void ThingCtrller::updateThingPosition()
     hlAnim->SetCanPut(isAllowed);
     marks->Cover(cell, end, isAllowed, [this](const Grid& one) { return CanStandAt(one, one); });
     marks->object()->localPosition.z = held.z + marksBehind;
+    marks->Explain(
+        isAllowed ? "" : ConstructionManager::Instance()->WhyNot(put->itemDefId(), cell, end, object()),
+        PictureOf(*object()));
   }
   MapCtrller::I->CheckMoveCameraAtEdge();
 }

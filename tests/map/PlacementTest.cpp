@@ -22,6 +22,12 @@ class PlacementTest : public testing::Test {
     return isNew;
   }
 
+  static std::string WhyNot(int defId, Grid cell)
+  {
+    const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, PutItemOrient::West);
+    return ConstructionManager::Instance()->WhyNot(defId, cell, end, {});
+  }
+
   TestMap town;
 };
 
@@ -33,17 +39,22 @@ TEST_F(PlacementTest, KeepsTheOpenInOrder)
     Grid cell;
     bool fits;
     const char* why;
+    const char* words = "";  // for the player
   };
   const Case cases[] = {{M::barn, {13, 10}, true, "beside the other"},
-                        {M::barn, {12, 11}, false, "over its corner"},
+                        {M::barn, {12, 11}, false, "over its corner", "place_hint_taken"},
                         {M::barn, {10, 8}, true, "before it"},
-                        {M::lamp, {5, 21}, false, "on the road"},
-                        {M::barn, {5, 19}, false, "half on the road"},
+                        {M::lamp, {5, 21}, false, "on the road", "place_hint_road"},
+                        {M::barn, {5, 19}, false, "half on the road", "place_hint_road"},
                         {M::lamp, {79, 50}, true, "at the end of the open land"},
-                        {M::barn, {78, 50}, false, "half on locked land"},
-                        {M::lamp, {100, 50}, false, "beyond all land"},
+                        {M::barn, {78, 50}, false, "half on locked land", "place_hint_land"},
+                        {M::lamp, {100, 50}, false, "beyond all land", "place_hint_land"},
+                        {M::chair, {30, 30}, false, "of the flower shop", "place_hint_shop"},
                         {99, {30, 30}, false, "unknown"}};
-  for (const Case& c : cases) EXPECT_EQ(Fits(c.what, c.cell), c.fits) << c.why;
+  for (const Case& c : cases) {
+    EXPECT_EQ(Fits(c.what, c.cell), c.fits) << c.why;
+    EXPECT_EQ(WhyNot(c.what, c.cell), c.words) << c.why;
+  }
 }
 
 TEST_F(PlacementTest, PlantsOnlyOnFreeBeds)
@@ -84,6 +95,7 @@ TEST_F(PlacementTest, SortsThingsIntoTheFlowerShop)
       {M::window, {55, 68}, true, "on the right wall"}, {M::door, {55, 69}, true, "in the door"},
       {M::door, {55, 68}, false, "beside the door"},    {M::floor, {54, 70}, true, "inside the door too"}};
   for (const Case& c : cases) EXPECT_EQ(Fits(c.what, c.cell), c.fits) << c.why;
+  EXPECT_EQ(WhyNot(M::stand, {54, 70}), "place_hint_walls");
 
   town.Put(M::stand, {53, 68});
   EXPECT_FALSE(Fits(M::stand, {53, 68}));

@@ -1,0 +1,154 @@
+// Where buildings may stand, and what may be built at all.
+
+#include <algorithm>
+
+#include "building/ConstructionManager.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/data/buildings.h"
+#include "config/data/items.h"
+#include "core/CommonItemID.h"
+#include "items/BlockInfo.h"
+#include "items/BuildingProxy.h"
+#include "items/BuildingUpgradeInfoProxy.h"
+#include "items/FeatureAnswers.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "items/Module_item_storeConfigX.h"
+#include "items/StoredBuildings.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Format.h"
+#include "shop/FlowerShopCtrller.h"
+#include "shop/NPCManager2.h"
+
+namespace {
+
+// What keeps something from standing somewhere.
+struct Hindrance {
+  const char* text;  // its id; empty when there is nothing to say
+  int thing = 0;     // that stands there already
+};
+using Found = std::optional<Hindrance>;
+
+Found Taken(const ThingOnMapPtr& thing)
+{
+  if (!thing) return {};
+  return Hindrance{"place_hint_taken", thing->DefID};
+}
+
+Found HindranceOfCrop(const Grid& cell)
+{
+  const auto covering = [&](ThingType type) {
+    return MapCtrller::I->GetThingOnMap(
+        [&](const ThingOnMap& thing) { return thing.Type == type && thing.IsIn(cell); });
+  };
+  if (!covering(ThingType::Field)) return Hindrance{""};
+  return Taken(covering(ThingType::Flower));
+}
+
+const char* WhereItBelongs(int blockType)
+{
+  switch (static_cast<BlockType>(blockType)) {
+    case BlockType::FlowerShop:
+      return "place_hint_shop";
+    case BlockType::WaterArea:
+      return "place_hint_water";
+    default:
+      return "place_hint_meadow";
+  }
+}
+
+Found HindranceAt(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore)
+{
+  const MapCtrller& map = *MapCtrller::I;
+  if (!MapCtrller::IsBlockUnlock(start, end)) return Hindrance{"place_hint_land"};
+  if (ConstructionManager::isOverlayRoad(start, end)) return Hindrance{"place_hint_road"};
+  const int mainType = ID::ItemMainType(defId), subtype = ID::ItemSubType(defId);
+  if (mainType == static_cast<int>(ThingType::Flower)) return HindranceOfCrop(start);
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  if (!row) return Hindrance{""};
+  if (row->position > 0 && MapCtrller::IsBlockOtherType(start, end, row->position))
+    return Hindrance{WhereItBelongs(row->position)};
+
+  // A floor can be laid below somebody's feet.
+  if (subtype != CommonItemID::FlowerShopFloor_SubType &&
+      !NPCManager2::Instance()->IsAreaGridAvaliable(start, end))
+    return Hindrance{"place_hint_customer"};
+
+  const auto shop = map.GetFlowerShopOnMap();
+  if (shop && !FlowerShopCtrller::FitsWalls(subtype, shop->IsOverlapsWallAreas(start, end)))
+    return Hindrance{"place_hint_walls"};
+  const bool isForShop = row->position == static_cast<int>(BlockType::FlowerShop);
+  if (isForShop && (!shop || MapCtrller::IsFlowerShopArea(start, end) != 0))
+    return Hindrance{"place_hint_shop"};
+  MapCtrller::Things covered;
+  map.IsOcupiedByOther(start, end, ignore, &covered);
+  const auto inTheWay = std::find_if(covered.begin(), covered.end(), [&](const ThingOnMapPtr& thing) {
+    if (isForShop) return thing->Layer == static_cast<PutItemLayer>(row->layer);
+    return mainType != static_cast<int>(ThingType::Decorations) || thing->Type != ThingType::Decorations ||
+           thing->Subtype == subtype;
+  });
+  return inTheWay == covered.end() ? Found() : Taken(*inTheWay);
+}
+
+}  // namespace
+
+Grid ConstructionManager::GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient)
+{
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, defId);
+  if (row && orient == PutItemOrient::West && row->orient > 0)
+    orient = static_cast<PutItemOrient>(row->orient);
+  return BuildingInfo::EndOf(row, start, orient);
+}
+
+int ConstructionManager::CanPut(int defId, const Grid& start, PutItemOrient orient,
+                                const Ref<Object>& ignore) const
+{
+  return CanPut(defId, start, GetConstructionEndGrid(defId, start, orient), ignore);
+}
+
+int ConstructionManager::CanPut(int defId, const std::optional<Grid>& start, const std::optional<Grid>& end,
+                                const Ref<Object>& ignore) const
+{
+  constexpr int yes = 0, no = -1;
+  return MapCtrller::I && start && end && !HindranceAt(defId, *start, *end, ignore) ? yes : no;
+}
+
+std::string ConstructionManager::WhyNot(int defId, const Grid& start, const Grid& end,
+                                        const Ref<Object>& ignore) const
+{
+  const Found found = MapCtrller::I ? HindranceAt(defId, start, end, ignore) : Found();
+  if (!found) return "";
+  return Format(ConfigManagerExt::GetTextByConfigId(found->text), {ID::ItemName(found->thing)});
+}
+
+bool ConstructionManager::isOverlayRoad(const Grid& start, const Grid& end)
+{
+  for (const BlockType road : {BlockType::Road, BlockType::NormalRail, BlockType::LuxuryRail}) {
+    if (MapCtrller::IsBlockByType(start, end, static_cast<int>(road))) return true;
+  }
+  return false;
+}
+
+int ConstructionManager::CanDragAndDrop(int defId) const
+{
+  const auto* store = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
+  const auto* definition = ConfigManager::Find(&Module_item_defConfig::itemDefId, defId);
+  const auto user = UserDataManager::Automatic()->user;
+  const bool isBuilt = BuildingProxy::Automatic()->GetBuildingByBuildingDefId(defId) != nullptr;
+  if (!isBuilt && store && user && user->level < store->level) return ConstructionCanntDragCode::LevelLock;
+  const auto ofKind = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(defId);
+  if (static_cast<int>(ofKind.size()) >= ItemProxy::Automatic()->GetRealTimeOwnLimit(defId))
+    return ConstructionCanntDragCode::UpperLimit;
+  const int* stored =
+      store && Module_item_storeConfigX::IsEventRelated(store) ? StoredBuildings::Of(defId) : nullptr;
+  if (stored && *stored < 1) return ConstructionCanntDragCode::EventLimit;
+  if (definition && definition->isCollection && !FeatureAnswers::IsCollected(defId))
+    return ConstructionCanntDragCode::NotCollected;
+  return 0;
+}
+
+bool ConstructionManager::IsUserLevelUnlock(int constructionDefId)
+{
+  return BuildingUpgradeInfoProxy::IsUserLevelUnlock(constructionDefId);
+}

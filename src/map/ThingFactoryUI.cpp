@@ -57,6 +57,13 @@ bool IsOffered(const Module_item_storeConfig& row)
   return row.storeType == inMainStore && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop);
 }
 
+// Only there somebody wants to put something; over a window he changes his mind.
+bool IsMap(const Object* surface)
+{
+  const auto main = UIModule::Instance()->GetUIBase(WindowName::GameMainUI);
+  return main && main->object().get() == surface;
+}
+
 std::string WithoutSmallTab()
 {
   return VadiriZuz::ConstString("module_item_store_weight_secondary");
@@ -285,6 +292,7 @@ bool ThingFactoryUI::MayDrag(const PutItemPtr& put) const
 
 void ThingFactoryUI::onDragOut(GameDragDropItem*, const PutItemPtr& put)
 {
+  UnpaidThing::Forget();
   if (IsPaint(*put)) DecorationRun::Instance()->Begin(put);
   UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
 }
@@ -293,11 +301,13 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
 {
   Input::multiTouch = true;
   if (!put || !icon->grid2Drop) return;
+  const Grid cell = *icon->grid2Drop;
   if (!IsPaint(*put)) {
-    Drop(put, *icon->grid2Drop);
+    const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
+    Drop(put, cell);
+    if (!fits && IsMap(surface)) UnpaidThing::Leave(put, cell, &ThingFactoryUI::Drop);
     return;
   }
-  const Grid cell = *icon->grid2Drop;
   DecorationRun::Instance()->Release(Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1)).xy());
 }
 

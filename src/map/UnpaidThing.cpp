@@ -9,7 +9,9 @@
 #include "config/data/items.h"
 #include "core/Defer.h"
 #include "core/Session.h"
+#include "core/TownStay.h"
 #include "engine/GlobalBubble.h"
+#include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/ItemProxy.h"
@@ -20,6 +22,7 @@
 #include "map/MapStatus.h"
 #include "map/UtilityItemManager.h"
 #include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
 #include "ui/tk2dUIItemWrapper.h"
 
@@ -27,27 +30,66 @@ REFLECT(UnpaidThing, Component)
 
 using KelEngine::UI::UIModule;
 
-void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
+Ref<UnpaidThing> UnpaidThing::New(const PutItemPtr& item, const Grid& cell, Buy buy)
 {
+  Forget();
   const auto thing = GameDragDropThing::New(item);
-  if (!thing) return;
+  if (!thing) return {};
   const auto self = thing->object()->Add<UnpaidThing>();
   self->thing_ = thing;
   self->item_ = item;
   self->buy_ = buy;
-  self->step_ = step;
   self->PutAt(cell);
   self->object()->Add<Collider>();
   self->touch_ = self->object()->Add<TouchItem>();
   self->touch_->onDown += {self.get(), &UnpaidThing::TakeUp};
   self->touch_->onRelease += {self.get(), &UnpaidThing::LetGo};
   tk2dUIItemWrapper::GetMyWrap(self->object());  // a tap on it is no tap on the map
-  if (Focus::I) {
-    // Small things are lost in a wide view.
-    const float zoom = std::max(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
-    Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell.Position()), {}, zoom);
-  }
+  MapCtrller::I->ClickBlockCallback = {self.get(), &UnpaidThing::OnMapTapped};
+  return waiting_ = self;
+}
+
+void UnpaidThing::Forget()
+{
+  if (const auto thing = std::exchange(waiting_, {})) thing->object()->DestroyNow();
+}
+
+void UnpaidThing::Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step)
+{
+  const auto self = New(item, cell, buy);
+  if (!self) return;
+  self->step_ = step;
+  self->Show({});
   self->Ask();
+}
+
+void UnpaidThing::Leave(const PutItemPtr& item, const Grid& cell, Buy buy)
+{
+  const auto self = New(item, cell, buy);
+  if (!self) return;
+  self->isBesideShop_ = true;
+  self->stay_ = TownStay::Now();
+  constexpr float besideShop = 0.2f;  // of the screen, from its middle
+  self->Show({besideShop * static_cast<float>(Screen::width), 0});
+}
+
+void UnpaidThing::Show(Vec2 offset) const
+{
+  if (!Focus::I) return;
+  // Small things are lost in a wide view.
+  const float zoom = std::max(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell_.Position()), offset, zoom);
+}
+
+// Whatever else opens instead of the shop is more important to the player.
+void UnpaidThing::AwaitShop()
+{
+  if (UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) return;
+  isBesideShop_ = false;
+  const OpenPanelManager& windows = *OpenPanelManager::Instance();
+  const int others = windows.OpenedPanelNum(PanelMode::Cover) + windows.OpenedPanelNum(PanelMode::PopUp);
+  if (stay_ && others == 0) return Ask();
+  object()->Destroy();
 }
 
 void UnpaidThing::Ask()
@@ -59,7 +101,6 @@ void UnpaidThing::Ask()
       row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));
   const Delegate<void()> yes(this, &UnpaidThing::Yes), no(this, [this] { object()->Destroy(); });
   constexpr bool closesOnMap = false, isAskedOnce = true;  // a yes isn't followed by a no
-  MapCtrller::I->ClickBlockCallback = {this, &UnpaidThing::OnMapTapped};
   UIModule::Instance()
       ->GetWindow(WindowName::ManipulateUI)
       ->SetPanelMode(PanelMode::PopUp, false, closesOnMap)
@@ -118,6 +159,7 @@ void UnpaidThing::OnMapTapped(const Grid& cell)
 
 void UnpaidThing::TakeUp()
 {
+  if (isBesideShop_) UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
   MapStatus::Instance()->EnterDrag();
   grip_ = MapCtrller::I->ScreenPosToGrid(touch_->touchPosition) - cell_;
   TouchItems::onInputUpdate.AddOnce({this, &UnpaidThing::Follow});
@@ -140,6 +182,7 @@ void UnpaidThing::LetGo()
 // All that one sees of it can be taken hold of, and the bar's arrow shows it.
 void UnpaidThing::Update()
 {
+  if (isBesideShop_) AwaitShop();
   const Bounds picture = thing_->bounds();
   if (picture.empty()) return;
   constexpr float room = 0.5f;  // for a finger
@@ -148,6 +191,7 @@ void UnpaidThing::Update()
   collider->size = picture.size() + Vec3(room, room, 0);
   const auto window = UIModule::Instance()->GetUIBase(WindowName::ManipulateUI);
   const auto bar = window ? window->object()->Get<ManipulateUI>() : Ref<ManipulateUI>();
-  const Vec3 top((picture.min.x + picture.max.x) / 2, picture.max.y, 0);
+  const float words = thing_->canPut() ? 0 : 1;  // that say why it doesn't fit
+  const Vec3 top(picture.center().x, picture.max.y + words, 0);
   if (bar) bar->PointAt(MapCtrller::I->tkCam->WorldToScreen(top).xy());
 }

@@ -3,6 +3,7 @@
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "map/UnpaidThing.h"
 #include "map/VerticalToggle.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
@@ -25,6 +26,12 @@ Target Tab(const std::string& key)
 size_t Count(int definition)
 {
   return BuildingProxy::Instance()->GetBuildingListByBuildingDefId(definition).size();
+}
+
+bool HasBakeryAt(const Grid& cell)
+{
+  const auto built = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bakery);
+  return built.size() == 1 && built[0]->startGrid == cell;
 }
 
 int Coins()
@@ -128,9 +135,58 @@ TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
   game.TakePicture("build-moved");
   ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
   game.Rest(1);
-  const auto built = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bakery);
-  ASSERT_EQ(built.size(), 1u);
-  EXPECT_EQ(built[0]->startGrid, free);
+  EXPECT_TRUE(HasBakeryAt(free));
+}
+
+// What is let go where it doesn't fit waits there too, beside the shop.
+TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
+{
+  const Grid free(64, 64), taken(62, 68);
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  ASSERT_TRUE(game.Drag({oven, taken}, 0));
+  game.TakePicture("build-refused");
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(1);
+  game.TakePicture("build-waits");
+  ASSERT_TRUE(game.Drag({taken, free}, 0));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.Rest(0.5);
+  game.TakePicture("build-waits-asks");
+  EXPECT_EQ(Count(bakery), 0u);
+  EXPECT_EQ(Coins(), 1000);
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/Yes"));
+  game.Rest(1);
+  EXPECT_TRUE(HasBakeryAt(free));
+}
+
+// It asks when the shop closes, unless the player has turned to something else.
+TEST_F(BuildShopStory, ForgetsWhatNobodyWantsAnyMore)
+{
+  const Grid taken(62, 68);
+  const auto waiting = [] { return Scene::FindComponents<UnpaidThing>().size(); };
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(game.Drag({oven, taken}, 0));
+    game.Rest(1);
+  }
+  EXPECT_EQ(waiting(), 1u);
+  ASSERT_TRUE(game.Tap(Grid(64, 64)));
+  ASSERT_TRUE(game.Sees("ManipulateUI"));
+  game.TakePicture("build-called");
+  ASSERT_TRUE(game.Tap(bar + "BuyItem/Box/No"));
+  game.Rest(0.1);
+  EXPECT_EQ(waiting(), 0u);
+
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Drag({oven, taken}, 0));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/OrderButton"));
+  ASSERT_TRUE(game.Sees("OrderPanel"));
+  game.Rest(0.1);
+  EXPECT_EQ(waiting(), 0u);
 }
 
 TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)

@@ -38,14 +38,19 @@ void StorageUpgradePanel::Refresh()
   const auto* step = BuildingUpgradeInfoProxy::StepTo(info->nextBuildingDefId);
   const auto user = UserDataManager::Instance()->user;
   const bool hasLevel = !step || (user && user->level >= step->playerLevel);
+  std::string whyNot;
+  if (!hasLevel) {
+    whyNot = Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {step->playerLevel});
+  } else if (info->leftTime != 0) {
+    whyNot = "storage_hint_growing";
+  } else if (!MaterialRows::AreAllThere(info->materials)) {
+    whyNot = "common_hint_missing";
+  }
   if (m_LBLevel) {
     m_LBLevel->object()->SetActive(!hasLevel);
-    if (!hasLevel)
-      m_LBLevel->SetText(
-          Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {step->playerLevel}));
+    if (!hasLevel) m_LBLevel->SetText(whyNot);
   }
-  const bool isPossible = hasLevel && info->leftTime == 0 && MaterialRows::AreAllThere(info->materials);
-  GameObjectExtends::SetButtonClickable(m_BtnUpgrade, isPossible);
+  GameObjectExtends::SetUsable(m_BtnUpgrade, whyNot);
 }
 
 void StorageUpgradePanel::OnUpgrade(Object*)

@@ -3,6 +3,7 @@
 #include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
 #include "engine/UIPlaySoundX.h"
+#include "engine/WhyNot.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "platform/input/Input.h"
@@ -28,6 +29,7 @@ Routine ClearLater(Ref<Label> label)
 void GlobalBubble::Awake()
 {
   I = this;
+  Ui::onGrayTap = {this, &WhyNot::Answer};
 }
 
 void GlobalBubble::ShowMessage(const std::string& msg)

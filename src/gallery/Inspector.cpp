@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "engine/WhyNot.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/HitTest.h"
 #include "platform/scene/Camera.h"
@@ -23,6 +24,15 @@ constexpr float slack = 3;      // units that words may touch
 constexpr std::array buttons{"button_", "arrow_",  "close",  "help", "plus",
                              "minus",   "tab_off", "place_", "spot_"};
 
+// The end of a list or of an amount speaks for itself.
+constexpr std::array steps{"arrow_", "plus", "minus"};
+
+template <size_t N>
+bool Begins(const std::string& name, const std::array<const char*, N>& beginnings)
+{
+  return std::ranges::any_of(beginnings, [&](const char* beginning) { return name.starts_with(beginning); });
+}
+
 // A card that has another look for when it is the chosen one.
 bool CanBeChosen(const Object& card)
 {
@@ -37,12 +47,10 @@ bool CanBeChosen(const Object& card)
 
 bool LooksPressable(const Sprite& sprite)
 {
-  const bool isGray = sprite.color.r == 0;
   const ImagePtr image = sprite.shownImage();
-  if (isGray || !image) return false;
+  if (!image) return false;
   if (image->name == "card" || image->name == "note") return CanBeChosen(*sprite.object());
-  return std::ranges::any_of(buttons,
-                             [&](const char* beginning) { return image->name.starts_with(beginning); });
+  return Begins(image->name, buttons);
 }
 
 bool Feels(const Object& object)
@@ -75,6 +83,7 @@ std::vector<std::string> Inspector::Inspect(const Object& window)
   inspector.Run();
   inspector.CompareWords();
   for (const Part& button : inspector.buttons_) inspector.Touch(button);
+  for (const Part& button : inspector.grayButtons_) inspector.AskWhy(button);
   return std::move(inspector.faults_);
 }
 
@@ -88,8 +97,8 @@ void Inspector::Visit(Object& object, const Spot& spot)
     if (!sprite) continue;
     const Rect place = BoxAround(spot.placement, sprite->place());
     if (sprite->shownImage()) pictures_.push_back({&object, place});
-    if (!LooksPressable(*sprite)) continue;
-    if (IsInView(place, spot)) buttons_.push_back({&object, place});
+    if (!LooksPressable(*sprite) || !IsInView(place, spot)) continue;
+    (IsMarkedGray(*sprite) ? grayButtons_ : buttons_).push_back({&object, place});
   }
 }
 
@@ -140,10 +149,23 @@ void Inspector::Touch(const Part& button)
 {
   const bool isForWords = button.object->Get<Sprite>()->shownImage()->name.starts_with("button_");
   if (isForWords && IsBlank(button)) Report(*button.object, "says nothing");
-  const Vec3 point = camera_.WorldToScreen(Vec3(button.place.center()));
-  const auto hit = HitTest::Top(camera_, point.xy());
+  const auto hit = HitTest::Top(camera_, PointOn(button));
   if (!hit) return Report(*button.object, "feels no finger");
   if (!Feels(*hit->object())) Report(*button.object, "hands a finger to " + hit->object()->path());
+}
+
+// Gray ones take no touch; what is said instead must be known.
+void Inspector::AskWhy(const Part& button)
+{
+  const Ref<Object> gray = HitTest::GrayAt(camera_, PointOn(button));
+  if (!gray || !WhyNot::Of(*gray).empty()) return;
+  if (!Begins(button.object->Get<Sprite>()->spriteName, steps))
+    Report(*button.object, "is gray and doesn't say why");
+}
+
+Vec2 Inspector::PointOn(const Part& part) const
+{
+  return camera_.WorldToScreen(Vec3(part.place.center())).xy();
 }
 
 void Inspector::Report(const Object& object, const std::string& fault)

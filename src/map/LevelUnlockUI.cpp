@@ -5,6 +5,7 @@
 #include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/WhyNot.h"
 #include "items/BlockProxy.h"
 #include "items/EntityManager.h"
 #include "items/MissionConditionManager.h"
@@ -49,14 +50,16 @@ void LevelUnlockUI::OpenAgain()
   const bool isReached = block->isReachLevel();
   labUnlockButton->object()->SetActive(isReached);
   labLockLabelTip->object()->SetActive(!isReached);
-  labLockLabelTip->SetText(Format(text("extensions_unlockLevel"), {block->needLevel}));
+  const std::string neededLevel = Format(text("extensions_unlockLevel"), {block->needLevel});
+  labLockLabelTip->SetText(neededLevel);
   for (size_t i = 0; i < lines.size(); i++) {
     lines[i]->object()->SetActive(false);
     if (i < unlockEntitys.size()) lines[i]->RequirementDisplay(unlockEntitys[i]);
     lines[i]->SelfButtonNormal(isReached);
+    WhyNot::Set(lines[i]->object(), isReached ? "" : neededLevel);
   }
   if (const auto grid = trUnlockInfo->Get<GridLayout>()) grid->Reposition();
-  if (isReached) BtnUnlockMatOk();
+  isReached ? BtnUnlockMatOk() : GameObjectExtends::SetUsable(goLockBtn, neededLevel);
 }
 
 void LevelUnlockUI::BtnUnlockMatOk()
@@ -64,7 +67,7 @@ void LevelUnlockUI::BtnUnlockMatOk()
   const bool isAllThere = std::all_of(lines.begin(), lines.end(), [](const auto& line) {
     return !line->object()->activeSelf() || line->isMatOk();
   });
-  GameObjectExtends::SetButtonClickable(goLockBtn, isAllThere);
+  GameObjectExtends::SetUsable(goLockBtn, isAllThere ? "" : "common_hint_missing");
 }
 
 void LevelUnlockUI::UnlockClose(Object*)

@@ -60,7 +60,7 @@ void StoryMissionPanel::RefreshFinish()
 {
   const bool isReady = std::all_of(conditions.begin(), conditions.end(),
                                    [](const auto& condition) { return condition->isComplete(); });
-  isReady ? GameObjectExtends::SetNormal(finishBtn) : GameObjectExtends::SetGray(finishBtn);
+  GameObjectExtends::SetUsable(finishBtn, isReady ? "" : "travel_hint_tasks");
 }
 
 // Pressed again after a failure it sends the same call, so that the server books it once.

@@ -117,7 +117,7 @@ void TouristCenterUI::OnAirTicketChange()
   plantTicketSlider->SetValue(static_cast<float>(count) / static_cast<float>(std::max(limit, 1)));
   const bool hasRoom = count < limit;
   timeTxt->object()->SetActive(hasRoom);  // nobody waits for what doesn't come
-  hasRoom ? GameObjectExtends::SetNormal(buyBtn) : GameObjectExtends::SetGray(buyBtn);
+  GameObjectExtends::SetUsable(buyBtn, hasRoom ? "" : "max count");
 }
 
 void TouristCenterUI::OnMissionItemClick(int storyId)

@@ -40,6 +40,6 @@ void ConstructionFriendlyTipUI::CheckShowButtonValid()
   const auto progress = FuncGetProgress ? FuncGetProgress() : nullptr;
   if (!progress) return;
   const bool hasNext = progress->currLevel < progress->maxLevel;
-  GameObjectExtends::SetButtonClickable(m_BtnShow, hasNext);
+  GameObjectExtends::SetUsable(m_BtnShow, hasNext ? "" : "Highest Level");
   if (m_IsShow) hasNext ? Show() : Hide();
 }

@@ -125,7 +125,7 @@ void OrderPanel::UpdateBtns()
   const bool isThere = order && !order->isCoolDown();
   const bool isAtHome = mBoardInfo && mBoardInfo->TrackArriveTime < 1;
   if (CompleteBtn) {
-    CompleteBtn->SetBtnEnable(isAtHome);
+    CompleteBtn->SetUsable(isAtHome ? "" : "order_hint_truckAway");
     CompleteBtn->SetBActive(isThere);
   }
   if (completeAnim) {

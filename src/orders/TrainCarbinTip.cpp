@@ -26,10 +26,13 @@ void Write(const Ref<Label>& label, const std::string& text)
 }
 
 // Who helps has a train of that kind too, and the goods.
-bool MayHelp(const TrainCarbinInfo& cabin, const EntityData& load)
+std::string WhyNotLoad(const TrainCarbinInfo& cabin, const EntityData& load)
 {
+  if (cabin.isComplete()) return "collection_hint_submitFull";
+  if (Session::Mode() == GameMode::Self) return "";
+  if (load.currCount() < load.count) return "item is not enough";
   const auto own = TrainOrderProxy::Instance()->GetTrainOrderInfoByBoardId(cabin.orderInfo.boardId(), true);
-  return load.currCount() >= load.count && own && own->trainState() != TrainState::UnLock;
+  return own && own->trainState() != TrainState::UnLock ? "" : "Not Available, Feature Locked!";
 }
 
 }  // namespace
@@ -42,12 +45,11 @@ void TrainCarbinTip::UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& c
   carbinInfo = carbin;
   tipData = tdata;
   const EntityData& load = carbin->costEntity.front();
-  const bool isOwn = Session::Mode() == GameMode::Self;
   ShowGoods(load);
   if (const auto fill = Util::Get<CustomButton>(t, "right/FillButton")) {
     fill->successCallBack = [this](Object* go) { FillMaterialSuccess(go); };
     fill->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_load"));
-    SetButtonActive(fill, (isOwn || MayHelp(*carbin, load)) && !carbin->isComplete());
+    fill->SetUsable(WhyNotLoad(*carbin, load));
   }
   if (const auto ask = Util::Get<CustomButton>(t, "right/AskFriend")) {
     const bool isOpen = !carbin->orderInfo.isSetAskedFriendByTrain();

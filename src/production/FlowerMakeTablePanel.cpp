@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "core/TimeStringFormat.h"
 #include "engine/AssetUtility.h"
 #include "items/ID.h"
+#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "production/BuildingWorkmenEvent.h"
 #include "production/CloneFlowerFlyingAni.h"
@@ -61,18 +63,22 @@ void FlowerMakeTablePanel::SelectProduct(const Args& args)
 }
 
 // A locked one can be looked at, as the first of a new player is.
-bool FlowerMakeTablePanel::canMake() const
+std::string FlowerMakeTablePanel::WhyNotMake() const
 {
-  if (!info || !mSelectProduce || !mSelectProduce->isUnlock() || !info->slotQueue->CanAddProduct())
-    return false;
-  return std::ranges::none_of(mSelectProduce->needMaterial, [](const EntityData& material) {
+  if (!info || !mSelectProduce) return "common_hint_choose";
+  if (!mSelectProduce->isUnlock())
+    return Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"),
+                  {mSelectProduce->checkLockEntity->count});
+  if (!info->slotQueue->CanAddProduct()) return "flower_hint_full";
+  const bool isMissing = std::ranges::any_of(mSelectProduce->needMaterial, [](const EntityData& material) {
     return material.isCollect() && !material.isCanUseCollect();
   });
+  return isMissing ? "unlock_collect" : "";
 }
 
 void FlowerMakeTablePanel::UpdatStatus()
 {
-  if (BtnMake) BtnMake->SetBtnEnable(canMake());
+  if (BtnMake) BtnMake->SetUsable(WhyNotMake());
   if (Timer) Timer->SetActive(mSelectProduce != nullptr);
   if (mSelectProduce) {
     if (MaterialGridList) MaterialGridList->SetDatas(DataWrapAwardItem::Datas(mSelectProduce->needMaterial));

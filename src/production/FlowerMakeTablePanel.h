@@ -39,7 +39,8 @@ class FlowerMakeTablePanel : public UIBasePanel {
   void __RefreshTitle();
   void UpdatStatus();
   void ShowPicture(const TexturePtr& texture);
-  bool canMake() const;
+  std::string WhyNotMake() const;
+  bool canMake() const { return WhyNotMake().empty(); }
   void MakeBtnClick(Object* go);
   bool IsOpenTable(const Args& args) const;
 

@@ -6,6 +6,7 @@
 #include "core/CommonItemID.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
+#include "engine/WhyNot.h"
 #include "engine/WindowName.h"
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
@@ -55,7 +56,10 @@ void FlowerStandBuyItemUI::OnOpen(const Args& args)
 
 void FlowerStandBuyItemUI::EnableButtons(bool value)
 {
-  if (m_BtnOkColor) m_BtnOkColor->SetIsEnabled(value && !shown.isOkGray);
+  if (m_BtnOkColor) {
+    m_BtnOkColor->SetIsEnabled(value && !shown.isOkGray);
+    WhyNot::Set(m_BtnOkColor->object(), shown.isOkGray ? "Common_Level_Too_Low" : "");
+  }
   if (m_BtnCancelColor) m_BtnCancelColor->SetIsEnabled(value);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/AssetUtility.h"
 #include "engine/BeginnerGuidance.h"
 #include "engine/GlobalBubble.h"
+#include "engine/WhyNot.h"
 #include "items/EntityManager.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
@@ -204,7 +205,9 @@ void FlowerStandSellUI::__OnSelectCount(int, int count)
   if (m_LBSaleTime) m_LBSaleTime->SetText(TimeStringFormat::Format(time, TimeStringFormat::Mode_Simple));
   if (m_LBSelectCount) m_LBSelectCount->SetText("x " + std::to_string(count));
   if (m_BtnOnShelf) m_BtnOnShelf->SetEnabled(sale && count > 0);
-  if (m_BtnColorOnShelf) m_BtnColorOnShelf->SetIsEnabled(sale != nullptr);
+  if (!m_BtnColorOnShelf) return;
+  m_BtnColorOnShelf->SetIsEnabled(sale != nullptr);
+  WhyNot::Set(m_BtnColorOnShelf->object(), sale ? "" : "common_hint_choose");
 }
 
 void FlowerStandSellUI::__EnableSellFlowerMoney(bool active, bool value)

@@ -29,7 +29,8 @@ void BuySplitMaterialUI::OnOpen(const Args& args)
 void BuySplitMaterialUI::Refresh(Object*)
 {
   MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, materials, {this, &BuySplitMaterialUI::Refresh});
-  GameObjectExtends::SetButtonClickable(m_BtnConfirm, MaterialRows::AreAllThere(materials));
+  GameObjectExtends::SetUsable(m_BtnConfirm,
+                               MaterialRows::AreAllThere(materials) ? "" : "common_hint_missing");
 }
 
 void BuySplitMaterialUI::OnConfirm(Object*)

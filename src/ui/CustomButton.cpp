@@ -1,5 +1,6 @@
 #include "ui/CustomButton.h"
 
+#include "engine/WhyNot.h"
 #include "items/ItemProxy.h"
 #include "items/SpendMoneyHandler.h"
 #include "platform/base/Reflection.h"
@@ -62,6 +63,12 @@ void CustomButton::SetBtnEnable(bool isEnabled)
 {
   mbtnEnable = isEnabled;
   updateIcon();
+}
+
+void CustomButton::SetUsable(const std::string& whyNot)
+{
+  SetBtnEnable(whyNot.empty());
+  WhyNot::Set(object(), whyNot);
 }
 
 void CustomButton::SetBActive(bool isActive)

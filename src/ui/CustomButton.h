@@ -29,6 +29,7 @@ class CustomButton : public Component {
   void ResetMoney();  // shows at the next change
   bool btnEnable() const { return mbtnEnable; }
   void SetBtnEnable(bool isEnabled);
+  void SetUsable(const std::string& whyNot);  // enabled unless there is a reason against it, which a tap says
   bool bActive() const { return mbActive; }
   void SetBActive(bool isActive);
 

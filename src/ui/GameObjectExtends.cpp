@@ -5,6 +5,7 @@
 #include "core/CommonItemID.h"
 #include "core/MapMath.h"
 #include "core/StringFormat.h"
+#include "engine/WhyNot.h"
 #include "items/ID.h"
 #include "items/UIAnimationHelper.h"
 #include "platform/base/Format.h"
@@ -196,6 +197,12 @@ void GameObjectExtends::SetButtonClickable(const Ref<Object>& go, bool enabled, 
   }
   Switch<ButtonColor>(go, enabled);
   Switch<EventListener>(go, enabled);
+}
+
+void GameObjectExtends::SetUsable(const Ref<Object>& go, const std::string& whyNot)
+{
+  SetButtonClickable(go, whyNot.empty());
+  WhyNot::Set(go, whyNot);
 }
 
 void GameObjectExtends::FixShaders(const Ref<Object>& go, bool forceFix)

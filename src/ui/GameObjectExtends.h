@@ -77,6 +77,8 @@ struct GameObjectExtends {
   static void SetGray(const Ref<Object>& go);
   static void SetNormal(const Ref<Object>& go);
   static void SetButtonClickable(const Ref<Object>& go, bool enabled, bool grayWhenDisable = true);
+  // Usable unless there is a reason against it, which a tap on the gray button says: words or a text's id.
+  static void SetUsable(const Ref<Object>& go, const std::string& whyNot);
   static void FixShaders(const Ref<Object>& go, bool forceFix = false);  // takes them anew by their names
   // The button is gray until the answer has come. Not sent yet.
   static std::shared_ptr<BtnRequest> SendBtnReqeust(const Ref<Object>& btnGo, const std::string& tcommand,

@@ -68,7 +68,8 @@ void SelectItemCountUI::__RefreshCount()
   if (m_LBCount) m_LBCount->SetText(std::to_string(count));
   const int owned = shown.itemInfo ? shown.itemInfo->itemCount() : 0;
   if (m_BtnSelect && shown.itemInfo)
-    GameObjectExtends::SetButtonClickable(m_BtnSelect->object(), owned >= 1 && owned >= count);
+    GameObjectExtends::SetUsable(m_BtnSelect->object(),
+                                 owned >= 1 && owned >= count ? "" : "item is not enough");
 }
 
 void SelectItemCountUI::__OnBtnSelectClicked(Object*)

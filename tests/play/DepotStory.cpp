@@ -35,6 +35,8 @@ TEST_F(DepotStory, EnlargesTheBarn)
   ASSERT_TRUE(game.Sees("StoragePanel"));
   ASSERT_TRUE(game.Tap(storage + "Upgrade"));
   ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
+  EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Something is still missing.");
+  EXPECT_TRUE(game.TakePicture("depot-missing"));
   // What is missing is bought on the spot.
   const int before = Gems();
   for (const auto& button : Scene::Find(larger + "Items")->GetInChildren<CustomButton>(false)) {

@@ -81,6 +81,8 @@ TEST_F(FlowerTableStory, BearsLateLostAndDoubledAnswers)
     game.Tap(bind);
     game.Rest(0.3);
   }
+  EXPECT_EQ(game.AskWhy(bind), "Every place is taken.");
+  game.TakePicture("flower table full");
   EXPECT_EQ(InSlots(), 2);
   EXPECT_EQ(Owned(tulip), 12);
   game.Rest(30);

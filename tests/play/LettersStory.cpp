@@ -156,6 +156,7 @@ TEST_F(LettersStory, SendsOnceForTwoTaps)
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Tap(Letter(2)));
   game.Rest(1);
+  EXPECT_EQ(game.AskWhy(deliver), "The truck is still on its way.");
   game.TakePicture("letters-truck-is-away");
   Scene::Find(deliver)->Get<EventListener>()->onClick(nullptr);
   EXPECT_EQ(Owned(daisy), 10);

@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "map/Focus.h"
@@ -207,6 +208,16 @@ Player::Result Player::Tap(const Target& target)
   Finger::Tap(point);
   for (int i = 0; i < 4; i++) Scene::Step();
   return testing::AssertionSuccess();
+}
+
+std::string Player::AskWhy(const Target& gray)
+{
+  const auto point = PointOf(gray);
+  if (!point) return gray.name + " isn't there";
+  GlobalBubble::I->MsgLabel->SetText("");
+  Finger::Tap(*point);
+  Rest(0.2);
+  return GlobalBubble::I->MsgLabel->text();
 }
 
 Player::Result Player::Hold(const Target& target, double seconds)

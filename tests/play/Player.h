@@ -51,6 +51,7 @@ class Player {
   static Result Celebrate();
 
   static Result Tap(const Target& target);
+  static std::string AskWhy(const Target& gray);  // taps what takes no touch, and reads the answer
   static Result Hold(const Target& target, double seconds = 0.5);
   // Takes hold of the first and lets go over the last: at rest after a drag, in full motion after a swipe.
   static Result Drag(const std::vector<Target>& way, double hold = 0.5);

@@ -1,5 +1,6 @@
 #include "ui/GameObjectExtends.h"
 
+#include "engine/GlobalBubble.h"
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/ButtonScale.h"
 #include "platform/widgets/Label.h"
@@ -71,6 +72,45 @@ TEST_F(GameObjectExtendsTest, SwitchesButtonsOffAndOn)
   GameObjectExtends::SetButtonClickable(button, true);
   Tap({0, 0});
   EXPECT_EQ(clicks, 2);
+}
+
+// Whoever taps something gray means it, and not what lies below.
+TEST_F(GameObjectExtendsTest, SaysWhyAButtonIsGray)
+{
+  const auto bubble = Object::New("bubble", root)->Add<GlobalBubble>();
+  bubble->MsgLabel = Object::New("message", bubble->object())->Add<Label>();
+  const auto list = AddBox("list", root, {}, 300, 300), button = AddBox("button", list, {}, 100, 40, 1);
+  int clicks = 0, drags = 0;
+  const auto fingers = EventListener::Get(*list);
+  fingers->onClick += [&](Object*) { clicks++; };
+  fingers->onDragStart += [&](Object*) { drags++; };
+  const auto said = [&] {
+    const std::string text = bubble->MsgLabel->text();
+    bubble->MsgLabel->SetText("");
+    return text;
+  };
+
+  GameObjectExtends::SetUsable(button, "Not yet!");
+  Tap({0, 0});
+  EXPECT_EQ(said(), "Not yet!");
+  EXPECT_EQ(clicks, 0);
+  time.Pass(1);
+  EXPECT_EQ(button->localRotation.z, 0);
+  Drag({0, 0}, {0, 100});
+  EXPECT_EQ(said(), "");
+  EXPECT_EQ(drags, 1);
+  Tap({0, 100});
+  EXPECT_EQ(clicks, 1);
+
+  // The tap that makes it gray has been answered.
+  GameObjectExtends::SetUsable(button, "");
+  EventListener::Get(*button)->onPress += [&](Object*, bool isPressed) {
+    if (isPressed) GameObjectExtends::SetUsable(button, "That was the last one.");
+  };
+  Tap({0, 0});
+  EXPECT_EQ(said(), "");
+  Tap({0, 0});
+  EXPECT_EQ(said(), "That was the last one.");
 }
 
 }  // namespace

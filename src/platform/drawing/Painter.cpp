@@ -29,13 +29,6 @@ Color TintOf(const Material& material)
   return {color.x * light, color.y * light, color.z * light, color.w * ValueOf(material, "_Alpha")};
 }
 
-// A colour without any red is no colour but the mark for gray, as bright as the rest of it. Not for texts.
-bool IsMarkedGray(const Renderer& renderer)
-{
-  const Color& color = renderer.color;
-  return color.r == 0 && (color.g > 0 || color.b > 0) && !renderer.isCrisp();
-}
-
 void MoveToWholePixels(std::array<Vertex, 4>& quad)
 {
   const float x = std::round(quad[1].x) - quad[1].x;

@@ -49,6 +49,12 @@ DrawPlace SceneWalk::Spot::OrderOf(const std::string& sortingLayer, int depth) c
   return {layer, depth, -placement.z, place_, 0, place_};
 }
 
+bool SceneWalk::IsMarkedGray(const Renderer& renderer)
+{
+  const Color& color = renderer.color;
+  return color.r == 0 && (color.g > 0 || color.b > 0) && !renderer.isCrisp();
+}
+
 void SceneWalk::Run()
 {
   clips_.clear();

@@ -58,6 +58,8 @@ class SceneWalk {
  protected:
   virtual void Visit(Object& object, const Spot& spot) = 0;
   const std::vector<Rect>& clips() const { return clips_; }  // in the world
+  // A colour without any red is no colour but the mark for gray, as bright as the rest of it. Not for texts.
+  static bool IsMarkedGray(const Renderer& renderer);
 
   const Camera& camera_;
 

@@ -37,6 +37,19 @@ Ref<Collider> HitTest::Top(const Camera& camera, Vec2 screenPoint, bool (*counts
 {
   HitTest test(camera, screenPoint);
   test.Run();
+  return TopHit(counts);
+}
+
+Ref<Object> HitTest::GrayAt(const Camera& camera, Vec2 screenPoint)
+{
+  HitTest test(camera, screenPoint, true);
+  test.Run();
+  const Ref<Collider> top = TopHit(nullptr);
+  return top && !top->isOn() ? top->object() : Ref<Object>();
+}
+
+Ref<Collider> HitTest::TopHit(bool (*counts)(const Collider&))
+{
   const Hit* top = nullptr;
   for (const Hit& hit : hits_) {
     if ((!top || top->order < hit.order) && (!counts || counts(*hit.collider))) top = &hit;
@@ -44,8 +57,8 @@ Ref<Collider> HitTest::Top(const Camera& camera, Vec2 screenPoint, bool (*counts
   return top ? top->collider : nullptr;
 }
 
-HitTest::HitTest(const Camera& camera, Vec2 screenPoint)
-    : SceneWalk(camera), world_(camera.ScreenToWorld(Vec3(screenPoint)).xy())
+HitTest::HitTest(const Camera& camera, Vec2 screenPoint, bool withGray)
+    : SceneWalk(camera), world_(camera.ScreenToWorld(Vec3(screenPoint)).xy()), withGray_(withGray)
 {
   hits_.clear();
 }
@@ -58,13 +71,14 @@ void HitTest::Visit(Object& object, const Spot& spot)
     if (const Renderer* renderer = component->AsRenderer()) {
       if (!renderer->enabled()) return;
       if (!picture) picture = renderer;
-    } else if (!collider && component->isOn()) {
+    } else if (!collider && (withGray_ || component->isOn())) {
       collider = dynamic_cast<Collider*>(component.get());
     }
   }
   if (!collider || !collider->ContainsLocal(spot.placement.Inverse() * world_)) return;
   if (spot.clip >= 0 && !clips()[static_cast<size_t>(spot.clip)].Contains(world_)) return;
   if (!picture) picture = LowestBelow(object);
+  if (!collider->isOn() && (!picture || !IsMarkedGray(*picture))) return;
   hits_.push_back(
       {spot.OrderOf(picture ? picture->sortingLayer : "Default", picture ? picture->depth : 0), collider});
 }

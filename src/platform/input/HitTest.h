@@ -14,6 +14,8 @@ class HitTest : public SceneWalk {
   // Only the first of them, or of those that count.
   static Ref<Collider> Top(const Camera& camera, Vec2 screenPoint,
                            bool (*counts)(const Collider& collider) = nullptr);
+  // What is gray and switched off, if it lies on top: the touch goes to what is below.
+  static Ref<Object> GrayAt(const Camera& camera, Vec2 screenPoint);
 
  private:
   struct Hit {
@@ -21,9 +23,11 @@ class HitTest : public SceneWalk {
     Collider* collider;
   };
 
-  HitTest(const Camera& camera, Vec2 screenPoint);
+  HitTest(const Camera& camera, Vec2 screenPoint, bool withGray = false);
   void Visit(Object& object, const Spot& spot) override;
+  static Ref<Collider> TopHit(bool (*counts)(const Collider& collider));
 
   Vec2 world_;
+  bool withGray_;
   static inline std::vector<Hit> hits_;  // kept, as a finger asks in each frame
 };

@@ -10,7 +10,7 @@
 #include "platform/widgets/Ui.h"
 
 Event<Object*, bool> Ui::onHover, Ui::onPress;
-Event<Object*> Ui::onDragStart;
+Event<Object*> Ui::onDragStart, Ui::onGrayTap;
 Vec2 Ui::lastEventPosition;
 Ref<Object> Ui::hovered, Ui::selected;
 Delegate<int()> Ui::touchCount;
@@ -28,6 +28,7 @@ struct Hold {
   Ref<Object> pressed;
   Ref<Object> under;  // what lies under it now
   bool isDragging = false;
+  Ref<Object> gray;  // what it meant, if that takes no touches
 };
 std::vector<Hold> holds;
 size_t current = 0;  // the one whose messages run
@@ -42,6 +43,17 @@ Ref<Object> ObjectAt(Vec2 point)
   const auto camera = Ui::camera();
   const auto top = camera ? HitTest::Top(*camera, point) : Ref<Collider>();
   return top ? top->object() : Ref<Object>();
+}
+
+Ref<Object> GrayAt(Vec2 point)
+{
+  const auto camera = Ui::camera();
+  return camera ? HitTest::GrayAt(*camera, point) : Ref<Object>();
+}
+
+bool IsTrembling(const Touch& touch)
+{
+  return (touch.position - touch.start).length() * Ui::pixelSize() <= dragDistance;
 }
 
 void Send(const Ref<Object>& object, const char* message, const Value& argument = {})
@@ -78,7 +90,7 @@ void HoverOver(const Ref<Object>& object)
 void Begin(const Touch& touch)
 {
   const Ref<Object> object = ObjectAt(touch.position);
-  holds.push_back({touch.id, object, object, false});
+  holds.push_back({touch.id, object, object, false, GrayAt(touch.position)});
   current = holds.size() - 1;
   Ui::Select(object);
   if (!object) return;
@@ -102,7 +114,7 @@ void Move(Hold& hold, const Touch& touch)
   // Who is hidden under the finger hears that it ended, and no more.
   if (hold.pressed && !hold.pressed->activeInScene()) Press(std::exchange(hold.pressed, {}), false);
   if (!hold.pressed || touch.delta == Vec2()) return;
-  if (!hold.isDragging && (touch.position - touch.start).length() * Ui::pixelSize() > dragDistance) {
+  if (!hold.isDragging && !IsTrembling(touch)) {
     hold.isDragging = true;
     const Ref<Object> started = hold.pressed;
     Send(started, "OnDragStart");
@@ -116,13 +128,14 @@ void Move(Hold& hold, const Touch& touch)
 void End(const Hold& hold, const Touch& touch)
 {
   const Ref<Object> pressed = hold.pressed;
+  const bool isForGray = hold.gray && !hold.isDragging && IsTrembling(touch);
   if (pressed) {
     const Ref<Object> under = Ui::hovered = ObjectAt(touch.position);
     Press(pressed, false);
     if (hold.isDragging) {
       Send(under, "OnDrop", pressed);
       Send(pressed, "OnDragEnd");
-    } else if (under == pressed && pressed) {
+    } else if (under == pressed && pressed && !isForGray) {
       Send(pressed, "OnClick");
       const bool isSecond = lastClicked == pressed && Clock::time - lastClickTime < doubleClickTime;
       if (isSecond) Send(pressed, "OnDoubleClick");
@@ -130,6 +143,7 @@ void End(const Hold& hold, const Touch& touch)
       lastClickTime = Clock::time;
     }
   }
+  if (isForGray && hold.gray) Ui::onGrayTap(hold.gray.get());
   const bool isMouse = touch.id < 0;
   if (!isMouse) HoverOver({});
 }
@@ -227,6 +241,7 @@ void Ui::Clear()
   onHover.clear();
   onPress.clear();
   onDragStart.clear();
+  onGrayTap.clear();
   touchCount = {};
   controllerInput = true;
 }

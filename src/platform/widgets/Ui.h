@@ -21,6 +21,7 @@ struct Ui {
 
   static Event<Object*, bool> onHover, onPress;  // of any widget, after its own messages
   static Event<Object*> onDragStart;
+  static Event<Object*> onGrayTap;  // of what is gray and switched off; what lies below isn't clicked then
   static Vec2 lastEventPosition;
   static Ref<Object> hovered;  // what lies under the pointer or finger, also while that drags something
   static Ref<Object> selected;

@@ -90,7 +90,7 @@ def stalk():
 
 def chamomile():
     """Small flowers with high hearts, several on a stem."""
-    petal = soft("M-3.4 -5Q-4.6 -14 0 -15Q4.6 -14 3.4 -5z", "#ffffff", "#dfe3ee")
+    petal = soft("M-3.4 -5Q-4.6 -14 0 -15Q4.6 -14 3.4 -5z", "#ffffff", "#a9b4dc")
     bloom = ring(10, 0, 0, petal) + orb(0, -1, 6.6, "#ffe45c", "#f0a010")
     stems = stroke("M35 70Q36 50 36 24M35 62Q22 56 17 44M35 62Q50 56 55 44", "#4fa03f", 3.6)
     leaves = stroke("M36 66l-11 1M36 66l11 1M30 60l-9 3M42 60l9 3", "#6fc04f", 3)
@@ -99,7 +99,7 @@ def chamomile():
 
 def lily():
     """Six pointed petals."""
-    blade = soft("M0 0Q-11 -12 0 -29Q11 -12 0 0z", "#ffffff", "#f3c9d8")
+    blade = soft("M0 0Q-11 -12 0 -29Q11 -12 0 0z", "#ffffff", "#ee9fbd")
     pollen = stroke("M0 0V-9", "#f3c9d8", 1.4) + circle(0, -10, 2, "#f2953a")
     return (stalk() + ring(3, 36, 30, blade) + ring(3, 36, 30, blade, 0.92, 60) + ring(5, 36, 30, pollen, 1, 20)
             + circle(36, 30, 3, "#a8d873"))

@@ -8,6 +8,7 @@ AT_CELL, AT_THING = 1, 2
 NO_TEXT = "-1"
 NOWHERE = -1
 BESIDE_THE_TRUCK = [55, 67]
+UNDER_THE_TRUCK = [0, 0, 2]  # from its own cell
 IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # June needs the rest of the screen
 TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
@@ -36,7 +37,7 @@ def places(row):
     """June stands beside the thing, the arrow above it."""
     if row["at"] == "truck":
         return {**IN_VIEW, "rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK,
-                "tagPositionType": AT_THING, "tagPositionValues": [0, 0, 0]}
+                "tagPositionType": AT_THING, "tagPositionValues": UNDER_THE_TRUCK}
     if not row["at"]:  # nothing to tap
         return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK}
     thing = int(row["at"])

@@ -1,11 +1,14 @@
 #include "engine/GlobalBubble.h"
 
+#include <algorithm>
+
 #include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
 #include "engine/UIPlaySoundX.h"
 #include "engine/WhyNot.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
+#include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Ui.h"
@@ -49,6 +52,9 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
     start = {0, -250};
     end = {0, -100};
   }
+  // So might long words from nearer by.
+  const float room = (static_cast<float>(Screen::width) * Ui::pixelSize() - MsgLabel->textSize().x) / 2 - 16;
+  start.x = end.x = room > 0 ? std::clamp(start.x, -room, room) : 0;
   label->localPosition = start;
   ValueTween::Begin(*label, ValueTween::Kind::Position, riseTime, {end.x, end.y, end.z, 0});
   ValueTween::Write(*label, ValueTween::Kind::Alpha, {1, 0, 0, 0});

@@ -160,6 +160,8 @@ bool LandCtrller::_UseDefaultMoveOnClick(ClickMove& move)
 
 void LandCtrller::_OnCustomMoveOnClick()
 {
+  // The finger may have found the earth between flowers.
+  if (const auto crop = FlowerCtrller::At(Item()->startGrid())) return crop->ForceClick(true);
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::PlantUI)
       ->Open({Item()->subtype(), BuildablePtr(), PlantInfo::Stage::None, Value(), Ref<ThingCtrller>(this)});

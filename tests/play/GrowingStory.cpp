@@ -61,7 +61,9 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
   const int experience = UserDataManager::Instance()->UserExp();
-  ASSERT_TRUE(Open(beds[0]));
+  // Also where the finger finds the earth between the flowers.
+  LandCtrller::At(beds[0])->ForceClick(false);
+  ASSERT_TRUE(game.Sees("PlantUI"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("scissors"));
   ASSERT_TRUE(game.Swipe(Over(scissors)));

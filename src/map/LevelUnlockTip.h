@@ -16,7 +16,8 @@ class LevelUnlockTip : public ThingCtrller {
 
   bool UseNewDepth() const override { return true; }
   int priority() const override { return 15200; }
-  std::optional<Grid> sGrid() const override { return cell; }
+  // With room before it, where a tree would hide it.
+  std::optional<Grid> sGrid() const override { return cell - Grid(2, 2); }
   std::optional<Grid> eGrid() const override { return cell; }
   bool _PlayDefaultClickSound() const override { return false; }
   void OnClicked() override;

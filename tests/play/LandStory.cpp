@@ -8,6 +8,7 @@
 #include "map/MapCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
+#include "render/ThingDepthManager.h"
 #include "tests/play/Play.h"
 #include "ui/ItemInfoTipUI.h"
 
@@ -35,6 +36,26 @@ bool IsSeen(const Grid& cell)
   return Rect{0, 0, static_cast<float>(Screen::width), static_cast<float>(Screen::height)}.Contains(at.xy());
 }
 
+// Those that a tree right before them covers.
+int HiddenSigns()
+{
+  int hidden = 0;
+  for (const auto& tip : Scene::FindComponents<LevelUnlockTip>()) {
+    const Ref<Object> sign = tip->object();
+    const Grid cell = MapMath::WorldPosToGrid(sign->position() + Vec3(0, 0.01f));
+    for (const Grid& before :
+         {cell, cell - Grid(1, 1), cell - Grid(2, 2), cell - Grid(1, 2), cell - Grid(2, 1)}) {
+      hidden += MapCtrller::I
+                    ->GetThingsOnMap([&](const ThingOnMap& thing) {
+                      return thing.Type == ThingType::OutdoorDecorations && thing.Start == before &&
+                             thing.Trans->position().z < sign->position().z;
+                    })
+                    .size();
+    }
+  }
+  return hidden;
+}
+
 // Somebody whose town grows.
 class LandStory : public Play {};
 
@@ -45,6 +66,8 @@ TEST_F(LandStory, OpensLand)
   const size_t open = OpenLand();
   const auto land = ForSale();
   ASSERT_FALSE(land.empty());
+  ThingDepthManager::Instance()->SortStaticThings();
+  EXPECT_EQ(HiddenSigns(), 0);
   const Grid middle = BlockProxy::Instance()->GetBlocksAreasCenters(land[0]->blockConfig->blockId)[0];
   Focus::I->SetCurrentCameraZoom(1);
   ASSERT_TRUE(game.Tap(middle));

@@ -48,6 +48,12 @@ const Vd_plant_cropConfig* PlantProxy::RowOf(int seedId)
   return seedId > 0 ? ConfigManager::Find(&Vd_plant_cropConfig::seedId, seedId) : nullptr;
 }
 
+void PlantProxy::NewOrClear()
+{
+  plants.clear();
+  autoSpeedUpQueue.clear();
+}
+
 void PlantProxy::Init(const GameInitAck& ack)
 {
   for (const auto& [id, plant] : ack.plantList) {

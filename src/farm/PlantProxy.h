@@ -39,7 +39,7 @@ using PlantInfoPtr = std::shared_ptr<PlantInfo>;
 // server makes of it is seen at the next login.
 class PlantProxy : public Proxy<PlantProxy>, public IProxy {
  public:
-  void NewOrClear() override { plants.clear(); }
+  void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
   PlantInfoPtr GetPlant(const Grid& bed) const;

@@ -51,6 +51,7 @@ void BeginnerGuidance::InitData(const std::string& info)
   if (table.empty()) ReadTable();
   if (!Session::Available()) return;  // a visit goes on with what the player has done at home
   const auto texts = ReadTexts(info);
+  SellFlowerDefindId = 0;
   history.clear();
   for (const std::string& text : texts) {
     const GuideProgress position = VadiriZuz::GetLast({text});

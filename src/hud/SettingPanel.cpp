@@ -10,6 +10,7 @@
 #include "core/GlobalEvent.h"
 #include "core/Messenger.h"
 #include "core/NotiConst.h"
+#include "core/SessionParts.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -37,6 +38,8 @@ namespace {
 
 using KelEngine::UI::UIModule;
 using Counts = OrderedMap<std::string, int32_t>;
+
+const SessionParts::Holder likes(HolderPlace::Like, [] { return LikeProxy::Automatic(); });
 
 void Tell(const std::string& textId, const Args& args = {})
 {

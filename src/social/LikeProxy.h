@@ -5,8 +5,11 @@
 
 #include "core/Proxy.h"
 
-class LikeProxy : public Proxy<LikeProxy> {
+class LikeProxy : public Proxy<LikeProxy>, public IProxy {
  public:
+  void NewOrClear() override { Refresh(0, 0, 0, 0); }
+  void Init(const GameInitAck&) override {}
+
   int currGiftItemId = 0, currGiftItemNum = 0, allSendGiftNum = 0;
   int sum_total = 0;  // likes of this town
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "core/MapMath.h"
 #include "items/BlockProxy.h"
 #include "items/UserDataManager.h"
@@ -77,7 +79,8 @@ TEST_F(LandStory, OpensLand)
   // Where the rest is to be had.
   ASSERT_TRUE(game.Press(window + "Lines/Line2/Icon"));
   game.Rest(0.3);
-  EXPECT_EQ(Scene::FindComponents<ItemInfoTipUI>().size(), 1u);
+  const auto tips = Scene::FindComponents<ItemInfoTipUI>();
+  EXPECT_EQ(std::ranges::count_if(tips, [](const auto& tip) { return tip->object()->activeInScene(); }), 1);
   game.TakePicture("land-source");
   game.Lift();
   for (const char* line : {"Lines/Line1/Buy", "Lines/Line2/Buy", "Lines/Line3/Buy"}) {

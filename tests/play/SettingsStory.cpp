@@ -7,11 +7,15 @@
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
+#include "social/LikeProxy.h"
+#include "tests/play/Books.h"
 #include "tests/play/Play.h"
 
 namespace {
 
 const std::string frame = "UI Root/SettingPanel/Frame/";
+
+const Books::Page<LikeProxy> likes("likes", [] { return LikeProxy::Instance()->sum_total; });
 
 class SettingsStory : public Play {
  protected:

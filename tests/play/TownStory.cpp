@@ -5,9 +5,11 @@
 
 #include "core/DebugUtil.h"
 #include "core/Messenger.h"
+#include "engine/BeginnerGuidance.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/LoadingPanel.h"
 #include "engine/XLuaFramework.h"
+#include "farm/PlantProxy.h"
 #include "map/MapBuildingManager.h"
 #include "map/ThingCtrller.h"
 #include "map/UtilityItemManager.h"
@@ -15,6 +17,7 @@
 #include "platform/sprites/TouchItem.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
+#include "social/LikeProxy.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Play.h"
 
@@ -30,6 +33,7 @@ class TownStory : public Play {
   }
   void TearDown() override
   {
+    DebugUtil::IsLoadAll = true;
     Messenger::RemoveListener(DataManager::Event_User_Initial, onBegin);
     Messenger::RemoveListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
   }
@@ -105,6 +109,20 @@ TEST_F(TownStory, TakesAlongWhatHasNoPlaceOfItsOwn)
   Leave();
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Things(), things);
+}
+
+// Somebody else plays on: nothing is left of whom the game has known before.
+TEST_F(TownStory, BeginsAnewForTheNextPlayer)
+{
+  BeginnerGuidance::SellFlowerDefindId = 40010002;
+  PlantProxy::Instance()->EnQueue(Grid(48, 54));
+  LikeProxy::Instance()->Refresh(40010002, 3, 20, 7);
+  game.exceptions = {"likes"};
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("Ada"));
+  EXPECT_EQ(BeginnerGuidance::SellFlowerDefindId, 0) << "Ada's first customer asks for June's flower";
+  EXPECT_EQ(PlantProxy::Instance()->QueueCount(), 0);
+  EXPECT_EQ(LikeProxy::Instance()->sum_total, 0);
 }
 
 TEST_F(TownStory, ComesThoughSomethingIsWrongWithItsThings)

@@ -7,6 +7,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Object.h"
+#include "platform/scene/Show.h"
 #include "platform/widgets/Panel.h"
 
 REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskListener, Message, ConfirmBtnTxt,
@@ -33,11 +34,6 @@ void Colour(const Ref<EventListener>& button, DialogParam::ButtonColor color)
       color == DialogParam::ButtonColor::Green ? "common_button_speedUp" : "common_button_speedUp2";
 }
 
-void ShowButton(const Ref<EventListener>& button, bool isShown)
-{
-  if (button) button->object()->SetActive(isShown);
-}
-
 }  // namespace
 
 void DialogBox::Go(const DialogParam& param)
@@ -47,9 +43,9 @@ void DialogBox::Go(const DialogParam& param)
   ShowMessage(param);
   const bool hasConfirm = param.hasConfirmBtn || param.onConfirm;
   const bool hasCancel = param.hasCancelBtn || param.onCancel;
-  ShowButton(CloseBtn, param.hasTopRightCloseBtn);
-  ShowButton(ConfirmBtn, hasConfirm);
-  ShowButton(CancelBtn, hasCancel);
+  Show(CloseBtn, param.hasTopRightCloseBtn);
+  Show(ConfirmBtn, hasConfirm);
+  Show(CancelBtn, hasCancel);
   if (Mask) Mask->SetEnabled(param.hasMask);
 
   const auto answer = [this](const Delegate<void()>& callback) {

@@ -10,6 +10,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Device.h"
+#include "platform/scene/Show.h"
 
 REFLECT(LoadingPanel, Component, LoadingBkgnd, Logo, Tip, Thumb, versionTxt, deviceCodeTxt, FPS, Bar, Mum,
         House, MumMask, Angle)
@@ -19,11 +20,6 @@ namespace {
 void Enable(const Ref<Component>& part, bool isEnabled)
 {
   if (part) part->SetEnabled(isEnabled);
-}
-
-void Show(const Ref<Component>& part, bool isShown)
-{
-  if (part) part->object()->SetActive(isShown);
 }
 
 }  // namespace

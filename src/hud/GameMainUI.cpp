@@ -20,6 +20,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
+#include "platform/scene/Show.h"
 #include "platform/widgets/Panel.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
@@ -45,11 +46,6 @@ constexpr const char* notAvailable = "Not Available";
 std::vector<std::string> Refreshing()
 {
   return {GameMainUIEvent::RefreshBtnsVisible, "cocevent_joincoc", "cocevent_quitcoc"};
-}
-
-void Show(const Ref<Component>& part, bool isShown)
-{
-  if (part) part->object()->SetActive(isShown);
 }
 
 // A button shows when its feature is open for the player and has a window to lead to.

@@ -20,6 +20,7 @@
 #include "map/UIFactoryDisplayRule.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
 #include "render/SpriteX.h"
 
 REFLECT(FactoryThingItem, Component, ItemName, ItemDesc, ItemCount, Stock, Max, AffordNum, Icon, DragArrow,
@@ -32,11 +33,6 @@ constexpr int unlimited = 9999;
 std::string Say(const std::string& id)
 {
   return ConfigManagerExt::GetTextByConfigId(id);
-}
-
-void Show(const Ref<Component>& part, bool isShown)
-{
-  if (part) part->object()->SetActive(isShown);
 }
 
 }  // namespace

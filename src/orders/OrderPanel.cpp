@@ -18,6 +18,7 @@
 #include "orders/TrackProxy.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Preferences.h"
+#include "platform/scene/Show.h"
 #include "platform/widgets/Label.h"
 
 REFLECT(OrderPanel, UIBasePanel, ItemDisplayGapTime, useTips, SelectOrder, FlashPositionOrder,
@@ -28,11 +29,6 @@ using Kel::Util;
 namespace {
 
 constexpr const char* DisableOrderUseTipsKey = "DisableOrderUseTips";
-
-void Show(const Ref<Object>& object, bool isShown)
-{
-  if (object) object->SetActive(isShown);
-}
 
 }  // namespace
 

@@ -4,18 +4,10 @@
 #include "core/StringFormat.h"
 #include "items/ID.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
 #include "ui/UITipHelper.h"
 
 REFLECT(MaterialItemDataWrap, DataWrapContentItem, Back, UnknowBack, UIOK, Collect, CustomIcon, hint)
-
-namespace {
-
-void Show(const Ref<Object>& part, bool isShown)
-{
-  if (part) part->SetActive(isShown);
-}
-
-}  // namespace
 
 void MaterialItemDataWrap::InitItem()
 {

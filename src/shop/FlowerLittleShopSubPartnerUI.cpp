@@ -13,6 +13,7 @@
 #include "items/FeatureAnswers.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
 #include "shop/FlowerLittleShopEvent.h"
 #include "shop/FlowerLittleShopNetManager.h"
 #include "shop/FlowerLittleShopSelectItemUI.h"
@@ -32,11 +33,6 @@ using State = FlowerLittleShopPartnerData::PartnerState;
 std::string Say(const std::string& text)
 {
   return ConfigManagerExt::GetTextByConfigId(text);
-}
-
-void Show(const Ref<Object>& part, bool isShown)
-{
-  if (part) part->SetActive(isShown);
 }
 
 std::string Countdown(int left)

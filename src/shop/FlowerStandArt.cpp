@@ -7,22 +7,13 @@
 #include "items/DepotProxy.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/Camera.h"
+#include "platform/scene/Show.h"
 #include "shop/FlowerStandController.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/MapBubbleTipUIManager.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 // What is seen of a flower stand: the goods in their wrapping, the sign that begins the sale, the coins.
-
-namespace {
-
-template <class T>
-void SetShown(const Ref<T>& piece, bool isShown)
-{
-  if (piece) piece->object()->SetActive(isShown);
-}
-
-}  // namespace
 
 void FlowerStandController::OnEnable()
 {
@@ -57,9 +48,9 @@ void FlowerStandController::__ChangeState(FlowerStandState state)
   if (state != GoodsOnSell && ms_CurrShowCDFS == this) __HideCountdown(true);
   const bool hasGoods = state == GoodsOnStand || state == GoodsOnSell;
   const bool isWrapped = hasGoods && IsFlower(m_SelItemDefId);
-  SetShown(m_TkTexSpriteItem, hasGoods);
-  SetShown(m_TkTexSpriteFrontPackage, isWrapped);
-  SetShown(m_TkTexSpriteBackPackage, isWrapped);
+  ::Show(m_TkTexSpriteItem, hasGoods);
+  ::Show(m_TkTexSpriteFrontPackage, isWrapped);
+  ::Show(m_TkTexSpriteBackPackage, isWrapped);
   if (m_GOSell) m_GOSell->SetActive(state == GoodsOnStand);
   if (state == RewardsToGet) ShowRewardBubble();
 }

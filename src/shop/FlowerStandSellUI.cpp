@@ -14,6 +14,7 @@
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/Utility.h"
 
@@ -57,11 +58,6 @@ TabLook LookOf(const DepotInfo& depot)
     if (look.warehouseId == depot.depotConfig->warehouseId) return look;
   }
   return {-1, "", ""};
-}
-
-void SetShown(const Ref<Object>& area, bool isShown)
-{
-  if (area) area->SetActive(isShown);
 }
 
 void Write(const Ref<Label>& label, const char* textId)
@@ -199,10 +195,10 @@ std::string FlowerStandSellUI::_GetDepotTabName(const DepotInfoPtr& depot)
 
 void FlowerStandSellUI::ShowAreas(bool showsGoods, bool subTabs, bool showsFlowers, bool showsWrappings)
 {
-  SetShown(m_GOItemsRoot, showsGoods);
-  SetShown(m_GOSubTabsRoot, subTabs);
-  SetShown(m_GOSubItemsRoot, showsFlowers);
-  SetShown(m_GOSubDecroItemsRoot, showsWrappings);
+  Show(m_GOItemsRoot, showsGoods);
+  Show(m_GOSubTabsRoot, subTabs);
+  Show(m_GOSubItemsRoot, showsFlowers);
+  Show(m_GOSubDecroItemsRoot, showsWrappings);
 }
 
 void FlowerStandSellUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
@@ -244,13 +240,13 @@ void FlowerStandSellUI::ShowFlowerSide(int warehouseId, bool hidesOther)
   };
   const Items items = _GetDepotItems(depot, isOfGroup);
   if (warehouseId == flowers) {
-    if (hidesOther) SetShown(m_GOSubDecroItemsRoot, false);
-    SetShown(m_GOSubItemsRoot, true);
+    if (hidesOther) Show(m_GOSubDecroItemsRoot, false);
+    Show(m_GOSubItemsRoot, true);
     return _RefreshItems(items, m_SubSVItems, m_SubGridItems, m_SubGridItemsTemplate, m_LBSubStorageEmpty,
                          true);
   }
-  if (hidesOther) SetShown(m_GOSubItemsRoot, false);
-  SetShown(m_GOSubDecroItemsRoot, true);
+  if (hidesOther) Show(m_GOSubItemsRoot, false);
+  Show(m_GOSubDecroItemsRoot, true);
   _RefreshItems(items, m_SubSVDecroItems, m_SubGridDecroItems, m_SubGridDecroItemsTemplate, {},
                 !std::exchange(m_HasShowPackageSubView, true));
 }
@@ -313,7 +309,7 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
     toggle->SetEnabled(isUsable);
     toggle->canBeNone = !isDefault;
   }
-  SetShown(buy, !isDefault);
+  Show(buy, !isDefault);
   if (isDefault || !buy) return;
   Utility::SetText(buy, "Text", ConfigManagerExt::GetTextByConfigId("common_button_buy"));
   const Delegate<void(bool)> bought(this, [=, this](bool isDone) {

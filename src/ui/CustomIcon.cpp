@@ -1,6 +1,7 @@
 #include "ui/CustomIcon.h"
 
 #include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
@@ -13,11 +14,6 @@ REFLECT(CustomIcon, Component, (itemName, PROPERTY(itemName, SetItemName)),
         (isEmpty, PROPERTY(isEmpty, SetIsEmpty)))
 
 namespace {
-
-void Show(const Ref<Object>& part, bool isShown)
-{
-  if (part) part->SetActive(isShown);
-}
 
 void ShowText(const Ref<Object>& part, const std::string& text, bool isShown)
 {

@@ -16,14 +16,14 @@
 
 namespace {
 
-constexpr int cafe = 28160001;
+constexpr int cafe = 28160001, bed = 21010001;
 
-// A town in which somebody listens to the café and to the ground.
+// A town in which somebody listens to the café, behind which there is a bed, and to the ground.
 class MapStory : public Play {
  protected:
   void SetUp() override
   {
-    ASSERT_TRUE(game.LogIn("June"));
+    ASSERT_TRUE(game.LogIn("June", {.things = {{bed, {63, 64}}}}));
     const auto record =
         MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.DefID == cafe; });
     ASSERT_TRUE(record && record->Trans);
@@ -74,6 +74,19 @@ TEST_F(MapStory, TellsBuildingsFromGround)
   Tap(point);
   EXPECT_EQ(taps, 1);
   EXPECT_EQ(groundTaps, 1);
+}
+
+// A house takes only the touches that it is seen to get.
+TEST_F(MapStory, ReachesTheBedBehindAHouse)
+{
+  const Vec2 corner = Vec3(thing->object()->position()).xy() + Vec2(-3.6f, 3.9f);
+  ASSERT_TRUE(thing->m_Collider->Contains(Vec3(corner))) << "where the house would get it";
+  const Vec2 point(160, 90);
+  Show(corner, point);
+  game.TakePicture("map-bed-behind");
+  Tap(point);
+  EXPECT_EQ(taps, 0);
+  EXPECT_TRUE(game.Sees("PlantUI"));
 }
 
 TEST_F(MapStory, BringsTheFlowerShopIntoView)

@@ -7,7 +7,8 @@
 
 // Finds what lies under a point of the screen, as a camera draws it: front to back, by the order of drawing.
 // A collider counts as deep as the picture on its own object, else as the lowest one below it. What is
-// hidden, switched off or clipped away lets the touch through.
+// hidden, switched off or clipped away lets the touch through. What is `TouchedAsSeen` lies behind all
+// others where it shows nothing.
 class HitTest : public SceneWalk {
  public:
   static std::vector<Ref<Collider>> At(const Camera& camera, Vec2 screenPoint);
@@ -19,8 +20,14 @@ class HitTest : public SceneWalk {
 
  private:
   struct Hit {
+    bool isSeen;
     DrawPlace order;
     Collider* collider;
+
+    friend bool operator<(const Hit& a, const Hit& b)
+    {
+      return a.isSeen == b.isSeen ? a.order < b.order : b.isSeen;
+    }
   };
 
   HitTest(const Camera& camera, Vec2 screenPoint, bool withGray = false);

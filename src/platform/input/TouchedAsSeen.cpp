@@ -1,0 +1,5 @@
+#include "platform/input/TouchedAsSeen.h"
+
+#include "platform/base/Reflection.h"
+
+REFLECT(TouchedAsSeen, Component)

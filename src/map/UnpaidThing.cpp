@@ -78,7 +78,8 @@ void UnpaidThing::Show(Vec2 offset) const
   if (!Focus::I) return;
   // Small things are lost in a wide view.
   const float zoom = std::max(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
-  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell_.Position()), offset, zoom);
+  Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell_.Position()),
+                                  offset * (TouchCamera::defaultZoom / zoom), zoom);
 }
 
 // Whatever else opens instead of the shop is more important to the player.

@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include "platform/assets/Archive.h"
+#include "platform/audio/UiSound.h"
 #include "platform/device/Application.h"
 #include "platform/drawing/Painter.h"
 #include "platform/input/Input.h"
@@ -57,5 +58,6 @@ void Platform::Stop()
   Ui::Clear();
   TouchItems::Clear();
   Input::Clear();
+  UiSound::Clear();
   Screen::Close();
 }

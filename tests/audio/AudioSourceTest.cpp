@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/Platform.h"
 #include "platform/audio/UiSound.h"
 #include "platform/scene/Object.h"
 #include "tests/TestTime.h"
@@ -117,4 +118,7 @@ TEST_F(AudioSourceTest, WidgetsAskThePlayersSwitch)
   EXPECT_TRUE(UiSound::isPlaying());
   time.Pass(0.6);
   EXPECT_FALSE(UiSound::isPlaying());
+  UiSound::Play(Tone(1));
+  Platform::Stop();
+  EXPECT_FALSE(UiSound::isPlaying()) << "the next game, whose clock begins anew, would hear it for hours";
 }

@@ -25,3 +25,8 @@ bool UiSound::isPlaying()
 {
   return std::any_of(voices.begin(), voices.end(), [](const auto& voice) { return !voice->isOver(); });
 }
+
+void UiSound::Clear()
+{
+  voices.clear();
+}

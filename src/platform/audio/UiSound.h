@@ -8,4 +8,5 @@ struct UiSound {
   static Delegate<bool()> allowed;  // the player's switch for sounds; without one they are on
   static void Play(const AudioClipPtr& clip, float volume = 1, float pitch = 1);
   static bool isPlaying();
+  static void Clear();  // silence
 };

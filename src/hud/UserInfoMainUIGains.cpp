@@ -1,6 +1,7 @@
 #include "core/CommonItemID.h"
 #include "engine/SoundFX.h"
 #include "hud/UserInfoMainUI.h"
+#include "platform/widgets/Ui.h"
 #include "ui/EFX.h"
 #include "ui/GameObjectExtends.h"
 
@@ -51,8 +52,10 @@ void UserInfoMainUI::__AddExpAnimation(const UserExpChangedData& d)
     SetLevel(d.newLevel);
     SetExp(d.newExp, d.newNextLevelExp, UserDataManager::Automatic()->GetMaxExp(d.newLevel));
   };
+  // The goods that it is for leave at the same time: beside them, both amounts can be read.
+  const Vec2 beside(48 / Ui::pixelSize(), 0);
   UIAnimationHelper::Instance()->MoveCurrency(CommonItemID::Exp, d.newExp - d.oldExp,
-                                              d.animData.startPos.xy(), PointOf(m_GOExpAnimRoot),
+                                              d.animData.startPos.xy() + beside, PointOf(m_GOExpAnimRoot),
                                               {this, landed}, true, &Sparkle, UIAnimationGroup::Exp);
 }
 

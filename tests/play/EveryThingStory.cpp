@@ -5,17 +5,21 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "map/MapCtrller.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/audio/UiSound.h"
+#include "platform/widgets/Label.h"
 #include "tests/play/GalleryTown.h"
 #include "tests/play/Play.h"
 
 namespace {
 
 using KelEngine::UI::UIModule;
+
+constexpr int newsKiosk = 2898;
 
 class EveryThingStory : public Play {
  protected:
@@ -52,6 +56,9 @@ TEST_F(EveryThingStory, AnswersATap)
     const bool isHeard = IsHeard();
     game.Rest(0.2);
     EXPECT_TRUE(isHeard || IsHeard() || OpenWindows() != before) << name << " says nothing";
+    if (thing->Subtype == newsKiosk) {
+      EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Not open yet");
+    }
   }
   EXPECT_GT(met.size(), 20u);
 }

@@ -1,0 +1,22 @@
+#include "building/ClosedHouseCtrller.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/GlobalBubble.h"
+#include "map/ThingKinds.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(ClosedHouseCtrller, ConstructionCtrller2)
+
+namespace {
+
+const ThingKind closed{.controller = ThingKinds::Add<ClosedHouseCtrller>};
+const ThingKinds::Kind houses[] = {{2815, closed}, {2894, closed}, {2895, closed},
+                                   {2896, closed}, {2897, closed}, {2898, closed}};
+
+}  // namespace
+
+void ClosedHouseCtrller::_OnClicked(int)
+{
+  if (GlobalBubble::I)
+    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("Common_Function_Not_Open"));
+}

@@ -1,5 +1,7 @@
 #include "hud/GameMainUI.h"
 
+#include <algorithm>
+
 #include "building/SpeedUpUIHelper.h"
 #include "config/VadiriZuz.h"
 #include "core/Messenger.h"
@@ -8,6 +10,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "events/ActivityManager.h"
+#include "guide/GuidanceTip.h"
 #include "guild/COCHelper.h"
 #include "items/FeatureProxy.h"
 #include "items/ID.h"
@@ -22,6 +25,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 
@@ -103,6 +107,8 @@ void GameMainUI::Update()
 {
   if (!Input::KeyDown("Escape") && !Input::KeyDown("AC Back")) return;
   if (UIModule::Instance()->IsOpen(WindowName::Guidance)) return;
+  const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
+  if (std::ranges::any_of(tips, [](const auto& tip) { return tip->Mask->object()->activeInScene(); })) return;
   const auto& dialog = GlobalBubble::I ? GlobalBubble::I->Dialog : Ref<DialogBox>();
   if (!dialog || !dialog->object()->activeInScene()) {
     OpenPanelManager::Instance()->GoBack();

@@ -401,6 +401,8 @@ TEST_F(GuideStory, BearsWithWhoDoesntListen)
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(Reaches("1/3"));
   for (const Vec2 beside : {Vec2{60, 60}, Vec2{1000, 300}}) ASSERT_TRUE(game.Tap(beside));
+  Input::PressKey("Escape");
+  game.Rest(0.5);
   EXPECT_EQ(Step(), "1/3");
   EXPECT_TRUE(game.Sees("PlantUI"));
   // With ripe flowers left it begins again.

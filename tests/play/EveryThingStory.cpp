@@ -48,7 +48,7 @@ TEST_F(EveryThingStory, AnswersATap)
   for (const ThingOnMapPtr& thing : MapCtrller::I->GetThingsOnMap([](const auto&) { return true; })) {
     if (!thing->Trans || met.contains(thing->DefID)) continue;
     UIModule::Instance()->CloseAllWindows(false);
-    game.Until([] { return !IsHeard(); });
+    ASSERT_TRUE(game.Until([] { return !IsHeard(); })) << "a sound doesn't end";
     const auto before = OpenWindows();
     const std::string name = thing->Trans->path();
     if (!game.Tap(thing->Trans)) continue;  // it stands behind another; perhaps the next one doesn't

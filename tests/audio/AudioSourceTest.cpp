@@ -38,6 +38,7 @@ AudioClipPtr Tone(float seconds)
 
 class AudioSourceTest : public testing::Test {
  protected:
+  AudioSourceTest() { UiSound::Clear(); }  // of tests by another clock
   ~AudioSourceTest() override { Scene::Clear(); }
 
   TestTime time;

@@ -159,6 +159,7 @@ class MapCtrller : public Component {
   PutItemPtr predict;
   std::optional<Grid> curGrid;  // marked
   double downTime = 0;
+  bool isForWindow = false;      // the touch is the second half of a double click on what has closed since
   float m_DragMoveSpeed = 0.3f;  // of the camera at the edge, in units a frame
   double lastDateTime = 0;       // when the things began to be made
 };

@@ -15,6 +15,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/sprites/MapSprite.h"
+#include "platform/widgets/Ui.h"
 #include "ui/tk2dUIItemWrapper.h"
 
 namespace {
@@ -40,7 +41,8 @@ void MapCtrller::OnMapDown(Vec3)
 {
   downTime = Clock::realTime;
   MapStatus* const status = MapStatus::Instance();
-  if (!status->IsClickable() && !status->IsDraging()) return;
+  isForWindow = Ui::IsSecondClick() && !status->IsDraging();
+  if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
   status->OnMapDown();
   // While something is to be put, a tap only says where, whatever stands there.
   const auto& down = status->lastDownItem;
@@ -51,7 +53,7 @@ void MapCtrller::OnMapDown(Vec3)
 void MapCtrller::OnMapUp(Vec3 clickPosition)
 {
   MapStatus* const status = MapStatus::Instance();
-  if (!status->IsClickable() && !status->IsDraging()) return;
+  if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
   // The finger has lifted at some time since the last frame, which may be long ago on a slow machine.
   const bool isTap = Clock::realTime - Clock::delta - downTime < longestTap;
   const auto pressed = Pressed();

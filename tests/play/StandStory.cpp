@@ -2,10 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "gallery/Finger.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
+#include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/VerticalToggle.h"
+#include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
@@ -80,6 +83,34 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   EXPECT_EQ(Now(), State::Idle);
   EXPECT_GT(Coins(), before);
   game.Rest(3);
+}
+
+// With the stand right under the button, the second half would ask for gems to hurry it.
+TEST_F(StandStory, TakesADoubleClickForOne)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
+  const auto spot = Finger::Find(*On<FlowerStandController>(stand)->object()).point;
+  ASSERT_TRUE(spot);
+  const Vec2 there = MapCtrller::I->ScreenToWorldPoint(*spot);
+  ASSERT_TRUE(game.Tap(stand));
+  ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
+  ASSERT_TRUE(game.Tap(firstFlower));
+  game.Rest(1);
+  const auto button = Finger::Find(*Scene::Find(place)).point;
+  ASSERT_TRUE(button);
+  const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  const auto onMap = [](Vec2 point) { return MapCtrller::I->ScreenToWorldPoint(point); };
+  Focus::I->SetPosition(Vec3(onMap(middle) + there - onMap(*button)));
+  for (int i = 0; i < 2; i++) {
+    Finger::Tap(*button);
+    for (int frames = 0; frames < 2; frames++) Scene::Step();
+  }
+  game.Rest(1);
+  EXPECT_EQ(Now(), State::GoodsOnSell);
+  EXPECT_TRUE(game.Misses("SpeedUpWindowUI"));
+  EXPECT_TRUE(game.TakePicture("stand clicked twice"));
+  Finger::Tap(*button);
+  EXPECT_TRUE(game.Sees("SpeedUpWindowUI"));
 }
 
 TEST_F(StandStory, SaysWhyThereIsNothingToSell)

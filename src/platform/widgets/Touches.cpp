@@ -34,7 +34,8 @@ std::vector<Hold> holds;
 size_t current = 0;  // the one whose messages run
 
 Ref<Object> lastClicked;
-double lastClickTime = 0;
+double lastClickTime = -1;
+Vec2 lastClickPlace;
 double restingSince = 0;
 Ref<Object> tipped;
 
@@ -141,6 +142,7 @@ void End(const Hold& hold, const Touch& touch)
       if (isSecond) Send(pressed, "OnDoubleClick");
       lastClicked = isSecond ? Ref<Object>() : pressed;
       lastClickTime = Clock::time;
+      lastClickPlace = touch.position;
     }
   }
   if (isForGray && hold.gray) Ui::onGrayTap(hold.gray.get());
@@ -210,6 +212,13 @@ void Ui::ProcessTouches()
   if (controllerInput && Input::KeyDown("Return")) Send(selected, "OnSubmit");
 }
 
+bool Ui::IsSecondClick()
+{
+  const double since = Clock::time - lastClickTime;
+  return since >= 0 && since < doubleClickTime &&
+         (lastEventPosition - lastClickPlace).length() * pixelSize() <= dragDistance;
+}
+
 bool Ui::IsHeld(const Object& object)
 {
   return std::any_of(holds.begin(), holds.end(), [&](const Hold& hold) {
@@ -244,4 +253,5 @@ void Ui::Clear()
   onGrayTap.clear();
   touchCount = {};
   controllerInput = true;
+  lastClickTime = -1;  // the next game's clock begins anew
 }

@@ -30,6 +30,8 @@ struct Ui {
   // hears OnPress(false).
   static void TakeTouch(Ref<Object> object);
   static bool IsHeld(const Object& object);  // a finger is on it or on something below it
+  // The touch that has just begun follows a click at the same place so soon that it means what stood there.
+  static bool IsSecondClick();
   static Delegate<int()> touchCount;  // what counts as the number of fingers; unset: all that are there
   static bool controllerInput;        // keys and game pads
   static void ProcessTouches();       // each frame, before anything of the map

@@ -109,8 +109,8 @@ void ThingFactoryUI::InitPanel()
   UIBasePanel::InitPanel();
   generateList();
   const auto explain = [](const Ref<Label>& count, ItemType currency) {
-    const auto icon = count ? count->object()->parent()->Find("Icon") : Ref<Object>();
-    UITipHelper::Instance()->SetItemTip(icon, static_cast<int>(currency));
+    const Ref<Object> counter = count ? count->object()->parent() : nullptr;
+    UITipHelper::Instance()->SetItemTip(counter, static_cast<int>(currency));
   };
   explain(m_LBCOCCoin, ItemType::CocMoney);
   explain(m_LBCollectionCoin, ItemType::CollectionCoin);

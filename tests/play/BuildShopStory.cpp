@@ -64,6 +64,12 @@ TEST_F(BuildShopStory, BuildsABakery)
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(1);
   game.TakePicture("build-beds");
+  ASSERT_TRUE(game.Press("UI Root/ThingFactoryUI/LeftAnchor/Frame/Guild/Count"));
+  const auto name = [] { return Scene::Find("UI Root/ItemInfoTipHelper/ItemInfoTipUI/Name"); };
+  EXPECT_TRUE(game.Until([&] { return name() && name()->activeInScene(); }));
+  game.Rest(0.3);
+  game.TakePicture("build-currency");
+  game.Lift();
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
   game.Rest(0.5);
   game.TakePicture("build-workshops");

@@ -9,10 +9,32 @@
 #include "engine/UIModule.h"
 #include "items/UserDataManager.h"
 #include "platform/widgets/Label.h"
+#include "platform/widgets/Panel.h"
 #include "session/Reconnect.h"
 #include "tests/play/Sight.h"
 
 using KelEngine::UI::UIModule;
+
+namespace {
+
+// It may cover the buttons of the others.
+Ref<Object> TopWindow()
+{
+  Ref<Object> top;
+  const auto depth = [](const Ref<Object>& window) {
+    const auto layer = window->Get<Panel>();
+    return layer ? layer->depth : 0;
+  };
+  for (const auto& [name, state] : UIModule::Instance()->Windows()) {
+    const bool isPart = name == "GameMainUI" || name == "Guidance" || name.ends_with("Tip");
+    if (isPart || !UIModule::Instance()->IsOpen(name)) continue;
+    const Ref<Object> window = UIModule::Instance()->GetUIBase(name)->object();
+    if (!top || depth(window) >= depth(top)) top = window;
+  }
+  return top;
+}
+
+}  // namespace
 
 int Florist::Level()
 {
@@ -133,13 +155,9 @@ void Florist::CloseWindows()
     ComeBack();
   }
   for (int i = 0; i < 12; i++) {
-    std::string open;
-    for (const auto& [name, state] : UIModule::Instance()->Windows()) {
-      const bool isPart = name == "GameMainUI" || name == "Guidance" || name.ends_with("Tip");
-      if (!isPart && UIModule::Instance()->IsOpen(name)) open = name;
-    }
-    if (open.empty()) return;
-    const auto panel = UIModule::Instance()->GetUIBase(open)->object()->Get<UIBasePanel>();
+    const Ref<Object> open = TopWindow();
+    if (!open) return;
+    const auto panel = open->Get<UIBasePanel>();
     Ref<Object> button;
     for (const auto& listener : panel ? panel->CloseListeners : std::vector<Ref<EventListener>>()) {
       if (listener && listener->object()->activeInScene()) button = listener->object();

@@ -44,17 +44,13 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   const auto request = std::make_shared<TreeReq>(APINameConst::TreeSpeedUp, AppData::USER_ID, tree,
                                                  Args{cost, ServerTime::Now()});
-  request->SetImmediate(true).Do(
-      [trees, cost](const Value&) {
-        trees->IsTreeSpeedUp = false;
-        EntityManager::Instance()->ChangeDiamond(-cost);
-      },
-      // It has cost nothing then, and goes on growing.
-      [trees, tree, before](int, const std::string&) {
-        trees->IsTreeSpeedUp = false;
-        tree->tree->grownTime = before;
-        TreeCtrller::Refresh(tree->startGrid);
-      });
+  request->SetImmediate(true).Finally([trees] { trees->IsTreeSpeedUp = false; });
+  request->Do([cost](const Value&) { EntityManager::Instance()->ChangeDiamond(-cost); },
+              // It has cost nothing then, and goes on growing.
+              [tree, before](int, const std::string&) {
+                tree->tree->grownTime = before;
+                TreeCtrller::Refresh(tree->startGrid);
+              });
   trees->PayForSpeedUp(tree->startGrid);
   TreeCtrller::Refresh(tree->startGrid);
 }
@@ -64,7 +60,6 @@ void TreeCare::Fell(const TreeInfoPtr& tree)
   if (std::exchange(tree->IsWaitingReqForClearDrop, true)) return;
   const auto onAnswer = [tree](const Value& answer) {
     constexpr int felled = 1;
-    tree->IsWaitingReqForClearDrop = false;
     if (answer.As<Json>()["state"] != Json(felled)) return TreeCtrller::Refresh(tree->startGrid);
     const Vd_building_fruiterConfig& row = *tree->config;
     const Vec3 place = tree->startGrid.ScreenPosition();
@@ -81,7 +76,8 @@ void TreeCare::Fell(const TreeInfoPtr& tree)
   };
   std::make_shared<TreeReq>(APINameConst::TreeClearDrop, AppData::USER_ID, tree)
       ->SetImmediate(true)
-      .Do(onAnswer, [tree](int, const std::string&) { tree->IsWaitingReqForClearDrop = false; });
+      .Finally([tree] { tree->IsWaitingReqForClearDrop = false; })
+      .Do(onAnswer);
 }
 
 void TreeCare::AskForWater(const TreeInfoPtr& tree)

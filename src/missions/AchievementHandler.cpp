@@ -18,9 +18,6 @@
 static const SessionParts::Handler joins(HandlerPlace::Achievement,
                                          [] { return std::make_unique<AchievementHandler>(); });
 
-static const SessionParts::Step forgets(SessionStep::ClearRewardAnimations,
-                                        [](const GameInitAck*) { AchievementHandler::Forget(); });
-
 namespace {
 
 using KelEngine::UI::UIModule;
@@ -50,13 +47,8 @@ void AchievementHandler::Claim(int missionId)
   if (!fnishedAchvIds.insert(missionId).second) return;
   const Args parameters{AppData::USER_ID, missionId, ServerTime::Now()};
   const auto claim = std::make_shared<Request>(APINameConst::StoryFinishAchievement, parameters);
-  claim->SetImmediate(true);
-  claim->Do(
-      [=](const Value& reply) {
-        fnishedAchvIds.erase(missionId);
-        FinishAchievement(reply);
-      },
-      [=](int, const std::string&) { fnishedAchvIds.erase(missionId); });
+  claim->SetImmediate(true).Finally([=] { fnishedAchvIds.erase(missionId); });
+  claim->Do(&FinishAchievement);
 }
 
 void AchievementHandler::FinishAchievement(const Value& reply)

@@ -10,7 +10,6 @@ class AchievementHandler : public BaseCSEventHandler {
  public:
   AchievementHandler() { RegistEvent(&AchievementEvent::All); }
   void handler(const std::string& eventType, const Args& param) override;
-  static void Forget() { fnishedAchvIds.clear(); }  // what nobody will answer any more
 
  private:
   static void Claim(int missionId);

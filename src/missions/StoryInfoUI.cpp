@@ -61,11 +61,9 @@ void StoryInfoUI::OnGoBtnClick()
   isCanClose = false;
   const auto start = GameObjectExtends::SendBtnReqeust(goBtn, APINameConst::StoryOpen,
                                                        {AppData::USER_ID, storyId, ServerTime::Now()});
-  start->SetImmediate(true);
-  start->Do({this, &StoryInfoUI::OnGoSuccess}, ServiceFail(this, [this](int, const std::string& message) {
-              isCanClose = true;
-              GlobalBubble::I->ShowMessage(message);
-            }));
+  start->SetImmediate(true).Finally({this, [this] { isCanClose = true; }});
+  start->Do({this, &StoryInfoUI::OnGoSuccess},
+            [](int, const std::string& message) { GlobalBubble::I->ShowMessage(message); });
 }
 
 void StoryInfoUI::OnGoSuccess(const Value& reply)

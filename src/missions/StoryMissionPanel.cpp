@@ -73,12 +73,10 @@ void StoryMissionPanel::OnFinishBtnClick()
       finishReq ? finishReq->APIParams
                 : Args{AppData::USER_ID, storyId, CurrentMissionData->missionId, ServerTime::Now()};
   finishReq = std::make_shared<Request>(APINameConst::StoryFinishMission, parameters);
-  finishReq->SetImmediate(true);
-  finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess},
-                ServiceFail(this, [this](int, const std::string& message) {
-                  isCanClose = true;
-                  GlobalBubble::I->ShowMessage("finish fail， " + message);
-                }));
+  finishReq->SetImmediate(true).Finally({this, [this] { isCanClose = true; }});
+  finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess}, [](int, const std::string& message) {
+    GlobalBubble::I->ShowMessage("finish fail， " + message);
+  });
 }
 
 void StoryMissionPanel::OnFinishSuccess(const Value& reply)
@@ -92,6 +90,5 @@ void StoryMissionPanel::OnFinishSuccess(const Value& reply)
   holder->FinishFirstMission(storyId);
   TravelRewards::Give(rewards, &CurrentMissionData->drop);
   MissionConditionManager::BroadcastCondition(MissionConditionType::FinishStoryCount, 2);
-  isCanClose = true;
   UIBasePanel::Close();
 }

@@ -15,6 +15,12 @@ Request& Request::SetImmediate(bool bvalue)
   return *this;
 }
 
+Request& Request::Finally(Delegate<void()> open)
+{
+  finallyCallBack = std::move(open);
+  return *this;
+}
+
 void Request::Do(ServiceSuccess onSuccess, ServiceFail onFail)
 {
   Do(std::move(onSuccess), {}, std::move(onFail));
@@ -61,5 +67,12 @@ void Request::Fail(int res, const std::string& msg)
 
 void Request::Drop()
 {
-  if (!std::exchange(isOver, true)) Guard(APIName, [this] { Abandon(); });
+  if (std::exchange(isOver, true)) return;
+  Guard(APIName, [this] { Abandon(); });
+  Finish();
+}
+
+void Request::Finish()
+{
+  Guard(APIName, [this] { std::exchange(finallyCallBack, {})(); });
 }

@@ -37,6 +37,8 @@ class Request : public std::enable_shared_from_this<Request> {
 
   Request& SetParams(Args Params);
   Request& SetImmediate(bool bvalue);
+  // However it ends, also without an answer: opens again what was shut meanwhile.
+  Request& Finally(Delegate<void()> open);
 
   virtual void Do(ServiceSuccess onSuccess = {}, ServiceFail onFail = {});
   virtual void DoWithFailHandle(ServiceSuccess onSuccess, ServiceFail2 onFail2);
@@ -48,6 +50,7 @@ class Request : public std::enable_shared_from_this<Request> {
   virtual void Abandon() {}
   void Drop();                  // nobody will answer it: abandons it, unless it has its end
   virtual void OnLazyPack() {}  // just before it is written, each time
+  void Finish();                // after its end, whichever that was
   void OnSuccessCallback(const Value& ack);
   bool HasFailCallBack() const { return failCallBack || failCallBack2; }
 
@@ -58,6 +61,7 @@ class Request : public std::enable_shared_from_this<Request> {
   ServiceSuccess successCallBack;
   ServiceFail failCallBack;
   ServiceFail2 failCallBack2;
+  Delegate<void()> finallyCallBack;
   bool failHandle = false;
   bool isOver = false;  // its end has come, or is just coming
 };

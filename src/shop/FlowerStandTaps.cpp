@@ -151,19 +151,18 @@ void FlowerStandController::__OnSpeedUpBtnClicked(int, int, int speedUpCostCache
   if (UserDataManager::Instance()->GetCurrency(CommonItemID::Gem) < speedUpCostCache)
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   if (std::exchange(m_BtnSpeedUpClicked, true)) return;
-  const Delegate<void()> release(this, [this] { m_BtnSpeedUpClicked = false; });
   const auto answered = [=, this, sale = m_FinalHarvestTime, askedAt = ServerTime::Now()](const Value&) {
     OnSpeedUpAnswered(speedUpCostCache, sale, askedAt);
   };
   std::make_shared<GoodsSellUpSpeedReq>(GridId(), m_FlowerStandGridLayer, speedUpCostCache)
       ->SetImmediate(true)
-      .Do({this, answered}, {this, [release](int, const std::string&) { release(); }});
+      .Finally({this, [this] { m_BtnSpeedUpClicked = false; }})
+      .Do({this, answered});
 }
 
 // The sale may have ended by itself meanwhile, and the next one begun.
 void FlowerStandController::OnSpeedUpAnswered(int cost, int endOfSale, int askedAt)
 {
-  m_BtnSpeedUpClicked = false;
   if (m_IsSelling && m_FinalHarvestTime == endOfSale) {
     __ForceSellLeftGoods();
     Keep(askedAt);

@@ -148,14 +148,18 @@ TEST_F(RequestsTest, GetTheirOwnAnswersWhateverOthersDo)
 TEST_F(RequestsTest, AlwaysComeToAnEnd)
 {
   struct Waiting : Request {
-    explicit Waiting(int& ends) : Request("w"), ends(ends) {}
+    explicit Waiting(int& ends, int& opened) : Request("w"), ends(ends)
+    {
+      Finally([&] { opened++; });
+    }
     void Abandon() override { ends++; }
     int& ends;
   };
-  int ends = 0;
+  int ends = 0, opened = 0;
   const auto ask = [&](const std::string& answer, int code) {
-    std::make_shared<Waiting>(ends)->SetImmediate(true).Do(
-        [](const Value&) { throw std::runtime_error("no"); });
+    std::make_shared<Waiting>(ends, opened)->SetImmediate(true).Do([](const Value&) {
+      throw std::runtime_error("no");
+    });
     Answer(answer, code);
     return ends;
   };
@@ -163,16 +167,18 @@ TEST_F(RequestsTest, AlwaysComeToAnEnd)
   EXPECT_EQ(ask(R"([{"code":20000}])", 20000), 2);
   EXPECT_EQ(ask(R"([{"code":20005}])", 20005), 3);
   // On the way back to the login: one is under way, one waits. Who has an end gets no second one.
-  for (int i = 0; i < 2; i++) std::make_shared<Waiting>(ends)->SetImmediate(true).Do();
+  for (int i = 0; i < 2; i++) std::make_shared<Waiting>(ends, opened)->SetImmediate(true).Do();
   RequestQueueManager::Instance()->Dispose();
   EXPECT_EQ(ends, 5);
-  std::make_shared<Waiting>(ends)->SetImmediate(true).Do(
-      [](const Value&) { RequestQueueManager::Instance()->Dispose(); });
+  std::make_shared<Waiting>(ends, opened)->SetImmediate(true).Do([](const Value&) {
+    RequestQueueManager::Instance()->Dispose();
+  });
   Answer("[1]");
   EXPECT_EQ(ends, 5);
-  std::make_shared<Waiting>(ends)->Do();
+  std::make_shared<Waiting>(ends, opened)->Do();
   RequestPacker::Instance()->Clear();
   EXPECT_EQ(ends, 6);
+  EXPECT_EQ(opened, 7) << "also after the answer that was dealt with";
 }
 
 TEST_F(RequestsTest, AreSentAgainUntilTheTriesAreUsedUp)

@@ -75,8 +75,8 @@ TEST_F(FlowerTableStory, BearsLateLostAndDoubledAnswers)
 {
   ASSERT_TRUE(game.LogIn("June", florist));
   ASSERT_TRUE(Open());
-  server.Delay(4);
   server.Lose({.call = "flower.make", .times = 1});
+  server.Delay(4);
   for (int i = 0; i < 3; i++) {  // there are two slots
     game.Tap(bind);
     game.Rest(0.3);

@@ -208,10 +208,12 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("stand wrapped"));
   server.Double();
-  server.Delay(2);
   ASSERT_TRUE(game.Tap(place));
   EXPECT_EQ(Owned(tissue), 1);
   EXPECT_EQ(Now(), State::GoodsOnSell);
+  game.Rest(5);  // until the server has heard of it
+  server.Behave();
+  server.Delay(3);  // so that one can be impatient
   const int gems = UserDataManager::Instance()->GetCurrency(10000001);
   ASSERT_TRUE(game.Tap(stand));
   for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));

@@ -66,15 +66,15 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
     FlipThing(shop->EstimateWallType(cell) == FlowerShopCtrller::WallType::Right);
   const ConstructionManager& rules = *ConstructionManager::Instance();
   const int defId = m_Item->itemDefId();
-  canPut_ = rules.CanPut(defId, cell, m_Item->orient(), {}) == 0;
+  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, m_Item->orient());
+  canPut_ = rules.CanPut(defId, cell, end, {}) == 0;
   m_TweenColor->SetCanPut(canPut_);
   const Vec2 at = cell.Position();
   object()->localPosition = {at.x, at.y, MapCtrller::I->HeldDepth()};
   m_Picture->localPosition.y = heldHeight;
-  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell, m_Item->orient());
   marks_->Cover(cell, end, canPut_, [&](const Grid& one) { return rules.CanPut(defId, one, one, {}) == 0; });
   marks_->object()->localPosition = {0, 0, marksBehind};
-  marks_->Explain(rules.WhyNot(defId, cell, end, {}), bounds());
+  marks_->Explain(canPut_ ? "" : rules.WhyNot(defId, cell, end, {}), bounds());
 }
 
 Bounds GameDragDropThing::bounds() const

@@ -1,5 +1,3 @@
-#include "platform/input/TouchedAsSeen.h"
-
 #include <gtest/gtest.h>
 
 #include "platform/input/HitTest.h"
@@ -14,8 +12,8 @@ class TouchedAsSeenTest : public testing::Test {
  protected:
   TouchedAsSeenTest()
   {
-    house->Add<TouchedAsSeen>();
     Place(house, {3, 3, 0});
+    house->Get<Collider>()->asSeen = true;
     const auto picture = Object::New("picture", house)->Add<MapSprite>();
     std::vector<std::uint8_t> pixels(400 * 400 * 4);
     for (size_t i = 0; i < pixels.size(); i += 4) pixels[i + 3] = i / 4 % 400 < 200 ? 255 : 0;

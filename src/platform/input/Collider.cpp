@@ -3,7 +3,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
 
-REFLECT(Collider, Component, shape, center, size, points, hole)
+REFLECT(Collider, Component, shape, center, size, points, hole, asSeen)
 
 bool Collider::Contains(Vec3 world) const
 {

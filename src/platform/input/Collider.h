@@ -15,6 +15,9 @@ class Collider : public Component {
   Vec3 center, size;         // a circle has the diameter size.x; a polygon is moved by center
   std::vector<Vec2> points;  // of a polygon
   Rect hole;                 // touches inside pass through
+  // The object feels touches wherever its pictures show something, and in the rest of this only those for
+  // which nothing else is there.
+  bool asSeen = false;
 
   bool Contains(Vec3 world) const;
   bool ContainsLocal(Vec2 point) const;

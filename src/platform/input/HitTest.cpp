@@ -4,7 +4,6 @@
 
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Texture.h"
-#include "platform/input/TouchedAsSeen.h"
 #include "platform/scene/Camera.h"
 
 namespace {
@@ -131,7 +130,7 @@ void HitTest::Visit(Object& object, const Spot& spot)
   }
   if (!collider) return;
   const bool isInside = collider->ContainsLocal(spot.placement.Inverse() * world_);
-  const bool isSeen = object.Get<TouchedAsSeen>() ? ShowsAt(object, world_) : isInside;
+  const bool isSeen = collider->asSeen ? ShowsAt(object, world_) : isInside;
   if (!isInside && !isSeen) return;
   if (spot.clip >= 0 && !clips()[static_cast<size_t>(spot.clip)].Contains(world_)) return;
   if (!picture) picture = LowestBelow(object);

@@ -7,7 +7,7 @@
 
 // Finds what lies under a point of the screen, as a camera draws it: front to back, by the order of drawing.
 // A collider counts as deep as the picture on its own object, else as the lowest one below it. What is
-// hidden, switched off or clipped away lets the touch through. What is `TouchedAsSeen` lies behind all
+// hidden, switched off or clipped away lets the touch through. What is touched `asSeen` lies behind all
 // others where it shows nothing.
 class HitTest : public SceneWalk {
  public:

@@ -6,9 +6,9 @@
 #include "bench/Timing.h"
 #include "bench/drawing/DrawnFrame.h"
 #include "bench/play/WeekTown.h"
+#include "customers/NPCManager2.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
-#include "shop/NPCManager2.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include "bench/play/LookAt.h"
 #include "config/ConfigManager.h"
 #include "config/data/npcs.h"
+#include "customers/NPCManager2.h"
 #include "items/BuildingWorkmenProxy.h"
 #include "map/Focus.h"
 #include "production/BuildingWorkmenInfo.h"
-#include "shop/NPCManager2.h"
 #include "tests/play/Houses.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include "config/AppConst.h"
 #include "config/ConfigManager.h"
 #include "core/NotiConst.h"
+#include "customers/NPCManager2.h"
 #include "engine/UIManager.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Format.h"
 #include "sdk/WayLaidTransmitter.h"
-#include "shop/NPCManager2.h"
 
 namespace Kel {
 

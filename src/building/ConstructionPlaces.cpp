@@ -8,6 +8,7 @@
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "core/CommonItemID.h"
+#include "customers/NPCManager2.h"
 #include "items/BlockInfo.h"
 #include "items/BuildingProxy.h"
 #include "items/BuildingUpgradeInfoProxy.h"
@@ -19,7 +20,6 @@
 #include "items/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "shop/FlowerShopCtrller.h"
-#include "shop/NPCManager2.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
 #include "net/records/littleShop.h"
-#include "shop/FlowerLittleShopProxy.h"
-#include "shop/FlowerLittleShopSelectItemUI.h"
-#include "shop/FlowerLittleShopUI.h"
+#include "stall/FlowerLittleShopProxy.h"
+#include "stall/FlowerLittleShopSelectItemUI.h"
+#include "stall/FlowerLittleShopUI.h"
 
 namespace {
 

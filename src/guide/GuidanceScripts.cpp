@@ -8,6 +8,8 @@
 #include "core/Defer.h"
 #include "core/ServerTime.h"
 #include "core/TownStay.h"
+#include "customers/NPCCtrller2.h"
+#include "customers/NPCManager2.h"
 #include "engine/BeginnerGuidance.h"
 #include "engine/JumpCenter.h"
 #include "engine/UIBasePanel.h"
@@ -29,8 +31,6 @@
 #include "orders/TrainOrderProxy.h"
 #include "platform/base/Format.h"
 #include "shop/FlowerReadyBuyData.h"
-#include "shop/NPCCtrller2.h"
-#include "shop/NPCManager2.h"
 
 using KelEngine::UI::UIModule;
 

@@ -11,6 +11,7 @@
 #include "config/data/ground.h"
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
+#include "customers/NPCManager2.h"
 #include "engine/GlobalBubble.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
@@ -25,7 +26,6 @@
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopDoorCtrller.h"
 #include "shop/FlowerShopOpenDoorEvent.h"
-#include "shop/NPCManager2.h"
 #include "ui/Utility.h"
 #include "ui/tk2dUIItemWrapper.h"
 

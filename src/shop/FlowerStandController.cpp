@@ -9,6 +9,7 @@
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
+#include "customers/NPCManager2.h"
 #include "items/BuildingProxy.h"
 #include "items/EntityBehaviourUtil.h"
 #include "map/MapCtrller.h"
@@ -19,7 +20,6 @@
 #include "shop/FlowerStandProxy.h"
 #include "shop/GoodsRequests.h"
 #include "shop/MoneyCheckAccount.h"
-#include "shop/NPCManager2.h"
 
 REFLECT_RECORD(FlowerStandPosData, isFlower, pos, scale)
 REFLECT(FlowerStandController, ShopThingCtrller, m_Sprite, m_GOItemRoot, OPTIONAL(m_TkItem), m_TkItemSell,

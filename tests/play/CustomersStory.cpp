@@ -3,13 +3,13 @@
 #include <set>
 
 #include "core/Messenger.h"
+#include "customers/NPCCtrller2.h"
+#include "customers/NPCManager2.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Clock.h"
 #include "session/DataManager.h"
 #include "shop/FlowerReadyBuyData.h"
-#include "shop/NPCCtrller2.h"
-#include "shop/NPCManager2.h"
 #include "tests/play/Play.h"
 
 namespace {

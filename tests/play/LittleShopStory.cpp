@@ -5,10 +5,10 @@
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "platform/scene/Scene.h"
-#include "shop/FlowerLittleShopHireNPC.h"
-#include "shop/FlowerLittleShopProxy.h"
-#include "shop/FlowerLittleShopSubBuyUI.h"
-#include "shop/FlowerLittleShopSubPartnerUI.h"
+#include "stall/FlowerLittleShopHireNPC.h"
+#include "stall/FlowerLittleShopProxy.h"
+#include "stall/FlowerLittleShopSubBuyUI.h"
+#include "stall/FlowerLittleShopSubPartnerUI.h"
 #include "tests/play/Play.h"
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "customers/NPCCtrller2.h"
+#include "customers/NPCManager2.h"
 #include "gallery/Finger.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
@@ -13,8 +15,6 @@
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/MoneyCheckAccount.h"
-#include "shop/NPCCtrller2.h"
-#include "shop/NPCManager2.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 

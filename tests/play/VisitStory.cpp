@@ -3,6 +3,7 @@
 #include <map>
 
 #include "core/Messenger.h"
+#include "customers/NPCBase.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "hud/GameMainUI.h"
@@ -11,7 +12,6 @@
 #include "net/RequestPacker.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
-#include "shop/NPCBase.h"
 #include "tests/play/Play.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include <stdexcept>
 
+#include "customers/NPCCtrller2.h"
 #include "items/UIAnimationHelper.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
-#include "shop/NPCCtrller2.h"
 #include "tests/engine/TestWindows.h"
 #include "tests/widgets/WidgetTest.h"
 #include "ui/UIMoveItemAnimation.h"

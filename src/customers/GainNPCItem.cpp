@@ -1,0 +1,30 @@
+#include "customers/NPCCtrller2.h"
+#include "items/UIAnimationHelper.h"
+#include "platform/tween/Tween.h"
+#include "platform/widgets/Ui.h"
+#include "ui/GameObjectExtends.h"
+
+// What somebody in the town has got, over their head.
+
+void UIAnimationHelper::GainNPCItem(const Ref<NPCCtrller2>& npc, int itemDefId, int itemCount,
+                                    const Delegate<void()>& callback, const Ref<Object>& transParent)
+{
+  Play(ShowNPCItem(npc, itemDefId, itemCount, callback, transParent));
+}
+
+Routine UIAnimationHelper::ShowNPCItem(Ref<NPCCtrller2> npc, int itemDefId, int itemCount,
+                                       Delegate<void()> callback, Ref<Object> parent)
+{
+  const Ref<Object> tip = npc ? AddIcon(m_PrefabNPCItemTip, parent) : Ref<Object>();
+  if (!tip) co_return;
+  GameObjectExtends::RefreshItemIconUI(tip, itemDefId, itemCount, -1, "", true);
+  const Vec3 place = Ui::ScreenToParent(npc->topScreenPos(), *tip);
+  tip->localPosition.x = place.x;
+  tip->localPosition.y = place.y;
+  // It brings its own movements along, and goes with the last.
+  const std::vector<Ref<Tween>> tweens = tip->GetInChildren<Tween>();
+  for (const Ref<Tween>& tween : tweens) co_await WaitForTweenEnd(tween);
+  std::erase(m_ListGOAll, tip);
+  if (tip) tip->DestroyNow();
+  if (callback) callback();
+}

@@ -1,0 +1,82 @@
+#include "customers/NPCBase.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/MapMath.h"
+#include "customers/NPCManager2.h"
+#include "customers/NPCTalkUIHelper.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Random.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Camera.h"
+
+REFLECT(NPCBase, Component, m_GOPosRoot, m_GOTopPos, m_Btn, m_TalkingDeltaTime)
+
+Vec3 NPCBase::topPos() const
+{
+  return (m_GOTopPos ? m_GOTopPos : object())->position();
+}
+
+Vec2 NPCBase::topScreenPos() const
+{
+  const auto camera = MapMath::MapCamera();
+  return camera ? camera->WorldToScreen(topPos()).xy() : Vec2();
+}
+
+// Talking
+
+float NPCBase::_talkingDeltaTime() const
+{
+  return Random::Float(m_TalkingDeltaTime.x, m_TalkingDeltaTime.y);
+}
+
+void NPCBase::_CheckTalking()
+{
+  const double now = Clock::realTime;
+  const bool isDue = m_NextTalkingTime != 0 && now >= m_NextTalkingTime;
+  if (m_NextTalkingTime != 0 && !isDue) return;
+  m_NextTalkingTime = now + _talkingDeltaTime();
+  // A bubble might hide what a lesson points at.
+  const bool isLesson = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::Guidance);
+  if (isDue && !isLesson) _StartTalking(_talkingTxt(), _talkingDurationTime);
+}
+
+std::string NPCBase::_talkingTxt()
+{
+  const int count = m_ConfigData ? static_cast<int>(m_ConfigData->talkingTxt.size()) : 0;
+  if (count == 0) return "";
+  const bool isKnown = m_LastTalkingIdx >= 0 && m_LastTalkingIdx < count;
+  if (count > 1 && isKnown) {
+    const int other = Random::Int(0, count - 1);
+    m_LastTalkingIdx = other < m_LastTalkingIdx ? other : other + 1;
+  } else {
+    m_LastTalkingIdx = Random::Int(0, count);
+  }
+  return ConfigManagerExt::GetTextByConfigId(m_ConfigData->talkingTxt[static_cast<size_t>(m_LastTalkingIdx)]);
+}
+
+void NPCBase::_StartTalking(const std::string& talkingTxt, float talkingDuration,
+                            const Delegate<void()>& callback)
+{
+  if (m_IsTalking || !NPCManager2::Instance()->NPCStartTalking(this)) return;
+  m_IsTalking = true;
+  onTalked_ = callback;
+  const auto bubble = NPCTalkUIHelper::Instance()->ShowTalkUI(this, talkingDuration, talkingTxt,
+                                                              {this, &NPCBase::OnBubbleHidden});
+  // Nobody keeps others silent without being heard.
+  if (!bubble) OnBubbleHidden();
+}
+
+void NPCBase::OnBubbleHidden()
+{
+  if (!m_IsTalking) return;  // it has left meanwhile
+  _StopTalking();
+  std::exchange(onTalked_, {})();
+}
+
+void NPCBase::_StopTalking()
+{
+  if (!std::exchange(m_IsTalking, false)) return;
+  NPCManager2::Instance()->NPCStopTalking(this);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "customers/NPCState.h"
+
+// Home the way he came.
+class NPCLeaveTownState : public NPCState {
+ public:
+  explicit NPCLeaveTownState(NPCCtrller2* npc) : NPCState(NPCStateType::Leave, npc) {}
+
+ protected:
+  Routine Run(std::optional<Grid> startGrid) override;
+
+ private:
+  void OnChangeGrid(const Grid& from, const Grid& to);
+};

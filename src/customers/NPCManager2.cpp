@@ -1,0 +1,260 @@
+#include "customers/NPCManager2.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "config/ConfigManager.h"
+#include "config/data/constants.h"
+#include "config/data/npcs.h"
+#include "core/Messenger.h"
+#include "core/Session.h"
+#include "core/SessionParts.h"
+#include "customers/NPCCtrller2.h"
+#include "customers/NPCTalkUIHelper.h"
+#include "customers/NPCTownWays.h"
+#include "engine/BeginnerGuidance.h"
+#include "map/MapCtrller.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Random.h"
+#include "shop/FlowerReadyBuyData.h"
+#include "shop/FlowerShopCtrller.h"
+#include "stall/FlowerLittleShopHireNPC.h"
+
+REFLECT(NPCManager2, Component, m_VerdaniaEntrance, m_LifeTime, m_IdleStayTime, m_NPCSpeedUpCreateTime,
+        m_TalkingMaxCount, m_NextNPCDefId, m_IsTest, m_TestNPCDefId)
+
+namespace {
+
+const SessionParts::Step enters(SessionStep::EnterCustomers, [](const GameInitAck*) {
+  if (Session::Mode() == GameMode::Self) NPCManager2::Instance()->Init();
+});
+const SessionParts::Step leaves(SessionStep::ClearMap,
+                                [](const GameInitAck*) { NPCManager2::Instance()->RecycleAll(); });
+const SessionParts::Step clears(SessionStep::ClearCustomers,
+                                [](const GameInitAck*) { NPCManager2::Instance()->Clear(); });
+
+// Of a list of one or two values.
+Vec2 RangeOf(const std::vector<int>& values, Vec2 otherwise)
+{
+  if (values.empty()) return otherwise;
+  return {static_cast<float>(values.front()), static_cast<float>(values.back())};
+}
+
+}  // namespace
+
+// The session
+
+void NPCManager2::Init()
+{
+  Clear();
+  const auto* game = ConfigManager::Find<Vd_gameConfig>();
+  if (!game) return;
+  const Vec2 times = RangeOf(game->npcCreateTimes, {}), counts = RangeOf(game->npcCounts, {});
+  m_NPCMinCreateTime = static_cast<int>(times.x);
+  m_NPCMaxCreateTime = static_cast<int>(times.y);
+  m_NPCMinCount = static_cast<int>(counts.x);
+  m_NPCMaxCount = static_cast<int>(counts.y);
+  m_Index = 0;
+  m_IsInited = true;
+  const CallbackDelegate onSell(this, &NPCManager2::__OnSellFlower);
+  if (Messenger::HasListener(FlowerFinishedEvent::fFlowerFinishedEvent))
+    Messenger::RemoveListener(FlowerFinishedEvent::fFlowerFinishedEvent, onSell);
+  Messenger::AddListener(FlowerFinishedEvent::fFlowerFinishedEvent, onSell);
+  __UpdateNextCreateTime();
+}
+
+void NPCManager2::Clear()
+{
+  m_IsInited = false;
+  RecycleAll();
+}
+
+void NPCManager2::RecycleAll()
+{
+  m_ListBuyInfo.clear();
+  m_IsNeedSpeedUp = false;
+  for (const auto& npc : std::vector(m_ListInTown)) {
+    if (npc) __RecycleNPC(npc->defId(), npc);
+  }
+  m_ListInTown.clear();
+  m_ListTalking.clear();
+  NPCTownWays::Instance()->Clear();
+  NPCTalkUIHelper::Instance()->Clear();
+  FlowerLittleShopHireNPC::ClearNPC();
+}
+
+void NPCManager2::Update()
+{
+  NPCTownWays::Instance()->Search();
+  if (!m_IsInited || !canAutoCreateNPC || m_IsTest || !Session::Available()) return;
+  if (Clock::realTime >= m_NPCNextCreateTime) {
+    if (!BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return;
+    if (__CheckNPCCreate()) __CreateNPC(-1, {}, true, false);
+    __CheckSpeedUpCreateTime();
+    __UpdateNextCreateTime();
+  }
+  __HandleBuyGoods();
+  FlowerLittleShopHireNPC::CheckStartNPC();
+}
+
+// Who comes, and when
+
+bool NPCManager2::__CheckNPCCreate() const
+{
+  if (!Session::Available() || static_cast<int>(m_ListInTown.size()) >= m_NPCMaxCount) return false;
+  const auto shop = MapCtrller::I && MapCtrller::I->IsFlowerShopAvailable()
+                        ? MapCtrller::I->GetFlowerShopOnMap()
+                        : Ref<FlowerShopCtrller>();
+  if (!shop) return false;
+  std::vector<Grid> door, open, close;
+  shop->GetDoorAndOpenCloseGrids(door, open, close);
+  return !open.empty();
+}
+
+void NPCManager2::__UpdateNextCreateTime()
+{
+  const bool areFew = static_cast<int>(m_ListInTown.size()) < m_NPCMinCount;
+  const bool isHurry = m_NPCNextCreateTime != 0 && (m_IsNeedSpeedUp || areFew) && __CheckNPCCreate();
+  const auto pause = static_cast<float>(Random::Int(m_NPCMinCreateTime, m_NPCMaxCreateTime));
+  m_NPCNextCreateTime = Clock::realTime + (isHurry ? m_NPCSpeedUpCreateTime : pause);
+}
+
+Ref<NPCCtrller2> NPCManager2::__CreateNPC(int npcId, const std::optional<Grid>& startGrid,
+                                          bool isInvokeBuyCallback, bool forceCheckFastWalk)
+{
+  if (npcId == -1) npcId = m_NextNPCDefId;
+  if (npcId == -1) {
+    const std::vector<int> customers = __RarestCustomers();
+    if (customers.empty()) return {};
+    npcId = customers[static_cast<size_t>(Random::Int(0, static_cast<int>(customers.size())))];
+  }
+  return RunNPC(npcId, startGrid, isInvokeBuyCallback, forceCheckFastWalk);
+}
+
+// Of whom the fewest are about, so that nobody meets himself.
+std::vector<int> NPCManager2::__RarestCustomers() const
+{
+  std::map<std::ptrdiff_t, std::vector<int>> byNumber;
+  for (const auto* row :
+       ConfigManager::FindAll(&Vd_game_npcConfig::type, static_cast<int>(NPCConfigType::FlowerNPC))) {
+    const auto isSame = [=](const auto& npc) { return npc->defId() == row->npcId; };
+    byNumber[std::ranges::count_if(m_ListInTown, isSame)].push_back(row->npcId);
+  }
+  return byNumber.empty() ? std::vector<int>() : byNumber.begin()->second;
+}
+
+Ref<NPCCtrller2> NPCManager2::RunNPC(int npcDefId, const std::optional<Grid>& startGrid,
+                                     bool isInvokeBuyCallback, bool forceCheckFastWalk)
+{
+  const NPCConfigDataPtr data = GetNPCConfigData(npcDefId, true, static_cast<int>(NPCConfigType::FlowerNPC));
+  const auto npc = data ? __GetValidNPC(npcDefId) : Ref<NPCCtrller2>();
+  if (!npc) return {};
+  data->startGrid = startGrid;
+  data->isInvokeBuyCallback = isInvokeBuyCallback;
+  data->forceCheckFastWalk = forceCheckFastWalk;
+  npc->StartState(data);
+  return npc;
+}
+
+Ref<NPCCtrller2> NPCManager2::__RunNPCTest(int npcDefId)
+{
+  if (m_CurrTestNPC && m_CurrTestNPC->isInTown()) m_CurrTestNPC->LeaveTown();
+  m_CurrTestNPC = __GetValidNPC(npcDefId);
+  if (m_CurrTestNPC)
+    m_CurrTestNPC->StartState(GetNPCConfigData(npcDefId, false, static_cast<int>(NPCConfigType::FlowerNPC)),
+                              true);
+  return m_CurrTestNPC;
+}
+
+Ref<NPCCtrller2> NPCManager2::__GetValidNPC(int npcDefId)
+{
+  auto& hidden = m_DicOutOfTown[npcDefId];
+  std::erase_if(hidden, [](const auto& npc) { return !npc; });
+  Ref<NPCCtrller2> npc;
+  if (!hidden.empty()) {
+    npc = hidden.front();
+    hidden.erase(hidden.begin());
+  } else if (const auto prefab = GetNPCPrefab(npcDefId)) {
+    npc = prefab->Clone(object())->Get<NPCCtrller2>();
+  }
+  if (!npc) return {};
+  npc->leaveTownCallback = {this, &NPCManager2::__RecycleNPC};
+  npc->object()->SetActive(true);
+  m_ListInTown.push_back(npc);
+  return npc;
+}
+
+void NPCManager2::__RecycleNPC(int npcDefId, const Ref<NPCCtrller2>& npc)
+{
+  std::erase(m_ListInTown, npc);
+  ClearBuyInfo(npc);
+  npc->object()->SetActive(false);
+  m_DicOutOfTown[npcDefId].push_back(npc);
+}
+
+NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlowerShopInfo, int npcConfigType)
+{
+  const auto shop =
+      containsFlowerShopInfo && MapCtrller::I ? MapCtrller::I->GetFlowerShopThingInfo() : nullptr;
+  if (containsFlowerShopInfo && !shop) return nullptr;
+  auto data = std::make_shared<NPCConfigData>();
+  data->index = m_Index;
+  m_Index = m_Index + 1 < std::numeric_limits<int>::max() ? m_Index + 1 : 0;
+  data->clothes = clothes_[npcDefId]++;
+  data->defId = npcDefId;
+  for (const Vec2 cell : m_VerdaniaEntrance) data->verdaniaEntrance.emplace_back(cell.x, cell.y);
+  data->lifeTime = m_LifeTime;
+  data->idleStayTime = m_IdleStayTime;
+  if (shop) {
+    data->flowerShopCtrller = shop->flowerShopCtrller;
+    data->shopDoors = shop->door;
+  }
+  const auto* row = ConfigManager::Find(&Vd_game_npcConfig::npcId, npcDefId);
+  if (!row || row->type != npcConfigType) return data;
+  if (row->initPositions.size() >= 2) {
+    data->configStartGrid = Grid(row->initPositions[0], row->initPositions[1]);
+    data->verdaniaEntrance = {*data->configStartGrid};
+  }
+  data->lifeTime = RangeOf(row->keepTimes, data->lifeTime);
+  data->idleStayTime = RangeOf(row->idleTimes, data->idleStayTime);
+  data->talkingTxt = row->tags;
+  data->npcName = row->name;
+  return data;
+}
+
+// Who is there
+
+bool NPCManager2::IsGridAvaliable(const Grid& grid) const
+{
+  return std::none_of(m_ListInTown.begin(), m_ListInTown.end(),
+                      [&](const auto& npc) { return npc && npc->currentGrid() == grid; });
+}
+
+bool NPCManager2::IsAreaGridAvaliable(const std::optional<Grid>& start, const std::optional<Grid>& end) const
+{
+  return start && end && std::none_of(m_ListInTown.begin(), m_ListInTown.end(), [&](const auto& npc) {
+           return npc && npc->currentGrid() && *start <= *npc->currentGrid() && *npc->currentGrid() <= *end;
+         });
+}
+
+std::vector<Ref<NPCCtrller2>> NPCManager2::GetIdleNPCAt(const std::optional<Grid>& pos) const
+{
+  std::vector<Ref<NPCCtrller2>> idle;
+  for (const auto& npc : m_ListInTown) {
+    if (pos && npc->currentGrid() == pos && npc->animStateType() == NPCAnimStateType::Idle)
+      idle.push_back(npc);
+  }
+  return idle;
+}
+
+bool NPCManager2::NPCStartTalking(NPCBase* npc)
+{
+  if (!npc || currentTalkingNPCCount() >= m_TalkingMaxCount) return false;
+  m_ListTalking.push_back(npc);
+  return true;
+}
+
+void NPCManager2::NPCStopTalking(NPCBase* npc)
+{
+  std::erase(m_ListTalking, npc);
+}

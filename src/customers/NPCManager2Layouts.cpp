@@ -1,0 +1,55 @@
+// How people look, loaded when they first come or ahead.
+
+#include "config/ConfigManager.h"
+#include "config/data/npcs.h"
+#include "customers/NPCManager2.h"
+#include "engine/KInstanceAssetLoader.h"
+#include "engine/KResourceModule.h"
+#include "engine/KStaticAssetLoader.h"
+#include "items/ID.h"
+#include "platform/assets/Template.h"
+
+namespace {
+
+std::string PathOf(int npcDefId)
+{
+  return "Thing/" + ID::NPCResourceId(npcDefId) + ".prefab.unity3d";
+}
+
+}  // namespace
+
+Ref<Object> NPCManager2::GetNPCPrefab(int npcDefId)
+{
+  Ref<Object>& prefab = m_DicPrefab[npcDefId];
+  if (!prefab && KelEngine::KResourceModule::Exists(PathOf(npcDefId))) {
+    const auto loader =
+        KelEngine::KStaticAssetLoader::Load(PathOf(npcDefId), {}, KelEngine::LoaderMode::Sync);
+    if (const auto layout = std::dynamic_pointer_cast<Template>(loader->TheAsset())) prefab = layout->root;
+  }
+  return prefab;
+}
+
+int NPCManager2::AdvanceResourceCount()
+{
+  return static_cast<int>(ConfigManager::FindAll<Vd_game_npcConfig>().size());
+}
+
+void NPCManager2::LoadAllNPCPrefab(const Delegate<void(float)>& progress)
+{
+  const std::vector<const Vd_game_npcConfig*> rows = ConfigManager::FindAll<Vd_game_npcConfig>();
+  for (size_t i = 0; i < rows.size(); i++) {
+    progress(static_cast<float>(i) / static_cast<float>(rows.size()));
+    GetNPCPrefab(rows[i]->npcId);
+  }
+  progress(1);
+}
+
+Routine NPCManager2::LoadAllNPCPrefabAsync(Delegate<void(float)> progress)
+{
+  const std::vector<const Vd_game_npcConfig*> rows = ConfigManager::FindAll<Vd_game_npcConfig>();
+  for (size_t i = 0; i < rows.size(); i++) {
+    progress(static_cast<float>(i) / static_cast<float>(rows.size()));
+    const std::string path = PathOf(rows[i]->npcId);
+    if (KelEngine::KResourceModule::Exists(path)) co_await KelEngine::KInstanceAssetLoader::CoPreload(path);
+  }
+}

@@ -1,0 +1,103 @@
+// What flower stands ask to be bought, and who does.
+
+#include <algorithm>
+
+#include "customers/NPCCtrller2.h"
+#include "customers/NPCManager2.h"
+#include "shop/FlowerReadyBuyData.h"
+
+namespace {
+
+NPCBuyInfoPtr BuyInfoOf(const FlowerReadyBuyData& data)
+{
+  auto buy = std::make_shared<NPCBuyInfo>();
+  buy->fsDefId = data.flowerStandDefId;
+  buy->fsGrid = data.grid;
+  buy->flowerDefId = data.selItemDefId;
+  buy->packageDefId = data.selPackageDefId;
+  buy->flowerCount = data.count;
+  buy->priceDefId = data.priceDefId;
+  buy->price = data.price;
+  buy->callback = data.buyCallback;
+  return buy;
+}
+
+bool IsFree(const NPCCtrller2& npc)
+{
+  return !npc.buyInfo() && !npc.ownGoods() && !npc.isLeavingShop();
+}
+
+}  // namespace
+
+void NPCManager2::__OnSellFlower(const std::string&, const Args& param)
+{
+  const auto data = param.empty() ? nullptr : param[0].As<std::shared_ptr<FlowerReadyBuyData>>();
+  if (data) __AddNPCBuyInfo(BuyInfoOf(*data));
+}
+
+void NPCManager2::__AddNPCBuyInfo(const NPCBuyInfoPtr& buyInfo)
+{
+  const auto& waiting = m_ListBuyInfo;
+  if (!buyInfo || std::find(waiting.begin(), waiting.end(), buyInfo) != waiting.end()) return;
+  m_ListBuyInfo.push_back(buyInfo);
+  const bool wasHurry = m_IsNeedSpeedUp;
+  if (__CheckSpeedUpCreateTime() && !wasHurry) __UpdateNextCreateTime();
+}
+
+// More wait to be bought than there are people who could.
+bool NPCManager2::__CheckSpeedUpCreateTime()
+{
+  const auto free =
+      std::count_if(m_ListInTown.begin(), m_ListInTown.end(), [](const auto& npc) { return IsFree(*npc); });
+  return m_IsNeedSpeedUp = free < static_cast<std::ptrdiff_t>(m_ListBuyInfo.size());
+}
+
+void NPCManager2::__HandleBuyGoods()
+{
+  if (m_ListBuyInfo.empty()) return;
+  const auto free =
+      std::find_if(m_ListInTown.begin(), m_ListInTown.end(), [](const auto& npc) { return IsFree(*npc); });
+  if (free == m_ListInTown.end()) return;
+  (*free)->SetBuyInfo(m_ListBuyInfo.front());
+  m_ListBuyInfo.erase(m_ListBuyInfo.begin());
+}
+
+Ref<NPCCtrller2> NPCManager2::ForceNPCQuickBuy(const std::shared_ptr<FlowerReadyBuyData>& buyData,
+                                               const std::optional<Grid>& npcStartGrid, bool needCallback,
+                                               bool forceCheckFastWalk)
+{
+  constexpr int startX = 60, startY = 77;
+  if (!buyData) return {};
+  const NPCBuyInfoPtr buy = BuyInfoOf(*buyData);
+  const auto npc =
+      __CreateNPC(-1, npcStartGrid.value_or(Grid(startX, startY)), needCallback, forceCheckFastWalk);
+  if (!npc) {
+    __AddNPCBuyInfo(buy);
+    return {};
+  }
+  buy->ignoreClearByFlowerStand = true;
+  npc->SetBuyInfo(buy);
+  return npc;
+}
+
+void NPCManager2::ClearBuyInfo(int flowerStandDefId)
+{
+  std::erase_if(m_ListBuyInfo, [&](const auto& buy) { return buy->fsDefId == flowerStandDefId; });
+  for (const auto& npc : m_ListInTown) {
+    const NPCBuyInfoPtr buy = npc->buyInfo();
+    if (buy && buy->fsDefId == flowerStandDefId && !buy->ignoreClearByFlowerStand) npc->SetBuyInfo(nullptr);
+  }
+}
+
+void NPCManager2::ClearBuyInfo(const Ref<NPCCtrller2>& npcCtrller)
+{
+  npcCtrller->SetBuyInfo(nullptr);
+  npcCtrller->SetOwnGoods(nullptr);
+}
+
+void NPCManager2::GiveBackBuyGoods(const Ref<NPCCtrller2>& npcCtrller)
+{
+  const NPCBuyInfoPtr buy = npcCtrller->buyInfo();
+  npcCtrller->SetBuyInfo(nullptr);
+  __AddNPCBuyInfo(buy);
+}

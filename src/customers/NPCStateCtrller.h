@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+
+#include "customers/NPCState.h"
+
+// Leads somebody from one state to the next.
+class NPCStateCtrller {
+ public:
+  static constexpr int None = -1;  // no state; as a goal, the one that follows
+
+  NPCStateCtrller() = default;
+  NPCStateCtrller& operator=(const NPCStateCtrller&) = delete;
+
+  void RegisterState(std::unique_ptr<NPCState> state);  // in place of one with its number
+  void UnregisterState(int state) { m_DicState.erase(state); }
+  void UnregisterAllState();
+  void LinkState(int prevState, int nextState) { m_DicStateChanger[prevState] = nextState; }
+  void BreakState(int prevState) { m_DicStateChanger.erase(prevState); }
+
+  void Start(int state, const std::optional<Grid>& startGrid = {});
+  void Stop();
+  void Update();
+  void NextState(const std::optional<Grid>& startGrid = {}) { ChangeToState(None, startGrid); }
+  void ChangeToState(int state, const std::optional<Grid>& startGrid = {});
+
+  bool isRunning() const { return m_IsRunning; }
+  NPCState* currState() const { return _GetNPCState(m_CurrState); }
+
+ private:
+  NPCState* _GetNPCState(int state) const;
+
+  std::map<int, int> m_DicStateChanger;
+  std::map<int, std::unique_ptr<NPCState>> m_DicState;
+  bool m_IsRunning = false;
+  int m_CurrState = None;
+};

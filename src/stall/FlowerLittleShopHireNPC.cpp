@@ -1,0 +1,351 @@
+#include "stall/FlowerLittleShopHireNPC.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/Session.h"
+#include "customers/NPCManager2.h"
+#include "engine/GlobalBubble.h"
+#include "items/EntityManager.h"
+#include "items/FeatureProxy.h"
+#include "items/ID.h"
+#include "net/AppData.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/device/Preferences.h"
+#include "render/ThingDepthManager.h"
+#include "stall/FlowerLittleShopEvent.h"
+#include "stall/FlowerLittleShopNetManager.h"
+#include "stall/FlowerLittleShopUI.h"
+#include "ui/tk2dUIItemWrapper.h"
+
+REFLECT_RECORD(FlowerLittleShopHireNPC::AnimPlayCount, animName, totalCount)
+REFLECT_RECORD(FlowerLittleShopHireNPC::StateData, state, listPlayCount)
+REFLECT(FlowerLittleShopHireNPC, NPCBase, m_ListState, m_AnimPlayer, m_BackAnimPlayer, m_WalkSpeed, m_TipPos,
+        m_PrefabTipUI)
+
+namespace {
+
+constexpr float strideSpeed = 1.7f;                          // for which the steps are drawn
+constexpr float delayTalkDuration = 4, delayTalkDelta = 10;  // seconds
+constexpr int talksPerRound = 3, mostRounds = 3;
+
+using PartnerState = FlowerLittleShopPartnerData::PartnerState;
+
+}  // namespace
+
+// Coming and going
+
+void FlowerLittleShopHireNPC::CheckStartNPC()
+{
+  if (ms_IsNPCStarted || !Session::Available()) return;
+  if (!FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000042)) return;
+  ms_IsNPCStarted = true;
+  ms_NPC = __GenerateNPC();
+  if (ms_NPC) ms_NPC->StartNPC();
+}
+
+void FlowerLittleShopHireNPC::ClearNPC()
+{
+  if (ms_NPC) ms_NPC->object()->DestroyNow();
+  ms_NPC = {};
+  ms_IsNPCStarted = false;
+}
+
+Ref<FlowerLittleShopHireNPC> FlowerLittleShopHireNPC::__GenerateNPC()
+{
+  NPCManager2* const people = NPCManager2::Instance();
+  const Ref<Object> pattern = people->GetNPCPrefab(NPCID);
+  if (!pattern) return {};
+  const auto npc = pattern->Clone(people->object())->Get<FlowerLittleShopHireNPC>();
+  if (npc)
+    npc->m_ConfigData = people->GetNPCConfigData(NPCID, false, static_cast<int>(NPCConfigType::HireNPC));
+  return npc;
+}
+
+void FlowerLittleShopHireNPC::Awake()
+{
+  m_TipUI =
+      FlowerLittleShopTipUI::Make(m_PrefabTipUI, m_TipPos, {this, &FlowerLittleShopHireNPC::_OnClicked});
+  for (const StateData& data : m_ListState) __RegisterState(data);
+  if (m_Btn) tk2dUIItemWrapper::AddClick(m_Btn, {this, &FlowerLittleShopHireNPC::_OnClicked});
+}
+
+// Without what his skeleton doesn't know.
+void FlowerLittleShopHireNPC::__RegisterState(const StateData& data)
+{
+  StateData& known = m_DicState[data.state] = data;
+  std::erase_if(known.listPlayCount, [this](const AnimPlayCount& item) {
+    return !m_AnimPlayer || !m_AnimPlayer->hasAnimation(item.animName);
+  });
+}
+
+void FlowerLittleShopHireNPC::OnEnable()
+{
+  m_IsUpdatingShopInfo = false;
+  Messenger::AddListener(FlowerLittleShopEvent::RefreshPartnerState,
+                         {this, &FlowerLittleShopHireNPC::OnRefreshState});
+  Messenger::AddListener(EntityBehaviourEvent::ConsumeLastFlower,
+                         {this, &FlowerLittleShopHireNPC::OnConsumeLastFlower});
+}
+
+void FlowerLittleShopHireNPC::OnDisable()
+{
+  NPCBase::OnDisable();
+  Messenger::RemoveListener(FlowerLittleShopEvent::RefreshPartnerState,
+                            {this, &FlowerLittleShopHireNPC::OnRefreshState});
+  Messenger::RemoveListener(EntityBehaviourEvent::ConsumeLastFlower,
+                            {this, &FlowerLittleShopHireNPC::OnConsumeLastFlower});
+  HideTip();
+}
+
+void FlowerLittleShopHireNPC::OnDestroy()
+{
+  ThingDepthManager::Instance()->DelThing(this);
+  if (m_TipUI) m_TipUI->object()->DestroyNow();
+}
+
+void FlowerLittleShopHireNPC::StartNPC()
+{
+  m_IsRunning = true;
+  m_Grid = {};
+  if (!__InitPathCtrller()) return;
+  m_PathCtrller->SetToWorkPosition();
+  ThingDepthManager::Instance()->AddStaticThing(this, true);
+  if (m_GOPosRoot) m_GOPosRoot->SetActive(false);
+  ShowPlayers(false, false);
+  __UpdateShopInfo(true);
+}
+
+void FlowerLittleShopHireNPC::StopNPC()
+{
+  m_IsRunning = false;
+  ThingDepthManager::Instance()->DelThing(this);
+}
+
+bool FlowerLittleShopHireNPC::__InitPathCtrller()
+{
+  if (m_PathCtrller) return true;
+  m_PathCtrller = object()->Get<FlowerLittleShopHireNPCPathCtrller>();
+  if (!m_PathCtrller) return false;
+  const Grid work = m_ConfigData && m_ConfigData->crossingPoint ? *m_ConfigData->crossingPoint : NPCStartPos;
+  m_PathCtrller->SetNPC(this);
+  m_PathCtrller->SetPath({{{86, 77}, {56, 77}, {56, 65}, work}}, {{work, {59, 65}, {59, 74}, {86, 74}}});
+  return true;
+}
+
+// Hidden until then.
+void FlowerLittleShopHireNPC::__UpdateShopInfo(bool resetPartnerData)
+{
+  if (m_IsUpdatingShopInfo) {
+    if (GlobalBubble::I)
+      GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_serverLoading"));
+    return;
+  }
+  m_IsUpdatingShopInfo = true;
+  if (resetPartnerData) m_PartnerData = nullptr;
+  const auto take = [this](const FlowerLittleShopPartnerDataPtr& partner) {
+    m_IsUpdatingShopInfo = false;
+    m_PartnerData = partner;
+    partner->npcConfigData = m_ConfigData;
+    Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerData, {partner});
+    if (m_GOPosRoot) m_GOPosRoot->SetActive(true);
+    __CheckState();
+  };
+  FlowerLittleShopNetManager::Instance()->SendGetPartnerInfo(
+      {this, take}, {this, [this](FailResponse&) { m_IsUpdatingShopInfo = false; }});
+}
+
+// What he is about
+
+void FlowerLittleShopHireNPC::Update()
+{
+  if (!m_IsRunning) return;
+  __CheckState();
+  _CheckTalking();
+}
+
+void FlowerLittleShopHireNPC::OnRefreshState(const std::string&, const Args&)
+{
+  __CheckState();
+}
+
+FlowerLittleShopHireNPC::State FlowerLittleShopHireNPC::currentState() const
+{
+  if (!m_PartnerData) return State::None;
+  if (m_PartnerData->isEntering) return State::RunIn;
+  if (m_PartnerData->isExiting) return State::RunOut;
+  if (m_PartnerData->canAccept()) return State::Ready;
+  switch (m_PartnerData->currentState()) {
+    case PartnerState::Trial:
+    case PartnerState::Active:
+      return State::Hello;
+    case PartnerState::CD:
+      return State::Rest;
+    case PartnerState::Inactive:
+      return State::HireMe;
+    default:
+      return State::Idle;
+  }
+}
+
+void FlowerLittleShopHireNPC::__CheckState()
+{
+  if (m_PartnerData) __ChangeToState(currentState());
+}
+
+void FlowerLittleShopHireNPC::__ChangeToState(State state)
+{
+  const State old = std::exchange(m_CurrStateCache, state);
+  if (old == state) return;
+  if (old == State::Ready) HideTip();
+  EnterState(state);
+  __UpdateAnimation();
+}
+
+void FlowerLittleShopHireNPC::EnterState(State state)
+{
+  if (state == State::Ready) __ShowTipUIForReadyState();
+  if (!m_PathCtrller) return;
+  if (state == State::RunOut) {
+    ThingDepthManager::Instance()->DelThing(this);
+    ThingDepthManager::Instance()->AddMovingThing(this);
+    m_PathCtrller->Exit({this, &FlowerLittleShopHireNPC::OnWalkedOut}, m_WalkSpeed);
+  } else if (state == State::RunIn) {
+    m_PathCtrller->Enter({this, &FlowerLittleShopHireNPC::OnWalkedIn}, m_WalkSpeed);
+  }
+}
+
+void FlowerLittleShopHireNPC::OnWalkedOut(const std::optional<Grid>&)
+{
+  ShowPlayers(false, false);
+  m_PartnerData->isEntering = true;
+  m_PartnerData->isExiting = false;
+}
+
+void FlowerLittleShopHireNPC::OnWalkedIn(const std::optional<Grid>&)
+{
+  ThingDepthManager::Instance()->DelThing(this);
+  ThingDepthManager::Instance()->AddStaticThing(this, true);
+  m_PartnerData->isEntering = false;
+}
+
+void FlowerLittleShopHireNPC::_OnClicked()
+{
+  const State state = m_CurrStateCache;
+  if (state == State::HireMe || state == State::Ready || state == State::Rest || state == State::Hello)
+    FlowerLittleShopUI::Open(FlowerLittleShopUI::SubUIType::Partner);
+}
+
+// Over his head: what he has brought.
+void FlowerLittleShopHireNPC::__ShowTipUIForReadyState()
+{
+  if (!m_TipUI) return;
+  m_TipUI->Show();
+  const auto& brought = m_PartnerData->goodsList();
+  const int item = brought.empty() ? -1 : brought.front().itemDefId();
+  m_TipUI->UpdateState(false, item == -1 ? "flowerlittleshop_sale" : "", item);
+}
+
+void FlowerLittleShopHireNPC::HideTip()
+{
+  if (m_TipUI) m_TipUI->Hide();
+}
+
+// How he moves
+
+void FlowerLittleShopHireNPC::ShowPlayers(bool isFront, bool isBack)
+{
+  if (m_AnimPlayer) m_AnimPlayer->object()->SetActive(isFront);
+  if (m_BackAnimPlayer) m_BackAnimPlayer->object()->SetActive(isBack);
+}
+
+void FlowerLittleShopHireNPC::__UpdateAnimation()
+{
+  const AnimPlayCount next = __GetAnimationByState();
+  if (!m_AnimPlayer || next.animName.empty()) return;
+  m_AnimPlayer->object()->SetActive(true);
+  const auto ended = [this](const SkeletonAnimationPlayer::Request&) { __UpdateAnimation(); };
+  m_AnimPlayer->Play(next.animName, next.totalCount, true, {this, ended}, "default", true);
+}
+
+FlowerLittleShopHireNPC::AnimPlayCount FlowerLittleShopHireNPC::__GetAnimationByState()
+{
+  const auto found = m_DicState.find(m_CurrStateCache);
+  if (found == m_DicState.end() || found->second.listPlayCount.empty()) return {"", 1};
+  StateData& data = found->second;
+  const AnimPlayCount next = data.listPlayCount[static_cast<size_t>(data.currIdx++)];
+  const bool isNew = std::exchange(m_LastPartnerAnimState, m_CurrStateCache) != m_CurrStateCache;
+  if (isNew || data.currIdx >= static_cast<int>(data.listPlayCount.size())) data.currIdx = 0;
+  return next;
+}
+
+void FlowerLittleShopHireNPC::StartWalk(float speed, bool)
+{
+  for (const auto& player : {m_AnimPlayer, m_BackAnimPlayer}) {
+    if (player) player->skeletonAnimation->timeScale = speed / strideSpeed;
+  }
+}
+
+void FlowerLittleShopHireNPC::StopWalk()
+{
+  ShowPlayers(true, false);
+  for (const auto& player : {m_AnimPlayer, m_BackAnimPlayer}) {
+    if (player) player->skeletonAnimation->timeScale = 1;
+  }
+  if (m_AnimPlayer) m_AnimPlayer->skeletonAnimation->flipX = false;
+}
+
+// He comes to the lower left and lower right, and leaves to the upper ones.
+void FlowerLittleShopHireNPC::OnChangeCrosspoint(const Grid& oldPoint, const std::optional<Grid>& newPoint)
+{
+  const bool isEntering = m_PartnerData && m_PartnerData->isEntering, isFront = isEntering && newPoint;
+  ShowPlayers(isFront, !isFront);
+  const auto& player = isFront ? m_AnimPlayer : m_BackAnimPlayer;
+  if (!player) return;
+  const int way = newPoint ? newPoint->X() - oldPoint.X() : 0;
+  player->skeletonAnimation->flipX = newPoint && (isFront ? way >= 0 : way <= 0);
+  player->Play(isEntering ? "walk_box" : "walk", 0, true, {}, "default", true);
+}
+
+// What he says
+
+void FlowerLittleShopHireNPC::_CheckTalking()
+{
+  const double now = Clock::realTime;
+  if (!m_PartnerData || m_PartnerData->isWalking() || isTalking() || now < m_NextTalkingTime) return;
+  m_IsLastShowDelayTalk = !m_ListNPCDelayTalk.empty();
+  if (m_IsLastShowDelayTalk) return SayQueuedLine();
+  if (m_CurrStateCache == State::HireMe) NPCBase::_CheckTalking();
+}
+
+void FlowerLittleShopHireNPC::SayQueuedLine()
+{
+  m_NextTalkingTime = Clock::realTime + delayTalkDelta;
+  const std::string line = m_ListNPCDelayTalk.front();
+  m_ListNPCDelayTalk.erase(m_ListNPCDelayTalk.begin());
+  HideTip();
+  const auto showTip = [this] {
+    if (m_CurrStateCache == State::Ready) __ShowTipUIForReadyState();
+  };
+  _StartTalking(line, delayTalkDuration, {this, showTip});
+  if (!isTalking()) showTip();  // enough others do
+}
+
+// He offers to look for more, but not for ever.
+void FlowerLittleShopHireNPC::OnConsumeLastFlower(const std::string&, const Args& args)
+{
+  const std::string key = DelayTalkLocalKey + std::to_string(AppData::USER_ID);
+  const int rounds = Preferences::GetInt(key);
+  if (rounds >= mostRounds) return;
+  Preferences::SetInt(key, rounds + 1);
+  std::string names;
+  for (const int flower : args.empty() ? std::vector<int>() : args[0].As<std::vector<int>>())
+    names += (names.empty() ? "" : ",") + ID::ItemName(flower);
+  if (!names.empty()) {
+    const std::string line = Format(ConfigManagerExt::GetTextByConfigId("variety_npcLines2"), {names});
+    m_ListNPCDelayTalk.insert(m_ListNPCDelayTalk.end(), talksPerRound, line);
+  }
+  if (!m_IsLastShowDelayTalk) m_NextTalkingTime = Clock::realTime + delayTalkDelta;
+}

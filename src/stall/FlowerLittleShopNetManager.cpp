@@ -1,0 +1,91 @@
+#include "stall/FlowerLittleShopNetManager.h"
+
+#include "items/FriendProxy.h"
+#include "stall/FlowerShopRequests.h"
+
+namespace {
+
+ServiceSuccess KeepShop(const FlowerLittleShopNetManager::ShopCallback& callback)
+{
+  return [callback](const Value& value) {
+    const auto& shop = FlowerLittleShopProxy::Instance()->shopData;
+    const auto ack = value.As<std::shared_ptr<FlowerShopGetShopInfoAck>>();
+    if (ack) shop->InitShopData(ack->flowerShop);
+    callback(shop);
+  };
+}
+
+ServiceSuccess KeepPartner(const FlowerLittleShopNetManager::PartnerCallback& callback)
+{
+  return [callback](const Value& value) {
+    const auto& partner = FlowerLittleShopProxy::Instance()->partnerData;
+    const auto ack = value.As<std::shared_ptr<FlowerShopGetPartnerInfoAck>>();
+    if (ack) partner->InitData(ack->partnerShop);
+    callback(partner);
+  };
+}
+
+ServiceSuccess Just(const Delegate<void()>& callback)
+{
+  return [callback](const Value&) { callback(); };
+}
+
+}  // namespace
+
+void FlowerLittleShopNetManager::SendGetShopInfo(const ShopCallback& callback,
+                                                 const ServiceFail2& failCallback)
+{
+  std::make_shared<FlowerShopGetShopInfoReq>(FriendProxy::Instance()->allFriendCount())
+      ->DoWithFailHandle(KeepShop(callback), failCallback);
+}
+
+void FlowerLittleShopNetManager::SendBuyItem(int index, const Delegate<void()>& callback,
+                                             const ServiceFail2& failCallback)
+{
+  std::make_shared<FlowerShopBuyItemReq>(index)->DoWithFailHandle(Just(callback), failCallback);
+}
+
+void FlowerLittleShopNetManager::SendBuyCounter(const ShopCallback& callback,
+                                                const ServiceFail2& failCallback)
+{
+  std::make_shared<FlowerShopBuyCounterReq>()->DoWithFailHandle(KeepShop(callback), failCallback);
+}
+
+void FlowerLittleShopNetManager::SendFlushCounter(const ShopCallback& callback,
+                                                  const ServiceFail& failCallback)
+{
+  std::make_shared<FlowerShopFlushCounterReq>()->Do(KeepShop(callback), failCallback);
+}
+
+// What the player has bought meanwhile, the answer doesn't know of.
+void FlowerLittleShopNetManager::SendGetPartnerInfo(const PartnerCallback& callback,
+                                                    const ServiceFail2& failCallback)
+{
+  const auto keep = KeepPartner(callback);
+  const auto answered = [=, this, asked = collected](const Value& value) {
+    if (collected != asked) return SendGetPartnerInfo(callback, failCallback);
+    keep(value);
+  };
+  std::make_shared<FlowerShopGetPartnerInfoReq>()->DoWithFailHandle(answered, failCallback);
+}
+
+void FlowerLittleShopNetManager::SendPartner(const std::vector<int>& itemList,
+                                             const Delegate<void()>& callback,
+                                             const ServiceFail& failCallback)
+{
+  const auto kept = KeepPartner([callback](const FlowerLittleShopPartnerDataPtr&) { callback(); });
+  std::make_shared<FlowerShopPartnerReq>(itemList)->Do(kept, failCallback);
+}
+
+void FlowerLittleShopNetManager::SendEmployPartnerTime(int time, int type, const Delegate<void()>& callback,
+                                                       const ServiceFail& failedCallback)
+{
+  std::make_shared<FlowerShopEmployPartnerTimeReq>(time, type)->Do(Just(callback), failedCallback);
+}
+
+void FlowerLittleShopNetManager::SendGetPartnerItem(int index, const Delegate<void()>& callback,
+                                                    const ServiceFail& failedCallback)
+{
+  collected++;
+  std::make_shared<FlowerShopGetPartnerItemReq>(index)->Do(Just(callback), failedCallback);
+}

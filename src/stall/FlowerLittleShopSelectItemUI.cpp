@@ -1,0 +1,85 @@
+#include "stall/FlowerLittleShopSelectItemUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/Utility.h"
+
+REFLECT(FlowerLittleShopSelectItemUI, SelectDepotItemUI, m_LBTip, m_LBStart, m_BtnStart)
+
+using KelEngine::UI::UIModule;
+
+void FlowerLittleShopSelectItemUI::Open(const OpenParam& param)
+{
+  const std::shared_ptr<SelectDepotItemUI::OpenParam> own = std::make_shared<OpenParam>(param);
+  UIModule::Instance()->GetWindow(WindowName::FlowerLittleShopSelectItemUI)->Open({own});
+}
+
+void FlowerLittleShopSelectItemUI::CloseWindow()
+{
+  UIModule::Instance()->CloseWindow(WindowName::FlowerLittleShopSelectItemUI);
+}
+
+void FlowerLittleShopSelectItemUI::InitPanel()
+{
+  SelectDepotItemUI::InitPanel();
+  if (m_BtnStart) m_BtnStart->onClick.AddOnce({this, &FlowerLittleShopSelectItemUI::__OnBtnStartClicked});
+}
+
+void FlowerLittleShopSelectItemUI::OnOpen(const Args& args)
+{
+  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<SelectDepotItemUI::OpenParam>>();
+  if (const auto own = std::dynamic_pointer_cast<OpenParam>(param)) {
+    m_FlowerLittleShopSelectCallback = own->flowerLittleShopSelectCallback;
+    m_NeedCount = own->needCount;
+  }
+  SelectDepotItemUI::OnOpen(args);
+  if (m_LBTip) {
+    const auto tip = ConfigManagerExt::GetTextByConfigId("flowerlittleshop_mustthreekindsgoods");
+    m_LBTip->SetText(Format(tip, {m_NeedCount}));
+  }
+  if (m_LBStart) m_LBStart->SetText(ConfigManagerExt::GetTextByConfigId("common_button_buy"));
+}
+
+void FlowerLittleShopSelectItemUI::__OnBtnStartClicked(Object*)
+{
+  std::vector<std::pair<int, int>> items;
+  for (const SelectItem& item : chosen) items.emplace_back(item.itemDefId, 0);
+  m_FlowerLittleShopSelectCallback(items);
+}
+
+void FlowerLittleShopSelectItemUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr& item, int index)
+{
+  SelectDepotItemUI::_OnUpdateItem(cell, item, index);
+  if (const auto ground = Utility::FindGameObject(cell, "background")) ground->SetActive(index % 3 == 0);
+  const auto isThis = [&](const SelectItem& one) { return item && one.itemDefId == item->itemDefId; };
+  const auto toggle = Utility::FindComponent<Toggle>(cell, "toggle");
+  if (toggle) toggle->SetValue(std::any_of(chosen.begin(), chosen.end(), isThis));
+}
+
+void FlowerLittleShopSelectItemUI::_OnShowSelectedItem(const SelectItemData&, int index)
+{
+  if (!m_SelectedItem.goItem) {
+    while (!chosen.empty()) Leave(0);
+    return;
+  }
+  const int id = m_SelectedItem.itemDefId;
+  const auto isThis = [&](const SelectItem& item) { return item.itemDefId == id; };
+  const auto known = std::find_if(chosen.begin(), chosen.end(), isThis);
+  if (known != chosen.end()) return Leave(static_cast<size_t>(known - chosen.begin()));
+  if (static_cast<int>(chosen.size()) >= m_NeedCount && !chosen.empty()) Leave(0);
+  const auto toggle = Utility::FindComponent<Toggle>(m_SelectedItem.goItem, "toggle");
+  chosen.push_back({toggle, id, m_SelectedItem.goItem, index});
+  if (toggle) toggle->SetValue(true);
+}
+
+void FlowerLittleShopSelectItemUI::Leave(size_t place)
+{
+  const Ref<Toggle> toggle = chosen[place].toggle;
+  chosen.erase(chosen.begin() + static_cast<std::ptrdiff_t>(place));
+  if (toggle) toggle->SetValue(false);
+}

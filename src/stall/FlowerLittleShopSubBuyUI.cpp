@@ -1,0 +1,291 @@
+#include "stall/FlowerLittleShopSubBuyUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/DataStatusEvent.h"
+#include "core/Messenger.h"
+#include "core/TimeStringFormat.h"
+#include "engine/GlobalBubble.h"
+#include "engine/SoundFX.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/FeatureProxy.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "stall/FlowerLittleShopEvent.h"
+#include "stall/FlowerLittleShopNetManager.h"
+#include "stall/FlowerLittleShopUI.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/Utility.h"
+
+REFLECT(FlowerLittleShopSubBuyUI, Component, m_LBTitle, m_GridSlots, m_GridSlotsTemplate, m_BtnLeft,
+        m_BtnRight, m_BtnRefresh, m_BtnColorLeft, m_BtnColorRight, m_LBBtnRefresh, m_LBRefreshCost,
+        m_LBRefreshCD, m_BtnPartner, __OnBtnPartnerClicked)
+
+namespace {
+
+EntityData Gems(int count)
+{
+  return EntityBehaviourUtil::GenerateDiamondEntity(count, EntityBehaviourType::Consume);
+}
+
+std::string Say(const std::string& text)
+{
+  return ConfigManagerExt::GetTextByConfigId(text);
+}
+
+Ref<Object> Part(const Ref<Object>& cell, const char* name)
+{
+  const Ref<Object> part = Utility::FindGameObject(cell, name);
+  if (part) part->SetActive(true);
+  return part;
+}
+
+}  // namespace
+
+void FlowerLittleShopSubBuyUI::Awake()
+{
+  Messenger::AddListener(DataStatusEvent::ResetNetworkStatus,
+                         {this, &FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent});
+  if (m_BtnRefresh) m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked});
+  if (m_BtnLeft) m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnLeftClicked});
+  if (m_BtnRight) m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRightClicked});
+}
+
+void FlowerLittleShopSubBuyUI::OnDestroy()
+{
+  Messenger::RemoveListener(DataStatusEvent::ResetNetworkStatus,
+                            {this, &FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent});
+}
+
+void FlowerLittleShopSubBuyUI::OnEnable()
+{
+  Messenger::AddListener(FlowerLittleShopEvent::RefreshShopData,
+                         {this, &FlowerLittleShopSubBuyUI::__OnUpdateShopDataEvent});
+  m_CurrShowPage = 1;
+}
+
+void FlowerLittleShopSubBuyUI::OnDisable()
+{
+  Messenger::RemoveListener(FlowerLittleShopEvent::RefreshShopData,
+                            {this, &FlowerLittleShopSubBuyUI::__OnUpdateShopDataEvent});
+}
+
+void FlowerLittleShopSubBuyUI::Open()
+{
+  object()->SetActive(true);
+  m_ShopData = FlowerLittleShopProxy::Instance()->shopData;
+  if (m_LBTitle) m_LBTitle->SetText(Say("variety_title_store"));
+  if (m_BtnPartner)
+    m_BtnPartner->SetActive(FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000042));
+  m_CurrShowPage = std::min(m_CurrShowPage, LastPage());
+  __UpdateArrows();
+  __UpdateSlots();
+  __UpdateRefreshButton();
+}
+
+void FlowerLittleShopSubBuyUI::Close()
+{
+  object()->SetActive(false);
+}
+
+void FlowerLittleShopSubBuyUI::__OnUpdateShopDataEvent(const std::string&, const Args&)
+{
+  Open();
+}
+
+void FlowerLittleShopSubBuyUI::__OnBtnPartnerClicked(Object*)
+{
+  FlowerLittleShopUI::Open(FlowerLittleShopUI::SubUIType::Partner);
+}
+
+// Pages
+
+int FlowerLittleShopSubBuyUI::LockCount() const
+{
+  return (m_ShopData->leftDiamondUnlockSlotCount() > 0) + (m_ShopData->leftFriendUnlockSlotCount() > 0);
+}
+
+int FlowerLittleShopSubBuyUI::LastPage() const
+{
+  if (!m_ShopData) return 1;
+  const int cells = m_ShopData->totalUnlockSlotCount() + LockCount();
+  return std::max((cells + CountPerPage - 1) / CountPerPage, 1);
+}
+
+void FlowerLittleShopSubBuyUI::__UpdateArrows()
+{
+  if (m_BtnColorLeft) m_BtnColorLeft->SetIsEnabled(m_CurrShowPage > 1);
+  if (m_BtnColorRight) m_BtnColorRight->SetIsEnabled(m_CurrShowPage < LastPage());
+}
+
+void FlowerLittleShopSubBuyUI::TurnTo(int page)
+{
+  m_CurrShowPage = std::clamp(page, 1, LastPage());
+  __UpdateArrows();
+  __UpdateSlots();
+  SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
+}
+
+void FlowerLittleShopSubBuyUI::__OnBtnLeftClicked(Object*)
+{
+  TurnTo(m_CurrShowPage - 1);
+}
+
+void FlowerLittleShopSubBuyUI::__OnBtnRightClicked(Object*)
+{
+  TurnTo(m_CurrShowPage + 1);
+}
+
+// Counters
+
+void FlowerLittleShopSubBuyUI::__UpdateSlots()
+{
+  if (!m_ShopData) return;
+  const int cells = static_cast<int>(m_ShopData->goodsList().size()) + LockCount();
+  const int first = CountPerPage * (m_CurrShowPage - 1), shown = std::clamp(cells - first, 0, CountPerPage);
+  int place = first;
+  for (const auto& cell : Utility::ResizeByTemplate(m_GridSlots, m_GridSlotsTemplate, shown))
+    __UpdateSlot(cell, place++);
+}
+
+void FlowerLittleShopSubBuyUI::__UpdateSlot(const Ref<Object>& cell, int place)
+{
+  for (const char* name : {"item", "price", "soldout", "off", "lock", "diamond_lock", "friend_lock"}) {
+    if (const auto part = Utility::FindGameObject(cell, name)) part->SetActive(false);
+  }
+  const int lock = place - static_cast<int>(m_ShopData->goodsList().size());
+  const bool isForGems = lock == 0 && m_ShopData->leftDiamondUnlockSlotCount() > 0;
+  Utility::SetPicture(cell, "btn_slot", lock < 0 ? "trade_column_shelf" : "trade_column_shelf2");
+  if (lock < 0) {
+    ShowGoods(cell, place);
+  } else if (isForGems) {
+    const int price = m_ShopData->currentDiamondCountForUnlock();
+    Utility::SetText(Part(cell, "diamond_lock"), "", std::to_string(price));
+    SetClick(cell, {this, [this, price](Object*) { BuyCounter(price); }});
+  } else {
+    Utility::SetText(Part(cell, "friend_lock"), "",
+                     Format(Say("flowerShop_txt_need"), {m_ShopData->leftNeedFriendCountForUnlock()}));
+    SetClick(cell, {});
+  }
+  GameObjectExtends::SetButtonClickable(Utility::FindGameObject(cell, "btn_slot"), !m_IsUpdatingServerData);
+}
+
+void FlowerLittleShopSubBuyUI::ShowGoods(const Ref<Object>& cell, int place)
+{
+  const FlowerLittleShopSlotData& slot = m_ShopData->goodsList()[place];
+  GameObjectExtends::RefreshItemIconUI(Part(cell, "item"), slot.itemDefId(), slot.itemCount(), -1, "", true);
+  GameObjectExtends::RefreshItemIconUI(Utility::FindGameObject(Part(cell, "price"), "bg"), slot.costId(),
+                                       slot.costCount());
+  if (slot.isSold()) {
+    Part(cell, "soldout");
+    return SetClick(cell, {});
+  }
+  if (slot.discount() > 0)
+    Utility::SetText(Part(cell, "off"), "", FlowerLittleShopUI::SaleOff(slot.discount()));
+  SetClick(cell, {this, [this, cell, place](Object*) { BuyGoods(cell, place); }});
+}
+
+void FlowerLittleShopSubBuyUI::SetClick(const Ref<Object>& cell, const Delegate<void(Object*)>& click) const
+{
+  const Ref<Object> button = Utility::FindGameObject(cell, "btn_slot");
+  if (button) EventListener::Get(*button)->onClick = click;
+}
+
+// The player has it at once; the server hears of it.
+void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
+{
+  auto& goods = m_ShopData->goodsList();
+  if (m_IsUpdatingServerData || place >= static_cast<int>(goods.size()) || goods[place].isSold()) return;
+  // New ones are on their way, and may cost something else.
+  if (m_ShopData->leftRefreshTime() < 1)
+    return GlobalBubble::I->ShowMessage(Say("common_hint_serverLoading"));
+  FlowerLittleShopSlotData& slot = goods[place];
+  const auto cost = slot.cost(), item = slot.item();
+  if (!cost || !item) return;
+  if (!EntityManager::Instance()->Check(*cost)) return FeatureAnswers::OpenRecharge(cost->itemDefId, true);
+  const auto tellServer = [&] {
+    FlowerLittleShopNetManager::Instance()->SendBuyItem(slot.index(), {}, [](FailResponse& response) {
+      if (response.code == CommonItemID::FlowerLittleShopAlreadySoldOut) response.handle = true;
+    });
+  };
+  if (!FlowerLittleShopUI::Trade(*cost, *item, tellServer)) return;
+  slot.SoldOut();
+  __UpdateSlot(cell, place);
+}
+
+void FlowerLittleShopSubBuyUI::BuyCounter(int price)
+{
+  if (m_IsUpdatingServerData) return;
+  if (!EntityManager::Instance()->Check(Gems(price)))
+    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  __EnableAllButtons(true);
+  FlowerLittleShopNetManager::Instance()->SendBuyCounter(
+      [this, price, self = Ref<Component>(this)](const FlowerLittleShopDataPtr&) {
+        EntityManager::Instance()->Do(Gems(price));
+        if (!self) return;
+        __EnableAllButtons(false);
+        __UpdateArrows();
+      },
+      [this, self = Ref<Component>(this)](FailResponse& response) {
+        if (response.code == CommonItemID::FlowerLittleShopDiamondSlotUnlockLimit) response.handle = true;
+        if (self) __EnableAllButtons(false);
+      });
+}
+
+// New goods
+
+void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
+{
+  if (m_IsUpdatingServerData || !m_ShopData) return;
+  const int price = m_ShopData->refreshCost();
+  if (!EntityManager::Instance()->Check(Gems(price), EntityParam().CanNotExceedLimitOnce()))
+    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  __EnableAllButtons(true);
+  FlowerLittleShopNetManager::Instance()->SendFlushCounter(
+      [this, price, self = Ref<Component>(this)](const FlowerLittleShopDataPtr&) {
+        EntityManager::Instance()->Do(Gems(price));
+        if (!self) return;
+        m_CurrShowPage = 1;
+        __EnableAllButtons(false);
+        __UpdateArrows();
+        __UpdateRefreshButton();
+      },
+      {this, [this](int, const std::string&) { __EnableAllButtons(false); }});
+}
+
+void FlowerLittleShopSubBuyUI::__UpdateRefreshButton()
+{
+  if (m_LBBtnRefresh) m_LBBtnRefresh->SetText(Say("common_button_refresh"));
+  if (m_LBRefreshCost) m_LBRefreshCost->SetText(std::to_string(m_ShopData ? m_ShopData->refreshCost() : 0));
+  __UpdateRefreshCD();
+}
+
+void FlowerLittleShopSubBuyUI::__UpdateRefreshCD()
+{
+  if (m_LBRefreshCD && m_ShopData)
+    m_LBRefreshCD->SetText(
+        TimeStringFormat::Format(std::max(m_ShopData->leftRefreshTime(), 0), TimeStringFormat::Mode_Simple));
+}
+
+void FlowerLittleShopSubBuyUI::Update()
+{
+  __UpdateRefreshCD();
+}
+
+// True while an answer is awaited.
+void FlowerLittleShopSubBuyUI::__EnableAllButtons(bool enable)
+{
+  m_IsUpdatingServerData = enable;
+  __UpdateSlots();
+  if (m_BtnRefresh) GameObjectExtends::SetButtonClickable(m_BtnRefresh->object(), !enable);
+}
+
+void FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent(const std::string&, const Args&)
+{
+  m_IsUpdatingServerData = false;
+  if (m_BtnRefresh) GameObjectExtends::SetNormal(m_BtnRefresh->object());
+}

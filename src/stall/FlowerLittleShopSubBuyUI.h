@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "net/Request.h"
+#include "platform/widgets/ButtonColor.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "stall/FlowerLittleShopData.h"
+
+// What the little stall sells, ten counters a page. Behind the goods stands what opens one more counter:
+// gems, or friends.
+class FlowerLittleShopSubBuyUI : public Component {
+  REFLECTED
+ public:
+  static constexpr int CountPerPage = 10;
+
+  Ref<Label> m_LBTitle;
+  Ref<GridLayout> m_GridSlots;
+  Ref<Object> m_GridSlotsTemplate;
+  Ref<EventListener> m_BtnLeft, m_BtnRight, m_BtnRefresh;
+  Ref<ButtonColor> m_BtnColorLeft, m_BtnColorRight;
+  Ref<Label> m_LBBtnRefresh, m_LBRefreshCost, m_LBRefreshCD;
+  Ref<Object> m_BtnPartner;  // leads to the partner, once there is one
+
+  void Open();
+  void Close();
+  bool isOpen() const { return object()->activeInScene(); }
+
+ protected:
+  void Awake() override;
+  void OnEnable() override;
+  void Update() override;
+  void OnDisable() override;
+  void OnDestroy() override;
+
+ private:
+  int LockCount() const;  // cells behind the goods
+  int LastPage() const;
+  void TurnTo(int page);
+  void __UpdateArrows();
+  void __UpdateSlots();
+  void __UpdateSlot(const Ref<Object>& cell, int place);
+  void ShowGoods(const Ref<Object>& cell, int place);
+  void SetClick(const Ref<Object>& cell, const Delegate<void(Object*)>& click) const;
+  void __UpdateRefreshButton();
+  void __UpdateRefreshCD();
+  void __EnableAllButtons(bool enable);
+  void BuyGoods(const Ref<Object>& cell, int place);
+  void BuyCounter(int price);
+  void __OnBtnRefreshClicked(Object* button);
+  void __OnBtnLeftClicked(Object* button);
+  void __OnBtnRightClicked(Object* button);
+  void __OnBtnPartnerClicked(Object* button);
+  void __OnUpdateShopDataEvent(const std::string& name, const Args& args);
+  void __OnResetNetworkStatusEvent(const std::string& name, const Args& args);
+
+  FlowerLittleShopDataPtr m_ShopData;
+  int m_CurrShowPage = 1;
+  bool m_IsUpdatingServerData = false;  // a counter or new goods were paid for, and no answer is here yet
+};

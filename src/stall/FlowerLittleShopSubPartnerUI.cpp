@@ -1,0 +1,360 @@
+#include "stall/FlowerLittleShopSubPartnerUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/TimeStringFormat.h"
+#include "engine/GlobalBubble.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
+#include "stall/FlowerLittleShopEvent.h"
+#include "stall/FlowerLittleShopNetManager.h"
+#include "stall/FlowerLittleShopSelectItemUI.h"
+#include "stall/FlowerLittleShopUI.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/Utility.h"
+
+REFLECT(FlowerLittleShopSubPartnerUI, Component, m_GOBtnCloseRoot, m_TexPartner, m_GOCDRoot, m_GOBigTipRoot,
+        m_GOPosBigBtnClose, m_GOSmallTipRoot, m_GOPosSmallBtnClose, m_GORemaingCDRoot, m_GOStartRoot, m_LBCD,
+        m_LBBigNPCName, m_LBBigTip, m_LBSmallNPCName, m_LBSmallTip, m_LBRemaingCD, m_BtnStart, m_GridItems,
+        m_GridCost, m_GridItemsTemplate, m_GridCostTemplate)
+
+namespace {
+
+using State = FlowerLittleShopPartnerData::PartnerState;
+
+std::string Say(const std::string& text)
+{
+  return ConfigManagerExt::GetTextByConfigId(text);
+}
+
+std::string Countdown(int left)
+{
+  return TimeStringFormat::Format(std::max(left, 0), TimeStringFormat::Mode_Simple);
+}
+
+bool IsSold(int currency)
+{
+  return currency == CommonItemID::Gem || currency == CommonItemID::Token;
+}
+
+}  // namespace
+
+void FlowerLittleShopSubPartnerUI::Awake()
+{
+  if (m_BtnStart) m_BtnStart->onClick.AddOnce({this, &FlowerLittleShopSubPartnerUI::__OnBtnStartClicked});
+}
+
+void FlowerLittleShopSubPartnerUI::OnEnable()
+{
+  Messenger::AddListener(FlowerLittleShopEvent::RefreshPartnerData,
+                         {this, &FlowerLittleShopSubPartnerUI::__OnRefreshPartnerData});
+}
+
+void FlowerLittleShopSubPartnerUI::OnDisable()
+{
+  Messenger::RemoveListener(FlowerLittleShopEvent::RefreshPartnerData,
+                            {this, &FlowerLittleShopSubPartnerUI::__OnRefreshPartnerData});
+}
+
+void FlowerLittleShopSubPartnerUI::OnDestroy()
+{
+  ReleasePortrait();
+}
+
+void FlowerLittleShopSubPartnerUI::__OnRefreshPartnerData(const std::string&, const Args&)
+{
+  Open();
+}
+
+void FlowerLittleShopSubPartnerUI::Open()
+{
+  object()->SetActive(true);
+  m_PartnerData = FlowerLittleShopProxy::Instance()->partnerData;
+  if (!m_PartnerData->partnerData()) AskForPartner();
+  __UpdatePartner();
+  __UpdateUI();
+}
+
+void FlowerLittleShopSubPartnerUI::Close()
+{
+  object()->SetActive(false);
+}
+
+// He may not have come yet, or nobody answered him.
+void FlowerLittleShopSubPartnerUI::AskForPartner()
+{
+  if (std::exchange(isAsking, true)) return;
+  FlowerLittleShopNetManager::Instance()->SendGetPartnerInfo(
+      {this,
+       [this](const FlowerLittleShopPartnerDataPtr& partner) {
+         isAsking = false;
+         Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerData, {partner});
+       }},
+      {this, [this](FailResponse&) { isAsking = false; }});
+}
+
+void FlowerLittleShopSubPartnerUI::TellState() const
+{
+  Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerState, {m_PartnerData->currentState()});
+}
+
+// His portrait
+
+void FlowerLittleShopSubPartnerUI::__UpdatePartner()
+{
+  if (!m_TexPartner) return;
+  m_TexPartner->texture = nullptr;
+  ReleasePortrait();
+  const std::string name = m_PartnerData->spriteName();
+  if (name.empty()) return;
+  const auto show = [this](bool isOk, const TexturePtr& texture) {
+    if (isOk) m_TexPartner->texture = texture;
+  };
+  portrait = KelEngine::KTextureLoader::Load(Format("FlowerLittleShopCharacters/{0}.png.unity3d", {name}),
+                                             {this, show});
+}
+
+void FlowerLittleShopSubPartnerUI::ReleasePortrait()
+{
+  if (const auto old = std::exchange(portrait, nullptr)) old->Release();
+}
+
+// What shows
+
+void FlowerLittleShopSubPartnerUI::__UpdateUI()
+{
+  for (const auto& part : {m_GOBigTipRoot, m_GOSmallTipRoot, m_GOCDRoot, m_GOStartRoot}) Show(part, false);
+  for (const auto& grid : {m_GridItems, m_GridCost}) {
+    if (grid) grid->object()->SetActive(false);
+  }
+  m_CDRefreshCallback = {};
+  if (!m_PartnerData) return;
+  ShowState();
+  m_UpdateRemaingCD = m_PartnerData->canUse();
+  Show(m_GORemaingCDRoot, m_UpdateRemaingCD);
+  __UpdateRemaingCD();
+  if (m_PartnerData->canAccept()) __UpdateItems();
+  TellState();
+}
+
+void FlowerLittleShopSubPartnerUI::ShowState()
+{
+  const bool hasBrought = m_PartnerData->canAccept();
+  switch (m_PartnerData->currentState()) {
+    case State::CD:
+      __EnableBigOrSmallTip(false);
+      if (!m_PartnerData->partnerData()) return;  // until he is here
+      Show(m_GOCDRoot, true);
+      __UpdateCD();
+      m_CDRefreshCallback = {this, &FlowerLittleShopSubPartnerUI::__UpdateCD};
+      return;
+    case State::Inactive:
+      __EnableBigOrSmallTip(true);
+      if (!hasBrought) __UpdateCosts();
+      return;
+    default:
+      __EnableBigOrSmallTip(hasBrought);
+      if (hasBrought) return;
+      Show(m_GOStartRoot, true);
+      EnableStart();
+  }
+}
+
+void FlowerLittleShopSubPartnerUI::EnableStart()
+{
+  GameObjectExtends::SetButtonClickable(m_GOStartRoot, !m_PartnerData->isWaitPartner);
+}
+
+void FlowerLittleShopSubPartnerUI::__EnableBigOrSmallTip(bool isBig)
+{
+  Show(isBig ? m_GOBigTipRoot : m_GOSmallTipRoot, true);
+  const auto& name = isBig ? m_LBBigNPCName : m_LBSmallNPCName;
+  const auto& words = isBig ? m_LBBigTip : m_LBSmallTip;
+  const auto& corner = isBig ? m_GOPosBigBtnClose : m_GOPosSmallBtnClose;
+  if (name) name->SetText(ConfigManagerExt::GetTextByConfigId(m_PartnerData->npcName()));
+  if (words) words->SetText(m_PartnerData->GetCurrentDialogue());
+  if (m_GOBtnCloseRoot && corner) m_GOBtnCloseRoot->SetPosition(corner->position());
+}
+
+void FlowerLittleShopSubPartnerUI::Update()
+{
+  if (m_CDRefreshCallback && m_CDRefreshCallback() < 0) {
+    __UpdatePartner();
+    __UpdateUI();
+  }
+  __UpdateRemaingCD();
+}
+
+int FlowerLittleShopSubPartnerUI::__UpdateCD()
+{
+  const int left = m_PartnerData->partnerCd() - ServerTime::Now();
+  if (m_LBCD) m_LBCD->SetText(Say("flowerlittleshop_cdtime") + Countdown(left));
+  return left;
+}
+
+void FlowerLittleShopSubPartnerUI::__UpdateRemaingCD()
+{
+  if (!m_UpdateRemaingCD || !m_PartnerData || !m_LBRemaingCD) return;
+  const int left = m_PartnerData->expiredTime() - ServerTime::Now();
+  const char* what =
+      m_PartnerData->isFreeMode() ? "flowerlittleshop_trialtime" : "flowerlittleshop_remaintime";
+  m_LBRemaingCD->SetText(Say(what) + "\n" + Countdown(left));
+  if (left > 0) return;
+  m_UpdateRemaingCD = false;
+  if (m_PartnerData->canAccept()) {
+    Show(m_GORemaingCDRoot, false);
+  } else {
+    Open();
+  }
+}
+
+// What he has brought
+
+void FlowerLittleShopSubPartnerUI::__UpdateItems()
+{
+  if (!m_GridItems) return;
+  m_GridItems->object()->SetActive(true);
+  const int count = static_cast<int>(m_PartnerData->goodsList().size());
+  int index = 0;
+  for (const auto& row : Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, count))
+    __UpdateItem(row, index++);
+}
+
+void FlowerLittleShopSubPartnerUI::__UpdateItem(const Ref<Object>& row, int index)
+{
+  const FlowerLittleShopPartnerSlotData& slot = m_PartnerData->goodsList()[index];
+  const Ref<Object> item = Utility::FindGameObject(row, "item"), cost = Utility::FindGameObject(row, "cost");
+  Show(Utility::FindGameObject(row, "mark"), slot.isSold());
+  Show(cost, !slot.isSold());
+  GameObjectExtends::RefreshItemIconUI(item, slot.itemDefId(), slot.itemCount());
+  GameObjectExtends::RefreshItemIconUI(cost, slot.costId(), slot.costCount());
+  EventListener::Get(*row)->onClick = {this, [this, row, index](Object*) { Collect(row, index); }};
+}
+
+// The player has it at once; the server hears of it.
+void FlowerLittleShopSubPartnerUI::Collect(const Ref<Object>& row, int index)
+{
+  auto& brought = m_PartnerData->goodsList();
+  if (index >= static_cast<int>(brought.size()) || brought[index].isSold() || !brought[index].cost()) return;
+  FlowerLittleShopPartnerSlotData& slot = brought[index];
+  const EntityData cost = *slot.cost();
+  if (!EntityManager::Instance()->Check(cost)) {
+    if (IsSold(cost.itemDefId)) FeatureAnswers::OpenRecharge(cost.itemDefId, true);
+    return;
+  }
+  const auto tellServer = [&] { FlowerLittleShopNetManager::Instance()->SendGetPartnerItem(slot.index()); };
+  if (!FlowerLittleShopUI::Trade(cost, slot.item(), tellServer)) return;
+  slot.SoldOut();
+  __UpdateItem(row, index);
+  if (m_PartnerData->canAccept()) return;
+  m_PartnerData->ResetCDTime();
+  Open();
+}
+
+// Hiring him
+
+void FlowerLittleShopSubPartnerUI::__UpdateCosts()
+{
+  if (!m_GridCost) return;
+  m_GridCost->object()->SetActive(true);
+  const auto& options = m_PartnerData->listBuyData();
+  const float secondPrice = options.empty() ? 1
+                                            : static_cast<float>(options.front().cost + 1) /
+                                                  static_cast<float>(options.front().time);
+  size_t i = 0;
+  for (const auto& row :
+       Utility::ResizeByTemplate(m_GridCost, m_GridCostTemplate, static_cast<int>(options.size())))
+    __UpdateCost(row, options[i++], secondPrice);
+}
+
+void FlowerLittleShopSubPartnerUI::__UpdateCost(const Ref<Object>& row, const BuyData& option,
+                                                float secondPrice)
+{
+  const bool isCheaper = option.discount > 0;
+  Show(Utility::FindGameObject(row, "discount"), isCheaper);
+  Utility::SetText(row, "lb_discount", FlowerLittleShopUI::SaleOff(option.discount));
+  const int days = option.dayTime();
+  Utility::SetText(row, "lb_time", Format(Say("floatlittleshop_daytime"), {days}));
+  const bool hasPicture = days == 3 || days == 7 || days == 30;
+  Utility::SetPicture(row, "sprite_hire_icon",
+                      "Hire_icon_Contract_D" + std::to_string(hasPicture ? days : 1));
+  const Ref<Object> cost = Utility::FindGameObject(row, "cost"),
+                    before = Utility::FindGameObject(cost, "before");
+  GameObjectExtends::RefreshItemIconUI(Utility::FindGameObject(cost, "now"), option.costDefId(), option.cost);
+  Show(before, isCheaper);
+  GameObjectExtends::RefreshItemIconUI(before, option.costDefId(),
+                                       static_cast<int>(static_cast<float>(option.time) * secondPrice));
+  const Ref<Object> button = Utility::FindGameObject(row, "btn_cost");
+  if (!button) return;
+  Utility::SetPicture(button, "", option.costDefId() == CommonItemID::Gem ? "button_gem" : "button_gold");
+  EventListener::Get(*button)->onClick = {this, [this, option](Object*) { Hire(option); }};
+}
+
+void FlowerLittleShopSubPartnerUI::Hire(const BuyData& option)
+{
+  const EntityData cost = option.costData();
+  const bool isForGems = cost.itemDefId == CommonItemID::Gem;
+  if (isHiring) return;
+  if (!EntityManager::Instance()->Check(cost)) {
+    if (isForGems) return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+    if (GlobalBubble::I) GlobalBubble::I->ShowMessage(Say("common_coupon_notenough"));
+    return;
+  }
+  isHiring = true;
+  const auto hired = [this, self = Ref<Component>(this), option] {
+    EntityManager::Instance()->Do(option.costData());
+    FlowerLittleShopProxy::Instance()->partnerData->ResetExpiredTime(option.time, 1);
+    if (!self) return;
+    isHiring = false;
+    if (isOpen()) Open();
+  };
+  FlowerLittleShopNetManager::Instance()->SendEmployPartnerTime(
+      option.time, isForGems ? 1 : 0, hired, {this, [this](int, const std::string&) { isHiring = false; }});
+}
+
+// Sending him
+
+void FlowerLittleShopSubPartnerUI::__OnBtnStartClicked(Object*)
+{
+  FlowerLittleShopSelectItemUI::OpenParam param;
+  param.title = Say("common_button_buy");
+  param.listItems = m_PartnerData->GetValidItems();
+  param.onlySpecifyItemList = true;
+  param.needCount = NeedCount;
+  param.flowerLittleShopSelectCallback = {this, &FlowerLittleShopSubPartnerUI::Send};
+  FlowerLittleShopSelectItemUI::Open(param);
+}
+
+void FlowerLittleShopSubPartnerUI::Send(const std::vector<std::pair<int, int>>& items)
+{
+  constexpr size_t places = 3;  // that the server asks for
+  if (items.size() != NeedCount) {
+    if (GlobalBubble::I)
+      GlobalBubble::I->ShowMessage(Format(Say("flowerlittleshop_mustthreekindsgoods"), {NeedCount}));
+    return;
+  }
+  if (std::exchange(m_PartnerData->isWaitPartner, true)) return;
+  EnableStart();
+  const std::vector<int> wanted(places, items.front().first);
+  const FlowerLittleShopPartnerDataPtr partner = m_PartnerData;
+  const auto sent = [partner] {
+    FlowerLittleShopSelectItemUI::CloseWindow();
+    FlowerLittleShopUI::CloseAll();
+    partner->isExiting = true;
+    partner->isWaitPartner = false;
+    Messenger::Broadcast(FlowerLittleShopEvent::RefreshPartnerState, {partner->currentState()});
+  };
+  const auto failed = [partner, this, self = Ref<Component>(this)](int, const std::string&) {
+    partner->isWaitPartner = false;
+    if (self) EnableStart();
+  };
+  FlowerLittleShopNetManager::Instance()->SendPartner(wanted, sent, failed);
+}

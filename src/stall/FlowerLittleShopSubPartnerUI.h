@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/KTextureLoader.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "stall/FlowerLittleShopPartnerData.h"
+
+// Where the player deals with the partner of the little stall: hires him, sends him for a thing, and buys
+// what he has brought.
+class FlowerLittleShopSubPartnerUI : public Component {
+  REFLECTED
+ public:
+  static constexpr int NeedCount = 1;  // things he goes for at a time
+
+  Ref<Object> m_GOBtnCloseRoot;  // goes to the larger or the smaller speech bubble
+  Ref<Sprite> m_TexPartner;
+  Ref<Object> m_GOCDRoot, m_GOBigTipRoot, m_GOPosBigBtnClose, m_GOSmallTipRoot, m_GOPosSmallBtnClose,
+      m_GORemaingCDRoot, m_GOStartRoot;
+  Ref<Label> m_LBCD, m_LBBigNPCName, m_LBBigTip, m_LBSmallNPCName, m_LBSmallTip, m_LBRemaingCD;
+  Ref<EventListener> m_BtnStart;
+  Ref<GridLayout> m_GridItems, m_GridCost;
+  Ref<Object> m_GridItemsTemplate, m_GridCostTemplate;
+
+  void Open();
+  void Close();
+  bool isOpen() const { return object()->activeInScene(); }
+
+ protected:
+  void Awake() override;
+  void OnEnable() override;
+  void Update() override;
+  void OnDisable() override;
+  void OnDestroy() override;
+
+ private:
+  using BuyData = FlowerLittleShopPartnerData::BuyData;
+
+  void __UpdatePartner();
+  void ReleasePortrait();
+  void __UpdateUI();
+  void ShowState();
+  void __EnableBigOrSmallTip(bool isBig);
+  int __UpdateCD();
+  void __UpdateRemaingCD();
+  void EnableStart();
+  void __UpdateItems();
+  void __UpdateItem(const Ref<Object>& row, int index);
+  void Collect(const Ref<Object>& row, int index);
+  void __UpdateCosts();
+  void __UpdateCost(const Ref<Object>& row, const BuyData& option, float secondPrice);
+  void Hire(const BuyData& option);
+  void __OnBtnStartClicked(Object* button);
+  void Send(const std::vector<std::pair<int, int>>& items);
+  void AskForPartner();
+  void TellState() const;
+  void __OnRefreshPartnerData(const std::string& name, const Args& args);
+
+  FlowerLittleShopPartnerDataPtr m_PartnerData;
+  bool m_UpdateRemaingCD = false;       // the time that is left of his hire runs
+  Delegate<int()> m_CDRefreshCallback;  // the seconds until the page changes
+  std::shared_ptr<KelEngine::KTextureLoader> portrait;
+  bool isAsking = false;  // for the partner's record
+  bool isHiring = false;  // he is paid for, and no answer is here yet
+};

@@ -1,0 +1,79 @@
+#include "stall/FlowerLittleShopUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/EntityManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(FlowerLittleShopUI, UIBasePanel, m_BtnClose, m_BtnHelpTip, OPTIONAL(m_SubBuyUI, m_SubPartnerUI))
+
+using KelEngine::UI::UIModule;
+
+void FlowerLittleShopUI::Open(SubUIType subUIType)
+{
+  const bool isShop = subUIType == SubUIType::Shop;
+  UIModule::Instance()
+      ->GetWindow(isShop ? WindowName::FlowerLittleShopUI : WindowName::FlowerLittleShopHireUI)
+      ->Open({subUIType});
+}
+
+void FlowerLittleShopUI::CloseAll()
+{
+  for (const char* window : {WindowName::FlowerLittleShopUI, WindowName::FlowerLittleShopHireUI}) {
+    if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
+  }
+}
+
+bool FlowerLittleShopUI::Trade(const EntityData& cost, const EntityData& item,
+                               const Delegate<void()>& tellServer)
+{
+  EntityManager* const books = EntityManager::Instance();
+  if (cost.itemDefId != CommonItemID::Gem && !books->Check(item)) return false;
+  tellServer();
+  books->Do(cost);
+  books->Do(item, EntityParam().AddAnyWay());
+  return true;
+}
+
+std::string FlowerLittleShopUI::SaleOff(double discount)
+{
+  return Format(ConfigManagerExt::GetTextByConfigId("flowerShop_txt_saleOff"),
+                {FormatNumber(discount * 100, "0") + "%"});
+}
+
+void FlowerLittleShopUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  if (m_BtnClose) m_BtnClose->onClick.AddOnce({this, &FlowerLittleShopUI::OnCloseClicked});
+  if (m_BtnHelpTip) m_BtnHelpTip->onClick.AddOnce({this, &FlowerLittleShopUI::OnHelpClicked});
+}
+
+void FlowerLittleShopUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  __OpenSubUI(args.empty() ? SubUIType::Shop : args[0].As<SubUIType>());
+}
+
+void FlowerLittleShopUI::__OpenSubUI(SubUIType subUIType)
+{
+  const bool isShop = subUIType == SubUIType::Shop;
+  if (m_SubBuyUI && !isShop) m_SubBuyUI->Close();
+  if (m_SubPartnerUI && isShop) m_SubPartnerUI->Close();
+  if (m_SubBuyUI && isShop) m_SubBuyUI->Open();
+  if (m_SubPartnerUI && !isShop) m_SubPartnerUI->Open();
+}
+
+void FlowerLittleShopUI::OnHelpClicked(Object* button)
+{
+  std::string text;
+  if (m_SubBuyUI && m_SubBuyUI->isOpen()) {
+    text = ConfigManagerExt::GetTextByConfigId("lshop_des");
+  } else if (m_SubPartnerUI && m_SubPartnerUI->isOpen()) {
+    text = ConfigManagerExt::GetTextByConfigId("hire_txt_help");
+  }
+  if (GlobalBubble::I) GlobalBubble::I->ShowHelpDialog(Ref<Object>(button), text);
+}

@@ -1,5 +1,7 @@
 // What players build: "building.…" but for the production.
 
+#include <algorithm>
+
 #include "config/data/buildings.h"
 #include "net/records/town.h"
 #include "server/building/Construction.h"
@@ -50,8 +52,11 @@ Reply Upgrade(const Call& call)
   Vo::Building& building = call.Building(1, 2);
   const int now = call.Time(3);
   const auto* step = construction.StepFrom(building.buildingDefId);
+  // The next building must be one that the player's level can use.
+  const auto* next = step ? construction.StepFrom(step->upgradeBuildingId) : nullptr;
+  const int level = std::max(step ? step->playerLevel : 0, next ? next->playerLevel : 0);
   const bool isPossible = step && step->upgradeBuildingId > 0 && building.effectiveTime <= now &&
-                          call.town.state.profile->level >= step->playerLevel;
+                          call.town.state.profile->level >= level;
   if (!isPossible) throw Refused{};
   call.town.Pay(Amounts::Of(*step, "upgradeItemId_", "upgradeItemCount_"));
   construction.StartStep(building, step->upgradeBuildingId, now);

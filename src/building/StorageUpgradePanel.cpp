@@ -35,12 +35,12 @@ void StorageUpgradePanel::Refresh()
   if (m_LBNext) m_LBNext->SetText(std::to_string(depot->nextLevel->itemLimit));
   MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, info->materials,
                      {this, &StorageUpgradePanel::OnBought});
-  const auto* step = BuildingUpgradeInfoProxy::StepTo(info->nextBuildingDefId);
+  const int level = BuildingUpgradeInfoProxy::LevelOf(info->nextBuildingDefId);
   const auto user = UserDataManager::Instance()->user;
-  const bool hasLevel = !step || (user && user->level >= step->playerLevel);
+  const bool hasLevel = user && user->level >= level;
   std::string whyNot;
   if (!hasLevel) {
-    whyNot = Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {step->playerLevel});
+    whyNot = Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {level});
   } else if (info->leftTime != 0) {
     whyNot = "storage_hint_growing";
   } else if (!MaterialRows::AreAllThere(info->materials)) {

@@ -25,6 +25,13 @@ const BuildingUpgradeInfoProxy::Step* BuildingUpgradeInfoProxy::StepTo(int build
   return ConfigManager::Find(&Step::upgradeBuildingId, buildingDefId);
 }
 
+int BuildingUpgradeInfoProxy::LevelOf(int buildingDefId)
+{
+  const auto item = ItemProxy::Automatic()->GetItemInfo(buildingDefId);
+  const Step* step = StepFrom(buildingDefId);
+  return std::max(item && item->itemDef ? item->itemDef->unlockLv : 0, step ? step->playerLevel : 0);
+}
+
 std::shared_ptr<BuildingUpgradeInfo> BuildingUpgradeInfoProxy::GetUpgradeInfo(
     const BuildingInfoPtr& info) const
 {

@@ -35,6 +35,7 @@ class BuildingUpgradeInfoProxy : public SingletonProvider<BuildingUpgradeInfoPro
   using Step = Vd_building_upgradeConfig;
   static const Step* StepFrom(int buildingDefId);  // none at the last level
   static const Step* StepTo(int buildingDefId);
+  static int LevelOf(int buildingDefId);  // from which a player can use that building
 
   std::shared_ptr<BuildingUpgradeInfo> GetUpgradeInfo(const BuildingInfoPtr& info) const;
   ConstructionLockInfo GetLockInfo(const BuildingInfoPtr& info) const;  // in the town now shown

@@ -59,6 +59,16 @@ TEST_F(DepotStory, EnlargesTheBarn)
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(wood), 0);
 }
 
+// A larger barn would be locked until then.
+TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{wood, 9}, {nails, 9}}}));
+  ASSERT_TRUE(game.Tap(barn));
+  ASSERT_TRUE(game.Tap(storage + "Upgrade"));
+  ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
+  EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Opens at level 4");
+}
+
 // What is ripe stays on its bed, and the way to the cellar is short.
 TEST_F(DepotStory, SaysWhenTheCellarIsFull)
 {

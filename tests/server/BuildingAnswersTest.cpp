@@ -90,8 +90,11 @@ TEST_F(BuildingAnswersTest, BuildsInTimeOrForGems)
 TEST_F(BuildingAnswersTest, EnlargesDepots)
 {
   const int now = static_cast<int>(server_.time());
+  server_.Begin("Ann", {.level = 3, .items = {{wood, 3}, {nails, 2}}});
+  EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notPossible);  // at level 4
+  server_.Begin("Ann", {.level = 4});
   EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notEnough);
-  server_.Begin("Ann", {.items = {{wood, 3}, {nails, 2}}});
+  server_.Begin("Ann", {.level = 4, .items = {{wood, 3}, {nails, 2}}});
   const Json barn = ann_.Do("building.upgrade", {"62x68", house, now})["building"];
   EXPECT_EQ(barn["buildingDefId"], 24010002);
   EXPECT_EQ(barn["effectiveTime"], now + 300);

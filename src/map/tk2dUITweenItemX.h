@@ -21,6 +21,7 @@ class tk2dUITweenItemX : public Component {
   void ButtonUp();
 
  protected:
+  void Awake() override { UpdateOrient(); }
   void OnEnable() override;
   void OnDisable() override;
 

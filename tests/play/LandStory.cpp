@@ -107,4 +107,13 @@ TEST_F(LandStory, OpensLand)
   EXPECT_EQ(OpenLand(), open + 1);
 }
 
+TEST_F(LandStory, KeepsASignThatIsTapped)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 10}));
+  const auto sign = Scene::FindComponents<LevelUnlockTip>().at(0);
+  ASSERT_TRUE(game.Tap(sign));
+  game.Rest(1);
+  EXPECT_EQ(sign->object()->localScale.x, 1);
+}
+
 }  // namespace

@@ -11,6 +11,7 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
  public:
   void Begin(const PutItemPtr& piece);
   void Release(Vec2 point);  // of the screen
+  void Cancel() { handleNo(); }
 
  private:
   void PaintMore(const Grid& tapped);

@@ -138,7 +138,7 @@ void GameDragDropItem::OnDragDropRelease(Object* surface)
   m_IsDraging = false;
   const Ref<GameDragDropItem> self = this;
   UIDragDropItem::OnDragDropRelease(surface);
-  if (self && surface && isOutOfBounds) OnDropRelease(this, surface, Item);
+  if (self && isOutOfBounds) OnDropRelease(this, surface, Item);
   if (m_DragThing) m_DragThing->object()->Destroy();
 }
 

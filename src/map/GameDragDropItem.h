@@ -16,6 +16,7 @@ class GameDragDropItem : public UIDragDropItem {
   std::optional<Grid> grid2Drop;  // where it hangs
   Delegate<bool(const PutItemPtr& item)> OnDragStartCallback;
   Hook OnDragBegin, OnDragOut;  // out of the list, once
+  // Each `OnDragOut` is followed by one of these; without a surface it was let go outside the window.
   Delegate<void(GameDragDropItem* icon, Object* surface, const PutItemPtr& item)> OnDropRelease;
   Delegate<void(bool isPressed, const PutItemPtr& item)> OnPressCallback;
   bool CanCameraFollow = true;

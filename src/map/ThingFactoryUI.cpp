@@ -300,7 +300,11 @@ void ThingFactoryUI::onDragOut(GameDragDropItem*, const PutItemPtr& put)
 void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put)
 {
   Input::multiTouch = true;
-  if (!put || !icon->grid2Drop) return;
+  if (!put) return;
+  if (!surface || !icon->grid2Drop) {
+    if (IsPaint(*put)) DecorationRun::Instance()->Cancel();
+    return;
+  }
   const Grid cell = *icon->grid2Drop;
   if (!IsPaint(*put)) {
     const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;

@@ -5,12 +5,13 @@
 #include "items/UserDataManager.h"
 #include "map/UnpaidThing.h"
 #include "map/VerticalToggle.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
 
 namespace {
 
-constexpr int bakery = 25010001, bench = 22020001, tiles = 20020002, coins = 11000001;
+constexpr int bakery = 25010001, bench = 22020001, tiles = 20020002, barn = 24010001, coins = 11000001;
 const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
 const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
 const std::string oven = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
@@ -223,6 +224,25 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
 }
 
 // What all cells together would cost is too much: nothing of it stays.
+// As on a desktop, where the pointer can leave the window.
+TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("4_fs_tab_icon_flowerShop")));
+  game.Rest(1);
+  ASSERT_TRUE(game.Press(shop + "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/20020001/Icon"));
+  ASSERT_TRUE(game.MoveTo(Vec2(800, 300)));
+  const int finger = Input::touches.front().id;
+  Input::Put(finger, Vec2(-900, 300));
+  game.Rest(0.2);
+  Input::Put(finger, std::nullopt);
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  EXPECT_EQ(Coins(), 1000);
+  EXPECT_TRUE(game.Tap(barn));
+  EXPECT_TRUE(game.Sees("StoragePanel"));
+}
+
 TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 40}}}));

@@ -3,9 +3,18 @@
 #include <algorithm>
 
 #include "config/SettingProxy.h"
+#include "platform/audio/UiSound.h"
 
-// The player's switches come to this mixer.
-static const bool isJoined = (SettingProxy::SetMute = &SoundManager::SetMute, true);
+namespace {
+
+// The player's switches come to this mixer, and the sounds of buttons follow them.
+const bool isJoined = [] {
+  SettingProxy::SetMute = &SoundManager::SetMute;
+  UiSound::allowed = [] { return !SoundManager::IsMute(SoundManager::SoundType); };
+  return true;
+}();
+
+}  // namespace
 
 SoundManager::AudioSetting& SoundManager::GetSetting(int audioType)
 {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <utility>
+
 #include "platform/Platform.h"
 #include "platform/audio/UiSound.h"
 #include "platform/scene/Object.h"
@@ -111,7 +113,7 @@ TEST_F(AudioSourceTest, EmptyAndBrokenClipsAreSilent)
 
 TEST_F(AudioSourceTest, WidgetsAskThePlayersSwitch)
 {
-  UiSound::allowed = [] { return false; };
+  const Delegate<bool()> ofGame = std::exchange(UiSound::allowed, [] { return false; });
   UiSound::Play(Tone(1));
   EXPECT_FALSE(UiSound::isPlaying());
   UiSound::allowed = {};
@@ -122,4 +124,5 @@ TEST_F(AudioSourceTest, WidgetsAskThePlayersSwitch)
   UiSound::Play(Tone(1));
   Platform::Stop();
   EXPECT_FALSE(UiSound::isPlaying()) << "the next game, whose clock begins anew, would hear it for hours";
+  UiSound::allowed = ofGame;
 }

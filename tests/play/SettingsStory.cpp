@@ -4,6 +4,8 @@
 #include "config/SettingProxy.h"
 #include "engine/SoundManager.h"
 #include "items/UserDataManager.h"
+#include "platform/audio/UiSound.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
@@ -107,6 +109,21 @@ TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
   EXPECT_FALSE(SettingProxy::Instance()->IsMusic());
   ASSERT_TRUE(game.Tap(frame + "Game/Music/Switch"));
   EXPECT_FALSE(SoundManager::IsMute(music));
+  const auto clicks = [this] {
+    game.Rest(1);
+    EXPECT_TRUE(game.Press(frame + "Tab2"));
+    Input::Put(1, {});
+    bool isHeard = false;
+    for (int i = 0; i < 8; i++) {
+      Scene::Step();
+      isHeard |= UiSound::isPlaying();
+    }
+    return isHeard;
+  };
+  EXPECT_TRUE(clicks());
+  ASSERT_TRUE(game.Tap(frame + "Game/Sound/Switch"));
+  EXPECT_FALSE(clicks());
+  ASSERT_TRUE(game.Tap(frame + "Game/Sound/Switch"));
 
   ASSERT_TRUE(game.Tap(frame + "Game/Intro"));
   ASSERT_TRUE(game.Until([] { return static_cast<bool>(Scene::Find("UI Root/Movie")); }));

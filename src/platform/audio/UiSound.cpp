@@ -6,8 +6,6 @@
 
 #include "platform/audio/Voice.h"
 
-Delegate<bool()> UiSound::allowed;
-
 namespace {
 
 std::vector<std::unique_ptr<Voice>> voices;

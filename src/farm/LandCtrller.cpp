@@ -17,6 +17,7 @@
 #include "items/DataUtility.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
+#include "map/ScaledPad.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
 #include "net/records/town.h"
@@ -170,6 +171,16 @@ void LandCtrller::_OnCustomMoveOnClick()
 bool LandCtrller::CanMove()
 {
   return ThingCtrller::CanMove() && !PlantProxy::Automatic()->GetPlant(Item()->startGrid());
+}
+
+void LandCtrller::Outline()
+{
+  if (BeginnerGuidance::DisablePlantBehaviour()) return;
+  ScaledPad::CheckInstanceCall([this] {
+    ScaledPad::I->Locate(Item()->startGrid(), Item()->endGrid(), object());
+    // The beds beside it would cover its edges.
+    ScaledPad::I->object()->localPosition.z = CommonItemID::LandCtrllerMinZ - object()->localPosition.z;
+  });
 }
 
 void LandCtrller::Rustle(const std::string& thrown)

@@ -32,6 +32,7 @@ class LandCtrller : public ThingCtrller {
   void ReDepth(const Grid& grid) override;
   bool CanMove() override;
 
+  void Outline();  // shows that the open menu is for this bed
   // What is sown or cut there shakes it, and throws something up: "leaf", "petal".
   void Rustle(const std::string& thrown);
 

@@ -6,6 +6,7 @@
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "farm/LandCtrller.h"
 #include "farm/PlantMenu.h"
 #include "farm/PlantProgressDisp.h"
 #include "farm/PlantProxy.h"
@@ -14,6 +15,7 @@
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
+#include "map/ScaledPad.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -54,6 +56,8 @@ void PlantUI::Show(const Args& args)
   const auto target = KEngineExtensions::Get<BuildablePtr>(args, 1);
   const auto tree = std::dynamic_pointer_cast<TreeInfo>(target);
   const auto thing = KEngineExtensions::Get<Ref<ThingCtrller>>(args, 4);
+  const auto bed = thing && thing->Item() ? LandCtrller::At(thing->Item()->startGrid()) : Ref<LandCtrller>();
+  if (bed) bed->Outline();
   const bool movesCamera = args.size() <= 5 || args[5].As<bool>(true);
   const float zoom = args.size() > 6 ? args[6].As<float>(-1) : -1;
   for (const auto& tool : {ScissorsRoot, Menu->object(), progressDisp->object()}) tool->SetActive(false);
@@ -130,6 +134,7 @@ void PlantUI::onClose()
 {
   if (!tool_.empty()) BeginnerGuidance::TriggerUIEvent(tool_, GuideUIEventType::Close);
   UIBasePanel::onClose();
+  if (ScaledPad::I) ScaledPad::I->Hide();  // it marks the bed that this was for
   // Whatever took over, nobody waits for the end of a drag.
   MapStatus::Instance()->LeaveDrag();
   const auto drags =

@@ -16,6 +16,7 @@
 #include "map/MapBackgroundBatcher.h"
 #include "map/MapBuildingManager.h"
 #include "map/MapStatus.h"
+#include "map/ScaledPad.h"
 #include "map/ThingCtrller.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Guard.h"
@@ -258,7 +259,10 @@ void MapCtrller::DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemL
     EFX::Instance()->Attach(place, FX::FX_guanmukanfaA01, {0, 0.2f, 0});
     place->Destroy(2);
   }
-  if (thing->Trans) thing->Trans->Destroy();
+  if (thing->Trans) {
+    if (ScaledPad::I) ScaledPad::I->LeaveThing(*thing->Trans);
+    thing->Trans->Destroy();
+  }
   std::erase(thingsOnMap, thing);
   MapBuildingManager::singleton()->Forget(start, layer);
   ShopThingInfoCache = nullptr;

@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "core/MapMath.h"
+#include "core/SessionParts.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Scene.h"
@@ -14,6 +15,13 @@ REFLECT(ScaledPad, Component)
 Ref<ScaledPad> ScaledPad::I;
 
 namespace {
+
+// It would be destroyed with the bed that it lies on.
+const SessionParts::Step joins(SessionStep::KeepOutlinePad, [](const GameInitAck*) {
+  if (!ScaledPad::I) return;
+  ScaledPad::I->UnParent();
+  ScaledPad::I->Hide();
+});
 
 constexpr float overGround = -4, overThing = -0.001f;
 constexpr float perUnit = 100;  // of a picture's dimensions
@@ -58,7 +66,15 @@ void ScaledPad::Locate(const Grid& start, const Grid& end, const Ref<Object>& pa
     edge.localRotation = {0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>};
     edges_[i]->dimensions = {way.length() * perUnit + 2, thickness};
   }
+  duration_ = -1;  // an older change of colour ends here
   SetSpriteColor({1, 1, 1, 1});
+}
+
+void ScaledPad::LeaveThing(const Object& thing)
+{
+  if (object()->parent().get() != &thing) return;
+  UnParent();
+  Hide();
 }
 
 void ScaledPad::SetSpriteColor(const Color& color)

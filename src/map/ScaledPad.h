@@ -18,6 +18,7 @@ class ScaledPad : public Component {
   // Lies on the ground, or at the origin of a thing that takes it along.
   void Locate(const Grid& start, const Grid& end, const Ref<Object>& parent = {});
   void Hide() { object()->localScale = {}; }
+  void LeaveThing(const Object& thing);  // which is about to go: hides when it lies there
   void UnParent() { object()->SetParent({}, true); }
   void SetSpriteColor(const Color& color);
   void TweenColor(float duration, const Color& from, const Color& to, const Delegate<void()>& callback = {});

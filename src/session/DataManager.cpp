@@ -65,6 +65,7 @@ void TakeDownWindows()
 
 void TakeDownMap()
 {
+  SessionParts::Run(SessionStep::KeepOutlinePad);
   if (MapCtrller::I) Guard("the map", [] { MapCtrller::I->ClearAllThings(); });
 }
 
@@ -229,7 +230,6 @@ void DataManager::handlerVisitFail(int code)
 void DataManager::disposeForVisit()
 {
   TownStay::End();
-  SessionParts::Run(SessionStep::KeepOutlinePad);
   SessionParts::Run(SessionStep::ClearParty);
   UserDataManager::Instance()->ClearCallback();
   UserDataManager::Neighbor()->ClearCallback();

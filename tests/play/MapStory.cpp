@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "core/Messenger.h"
+#include "engine/UIModule.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/LandCtrller.h"
 #include "hud/GameMainUI.h"
 #include "items/BlockProxy.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
+#include "map/ScaledPad.h"
 #include "map/ThingCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -87,6 +91,29 @@ TEST_F(MapStory, ReachesTheBedBehindAHouse)
   Tap(point);
   EXPECT_EQ(taps, 0);
   EXPECT_TRUE(game.Sees("PlantUI"));
+}
+
+TEST_F(MapStory, MarksTheBedThatTheMenuIsFor)
+{
+  const auto marked = [](const Ref<ThingCtrller>& bed) {
+    return ScaledPad::I && ScaledPad::I->object()->parent() == bed->object() &&
+           ScaledPad::I->object()->scale().x == 1;
+  };
+  const Ref<ThingCtrller> ripe = FlowerCtrller::At({48, 54}), below = LandCtrller::At({48, 54}),
+                          empty = LandCtrller::At({52, 56});
+  ASSERT_TRUE(game.Tap(empty));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(marked(empty));
+  EXPECT_TRUE(game.TakePicture("map-bed-marked"));
+  ASSERT_TRUE(game.Tap(ripe));
+  ASSERT_TRUE(game.Sees("PlantUI"));
+  game.Rest(1);
+  EXPECT_TRUE(marked(below));
+  EXPECT_TRUE(game.TakePicture("map-crop-marked"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+  game.Rest(0.5);
+  EXPECT_FALSE(marked(below));
 }
 
 TEST_F(MapStory, BringsTheFlowerShopIntoView)

@@ -108,8 +108,12 @@ void UserInfoMainUI::RefreshUser(GameMode m)
   const int level = isKnown ? shown->user->level : 0;
   SetLevel(level);
   SetExp(shown->UserExp(), shown->GetMaxExp(level + 1), shown->GetMaxExp(-1));
-  SetTokenCount(isKnown ? own->GetCurrency(static_cast<int>(ItemType::Token)) : 0);
-  SetGemCount(isKnown ? own->GetCurrency(static_cast<int>(ItemType::Gem)) : 0);
+  // What still flies is added when it lands.
+  const auto landed = [&](ItemType type) {
+    return isKnown ? own->GetCurrency(static_cast<int>(type)) - Flying(type) : 0;
+  };
+  SetTokenCount(landed(ItemType::Token));
+  SetGemCount(landed(ItemType::Gem));
   if (LBUserId) {
     LBUserId->object()->SetActive(VadiriZuz::ParameterizeBool("GmEnable"));
     LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");

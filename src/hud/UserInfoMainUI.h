@@ -1,7 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "core/GameMode.h"
 #include "engine/Sound.h"
@@ -72,6 +75,10 @@ class UserInfoMainUI : public Component {
   void __AddHandbookAnimation(int itemDefId, Vec3 startPos);
   void __ConsumeCurrencyAnimation(const UserCurrencyChangedData& d);
 
+  std::int64_t Flying(ItemType type) const;
+
+  // Coins and gems on their way here, by type. An amount ends with its flight.
+  std::vector<std::pair<int, std::weak_ptr<std::int64_t>>> m_Flying;
   int m_CurrLevel = -1;
   std::int64_t m_CurrExp = -1, m_CurrToken = -1, m_CurrDiamond = -1;
 };

@@ -76,13 +76,26 @@ void UserInfoMainUI::__AddCurrencyAnimation(const UserCurrencyChangedData& d, co
 {
   if (!to) return;
   const int gained = d.newCount - d.oldCount;
+  const auto flying = std::make_shared<std::int64_t>(gained);
+  std::erase_if(m_Flying, [](const auto& other) { return other.second.expired(); });
+  m_Flying.emplace_back(d.type, flying);
   const auto landed = [=, this, type = d.type](int, int) {
     SoundFX::Instance()->PlayFx(sound);
     Pulse(pulse);
-    SetCurrencyWithDiff(type, gained);
+    SetCurrencyWithDiff(type, std::exchange(*flying, 0));
   };
   UIAnimationHelper::Instance()->MoveCurrency(d.type, gained, d.animData.startPos.xy(), PointOf(to),
                                               {this, landed}, true, &Sparkle, group);
+}
+
+std::int64_t UserInfoMainUI::Flying(ItemType type) const
+{
+  std::int64_t sum = 0;
+  for (const auto& [of, amount] : m_Flying) {
+    const auto flying = amount.lock();
+    if (flying && of == static_cast<int>(type)) sum += *flying;
+  }
+  return sum;
 }
 
 void UserInfoMainUI::__AddCocAnimation(const UserCurrencyChangedData& d)

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "core/SessionParts.h"
 #include "engine/KStaticAssetLoader.h"
 #include "items/DepotProxy.h"
 #include "items/UserDataManager.h"
@@ -25,6 +26,10 @@ REFLECT(UIAnimationHelper, Component, iconAtlas, m_IsTest, m_ItemMoveSpeed, m_Us
         OPTIONAL(m_GOHighDepthLevelPanel, m_PrefabNPCItemTip, m_TestCurve))
 
 namespace {
+
+// Also the next player's counters would take what lands.
+const SessionParts::Step joins(SessionStep::ClearRewardAnimations,
+                               [](const GameInitAck*) { UIAnimationHelper::Instance()->ClearAll(true); });
 
 // Sideways first where the way leads up, down first where it leads down.
 Ref<TweenPositionBezier> Bend(const Ref<Object>& icon, Vec3 begin, Vec3 end, float speed)

@@ -1,8 +1,10 @@
 // What is gained flies to the player's bar, and counts as it lands.
 
+#include "engine/UIModule.h"
 #include "hud/UserInfoMainUI.h"
 #include "items/UserDataManager.h"
 #include "platform/scene/Scene.h"
+#include "session/DataManager.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -41,6 +43,31 @@ TEST_F(GainsStory, CountsWhatHasLanded)
   EXPECT_TRUE(game.TakePicture("gains"));
   EXPECT_TRUE(game.Until([&] { return bar->LBToken->text() == "205"; }));
   EXPECT_TRUE(game.Until([&] { return Shown() == "2, 212, 32"; }));
+}
+
+TEST_F(GainsStory, CountsOnceWhenTheScreenOpensMeanwhile)
+{
+  player->AddCurrency(coins, 5, true, place);
+  game.Rest(0.2);
+  KelEngine::UI::UIModule::Instance()->CloseWindow("GameMainUI");
+  game.Rest(0.2);
+  KelEngine::UI::UIModule::Instance()->GetWindow("GameMainUI")->Open();
+  EXPECT_EQ(bar->LBToken->text(), "200");
+  game.Rest(5);
+  EXPECT_EQ(bar->LBToken->text(), "205");
+}
+
+TEST_F(GainsStory, EndsWithTheTown)
+{
+  server.Begin("Rose", {.items = {{coins, 50}}});
+  for (int i = 0; i < 9; i++) player->AddCurrency(coins, 700, true, place);
+  game.Rest(0.1);
+  DataManager::Instance()->ReturnBackToLogin("", "", false);
+  ASSERT_TRUE(game.Until(&Game::IsLoginOpen));
+  EXPECT_TRUE(game.TakePicture("gains at the login"));
+  ASSERT_TRUE(game.LogIn("Rose"));
+  game.Rest(5);
+  EXPECT_EQ(bar->LBToken->text(), "50");
 }
 
 TEST_F(GainsStory, TakesCostsAtOnce)

@@ -154,7 +154,8 @@ Reply SkipCondition(const Call& call)
   Vo::Mission& mission = Mission(call, 1);
   const auto& condition = call.Row(&Vd_task_conditionConfig::conditionId, 2);
   int* reached = mission.conditionsProgress.Get(std::to_string(condition.conditionId));
-  if (!reached || *reached >= condition.count || condition.gemForSkipping < 0) throw Refused{};
+  const bool isOver = mission.missionEndTime > 0 && mission.missionEndTime < call.Time(3);
+  if (isOver || !reached || *reached >= condition.count || condition.gemForSkipping < 0) throw Refused{};
   call.town.Take(Town::gems, condition.gemForSkipping);
   *reached = condition.count;
   return {};

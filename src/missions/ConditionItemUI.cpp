@@ -45,6 +45,9 @@ void ConditionItemUI::UpdateData(const Value& data, Object* go, int index, int r
   GoBtn->SetActive(!condition->isComplete() && row.guideId != "-1");
   BuyBtn->SetActive(!condition->isComplete() && row.gemForSkipping != -1);
   CompleteImg->SetActive(condition->isComplete());
+  const auto panel = object()->GetInParents<StoryMissionPanel>();
+  for (const auto& button : {GoBtn, BuyBtn})
+    GameObjectExtends::SetUsable(button, panel ? panel->WhyOver() : "");
 }
 
 void ConditionItemUI::OnGo()

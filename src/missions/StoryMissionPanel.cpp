@@ -7,6 +7,7 @@
 #include "config/data/missions.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
+#include "core/TimerWrap.h"
 #include "engine/GlobalBubble.h"
 #include "items/DataUtility.h"
 #include "items/EntityManager.h"
@@ -25,6 +26,8 @@
 
 REFLECT(StoryMissionPanel, UIBasePanel, titleTxt, conditionItemList, rewards, finishBtn, OnFinishBtnClick)
 
+static constexpr const char* countdown = "StoryMissionUITimer";
+
 void StoryMissionPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
@@ -39,15 +42,36 @@ void StoryMissionPanel::OnOpen(const Args& args)
   conditions.clear();
   for (const auto& [id, count] : CurrentMissionData->conditionsProgress)
     conditions.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
+  ShowConditions();
+  TravelRewards::Show(rewards, &CurrentMissionData->drop);
+  const auto story = holder->GetStoryData(storyId);
+  const int left = story ? story->storyEndTime - ServerTime::Now() : 0;
+  if (left >= 0)
+    TimerWrap::Instance()->ListenToTimer(countdown, {}, {this, &StoryMissionPanel::OnTimeEnd}, left + 1);
+}
+
+void StoryMissionPanel::ShowConditions()
+{
   conditionItemList->SetDatas(Args(conditions.begin(), conditions.end()));
   conditionItemList->object()->Get<GridLayout>()->Reposition();
-  TravelRewards::Show(rewards, &CurrentMissionData->drop);
   RefreshFinish();
+}
+
+std::string StoryMissionPanel::WhyOver() const
+{
+  const bool isOver = StoryProxy::Instance()->GetStoryState(storyId) == StoryProxy::StoryState::Expired;
+  return isOver ? "common_hint_timeover" : "";
+}
+
+void StoryMissionPanel::OnTimeEnd(const Args&)
+{
+  ShowConditions();
 }
 
 void StoryMissionPanel::onClose()
 {
   UIBasePanel::onClose();
+  TimerWrap::Instance()->DestroyTimer(countdown);
   Messenger::Broadcast(StoryDetailPanel::RefreshMissionItem, {});
 }
 
@@ -60,7 +84,8 @@ void StoryMissionPanel::RefreshFinish()
 {
   const bool isReady = std::all_of(conditions.begin(), conditions.end(),
                                    [](const auto& condition) { return condition->isComplete(); });
-  GameObjectExtends::SetUsable(finishBtn, isReady ? "" : "travel_hint_tasks");
+  const std::string whyOver = WhyOver();
+  GameObjectExtends::SetUsable(finishBtn, !whyOver.empty() || isReady ? whyOver : "travel_hint_tasks");
 }
 
 // Pressed again after a failure it sends the same call, so that the server books it once.

@@ -20,8 +20,11 @@ class StoryMissionPanel : public UIBasePanel {
   void onClose() override;
   void Close(Object* obj) override;  // not while it is being handed in
   void RefreshFinish();              // the button is ready when all conditions are
+  std::string WhyOver() const;       // the reason why nothing can be done any more, or none
 
  private:
+  void ShowConditions();
+  void OnTimeEnd(const Args& args);
   void OnFinishBtnClick();
   void OnFinishSuccess(const Value& reply);
 

@@ -154,4 +154,22 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   EXPECT_TRUE(game.TakePicture("travel finds"));
 }
 
+TEST_F(JourneyStory, SellsNothingWhenTheTimeIsUp)
+{
+  constexpr int days = 24 * 3600;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
+  ASSERT_TRUE(game.Tap(office));
+  ASSERT_TRUE(game.Tap(card));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
+  ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Way/View/Lines/line0/Stop"));
+  ASSERT_TRUE(game.Sees("StoryMissionPanel"));
+  game.Pass(4 * days);
+  game.Rest(3);
+  const std::string panel = "UI Root/StoryMissionPanel/Frame/";
+  EXPECT_EQ(game.AskWhy(panel + "Conditions/children_1/Buy"), "Time is up");
+  EXPECT_EQ(game.AskWhy(panel + "Finish"), "Time is up");
+  EXPECT_TRUE(game.TakePicture("travel too late"));
+  EXPECT_EQ(Gems(), 100);
+}
+
 }  // namespace

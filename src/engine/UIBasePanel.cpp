@@ -36,7 +36,11 @@ void UIBasePanel::InitPanel()
 
 void UIBasePanel::Close(Object*)
 {
-  if (myPanelParam) KelEngine::UI::UIModule::Instance()->CloseWindow(myPanelParam->panelName);
+  if (myPanelParam) return KelEngine::UI::UIModule::Instance()->CloseWindow(myPanelParam->panelName);
+  // It is still in its first `OnOpen`, and gets its name right after.
+  Defer::Frames(1, {this, [this] {
+                      if (myPanelParam) UIBasePanel::Close();
+                    }});
 }
 
 void UIBasePanel::InitUIMask()

@@ -49,8 +49,8 @@ void TreeUI::OnOpen(const Args& args)
   const auto thing = KEngineExtensions::Get<Ref<ThingCtrller>>(args, 2);
   if (Session::Available()) {
     showMine();
-  } else {
-    showOthers();
+  } else if (!showOthers()) {
+    return TellHowItIs();
   }
   // Above the tree, however large it is shown.
   const auto tree = RefCast<TreeCtrller>(thing);
@@ -93,7 +93,18 @@ void TreeUI::showMine()
   onSwitch();
 }
 
-void TreeUI::showOthers()
+// The guest can do nothing for it: without a tool the window would stay open unseen.
+void TreeUI::TellHowItIs()
+{
+  const bool isWithered = CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway;
+  const bool isAskedFor = isWithered && CurrTree->IsMarkAsRequestSent();
+  if (CurrTree && !isAskedFor)
+    GlobalBubble::I->ShowMessage(
+        ConfigManagerExt::GetTextByConfigId(isWithered ? "tree_hint_notAsked" : "tree_hint_well"));
+  Close();
+}
+
+bool TreeUI::showOthers()
 {
   const bool isThirsty =
       CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway && CurrTree->IsMarkAsRequestSent();
@@ -101,6 +112,7 @@ void TreeUI::showOthers()
   Show(false, false, isThirsty && isOpen);
   if (isThirsty && !isOpen) GlobalBubble::I->ShowMessage("Not Available, Feature Locked!");
   onSwitch();
+  return isThirsty && isOpen;
 }
 
 void TreeUI::handleRemove(const TreeInfoPtr& tree)
@@ -135,6 +147,6 @@ void TreeUI::handleKettle(const TreeInfoPtr& tree)
   isWaitingForResponse = true;
   TreeCare::WaterOfFriend(tree, {this, [this] {
                                    isWaitingForResponse = false;
-                                   showOthers();
+                                   if (!showOthers()) Close();
                                  }});
 }

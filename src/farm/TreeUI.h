@@ -24,7 +24,8 @@ class TreeUI : public UIBasePanel {
  private:
   void Show(bool axe, bool seek, bool kettle);
   void showMine();
-  void showOthers();
+  bool showOthers();  // whether there is a tool for a guest
+  void TellHowItIs();
   void handleRemove(const TreeInfoPtr& tree);
   void seekForHelp(const TreeInfoPtr& tree);
   void handleKettle(const TreeInfoPtr& tree);

@@ -100,13 +100,17 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
 
 TEST_F(OrchardStory, WatersATreeOfANeighbour)
 {
-  const Grid thirsty(62, 53);
+  const Grid thirsty(62, 53), well(66, 53);
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
   DataManager::Instance()->EnterVisit(neighbour, 0);
   ASSERT_TRUE(game.Until([] {
     return DataManager::Instance()->Mode() == GameMode::Other && MapCtrller::I && MapCtrller::I->bInitedData;
   }));
   game.Rest(1);
+  ASSERT_TRUE(game.Tap(TreeCtrller::At(well)));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("tree-that-is-well"));
+  EXPECT_TRUE(game.Misses("TreeUI")) << "nobody sees a window without tools";
   ASSERT_TRUE(game.Tap(TreeCtrller::At(thirsty)));
   ASSERT_TRUE(game.Sees("TreeUI"));
   game.Rest(1);
@@ -115,6 +119,7 @@ TEST_F(OrchardStory, WatersATreeOfANeighbour)
   ASSERT_TRUE(game.Until([&] { return StatusAt(thirsty) != Status::DieAway; }));
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("tree-watered"));
+  EXPECT_TRUE(game.Misses("TreeUI"));
   EXPECT_EQ(UserDataManager::Instance()->personalInfo.assistantInfo.count, 1);
   DataManager::Instance()->ExitVisit();
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));

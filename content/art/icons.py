@@ -86,15 +86,27 @@ def standing(name, picture):
     return Picture(name, picture, (GOODS_SIDE, GOODS_SIDE), (GOODS_SIDE / 2, GOODS_SIDE), trim=False)
 
 
+def all_goods():
+    """Pictures of all that can be sold, 88 large about their middles."""
+    drawn = {thing: emoji(picture, 0, 0, 88) for thing, picture in named_pictures().items()}
+    drawn |= {thing: moved(-44, -44, picture, 88 / SIDE) for thing, picture in WARES.items()}
+    return {thing: picture for thing, picture in drawn.items() if thing[0] == "4"}
+
+
 def goods():
     """What stands on flower stands. Wrapping is laid round the stems of flowers."""
     flowers = {row["id"] for row in rows("flowers")}
-    drawn = {thing: emoji(picture, 0, 0, 88) for thing, picture in named_pictures().items()}
-    drawn |= {thing: moved(-44, -44, picture, 88 / SIDE) for thing, picture in WARES.items()}
     return [
         standing(f"{thing}fs", moved(GOODS_SIDE / 2, 46 if thing in flowers else 70, picture))
-        for thing, picture in drawn.items() if thing[0] == "4"
+        for thing, picture in all_goods().items()
     ]
+
+
+def carried():
+    """What customers walk away with: wrapping with strong lines, and three flowers in it."""
+    pictures, places = all_goods(), ((38, 50, 0.82), (90, 50, 0.82), (64, 40, 1.02))
+    bunch = lambda flower: "".join(moved(x, y, pictures[flower], size) for x, y, size in places)
+    return wrapping.pictures(line=7) + [standing(f"{row['id']}fs", bunch(row["id"])) for row in rows("flowers")]
 
 
 def gifts():

@@ -3,7 +3,6 @@
 Seen from the front they look to the lower left, from the back they go to the upper right; the game mirrors them for
 the other two ways. Every part is drawn about its joint, in pixels at scale 1.
 """
-import re
 from dataclasses import dataclass, replace
 from math import asin, cos, degrees, hypot
 
@@ -31,7 +30,6 @@ class Look:
     shoes: str = "#6b4030"
     width: float = 1
     height: float = 1
-    ink: float = 1  # how thick the outlines are
 
 
 PEOPLE = {
@@ -91,13 +89,13 @@ def leg(look):
     d = "M0 0V-0.1L0 11"
     colour = dark(look.skirt, 0.1) if look.skirt else look.trousers
     bare = look.skin if look.skirt else colour
-    return (stroke(d, OUTLINE, 4.4 + 2.6 * look.ink) + stroke(d, bare, 4.4)
+    return (stroke(d, OUTLINE, 7) + stroke(d, bare, 4.4)
             + path("M-5.4 13.4q-0.6 -4.6 4 -4.6h3.4q1.6 0 1.4 4.6z", look.shoes, LINE))
 
 
 def arm(look):
     d = "M0 0Q-1.6 5 -1 10"
-    return (stroke(d, OUTLINE, 3.8 + 2.4 * look.ink) + circle(-1, 11.4, 3, look.skin, 1.3)
+    return (stroke(d, OUTLINE, 6.2) + circle(-1, 11.4, 3, look.skin, 1.3)
             + stroke("M0 0Q-1.6 5 -1.2 8.4", light(look.shirt, 0.12), 3.8))
 
 
@@ -133,10 +131,11 @@ def hair_behind(look):
     """What hangs behind the head, seen from the front, or over the back."""
     colour = look.hair_colour
     return {
-        "ponytail": path("M7 -18q13 -2 11 13q-7 3 -11 -5z", colour, LINE),
-        "bun": circle(3, -24, 6, colour, LINE),
+        "ponytail": path("M7 -18q15 -3 12.4 15l-3 -3l-2 4l-2.6 -4.4q-3 0 -4.8 -6z", colour, LINE)
+        + stroke("M9.6 -15q6.4 1 6.6 9M10 -12q3 1 3.6 6", combed_line(colour), 1.1),
+        "bun": circle(3, -24, 6, colour, LINE) + stroke("M-0.4 -24.4q2.6 -4 6 -1.6q1.6 3 -1.6 4", combed_line(colour), 1.1),
         "curly": "".join(
-            circle(x, y, 5.4, colour, LINE)
+            circle(x, y, 5.4, colour, LINE) + stroke(f"M{x - 2.4} {y + 0.4}q0 -3 3 -3", light(colour, 0.25), 1.2)
             for x, y in ((-10, -14), (-9, -5), (10, -14), (10, -5), (-6, -21), (6, -21), (0, -23))),
         "plaits": "".join(
             path(f"M{x} -9q{s * 8} 3 {s * 6} 14q{-s * 5} 1 {-s * 7} -4z", colour, LINE)
@@ -144,37 +143,82 @@ def hair_behind(look):
     }.get(look.hair, "")
 
 
-def head(look, back=False):
+# Hair from behind: its outline, and how it is combed from the crown or to where it is tied.
+CROP = ("M-11.6 -11Q-12.4 -23 0 -23Q12.4 -23 11.6 -11Q11.4 -5 9 -1.4"
+        "L6.6 -3.2L4.4 0.6L1.6 -1.8L-1 1L-3.6 -1.8L-6 0.8L-8.4 -2.4Q-11.4 -5 -11.6 -11z")
+FROM_CROWN = "".join(f"M1 -18Q{to}" for to in ("-6 -17 -8.4 -7", "-3 -12 -4.4 -4.4", "1.6 -11 0.4 -4.4",
+                                                "6 -14 5.4 -5", "8.6 -17 9 -8"))
+BACKS = {
+    "short": (CROP, FROM_CROWN),
+    "messy": ("M-11.4 -9L-14 -11.6L-11.4 -14L-13 -18.4L-8.8 -19L-8.4 -23.4L-3.6 -21.8L0 -25.6L3.2 -22L8 -23.6L8.8 -19L13 -17.6"
+              "L11.4 -13.6L14 -10.6L11 -8.4Q10.6 -4.4 8.6 -1.2L6 -3.2L3.6 0.8L0.6 -1.8L-2.6 1L-5.2 -2.2L-8 0.2Q-10.8 -4 -11.4 -9z",
+              FROM_CROWN),
+    "bob": ("M-12 -11Q-12.4 -23 0 -23Q12.4 -23 12 -11Q13 -3 12.4 2.4Q0 4.6 -12.4 2.4Q-13 -3 -12 -11z",
+            "M0 -20Q-8 -17 -9 1M0 -20Q-4 -12 -4.6 2M0 -20Q0.6 -10 0 2.4M0 -20Q5 -12 4.8 2M0 -20Q9 -16 9.2 1"),
+    "bun": ("M-11.6 -11Q-12 -23 0 -23Q12 -23 11.6 -11Q11 -3 5 -0.6Q0 1.4 -5 -0.6Q-11 -3 -11.6 -11z",
+            "M3 -20Q-8 -16 -9 -6M3 -20Q-3 -11 -4.6 -2.4M3 -20Q2.6 -10 0.6 -1.4M3 -20Q7 -11 5.4 -2.6M3 -20Q10 -15 9.4 -7"),
+    "ponytail": ("M-11.6 -11Q-12 -23 0 -23Q12 -23 11.6 -11Q11 -3 5 -0.6Q0 1.4 -5 -0.6Q-11 -3 -11.6 -11z",
+                 "M10 -13Q0 -15 -10 -10M10 -13Q2 -10 -6 -3.4M10 -13Q5 -8 2 -1.6"),
+    "plaits": ("M-11.6 -11Q-12 -23 0 -23Q12 -23 11.6 -11Q11 -3 7 -1.4L0 -4L-7 -1.4Q-11 -3 -11.6 -11z",
+               "M0 -22.4V-4.4M-2 -18Q-8 -14 -9.4 -6M-2 -12Q-6 -8 -7 -4M2 -18Q8 -14 9.4 -6M2 -12Q6 -8 7 -4"),
+}
+
+
+def combed_line(colour):
+    """Lines in hair: dark ones, on dark hair light ones."""
+    return dark(colour, 0.34) if int(colour[3:5], 16) > 0x48 else light(colour, 0.22)
+
+
+def back_of_head(look):
+    colour = look.hair_colour
+    neck = path("M-4 -3h8v6.4q-4 2 -8 0z", dark(look.skin, 0.1), 1)
+    if look.hair == "curly":
+        return neck + circle(0, -11, 10.4, colour) + hair_behind(look)
+    outline, combed = BACKS[look.hair]
+    ears = "".join(circle(x, -8.6, 2.6, look.skin, 1.2) for x in (-11.4, 11.4)) if look.hair != "bob" else ""
+    return (neck + ears + path(outline, colour, LINE) + stroke(combed, combed_line(colour), 1.1)
+            + stroke("M-7 -17.4q2.4 -3.4 6 -3.8", light(colour, 0.4), 1.8, opacity=0.9) + hair_behind(look))
+
+
+# Over the forehead.
+FRINGES = {
+    "bob": "M-10.6 -8q-1 -12 10 -13q12 0 11.4 13l1 8h-5v-11q-8 1 -13 -2z",
+    "messy": "M-11.4 -8.6L-13.6 -12.4L-11 -14.4L-12 -19L-7.6 -19.4L-6 -24L-1.6 -21.6L2.4 -25.4L4.6 -21.4L9.6 -22.4L9.6 -17.6"
+             "L13.4 -15.4L11.4 -11.6L13 -7.6L9.6 -5.4L8 -12L4.6 -10.4L3.4 -13.4L-1 -9.6L-2.4 -13L-7.4 -9.4z",
+    "short": "M-11 -10.6Q-13 -23 0 -23Q12.6 -23 11.6 -10L9.8 -4.4L7.6 -11.4Q2 -11.6 -0.6 -15Q-3.6 -11.4 -11 -10.6z",
+}
+
+
+def front_of_head(look):
     colour, skin = look.hair_colour, look.skin
-    drawn = "" if back else hair_behind(look)
-    if look.hair == "none":
-        drawn += circle(0, -11, 11, skin, LINE) + stroke("M-9 -14q9 -5 18 0", dark(skin, 0.25), 1.2)
-        if back:
-            drawn += circle(0, -9, 3, dark(skin, 0.25), 1) + circle(0, -9, 1, OUTLINE)
-        else:
-            drawn += circle(8, -10, 1.2, dark(skin, 0.35))
-    elif back:
-        drawn += (circle(0, -11, 11.4, colour, LINE) + stroke("M-6 -16q5 -5 11 -2", light(colour, 0.35), 2.2)
-                  + path("M-4 -0.6q4 2 8 0l-1 3h-6z", skin, 1))
-        if look.hair == "bob":
-            falling = "M-11.6 -12q-1 12 2 14h19.2q3 -2 2 -14"
-            drawn += path(falling, colour) + path(falling, outline=LINE)
-        drawn += hair_behind(look)
+    if look.hair in ("short", "messy"):
+        drawn = circle(0, -11, 11.2, skin, LINE) + path(FRINGES[look.hair], colour, 1.2)
+        drawn += stroke("M-7 -17.6q2.4 -3 6 -3.2", light(colour, 0.35), 1.6) + circle(9.6, -7.4, 2.5, skin, 1.1)
     else:
-        drawn += circle(0, -11, 11.4, colour, LINE)
+        drawn = hair_behind(look) + circle(0, -11, 11.4, colour, LINE)
         drawn += path("M8 -12.6q-9 -7 -17.6 0q-0.6 11.4 8.4 12.4q9.4 -1 9.2 -12.4z", skin, 1,
                       line=mix(skin, "#b4553b", 0.4))
-        fringe = {
-            "bob": "M-10.6 -8q-1 -12 10 -13q12 0 11.4 13l1 8h-5v-11q-8 1 -13 -2z",
-            "messy": "M-11 -9l1 -7l4 1l1 -6l5 4l4 -4l3 5l4 1l-1 6q-9 1 -14 -3q-2 4 -7 3z"
-        }.get(look.hair)
+        fringe = FRINGES.get(look.hair)
         drawn += path(fringe, colour, 1.2) if fringe else path(
             "M-9.6 -12q2 -7 9 -7.6q8 0 9.4 7.4q-6 0 -9.4 -3.4q-3 3.6 -9 3.6z", colour)
-        drawn += (circle(-7, -6.4, 1.9, "#ff9d9d", opacity=0.65)
-                  + circle(4.6, -6.4, 1.9, "#ff9d9d", opacity=0.65))
-        if look.extra == "moustache":
-            drawn += path("M-1.6 -5q-4 -2 -6 1.4q3 1.4 6 0.2q3 1.2 6.4 -0.2q-2 -3.4 -6.4 -1.4z",
-                          dark(colour, 0.2), 0.8)
+    drawn += "".join(circle(x, -6.4, 1.9, "#ff9d9d", opacity=0.65) for x in (-7, 4.6))
+    if look.extra == "moustache":
+        drawn += path("M-1.6 -5q-4 -2 -6 1.4q3 1.4 6 0.2q3 1.2 6.4 -0.2q-2 -3.4 -6.4 -1.4z", dark(colour, 0.2), 0.8)
+    return drawn
+
+
+def clockwork_head(skin, back):
+    drawn = circle(0, -11, 11, skin, LINE) + stroke("M-9 -14q9 -5 18 0", dark(skin, 0.25), 1.2)
+    if back:
+        return drawn + circle(0, -9, 3, dark(skin, 0.25), 1) + circle(0, -9, 1, OUTLINE)
+    return drawn + circle(8, -10, 1.2, dark(skin, 0.35))
+
+
+def head(look, back=False):
+    if look.hair == "none":
+        drawn = clockwork_head(look.skin, back)
+    else:
+        drawn = back_of_head(look) if back else front_of_head(look)
     return drawn + hat(look, back) + scarf(look)
 
 
@@ -219,16 +263,6 @@ SHADE = "".join(
     ellipse(2, 0, 12.5 * share, 5 * share, GROUND_SHADOW, opacity=0.11) for share in (1.3, 1.1, 0.9, 0.7))
 
 
-def inked(drawn, ink):
-    """Thins the outlines; wide strokes lie under limbs and have their width already."""
-
-    def thin(found):
-        width = float(found[2])
-        return found[1] + str(round(width * ink, 2) if width < 3 else width)
-
-    return re.sub(rf'(stroke="{OUTLINE}" stroke-width=")([\d.]+)', thin, drawn)
-
-
 def part(name, drawn, reach, size):
     """`reach`: how far the drawing goes from its joint, in pixels at size 1."""
     side = reach * size * 2
@@ -245,8 +279,8 @@ def clothes(look):
 class Person:
     """One person's pictures and the two skeletons that they make up."""
 
-    def __init__(self, name, look, size=1.05, atlas="people"):
-        self.name, self.look, self.size, self.atlas = name, look, size, atlas
+    def __init__(self, name, look, size=1.05):
+        self.name, self.look, self.size = name, look, size
         self.parts = {}
         for key, drawn, reach in (*clothes(look), ("eyes", EYES, 9),
                                   ("shut", SHUT_EYES, 9), ("smile", SMILE, 8), ("talking", OPEN_MOUTH, 8),
@@ -255,27 +289,27 @@ class Person:
         self.holds = bool(in_hand(look))
         if self.holds:
             self.draw("hand", in_hand(look), 20)
-        self.outfits = [replace(look, **others) for others in WARDROBE.get(name, []) if look.ink == 1]
+        self.outfits = [replace(look, **others) for others in WARDROBE.get(name, [])]
         for number, outfit in enumerate(self.outfits, 2):
             for key, drawn, reach in clothes(outfit):
                 self.draw(f"{key}_{number}", drawn, reach)
 
     def draw(self, key, drawn, reach):
-        self.parts[key] = part(f"{self.name}_{key}", inked(drawn, self.look.ink), reach, self.size)
+        self.parts[key] = part(f"{self.name}_{key}", drawn, reach, self.size)
 
     def skeleton(self, back=False):
         look, parts, size = self.look, self.parts, self.size
         view = "_back" if back else ""
         long = 13 * look.height * size
         side = 1 if not back else -1  # the arm nearer to the viewer hangs on the other side
-        made = Skeleton(self.atlas)
+        made = Skeleton("people")
         made.bone("root").bone("hips", "root", 0, long).bone("body", "hips")
         made.bone("leg1", "hips", -4 * size, 0).bone("leg2", "hips", 4 * size, 0)
         made.bone("arm1", "body", -7 * look.width * size, 11.6 * size).bone("arm2", "body", 7 * look.width
                                                                             * size, 11.6 * size)
         made.bone("head", "body", 0, 13.4 * size).bone("face", "head", 0, 10 * size)
         made.bone("hand", "arm1", -1 * size, -11 * size)
-        made.bone("carried", "body", -7 * side * size, 2 * size, angle=85, scale=round(0.22 * size, 3))
+        made.bone("carried", "body", -7 * side * size, -2 * size, angle=85, scale=round(0.23 * size, 3))
         made.bone("box", "body", -6 * side * size, 0)
         made.slot("shade", "root", parts["shade"]).slot("leg2", "leg2",
                                                         parts["leg"]).slot("leg1", "leg1", parts["leg"])
@@ -404,23 +438,14 @@ def keep_level(made):
 
 
 def cast():
-    """Everybody at the size of the map, and June again at the size of windows."""
     return [Person(name, look) for name, look in PEOPLE.items()]
-
-
-def guides():
-    return [Person("june_large", replace(PEOPLE["june"], ink=0.5), 5, "guide")]
 
 
 def pictures():
     return [picture for person in cast() for picture in person.parts.values()]
 
 
-def guide_pictures():
-    return [picture for person in guides() for picture in person.parts.values()]
-
-
 def skeletons(folder):
-    for person in cast() + guides():
+    for person in cast():
         person.skeleton().write(folder, person.name)
         person.skeleton(back=True).write(folder, person.name + "_back")

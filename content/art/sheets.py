@@ -7,6 +7,7 @@ import effects
 import ground
 import heads
 import icons
+import june
 import kit
 import machines
 import marks
@@ -35,7 +36,7 @@ ATLASES = {
     "vehicles": (MAP_SCALE, vehicles.pictures),
     "people": (MAP_SCALE, people.pictures),
     "effects": (MAP_SCALE, effects.pictures),
-    "guide": (MAP_SCALE, people.guide_pictures, portraits.faces),
+    "guide": (MAP_SCALE, june.pictures, portraits.faces),
     "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures),
     "icons": (WINDOW_SCALE, icons.pictures),
     "travels": (WINDOW_SCALE, travels.pictures),
@@ -52,11 +53,13 @@ def draw(folder, only=None):
     single(folder / "goodssprite_package", wrapping.pictures())
     single(folder / "goodssprite_sprite", icons.goods())
     single(folder / "goodssprite_gift", icons.gifts())
+    single(folder / "goodssprite_carried", icons.carried(), 0.5)
     single(folder / "Title", title.pictures(), 1.5)
     single(folder / "Travels", travels.views(), 1.5)
     single(folder / "NoticeBackgrounds", title.behind_notices())
-    single(folder / "Characters", portraits.characters())
-    single(folder / "FlowerLittleShopCharacters", portraits.partners())
+    single(folder / "Characters", portraits.characters(), 1.5)
+    single(folder / "FlowerLittleShopCharacters", portraits.partners(), 1.5)
     people.skeletons(folder / "Skeletons")
+    june.skeleton().write(folder / "Skeletons", "june_large")
     machines.skeletons(folder / "Skeletons")
     album.forget_old()

@@ -62,6 +62,18 @@ def swing(length, *values):
     ] for k, value in enumerate(steps)]
 
 
+def in_turn(length, *clips):
+    """Clips of the same length as one animation, one after another; each is what `animate` takes."""
+    joined = {}, {}
+    for number, clip in enumerate(clips):
+        for all_tracks, parts in zip(joined, clip):
+            for part, tracks in parts.items():
+                for kind, keys in tracks.items():
+                    later = [[round(number * length + time, 3), *values] for time, *values in keys]
+                    all_tracks.setdefault(part, {}).setdefault(kind, []).extend(later)
+    return joined
+
+
 def blinking(length, at):
     return {"attachment": [[0, "eyes"], [at, "shut"], [at + 0.12, "eyes"], [length, "eyes"]]}
 

@@ -12,12 +12,12 @@ STYLES = {  # paper, its inside, ribbon
 }
 
 
-def behind(inside):
-    return path("M20 52q10 -16 24 -4q8 -18 20 -6q12 -12 20 6q14 -12 24 4L78 120q-14 4 -28 0z", inside, 3)
+def behind(inside, line):
+    return path("M20 52q10 -16 24 -4q8 -18 20 -6q12 -12 20 6q14 -12 24 4L78 120q-14 4 -28 0z", inside, line)
 
 
-def in_front(paper, ribbon):
-    drawn = path("M18 60q24 22 46 24q22 -2 46 -24L80 121q-16 5 -32 0z", paper, 3)
+def in_front(paper, ribbon, line):
+    drawn = path("M18 60q24 22 46 24q22 -2 46 -24L80 121q-16 5 -32 0z", paper, line)
     drawn += path("M64 84L54 119M64 84L76 119", "none", 2, line=dark(paper, 0.25))
     drawn += path("M29 73q14 11 27 15", "none", 3, line=light(paper, 0.6), opacity=0.7)
     if ribbon:
@@ -27,10 +27,10 @@ def in_front(paper, ribbon):
     return drawn
 
 
-def box(paper, inside, ribbon):
+def box(paper, inside, ribbon, line):
     """The gift box of the third wrapping: its back with the lid, and its front."""
-    back = path("M22 66L64 50L106 66L64 82z", inside, 3)
-    front = (path("M22 66L64 82L106 66V102L64 120L22 102z", paper, 3) + path("M64 82V120", "none", 2.4)
+    back = path("M22 66L64 50L106 66L64 82z", inside, line)
+    front = (path("M22 66L64 82L106 66V102L64 120L22 102z", paper, line) + path("M64 82V120", "none", 2.4)
              + path("M64 82L106 66V102L64 120z", "#4b2a55", opacity=0.14))
     front += path("M38 72l10 4v37l-10 -4zM90 72l-10 4v37l10 -4z", ribbon, 2.2)
     bow = (path("M64 92q-16 -16 -27 -7q0 15 27 7q27 8 27 -7q-11 -9 -27 7z", ribbon, 2.6)
@@ -38,16 +38,18 @@ def box(paper, inside, ribbon):
     return back, front + bow
 
 
-def layers(name):
+def layers(name, line=3):
     paper, inside, ribbon = STYLES[name]
-    return box(paper, inside, ribbon) if name == "50010003" else (behind(inside), in_front(paper, ribbon))
+    if name == "50010003":
+        return box(paper, inside, ribbon, line)
+    return behind(inside, line), in_front(paper, ribbon, line)
 
 
-def pictures():
+def pictures(line=3):
     """Named as the game asks for them: "f" in front, "b" behind."""
     drawn = []
     for name in STYLES:
-        back, front = layers(name)
+        back, front = layers(name, line)
         drawn += [
             Picture(name + end, layer, (SIDE, SIDE), (SIDE / 2, SIDE), trim=False)
             for end, layer in (("b", back), ("f", front))

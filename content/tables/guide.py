@@ -46,7 +46,7 @@ def places(row):
 
 
 def on_the_map(row, text):
-    return {"guideRoles": POINTING, "guideRoleFlip": True, "guideDialogue": text or NO_TEXT, **places(row)}
+    return {"guideRoles": POINTING, "guideDialogue": text or NO_TEXT, **places(row)}
 
 
 def in_a_window(row, text):

@@ -143,18 +143,19 @@ bool NPCCtrller2::ShowGoods(const std::string& skinName)
 {
   const auto changer = animPlayer()->object()->Get<SkeletonAnimSlotRegionChanger>();
   if (!changer) return false;
-  const auto with = [](SkeletonAnimSlotRegionChangerData slot, const std::string& folder,
-                       const std::string& name) {
+  // These pictures are half as large as those on flower stands: larger ones would flicker so far away.
+  const auto with = [](SkeletonAnimSlotRegionChangerData slot, const std::string& name) {
     slot.spriteName = name + ".png";
-    slot.bundleName = "goodssprite_" + folder + "/" + slot.spriteName;
+    slot.bundleName = "goodssprite_carried/" + slot.spriteName;
+    slot.scaleX = slot.scaleY = 2;
     return slot;
   };
   const std::string wrapping =
       m_OwnGoods->packageDefId == -1 ? "default_wrapping" : ID::ResouceId(m_OwnGoods->packageDefId);
   const SkeletonAnimSlotRegionChanger::Changes changes{
-      with(m_FrontPackageSlot, "package", wrapping + "f"),
-      with(m_FlowerSlot, "sprite", ID::ResouceId(m_OwnGoods->flowerDefId) + "fs"),
-      with(m_BackPackageSlot, "package", wrapping + "b")};
+      with(m_FrontPackageSlot, wrapping + "f"),
+      with(m_FlowerSlot, ID::ResouceId(m_OwnGoods->flowerDefId) + "fs"),
+      with(m_BackPackageSlot, wrapping + "b")};
   return changer->Change(changes, skinName).size() < changes.size();
 }
 

@@ -106,13 +106,12 @@ Rect InstructorGuidance::PlaceOfJune(bool isLeft)
 // if she or her words would cover it there.
 void InstructorGuidance::StandAside(const Camera& town)
 {
-  constexpr float belowEdge = 60;
   const Rect thing = PlaceOnScreen(town);
   const auto covers = [&](bool isLeft) { return Light->isOn() && PlaceOfJune(isLeft).Overlaps(thing); };
   const bool isMoved = covers(isLeft_) && !covers(!isLeft_);
   const Rect place = PlaceOfJune(isLeft_ != isMoved);
   const Ref<Object> june = Player->object();
-  june->SetPosition({place.center().x, place.y - belowEdge, june->position().z});
+  june->SetPosition({place.center().x, place.y, june->position().z});
   if (const auto skeleton = june->Get<SkeletonAnimation>())
     skeleton->flipX = current->guideRoleFlip != isMoved;
 }
@@ -187,7 +186,7 @@ void InstructorGuidance::ShowText()
   if (widest_ == 0) widest_ = Msg->wrapWidth;
   Words::Balance(Msg->wrapWidth, widest_, [this] { return Msg->localBounds().size().y; });
   // It grows upwards.
-  constexpr float lower = 4.24f;
+  constexpr float lower = 3.9f;
   const Vec3 size = Msg->localBounds().size();
   Box->dimensions = {size.x * 100 + 60, size.y * 100 + 50};
   Box->object()->localPosition.y = lower + Box->dimensions.y / 200;

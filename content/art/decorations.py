@@ -65,7 +65,7 @@ def bench():
 
 def street_lamp():
     x, y = point(25, 25)
-    drawn = (round_shadow(x + 6, y + 1, 12, 6) + circle(x, y - 78, 25, "#fff0a0", opacity=0.28)
+    drawn = (round_shadow(x + 6, y + 1, 12, 6) + blurred(circle(x, y - 78, 15, "#fff0a0", opacity=0.5))
              + ellipse(x, y, 7, 3.6, IRON, 1.6))
     drawn += (stroke(f"M{x} {y - 2}V{y - 66}", OUTLINE, 6) + stroke(f"M{x} {y - 2}V{y - 66}", IRON, 3.4)
               + ellipse(x, y - 10, 4.6, 2.6, light(IRON, 0.2), 1.3))

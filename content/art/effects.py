@@ -87,10 +87,9 @@ def little_pictures():
         centred("glow", glow(30, "#fff0a0"), 31),
         centred(
             "cloud",
-            faded(
-                0.9, "".join(
-                    ellipse(x, y, r, r * 0.72, "#ffffff")
-                    for x, y, r in ((-40, 8, 26), (-12, -6, 34), (24, 0, 32), (48, 10, 22), (4, 12, 40)))), 76),
+            moved(0, 0, blurred("".join(  # drawn at half its size, so that its edge is twice as soft
+                ellipse(x, y, r, r * 0.72, "#ffffff")
+                for x, y, r in ((-19, 4, 12), (-6, -3, 16), (12, 0, 15), (23, 5, 10), (2, 6, 19)))), 2), 96),
         centred(
             "note",
             path("M-2 6V-8l9 -2V3", "none", 2.4) + ellipse(-4.6, 6, 3.4, 2.6, OUTLINE)

@@ -1,14 +1,11 @@
-"""The ground: tiles that join without a gap, shores, and the two tunnel hills."""
-import math
+"""The ground: tiles that join without a gap, and what lies on them."""
 import random
 
-from flowers import BRIGHT, wildflower
-from iso import CELL, LEFT, RIGHT, hull, on_floor, point, round_shadow, thing
-from svg import cut_out, OUTLINE, circle, dark, ellipse, light, mix, moved, path, polygon, rect, stroke
-from trees import leaves
+from iso import CELL, LEFT, RIGHT, on_floor, point, thing
+from svg import OUTLINE, circle, cut_out, dark, ellipse, mix, moved, rect, stroke
 
-GRASS, DARK_GRASS = "#a6d760", "#9bce55"
-SAND, WATER = "#f2dfae", "#64c3e3"
+GRASS, DARK_GRASS = "#a6d760", "#a1d35b"
+SAND = "#f2dfae"
 OVERLAP = 1.2  # how far a tile reaches under its neighbours, in steps
 
 
@@ -99,7 +96,7 @@ def roadside(name, side, high):
     for k in range(5):
         x, y = place(k * 20 + rng.uniform(2, 16), way * rng.uniform(3, 9))
         drawn += tuft(x, y + 2, rng)
-    return thing(name, drawn, 2, 2, 16, 16)
+    return thing(name, drawn, 2, 2, 48, 48)
 
 
 def joined(side, spots, draw):
@@ -150,35 +147,6 @@ def planks():
     return tile("planks", 2, drawn)
 
 
-def waves(rng, count=3):
-    return "".join(
-        upright(rng.uniform(25, 75), rng.uniform(25, 75),
-                stroke("M-9 0q4.5 -3 9 0t9 0", "#ffffff", 1.8, opacity=0.7)) for _ in range(count))
-
-
-def lake():
-    """Open water, and its banks: at the lowest x and y, at the highest, and the four corners."""
-    drawn = [tile("lake", 2, everywhere(100, WATER) + waves(random.Random(4), 1))]
-    for x, along in ((-1, "low_x"), (0, ""), (1, "high_x")):
-        for y, across in ((-1, "low_y"), (0, ""), (1, "high_y")):
-            if x or y:
-                drawn.append(bank("lake_" + "_".join(filter(None, (along, across))), x, y))
-    return drawn
-
-
-def bank(name, x, y):
-    """Grass, sand and water where the lake ends towards (x, y)."""
-
-    def layer(inset, colour, radius):
-        far = 100 + 60  # beyond the tile where the water goes on
-        left, right = (inset if x < 0 else -60), (100 - inset if x > 0 else far)
-        low, high = (inset if y < 0 else -60), (100 - inset if y > 0 else far)
-        return rect(left, low, right - left, high - low, colour, radius=radius if x and y else 0)
-
-    drawn = layer(8, "#c9ab6f", 58) + layer(10, SAND, 56) + layer(27, "#4aa9cf", 42) + layer(30, WATER, 40)
-    return tile(name, 2, drawn + waves(random.Random(name), 1))
-
-
 def shore():
     """Stones and reeds where the water ends at land that is still locked."""
     rng = random.Random(8)
@@ -193,83 +161,14 @@ def shore():
     return thing("shore", drawn, height=20)
 
 
-def hill(length, depth, height, portal):
-    """A long green hill over two tracks. With `portal`, its near end is a stone wall with two tunnel mouths."""
-    steps = 18
-
-    def section(x, share):
-        half = (depth / 2 + 16) * (0.55 + 0.45 * share)
-        return [
-            point(x, depth / 2 - half * math.cos(k * math.pi / steps),
-                  height * share * math.sin(k * math.pi / steps)**0.7) for k in range(steps + 1)
-        ]
-
-    full = [(length * k / 6, 1 + 0.05 * math.sin(k * 2)) for k in range(1, 6)]
-    rounded = [(36, 0.92), (10, 0.72), (-12, 0.4), (-24, 0.02)]
-    slopes = [(0, 0.98), *full, *((length - x, share) for x, share in rounded)
-              ] if portal else [*((x, share) for x, share in rounded[::-1]), *full, (length, 0.98)]
-    sections = [section(x, share) for x, share in slopes]
-    green = "#8cc652"
-    drawn = (round_shadow(*point(length * 0.6, -10), 150, 40)
-             + polygon(hull([place for outline in sections for place in outline]), green, 3))
-    for near, far in reversed(list(zip(sections, sections[1:]))):
-        for k in reversed(range(steps)):
-            steep = (k + 0.5) / steps  # 0 at the foot on the right, 1 at the foot behind
-            shade = dark(green, 0.3 *
-                         (1 - steep / 0.4)) if steep < 0.4 else light(green, min(0.3, (steep - 0.4) * 1.4))
-            drawn += polygon([near[k], near[k + 1], far[k + 1], far[k]], shade, 0.9, line=shade)
-    return drawn + hill_growth(length, depth, height, portal) + (tunnel_mouths(depth, height) if portal else "")
-
-
-def hill_growth(length, depth, height, seed):
-    """Bushes, flowers, rocks and tufts on the hill's side, from back to front."""
-    rng = random.Random(11 + seed)
-    grown = []
-    for k in range(64):
-        x, steep = rng.uniform(50, length - 50), rng.uniform(0.1, 0.55)
-        y = depth / 2 - (depth / 2 + 16) * math.cos(steep * math.pi)
-        px, py = point(x, y, height * 0.99 * math.sin(steep * math.pi)**0.7)
-        if k % 8 == 0:
-            picture = moved(
-                px, py,
-                leaves([(0, -20, 13), (-13, -9, 12), (13, -8, 12), (0, -7, 13)],
-                       ("#5faf3f", "#54a653", "#79b93c")[k % 3]), rng.uniform(0.8, 1.15))
-        elif k % 8 == 4:
-            picture = wildflower(px, py, rng.choice(BRIGHT), 0.95)
-        else:
-            picture = stroke(f"M{px:.0f} {py:.0f}q-1 -5 -4 -7m4 7v-8m0 8q1 -5 4 -7", "#6da83c", 1.8)
-        grown.append((py, picture))
-    return "".join(picture for _, picture in sorted(grown))
-
-
-def tunnel_mouths(depth, height):
-    stone, high = "#c3b3a6", height * 0.98
-    length = depth + 20
-    face = rect(0, 0, length, high, stone, 1.6)
-    for row in range(int(high / 11) + 1):
-        face += "".join(
-            rect(k * 17 + row % 2 * 8 + 1, row * 11
-                 + 1, 15, 9, mix(light(stone, 0.2), dark(stone, 0.15), (k * 7 + row * 5) % 9 / 9), radius=2.5)
-            for k in range(int(length / 17)))
-    for middle in (10 + depth * 0.25, 10 + depth * 0.75):
-        arch = lambda half, top, colour: path(
-            f"M{middle - half} 0V{top - half}a{half} {half} 0 0 0 {2 * half} 0V0z", colour, 1.6)
-        face += (arch(43, 93, "#e6d8c5") + arch(35, 85, "#3a2b33")
-                 + rect(middle - 6, 83, 12, 13, "#f4ead9", 1.4, 2))
-    top = rect(-5, high - 4, length + 10, 10, "#e6d8c5", 1.6, 2)
-    return LEFT.hang((0, depth + 10, 0), face + top)
-
-
 def pictures():
     return [
         grass(),
         cobbles(),
         rails(),
-        planks(), *lake(),
+        planks(),
         shore(),
         *meadow_pieces(),
         *(roadside(f"roadside_{'high' if high else 'low'}_{axis}", side, high)
           for side, axis in ((LEFT, "x"), (RIGHT, "y")) for high in (False, True)),
-        thing("tunnel_east", hill(500, 200, 118, True), 10, 4, 150, 60),
-        thing("tunnel_west", hill(500, 200, 118, False), 10, 4, 150, 60)
     ]

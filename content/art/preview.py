@@ -33,9 +33,8 @@ class Sheets:
         self.folder, self.places, self.pages = folder, {}, {}
         for file in sorted((folder / "Atlas").glob("*.atlas")):
             sheet = json.loads(file.read_text())
-            self.places |= {
-                image["name"]: (file.parent / sheet["pages"][0]["texture"], image) for image in sheet["images"]
-            }
+            for image in sheet["images"]:  # windows have other pictures with some of the names, in later sheets
+                self.places.setdefault(image["name"], (file.parent / sheet["pages"][0]["texture"], image))
 
     def picture(self, name):
         texture, image = self.places[name]

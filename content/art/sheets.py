@@ -6,6 +6,7 @@ import decorations
 import effects
 import ground
 import heads
+import hills
 import icons
 import june
 import kit
@@ -13,8 +14,10 @@ import machines
 import marks
 import people
 import plants
+import pond
 import portraits
 import shop
+import squares
 import station
 import title
 import travels
@@ -27,7 +30,7 @@ from sheet import sheet, single
 MAP_SCALE, WINDOW_SCALE = 25, 100  # pixels a unit
 
 ATLASES = {
-    "ground": (MAP_SCALE, ground.pictures),
+    "ground": (MAP_SCALE, ground.pictures, hills.pictures, pond.pictures, squares.pictures),
     "buildings": (MAP_SCALE, buildings.pictures),
     "workshops": (MAP_SCALE, workshops.pictures),
     "shop": (MAP_SCALE, shop.pictures),

@@ -56,6 +56,18 @@ def open_line(points, colour, width):
     return shape("path", width, line=colour, d=f"M{d}", fill="none")
 
 
+def curve(points, is_closed=False):
+    """A path that runs smoothly through all the points."""
+    count = len(points)
+    at = lambda k: points[k % count] if is_closed else points[min(max(k, 0), count - 1)]
+    d = f"M{points[0][0]:.1f} {points[0][1]:.1f}"
+    for k in range(count if is_closed else count - 1):
+        (ax, ay), (bx, by), (cx, cy), (dx, dy) = at(k - 1), at(k), at(k + 1), at(k + 2)
+        d += (f"C{bx + (cx - ax) / 6:.1f} {by + (cy - ay) / 6:.1f} {cx - (dx - bx) / 6:.1f} {cy - (dy - by) / 6:.1f}"
+              f" {cx:.1f} {cy:.1f}")
+    return d + "z" * is_closed
+
+
 def path(d, fill="none", outline=0, **more):
     return shape("path", outline, d=d, fill=fill, **more)
 

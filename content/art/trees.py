@@ -51,7 +51,20 @@ def tree(colour, lumps=CROWN, fruit=None, scale=1, seed=1):
     return standing(drawn + (fruits(lumps, fruit, random.Random(seed)) if fruit else ""), scale=scale)
 
 
+def tree_shape(kind):
+    """A small one without its ground, for what has trees on it."""
+    if kind == "pine":
+        return pine_shape("#3f9160")
+    if kind == "birch":
+        return trunk(42, 8, "#f4efe6") + leaves(SLIM, "#a5cf4f")
+    return trunk() + leaves(CROWN, "#5faf3f")
+
+
 def pine(scale=1, colour="#3f9160"):
+    return standing(pine_shape(colour), 28, scale)
+
+
+def pine_shape(colour):
     drawn = trunk(20, 9)
     for y, half, height in ((-10, 28, 42), (-34, 23, 38), (-58, 17, 36)):
         skirt = "".join(f"q{-half / 6:.1f} 5 {-half / 3:.1f} 0" for _ in range(6))
@@ -61,7 +74,7 @@ def pine(scale=1, colour="#3f9160"):
         drawn += path(
             f"M-1 {y - height + 6}q{-half * 0.25:.1f} {height * 0.6:.1f} {-half * 0.78:.1f} {height - 9}q{half * 0.7:.1f} 2 {half * 0.9:.1f} -3z",
             light(colour, 0.22))
-    return standing(drawn, 28, scale)
+    return drawn
 
 
 def bush(colour="#6bb844", blossom=None, seed=3):

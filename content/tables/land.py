@@ -4,7 +4,7 @@ from math import floor
 from source import CONTENT, read, whole
 
 TILES = {  # the ground's pictures: layer, side of a tile in cells
-    "grass": (1, 4), "lake": (2, 2), "cobbles": (3, 2), "rails": (3, 2), "planks": (3, 2),
+    "grass": (1, 4), "lake": (2, 14), "cobbles": (3, 2), "rails": (3, 2), "planks": (3, 2),
 }
 SPRINKLED = {  # what lies on the grass: every how many cells along x and y, so that no pattern shows
     "meadow_tufts": (7, 5), "meadow_clover": (8, 11), "meadow_daisies": (13, 9), "meadow_buttercups": (10, 17),
@@ -18,6 +18,7 @@ TALL, NO_TALL = ("oak", "pine", "blossom", "birch"), 3  # cells before something
 GROVE = 5  # cells that are alike
 TUNNELS = [("tunnel_east", 64, 86), ("tunnel_west", 24, 86)]
 OVER_TRAINS = 250
+SQUARES = [("square_green", 56, 79), ("platform_garden", 44, 90)]  # what stands on wide paved places
 TUNNEL_AREA = (18, 86, 74, 89)
 SHOP_FRONT = (42, 60, 55, 72)
 MIRRORED = 3
@@ -56,15 +57,6 @@ def blocks():
             for block in land]
 
 
-def banks(left, low, right, high):
-    """The edges of a lake, over its open water: the four sides, then the corners."""
-    sides = {"low_x": (left, low, left + 1, high), "high_x": (right - 1, low, right, high),
-             "low_y": (left, low, right, low + 1), "high_y": (left, high - 1, right, high)}
-    corners = {f"{x}_{y}": (sides[x][0], sides[y][1], sides[x][2], sides[y][3])
-               for x in ("low_x", "high_x") for y in ("low_y", "high_y")}
-    return [(f"lake_{name}", rectangle) for name, rectangle in {**sides, **corners}.items()]
-
-
 def tile_row(picture, rectangle, layer, step):
     left, low, right, high = rectangle
     return {"startingX": left, "startingY": low, "endingX": right, "endingY": high, "resource": picture, "carvel": 1,
@@ -82,12 +74,10 @@ def tiles():
     for block in land:
         if block["ground"]:
             rectangles.append((block["ground"], area(block)))
-        if block["ground"] == "lake":
-            rectangles += banks(*area(block))
     for picture, rectangle in rectangles:
-        layer, side = TILES[picture.split("_")[0]]
+        layer, side = TILES[picture]
         rows.append(tile_row(picture, rectangle, layer, (side, side)))
-    rows += [*roadsides(), *forest()]
+    rows += [*roadsides(), *(tile_row(picture, (x, y, x, y), FOREST, (1, 1)) for picture, x, y in SQUARES), *forest()]
     return [{"indexId": number, **row} for number, row in enumerate(rows, 1)]
 
 
@@ -175,6 +165,17 @@ def hedge():
     yield from (("box_tree", left, y) for y in range(low + 1, high + 1))
 
 
+def in_the_water(lake):
+    """Says of a cell whether it lies in the lake and not on its curved shore."""
+    left, low, right, high = lake
+
+    def is_there(x, y):
+        across, along = min(x - left, right - x), min(y - low, high - y)
+        return min(across, along) >= 2 and across + along >= 6
+
+    return is_there
+
+
 def wild_pieces():
     pieces = []
     for block in land:
@@ -182,9 +183,8 @@ def wild_pieces():
         if block["wild"] == "garden":
             grows = shop_garden(*rectangle)
         elif block["wild"]:
-            shore = 1 if block["ground"] == "lake" else 0
-            left, low, right, high = rectangle
-            grows = plants((left + shore, low + shore, right - shore, high - shore), block["wild"].split(";"))
+            is_there = in_the_water(rectangle) if block["ground"] == "lake" else lambda x, y: True
+            grows = plants(rectangle, block["wild"].split(";"), is_there)
         else:
             continue
         back = rectangle[2] - NO_TALL, rectangle[3] - NO_TALL
@@ -198,12 +198,12 @@ def wild_pieces():
 
 
 def shores():
-    """Where the opened lake meets land that is still locked."""
-    rows = []
+    """Where the opened lake meets land that is still locked, a clump of reeds every few cells."""
+    rows, apart = [], 3
     for shore in read(CONTENT / "things" / "shores.tsv"):
         left, low, right, high = area(shore)
-        for x in range(left, right + 1):
-            for y in range(low, high + 1):
+        for x in range(left, right + 1, apart):
+            for y in range(low, high + 1, apart):
                 rows.append({"indexId": len(rows) + 1, "blockId": int(shore["block"]),
                              "triggerBlockId": int(shore["until"]), "anchorX": x, "anchorY": y,
                              "direction": MIRRORED if shore["mirrored"] else 1,

@@ -1,36 +1,59 @@
 #!/usr/bin/python3
 """Synthesises all sounds and the music of the game: make.py FOLDER. What is there and up to date is left alone."""
+import functools
 import hashlib
 import subprocess
 import sys
 import wave
+import zlib
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
 import numpy as np
 
 RATE = 44100
+STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
 
 
 def seconds(length):
     return np.arange(int(length * RATE)) / RATE
 
 
-def tone(pitch, length, overtones=(1, 0.35, 0.12), decay=6):
-    """A plucked or struck note; each overtone fades faster."""
+def pitch(note):
+    """Of a note such as "E5"."""
+    return 440 * 2**((STEPS[note[0]] + 12 * int(note[1]) - 57) / 12)
+
+
+def fade(sound, attack=0.001, release=0.02):
+    """Nothing begins or ends within one sample."""
+    up, down = int(attack * RATE), int(release * RATE)
+    sound[:up] *= np.sin(np.linspace(0, np.pi / 2, up))**2
+    sound[-down:] *= np.cos(np.linspace(0, np.pi / 2, down))**2
+    return sound
+
+
+def struck(frequency, length, partials, attack=0.001):
+    """A note with partials of (ratio, share, decay per second). Each is two that are slightly out of tune."""
     time = seconds(length)
-    return sum(share * np.sin(2 * np.pi * pitch * (k + 1) * time) * np.exp(-decay * (1 + 0.6 * k) * time)
-               for k, share in enumerate(overtones))
+    sound = np.zeros(len(time))
+    for ratio, share, decay in partials:
+        for detuned in (0.9994, 1.0006):
+            if ratio * frequency < 12000:
+                sound += share * np.exp(-decay * time) * np.sin(2 * np.pi * frequency * ratio * detuned * time + ratio)
+    return fade(sound, attack)
 
 
-def noise(rng, length, low, high, decay=12):
-    """What is heard of white noise between two pitches."""
+def noise(rng, length, low, high):
+    """White noise between two pitches, which can be looped."""
     count = int(length * RATE)
-    spectrum = np.fft.rfft(rng.standard_normal(count))
-    pitches = np.fft.rfftfreq(count, 1 / RATE)
-    spectrum *= np.exp(-((np.log(np.maximum(pitches, 1)) - np.log((low * high)**0.5)) / np.log(high / low))**2 * 4)
+    pitches = np.maximum(np.fft.rfftfreq(count, 1 / RATE), 1)
+    spectrum = np.fft.rfft(rng.standard_normal(count)) / (1 + (low / pitches)**6) / (1 + (pitches / high)**6)
     sound = np.fft.irfft(spectrum, count)
-    return sound / max(1e-9, np.abs(sound).max()) * np.exp(-decay * seconds(length)[:count])
+    return sound / np.sqrt((sound**2).mean())
+
+
+def burst(rng, length, low, high, decay):
+    return fade(noise(rng, length, low, high) * np.exp(-decay * seconds(length)))
 
 
 def mixed(*parts):
@@ -43,173 +66,325 @@ def mixed(*parts):
     return whole
 
 
-def note(step):
-    """Pitch of a step of the scale on C that has no wrong neighbours."""
-    octave, place = divmod(step, 5)
-    return 261.63 * 2**(octave + (0, 2, 4, 7, 9)[place] / 12)
+def room(sound, length, share=0.25, loops=False):
+    """The sound in stereo, with the echo of a room."""
+    sound = np.broadcast_to(sound, (2, sound.shape[-1]))
+    rng, fall = np.random.default_rng(3), np.exp(-6.9 * seconds(length) / length)
+    count = sound.shape[1] + (0 if loops else len(fall))
+    heard = []
+    for ear in sound:
+        echo = noise(rng, length, 250, 4500) * fall
+        echo[:int(0.01 * RATE)] = 0
+        echo *= share / np.sqrt((echo**2).sum())
+        heard.append(np.fft.irfft(np.fft.rfft(ear, count) * (1 + np.fft.rfft(echo, count)), count))
+    return np.array(heard)
 
 
-# One recipe for each kind of sound; the generator gives each of the kind its own pitch.
+# Instruments
 
 
-def click(rng):
-    return mixed((0, 0.5 * tone(rng.uniform(800, 1100), 0.09, decay=55)), (0, 0.15 * noise(rng, 0.03, 2000, 6000, 90)))
+@functools.cache
+def box(note, length=2.4):
+    """A music box."""
+    return struck(pitch(note), length, [(1, 1, 2.2), (2, 0.16, 3.5), (3.01, 0.1, 6), (6.27, 0.1, 14)], 0.002)
 
 
-def paper(rng):
-    return mixed(*((start, 0.4 * noise(rng, 0.16, 1500, 7000, 22)) for start in (0, rng.uniform(0.06, 0.12))))
+@functools.cache
+def marimba(note, length=0.6):
+    return struck(pitch(note), length, [(1, 1, 8), (3.93, 0.2, 30), (9.2, 0.05, 60)], 0.0015)
 
 
-def tap(rng):
-    return mixed((0, 0.4 * tone(rng.uniform(180, 420), 0.22, (1, 0.6, 0.4, 0.2), 28)),
-                 (0, 0.17 * noise(rng, 0.05, 700, 3000, 60)))
+@functools.cache
+def guitar(note, length=2.6):
+    f = pitch(note)
+    return 0.8 * struck(f, length, [(k * (1 + 0.0001 * k * k)**0.5, abs(np.sin(np.pi * k * 0.19)) / k**1.15,
+                                     1.1 + 0.45 * k + f / 500) for k in range(1, 15)], 0.004)
 
 
-def pop(rng):
-    time = seconds(0.16)
-    pitch = rng.uniform(330, 480)
-    return 0.6 * np.sin(2 * np.pi * (pitch * time + pitch * 2.2 * time**2)) * np.exp(-18 * time) * (1 - time / 0.16)
+@functools.cache
+def flute(note, length):
+    time, f = seconds(length + 0.25), pitch(note)
+    bend = 0.0035 * np.clip(2 * time - 0.6, 0, 1) * np.sin(2 * np.pi * 4.8 * time) - 0.006 * np.exp(-30 * time)
+    phase = 2 * np.pi * f * np.cumsum(1 + bend) / RATE
+    breath = 0.05 * noise(np.random.default_rng(5), length + 0.25, f, 3 * f)
+    tone = sum(share * np.sin(k * phase) for k, share in enumerate((1, 0.32, 0.14, 0.05), 1))
+    return 0.8 * fade(breath + tone, 0.07, 0.22)
 
 
-def chime(rng):
-    first = int(rng.integers(5, 9))
-    return mixed(*((0.085 * k, 0.34 * tone(note(first + step), 0.9, decay=5)) for k, step in enumerate((0, 2, 4, 5))))
+@functools.cache
+def horn(note, length):
+    """Brightens as it swells."""
+    time, f = seconds(length), pitch(note)
+    swell = 1 - np.exp(-22 * time)
+    tone = sum(swell**k * np.sin(2 * np.pi * f * k * time) / k**1.3 for k in range(1, 9))
+    return fade(tone * np.exp(-1.2 * time), 0.01, 0.15)
 
 
-def fanfare(rng):
-    """Horns call, and stay on a full chord under falling glitter: a new level is heard through everything."""
-    horn = lambda place, length, decay: 0.2 * tone(note(place), length, (1, 0.7, 0.5, 0.3, 0.15), decay)
-    call = ((0.13 * k, horn(place, 0.5, 7)) for k, place in enumerate((3, 5, 7, 8, 7)))
-    chord = ((0.72, horn(place, 2.2, 1.8)) for place in (5, 7, 8, 10))
-    glitter = ((0.8 + 0.07 * k, 0.07 * tone(note(int(rng.integers(12, 18))), 0.6, decay=9)) for k in range(14))
-    return mixed(*call, *chord, *glitter)
+@functools.cache
+def strings(note, length):
+    time, f = seconds(length + 0.9), pitch(note)
+    return fade(sum(np.sin(2 * np.pi * f * k * (1 + d) * time + 9e3 * k * d) / k**1.7
+                    for k in range(1, 8) for d in (-0.0016, 0, 0.0019)), 0.9, 0.9)
 
 
-def step(place):
-    """One of a row that rises with each thing that is done in one sweep."""
-    return mixed((0, 0.3 * tone(note(7 + place), 0.5, (1, 0.4, 0.15), 9)))
-
-
-def money(rng):
-    pitch = rng.uniform(1500, 1900)
-    return mixed(*((0.05 * k, 0.25 * tone(pitch * way, 0.4, (1, 0.7, 0.5, 0.3), 12)) for k, way in enumerate((1, 1.33, 1.5))))
-
-
-def harvest(rng):
-    return mixed((0, 0.45 * noise(rng, 0.14, 900, 4000, 28)), (0.05, 0.35 * tone(note(int(rng.integers(7, 11))), 0.35, decay=12)))
-
-
-def build(rng):
-    return mixed(*((0.13 * k, 1.2 * tap(rng)) for k in range(3)), (0.3, 0.2 * noise(rng, 0.4, 200, 900, 9)))
-
-
-def water(rng):
-    drops = ((rng.uniform(0, 0.7), 0.3 * pop(rng)) for _ in range(9))
-    return mixed((0, 0.25 * noise(rng, 0.9, 500, 2500, 3)), *drops)
-
-
-def lake(rng):
-    """Two slow waves that run into each other without a seam."""
-    time = seconds(6)
-    swell = 0.6 + 0.4 * np.sin(2 * np.pi * time / 3)
-    return 0.16 * swell * noise(rng, 6, 250, 1400, 0)
-
-
-def engine(rng):
-    """Loops without a seam: all its pitches fit a whole number of times."""
-    time = seconds(1)
-    turns = 2 * int(rng.integers(11, 17))
-    beat = 0.6 + 0.4 * np.sin(2 * np.pi * turns / 2 * time)
-    # A phone plays nothing below some 200 Hz: the overtones have to tell of it.
-    return beat * sum(np.sin(2 * np.pi * turns * k * time + k * k) / k**0.5 for k in range(3, 26))
-
-
-def ride(rng):
-    """An engine that comes and goes once."""
-    return engine(rng) * np.sin(np.pi * seconds(1))**0.7
-
-
-def air(rng):
-    swell = np.sin(np.pi * seconds(0.7) / 0.7)**2
-    return 0.45 * noise(rng, 0.7, 300, 2400, 0)[:len(swell)] * swell
-
-
-SOUNDS = {
-    tap: "Sound_Building_ClickDefault Sound_Dig Sound_MakeProduct Sound_ClickMachine UI_ClickBuilding "
-        "UI_ClickWorkShop UI_MakeBamboo UI_MakeCeramic UI_MakeMetal UI_MakeWood UI_ClickCompartment "
-        "UI_ClickFlowerStands",
-    click: "Sound_Button_ClickDefault Sound_Plant_ChoseCut Sound_Product_ClickDefault Sound_TimeMax "
-        "Sound_AdjustDirection UI_ClickTrainOrder UI_ClickDeliver UI_ClickDeliverOrders UI_ClickMessageMenu "
-        "UI_ClickSocialMenu",
-    chime: "Sound_Button_Success Sound_Resouce_GetExp Sound_SpeedUp Sound_LevelUp_02 "
-        "Sound_CopySuccess Sound_GiftOpen Sound_checkIn UI_ClickChapel UI_MakeGlass UI_ProductComplete "
-        "Sound_ClickClaim UI_ClickRareCollection",
-    fanfare: "Sound_LevelUp_01",
-    harvest: "Sound_Plant_Cut Sound_Resouce_GetFlower Sound_Plant Sound_Cut Sound_MakeFlower UI_ClickTree "
-        "UI_ClickFlowers",
-    money: "Sound_Resouce_GetCoin Sound_Resouce_GetDiamand Sound_Expend UI_ClickCion",
-    pop: "Sound_Resouce_GetProduct Sound_ChatSend Sound_CollectProduct Sound_Gift_Click UI_DialogPopsUp "
-        "UI_LoadingDown UI_FurnitureRecover UI_Warn",
-    build: "Sound_Shop_Build01 Sound_Shop_Build02 Sound_Bomb UI_NewBuildingCon",
-    engine: "Sound_Truck Sound_TrainRuning Sound_Car",
-    ride: "Sound_Drilling Sound_TrainStart Sound_TrainBrake Sound_Plane Sound_TruckStart Sound_TruckStop",
-    water: "Sound_Watering",
-    lake: "Amb_Lake_loop",
-    air: "Sound_ExcavationSand Sound_ExcavationMud Sound_ClickApiary UI_ClickFurnace UI_ChangeScene "
-        "UI_RightBar_PopOut UI_RightBar_PopIn",
-    paper: "Sound_PaperFloating Sound_PaperTuring Sound_PaperTuring_02 Sound_delete UI_BookOpen "
-        "UI_BookTurnPage UI_WapChangeFlower UI_WapChangeWarps UI_PaperOpen",
+# The music. A tune has a chord for each bar, and the bars with notes and their beats; "-" is a rest.
+FIRST = "G4 1 C5 1 E5 1.5 D5 .5|D5 2 B4 1 G4 1|A4 1 C5 1 E5 1.5 D5 .5|B4 3 - 1|A4 1 C5 1 F5 1.5 E5 .5|"
+TUNES = {
+    "asks": ("CGAEFCDG", FIRST + "E5 2 C5 1 G4 1|D5 1 F5 1 E5 1 D5 1|D5 3 - 1"),
+    "answers": ("CGAEFGCC", FIRST + "D5 1 E5 .5 D5 .5 B4 2|C5 3 G4 1|C5 2 - 2"),
+    "rises": ("FGEAFEDG", "A5 1.5 G5 .5 F5 1 A5 1|G5 3 D5 1|G5 1.5 F5 .5 E5 1 G5 1|E5 3 C5 1|F5 1.5 E5 .5 F5 1 A5 1|"
+              "G5 2 E5 2|F5 1 E5 1 D5 1 F5 1|D5 3 - 1"),
+    "rests": ("AFCGAFDG", "- 2 E5 1 C5 1|- 4|- 2 G5 1 E5 1|- 4|- 2 E5 1 A5 1|- 4|- 2 F5 1 A5 1|- 2 G5 2"),
 }
+CHORDS = {"C": "C3 G3 C4 E4 G4", "G": "G2 D3 G3 B3 D4", "A": "A2 E3 A3 C4 E4", "E": "E3 B3 E4 G4 B4",
+          "F": "F2 C3 F3 A3 C4", "D": "D3 A3 D4 F4 A4"}
+CALM, LIVELY, SPARSE = (0, 2, 3, 4, 1, 3, 4, 3), (0, 3, 2, 4, 1, 4, 3, 2), (0, None, 3, None, 1, None, 4, None)
+FORM = [("asks", box, CALM, 0), ("answers", box, CALM, 0), ("rises", flute, LIVELY, 1), ("answers", guitar, CALM, 0.6),
+        ("rests", box, SPARSE, 1.4), ("asks", flute, LIVELY, 0), ("rises", box, CALM, 1), ("answers", flute, LIVELY, 1)]
 
 
 def music():
-    """A calm loop of sixteen bars: broken chords below, a melody that takes its time above."""
-    rng, beat, bars = np.random.default_rng(11), 60 / 84, 16
-    chords = [(0, 4, 7), (9, 12, 16), (5, 9, 12), (7, 11, 14)]
-    pitch = lambda half_steps: 130.81 * 2**(half_steps / 12)
-    parts, step = [], 7
-    for bar in range(bars):
-        start, chord = bar * 4 * beat, chords[bar % 4]
-        parts.append((start, 0.2 * tone(pitch(chord[0] - 12), 4 * beat, (1, 0.4), 0.9)))
-        for k in range(8):
-            parts.append((start + k * beat / 2, 0.1 * tone(pitch(chord[(0, 1, 2, 1)[k % 4]]), 1.2, decay=3.2)))
-        for k in (0, 1.5, 2.5, 3) if bar % 4 < 3 else (0, 2):
-            step = int(np.clip(step + rng.integers(-2, 3), 4, 12))
-            parts.append((start + k * beat, 0.16 * tone(note(step), 1.6, (1, 0.25, 0.1), 2.6)))
-    whole = mixed(*parts)
-    length = int(bars * 4 * beat * RATE)
-    looped = whole[:length].copy()
-    looped[:len(whole) - length] += whole[length:]  # the last notes ring on into the beginning
-    return looped
+    """Three minutes: a guitar plays chords, and a music box, a flute and a guitar take turns with the tune."""
+    beat, rng = 60 / 80, np.random.default_rng(11)
+    whole = np.zeros((2, int(len(FORM) * 32 * beat * RATE)))
+
+    def play(start, sound, share, side):
+        share *= 10**(rng.normal(0, 1) / 20)  # as uneven as if played by hand
+        places = np.arange(len(sound)) + int((start + abs(rng.normal(0, 0.006))) * RATE)
+        angle = (side + 1) * np.pi / 4
+        whole[:, places % whole.shape[1]] += np.outer((np.cos(angle), np.sin(angle)), share * sound)
+
+    for section, (tune, singer, picked, strung) in enumerate(FORM):
+        chords, bars = TUNES[tune]
+        for bar, (chord, line) in enumerate(zip(chords, bars.split("|"))):
+            start = (section * 8 + bar) * 4 * beat
+            notes = CHORDS[chord].split()
+            for k, place in enumerate(picked):
+                if place is not None:
+                    play(start + k * beat / 2, guitar(notes[place]), 0.2 if k % 4 == 0 else 0.13, -0.35)
+            for note, side in zip(notes[2:] if strung else (), (-0.7, 0.1, 0.7)):
+                play(start, strings(note, 4 * beat), 0.023 * strung, side)
+            words = line.split()
+            for note, beats in zip(words[::2], map(float, words[1::2])):
+                if note != "-":
+                    sound = singer(note, beats * beat) if singer is flute else singer(note)
+                    play(start, sound, 0.44 if singer is guitar else 0.22, 0.25)
+                start += beats * beat
+    return room(whole, 1.4, 0.22, loops=True)
 
 
-# How loud each kind is to the ear, in decibels below full: what comes often stays behind what is rare.
-LOUDNESS = {tap: -22, click: -22, chime: -18, fanfare: -14, harvest: -20, money: -19, pop: -21, build: -20, engine: -27,
-            ride: -23, water: -23, lake: -31, air: -24, paper: -22, step: -20, music: -25}
+# Recipes. The generator gives each sound its own noise.
+
+MATERIALS = {  # how its partials ring, its pitch, and between which pitches a blow knocks
+    "wood": ([(1, 1, 30), (2.57, 0.5, 45), (4.9, 0.25, 70)], 380, 500, 2500),
+    "bamboo": ([(1, 1, 22), (3.1, 0.35, 50)], 620, 1200, 5000),
+    "ceramic": ([(1, 1, 16), (1.83, 0.5, 22), (2.9, 0.35, 30)], 1100, 2000, 6000),
+    "metal": ([(1, 0.7, 9), (2.76, 0.5, 12), (5.4, 0.2, 18)], 523.25, 2000, 6000),
+    "glass": ([(1, 1, 8), (2.32, 0.3, 12), (4.25, 0.1, 18)], 1568, 3000, 7000),
+}
+
+
+def blow(rng, material, height=1.0):
+    partials, frequency, low, high = MATERIALS[material]
+    return mixed((0, struck(height * frequency, 0.5, partials)), (0, 0.15 * burst(rng, 0.03, low, high, 150)))
+
+
+def click(rng, height=1.0):
+    return mixed((0, struck(height * 1250, 0.06, [(1, 1, 90), (1.62, 0.5, 120)])),
+                 (0, 0.1 * burst(rng, 0.025, 1500, 5000, 200)))
+
+
+def jingle(rng, notes, apart=0.09, instrument=box):
+    return mixed(*((apart * k, instrument(note, 1)) for k, note in enumerate(notes.split())))
+
+
+def fanfare(rng):
+    """For a new level: horns, and a run of the music box above them."""
+    call = ((0.14 * k, 0.2 * horn(note, 0.35)) for k, note in enumerate(("G4", "C5", "E5")))
+    chord = ((0.42, 0.16 * horn(note, 2.4)) for note in ("C4", "G4", "C5", "E5", "G5"))
+    run = ((0.5 + 0.075 * k, 0.13 * box(note, 1.2)) for k, note in enumerate("C6 E6 G6 C7 G6 E6 G6 C7 E7 C7".split()))
+    return mixed(*call, *chord, *run)
+
+
+def star(rng):
+    """For arriving experience, which is heard hundreds of times an hour: one soft note."""
+    return struck(pitch("G6"), 0.3, [(1, 1, 15), (2, 0.08, 30)], 0.004)
+
+
+def coins(rng, notes):
+    ring = [(1, 1, 14), (2.4, 0.25, 25), (3.9, 0.1, 40)]
+    return mixed(*((0.06 * k, struck(pitch(note), 0.35, ring)) for k, note in enumerate(notes.split())))
+
+
+def snip(rng):
+    """Two blades meet. It has no pitch, as rising notes are played with it."""
+    return mixed((0, 0.5 * burst(rng, 0.05, 1800, 5000, 90)), (0.05, burst(rng, 0.07, 1200, 4000, 70)),
+                 (0.055, 0.4 * struck(1900, 0.08, [(1, 1, 60), (1.51, 0.6, 70)])))
+
+
+def leaves(rng, earth=0.0):
+    grains = ((0.02 * k, rng.uniform(0.3, 1) * burst(rng, 0.05, 900, 3800, 70)) for k in range(7))
+    return mixed(*grains, (0, 2 * earth * struck(230, 0.15, [(1, 1, 32), (1.9, 0.8, 40), (3.1, 0.5, 50)])))
+
+
+def pop(rng, first=380, last=760):
+    time = seconds(0.13)
+    glide = first * (last / first)**np.clip(time / 0.07, 0, 1)
+    return fade(np.sin(2 * np.pi * np.cumsum(glide) / RATE) * np.exp(-24 * time), 0.003, 0.03)
+
+
+def build(rng, material="wood"):
+    blows = ((0, 0.7, 1), (0.15, 0.8, 1.06), (0.3, 1, 0.8))
+    return mixed(*((at, share * blow(rng, material, height)) for at, share, height in blows),
+                 (0.3, 0.1 * burst(rng, 0.4, 200, 900, 11)))
+
+
+def blast(rng):
+    return mixed((0, burst(rng, 0.9, 90, 700, 6)), (0, 0.4 * burst(rng, 0.2, 600, 3000, 25)),
+                 *((rng.uniform(0.15, 0.7), 0.25 * burst(rng, 0.06, 700, 2500, 60)) for _ in range(9)))
+
+
+def engine(rng, turns, length=2, low=260):
+    """A small calm motor. All its pitches fit into the length a whole number of times, so that it can be looped."""
+    time = seconds(length)
+    strokes = np.clip(np.sin(2 * np.pi * turns * time), 0, 1)**1.5 + 0.15
+    body = sum(np.sin(2 * np.pi * turns * k * time + 1.7 * k * k) * np.exp(-((k * turns - low) / 170)**2)
+               for k in range(8, 60))
+    return strokes * (body / 3 + 0.5 * noise(rng, length, 150, 700))
+
+
+def ride(rng, begin, end, length=1.1):
+    """A motor that changes its speed and fades away."""
+    time = seconds(length)
+    speed = begin + (end - begin) * (time / length)**0.8
+    turned = np.cumsum(speed) / RATE
+    strokes = np.clip(np.sin(2 * np.pi * turned), 0, 1)**1.5 + 0.1
+    body = sum(np.sin(2 * np.pi * k * turned + 1.7 * k * k) * np.exp(-((k * speed - 280) / 180)**2)
+               for k in range(5, 50))
+    return fade(strokes * (body / 3 + 0.4 * noise(rng, length, 200, 900)), 0.03, 0.5)
+
+
+def hiss(rng, sound):
+    return mixed((0, sound), (len(sound) / RATE * 0.7, 0.5 * fade(burst(rng, 0.6, 1200, 4000, 6), 0.03)))
+
+
+def water(rng):
+    drops = ((0.05 * k, rng.uniform(0.1, 0.4) * pop(rng, first, 1.7 * first))
+             for k, first in enumerate(rng.uniform(500, 900, 14)))
+    return mixed((0, 0.06 * fade(noise(rng, 0.95, 500, 2500), 0.06, 0.4)), *drops)
+
+
+def lake(rng):
+    """Two slow waves, which can be looped."""
+    return (0.6 + 0.4 * np.sin(2 * np.pi * seconds(6) / 3)) * noise(rng, 6, 250, 1400)
+
+
+def air(rng, first=500, last=1500, length=0.5):
+    """A whoosh that rises or falls."""
+    place = seconds(length) / length
+    bands = [noise(rng, length, 0.7 * f, 1.4 * f) for f in np.geomspace(first, last, 4)]
+    return np.sin(np.pi * place)**2 * sum(band * np.clip(1 - abs(3 * place - k), 0, 1) for k, band in enumerate(bands))
+
+
+def bees(rng):
+    time = seconds(0.8)
+    hum = sum(np.sin(2 * np.pi * np.cumsum(f * k * (1 + 0.02 * np.sin(w * time))) / RATE) / k
+              for f, w in ((215, 17), (232, 23), (249, 13)) for k in range(1, 7))
+    return fade(hum * np.exp(-3 * time), 0.015, 0.2)
+
+
+def fire(rng):
+    crackles = ((0.5 * (k + rng.uniform()) * k / 81, rng.uniform(0.2, 1) * burst(rng, 0.02, 1200, 5000, 250))
+                for k in range(9))
+    return mixed((0, 0.25 * fade(noise(rng, 0.7, 120, 600), 0.05, 0.5)), *crackles)
+
+
+def paper(rng, grains=6, length=0.22):
+    """Many short bursts, softer than noise alone."""
+    return mixed((0, 0.25 * fade(noise(rng, length, 700, 3200), 0.03, 0.12)),
+                 *((k * (length - 0.05) / grains, rng.uniform(0.2, 1) * burst(rng, 0.04, 900, 4000, 90))
+                   for k in range(grains)))
+
+
+# Rows of: loudness in dB of the loudest eighth of a second, length of the room's echo in seconds (0 for loops), sounds.
+# What is often heard is softer than what is rare, and motors are softer than the music.
+SOUNDS = [
+    (-12, 0.8, {"Sound_LevelUp_01": fanfare}),
+    (-15, 0.5, {
+        "Sound_Button_Success": (jingle, "G5 C6 E6"), "Sound_LevelUp_02": (jingle, "C5 E5 G5 C6 E6"),
+        "Sound_CopySuccess": (jingle, "E5 G5 C6 E6"), "Sound_GiftOpen": (jingle, "C6 G5 C6 E6 G6"),
+        "Sound_checkIn": (jingle, "G5 A5 C6"), "UI_ProductComplete": (jingle, "E6 G6"),
+        "Sound_ClickClaim": (jingle, "C6 G6", 0.07), "UI_ClickRareCollection": (jingle, "A5 C6 E6 A6"),
+        "UI_ClickChapel": (jingle, "G4 C5", 0.25), "Sound_SpeedUp": (jingle, "C5 D5 E5 G5 A5 C6", 0.045, marimba)}),
+    (-15, 0.4, {
+        **{f"Sound_Button_Success_{k}": (jingle, note, 0, marimba)
+           for k, note in enumerate("C5 D5 E5 G5 A5 C6".split(), 1)},
+        "Sound_Shop_Build01": build, "Sound_Shop_Build02": (leaves, 1), "UI_NewBuildingCon": build, "Sound_Bomb": blast}),
+    (-18, 0.3, {
+        "UI_Warn": (jingle, "E4 C4", 0.12, marimba),
+        "UI_MakeWood": (blow, "wood"), "UI_MakeBamboo": (blow, "bamboo"), "UI_MakeCeramic": (blow, "ceramic"),
+        "UI_MakeMetal": (blow, "metal"), "UI_MakeGlass": (blow, "glass"), "Sound_MakeProduct": (blow, "wood", 1.3),
+        "UI_ClickWorkShop": (blow, "wood", 0.8), "UI_ClickCompartment": (blow, "metal", 0.75),
+        "UI_ClickFlowerStands": (blow, "bamboo", 0.7), "Sound_ClickMachine": (blow, "metal", 0.6),
+        "Sound_Dig": (leaves, 1.5), "Sound_Resouce_GetDiamand": (coins, "C7 G6 C7"),
+        "UI_ClickCion": (coins, "E6 A6 E6"),
+        "Sound_Expend": (coins, "A6 E6")}),
+    (-19, 0.25, {
+        "Sound_Resouce_GetCoin": (coins, "E6 A6"), "Sound_Building_ClickDefault": (blow, "wood", 1.1),
+        "UI_ClickBuilding": (blow, "wood"), "Sound_Plant_Cut": snip, "Sound_Cut": snip, "UI_ClickTree": leaves,
+        "UI_ClickFlowers": leaves, "Sound_MakeFlower": leaves, "Sound_Plant": (leaves, 0.7),
+        "Sound_CollectProduct": pop, "Sound_Gift_Click": (pop, 300, 700), "Sound_ChatSend": (pop, 450, 1000),
+        "UI_DialogPopsUp": (pop, 420, 700), "UI_LoadingDown": (pop, 500, 300), "UI_FurnitureRecover": (pop, 700, 350),
+        "Sound_PaperFloating": paper, "Sound_PaperTuring": paper, "Sound_PaperTuring_02": paper,
+        "Sound_delete": (paper, 12), "UI_BookOpen": (paper, 9, 0.35), "UI_BookTurnPage": paper,
+        "UI_WapChangeFlower": paper, "UI_WapChangeWarps": paper, "UI_PaperOpen": (paper, 9)}),
+    (-20, 0.15, {name: (click, 1 + 0.04 * k) for k, name in enumerate((
+        "Sound_Button_ClickDefault", "Sound_Plant_ChoseCut", "Sound_Product_ClickDefault", "Sound_AdjustDirection",
+        "UI_ClickTrainOrder", "UI_ClickDeliver", "UI_ClickDeliverOrders", "UI_ClickMessageMenu", "UI_ClickSocialMenu",
+        "Sound_TimeMax"))}),
+    (-22, 0.25, {
+        "Sound_Resouce_GetExp": star, "Sound_Resouce_GetFlower": (pop, 600, 900), "Sound_Resouce_GetProduct": pop,
+        "Sound_ExcavationSand": (paper, 14, 0.4), "Sound_ExcavationMud": (leaves, 1), "Sound_ClickApiary": bees, "Sound_Watering": water,
+        "UI_ClickFurnace": fire, "UI_ChangeScene": air, "UI_RightBar_PopOut": (air, 600, 1800, 0.25),
+        "UI_RightBar_PopIn": (air, 1800, 600, 0.25)}),
+    (-27, 0.3, {
+        "Sound_Drilling": (ride, 30, 34), "Sound_TrainStart": (ride, 4, 14, 1.6), "Sound_Plane": (ride, 24, 60, 1.6),
+        "Sound_TruckStart": (ride, 9, 16), "Sound_TruckStop": lambda rng: hiss(rng, ride(rng, 14, 7)),
+        "Sound_TrainBrake": lambda rng: hiss(rng, ride(rng, 14, 3, 1.6))}),
+    (-35, 0, {
+        "Sound_Truck": (engine, 11), "Sound_TrainRuning": (engine, 7), "Sound_Car": (engine, 16),
+        "Amb_Lake_loop": lake}),
+]
 
 
 def loudness(sound):
-    """That of its loudest eighth of a second, as ears weigh pitches."""
+    """Of the loudest eighth of a second, by BS.1770."""
     window = RATE // 8
-    sound = np.concatenate([sound, np.zeros(window)])
-    squares = np.fft.rfftfreq(len(sound), 1 / RATE)**2
-    weights = 1.26 * 12194**2 * squares**2 / ((squares + 20.6**2) * (squares + 12194**2) * np.sqrt(
-        (squares + 107.7**2) * (squares + 737.9**2)))
-    power = np.cumsum(np.fft.irfft(np.fft.rfft(sound) * weights, len(sound))**2)
+    count = sound.shape[1] + window
+    z = np.exp(-2j * np.pi * np.fft.rfftfreq(count, 1 / RATE) / 48000)
+    weights = ((1.53512486 - 2.69169619 * z + 1.19839281 * z**2) / (1 - 1.69065929 * z + 0.73248077 * z**2) *
+               (1 - z)**2 / (1 - 1.99004745 * z + 0.99007225 * z**2))
+    power = np.cumsum((np.fft.irfft(np.fft.rfft(sound, count) * weights, count)**2).mean(0))
     return 10 * np.log10((power[window:] - power[:-window]).max() / window)
 
 
-def levelled(recipe, *arguments):
-    sound = recipe(*arguments)
-    return sound * 10**((LOUDNESS[recipe] - loudness(sound)) / 20)
+def levelled(sound, loud):
+    """No sample is above half of full, so that two sounds fit together."""
+    sound = np.atleast_2d(sound) * 10**((loud - loudness(np.atleast_2d(sound))) / 20)
+    return sound * min(1, 0.5 / np.abs(sound).max())
+
+
+def made(name, recipe, loud, size):
+    recipe, *details = recipe if isinstance(recipe, tuple) else (recipe,)
+    sound = recipe(np.random.default_rng(zlib.crc32(name.encode())), *details)
+    return levelled(room(sound, size) if size else sound, loud)
 
 
 def write(folder, name, sound):
     file = folder / f"{name}.wav"
-    peak = max(1.0, np.abs(sound).max())
     with wave.open(str(file), "wb") as out:
-        out.setparams((1, 2, RATE, 0, "NONE", ""))
-        out.writeframes((sound / peak * 32000).astype("<i2").tobytes())
+        out.setparams((len(sound), 2, RATE, 0, "NONE", ""))
+        out.writeframes((sound.T * 32767).astype("<i2").tobytes())
     subprocess.run(["sox", file, "-C", "3", folder / f"{name}.ogg"], check=True)
     file.unlink()
 
@@ -221,12 +396,11 @@ def main():
     if mark.exists() and mark.read_text() == version:
         return
     folder.mkdir(parents=True, exist_ok=True)
-    made = {"BGM_Verdania": levelled(music)}
-    made |= {f"Sound_Button_Success_{place}": levelled(step, place) for place in range(1, 7)}
-    for recipe, names in SOUNDS.items():
-        made |= {name: levelled(recipe, np.random.default_rng(sum(map(ord, name)))) for name in names.split()}
+    sounds = {"BGM_Verdania": levelled(music(), -20)}
+    for loud, size, recipes in SOUNDS:
+        sounds |= {name: made(name, recipe, loud, size) for name, recipe in recipes.items()}
     with ThreadPoolExecutor() as threads:
-        list(threads.map(lambda name: write(folder, name, made[name]), made))
+        list(threads.map(lambda name: write(folder, name, sounds[name]), sounds))
     mark.write_text(version)
 
 

@@ -1,11 +1,14 @@
 #include "engine/SoundFX.h"
 
+#include <algorithm>
+#include <random>
+
 #include "core/SessionParts.h"
 #include "engine/KAsync.h"
 #include "engine/SoundManager.h"
 #include "platform/audio/Voice.h"
 
-REFLECT_RECORD(SoundFX::SoundCompound, Type, Clip)
+REFLECT_RECORD(SoundFX::SoundCompound, Type, Clip, hasTune)
 REFLECT_RECORD(SoundFX::BGMCompound, Type, Clip)
 REFLECT(SoundFX, Component, fxs, bgms)
 
@@ -15,6 +18,8 @@ constexpr float musicVolume = 0.85f;
 
 const SessionParts::Step joins(SessionStep::PauseLoopingSound,
                                [](const GameInitAck*) { SoundFX::Instance()->PauseLoop(); });
+const SessionParts::Step pays(SessionStep::PlaySpendingSound,
+                              [](const GameInitAck*) { SoundFX::Instance()->PlayFx(Sound::Sound_Expend); });
 
 }  // namespace
 
@@ -56,7 +61,7 @@ void SoundFX::PlayFx(Sound s, const Ref<Object>& goAudioSource, float vol)
   const auto used = SourceOf(goAudioSource, source);
   if (!used) return;
   SoundManager::AddAudioSource(SoundManager::SoundType, used);
-  used->PlayOneShot(GetClip(s), SoundManager::GetVolume(SoundManager::SoundType) * vol);
+  used->PlayOneShot(GetClip(s), SoundManager::GetVolume(SoundManager::SoundType) * vol, NextPitch(s));
 }
 
 void SoundFX::PlayLoop(Sound s, const Ref<Object>& goAudioSource, float vol)
@@ -116,8 +121,20 @@ void SoundFX::PlayBackgroundSound(bool isPlay)
 
 AudioClipPtr SoundFX::GetClip(Sound s) const
 {
-  for (const SoundCompound& row : fxs) {
-    if (row.Type == s && row.Clip) return row.Clip;
-  }
-  return std::make_shared<AudioClip>();
+  const SoundCompound* row = Find(s);
+  return row ? row->Clip : std::make_shared<AudioClip>();
+}
+
+float SoundFX::NextPitch(Sound s) const
+{
+  static std::minstd_rand numbers;  // of their own: tests repeat the others
+  const SoundCompound* row = Find(s);
+  return !row || row->hasTune ? 1 : std::uniform_real_distribution(0.97f, 1.03f)(numbers);
+}
+
+const SoundFX::SoundCompound* SoundFX::Find(Sound s) const
+{
+  const auto row =
+      std::find_if(fxs.begin(), fxs.end(), [s](const auto& row) { return row.Type == s && row.Clip; });
+  return row == fxs.end() ? nullptr : &*row;
 }

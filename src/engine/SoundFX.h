@@ -15,6 +15,7 @@ class SoundFX : public SingleInstance<SoundFX> {
     REFLECTED_RECORD
     Sound Type = Sound::Sound_Building_ClickDefault;
     AudioClipPtr Clip;
+    bool hasTune = false;
   };
   struct BGMCompound {
     REFLECTED_RECORD
@@ -34,12 +35,15 @@ class SoundFX : public SingleInstance<SoundFX> {
   void UnPauseFx(const Ref<Object>& goAudioSource = {});
   void PlayBackgroundSound(bool isPlay);
   AudioClipPtr GetClip(Sound s) const;  // a silent one when there is none
+  // Slightly another one each time, as in nature, unless the sound has a tune.
+  float NextPitch(Sound s) const;
 
  protected:
   void Awake() override;
 
  private:
   void AddMusic();
+  const SoundCompound* Find(Sound s) const;
   static Ref<AudioSource> SourceOf(const Ref<Object>& object, const Ref<AudioSource>& shared);
   static void Pause(const Ref<AudioSource>& source, const std::string* onlyClip);
 

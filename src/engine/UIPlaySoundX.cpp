@@ -15,7 +15,7 @@ bool UIPlaySoundX::canPlay() const
 
 void UIPlaySoundX::Play()
 {
-  UiSound::Play(audioClip(), volume, pitch);
+  UiSound::Play(audioClip(), volume, pitch * SoundFX::Instance()->NextPitch(SoundType));
 }
 
 void UIPlaySoundX::OnEnable()

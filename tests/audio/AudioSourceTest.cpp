@@ -111,6 +111,32 @@ TEST_F(AudioSourceTest, EmptyAndBrokenClipsAreSilent)
   }
 }
 
+TEST_F(AudioSourceTest, PlaysLongMusicLikeOtherClips)
+{
+  source->clip = Tone(20);
+  source->Play();
+  time.Pass(15);
+  source->Pause();
+  time.Pass(15);
+  source->UnPause();
+  EXPECT_TRUE(source->isPlaying());
+  time.Pass(6);
+  EXPECT_FALSE(source->isPlaying());
+}
+
+TEST_F(AudioSourceTest, WhatSeveralAskForAtOnceIsPlayedOnce)
+{
+  const AudioClipPtr coin = Tone(1);
+  const auto other = Object::New("Stand")->Add<AudioSource>();
+  source->PlayOneShot(coin);
+  other->PlayOneShot(coin);
+  EXPECT_TRUE(source->isPlaying());
+  EXPECT_FALSE(other->isPlaying());
+  time.Pass(0.1);
+  other->PlayOneShot(coin);
+  EXPECT_TRUE(other->isPlaying());
+}
+
 TEST_F(AudioSourceTest, WidgetsAskThePlayersSwitch)
 {
   const Delegate<bool()> ofGame = std::exchange(UiSound::allowed, [] { return false; });

@@ -1,5 +1,6 @@
 // What is gained flies to the player's bar, and counts as it lands.
 
+#include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "hud/UserInfoMainUI.h"
 #include "items/UserDataManager.h"
@@ -72,7 +73,10 @@ TEST_F(GainsStory, EndsWithTheTown)
 
 TEST_F(GainsStory, TakesCostsAtOnce)
 {
+  const auto sounds = SoundFX::Instance()->object()->Get<AudioSource>();
+  ASSERT_TRUE(game.Until([&] { return !sounds->isPlaying(); }));
   player->AddCurrency(gems, -4, true, place);
+  EXPECT_TRUE(sounds->isPlaying());
   EXPECT_EQ(Shown(), "1, 200, 26");
   const Ref<Object> landing = std::exchange(bar->m_GOTokenAnimRoot, {});
   player->AddCurrency(coins, 5, true, place);

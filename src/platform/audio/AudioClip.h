@@ -11,5 +11,6 @@ struct Mix_Chunk;
 struct AudioClip : Asset {
   std::string bytes;
   std::shared_ptr<Mix_Chunk> samples;  // made when it is first played
+  double begun = -1;                   // when it last was, by the game's clock
 };
 using AudioClipPtr = std::shared_ptr<AudioClip>;

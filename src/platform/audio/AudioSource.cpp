@@ -13,9 +13,10 @@ void AudioSource::Play()
   voice_ = isOn() ? std::make_unique<Voice>(clip, Loudness(1), loop) : nullptr;
 }
 
-void AudioSource::PlayOneShot(const AudioClipPtr& shot, float scale)
+void AudioSource::PlayOneShot(const AudioClipPtr& shot, float scale, float pitch)
 {
-  if (isOn()) shots_.push_back({std::make_unique<Voice>(shot, Loudness(scale)), scale});
+  if (!isOn() || !Voice::MayBegin(shot.get())) return;
+  shots_.push_back({std::make_unique<Voice>(shot, Loudness(scale), false, pitch), scale});
 }
 
 void AudioSource::Pause()

@@ -22,7 +22,7 @@ class AudioSource : public Component {
   float volume = 1;
 
   void Play();  // from the beginning
-  void PlayOneShot(const AudioClipPtr& shot, float scale = 1);
+  void PlayOneShot(const AudioClipPtr& shot, float scale = 1, float pitch = 1);
   void Pause();
   void UnPause();
   void Stop();

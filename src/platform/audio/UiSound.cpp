@@ -15,7 +15,7 @@ std::vector<std::unique_ptr<Voice>> voices;
 void UiSound::Play(const AudioClipPtr& clip, float volume, float pitch)
 {
   std::erase_if(voices, [](const auto& voice) { return voice->canGo(); });
-  if (allowed && !allowed()) return;
+  if ((allowed && !allowed()) || !Voice::MayBegin(clip.get())) return;
   voices.push_back(std::make_unique<Voice>(clip, volume, false, pitch));
 }
 

@@ -7,16 +7,17 @@
 #include <atomic>
 #include <cmath>
 #include <cstdint>
-#include <cstring>
 #include <mutex>
 #include <string_view>
+#include <vector>
 
+#include "platform/audio/MusicStream.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 
 namespace {
 
-constexpr int samplesPerSecond = 44100;
+constexpr int samplesPerSecond = 44100, fadeMilliseconds = 120;
 struct Sample {
   std::int16_t left, right;
 };
@@ -44,15 +45,26 @@ bool OpenDevice()
   return isOpen = true;
 }
 
-std::string AtPitch(const Mix_Chunk& chunk, float pitch)
+// Between two samples it takes of both what is due, so that slight changes don't hiss.
+std::shared_ptr<Mix_Chunk> AtPitch(const Mix_Chunk& chunk, float pitch)
 {
   const size_t count = chunk.alen / sizeof(Sample);
-  std::string result(static_cast<size_t>(static_cast<float>(count) / pitch) * sizeof(Sample), '\0');
-  for (size_t i = 0; i < result.size() / sizeof(Sample); i++) {
-    const size_t from = std::min(static_cast<size_t>(static_cast<double>(i) * pitch), count - 1);
-    std::memcpy(&result[i * sizeof(Sample)], chunk.abuf + from * sizeof(Sample), sizeof(Sample));
+  const auto from = reinterpret_cast<const Sample*>(chunk.abuf);
+  const auto result =
+      std::make_shared<std::vector<Sample>>(static_cast<size_t>(static_cast<float>(count) / pitch));
+  for (size_t i = 0; i < result->size(); i++) {
+    const double place = static_cast<double>(i) * pitch;
+    const size_t before = std::min(static_cast<size_t>(place), count - 1),
+                 after = std::min(before + 1, count - 1);
+    const double share = place - static_cast<double>(before);
+    const auto between = [&](std::int16_t Sample::*ear) {
+      return static_cast<std::int16_t>(std::lerp(from[before].*ear, from[after].*ear, std::min(share, 1.0)));
+    };
+    (*result)[i] = {between(&Sample::left), between(&Sample::right)};
   }
-  return result;
+  Mix_Chunk* const made = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(result->data()),
+                                            static_cast<Uint32>(result->size() * sizeof(Sample)));
+  return {made, [result](Mix_Chunk* unused) { Mix_FreeChunk(unused); }};
 }
 
 int DeviceVolume(float volume)
@@ -73,54 +85,99 @@ void Voice::Decode(AudioClip& clip)
   SDL_RWclose(stream);
 }
 
+bool Voice::MayBegin(AudioClip* clip)
+{
+  constexpr double apart = 0.05;
+  if (!clip) return false;
+  const double since = Clock::time - clip->begun;
+  if (clip->begun >= 0 && since >= 0 && since < apart) return false;
+  clip->begun = Clock::time;
+  return true;
+}
+
+// Samples while the device plays them.
+struct Voice::Channel {
+  std::shared_ptr<Mix_Chunk> samples;
+  Mix_Chunk* chunk;  // of its own: it tells this sound from others of the same samples
+  int number = Mix_GroupAvailable(-1);
+
+  Channel(std::shared_ptr<Mix_Chunk> played, Uint32 from, bool loops, float volume)
+      : samples(std::move(played)), chunk(Mix_QuickLoad_RAW(samples->abuf + from, samples->alen - from))
+  {
+    if (number < 0) return;
+    Mix_Volume(number, DeviceVolume(volume));
+    const bool isMidWave = loops || from > 0;
+    if (isMidWave) Mix_FadeInChannel(number, chunk, loops ? -1 : 0, fadeMilliseconds);
+    if (!isMidWave) Mix_PlayChannel(number, chunk, 0);
+  }
+  ~Channel() { Mix_FreeChunk(chunk); }
+
+  // The device gives a channel to another sound once this one has ended.
+  bool isHeard() const { return number >= 0 && Mix_Playing(number) && Mix_GetChunk(number) == chunk; }
+};
+
 Voice::Voice(AudioClipPtr clip, float volume, bool loops, float pitch)
-    : clip_(std::move(clip)), loops_(loops), resumed_(Clock::time)
+    : clip_(std::move(clip)), volume_(volume), loops_(loops), resumed_(Clock::time)
 {
   static const bool hasDevice = OpenDevice();
-  if (!hasDevice || !clip_) return;
-  Decode(*clip_);
-  if (!clip_->samples && !clip_->bytes.empty()) {
-    Log::Write(Log::Level::Warning, "The sound " + clip_->name + " can't be read: " + SDL_GetError());
-    const std::lock_guard lock(reading);
-    clip_->bytes.clear();
+  if (!hasDevice || !clip_ || clip_->bytes.empty()) return;
+  if (MusicStream::isFor(*clip_)) {
+    stream_ = std::make_unique<MusicStream>(*clip_, loops);
+    length_ = stream_->length();
+    SetVolume(volume);
+  } else {
+    Decode(*clip_);
+    samples_ = clip_->samples;
+    const bool isChanged = samples_ && samples_->alen > 0 && pitch != 1;
+    if (isChanged) samples_ = AtPitch(*samples_, std::clamp(pitch, 0.25f, 4.0f));
+    if (samples_) length_ = static_cast<float>(samples_->alen / sizeof(Sample)) / samplesPerSecond;
+    Begin();
   }
-  if (!clip_->samples) return;
-  Uint8* samples = clip_->samples->abuf;
-  Uint32 size = clip_->samples->alen;
-  if (pitch != 1 && size > 0) {
-    changed_ = AtPitch(*clip_->samples, std::clamp(pitch, 0.25f, 4.0f));
-    samples = reinterpret_cast<Uint8*>(changed_.data());
-    size = static_cast<Uint32>(changed_.size());
-  }
-  length_ = static_cast<float>(size / sizeof(Sample)) / samplesPerSecond;
-  // A chunk of its own tells this sound from others of the same clip.
-  chunk_ = Mix_QuickLoad_RAW(samples, size);
-  channel_ = Mix_PlayChannel(-1, chunk_, loops ? -1 : 0);
-  SetVolume(volume);
+  if (length_ > 0) return;
+  stream_ = nullptr;
+  Log::Write(Log::Level::Warning, "The sound " + clip_->name + " can't be read: " + SDL_GetError());
+  const std::lock_guard lock(reading);
+  clip_->bytes.clear();
 }
 
 Voice::~Voice()
 {
-  if (chunk_) Mix_FreeChunk(chunk_);  // silences the channel that plays it
+  FadeOut();
 }
 
-// The device gives a channel to another sound once this one has ended.
-bool Voice::hasChannel() const
+void Voice::Begin()
 {
-  return channel_ >= 0 && Mix_Playing(channel_) && Mix_GetChunk(channel_) == chunk_;
+  if (!samples_) return;
+  const float from = loops_ ? 0 : std::min(played_, length_);
+  channel_ = std::make_unique<Channel>(
+      samples_, static_cast<Uint32>(from * samplesPerSecond) * static_cast<Uint32>(sizeof(Sample)), loops_,
+      volume_);
+}
+
+// Cut off in the middle of a wave it would click.
+void Voice::FadeOut()
+{
+  static std::vector<std::unique_ptr<Channel>> fading;
+  std::erase_if(fading, [](const auto& channel) { return !channel->isHeard(); });
+  if (!channel_ || !channel_->isHeard()) return;
+  Mix_FadeOutChannel(channel_->number, fadeMilliseconds);
+  fading.push_back(std::move(channel_));
 }
 
 void Voice::SetVolume(float volume)
 {
-  if (hasChannel()) Mix_Volume(channel_, DeviceVolume(volume));
+  volume_ = volume;
+  if (stream_) stream_->SetVolume(DeviceVolume(volume));
+  if (channel_ && channel_->isHeard()) Mix_Volume(channel_->number, DeviceVolume(volume));
 }
 
 void Voice::Pause()
 {
   if (isPaused_) return;
   isPaused_ = true;
-  played_ += Clock::time - resumed_;
-  if (hasChannel()) Mix_Pause(channel_);
+  played_ += static_cast<float>(Clock::time - resumed_);
+  if (stream_) stream_->Pause();
+  FadeOut();
 }
 
 void Voice::Resume()
@@ -128,7 +185,8 @@ void Voice::Resume()
   if (!isPaused_) return;
   isPaused_ = false;
   resumed_ = Clock::time;
-  if (hasChannel()) Mix_Resume(channel_);
+  if (stream_) stream_->Resume();
+  Begin();
 }
 
 bool Voice::isOver() const
@@ -139,5 +197,5 @@ bool Voice::isOver() const
 
 bool Voice::canGo() const
 {
-  return isOver() && !hasChannel();
+  return isOver() && !(channel_ && channel_->isHeard()) && !(stream_ && stream_->isHeard());
 }

@@ -54,16 +54,31 @@ def cellar():
 
 
 def cafe():
-    """Yellow, with cups on the sign and two tables in front."""
+    """Yellow and two floors high, with cups on the sign, ivy, and two tables in front."""
     cups = moved(-12, 0, steaming_cup()) + moved(12, 0, steaming_cup())
-    front = window(10, 24, 32, 36, lit=True) + door(60, 28, 50, "#c96a4a") + window(108, 24, 32, 36, lit=True)
-    house = gable_house(38, 0, 112, 150, 88, "#ffdf8a", "#c8674f", left=front, right=window(20, 28, 26, 34)
-                        + window(66, 28, 26, 34), seed=12, board=sign(44, 4, 62, 24, "#fff3d6", cups))
+    front = window(10, 22, 32, 34, lit=True) + door(60, 28, 48, "#c96a4a") + window(108, 22, 32, 34, lit=True)
+    front += rect(0, 76, 150, 5, TIMBER) + "".join(window(x, 94, 24, 26) for x in (18, 62, 108))
+    flank = rect(0, 76, 112, 5, TIMBER) + "".join(window(x, y, 24, 28) for x in (18, 68) for y in (26, 92))
+    house = gable_house(38, 0, 112, 150, 128, "#ffdf8a", "#c8674f", left=front, right=flank + ivy(112, 120), seed=12,
+                        timber=TIMBER, pitch=0.72, smoke=0.2)
     terrace = area([(0, 0, 0), (38, 0, 0), (38, 150, 0), (0, 150, 0)], "#e3c79c", 1.2)
-    drawn = terrace + house + awning(LEFT, (38, 146, 76), 142, "#e8735a", reach=17)
+    drawn = terrace + house + awning(LEFT, (38, 146, 74), 142, "#e8735a", reach=17)
+    drawn += LEFT.hang((20, 106, 58), sign(0, 0, 62, 24, "#fff3d6", cups))
     for x, y, cloth in ((15, 114, "#fffaf0"), (15, 36, "#fffaf0")):
         drawn += (stool(x + 9, y + 19) + round_table(x, y, 15, 22, cloth=cloth) + cup(x - 3, y + 4, 26)
                   + cup(x + 5, y - 5, 26) + stool(x - 4, y - 20))
+    return drawn
+
+
+def ivy(width, height, seed=3):
+    """Climbs up the right end of a wall."""
+    rng = random.Random(seed)
+    drawn = ""
+    for k in range(58):
+        up = k / 58
+        x = width - 4 - rng.uniform(0, 16 + 10 * math.sin(up * 9)) * (1.15 - up)
+        drawn += circle(x, 4 + up * height * 0.94, rng.uniform(3.4, 5.6), rng.choice(
+            ("#5da93c", "#74bd4b", "#4f9a38")), 0.9, line="#3f7f2f")
     return drawn
 
 
@@ -74,31 +89,51 @@ def steaming_cup():
 
 
 def trophy_house():
-    """Small, with a big gold cup on the gable."""
-    laurel = (path("M-9 4q-2 -10 7 -11M9 4q2 -10 -7 -11", "none", 3, line="#6fae45")
-              + circle(0, 1, 5, "#ffc93a", 1.4))
-    front = door(61, 28, 52, "#5c8fc7") + window(14, 26, 28, 34) + window(108, 26, 28, 34)
-    house = gable_house(0, 0, 150, 150, 76, "#e8eef5", "#5f8fc0", front=RIGHT, right=front,
-                        left=window(26, 26, 26, 32) + window(98, 26, 26, 32), smoke=None, seed=6, attic=False,
-                        board=sign(46, 2, 58, 24, "#fff3d6", laurel))
-    return house + gold_cup(*point(4, 75, 152), 1.5)
+    """A small white temple, with a big gold cup on its gable."""
+    white, blue, rng = "#f4f2ee", "#5f8fc0", random.Random(6)
+    wreath = path("M-15 8q-7 -16 6 -26M15 8q7 -16 -6 -26", "none", 4, line="#6fae45")
+    laurel = moved(69, 22, wreath + circle(0, -3, 8, "#ffc93a", 1.4))
+    drawn = shadow(0, 0, 150, 150) + block(0, 0, 0, 150, 150, 5, "#d8cfc4") + block(5, 5, 5, 140, 140, 5, "#e6ded2")
+    drawn += wall(LEFT, (34, 140, 10), 130, 74, "#dfe8f2", rng, plaster, None,
+                  door(50, 30, 54, "#5c8fc7") + window(10, 24, 26, 32) + window(96, 24, 26, 32))
+    drawn += wall(RIGHT, (34, 10, 10), 106, 74, "#e8eef5", rng, plaster, None,
+                  "".join(window(x, 24, 24, 32) for x in (12, 44, 76)))
+    for y in (128, 94, 60, 24):
+        drawn += block(8, y - 9, 10, 18, 18, 4, white) + cylinder(17, y, 14, "z", 6.5, 64, white) + block(
+            8, y - 9, 76, 18, 18, 6, white)
+    drawn += block(4, 6, 82, 142, 138, 7, white) + gable(LEFT, (4, 144, 0), 138, 89, 46, "#eaf1f8", rng) + LEFT.hang(
+        (4, 144, 89), laurel)
+    return drawn + gable_roof(4, 6, 142, 138, 89, 46, blue, RIGHT, rng, 8) + gold_cup(*point(4, 75, 144), 1.5)
 
 
 def travel_office():
-    """White, a globe on the roof, a red biplane beside it."""
+    """White, with a tower from which one sees what flies, a globe on top and a red biplane beside it."""
     plane_sign = path("M-14 -1l10 3l6 8l3 -1l-3 -7l9 1l3 4l2 -1l-2 -6l2 -6l-2 -1l-3 4h-9l3 -7l-3 -1l-6 8z",
                       "#e2574c", 1.3)
-    front = window(8, 26, 28, 36) + door(50, 28, 52, "#e2574c") + window(96, 26, 28, 36)
-    house = gable_house(
-        0, 0, 132, 150, 86, "#fffaf2", "#58a5a0", front=RIGHT, right=front,
-        left=window(24, 28, 28, 34, shutters="#e2574c") + window(96, 28, 28, 34, shutters="#e2574c"),
-        smoke=None, seed=8, board=sign(10, 2, 62, 24, "#cfe9f5", plane_sign))
-    x, y = point(66, 75, 170)
-    globe = (stroke(f"M{x} {y + 10}v-12", OUTLINE, 6) + circle(x, y - 18, 19, "#6cc0e6", 1.8) + path(
-        f"M{x - 14} {y - 28}q9 -6 15 0q3 6 -3 8q-2 7 -8 4q-6 -4 -4 -12zM{x + 4} {y - 12}q8 -5 12 0q-2 9 -9 10q-5 -4 -3 -10z",
-        "#86c858", 1) + path(f"M{x - 19} {y - 30}q-6 25 19 32q12 1 18 -5", "none", 3, line="#c98d55")
-             + ellipse(x - 7, y - 26, 5, 3.6, "#ffffff", opacity=0.7))
-    return house + globe + moved(*point(178, 22), biplane(), 0.95)
+    rng, teal = random.Random(8), "#58a5a0"
+    front = window(8, 24, 28, 34) + door(50, 28, 50, "#e2574c") + window(96, 24, 28, 34)
+    house = gable_house(0, 0, 132, 96, 78, "#fffaf2", teal, front=RIGHT, right=front,
+                        left=window(34, 26, 28, 34, shutters="#e2574c"), smoke=None, seed=8, pitch=0.9,
+                        board=sign(10, 2, 62, 24, "#cfe9f5", plane_sign))
+    stripes = "".join(rect(0, y, 48, 14, "#e2574c") for y in (96, 124))
+    tower_ = shadow(4, 98, 48, 48) + wall(LEFT, (4, 146, 0), 48, 146, "#fffaf2", rng, plaster, None,
+                                          stripes + window(12, 34, 24, 30))
+    tower_ += wall(RIGHT, (4, 98, 0), 48, 146, "#fffaf2", rng, plaster, None, stripes)
+    panes = lambda side: rect(4, 4, side - 8, 22, GLASS, 1.2, 2) + "".join(
+        rect(x, 4, 2.4, 22, FRAME) for x in (20, 42))
+    tower_ += block(-4, 90, 146, 64, 64, 30, "#fffaf2", left=panes(64), right=panes(64)) + block(
+        -9, 85, 176, 74, 74, 6, teal)
+    x, y = point(28, 122, 182)
+    return tower_ + globe(x, y) + house + moved(*point(178, 22), biplane(), 0.95)
+
+
+def globe(x, y):
+    """On its stand; (x, y) is the foot, in pixels."""
+    land = (f"M{x - 14} {y - 28}q9 -6 15 0q3 6 -3 8q-2 7 -8 4q-6 -4 -4 -12z"
+            f"M{x + 4} {y - 12}q8 -5 12 0q-2 9 -9 10q-5 -4 -3 -10z")
+    return (stroke(f"M{x} {y + 2}v-6", OUTLINE, 6) + circle(x, y - 18, 19, "#6cc0e6", 1.8) + path(land, "#86c858", 1)
+            + path(f"M{x - 19} {y - 30}q-6 25 19 32q12 1 18 -5", "none", 3, line="#c98d55")
+            + ellipse(x - 7, y - 26, 5, 3.6, "#ffffff", opacity=0.7))
 
 
 def biplane():

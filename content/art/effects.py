@@ -53,12 +53,10 @@ def little_pictures():
         centred("star", star(10, GOLD), 12),
         centred("spark",
                 star(9, "#fff3a0", 4, 0.25, 0) + star(5, "#ffffff", 4, 0.3, 0), 10),
-        centred(
-            "ring",
-            circle(0, 0, 26, "none", 5, line="#fff6c8", opacity=0.9)
-            + circle(0, 0, 22, "none", 2, line="#ffffff"), 32),
-        *(centred(f"confetti_{name}", rect(-4, -2.6, 8, 5.2, colour, 0.8, 1), 6)
-          for name, colour in confetti.items()),
+        centred("ring",
+                circle(0, 0, 26, "none", 5, line="#fff6c8", opacity=0.9) + circle(0, 0, 22, "none", 2, line="#ffffff"),
+                32),
+        *(centred(f"confetti_{name}", rect(-4, -2.6, 8, 5.2, colour, 0.8, 1), 6) for name, colour in confetti.items()),
         centred("glint", star(12, "#ffffff", 4, 0.16, 0), 13),
         centred("leaf",
                 path("M0 9q-8 -8 0 -18q8 10 0 18z", "#7cc74d", 1.2) + stroke("M0 7v-12", "#4f9a38", 1), 11),
@@ -67,12 +65,10 @@ def little_pictures():
         centred("smoke",
                 circle(0, 0, 10, "#ffffff", opacity=0.75) + circle(-2.5, -2.5, 5, "#ffffff"), 12),
         centred("coin", coin(), 10),
-        centred("petal", path("M0 6q-7 -4 -3 -11q3 2 3 4q0 -2 3 -4q4 7 -3 11z", "#ffa8c0", 0.9, line="#d9708f"),
-                9),
-        centred(
-            "clock_hand",
-            stroke("M0 0v-16", OUTLINE, 6) + stroke("M0 0v-16", "#ffd24d", 3.4)
-            + circle(0, 0, 4, "#ffd24d", 1.4), 20),
+        centred("petal", path("M0 6q-7 -4 -3 -11q3 2 3 4q0 -2 3 -4q4 7 -3 11z", "#ffa8c0", 0.9, line="#d9708f"), 9),
+        centred("clock_hand",
+                stroke("M0 0v-16", OUTLINE, 6) + stroke("M0 0v-16", "#ffd24d", 3.4) + circle(0, 0, 4, "#ffd24d", 1.4),
+                20),
         centred("ray", path("M0 0L-7 -40h14z", "#fff6c8", opacity=0.6), 42),
         centred("chip", path("M-5 2l3 -6l7 1l-2 6z", "#c98d55", 1.1), 8),
         centred("pollen",
@@ -80,16 +76,20 @@ def little_pictures():
         centred("heart", heart(), 12),
         centred("laurel", laurel(), 26),
         centred("stone",
-                path("M-6 1l2 -6l6 -1l4 5l-3 6l-6 0z", "#b9aca6", 1.2) + path("M-4 -4l6 -1l-2 4z", "#d9cfc8"),
-                9),
+                path("M-6 1l2 -6l6 -1l4 5l-3 6l-6 0z", "#b9aca6", 1.2) + path("M-4 -4l6 -1l-2 4z", "#d9cfc8"), 9),
         centred("drop",
                 path("M0 -8q-8 10 0 14q8 -4 0 -14z", "#6cc3e0", 1.1) + ellipse(-1.6, 1, 1.2, 2.4, "#fff"), 10),
         centred("glow", glow(30, "#fff0a0"), 31),
         centred(
             "cloud",
-            moved(0, 0, blurred("".join(  # drawn at half its size, so that its edge is twice as soft
-                ellipse(x, y, r, r * 0.72, "#ffffff")
-                for x, y, r in ((-19, 4, 12), (-6, -3, 16), (12, 0, 15), (23, 5, 10), (2, 6, 19)))), 2), 96),
+            moved(
+                0,
+                0,
+                blurred("".join(  # drawn at half its size, so that its edge is twice as soft
+                    ellipse(x, y, r, r * 0.72, "#ffffff")
+                    for x, y, r in ((-19, 4, 12), (-6, -3, 16), (12, 0, 15), (23, 5, 10), (2, 6, 19)))),
+                2),
+            96),
         centred(
             "note",
             path("M-2 6V-8l9 -2V3", "none", 2.4) + ellipse(-4.6, 6, 3.4, 2.6, OUTLINE)

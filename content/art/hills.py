@@ -74,12 +74,9 @@ def wall_of_stones(length, height, seed=0):
     face = rect(0, 0, length, height, STONE, 1.6)
     for row in range(int(height / 11)):
         face += "".join(
-            rect(k * 17 + row % 2 * 8 + 1,
-                 row * 11 + 1,
-                 15,
-                 9,
-                 mix(light(STONE, 0.2), dark(STONE, 0.15), (k * 7 + row * 5 + seed) % 9 / 9),
-                 radius=2.5) for k in range(int(length / 17)))
+            rect(k * 17 + row % 2 * 8 + 1, row * 11
+                 + 1, 15, 9, mix(light(STONE, 0.2), dark(STONE, 0.15), (k * 7 + row * 5 + seed) % 9 / 9), radius=2.5)
+            for k in range(int(length / 17)))
     return face
 
 
@@ -94,12 +91,9 @@ def mouths():
     face += rect(-5, WALL - 4, length + 10, 10, "#e6d8c5", 1.6, 2)
     rng = random.Random(5)
     ivy = "".join(
-        circle(x + rng.uniform(-4, 4),
-               WALL + 4 - rng.uniform(0, hang),
-               rng.uniform(4, 6.5),
-               rng.choice(("#5da93c", "#74bd4b", "#4f9a38")),
-               1,
-               line="#3f7f2f")
+        circle(x + rng.uniform(-4, 4), WALL + 4
+               - rng.uniform(0, hang), rng.uniform(4, 6.5), rng.choice(("#5da93c", "#74bd4b",
+                                                                        "#4f9a38")), 1, line="#3f7f2f")
         for x, hang in ((4, 46), (12, 34), (20, 20), (30, 12), (length - 6, 60), (length - 14, 40), (length - 24, 22),
                         (length / 2 - 8, 16), (length / 2 + 6, 22))
         for _ in range(5))

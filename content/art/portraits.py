@@ -43,8 +43,8 @@ def with_coffee():
 
 def clara_head(friendship):
     line = dark(CLARA_HAIR, 0.38)
-    spoon = ribbon("M176 74L268 12", "#dba366", 6, 4.5) + moved(
-        276, 10, ellipse(0, 0, 17, 11, "#dba366", 4.5), turn=-34)
+    spoon = ribbon("M176 74L268 12", "#dba366", 6, 4.5) + moved(276, 10, ellipse(0, 0, 17, 11, "#dba366", 4.5),
+                                                                turn=-34)
     wound = stroke("M180 70Q182 30 216 28Q244 30 240 52Q234 66 216 60M196 78Q240 84 250 46", line, 3.4)
     drawn = spoon + lit("M172 62C164 28 190 12 216 14C246 14 262 36 254 64C248 92 182 94 172 62z", CLARA_HAIR,
                         wound + stroke("M190 36Q200 24 214 23", light(CLARA_HAIR, 0.4), 5))
@@ -123,12 +123,11 @@ def basil_head():
                "M240 66Q290 84 292 166M190 60Q140 64 104 104M248 58Q286 66 306 100M112 130Q104 160 108 190"
                "M302 128Q308 160 302 190")
     return (ears() + lit(FACE, SKIN, cheeks(), light_from=(-8, -4)) + eye(172, 200, -1, "#4a7fb0", False)
-            + eye(245, 200, 1, "#4a7fb0", False) + nose() + laugh(216, 237, 20) + moved(284, 188, pencil)
-            + lit(tousled,
-                  BASIL_HAIR,
-                  stroke(strands, dark(BASIL_HAIR, 0.38), 3.4)
-                  + stroke("M130 92Q146 74 170 68", light(BASIL_HAIR, 0.42), 7),
-                  light_from=(-7, -5)) + brow(170, 174, -1, "#74421f", 2, 7.5) + brow(249, 172, 1, "#74421f", 6, 7.5))
+            + eye(245, 200, 1, "#4a7fb0", False) + nose() + laugh(216, 237, 20) + moved(284, 188, pencil) + lit(
+                tousled, BASIL_HAIR,
+                stroke(strands, dark(BASIL_HAIR, 0.38), 3.4)
+                + stroke("M130 92Q146 74 170 68", light(BASIL_HAIR, 0.42), 7), light_from=(-7, -5))
+            + brow(170, 174, -1, "#74421f", 2, 7.5) + brow(249, 172, 1, "#74421f", 6, 7.5))
 
 
 # --- as windows show them ------------------------------------------------------------------------

@@ -78,18 +78,6 @@ def steam(x, y, size=1, opacity=0.8):
         for a, b, r, o in ((2, -6, 6, 1), (9, -17, 8, 0.8), (20, -30, 10, 0.55)))
 
 
-def teapot(x, y, colour="#5aa0c8", scale=1):
-    """Stands on (x, y), in pixels."""
-    line = OUTLINE
-    body = (path("M-15 -14q-13 -4 -11 6q2 8 13 7", "none", 4.4, line=line)
-            + path("M-15 -14q-13 -4 -11 6q2 8 13 7", "none", 2, line=light(colour, 0.2))
-            + path("M13 -12q8 -2 10 -12l5 1q-2 18 -15 22z", colour, 1.6)
-            + path("M-17 -12q0 -13 17 -13q17 0 17 13q0 12 -10 12h-14q-10 0 -10 -12z", colour, 1.6)
-            + ellipse(-5, -15, 6, 4, light(colour, 0.5), opacity=0.8)
-            + ellipse(0, -25, 9, 3.4, light(colour, 0.25), 1.4) + circle(0, -30, 3.2, "#ffd84d", 1.3))
-    return moved(x, y, body, scale)
-
-
 def gold_cup(x, y, scale=1):
     gold = "#ffc93a"
     return moved(

@@ -6,7 +6,7 @@ from decorations import bench, street_lamp
 from flowers import daisy, flower, rose, spike, tulip
 from iso import block, cylinder, on_floor, point, round_shadow, thing
 from props import crate
-from svg import circle, dark, ellipse, light, moved, rect, stroke
+from svg import dark, ellipse, light, moved, rect
 from trees import WIDE, box_tree, leaves, trunk
 
 GRASS, CURB = "#9fd457", "#e6d8c5"

@@ -11,6 +11,14 @@ SLIM = [(0, -98, 18), (-13, -80, 18), (13, -78, 18), (-15, -58, 17), (15, -56, 1
 WIDE = [(0, -84, 24), (-26, -68, 22), (27, -66, 22), (-38, -50, 16), (39, -48, 16), (0, -54, 28),
         (-18, -48, 20), (19, -46, 20)]
 
+ROUND = [(0, -80, 27), (-24, -62, 24), (25, -60, 24), (0, -54, 27)]
+TALL = [(0, -110, 16), (-13, -94, 17), (14, -92, 17), (-21, -72, 18), (21, -70, 18), (0, -78, 20), (-15, -52, 15),
+        (16, -52, 15), (0, -56, 19)]
+HEART = [(0, -100, 20), (-17, -84, 21), (18, -82, 21), (-29, -62, 20), (30, -60, 20), (0, -66, 26), (-14, -46, 17),
+         (15, -46, 17)]
+LEANING = [(-14, -90, 20), (8, -84, 22), (-34, -70, 18), (34, -66, 20), (-12, -62, 24), (18, -54, 20), (-32, -50, 14),
+           (42, -50, 13)]
+
 
 def leaves(lumps, colour):
     """A crown of round lumps, lighter towards the light, in one outline."""
@@ -204,7 +212,10 @@ FRUIT_TREES = {  # id: leaves, fruit
 def pictures():
     drawn = [
         thing("oak", tree("#5faf3f"), height=110),
+        thing("oak_round", tree("#69b544", ROUND), height=110),
+        thing("oak_tall", tree("#57a53f", TALL), height=130),
         thing("blossom", tree("#f5a3bd", scale=0.95), height=110),
+        thing("blossom_heart", tree("#f7b1c6", HEART, scale=0.9), height=110),
         thing("pine", pine(), height=110),
         thing("bush", bush(blossom="#ff8fb0"), height=40),
         thing("stump", stump(), height=40),
@@ -218,7 +229,9 @@ def pictures():
         thing("birch", birch(), height=130),
         thing("box_tree", box_tree(), height=40),
         *(thing(name, garden_row(*kind, seed=name), height=40) for name, kind in GARDEN.items()),
-        thing("22020003", tree("#8fcb4a", WIDE, seed=2), height=120, margin=40),
+        thing("22020003", tree("#8fcb4a", WIDE), height=120, margin=40),
+        thing("22020003-2", tree("#88c548", HEART), height=120, margin=40),
+        thing("22020003-3", tree("#96d052", LEANING), height=120, margin=40),
     ]
     for number, (colour, fruit) in FRUIT_TREES.items():
         young = tree(colour, scale=0.72)

@@ -2,25 +2,42 @@
 import random
 
 from buildings import SAGE, point_under
+from domes import brick_dome, round_wall, taper
 from flowers import BRIGHT, bunch, wildflower
 from houses import *
 from iso import *
-from props import WOOD, barrel, bucket_of_flowers, crate, cup, logs, round_table, steam, stool, teapot
+from props import WOOD, barrel, bucket_of_flowers, crate, cup, logs, round_table, steam, stool
 from svg import *
 
 CRYSTAL = "#6fd0e8"
 
 
 def bakery():
-    """Cream walls, an orange awning, a warm window."""
+    """Cream walls, an orange awning, and the great oven beside the house."""
     bread = (path("M-14 -5q-4 12 5 13h18q9 -1 5 -13z", "#f0b25e", LINE)
              + stroke("M-6 0v5M1 0v5M8 0v5", "#a8683a", 1.8))
-    front = (window(9, 24, 40, 36, lit=True, flowers=False) + door(64, 28, 50, "#a8683a")
-             + window(110, 24, 28, 34))
-    flank = window(22, 28, 28, 32, shutters=SAGE) + window(98, 28, 28, 32, shutters=SAGE)
-    house = gable_house(0, 0, 150, 150, 92, "#ffe9c2", "#d9603f", left=front, right=flank, timber=TIMBER,
-                        seed=9, board=sign(48, 4, 60, 24, "#fff3d6", bread))
-    return house + awning(LEFT, (0, 147, 76), 54, "#f0a23c")
+    front = window(9, 24, 36, 36, lit=True, flowers=False) + door(58, 28, 50, "#a8683a")
+    house = gable_house(0, 50, 150, 100, 84, "#ffe9c2", "#d9603f", left=front,
+                        right=window(104, 28, 26, 32, shutters=SAGE), timber=TIMBER, smoke=None, seed=9, pitch=0.8,
+                        board=sign(18, 4, 58, 24, "#fff3d6", bread))
+    x, y = point(66, 26)
+    oven = round_shadow(x + 8, y + 3, 46, 20) + brick_dome(x, y, 42) + cylinder(66, 26, 88, "z", 11, 66, "#b8624a",
+                                                                                "#4a2b2b")
+    return (house + awning(LEFT, (0, 147, 70), 50, "#f0a23c") + oven
+            + LEFT.hang(point_under(x - 24, y + 16), moved(0, 0, oven_mouth(), 1.25)) + moved(*point(8, 20), peel()))
+
+
+def oven_mouth():
+    return (path("M-17 0V17a17 16 0 0 0 34 0V0z", "#e6d8c5", LINE)
+            + path("M-11 0V16a11 11 0 0 0 22 0V0z", "#4a2b2b", LINE)
+            + path("M-8 1q-1 10 5 14q3 -5 5 -4q4 -2 5 -10z", "#ff8a3c") + path("M-3 1q0 7 3 8q3 -3 3 -8z", "#ffd95e"))
+
+
+def peel():
+    """Two loaves on the baker's long shovel, on a stand."""
+    loaf = path("M-8 0q-1 -8 8 -8t8 8q-8 3 -16 0z", "#e9a552", 1.3) + stroke("M-3 -6v3M2 -6v3", "#a8683a", 1.4)
+    return (stroke("M-18 9L24 -12", OUTLINE, 5.6) + stroke("M-18 9L24 -12", "#d9a868", 3.2)
+            + ellipse(-20, 9, 15, 7, "#e8c08a", 1.5) + moved(-25, 8, loaf, 0.9) + moved(-14, 10, loaf, 0.9))
 
 
 def hive(x, y, colour):
@@ -61,74 +78,122 @@ def bee_garden():
 
 
 def tea_house():
-    """Blue roof, a table in front, a steaming pot on top."""
-    front = window(10, 26, 28, 34) + door(60, 28, 50, "#4f7fa8", arched=True) + window(110, 26, 28, 34)
-    house = gable_house(36, 0, 114, 150, 84, "#f4efe0", "#4f88bd", left=front, right=window(20, 28, 26, 34)
-                        + window(66, 28, 26, 34), smoke=None, seed=15, pitch=0.9)
-    x, y = point(93, 82, 134)
-    terrace = area([(0, 0, 0), (36, 0, 0), (36, 150, 0), (0, 150, 0)], "#d9e3d0", 1.2)
-    table = (stool(24, 62) + stool(22, 20) + round_table(17, 41, 17, 22, "#c98d55", "#cfe9f5")
-             + cup(10, 46, 26) + cup(22, 34, 26, "#ffd9e0") + stool(2, 62))
-    return (terrace + house + teapot(x, y, "#5aa0c8", 1.35) + steam(x + 26, y - 34) + table
-            + bucket_of_flowers(14, 134, seed=4) + awning(LEFT, (36, 92, 74), 34, "#4f88bd", reach=12, drop=10))
+    """A round house that is a teapot: its roof the lid, its chimney the spout."""
+    blue, cream = "#4f88bd", "#fdf6e6"
+    x, y = point(86, 88)
+    drawn = area([(0, 0, 0), (150, 0, 0), (150, 150, 0),
+                  (0, 150, 0)], "#d9e3d0", 1.2) + round_shadow(x + 12, y + 4, 78, 36)
+    spout = f"M{x + 50} {y - 18}Q{x + 78} {y - 26} {x + 86} {y - 74}"
+    handle = f"M{x - 56} {y - 66}Q{x - 100} {y - 70} {x - 92} {y - 38}Q{x - 86} {y - 14} {x - 58} {y - 14}"
+    for line, wide in ((spout, 22), (handle, 12)):
+        drawn += stroke(line, OUTLINE, wide + 4) + stroke(line, blue, wide) + stroke(
+            line, light(blue, 0.35), wide * 0.3)
+    drawn += ellipse(x + 86, y - 76, 13, 5, dark(blue, 0.5), 1.8)
+    belly = (f"M{x - 56} {y + 2}Q{x - 84} {y - 36} {x - 54} {y - 78}H{x + 54}Q{x + 84} {y - 36} {x + 56} {y + 2}"
+             f"Q{x + 40} {y + 28} {x} {y + 28}Q{x - 40} {y + 28} {x - 56} {y + 2}z")
+    painted = (path(f"M{x - 90} {y - 64}Q{x} {y - 30} {x + 90} {y - 64}V{y - 90}H{x - 90}z", "#a9cdea") + "".join(
+        circle(x + a, y + b, 3.4, blue)
+        for a, b in ((-56, -50), (-34, -41), (-11, -37), (12, -37), (35, -41), (57, -50))) + path(
+            f"M{x + 30} {y - 90}Q{x + 50} {y - 20} {x + 20} {y + 40}H{x + 100}V{y - 90}z", VIOLET_SHADE, opacity=0.13))
+    drawn += path(belly, cream) + cut_out("belly", path(belly), painted) + path(belly, "none", 1.9)
+    drawn += LEFT.hang(point_under(x - 46, y + 15), door(0, 28, 48, blue)) + RIGHT.hang(
+        point_under(x + 20, y - 2), window(0, 0, 28, 30))
+    lid = (f"M{x - 66} {y - 72}Q{x - 44} {y - 118} {x} {y - 122}Q{x + 44} {y - 118} {x + 66} {y - 72}"
+           f"A66 25 0 0 1 {x - 66} {y - 72}z")
+    rows = "".join(
+        path(f"M{x - half} {y - up}a{half} {half * 0.38:.0f} 0 0 0 {2 * half} 0", "none", 1.3, line=dark(blue, 0.3))
+        for half, up in ((62, 84), (53, 97), (40, 109)))
+    drawn += path(lid, blue) + cut_out("lid", path(lid),
+                                       rows + ellipse(x - 26, y - 96, 22, 9, light(blue, 0.5), opacity=0.5))
+    drawn += path(lid, "none", 1.9) + ellipse(x, y - 123, 13, 5, light(blue, 0.25), 1.6) + circle(
+        x, y - 132, 8, "#ffd24d", 1.6)
+    table = stool(18, 40) + round_table(16, 20, 15, 20, cloth="#cfe9f5") + cup(11, 24, 24) + cup(21, 14, 24, "#ffd9e0")
+    return drawn + table + stool(2, 6) + bucket_of_flowers(10, 138, seed=4) + bucket_of_flowers(136, 10, seed=6)
 
 
 def perfumery():
-    """Violet roof, a copper still behind the big window."""
-    copper = "#d9824a"
-    still = (rect(20, 20, 62, 52, FRAME, LINE, 3) + rect(24, 24, 54, 44, "#5f4a6a")
-             + rect(24, 24, 54, 5, "#b98a5a") + path("M34 29q-6 22 10 24h4v7h6v-7h4q14 -2 8 -24z", copper, 1.4)
-             + path("M51 60q18 6 20 -16v-15", "none", 3.4, line=OUTLINE)
-             + path("M51 60q18 6 20 -16v-15", "none", 1.8, line=copper)
-             + ellipse(43, 44, 3, 6, light(copper, 0.5)))
-    bottle = (path("M-8 -9h16q3 8 -4 11h-8q-7 -3 -4 -11z", "#f29fc8", 1.5)
-              + rect(-3, 2, 6, 4, "#ffd84d", 1.2, 1) + circle(0, 8, 2.6, "#ffd84d", 1.2))
-    flank = window(20, 28, 26, 34, shutters="#b39ad8") + window(98, 28, 26, 34, shutters="#b39ad8")
-    house = gable_house(0, 0, 150, 150, 92, "#f6e6f2", "#8e6bc0", left=still + door(102, 28, 52, "#8e6bc0"),
-                        right=flank, seed=16, timber="#b08ac4", board=sign(48, 4, 54, 26, "#fff3d6", bottle))
-    return (house
-            + bucket_of_flowers(-8, 128, colour="#d8b4e8", seed=9, colours=("#b388eb", "#d9a8ff", "#fffdf5"))
-            + bucket_of_flowers(-8, 58, colour="#d8b4e8", seed=3, colours=("#ff9bc0", "#b388eb")))
+    """A low violet house with its gable to the front; its tower is a bottle of scent."""
+    copper, violet = "#d9824a", "#8e6bc0"
+    still = (rect(14, 20, 62, 50, FRAME, LINE, 3) + rect(18, 24, 54, 42, "#5f4a6a") + rect(18, 24, 54, 5, "#b98a5a")
+             + path("M28 29q-6 20 10 22h4v7h6v-7h4q14 -2 8 -22z", copper, 1.4)
+             + path("M45 58q18 6 20 -16v-13", "none", 3.4, line=OUTLINE)
+             + path("M45 58q18 6 20 -16v-13", "none", 1.8, line=copper) + ellipse(37, 44, 3, 6, light(copper, 0.5)))
+    house = gable_house(0, 0, 150, 92, 76, "#f6e6f2", violet, front=RIGHT,
+                        left=window(33, 24, 26, 34, shutters="#b39ad8"), right=still + door(92, 28, 52, violet),
+                        seed=16, timber="#b08ac4", smoke=None, pitch=0.95)
+    x, y = point(46, 118)
+    tower = round_shadow(x + 6, y + 4, 44, 20) + round_wall(x, y, 35, 76, "#fbeef8")
+    tower += LEFT.hang(point_under(x - 23, y + 9), window(0, 26, 22, 30, flowers=False))
+    tower += ellipse(x, y - 76, 39, 17, dark(violet, 0.1), 1.8) + ellipse(x, y - 80, 35, 14, light(violet, 0.25), 1.4)
+    return tower + moved(x, y - 82, scent_bottle()) + house + "".join(
+        bucket_of_flowers(*place, colour="#d8b4e8", seed=seed, colours=("#b388eb", "#ff9bc0", "#fffdf5"))
+        for place, seed in (((6, 78), 9), ((84, -8), 3)))
+
+
+def scent_bottle():
+    """Of pink glass, with a golden neck and a bulb to squeeze; stands on (0, 0) in pixels."""
+    glass, gold = "#f5a8cf", "#ffc93a"
+    bulb = stroke("M6 -66Q30 -74 40 -58", OUTLINE, 4.6) + stroke("M6 -66Q30 -74 40 -58", gold, 2.2)
+    bulb += ellipse(42, -48, 9, 12, "#b388eb", 1.7) + stroke("M42 -36v10M38 -37v8M46 -37v8", "#8e6bc0", 1.8)
+    body = "M-14 -4Q-36 -14 -34 -34Q-28 -56 -9 -57H9Q28 -56 34 -34Q36 -14 14 -4Q0 2 -14 -4z"
+    liquid = path("M-40 -30Q-16 -36 0 -30T40 -30V10H-40z", "#e0609f") + ellipse(-17, -36, 6, 12, "#ffffff",
+                                                                                opacity=0.7)
+    return (bulb + path(body, glass) + cut_out("scent", path(body), liquid) + path(body, "none", 1.9)
+            + rect(-9, -66, 18, 11, gold, 1.7, 2) + circle(0, -74, 9, light(gold, 0.25), 1.7)
+            + circle(-3, -77, 2.6, "#fff", opacity=0.8))
 
 
 def forge():
-    """A stone hut with a glowing hearth, and an anvil before it."""
-    hearth = (path("M20 0V44a31 31 0 0 0 62 0V0z", "#8a7d78", LINE)
-              + path("M27 0V42a24 24 0 0 0 48 0V0z", "#4a2b2b", LINE) + rect(27, 0, 48, 16, "#6b5148", 1.2)
-              + path("M33 16q-2 14 6 22q1 -8 5 -10q2 12 8 20q2 -12 6 -17q3 4 4 7q6 -10 5 -22z", "#ff8a3c", 1.2,
-                     line="#c9482a") + path("M41 16q0 8 5 13q3 6 5 6q3 -8 6 -19z", "#ffd95e"))
-    house = gable_house(
-        44, 0, 106, 150, 80, "#b8aca6", "#6d7f94", left=hearth + door(104, 28, 48, "#7a4a34"),
-        right=window(18, 26, 24, 28, lit=True, flowers=False) + window(62, 26, 24, 28, lit=True, flowers=False),
-        material=stones, seed=11, smoke=0.3, attic=False)
-    floor = area([(0, 0, 0), (44, 0, 0), (44, 150, 0), (0, 150, 0)], "#cdbba6", 1.2)
+    """A stone hut leaning on a mighty chimney with the hearth in its foot."""
+    hearth = (path("M8 0V34a27 27 0 0 0 54 0V0z", "#6b5f5c", LINE)
+              + path("M14 0V33a21 21 0 0 0 42 0V0z", "#4a2b2b", LINE) + rect(14, 0, 42, 12, "#6b5148", 1.2)
+              + path("M18 12q-2 14 6 22q1 -8 5 -10q2 12 8 20q2 -12 6 -17q3 4 4 7q5 -10 4 -22z", "#ff8a3c", 1.2,
+                     line="#c9482a") + path("M26 12q0 8 5 13q3 6 5 6q3 -8 6 -19z", "#ffd95e"))
+    grey = "#a99c97"
+    floor = area([(0, 0, 0), (150, 0, 0), (150, 150, 0), (0, 150, 0)], "#cdbba6", 1.2)
+    house = gable_house(66, 0, 84, 150, 66, "#b8aca6", "#5f7288", left=door(104, 28, 46, "#7a4a34"),
+                        right=window(28, 24, 26, 28, lit=True,
+                                     flowers=False), material=stones, seed=11, smoke=None, attic=False, pitch=0.9)
+    stack = taper(30, 34, 0, 76, 72, 62, 4, grey) + taper(34, 38, 62, 68, 64, 62, 19, grey) + taper(
+        53, 57, 124, 30, 26, 44, 1, grey)
+    stack += block(49, 53, 166, 38, 34, 7, "#8a7d78")
+    x, y = point(14, 24, 18)
     iron = "#7d8796"
-    x, y = point(20, 62, 18)
     anvil = (path("M-20 -17h34q2 -1 8 -1q-3 8 -13 9l-3 5h8v5h-24v-5h7l-2 -6q-12 -1 -15 -7z", iron, 1.7)
              + stroke("M-15 -14.5h27", light(iron, 0.5), 2))
-    glow = ellipse(*point(30, 98), 34, 15, "#ffb04a", opacity=0.35)
-    return (floor + house + glow + cylinder(20, 62, 0, "z", 12, 18, "#a9713f", "#e8c08a") + moved(x, y, anvil)
-            + barrel(18, 26, radius=11, colour="#8a6a5a") + crate(6, 122, 0, 20, 12, ("#4b4350", "#5f5566")))
+    glow = blurred(ellipse(*point(20, 66), 20, 10, "#ffb04a", opacity=0.7))
+    return (floor + house + stack + LEFT.hang(
+        (30, 105, 0), hearth) + glow + cylinder(14, 24, 0, "z", 12, 18, "#a9713f", "#e8c08a") + moved(x, y, anvil)
+            + barrel(60, 14, radius=10, colour="#8a6a5a") + crate(4, 122, 0, 20, 12, ("#4b4350", "#5f5566")))
 
 
 def carpenter():
-    """Plank walls, a pile of logs, and a big saw over the door."""
-    saw = (path("M-46 -8L34 -8L40 6L-46 2z", "#cfd6dd", 1.6) + stroke("M-44 -8" + "l4 -5l4 5" * 9, OUTLINE, 1.4)
-           + path("M34 -11h18q8 10 0 20h-14z", "#b97a45", 1.6) + ellipse(45, -1, 4, 5, "#8a5a3a", 1.2))
-    front = (door(18, 30, 52, "#8a5a3a", arched=False) + window(64, 26, 30, 32, flowers=False)
-             + window(108, 26, 28, 32, flowers=False))
-    house = gable_house(36, 0, 114, 150, 90, "#e3b078", "#7f9f62", left=front, right=window(18, 28, 26, 32)
-                        + window(70, 28, 26, 32), material=planks, timber="#a9713f", seed=21,
-                        board=moved(88, 20, saw))
-    floor = area([(0, 0, 0), (36, 0, 0), (36, 150, 0), (0, 150, 0)], "#e0c08a", 1.2)
+    """A tall house of planks with its gable to the front, a saw blade as large as a wheel, and a shed for logs."""
+    front = (door(12, 34, 54, "#8a5a3a", arched=False) + window(58, 26, 34, 32, flowers=False))
     rng = random.Random(1)
+    floor = area([(0, 0, 0), (150, 0, 0), (150, 150, 0), (0, 150, 0)], "#e0c08a", 1.2)
+    house = gable_house(46, 0, 104, 104, 92, "#e3b078", "#7f9f62", front=RIGHT, left=front,
+                        right=window(14, 34, 30, 34) + window(60, 34, 30, 34), material=boards, timber="#a9713f",
+                        seed=21, smoke=None, attic=False, pitch=1.25)
+    blade = LEFT.hang((44, 52, 118), saw_blade(25))
     chips = "".join(
-        ellipse(*point(rng.uniform(2, 34), rng.uniform(50, 145)), 3, 1.5, rng.choice(("#f6dfb0", "#d9a868")))
-        for _ in range(26))
+        ellipse(*point(rng.uniform(2, 40), rng.uniform(4, 100)), 3, 1.5, rng.choice(("#f6dfb0", "#d9a868")))
+        for _ in range(30))
+    posts = "".join(rod((x, y, 0), (x, y, high), "#a9713f", 4) for x, y, high in ((140, 146, 66), (52, 146, 50)))
+    shed = logs(58, 108, 84, 7, 3) + posts + area([(44, 154, 48), (44, 100, 76), (154, 100, 76),
+                                                   (154, 154, 48)], "#9ab873")
     trestle = ("".join(
-        rod((6, y, 0), (12, y, 20), "#a9713f", 3) + rod((18, y, 0), (12, y, 20), "#a9713f", 3)
-        for y in (88, 62)) + block(2, 56, 20, 20, 40, 4, "#f0cf98"))
-    return floor + chips + house + trestle + logs(-4, 4, 44, 6.5, 3)
+        rod((6, y, 0), (12, y, 20), "#a9713f", 3) + rod((18, y, 0), (12, y, 20), "#a9713f", 3) for y in (72, 46))
+               + block(2, 40, 20, 20, 40, 4, "#f0cf98"))
+    return floor + shadow(46, 0, 104, 104) + shed + house + blade + chips + trestle + logs(6, 4, 34, 6, 2)
+
+
+def saw_blade(radius):
+    teeth = "".join(
+        f"{'ML'[k > 0]}{radius * (1.16 if k % 2 else 0.96) * math.cos(k * math.pi / 15 + (k % 2) * 0.1):.1f} "
+        f"{radius * (1.16 if k % 2 else 0.96) * math.sin(k * math.pi / 15 + (k % 2) * 0.1):.1f}" for k in range(30))
+    return (path(teeth + "z", "#cfd6dd", 1.6) + circle(0, 0, radius * 0.72, "#e6ebf0")
+            + circle(0, 0, radius * 0.3, "#b97a45", 1.4) + circle(0, 0, radius * 0.1, OUTLINE))
 
 
 def mine():
@@ -195,17 +260,7 @@ def kiln():
     x, y = point(92, 88)
     drawn = (area([(2, 2, 0), (148, 2, 0), (148, 148, 0), (2, 148, 0)], "#d9c3a0", 1.4)
              + round_shadow(x + 12, y + 4, 70, 34))
-    oven = f"M{x - 62} {y}V{y - 34}q6 -58 62 -60q56 2 62 60V{y}a62 31 0 0 1 -124 0z"
-    courses = ""
-    for row in range(10):
-        foot = y - row * 11
-        courses += path(f"M{x - 62} {foot}a62 31 0 0 0 124 0", "none", 1.1, line=dark(brick, 0.35))
-        joints = ((k + row % 2 / 2) * math.pi / 9 for k in range(1, 9))
-        courses += "".join(
-            stroke(f"M{x + 62 * math.cos(a):.1f} {foot + 31 * math.sin(a):.1f}v-10", dark(brick, 0.35), 1)
-            for a in joints)
-    drawn += path(oven, brick) + cut_out("oven", path(oven), courses) + path(oven, "none", 1.8)
-    drawn += ellipse(x - 26, y - 54, 13, 20, light(brick, 0.5), opacity=0.4)
+    drawn += brick_dome(x, y, 62, brick)
     drawn += cylinder(92, 88, 112, "z", 14, 26, "#b8624a", "#4a2b2b") + steam(*point(92, 88, 140), 1.1)
     mouth = (path("M-22 0V22a22 20 0 0 0 44 0V0z", "#e6d8c5", LINE)
              + path("M-15 0V20a15 14 0 0 0 30 0V0z", "#4a2b2b", LINE)

@@ -4,6 +4,7 @@
 #include "engine/OpenPanelManager.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
+#include "render/TPSpritesManager.h"
 
 REFLECT(IndoorDecrorationCtrller, ConstructionCtrller2)
 REFLECT(SpecialIndoorDecrorationCtrller, IndoorDecrorationCtrller)
@@ -38,10 +39,19 @@ void IndoorDecrorationCtrller::ReDepth(const Grid& grid)
   if (!Item() || Item()->itemDefId() != CommonItemID::SpecialInddorDecroration) ThingCtrller::ReDepth(grid);
 }
 
-// Nobody waits for a decoration: it only shows itself.
+// Nobody waits for a decoration: it only shows itself. Its number chooses its shape; a new one has none
+// before the next login, and looks as in the shop.
 void OutdoorDecrorationCtrller::_OnFinish(bool)
 {
-  _ChangeStateResource(static_cast<int>(ConstructionState::Finish));
+  constexpr int finish = static_cast<int>(ConstructionState::Finish);
+  const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
+  const StateResource* look = _GetStateResourceData(finish);
+  if (info && info->building && look && look->type == ConstructionStateResourceType::Sprite) {
+    StateResource own = *look;
+    own.resource = TPSpritesManager::Instance()->ShapeOf(Item()->resName(), info->building->decorId);
+    _AddStateResourceData(finish, own);
+  }
+  _ChangeStateResource(finish);
 }
 
 void OutdoorDecrorationCtrller::OnClicked()

@@ -1,5 +1,7 @@
 #include "render/TPSpritesManager.h"
 
+#include <cstdlib>
+
 #include "platform/base/Log.h"
 
 REFLECT(TPSpritesManager, Component, sheets)
@@ -27,4 +29,12 @@ int TPSpritesManager::GetIndex(const std::string& name) const
 {
   const auto found = pictures.find(name);
   return found == pictures.end() ? -1 : found->second.index;
+}
+
+std::string TPSpritesManager::ShapeOf(const std::string& name, int number) const
+{
+  const auto shape = [&](int which) { return which == 1 ? name : name + "-" + std::to_string(which); };
+  int count = 1;
+  while (pictures.contains(shape(count + 1))) count++;
+  return shape(1 + std::abs(number % count));
 }

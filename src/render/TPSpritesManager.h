@@ -16,6 +16,8 @@ class TPSpritesManager : public SingleInstance<TPSpritesManager> {
 
   ImagePtr GetSprite(const std::string& name) const;
   int GetIndex(const std::string& name) const;  // another one for each name; -1: there is none
+  // Some things come in several shapes: "oak", "oak-2", "oak-3". The number chooses one; answers its name.
+  std::string ShapeOf(const std::string& name, int number) const;
 
  protected:
   void Awake() override;

@@ -65,10 +65,9 @@ class PracticeServer {
   PracticeServer(Options& options, std::string address)
       : world_(options["--package"], options["--towns"], options["--data"], options["--clock"]),
         exchange_(world_, address),
-        content_(options["--package"], options["--releases"], address),
-        isTested_(!options["--clock"].empty())
+        content_(options["--package"], options["--releases"], address)
   {
-    if (isTested_) Random::Seed(1);
+    if (world_.isTested()) Random::Seed(1);
   }
 
   void Open(httplib::Server& server)
@@ -92,7 +91,7 @@ class PracticeServer {
       if (bytes) response.set_content(*bytes, "application/octet-stream");
       if (!bytes) response.status = 404;
     });
-    if (isTested_) doors_.Open(server);
+    if (world_.isTested()) doors_.Open(server);
   }
 
  private:
@@ -114,7 +113,6 @@ class PracticeServer {
   ContentServer content_;
   std::mutex oneByOne_;
   TestDoors doors_{world_, oneByOne_};
-  bool isTested_;
 };
 
 }  // namespace

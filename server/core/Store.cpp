@@ -114,7 +114,6 @@ Store::Account Store::FindOrAddAccount(const std::string& name)
 {
   Query known(database_, "SELECT userId FROM accounts WHERE name = ?", name);
   if (known.Next()) return {known.Number(0), false};
-  constexpr int firstPlayer = 100001;  // the neighbours' numbers are smaller
   Query next(database_, "SELECT COALESCE(MAX(userId) + 1, ?) FROM accounts", firstPlayer);
   next.Next();
   const int userId = next.Number(0);

@@ -31,6 +31,8 @@ class Store {
   void EndStep();
   void UndoStep();
 
+  static constexpr int firstPlayer = 100001;  // the neighbours' numbers are smaller
+
   struct Account {
     int userId = 0;
     bool isNew = false;

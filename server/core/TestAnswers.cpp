@@ -1,6 +1,7 @@
 // Stands in for a feature with books of its own, for the tests of how such books are kept.
 
 #include "server/net/Answers.h"
+#include "server/social/Neighbours.h"
 
 namespace {
 
@@ -17,10 +18,19 @@ struct TestDay {
 REFLECT_RECORD(TestDay, count)
 
 struct TestPage {
-  std::vector<int> writers;
+  std::vector<int> writers, times;
   REFLECTED_RECORD
 };
-REFLECT_RECORD(TestPage, writers)
+REFLECT_RECORD(TestPage, writers, times)
+
+// What a neighbour has been asked to write, and when it will.
+struct TestRequest {
+  int moment = 0, code = 0;
+  std::string page;
+  std::vector<int> steps;  // the seconds that each one has caught up with
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(TestRequest, moment, code, page, steps)
 
 // Writes into each kind of book and tells what stands there. The last parameter refuses it all in the end.
 Reply Write(const Call& call)
@@ -29,6 +39,7 @@ Reply Write(const Call& call)
   const int mine = ++call.town.Private<TestNotes>().count, today = ++call.Today<TestDay>().count;
   auto& writers = call.world.Shared<TestPage>(page).writers;
   writers.push_back(call.town.userId());
+  call.world.Shared<TestPage>(page).times.push_back(call.world.now());
   const Reply reply{{"mine", mine},
                     {"today", today},
                     {"writers", writers},
@@ -54,7 +65,40 @@ Reply Read(const Call& call)
           {"people", call.world.People()}};
 }
 
-const Answers answers{{"test.write", Write}, {"test.tear", Tear}, {"test.read", Read}};
+// A page that a neighbour is to write on, after some seconds: [neighbour, page, seconds, code].
+Reply AskNeighbour(const Call& call)
+{
+  call.world.Shared<TestRequest>(std::to_string(call.Number(1))) = {
+      call.world.now() + call.Number(3), call.Number(4), call.Text(2), {}};
+  return {};
+}
+
+Reply Look(const Call& call)
+{
+  const auto* page = call.world.FindShared<TestPage>(call.Text(1));
+  const auto* request = call.world.FindShared<TestRequest>(std::to_string(call.Number(2)));
+  return {{"page", page ? *page : TestPage()}, {"steps", request ? request->steps : std::vector<int>()}};
+}
+
+void WriteWhenAsked(Neighbour& neighbour)
+{
+  constexpr int broken = -1;
+  auto* request = neighbour.world.FindShared<TestRequest>(std::to_string(neighbour.userId));
+  if (!request) return;
+  request->steps.push_back(neighbour.until - neighbour.from);
+  if (!neighbour.Reaches(request->moment)) return;
+  neighbour.town().Take(Town::coins, 1000);
+  neighbour.Do(request->moment, "test.write", {request->page, request->code});
+  if (request->code == broken) throw std::runtime_error("it was asked to");
+}
+
+const NeighbourLife writing{"test", WriteWhenAsked};
+
+const Answers answers{{"test.write", Write},
+                      {"test.tear", Tear},
+                      {"test.read", Read},
+                      {"test.askNeighbour", AskNeighbour},
+                      {"test.look", Look}};
 const AnswerPart one{"test.parts", [](const Call&) { return Reply{{"one", 1}}; }};
 const AnswerPart two{"test.parts", [](const Call&) { return Reply{{"two", 2}}; }};
 

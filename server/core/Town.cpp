@@ -14,6 +14,7 @@
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
+#include "server/core/Store.h"
 #include "server/items/Depots.h"
 #include "server/items/Tickets.h"
 #include "server/net/Refused.h"
@@ -74,6 +75,12 @@ int CountIn(const Vo::MapOf<T>& map, int key, int32_t T::*count)
   return entry ? (**entry).*count : 0;
 }
 
+// As much as an int can hold.
+int Sum(int owned, int gained)
+{
+  return owned + std::min(gained, std::numeric_limits<int>::max() - owned);
+}
+
 int Product(int count, int times)
 {
   int product = 0;
@@ -118,6 +125,11 @@ KeptRecord& Town::TodaysRecord(const std::string& type, int now)
   std::erase_if(private_,
                 [&](const auto& entry) { return entry.first.starts_with(group) && entry.first != name; });
   return private_[name];
+}
+
+bool Town::isNeighbour() const
+{
+  return userId() < Store::firstPlayer;
 }
 
 int Town::NewNumber()
@@ -221,11 +233,11 @@ void Town::Add(int item, int count)
 {
   if (item <= 0 || count < 0) throw Refused{};
   if (KindOf(item) == PlaneTickets) {
-    Private<Tickets>().count += count;
+    int& owned = Private<Tickets>().count;
+    owned = Sum(owned, count);
     return;
   }
-  const int owned = Count(item);
-  Set(item, owned + std::min(count, std::numeric_limits<int>::max() - owned));
+  Set(item, Sum(Count(item), count));
   if (KindOf(item) == Coins) Did(MissionConditionType::ObtainGoldCount, item, count);
   if (KindOf(item) != Experience) return;
   Did(MissionConditionType::ObtainExpCount, item, count);

@@ -24,6 +24,7 @@ class Town {
 
   std::string ToText() const;
   int userId() const { return state.profile->userId; }
+  bool isNeighbour() const;     // no player lives here
   Vo::FriendInfo Card() const;  // how other players see who lives here
 
   int Count(int item) const;

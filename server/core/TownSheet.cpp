@@ -76,11 +76,33 @@ std::string TownSheet::name() const
   return row ? row->text : "";
 }
 
-const std::string& TownSheet::relation() const
+const std::string& TownSheet::Id(const std::string& what) const
 {
   static const std::string none;
-  const Row* row = Find("relation");
+  const Row* row = Find(what);
   return row ? row->id : none;
+}
+
+const std::string& TownSheet::relation() const
+{
+  return Id("relation");
+}
+
+int TownSheet::face(const GameData& data) const
+{
+  const int face = Number("face");
+  return face > 0 ? face : data.constants().initIcon;
+}
+
+const std::string& TownSheet::guild() const
+{
+  return Id("guild");
+}
+
+bool TownSheet::isGuildHead() const
+{
+  const Row* row = Find("guild");
+  return row && row->text == "head";
 }
 
 Town TownSheet::Found(const GameData& data, int userId, int now) const
@@ -103,7 +125,7 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
   town.state.townName = name();
   town.Info("USER_INFO_TYPE_TOWN_NAME") = name();
   town.Info("USER_INFO_TYPE_BLOCK") = "[" + blocks + "]";
-  town.Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(data.constants().initIcon);
+  town.Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(face(data));
   for (const Row& row : rows_) {
     if (row.what == "thing" && !row.hasCell()) PutAnywhere(data, town, row);
   }

@@ -18,7 +18,10 @@ class TownSheet {
   int userId() const { return Number("player"); }  // 0 for the players' own
   int level() const { return std::max(Number("level"), 1); }
   std::string name() const;
-  const std::string& relation() const;  // "robot", "friend", "follower" or "followed"
+  const std::string& relation() const;   // "robot", "friend", "follower" or "followed"
+  int face(const GameData& data) const;  // a row of `Vd_game_player_iconConfig`
+  const std::string& guild() const;      // its name, or ""
+  bool isGuildHead() const;
 
  private:
   struct Row {
@@ -33,6 +36,7 @@ class TownSheet {
   static Row ReadRow(const std::string& line);
   const Row* Find(const std::string& what) const;
   int Number(const std::string& what) const;
+  const std::string& Id(const std::string& what) const;  // "" without such a row
   static void PutAnywhere(const GameData& data, Town& town, const Row& row);
   static void Plant(Town& town, const Row& row, int now);
   static void PlantTree(const GameData& data, Town& town, const Row& row, int now);

@@ -45,9 +45,22 @@ World::World(const std::string& package, const std::string& towns, const std::st
 
 int World::now() const
 {
+  if (moment_) return *moment_;
   if (!clock_.empty()) return Text::ToNumber<int>(Files::Read(clock_).value_or("")).value_or(0);
   const auto ours = std::chrono::system_clock::now().time_since_epoch();
   return static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(ours).count());
+}
+
+void World::RunAt(int moment, const std::function<void()>& step)
+{
+  moment_ = moment;
+  try {
+    step();
+  } catch (...) {
+    moment_.reset();
+    throw;
+  }
+  moment_.reset();
 }
 
 const Town* World::Look(int userId)
@@ -112,6 +125,22 @@ void World::Forget()
   shared_.Forget();
 }
 
+void World::KeepWhole(const std::function<void()>& step)
+{
+  store.BeginStep();
+  try {
+    step();
+    Keep();
+    store.EndStep();
+  } catch (const Store::Failure&) {
+    throw;  // the whole batch is undone
+  } catch (...) {
+    Forget();
+    store.UndoStep();
+    throw;
+  }
+}
+
 int World::NewNumber()
 {
   return ++Shared<WorldNumbers>().last;
@@ -123,7 +152,7 @@ void World::Introduce(Town& town)
   Vo::Friends& friends = *town.state.friends;
   for (const auto& [userId, sheet] : neighbours_) {
     const auto info = std::make_shared<Vo::FriendInfo>(
-        Vo::FriendInfo{userId, sheet.level(), sheet.name(), data.constants().initIcon, 0});
+        Vo::FriendInfo{userId, sheet.level(), sheet.name(), sheet.face(data), 0});
     const std::string key = std::to_string(userId);
     if (sheet.relation() == "robot") town.state.globalRobotInfo = info;
     if (userId == town.userId()) continue;

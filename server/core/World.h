@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "server/core/GameData.h"
@@ -22,6 +24,9 @@ class World {
   Store store;
 
   int now() const;  // Unix seconds
+  // `now` tells this moment during the step, as when a neighbour acted before somebody looks.
+  void RunAt(int moment, const std::function<void()>& step);
+  bool isTested() const { return !clock_.empty(); }
 
   // None for somebody who doesn't exist. `Change` is for towns that the caller will alter.
   const Town* Look(int userId);
@@ -30,6 +35,7 @@ class World {
   Town& Found(int userId, const std::string& rows = "");
 
   std::vector<int> Neighbours() const;
+  const TownSheet& SheetOf(int neighbour) const { return neighbours_.at(neighbour); }
   std::vector<int> People() const;  // they, then the players
 
   // Records that belong to no single town. `Shared` makes one that isn't there yet; `FindShared` answers
@@ -63,6 +69,8 @@ class World {
   // `Keep`; what hasn't been kept is lost with `Forget`.
   void Keep();
   void Forget();
+  // Keeps all that a step does, or nothing when it throws. What was changed before must be kept already.
+  void KeepWhole(const std::function<void()>& step);
 
  private:
   struct Held {
@@ -76,4 +84,5 @@ class World {
   std::map<int, Held> held_;
   SharedRecords shared_;
   std::string clock_;
+  std::optional<int> moment_;  // see `RunAt`
 };

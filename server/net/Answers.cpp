@@ -28,8 +28,9 @@ std::vector<Step>& AllSteps()
   return all;
 }
 
-// One feature that fails here keeps nobody out of his town, and undoes no harvest.
-void RunStep(const std::string& what, const std::function<void()>& step)
+}  // namespace
+
+void RunLogged(const std::string& what, const std::function<void()>& step)
 {
   try {
     step();
@@ -41,8 +42,6 @@ void RunStep(const std::string& what, const std::function<void()>& step)
     Log::Write(Log::Level::Error, what + " fails: " + error.what());
   }
 }
-
-}  // namespace
 
 Answers::Answers(std::initializer_list<std::pair<std::string, Answer>> entries)
 {
@@ -78,7 +77,7 @@ OnArrival::OnArrival(Step step)
 void OnArrival::Run(World& world, Town& town)
 {
   for (const Step& step : AllSteps<Step>()) {
-    RunStep("an arrival", [&] { step(world, town); });
+    RunLogged("an arrival", [&] { step(world, town); });
   }
 }
 
@@ -93,7 +92,7 @@ void OnDeed::Tell(World& world, Town& town)
   while (!town.deeds.empty()) {
     for (const Deed& deed : std::exchange(town.deeds, {})) {
       for (const Step& step : AllSteps<Step>()) {
-        RunStep("counting " + EnumName(deed.type), [&] { step(world, town, deed); });
+        RunLogged("counting " + EnumName(deed.type), [&] { step(world, town, deed); });
       }
     }
   }

@@ -28,6 +28,10 @@ struct AnswerPart {
   AnswerPart(const std::string& name, Answers::Answer part);
 };
 
+// Runs something that other features don't depend on: what it throws is logged. A full disk still ends the
+// batch.
+void RunLogged(const std::string& what, const std::function<void()>& step);
+
 // What a feature does with a town before a game is told of it, at its foundation and whenever its player
 // comes home: the records that the game expects from the start, offers of a new day. In no certain order.
 //   const OnArrival arrival{OfferLetters};

@@ -9,6 +9,7 @@
 #include "platform/base/Encoding.h"
 #include "platform/base/Log.h"
 #include "server/net/Answers.h"
+#include "server/social/Neighbours.h"
 
 namespace {
 
@@ -69,6 +70,7 @@ std::string Exchange::Answer(const Batch& batch)
     if (isNumbered && batch.number == session->batch) {
       answer = session->answer;
     } else {
+      NeighbourLife::CatchUp(world_);
       answer = Run(calls, session, batch.number);
       // One that was held up on its way doesn't push out the newest.
       if (isNumbered && batch.number > session->batch) {
@@ -109,11 +111,9 @@ std::string Exchange::Run(const std::vector<Json>& calls, const Session& session
 int Exchange::Try(const Json& call, const Session& session, int number, std::string& elements)
 {
   int code = NotPossible;
-  world_.store.BeginStep();
   try {
-    const std::string element = Run(call, session, number).ToText();
-    world_.Keep();
-    world_.store.EndStep();
+    std::string element;
+    world_.KeepWhole([&] { element = Run(call, session, number).ToText(); });
     elements += element;
     return 0;
   } catch (const Store::Failure&) {
@@ -127,8 +127,6 @@ int Exchange::Try(const Json& call, const Session& session, int number, std::str
   } catch (const std::exception& error) {
     Log::Write(Log::Level::Error, call[0].ToText() + " fails: " + error.what());
   }
-  world_.Forget();
-  world_.store.UndoStep();
   return code;
 }
 
@@ -154,7 +152,8 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   const Call known{world_, *town, parameters};
   // Every call begins with the player who makes it.
   if (known.Number(0) != session->userId) throw Refused{};
-  auto answer = Answers::Ask(name, known);
+  const bool isOpen = world_.isTested() || !name.starts_with("test.");
+  auto answer = isOpen ? Answers::Ask(name, known) : std::nullopt;
   if (!answer) {
     Log::Write(Log::Level::Warning, "nobody answers " + call[0].ToText());
     throw Refused{};

@@ -94,6 +94,11 @@ class TimedStream : public httplib::Stream {
 HttpServer::HttpServer()
 {
   new_task_queue = [] { return new httplib::ThreadPool(mostConnections); };
+  // The library would also let a second server take the port of one that runs.
+  set_socket_options([](socket_t socket) {
+    const int yes = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  });
 }
 
 void HttpServer::Serve()

@@ -1,0 +1,134 @@
+#include "server/social/Neighbours.h"
+
+#include <algorithm>
+#include <map>
+#include <stdexcept>
+
+#include "config/data/items.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+constexpr int minute = 60, week = 7 * 86400;
+constexpr int fullPurse = 1'000'000, fullShelf = 100;
+
+// Until when each feature's steps have gone.
+struct NeighbourTimes {
+  Vo::IntMap until;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(NeighbourTimes, until)
+
+std::map<std::string, NeighbourLife::Step>& AllLives()
+{
+  static std::map<std::string, NeighbourLife::Step> all;
+  return all;
+}
+
+// Enough for whatever a step gives away or pays. It is no deed that missions or rankings count.
+void FillUp(const GameData& data, Town& town)
+{
+  const auto deeds = town.deeds;
+  const auto fill = [&](int item, int enough) { town.Add(item, std::max(enough - town.Count(item), 0)); };
+  fill(Town::coins, fullPurse);
+  fill(Town::gems, fullPurse);
+  for (const auto& item : data.Rows<Module_item_defConfig>()) {
+    if (item.warehouseId > 0) fill(item.itemDefId, fullShelf);
+  }
+  town.deeds = deeds;
+}
+
+void Run(World& world, const Neighbour::Act& act)
+{
+  Town& town = Neighbour{world, act.userId, 0, act.moment, {}}.town();
+  if (!Answers::Ask(act.call, Call{world, town, act.parameters})) throw std::logic_error("nobody answers it");
+  OnDeed::Tell(world, town);
+}
+
+struct Work {
+  std::string name;
+  std::function<void()> run;
+};
+
+// Each step is kept as a whole or not at all. Most of the time goes into saving towns, so they are saved once
+// for all steps. When one fails, those before it run again and are saved, and then it fails alone.
+void RunEach(World& world, const std::vector<Work>& steps)
+{
+  size_t kept = 0, end = steps.size();
+  while (kept < steps.size()) {
+    size_t at = kept;
+    try {
+      world.KeepWhole([&] {
+        for (; at < end; at++) steps[at].run();
+      });
+      kept = std::exchange(end, steps.size());
+    } catch (const Store::Failure&) {
+      throw;
+    } catch (...) {
+      end = at;
+      if (at > kept) continue;
+      RunLogged(steps[at].name, [] { throw; });
+      kept++;
+      end = steps.size();
+    }
+  }
+}
+
+}  // namespace
+
+Town& Neighbour::town() const
+{
+  Town& town = *world.Change(userId);
+  FillUp(world.data, town);
+  return town;
+}
+
+void Neighbour::Do(int moment, const std::string& call, std::vector<Json> parameters)
+{
+  parameters.insert(parameters.begin(), userId);
+  acts.push_back({userId, std::min(moment, until), call, Json::List(std::move(parameters))});
+}
+
+NeighbourLife::NeighbourLife(const std::string& name, Step step)
+{
+  if (!AllLives().emplace(name, std::move(step)).second)
+    throw std::logic_error("two features let neighbours live as " + name);
+}
+
+void NeighbourLife::CatchUp(World& world)
+{
+  const int now = world.now();
+  std::map<std::string, int> due;  // and since when
+  auto& times = world.Shared<NeighbourTimes>().until;
+  for (const auto& [name, step] : AllLives()) {
+    int& last = times[name];
+    if (last <= now && now - last < minute) continue;
+    due[name] = std::clamp(last, now - week, now);
+    last = now;
+  }
+  if (due.empty()) return;
+  world.Keep();
+
+  std::map<std::pair<std::string, int>, std::vector<Neighbour::Act>> wanted;
+  std::vector<Work> steps;
+  for (const auto& [name, from] : due) {
+    for (const int userId : world.Neighbours()) {
+      steps.push_back({name + " of neighbour " + std::to_string(userId), [&, from, userId] {
+                         Neighbour neighbour{world, userId, from, now, {}};
+                         AllLives().at(name)(neighbour);
+                         wanted[{name, userId}] = neighbour.acts;
+                       }});
+    }
+  }
+  RunEach(world, steps);
+
+  std::vector<Neighbour::Act> acts;
+  for (const auto& [step, some] : wanted) acts.insert(acts.end(), some.begin(), some.end());
+  std::ranges::stable_sort(acts, {}, &Neighbour::Act::moment);
+  steps.clear();
+  for (const auto& act : acts) {
+    steps.push_back({act.call + " of neighbour " + std::to_string(act.userId),
+                     [&] { world.RunAt(act.moment, [&] { Run(world, act); }); }});
+  }
+  RunEach(world, steps);
+}

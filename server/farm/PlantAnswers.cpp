@@ -1,5 +1,7 @@
 // Beds and flowers: "plant.…".
 
+#include <algorithm>
+
 #include "config/data/buildings.h"
 #include "config/data/ground.h"
 #include "net/records/town.h"
@@ -7,6 +9,15 @@
 #include "server/net/Answers.h"
 
 namespace {
+
+constexpr int beds = 21;  // the beginning of their ids
+
+// How many plants have ripened without gems.
+struct FreeRipening {
+  int count = 0;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(FreeRipening, count)
 
 // What grows at the cell of the first parameter.
 Vo::Plant& PlantAt(const Call& call)
@@ -60,11 +71,17 @@ Reply SpeedUp(const Call& call)
   return {};
 }
 
-// A present of the guided beginning.
+// A present of the guided beginning: at most once for each bed.
 Reply RipenForFree(const Call& call)
 {
   Vo::Plant& plant = PlantAt(call);
-  plant.harvestTime = std::min(plant.harvestTime, call.Time(2));
+  const int now = call.Time(2);
+  if (plant.harvestTime <= now) return {};
+  const auto isBed = [](const auto& entry) { return entry.second->buildingDefId / 1000000 == beds; };
+  int& count = call.town.Private<FreeRipening>().count;
+  if (count >= std::ranges::count_if(call.town.state.buildingList, isBed)) throw Refused{};
+  count++;
+  plant.harvestTime = now;
   return {};
 }
 

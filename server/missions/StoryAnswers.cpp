@@ -1,6 +1,7 @@
 // Missions: "story.…". Achievements, travels and their tickets.
 
 #include <algorithm>
+#include <limits>
 
 #include "config/data/missions.h"
 #include "config/data/player.h"
@@ -30,7 +31,7 @@ Tickets& Grown(const Call& call, int now)
 {
   auto& tickets = call.town.Private<Tickets>();
   const int interval = Setting(call, "ticketChargeInterval"), limit = Setting(call, "ticketLimit");
-  if (tickets.since == 0) tickets = {limit + tickets.count, now};
+  if (tickets.since == 0) tickets = {limit + std::min(tickets.count, std::numeric_limits<int>::max() - limit), now};
   if (interval <= 0) return tickets;
   const int passed = std::max(0, now - tickets.since) / interval;
   tickets.count = std::max(tickets.count, std::min(limit, tickets.count + passed));
@@ -173,7 +174,7 @@ Reply BuyTickets(const Call& call)
   Tickets& tickets = Grown(call, call.Time(3));
   const int count = call.Count(2);
   const auto& row = call.Item(1);
-  if (row.itemDefId != ticket || tickets.count + count > Setting(call, "ticketLimit")) throw Refused{};
+  if (row.itemDefId != ticket || count > Setting(call, "ticketLimit") - tickets.count) throw Refused{};
   call.town.Take(Town::gems, static_cast<int>(row.quickBuyCost) * count);
   tickets.count += count;
   return {{"0", tickets.count}};

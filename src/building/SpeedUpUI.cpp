@@ -49,7 +49,7 @@ void SpeedUpUI::LateUpdate()
   object()->localScale = {scale, scale, 1};
   Overhead::Place(*object(), thing->GetTopScreenPosByGrid().xy());
   if (m_BtnSpeedUp && Clock::realTime > hidesPriceAt) m_BtnSpeedUp->object()->SetActive(false);
-  const int left = std::max(endTime - ServerTime::Now(), 0);
+  const int left = std::max(ServerTime::Until(endTime), 0);
   if (left == shownSeconds) return;
   shownSeconds = left;
   price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(left);

@@ -1,6 +1,14 @@
 #include "core/ServerTime.h"
 
+#include <algorithm>
+
 #include "core/HeartBeat.h"
+
+int ServerTime::Until(int moment)
+{
+  constexpr std::int64_t farthest = 1'000'000'000;
+  return static_cast<int>(std::clamp(std::int64_t(moment) - Now(), -farthest, farthest));
+}
 
 void ServerTime::SetServerSecond(int second)
 {

@@ -10,6 +10,9 @@
 class ServerTime : public SingletonProvider<ServerTime> {
  public:
   static int Now() { return Instance()->ServerSecond(); }
+  // The seconds until this moment, below 0 once it has passed. At most some 30 years: so callers can add to
+  // them, whatever the server has sent.
+  static int Until(int moment);
   int ServerSecond() const { return mServerSecond; }  // 0 until the first reply
   void SetServerSecond(int second);
   int timezoneOffset() const { return m_TimezoneOffset; }

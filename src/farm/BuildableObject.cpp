@@ -8,7 +8,7 @@
 int BuildableObject::ProgressTime() const
 {
   const int cycle = std::max(MaxProgressTime(), 0);
-  return std::clamp(ServerTime::Now() + cycle - DueTime(), 0, cycle);
+  return std::clamp(cycle - ServerTime::Until(DueTime()), 0, cycle);
 }
 
 float BuildableObject::Progress() const

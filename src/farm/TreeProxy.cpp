@@ -40,7 +40,7 @@ TreeInfo::TreeStatus TreeInfo::GetStatus() const
 {
   using enum TreeStatus;
   if (tree->roundCount < 1) return tree->isDestroy || tree->canRevive ? DieAway : Perennial;
-  const int left = tree->grownTime - ServerTime::Now();
+  const int left = ServerTime::Until(tree->grownTime);
   if (left <= 0) return Mature;
   if (tree->roundCount != config->harvestTime) return Perennial;
   return left <= config->growCycle / 2 ? Seedling : Seed;

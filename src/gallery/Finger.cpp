@@ -14,9 +14,9 @@
 namespace {
 
 // The middle first, then all around it.
-std::vector<Vec2> PointsOn(const Object& object, const Camera& camera)
+std::vector<Vec2> PointsOn(const Object& object, const std::vector<Ref<Collider>>& colliders,
+                           const Camera& camera)
 {
-  const auto colliders = object.GetInChildren<Collider>(false);
   if (colliders.empty()) return {camera.WorldToScreen(object.position()).xy()};
   const Bounds bounds = colliders[0]->localBounds();
   const Vec3 middle = (bounds.min + bounds.max) / 2, reach = (bounds.max - bounds.min) / 2;
@@ -72,9 +72,16 @@ Finger::Spot Finger::Find(const Object& object)
   const auto camera = Camera::For(object);
   if (!camera) return {{}, "is shown by no camera"};
   std::string obstacle;
-  for (const Vec2 point : PointsOn(object, *camera)) {
+  const auto colliders = object.GetInChildren<Collider>(false);
+  for (const Vec2 point : PointsOn(object, colliders, *camera)) {
     if (!IsOnScreen(point)) continue;
     const Ref<Object> top = TopAt(*camera, point);
+    // Without colliders it is bare ground that is meant. Others don't feel a touch that nothing feels, as
+    // where a list cuts them off.
+    if (!top && !colliders.empty()) {
+      if (obstacle.empty()) obstacle = "feels no touch";
+      continue;
+    }
     if (!top || IsBelow(*top, object) || IsBelow(object, *top)) return {point, ""};
     if (obstacle.empty()) obstacle = "lies under " + top->path();
   }

@@ -41,7 +41,7 @@ std::shared_ptr<BuildingUpgradeInfo> BuildingUpgradeInfoProxy::GetUpgradeInfo(
   const Step* next = StepFrom(record.buildingDefId);
   const Step* running = StepTo(record.buildingDefId);
 
-  result->leftTime = std::max(record.effectiveTime - ServerTime::Now(), 0);
+  result->leftTime = std::max(ServerTime::Until(record.effectiveTime), 0);
   const bool isUpgrade = running && running->upgradeType == upgrade;
   result->isConstructed = result->leftTime == 0 || isUpgrade;
   result->isUpgraded = result->leftTime == 0 || !isUpgrade;

@@ -49,7 +49,7 @@ void StoryDetailPanel::OnOpen(const Args& args)
   Messenger::AddListener(RefreshMissionItem, {this, &StoryDetailPanel::RefreshMissionItemAction});
   TimerWrap::Instance()->ListenToTimer(
       countdown, {this, [this](int, const std::string& text, const Args&) { leftTimeTxt->SetText(text); }},
-      {this, &StoryDetailPanel::OnTimeEnd}, story->storyEndTime - ServerTime::Now() + 2, true, 1);
+      {this, &StoryDetailPanel::OnTimeEnd}, ServerTime::Until(story->storyEndTime) + 2, true, 1);
   TravelRewards::Show(rewards, story->drop.Get("0"));
   RefreshMissionItems();
   constexpr size_t seen = 3;

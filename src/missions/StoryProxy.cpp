@@ -163,10 +163,11 @@ int StoryProxy::recoverCount()
 void StoryProxy::TakeTicketInfo(const Vo::ModuleProfileInfo& info)
 {
   const int interval = recoverInterval();
-  const int missed = interval > 0 ? (ServerTime::Now() - info.time) / interval : 0;
-  lastRecoverTime = info.time + interval * missed;
+  const int passed = std::max(-ServerTime::Until(info.time), 0);
+  const int missed = interval > 0 ? passed / interval : 0;
+  lastRecoverTime = ServerTime::Now() - (interval > 0 ? passed % interval : passed);
   const int count = Text::ToNumber<int>(Text::Replace(info.info, "\"", "")).value_or(0);
-  SetAirTicketCount(std::min(count + missed, ticketLimit()));
+  SetAirTicketCount(std::min(count, ticketLimit() - missed) + missed);
 }
 
 void StoryProxy::RecoverTickets()

@@ -99,7 +99,7 @@ void TouristCenterUI::StartPlaneTicketTimer()
   const auto* holder = StoryProxy::Instance();
   const int interval = StoryProxy::recoverInterval();
   if (interval == 0) return;
-  const int left = std::max(1, holder->lastRecoverTime + interval - ServerTime::Now());
+  const int left = std::max(1, ServerTime::Until(holder->lastRecoverTime) + interval);
   TimerWrap::Instance()->ListenToTimer(
       recovery, {this, [this](int, const std::string& text, const Args&) { timeTxt->SetText(text); }},
       {this,

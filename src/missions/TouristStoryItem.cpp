@@ -53,7 +53,7 @@ void TouristStoryItem::Show(StoryProxy::StoryState state, const Vd_storyConfig& 
   const size_t all = std::max<size_t>(row.randomTasks.size(), 1),
                left = std::min(story->missions.size(), all);
   ProgressTxt->SetText(std::to_string((all - left) * 100 / all) + "%");
-  StartCountdown(story->storyEndTime - ServerTime::Now() + 2);
+  StartCountdown(ServerTime::Until(story->storyEndTime) + 2);
 }
 
 void TouristStoryItem::StartCountdown(int seconds)

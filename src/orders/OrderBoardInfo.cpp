@@ -30,7 +30,7 @@ NormalOrderInfo::NormalOrderInfo(const Vd_orderConfig* config, const OrderBoardI
 
 int NormalOrderInfo::SecondsToRest() const
 {
-  return std::max(coolDown - ServerTime::Now(), 0);
+  return std::max(ServerTime::Until(coolDown), 0);
 }
 
 bool NormalOrderInfo::isMaterialFull() const

@@ -371,7 +371,7 @@ void TrainOrderHandler::SkipTrainCoolDown(const TrainOrderInfoPtr& given)
   if (state != TrainState::Preview && state != TrainState::ArrivingWaitingReward)
     return FlushTrainStationPanel(train);
   const bool isArrival = state == TrainState::Preview;
-  const int left = (isArrival ? data.arriveTime : data.rewardBackTime) - ServerTime::Now();
+  const int left = ServerTime::Until(isArrival ? data.arriveTime : data.rewardBackTime);
   const int cost = (isArrival ? train->skipTrainArrive : train->skipTrainAward)->GetCost(left);
   if (!isArrival) data.rewardBackTime -= left;
   data.leftTime -= left;
@@ -437,7 +437,7 @@ void TrainOrderHandler::CheckTrainTimers(const TrainOrderInfoPtr& train)
 {
   const auto await = [&](const std::string& name, int time, auto end) {
     TimerWrap::Instance()
-        ->ListenToTimer(name, {}, {this, end}, std::max(time - ServerTime::Now(), 1), false)
+        ->ListenToTimer(name, {}, {this, end}, std::max(ServerTime::Until(time), 1), false)
         ->SetCallBackParam({train});
   };
   switch (train->trainState()) {

@@ -65,7 +65,7 @@ TrainOrder::TrainOrder(const Ref<Object>& me)
 void TrainOrder::Update()
 {
   TrainStrip::Update();
-  const int left = info() && !info()->isEmpty() ? info()->data->leftTime - ServerTime::Now() : 0;
+  const int left = info() && !info()->isEmpty() ? ServerTime::Until(info()->data->leftTime) : 0;
   const bool isWaiting = left > 0 && !info()->isOk();
   if (TimerParent && TimerParent->activeSelf() != isWaiting) TimerParent->SetActive(isWaiting);
   if (!Timer || !isWaiting || std::exchange(shownSeconds, left) == left) return;

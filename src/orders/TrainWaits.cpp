@@ -43,7 +43,7 @@ void TrainWait::Update()
   const int second = static_cast<int>(Clock::time);
   if (!mInfo || mInfo->isEmpty() || oldRefreshTime == second) return;
   oldRefreshTime = second;
-  const int left = EndTime() - ServerTime::Now();
+  const int left = ServerTime::Until(EndTime());
   if (left < 1) return Show(false);
   if (Timer) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
   if (!Button || !isOwn) return;

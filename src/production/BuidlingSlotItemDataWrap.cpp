@@ -64,7 +64,7 @@ void BuidlingSlotItemDataWrap::ShowArrival()
 // The cell follows the countdown that the slot has anyway.
 void BuidlingSlotItemDataWrap::ShowTimer()
 {
-  const int left = info->workingProduce()->endTime - ServerTime::Now();
+  const int left = ServerTime::Until(info->workingProduce()->endTime);
   TimerUpdate(left, TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple), {});
   const std::string name = info->GetWorkmenSlotTimerName();
   if (TimerWrap::Instance()->HaveTimer(name))
@@ -76,7 +76,7 @@ void BuidlingSlotItemDataWrap::UpdateSkipCoolMoney()
   const auto workshop = info ? info->workmenInfo() : nullptr;
   const SlotProducePtr product = workshop && mIndex == 0 ? info->workingProduce() : nullptr;
   if (product && SkipBtn)
-    SkipBtn->SetNeedMoney(workshop->speedProduce->GetCost(product->endTime - ServerTime::Now()));
+    SkipBtn->SetNeedMoney(workshop->speedProduce->GetCost(ServerTime::Until(product->endTime)));
 }
 
 void BuidlingSlotItemDataWrap::TimerUpdate(int, const std::string& strLeftSeconds, const Args& param)

@@ -215,7 +215,7 @@ void BuildingWorkmenHandler::StartTimer(const SlotPtr& slot)
   TimerWrap::Instance()->DestroyTimer(name);
   TimerWrap::Instance()
       ->ListenToTimer(name, {}, &BuildingWorkmenHandler::ProduceTimeEnd,
-                      slot->workingProduce()->endTime - ServerTime::Now())
+                      ServerTime::Until(slot->workingProduce()->endTime))
       ->SetCallBackParam({slot});
 }
 

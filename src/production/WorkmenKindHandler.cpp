@@ -88,7 +88,7 @@ void WorkmenKindHandler::TakeBack(const Workmen& info, const Produce& product, c
 void WorkmenKindHandler::SkipProductTime(const Building& openBuildingInfo, const Slot& sinfo)
 {
   const SlotProducePtr product = sinfo->workingProduce();
-  const int price = sinfo->workmenInfo()->speedProduce->GetCost(product->endTime - ServerTime::Now());
+  const int price = sinfo->workmenInfo()->speedProduce->GetCost(ServerTime::Until(product->endTime));
   Call(names.hurry, *openBuildingInfo, {product->produceInfo()->prodId(), price, ServerTime::Now()})->Do();
 }
 

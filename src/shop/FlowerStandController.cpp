@@ -171,7 +171,7 @@ void FlowerStandController::__StopSellCountdown()
 void FlowerStandController::__CalcNextHarvestTime()
 {
   m_NextHarvestTime = m_FinalHarvestTime;
-  const int left = m_FinalHarvestTime - ServerTime::Now();
+  const int left = ServerTime::Until(m_FinalHarvestTime);
   if (left >= 1 && m_SellIntervalTime != 0)
     m_NextHarvestTime -= std::max(m_SelItemCount - 1, left / m_SellIntervalTime) * m_SellIntervalTime;
 }

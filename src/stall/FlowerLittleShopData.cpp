@@ -91,14 +91,14 @@ int FlowerLittleShopData::totalUnlockSlotCount() const
   return defaultSlotCount() + diamondUnlockSlotCount() + friendUnlcokSlotCount();
 }
 
-int FlowerLittleShopData::shopEndRefreshTime() const
+std::int64_t FlowerLittleShopData::shopEndRefreshTime() const
 {
-  return shopBeginRefreshTime() + (m_ShopConfig ? m_ShopConfig->refreshCd : 0);
+  return std::int64_t(shopBeginRefreshTime()) + (m_ShopConfig ? m_ShopConfig->refreshCd : 0);
 }
 
 int FlowerLittleShopData::leftRefreshTime() const
 {
-  return shopEndRefreshTime() - ServerTime::Now();
+  return ServerTime::Until(shopBeginRefreshTime()) + (m_ShopConfig ? m_ShopConfig->refreshCd : 0);
 }
 
 void FlowerLittleShopData::ResetRefreshCd()

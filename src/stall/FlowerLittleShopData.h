@@ -34,7 +34,7 @@ class FlowerLittleShopData {
 
   int refreshCost() const { return m_ShopConfig ? m_ShopConfig->refreshCost : 0; }
   int shopBeginRefreshTime() const { return m_ShopData ? m_ShopData->lastTime : 0; }
-  int shopEndRefreshTime() const;
+  std::int64_t shopEndRefreshTime() const;
   int leftRefreshTime() const;  // below 1 once new goods are due
   void ResetRefreshCd();
 

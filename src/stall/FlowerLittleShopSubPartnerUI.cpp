@@ -195,7 +195,7 @@ void FlowerLittleShopSubPartnerUI::Update()
 
 int FlowerLittleShopSubPartnerUI::__UpdateCD()
 {
-  const int left = m_PartnerData->partnerCd() - ServerTime::Now();
+  const int left = ServerTime::Until(m_PartnerData->partnerCd());
   if (m_LBCD) m_LBCD->SetText(Say("flowerlittleshop_cdtime") + Countdown(left));
   return left;
 }
@@ -203,7 +203,7 @@ int FlowerLittleShopSubPartnerUI::__UpdateCD()
 void FlowerLittleShopSubPartnerUI::__UpdateRemaingCD()
 {
   if (!m_UpdateRemaingCD || !m_PartnerData || !m_LBRemaingCD) return;
-  const int left = m_PartnerData->expiredTime() - ServerTime::Now();
+  const int left = ServerTime::Until(m_PartnerData->expiredTime());
   const char* what =
       m_PartnerData->isFreeMode() ? "flowerlittleshop_trialtime" : "flowerlittleshop_remaintime";
   m_LBRemaingCD->SetText(Say(what) + "\n" + Countdown(left));

@@ -34,7 +34,7 @@ void SpeedUpWindowUI::OnOpen(const Args& args)
 
 int SpeedUpWindowUI::Left() const
 {
-  return std::max(shown->endTime - ServerTime::Now(), 0);
+  return std::max(ServerTime::Until(shown->endTime), 0);
 }
 
 int SpeedUpWindowUI::Price() const

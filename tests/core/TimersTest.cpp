@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <ctime>
+#include <limits>
 
 #include "core/DateTimeExtend.h"
 #include "core/Defer.h"
@@ -39,6 +40,16 @@ class TimersTest : public testing::Test {
   std::vector<int> beats;
   std::string told;
 };
+
+TEST_F(TimersTest, CountToMomentsThatCannotBeTrue)
+{
+  constexpr int now = 1'700'000'000, lowest = std::numeric_limits<int>::min();
+  ServerTime::Instance()->SetServerSecond(now);
+  EXPECT_EQ(ServerTime::Until(now + 60), 60);
+  EXPECT_EQ(ServerTime::Until(now - 60), -60);
+  EXPECT_LT(ServerTime::Until(lowest), -900'000'000);
+  EXPECT_GT(ServerTime::Until(lowest) - now / 2, lowest);  // callers go on counting
+}
 
 TEST_F(TimersTest, BeatOnTheFirstFrameAfterEachInterval)
 {

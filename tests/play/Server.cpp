@@ -27,7 +27,7 @@ void Server::Start() const
 {
   const std::string program =
       std::filesystem::read_symlink("/proc/self/exe").parent_path() / "practice-server";
-  const std::string port = std::to_string(port_), clock = dataFolder_ + "/clock";
+  const std::string port = std::to_string(port_), clock = hasDoors_ ? dataFolder_ + "/clock" : "";
   WriteTime();
   int output[2];
   if (pipe(output) != 0) throw std::runtime_error("no pipe");
@@ -65,6 +65,12 @@ void Server::Restart()
   isWatched_ = false;
   troubles_.clear();
   Start();
+}
+
+void Server::ShutDoors()
+{
+  hasDoors_ = false;
+  Restart();
 }
 
 void Server::Keep(const std::string& folder) const
@@ -182,7 +188,11 @@ void Server::Order(const std::string& kind, const CallFilter& calls, int value) 
   troubles_.push_back("/trouble?kind=" + kind + "&call=" + calls.call +
                       "&share=" + std::to_string(calls.share) + "&times=" + std::to_string(calls.times) +
                       "&value=" + std::to_string(value));
-  if (IsRunning()) Post(troubles_.back());
+  if (!IsRunning() || Knock(troubles_.back())) return;
+  // One that is just falling over gets it when it is back.
+  constexpr int patience = 100;
+  for (int i = 0; i < patience && IsRunning(); i++) usleep(10'000);
+  if (IsRunning()) throw std::runtime_error("the server refuses " + troubles_.back());
 }
 
 bool Server::Knock(const std::string& door, const std::string& body) const

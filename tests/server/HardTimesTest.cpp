@@ -4,6 +4,9 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <filesystem>
+
+#include "platform/device/Files.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -52,6 +55,26 @@ TEST_F(HardTimesTest, KeepsTheGoodCallsBesideOneThatFails)
   EXPECT_EQ(reply["msg"][1]["code"], Caller::notPossible);
   EXPECT_EQ(reply["msg"][2], Json::Object());
   EXPECT_EQ(ann_.Owned(Caller::gems), 28);
+}
+
+TEST_F(HardTimesTest, SharesItsPortWithNoOtherServer)
+{
+  const TestFolder other;
+  const std::string program =
+      std::filesystem::read_symlink("/proc/self/exe").parent_path() / "practice-server";
+  const std::string second = "timeout 5 " + program + " --port " + std::to_string(server_.port()) +
+                             " --data " + other.path() + " 2>" + (other / "errors");
+  EXPECT_NE(std::system(second.c_str()), 0);
+  EXPECT_NE(Files::Read(other / "errors").value_or("").find("taken"), std::string::npos);
+}
+
+TEST_F(HardTimesTest, AnswersNoTestsButWithTheirClock)
+{
+  server_.ShutDoors();
+  Caller ann(server_, "Ann");
+  ann.Do("game.init");
+  EXPECT_EQ(ann.Refusal("test.write", {"page", 0}), Caller::notPossible);
+  EXPECT_FALSE(server_.Forget());
 }
 
 TEST_F(HardTimesTest, AnswersWhileOthersKeepConnectionsOpen)

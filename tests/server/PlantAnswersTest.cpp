@@ -14,7 +14,6 @@ class PlantAnswersTest : public AnswersTest {
                   {.items = {{tulip, tulips}, {lily, 1}, {Caller::gems, 9}}, .things = {{bed, {72, 64}}}});
     experience_ = static_cast<int>(ann_.Town()["profile"]["exp"].whole());
   }
-  int now() const { return static_cast<int>(server_.time()); }
 
   int experience_ = 0;
 };
@@ -73,4 +72,18 @@ TEST_F(PlantAnswersTest, OverfillsADepotOnlyOnce)
   EXPECT_EQ(grow(), 0);
   EXPECT_EQ(grow(), Caller::notPossible);
   EXPECT_EQ(ann_.Owned(tulip), 54);
+}
+
+TEST_F(PlantAnswersTest, RipensOnceForEachBedWithoutGems)
+{
+  constexpr int beds = 7;  // with those of every new town
+  Begin(5);
+  ann_.Do("plant.freeSpeedUp", {"48x54", now()});  // it is ripe already
+  for (int i = 0; i < beds; i++) {
+    ann_.Do("plant.plant", {cell, tulip, now()});
+    ann_.Do("plant.freeSpeedUp", {cell, now()});
+    ann_.Do("plant.harvest", {cell, now()});
+  }
+  ann_.Do("plant.plant", {cell, tulip, now()});
+  EXPECT_EQ(ann_.Refusal("plant.freeSpeedUp", {cell, now()}), Caller::notPossible);
 }

@@ -1,3 +1,5 @@
+#include <limits>
+
 #include "tests/play/Start.h"
 #include "tests/server/Caller.h"
 
@@ -18,7 +20,6 @@ Json Mission(int id, const std::string& condition, int count)
 
 class StoryAnswersTest : public AnswersTest {
  protected:
-  int now() const { return static_cast<int>(server_.time()); }
   int Progress(int mission, const std::string& condition)
   {
     const Json record = ann_.Do("story.getMissionVo", {mission, now()})["missionVo"];
@@ -65,4 +66,12 @@ TEST_F(StoryAnswersTest, TravelsFreeOnceAndThenForTickets)
   EXPECT_EQ(ann_.Do("StoryGetTicketInfo", {now()})["info"], "\"4\"");
   EXPECT_EQ(ann_.Refusal("story.buyPlaneTicket", {ticket, 2, now()}), Caller::notPossible);
   EXPECT_EQ(ann_.Do("story.buyPlaneTicket", {ticket, 1, now()})["0"], 5);
+}
+
+TEST_F(StoryAnswersTest, CountsAnyNumberOfTickets)
+{
+  constexpr int most = std::numeric_limits<int>::max();
+  server_.Begin("Ann", {.level = 10, .items = {{ticket, most}}});
+  EXPECT_EQ(ann_.Do("StoryGetTicketInfo", {now()})["info"], '"' + std::to_string(most) + '"');
+  EXPECT_EQ(ann_.Refusal("story.buyPlaneTicket", {ticket, most, now()}), Caller::notPossible);
 }

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "items/BuildingProxy.h"
-#include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
 #include "map/UnpaidThing.h"
 #include "map/VerticalToggle.h"
 #include "platform/input/Input.h"
@@ -11,7 +9,8 @@
 
 namespace {
 
-constexpr int bakery = 25010001, bench = 22020001, tiles = 20020002, barn = 24010001, coins = 11000001;
+using namespace Ids;
+constexpr int tiles = 20020002;
 const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
 const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
 const std::string oven = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
@@ -33,11 +32,6 @@ bool HasBakeryAt(const Grid& cell)
 {
   const auto built = BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bakery);
   return built.size() == 1 && built[0]->startGrid == cell;
-}
-
-int Coins()
-{
-  return UserDataManager::Instance()->GetCurrency(coins);
 }
 
 // Somebody who builds.

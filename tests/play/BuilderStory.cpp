@@ -14,20 +14,21 @@
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "tests/play/Ids.h"
+#include "tests/play/Sight.h"
 #include "ui/CustomButton.h"
 
 namespace {
 
-constexpr int bakery = 25010001, teaHouse = 25030001, cafe = 28160001, swing = 22020004, bench = 22020001,
-              bookshelf = 23030002, coins = 11000001, gems = 10000001, spade = 41030001, axe = 41030002,
-              forSale = 13;
+using namespace Ids;
+constexpr int teaHouse = 25030001, bookshelf = 23030002, forSale = 13;
 const std::string content = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/ToolBox/Box/",
                   land = "UI Root/LevelUnlockUI/Frame/";
 const std::string workshops = "2_fs_tab_icon_workshop", inside = "4_fs_tab_icon_flowerShop",
                   decorations = "6_fs_tab_icon_decoration";
 
 const Start town{
-    .level = 12, .items = {{coins, 20000}, {gems, 100}, {spade, 9}, {axe, 9}}, .things = {{swing, {62, 64}}}};
+    .level = 12, .items = {{coins, 20000}, {gems, 100}, {deed, 9}, {flag, 9}}, .things = {{swing, {62, 64}}}};
 
 // What stands in the town: where, in which layer, and how it is turned.
 std::map<std::string, std::string> Plan()
@@ -87,7 +88,6 @@ class BuilderStory : public testing::Test {
     if (const auto result = Game::Sees("LevelUnlockUI"); !result) return result;
     return Game::Tap(land + "Open");
   }
-  static int Owned(int currency) { return UserDataManager::Instance()->GetCurrency(currency); }
 
   const TestFolder folder;
   Server server{folder / "towns"};
@@ -123,13 +123,13 @@ TEST_F(BuilderStory, BuildsATown)
 
     ASSERT_TRUE(Build(workshops, "", teaHouse, {65, 65}));
     game.Rest(2);
-    const int before = Owned(gems);
+    const int before = Sight::Gems();
     ASSERT_TRUE(game.Tap(teaHouse));
     game.Rest(0.5);
     EXPECT_TRUE(game.TakePicture("builder-price"));
     ASSERT_TRUE(Hurry(teaHouse));
     game.Rest(2);
-    EXPECT_LT(Owned(gems), before);
+    EXPECT_LT(Sight::Gems(), before);
     ASSERT_TRUE(game.Tap(teaHouse));
     game.Rest(4);
     EXPECT_TRUE(Find(teaHouse)->building->cutRibbon);
@@ -141,12 +141,12 @@ TEST_F(BuilderStory, BuildsATown)
     ASSERT_TRUE(game.Hold(bench, 0.7));
     ASSERT_TRUE(game.Tap(bar + "Store"));
     game.Rest(1);
-    const int money = Owned(coins);
+    const int money = Sight::Coins();
     ASSERT_TRUE(Build(decorations, "2_fs_button_class_wood", bench, {80, 64}));
     game.Rest(1);
     EXPECT_EQ(BuildingProxy::Instance()->GetBuildingListByBuildingDefId(bench).size(), benches);
     EXPECT_FALSE(BuildingProxy::Instance()->GetBuidlingByGrid(old, 3));
-    EXPECT_EQ(Owned(coins), money);
+    EXPECT_EQ(Sight::Coins(), money);
 
     ASSERT_TRUE(OpenLand());
     game.Rest(2);
@@ -165,7 +165,7 @@ TEST_F(BuilderStory, BuildsATown)
 
 TEST_F(BuilderStory, MendsAnOldHouse)
 {
-  constexpr int ruin = 28990001, house = 28990002, wood = 41020001, nails = 41020002, brick = 41020003;
+  constexpr int house = 28990002;
   const std::string list = "UI Root/BuySplitMaterialUI/Frame/";
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{gems, 100}, {wood, 6}, {nails, 1}, {brick, 4}}}));
@@ -179,7 +179,7 @@ TEST_F(BuilderStory, MendsAnOldHouse)
       ASSERT_TRUE(game.Tap(button));
     }
   }
-  EXPECT_LT(Owned(gems), 100);
+  EXPECT_LT(Sight::Gems(), 100);
   ASSERT_TRUE(game.Tap(list + "Confirm"));
   game.Rest(2);
   ASSERT_TRUE(Find(house));
@@ -229,7 +229,6 @@ TEST_F(BuilderStory, BuildsOnABadLine)
 // Put, moved, turned, taken back and put again before a single answer has come.
 TEST_F(BuilderStory, ChangesItsMindBeforeTheServerAnswers)
 {
-  constexpr int bed = 21010001, tulip = 40010001;
   const Grid place(80, 64), aside(80, 62);
   Start rich = town;
   rich.items[tulip] = 9;
@@ -266,7 +265,7 @@ TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
   ASSERT_TRUE(Build(workshops, "", teaHouse, {65, 65}));
   game.Rest(3);
   const auto plan = Plan();
-  const int coinsBefore = Owned(coins), gemsBefore = Owned(gems);
+  const int coinsBefore = Sight::Coins(), gemsBefore = Sight::Gems();
 
   refuse("building.takeback");
   ASSERT_TRUE(game.Hold(swing, 0.7));
@@ -296,10 +295,10 @@ TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
   EXPECT_EQ(Plan(), plan);
   EXPECT_FALSE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(swing), 0);
-  EXPECT_EQ(Owned(gems), gemsBefore);
+  EXPECT_EQ(Sight::Gems(), gemsBefore);
   // The shelf is bought, and waits in the build shop.
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(bookshelf), 1);
-  EXPECT_EQ(Owned(coins), coinsBefore - 320);
+  EXPECT_EQ(Sight::Coins(), coinsBefore - 320);
   game.Rest(3);
   ASSERT_TRUE(Hurry(teaHouse));
   game.Rest(1);

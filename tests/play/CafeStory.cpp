@@ -1,5 +1,3 @@
-#include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
 #include "net/records/orders.h"
 #include "orders/FunctionalBuildingProxy.h"
 #include "platform/scene/Scene.h"
@@ -9,22 +7,12 @@
 
 namespace {
 
-constexpr int cafe = 28160001, friendship = 15000001, coins = 11000001, gems = 10000001, tulip = 40010001,
-              biscuit = 42010001, honey = 42020001;
+using namespace Ids;
+constexpr int friendship = 15000001;
 const std::string panel = "UI Root/ConstructionOrderUI/Frame/";
 const std::string serve = panel + "Wish/Serve", tear = panel + "Wish/Tear", hurry = panel + "Wait/Hurry",
                   more = panel + "Wait/Reset/Button", take = panel + "Present/Get",
                   pay = "UI Root/ConstructionOrderRefreshUI/Root/Hurry";
-
-int Owned(int item)
-{
-  return ItemProxy::Instance()->GetItemCount(item);
-}
-
-int Gems()
-{
-  return UserDataManager::Instance()->GetCurrency(gems);
-}
 
 Vo::OrderBuildingFriendship& Clara()
 {

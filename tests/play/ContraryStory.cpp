@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int coins = 11000001, gems = 10000001, tulip = 40010001, stand = 28120001;
+using namespace Ids;
 const std::string root = "UI Root/", buildButton = root + "GameMainUI/BottomLeftAnchor/Build",
                   shelves = root + "FlowerStandSellUI/Frame/";
 

@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr int stand = 28120001, tulip = 40010001, paper = 50010001, neighbour = 1001;
+using namespace Ids;
+constexpr int paper = 50010001, neighbour = 1001;
 
 class CustomersStory : public Play {
  protected:

@@ -5,16 +5,13 @@
 #include "building/SpeedUpUI.h"
 #include "building/StorageFullTip.h"
 #include "items/DepotProxy.h"
-#include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
 #include "ui/CustomButton.h"
 
 namespace {
 
-constexpr int barn = 24010001, largerBarn = 24010002, tulip = 40010001, wood = 41020001, nails = 41020002,
-              gems = 10000001;
+using namespace Ids;
 const std::string storage = "UI Root/StoragePanel/Frame/", larger = "UI Root/StorageUpgradePanel/Frame/";
 
 class DepotStory : public Play {
@@ -23,7 +20,6 @@ class DepotStory : public Play {
   {
     return DepotProxy::Instance()->GetDepotByDepotType(type)->depotConfig->itemLimit;
   }
-  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
 };
 
 TEST_F(DepotStory, EnlargesTheBarn)
@@ -56,7 +52,7 @@ TEST_F(DepotStory, EnlargesTheBarn)
   game.Pass(24 * 3600);
   game.Rest(3);
   EXPECT_GT(Room(DepotInfo::DEPOT), room);
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(wood), 0);
+  EXPECT_EQ(Owned(wood), 0);
 }
 
 // A larger barn would be locked until then.
@@ -74,7 +70,7 @@ TEST_F(DepotStory, SaysWhenTheCellarIsFull)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 65}}}));
   game.Rest(2);
-  const int owned = ItemProxy::Instance()->GetItemCount(tulip);
+  const int owned = Owned(tulip);
   const Grid bed(48, 54);
   ASSERT_TRUE(game.Tap(bed + Grid(1, 1)));
   ASSERT_TRUE(game.Sees("PlantUI"));
@@ -82,7 +78,7 @@ TEST_F(DepotStory, SaysWhenTheCellarIsFull)
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", bed + Grid(1, 1)}));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("depot-full"));
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(tulip), owned);
+  EXPECT_EQ(Owned(tulip), owned);
   const auto tips = Scene::FindComponents<StorageFullTip>();
   ASSERT_EQ(tips.size(), 1u);
   ASSERT_TRUE(game.Tap(tips[0]->m_BtnGo));

@@ -13,11 +13,12 @@
 #include "items/ID.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Florist.h"
+#include "tests/play/Ids.h"
 #include "tests/play/Sight.h"
 
 namespace {
 
-constexpr int bed = 21010001;
+using namespace Ids;
 const std::string top = Sight::top, seeds = top + "PlantUI/Menu/Frame/";
 
 // All trees, or those in that state.
@@ -76,7 +77,6 @@ bool Florist::Pick()
 // Withered ones get water as long as friends have some, and are felled then.
 bool Florist::CareForTrees()
 {
-  constexpr int axe = 41010001;
   for (const Grid& cell : Trees({})) {
     const TreeInfoPtr tree = TreeProxy::Instance()->GetTree(cell);
     if (tree->GetStatus() != TreeInfo::TreeStatus::DieAway || tree->IsMarkAsRequestSent()) continue;

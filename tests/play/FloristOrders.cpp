@@ -13,11 +13,12 @@
 #include "orders/TrainOrderProxy.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Florist.h"
+#include "tests/play/Ids.h"
 #include "tests/play/Sight.h"
 
 namespace {
 
-constexpr int board = 28100001, cafe = 28160001, station = 28130001, office = 28930001, trophies = 28920001;
+using namespace Ids;
 const std::string top = Sight::top, letters = top + "OrderPanel/CenterAnchor/",
                   trains = top + "TrainStationPanel/CenterAnchor/", travels = top + "StoryPanel/",
                   journey = top + "StoryDetailPanel/Frame/", mission = top + "StoryMissionPanel/Frame/";

@@ -13,11 +13,13 @@
 #include "map/VerticalToggle.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Florist.h"
+#include "tests/play/Ids.h"
 #include "tests/play/Sight.h"
 #include "ui/CustomButton.h"
 
 namespace {
 
+using namespace Ids;
 const std::string top = Sight::top, buildButton = top + "GameMainUI/BottomLeftAnchor/Build",
                   shop = top + "ThingFactoryUI/Content/";
 
@@ -137,7 +139,7 @@ bool Florist::EnlargeDepots()
 
 bool Florist::MendInn()
 {
-  constexpr int ruin = 28990001, narrowest = 20, wood = 41020001;
+  constexpr int narrowest = 20;
   const auto house = BuildingProxy::Instance()->GetBuildingByBuildingDefId(ruin);
   const auto step = house ? BuildingUpgradeInfoProxy::Instance()->GetUpgradeInfo(house) : nullptr;
   if (!step || !step->hasNext() || !BuildingUpgradeInfoProxy::IsUserLevelUnlock(ruin) ||

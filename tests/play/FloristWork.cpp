@@ -11,11 +11,12 @@
 #include "shop/FlowerStandController.h"
 #include "shop/MoneyCheckAccount.h"
 #include "tests/play/Florist.h"
+#include "tests/play/Ids.h"
 #include "tests/play/Sight.h"
 
 namespace {
 
-constexpr int stand = 28120001, cashRegister = 28110001;
+using namespace Ids;
 const std::string top = Sight::top, workshop = top + "BuildingWorkmenPanel/CenterAnchor/",
                   table = top + "FlowerMakeTablePanel/Bottom/", shelves = top + "FlowerStandSellUI/Frame/";
 
@@ -149,7 +150,7 @@ Florist::Result Florist::Begin(const BuildingWorkmenInfoPtr& info, const Buildin
 
 bool Florist::Sell()
 {
-  constexpr int tulip = 40010001, narrow = 25;
+  constexpr int narrow = 25;
   const bool isNarrow = Supplies::RoomFor(tulip) < narrow;
   int best = 0, bestCount = isNarrow ? 0 : 5;
   for (const auto& item : DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->items) {

@@ -3,22 +3,19 @@
 #include <gtest/gtest.h>
 
 #include "items/BuildingWorkmenProxy.h"
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "tests/play/Play.h"
 
 namespace {
 
-constexpr int table = 27010001, tulip = 40010001, daisy = 40010002, sunflower = 40010003, posy = 43010001,
-              gems = 10000001;
+using namespace Ids;
+constexpr int table = 27010001, posy = 43010001;
 const std::string panel = "UI Root/FlowerMakeTablePanel/Bottom/", bind = panel + "CenterAnchor/BtnMake",
                   slots = panel + "RightAnchor/SlotList/children_";
 
 class FlowerTableStory : public Play {
  protected:
-  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
-  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
   static int InSlots()
   {
     int count = 0;

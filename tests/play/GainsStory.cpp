@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int coins = 11000001, gems = 10000001;
+using namespace Ids;
 
 class GainsStory : public Play {
  protected:

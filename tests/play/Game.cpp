@@ -6,6 +6,7 @@
 #include "core/HeartBeat.h"
 #include "core/Proxy.h"
 #include "core/SessionParts.h"
+#include "core/TimerWrap.h"
 #include "core/TownStay.h"
 #include "engine/AppEngine.h"
 #include "engine/GlobalBubble.h"
@@ -118,6 +119,7 @@ void Game::SwitchOff()
   ForgetRequests();
   KelEngine::UI::UIModule::Instance()->Clear();
   TownStay::End();
+  TimerWrap::Instance()->DestroyAllTimer();  // they outlive the beat that counts them
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   AppData::TOKEN.clear();

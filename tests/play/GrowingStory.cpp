@@ -7,7 +7,6 @@
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "platform/widgets/Label.h"
 #include "session/DataManager.h"
@@ -15,7 +14,8 @@
 
 namespace {
 
-constexpr int tulip = 40010001, gems = 10000001, neighbour = 1001;
+using namespace Ids;
+constexpr int neighbour = 1001;
 const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Root/PlantUI/Scissors/Scissor";
 // The beds of every new town, in the order of one swipe. The first row has ripe tulips.
 const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
@@ -27,8 +27,6 @@ Target Middle(const Grid& bed)
 
 class GrowingStory : public Play {
  protected:
-  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
-  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
   static size_t Growing() { return PlantProxy::Instance()->All().size(); }
   static std::vector<Target> Over(const std::string& tool)
   {
@@ -159,7 +157,6 @@ TEST_F(GrowingStory, TakesEachBedOnce)
 // One after the other: each that was hurried leads to the next one beside it.
 TEST_F(GrowingStory, HurriesTheWholeField)
 {
-  constexpr int rose = 40010006;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}, {gems, 60}}}));
   ASSERT_TRUE(Cut());
   game.Rest(1);
@@ -180,7 +177,6 @@ TEST_F(GrowingStory, HurriesTheWholeField)
 // Who has no seed gets one for gems, for the bed under the finger.
 TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
 {
-  constexpr int daisy = 40010002;
   ASSERT_TRUE(game.LogIn("June", {.items = {{daisy, 0}, {gems, 60}}}));
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
@@ -228,7 +224,6 @@ TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
 // A clock that is set back gives nothing twice, and makes nothing ripe that isn't.
 TEST_F(GrowingStory, GoesByTheClockOfTheServer)
 {
-  constexpr int rose = 40010006;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}}}));
   ASSERT_TRUE(Cut());
   game.Rest(1);

@@ -6,7 +6,6 @@
 #include "engine/UIModule.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "orders/OrderProxy.h"
@@ -23,8 +22,8 @@
 
 namespace {
 
-constexpr int coins = 11000001, bakery = 25010001, neighbour = 1001, tulip = 40010001, daisy = 40010002,
-              bed = 21010001, stand = 28120001, station = 28130001, board = 28100001;
+using namespace Ids;
+constexpr int neighbour = 1001;
 const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI Root/Guidance/Animation",
                   scissors = "UI Root/PlantUI/Scissors/Scissor",
                   seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
@@ -173,7 +172,6 @@ class GuideStory : public Play {
     return Level() == level ? game.Celebrate()
                             : testing::AssertionFailure() << "it stays at level " << Level();
   }
-  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
   Player::Result AnswersALetter()
   {
     int place = 1;

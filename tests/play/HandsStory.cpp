@@ -12,11 +12,12 @@
 #include "platform/widgets/Ui.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "tests/play/Ids.h"
 #include "ui/UITipHelper.h"
 
 namespace {
 
-constexpr int swing = 22020004, bench = 22020001, bakery = 25010001, cafe = 28160001;
+using namespace Ids;
 const std::string bar = "UI Root/ManipulateUI/ToolBox/Box/";
 const Start town{.level = 8, .things = {{swing, {62, 64}}, {bakery, {68, 64}}}};
 

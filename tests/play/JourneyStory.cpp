@@ -8,7 +8,6 @@
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "gallery/Finger.h"
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "missions/AchievementProxy.h"
 #include "missions/StoryProxy.h"
@@ -16,8 +15,8 @@
 
 namespace {
 
+using namespace Ids;
 using KelEngine::UI::UIModule;
-constexpr int tulip = 40010001, gems = 10000001, office = 28930001, coast = 92000001;
 const std::string card = "UI Root/StoryPanel/Office/Frame/List/View/Lines/line0/Card";
 const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
 
@@ -40,7 +39,6 @@ class JourneyStory : public Play {
     server.Change("June", Json::Object({{"profile", Json::Object({{"exp", experience}})}}));
     UserDataManager::Instance()->user->exp = experience;
   }
-  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
   // Of the journey to the coast, for both sides.
   void LetTimeRunOut()
   {
@@ -84,7 +82,6 @@ TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
 // The answers to some claims are lost, and the finger is impatient.
 TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
 {
-  constexpr int trophies = 28920001, nails = 41030001;
   const std::vector<int> rewards = {2, 5, 5, 3, 3, 3, 3, 5, 3, 5};  // gems
   Json missions = Json::Object();
   int id = 95010001;
@@ -96,7 +93,7 @@ TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
                                   {"drop", Json::Object({{"721010000001", reward}})}});
   }
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .records = Json::Object({{"missionList", missions}})}));
-  const int before = Gems(), nailsBefore = ItemProxy::Instance()->GetItemCount(nails);
+  const int before = Gems(), deedsBefore = Owned(deed);
   ASSERT_TRUE(game.Tap(trophies));
   ASSERT_TRUE(game.Sees("AchievementPanel"));
   const auto claimed = [] { return AchievementProxy::Instance()->CompletedNum(); };
@@ -110,7 +107,7 @@ TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
   }
   game.Rest(1);
   EXPECT_EQ(Gems(), before + 37 + 10 + 20 + 50);  // for each, and for the score of 30, 60 and 100
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), nailsBefore + 3);
+  EXPECT_EQ(Owned(deed), deedsBefore + 3);
   EXPECT_TRUE(game.TakePicture("achievements all claimed"));
 }
 

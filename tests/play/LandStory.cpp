@@ -4,7 +4,6 @@
 
 #include "core/MapMath.h"
 #include "items/BlockProxy.h"
-#include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/LevelUnlockTip.h"
 #include "map/MapCtrller.h"
@@ -16,7 +15,7 @@
 
 namespace {
 
-constexpr int coins = 11000001, spade = 41030001, axe = 41030002, gems = 10000001;
+using namespace Ids;
 const std::string window = "UI Root/LevelUnlockUI/Frame/";
 
 std::vector<BlockInfoPtr> ForSale()
@@ -63,7 +62,7 @@ class LandStory : public Play {};
 
 TEST_F(LandStory, OpensLand)
 {
-  ASSERT_TRUE(game.LogIn("June", {.level = 10, .items = {{coins, 5000}, {spade, 9}, {axe, 1}, {gems, 100}}}));
+  ASSERT_TRUE(game.LogIn("June", {.level = 10, .items = {{coins, 5000}, {deed, 9}, {flag, 1}, {gems, 100}}}));
   game.Rest(2);
   const size_t open = OpenLand();
   const auto land = ForSale();
@@ -99,7 +98,7 @@ TEST_F(LandStory, OpensLand)
     EXPECT_TRUE(IsSeen(corner)) << corner.ToString();
   EXPECT_TRUE(land[0]->bUnlock);
   EXPECT_EQ(OpenLand(), open + 1);
-  EXPECT_LT(UserDataManager::Instance()->GetCurrency(coins), 5000);
+  EXPECT_LT(Coins(), 5000);
 
   ASSERT_TRUE(game.Leave());
   server.Restart();

@@ -1,7 +1,5 @@
 #include "core/Session.h"
 #include "engine/UIModule.h"
-#include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "net/RequestPacker.h"
 #include "orders/OrderProxy.h"
@@ -14,24 +12,9 @@
 
 namespace {
 
-constexpr int board = 28100001, tulip = 40010001, daisy = 40010002, coins = 11000001, gems = 10000001;
+using namespace Ids;
 const std::string panel = "UI Root/OrderPanel/CenterAnchor/";
 const std::string deliver = panel + "CompleteBtn", tear = panel + "DeleteBtn";
-
-int Coins()
-{
-  return UserDataManager::Instance()->GetCurrency(coins);
-}
-
-int Gems()
-{
-  return UserDataManager::Instance()->GetCurrency(gems);
-}
-
-int Owned(int item)
-{
-  return ItemProxy::Instance()->GetItemCount(item);
-}
 
 std::string Letter(int place)
 {
@@ -118,6 +101,20 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
   game.Rest(1);
   ASSERT_TRUE(game.Tap(Truck()));  // it stands there still, and leads to the letters
   EXPECT_TRUE(game.Sees("OrderPanel"));
+}
+
+// The device may be switched off while the truck is away.
+TEST_F(LettersStory, ArePaidInTheNextGame)
+{
+  Begin(5, flowers_);
+  const int paid = Send();
+  game.Rest(2);
+  game.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(Truck()));
+  game.Rest(3);
+  EXPECT_EQ(Coins(), 1000 + paid);
 }
 
 // Torn letters are followed by others after a while, or at once for gems.

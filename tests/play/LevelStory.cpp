@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int tulip = 40010001;
+using namespace Ids;
 const std::string feast = "UserLevelUpRewardUI";
 
 class LevelStory : public Play {

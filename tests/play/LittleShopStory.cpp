@@ -2,7 +2,6 @@
 
 #include "building/StorageFullTip.h"
 #include "engine/UIModule.h"
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "platform/scene/Scene.h"
 #include "stall/FlowerLittleShopHireNPC.h"
@@ -13,7 +12,8 @@
 
 namespace {
 
-constexpr int stall = 28910001, tulip = 40010001, wood = 41020001, coins = 11000001, gems = 10000001;
+using namespace Ids;
+constexpr int stall = 28910001;
 constexpr int day = 86400;
 const std::string goods = "UI Root/FlowerLittleShopUI/Frame/Goods/",
                   hire = "UI Root/FlowerLittleShopHireUI/Partner/",
@@ -23,7 +23,7 @@ using State = FlowerLittleShopPartnerData::PartnerState;
 int Count(int item)
 {
   return item == coins || item == gems ? UserDataManager::Instance()->GetCurrency(item)
-                                       : ItemProxy::Instance()->GetItemCount(item);
+                                       : Supplies::Owned(item);
 }
 
 const FlowerLittleShopDataPtr& Shop()

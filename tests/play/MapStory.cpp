@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int cafe = 28160001, bed = 21010001;
+using namespace Ids;
 
 // A town in which somebody listens to the café, behind which there is a bed, and to the ground.
 class MapStory : public Play {

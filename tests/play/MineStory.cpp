@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "orders/FunctionalBuildingProxy.h"
 #include "production/MineProxy.h"
@@ -11,7 +10,8 @@
 
 namespace {
 
-constexpr int mine = MineProxy::mine, pickaxe = 42070001, charge = 42070003, wood = 41020001;
+using namespace Ids;
+constexpr int mine = MineProxy::mine, pickaxe = 42070001, charge = 42070003;
 const std::string tools = "UI Root/MinePanel/ItemView/Tool";
 
 const Books::Page<MineProxy> dug("dug", [] {
@@ -24,7 +24,6 @@ const Books::Page<MineProxy> dug("dug", [] {
 
 class MineStory : public Play {
  protected:
-  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
   static int Waiting() { return MineProxy::Instance()->AvailableRewordCount(); }
   Player::Result Dig(int tool)
   {

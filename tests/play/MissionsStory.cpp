@@ -5,7 +5,6 @@
 #include "config/ConfigManager.h"
 #include "config/data/missions.h"
 #include "items/MissionConditionManager.h"
-#include "items/UserDataManager.h"
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"
 #include "missions/GlobalextDropProxy.h"
@@ -19,7 +18,8 @@
 
 namespace {
 
-constexpr int cutting = 95010002, gems = 10000001;
+using namespace Ids;
+constexpr int cutting = 95010002;
 
 // Of those whose reward was taken nobody needs the record.
 const Books::Page<MissionProxy> known("missions", [] {
@@ -51,7 +51,6 @@ const Books::Page<StoryProxy> travels("travels", [] {
 
 class MissionsStory : public Play {
  protected:
-  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
 };
 
 TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
@@ -108,9 +107,8 @@ TEST_F(MissionsStory, TellsOfOneMissionAtATime)
 // The first journey is free. Each mission may be left to others for gems.
 TEST_F(MissionsStory, TravelToTheCoastAndHome)
 {
-  constexpr int office = 28930001, coins = 11000001, coast = 92000001;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
-  const int before = UserDataManager::Instance()->GetCurrency(coins);
+  const int before = Coins();
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));
   game.Rest(3);
@@ -138,7 +136,7 @@ TEST_F(MissionsStory, TravelToTheCoastAndHome)
   EXPECT_FALSE(tip && tip->activeSelf());  // of what was handed in already
   EXPECT_TRUE(game.TakePicture("travel home"));
   game.Rest(4);
-  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(coins), before + 80 + 120 + 150 + 300);
+  EXPECT_EQ(Coins(), before + 80 + 120 + 150 + 300);
   EXPECT_EQ(StoryProxy::Instance()->GetStoryState(coast), StoryProxy::StoryState::Done);
   ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Close"));
   ASSERT_TRUE(game.Misses("StoryDetailPanel"));

@@ -4,15 +4,17 @@
 
 #include "farm/ThanksLetter.h"
 #include "farm/TreeCtrller.h"
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
+#include "net/AppData.h"
 #include "session/DataManager.h"
 #include "tests/play/Play.h"
+#include "tests/server/Caller.h"
 
 namespace {
 
-constexpr int apple = 26010001, fruit = 40040001, axe = 41010001, neighbour = 1002;
+using namespace Ids;
+constexpr int apple = 26010001, fruit = 40040001, neighbour = 1002;
 const Grid place(64, 66);
 const std::string scissors = "UI Root/PlantUI/Scissors/Scissor", tools = "UI Root/TreeUI/Tools/";
 
@@ -20,7 +22,6 @@ class OrchardStory : public Play {
  protected:
   using Status = TreeInfo::TreeStatus;
 
-  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
   static Status StatusAt(const Grid& cell) { return TreeProxy::Automatic()->GetTree(cell)->GetStatus(); }
   Player::Result Pick(const Grid& cell)
   {
@@ -150,23 +151,13 @@ TEST_F(OrchardStory, PicksOnABadLine)
   EXPECT_EQ(Owned(fruit), 6);
 }
 
-// Somebody has watered a tree while the player was away: a letter hangs on it until he is thanked.
+// Another player has watered a tree: from the next login on a letter hangs on it, until he is thanked.
 TEST_F(OrchardStory, ThanksForWater)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
   ASSERT_EQ(StatusAt(place), Status::DieAway);
-  Json tree;
-  tree["roundCount"] = 1;
-  tree["isDestroy"] = 0;
-  tree["canRevive"] = 0;
-  tree["reviveUser"]["iconId"] = 2;
-  tree["reviveUser"]["nickName"] = "Cloverdale";
-  tree["reviveUser"]["userLv"] = 6;
-  tree["reviveUser"]["userId"] = neighbour;
-  tree["reviveUser"]["isSend"] = 0;
-  Json records;
-  records["treeList"][std::to_string(TreeProxy::Instance()->GetTree(place)->tree->decorId)] = tree;
-  server.Change("June", records);
+  Caller ben(server, "Ben", {.level = 9});
+  ben.Do("tree.helpRevive", {AppData::USER_ID, place.ToServerGridId(), 3});
   game.exceptions = {"trees"};
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));

@@ -3,6 +3,9 @@
 #include <memory>
 
 #include "tests/play/Game.h"
+#include "tests/play/Ids.h"
+#include "tests/play/Sight.h"
+#include "tests/play/Supplies.h"
 
 // Base of the stories that are about a town. Game and server go on from one to the next, which saves each of
 // them the start: a story begins at the login, on a device and in a world that know of nobody. After a
@@ -16,6 +19,11 @@ class Play : public testing::Test {
  protected:
   Play();
   ~Play() override;
+
+  // Of the player of this game.
+  static int Owned(int item) { return Supplies::Owned(item); }
+  static int Gems() { return Sight::Gems(); }
+  static int Coins() { return Sight::Coins(); }
 
   Server& server;
   Game& game;

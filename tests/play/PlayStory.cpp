@@ -23,14 +23,13 @@
 
 namespace {
 
-constexpr int cafe = 28160001, bakery = 25010001, barn = 24010001, nextBarn = 24010002, nails = 41030001,
-              gems = 10000001;
+using namespace Ids;
 constexpr int hour = 3600, month = 30 * 24 * hour;
 
 class PlayStory : public Play {
  protected:
   int ServerSecond() const { return ServerTime::Now(); }
-  void BuyNails() { ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({nails}, {1}, 0)); }
+  void BuyDeed() { ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({deed}, {1}, 0)); }
 };
 
 TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)
@@ -40,7 +39,7 @@ TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)
   const auto info = BuildingProxy::Instance()->GetBuildingByBuildingDefId(barn);
   // The barn is enlarged, and a crop will take very long.
   Vo::Building& building = *info->building;
-  BuildingUpgradeInfoProxy::StartStep(building, nextBarn, ServerSecond());
+  BuildingUpgradeInfoProxy::StartStep(building, largerBarn, ServerSecond());
   plant->plant->harvestTime = ServerSecond() + month;
   Json records;
   records["plantList"][std::to_string(plant->plant->decorId)]["harvestTime"] = plant->plant->harvestTime;
@@ -83,11 +82,11 @@ TEST_F(PlayStory, BeginsWithWhateverIsNeeded)
 {
   const Grid place(58, 50);
   ASSERT_TRUE(game.LogIn(
-      "June", {.level = 12, .items = {{nails, 7}, {gems, 5000}}, .things = {{cafe, place}, {bakery}}}));
+      "June", {.level = 12, .items = {{deed, 7}, {gems, 5000}}, .things = {{cafe, place}, {bakery}}}));
   EXPECT_EQ(UserDataManager::Instance()->user->level, 12);
   EXPECT_EQ(UserDataManager::GetLevelByExp(UserDataManager::Instance()->UserExp()), 12);
-  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(gems), 5000);
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), 7);
+  EXPECT_EQ(Gems(), 5000);
+  EXPECT_EQ(Owned(deed), 7);
   const auto second = BuildingProxy::Instance()->GetBuildingByBuildingDefId(cafe, place);
   EXPECT_TRUE(second && second->building->decorId > 0);
   EXPECT_TRUE(game.Tap(bakery));
@@ -124,33 +123,33 @@ TEST_F(PlayStory, BearsTroubleOnTheLine)
 {
   ASSERT_TRUE(game.LogIn("June"));
   const CallFilter once{.call = "item.quickBuy", .times = 1};
-  const int before = ItemProxy::Instance()->GetItemCount(nails);
+  const int before = Owned(deed);
   server.Lose(once);
-  BuyNails();
+  BuyDeed();
   game.Rest(5);
   server.Double(once);
-  BuyNails();
+  BuyDeed();
   game.Rest(5);
   server.Delay(3, once);
-  BuyNails();
+  BuyDeed();
   game.Rest(5);
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), before + 3);
+  EXPECT_EQ(Owned(deed), before + 3);
 
   server.Fall(once);
-  BuyNails();
+  BuyDeed();
   const Ref<Object> notice = GlobalBubble::I->Reconnect;
   ASSERT_TRUE(game.Until([&] { return notice->activeInScene(); }));
   server.Restart();
   ASSERT_TRUE(game.Tap(notice->path() + "/Frame/Button"));
   ASSERT_TRUE(game.LogIn("June"));
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(nails), before + 4);
+  EXPECT_EQ(Owned(deed), before + 4);
 }
 
 TEST_F(PlayStory, TellsWhereTheBooksDiffer)
 {
   ASSERT_TRUE(game.LogIn("June"));
   const Json right = Books::Read();
-  ItemProxy::Instance()->AddItem(nails, 2);
+  ItemProxy::Instance()->AddItem(deed, 2);
   const auto differences = Books::Differences(Books::Read(), right);
   ASSERT_EQ(differences.size(), 1u);
   EXPECT_EQ(differences[0], "items/41030001: 2 in the game, nothing on the server");

@@ -15,8 +15,11 @@
 #include "net/Request.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
+#include "tests/play/Ids.h"
 
 namespace {
+
+using namespace Ids;
 
 // What stands where, and what the player owns of each currency.
 std::multiset<std::string> Town()
@@ -70,8 +73,7 @@ TEST_F(SessionStory, FindsTheSameTownAfterARestart)
     ASSERT_TRUE(game.LogIn("June"));
     const auto first = Town();
     ASSERT_GT(first.size(), 20u);
-    constexpr int nails = 41030001;
-    ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({nails}, {1}, 0));
+    ASSERT_TRUE(SpendMoneyHandler::Instance()->QuickBuyItem({deed}, {1}, 0));
     game.Rest(5);
     left = Town();
     EXPECT_NE(left, first);

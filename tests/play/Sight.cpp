@@ -6,11 +6,11 @@
 #include "map/MapCtrller.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Sprite.h"
+#include "tests/play/Ids.h"
 
 int Sight::Coins()
 {
-  constexpr int coins = 11000001;
-  return UserDataManager::Instance()->GetCurrency(coins);
+  return UserDataManager::Instance()->GetCurrency(Ids::coins);
 }
 
 int Sight::Gems()

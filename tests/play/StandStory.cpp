@@ -5,7 +5,6 @@
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
 #include "gallery/Finger.h"
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
@@ -20,8 +19,8 @@
 
 namespace {
 
-constexpr int stand = 28120001, marble = 28120003, cashRegister = 28110001, tulip = 40010001,
-              paper = 50010001, tissue = 50010002;
+using namespace Ids;
+constexpr int marble = 28120003, paper = 50010001, tissue = 50010002;
 const std::string window = "UI Root/FlowerStandSellUI/Frame/", buying = "UI Root/FlowerStandBuyItemUI/Frame/";
 const std::string firstFlower = window + "Flowers/List/View/Grid/0", place = window + "Choice/Place";
 using State = FlowerStandController::FlowerStandState;
@@ -39,8 +38,6 @@ class StandStory : public Play {
     return thing && thing->Trans ? thing->Trans->Get<T>() : Ref<T>();
   }
   static State Now() { return On<FlowerStandController>(stand)->__GetCurrentState(); }
-  static int Coins() { return UserDataManager::Instance()->GetCurrency(11000001); }
-  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
 
   // Three taps: the stand, the flowers, and there they are.
   Player::Result Fill()

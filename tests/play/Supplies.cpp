@@ -17,10 +17,11 @@
 #include "orders/OrderProxy.h"
 #include "orders/TrainOrderProxy.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "tests/play/Ids.h"
 
 namespace {
 
-constexpr int cafe = 28160001;
+using namespace Ids;
 
 // Of these one wants enough to fill some beds at once: they take long to become more.
 int SeedsOf(const Vd_plant_cropConfig& flower)

@@ -23,6 +23,8 @@
 
 namespace {
 
+using namespace Ids;
+
 class TownStory : public Play {
  protected:
   void SetUp() override
@@ -97,7 +99,6 @@ TEST_F(TownStory, TakesAlongWhatHasNoPlaceOfItsOwn)
   Leave();
   ASSERT_TRUE(Arrives());
   const auto things = Things();
-  constexpr int cafe = 28160001;
   const auto record =
       MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.DefID == cafe; });
   const PutItemPtr item = record->Trans->Get<ThingCtrller>()->Item();

@@ -5,8 +5,6 @@
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "engine/UIModule.h"
-#include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
 #include "net/records/orders.h"
 #include "orders/TrainCtrllerProxy.h"
 #include "orders/TrainOrderEvent.h"
@@ -20,9 +18,9 @@
 
 namespace {
 
-constexpr int station = 28130001, birchwater = 1003;
-constexpr int daisy = 40010003, pie = 42010002, honey = 42020001, gems = 10000001, coins = 11000001;
-constexpr int planks = 41020002, nails = 41030001;
+using namespace Ids;
+constexpr int birchwater = 1003;
+constexpr int pie = 42010002;
 constexpr int normalBoard = OrderBoardType::normal_train_board_id;
 constexpr int hour = 3600, day = 24 * hour;
 constexpr int firstPay = 50 + 58 + 54;  // of all wagons
@@ -49,8 +47,6 @@ class TrainStory : public Play {
   {
     return TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(normalBoard, true);
   }
-  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
-  static int Coins() { return UserDataManager::Instance()->GetCurrency(coins); }
   bool Is(TrainState state)
   {
     return game.Until([=] { return Train()->trainState() == state && !Train()->IsMove; });
@@ -59,7 +55,8 @@ class TrainStory : public Play {
   // With all that the first train takes, which is at the station.
   Player::Result Begin()
   {
-    const Start start{.level = 8, .items = {{daisy, 30}, {pie, 4}, {honey, 4}, {gems, 100}, {40010001, 9}}};
+    const Start start{.level = 8,
+                      .items = {{sunflower, 30}, {pie, 4}, {honey, 4}, {gems, 100}, {40010001, 9}}};
     if (const auto result = game.LogIn("June", start); !result) return testing::AssertionFailure();
     if (!Is(TrainState::ArrivingWaitingLoad)) return testing::AssertionFailure() << "no train comes";
     return OpenStation();
@@ -91,7 +88,7 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   EXPECT_TRUE(game.TakePicture("train wagon"));
   ASSERT_TRUE(game.Tap(tip + "CarbinTip/right/FillButton"));
   game.Rest(2);
-  EXPECT_EQ(Owned(daisy), 22);
+  EXPECT_EQ(Owned(sunflower), 22);
   EXPECT_TRUE(game.TakePicture("train loads"));
   for (const int wagon : {2, 3}) ASSERT_TRUE(Load(wagon));
   game.Rest(3);
@@ -105,10 +102,10 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   ASSERT_TRUE(Is(TrainState::Reward));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train back"));
-  const int ownedPlanks = Owned(planks), ownedNails = Owned(nails);
+  const int ownedNails = Owned(nails), ownedDeeds = Owned(deed);
   for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
-  EXPECT_EQ(Owned(nails), ownedNails + 1);
-  EXPECT_EQ(Owned(planks), ownedPlanks + 4);
+  EXPECT_EQ(Owned(deed), ownedDeeds + 1);
+  EXPECT_EQ(Owned(nails), ownedNails + 4);
   ASSERT_TRUE(Is(TrainState::Preview));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train next"));
@@ -122,7 +119,7 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
 // Two taps in one frame load one wagon once, and what it lacks can be bought.
 TEST_F(TrainStory, BuysWhatAWagonLacks)
 {
-  const Start start{.level = 8, .items = {{daisy, 20}, {pie, 1}, {honey, 4}, {gems, 100}}};
+  const Start start{.level = 8, .items = {{sunflower, 20}, {pie, 1}, {honey, 4}, {gems, 100}}};
   ASSERT_TRUE(game.LogIn("June", start));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   ASSERT_TRUE(OpenStation());
@@ -131,15 +128,15 @@ TEST_F(TrainStory, BuysWhatAWagonLacks)
   load->successCallBack(nullptr);
   load->successCallBack(nullptr);
   game.Rest(1);
-  EXPECT_EQ(Owned(daisy), 12);
+  EXPECT_EQ(Owned(sunflower), 12);
   ASSERT_TRUE(Load(2));
   ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train buys"));
-  const int before = UserDataManager::Instance()->GetCurrency(gems);
+  const int before = Gems();
   ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
   game.Rest(2);
-  EXPECT_LT(UserDataManager::Instance()->GetCurrency(gems), before);
+  EXPECT_LT(Gems(), before);
   EXPECT_EQ(Owned(pie), 0);
   EXPECT_TRUE(Train()->carbinInfo()[1]->isComplete());
 }
@@ -189,9 +186,9 @@ TEST_F(TrainStory, KeepsWhatWasEarnedForThreeDays)
   ASSERT_TRUE(game.LogIn("June"));
   ASSERT_TRUE(OpenStation());
   ASSERT_TRUE(Is(TrainState::Reward));
-  const int before = Owned(nails);
+  const int before = Owned(deed);
   for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
-  EXPECT_EQ(Owned(nails), before + 1);
+  EXPECT_EQ(Owned(deed), before + 1);
   ASSERT_TRUE(Is(TrainState::Preview));
   game.Rest(1);
 }
@@ -208,7 +205,7 @@ TEST_F(TrainStory, IsPaidOnceWhateverTheLineDoes)
   const auto doubled = [](const Server& server, const CallFilter& calls) { server.Double(calls); };
   for (const auto make : {+late, +lost, +doubled}) {
     ASSERT_TRUE(Begin());
-    const int before = Coins(), ownedNails = Owned(nails);
+    const int before = Coins(), ownedDeeds = Owned(deed);
     for (const char* call : {"order.commitTrainOrder", "order.startTrain", "order.claimTrainReward"})
       make(server, {.call = call, .times = 2});
     for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Load(wagon));
@@ -220,7 +217,7 @@ TEST_F(TrainStory, IsPaidOnceWhateverTheLineDoes)
     ASSERT_TRUE(Is(TrainState::Reward));
     for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
     game.Rest(60);
-    EXPECT_EQ(Owned(nails), ownedNails + 1);
+    EXPECT_EQ(Owned(deed), ownedDeeds + 1);
     server.Behave();
     ASSERT_TRUE(game.Leave());
   }

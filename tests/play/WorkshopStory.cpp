@@ -6,7 +6,6 @@
 #include "engine/UIModule.h"
 #include "items/BuildingProxy.h"
 #include "items/BuildingWorkmenProxy.h"
-#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
@@ -19,7 +18,7 @@
 
 namespace {
 
-constexpr int bakery = 25010001, daisy = 40010002, sunflower = 40010003, biscuit = 42010001, gems = 10000001;
+using namespace Ids;
 const Grid place(64, 64);
 const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/", slots = panel + "SlotList/children_",
                   products = panel + "PageGridList/GridList/children_";
@@ -40,8 +39,6 @@ const Books::Page<BuildingWorkmenProxy> workshops("workshops", [] {
 
 class WorkshopStory : public Play {
  protected:
-  static int Owned(int item) { return ItemProxy::Instance()->GetItemCount(item); }
-  static int Gems() { return UserDataManager::Instance()->GetCurrency(gems); }
   static BuildingWorkmenInfoPtr Bakery()
   {
     return BuildingWorkmenProxy::Instance()->GetBuildingWorkmenInfo(place.ToServerGridId());

@@ -9,6 +9,11 @@ Caller::Caller(const Server& server, const std::string& name) : server_(server)
   token = login["msg"][0]["TOKEN"].text();
 }
 
+Caller::Caller(const Server& server, const std::string& name, const Start& start)
+    : Caller((server.Begin(name, start), server), name)
+{
+}
+
 Json Caller::Do(const std::string& name, Parameters parameters)
 {
   const Json reply = Ask(name, std::move(parameters));

@@ -14,7 +14,6 @@ class FlowerAnswersTest : public AnswersTest {
     server_.Begin("Ann",
                   {.level = 4, .items = {{tulip, 20}, {daisy, 3}, {sunflower, 2}, {Caller::gems, 50}}});
   }
-  int now() const { return static_cast<int>(server_.time()); }
   Caller::Parameters Bouquet(int id, const std::vector<Json>& parts) const
   {
     return {cell, layer, id, Json::List(parts), now()};

@@ -13,7 +13,6 @@ class FlowerShopAnswersTest : public AnswersTest {
     server_.Begin("Ann",
                   {.level = level, .items = {{Caller::gems, gems}, {Caller::coins, coins}, {coupon, 2}}});
   }
-  int now() const { return static_cast<int>(server_.time()); }
   Json Stall(int friends = 0) { return ann_.Do("flowerShop.getShopInfo", {friends, now()})["flowerShop"]; }
   Json Partner() { return ann_.Do("flowerShop.getPartnerInfo", {now()})["partnerShop"]; }
   int Collect(int place) { return ann_.Refusal("flowerShop.getPartnerItem", {place, now()}); }

@@ -10,7 +10,6 @@ constexpr const char* stand = "52x71";
 class GoodsAnswersTest : public AnswersTest {
  protected:
   void SetUp() override { server_.Begin("Ann", {.level = 5, .items = {{tulip, 9}, {paper, 5}}}); }
-  int now() const { return static_cast<int>(server_.time()); }
   Caller::Parameters Tulips(int count, int wrapper = -1) const
   {
     return {stand, layer, tulip, count, wrapper, Json::List(), now()};
@@ -93,7 +92,8 @@ TEST_F(GoodsAnswersTest, EmptiesTheCashRegister)
   EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible);
   Sell(5);
   ann_.Do("goods.getExp", {stand, layer, now()});
-  EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible) << "the game doesn't know yet";
+  EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible)
+      << "the game doesn't know yet";
   ann_.Do("game.init", {});
   const int before = ann_.Owned(Caller::coins);
   ann_.Do("goods.recycleCashier", {now()});

@@ -12,7 +12,6 @@ constexpr int isAnotherOrder = 20351, isClaimed = 20361;
 
 class OrderAnswersTest : public AnswersTest {
  protected:
-  int now() const { return static_cast<int>(server_.time()); }
   Json On(int position) { return ann_.Town()["orderList"][std::to_string(position)]; }
   Json Flush(int board, int position, int type)
   {

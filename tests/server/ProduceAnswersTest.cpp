@@ -15,7 +15,6 @@ class ProduceAnswersTest : public AnswersTest {
                           .items = {{daisy, 20}, {pickaxe, 1}, {Caller::gems, 7}},
                           .things = {{bakery, {64, 64}}}});
   }
-  int now() const { return static_cast<int>(server_.time()); }
   Caller::Parameters Biscuit() const { return {0, bakeryCell, layer, now()}; }
   Json Bake() { return ann_.Do("building.produce", Biscuit())["produceInfo"]; }
   Caller::Parameters Product(const Json& product) const

@@ -14,7 +14,6 @@ class TrainAnswersTest : public AnswersTest {
   {
     server_.Begin("Ann", {.level = level, .items = {{daisy, 20}, {pie, 4}, {honey, 4}, {Caller::gems, 50}}});
   }
-  int now() const { return static_cast<int>(server_.time()); }
   Json Next(int type = slow) { return ann_.Do("order.flushTrainOrder", {type, now()}); }
   int Load(int cabin) { return ann_.Refusal("order.commitTrainOrder", {slow, order, cabin, 0, now()}); }
   int Claim(int cabin) { return ann_.Refusal("order.claimTrainReward", {slow, order, cabin, now()}); }

@@ -13,7 +13,6 @@ class TreeAnswersTest : public AnswersTest {
   {
     server_.Begin("Ann", {.level = 6, .items = {{axe, 1}}, .rows = "tree\t26010001\t64\t66\t\tripe\n"});
   }
-  int now() const { return static_cast<int>(server_.time()); }
   Json Pick() { return ann_.Do("tree.harvestFruit", {cell, layer, now()})["tree"]; }
   int Refused(const std::string& call) { return ann_.Refusal(call, {cell, layer, now()}); }
   void PickAll()

@@ -26,7 +26,7 @@ Ref<FlowerShopCtrller> Shop()
 
 void OpenBuildShop()
 {
-  if (!Session::Available()) return;  // the town was left
+  if (!Session::Available()) return;
   UIModule* const windows = UIModule::Instance();
   if (!windows->IsOpen(WindowName::UserLevelUpRewardUI))
     windows->GetWindow(WindowName::ThingFactoryUI)->Open();
@@ -40,6 +40,7 @@ void DecorationRun::Begin(const PutItemPtr& piece)
   if (!shop || !piece) return;
   const int defId = piece->itemDefId();
   decoration = piece;
+  stay = TownStay::Now();
   decoratedTimes = cost = 0;
   storeCfg = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   MapCtrller::I->ManipulateIndoorBuildingsInShop(false, defId);
@@ -121,7 +122,7 @@ void DecorationRun::handleNo()
 {
   if (const auto shop = Shop()) shop->RollBack();
   End();
-  OpenBuildShop();
+  if (stay) OpenBuildShop();
 }
 
 void DecorationRun::End()

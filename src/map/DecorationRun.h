@@ -2,6 +2,7 @@
 
 #include "config/data/items.h"
 #include "core/Singleton.h"
+#include "core/TownStay.h"
 #include "map/PutItem.h"
 
 // One time of painting the flower shop with a wall paper or a floor. It begins as the piece is dragged out of
@@ -23,6 +24,7 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
   void End();
 
   PutItemPtr decoration;
+  Ref<TownStay> stay;  // none when the town was left meanwhile
   const Module_item_storeConfig* storeCfg = nullptr;
   int decoratedTimes = 0, cost = 0;
 };

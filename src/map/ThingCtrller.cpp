@@ -4,11 +4,13 @@
 #include <cmath>
 
 #include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
 #include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/MapMath.h"
 #include "core/Session.h"
+#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -152,7 +154,7 @@ void ThingCtrller::ButtonDown()
   if (!IsInteractable() || MapStatus::Instance()->isOverUI || !put || m_isUnderManipulate) return;
   m_IsCheckMove = true;
   m_LastPressPosition = Input::AveragePosition();
-  m_HasExitManipulateMode = false;
+  m_HasExitManipulateMode = isLongPress = false;
   countDownCoroutine = AwaitLongPress();
   StartRoutine(countDownCoroutine);
   SendGuideMessage("OnDownThing");
@@ -161,6 +163,7 @@ void ThingCtrller::ButtonDown()
 Routine ThingCtrller::AwaitLongPress()
 {
   co_await Seconds(PressDuration);
+  isLongPress = true;
   showManipulateUI({this, &ThingCtrller::enterManipulate},
                    static_cast<int>(ManipulateUI::ManipulateType::PressTime));
 }
@@ -185,12 +188,24 @@ void ThingCtrller::onUIOpen(KelEngine::UI::UIController* window)
   if (const auto bar = window->object()->Get<ManipulateUI>()) ui = bar;
 }
 
+bool ThingCtrller::HasFingerStrayed() const
+{
+  const Vec2 way = Input::AveragePosition() - m_LastPressPosition;
+  return way.x * way.x + way.y * way.y > MoveDelta * Input::DpiFactor();
+}
+
+// The press was too long for a tap, and too short to lift the thing.
+void ThingCtrller::ExplainLongPress()
+{
+  const bool canLift = CanMove() || CanRotate() || CanRecycle();
+  if (!canLift) PlayScale();
+  GlobalBubble::I->ShowMessage(
+      ConfigManagerExt::GetTextByConfigId(canLift ? "thing_hint_holdLonger" : "thing_hint_stays"));
+}
+
 void ThingCtrller::CheckButtonUp()
 {
-  if (m_IsCheckMove) {
-    const Vec2 way = Input::AveragePosition() - m_LastPressPosition;
-    if (way.x * way.x + way.y * way.y > MoveDelta * Input::DpiFactor()) ButtonUp();
-  }
+  if (m_IsCheckMove && HasFingerStrayed()) ButtonUp();
   if (m_isUnderManipulate && Input::touches.size() != 1) ButtonUp();
 }
 
@@ -198,6 +213,7 @@ void ThingCtrller::ButtonUp()
 {
   if (!IsInteractable()) return;
   m_IsCheckMove = false;
+  if (std::exchange(isLongPress, false) && !m_isUnderManipulate && !HasFingerStrayed()) ExplainLongPress();
   snapToGrid();
   if (m_isUnderManipulate) PlayMoveEFX();
   exitManipulate();
@@ -220,6 +236,7 @@ void ThingCtrller::callOnClicked()
 {
   const auto camera = TouchCamera::main();
   if (!IsInteractable() || (camera && camera->pannedLastFrame())) return;
+  isLongPress = false;
   exitManipulate();
   StopRoutine(countDownCoroutine);
   ForceClick(false);

@@ -93,6 +93,8 @@ class ThingCtrller : public Component, public ISortableThing {
   void callOnClicked();
   void exitManipulate();
   Routine AwaitLongPress();
+  bool HasFingerStrayed() const;
+  void ExplainLongPress();
   void showManipulateUI(const Delegate<void()>& callback, int viewType);
   void onUIOpen(KelEngine::UI::UIController* window);
   void enterManipulate();
@@ -120,6 +122,7 @@ class ThingCtrller : public Component, public ISortableThing {
   bool m_isUnderManipulate = false;  // a finger drags it
   bool m_HasExitManipulateMode = false;
   bool m_IsCheckMove = false;
+  bool isLongPress = false;  // too long for a tap
   Vec2 m_LastPressPosition;
   Vec2 offset;               // from the finger to the first cell
   std::optional<Grid> over;  // the cell it hangs above

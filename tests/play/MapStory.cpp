@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
@@ -14,6 +15,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
 #include "shop/FlowerShopCtrller.h"
 #include "tests/play/Play.h"
 #include "ui/tk2dUIItemWrapper.h"
@@ -114,6 +116,28 @@ TEST_F(MapStory, MarksTheBedThatTheMenuIsFor)
   KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
   game.Rest(0.5);
   EXPECT_FALSE(marked(below));
+}
+
+// Longer than a tap, and too short to lift anything.
+TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
+{
+  const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
+      {LandCtrller::At({63, 64}), "thing_hint_holdLonger"}, {thing, "thing_hint_stays"}};
+  for (const auto& [pressed, answer] : cases) {
+    ASSERT_TRUE(game.Press(pressed));
+    game.Rest(0.25);
+    EXPECT_TRUE(game.TakePicture("map-press " + answer));
+    game.Lift();
+    EXPECT_TRUE(game.TakePicture("map-pressed " + answer));
+    const auto says = [text = ConfigManagerExt::GetTextByConfigId(answer)] {
+      const auto words = Scene::FindComponents<Label>();
+      return std::any_of(words.begin(), words.end(),
+                         [&](const auto& label) { return label->text() == text; });
+    };
+    EXPECT_TRUE(game.Until(says)) << answer;
+    game.Rest(2);
+    EXPECT_TRUE(game.Misses("ManipulateUI"));
+  }
 }
 
 TEST_F(MapStory, BringsTheFlowerShopIntoView)

@@ -5,6 +5,7 @@
 #include "core/CommonItemID.h"
 #include "core/MapConst.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Guard.h"
 
 REFLECT(ThingDepthManager, Component)
 
@@ -18,26 +19,31 @@ constexpr float leastStep = 0.00002f;
 void ThingDepthManager::AddStaticThing(ISortableThing* thing, bool sortImmediately, bool)
 {
   if (!thing) return;
-  DelThing(thing);
-  statics.push_back(thing);
-  listed.insert(thing);
-  // The pieces of a thing lie closer together than neighbours may.
-  if (const auto object = thing->transform()) object->drawsTogether = true;
+  Add(statics, thing);
   if (sortImmediately) SortStaticThing(thing);
 }
 
 void ThingDepthManager::AddMovingThing(ISortableThing* thing, bool)
 {
   if (!thing || Has(movings, thing)) return;
+  Add(movings, thing);
+}
+
+void ThingDepthManager::Add(Things& things, ISortableThing* thing)
+{
   DelThing(thing);
-  movings.push_back(thing);
+  things.push_back(thing);
   listed.insert(thing);
-  if (const auto object = thing->transform()) object->drawsTogether = true;
+  // The pieces of a thing lie closer together than neighbours may.
+  Guard(typeid(*thing), [thing] {
+    if (const auto object = thing->transform()) object->drawsTogether = true;
+  });
 }
 
 void ThingDepthManager::DelThing(ISortableThing* thing)
 {
   if (listed.erase(thing) == 0) return;
+  failed.erase(thing);
   Remove(statics, thing);
   Remove(movings, thing);
 }
@@ -47,6 +53,7 @@ void ThingDepthManager::ResetThings()
   statics.clear();
   movings.clear();
   listed.clear();
+  failed.clear();
   SortCompleteCallback.clear();
   nextSort = Clock::time + movingInterval;
 }
@@ -85,8 +92,12 @@ std::optional<ThingDepthManager::Placed> ThingDepthManager::PlaceOf(const ISorta
 void ThingDepthManager::AddPlaces(const Things& things, Places& places, const ISortableThing* except)
 {
   for (const auto& thing : things) {
-    const auto place = thing && thing.get() != except ? PlaceOf(*thing) : std::nullopt;
-    if (place) places.push_back(*place);
+    if (!thing || thing.get() == except) continue;
+    try {
+      if (const auto place = PlaceOf(*thing)) places.push_back(*place);
+    } catch (...) {
+      if (failed.insert(thing.get()).second) ReportError(typeid(*thing));
+    }
   }
 }
 
@@ -136,8 +147,9 @@ void ThingDepthManager::SortStaticThing(ISortableThing* thing)
   Places others;
   AddPlaces(statics, others, thing);
   AddPlaces(movings, others, thing);
-  auto place = PlaceOf(*thing);
-  if (place && !Insert(*place, others)) return SortAll();
+  Places own;
+  AddPlaces({thing}, own);
+  if (!own.empty() && !Insert(own[0], others)) return SortAll();
   SortCompleteCallback();
 }
 

@@ -38,14 +38,18 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
 
   static bool Has(const Things& things, const ISortableThing* thing);
   static void Remove(Things& things, const ISortableThing* thing);
+  void Add(Things& things, ISortableThing* thing);
   static std::optional<Placed> PlaceOf(const ISortableThing& thing);
-  static void AddPlaces(const Things& things, Places& places, const ISortableThing* except = nullptr);
+  // Without those that fail to say where they are: they keep the depth that they have.
+  void AddPlaces(const Things& things, Places& places, const ISortableThing* except = nullptr);
   static void SetDepth(Placed& thing, float z);
   static bool Insert(Placed& thing, const Places& others);  // false when no place or no room is left
   void SortAll();
 
   Things statics, movings;
   std::unordered_set<const ISortableThing*> listed;  // in one of them: a whole town comes in at once
+  std::unordered_set<const ISortableThing*>
+      failed;     // have been logged: they are asked several times a second
   Places sorted;  // the static ones, as they were put in order
   double nextSort = 0;
 };

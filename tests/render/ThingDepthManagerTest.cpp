@@ -4,6 +4,7 @@
 
 #include <random>
 
+#include "platform/base/Log.h"
 #include "render/SimpleDepthSortableThing.h"
 #include "render/ThingDepth.h"
 #include "tests/TestTime.h"
@@ -115,6 +116,25 @@ TEST(ThingDepthTest, GivesGroundItsPlace)
 {
   EXPECT_FLOAT_EQ(ThingDepthWrap::GridDepth({0, 0}, PutItemLayer::Building, 0), -5.5f);
   EXPECT_NEAR(ThingDepthWrap::GridDepth({60, 10}, PutItemLayer::Building, 0), -5.29f, 1e-5);
+}
+
+// One fault must not keep everybody out of the town, nor fill the log.
+TEST_F(ThingDepthManagerTest, OrdersTheOthersWhenOneFails)
+{
+  struct Broken : SimpleDepthSortableThing {
+    std::optional<Grid> eGrid() const override { throw std::runtime_error("no place"); }
+    Ref<Object> transform() const override { throw std::runtime_error("no place"); }
+  };
+  const auto broken = Object::New("broken")->Add<Broken>(), walker = Object::New("walker")->Add<Broken>();
+  const auto behind = Make({12, 11}), before = Make({9, 10});
+  depths->AddStaticThing(behind.get(), false);
+  depths->AddStaticThing(broken.get(), true);
+  depths->AddMovingThing(walker.get());
+  depths->AddStaticThing(before.get(), false);
+  const size_t logged = Log::lines().size();
+  for (int i = 0; i < 3; i++) depths->SortStaticThings();
+  EXPECT_LT(Depth(before), Depth(behind));
+  EXPECT_LE(Log::lines().size(), logged + 1);
 }
 
 }  // namespace

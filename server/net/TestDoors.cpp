@@ -27,6 +27,19 @@ Json Merge(Json into, const Json& part)
   return into;
 }
 
+// Nothing but texts can be read of it any more.
+std::string Garbled(const std::string& answer)
+{
+  Json envelope = Json::Parse(answer).value();
+  for (Json& element : envelope["msg"].list()) {
+    if (!element.isObject()) continue;
+    for (auto& [name, member] : element.members()) {
+      if (!member.isText()) member = "?";
+    }
+  }
+  return envelope.ToText();
+}
+
 // Stands in for a call that a test wants to be refused.
 [[noreturn]] Reply Refuse(const Call& call)
 {
@@ -133,6 +146,7 @@ void TestDoors::Pass(Batch batch, const Answer& answer, httplib::Response& respo
   if (kind == "doubled") text = answer(batch);
   if (kind == "killed") std::quick_exit(1);
   while (world_.now() < end && ends_ == ends) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  if (kind == "garbled") text = Garbled(text);
   response.set_content(text, "application/json");
   if (kind != "lost") return;
   response.set_content_provider(text.size(), "application/json", [](size_t, size_t, auto&) { return false; });

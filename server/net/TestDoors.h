@@ -33,7 +33,7 @@ class TestDoors {
 
  private:
   struct Trouble {
-    std::string kind;  // "late", "lost", "doubled", "refused" or "killed"
+    std::string kind;  // "late", "lost", "garbled", "doubled", "refused" or "killed"
     std::string call;  // the only one that it strikes; "" for all
     double share = 1;  // of them
     int times = 0;     // until it is over; 0 for ever

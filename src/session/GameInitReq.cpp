@@ -32,6 +32,11 @@ void GameInitReq::Sucess(const Value& value)
   OnSuccessCallback(ack);
 }
 
+void GameInitReq::Abandon()
+{
+  Request::Fail(0, "");
+}
+
 void GameInitReq::Fail(int res, const std::string& msg)
 {
   constexpr int isStillLocked = 20013;

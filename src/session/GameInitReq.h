@@ -10,6 +10,7 @@ class GameInitReq : public Request {
   explicit GameInitReq(int userId) : Request(APINameConst::GameInit, {userId}) {}
   void Sucess(const Value& value) override;
   void Fail(int res, const std::string& msg) override;
+  void Abandon() override;  // fails: who asked shows a loading screen until it ends
 
  private:
   int m_RequestedCount = 0;

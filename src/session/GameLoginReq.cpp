@@ -7,7 +7,9 @@
 #include "engine/GlobalBubble.h"
 #include "engine/UIManager.h"
 #include "items/DataUtility.h"
+#include "net/NetworkConst.h"
 #include "platform/base/Format.h"
+#include "platform/base/Guard.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
 #include "session/DataManager.h"
@@ -42,14 +44,20 @@ void GameLoginReq::Do(ServiceSuccess onSuccess, ServiceFail onFail)
   if (!DataManager::IsGameLoggedIn) Request::Do(std::move(onSuccess), std::move(onFail));
 }
 
+void GameLoginReq::Abandon()
+{
+  Request::Fail(NetworkConst::EMPTY_ERROR_CODE, "");
+}
+
 void GameLoginReq::Sucess(const Value& value)
 {
   const auto self = shared_from_this();
   Kel::ServerVersionInfo::CheckAgain([self, value](Kel::ResourceVersionState state) {
+    const auto enter = [&] { self->OnSuccessCallback(DataUtility::CopyDataStructure<GameLoginAck>(value)); };
     using enum Kel::ResourceVersionState;
     switch (state) {
       case SameVersion:
-        self->OnSuccessCallback(DataUtility::CopyDataStructure<GameLoginAck>(value));
+        if (!Guard(self->APIName, enter)) self->Abandon();
         break;
       case BigVersion:
         ShowObstacle(NotiConst::APK_FORCE_UPDATE_TIP, &OpenPackagePage);

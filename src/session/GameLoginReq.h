@@ -21,4 +21,5 @@ class GameLoginReq : public Request {
   void Do(ServiceSuccess onSuccess = {},
           ServiceFail onFail = {}) override;  // nothing while somebody is logged in
   void Sucess(const Value& value) override;
+  void Abandon() override;  // fails: the login's button is off until it ends
 };

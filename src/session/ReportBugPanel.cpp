@@ -77,8 +77,8 @@ void ReportBugPanel::OnOpen(const Args& args)
   if (panel && scroll && scroll != panel) scroll->depth = panel->depth + 1;
 }
 
-void ReportBugPanel::ReportBug(Object*)
+void ReportBugPanel::Close(Object* obj)
 {
-  Close();
+  UIBasePanel::Close(obj);
   DataManager::Instance()->ReturnBackToLogin("", "", false);
 }

@@ -12,10 +12,11 @@ class ReportBugPanel : public UIBasePanel {
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;
+  void Close(Object* obj = nullptr) override;  // whoever sees this window has only the login to go to
 
  private:
   void AddStep(int number);
-  void ReportBug(Object* button);
+  void ReportBug(Object* button) { Close(button); }
   static void SetClickOpenURL(const Ref<Label>& label);
   static std::string WithLinks(const std::string& text);  // addresses become links, to the end of their line
 };

@@ -155,6 +155,11 @@ void Server::Lose(const CallFilter& calls) const
   Order("lost", calls);
 }
 
+void Server::Garble(const CallFilter& calls) const
+{
+  Order("garbled", calls);
+}
+
 void Server::Double(const CallFilter& calls) const
 {
   Order("doubled", calls);

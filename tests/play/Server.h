@@ -47,6 +47,7 @@ class Server {
   // Trouble from now on.
   void Delay(int seconds, const CallFilter& calls = {}) const;  // the answers, by the seconds of the game
   void Lose(const CallFilter& calls = {}) const;                // the answers, when all is booked
+  void Garble(const CallFilter& calls = {}) const;              // the game can't read the answers
   void Double(const CallFilter& calls = {}) const;              // what is asked arrives twice
   void Refuse(int code, const CallFilter& calls = {}) const;
   void Fall(

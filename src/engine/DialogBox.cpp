@@ -6,6 +6,7 @@
 #include "engine/UILabelX.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
+#include "platform/scene/Guard.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/Panel.h"
@@ -123,7 +124,7 @@ void DialogBox::SetRoom(int height)
 void DialogBox::Answer(const Delegate<void()>& callback)
 {
   const int answered = shown_;
-  callback();
+  Guard(callback, callback);  // whatever it does, the box must go
   // The callback may have shown the next dialog in this very box.
   if (answered == shown_) object()->SetActive(false);
 }

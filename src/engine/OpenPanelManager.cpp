@@ -130,7 +130,7 @@ bool OpenPanelManager::GoBack()
   }
   const bool waitsForAnswer = top->bNeedUIMask && !top->bCloseAutoByClickMap;
   if (waitsForAnswer) return false;
-  panel->Close();
+  panel->Leave();
   return true;
 }
 

@@ -36,7 +36,8 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   m_CurPanelPriority = info.priority;
   if (info.PopEventName.empty()) {
     UIModule::Instance()->GetWindow(name)->SetPanelMode(PanelMode::PopUp, true, true)->Open(info.PopParm);
-  } else if (!Messenger::Tell(info.PopEventName, info.PopParm)) {
+  } else if (!Messenger::HasListener(info.PopEventName) ||
+             !Messenger::Tell(info.PopEventName, info.PopParm)) {
     return CloseWindow(name);  // nobody else will, and others wait
   }
   // When it failed, the next one has come already.

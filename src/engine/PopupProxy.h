@@ -21,7 +21,8 @@ enum class PopupPriority {
 class PopupProxy : public SingletonProvider<PopupProxy> {
  public:
   void AddPopUpPanel(const std::string& panelName, PopupPriority priority, Args param = {});
-  // An event whose listener opens the window, or closes the name itself when it is done.
+  // An event whose listener opens the window of that name. Or the name is another one, which whoever hears
+  // the event has to close in every case.
   void AddPopUpEvent(const std::string& panelName, const std::string& eventName, PopupPriority priority,
                      Args param = {});
   void StartPopUp(const Delegate<void()>& finished = {});

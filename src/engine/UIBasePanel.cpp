@@ -9,6 +9,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
@@ -28,7 +29,7 @@ void UIBasePanel::InitPanel()
     if (!listener) continue;
     // A frame later, so that the click is over when the window goes.
     listener->onClick += Delegate<void(Object*)>(this, [this](Object* button) {
-      Defer::Frames(1, Delegate<void()>(this, [this, button = Ref<Object>(button)] { Close(button.get()); }));
+      Defer::Frames(1, Delegate<void()>(this, [this, button = Ref<Object>(button)] { Leave(button.get()); }));
     });
   }
   InitUIMask();
@@ -41,6 +42,18 @@ void UIBasePanel::Close(Object*)
   Defer::Frames(1, {this, [this] {
                       if (myPanelParam) UIBasePanel::Close();
                     }});
+}
+
+void UIBasePanel::Leave(Object* button)
+{
+  const Ref<UIBasePanel> self(this);
+  const bool isAsked = Guard(object().get(), [&] { Close(button); });
+  if (!isAsked && self) UIBasePanel::Close();
+}
+
+void UIBasePanel::OpenAgain()
+{
+  for (const auto& open : std::exchange(whenClosed, {})) Guard(open, open);
 }
 
 void UIBasePanel::InitUIMask()
@@ -72,7 +85,7 @@ void UIBasePanel::UpdateUIMaskInfo()
   uiMask->localPosition = uiMask->localRotation = {};
   uiMask->localScale = {1, 1, 1};
   EventListener::Get(*uiMask)->onClick = Delegate<void(Object*)>(this, [this](Object*) {
-    if (!myPanelParam || myPanelParam->IsBackgroundClickToClose) Close();
+    if (!myPanelParam || myPanelParam->IsBackgroundClickToClose) Leave();
   });
   uiMask->SetActive(myPanelParam->bNeedUIMask);
   std::erase(masked, this);
@@ -116,6 +129,7 @@ void UIBasePanel::CalcDepth()
 
 void UIBasePanel::onClose()
 {
+  OpenAgain();
   if (HideTips) HideTips(object());
   // The window below gets the mask back.
   std::erase_if(masked, [this](const auto& panel) {
@@ -132,6 +146,7 @@ void UIBasePanel::onCloseComplete()
 
 void UIBasePanel::OnDestroy()
 {
+  OpenAgain();
   // The mask goes on to whoever opens next.
   if (uiMask && uiMask->parent() == object()) uiMask->SetParent(Ui::root());
 }

@@ -28,6 +28,12 @@ class UIBasePanel : public Component {
   virtual void BeforeClose(const Delegate<void()>& doCloseAction) { doCloseAction(); }
   virtual void Locating(int itemID) {}  // shows the thing that somebody was led to
   void CalcDepth();
+  // The player leaves: calls `Close`, and closes the window all the same when that fails.
+  void Leave(Object* button = nullptr);
+
+  // Runs once, when the window closes or goes, also when its `onClose` fails: for what the window has locked
+  // or switched off while it is open.
+  void Finally(const Delegate<void()>& open) { whenClosed.push_back(open); }
 
  protected:
   void OnDestroy() override;
@@ -35,6 +41,7 @@ class UIBasePanel : public Component {
   PanelParamPtr myPanelParam;
 
  private:
+  void OpenAgain();  // what `Finally` was told
   void InitUIMask();
   void UpdateUIMaskInfo();
   void CameraHover(Object* go, bool hover);
@@ -42,5 +49,6 @@ class UIBasePanel : public Component {
   void CameraDrag(Object* go);
   void TellMap(Object* go, const char* onMask, const char* onMap, const char* onWidget);
 
+  std::vector<Delegate<void()>> whenClosed;
   static inline Ref<Object> uiMask;
 };

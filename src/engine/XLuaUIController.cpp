@@ -1,9 +1,9 @@
 #include "engine/XLuaUIController.h"
 
 #include "core/Debug.h"
+#include "engine/JumpCenter.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Guard.h"
-#include "engine/JumpCenter.h"
 
 REFLECT(XLuaUIController, KelEngine::UI::UIController, luaScriptName, luaFields, LastOnOpenArgs, Comp)
 
@@ -84,8 +84,11 @@ void XLuaUIController::CallInterface(const std::string& interfaceName, const Arg
 
 void XLuaUIController::OnClose()
 {
-  luaOnClose();
-  Comp()->onClose();
+  const Object* window = object().get();
+  Guard(window, luaOnClose);
+  const auto panel = Comp();
+  const bool isClosed = Guard(window, [&] { panel->onClose(); });
+  if (!isClosed && panel) panel->UIBasePanel::onClose();  // the mask and what it has locked
 }
 
 void XLuaUIController::BeforeClose(const Delegate<void()>& doCloseAction)

@@ -99,22 +99,21 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     TreeProxy::Neighbor()->ReviveWithWater(tree->startGrid);
     TreeCtrller::Refresh(tree->startGrid);
   };
-  const auto onSuccess = [water, answered](const Value&) {
+  const auto onSuccess = [water](const Value&) {
     UserDataManager::Instance()->personalInfo.assistantInfo.count++;
     water();
-    answered();
   };
-  const auto onFail = [water, answered](FailResponse& response) {
+  const auto onFail = [water](FailResponse& response) {
     response.handle = true;
     const bool isEnough = response.code == helpedEnough;
     if (isEnough) water();
     GlobalBubble::I->ShowMessage(isEnough ? ConfigManagerExt::GetTextByConfigId("help_hint_nohelp")
                                           : "Someone else has did the help!");
-    answered();
   };
   const int owner = UserDataManager::Neighbor()->personalInfo.userId;
   std::make_shared<Request>(APINameConst::TreeHelpRevive,
                             Args{AppData::USER_ID, owner, tree->startGrid.ToServerGridId(), tree->layer()})
       ->SetImmediate(true)
+      .Finally(answered)
       .DoWithFailHandle(onSuccess, onFail);
 }

@@ -36,6 +36,7 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
+constexpr float longestEntrance = 30;
 constexpr int flowers = CommonItemID::FieldFlower_SubType, beds = 2101;
 
 MapCtrller::Things ThingsOf(int subtype)
@@ -55,6 +56,18 @@ void EndScene(const BeginnerGuidance::Row& guide)
   if (Focus::I) Focus::I->Deattach();
   BeginnerGuidance::ShowMainUI();
   if (isShown()) guidance->TakeATry(false);
+}
+
+// Ends the scene once: when whoever plays it says so, else after the longest time, as the main screen is
+// hidden meanwhile.
+Delegate<void()> EndOfScene(const BeginnerGuidance::Row& guide, float longest)
+{
+  const auto isOver = std::make_shared<bool>(false);
+  const Delegate<void()> end(TownStay::Now(), [guide, isOver] {
+    if (!std::exchange(*isOver, true)) EndScene(guide);
+  });
+  Defer::Seconds(longest, end);
+  return end;
 }
 
 MapCtrller::Things RipeFlowers()
@@ -212,11 +225,7 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
 // The first customer comes at once, and the player watches him.
 void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 {
-  constexpr float longest = 12;
-  const auto isOver = std::make_shared<bool>(false);
-  const Delegate<void()> end(TownStay::Now(), [guide, isOver] {
-    if (!std::exchange(*isOver, true)) EndScene(guide);
-  });
+  const Delegate<void()> end = EndOfScene(guide, 12);
   const auto stands = ThingsOf(CommonItemID::FlowerStand_SubType);
   Ref<NPCCtrller2> customer;
   if (!stands.empty()) {
@@ -232,7 +241,6 @@ void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
   if (!customer) return end();
   if (Focus::I) Focus::I->Attach(customer->object());
   HideMainUI();
-  Defer::Seconds(longest, end);
 }
 
 // The truck
@@ -241,9 +249,9 @@ void BeginnerGuidance::playCarEntranceAnimation(const Row& guide)
 {
   if (!TrackProxy::Instance()->GetTruck()) return;
   TellServer(guide->guideGroup, guide->step);
+  const Delegate<void()> end = EndOfScene(guide, longestEntrance);
   HideMainUI();
-  const Ref<Object> moving =
-      TrackProxy::Instance()->PlayEntranceAnimation({TownStay::Now(), [guide] { EndScene(guide); }});
+  const Ref<Object> moving = TrackProxy::Instance()->PlayEntranceAnimation(end);
   Defer::Frames(1, {TownStay::Now(), [moving] {
                       if (Focus::I && moving) Focus::I->Attach(moving);
                     }});
@@ -271,10 +279,10 @@ void BeginnerGuidance::playTrainEntranceAnimation(const Row& guide)
   const int type = values.size() == 1 ? values[0] : OrderBoardType::normal_train_board_id;
   const Ref<Object> train = TrainCtrllerProxy::Instance()->GetTrain(type);
   if (!train) return;
+  const Delegate<void()> end = EndOfScene(guide, longestEntrance);
   HideMainUI();
   if (Focus::I) Focus::I->Attach(train);
-  TrainCtrllerProxy::Instance()->PlayTrainEntranceAnimation(type,
-                                                            {TownStay::Now(), [guide] { EndScene(guide); }});
+  TrainCtrllerProxy::Instance()->PlayTrainEntranceAnimation(type, end);
   UIAnimationHelper::Instance()->ClearAll(false);
 }
 

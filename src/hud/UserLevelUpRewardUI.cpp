@@ -33,12 +33,12 @@ void UserLevelUpRewardUI::Queue()
 {
   const std::string& name = UserLevelUpRewardEvent::UserLevelUp;
   if (!Messenger::HasListener(name)) Messenger::AddListener(name, &UserLevelUpRewardUI::Pop);
-  PopupProxy::Instance()->AddPopUpEvent(name, name, PopupPriority::UserLevelUp);
+  PopupProxy::Instance()->AddPopUpEvent(WindowName::UserLevelUpRewardUI, name, PopupPriority::UserLevelUp);
 }
 
-void UserLevelUpRewardUI::Pop(const std::string& eventType, const Args&)
+void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
 {
-  if (!waiting.stay) return PopupProxy::Instance()->CloseWindow(eventType);
+  if (!waiting.stay) return PopupProxy::Instance()->CloseWindow(WindowName::UserLevelUpRewardUI);
   if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;  // they come after that
   const Levels levels = std::exchange(waiting, Levels());
   UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({levels.newest, levels.oldest});
@@ -51,6 +51,7 @@ void UserLevelUpRewardUI::OnOpen(const Args& args)
   SetLevels(args);
   StopOtherTools();
   PlayerInput::DisablePlayerInput();
+  Finally(&PlayerInput::EnablePlayerInput);
   m_ClickMask->SetActive(true);
   m_GOUIRoot->SetActive(false);
   m_TweenAlphaMask->SetEnabled(false);
@@ -65,10 +66,11 @@ Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
   m_TweenAlphaMask->PlayForward();
   while (m_TweenAlphaMask->enabled()) co_await Frame();
   m_GOUIRoot->SetActive(true);
+  // First of all, so that a failure below neither keeps the window open nor brings it again.
+  m_ClickMask->SetActive(false);
+  __GetRewards();
   UserLevelUpTipUI::OnOpen(args);
   Celebrate();
-  __GetRewards();
-  m_ClickMask->SetActive(false);
 }
 
 void UserLevelUpRewardUI::Celebrate()
@@ -106,8 +108,6 @@ void UserLevelUpRewardUI::onClose()
     AddPopopEvent(unseen);
   }
   UserLevelUpTipUI::onClose();
-  PlayerInput::EnablePlayerInput();
-  PopupProxy::Instance()->CloseWindow(UserLevelUpRewardEvent::UserLevelUp);
   Defer::Frames(1, {stay.get(), &UserLevelUpRewardUI::AfterClose});
 }
 

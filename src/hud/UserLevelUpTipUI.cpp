@@ -9,6 +9,7 @@
 #include "farm/ScissorUIItem.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Guard.h"
 #include "platform/widgets/Panel.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/Utility.h"
@@ -30,7 +31,10 @@ void UserLevelUpTipUI::OnOpen(const Args& args)
   constexpr int fewInALine = 4, mostInALine = 6;
   m_GridUnlock->perLine = count <= fewInALine ? fewInALine : std::min(mostInALine, (count + 1) / 2);
   const auto rows = Utility::ResizeByTemplate(m_GridUnlock, m_GridUnlockTemplate, count);
-  for (size_t i = 0; i < rows.size(); i++) _RefreshUnlockItem(rows[i], items[i]);
+  for (size_t i = 0; i < rows.size(); i++) {
+    const Object* row = rows[i].get();
+    if (!Guard(row, [&] { _RefreshUnlockItem(rows[i], items[i]); })) rows[i]->SetActive(false);
+  }
   m_SVUnlock->ResetPosition();
   m_LBBtnOk->SetText(ConfigManagerExt::GetTextByConfigId(m_BtnOkTxtID));
 }

@@ -172,6 +172,11 @@ void StoryDetailPanel::Complete()
 {
   canClose = false;
   isHome = true;
+  // Before all that may fail: it lets the player go.
+  Defer::Seconds(3, {this, [this] {
+                       SendReward();
+                       effectGo->SetActive(false);
+                     }});
   StoryProxy::Instance()->UpdateStoryCompleteTimes();
   effectGo->SetActive(true);
   SoundFX::Instance()->PlayFx(Sound::Sound_CopySuccess);
@@ -179,17 +184,14 @@ void StoryDetailPanel::Complete()
       1, {this, [this] {
             EFX::Instance()->Attach(FX::EF_wenzishanguangA01, effectGo, {-174, 0, 0}, 1, {0.6f, 0.6f, 0.6f});
           }});
-  Defer::Seconds(3, {this, [this] {
-                       effectGo->SetActive(false);
-                       SendReward();
-                     }});
 }
 
 // Early when something else has closed the window.
 void StoryDetailPanel::SendReward()
 {
+  if (std::exchange(canClose, true)) return;
   const auto story = StoryProxy::Instance()->GetStoryData(storyId);
-  if (std::exchange(canClose, true) || !story) return;
+  if (!story) return;
   const Vo::IntMap* drop = story->drop.Get("0");
   EntityManager::Instance()->Checks(TravelRewards::Of(drop));  // tells of a full depot; it takes them anyway
   TravelRewards::Give(rewards, drop);

@@ -6,6 +6,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Guard.h"
 #include "platform/widgets/DragScroll.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Ui.h"
@@ -114,8 +115,8 @@ void UIDragDropItem::Release(Object* surface)
 {
   const Ref<UIDragDropItem> self = this;
   isDragging_ = false;
-  OnDragDropRelease(surface);
-  if (self) OnDragDropEnd();
+  Guard(object().get(), [&] { OnDragDropRelease(surface); });
+  if (self) OnDragDropEnd();  // in every case: others wait for the end of dragging
 }
 
 void UIDragDropItem::OnDragDropRelease(Object* surface)

@@ -27,6 +27,7 @@ class RoomPanel : public UIBasePanel {
   REFLECTED
  public:
   static inline std::string events, failsIn;
+  static inline int locks = 0;  // that it holds while it is open
 
   void InitPanel() override
   {
@@ -37,10 +38,17 @@ class RoomPanel : public UIBasePanel {
   void OnOpen(const Args& args) override
   {
     UIBasePanel::OnOpen(args);
+    locks++;
+    Finally([] { locks--; });
     MayFail("OnOpen");
     Note(args.empty() ? "opened" : "opened with " + args[0].ToText());
   }
   void OnCalcDepth(int) override { MayFail("OnCalcDepth"); }
+  void Close(Object* obj) override
+  {
+    MayFail("Close");
+    UIBasePanel::Close(obj);
+  }
   void BeforeClose(const Delegate<void()>& doCloseAction) override
   {
     MayFail("BeforeClose");
@@ -302,7 +310,7 @@ TEST_F(WindowsTest, PopUpByTheirPriorityAndPassOverWhatIsMissing)
 
 TEST_F(WindowsTest, FailWithoutHarmToOthers)
 {
-  for (const std::string place : {"InitPanel", "OnOpen", "OnCalcDepth", "BeforeClose", "onClose"}) {
+  for (const std::string place : {"InitPanel", "OnOpen", "OnCalcDepth", "Close", "BeforeClose", "onClose"}) {
     SCOPED_TRACE(place);
     RoomPanel::failsIn = place;
     bool isOver = false;
@@ -311,14 +319,16 @@ TEST_F(WindowsTest, FailWithoutHarmToOthers)
     popups->AddPopUpPanel("Parlour", PopupPriority::UserLevelUp);
     popups->StartPopUp([&] { isOver = true; });
     Frames();
-    EXPECT_EQ(windows->IsOpen("Kitchen"), place != "InitPanel" && place != "OnOpen");
-    windows->CloseWindow("Kitchen");
+    const bool isOpen = windows->IsOpen("Kitchen");
+    EXPECT_EQ(isOpen, place != "InitPanel" && place != "OnOpen");
+    if (isOpen) OpenPanelManager::Instance()->GoBack();
     Frames();
     EXPECT_EQ(std::ranges::count(Log::lines(), "UI Root/Kitchen: fire in " + place, &Log::Line::text), 1);
     EXPECT_EQ(Shown(), "Parlour 0");
     windows->CloseWindow("Parlour");
     EXPECT_TRUE(isOver);
     EXPECT_FALSE(OpenPanelManager::Instance()->HavingMask());
+    EXPECT_EQ(RoomPanel::locks, 0);
 
     RoomPanel::failsIn = "";
     Open("Kitchen");
@@ -352,6 +362,7 @@ TEST_F(WindowsTest, DialogsShownByAnAnswerStay)
   box->ConfirmBtn = EventListener::Get(*Object::New("Confirm", box->object()));
   DialogParam first, second;
   second.msg = "Really?";
+  second.onConfirm = [] { throw std::runtime_error("no way on"); };
   first.onConfirm = [&] { box->Go(second); };
   box->Go(first);
   const auto confirm = [&] { box->ConfirmBtn->onClick(box->ConfirmBtn->object().get()); };

@@ -1,0 +1,91 @@
+// Something fails once. The player always has a way on.
+
+#include "engine/GlobalBubble.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+#include "engine/XLuaFramework.h"
+#include "hud/UserLevelUpRewardUI.h"
+#include "session/DataManager.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+class DeadEndsStory : public Play {
+ protected:
+  // A method that fails whenever it is called, until the end.
+  class Broken {
+   public:
+    Broken(const std::string& type, const std::string& method) : place_("'" + type + "', '" + method + "'")
+    {
+      Patch("function() error('broken') end");
+    }
+    ~Broken() { Patch("nil"); }
+
+   private:
+    void Patch(const std::string& function) const
+    {
+      XLuaFramework::instance->luaEnv.Run("patch(" + place_ + ", " + function + ")", "test");
+    }
+    std::string place_;
+  };
+
+  static bool IsOpen(const char* window) { return UIModule::Instance()->IsOpen(window); }
+};
+
+TEST_F(DeadEndsStory, LoginsThatCantBeRead)
+{
+  const auto start = [&] { return game.ComesToLogin() && game.Tap("UI Root/LoginPanelNoSDK/Frame/Start"); };
+  server.Garble({.call = "game.login", .times = 1});
+  ASSERT_TRUE(start());
+  ASSERT_TRUE(game.Until([] { return GlobalBubble::I->Dialog->object()->activeInScene(); }));
+  server.Garble({.call = "game.init", .times = 1});
+  ASSERT_TRUE(start());
+  ASSERT_TRUE(game.Until([] { return IsOpen("ReportBugPanel"); }));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("trouble getting in"));
+  ASSERT_TRUE(game.Tap(Vec2(5, 90)));  // beside it
+  ASSERT_TRUE(game.LogIn("June"));
+
+  // On the way home from a visit.
+  server.Garble({.call = "game.init", .times = 1});
+  DataManager::Instance()->EnterVisit(1001, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  game.Rest(5);
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] { return IsOpen("ReportBugPanel"); }));
+  game.Rest(5);
+  EXPECT_TRUE(game.TakePicture("trouble coming home"));
+  ASSERT_TRUE(game.Tap(Vec2(5, 90)));
+  EXPECT_TRUE(game.LogIn("June"));
+}
+
+TEST_F(DeadEndsStory, NewThingsThatCantBeShown)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  game.exceptions = {""};  // nobody has earned that level
+  const Broken rows("UserLevelUpTipUI", "_RefreshUnlockItem");
+  UserExpChangedData levels;
+  levels.newLevel = 8;
+  levels.oldLevel = 7;
+  for (const bool isWhole : {false, true}) {
+    const auto tip = isWhole ? std::make_unique<Broken>("UserLevelUpTipUI", "_RefreshTip") : nullptr;
+    UserLevelUpRewardUI::AddPopopEvent(levels);
+    PopupProxy::Instance()->StartPopUp();
+    ASSERT_TRUE(game.Celebrate());
+    game.Rest(5);
+    EXPECT_TRUE(game.Misses("UserLevelUpRewardUI"));
+    EXPECT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Level/Star"));
+  }
+}
+
+TEST_F(DeadEndsStory, ThingsWithoutAPlace)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.Leave());
+  const Broken truck("TrackCtrller", "eGrid");
+  EXPECT_TRUE(game.LogIn("June"));
+}
+
+}  // namespace

@@ -171,11 +171,6 @@ BACKS = {
 }
 
 
-def combed_line(colour):
-    """Lines in hair: dark ones, on dark hair light ones."""
-    return dark(colour, 0.34) if int(colour[3:5], 16) > 0x48 else light(colour, 0.22)
-
-
 def back_of_head(look):
     colour = look.hair_colour
     neck = path("M-4 -3h8v6.4q-4 2 -8 0z", dark(look.skin, 0.1), 1)

@@ -6,7 +6,7 @@ from decorations import bench, street_lamp
 from flowers import daisy, flower, rose, spike, tulip
 from iso import block, cylinder, on_floor, point, round_shadow, thing
 from props import crate
-from svg import dark, ellipse, light, moved, rect
+from svg import circle, dark, ellipse, light, mix, moved, rect
 from trees import WIDE, box_tree, leaves, trunk
 
 GRASS, CURB = "#9fd457", "#e6d8c5"
@@ -51,6 +51,22 @@ def green():
     return on_floor(0, 0, 0, ground) + from_behind(things)
 
 
+def mosaic():
+    """A flower of coloured stones in the paving; 4 x 4 cells, and flat."""
+    rng = random.Random(2)
+    drawn = circle(100, 100, 92, "#d3b17c")
+    for ring, radius in enumerate(range(86, 8, -13)):
+        count = max(6, round(radius * 0.42))
+        for k in range(count):
+            turn = (k + ring % 2 / 2) / count * math.tau
+            petal = radius < 14 + 52 * abs(math.cos(2.5 * turn))
+            colour = "#d9c9ae" if radius > 80 else "#e79a92" if petal and radius > 24 else "#f3cf6e" if radius < 25 else "#f3e6c8"
+            stone = rect(-6.4, -5.6, 12.8, 11.2, mix(colour, "#fff6dc", rng.random() * 0.3), 1, 4, line="#b8935f")
+            drawn += moved(100 + radius * math.cos(turn), 100 + radius * math.sin(turn), stone,
+                           turn=math.degrees(turn) + 90)
+    return on_floor(0, 0, 0, drawn + circle(100, 100, 11, "#f3cf6e", 1, line="#b8935f"))
+
+
 def tub(x, y, seed):
     """A wooden tub with flowers."""
     rng = random.Random(seed)
@@ -92,4 +108,8 @@ def leafy_tree():
 
 
 def pictures():
-    return [thing("square_green", green(), 5, 7, 90, 20), thing("platform_garden", platform(), 13, 4, 110, 20)]
+    return [
+        thing("square_green", green(), 5, 7, 90, 20),
+        thing("square_mosaic", mosaic(), 4, 4, 4, 4),
+        thing("platform_garden", platform(), 13, 4, 110, 20)
+    ]

@@ -23,6 +23,11 @@ def light(colour, share=0.25):
     return mix(colour, SUNLIGHT, share)
 
 
+def combed_line(colour):
+    """Lines in hair: dark ones, on dark hair light ones."""
+    return dark(colour, 0.34) if int(colour[3:5], 16) > 0x48 else light(colour, 0.22)
+
+
 def shape(tag, outline=0, line=OUTLINE, opacity=1, **attributes):
     """One SVG element. An underscore in an attribute's name stands for its hyphen."""
     if outline:

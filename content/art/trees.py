@@ -3,7 +3,7 @@ import random
 
 from flowers import BRIGHT, daisy, flower, lotus, rose, spike, tulip, wildflower
 from iso import CELL, point, round_shadow, thing
-from svg import OUTLINE, circle, dark, ellipse, light, moved, path, stroke
+from svg import OUTLINE, circle, dark, ellipse, light, mix, moved, path, stroke
 
 BARK = "#9b6238"
 CROWN = [(0, -92, 23), (-20, -72, 22), (21, -70, 22), (-26, -50, 18), (27, -48, 18), (0, -56, 26)]
@@ -20,14 +20,25 @@ LEANING = [(-14, -90, 20), (8, -84, 22), (-34, -70, 18), (34, -66, 20), (-12, -6
            (42, -50, 13)]
 
 
+def sunlit(colour, share):
+    """Green leaves turn yellow in the sun, blossoms white."""
+    return mix(colour, "#e8f56a" if colour[3:5] > colour[1:3] else "#ffffff", share)
+
+
 def leaves(lumps, colour):
-    """A crown of round lumps, lighter towards the light, in one outline."""
+    """A crown of round clumps in one outline. The upper ones are lighter and hang over the lower ones."""
+    rng = random.Random(len(lumps) * 7)
+    top, low = min(y - r for _, y, r in lumps), max(y for _, y, _ in lumps)
     drawn = "".join(circle(x, y, r + 1.8, OUTLINE) for x, y, r in lumps)
-    for shift_x, shift_y, share, shade in ((0, 0, 1, dark(colour, 0.22)), (-2, -3, 0.9, colour),
-                                           (-5, -7, 0.66, light(colour,
-                                                                0.2)), (-7, -10, 0.36, light(colour, 0.42))):
-        drawn += "".join(
-            circle(x + shift_x * r / 23, y + shift_y * r / 23, r * share, shade) for x, y, r in lumps)
+    drawn += "".join(circle(x, y, r, dark(colour, 0.2)) for x, y, r in lumps)
+    for x, y, r in sorted(lumps, key=lambda lump: -lump[1]):
+        tone = sunlit(colour, 0.26 * (low - y) / max(1, low - top))
+        drawn += circle(x - r * 0.03, y - r * 0.03, r * 0.96, dark(tone, 0.13)) + circle(
+            x - r * 0.1, y - r * 0.13, r * 0.87, tone)
+        drawn += ellipse(x - r * 0.3, y - r * 0.42, r * 0.46, r * 0.34, sunlit(tone, 0.3))
+        for _ in range(round(r / 9) if r > 12 else 0):
+            leaf_x, leaf_y = x + rng.uniform(-0.5, 0.5) * r, y + rng.uniform(-0.1, 0.55) * r
+            drawn += stroke(f"M{leaf_x - 3:.1f} {leaf_y:.1f}q3 3.4 6 0", dark(tone, 0.16), 1.3)
     return drawn
 
 

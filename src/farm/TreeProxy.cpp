@@ -14,7 +14,7 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
-#include "net/PlayerRequest.h"
+#include "net/Requests.h"
 
 static const SessionParts::Holder joins(HolderPlace::Tree, [] { return TreeProxy::Automatic(); });
 
@@ -181,7 +181,7 @@ void TreeProxy::RobotAutoHelp()
 
 void TreeProxy::AutoHelp()
 {
-  std::make_shared<PlayerRequest>(APINameConst::RobotAutoWater)
+  std::make_shared<Request>(APINameConst::RobotAutoWater, Args{AppData::USER_ID, ServerTime::Now()})
       ->SetImmediate(true)
       .Do([this](const Value& answer) { OnAutoHelpSuccess(answer.As<Json>()); });
 }

@@ -68,7 +68,6 @@ void StoryInfoUI::OnGoBtnClick()
 
 void StoryInfoUI::OnGoSuccess(const Value& reply)
 {
-  isCanClose = true;
   auto* const holder = StoryProxy::Instance();
   const auto story = DataUtility::CopyDataStructure<StoryAtk>(reply);
   if (!story) return;

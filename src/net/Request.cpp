@@ -15,9 +15,9 @@ Request& Request::SetImmediate(bool bvalue)
   return *this;
 }
 
-Request& Request::Finally(Delegate<void()> open)
+Request& Request::Finally(Delegate<void()> clear)
 {
-  finallyCallBack = std::move(open);
+  finallyCallBack = std::move(clear);
   return *this;
 }
 
@@ -68,8 +68,8 @@ void Request::Fail(int res, const std::string& msg)
 void Request::Drop()
 {
   if (std::exchange(isOver, true)) return;
-  Guard(APIName, [this] { Abandon(); });
   Finish();
+  Guard(APIName, [this] { Abandon(); });
 }
 
 void Request::Finish()

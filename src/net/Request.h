@@ -21,9 +21,10 @@ using ServiceFail2 = Delegate<void(FailResponse& response)>;
 // One call to the game server: a name of the server's API and a list of parameters. Features either make a
 // plain one or derive a type that turns the reply into a record and updates its holder:
 //
-//   std::make_shared<Request>("order.flush", Args{userId})->SetImmediate(true).Do(onSuccess);
+//   std::make_shared<Request>(APINameConst::GameNotice,
+//   Args{AppData::USER_ID})->SetImmediate(true).Do(onSuccess);
 //
-// Callbacks run once.
+// Callbacks run once. `REQUEST` in Requests.h declares a derived type in one line.
 class Request : public std::enable_shared_from_this<Request> {
  public:
   static inline std::function<std::shared_ptr<Request>()>
@@ -37,8 +38,9 @@ class Request : public std::enable_shared_from_this<Request> {
 
   Request& SetParams(Args Params);
   Request& SetImmediate(bool bvalue);
-  // However it ends, also without an answer: opens again what was shut meanwhile.
-  Request& Finally(Delegate<void()> open);
+  // Runs once when the request ends, also when nobody answers. It clears the flag that keeps a second tap
+  // from sending twice, and runs before the other callbacks, so that these may send again.
+  Request& Finally(Delegate<void()> clear);
 
   virtual void Do(ServiceSuccess onSuccess = {}, ServiceFail onFail = {});
   virtual void DoWithFailHandle(ServiceSuccess onSuccess, ServiceFail2 onFail2);
@@ -50,7 +52,7 @@ class Request : public std::enable_shared_from_this<Request> {
   virtual void Abandon() {}
   void Drop();                  // nobody will answer it: abandons it, unless it has its end
   virtual void OnLazyPack() {}  // just before it is written, each time
-  void Finish();                // after its end, whichever that was
+  void Finish();                // it ends now: runs what `Finally` was given
   void OnSuccessCallback(const Value& ack);
   bool HasFailCallBack() const { return failCallBack || failCallBack2; }
 

@@ -145,11 +145,11 @@ bool RequestQueue::End(const Requests& requests, const std::function<void(size_t
   for (const auto& request : requests) request->isOver = true;
   for (size_t i = 0; i < requests.size(); i++) {
     Request& request = *requests[i];
+    request.Finish();
     if (!Guard(request.APIName, [&] { end(i); })) {
       areDone = false;
       Guard(request.APIName, [&] { request.Abandon(); });
     }
-    request.Finish();
   }
   return areDone;
 }

@@ -1,7 +1,7 @@
 #include "orders/FirstOrderCompletePanel.h"
 
 #include "net/APINameConst.h"
-#include "net/PlayerRequest.h"
+#include "net/Requests.h"
 #include "orders/OrderProxy.h"
 #include "platform/base/Reflection.h"
 
@@ -38,7 +38,7 @@ void FirstOrderCompletePanel::SetCloseBtnState(bool isShown)
 
 void FirstOrderCompletePanel::SendDoneFirst()
 {
-  std::make_shared<PlayerRequest>(APINameConst::OrderDoneFirst)->Do();
+  std::make_shared<Request>(APINameConst::OrderDoneFirst, Args{AppData::USER_ID, ServerTime::Now()})->Do();
   OrderProxy::Automatic()->SetFirstCompletion(true);
 }
 

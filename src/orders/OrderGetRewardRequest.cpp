@@ -1,11 +1,14 @@
 #include "orders/OrderGetRewardRequest.h"
 
+#include "core/DataCopy.h"
 #include "core/Messenger.h"
+#include "core/ServerTime.h"
 #include "net/APINameConst.h"
+#include "net/AppData.h"
 #include "orders/OrderEvent.h"
 
 OrderGetRewardRequest::OrderGetRewardRequest(int borderId, int position)
-    : PlayerRequest(APINameConst::OrderGetReward, {borderId, position})
+    : SureRequest(APINameConst::OrderGetReward, {AppData::USER_ID, borderId, position, ServerTime::Now()})
 {
 }
 

@@ -205,13 +205,13 @@ void OrderHandler::TearOrder(const NormalOrderInfoPtr& order)
 
 void OrderHandler::AskForOrder(int boardId, int position, int type)
 {
-  const auto failed = [position](int, const std::string&) {
-    const auto order = OrderProxy::Instance()->GetNormalOrderDataByPosition(0, position);
-    if (order) order->isInSendingMsg = false;
-  };
+  const auto torn = OrderProxy::Instance()->GetNormalOrderDataByPosition(0, position);
   std::make_shared<OrderFlushRequest>(boardId, position, type)
       ->SetImmediate(type == OrderFlushRequest::FlushType::TearOff)
-      .Do({TownStay::Now(), [this](const Value& ack) { FlushOrderBack(ack); }}, {TownStay::Now(), failed});
+      .Finally([torn] {
+        if (torn) torn->isInSendingMsg = false;
+      })
+      .Do({TownStay::Now(), [this](const Value& ack) { FlushOrderBack(ack); }});
 }
 
 void OrderHandler::FlushOrderBack(const Value& data)
@@ -304,6 +304,7 @@ void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
   std::make_shared<OrderCompleteRequest>(board->boardConfig->orderBoardId, order->position(),
                                          order->orderConfig->orderId)
       ->SetImmediate(true)
+      .Finally([order] { order->isInSendingMsg = false; })
       .Do({TownStay::Now(), [this](const Value& ack) { FlushOrderBack(ack); }},
           {TownStay::Now(), [this, order](int res, const std::string&) { DeliverFail(order, res); }});
   MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::FinishOrder, 2);
@@ -312,7 +313,6 @@ void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
 // Refused by the server, which has kept nothing of it: the truck comes home with the goods.
 void OrderHandler::DeliverFail(const NormalOrderInfoPtr& order, int res)
 {
-  order->isInSendingMsg = false;
   const auto board = order->boardInfo();
   if (res <= 0 || !board) return;  // nobody knows what became of it
   TimerWrap::Instance()->DestroyTimer(OrderEvent::TrackTimerName);
@@ -380,12 +380,12 @@ void OrderHandler::AskForReward(int boardId, int position)
   if (!std::exchange(canTrackRewardRequest, false)) return;
   std::make_shared<OrderGetRewardRequest>(boardId, position)
       ->SetImmediate(true)
-      .Do(&OrderHandler::OnOrderGetReward, &OrderHandler::OnOrderGetRewardFail);
+      .Finally([] { canTrackRewardRequest = true; })
+      .Do(&OrderHandler::OnOrderGetReward);
 }
 
 void OrderHandler::OnOrderGetReward(const Value& ack)
 {
-  canTrackRewardRequest = true;
   if (const auto paid = ack.As<std::shared_ptr<OrderGetRewardAck>>()) Gain(*paid);
   Messenger::Broadcast(OrderEvent::ClearReward);
   OrderProxy* const own = OrderProxy::Instance();
@@ -394,11 +394,6 @@ void OrderHandler::OnOrderGetReward(const Value& ack)
   const auto board = own->GetBoardById(OrderProxy::letterBoard, true);
   Messenger::Broadcast(OrderEvent::ButtonRedHint, {board && own->HasSomethingToDo(*board)});
   own->IsTrackRewardArrive = false;
-}
-
-void OrderHandler::OnOrderGetRewardFail(int, const std::string&)
-{
-  canTrackRewardRequest = true;
 }
 
 // Of whatever board: the first one of all is celebrated.

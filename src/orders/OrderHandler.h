@@ -53,7 +53,6 @@ class OrderHandler : public BaseCSEventHandler {
   void ClearReward();
   void HarvestOrderReward();
   static void OnOrderGetReward(const Value& ack);
-  static void OnOrderGetRewardFail(int res, const std::string& msg);
   void OrderComplete();
 
   std::optional<std::vector<int>> BoardIds;  // none before the first town

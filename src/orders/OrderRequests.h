@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/PlayerRequest.h"
+#include "net/Requests.h"
 #include "net/records/orders.h"
 
 // What the server hears of letters and wishes. A place is told by its board and position. See also
@@ -16,28 +16,23 @@ class OrderFlushRequest : public RecordRequest<OrderFlushAck> {
     static constexpr int GetOrder = 1;  // the place is empty
     static constexpr int TearOff = 2;
   };
-  OrderFlushRequest(int borderId, int position, int type);
+  OrderFlushRequest(int borderId, int position, int type)
+      : RecordRequest(APINameConst::OrderFlush,
+                      {AppData::USER_ID, borderId, position, type, ServerTime::Now()})
+  {
+  }
 };
 
-// Hands the goods in. Answers what comes next, an `OrderCompleteAck`.
-class OrderCompleteRequest : public RecordRequest<OrderCompleteAck> {
- public:
-  OrderCompleteRequest(int borderId, int position, int orderId);
-};
+// Hands the goods in. Answers what comes next.
+REQUEST(OrderCompleteRequest, RecordRequest<OrderCompleteAck>, OrderComplete, userId, (int, borderId),
+        (int, position), (int, orderId), reqTime)
 
 // The player has paid `cliCost` gems to wait no longer.
-class OrderSkipCooldownRequest : public StatusRequest {
- public:
-  OrderSkipCooldownRequest(int position, int orderId, int cliCost);
-};
+REQUEST(OrderSkipCooldownRequest, StatusRequest, OrderSkipOrderCooldown, userId, (int, position),
+        (int, orderId), (int, cliCost), reqTime)
 
 // Lifts the limit of today's wishes, for gems.
-class OrderManualFlushRequest : public StatusRequest {
- public:
-  explicit OrderManualFlushRequest(int position);
-};
+REQUEST(OrderManualFlushRequest, StatusRequest, OrderManualFlush, userId, (int, position), reqTime)
 
-class OrderGetBuildingFriendshipRewardRequest : public StatusRequest {
- public:
-  OrderGetBuildingFriendshipRewardRequest(int friendshipId, int level);
-};
+REQUEST(OrderGetBuildingFriendshipRewardRequest, StatusRequest, OrderGetBuildingFriendshipReward, userId,
+        (int, friendshipId), (int, level), reqTime)

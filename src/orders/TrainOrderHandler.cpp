@@ -275,8 +275,7 @@ void TrainOrderHandler::AskFriendHelp(const TrainCarbinInfoPtr& cabin)
   const auto train = TrainOf(*cabin);
   if (!MayLoad(*cabin) || train->isSetAskedFriendByTrain()) return;
   train->data->needHelpCabin[std::to_string(cabin->CarbinId)] = cabin->CarbinId;
-  std::make_shared<PlayerRequest>(APINameConst::OrderSetNeedHelpOrder,
-                                  Args{train->data->orderType, train->data->orderId, cabin->CarbinId})
+  std::make_shared<OrderSetNeedHelpOrderReq>(train->data->orderType, train->data->orderId, cabin->CarbinId)
       ->Do();
   FlushTrainStationPanel(train);
 }
@@ -289,10 +288,8 @@ void TrainOrderHandler::ClaimTrainReward(const TrainCarbinInfoPtr& cabin)
   const std::string id = std::to_string(cabin->CarbinId);
   if (!reward || train->trainState() != TrainState::Reward || claimed.Get(id)) return;
   if (!EntityManager::Instance()->Check(*reward)) return;
-  std::make_shared<PlayerRequest>(APINameConst::OrderClaimTrainReward,
-                                  Args{train->slot(), train->data->orderId, cabin->CarbinId})
-      ->SetImmediate(true)
-      .Do([](const Value&) { CountForMissions(); });
+  std::make_shared<OrderClaimTrainRewardReq>(train->slot(), train->data->orderId, cabin->CarbinId)
+      ->Do([](const Value&) { CountForMissions(); });
   EntityManager::Instance()->Do(*reward);
   claimed[id] = ServerTime::Now();
   Messenger::Broadcast(E::ClaimOrderRewardNotifyTrain, {cabin});
@@ -335,9 +332,8 @@ void TrainOrderHandler::FinishTrainOrder(const TrainOrderInfoPtr& train)
   if (data.rewardBackTime > 0) return;
   data.arriveTime = data.leftTime = 0;
   data.rewardBackTime = ServerTime::Now() + (train->config ? train->config->rewardBackTime : 0);
-  std::make_shared<PlayerRequest>(APINameConst::OrderStartTrain, Args{data.orderType, data.orderId})
-      ->SetImmediate(true)
-      .Do({this, &TrainOrderHandler::FinishTrainOrderCallback});
+  std::make_shared<OrderStartTrainReq>(data.orderType, data.orderId)
+      ->Do({this, &TrainOrderHandler::FinishTrainOrderCallback});
 }
 
 void TrainOrderHandler::FinishTrainOrderCallback(const Value&)
@@ -378,8 +374,7 @@ void TrainOrderHandler::SkipTrainCoolDown(const TrainOrderInfoPtr& given)
   data.arriveTime -= left;
   TrainArrivingEvent(train);
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
-  std::make_shared<PlayerRequest>(APINameConst::OrderSkipTrainCooldown,
-                                  Args{train->slot(), isArrival ? arrival : back, data.orderId, cost})
+  std::make_shared<OrderSkipTrainCooldownReq>(train->slot(), isArrival ? arrival : back, data.orderId, cost)
       ->Do();
 }
 
@@ -397,21 +392,17 @@ void TrainOrderHandler::FlushTrainOrder(const Line& line)
   if (!train) return;
   if (train->data) train->data->completedCabin.clear();
   if (!std::exchange(TrainOrderProxy::Instance()->*line.mayAsk, false)) return;
-  const ServiceFail fail(TownStay::Now(), [=, this](int, const std::string&) {
-    TrainOrderProxy::Instance()->*line.mayAsk = true;
-    FlushPanelUpdateCarbin(train);
-  });
-  std::make_shared<PlayerRequest>(APINameConst::OrderFlushTrainOrder, Args{train->slot()})
-      ->SetImmediate(true)
-      .Do({TownStay::Now(), [this, line](const Value& value) { FlushOrderSuccess(line, value); }}, fail);
+  std::make_shared<OrderFlushTrainOrderReq>(train->slot())
+      ->Finally({TownStay::Now(), [line] { TrainOrderProxy::Instance()->*line.mayAsk = true; }})
+      .Do({TownStay::Now(), [this](const Value& value) { FlushOrderSuccess(value); }},
+          {TownStay::Now(), [=, this](int, const std::string&) { FlushPanelUpdateCarbin(train); }});
   Messenger::Broadcast(E::TrainButtonRedHint);
 }
 
-void TrainOrderHandler::FlushOrderSuccess(const Line& line, const Value& value)
+void TrainOrderHandler::FlushOrderSuccess(const Value& value)
 {
-  TrainOrderProxy::Instance()->*line.mayAsk = true;
   const auto train =
-      TrainOrderProxy::Automatic()->ParseOrderInfo(DataUtility::CopyDataStructure<Vo::OrderTrain>(value));
+      TrainOrderProxy::Automatic()->ParseOrderInfo(value.As<std::shared_ptr<Vo::OrderTrain>>());
   if (!train) return;
   if (train->trainState() == TrainState::ArrivingWaitingLoad) return TrainArrivingEvent(train);
   CheckTrainTimers(train);

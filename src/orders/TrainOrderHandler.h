@@ -45,7 +45,7 @@ class TrainOrderHandler : public BaseCSEventHandler {
   struct Line;
   void FlushTrainOrder(const TrainOrderInfoPtr& train);
   void FlushTrainOrder(const Line& line);
-  void FlushOrderSuccess(const Line& line, const Value& value);
+  void FlushOrderSuccess(const Value& value);
   void UserLevelUp(const UserLevelChangedData& data);
   void UserLevelUpImp(int newLevel);
 

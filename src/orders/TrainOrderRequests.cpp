@@ -1,7 +1,9 @@
 #include "orders/TrainOrderRequests.h"
 
+#include "core/ServerTime.h"
 #include "items/DataUtility.h"
 #include "net/APINameConst.h"
+#include "net/AppData.h"
 
 namespace {
 
@@ -24,14 +26,15 @@ void GetTrainOrderVoReq::Sucess(const Value& value)
 
 CommitOrderTrainReq::CommitOrderTrainReq(const char* name, const TrainCarbinInfoPtr& cinfo,
                                          const Args& params)
-    : PlayerRequest(name, params), cinfo(cinfo)
+    : SureRequest(name, params), cinfo(cinfo)
 {
   SetImmediate(true);
 }
 
 CommitOrderTrainReq::CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int isbuy)
     : CommitOrderTrainReq(APINameConst::OrderCommitTrainOrder, cinfo,
-                          {cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, isbuy})
+                          {AppData::USER_ID, cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, isbuy,
+                           ServerTime::Now()})
 {
 }
 
@@ -43,6 +46,7 @@ void CommitOrderTrainReq::Sucess(const Value& value)
 
 HelpCommitOrderTrainReq::HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int touserId)
     : CommitOrderTrainReq(APINameConst::OrderHelpCommitTrainOrder, cinfo,
-                          {touserId, cinfo->orderInfo.slot(), OrderOf(*cinfo), cinfo->CarbinId, 0})
+                          {AppData::USER_ID, touserId, cinfo->orderInfo.slot(), OrderOf(*cinfo),
+                           cinfo->CarbinId, 0, ServerTime::Now()})
 {
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/PlayerRequest.h"
+#include "net/Requests.h"
 #include "net/records/orders.h"
 #include "orders/TrainOrderInfo.h"
 
@@ -23,9 +23,9 @@ struct CommitOrderTrainAck {
 };
 
 // Loads a wagon of the own train.
-class CommitOrderTrainReq : public PlayerRequest {
+class CommitOrderTrainReq : public SureRequest {
  public:
-  // `isbuy`: what was missing has just been bought.
+  // `isbuy` is 1 when what was missing has just been bought.
   CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int isbuy);
   void Sucess(const Value& value) override;
 
@@ -41,3 +41,20 @@ class HelpCommitOrderTrainReq : public CommitOrderTrainReq {
  public:
   HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int touserId);
 };
+
+// Asks a friend to load a wagon.
+REQUEST(OrderSetNeedHelpOrderReq, Request, OrderSetNeedHelpOrder, userId, (int, orderType), (int, orderId),
+        (int, carbinId), reqTime)
+
+// The next order of a train. Answers a `Vo::OrderTrain`.
+IMMEDIATE_REQUEST(OrderFlushTrainOrderReq, RecordRequest<Vo::OrderTrain>, OrderFlushTrainOrder, userId,
+                  (int, slot), reqTime)
+
+IMMEDIATE_REQUEST(OrderStartTrainReq, Request, OrderStartTrain, userId, (int, orderType), (int, orderId),
+                  reqTime)
+IMMEDIATE_REQUEST(OrderClaimTrainRewardReq, Request, OrderClaimTrainReward, userId, (int, slot),
+                  (int, orderId), (int, carbinId), reqTime)
+
+// Ends the wait for a train (`skipType` 1) or for its reward (2), for as many gems as the player saw.
+REQUEST(OrderSkipTrainCooldownReq, Request, OrderSkipTrainCooldown, userId, (int, slot), (int, skipType),
+        (int, orderId), (int, cliCost), reqTime)

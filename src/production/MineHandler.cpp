@@ -9,7 +9,7 @@
 #include "items/DataUtility.h"
 #include "items/EntityBehaviourUtil.h"
 #include "net/APINameConst.h"
-#include "net/PlayerRequest.h"
+#include "net/Requests.h"
 #include "net/records/events.h"
 #include "production/MineProxy.h"
 
@@ -28,7 +28,9 @@ void MineHandler::handler(const std::string& eventType, const Args& param)
   } else if (eventType == MineEvent::StartMine && param.size() > 2) {
     Start(param[0].As<std::string>(), param[1].As<int>(), param[2].As<int>());
   } else if (eventType == MineEvent::ReceiveMine) {
-    std::make_shared<PlayerRequest>(APINameConst::MineReceive)->SetImmediate(true).Do();
+    std::make_shared<Request>(APINameConst::MineReceive, Args{AppData::USER_ID, ServerTime::Now()})
+        ->SetImmediate(true)
+        .Do();
   }
 }
 
@@ -37,7 +39,8 @@ void MineHandler::Start(const std::string& gridId, int layer, int tool)
   MineProxy::Instance()->isWorking = true;
   MineProxy::Instance()->CurConsumeItemId = tool;
   // Without a word of the server the mine can be used again; what became of the tool, the next login tells.
-  std::make_shared<PlayerRequest>(APINameConst::MineBurst, Args{gridId, layer, tool})
+  std::make_shared<SureRequest>(APINameConst::MineBurst,
+                                Args{AppData::USER_ID, gridId, layer, tool, ServerTime::Now()})
       ->SetImmediate(true)
       .DoWithFailHandle({TownStay::Now(), &MineHandler::MineSuccess},
                         {TownStay::Now(), [tool](FailResponse& response) {

@@ -4,8 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "net/APINameConst.h"
-#include "net/PlayerRequest.h"
+#include "net/Requests.h"
 #include "net/records/making.h"
 #include "net/records/profile.h"
 #include "net/records/town.h"
@@ -34,64 +33,27 @@ struct GoodsBuyAck {
 };
 
 // Puts goods on an empty stand; a wrapper of -1 stands for none.
-class GoodsOnShelfReq : public RecordRequest<GoodsOnShelfAck> {
- public:
-  GoodsOnShelfReq(const std::string& gridId, int gridLayer, int itemDefId, int count, int wrapperId,
-                  const std::vector<int>& gifts)
-      : RecordRequest(APINameConst::GoodsOnShelf, {gridId, gridLayer, itemDefId, count, wrapperId, gifts})
-  {
-  }
-};
+REQUEST(GoodsOnShelfReq, RecordRequest<GoodsOnShelfAck>, GoodsOnShelf, userId, (std::string, gridId),
+        (int, gridLayer), (int, itemDefId), (int, count), (int, wrapperId), (std::vector<int>, gifts),
+        reqTime)
 
 // Begins the sale.
-class GoodsOnSellReq : public PlayerRequest {
- public:
-  GoodsOnSellReq(const std::string& gridId, int gridLayer)
-      : PlayerRequest(APINameConst::GoodsOnSell, {gridId, gridLayer})
-  {
-  }
-};
+REQUEST(GoodsOnSellReq, SureRequest, GoodsOnSell, userId, (std::string, gridId), (int, gridLayer), reqTime)
 
 // Sells one piece. The stands leave that to the server's clock.
-class GoodsSellReq : public RecordRequest<GoodsSellAck> {
- public:
-  GoodsSellReq(const std::string& gridId, int gridLayer)
-      : RecordRequest(APINameConst::GoodsSell, {gridId, gridLayer})
-  {
-  }
-};
+REQUEST(GoodsSellReq, RecordRequest<GoodsSellAck>, GoodsSell, userId, (std::string, gridId), (int, gridLayer),
+        reqTime)
 
 // Ends the sale for as many gems as the player saw.
-class GoodsSellUpSpeedReq : public RecordRequest<GoodsSellUpSpeedAck> {
- public:
-  GoodsSellUpSpeedReq(const std::string& gridId, int gridLayer, int cliCost)
-      : RecordRequest(APINameConst::GoodsSellUpSpeed, {gridId, gridLayer, cliCost})
-  {
-  }
-};
+REQUEST(GoodsSellUpSpeedReq, RecordRequest<GoodsSellUpSpeedAck>, GoodsSellUpSpeed, userId,
+        (std::string, gridId), (int, gridLayer), (int, cliCost), reqTime)
 
 // Collects what the sale has brought. The callback hears whether the server has booked it.
-class GoodsGetExpReq : public StatusRequest {
- public:
-  GoodsGetExpReq(const std::string& gridId, int girdLayer)
-      : StatusRequest(APINameConst::GoodsGetExp, {gridId, girdLayer})
-  {
-    SetImmediate(true);
-  }
-};
+IMMEDIATE_REQUEST(GoodsGetExpReq, StatusRequest, GoodsGetExp, userId, (std::string, gridId), (int, girdLayer),
+                  reqTime)
 
-class GoodsBuyWrapperReq : public RecordRequest<GoodsBuyAck> {
- public:
-  explicit GoodsBuyWrapperReq(int itemId) : RecordRequest(APINameConst::GoodsBuyWrapper, {itemId}) {}
-};
-
-class GoodsBuyGiftReq : public RecordRequest<GoodsBuyAck> {
- public:
-  explicit GoodsBuyGiftReq(int itemId) : RecordRequest(APINameConst::GoodsBuyGift, {itemId}) {}
-};
+REQUEST(GoodsBuyWrapperReq, RecordRequest<GoodsBuyAck>, GoodsBuyWrapper, userId, (int, itemId), reqTime)
+REQUEST(GoodsBuyGiftReq, RecordRequest<GoodsBuyAck>, GoodsBuyGift, userId, (int, itemId), reqTime)
 
 // Empties the cash register.
-class GoodsRecycleCashierReq : public RecordRequest<GoodsSellAck> {
- public:
-  GoodsRecycleCashierReq() : RecordRequest(APINameConst::GoodsRecycleCashier, {}) { SetImmediate(true); }
-};
+IMMEDIATE_REQUEST(GoodsRecycleCashierReq, RecordRequest<GoodsSellAck>, GoodsRecycleCashier, userId, reqTime)

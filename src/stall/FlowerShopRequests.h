@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "net/PlayerRequest.h"
+#include "net/Requests.h"
 #include "net/records/littleShop.h"
 #include "platform/base/Reflected.h"
 
@@ -21,73 +21,25 @@ struct FlowerShopGetPartnerInfoAck {
 };
 using FlowerShopPartnerAck = FlowerShopGetPartnerInfoAck;
 
-// They leave at once.
-template <class Answered>
-class FlowerShopReq : public Answered {
- public:
-  explicit FlowerShopReq(const std::string& name, Args parameters = {})
-      : Answered(name, std::move(parameters))
-  {
-    this->SetImmediate(true);
-  }
-};
-
-template <class Ack>
-using FlowerShopRecordReq = FlowerShopReq<RecordRequest<Ack>>;
-
 // A no is a failure.
-class FlowerShopStatusReq : public FlowerShopReq<StatusRequest> {
+class FlowerShopStatusReq : public StatusRequest {
  public:
-  using FlowerShopReq::FlowerShopReq;
+  using StatusRequest::StatusRequest;
   void Sucess(const Value& value) override;
 };
 
-class FlowerShopGetShopInfoReq : public FlowerShopRecordReq<FlowerShopGetShopInfoAck> {
- public:
-  const int friendCount;
-
-  explicit FlowerShopGetShopInfoReq(int friendCount);
-};
-
-class FlowerShopBuyItemReq : public FlowerShopStatusReq {
- public:
-  const int index;
-
-  explicit FlowerShopBuyItemReq(int index);
-};
-
-class FlowerShopBuyCounterReq : public FlowerShopRecordReq<FlowerShopBuyCounterAck> {
- public:
-  FlowerShopBuyCounterReq();
-};
-
-class FlowerShopFlushCounterReq : public FlowerShopRecordReq<FlowerShopFlushCounterAck> {
- public:
-  FlowerShopFlushCounterReq();
-};
-
-class FlowerShopGetPartnerInfoReq : public FlowerShopRecordReq<FlowerShopGetPartnerInfoAck> {
- public:
-  FlowerShopGetPartnerInfoReq();
-};
-
-class FlowerShopPartnerReq : public FlowerShopRecordReq<FlowerShopPartnerAck> {
- public:
-  const std::vector<int> itemList;
-
-  explicit FlowerShopPartnerReq(const std::vector<int>& itemList);
-};
-
-class FlowerShopEmployPartnerTimeReq : public FlowerShopStatusReq {
- public:
-  const int time, type;
-
-  FlowerShopEmployPartnerTimeReq(int time, int type);
-};
-
-class FlowerShopGetPartnerItemReq : public FlowerShopStatusReq {
- public:
-  const int index;
-
-  explicit FlowerShopGetPartnerItemReq(int index);
-};
+IMMEDIATE_REQUEST(FlowerShopGetShopInfoReq, RecordRequest<FlowerShopGetShopInfoAck>, FlowerShopGetShopInfo,
+                  userId, (int, friendCount), reqTime)
+IMMEDIATE_REQUEST(FlowerShopBuyItemReq, FlowerShopStatusReq, FlowerShopBuyItem, userId, (int, index), reqTime)
+IMMEDIATE_REQUEST(FlowerShopBuyCounterReq, RecordRequest<FlowerShopBuyCounterAck>, FlowerShopBuyCounter,
+                  userId, reqTime)
+IMMEDIATE_REQUEST(FlowerShopFlushCounterReq, RecordRequest<FlowerShopFlushCounterAck>, FlowerShopFlushCounter,
+                  userId, reqTime)
+IMMEDIATE_REQUEST(FlowerShopGetPartnerInfoReq, RecordRequest<FlowerShopGetPartnerInfoAck>,
+                  FlowerShopGetPartnerInfo, userId, reqTime)
+IMMEDIATE_REQUEST(FlowerShopPartnerReq, RecordRequest<FlowerShopPartnerAck>, FlowerShopPartner, userId,
+                  (std::vector<int>, itemList), reqTime)
+IMMEDIATE_REQUEST(FlowerShopEmployPartnerTimeReq, FlowerShopStatusReq, FlowerShopEmployPartnerTime, userId,
+                  (int, time), (int, type), reqTime)
+IMMEDIATE_REQUEST(FlowerShopGetPartnerItemReq, FlowerShopStatusReq, FlowerShopGetPartnerItem, userId,
+                  (int, index), reqTime)

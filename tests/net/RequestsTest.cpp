@@ -2,8 +2,10 @@
 
 #include "config/AppSettings.h"
 #include "config/data/texts.h"
+#include "net/HttpRequestURLCreaterHelper.h"
 #include "net/RequestPacker.h"
 #include "net/RequestQueueManager.h"
+#include "net/Requests.h"
 #include "net/ServiceManager.h"
 #include "platform/base/Json.h"
 #include "tests/config/GameData.h"
@@ -94,6 +96,46 @@ std::string RequestsTest::Shown() const
 }
 
 namespace {
+
+REQUEST(PlainReq, Request, GameNotice)
+IMMEDIATE_REQUEST(SellReq, StatusRequest, ItemSell, userId, (std::string, name), reqTime,
+                  (std::vector<int>, flowers), (Grid, cell))
+
+TEST_F(RequestsTest, SayInOneLineWhatTheySend)
+{
+  AppData::USER_ID = 51;
+  ServerTime::Instance()->SetServerSecond(1000);
+  const auto sale = std::make_shared<SellReq>("June", std::vector{3, 4}, Grid(12, 7));
+  ServerTime::Instance()->SetServerSecond(2000);  // it tells when it was made
+  EXPECT_EQ(
+      HttpRequestURLCreaterHelper::ParamtersPack(sale->APIName, sale->APIParams),
+      HttpRequestURLCreaterHelper::ParamtersPack("item.sell", {51, "June", 1000, std::vector{3, 4}, "12x7"}));
+  EXPECT_EQ(sale->flowers.size() + static_cast<size_t>(sale->userId), 53u);
+  EXPECT_TRUE(sale->bImmediate);
+  EXPECT_FALSE(PlainReq().bImmediate);
+  EXPECT_TRUE(PlainReq().APIParams.empty());
+}
+
+// A second tap sends nothing while the first is under way. The answer may send the next one at once.
+TEST_F(RequestsTest, FreeTheirFlagBeforeTheCallbacks)
+{
+  bool isAsking = false;
+  int pages = 0;
+  std::function<void()> ask = [&] {
+    if (std::exchange(isAsking, true)) return;
+    std::make_shared<Request>("page")
+        ->SetImmediate(true)
+        .Finally([&] { isAsking = false; })
+        .Do([&](const Value&) {
+          if (++pages < 3) ask();
+        });
+  };
+  ask();
+  ask();
+  for (int i = 0; i < 5; i++) Answer("[1]");
+  EXPECT_EQ(pages, 3);
+  EXPECT_FALSE(isAsking);
+}
 
 TEST_F(RequestsTest, LeaveInBatchesOneAfterAnother)
 {

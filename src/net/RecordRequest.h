@@ -1,0 +1,12 @@
+#pragma once
+
+#include "core/DataCopy.h"
+#include "net/SureRequest.h"
+
+// A request whose caller gets the answer as a record: `answer.As<std::shared_ptr<Ack>>()`.
+template <class Ack>
+class RecordRequest : public SureRequest {
+ public:
+  using SureRequest::SureRequest;
+  void Sucess(const Value& value) override { OnSuccessCallback(DataCopy::CopyDataStructure<Ack>(value)); }
+};

@@ -312,7 +312,7 @@ class Person:
                                                                             * size, 11.6 * size)
         made.bone("head", "body", 0, 13.4 * size).bone("face", "head", 0, 10 * size)
         made.bone("hand", "arm1", -1 * size, -11 * size)
-        made.bone("carried", "body", -7 * side * size, -2 * size, angle=85, scale=round(0.23 * size, 3))
+        made.bone("carried", "body", -7 * side * size, -7 * size, angle=85, scale=round(0.23 * size, 3))
         made.bone("box", "body", -6 * side * size, 0)
         made.slot("shade", "root", parts["shade"]).slot("leg2", "leg2",
                                                         parts["leg"]).slot("leg1", "leg1", parts["leg"])

@@ -103,14 +103,14 @@ def june():
 def pictures():
     return [
         Picture(
-            f"june_{name}", f'<svg width="{WIDTH + 2 * MARGIN}" height="{HEIGHT}" '
+            f"june_large_{name}", f'<svg width="{WIDTH + 2 * MARGIN}" height="{HEIGHT}" '
             f'viewBox="{-MARGIN} 0 {WIDTH + 2 * MARGIN} {HEIGHT}">{drawn}</svg>', (WIDTH + 2 * MARGIN, HEIGHT),
             (x + MARGIN, y)) for name, (drawn, (x, y)) in PARTS.items()
     ]
 
 
 def skeleton():
-    parts = {picture.name.removeprefix("june_"): picture for picture in pictures()}
+    parts = {picture.name.removeprefix("june_large_"): picture for picture in pictures()}
     joint = lambda place, of: (place[0] - of[0], of[1] - place[1])
     made = Skeleton("guide")
     made.bone("body").bone("head", "body", *joint(HEAD, HIP)).bone("tail", "head", *joint(TAIL, HEAD))

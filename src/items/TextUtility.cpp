@@ -42,7 +42,8 @@ std::string TextUtility::GetFormatConditionText(const std::string& inputString,
   const int places = conditionCfg ? GetStringParamNum(inputString) : 0;
   if (places == 0) return inputString;
   const int count = conditionCfg->count;
-  if (places == 1) return Format(inputString, {count});
+  const bool hasName = inputString.find("{1}") != std::string::npos;
+  if (!hasName) return Format(inputString, {count});
 
   const std::string& content = conditionCfg->content;
   if (content.size() < afterKind) return inputString;

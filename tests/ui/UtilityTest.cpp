@@ -56,6 +56,7 @@ TEST(Utility, SaysWhatAConditionAsksFor)
   EXPECT_EQ(text("Grow {0} {1}", "130040010001"), "Grow 5 Rose");
   EXPECT_EQ(text("Grow {0} {1}", "130099999999", {40010001}), "Grow 5 Rose");
   EXPECT_EQ(text("{1}: {0}", "260090010001"), "The trip: 5");
+  EXPECT_EQ(text("Travel to {1}", "260090010001"), "Travel to The trip");
   EXPECT_EQ(text("Play {0}{1}", "163640010001"), "Play 5");
   EXPECT_EQ(text("Reach {0}", ""), "Reach 5");
   EXPECT_EQ(text("Grow {0} {1}", "13"), "Grow {0} {1}");

@@ -140,6 +140,24 @@ TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
   }
 }
 
+TEST_F(MapStory, FeelsAFingerOnACrown)
+{
+  constexpr int linden = 22020003;
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.things = {{linden, {54, 50}}}}));
+  const auto tree = MapCtrller::I->GetThingOnMap(
+      [](const ThingOnMap& other) { return other.DefID == linden && other.Start == Grid(54, 50); });
+  ASSERT_TRUE(tree && tree->Trans);
+  const Vec2 point(160, 90);
+  Show(Vec3(tree->Trans->position()).xy() + Vec2(0, 3), point);
+  game.TakePicture("map-crown");
+  Input::Put(1, point);
+  Scene::Step();
+  EXPECT_TRUE(TouchItems::pressed && TouchItems::pressed->object() == tree->Trans);
+  Input::Put(1, {});
+  game.Rest(0.5);
+}
+
 TEST_F(MapStory, BringsTheFlowerShopIntoView)
 {
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();

@@ -8,7 +8,7 @@
 #include "ui/AttriWrapContentWrapImp.h"
 #include "ui/Utility.h"
 
-REFLECT(AttriWrapContent, Component, CellHeight, CellWidth, ColLimit, RowLimit, movement, ItemPrefab)
+REFLECT(AttriWrapContent, Component, CellHeight, CellWidth, ColLimit, RowLimit, Peek, movement, ItemPrefab)
 
 void AttriWrapContent::Awake()
 {
@@ -25,18 +25,19 @@ bool AttriWrapContent::InitGridAttribute()
   const auto panel = scroll ? scroll->object()->Get<Panel>() : Ref<Panel>();
   const auto list = Utility::FindComponent<WrapList>(object());
   if (!mImp) {
-    mImp = std::make_unique<AttriWrapContentWrapImp>(list, CellHeight, CellWidth, ColLimit, RowLimit);
+    const int rows = Peek > 0 ? RowLimit + 1 : RowLimit;
+    mImp = std::make_unique<AttriWrapContentWrapImp>(list, CellHeight, CellWidth, ColLimit, rows);
     mImp->SetEnable(false);
   }
   if (!drag || !collider || !area || !panel) return false;
   if (!mImp->HaveGenerateObjects()) {
     area->width = ColLimit * CellWidth;
-    area->height = RowLimit * CellHeight;
+    area->height = RowLimit * CellHeight + Peek;
     area->fitCollider = true;
     drag->scrollView = scroll;
     const bool isVertical = movement == Movement::Vertical;
     const auto left = static_cast<float>(-(ColLimit - 1) * CellWidth) / 2;
-    const auto top = static_cast<float>((RowLimit - 1) * CellHeight) / 2;
+    const auto top = static_cast<float>((RowLimit - 1) * CellHeight + Peek) / 2;
     const Vec2 first(isVertical ? 0 : left, top);  // where the first cell's column or line begins
     scroll->object()->localPosition = Vec3(first);
     scroll->movement = isVertical ? ScrollView::Move::Vertical : ScrollView::Move::Horizontal;

@@ -16,6 +16,7 @@ class AttriWrapContent : public Component {
 
   int CellHeight = 100, CellWidth = 100;
   int ColLimit = 3, RowLimit = 3;
+  int Peek = 0;  // so much of the next row is seen, which shows that the list goes on
   Movement movement = Movement::Horizontal;
   Ref<Object> ItemPrefab;
   ScrollType SType = ScrollType::Wrap_Content;

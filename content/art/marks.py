@@ -96,7 +96,7 @@ SMALL_TABS = {  # the chosen one is larger and has a 2 behind its name
     "fs_button_class_activity": "Confetti ball",
     "fs_button_class_floor": "Frame with picture",
     "fs_button_class_furniture": "Couch and lamp",
-    "fs_button_class_planter": "Potted plant",
+    "fs_button_class_planter": "Shopping bags",
     "fs_button_class_statue": "Rabbit face",
     "fs_button_class_water": "Droplet",
     "fs_button_class_wattle": "Brick",

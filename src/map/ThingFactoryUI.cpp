@@ -339,7 +339,9 @@ void ThingFactoryUI::Reopen()
 void ThingFactoryUI::OnTap(Object* icon)
 {
   const auto dragged = icon->Get<GameDragDropItem>();
-  if (!dragged || !MapCtrller::I || IsPaint(*dragged->Item) || !MayDrag(dragged->Item)) return;
+  if (!dragged || !MapCtrller::I || !MayDrag(dragged->Item)) return;
+  if (IsPaint(*dragged->Item))
+    return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("place_hint_dragToShop"));
   const auto put = std::dynamic_pointer_cast<PutItem>(dragged->Item->Clone({}));
   GameDragDropItem::GiveBuilding(*put);
   const auto cell = UtilityItemManager::FindPlace(*put);

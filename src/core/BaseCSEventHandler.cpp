@@ -1,5 +1,7 @@
 #include "core/BaseCSEventHandler.h"
 
+#include <algorithm>
+
 #include "core/Messenger.h"
 
 void BaseCSEventHandler::RegistEvent(EventNameList type)
@@ -11,6 +13,18 @@ void BaseCSEventHandler::RegistEvent(const std::string& name)
 {
   m_ListEventTypes.push_back(name);
   Messenger::AddListener(name, {this, &BaseCSEventHandler::handler});
+}
+
+void BaseCSEventHandler::Answer(const std::string& event, std::function<void(const Args&)> method)
+{
+  methods_[event] = std::move(method);
+  if (std::ranges::find(m_ListEventTypes, event) == m_ListEventTypes.end()) RegistEvent(event);
+}
+
+void BaseCSEventHandler::handler(const std::string& eventType, const Args& param)
+{
+  const auto found = methods_.find(eventType);
+  if (found != methods_.end()) found->second(param);
 }
 
 void BaseCSEventHandler::Unregister()

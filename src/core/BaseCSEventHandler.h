@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "platform/base/EventNames.h"
@@ -8,8 +10,9 @@
 #include "platform/base/Value.h"
 
 // Answers the named events of one feature: what its windows announce becomes checks, requests and changes of
-// its holder. It hears every name of the feature's event class. Once it is gone, nothing that it listens to
-// calls it any more.
+// its holder. Its constructor says which method answers which event:
+//   On(OrderEvent::sTearOrder, &OrderHandler::TearOrder);
+// Once it is gone, nothing that it listens to calls it any more.
 class BaseCSEventHandler : public Tracked {
  public:
   ~BaseCSEventHandler() override { Unregister(); }
@@ -17,8 +20,45 @@ class BaseCSEventHandler : public Tracked {
   void RegistEvent(EventNameList type);
   void RegistEvent(const std::string& name);  // one more, of another feature
   void Unregister();                          // from all names
-  virtual void handler(const std::string& eventType, const Args& param) {}
+  // Hears all these events, and calls the method of each. Override it only to treat many events alike.
+  virtual void handler(const std::string& eventType, const Args& param);
+
+ protected:
+  // The method gets the event's arguments as its own types. Missing ones are empty, surplus ones are left
+  // out. It isn't called without a record that it takes by `shared_ptr`. A single `const Args&` gets them all
+  // as they are.
+  template <class H, class R, class... A>
+  void On(const std::string& event, R (H::*method)(A...))
+  {
+    On(event, Delegate<R(A...)>(static_cast<H*>(this), method));
+  }
+  template <class R, class... A>
+  void On(const std::string& event, R (*method)(A...))
+  {
+    On(event, Delegate<R(A...)>(method));
+  }
+  template <class R, class... A>
+  void On(const std::string& event, const Delegate<R(A...)>& method)
+  {
+    if constexpr (std::is_same_v<void(std::remove_cvref_t<A>...), void(Args)>) {
+      Answer(event, method);
+    } else {
+      Answer(event, [call = Value(method)](const Args& given) {
+        size_t place = 0;
+        if ((HasRecord<std::remove_cvref_t<A>>(given, place++) && ...)) call.Call(given);
+      });
+    }
+  }
 
  private:
+  template <class T>
+  static bool HasRecord(const Args& given, size_t place)
+  {
+    if constexpr (requires { typename T::element_type; }) return place < given.size() && given[place].Is<T>();
+    return true;
+  }
+  void Answer(const std::string& event, std::function<void(const Args&)> method);
+
   std::vector<std::string> m_ListEventTypes;
+  std::unordered_map<std::string, std::function<void(const Args&)>> methods_;
 };

@@ -29,17 +29,22 @@ void RefreshPanel()
 
 }  // namespace
 
-void AchievementHandler::handler(const std::string& eventType, const Args& param)
+AchievementHandler::AchievementHandler()
 {
-  if (eventType == AchievementEvent::OpenAchievementPanel) {
-    if (Session::Mode() == GameMode::Self)
-      UIModule::Instance()->GetWindow(WindowName::AchievementPanel)->Open({});
-  } else if (!param.empty()) {
-    const int missionId = param[0].As<int>();
-    if (eventType == AchievementEvent::GetAchievement)
-      return MissionProxy::Ask(missionId, false, &RefreshPanel);
-    Claim(missionId);
-  }
+  On(AchievementEvent::OpenAchievementPanel, &AchievementHandler::Open);
+  On(AchievementEvent::GetAchievement, &AchievementHandler::Ask);
+  On(AchievementEvent::FinishMission, &AchievementHandler::Claim);
+}
+
+void AchievementHandler::Open()
+{
+  if (Session::Mode() == GameMode::Self)
+    UIModule::Instance()->GetWindow(WindowName::AchievementPanel)->Open({});
+}
+
+void AchievementHandler::Ask(int missionId)
+{
+  MissionProxy::Ask(missionId, false, &RefreshPanel);
 }
 
 void AchievementHandler::Claim(int missionId)

@@ -8,10 +8,11 @@
 // Asks the server how far achievements are, fetches their rewards, and opens their window.
 class AchievementHandler : public BaseCSEventHandler {
  public:
-  AchievementHandler() { RegistEvent(&AchievementEvent::All); }
-  void handler(const std::string& eventType, const Args& param) override;
+  AchievementHandler();
 
  private:
+  static void Open();
+  static void Ask(int missionId);
   static void Claim(int missionId);
   static void FinishAchievement(const Value& reply);
 

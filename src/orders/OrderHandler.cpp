@@ -69,41 +69,20 @@ void Gain(const OrderGetRewardAck& paid)
 
 OrderHandler::OrderHandler()
 {
-  RegistEvent(&OrderEvent::All);
-  RegistEvent(GameEnterEvent::LoginSuccess);
-  canTrackRewardRequest = true;
-}
-
-void OrderHandler::handler(const std::string& eventType, const Args& param)
-{
-  const Value first = param.empty() ? Value() : param[0];
-  const auto order = first.As<NormalOrderInfoPtr>();
   using E = OrderEvent;
-  if (eventType == E::ClearReward) {
-    ClearReward();
-  } else if (eventType == E::sOpenOrderPanel) {
-    ClickNormalOrderBoard(param);
-  } else if (eventType == E::ClickTrack) {
-    if (Session::Available() && BoardIds) ClickTrack();
-  } else if (eventType == E::sOrderDataParseEnd) {
-    OrderDataParseEnd(first.As<std::vector<int>>());
-  } else if (eventType == E::InitGameHaveReward) {
-    InitGameHaveReward(first.As<std::shared_ptr<Vo::OrderBoardReward>>());
-  } else if (eventType == E::ORDER_COMPLETE) {
-    OrderComplete();
-  } else if (eventType == GameEnterEvent::LoginSuccess) {
-    LoginSucess(param);
-  } else if (!order) {
-    return;
-  } else if (eventType == E::sTearOrder) {
-    TearOrder(order);
-  } else if (eventType == E::sFinishOrder) {
-    FinishOrder(order);
-  } else if (eventType == E::sSkipCoolDown) {
-    SkipOrderCooldown(order);
-  } else if (eventType == E::sOrderSelect) {
-    OrderSelect(order);
-  }
+  RegistEvent(&E::All);
+  On(E::ClearReward, &OrderHandler::ClearReward);
+  On(E::sOpenOrderPanel, &OrderHandler::ClickNormalOrderBoard);
+  On(E::ClickTrack, &OrderHandler::ClickTrack);
+  On(E::sOrderDataParseEnd, &OrderHandler::OrderDataParseEnd);
+  On(E::InitGameHaveReward, &OrderHandler::InitGameHaveReward);
+  On(E::ORDER_COMPLETE, &OrderHandler::OrderComplete);
+  On(E::sTearOrder, &OrderHandler::TearOrder);
+  On(E::sFinishOrder, &OrderHandler::FinishOrder);
+  On(E::sSkipCoolDown, &OrderHandler::SkipOrderCooldown);
+  On(E::sOrderSelect, &OrderHandler::OrderSelect);
+  On(GameEnterEvent::LoginSuccess, &OrderHandler::LoginSucess);
+  canTrackRewardRequest = true;
 }
 
 // Taps
@@ -124,6 +103,7 @@ void OrderHandler::OpenPanel(int boardid)
 
 void OrderHandler::ClickTrack()
 {
+  if (!Session::Available() || !BoardIds) return;
   if (FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000013)) {
     if (CanHarvestReward()) return HarvestOrderReward();
     if (TrackIdle()) OpenPanel(OrderProxy::letterBoard);

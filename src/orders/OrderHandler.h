@@ -16,7 +16,6 @@ class OrderHandler : public BaseCSEventHandler {
   static inline bool canTrackRewardRequest = true;  // no reward is being asked for
 
   OrderHandler();
-  void handler(const std::string& eventType, const Args& param) override;
 
   // Fetches the pay of a delivered letter from the truck, unless one is being fetched.
   static void AskForReward(int boardId, int position);

@@ -45,6 +45,7 @@ void BuildingWorkmenBubble::OnClicked()
   if (!product || !myBuildingWorkmen) return;
   const Vec3 place = object()->localPosition;
   const Ref<Object> row = object()->parent();
-  Messenger::Broadcast(BuildingWorkmenEvent::HarvestProduct, {product, myBuildingWorkmen->ground->gridId});
+  Messenger::Broadcast(BuildingWorkmenEvent::HarvestProduct,
+                       {product, std::make_shared<Grid>(myBuildingWorkmen->startGrid)});
   EFX::Instance()->Attach(row, FX::EF_huodewupin, place);
 }

@@ -172,7 +172,8 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
   const auto info = workmenInfo();
   if (!info) return;
   if (const auto product = BuildingWorkmenProxy::Automatic()->GetCanHarvestProduce(info)) {
-    Messenger::Broadcast(BuildingWorkmenEvent::HarvestProduct, {product, info->gridId()});
+    Messenger::Broadcast(BuildingWorkmenEvent::HarvestProduct,
+                         {product, std::make_shared<Grid>(info->myBuidlingInfo->startGrid)});
     return;
   }
   const auto renderer = SelfAnimator ? SelfAnimator->Get<SkeletonAnimation>() : Ref<SkeletonAnimation>();

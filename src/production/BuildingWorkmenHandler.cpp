@@ -62,35 +62,38 @@ bool HasRoom(const BuildingWorkmenInfo& info)
 
 }  // namespace
 
-void BuildingWorkmenHandler::handler(const std::string& eventType, const Args& param)
+BuildingWorkmenHandler::BuildingWorkmenHandler()
 {
-  if (param.empty()) return;
   using E = BuildingWorkmenEvent;
-  const Value& what = param[0];
-  if (eventType == E::OpenPanel) {
-    OpenPanel(what.As<BuildingInfoPtr>());
-  } else if (eventType == E::AddProduceToSlot) {
-    AddProduceToSlot(what.As<BuildingProducePtr>());
-  } else if (eventType == E::SkipProduceTime) {
-    SkipProduceTime(what.As<SlotPtr>());
-  } else if (eventType == E::UnlockSlot) {
-    UnlockSlot(what.As<SlotPtr>());
-  } else if (eventType == E::CompleteOneProduct) {
-    const auto slot = what.As<SlotPtr>();
-    if (slot && Session::Available()) UpdateSlots(slot->workmenInfo(), {});
-  } else if (eventType == E::HarvestProduct && param.size() > 1) {
-    HarvestProduct(what.As<SlotProducePtr>(), param[1].As<std::string>());
-  } else if (eventType == E::SelectProduct) {
-    auto* const kind = WorkmenHandlerFactory::GetHandler(openWorkmenInfo);
-    if (kind) kind->SelectProduct(what.As<BuildingProducePtr>());
-  } else if (eventType == E::AddProductToSlotServerBack) {
-    const auto slot = what.As<SlotPtr>();
-    if (!slot) return;
-    slot->needAddEFX = true;
-    UpdateSlots(slot->workmenInfo(), slot);
-  } else if (eventType == E::FlushSlotTimer) {
-    FlushSlotTimer(what.As<BuildingWorkmenInfoPtr>());
-  }
+  RegistEvent(&E::All);
+  On(E::OpenPanel, &BuildingWorkmenHandler::OpenPanel);
+  On(E::AddProduceToSlot, &BuildingWorkmenHandler::AddProduceToSlot);
+  On(E::SkipProduceTime, &BuildingWorkmenHandler::SkipProduceTime);
+  On(E::UnlockSlot, &BuildingWorkmenHandler::UnlockSlot);
+  On(E::CompleteOneProduct, &BuildingWorkmenHandler::CompleteOneProduct);
+  On(E::HarvestProduct, &BuildingWorkmenHandler::HarvestProduct);
+  On(E::SelectProduct, &BuildingWorkmenHandler::SelectProduct);
+  On(E::AddProductToSlotServerBack, &BuildingWorkmenHandler::AddProductToSlotServerBack);
+  On(E::FlushSlotTimer, &BuildingWorkmenHandler::FlushSlotTimer);
+}
+
+void BuildingWorkmenHandler::CompleteOneProduct(const SlotPtr& slot)
+{
+  if (Session::Available()) UpdateSlots(slot->workmenInfo(), {});
+}
+
+void BuildingWorkmenHandler::SelectProduct(const BuildingProducePtr& product)
+{
+  if (auto* const kind = WorkmenHandlerFactory::GetHandler(openWorkmenInfo)) kind->SelectProduct(product);
+}
+
+void BuildingWorkmenHandler::AddProductToSlotServerBack(const Args& param)
+{
+  const Args found = param.empty() ? Args() : param[0].As<Args>();
+  const auto slot = found.size() > 1 ? found[1].As<SlotPtr>() : nullptr;
+  if (!slot) return;
+  slot->needAddEFX = true;
+  UpdateSlots(found[0].As<BuildingWorkmenInfoPtr>(), slot);
 }
 
 void BuildingWorkmenHandler::UpdateSlots(const BuildingWorkmenInfoPtr& info, const SlotPtr& slot)
@@ -175,11 +178,11 @@ void BuildingWorkmenHandler::UnlockSlot(const SlotPtr& slot)
 
 // Collect
 
-void BuildingWorkmenHandler::HarvestProduct(const SlotProducePtr& product, const std::string& cell)
+void BuildingWorkmenHandler::HarvestProduct(const SlotProducePtr& product, const Grid& cell)
 {
   if (!product || !product->produceInfo() || !Session::Available()) return;
   const Vec3 finger(Input::AveragePosition());
-  const auto info = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(cell);
+  const auto info = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(cell.ToServerGridId());
   auto* const kind = WorkmenHandlerFactory::GetHandler(info);
   const SlotPtr slot = product->slotInfo.lock();
   if (!kind || !slot || !std::ranges::count(slot->doneProduces(), product)) return;  // taken already

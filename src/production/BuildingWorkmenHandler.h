@@ -9,8 +9,7 @@
 // `IWorkmenEventHander`.
 class BuildingWorkmenHandler : public BaseCSEventHandler {
  public:
-  BuildingWorkmenHandler() { RegistEvent(&BuildingWorkmenEvent::All); }
-  void handler(const std::string& eventType, const Args& param) override;
+  BuildingWorkmenHandler();
 
  private:
   void OpenPanel(const BuildingInfoPtr& building);
@@ -18,10 +17,13 @@ class BuildingWorkmenHandler : public BaseCSEventHandler {
   static void AddSlotProductSucess(const BuildingWorkmenInfoPtr& info, const BuildingProducePtr& product);
   static void SkipProduceTime(const SlotPtr& slot);
   static void UnlockSlot(const SlotPtr& slot);
-  static void HarvestProduct(const SlotProducePtr& product, const std::string& cell);
+  static void HarvestProduct(const SlotProducePtr& product, const Grid& cell);
   static void FlushSlotTimer(const BuildingWorkmenInfoPtr& info);
   static void StartTimer(const SlotPtr& slot);
   static void ProduceTimeEnd(const Args& param);
+  static void CompleteOneProduct(const SlotPtr& slot);
+  void SelectProduct(const BuildingProducePtr& product);
+  static void AddProductToSlotServerBack(const Args& param);
   static void UpdateSlots(const BuildingWorkmenInfoPtr& info, const SlotPtr& slot);
 
   BuildingWorkmenInfoPtr openWorkmenInfo;  // whose panel was opened last

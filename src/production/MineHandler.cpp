@@ -21,17 +21,23 @@ using KelEngine::UI::UIModule;
 
 }  // namespace
 
-void MineHandler::handler(const std::string& eventType, const Args& param)
+MineHandler::MineHandler()
 {
-  if (eventType == MineEvent::OpenMinePanel) {
-    UIModule::Instance()->GetWindow(WindowName::MinePanel)->Open(param);
-  } else if (eventType == MineEvent::StartMine && param.size() > 2) {
-    Start(param[0].As<std::string>(), param[1].As<int>(), param[2].As<int>());
-  } else if (eventType == MineEvent::ReceiveMine) {
-    std::make_shared<Request>(APINameConst::MineReceive, Args{AppData::USER_ID, ServerTime::Now()})
-        ->SetImmediate(true)
-        .Do();
-  }
+  On(MineEvent::OpenMinePanel, &MineHandler::Open);
+  On(MineEvent::StartMine, &MineHandler::Start);
+  On(MineEvent::ReceiveMine, &MineHandler::Receive);
+}
+
+void MineHandler::Open(const Args& param)
+{
+  UIModule::Instance()->GetWindow(WindowName::MinePanel)->Open(param);
+}
+
+void MineHandler::Receive()
+{
+  std::make_shared<Request>(APINameConst::MineReceive, Args{AppData::USER_ID, ServerTime::Now()})
+      ->SetImmediate(true)
+      .Do();
 }
 
 void MineHandler::Start(const std::string& gridId, int layer, int tool)

@@ -6,10 +6,11 @@
 // Opens the mine's panel, and tells the server what is dug and taken.
 class MineHandler : public BaseCSEventHandler {
  public:
-  MineHandler() { RegistEvent(&MineEvent::All); }
-  void handler(const std::string& eventType, const Args& param) override;
+  MineHandler();
 
  private:
+  static void Open(const Args& param);
+  static void Receive();
   static void Start(const std::string& gridId, int layer, int tool);
   static void MineSuccess(const Value& value);
   static void MineFail(int tool);

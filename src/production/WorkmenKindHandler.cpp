@@ -69,7 +69,8 @@ void WorkmenKindHandler::Confirm(const Value& product, const Value& queues) cons
   auto* const books = BuildingWorkmenProxy::Instance();
   const SlotPtr slot = books->ParseServerProduceInfo(product);
   books->ParseServerProduceArr(queues);
-  Messenger::Broadcast(BuildingWorkmenEvent::AddProductToSlotServerBack, {slot});
+  const Value found = slot ? Value(Args{slot->workmenInfo(), slot}) : Value();
+  Messenger::Broadcast(BuildingWorkmenEvent::AddProductToSlotServerBack, {found});
   MissionConditionManager::BroadcastCondition(names.made, 2);
 }
 

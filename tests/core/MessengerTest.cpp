@@ -87,6 +87,34 @@ TEST(BaseCSEventHandler, HearsAllNamesOfItsClass)
   EXPECT_EQ(ear.heard, "PondEvent::Ripple3 pond_frog ");
 }
 
+// Its methods answer events with arguments of their own types.
+class Pond : public BaseCSEventHandler {
+ public:
+  Pond()
+  {
+    On("feed", &Pond::Feed);
+    On("visit", &Pond::Visit);
+    On("all", &Pond::All);
+  }
+  std::string heard;
+
+ private:
+  void Feed(int crumbs, const std::string& who) { heard += std::to_string(crumbs) + who + " "; }
+  void Visit(const std::shared_ptr<std::string>& guest) { heard += *guest + " "; }
+  void All(const Args& given) { heard += "all" + std::to_string(given.size()) + " "; }
+};
+
+TEST(BaseCSEventHandler, CallsTheMethodOfAnEvent)
+{
+  Pond pond;
+  Messenger::Broadcast("feed", {3, "June", true});
+  Messenger::Broadcast("feed", {4});
+  Messenger::Broadcast("visit", {std::make_shared<std::string>("frog")});
+  Messenger::Broadcast("visit");  // nobody came
+  Messenger::Broadcast("all", {1, 2});
+  EXPECT_EQ(pond.heard, "3June 4 frog all2 ");
+}
+
 TEST(ConditionTrigger, FiresWhenTheLastConditionIsMet)
 {
   int fired = 0;

@@ -151,7 +151,7 @@ bool ThingCtrller::IsInteractable() const
 
 void ThingCtrller::ButtonDown()
 {
-  if (!IsInteractable() || MapStatus::Instance()->isOverUI || !put || m_isUnderManipulate) return;
+  if (!IsInteractable() || MapStatus::Instance()->isOverUI || m_isUnderManipulate) return;
   m_IsCheckMove = true;
   m_LastPressPosition = Input::AveragePosition();
   m_HasExitManipulateMode = isLongPress = false;
@@ -199,8 +199,8 @@ void ThingCtrller::ExplainLongPress()
 {
   const bool canLift = CanMove() || CanRotate() || CanRecycle();
   if (!canLift) PlayScale();
-  GlobalBubble::I->ShowMessage(
-      ConfigManagerExt::GetTextByConfigId(canLift ? "thing_hint_holdLonger" : "thing_hint_stays"));
+  const char* const words = canLift ? "thing_hint_holdLonger" : put ? "thing_hint_stays" : "thing_hint_tap";
+  GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId(words));
 }
 
 void ThingCtrller::CheckButtonUp()

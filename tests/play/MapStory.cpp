@@ -8,6 +8,7 @@
 #include "hud/GameMainUI.h"
 #include "items/BlockProxy.h"
 #include "map/Focus.h"
+#include "map/LevelUnlockTip.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "map/ScaledPad.h"
@@ -122,7 +123,9 @@ TEST_F(MapStory, MarksTheBedThatTheMenuIsFor)
 TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
 {
   const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
-      {LandCtrller::At({63, 64}), "thing_hint_holdLonger"}, {thing, "thing_hint_stays"}};
+      {LandCtrller::At({63, 64}), "thing_hint_holdLonger"},
+      {thing, "thing_hint_stays"},
+      {Scene::FindComponents<LevelUnlockTip>().at(0), "thing_hint_tap"}};
   for (const auto& [pressed, answer] : cases) {
     ASSERT_TRUE(game.Press(pressed));
     game.Rest(0.25);

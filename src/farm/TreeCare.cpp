@@ -94,10 +94,11 @@ void TreeCare::AskForWater(const TreeInfoPtr& tree)
 void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& answered)
 {
   constexpr int helpedEnough = 20157;
-  const auto water = [tree] {
+  const auto water = [tree, answered] {
     SoundFX::Instance()->PlayFx(Sound::Sound_Watering);
     TreeProxy::Neighbor()->ReviveWithWater(tree->startGrid);
     TreeCtrller::Refresh(tree->startGrid);
+    answered();  // once more, as the tree has changed since the request ended
   };
   const auto onSuccess = [water](const Value&) {
     UserDataManager::Instance()->personalInfo.assistantInfo.count++;

@@ -21,7 +21,7 @@ from source import read
 TREES, BEDS, CARPETS, COBBLE_PATH = 26, 2101, 2304, 22010003
 SHOP_ROOM, SHOP_DOOR = (49, 64, 55, 72), (69, 70)
 OF_OTHER_TABLES = {28990001: (4, 4), 24010001: (3, 3), 24020001: (3, 3)}
-PASSERS_BY = [("99010001", 59, 55), ("99010002", 61, 63), ("99010004", 57, 64), ("99010006", 63, 58),
+PASSERS_BY = [("99010001", 59, 55), ("99010002", 60, 60), ("99010004", 57, 64), ("99010006", 63, 58),
               ("99010007", 52, 67), ("99010018", 59, 53), ("99010019", 59, 57), ("june", 58, 67),
               ("99010005", 70, 59), ("clara", 64, 59), ("tick", 46, 54), ("99010021", 58, 63)]
 
@@ -43,6 +43,11 @@ class Sheets:
         x, y, width, height, left, above = image["places"][0]
         origin = image["size"][0] * image["pivot"][0] - left, image["size"][1] * (1 - image["pivot"][1]) - above
         return self.pages[texture].crop((x, y, x + width, y + height)), origin
+
+    def shape(self, name, number):
+        """One of the shapes that a thing has."""
+        shapes = [name, *(f"{name}-{k}" for k in range(2, 9) if f"{name}-{k}" in self.places)]
+        return shapes[number % len(shapes)]
 
     def person(self, name):
         """The pictures of somebody in the pose of rest, with where their middles lie."""
@@ -160,7 +165,7 @@ class Town:
                 for part, part_x, part_y in sheets.person(name.split()[1]):
                     paste(part, x + part_x, y - 16 - part_y, by_middle=True)
             else:
-                paste(name, x, y, mirrored)
+                paste(sheets.shape(name, int(cell_x + cell_y)), x, y, mirrored)
         return shown
 
 

@@ -49,6 +49,8 @@ TEST_F(TimersTest, CountToMomentsThatCannotBeTrue)
   EXPECT_EQ(ServerTime::Until(now - 60), -60);
   EXPECT_LT(ServerTime::Until(lowest), -900'000'000);
   EXPECT_GT(ServerTime::Until(lowest) - now / 2, lowest);  // callers go on counting
+  ServerTime::Instance()->SetServerSecond(std::numeric_limits<int>::max());
+  EXPECT_GT(ServerTime::Now() + 86400, now);
 }
 
 TEST_F(TimersTest, BeatOnTheFirstFrameAfterEachInterval)

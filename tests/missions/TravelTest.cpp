@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "config/data/missions.h"
 #include "config/data/player.h"
 #include "core/ServerTime.h"
@@ -53,6 +55,12 @@ TEST(TravelTest, GetsTicketsBackWithTime)
   EXPECT_EQ(holder->lastRecoverTime, 1900);
   holder->RecoverTickets();  // two at a time, or none
   EXPECT_EQ(holder->AirTicketCount(), 4);
+  // Times and numbers that can't be true.
+  holder->TakeTicketInfo({1, 0, "\"2147483647\"", std::numeric_limits<int>::min()});
+  EXPECT_EQ(holder->AirTicketCount(), 5);
+  holder->TakeTicketInfo({1, 0, "\"1\"", std::numeric_limits<int>::max()});
+  EXPECT_EQ(holder->AirTicketCount(), 1);
+  EXPECT_EQ(holder->lastRecoverTime, 2000);
 }
 
 }  // namespace

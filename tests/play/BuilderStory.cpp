@@ -9,7 +9,6 @@
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
-#include "items/UserDataManager.h"
 #include "map/VerticalToggle.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"

@@ -166,7 +166,7 @@ bool Florist::Sell()
                            [&] {
                              const auto picture =
                                  Sight::Reach([&] { return Sight::Picture(shelves + "Flowers/List", best); },
-                                              {320, 250}, {320, 400});
+                                              {320, 300}, {320, 450});
                              return picture ? game_.Tap(picture->parent())
                                             : testing::AssertionFailure() << best << " isn't on the shelves";
                            },

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "core/ServerTime.h"
@@ -130,6 +132,8 @@ TEST_F(LittleShopTest, TellsWhatTheNextCounterTakes)
   }
   EXPECT_EQ(shop.leftNeedFriendCountForUnlock(), 2);
   EXPECT_EQ(shop.leftRefreshTime(), 100);
+  shop.InitShopData(Stall({}, std::numeric_limits<int>::max()));  // whatever the server says
+  EXPECT_GT(shop.leftRefreshTime(), 100);
 }
 
 TEST_F(LittleShopTest, CallsOutUntilThePlayerHasLooked)

@@ -8,13 +8,13 @@
 #include "engine/GlobalBubble.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
-#include "items/ItemProxy.h"
 #include "map/VerticalToggle.h"
 #include "platform/scene/Scene.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 #include "tests/play/Ids.h"
 #include "tests/play/Sight.h"
+#include "tests/play/Supplies.h"
 #include "ui/CustomButton.h"
 
 namespace {
@@ -182,7 +182,7 @@ TEST_F(BuilderStory, MendsAnOldHouse)
   ASSERT_TRUE(game.Tap(list + "Confirm"));
   game.Rest(2);
   ASSERT_TRUE(Find(house));
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(wood), 0);
+  EXPECT_EQ(Supplies::Owned(wood), 0);
   ASSERT_TRUE(Hurry(house));
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("builder-mended"));
@@ -293,10 +293,10 @@ TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(Plan(), plan);
   EXPECT_FALSE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(swing), 0);
+  EXPECT_EQ(Supplies::Owned(swing), 0);
   EXPECT_EQ(Sight::Gems(), gemsBefore);
   // The shelf is bought, and waits in the build shop.
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(bookshelf), 1);
+  EXPECT_EQ(Supplies::Owned(bookshelf), 1);
   EXPECT_EQ(Sight::Coins(), coinsBefore - 320);
   game.Rest(3);
   ASSERT_TRUE(Hurry(teaHouse));

@@ -2,7 +2,6 @@
 
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
-#include "items/ItemProxy.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/ThingCtrller.h"
@@ -13,6 +12,7 @@
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 #include "tests/play/Ids.h"
+#include "tests/play/Supplies.h"
 #include "ui/UITipHelper.h"
 
 namespace {
@@ -132,14 +132,14 @@ TEST_F(HandsStory, MovesTurnsAndTakesBack)
     ASSERT_TRUE(game.Tap(bar + "Store"));
     EXPECT_TRUE(game.Misses("ManipulateUI"));
     EXPECT_EQ(CellsOf(bench).size(), benches - 1);
-    EXPECT_EQ(ItemProxy::Instance()->GetItemCount(bench), 1);
+    EXPECT_EQ(Supplies::Owned(bench), 1);
   }
   server.Restart();
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(CellsOf(swing), std::vector{Grid(64, 66)});
   EXPECT_EQ(FacingOf(swing), PutItemOrient::East);
-  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(bench), 1);
+  EXPECT_EQ(Supplies::Owned(bench), 1);
 }
 
 // However near the town is shown, and while that changes.

@@ -5,7 +5,6 @@
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
 #include "gallery/Finger.h"
-#include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/VerticalToggle.h"
@@ -211,11 +210,11 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   game.Rest(5);  // until the server has heard of it
   server.Behave();
   server.Delay(3);  // so that one can be impatient
-  const int gems = UserDataManager::Instance()->GetCurrency(10000001);
+  const int gems = Gems();
   ASSERT_TRUE(game.Tap(stand));
   for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
   ASSERT_TRUE(game.Until([] { return Now() == State::RewardsToGet; }));
-  EXPECT_EQ(UserDataManager::Instance()->GetCurrency(10000001), gems - 1);
+  EXPECT_EQ(Gems(), gems - 1);
   ASSERT_TRUE(game.Tap(stand));
   EXPECT_EQ(Now(), State::Idle);
   game.Rest(10);

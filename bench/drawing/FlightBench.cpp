@@ -1,7 +1,6 @@
 // A hundred rewards that fly to their counter at once, with their numbers, against a bare program that hands
 // as many quads to the same display: a frame may take 1.3 times as long.
 #include "bench/drawing/BareProgram.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Application.h"
@@ -9,6 +8,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Panel.h"
+#include "ui/UIAnimationHelper.h"
 
 namespace {
 

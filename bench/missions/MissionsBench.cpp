@@ -3,8 +3,8 @@
 
 #include "config/data/missions.h"
 #include "core/Messenger.h"
-#include "items/MissionConditionManager.h"
 #include "missions/AchievementEvent.h"
+#include "missions/MissionConditionManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryProxy.h"
 #include "net/records/orders.h"

@@ -4,9 +4,9 @@
 #include "config/ConfigManager.h"
 #include "config/data/npcs.h"
 #include "customers/NPCManager2.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "map/Focus.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "tests/play/Houses.h"
 
 namespace {

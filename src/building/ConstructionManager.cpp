@@ -8,7 +8,7 @@
 #include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "items/BuildingProxy.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
 #include "net/records/town.h"
@@ -30,7 +30,7 @@ PutItemPtr PutBuilding(const ThingDrop& drop)
       ->Do({}, drop.fail);
   for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
                           MissionConditionType::ObtainSpectialBuildingCount})
-    MissionConditionManager::Instance()->BroadcastCondition(type, 5);
+    MissionReports::Send(type, 5);
   const auto item = std::make_shared<PutItem>();
   item->itemInfo = info->itemInfo;
   item->buidlingInfo = info;

@@ -7,7 +7,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/BuildingUpgradeInfoProxy.h"
-#include "items/BuyMaterial.h"
+#include "ui/BuyMaterial.h"
 #include "ui/EFX.h"
 #include "ui/UITipHelper.h"
 

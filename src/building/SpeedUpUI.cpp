@@ -5,11 +5,11 @@
 #include "core/ServerTime.h"
 #include "core/TimeStringFormat.h"
 #include "items/GemSpeedupProxy.h"
-#include "items/UIAnimationHelper.h"
 #include "map/ThingCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "ui/Overhead.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(SpeedUpUI, Component, m_LBTime, m_BtnSpeedUp, OnSpeedUp)
 

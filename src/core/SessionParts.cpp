@@ -85,11 +85,6 @@ void SessionParts::Run(SessionStep step, const GameInitAck* ack)
   for (auto at = begin; at != end; ++at) Guard(at->second.feature, [&] { at->second.run(ack); });
 }
 
-void MissionReports::Send(MissionReport report, float delay)
-{
-  if (receiver) Guard("missions", [&] { receiver(static_cast<int>(report), delay); });
-}
-
 ForeignCurrencies::Join::Join(int type, Keeper keeper)
 {
   Keepers()[type] = std::move(keeper);

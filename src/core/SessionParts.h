@@ -118,19 +118,6 @@ class SessionParts {
   static void Run(SessionStep step, const GameInitAck* ack = nullptr);
 };
 
-// Actions that missions count. The mission engine takes them; without it they count for nobody.
-enum class MissionReport {
-  VisitFriend = 1700,
-  PlayLevel = 1900,
-  ObtainGoldCount = 2211,
-  ObtainExpCount = 2215,
-  NoticeCount = 2400
-};
-struct MissionReports {
-  static inline std::function<void(int conditionType, float delay)> receiver;
-  static void Send(MissionReport report, float delay);
-};
-
 // Currencies that other holders keep: guild experience and collection coins.
 struct ForeignCurrencies {
   struct Keeper {

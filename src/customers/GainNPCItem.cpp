@@ -1,8 +1,8 @@
 #include "customers/NPCCtrller2.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/tween/Tween.h"
 #include "platform/widgets/Ui.h"
 #include "ui/GameObjectExtends.h"
+#include "ui/UIAnimationHelper.h"
 
 // What somebody in the town has got, over their head.
 

@@ -12,7 +12,7 @@
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCTalkUIHelper.h"
 #include "customers/NPCTownWays.h"
-#include "engine/BeginnerGuidance.h"
+#include "items/GuideAnswers.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Random.h"
@@ -88,7 +88,7 @@ void NPCManager2::Update()
   NPCTownWays::Instance()->Search();
   if (!m_IsInited || !canAutoCreateNPC || m_IsTest || !Session::Available()) return;
   if (Clock::realTime >= m_NPCNextCreateTime) {
-    if (!BeginnerGuidance::IsFlowerSellRelatedGuideFinished()) return;
+    if (!GuideAnswers::IsFlowerSellRelatedGuideFinished()) return;
     if (__CheckNPCCreate()) __CreateNPC(-1, {}, true, false);
     __CheckSpeedUpCreateTime();
     __UpdateNextCreateTime();

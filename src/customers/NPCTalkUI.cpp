@@ -1,8 +1,8 @@
 #include "customers/NPCTalkUI.h"
 
-#include "items/UIAnimationHelper.h"
 #include "platform/base/Reflection.h"
 #include "ui/Overhead.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(NPCTalkUI, Component, m_LBTxt, m_TweenScale)
 

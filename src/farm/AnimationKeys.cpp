@@ -3,10 +3,10 @@
 #include "core/CommonItemID.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
-#include "items/UIAnimationHelper.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "platform/input/Input.h"
+#include "ui/UIAnimationHelper.h"
 
 namespace {
 

@@ -6,8 +6,7 @@
 #include "engine/WindowName.h"
 #include "farm/LandCtrller.h"
 #include "farm/PlantRequests.h"
-#include "items/MissionConditionManager.h"
-#include "items/UIAnimationHelper.h"
+#include "items/MissionReports.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
@@ -15,6 +14,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
 #include "ui/EFX.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(FlowerCtrller, ThingCtrller, m_sprite, tweenScaleRoot)
 
@@ -25,7 +25,7 @@ PutItemPtr Sow(const ThingDrop& drop)
   const PlantInfoPtr plant = PlantProxy::Automatic()->AddPlant(drop.start, drop.defId);
   if (!plant) return {};
   std::make_shared<PlantPlantReq>(drop.userId, drop.start, drop.defId, drop.time)->Do({}, drop.fail);
-  MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::PlantFlower, 2);
+  MissionReports::Send(MissionConditionType::PlantFlower, 2);
   const auto crop = std::make_shared<FlowerPutItem>();
   crop->itemInfo = plant->itemInfo;
   crop->plantInfo = plant;

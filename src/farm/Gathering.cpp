@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "items/ID.h"
-#include "items/UIAnimationHelper.h"
 #include "map/ThingOnMap.h"
 #include "platform/base/Text.h"
 #include "platform/tween/ValueTween.h"
 #include "render/tk2dMixedSprite.h"
+#include "ui/UIAnimationHelper.h"
 
 // How a harvested flower leaves its bed.
 

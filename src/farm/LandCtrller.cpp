@@ -6,7 +6,6 @@
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
 #include "core/MapConst.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -15,6 +14,7 @@
 #include "farm/PlantRequests.h"
 #include "items/BuildingProxy.h"
 #include "items/DataUtility.h"
+#include "items/GuideAnswers.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "map/ScaledPad.h"
@@ -139,7 +139,7 @@ bool LandCtrller::IsUsable() const
 void LandCtrller::OnClicked()
 {
   ThingCtrller::OnClicked();
-  if (BeginnerGuidance::DisablePlantBehaviour() || !Item()) return;
+  if (GuideAnswers::DisablePlantBehaviour() || !Item()) return;
   if (IsUsable()) {
     Rustle("leaf");
     if (!animaPlayer) return;
@@ -175,7 +175,7 @@ bool LandCtrller::CanMove()
 
 void LandCtrller::Outline()
 {
-  if (BeginnerGuidance::DisablePlantBehaviour()) return;
+  if (GuideAnswers::DisablePlantBehaviour()) return;
   ScaledPad::CheckInstanceCall([this] {
     ScaledPad::I->Locate(Item()->startGrid(), Item()->endGrid(), object());
     // The beds beside it would cover its edges.

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -11,7 +10,7 @@
 #include "farm/LandCtrller.h"
 #include "farm/PlantTips.h"
 #include "items/BuildingProxy.h"
-#include "items/BuyMaterial.h"
+#include "items/GuideAnswers.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
 #include "map/ButterFlyProxy.h"
@@ -21,6 +20,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
+#include "ui/BuyMaterial.h"
 #include "ui/DragHint.h"
 
 REFLECT(PlantMenu, Component, toggles, colors, icons, list, LeftBtn, RightBtn, PageNum, plantTips, offvec,
@@ -116,7 +116,7 @@ void PlantMenu::OnFlowerItemClick(Object* icon, bool isPressed)
   const auto shown = icon->Get<PlantIconDisp>();
   const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
   // June's words lie in the same place.
-  const bool isLesson = BeginnerGuidance::IsWaitingFor(WindowName::PlantUI, icon->name);
+  const bool isLesson = GuideAnswers::IsWaitingFor(WindowName::PlantUI, icon->name);
   if (!isPressed || !seed || isLesson) return plantTips->Hide();
   // It opens towards the middle.
   Vec3 way = offvec;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/BeginnerGuidance.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -12,6 +11,7 @@
 #include "farm/PlantProxy.h"
 #include "farm/ScissorUIItem.h"
 #include "farm/TreeCtrller.h"
+#include "items/GuideAnswers.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
@@ -48,7 +48,7 @@ void PlantUI::OnOpen(const Args& args)
   constexpr size_t whole = 4;  // fewer leave everything as it is
   if (args.size() >= whole) Show(args);
   tool_ = ShownTool();
-  if (!tool_.empty()) BeginnerGuidance::TriggerUIEvent(tool_, GuideUIEventType::Open);
+  if (!tool_.empty()) GuideAnswers::TriggerUIEvent(tool_, GuideUIEventType::Open);
 }
 
 void PlantUI::Show(const Args& args)
@@ -132,7 +132,7 @@ std::string PlantUI::ShownTool() const
 
 void PlantUI::onClose()
 {
-  if (!tool_.empty()) BeginnerGuidance::TriggerUIEvent(tool_, GuideUIEventType::Close);
+  if (!tool_.empty()) GuideAnswers::TriggerUIEvent(tool_, GuideUIEventType::Close);
   UIBasePanel::onClose();
   if (ScaledPad::I) ScaledPad::I->Hide();  // it marks the bed that this was for
   // Whatever took over, nobody waits for the end of a drag.

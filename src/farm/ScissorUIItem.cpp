@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Messenger.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/SoundFX.h"
 #include "farm/PlantProxy.h"
 #include "farm/TreeCare.h"
+#include "items/GuideAnswers.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "platform/base/Reflection.h"
@@ -64,7 +64,7 @@ void ScissorUIItem::OnDragDropEnd()
 void ScissorUIItem::OnDisable()
 {
   UIDragDropItem::OnDisable();
-  BeginnerGuidance::HelpToDoBackTrack<ScissorUIItem>(object());
+  GuideAnswers::HelpToDoBackTrack<ScissorUIItem>(object());
 }
 
 void ScissorUIItem::Cut(Vec2 point)

@@ -9,7 +9,7 @@
 #include "farm/TreeCtrller.h"
 #include "farm/TreeRequests.h"
 #include "items/EntityManager.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "net/AppData.h"
@@ -25,9 +25,8 @@ bool TreeCare::Pick(const TreeInfoPtr& tree)
     const auto request = std::make_shared<TreeReq>(APINameConst::TreeHarvestFruit, AppData::USER_ID, tree,
                                                    Args{ServerTime::Now()});
     TreeProxy::Automatic()->Harvest(tree->startGrid);
-    request->SetImmediate(true).Do([](const Value&) {
-      MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::CollectTree, 2);
-    });
+    request->SetImmediate(true).Do(
+        [](const Value&) { MissionReports::Send(MissionConditionType::CollectTree, 2); });
     UserDataManager::Automatic()->AddUserExp(row.exp * row.harvestCount, true, place);
     TreeCtrller::Refresh(tree->startGrid);
   };

@@ -10,7 +10,7 @@
 #include "farm/TreeRequests.h"
 #include "items/BuildingProxy.h"
 #include "items/DataUtility.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "map/MapCtrller.h"
 #include "map/ThingDrop.h"
 #include "map/ThingKinds.h"
@@ -46,11 +46,10 @@ PutItemPtr PlantTree(const ThingDrop& drop)
   std::make_shared<TreePlantReq>(drop.userId, drop.start, drop.end, drop.blockIds, drop.orient, drop.time,
                                  drop.defId)
       ->Do(onPlanted, drop.fail);
-  auto* const missions = MissionConditionManager::Instance();
-  missions->BroadcastCondition(MissionConditionType::PlantTree, 2);
+  MissionReports::Send(MissionConditionType::PlantTree, 2);
   for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
                           MissionConditionType::ObtainSpectialBuildingCount})
-    missions->BroadcastCondition(type, 5);
+    MissionReports::Send(type, 5);
   const auto item = std::make_shared<TreePutItem>();
   item->itemInfo = tree->itemInfo;
   item->treeInfo = tree;

@@ -14,7 +14,6 @@
 #include "farm/TreeCare.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeDragUIItem.h"
-#include "items/BuyMaterial.h"
 #include "items/EntityData.h"
 #include "items/FeatureProxy.h"
 #include "items/ItemProxy.h"
@@ -22,6 +21,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Ui.h"
+#include "ui/BuyMaterial.h"
 
 REFLECT(TreeUI, UIBasePanel, Tools, Axe, Kettle, Seek, AxeCount)
 

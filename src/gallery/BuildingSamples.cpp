@@ -1,8 +1,8 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
-#include "items/BuyMaterial.h"
 #include "items/DepotProxy.h"
+#include "ui/BuyMaterial.h"
 #include "ui/ConsumeMaterialPanel.h"
 #include "ui/SpeedUpWindowUI.h"
 

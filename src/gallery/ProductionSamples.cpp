@@ -4,10 +4,10 @@
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
 #include "items/BuildingProxy.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "map/MapCtrller.h"
 #include "net/records/making.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "production/MineCtrller.h"
 #include "production/MineProxy.h"
 

@@ -2,13 +2,13 @@
 
 #include "core/CommonItemID.h"
 #include "items/ID.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
 #include "ui/EFX.h"
 #include "ui/GameObjectExtends.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(SampleFlights, Component, things, counters, from)
 

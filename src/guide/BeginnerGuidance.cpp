@@ -1,4 +1,4 @@
-#include "engine/BeginnerGuidance.h"
+#include "guide/BeginnerGuidance.h"
 
 #include <algorithm>
 

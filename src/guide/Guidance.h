@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/BeginnerGuidance.h"
 #include "engine/UIBasePanel.h"
+#include "guide/BeginnerGuidance.h"
 
 class AnimationGuidance;
 class DialogGuidance;

@@ -5,7 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/VadiriZuz.h"
 #include "config/data/npcs.h"
-#include "engine/BeginnerGuidance.h"
+#include "guide/BeginnerGuidance.h"
 #include "items/UserDataManager.h"
 #include "net/Request.h"
 #include "platform/base/Json.h"

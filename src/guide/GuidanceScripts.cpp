@@ -10,18 +10,17 @@
 #include "core/TownStay.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/JumpCenter.h"
 #include "engine/UIBasePanel.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/PlantRequests.h"
+#include "guide/BeginnerGuidance.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
-#include "items/UIAnimationHelper.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
@@ -31,6 +30,7 @@
 #include "orders/TrainOrderProxy.h"
 #include "platform/base/Format.h"
 #include "shop/FlowerReadyBuyData.h"
+#include "ui/UIAnimationHelper.h"
 
 using KelEngine::UI::UIModule;
 

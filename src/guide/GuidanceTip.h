@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/BeginnerGuidance.h"
+#include "guide/BeginnerGuidance.h"
 #include "platform/input/Collider.h"
 #include "platform/widgets/DragScroll.h"
 #include "platform/widgets/Label.h"

@@ -6,7 +6,7 @@
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/TownStay.h"
-#include "engine/BeginnerGuidance.h"
+#include "guide/BeginnerGuidance.h"
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"

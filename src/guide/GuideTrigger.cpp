@@ -1,6 +1,6 @@
 #include "guide/GuideTrigger.h"
 
-#include "engine/BeginnerGuidance.h"
+#include "guide/BeginnerGuidance.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(GuideTrigger, Component, OPTIONAL(Target), MethodName, Parameters, EnableClick, EnableStart,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Grid.h"
-#include "engine/BeginnerGuidance.h"
+#include "guide/BeginnerGuidance.h"
 #include "guide/Spotlight.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/MapText.h"

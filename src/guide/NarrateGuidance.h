@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/data/npcs.h"
-#include "engine/BeginnerGuidance.h"
+#include "guide/BeginnerGuidance.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Typewriter.h"

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "engine/BeginnerGuidance.h"
 #include "engine/OpenPanelManager.h"
+#include "guide/BeginnerGuidance.h"
 #include "map/MapStatus.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"

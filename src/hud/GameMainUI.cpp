@@ -14,7 +14,6 @@
 #include "guild/COCHelper.h"
 #include "items/FeatureProxy.h"
 #include "items/ID.h"
-#include "items/UIAnimationHelper.h"
 #include "items/UserDataManager.h"
 #include "map/HintManager.h"
 #include "map/ThingFactoryUI.h"
@@ -28,6 +27,7 @@
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain,
         m_BtnMail, BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, ActivityBtn, HintIcon,

@@ -6,11 +6,11 @@
 #include "engine/SoundFX.h"
 #include "items/DepotProxy.h"
 #include "items/ID.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Ui.h"
 #include "ui/GameObjectExtends.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT_RECORD(UserDepotInfoMainUI::IDMap, id, res)
 REFLECT(UserDepotInfoMainUI, Component, m_TweenRoot, m_TweenBeginPos, m_TweenEndPos, m_TweenCurve,

@@ -1,8 +1,8 @@
 #include "hud/UserDepotInfoMainUIList.h"
 
-#include "items/UIAnimationHelper.h"
 #include "items/UserDataManager.h"
 #include "platform/base/Reflection.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(UserDepotInfoMainUIList, Component, m_ListDepot)
 

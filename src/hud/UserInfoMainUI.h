@@ -8,7 +8,6 @@
 
 #include "core/GameMode.h"
 #include "engine/Sound.h"
-#include "items/UIAnimationHelper.h"
 #include "items/UserChangedData.h"
 #include "items/UserDataManager.h"
 #include "platform/base/EventNames.h"
@@ -18,6 +17,7 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/Sprite.h"
+#include "ui/UIAnimationHelper.h"
 
 // Something new stands in the handbook: its item, and where on the screen it comes from.
 EVENT_NAMES(UserInfoMainUIEvent, (AddHandbookAnim, "userinfomainuievent:addhandbookanim"));

@@ -10,11 +10,11 @@
 #include "items/DepotEvent.h"
 #include "items/DepotProxy.h"
 #include "items/EntityBehaviourUtil.h"
+#include "items/FeatureAnswers.h"
 #include "items/GainEntityBehaviour.h"
 #include "items/ItemProxy.h"
 #include "items/ReachLevelEntityBehaviour.h"
 #include "items/ReduceEntityBehaviour.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 
@@ -125,9 +125,9 @@ int EntityManager::doBehaviour(const EntityData& data, const EntityParam& param)
   const auto behaviour = m_DicBehaviour.find(data.behaviourType);
   if (behaviour == m_DicBehaviour.end()) return -1;
   const AnimQueueState queue = param.AnimParam.animQueueState;
-  if (queue == AnimQueueState::Begin) UIAnimationHelper::Instance()->BeginAnimationQueue();
+  if (queue == AnimQueueState::Begin) FeatureAnswers::QueueFlights(true);
   const Result result = behaviour->second->DoBehaviour(data, param);
-  if (queue == AnimQueueState::End) UIAnimationHelper::Instance()->EndAnimationQueue();
+  if (queue == AnimQueueState::End) FeatureAnswers::QueueFlights(false);
   return result == Result::Success ? 0 : -1;
 }
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <utility>
 
-// What items, gains and costs have to ask of features that stand above them. Each feature answers from a
-// source file of its own; until then what is written here holds:
+// What items and the town have to ask of features that stand above them, or tell them. Each feature answers
+// from a source file of its own; until then what is written here holds:
 //   static const FeatureAnswers::Answer grows(FeatureAnswers::IsGrowing, [](int flower) { … });
 struct FeatureAnswers {
   struct Answer {
@@ -16,6 +16,11 @@ struct FeatureAnswers {
     }
   };
 
+  // Gains that are asked for after true fly one after another, from false on.
+  static inline std::function<void(bool collects)> QueueFlights = [](bool) {};
+  // A building was moved. Cells are as the server names them.
+  static inline std::function<void(const std::string& from, const std::string& to, int buildingDefId)>
+      MoveBuilding = [](const std::string&, const std::string&, int) {};
   // Whether a flower of this kind stands in a bed of the town now shown.
   static inline std::function<bool(int itemDefId)> IsGrowing = [](int) { return false; };
   // The store for gems and coins, at what the player lacks.

@@ -11,6 +11,7 @@
 #include "core/StringX.h"
 #include "items/DataUtility.h"
 #include "items/ID.h"
+#include "items/MissionReports.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
@@ -120,7 +121,7 @@ void UserDataManager::AddUserExp(int exp, bool hasAnim, Vec3 startPos, bool refr
   user->exp += exp;
   RaiseLevels(data.animData, true);
   TellExp(data);
-  MissionReports::Send(MissionReport::ObtainExpCount, 2);
+  MissionReports::Send(MissionConditionType::ObtainExpCount, 2);
 }
 
 void UserDataManager::SetUserExp(int exp)
@@ -149,7 +150,7 @@ void UserDataManager::RaiseLevels(const UIItemAnimData& animData, bool report)
       OnUserLevelChangedCallback(data);
       SessionParts::Run(SessionStep::ReportLevel);
     }
-    if (report) MissionReports::Send(MissionReport::PlayLevel, 2);
+    if (report) MissionReports::Send(MissionConditionType::PlayLevel, 2);
   }
 }
 
@@ -262,7 +263,7 @@ void UserDataManager::AddCurrency(int type, int count, bool hasAnim, Vec3 startP
     if (isPaid && count < 0) SessionParts::Run(SessionStep::PlaySpendingSound);
   }
   OnCurrencyChangedCallback(data);
-  MissionReports::Send(MissionReport::ObtainGoldCount, 2);
+  MissionReports::Send(MissionConditionType::ObtainGoldCount, 2);
 }
 
 bool UserDataManager::CheckEnoughCurrency(int type, int count) const

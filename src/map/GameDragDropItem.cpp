@@ -5,7 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/data/buildings.h"
 #include "core/CommonItemID.h"
-#include "engine/BeginnerGuidance.h"
+#include "items/GuideAnswers.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/UtilityItemManager.h"
@@ -145,5 +145,5 @@ void GameDragDropItem::OnDragDropRelease(Object* surface)
 void GameDragDropItem::OnDisable()
 {
   UIDragDropItem::OnDisable();
-  BeginnerGuidance::HelpToDoBackTrack<GameDragDropItem>(object());
+  GuideAnswers::HelpToDoBackTrack<GameDragDropItem>(object());
 }

@@ -8,7 +8,7 @@
 #include "engine/WhyNot.h"
 #include "items/BlockProxy.h"
 #include "items/EntityManager.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "map/GroundTownExtendReq.h"
 #include "map/LandFeast.h"
@@ -87,9 +87,8 @@ void LevelUnlockUI::UnlockDo()
   LandFeast::Begin(*block);
   const auto user = UserDataManager::Instance()->user;
   const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
-  request->SetImmediate(true).Do([](const Value&) {
-    MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::ExpandHome, 2);
-  });
+  request->SetImmediate(true).Do(
+      [](const Value&) { MissionReports::Send(MissionConditionType::ExpandHome, 2); });
   if (GlobalBubble::I)
     GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("extensions_succeed"));
 }

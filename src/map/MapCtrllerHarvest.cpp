@@ -8,13 +8,13 @@
 #include "farm/PlantRequests.h"
 #include "items/BuildingProxy.h"
 #include "items/EntityManager.h"
-#include "items/MissionConditionManager.h"
-#include "items/UIAnimationHelper.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "map/ButterFlyProxy.h"
 #include "map/MapCtrller.h"
 #include "net/AppData.h"
 #include "platform/input/Collider.h"
+#include "ui/UIAnimationHelper.h"
 
 void MapCtrller::GatherFlower(const PlantInfoPtr& flower)
 {
@@ -30,7 +30,7 @@ void MapCtrller::gatherFlower(const PlantInfoPtr& flower)
   auto* const player = UserDataManager::Automatic();
   const int before = player->UserExp();
   std::make_shared<PlantHarvestReq>(AppData::USER_ID, bed, ServerTime::Now())->Do([](const Value&) {
-    MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::CollectFlower, 2);
+    MissionReports::Send(MissionConditionType::CollectFlower, 2);
   });
   PlantProxy::Automatic()->HarvestPlant(bed);
   player->AddUserExp(row.exp, false, false, true);

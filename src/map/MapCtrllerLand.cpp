@@ -9,7 +9,7 @@
 #include "engine/GlobalBubble.h"
 #include "items/BlockProxy.h"
 #include "items/FeatureProxy.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "map/GroundTownExtendReq.h"
 #include "map/LevelUnlockTip.h"
@@ -58,7 +58,7 @@ void MapCtrller::InitBlockAutoUnlock()
     std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)
         ->Do([](const Value&) {
           Say(ConfigManagerExt::GetTextByConfigId("extensions_succeed"));
-          MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::ExpandHome, 2);
+          MissionReports::Send(MissionConditionType::ExpandHome, 2);
         });
   }
 }

@@ -8,12 +8,12 @@
 #include "building/ConstructionManager.h"
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
-#include "items/BuildingWorkmenProxy.h"
+#include "items/FeatureAnswers.h"
+#include "items/GuideAnswers.h"
 #include "items/UserDataManager.h"
 #include "map/CellMarks.h"
 #include "map/ManipulateUI.h"
@@ -222,15 +222,14 @@ void ThingCtrller::OnPositionChanged(const Grid& origin, const Grid& targetStart
   }
   ConstructionManager::Instance()->MoveConstruction(origin, targetStart);
   BuildingProxy::Instance()->MoveBuildingInfo(put->buidlingInfo, targetStart);
-  BuildingWorkmenProxy::Instance()->MoveBuilding(origin.ToServerGridId(), targetStart.ToServerGridId(),
-                                                 put->itemDefId());
+  FeatureAnswers::MoveBuilding(origin.ToServerGridId(), targetStart.ToServerGridId(), put->itemDefId());
   std::make_shared<BuildingMoveReq>(UserId(), origin, put->layer(), targetStart, targetEnd,
                                     BlockProxy::Instance()->GetBlockIdsByGrids(targetStart, targetEnd))
       ->Do();
   put->MoveTo(targetStart);
   ConstructionManager::PlayPutEffect(targetStart, targetEnd);
   SendGuideMessage("OnPositionChangedThing");
-  BeginnerGuidance::Instance()->RefreshStickyArrow();
+  GuideAnswers::RefreshStickyArrow();
 }
 
 void ThingCtrller::PlayMoveEFX()

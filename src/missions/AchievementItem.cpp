@@ -2,10 +2,10 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
-#include "items/MissionConditionManager.h"
 #include "items/TextUtility.h"
 #include "missions/AchievementEvent.h"
 #include "missions/AchievementProxy.h"
+#include "missions/MissionConditionManager.h"
 #include "platform/base/Reflection.h"
 #include "ui/EFX.h"
 

@@ -1,10 +1,12 @@
-#include "items/MissionConditionManager.h"
+#include "missions/MissionConditionManager.h"
 
 #include <algorithm>
 
 #include "core/Messenger.h"
 #include "core/SessionParts.h"
 #include "core/Timer.h"
+#include "items/FeatureAnswers.h"
+#include "items/MissionReports.h"
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"
 #include "missions/GlobalextDropProxy.h"
@@ -14,13 +16,8 @@
 
 static const SessionParts::Holder joins(HolderPlace::MissionCondition,
                                         [] { return MissionConditionManager::Automatic(); });
-static const bool counts = (
-    MissionReports::receiver =
-        [](int conditionType, float delay) {
-          MissionConditionManager::BroadcastCondition(static_cast<MissionConditionType>(conditionType),
-                                                      delay);
-        },
-    true);
+static const FeatureAnswers::Answer counts(MissionReports::receiver,
+                                           &MissionConditionManager::BroadcastCondition);
 
 std::map<std::int64_t, std::vector<ConditionData>> MissionConditionManager::MissionConditionDatas;
 std::map<MissionConditionType, std::vector<std::int64_t>> MissionConditionManager::ConditionTypes;

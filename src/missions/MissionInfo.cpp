@@ -6,8 +6,8 @@
 #include "config/ConfigManagerExt.h"
 #include "config/RecordExt.h"
 #include "items/ID.h"
-#include "items/MissionConditionManager.h"
 #include "items/TextUtility.h"
+#include "missions/MissionConditionManager.h"
 #include "missions/MissionProxy.h"
 
 MissionInfo::MissionInfo(const Vd_taskConfig* cfg, MissionState defaultState)

@@ -2,7 +2,7 @@
 
 #include "core/TownStay.h"
 #include "items/EntityManager.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "orders/FunctionalBuildingProxy.h"
 #include "orders/OrderProxy.h"
 #include "orders/OrderRequests.h"
@@ -75,7 +75,7 @@ void OrderDelivery::Finish(const EntityList& gains)
   FunctionalBuildingProxy::Automatic()->AddOrderFinishedCount(type);
   EntityManager::Instance()->Do(order->require(), param);
   for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, param);
-  MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::FinishBuildingOrder, 2);
+  MissionReports::Send(MissionConditionType::FinishBuildingOrder, 2);
   completed(false, next);
   if (house) EFX::Instance()->Attach(house->object(), FX::FX_shengwangjianzhuA01, {0, 6, aboveRoofs});
 }

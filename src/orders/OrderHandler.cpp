@@ -15,13 +15,12 @@
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "items/BuyMaterial.h"
 #include "items/DataUtility.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/FeatureProxy.h"
 #include "items/ID.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "orders/OrderEvent.h"
 #include "orders/OrderGetRewardRequest.h"
@@ -32,6 +31,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
 #include "session/GameEnterEvent.h"
+#include "ui/BuyMaterial.h"
 
 static const SessionParts::Handler joins(HandlerPlace::Order,
                                          [] { return std::make_unique<OrderHandler>(); });
@@ -287,7 +287,7 @@ void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
       .Finally([order] { order->isInSendingMsg = false; })
       .Do({TownStay::Now(), [this](const Value& ack) { FlushOrderBack(ack); }},
           {TownStay::Now(), [this, order](int res, const std::string&) { DeliverFail(order, res); }});
-  MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::FinishOrder, 2);
+  MissionReports::Send(MissionConditionType::FinishOrder, 2);
 }
 
 // Refused by the server, which has kept nothing of it: the truck comes home with the goods.

@@ -4,9 +4,9 @@
 #include "core/Messenger.h"
 #include "core/SessionParts.h"
 #include "core/TownStay.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/KStaticAssetLoader.h"
 #include "items/FeatureProxy.h"
+#include "items/GuideAnswers.h"
 #include "items/UserDataManager.h"
 #include "orders/OrderEvent.h"
 #include "orders/TrackCtrller.h"
@@ -24,7 +24,7 @@ bool HasLetters()
 }
 
 const SessionParts::Step makes(SessionStep::MakeTruck, [](const GameInitAck*) {
-  TrackProxy::Instance()->GenerateTruck(HasLetters() && BeginnerGuidance::IsCarRelatedGuideFinished());
+  TrackProxy::Instance()->GenerateTruck(HasLetters() && GuideAnswers::IsCarRelatedGuideFinished());
 });
 const SessionParts::Step clears(SessionStep::ClearMap,
                                 [](const GameInitAck*) { TrackProxy::Instance()->DestroyTrack(); });

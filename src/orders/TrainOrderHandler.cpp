@@ -14,13 +14,12 @@
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "items/BuyMaterial.h"
 #include "items/DataUtility.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/FeatureProxy.h"
 #include "items/GemSpeedupProxy.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -30,6 +29,7 @@
 #include "orders/TrainOrderEvent.h"
 #include "orders/TrainOrderRequests.h"
 #include "session/GameEnterEvent.h"
+#include "ui/BuyMaterial.h"
 
 static const SessionParts::Handler joins(HandlerPlace::TrainOrder,
                                          [] { return std::make_unique<TrainOrderHandler>(); });
@@ -78,7 +78,7 @@ void TellTooLate()
 
 void CountForMissions()
 {
-  MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::FinishTrainOrder, 2);
+  MissionReports::Send(MissionConditionType::FinishTrainOrder, 2);
 }
 
 template <class T>

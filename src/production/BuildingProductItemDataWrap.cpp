@@ -3,9 +3,9 @@
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "core/TimeStringFormat.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/SoundFX.h"
 #include "engine/WindowName.h"
+#include "items/GuideAnswers.h"
 #include "items/ID.h"
 #include "items/ItemInfo.h"
 #include "platform/base/Format.h"
@@ -69,8 +69,7 @@ void BuildingProductItemDataWrap::HideTip()
 // Who taps it learns what it takes, and that it wants to be dragged.
 void BuildingProductItemDataWrap::Tap(Object* go)
 {
-  if (BeginnerGuidance::IsWaitingFor(WindowName::BuildingWorkmenPanel, object()->name))
-    return;  // June says it
+  if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, object()->name)) return;  // June says it
   Press(go, true);
   CallLater(DragHint::readingTime, {this, &BuildingProductItemDataWrap::HideTip});
   if (info && info->isUnlock()) DragHint::Show("machine_hint_drag");

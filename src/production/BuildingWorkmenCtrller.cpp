@@ -2,7 +2,6 @@
 
 #include "core/Messenger.h"
 #include "core/Session.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "items/ID.h"
 #include "map/Focus.h"
 #include "map/ThingKinds.h"
@@ -10,6 +9,7 @@
 #include "platform/skeleton/SkeletonAnimation.h"
 #include "platform/widgets/Ui.h"
 #include "production/BuildingWorkmenEvent.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "ui/EFX.h"
 #include "ui/GridList.h"
 

@@ -11,14 +11,14 @@
 #include "core/TownStay.h"
 #include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
-#include "items/BuildingWorkmenProxy.h"
-#include "items/BuyMaterial.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/ID.h"
 #include "platform/input/Input.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "production/WorkmenHandlerFactory.h"
 #include "production/WorkmenUtility.h"
+#include "ui/BuyMaterial.h"
 
 static const SessionParts::Handler joins(HandlerPlace::Workmen,
                                          [] { return std::make_unique<BuildingWorkmenHandler>(); });

@@ -1,11 +1,11 @@
 #include "production/BuildingWorkmenPanel.h"
 
-#include "engine/BeginnerGuidance.h"
 #include "engine/WindowName.h"
-#include "items/BuildingWorkmenProxy.h"
+#include "items/GuideAnswers.h"
 #include "items/ID.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Collider.h"
+#include "production/BuildingWorkmenProxy.h"
 
 REFLECT(BuildingWorkmenPanel, UIBasePanel, CenterAnchor, PageGridList, SlotList, GoList, Title, UpdateSlots)
 
@@ -41,9 +41,9 @@ void BuildingWorkmenPanel::ShowSlots()
   if (SlotList) SlotList->SetDatas(Args(slots.begin(), slots.end()));
   UpdateSlotCollider(static_cast<int>(slots.size()));
   // Who waited long enough needn't learn to hurry it.
-  if (BeginnerGuidance::IsWaitingFor(WindowName::BuildingWorkmenPanel, "SkipBtn") &&
+  if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, "SkipBtn") &&
       !BuildingWorkmenProxy::Automatic()->GetDoneProduces(info).empty())
-    BeginnerGuidance::Instance()->TellAndTry();
+    GuideAnswers::TellAndTry();
 }
 
 // Where products are dropped: as wide as the slots, in two rows from seven on.

@@ -1,5 +1,4 @@
-#include "items/BuildingWorkmenProxy.h"
-#include "net/records/making.h"
+#include "production/BuildingWorkmenProxy.h"
 
 #include <algorithm>
 
@@ -7,12 +6,19 @@
 #include "core/StringX.h"
 #include "items/BuildingProxy.h"
 #include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "net/records/making.h"
 #include "platform/scene/Guard.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "production/WorkmenUtility.h"
 
 static const SessionParts::Holder joins(HolderPlace::Workmen,
                                         [] { return BuildingWorkmenProxy::Automatic(); });
+static const FeatureAnswers::Answer moves(FeatureAnswers::MoveBuilding,
+                                          [](const std::string& from, const std::string& to, int building) {
+                                            BuildingWorkmenProxy::Instance()->MoveBuilding(from, to,
+                                                                                           building);
+                                          });
 
 void BuildingWorkmenProxy::Init(const GameInitAck& ack)
 {

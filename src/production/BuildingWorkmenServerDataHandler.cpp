@@ -4,10 +4,10 @@
 #include <map>
 
 #include "core/ServerTime.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "production/SlotPlaces.h"
 
 void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "items/BuildingWorkmenProxy.h"
 #include "net/GameInitAck.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "production/SlotPlaces.h"
 
 void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)

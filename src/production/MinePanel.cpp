@@ -8,7 +8,6 @@
 #include "core/TownStay.h"
 #include "engine/KStaticAssetLoader.h"
 #include "engine/SoundFX.h"
-#include "items/BuyMaterial.h"
 #include "items/EntityManager.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
@@ -18,6 +17,7 @@
 #include "production/MineEvent.h"
 #include "production/MineProxy.h"
 #include "render/SkeletonAnimationPlayer.h"
+#include "ui/BuyMaterial.h"
 #include "ui/FX.h"
 
 REFLECT(MinePanel, UIBasePanel, ItemView, TipinfoView, TipInfoText, ConsumeItems, OnCunsumeItem,

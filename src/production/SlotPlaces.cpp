@@ -1,8 +1,8 @@
 #include "production/SlotPlaces.h"
 
 #include "items/BuildingProxy.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 
 void SlotPlaces::Open(int decorId, int bought)
 {

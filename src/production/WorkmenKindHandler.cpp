@@ -4,11 +4,11 @@
 #include "core/ServerTime.h"
 #include "core/TownStay.h"
 #include "engine/UIModule.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "items/EntityBehaviourUtil.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "net/AppData.h"
 #include "production/BuildingWorkmenEvent.h"
+#include "production/BuildingWorkmenProxy.h"
 
 using KelEngine::UI::UIModule;
 
@@ -71,7 +71,7 @@ void WorkmenKindHandler::Confirm(const Value& product, const Value& queues) cons
   books->ParseServerProduceArr(queues);
   const Value found = slot ? Value(Args{slot->workmenInfo(), slot}) : Value();
   Messenger::Broadcast(BuildingWorkmenEvent::AddProductToSlotServerBack, {found});
-  MissionConditionManager::BroadcastCondition(names.made, 2);
+  MissionReports::Send(names.made, 2);
 }
 
 // The server doesn't begin it after all: it leaves its slot, and the player has the materials again.
@@ -96,7 +96,5 @@ void WorkmenKindHandler::SkipProductTime(const Building& openBuildingInfo, const
 void WorkmenKindHandler::HarvestProduct(const Building& openBuildingInfo, const SlotProduce& pdata)
 {
   Call(names.collect, *openBuildingInfo, {pdata->produceInfo()->prodId(), ServerTime::Now()})
-      ->Do([collected = names.collected](const Value&) {
-        MissionConditionManager::BroadcastCondition(collected, 2);
-      });
+      ->Do([collected = names.collected](const Value&) { MissionReports::Send(collected, 2); });
 }

@@ -14,6 +14,7 @@
 #include "engine/UIManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
@@ -214,7 +215,7 @@ void DataManager::enterVisitedTown(std::shared_ptr<GameInitAck> town)
   visitInit = std::move(town);
   // Nobody may stay in a town that half stands, with all requests held back.
   if (!Guard("the visited town", [&] { Init(visitInit); })) return ReturnBackToLogin("", "", true);
-  MissionReports::Send(MissionReport::VisitFriend, 2);
+  MissionReports::Send(MissionConditionType::VisitFriend, 2);
 }
 
 void DataManager::handlerVisitFail(int code)

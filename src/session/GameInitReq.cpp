@@ -5,6 +5,7 @@
 #include "engine/UIManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "items/MissionReports.h"
 #include "net/GameInitAck.h"
 #include "net/RequestPacker.h"
 #include "platform/scene/Guard.h"
@@ -21,7 +22,7 @@ void GameInitReq::Sucess(const Value& value)
       DataManager::Instance()->Init(ack);
       UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());
       Messenger::Broadcast(GameEnterEvent::LoginSuccess, {DataManager::Instance()->Mode()});
-      MissionReports::Send(MissionReport::NoticeCount, 5);
+      MissionReports::Send(MissionConditionType::NoticeCount, 5);
     }
   });
   if (!isEntered) {

@@ -9,7 +9,7 @@
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "map/UtilityItemManager.h"
@@ -93,7 +93,7 @@ void FlowerShopCtrller::Commit()
   }
   for (const auto type : {MissionConditionType::PlaceBuilding, MissionConditionType::ObtainBuildingCount,
                           MissionConditionType::ObtainSpectialBuildingCount}) {
-    if (!changes.empty()) MissionConditionManager::Instance()->BroadcastCondition(type, 5);
+    if (!changes.empty()) MissionReports::Send(type, 5);
   }
   MapCtrller::I->ManipulateIndoorBuildingsInShop(true, -1);
 }

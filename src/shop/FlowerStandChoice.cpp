@@ -8,13 +8,13 @@
 #include "core/MapMath.h"
 #include "core/TimeStringFormat.h"
 #include "engine/AssetUtility.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/GlobalBubble.h"
 #include "engine/WhyNot.h"
 #include "items/EntityManager.h"
+#include "items/GuideAnswers.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Format.h"
@@ -251,7 +251,7 @@ void FlowerStandSellUI::OnPaid(int count, Vec3 from)
 {
   const int goods = m_SelectedGoods.itemDefId, chosen = m_SelectedPackage.selItem.itemDefId;
   const int wrapping = chosen == m_DefaultPackageDefId ? -1 : chosen;
-  const bool isSell = !BeginnerGuidance::IsFlowerSellRelatedGuideFinished() || __IsOnSale();
+  const bool isSell = !GuideAnswers::IsFlowerSellRelatedGuideFinished() || __IsOnSale();
   const std::vector<int> noGifts;
   CloseWindow();
   if (wrapping != -1) {
@@ -260,9 +260,7 @@ void FlowerStandSellUI::OnPaid(int count, Vec3 from)
     EntityManager::Instance()->Do(used, EntityParam().SpecifyPos(from));
   }
   std::make_shared<GoodsOnShelfReq>(m_GridId, m_GridLayer, goods, count, wrapping, noGifts)
-      ->Do([](const Value&) {
-        MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::DisplayFlower, 2);
-      });
+      ->Do([](const Value&) { MissionReports::Send(MissionConditionType::DisplayFlower, 2); });
   if (m_OnShelfCallback) m_OnShelfCallback(isSell, goods, count, wrapping, noGifts);
-  BeginnerGuidance::SellFlowerDefindId = goods;
+  GuideAnswers::OnFlowerOffered(goods);
 }

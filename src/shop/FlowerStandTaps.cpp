@@ -10,7 +10,7 @@
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
 #include "items/ID.h"
-#include "items/MissionConditionManager.h"
+#include "items/MissionReports.h"
 #include "items/UserDataManager.h"
 #include "map/MapStatus.h"
 #include "shop/FlowerStandController.h"
@@ -101,8 +101,7 @@ void FlowerStandController::__OnRewardsToGetClicked()
   EntityList rewards;
   for (const auto& [entityId, count] : *m_RewardToGet) rewards.emplace_back(entityId, count);
   const auto counted = [](const Value& isBooked) {
-    if (isBooked.As<bool>())
-      MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::SellFlower, 2);
+    if (isBooked.As<bool>()) MissionReports::Send(MissionConditionType::SellFlower, 2);
   };
   std::make_shared<GoodsGetExpReq>(GridId(), static_cast<int>(Item()->layer()))
       ->DoWithFailHandle(counted, [](FailResponse& failed) {

@@ -1,21 +1,21 @@
 #include "shop/ShopThingCtrller.h"
 
-#include "engine/BeginnerGuidance.h"
+#include "items/GuideAnswers.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(ShopThingCtrller, ThingCtrller)
 
 bool ShopThingCtrller::CanRotate()
 {
-  return ThingCtrller::CanRotate() && BeginnerGuidance::IsFlowerSellRelatedGuideFinished();
+  return ThingCtrller::CanRotate() && GuideAnswers::IsFlowerSellRelatedGuideFinished();
 }
 
 bool ShopThingCtrller::CanMove()
 {
-  return ThingCtrller::CanMove() && BeginnerGuidance::IsFlowerSellRelatedGuideFinished();
+  return ThingCtrller::CanMove() && GuideAnswers::IsFlowerSellRelatedGuideFinished();
 }
 
 bool ShopThingCtrller::CanRecycle()
 {
-  return ThingCtrller::CanRecycle() && BeginnerGuidance::IsFlowerSellRelatedGuideFinished();
+  return ThingCtrller::CanRecycle() && GuideAnswers::IsFlowerSellRelatedGuideFinished();
 }

@@ -4,13 +4,13 @@
 
 #include "core/MapMath.h"
 #include "items/ID.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Collider.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/Overhead.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(FlowerLittleShopTipUI, Component, m_TipRoot, m_SpriteHead, m_LBState, m_Sprite, m_Btn)
 

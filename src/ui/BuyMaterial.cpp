@@ -1,4 +1,4 @@
-#include "items/BuyMaterial.h"
+#include "ui/BuyMaterial.h"
 
 #include "core/Messenger.h"
 #include "ui/BuyMaterialHandler.h"

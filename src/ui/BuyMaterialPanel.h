@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/UIBasePanel.h"
-#include "items/BuyMaterial.h"
 #include "platform/widgets/GridLayout.h"
+#include "ui/BuyMaterial.h"
 #include "ui/CustomButton.h"
 
 // What is missing, and one price for all of it.

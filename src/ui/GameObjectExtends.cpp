@@ -7,7 +7,6 @@
 #include "core/StringFormat.h"
 #include "engine/WhyNot.h"
 #include "items/ID.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/base/Format.h"
 #include "platform/drawing/Material.h"
 #include "platform/input/Collider.h"
@@ -22,6 +21,7 @@
 #include "render/SpriteX.h"
 #include "ui/BtnRequest.h"
 #include "ui/ItemInfoTipHelper.h"
+#include "ui/UIAnimationHelper.h"
 #include "ui/Utility.h"
 
 namespace {

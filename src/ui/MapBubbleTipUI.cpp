@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/MapMath.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/base/Random.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Camera.h"
@@ -11,6 +10,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/Overhead.h"
+#include "ui/UIAnimationHelper.h"
 #include "ui/Utility.h"
 
 REFLECT(MapBubbleTipUI, Component, m_PrefabBubble, m_UIType)

@@ -1,7 +1,7 @@
 #include "ui/SelectedShineAnimation.h"
 
-#include "items/UIAnimationHelper.h"
 #include "platform/base/Reflection.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(SelectedShineAnimation, Component, m_TweenColor)
 

@@ -1,4 +1,4 @@
-#include "items/UIAnimationHelper.h"
+#include "ui/UIAnimationHelper.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -6,6 +6,7 @@
 #include "core/SessionParts.h"
 #include "engine/KStaticAssetLoader.h"
 #include "items/DepotProxy.h"
+#include "items/FeatureAnswers.h"
 #include "items/UserDataManager.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Clock.h"
@@ -24,6 +25,11 @@
 REFLECT(UIAnimationHelper, Component, iconAtlas, m_IsTest, m_ItemMoveSpeed, m_UserCurrencyTimeCurve,
         m_UserCurrencyShowAnimCurve, testDragDisableColor,
         OPTIONAL(m_GOHighDepthLevelPanel, m_PrefabNPCItemTip, m_TestCurve))
+
+static const FeatureAnswers::Answer queues(FeatureAnswers::QueueFlights, [](bool collects) {
+  auto* const flights = UIAnimationHelper::Instance();
+  collects ? flights->BeginAnimationQueue() : flights->EndAnimationQueue();
+});
 
 namespace {
 

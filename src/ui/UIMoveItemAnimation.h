@@ -1,6 +1,6 @@
 #pragma once
 
-#include "items/UIAnimationHelper.h"
+#include "ui/UIAnimationHelper.h"
 
 // Moves the icon of an item straight from one point of the screen to another, as a child of its own object.
 // Unlike the flights of `UIAnimationHelper` it goes with its window, and nobody hears of its end then.

@@ -4,9 +4,9 @@
 
 #include "items/BuildingProxy.h"
 #include "items/BuildingUpgradeInfoProxy.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "items/DepotProxy.h"
 #include "items/ID.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "production/MineProxy.h"
 #include "shop/FlowerStandController.h"
 #include "shop/MoneyCheckAccount.h"

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "items/BuildingWorkmenProxy.h"
 #include "items/UserDataManager.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "tests/play/Play.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/BeginnerGuidance.h"
 #include "engine/UIModule.h"
+#include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
 #include "items/UserDataManager.h"

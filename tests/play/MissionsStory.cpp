@@ -4,10 +4,10 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/missions.h"
-#include "items/MissionConditionManager.h"
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"
 #include "missions/GlobalextDropProxy.h"
+#include "missions/MissionConditionManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryProxy.h"
 #include "missions/StoryTipUI.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "config/data/npcs.h"
-#include "engine/BeginnerGuidance.h"
+#include "guide/BeginnerGuidance.h"
 #include "tests/play/Game.h"
 
 // Somebody who does what June says, whatever her table holds: by taps on the screen, and back through the

@@ -7,7 +7,6 @@
 #include "config/data/missions.h"
 #include "farm/PlantProxy.h"
 #include "items/BuildingProxy.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "items/DepotProxy.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/ItemProxy.h"
@@ -17,6 +16,7 @@
 #include "orders/OrderProxy.h"
 #include "orders/TrainOrderProxy.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "tests/play/Ids.h"
 
 namespace {

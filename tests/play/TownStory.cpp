@@ -5,11 +5,11 @@
 
 #include "core/DebugUtil.h"
 #include "core/Messenger.h"
-#include "engine/BeginnerGuidance.h"
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/LoadingPanel.h"
 #include "engine/XLuaFramework.h"
 #include "farm/PlantProxy.h"
+#include "guide/BeginnerGuidance.h"
 #include "map/MapBuildingManager.h"
 #include "map/ThingCtrller.h"
 #include "map/UtilityItemManager.h"

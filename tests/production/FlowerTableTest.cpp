@@ -2,9 +2,9 @@
 
 #include "config/data/items.h"
 #include "core/ServerTime.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "net/records/making.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "production/FlowerMakeTablePanel.h"
 #include "production/FlowerTableProductConfig.h"
 #include "tests/TestTown.h"

@@ -2,10 +2,10 @@
 
 #include "config/data/buildings.h"
 #include "core/ServerTime.h"
-#include "items/BuildingWorkmenProxy.h"
 #include "items/UserDataManager.h"
 #include "net/records/making.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "production/BuildingWorkmenProxy.h"
 #include "production/WorkmenUtility.h"
 #include "tests/TestTown.h"
 

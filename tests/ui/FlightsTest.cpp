@@ -1,11 +1,11 @@
 #include <stdexcept>
 
 #include "customers/NPCCtrller2.h"
-#include "items/UIAnimationHelper.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
 #include "tests/engine/TestWindows.h"
 #include "tests/widgets/WidgetTest.h"
+#include "ui/UIAnimationHelper.h"
 #include "ui/UIMoveItemAnimation.h"
 
 namespace {

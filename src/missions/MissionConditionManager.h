@@ -23,8 +23,8 @@ struct ConditionData {
 };
 
 // The server counts for missions; this knows which of them something that the player did may have advanced.
-// After a pause it asks for exactly those, and tells whoever owns one that it is complete. Features report:
-//   MissionConditionManager::Instance()->BroadcastCondition(MissionConditionType::CollectFlower, 2);
+// After a pause it asks for exactly those, and tells whoever owns one that it is complete. Features report by
+// `MissionReports`.
 // Its tables are one for the own town and for those that are visited, where nothing counts.
 class MissionConditionManager : public Proxy<MissionConditionManager>, public IProxy {
  public:

@@ -9,6 +9,7 @@
 #include "config/GuideProgress.h"
 #include "config/data/npcs.h"
 #include "core/SingleInstance.h"
+#include "items/GuideAnswers.h"
 #include "platform/base/Enum.h"
 
 class GuidanceTip;
@@ -28,12 +29,11 @@ class UIController;
 // How a step is shown, as the table tells it.
 ENUM(GuideType, Dialog = 1, Instructor = 2, GUI = 3, PopupAnim = 4, GUIAndInstructor = 5,
      PopupFunctionalGUI = 6, Narrate = 7, AttachEventOntoCar = 8, AttachThingEvent = 9, SpecialTreat = 11)
-ENUM(GuideUIEventType, Open = 0, Load = 1, Close = 2)
 
 // The guided beginning: it leads new players through groups of small steps, the rows of
 // `Vd_game_guideConfig`. A step shows June, a window or a thing, and ends when the player has done it. What
-// is done the server keeps, so the way goes on there at the next login. Its code stands in the folder
-// "guide"; features below ask it how far the player is, and tell it what only they see.
+// is done the server keeps, so the way goes on there at the next login. Features below ask it how far the
+// player is, and tell it what only they see, by `GuideAnswers`.
 class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   REFLECTED
  public:
@@ -115,11 +115,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static Ref<Object> FindBuilding(int id);
   static void TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType);
   // A tool that is put away without having been dragged takes its step back.
-  template <class T>
-  static void HelpToDoBackTrack(const Ref<Object>& item)
-  {
-    HelpToDoBackTrack(item, [](const Object& drags) { return !drags.template GetInChildren<T>().empty(); });
-  }
+  static void HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragged)(const Object& drags));
 
   // --- for other features
 
@@ -171,7 +167,6 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   bool Matches(const std::string& entry, const std::string& eventType, const Args& args, bool& isNext);
   void CleanMsgEvent();
   void CleanTriggers(const Row& before = {});  // without one all
-  static void HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragged)(const Object& drags));
 
   // Named by the table, at the end of a message event
   bool Goto(const std::shared_ptr<GuideEventData>& data);

@@ -1,0 +1,18 @@
+#include "guide/BeginnerGuidance.h"
+#include "items/FeatureAnswers.h"
+
+// What the features below may ask and tell.
+
+using Answer = FeatureAnswers::Answer;
+
+static const Answer answers[] = {
+    {GuideAnswers::IsCarRelatedGuideFinished, &BeginnerGuidance::IsCarRelatedGuideFinished},
+    {GuideAnswers::IsFlowerSellRelatedGuideFinished, &BeginnerGuidance::IsFlowerSellRelatedGuideFinished},
+    {GuideAnswers::DisablePlantBehaviour, &BeginnerGuidance::DisablePlantBehaviour},
+    {GuideAnswers::IsWaitingFor, &BeginnerGuidance::IsWaitingFor},
+    {GuideAnswers::TellAndTry, [] { BeginnerGuidance::Instance()->TellAndTry(); }},
+    {GuideAnswers::RefreshStickyArrow, [] { BeginnerGuidance::Instance()->RefreshStickyArrow(); }},
+    {GuideAnswers::OnFlowerOffered, [](int itemDefId) { BeginnerGuidance::SellFlowerDefindId = itemDefId; }},
+    {GuideAnswers::TriggerUIEvent, &BeginnerGuidance::TriggerUIEvent},
+    {GuideAnswers::OnPutAway, &BeginnerGuidance::HelpToDoBackTrack},
+};

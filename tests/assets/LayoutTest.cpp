@@ -143,6 +143,20 @@ TEST_F(Layouts, BeginAsOthersAndRepeat)
   EXPECT_TRUE(box->Find("row8_/cell2"));
 }
 
+TEST_F(Layouts, ReplaceAComponentOfAPiece)
+{
+  Write("pieces/Sign", R"xml(<object name="Sign"><Widget width="70" height="20"/></object>)xml");
+  Write("Box", R"xml(<object name="Box">
+    <object name="Text" is="pieces/Sign" at="0 0"><Label insteadOf="Widget" height="30"/></object></object>)xml");
+  const auto box = Open("Box");
+  ASSERT_TRUE(box);
+  const auto shown = box->Find("Text")->GetAll<Widget>();
+  ASSERT_EQ(shown.size(), 1u);
+  EXPECT_EQ(shown[0], box->Find("Text")->Get<Label>());
+  EXPECT_EQ(shown[0]->width, 70);
+  EXPECT_EQ(shown[0]->height, 30);
+}
+
 TEST_F(Layouts, FollowOneSize)
 {
   Write("pieces/Card", R"xml(<object name="Card" size="100 60">
@@ -244,6 +258,8 @@ TEST_F(Layouts, NameFileAndLineOfMistakes)
       {"<object name='a' is='Broken'/>", "there is no layout \"Broken\" to begin with"},
       {"<object name='a' is='pieces/Button'><object name='Txt'><Label width='9'/></object></object>",
        "there is no part \"Txt\" to change; a new one has a place, be it at=\"0 0\""},
+      {"<object name='a' is='pieces/Button'><Label insteadOf='Sprite'/></object>",
+       "there is no Sprite to replace"},
       {"<object name='a' size='3'/>", "\"3\" is no size such as 640 400"},
       {"<object name='a' size='{w} 4'/>", "\"{w} 4\" is no size such as 640 400"},
       {"<object name='a' at='{1/0} 4'/>", "\"{1/0} 4\" isn't at most three numbers"},

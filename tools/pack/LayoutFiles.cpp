@@ -13,6 +13,7 @@ using Attribute = Layout::Attribute;
 using Element = Layout::Element;
 
 constexpr int mostCopies = 1000;
+constexpr std::string_view instead = "insteadOf";
 
 std::optional<Attribute> Take(Element& element, std::string_view name)
 {
@@ -24,12 +25,15 @@ std::optional<Attribute> Take(Element& element, std::string_view name)
   return taken;
 }
 
-// The element that stands for the same thing: an object of that name, a component of that class and id.
+// The element that stands for the same thing: an object of that name, a component of that class and id. A
+// component may name the class that it is there for.
 Element* FindTwin(std::vector<Element>& elements, const Element& wanted)
 {
   const std::string_view mark = wanted.isObject() ? "name" : "id";
+  const Attribute* const replaced = wanted.Find(instead);
+  const std::string_view name = replaced ? replaced->text : wanted.name;
   for (Element& element : elements) {
-    if (element.name == wanted.name && element.Get(mark) == wanted.Get(mark)) return &element;
+    if (element.name == name && element.Get(mark) == wanted.Get(mark)) return &element;
   }
   return nullptr;
 }
@@ -200,12 +204,16 @@ void LayoutFiles::Merge(Element& into, const Element& from)
         problems_.Add(child.place, "there is no part \"" + std::string(child.Get("name")) +
                                        "\" to change; a new one has a place, be it at=\"0 0\"");
       }
-      into.children.push_back(child);
+      Element& added = into.children.emplace_back(child);
+      if (const auto replaced = Take(added, instead))
+        problems_.Add(child.place, "there is no " + std::string(replaced->text) + " to replace");
     } else if (child.isObject()) {
       Merge(*twin, child);
     } else {
       // Of a component, a record or list is replaced as a whole.
+      twin->name = child.name;
       MergeAttributes(*twin, child);
+      Take(*twin, instead);
       for (const Element& field : child.children) {
         std::erase_if(twin->children, [&](const Element& old) { return old.name == field.name; });
         twin->children.push_back(field);

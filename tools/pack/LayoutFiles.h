@@ -15,6 +15,7 @@ class xml_node;
 
 // The layouts that people write, as XML, with their short forms written out:
 //   is="pieces/Close"   begins as that other layout, into which what is written inside is merged
+//   insteadOf="Widget"  puts a component in the place of one of the piece, and keeps its fields
 //   repeat="1-15"       makes numbered copies; inside, {n} is the number
 //   size="640 400"      is {w} and {h} for all inside, as far as that has no size of its own
 //   text="shop_title"   is what the first label in it says, in the player's language

@@ -33,6 +33,7 @@
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/ScrollView.h"
+#include "shop/FlowerShopCtrller.h"
 #include "ui/UITipHelper.h"
 
 REFLECT(ThingFactoryUI, UIBasePanel, xxVTS, tab, tabSec, item, m_LBCOCCoin, m_LBCollectionCoin,
@@ -48,6 +49,18 @@ constexpr int inMainStore = 1;
 bool IsPaint(const PutItem& item)
 {
   return item.type() == ThingType::FlowerShopWallAndfloor || item.subtype() == CommonItemID::Door_Subtype;
+}
+
+// The cells over which it can be dragged. Furniture and carpets stay on the free floor of the flower shop;
+// for other things there is none, and they go anywhere.
+std::vector<Grid> ShopFloorFor(const PutItem& item)
+{
+  FlowerShopCtrller::Grids door, open, close;
+  const bool isForFloor =
+      item.subtype() == CommonItemID::Furniture_Subtype || item.subtype() == CommonItemID::Carpet_Subtype;
+  const auto shop = isForFloor ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
+  if (shop) shop->GetDoorAndOpenCloseGrids(door, open, close);
+  return open;
 }
 
 bool IsOffered(const Module_item_storeConfig& row)
@@ -290,9 +303,10 @@ bool ThingFactoryUI::MayDrag(const PutItemPtr& put) const
   return code == 0;
 }
 
-void ThingFactoryUI::onDragOut(GameDragDropItem*, const PutItemPtr& put)
+void ThingFactoryUI::onDragOut(GameDragDropItem* icon, const PutItemPtr& put)
 {
   UnpaidThing::Forget();
+  icon->PushOperationalGrids(ShopFloorFor(*put));
   if (IsPaint(*put)) DecorationRun::Instance()->Begin(put);
   UIModule::Instance()->CloseWindow(WindowName::ThingFactoryUI);
 }

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "items/BuildingProxy.h"
+#include "map/GameDragDropItem.h"
+#include "map/MapCtrller.h"
 #include "map/UnpaidThing.h"
 #include "map/VerticalToggle.h"
 #include "platform/input/Input.h"
@@ -13,6 +15,8 @@ using namespace Ids;
 constexpr int tiles = 20020002;
 const std::string shop = "UI Root/ThingFactoryUI/Content/", bar = "UI Root/ManipulateUI/";
 const Target buildButton = "UI Root/GameMainUI/BottomLeftAnchor/Build";
+const std::string inside = shop + "4_fs_tab_icon_flowerShop/";
+const std::string paint = "1_fs_button_class_floor", furniture = "3_fs_button_class_furniture";
 const std::string oven = shop + "2_fs_tab_icon_workshop/Grid/25010001/Icon";
 
 Target Tab(const std::string& key)
@@ -37,16 +41,26 @@ bool HasBakeryAt(const Grid& cell)
 // Somebody who builds.
 class BuildShopStory : public Play {
  protected:
-  // The first cell of a new floor.
-  Player::Result Paint(const Grid& cell)
+  // A list of what belongs into the flower shop. Another play may have left another one open, or further
+  // down.
+  Player::Result OpenList(const std::string& name)
   {
-    const std::string icon = "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/20020002/Icon";
     if (const auto result = game.Tap(buildButton); !result) return result;
     if (const auto result = game.Sees("ThingFactoryUI"); !result) return result;
     if (const auto result = game.Tap(Tab("4_fs_tab_icon_flowerShop")); !result) return result;
+    if (const auto result = game.Tap(inside + "Top/" + name); !result) return result;
+    return game.Drag({Vec2(220, 520), Vec2(220, 40)}, 0.5);
+  }
+  // The first cell of a new floor.
+  Player::Result Paint(const Grid& cell)
+  {
+    if (const auto result = OpenList(paint); !result) return result;
     game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0);  // further down the list
     // The camera goes there while the finger does.
-    if (const auto result = game.Drag({shop + icon, cell, cell, cell, cell}, 0); !result) return result;
+    if (const auto result =
+            game.Drag({inside + "tabs/" + paint + "/Grid/20020002/Icon", cell, cell, cell, cell}, 0);
+        !result)
+      return result;
     return game.Sees("ManipulateUI");
   }
 };
@@ -217,15 +231,13 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   EXPECT_LT(Coins(), 1000);
 }
 
-// What all cells together would cost is too much: nothing of it stays.
 // As on a desktop, where the pointer can leave the window.
 TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
-  ASSERT_TRUE(game.Tap(buildButton));
-  ASSERT_TRUE(game.Tap(Tab("4_fs_tab_icon_flowerShop")));
+  ASSERT_TRUE(OpenList(paint));
   game.Rest(1);
-  ASSERT_TRUE(game.Press(shop + "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/20020001/Icon"));
+  ASSERT_TRUE(game.Press(inside + "tabs/" + paint + "/Grid/20020001/Icon"));
   ASSERT_TRUE(game.MoveTo(Vec2(800, 300)));
   const int finger = Input::touches.front().id;
   Input::Put(finger, Vec2(-900, 300));
@@ -237,6 +249,7 @@ TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
   EXPECT_TRUE(game.Sees("StoragePanel"));
 }
 
+// What all cells together would cost is too much: nothing of it stays.
 TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 40}}}));
@@ -251,16 +264,36 @@ TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
   EXPECT_EQ(Coins(), 40);
 }
 
+// The finger leaves the shop again, the carpet doesn't.
+TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
+{
+  const Grid floor(52, 65), lawn(58, 60);
+  ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
+  ASSERT_TRUE(OpenList(furniture));
+  ASSERT_TRUE(game.Press(inside + "tabs/" + furniture + "/Grid/23040001/Icon"));
+  for (const Grid& cell : {floor, floor, floor, lawn}) ASSERT_TRUE(game.MoveTo(cell));
+  game.Rest(0.5);
+  game.TakePicture("build-carpet");
+  const auto shown = MapCtrller::I->GetFlowerShopThing();
+  int hanging = 0;
+  for (const auto& icon : Scene::FindComponents<GameDragDropItem>()) {
+    if (!icon->grid2Drop) continue;
+    hanging++;
+    EXPECT_TRUE(shown->IsIn(*icon->grid2Drop));
+  }
+  EXPECT_EQ(hanging, 1);
+  game.Lift();
+}
+
 TEST_F(BuildShopStory, HangsIvyRoundTheDoor)
 {
   constexpr int ivy = 23010001;
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
-  ASSERT_TRUE(game.Tap(buildButton));
-  ASSERT_TRUE(game.Tap(Tab("4_fs_tab_icon_flowerShop")));
-  const std::string icon = "4_fs_tab_icon_flowerShop/tabs/1_fs_button_class_floor/Grid/23010001/Icon";
+  ASSERT_TRUE(OpenList(paint));
   ASSERT_TRUE(game.Drag({Vec2(220, 200), Vec2(220, 400)}, 0));
   const Grid place(53, 68);  // somewhere: there is one door only
-  ASSERT_TRUE(game.Drag({shop + icon, Vec2(800, 300), place, place, place}, 0));
+  ASSERT_TRUE(
+      game.Drag({inside + "tabs/" + paint + "/Grid/23010001/Icon", Vec2(800, 300), place, place, place}, 0));
   ASSERT_TRUE(game.Sees("ManipulateUI"));
   game.Rest(0.5);
   game.TakePicture("build-door");

@@ -14,6 +14,7 @@ class TPSpritesManager : public SingleInstance<TPSpritesManager> {
   std::vector<AtlasPtr> sheets;
   static inline bool IsLoaded = false;
 
+  bool isEmpty() const { return pictures.empty(); }
   ImagePtr GetSprite(const std::string& name) const;
   int GetIndex(const std::string& name) const;  // another one for each name; -1: there is none
   // Some things come in several shapes: "oak", "oak-2", "oak-3". The number chooses one; answers its name.

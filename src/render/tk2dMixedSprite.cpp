@@ -13,7 +13,9 @@ void tk2dMixedSprite::SetSprite(const std::string& name)
   const bool isHidden = name == "PlaceHolder";
   const ImagePtr picture = TPSpritesManager::Instance()->GetSprite(name);
   if (!isHidden && !name.empty() && !picture) {
-    return Log::Write(Log::Level::Warning, "there is no map picture " + name);
+    if (!TPSpritesManager::Instance()->isEmpty())  // as in tests
+      Log::Write(Log::Level::Warning, "there is no map picture " + name);
+    return;
   }
   current = name;
   object()->SetActive(!isHidden);

@@ -70,7 +70,8 @@ class Story {
  private:
   void Take(const std::string& name)
   {
-    if (!Game::TakePicture(folder_ + "/" + Format("{0:D2}", {++count_}) + " " + name))
+    const Vec2 size(static_cast<float>(Screen::width), static_cast<float>(Screen::height));
+    if (!Game::TakePicture(folder_ + "/" + Format("{0:D2}", {++count_}) + " " + name, size))
       ADD_FAILURE() << name << " can't be written";
   }
   // What comes before a picture. If it fails the story goes on.

@@ -55,9 +55,15 @@ void Gallery::Start()
     if (Samples::Has(atlas->name, wanted_)) Hang(atlas);
   }
   if (pages_.empty()) return OnClick();
-  // Windows and texts as in the game.
-  StartRoutine(ConfigManager::StartLoad({}));
+  StartRoutine(Open());
+}
+
+// Windows and texts as in the game.
+Routine Gallery::Open()
+{
   StartRoutine(KelEngine::UI::UIModule::Instance()->Init());
+  co_await ConfigManager::StartLoad({});
+  isOpen_ = true;
   Show(0);
 }
 
@@ -79,7 +85,7 @@ void Gallery::Hang(const AtlasPtr& atlas)
 
 void Gallery::Update()
 {
-  if (pages_.empty()) return;
+  if (!isOpen_) return;
   rest_ -= std::min(Clock::delta, slowest);  // a page has its frames on a busy machine too
   if (rest_ > 0) return;
   Photographer::Take(pages_[page_]->name);

@@ -18,6 +18,7 @@ class Gallery : public Component {
   void Update() override;
 
  private:
+  Routine Open();
   void OnClick();
   void Add(const Ref<Object>& page);
   void Hang(const AtlasPtr& atlas);
@@ -26,5 +27,6 @@ class Gallery : public Component {
   std::string wanted_;
   std::vector<Ref<Object>> pages_;
   size_t page_ = 0;
+  bool isOpen_ = false;
   float rest_ = 0;  // seconds until the page turns
 };

@@ -108,12 +108,12 @@ void InstructorGuidance::StandAside(const Camera& town)
 {
   const Rect thing = PlaceOnScreen(town);
   const auto covers = [&](bool isLeft) { return Light->isOn() && PlaceOfJune(isLeft).Overlaps(thing); };
-  const bool isMoved = covers(isLeft_) && !covers(!isLeft_);
-  const Rect place = PlaceOfJune(isLeft_ != isMoved);
+  const bool isMoved = covers(isLeft_) && !covers(!isLeft_), isLeft = isLeft_ != isMoved;
+  const Rect place = PlaceOfJune(isLeft);
   const Ref<Object> june = Player->object();
   june->SetPosition({place.center().x, place.y, june->position().z});
   if (const auto skeleton = june->Get<SkeletonAnimation>())
-    skeleton->flipX = current->guideRoleFlip != isMoved;
+    skeleton->flipX = current->guideRoleFlip == isLeft;  // she points to the middle
 }
 
 void InstructorGuidance::ShowArrow()

@@ -25,35 +25,25 @@ void Tell(const char* window, const char* method, const Args& args)
 
 }  // namespace
 
-void DepotHandler::handler(const std::string& eventType, const Args& param)
+DepotHandler::DepotHandler()
 {
-  const auto depot = param.empty() ? nullptr : param[0].As<DepotInfoPtr>();
-  const char *const storage = WindowName::StoragePanel, *const upgrade = WindowName::StorageUpgradePanel;
   using E = DepotEvent;
-  if (eventType == E::OpenStoragePanel) {
-    UIModule::Instance()->GetWindow(storage)->Open(param);
-  } else if (eventType == E::OpenUpgradePanel) {
-    UIModule::Instance()->GetWindow(upgrade)->Open(param);
-  } else if (eventType == E::CloseStoragePanel) {
-    UIModule::Instance()->CloseWindow(storage);
-  } else if (eventType == E::CloseUpgradePanel) {
-    UIModule::Instance()->CloseWindow(upgrade);
-  } else if (eventType == E::SetStorageInfo) {
-    Tell(storage, "SetDepot", param);
-  } else if (eventType == E::SetUpgradeInfo) {
-    Tell(upgrade, "SetDepot", param);
-  } else if (eventType == E::AddItem || eventType == E::DelItem) {
-    Tell(storage, "Refresh", {});
-  } else if (eventType == E::UpgradeDepotSuccess) {
+  const char *const storage = WindowName::StoragePanel, *const upgrade = WindowName::StorageUpgradePanel;
+  On(E::OpenStoragePanel, [=](const Args& args) { UIModule::Instance()->GetWindow(storage)->Open(args); });
+  On(E::OpenUpgradePanel, [=](const Args& args) { UIModule::Instance()->GetWindow(upgrade)->Open(args); });
+  On(E::CloseStoragePanel, [=](const Args&) { UIModule::Instance()->CloseWindow(storage); });
+  On(E::CloseUpgradePanel, [=](const Args&) { UIModule::Instance()->CloseWindow(upgrade); });
+  On(E::SetStorageInfo, [=](const Args& args) { Tell(storage, "SetDepot", args); });
+  On(E::SetUpgradeInfo, [=](const Args& args) { Tell(upgrade, "SetDepot", args); });
+  for (const auto& changed : {E::AddItem, E::DelItem})
+    On(changed, [=](const Args&) { Tell(storage, "Refresh", {}); });
+  On(E::UpgradeDepotSuccess, [=](const Args&) {
     Tell(storage, "Refresh", {});
     Tell(upgrade, "Refresh", {});
-  } else if (eventType == E::ShowDepotFullTip) {
-    ShowFullTip(depot);
-  } else if (eventType == E::BuyUpgradeMaterial && depot) {
-    BuyMaterials(depot);
-  } else if (eventType == E::UpgradeDepot && depot) {
-    Upgrade(depot);
-  }
+  });
+  On(E::ShowDepotFullTip, &DepotHandler::ShowFullTip);
+  On(E::BuyUpgradeMaterial, &DepotHandler::BuyMaterials);
+  On(E::UpgradeDepot, &DepotHandler::Upgrade);
 }
 
 void DepotHandler::ShowFullTip(const DepotInfoPtr& depot)

@@ -7,8 +7,7 @@
 // Opens the windows of the depots, enlarges them, and says when one is full.
 class DepotHandler : public BaseCSEventHandler {
  public:
-  DepotHandler() { RegistEvent(&DepotEvent::All); }
-  void handler(const std::string& eventType, const Args& param) override;
+  DepotHandler();
 
  private:
   static void ShowFullTip(const DepotInfoPtr& depot);

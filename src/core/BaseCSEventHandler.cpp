@@ -15,9 +15,9 @@ void BaseCSEventHandler::RegistEvent(const std::string& name)
   Messenger::AddListener(name, {this, &BaseCSEventHandler::handler});
 }
 
-void BaseCSEventHandler::Answer(const std::string& event, std::function<void(const Args&)> method)
+void BaseCSEventHandler::On(const std::string& event, const Delegate<void(const Args&)>& method)
 {
-  methods_[event] = std::move(method);
+  methods_[event] = method;
   if (std::ranges::find(m_ListEventTypes, event) == m_ListEventTypes.end()) RegistEvent(event);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -40,15 +39,12 @@ class BaseCSEventHandler : public Tracked {
   template <class R, class... A>
   void On(const std::string& event, const Delegate<R(A...)>& method)
   {
-    if constexpr (std::is_same_v<void(std::remove_cvref_t<A>...), void(Args)>) {
-      Answer(event, method);
-    } else {
-      Answer(event, [call = Value(method)](const Args& given) {
-        size_t place = 0;
-        if ((HasRecord<std::remove_cvref_t<A>>(given, place++) && ...)) call.Call(given);
-      });
-    }
+    On(event, [call = Value(method)](const Args& given) {
+      size_t place = 0;
+      if ((HasRecord<std::remove_cvref_t<A>>(given, place++) && ...)) call.Call(given);
+    });
   }
+  void On(const std::string& event, const Delegate<void(const Args&)>& method);
 
  private:
   template <class T>
@@ -57,8 +53,7 @@ class BaseCSEventHandler : public Tracked {
     if constexpr (requires { typename T::element_type; }) return place < given.size() && given[place].Is<T>();
     return true;
   }
-  void Answer(const std::string& event, std::function<void(const Args&)> method);
 
   std::vector<std::string> m_ListEventTypes;
-  std::unordered_map<std::string, std::function<void(const Args&)>> methods_;
+  std::unordered_map<std::string, Delegate<void(const Args&)>> methods_;
 };

@@ -3,6 +3,7 @@
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "engine/KStaticAssetLoader.h"
+#include "engine/MapEvent.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "platform/assets/Template.h"
@@ -160,19 +161,21 @@ void UIBasePanel::TellMap(Object* go, const char* onMask, const char* onMap, con
 void UIBasePanel::CameraHover(Object* go, bool hover)
 {
   if (isMainUI() && hover) {
-    TellMap(go, "MapEvent::HoverMaskErea", "MapEvent::HoverMapErea", "MapEvent::HoverUIErea");
+    TellMap(go, MapEvent::HoverMaskErea.c_str(), MapEvent::HoverMapErea.c_str(),
+            MapEvent::HoverUIErea.c_str());
   }
 }
 
 void UIBasePanel::CameraPress(Object* go, bool press)
 {
   if (isMainUI() && press) {
-    TellMap(go, "MapEvent::PressMaskErea", "MapEvent::PressMapErea", "MapEvent::PressUIErea");
+    TellMap(go, MapEvent::PressMaskErea.c_str(), MapEvent::PressMapErea.c_str(),
+            MapEvent::PressUIErea.c_str());
   }
 }
 
 void UIBasePanel::CameraDrag(Object* go)
 {
   const bool isOnMap = isMainUI() && go == object().get() && !OpenPanelManager::Instance()->HavingMask();
-  if (isOnMap) Messenger::Broadcast("MapEvent::DragMapErea");
+  if (isOnMap) Messenger::Broadcast(MapEvent::DragMapErea);
 }

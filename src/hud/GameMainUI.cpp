@@ -27,6 +27,7 @@
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
+#include "social/MsgBoardEvent.h"
 #include "ui/UIAnimationHelper.h"
 
 REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain,
@@ -270,7 +271,7 @@ void GameMainUI::OnHandbookBtnClick(Object*)
 void GameMainUI::OnMsgBoardClicked(Object*)
 {
   if (!COCHelper::Instance()->myCOCInfo) return Say("Please join a guild!");
-  Messenger::Broadcast("MsgBoardEvent::OpenMsgBoardPanel");
+  Messenger::Broadcast(MsgBoardEvent::OpenMsgBoardPanel);
 }
 
 void GameMainUI::onLevelGiftPackBtnClicked(Object*)

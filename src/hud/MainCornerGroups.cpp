@@ -7,17 +7,20 @@
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "events/ActivityProxy.h"
+#include "events/SignInEvent.h"
 #include "items/DataUtility.h"
 #include "items/FeatureProxy.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "net/records/events.h"
+#include "orders/OrderEvent.h"
 #include "orders/OrderProxy.h"
 #include "orders/TrainOrderEvent.h"
 #include "orders/TrainOrderProxy.h"
 #include "platform/base/Reflection.h"
 #include "session/DataManager.h"
+#include "session/MailEvent.h"
 #include "social/MailProxy.h"
 
 REFLECT(MainTopUI, Component, UserInfoMain, OPTIONAL(Top))
@@ -80,9 +83,9 @@ void MainBottomUI::Set(GameMode m)
 MainTopRightUI::MainTopRightUI(const Ref<Object>& t)
     : TopRightAnchor(t), ActivityButton(Descendant(t, "ActivityButton"))
 {
-  Messenger::AddListener("SignInEvent::UpdateState", {this, &MainTopRightUI::UpdateActivityState});
-  Messenger::AddListener("SignInEvent::UpdateActivie", {this, &MainTopRightUI::UpdateActivite});
-  Messenger::AddListener("SignInEvent::HintChanged", {this, &MainTopRightUI::OnHintChanged});
+  Messenger::AddListener(SignInEvent::UpdateState, {this, &MainTopRightUI::UpdateActivityState});
+  Messenger::AddListener(SignInEvent::UpdateActivie, {this, &MainTopRightUI::UpdateActivite});
+  Messenger::AddListener(SignInEvent::HintChanged, {this, &MainTopRightUI::OnHintChanged});
   const auto listener = ActivityButton ? ActivityButton->Get<EventListener>() : Ref<EventListener>();
   if (listener) listener->onClick = {this, &MainTopRightUI::ActivityButtonClick};
   UpdateHint();
@@ -92,7 +95,7 @@ void MainTopRightUI::UpdateHint()
 {
   const ActivityProxy* const activity = ActivityProxy::Instance();
   const bool isNew = activity->loginHintState || activity->noticeHintState || activity->rechargeRewardState;
-  Messenger::Broadcast("SignInEvent::UpdateState", {isNew && IsActivityOpen()});
+  Messenger::Broadcast(SignInEvent::UpdateState, {isNew && IsActivityOpen()});
 }
 
 // The newest notices first, then the window that shows them.
@@ -110,7 +113,7 @@ void MainTopRightUI::GetNoticeSuccess(const Value& value)
   if (GlobalBubble::I) GlobalBubble::I->Continue();
   const auto news = DataUtility::CopyDataStructure<Vo::GmSaveNoticeList>(value);
   if (news && !news->noticeList.empty()) ActivityProxy::Automatic()->UpdateNoticeData(news->noticeList);
-  Messenger::Broadcast("SignInEvent::OpenSignInPanel");
+  Messenger::Broadcast(SignInEvent::OpenSignInPanel);
 }
 
 void MainTopRightUI::UpdateActivityState(const std::string&, const Args& param)
@@ -139,11 +142,10 @@ MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
 {
   const auto mail = MailButton ? MailButton->Get<EventListener>() : Ref<EventListener>();
   if (mail)
-    mail->onClick =
-        Delegate<void(Object*)>([](Object*) { Messenger::Broadcast("MailEvent::OpenMailPanel"); });
-  Messenger::AddListener("MailEvent::UpdateUnreadMailState", {this, &MainBottomRightUI::UpdateMailState});
+    mail->onClick = Delegate<void(Object*)>([](Object*) { Messenger::Broadcast(MailEvent::OpenMailPanel); });
+  Messenger::AddListener(MailEvent::UpdateUnreadMailState, {this, &MainBottomRightUI::UpdateMailState});
   UpdateMailRed();
-  Messenger::AddListener("ButtonRedHint", {this, &MainBottomRightUI::OrderButtonRedHint});
+  Messenger::AddListener(OrderEvent::ButtonRedHint, {this, &MainBottomRightUI::OrderButtonRedHint});
   OrderButtonRedHint("", {AreOrdersReady()});
   Messenger::AddListener(TrainOrderEvent::TrainButtonRedHint,
                          {this, &MainBottomRightUI::TrainOrderButtonRedHint});

@@ -25,6 +25,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
 #include "sdk/DIDAZIziz.h"
+#include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
 #include "ui/GameObjectExtends.h"
 
@@ -166,7 +167,7 @@ void SettingPanel::ShowLikes() const
 void SettingPanel::OnGiftBtnClick(Object*)
 {
   isClicked = true;
-  Messenger::Broadcast("LikeEvent::OpenPutGiftPanel");
+  Messenger::Broadcast(LikeEvent::OpenPutGiftPanel);
 }
 
 void SettingPanel::OnFacebookBtnClick(Object*)

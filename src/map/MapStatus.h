@@ -2,11 +2,9 @@
 
 #include "core/BaseCSEventHandler.h"
 #include "core/Singleton.h"
+#include "engine/MapEvent.h"
 #include "platform/base/Enum.h"
 #include "platform/sprites/TouchItem.h"
-
-EVENT_NAMES(MapEvent, MAP_CLICK, HoverMapErea, HoverUIErea, HoverMaskErea, PressMapErea, PressUIErea,
-            PressMaskErea, DragMapErea, DragMaskErea);
 
 ENUM(MapStatusEnum, Map_Normal, Map_DragIcon, Map_Decorate)
 

@@ -7,10 +7,13 @@
 #include "core/Timer.h"
 #include "items/FeatureAnswers.h"
 #include "items/MissionReports.h"
+#include "missions/AchievementEvent.h"
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"
+#include "missions/CocMissionEvent.h"
 #include "missions/GlobalextDropProxy.h"
 #include "missions/MissionProxy.h"
+#include "missions/PartyEvent.h"
 #include "missions/StoryTipUI.h"
 #include "platform/base/Text.h"
 
@@ -166,9 +169,9 @@ void MissionConditionManager::FinishedCallback(const MissionInfoPtr& info)
 void MissionConditionManager::DeferBroadcastCondition()
 {
   using Type = MissionInfo::MissionType;
-  static const std::map<Type, std::string> askers = {{Type::Party, "PartyEvent::GetMission"},
-                                                     {Type::CocMission, "CocMissionEvent::GetMission"},
-                                                     {Type::Achievement, "AchievementEvent::GetMission"}};
+  static const std::map<Type, std::string> askers = {{Type::Party, PartyEvent::GetParty},
+                                                     {Type::CocMission, CocMissionEvent::CocGetMission},
+                                                     {Type::Achievement, AchievementEvent::GetAchievement}};
   timer.reset();
   for (const std::int64_t mission : std::exchange(DeferGetMissionIds, {})) {
     if (!MissionConditionDatas.contains(mission)) continue;

@@ -5,6 +5,7 @@
 #include "core/SessionParts.h"
 #include "items/DataUtility.h"
 #include "missions/AchievementProxy.h"
+#include "missions/CocMissionEvent.h"
 #include "missions/MissionConditionManager.h"
 #include "missions/StoryProxy.h"
 #include "net/APINameConst.h"
@@ -16,7 +17,7 @@ static const SessionParts::Holder joins(HolderPlace::Mission, [] { return Missio
 void MissionProxy::Init(const GameInitAck& ack)
 {
   Refresh(ack.missionList);
-  if (IsInGuild()) Messenger::Broadcast("CocMissionEvent::DailyRef", {});
+  if (IsInGuild()) Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson, {});
 }
 
 void MissionProxy::Refresh(const Vo::MapOf<Vo::Mission>& missions)

@@ -87,11 +87,6 @@ std::shared_ptr<T> First(const Args& param)
   return param.empty() ? nullptr : param[0].As<std::shared_ptr<T>>();
 }
 
-int BoardId(const Args& param)
-{
-  return param.empty() ? 0 : param[0].As<int>();
-}
-
 std::string TimerName(int boardId, const char* name)
 {
   return (boardId == normalBoard ? "Normal" : "Luxury") + std::string(name);
@@ -131,45 +126,52 @@ std::string TrainTimers::TrainRewardArriveTimer(int boardId)
 TrainOrderHandler::TrainOrderHandler()
 {
   RegistEvent(&TrainOrderEvent::All);
-  RegistEvent(GameEnterEvent::LoginSuccess);
+  On(E::FinishOrderInfo, &TrainOrderHandler::OnFinishOrderInfo);
+  On(E::TrainLeavingFlushTrainOrder, &TrainOrderHandler::OnTrainLeft);
+  On(E::TrainArrivingFlushTrainOrder, &TrainOrderHandler::OnTrainArrived);
+  On(E::TrainInitFrush, &TrainOrderHandler::OnTrainShown);
+  On(E::TrainOrderInitEnd, &TrainOrderHandler::OnOrdersKnown);
+  On(E::OpenTrainStation, &TrainOrderHandler::OpenTrainStation);
+  On(E::SkipTrainCoolDown, &TrainOrderHandler::SkipTrainCoolDown);
+  On(E::FullFillOneBox, &TrainOrderHandler::FullFillOneBox);
+  On(E::BuyBoxMaterial, &TrainOrderHandler::BuyBoxMaterial);
+  On(E::AskFriendHelp, &TrainOrderHandler::AskFriendHelp);
+  On(E::ClaimTrainReward, &TrainOrderHandler::ClaimTrainReward);
+  On(GameEnterEvent::LoginSuccess, &TrainOrderHandler::OnLogin);
 }
 
-void TrainOrderHandler::handler(const std::string& eventType, const Args& param)
+void TrainOrderHandler::OnFinishOrderInfo(const TrainOrderInfoPtr& train)
 {
-  if (eventType == E::FinishOrderInfo) {
-    const auto train = First<TrainOrderInfo>(param);
-    if (!train) return;
-    FinishTrainOrder(train);
-    TrainLeavingEvent(train);
-  } else if (eventType == E::TrainLeavingFlushTrainOrder) {
-    if (const auto train = ByBoard(BoardId(param))) OnLeft(train);
-  } else if (eventType == E::TrainInitFrush) {
-    if (const auto train = ByBoard(BoardId(param))) CheckTrainTimers(train);
-    Messenger::Broadcast(E::TrainButtonRedHint);
-  } else if (eventType == E::TrainArrivingFlushTrainOrder) {
-    if (const auto train = ByBoard(BoardId(param))) OnArrived(train);
-  } else if (eventType == E::TrainOrderInitEnd) {
-    TrainCtrllerProxy::Automatic()->CreateTrains();
-    const auto user = UserDataManager::Automatic()->user;
-    UserLevelUpImp(user ? user->level : 0);
-  } else if (eventType == E::OpenTrainStation) {
-    OpenTrainStation();
-  } else if (eventType == E::SkipTrainCoolDown) {
-    if (const auto train = First<TrainOrderInfo>(param)) SkipTrainCoolDown(train);
-  } else if (eventType == GameEnterEvent::LoginSuccess) {
-    UserDataManager::Instance()->OnUserLevelChangedCallback.AddOnce({this, &TrainOrderHandler::UserLevelUp});
-  } else if (const auto cabin = First<TrainCarbinInfo>(param)) {
-    if (eventType == E::FullFillOneBox) {
-      FullFillOneBox(cabin, param.size() > 1 && param[1].As<bool>(),
-                     param.size() > 2 ? param[2].As<int>() : 0);
-    } else if (eventType == E::BuyBoxMaterial) {
-      BuyBoxMaterial(cabin);
-    } else if (eventType == E::AskFriendHelp) {
-      AskFriendHelp(cabin);
-    } else if (eventType == E::ClaimTrainReward) {
-      ClaimTrainReward(cabin);
-    }
-  }
+  FinishTrainOrder(train);
+  TrainLeavingEvent(train);
+}
+
+void TrainOrderHandler::OnTrainLeft(int boardId)
+{
+  if (const auto train = ByBoard(boardId)) OnLeft(train);
+}
+
+void TrainOrderHandler::OnTrainArrived(int boardId)
+{
+  if (const auto train = ByBoard(boardId)) OnArrived(train);
+}
+
+void TrainOrderHandler::OnTrainShown(int boardId)
+{
+  if (const auto train = ByBoard(boardId)) CheckTrainTimers(train);
+  Messenger::Broadcast(E::TrainButtonRedHint);
+}
+
+void TrainOrderHandler::OnOrdersKnown()
+{
+  TrainCtrllerProxy::Automatic()->CreateTrains();
+  const auto user = UserDataManager::Automatic()->user;
+  UserLevelUpImp(user ? user->level : 0);
+}
+
+void TrainOrderHandler::OnLogin()
+{
+  UserDataManager::Instance()->OnUserLevelChangedCallback.AddOnce({this, &TrainOrderHandler::UserLevelUp});
 }
 
 // Wagons

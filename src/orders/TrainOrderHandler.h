@@ -19,9 +19,16 @@ struct TrainTimers {
 class TrainOrderHandler : public BaseCSEventHandler {
  public:
   TrainOrderHandler();
-  void handler(const std::string& eventType, const Args& param) override;
 
  private:
+  // Events
+  void OnFinishOrderInfo(const TrainOrderInfoPtr& train);
+  void OnTrainLeft(int boardId);
+  void OnTrainArrived(int boardId);
+  void OnTrainShown(int boardId);
+  void OnOrdersKnown();
+  void OnLogin();
+
   // Wagons
   void FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool consumeAnyWay, int isbuy);
   void FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int isbuy);

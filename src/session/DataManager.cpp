@@ -33,6 +33,7 @@
 #include "render/ThingDepthManager.h"
 #include "session/GameInitReq.h"
 #include "session/LoginSteps.h"
+#include "session/MailEvent.h"
 #include "ui/Utility.h"
 
 REFLECT(DataManager, Component, Available, Mode, EnterVisit, ExitVisit)
@@ -268,7 +269,7 @@ void DataManager::ClearAllThingsForLogin()
   TakeDownWindows();
   if (GlobalBubble::I) GlobalBubble::I->CloseDialog();  // its question is about a town that is left
   if (Focus::I) Focus::I->Deattach();
-  Messenger::Broadcast("MailEvent::CancelBubble");
+  Messenger::Broadcast(MailEvent::CancelBubble);
   SessionParts::Run(SessionStep::ClearCustomers);
   IsGameLoggedIn = false;
   Kel::UIManager::Instance()->CloseMum();

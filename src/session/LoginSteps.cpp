@@ -14,6 +14,7 @@
 #include "session/GameEnterEvent.h"
 #include "session/GameInitReq.h"
 #include "session/GameLoginReq.h"
+#include "session/MailEvent.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ void LoginSteps::Prepare()
   RequestPacker::StaticPkgIndex = 0;
   SessionParts::Run(SessionStep::ClearCustomers);
   EnvironmentAnimation::Instance()->Clear();
-  Messenger::Broadcast("MailEvent::CancelBubble");
+  Messenger::Broadcast(MailEvent::CancelBubble);
   Messenger::Broadcast(GameEnterEvent::Reset);
 }
 

@@ -11,6 +11,7 @@
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"
 #include "missions/CocMissionEvent.h"
+#include "missions/CocMissionTipUI.h"
 #include "missions/GlobalextDropProxy.h"
 #include "missions/MissionProxy.h"
 #include "missions/PartyEvent.h"
@@ -161,7 +162,7 @@ void MissionConditionManager::FinishedCallback(const MissionInfoPtr& info)
   } else if (info->Type == MissionInfo::MissionType::Story) {
     StoryTipUI::ShowTip(info);
   } else if (info->Type == MissionInfo::MissionType::CocMission) {
-    Messenger::Broadcast("CocMissionEvent::Finished", {info});  // Not built yet: its tip
+    CocMissionTipUI::ShowTip(info);
   }
 }
 

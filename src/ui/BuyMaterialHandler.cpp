@@ -7,10 +7,12 @@
 static const SessionParts::Handler joins(HandlerPlace::BuyMaterial,
                                          [] { return std::make_unique<BuyMaterialHandler>(); });
 
-void BuyMaterialHandler::handler(const std::string& eventType, const Args& param)
+BuyMaterialHandler::BuyMaterialHandler()
 {
-  const bool isStep = eventType == BuyMaterialEvent::OpenBuySplitMaterialUI;
-  KelEngine::UI::UIModule::Instance()
-      ->GetWindow(isStep ? WindowName::BuySplitMaterialUI : WindowName::BuyMaterialPanel)
-      ->Open(param);
+  const auto open = [this](const std::string& event, const char* window) {
+    On(event,
+       [window](const Args& args) { KelEngine::UI::UIModule::Instance()->GetWindow(window)->Open(args); });
+  };
+  open(BuyMaterialEvent::OpenBuyMaterialPanel, WindowName::BuyMaterialPanel);
+  open(BuyMaterialEvent::OpenBuySplitMaterialUI, WindowName::BuySplitMaterialUI);
 }

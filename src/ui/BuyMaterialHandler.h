@@ -8,6 +8,5 @@ EVENT_NAMES(BuyMaterialEvent, OpenBuyMaterialPanel, OpenBuySplitMaterialUI);
 
 class BuyMaterialHandler : public BaseCSEventHandler {
  public:
-  BuyMaterialHandler() { RegistEvent(&BuyMaterialEvent::All); }
-  void handler(const std::string& eventType, const Args& param) override;
+  BuyMaterialHandler();
 };

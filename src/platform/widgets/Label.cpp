@@ -76,11 +76,11 @@ Vec2 Label::UpperLeft(const TextLayout& layout) const
 const TextLayout& Label::Layout() const
 {
   const float pixelsPerUnit = static_cast<float>(Screen::height) / Screen::uiHeight();
-  Made now{textNumber_,   font,          fontSize,           spacing, width, height, alignment, fit,
-           outline.a > 0, pixelsPerUnit, Font::pageVersion()};
+  Made now{textNumber_, font, fontSize,      spacing,   width,         height,
+           alignment,   fit,  outline.a > 0, isLight(), pixelsPerUnit, Font::pageVersion()};
   if (now == made_) return layout_;
   static Markup markup;
-  markup.Set(shown_);
+  Read(markup);
   if (isAmount) markup.GroupDigits();
   LayOut(markup, pixelsPerUnit);
   auto* self = const_cast<Label*>(this);
@@ -91,6 +91,27 @@ const TextLayout& Label::Layout() const
   now.height = height;
   made_ = std::move(now);
   return layout_;
+}
+
+// Light texts stand on dark ground.
+bool Label::isLight() const
+{
+  return color.r + color.g + color.b > 1.5f;
+}
+
+// Pure red can hardly be read, neither on dark ground nor on light one.
+void Label::Read(Markup& markup) const
+{
+  static const Color pure = Color::FromHex("ff0000"), onDark = Color::FromHex("ff8a7a"),
+                     onLight = Color::FromHex("cf2a1b");
+  markup.Set(shown_);
+  for (Markup::Letter& letter : markup.letters) {
+    const float alpha = letter.tint.a;
+    if (!letter.isTinted || letter.tint.r != pure.r || letter.tint.g != pure.g || letter.tint.b != pure.b)
+      continue;
+    letter.tint = isLight() ? onDark : onLight;
+    letter.tint.a = alpha;
+  }
 }
 
 void Label::LayOut(Markup& markup, float pixelsPerUnit) const
@@ -116,7 +137,7 @@ void Label::LayOut(Markup& markup, float pixelsPerUnit) const
       return (layout.lineCount > 1 && layout.size.y > room) || layout.size.x > wide + 1;
     };
     if (isAmount && isTooLarge()) {
-      markup.Set(shown_);
+      Read(markup);
       markup.ShortenNumbers();
       markup.GroupDigits();
       layout.Set(markup, style(size));

@@ -41,6 +41,8 @@ class Label : public Widget {
 
  private:
   const TextLayout& Layout() const;
+  bool isLight() const;
+  void Read(Markup& markup) const;
   void LayOut(Markup& markup, float pixelsPerUnit) const;
   Vec2 UpperLeft(const TextLayout& layout) const;
 
@@ -54,6 +56,7 @@ class Label : public Widget {
     Align alignment = Align::Center;
     Fit fit = Fit::Shrink;
     bool hasOutline = false;
+    bool isLight = false;
     float pixelsPerUnit = 0;
     int pageVersion = 0;
     friend bool operator==(const Made&, const Made&) = default;

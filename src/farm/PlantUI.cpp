@@ -80,7 +80,7 @@ void PlantUI::Show(const Args& args)
     Menu->object()->SetActive(true);
     Menu->Init(KEngineExtensions::Get<int>(args, 0));
     // It lies along the lower edge, wherever the bed is.
-    if (thing && movesCamera) BringBeside(*thing, *Menu->object(), m_PlantOffset, zoom);
+    if (thing && movesCamera) BringBeside(FieldAround(*thing), *Menu->object(), m_PlantOffset, zoom);
   }
   if (!tool) return;
   tool->SetActive(true);
@@ -101,16 +101,32 @@ void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Re
   Vec2 place = target->GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
   place.y = std::min(place.y, static_cast<float>(Screen::height) - bars / Ui::pixelSize());
   Utility::FitOnScreenEx(Ui::camera(), *ui, Vec3(place));
-  BringBeside(*target, *ui, offset, cameraZoom);
+  const Vec2 middle =
+      MapCtrller::I ? MapCtrller::I->ScreenToWorldPoint(target->GetCenterScreenPosByGrid().xy()) : Vec2();
+  BringBeside(middle, *ui, offset, cameraZoom);
 }
 
-void PlantUI::BringBeside(const ThingCtrller& target, const Object& ui, Vec3 offset, float cameraZoom)
+// The middle of a bed and its neighbours, so that all of them can be seen while one sows.
+Vec2 PlantUI::FieldAround(const ThingCtrller& bed)
+{
+  if (!MapCtrller::I) return {};
+  const Grid cell = bed.Item()->startGrid(), near(4, 4), one(1, 1);
+  const auto beds = MapCtrller::I->GetThingsOnMap([&](const ThingOnMap& thing) {
+    return thing.Type == ThingType::Field && cell - near <= thing.Start && thing.Start <= cell + near;
+  });
+  Vec2 sum;
+  for (const ThingOnMapPtr& each : beds) sum += (each->Start.Position() + (each->End + one).Position()) / 2;
+  return beds.empty() ? cell.Position() : sum / static_cast<float>(beds.size());
+}
+
+// Moves the camera until a place of the town lies beside a window.
+void PlantUI::BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom)
 {
   if (!Focus::I || !MapCtrller::I) return;
   const MapCtrller& map = *MapCtrller::I;
   const Vec2 tool = Ui::camera()->WorldToScreen(ui.position()).xy();
   const Vec2 wanted = map.ScreenToWorldPoint(tool + offset.xy() * (1 / Ui::pixelSize()));
-  const Vec2 way = wanted - map.ScreenToWorldPoint(target.GetCenterScreenPosByGrid().xy());
+  const Vec2 way = wanted - place;
   const Vec2 middle =
       map.ScreenToWorldPoint({static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2});
   Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(middle - way), {}, cameraZoom);

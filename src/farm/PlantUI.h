@@ -32,7 +32,8 @@ class PlantUI : public UIBasePanel {
  private:
   void Show(const Args& args);
   std::string ShownTool() const;
-  static void BringBeside(const ThingCtrller& target, const Object& ui, Vec3 offset, float cameraZoom);
+  static Vec2 FieldAround(const ThingCtrller& bed);
+  static void BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom);
 
   std::string tool_;  // that the guidance was told of
 };

@@ -164,6 +164,13 @@ def pointer():
     return (path("M2 10H26L14 22z", INK) + path("M6 2H22V10L14 17.8L6 10z", PAPER))
 
 
+def marker():
+    """Over a thing of the town, with a tail that points down to it."""
+    around = "M48 114L35 92a45 45 0 1 1 26 0z"
+    return (faded(0.28, moved(0, 3, path(around, NIGHT))) + path(around, INK)
+            + path("M48 107.500L37.500 89.500a42 42 0 1 1 21 0z", SAND) + path("M48 103L39 88a41 41 0 1 1 18 0z", PAPER))
+
+
 def planks(x, y, width, height):
     """The wall of a notice board."""
     return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, "#8a5229")
@@ -186,13 +193,13 @@ def note(x, y, width, height, paper=PAPER, rim=""):
     return faded(0.3, moved(0, 6, path(sheet, NIGHT))) + edge + path(sheet, paper) + path(corner, rim or SAND_EDGE)
 
 
-def shelf(x, y, width, height, wood=WOOD, back="#c98a4c"):
+def shelf(x, y, width, height):
     """A place for goods: a wooden back and a board that they stand on."""
-    return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, back)
-            + box(x + 3, y + 3, width - 6, 10, 8, NIGHT, opacity=0.18)
+    return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, "#efd0a0")
+            + box(x + 3, y + 3, width - 6, 10, 8, NIGHT, opacity=0.12)
             + box(x, y + height - 26, width, 26, 10, INK)
             + box(x + 3, y + height - 23, width - 6, 20, 8, WOOD_DARK)
-            + box(x + 3, y + height - 23, width - 6, 13, 7, wood))
+            + box(x + 3, y + height - 23, width - 6, 13, 7, WOOD))
 
 
 def frame(x, y, width, height, rim, ground):
@@ -226,7 +233,9 @@ def pictures():
     return [
         stretchable("shadow", shadow, (100, 100), (48, 48, 48, 48), over=24),
         stretchable("window", window, (72, 72), (32, 32, 32, 32)),
-        stretchable("card", card, (40, 40), (18, 18, 18, 20), also=("rank_news_panel_playerInfo", )),
+        stretchable("card", card, (40, 40), (18, 18, 18, 20), also=("rank_news_panel_playerInfo", "trade_column_shelf")),
+        stretchable("card_locked", card, (40, 40), (18, 18, 18, 20), paper="#e6dac4", edge="#cbbba1",
+                    also=("trade_column_shelf2", )),
         stretchable("chosen", chosen, (48, 48), (22, 22, 22, 24), over=4),
         *(stretchable(f"rank_list_bg_{place}", card, (40, 40), (18, 18, 18, 20), paper=paper, edge=edge)
           for place, (paper, edge) in medals.items()),
@@ -257,6 +266,7 @@ def pictures():
         stretchable("plate", plate, (84, 84), (40, 0, 40, 0)),
         stretchable("counter", counter, (44, 44), (20, 0, 20, 0), also=("purse", )),
         stretchable("bubble", bubble, (48, 48), (22, 22, 22, 24)),
+        Picture("marker", marker(), (96, 120), (48, 60), trim=False),
         Picture("pointer", pointer(), (28, 24), (14, 12), trim=False),
         Picture("shade", ellipse(64, 14, 64, 14, "#000000"), (128, 28), (64, 14), trim=False),
         stretchable("planks", planks, (40, 40), (16, 18, 16, 16), also=("board", )),
@@ -264,9 +274,7 @@ def pictures():
         stretchable("note_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#fff3bf", rim=GOLD.body),
         stretchable("note_waiting", note, (60, 60), (12, 12, 26, 34), paper="#e9dfcf"),
         stretchable("note_waiting_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#f6ecd2", rim=GOLD.body),
-        stretchable("shelf", shelf, (44, 64), (18, 18, 18, 30), also=("trade_column_shelf", )),
-        stretchable("shelf_locked", shelf, (44, 64), (18, 18, 18, 30), wood="#b3a08c", back="#a08d78",
-                    also=("trade_column_shelf2", )),
+        stretchable("shelf", shelf, (44, 64), (18, 18, 18, 30)),
         stretchable("frame", frame, (52, 52), (22, 22, 22, 22), rim=WOOD, ground=PAPER, also=("collect_Frame_4", )),
         stretchable("frame_locked", frame, (52, 52), (22, 22, 22, 22), rim=GRAY.lip, ground=GRAY.shine,
                     also=("collect_Frame_5", )),

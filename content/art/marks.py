@@ -1,6 +1,7 @@
 """Small pictures of fixed size for windows: round buttons, marks on corners, signs on buttons and tabs."""
 import math
 
+from effects import heart
 from emoji import emoji
 from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, SAND, WOOD_DARK, Paint, box
 from sheet import Picture
@@ -218,6 +219,7 @@ def pictures():
         *grounds(),
         *signs(),
         fixed("tick", 17, tick(), ("tag_okey", )),
+        fixed("heart", 13, moved(0, 1.8, heart(), 1.15)),
         fixed("new", 12, dot(10)),
         fixed("badge", 17, dot(15)),
         fixed("new_mark", 17, starred_dot()),

@@ -84,6 +84,7 @@ void FlowerStandSellUI::_OnShowSelectedItem(const SelectItemData&, int index)
   const SelectItemData tapped = m_SelectedItem;
   if (tapped.itemDefId == -1 && !tapped.goItem) {
     if (m_TexSelectedItem) m_TexSelectedItem->texture = nullptr;
+    ShowFlowers(0);
     m_SelectedGoods.Init();
     m_SelectedPackage.Init();
     for (SelectGiftInfo& gift : m_ListSelectedGift) gift.Init();
@@ -101,6 +102,7 @@ void FlowerStandSellUI::__OnGoodsItemClicked()
   m_SelectedGoods = m_SelectedItem;
   const int goods = m_SelectedGoods.itemDefId;
   if (m_TexSelectedItem) AssetUtility::GetGoodsSprite(goods, PutOn(m_TexSelectedItem));
+  for (const Ref<Sprite>& flower : m_MoreFlowers) AssetUtility::GetGoodsSprite(goods, PutOn(flower));
   m_SelFlowerSellConfig = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, goods);
   const int warehouse = WarehouseOf(goods);
   const bool isFlower = warehouse == CommonItemID::FlowerWarehouse;
@@ -193,8 +195,20 @@ void FlowerStandSellUI::__UpdateSelectCountUI()
                          .resetToDefault = goods != m_LastSelectedItem.itemDefId});
 }
 
+// Several are smaller, so that all fit into the wrapping.
+void FlowerStandSellUI::ShowFlowers(int count)
+{
+  const bool isBunch = count > 1 && WarehouseOf(m_SelectedGoods.itemDefId) == CommonItemID::FlowerWarehouse;
+  for (size_t i = 0; i < m_MoreFlowers.size(); i++)
+    m_MoreFlowers[i]->object()->SetActive(isBunch && static_cast<int>(i) + 1 < count);
+  if (m_TexSelectedItem && !m_MoreFlowers.empty())
+    m_TexSelectedItem->object()->localScale =
+        isBunch ? m_MoreFlowers[0]->object()->localScale : Vec3(1, 1, 1);
+}
+
 void FlowerStandSellUI::__OnSelectCount(int, int count)
 {
+  ShowFlowers(count);
   const auto* sale = m_SelFlowerSellConfig;
   const auto* wrapping =
       ConfigManager::Find(&Module_item_storeConfig::itemDefId, m_SelectedPackage.selItem.itemDefId);

@@ -23,13 +23,13 @@
 REFLECT_RECORD(FlowerStandSellUI::SelectPackageInfo, texFront, texBack)
 REFLECT_RECORD(FlowerStandSellUI::SelectGiftInfo, tex, btn)
 REFLECT(FlowerStandSellUI, SelectDepotItemUI, m_GOSelItemRoot, m_SelFlowerPos, m_SelGoodsPos,
-        m_SelFlowerScale, m_SelGoodsScale, m_TexSelectedItem, m_SelectedPackage, m_ListSelectedGift,
-        m_GOItemsRoot, m_GOSubTabsRoot, m_GOSubItemsRoot, m_GOSubDecroItemsRoot, m_LBItemsTitle,
-        m_LBSubItemsTitle, m_LBSubDecroItemsTitle, m_LBSubStorageEmpty, m_SubGridTabs, m_SubGridItems,
-        m_SubGridDecroItems, m_SubGridTabsTemplate, m_SubGridItemsTemplate, m_SubGridDecroItemsTemplate,
-        m_SubSVItems, m_SubSVDecroItems, m_SelectCountUI, m_SpriteSelectForCount, m_LBSelectCount,
-        m_LBSaleTip, m_LBMoney, m_LBSaleTime, m_GOToggleSale, m_GOMoneyRoot, m_GOSaleTimeRoot, m_ToggleSale,
-        m_BtnOnShelf, m_BtnColorOnShelf)
+        m_SelFlowerScale, m_SelGoodsScale, m_TexSelectedItem, m_MoreFlowers, m_SelectedPackage,
+        m_ListSelectedGift, m_GOItemsRoot, m_GOSubTabsRoot, m_GOSubItemsRoot, m_GOSubDecroItemsRoot,
+        m_LBItemsTitle, m_LBSubItemsTitle, m_LBSubDecroItemsTitle, m_LBSubStorageEmpty, m_SubGridTabs,
+        m_SubGridItems, m_SubGridDecroItems, m_SubGridTabsTemplate, m_SubGridItemsTemplate,
+        m_SubGridDecroItemsTemplate, m_SubSVItems, m_SubSVDecroItems, m_SelectCountUI, m_SpriteSelectForCount,
+        m_LBSelectCount, m_LBSaleTip, m_LBMoney, m_LBSaleTime, m_GOToggleSale, m_GOMoneyRoot,
+        m_GOSaleTimeRoot, m_ToggleSale, m_BtnOnShelf, m_BtnColorOnShelf)
 
 using KelEngine::UI::UIModule;
 
@@ -294,6 +294,9 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
   const bool isUsable = isDefault || count > 0;
   const Ref<Object> picture = Utility::FindGameObject(cell, "item");
   const Ref<Object> buy = Utility::FindGameObject(cell, "buy_info");
+  const auto icon = Utility::FindGameObject(picture, "item_icon");
+  // Without a number and a button beside it, it lies in the middle.
+  if (icon) picture->localPosition.x = isDefault ? -icon->localPosition.x : 0;
   if (isDefault) {
     GameObjectExtends::RefreshItemSprite(picture, "idefault_wrapping", "item_icon");
     Utility::SetText(picture, "item_count", "");

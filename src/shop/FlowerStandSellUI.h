@@ -51,6 +51,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   Vec2 m_SelFlowerPos, m_SelGoodsPos;
   float m_SelFlowerScale = 1, m_SelGoodsScale = 0.85f;
   Ref<Sprite> m_TexSelectedItem;
+  std::vector<Ref<Sprite>> m_MoreFlowers;  // in the same wrapping, as many as are put there
   SelectPackageInfo m_SelectedPackage;
   std::vector<SelectGiftInfo> m_ListSelectedGift;  // stay empty here
   // Lists of goods, flowers and wrappings
@@ -110,6 +111,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   void __UpdateSelectCountUI();
   int __MaxSelectedCount() const;
   void __OnSelectCount(int index, int count);
+  void ShowFlowers(int count);
   void __EnableSellFlowerMoney(bool active, bool value);
   void __OnToggleSaleClicked();
   bool __IsOnSale() const { return m_ToggleSale && !m_ToggleSale->value(); }

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int pageSize = 2048;
 constexpr int spotSize = 4;
-constexpr float thicker = 0.018f;  // of a letter's size, for each 100 that its file is too light
+constexpr float thicker = 0.007f;  // of a letter's size, for each 100 that its file is too light
 
 FT_Library Library()
 {

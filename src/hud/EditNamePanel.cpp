@@ -2,35 +2,18 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
-#include "config/SettingProxy.h"
 #include "config/data/constants.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
-#include "items/UserDataManager.h"
-#include "net/APINameConst.h"
-#include "net/AppData.h"
-#include "net/Request.h"
+#include "hud/TownName.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
-#include "platform/base/Uri.h"
 #include "platform/widgets/Ui.h"
 #include "ui/SensitiveExpression.h"
 
 REFLECT(EditNamePanel, UIBasePanel, townNameTxt, OnOkBtnClick)
-
-namespace {
-
-void TakeOver(const std::string& name)
-{
-  UserDataManager* const own = UserDataManager::Instance();
-  own->personalInfo.nickName = name;
-  if (own->verdaniaInfo) own->verdaniaInfo->info = '"' + name + '"';
-  Messenger::Broadcast(SettingProxy::EDIT_TOWN_NAME);
-}
-
-}  // namespace
 
 void EditNamePanel::InitPanel()
 {
@@ -75,9 +58,6 @@ void EditNamePanel::OnOkBtnClick(Object* button)
   // The guided beginning goes on with the same click.
   if (const auto trigger = button->Get<GuideTrigger>()) trigger->EnableClick = isSent;
   if (!isSent) return;
-  std::make_shared<Request>(APINameConst::UserUpdateTownName, Args{AppData::USER_ID, Uri::EscapeText(name)})
-      ->SetImmediate(true)
-      .Do([name](const Value&) { TakeOver(name); },
-          [](int, const std::string&) { GlobalBubble::I->ShowMessage("edit fail"); });
+  TownName::Change(name);
   Close();
 }

@@ -14,6 +14,7 @@
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "hud/TownName.h"
 #include "items/DataUtility.h"
 #include "items/FriendProxy.h"
 #include "items/UserDataManager.h"
@@ -72,6 +73,7 @@ Routine TakeOver(int language)
   ConfigManager::GCOtherLanguage();
   Messenger::Broadcast(GlobalEvent::ChangeLanguage);
   ForgetClosedWindows();
+  TownName::Translate();
 }
 
 }  // namespace

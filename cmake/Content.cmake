@@ -26,11 +26,11 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/art.made
   DEPENDS ${drawings} ${things} ${NPM_FOLDER}/package-lock.json COMMENT "Drawing pictures" VERBATIM)
 add_custom_target(art DEPENDS ${CONTENT_FOLDER}/art.made)
 
-# The town as it stands at the beginning, over which the intro movie wanders.
+# The town as it stands at the beginning, over which the intro movie wanders. People would stand still in it.
 set(PRELUDE ${CONTENT_FOLDER}/Prelude/Verdania.png)
 add_custom_command(OUTPUT ${PRELUDE}
   COMMAND ${CMAKE_COMMAND} -E make_directory ${CONTENT_FOLDER}/Prelude
-  COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/preview.py ${CONTENT_FOLDER} ${PRELUDE} --size 1920 1080
+  COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/preview.py ${CONTENT_FOLDER} ${PRELUDE} --size 1920 1080 --nobody
   DEPENDS ${CONTENT_FOLDER}/art.made ${CONTENT_FOLDER}/tables.made COMMENT "Drawing the intro" VERBATIM)
 add_custom_command(OUTPUT ${CONTENT_FOLDER}/sounds.made
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/sounds/make.py ${CONTENT_FOLDER}

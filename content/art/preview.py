@@ -1,9 +1,10 @@
 #!/usr/bin/python3
 """Shows a town as the game will, from the sheets that make.py wrote:
 
-    preview.py SHEETS OUT.png [--town start] [--at 57 62] [--size 1280 720] [--open]
+    preview.py SHEETS OUT.png [--town start] [--at 57 62] [--size 1280 720] [--open] [--nobody]
 
-SHEETS is the folder given to make.py. `--at` is the cell in the middle; with `--open` all land is free.
+SHEETS is the folder given to make.py. `--at` is the cell in the middle; with `--open` all land is free, with `--nobody`
+the streets are empty.
 """
 import argparse
 import json
@@ -130,6 +131,8 @@ class Town:
         for k, wagon in enumerate(("wagon_red", "wagon_blue", "wagon_yellow", "wagon_pink")):
             for part in (wagon, wagon + "_cargo"):
                 self.put(part, 52.55 + k * 1.68, 86, (2, 2))
+
+    def add_people(self):
         for name, x, y in PASSERS_BY:
             self.put("person " + name, x, y)
 
@@ -193,9 +196,12 @@ def main():
     options.add_argument("--at", nargs=2, type=int, default=(57, 62))
     options.add_argument("--size", nargs=2, type=int, default=(1280, 720))
     options.add_argument("--open", action="store_true")
+    options.add_argument("--nobody", action="store_true")
     chosen = options.parse_args()
-    Town(chosen.town, chosen.open).draw(Sheets(chosen.sheets), chosen.at,
-                                        tuple(chosen.size)).convert("RGB").save(chosen.out)
+    town = Town(chosen.town, chosen.open)
+    if not chosen.nobody:
+        town.add_people()
+    town.draw(Sheets(chosen.sheets), chosen.at, tuple(chosen.size)).convert("RGB").save(chosen.out)
 
 
 if __name__ == "__main__":

@@ -17,6 +17,7 @@ from people import PEOPLE, Person
 from sheet import Picture
 from skeletons import posed
 from svg import circle, cut_out, faded, moved, path, rect, stroke
+from vehicles import butterfly
 
 WIDTH, HEIGHT = 1680, 960  # for screens of all shapes; what matters lies in the middle 1280 x 720
 ZOOM = 0.85
@@ -33,8 +34,9 @@ TOWN = [  # thing, cells to the right of the middle, rows away
     ("21010001", -16.7, 6.5), ("40010004", -16.7, 6.5), ("21010001", -14.6, 4.4), ("40010006", -14.6, 4.4),
     ("28910001", 13.4, 8.8), ("22020001", 18.4, 11.4), ("22020002", -10.6, 10.6), ("22020002", 10.4, 10.8),
 ]
-PASSERS_BY = [("99010001", "wave", 0.45, -11.4, 12), ("99010005", "walk", 0.2, 11.2, 12.2),
-              ("99010004", "walk_flower", 0.3, 15.4, 3.6), ("99010002", "idle", 0, -18.6, 11)]
+# They stand, as nobody is painted in the middle of a step.
+PASSERS_BY = [("99010001", "wave", 0.45, -11.4, 12), ("99010005", "idle", 0, 11.2, 12.2),
+              ("99010004", "wave", 0.3, 15.4, 3.6), ("99010002", "idle", 0, -18.6, 11)]
 
 
 def spot(across, away):
@@ -120,8 +122,10 @@ def cloud(x, y, size):
                  + "".join(circle(a, b, r, "#ffffff") for a, b, r in puffs), size)
 
 
-CLOUDS = [(320, 204, 1.2), (1350, 230, 1.4), (1246, 164, 0.7), (486, 300, 0.7), (1190, 326, 0.6), (90, 310, 0.9),
-          (1590, 180, 0.8), (700, 60, 0.9), (180, 70, 0.7), (1480, 50, 0.8)]
+FAR_CLOUDS = [(486, 300, 0.6), (1190, 326, 0.5), (90, 310, 0.7)]
+DRIFTING_CLOUDS = [(330, 200, 1.2), (1350, 214, 1.4), (1190, 120, 0.7), (1570, 110, 0.8), (740, 80, 0.9),
+                   (130, 80, 0.7), (1020, 220, 0.6)]
+SKY = 280  # how far down clouds drift, above all roofs
 FAR_HILLS = [(0, 390), (200, 420), (420, 360), (670, 420), (960, 355), (1240, 420), (1480, 370), (1680, 410)]
 NEAR_HILLS = [(0, 450), (200, 400), (380, 450), (620, 400), (900, 445), (1180, 395), (1480, 450), (1680, 410)]
 
@@ -130,12 +134,17 @@ def sky():
     stops = "".join(f'<stop offset="{at}" stop-color="{colour}"/>'
                     for at, colour in ((0.1, "#6cc4ef"), (0.35, "#b4e6fa"), (0.46, "#fff3cf")))
     drawn = f'<linearGradient id="sky" x1="0" y1="0" x2="0" y2="1">{stops}</linearGradient>'
-    drawn += rect(0, 0, WIDTH, HEIGHT, "url(#sky)") + "".join(cloud(*place) for place in CLOUDS)
+    drawn += rect(0, 0, WIDTH, HEIGHT, "url(#sky)") + "".join(cloud(*place) for place in FAR_CLOUDS)
     return drawn + ridge(FAR_HILLS, "#c4e7b4") + ridge(NEAR_HILLS, "#a9dc83")
 
 
 def background():
     return (DEFINITIONS + sky() + cut_out("hill", path(HILL, "#fff"), meadow()) + stroke(HILL, "#7fb63f", 3) + town())
+
+
+def butterfly_at_rest():
+    wing, body = butterfly("#ff9fc0")
+    return f'{wing}<g transform="scale(-1 1)">{wing}</g>{body}'
 
 
 # --- the name --------------------------------------------------------------------------------------
@@ -173,6 +182,8 @@ def logo(middle, line, size=140, name="Verdan\u0131a"):
 def pictures():
     return [
         Picture("town", background(), (WIDTH, HEIGHT), (WIDTH / 2, HEIGHT / 2), trim=False),
+        Picture("clouds", "".join(cloud(*place) for place in DRIFTING_CLOUDS), (WIDTH, SKY), (0, 0), trim=False),
+        Picture("butterfly", moved(16, 16, butterfly_at_rest()), (32, 32), (16, 16), trim=False),
         Picture("logo", logo(340, 140), (680, 210), (340, 105), trim=False),
     ]
 

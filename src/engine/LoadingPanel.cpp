@@ -135,6 +135,8 @@ void LoadingPanel::ShowBackground(bool isShown)
 {
   Enable(Logo, isShown);
   Enable(LoadingBkgnd, isShown);
+  if (!LoadingBkgnd) return;
+  for (Object* moving : LoadingBkgnd->object()->children()) moving->SetActive(isShown);
 }
 
 void LoadingPanel::ShowIds()

@@ -39,7 +39,8 @@ void NPCBase::_CheckTalking()
   m_NextTalkingTime = now + _talkingDeltaTime();
   // A bubble might hide what a lesson points at.
   const bool isLesson = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::Guidance);
-  if (isDue && !isLesson) _StartTalking(_talkingTxt(), _talkingDurationTime);
+  const bool hasRoom = NPCTalkUIHelper::Instance()->HasRoom(topScreenPos());
+  if (isDue && !isLesson && hasRoom) _StartTalking(_talkingTxt(), _talkingDurationTime);
 }
 
 std::string NPCBase::_talkingTxt()

@@ -1,5 +1,10 @@
 #include "customers/NPCTalkUIHelper.h"
 
+#include <algorithm>
+
+#include "platform/widgets/Ui.h"
+#include "ui/MapBubbleTipUIManager.h"
+
 REFLECT(NPCTalkUIHelper, Component, m_PrefabNPCTalkUI)
 
 Ref<NPCTalkUI> NPCTalkUIHelper::ShowTalkUI(const Ref<NPCBase>& npc, float duration, const std::string& txt,
@@ -19,6 +24,17 @@ Ref<NPCTalkUI> NPCTalkUIHelper::ShowTalkUI(const Ref<NPCBase>& npc, float durati
                                       hideCallback();
                                     }});
   return bubble;
+}
+
+bool NPCTalkUIHelper::HasRoom(Vec2 screenPoint) const
+{
+  const Vec2 size = Vec2{232, 94} / Ui::pixelSize();  // of the longest words
+  const auto over = [&](Vec2 point) { return Rect{point.x - size.x / 2, point.y, size.x, size.y}; };
+  const Rect wanted = over(screenPoint);
+  const bool isTaken = std::ranges::any_of(busy, [&](const auto& other) {
+    return wanted.Overlaps(over(Ui::camera()->WorldToScreen(other->object()->position()).xy()));
+  });
+  return !isTaken && !MapBubbleTipUIManager::Instance()->IsIn(wanted);
 }
 
 void NPCTalkUIHelper::RecycleTalkUI(const Ref<NPCTalkUI>& talkUI)

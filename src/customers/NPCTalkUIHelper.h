@@ -12,6 +12,8 @@ class NPCTalkUIHelper : public SingleInstance<NPCTalkUIHelper> {
   // None without a template; then nobody hears of an end either.
   Ref<NPCTalkUI> ShowTalkUI(const Ref<NPCBase>& npc, float duration, const std::string& txt,
                             const Delegate<void()>& hideCallback);
+  // Whether a bubble over this point of the screen would hide neither another one nor something to be tapped.
+  bool HasRoom(Vec2 screenPoint) const;
   void RecycleTalkUI(const Ref<NPCTalkUI>& talkUI);
   void Clear();
 

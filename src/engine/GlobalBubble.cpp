@@ -4,6 +4,7 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
+#include "engine/TopBar.h"
 #include "engine/UIPlaySoundX.h"
 #include "engine/WhyNot.h"
 #include "platform/base/Reflection.h"
@@ -55,6 +56,11 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   // So might long words from nearer by.
   const float room = (static_cast<float>(Screen::width) * Ui::pixelSize() - MsgLabel->textSize().x) / 2 - 16;
   start.x = end.x = room > 0 ? std::clamp(start.x, -room, room) : 0;
+  // Nor does it hide the counters.
+  constexpr float leastWay = 60;
+  const float highest = Screen::uiHeight() / 2 - TopBar::height - MsgLabel->textSize().y / 2;
+  end.y = std::min(end.y, highest);
+  start.y = std::min(start.y, end.y - leastWay);
   label->localPosition = start;
   ValueTween::Begin(*label, ValueTween::Kind::Position, riseTime, {end.x, end.y, end.z, 0});
   ValueTween::Write(*label, ValueTween::Kind::Alpha, {1, 0, 0, 0});

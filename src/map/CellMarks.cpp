@@ -1,5 +1,9 @@
 #include "map/CellMarks.h"
 
+#include <algorithm>
+
+#include "core/MapMath.h"
+#include "engine/TopBar.h"
 #include "platform/base/Reflection.h"
 #include "render/TPSpritesManager.h"
 #include "ui/Utility.h"
@@ -76,5 +80,7 @@ void CellMarks::Explain(const std::string& why, const Bounds& thing)
   }
   reason_->text = why;
   const Vec3 place = thing.empty() ? object()->position() : thing.center();
-  reason_->object()->SetPosition({place.x, (thing.empty() ? place.y : thing.max.y) + room, place.z});
+  const float above = (thing.empty() ? place.y : thing.max.y) + room;
+  const float highest = MapMath::ScreenToWorldPoint({0, TopBar::LowerEdge()}).y - room / 2;
+  reason_->object()->SetPosition({place.x, std::min(above, highest), place.z});
 }

@@ -60,7 +60,12 @@ void Gain(const OrderGetRewardAck& paid)
   const EntityList extras = DataUtility::ConvertToEntityList(paid.extraDrop);
   gains.insert(gains.end(), extras.begin(), extras.end());
   if (gains.empty()) return;
-  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, EntityParam().AddAnyWay());
+  EntityParam fromTruck;
+  fromTruck.AddAnyWay();
+  // The finger may be elsewhere when the answer comes.
+  if (TrackProxy::Instance()->Controller())
+    fromTruck.SpecifyPos(MapMath::Grid2ScreenPosition(TrackProxy::Instance()->TrackInitGrid()));
+  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, fromTruck);
   SoundFX::Instance()->PlayFx(Sound::Sound_Gift_Click);
   Messenger::Broadcast(OrderEvent::PlayHarvestAnim);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/SessionParts.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(MapBubbleTipUIManager, Component, m_ListUI)
 
@@ -44,4 +45,16 @@ void MapBubbleTipUIManager::RecycleAllUI()
 {
   const auto busy = m_ListBusy;
   for (const auto& ui : busy) RecycleUI(ui);
+}
+
+bool MapBubbleTipUIManager::IsIn(const Rect& place) const
+{
+  const Vec2 size = Vec2{74, 92} / Ui::pixelSize();
+  return std::ranges::any_of(m_ListBusy, [&](const auto& ui) {
+    return ui && ui->object()->activeInScene() &&
+           std::ranges::any_of(ui->listBubble(), [&](const auto& bubble) {
+             const Vec2 middle = Ui::camera()->WorldToScreen(bubble->position()).xy();
+             return place.Overlaps({middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
+           });
+  });
 }

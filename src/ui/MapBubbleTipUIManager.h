@@ -14,6 +14,7 @@ class MapBubbleTipUIManager : public SingleInstance<MapBubbleTipUIManager> {
   Ref<MapBubbleTipUI> GetUI(MapBubbleTipUIType type);  // none without a template
   void RecycleUI(const Ref<MapBubbleTipUI>& ui);
   void RecycleAllUI();
+  bool IsIn(const Rect& place) const;  // whether one of them is there, in pixels of the screen
 
  private:
   Ref<MapBubbleTipUI> __InstanceUI(MapBubbleTipUIType type) const;

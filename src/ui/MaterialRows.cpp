@@ -22,7 +22,7 @@ void MaterialRows::Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, con
         rows[i], "item_count",
         StringFormat::FormatFontColorStr(owned, material.count, missing > 0 ? red : brown, brown));
     GameObjectExtends::RefreshItemName(rows[i], ID::ItemName(material.itemDefId));
-    UITipHelper::Instance()->SetItemTip(rows[i], material.itemDefId);
+    UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Source, rows[i], material.itemDefId);
     const auto button = Utility::FindComponent<CustomButton>(rows[i], "Buy");
     if (!button) continue;
     button->SetBActive(missing > 0);

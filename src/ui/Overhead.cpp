@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "platform/drawing/Screen.h"
+#include "engine/TopBar.h"
 #include "platform/widgets/Ui.h"
 #include "platform/widgets/Widget.h"
 
 void Overhead::Place(Object& widget, Vec2 screenPoint)
 {
-  constexpr float counters = 74, fading = 40;
-  const float unit = 1 / Ui::pixelSize(), edge = static_cast<float>(Screen::height) - counters * unit;
+  constexpr float fading = 40;
+  const float unit = 1 / Ui::pixelSize(), edge = TopBar::LowerEdge();
   const float room = (edge - screenPoint.y) / unit;  // below the counters
   if (room > 0) {
     const float height = std::max(0.0f, Ui::WidgetBounds(widget, widget).max.y * widget.localScale.y);

@@ -39,51 +39,61 @@ void MoveToWholePixels(std::array<Vertex, 4>& quad)
   }
 }
 
-bool IsBesideScreen(const std::array<Vertex, 4>& quad)
+enum class View { None, Part, Whole };
+
+// How much of a quad the screen shows.
+View ViewOf(const std::array<Vertex, 4>& quad)
 {
   const auto [left, right] = std::minmax({quad[0].x, quad[1].x, quad[2].x, quad[3].x});
   const auto [top, bottom] = std::minmax({quad[0].y, quad[1].y, quad[2].y, quad[3].y});
-  return right <= 0 || bottom <= 0 || left >= static_cast<float>(Screen::width) ||
-         top >= static_cast<float>(Screen::height);
+  const auto width = static_cast<float>(Screen::width), height = static_cast<float>(Screen::height);
+  const bool isBeside = right <= 0 || bottom <= 0 || left >= width || top >= height;
+  if (isBeside || !std::isfinite(right - left) || !std::isfinite(bottom - top)) return View::None;
+  return left >= 0 && top >= 0 && right <= width && bottom <= height ? View::Whole : View::Part;
 }
 
-// What is larger than the screen by far is cut to the part in view. No renderer reckons well with pixels by
-// the million. False when nothing is left that could be seen.
-bool CutToScreen(std::array<Vertex, 4>& quad)
+// A quad that is being cut. Each of the four cuts adds half as many corners at most.
+struct Shape {
+  std::array<Vertex, 20> corners;
+  size_t count = 0;
+};
+
+// Leaves what lies beyond a line across the screen, `inward` of it: 1 or -1.
+void CutAt(Shape& shape, float Vertex::*axis, double line, int inward)
 {
-  const auto width = static_cast<float>(Screen::width), height = static_cast<float>(Screen::height);
-  const float largest = 2 * (width + height);
-  const auto isLarge = [&] {
-    const auto side = [&](int from, int to) {
-      return std::hypot(quad[to].x - quad[from].x, quad[to].y - quad[from].y);
-    };
-    return !(side(0, 1) <= largest && side(0, 3) <= largest);  // also where numbers have run out
-  };
-  if (!isLarge()) return true;
-  // Where the corners of the screen lie between those of the quad.
-  const double rightX = double(quad[3].x) - quad[0].x, rightY = double(quad[3].y) - quad[0].y;
-  const double upX = double(quad[1].x) - quad[0].x, upY = double(quad[1].y) - quad[0].y;
-  const double area = rightX * upY - rightY * upX;
-  if (!std::isfinite(area) || area == 0) return false;
-  double left = 1, right = 0, bottom = 1, top = 0;
-  for (const Vec2 corner : {Vec2{0, 0}, Vec2{width, 0}, Vec2{0, height}, Vec2{width, height}}) {
-    const double x = corner.x - quad[0].x, y = corner.y - quad[0].y;
-    const double across = std::clamp((x * upY - y * upX) / area, 0.0, 1.0);
-    const double along = std::clamp((y * rightX - x * rightY) / area, 0.0, 1.0);
-    left = std::min(left, across);
-    right = std::max(right, across);
-    bottom = std::min(bottom, along);
-    top = std::max(top, along);
+  const Shape whole = shape;
+  shape.count = 0;
+  for (size_t i = 0; i < whole.count; i++) {
+    const Vertex &from = whole.corners[i], &to = whole.corners[(i + 1) % whole.count];
+    const double before = inward * (from.*axis - line), after = inward * (to.*axis - line);
+    if (before >= 0) shape.corners[shape.count++] = from;
+    if ((before >= 0) == (after >= 0)) continue;
+    const double way = before / (before - after);
+    const Vertex ends[] = {from, from, to, to};
+    Vertex& cut = shape.corners[shape.count++] = Between(ends, static_cast<float>(way), 0);
+    cut.x = static_cast<float>(from.x + way * (double(to.x) - from.x));  // it may be very far away
+    cut.y = static_cast<float>(from.y + way * (double(to.y) - from.y));
+    cut.*axis = static_cast<float>(line);
   }
-  const std::array<Vertex, 4> whole = quad;
-  const auto point = [&](double across, double along) {
-    Vertex vertex = Between(whole.data(), static_cast<float>(across), static_cast<float>(along));
-    vertex.x = static_cast<float>(whole[0].x + rightX * across + upX * along);
-    vertex.y = static_cast<float>(whole[0].y + rightY * across + upY * along);
-    return vertex;
-  };
-  quad = {point(left, bottom), point(left, top), point(right, top), point(right, bottom)};
-  return !isLarge();
+}
+
+// Adds the part of a quad that the screen shows, as quads again. Without a graphics card the driver takes
+// much longer for all that it draws at once when one corner of that lies off the screen. And no renderer
+// reckons well with pixels by the million.
+void AddInView(const std::array<Vertex, 4>& quad, std::vector<Vertex>& vertices)
+{
+  Shape shape;
+  std::copy(quad.begin(), quad.end(), shape.corners.begin());
+  shape.count = quad.size();
+  CutAt(shape, &Vertex::x, 0, 1);
+  CutAt(shape, &Vertex::x, Screen::width, -1);
+  CutAt(shape, &Vertex::y, 0, 1);
+  CutAt(shape, &Vertex::y, Screen::height, -1);
+  const auto& corners = shape.corners;
+  for (size_t i = 1; i + 1 < shape.count; i += 2) {
+    const size_t last = std::min(i + 2, shape.count - 1);
+    vertices.insert(vertices.end(), {corners[0], corners[i], corners[i + 1], corners[last]});
+  }
 }
 
 void Tint(Vertex& vertex, const Color& tint)
@@ -215,14 +225,19 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
       vertex.x = at.x;
       vertex.y = at.y;
     }
+    if (renderer.isCrisp()) MoveToWholePixels(quad);
     // Of the thousands of quads of the ground few are in view.
-    if (IsBesideScreen(quad) || !CutToScreen(quad)) continue;
+    const View view = ViewOf(quad);
+    if (view == View::None) continue;
     for (Vertex& vertex : quad) {
       if (isMarkedGray) vertex.r = vertex.g = vertex.b = std::max(vertex.g, vertex.b);
       if (isTinted) Tint(vertex, tint);
     }
-    if (renderer.isCrisp()) MoveToWholePixels(quad);
-    batches_.vertices.insert(batches_.vertices.end(), quad.begin(), quad.end());
+    if (view == View::Part) {
+      AddInView(quad, batches_.vertices);
+    } else {
+      batches_.vertices.insert(batches_.vertices.end(), quad.begin(), quad.end());
+    }
   }
   batches_.Add(StyleOf(item, texture), first);
 }

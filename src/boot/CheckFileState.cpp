@@ -9,7 +9,7 @@
 #include "core/FileManager.h"
 #include "core/NotiConst.h"
 #include "core/Util.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "platform/base/Format.h"
 #include "platform/base/Hash.h"
 #include "platform/base/Log.h"
@@ -23,16 +23,6 @@ namespace {
 
 // Files that a download folder may have beside the archives.
 constexpr const char* NonstandardFile[] = {"BundleResources/BundleResources", "BundleLua/BundleLua"};
-
-void ShowLastWord(const std::string& message, const Delegate<void()>& onConfirm)
-{
-  DialogParam dialog;
-  dialog.msg = message;
-  dialog.hasTopRightCloseBtn = false;
-  dialog.canCloseWhenClickBlankArea = false;
-  dialog.onConfirm = onConfirm;
-  if (GlobalBubble::I) GlobalBubble::I->ShowDialog(dialog);
-}
 
 }  // namespace
 
@@ -168,7 +158,7 @@ std::string CheckFileState::ResourceUrl() const
 
 void CheckFileState::OpenVersionUpdateUrl()
 {
-  ShowLastWord(NotiConst::APK_FORCE_UPDATE_TIP, [] {
+  Tell::Confirm(NotiConst::APK_FORCE_UPDATE_TIP, [] {
     Application::OpenUrl(GameManager::Instance()->PackageUpdateUrl());
     Defer::Frames(1, &Application::Quit);
   });
@@ -176,7 +166,7 @@ void CheckFileState::OpenVersionUpdateUrl()
 
 void CheckFileState::ChangeError()
 {
-  ShowLastWord(Format("channel error:{0}", {AppConst::Channel()}), &Application::Quit);
+  Tell::Confirm(Format("channel error:{0}", {AppConst::Channel()}), &Application::Quit);
 }
 
 }  // namespace Kel

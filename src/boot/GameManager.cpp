@@ -10,8 +10,9 @@
 #include "core/Defer.h"
 #include "core/FileManager.h"
 #include "core/NotiConst.h"
-#include "engine/GlobalBubble.h"
+#include "engine/DialogParam.h"
 #include "engine/KAbstractResourceLoader.h"
+#include "engine/Tell.h"
 #include "engine/UIManager.h"
 #include "platform/assets/Assets.h"
 #include "platform/assets/Template.h"
@@ -27,12 +28,10 @@ namespace {
 
 DialogParam Question(const std::string& message, const Delegate<void()>& onConfirm)
 {
-  DialogParam dialog;
-  dialog.msg = message;
-  dialog.hasTopRightCloseBtn = false;
-  dialog.canCloseWhenClickBlankArea = false;
-  dialog.onConfirm = onConfirm;
-  return dialog;
+  return {.msg = message,
+          .hasTopRightCloseBtn = false,
+          .onConfirm = onConfirm,
+          .canCloseWhenClickBlankArea = false};
 }
 
 DialogParam UpdateFailed(const Ref<WebReconnection>& failed)
@@ -99,37 +98,34 @@ void GameManager::UpdateDownloadProgress(std::int64_t size)
 
 void GameManager::DownloadTip(const std::string& size, const Delegate<void()>& callback)
 {
-  if (!GlobalBubble::I) return;
   DialogParam dialog = Question(Format(NotiConst::REACHABLE_VIA_CARRIER_TIP, {size}), callback);
   dialog.onCancel = &Application::Quit;
-  GlobalBubble::I->ShowDialog(dialog);
+  Tell::Dialog(dialog);
 }
 
 void GameManager::OnUpdateFailed(WebReconnection* webReconnection)
 {
   const Ref<WebReconnection> failed(webReconnection);
-  Defer::Seconds(1, [failed] {
-    if (GlobalBubble::I) GlobalBubble::I->ShowDialog(UpdateFailed(failed));
-  });
+  Defer::Seconds(1, [failed] { Tell::Dialog(UpdateFailed(failed)); });
 }
 
 void GameManager::OnReleaseFailed(WebReconnection* webReconnection)
 {
   const Ref<WebReconnection> failed(webReconnection);
   const auto ask = [this, failed] {
-    if (!IsUpdate() || !GlobalBubble::I) return;
+    if (!IsUpdate()) return;
     DialogParam dialog = UpdateFailed(failed);
     dialog.onCancel = {this, &GameManager::PutOffUpdate};
     dialog.replaceConfirmTxtKey = NotiConst::UPDATE_AGAIN;
     dialog.replaceCancelTxtKey = NotiConst::UPDATE_LATER;
-    GlobalBubble::I->ShowDialog(dialog);
+    Tell::Dialog(dialog);
   };
   Defer::Seconds(1, {this, ask});
 }
 
 void GameManager::OnDataDamaged()
 {
-  if (GlobalBubble::I) GlobalBubble::I->ShowDialog(Question(NotiConst::DAMAGED_DATA_TIP, &Application::Quit));
+  Tell::Confirm(NotiConst::DAMAGED_DATA_TIP, &Application::Quit);
 }
 
 void GameManager::ClearDownLoadData()

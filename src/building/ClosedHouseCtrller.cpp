@@ -1,7 +1,6 @@
 #include "building/ClosedHouseCtrller.h"
 
-#include "config/ConfigManagerExt.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 
@@ -17,6 +16,5 @@ const ThingKinds::Kind houses[] = {{2815, closed}, {2894, closed}, {2895, closed
 
 void ClosedHouseCtrller::_OnClicked(int)
 {
-  if (GlobalBubble::I)
-    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("Common_Function_Not_Open"));
+  Tell::Message("Common_Function_Not_Open");
 }

@@ -3,7 +3,6 @@
 #include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
 #include "core/ServerTime.h"
-#include "engine/GlobalBubble.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "map/ThingUpdater.h"

@@ -134,9 +134,9 @@ int ConstructionManager::CanDragAndDrop(int defId) const
 {
   const auto* store = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const auto* definition = ConfigManager::Find(&Module_item_defConfig::itemDefId, defId);
-  const auto user = UserDataManager::Automatic()->user;
   const bool isBuilt = BuildingProxy::Automatic()->GetBuildingByBuildingDefId(defId) != nullptr;
-  if (!isBuilt && store && user && user->level < store->level) return ConstructionCanntDragCode::LevelLock;
+  if (!isBuilt && store && UserDataManager::Automatic()->UserLevel() < store->level)
+    return ConstructionCanntDragCode::LevelLock;
   const auto ofKind = BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(defId);
   if (static_cast<int>(ofKind.size()) >= ItemProxy::Automatic()->GetRealTimeOwnLimit(defId))
     return ConstructionCanntDragCode::UpperLimit;

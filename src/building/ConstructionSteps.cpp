@@ -1,19 +1,17 @@
 #include "building/BuildingStepReqs.h"
 #include "building/ConstructionCtrller2.h"
 #include "building/SpeedUpUIHelper.h"
-#include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/Session.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "items/BuildingProxy.h"
 #include "items/EntityManager.h"
 #include "items/UserDataManager.h"
 #include "map/ThingUpdater.h"
 #include "net/AppData.h"
-#include "platform/base/Format.h"
 #include "ui/BuyMaterialHandler.h"
 #include "ui/EFX.h"
 
@@ -56,11 +54,8 @@ void ConstructionCtrller2::OnClicked()
 
 void ConstructionCtrller2::SayWhyLocked()
 {
-  if (!GlobalBubble::I) return;
-  if (m_LockInfoCache.lockType == ConstructionLockType::Block)
-    return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("no_unlock"));
-  GlobalBubble::I->ShowMessage(Format(ConfigManagerExt::GetTextByConfigId("Construction_Unlock_Level"),
-                                      {Item() ? Item()->name() : "", m_LockInfoCache.level}));
+  if (m_LockInfoCache.lockType == ConstructionLockType::Block) return Tell::Message("no_unlock");
+  Tell::Message("Construction_Unlock_Level", {Item() ? Item()->name() : "", m_LockInfoCache.level});
 }
 
 // Countdown

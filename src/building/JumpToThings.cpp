@@ -3,8 +3,8 @@
 #include "building/ConstructionCtrller2.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
-#include "engine/GlobalBubble.h"
 #include "engine/JumpCenter.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
@@ -42,8 +42,7 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
 // The first that can be used at once, else the first that the player has.
 void JumpCenter::JumpToThingByThings(const Things& things)
 {
-  const auto user = UserDataManager::Automatic()->user;
-  const int level = user ? user->level : 0;
+  const int level = UserDataManager::Automatic()->UserLevel();
   std::shared_ptr<ThingOnMap> target;
   Ref<ThingCtrller> targetController;
   for (const auto& thing : things) {
@@ -63,7 +62,7 @@ void JumpCenter::JumpToThingByThings(const Things& things)
     }
   }
   if (!target) {
-    if (GlobalBubble::I) GlobalBubble::I->ShowMessage("not find building");
+    Tell::Message("not find building");
     return;
   }
   const auto flower = MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) {

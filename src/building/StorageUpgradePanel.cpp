@@ -36,8 +36,7 @@ void StorageUpgradePanel::Refresh()
   MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, info->materials,
                      {this, &StorageUpgradePanel::OnBought});
   const int level = BuildingUpgradeInfoProxy::LevelOf(info->nextBuildingDefId);
-  const auto user = UserDataManager::Instance()->user;
-  const bool hasLevel = user && user->level >= level;
+  const bool hasLevel = UserDataManager::Instance()->UserLevel() >= level;
   std::string whyNot;
   if (!hasLevel) {
     whyNot = Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {level});

@@ -1,7 +1,7 @@
 #include "engine/WhyNot.h"
 
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "platform/audio/UiSound.h"
 #include "platform/base/Reflection.h"
 #include "platform/tween/ValueTween.h"
@@ -28,7 +28,7 @@ void WhyNot::Answer(Object* thing)
   constexpr float volume = 0.8f, dull = 0.7f;
   UiSound::Play(SoundFX::Instance()->GetClip(Sound::Sound_Building_ClickDefault), volume, dull);
   Shake(*thing);
-  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(Of(*thing));
+  Tell::Message(Of(*thing));
 }
 
 void WhyNot::Shake(Object& thing)

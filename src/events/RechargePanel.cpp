@@ -1,7 +1,7 @@
 #include "events/RechargePanel.h"
 
 #include "core/CommonItemID.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/FeatureAnswers.h"
 #include "ui/Utility.h"
 
@@ -9,9 +9,8 @@ static const FeatureAnswers::Answer opens(FeatureAnswers::OpenRecharge, &Recharg
 
 void RechargePanel::Open(int currencyDefId, bool showTip)
 {
-  if (!GlobalBubble::I) return;
   const std::string missing = Utility::GetCurrentNotEnoughText(currencyDefId);
   const bool isSold = currencyDefId == CommonItemID::Gem || currencyDefId == CommonItemID::Token;
-  if (!isSold) return GlobalBubble::I->ShowMessage(missing, {});
-  if (showTip) GlobalBubble::I->ShowDialog(missing);
+  if (!isSold) return Tell::MessageAt({}, missing);
+  if (showTip) Tell::Dialog(missing);
 }

@@ -3,10 +3,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
 #include "core/MapConst.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "farm/BuildableObject.h"
@@ -22,7 +21,6 @@
 #include "map/ThingKinds.h"
 #include "net/records/town.h"
 #include "platform/base/Clock.h"
-#include "platform/base/Format.h"
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Scene.h"
@@ -131,9 +129,8 @@ int LandCtrller::UnlockLevel() const
 
 bool LandCtrller::IsUsable() const
 {
-  const auto user = UserDataManager::Automatic()->user;
-  return Item() && MapCtrller::IsBlockUnlock(Item()->startGrid(), Item()->startGrid()) && user &&
-         user->level >= UnlockLevel();
+  return Item() && MapCtrller::IsBlockUnlock(Item()->startGrid(), Item()->startGrid()) &&
+         UserDataManager::Automatic()->UserLevel() >= UnlockLevel();
 }
 
 void LandCtrller::OnClicked()
@@ -146,8 +143,7 @@ void LandCtrller::OnClicked()
     animaPlayer->object()->SetActive(true);
     animaPlayer->Play(animName, 1, true, {}, "default", true);
   } else if (MapCtrller::IsBlockUnlock(Item()->startGrid(), Item()->startGrid())) {
-    GlobalBubble::I->ShowMessage(
-        Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {UnlockLevel()}));
+    Tell::Message("extensions_unlockLevel", {UnlockLevel()});
   } else {
     MapCtrller::I->ClickBlock(object()->position(), false);
   }

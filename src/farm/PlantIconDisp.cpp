@@ -29,8 +29,7 @@ bool PlantIconDisp::IsCollected(const Vd_plant_cropConfig& seed)
 
 bool PlantIconDisp::IsAvailable(const Vd_plant_cropConfig& seed)
 {
-  const auto user = UserDataManager::Automatic()->user;
-  return user && user->level >= LevelOf(seed) && IsCollected(seed);
+  return UserDataManager::Automatic()->UserLevel() >= LevelOf(seed) && IsCollected(seed);
 }
 
 void PlantIconDisp::Set(const Vd_plant_cropConfig& seed)

@@ -14,7 +14,6 @@ void PlantTips::Open(const Vd_plant_cropConfig& seed, Vec3 place)
 {
   const bool isOpen = PlantIconDisp::IsAvailable(seed);
   const int level = PlantIconDisp::LevelOf(seed);
-  const auto user = UserDataManager::Automatic()->user;
   nameTxt->SetText(ID::ItemName(seed.seedId));
   descTxt->object()->SetActive(isOpen);
   Time->SetActive(isOpen);
@@ -22,7 +21,7 @@ void PlantTips::Open(const Vd_plant_cropConfig& seed, Vec3 place)
   if (isOpen) {
     descTxt->SetText(ID::ItemDescription(seed.seedId));
     timeTxt->SetText(TimeStringFormat::Format(seed.growth, TimeStringFormat::Mode_Simple));
-  } else if (!user || user->level < level) {
+  } else if (UserDataManager::Automatic()->UserLevel() < level) {
     m_LockContent->SetText(Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {level}));
   } else {
     m_LockContent->SetText(ConfigManagerExt::GetTextByConfigId("unlock_collect"));

@@ -1,8 +1,7 @@
 #include "farm/ThanksLetter.h"
 
-#include "config/ConfigManagerExt.h"
 #include "core/Session.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "farm/TreeRequests.h"
 #include "items/ID.h"
 #include "net/AppData.h"
@@ -54,6 +53,6 @@ void ThanksLetter::Thank()
   std::make_shared<Request>(APINameConst::TreeThanksHelp,
                             Args{AppData::USER_ID, _info->startGrid.ToServerGridId(), _info->layer()})
       ->Do();
-  GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("thanks_hint_sendOut"));
+  Tell::Message("thanks_hint_sendOut");
   Sign->SetActive(false);
 }

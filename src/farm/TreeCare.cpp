@@ -1,11 +1,10 @@
 #include "farm/TreeCare.h"
 
-#include "config/ConfigManagerExt.h"
 #include "config/data/buildings.h"
 #include "core/ServerTime.h"
 #include "core/Session.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeRequests.h"
 #include "items/EntityManager.h"
@@ -107,8 +106,7 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     response.handle = true;
     const bool isEnough = response.code == helpedEnough;
     if (isEnough) water();
-    GlobalBubble::I->ShowMessage(isEnough ? ConfigManagerExt::GetTextByConfigId("help_hint_nohelp")
-                                          : "Someone else has did the help!");
+    Tell::Message(isEnough ? "help_hint_nohelp" : "Someone else has did the help!");
   };
   const int owner = UserDataManager::Neighbor()->personalInfo.userId;
   std::make_shared<Request>(APINameConst::TreeHelpRevive,

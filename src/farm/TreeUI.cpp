@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/data/constants.h"
 #include "core/MapMath.h"
 #include "core/Session.h"
-#include "engine/GlobalBubble.h"
 #include "engine/KEngineExtensions.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "farm/PlantUI.h"
 #include "farm/TreeCare.h"
 #include "farm/TreeCtrller.h"
@@ -98,9 +97,7 @@ void TreeUI::TellHowItIs()
 {
   const bool isWithered = CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway;
   const bool isAskedFor = isWithered && CurrTree->IsMarkAsRequestSent();
-  if (CurrTree && !isAskedFor)
-    GlobalBubble::I->ShowMessage(
-        ConfigManagerExt::GetTextByConfigId(isWithered ? "tree_hint_notAsked" : "tree_hint_well"));
+  if (CurrTree && !isAskedFor) Tell::Message(isWithered ? "tree_hint_notAsked" : "tree_hint_well");
   Close();
 }
 
@@ -110,7 +107,7 @@ bool TreeUI::showOthers()
       CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway && CurrTree->IsMarkAsRequestSent();
   const bool isOpen = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000005);
   Show(false, false, isThirsty && isOpen);
-  if (isThirsty && !isOpen) GlobalBubble::I->ShowMessage("Not Available, Feature Locked!");
+  if (isThirsty && !isOpen) Tell::Message("Not Available, Feature Locked!");
   onSwitch();
   return isThirsty && isOpen;
 }
@@ -139,11 +136,11 @@ void TreeUI::seekForHelp(const TreeInfoPtr& tree)
 void TreeUI::handleKettle(const TreeInfoPtr& tree)
 {
   if (!tree->IsMarkAsRequestSent()) return;
-  if (isWaitingForResponse) return GlobalBubble::I->ShowMessage("now waiting for server's result");
+  if (isWaitingForResponse) return Tell::Message("now waiting for server's result");
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();
   const int limit = constants ? constants->helpTimeDailyLimit : 0;
   if (UserDataManager::Instance()->personalInfo.assistantInfo.count >= limit)
-    return GlobalBubble::I->ShowMessage("Help count exceed!");
+    return Tell::Message("Help count exceed!");
   isWaitingForResponse = true;
   TreeCare::WaterOfFriend(tree, {this, [this] {
                                    isWaitingForResponse = false;

@@ -2,6 +2,7 @@
 
 #include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "items/UserDataManager.h"
@@ -26,12 +27,10 @@ Routine WindowPage::Open()
   for (size_t i = 0; i < queue.size(); i++) waiting->AddPopUpPanel(queue[i], static_cast<PopupPriority>(i));
   if (!queue.empty()) waiting->StartPopUp();
   if (!dialog.empty()) {
-    DialogParam question;
-    question.msg = dialog;
-    question.hasCancelBtn = true;
-    question.confirmButtonColor = DialogParam::ButtonColor::Red;  // it gives something away
-    question.cancelButtonColor = DialogParam::ButtonColor::Green;
-    GlobalBubble::I->ShowDialog(question);
+    Tell::Dialog({.msg = dialog,
+                  .hasCancelBtn = true,
+                  .confirmButtonColor = DialogParam::ButtonColor::Red,  // it gives something away
+                  .cancelButtonColor = DialogParam::ButtonColor::Green});
   }
   while (windows->LoadingUICount > 0) co_await Frame();
   if (!closes.empty()) windows->CloseWindow(closes);

@@ -50,12 +50,6 @@ const SessionParts::Step hides(SessionStep::HideGuidance,
 const SessionParts::Step closes(SessionStep::CloseGuidance,
                                 [](const GameInitAck*) { BeginnerGuidance::Instance()->Dispose(false); });
 
-int Level()
-{
-  const auto user = UserDataManager::Instance()->user;
-  return user ? user->level : 0;
-}
-
 // A lesson waits until there are all its windows.
 bool LeadsSomewhere(const BeginnerGuidance::Rows& steps)
 {
@@ -122,7 +116,7 @@ void BeginnerGuidance::handleEnterVisit()
 {
   if (isVisitGuidaFinished()) return;
   for (const Row& row : configs) {
-    if (row->trigger != Trigger3 || row->triggerValue != Level()) continue;
+    if (row->trigger != Trigger3 || row->triggerValue != UserDataManager::Instance()->UserLevel()) continue;
     if (!isAnyGroupTouched(row->guideGroup)) ShowGuide(row);
     return;
   }
@@ -180,7 +174,8 @@ void BeginnerGuidance::ResetAnimators()
 BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
 {
   for (const Row& row : configs) {
-    const bool isNow = row->trigger == Trigger1 && row->triggerValue != -1 && row->triggerValue == Level();
+    const bool isNow = row->trigger == Trigger1 && row->triggerValue != -1 &&
+                       row->triggerValue == UserDataManager::Instance()->UserLevel();
     if (!isNow || IsGroupKeyCompleted(row->guideGroup) || !LeadsSomewhere(GroupOf(configs, row->guideGroup)))
       continue;
     ShowGuide(row);

@@ -19,11 +19,6 @@ std::string EnableKey()
   return Preferences::GetText("MyLoginName") + "GuidanceEnable";
 }
 
-int LevelOf(const UserDataManager& player)
-{
-  return player.user ? player.user->level : 0;
-}
-
 std::vector<std::string> ReadTexts(const std::string& info)
 {
   std::vector<std::string> texts;
@@ -110,7 +105,7 @@ bool BeginnerGuidance::isFinished() const
     lastLevel = std::max(lastLevel, row->triggerValue);
     if (row->committedStep) lastKey = row;
   }
-  if (lastLevel >= LevelOf(*UserDataManager::Automatic())) {
+  if (lastLevel >= UserDataManager::Automatic()->UserLevel()) {
     if (!lastKey) return true;
     if (!IsCompleted(lastKey->guideGroup, lastKey->step)) return false;
   }
@@ -119,7 +114,7 @@ bool BeginnerGuidance::isFinished() const
 
 bool BeginnerGuidance::isVisitGuidaFinished() const
 {
-  return LevelOf(*UserDataManager::Instance()) > VadiriZuz::ConstValue("VisitGuidance_Level") ||
+  return UserDataManager::Instance()->UserLevel() > VadiriZuz::ConstValue("VisitGuidance_Level") ||
          isAnyGroupTouched(VadiriZuz::ConstValue("VisitGuidanceGroupID"));
 }
 
@@ -217,7 +212,7 @@ bool BeginnerGuidance::IsFlowerSellRelatedGuideFinished()
 
 bool BeginnerGuidance::IsGuideFinished(const std::string& setting)
 {
-  if (!IsEnable() || LevelOf(*UserDataManager::Instance()) > VadiriZuz::ConstValue(setting + "_Level"))
+  if (!IsEnable() || UserDataManager::Instance()->UserLevel() > VadiriZuz::ConstValue(setting + "_Level"))
     return true;
   const std::pair wanted(VadiriZuz::ConstValue(setting + "_Group"), VadiriZuz::ConstValue(setting + "_Step"));
   const auto& done = Instance()->history;

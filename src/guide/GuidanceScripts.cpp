@@ -153,8 +153,8 @@ void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
 
 void BeginnerGuidance::accelarateUnmature(const Row& guide)
 {
-  const auto user = UserDataManager::Automatic()->user;
-  const bool isMeant = guide->parentLevel < 1 || (user && guide->parentLevel >= user->level);
+  const bool isMeant =
+      guide->parentLevel < 1 || guide->parentLevel >= UserDataManager::Automatic()->UserLevel();
   const int now = ServerTime::Now();
   PlantProxy* const plants = PlantProxy::Automatic();
   const auto isGrowing = [=](const PlantInfo& plant) { return isMeant && plant.plant->harvestTime > now; };

@@ -4,7 +4,7 @@
 #include "config/SettingProxy.h"
 #include "config/data/player.h"
 #include "core/Messenger.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -61,7 +61,7 @@ void EditHeadIconPanel::Close(Object* obj)
   };
   std::make_shared<Request>(APINameConst::UserUpdateHeadImg, Args{AppData::USER_ID, chosen})
       ->SetImmediate(true)
-      .Do({this, success}, [](int, const std::string&) { GlobalBubble::I->ShowMessage("edit fail"); });
+      .Do({this, success}, [](int, const std::string&) { Tell::Message("edit fail"); });
 }
 
 void EditHeadIconPanel::onClose()

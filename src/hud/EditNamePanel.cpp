@@ -1,10 +1,9 @@
 #include "hud/EditNamePanel.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/data/constants.h"
 #include "core/Messenger.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "hud/TownName.h"
@@ -40,7 +39,7 @@ bool EditNamePanel::IsAllowed(const std::string& name)
 {
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();
   const auto refuse = [](const char* textId) {
-    GlobalBubble::I->ShowDialog(ConfigManagerExt::GetTextByConfigId(textId));
+    Tell::Dialog(textId);
     return false;
   };
   if (name == "0" || SensitiveExpression::Instance()->IsSensitive(name))

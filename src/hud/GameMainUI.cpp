@@ -7,6 +7,7 @@
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "events/ActivityManager.h"
@@ -67,11 +68,6 @@ bool IsOpen(Category feature)
 void OpenWindow(const char* name)
 {
   UIModule::Instance()->GetWindow(name)->Open();
-}
-
-void Say(const std::string& text)
-{
-  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(text);
 }
 
 }  // namespace
@@ -179,7 +175,6 @@ void GameMainUI::ShowOwnTown()
 void GameMainUI::CheckBtnsVisible()
 {
   if (DataManager::Instance()->Mode() != GameMode::Self) return;
-  const auto user = UserDataManager::Instance()->user;
   const int orderLevel = VadiriZuz::ConstValue("MainUI_Order_Icon_Show_Level_Offset") + 1;
   ShowEntry(MsgBoardBtn, WindowName::MsgBoardPanel,
             IsOpen(Category::SYS_ID_17000035) && COCHelper::Automatic()->myCOCId != -1);
@@ -188,7 +183,7 @@ void GameMainUI::CheckBtnsVisible()
             FeatureProxy::Instance()->IsAvailable(Category::SYS_ID_17000033));
   ShowEntry(m_BtnMail, WindowName::MailPanel, IsOpen(Category::SYS_ID_17000034));
   ShowEntry(BtnOrder, WindowName::sOrderPanel,
-            IsOpen(Category::SYS_ID_17000013) && user && user->level >= orderLevel);
+            IsOpen(Category::SYS_ID_17000013) && UserDataManager::Instance()->UserLevel() >= orderLevel);
   ShowEntry(BtnTrain, WindowName::TrainStationPanel, IsOpen(Category::SYS_ID_17000014));
   ShowEntry(HandbookBtn, WindowName::HandbookPanel, IsOpen(Category::SYS_ID_17000039));
   ShowEntry(PartyBtn, WindowName::PartyPanel, true);
@@ -252,25 +247,25 @@ void GameMainUI::__OnBtnFriendsEntranceClicked(Object*)
 
 void GameMainUI::OnTrainBtnClickHandler(Object*)
 {
-  if (!IsOpen(Category::SYS_ID_17000014)) return Say(notAvailable);
+  if (!IsOpen(Category::SYS_ID_17000014)) return Tell::Message(notAvailable);
   Messenger::Broadcast(TrainOrderEvent::OpenTrainStation);
 }
 
 void GameMainUI::OnCollectorBtnClick(Object*)
 {
-  if (!IsOpen(Category::SYS_ID_17000029)) return Say(notAvailable);
+  if (!IsOpen(Category::SYS_ID_17000029)) return Tell::Message(notAvailable);
   OpenWindow(WindowName::CollectorPanel);
 }
 
 void GameMainUI::OnHandbookBtnClick(Object*)
 {
-  if (!IsOpen(Category::SYS_ID_17000039)) return Say(notAvailable);
+  if (!IsOpen(Category::SYS_ID_17000039)) return Tell::Message(notAvailable);
   OpenWindow(WindowName::HandbookPanel);
 }
 
 void GameMainUI::OnMsgBoardClicked(Object*)
 {
-  if (!COCHelper::Instance()->myCOCInfo) return Say("Please join a guild!");
+  if (!COCHelper::Instance()->myCOCInfo) return Tell::Message("Please join a guild!");
   Messenger::Broadcast(MsgBoardEvent::OpenMsgBoardPanel);
 }
 
@@ -286,7 +281,7 @@ void GameMainUI::OnPartyBtnClick(Object*)
 
 void GameMainUI::__OnBtnMessageEntranceClicked(Object*)
 {
-  Say("coming soon");
+  Tell::Message("coming soon");
 }
 
 void GameMainUI::showGMUI(Object*)

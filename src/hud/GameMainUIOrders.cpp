@@ -1,5 +1,5 @@
-#include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "hud/GameMainUI.h"
@@ -24,7 +24,7 @@ void LookAtTruck()
 void GameMainUI::OnOrderBtnClickHandler(Object*)
 {
   if (!FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000013)) {
-    if (GlobalBubble::I) GlobalBubble::I->ShowMessage("Not Available");
+    Tell::Message("Not Available");
     return;
   }
   OrderProxy* const orders = OrderProxy::Instance();

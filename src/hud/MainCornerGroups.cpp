@@ -4,7 +4,7 @@
 #include <array>
 #include <functional>
 
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "events/ActivityProxy.h"
 #include "events/SignInEvent.h"
@@ -105,12 +105,12 @@ void MainTopRightUI::ActivityButtonClick(Object*)
       ->SetImmediate(true)
       .Do({this, &MainTopRightUI::GetNoticeSuccess});
   constexpr float longestWait = 3;
-  if (GlobalBubble::I) GlobalBubble::I->Wait(longestWait);
+  Tell::Wait(longestWait);
 }
 
 void MainTopRightUI::GetNoticeSuccess(const Value& value)
 {
-  if (GlobalBubble::I) GlobalBubble::I->Continue();
+  Tell::Continue();
   const auto news = DataUtility::CopyDataStructure<Vo::GmSaveNoticeList>(value);
   if (news && !news->noticeList.empty()) ActivityProxy::Automatic()->UpdateNoticeData(news->noticeList);
   Messenger::Broadcast(SignInEvent::OpenSignInPanel);

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"
 #include "config/VadiriZuz.h"
 #include "config/data/player.h"
@@ -11,7 +10,7 @@
 #include "core/Messenger.h"
 #include "core/NotiConst.h"
 #include "core/SessionParts.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "hud/TownName.h"
@@ -21,7 +20,6 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
@@ -42,11 +40,6 @@ using KelEngine::UI::UIModule;
 using Counts = OrderedMap<std::string, int32_t>;
 
 const SessionParts::Holder likes(HolderPlace::Like, [] { return LikeProxy::Automatic(); });
-
-void Tell(const std::string& textId, const Args& args = {})
-{
-  GlobalBubble::I->ShowDialog(Format(ConfigManagerExt::GetTextByConfigId(textId), args));
-}
 
 void Open(const char* window)
 {
@@ -141,7 +134,7 @@ void SettingPanel::OnEditTownNameBtnClick(Object*)
 void SettingPanel::OnCopyBtnClick(Object*)
 {
   Application::SetClipboard(friendCodeTxt->text());
-  GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_copysuccess"));
+  Tell::Message("common_hint_copysuccess");
 }
 
 void SettingPanel::OnGetLikeInfoSuccess(const Value& reply)
@@ -236,12 +229,12 @@ void SettingPanel::OnActiveGiftCodeBtnClick(Object*)
 {
   constexpr size_t length = 16;
   const std::string code(Text::Trim(giftCodeTxt->text()));
-  if (code.empty()) return Tell("common_txt_inputEmpty");
-  if (code.size() != length) return Tell("setting_txt15");
+  if (code.empty()) return Tell::Dialog("common_txt_inputEmpty");
+  if (code.size() != length) return Tell::Dialog("setting_txt15");
   std::make_shared<Request>(APINameConst::GameReceiveGiftCode, Args{AppData::USER_ID, code})
       ->SetImmediate(true)
       .Do({this, &SettingPanel::OnActiveSuccess},
-          [](int, const std::string& message) { GlobalBubble::I->ShowDialog(message); });
+          [](int, const std::string& message) { Tell::Dialog(message); });
 }
 
 void SettingPanel::OnActiveSuccess(const Value& reply)
@@ -253,8 +246,8 @@ void SettingPanel::OnActiveSuccess(const Value& reply)
   const int* const found = answer ? answer->Get("status") : nullptr;
   const int status = found ? *found : 0;
   const auto text = texts.find(status);
-  if (text != texts.end()) return Tell(text->second);
-  Tell("err_try_again", {status});
+  if (text != texts.end()) return Tell::Dialog(text->second);
+  Tell::Dialog("err_try_again", {status});
 }
 
 // --- about the game

@@ -7,7 +7,7 @@
 #include "core/Messenger.h"
 #include "core/Session.h"
 #include "core/SessionParts.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -34,7 +34,7 @@ void TownName::Change(const std::string& name)
   std::make_shared<Request>(APINameConst::UserUpdateTownName, Args{AppData::USER_ID, Uri::EscapeText(name)})
       ->SetImmediate(true)
       .Do([name](const Value&) { TakeOver(name); },
-          [](int, const std::string&) { GlobalBubble::I->ShowMessage("edit fail"); });
+          [](int, const std::string&) { Tell::Message("edit fail"); });
 }
 
 void TownName::Translate()

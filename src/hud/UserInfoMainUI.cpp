@@ -8,8 +8,8 @@
 #include "config/data/player.h"
 #include "core/Messenger.h"
 #include "core/StringX.h"
-#include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "events/RechargePanel.h"
@@ -259,10 +259,9 @@ void UserInfoMainUI::updateNickName(const std::string&, const Args&)
 
 void UserInfoMainUI::__OnButtonUserLevelUpClicked(Object*)
 {
-  const auto user = UserDataManager::Automatic()->user;
-  const int level = user ? user->level : 0, highest = UserDataManager::GetMaxLevel();
+  const int level = UserDataManager::Automatic()->UserLevel(), highest = UserDataManager::GetMaxLevel();
   if (level == highest) {
-    if (GlobalBubble::I) GlobalBubble::I->ShowMessage("Highest Level");
+    Tell::Message("Highest Level");
     return;
   }
   if (!UIModule::Exists(WindowName::UserLevelUpTipUI)) return;

@@ -48,8 +48,7 @@ std::pair<Grid, Grid> BlockInfo::Corners() const
 
 bool BlockInfo::isReachLevel() const
 {
-  const auto& user = UserDataManager::Automatic()->user;
-  return user && user->level >= needLevel;
+  return UserDataManager::Automatic()->UserLevel() >= needLevel;
 }
 
 bool BlockInfo::isPreBlockUnlock() const

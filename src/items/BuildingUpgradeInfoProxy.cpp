@@ -69,8 +69,7 @@ ConstructionLockInfo BuildingUpgradeInfoProxy::GetLockInfo(const BuildingInfoPtr
   if (!info) return {};
   const auto block = BlockProxy::Automatic()->GetBlockByGrid(info->startGrid);
   if (block && !block->bUnlock) return {Block, 0};
-  const auto& user = UserDataManager::Automatic()->user;
-  const int level = user ? user->level : 0;
+  const int level = UserDataManager::Automatic()->UserLevel();
   const auto* item = info->itemInfo ? info->itemInfo->itemDef : nullptr;
   if (item && level < item->unlockLv) return {Level, item->unlockLv};
   const Step* next = StepFrom(info->building->buildingDefId);

@@ -7,8 +7,7 @@
 int FeatureProxy::LevelToAsk(int level) const
 {
   if (level != ownLevel) return level;
-  const auto& user = UserDataManager::Same(mode)->user;
-  return user ? user->level : 0;
+  return UserDataManager::Same(mode)->UserLevel();
 }
 
 bool FeatureProxy::IsAvailable(FeatureCategory cat, int level) const

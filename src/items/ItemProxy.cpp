@@ -94,8 +94,7 @@ int ItemProxy::GetCurrentCount(int defId, bool isSubTypeMerged)
 
 int ItemProxy::GetRealTimeOwnLimit(int itemDefId) const
 {
-  const auto& user = UserDataManager::Same(mode)->user;
-  const int level = user ? user->level : 0;
+  const int level = UserDataManager::Same(mode)->UserLevel();
   if (ID::ItemMainType(itemDefId) == static_cast<int>(ThingType::Field)) {
     const auto reached = ConfigManager::FindAll<Vd_plant_fieldcountConfig>(
         [&](const auto& row) { return row.level <= level; });

@@ -5,8 +5,7 @@
 EntityBehaviour::Result ReachLevelEntityBehaviour::DoCheckBehaviourCondition(const EntityData& data,
                                                                              const EntityParam&)
 {
-  const auto& user = UserDataManager::Instance()->user;
-  return user && user->level >= data.count ? Result::Success : Result::LevelLowLimit;
+  return UserDataManager::Instance()->UserLevel() >= data.count ? Result::Success : Result::LevelLowLimit;
 }
 
 EntityBehaviour::Result ReachLevelEntityBehaviour::DoBehaviour(const EntityData& data,

@@ -1,7 +1,7 @@
 #include "items/ReduceEntityBehaviour.h"
 
 #include "core/Messenger.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/DepotEvent.h"
 #include "items/DepotProxy.h"
 #include "items/FeatureAnswers.h"
@@ -91,7 +91,7 @@ DepotEntityBehaviourType ReduceItemBehaviour::ReduceItem(int itemDefId, int coun
   if (!item) return OtherError;
   ItemChange change(item);
   if (change.depot && change.depot->itemsAmount() < count) {
-    if (GlobalBubble::I) GlobalBubble::I->ShowMessage("item is not enough");
+    Tell::Message("item is not enough");
     return StorageLowLimit;
   }
   const bool isTaken = ItemProxy::Instance()->ReduceItem(itemDefId, count);

@@ -84,7 +84,7 @@ int UserDataManager::GetMaxLevel()
 
 int UserDataManager::GetMaxExp(int level) const
 {
-  if (level == -1) level = user ? user->level : 0;
+  if (level == -1) level = UserLevel();
   if (level <= 1) return 0;
   level = std::min(level, GetMaxLevel());
   for (const auto& row : Levels()) {

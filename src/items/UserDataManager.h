@@ -62,6 +62,7 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
   int GetMaxExp(int level) const;  // what the level takes in all; -1 stands for the player's own
   static int GetLevelByExp(int exp);
 
+  int UserLevel() const { return user ? user->level : 0; }
   int UserExp() const { return user ? user->exp : 0; }
   void SetUserExp(int exp);  // works out the level anew
   void AddUserExp(int exp, bool hasAnim, bool refreshMainUI = true, bool checkLevelUpUI = true);

@@ -66,8 +66,7 @@ bool FactoryThingItem::isMissing() const
 
 bool FactoryThingItem::isLock() const
 {
-  const auto user = UserDataManager::Automatic()->user;
-  return (user && user->level < row_->level) || isMissing();
+  return UserDataManager::Automatic()->UserLevel() < row_->level || isMissing();
 }
 
 int FactoryThingItem::Built() const
@@ -102,8 +101,7 @@ void FactoryThingItem::RefreshHint(bool isPressed, const std::shared_ptr<PutItem
 
 void FactoryThingItem::updateView()
 {
-  const auto user = UserDataManager::Automatic()->user;
-  if (user && user->level < row_->level)
+  if (UserDataManager::Automatic()->UserLevel() < row_->level)
     return lockView(Format(Say("extensions_unlockLevel"), {row_->level}), true);
   if (isMissing()) return lockView(Say("unlock_collect"), false);
   const bool isWonOnly = Module_item_storeConfigX::IsEventRelated(row_) && curItemCount() < 1;

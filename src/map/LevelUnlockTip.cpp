@@ -1,13 +1,11 @@
 #include "map/LevelUnlockTip.h"
 
-#include "config/ConfigManagerExt.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/BlockProxy.h"
 #include "map/ManipulateUI.h"
 #include "map/MapCtrller.h"
-#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "render/ThingDepthManager.h"
 
@@ -32,9 +30,7 @@ void LevelUnlockTip::OnClicked()
   if (!block || !MapCtrller::I) return;
   MapCtrller::I->ShowBlockEdge(true, blockId);
   if (!block->isReachLevel()) {
-    if (GlobalBubble::I)
-      GlobalBubble::I->ShowMessage(
-          Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {block->needLevel}));
+    Tell::Message("extensions_unlockLevel", {block->needLevel});
     return;
   }
   KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::LevelUnlockUI)->Open({blockId});

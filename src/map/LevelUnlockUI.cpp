@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "engine/WhyNot.h"
 #include "items/BlockProxy.h"
 #include "items/EntityManager.h"
@@ -89,6 +89,5 @@ void LevelUnlockUI::UnlockDo()
   const auto request = std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, BlockId);
   request->SetImmediate(true).Do(
       [](const Value&) { MissionReports::Send(MissionConditionType::ExpandHome, 2); });
-  if (GlobalBubble::I)
-    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("extensions_succeed"));
+  Tell::Message("extensions_succeed");
 }

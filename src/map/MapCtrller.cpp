@@ -10,8 +10,8 @@
 #include "core/DebugUtil.h"
 #include "core/SessionParts.h"
 #include "core/TownStay.h"
-#include "engine/GlobalBubble.h"
 #include "engine/KStaticAssetLoader.h"
+#include "engine/Tell.h"
 #include "items/BuildingProxy.h"
 #include "map/MapBackgroundBatcher.h"
 #include "map/MapBuildingManager.h"
@@ -208,8 +208,7 @@ void MapCtrller::Settle(const Ref<Object>& thing, const PutItem& item)
 
 void MapCtrller::ReportDuplicate(const PutItem& item)
 {
-  if (!GlobalBubble::I) return;
-  GlobalBubble::I->ShowMessage(
+  Tell::Message(
       Format("duplicate error info : defId = {0}, type = {1}, start = {2}, end = {3}, layer = {4}, "
              "orient = {5}, resName = {6}",
              {item.itemDefId(), EnumName(item.type()), item.startGrid().ToString(), item.endGrid().ToString(),

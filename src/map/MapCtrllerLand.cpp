@@ -6,7 +6,7 @@
 #include "config/ConfigManagerExt.h"
 #include "config/data/ground.h"
 #include "core/Session.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/BlockProxy.h"
 #include "items/FeatureProxy.h"
 #include "items/MissionReports.h"
@@ -16,7 +16,6 @@
 #include "map/MapBackgroundBatcher.h"
 #include "map/MapCtrller.h"
 #include "map/ScaledPad.h"
-#include "platform/base/Format.h"
 #include "platform/input/Input.h"
 #include "render/MapLayersProxy.h"
 
@@ -39,11 +38,6 @@ int getFlowerShopDefaultBlockId()
   return isFirst ? first->blockId : otherwise;
 }
 
-void Say(const std::string& text)
-{
-  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(text);
-}
-
 }  // namespace
 
 void MapCtrller::InitBlockAutoUnlock()
@@ -57,7 +51,7 @@ void MapCtrller::InitBlockAutoUnlock()
     const auto user = UserDataManager::Instance()->user;
     std::make_shared<GroundTownExtendReq>(user ? user->userId : 0, block->blockConfig->blockId)
         ->Do([](const Value&) {
-          Say(ConfigManagerExt::GetTextByConfigId("extensions_succeed"));
+          Tell::Message("extensions_succeed");
           MissionReports::Send(MissionConditionType::ExpandHome, 2);
         });
   }
@@ -133,9 +127,9 @@ void MapCtrller::ClickBlock(Vec3, bool)
   if (sign != unlockTipDic.end() && sign->second) return sign->second->Get<LevelUnlockTip>()->OnClicked();
   if (!IsOfShop(*block)) ShowBlockEdge(true, id);
   if (!block->isPreBlockUnlock()) {
-    Say(ConfigManagerExt::GetTextByConfigId("no_unlock"));
+    Tell::Message("no_unlock");
   } else if (!block->isReachLevel()) {
-    Say(Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {block->needLevel}));
+    Tell::Message("extensions_unlockLevel", {block->needLevel});
   }
 }
 

@@ -148,8 +148,7 @@ bool MapCtrller::CheckIsMoveThingValid(int x, int y, const PutItem* putItem) con
 bool MapCtrller::IsFlowerShopAvailable() const
 {
   if (const auto shop = GetFlowerShopOnMap()) return shop->IsAvailable();
-  const auto user = UserDataManager::Automatic()->user;
-  return FlowerShopCalculate(user ? user->level : 0).isOpen();
+  return FlowerShopCalculate(UserDataManager::Automatic()->UserLevel()).isOpen();
 }
 
 MapCtrller::ShopAreas MapCtrller::FlowerShopCalculate(int lv)

@@ -124,8 +124,7 @@ void MapCtrller::parse(const BuildingInfoPtr& building, const std::shared_ptr<vo
 // What grows wild on land that isn't the player's stands there like a building, only here.
 void MapCtrller::addFakeBuildings()
 {
-  const auto user = UserDataManager::Automatic()->user;
-  const int level = user ? user->level : 0;
+  const int level = UserDataManager::Automatic()->UserLevel();
   for (const auto* row : ConfigManager::FindAll<Vd_ground_objectConfig>()) {
     const auto block = BlockProxy::Automatic()->GetBlockById(row->blockId);
     if (!block) continue;

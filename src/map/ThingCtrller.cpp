@@ -4,14 +4,13 @@
 #include <cmath>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/MapMath.h"
 #include "core/Session.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/BlockProxy.h"
@@ -36,16 +35,6 @@
 REFLECT(ThingCtrller, Component, ControlUnlockByLevelUp, PutCallBack, OPTIONAL(uiItem, uiTweener, m_Collider))
 
 using KelEngine::UI::UIModule;
-
-namespace {
-
-int PlayerLevel()
-{
-  const auto user = UserDataManager::Automatic()->user;
-  return user ? user->level : 0;
-}
-
-}  // namespace
 
 void ThingCtrller::Awake()
 {
@@ -79,7 +68,7 @@ void ThingCtrller::SetItem(const PutItemPtr& item)
 {
   put = item;
   if (!put) return;
-  applyAvailable(PlayerLevel());
+  applyAvailable(UserDataManager::Automatic()->UserLevel());
   OnSetOrient(put->orient());
   if (!UseNewDepth()) ReDepth(put->startGrid());
   const auto* row = put->buidlingInfo ? put->buidlingInfo->buildingConfig : nullptr;
@@ -119,7 +108,7 @@ bool ThingCtrller::IsBlockUnlock() const
 bool ThingCtrller::IsItemUnlock(int)
 {
   defConfig = ConfigManager::Find(&Module_item_defConfig::itemDefId, put ? put->itemDefId() : 0);
-  return defConfig && PlayerLevel() >= defConfig->unlockLv;
+  return defConfig && UserDataManager::Automatic()->UserLevel() >= defConfig->unlockLv;
 }
 
 void ThingCtrller::apply(bool isAvailable)
@@ -139,7 +128,7 @@ void ThingCtrller::handleOnLevelUp(const UserLevelChangedData& data)
 
 void ThingCtrller::handleBlockUnlocked(const std::shared_ptr<BlockInfo>&)
 {
-  Defer::Frames(1, {this, [this] { applyAvailable(PlayerLevel()); }});
+  Defer::Frames(1, {this, [this] { applyAvailable(UserDataManager::Automatic()->UserLevel()); }});
 }
 
 // Fingers
@@ -200,7 +189,7 @@ void ThingCtrller::ExplainLongPress()
   const bool canLift = CanMove() || CanRotate() || CanRecycle();
   if (!canLift) PlayScale();
   const char* const words = canLift ? "thing_hint_holdLonger" : put ? "thing_hint_stays" : "thing_hint_tap";
-  GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId(words));
+  Tell::Message(words);
 }
 
 void ThingCtrller::CheckButtonUp()

@@ -6,10 +6,9 @@
 #include "building/BuildingMoveReq.h"
 #include "building/BuildingRotateReq.h"
 #include "building/ConstructionManager.h"
-#include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/FeatureAnswers.h"
@@ -160,8 +159,7 @@ void ThingCtrller::Settle()
   } else {
     AutoSetWallDecorationOrient(origin);
     put->OrientChanged = false;
-    if (hasMoved && GlobalBubble::I)
-      GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_cannotPlace"));
+    if (hasMoved) Tell::Message("common_hint_cannotPlace");
   }
   const Vec2 place = put->startGrid().Position();
   object()->localPosition = {place.x, place.y, object()->localPosition.z};

@@ -5,15 +5,14 @@
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
 #include "config/data/buildings.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
-#include "engine/GlobalBubble.h"
 #include "engine/JumpCenter.h"
 #include "engine/OpenPanelManager.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/ID.h"
@@ -299,7 +298,7 @@ bool ThingFactoryUI::MayDrag(const PutItemPtr& put) const
 {
   if (!put) return false;
   const int code = ConstructionManager::Instance()->CanDragAndDrop(put->itemDefId());
-  if (code != 0 && GlobalBubble::I) GlobalBubble::I->ShowMessage(ConstructionCanntDragCode::GetText(code));
+  if (code != 0) Tell::Message(ConstructionCanntDragCode::GetText(code));
   return code == 0;
 }
 
@@ -354,12 +353,10 @@ void ThingFactoryUI::OnTap(Object* icon)
 {
   const auto dragged = icon->Get<GameDragDropItem>();
   if (!dragged || !MapCtrller::I || !MayDrag(dragged->Item)) return;
-  if (IsPaint(*dragged->Item))
-    return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("place_hint_dragToShop"));
+  if (IsPaint(*dragged->Item)) return Tell::Message("place_hint_dragToShop");
   const auto put = std::dynamic_pointer_cast<PutItem>(dragged->Item->Clone({}));
   GameDragDropItem::GiveBuilding(*put);
   const auto cell = UtilityItemManager::FindPlace(*put);
   if (cell) return UnpaidThing::Offer(put, *cell, &ThingFactoryUI::Drop);
-  if (GlobalBubble::I)
-    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_cannotPlace"));
+  Tell::Message("common_hint_cannotPlace");
 }

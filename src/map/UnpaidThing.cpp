@@ -4,14 +4,13 @@
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/data/buildings.h"
 #include "config/data/items.h"
 #include "core/Defer.h"
 #include "core/Session.h"
 #include "core/TownStay.h"
-#include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/ItemProxy.h"
@@ -115,8 +114,7 @@ void UnpaidThing::Yes()
     if (buy_(item_, cell_)) OfferNext();
     return;
   }
-  if (GlobalBubble::I)
-    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_cannotPlace"));
+  Tell::Message("common_hint_cannotPlace");
   Defer::Frames(1, {this, &UnpaidThing::Ask});  // the bar closes with each answer
 }
 

@@ -4,14 +4,13 @@
 
 #include "building/ConstructionManager.h"
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
 #include "config/data/items.h"
 #include "core/CommonItemID.h"
 #include "core/ServerTime.h"
-#include "engine/GlobalBubble.h"
 #include "engine/OpenPanelManager.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/BlockProxy.h"
@@ -32,11 +31,6 @@
 REFLECT(UtilityItemManager, Component)
 
 namespace {
-
-void Say(const std::string& text)
-{
-  if (GlobalBubble::I) GlobalBubble::I->ShowMessage(text);
-}
 
 Sound SoundOf(const PutItem& item)
 {
@@ -116,7 +110,7 @@ bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrl
   const int defId = put->itemDefId();
   if (ConstructionManager::Instance()->CanPut(defId, grid2Drop, put->orient(), {}) != 0) {
     MapCtrller::I->SetPredictablePad({});
-    Say(ConfigManagerExt::GetTextByConfigId("common_hint_cannotPlace"));
+    Tell::Message("common_hint_cannotPlace");
     OpenPanelManager::Instance()->CloseTopWindow(true);
     KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
     return false;
@@ -135,7 +129,7 @@ bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrl
                                   .userId = user ? user->userId : 0,
                                   .time = ServerTime::Now(),
                                   .blockIds = BlockProxy::Automatic()->GetBlockIdsByGrids(grid2Drop, end),
-                                  .fail = [](int, const std::string& message) { Say(message); }});
+                                  .fail = [](int, const std::string& message) { Tell::Message(message); }});
   if (!placed) return false;
   EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Consume, defId, 1),
                                 EntityParam().SpecifyPos(middle));
@@ -156,14 +150,14 @@ bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
   if (!row) return true;
   if (row->priceBase <= 0) {
     // It stands there to be seen, and can only be won.
-    Say(ConfigManagerExt::GetTextByConfigId("party_itemTips"));
+    Tell::Message("party_itemTips");
     return false;
   }
   bool isPaid = false;
   const EntityData cost(row->moneyType, Module_item_storeConfigX::GetRealTimePrice(row));
   EntityManager::Instance()->Do(cost, EntityParam([&] { isPaid = true; }).SpecifyPos(scrPos));
   if (!isPaid) {
-    Say(Utility::GetCurrentNotEnoughText(cost.itemDefId));
+    Tell::Message(Utility::GetCurrentNotEnoughText(cost.itemDefId));
     return false;
   }
   const auto user = UserDataManager::Automatic()->user;

@@ -3,7 +3,7 @@
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
 #include "core/ServerTime.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/DataUtility.h"
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
@@ -62,5 +62,5 @@ void BuyTicketUI::Buy(const Ref<Object>& button, int count, const Delegate<void(
                                                         : StoryProxy::Instance()->AirTicketCount() + count);
         onBought();
       },
-      ServiceFail([](int, const std::string& message) { GlobalBubble::I->ShowMessage(message); }));
+      ServiceFail([](int, const std::string& message) { Tell::Message(message); }));
 }

@@ -3,8 +3,8 @@
 #include "config/ConfigManager.h"
 #include "core/CommonItemID.h"
 #include "core/ServerTime.h"
-#include "engine/GlobalBubble.h"
 #include "engine/JumpCenter.h"
+#include "engine/Tell.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
@@ -73,9 +73,7 @@ void ConditionItemUI::OnBuy()
                                         {AppData::USER_ID, mission, condition->row->conditionId, now});
   purchase->SetImmediate(true);
   purchase->Do(ServiceSuccess(this, [=, this](const Value&) { OnBuySuccess(condition, mission); }),
-               ServiceFail([](int, const std::string& message) {
-                 GlobalBubble::I->ShowMessage("skip fail， " + message);
-               }));
+               ServiceFail([](int, const std::string& message) { Tell::Message("skip fail， " + message); }));
 }
 
 void ConditionItemUI::OnBuySuccess(const ConditionPtr& condition, int mission)

@@ -7,8 +7,8 @@
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/TimerWrap.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/EntityManager.h"
@@ -151,15 +151,13 @@ void StoryDetailPanel::UpdateTalkContent(int missionId)
 
 void StoryDetailPanel::OnMissionItemClick()
 {
-  if (isTimeOut)
-    return GlobalBubble::I->ShowDialog(ConfigManagerExt::GetTextByConfigId("travel_hint_overdue"));
+  if (isTimeOut) return Tell::Dialog("travel_hint_overdue");
   const auto list = StoryProxy::Instance()->GetMissionList(storyId);
   if (list.empty() || UIModule::Instance()->IsOpen(WindowName::StoryMissionPanel)) return;
   StoryProxy::Instance()->CurrentMissionID = list.front()->missionId;
-  MissionProxy::Ask(list.front()->missionId, true, {this, &StoryDetailPanel::OpenMission},
-                    ServiceFail([](int, const std::string& message) {
-                      GlobalBubble::I->ShowMessage("finish fail， " + message);
-                    }));
+  MissionProxy::Ask(
+      list.front()->missionId, true, {this, &StoryDetailPanel::OpenMission},
+      ServiceFail([](int, const std::string& message) { Tell::Message("finish fail， " + message); }));
 }
 
 void StoryDetailPanel::OpenMission()

@@ -2,8 +2,8 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/ServerTime.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
@@ -57,13 +57,13 @@ void StoryInfoUI::OnGoBtnClick()
 {
   const bool isFree = storyState == StoryProxy::StoryState::CanStart;
   if (!isFree && StoryProxy::Instance()->AirTicketCount() < 1)
-    return GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("travel_hint_ticketnoEnough"));
+    return Tell::Message("travel_hint_ticketnoEnough");
   isCanClose = false;
   const auto start = GameObjectExtends::SendBtnReqeust(goBtn, APINameConst::StoryOpen,
                                                        {AppData::USER_ID, storyId, ServerTime::Now()});
   start->SetImmediate(true).Finally({this, [this] { isCanClose = true; }});
   start->Do({this, &StoryInfoUI::OnGoSuccess},
-            [](int, const std::string& message) { GlobalBubble::I->ShowMessage(message); });
+            [](int, const std::string& message) { Tell::Message(message); });
 }
 
 void StoryInfoUI::OnGoSuccess(const Value& reply)

@@ -8,7 +8,7 @@
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/TimerWrap.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/DataUtility.h"
 #include "items/EntityManager.h"
 #include "missions/ConditionItemUI.h"
@@ -99,9 +99,8 @@ void StoryMissionPanel::OnFinishBtnClick()
                 : Args{AppData::USER_ID, storyId, CurrentMissionData->missionId, ServerTime::Now()};
   finishReq = std::make_shared<Request>(APINameConst::StoryFinishMission, parameters);
   finishReq->SetImmediate(true).Finally({this, [this] { isCanClose = true; }});
-  finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess}, [](int, const std::string& message) {
-    GlobalBubble::I->ShowMessage("finish fail， " + message);
-  });
+  finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess},
+                [](int, const std::string& message) { Tell::Message("finish fail， " + message); });
 }
 
 void StoryMissionPanel::OnFinishSuccess(const Value& reply)

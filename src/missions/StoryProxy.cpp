@@ -115,8 +115,7 @@ StoryProxy::StoryState StoryProxy::GetStoryState(int storyId) const
     return story->missions.empty() ? StoryState::Done : StoryState::Running;
   }
   const auto* row = GetStoryConfig(storyId);
-  const auto& user = UserDataManager::Same(mode)->user;
-  if (!row || !user || row->unlockLv > user->level) return StoryState::Locked;
+  if (!row || row->unlockLv > UserDataManager::Same(mode)->UserLevel()) return StoryState::Locked;
   const Story previous = GetStoryData(row->preStory);
   const bool isNext = row->preStory == -1 || (previous && previous->completeTimes > 0);
   return isNext ? StoryState::CanStart : StoryState::Locked;

@@ -8,7 +8,8 @@
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/TimerWrap.h"
-#include "engine/GlobalBubble.h"
+#include "engine/DialogParam.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
@@ -46,11 +47,10 @@ void TouristCenterUI::Open()
   }
   isOpen = true;
   const Args parameters{AppData::USER_ID, ServerTime::Now()};
-  GlobalBubble::I->Wait(3);
+  Tell::Wait(3);
   std::make_shared<Request>(APINameConst::StoryGetTicketInfo, parameters)
-      ->Do({this, &TouristCenterUI::OnGetTicketInfoSuccess}, ServiceFail([](int, const std::string&) {
-             if (GlobalBubble::I) GlobalBubble::I->Continue();
-           }));
+      ->Do({this, &TouristCenterUI::OnGetTicketInfoSuccess},
+           ServiceFail([](int, const std::string&) { Tell::Continue(); }));
   ShowStories(true);
   OnAirTicketChange();
 }
@@ -85,7 +85,7 @@ void TouristCenterUI::ShowStories(bool fromStart)
 
 void TouristCenterUI::OnGetTicketInfoSuccess(const Value& reply)
 {
-  GlobalBubble::I->Continue();
+  Tell::Continue();
   const auto info = DataUtility::CopyDataStructure<Vo::ModuleProfileInfo>(reply);
   if (!info) return;
   StoryProxy::Instance()->TakeTicketInfo(*info);
@@ -140,14 +140,13 @@ void TouristCenterUI::OnMissionItemClick(int storyId)
 void TouristCenterUI::TellWhyLocked(int storyId)
 {
   const auto* row = StoryProxy::GetStoryConfig(storyId);
-  const auto* user = UserDataManager::Instance();
   if (!row || row->unlockLv > UserDataManager::GetMaxLevel()) return;  // nobody gets there yet
   const auto* previous = StoryProxy::GetStoryConfig(row->preStory);
   const auto record = StoryProxy::Instance()->GetStoryData(row->preStory);
   if (previous && (!record || record->completeTimes <= 0)) {
-    GlobalBubble::I->ShowMessage(Format(Words("travel_hint_nextLimit"), {Words(previous->title.c_str())}));
-  } else if (user->user->level < row->unlockLv) {
-    GlobalBubble::I->ShowMessage(Format(Words("extensions_unlockLevel"), {row->unlockLv}));
+    Tell::Message("travel_hint_nextLimit", {Words(previous->title.c_str())});
+  } else if (UserDataManager::Instance()->UserLevel() < row->unlockLv) {
+    Tell::Message("extensions_unlockLevel", {row->unlockLv});
   }
 }
 
@@ -155,12 +154,11 @@ void TouristCenterUI::ToTravel()
 {
   if (StoryProxy::Instance()->AirTicketCount() > 0) return storyInfoUI->OnOpen();
   const int price = BuyTicketUI::Price(1);
-  DialogParam question;
-  question.msg = Words("travel_hint_ticketnoEnough") + "\n" + Format(Words("travel_buyTicket"), {price});
-  question.hasTopRightCloseBtn = false;
-  question.onConfirm = {this, &TouristCenterUI::BuyTicket};
-  question.replaceConfirmTxtKey = "common_button_buy";
-  GlobalBubble::I->ShowDialog(question);
+  Tell::Dialog(
+      {.msg = Words("travel_hint_ticketnoEnough") + "\n" + Format(Words("travel_buyTicket"), {price}),
+       .hasTopRightCloseBtn = false,
+       .onConfirm = {this, &TouristCenterUI::BuyTicket},
+       .replaceConfirmTxtKey = "common_button_buy"});
 }
 
 void TouristCenterUI::BuyTicket()
@@ -173,7 +171,7 @@ void TouristCenterUI::OnBuyBtnClick()
   if (StoryProxy::Instance()->AirTicketCount() < StoryProxy::ticketLimit()) {
     buyTicketUI->OnOpen();
   } else {
-    GlobalBubble::I->ShowMessage("max count");
+    Tell::Message("max count");
   }
 }
 
@@ -184,11 +182,11 @@ void TouristCenterUI::OnGuideBtnClick()
       FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000029)) {
     UIModule::Instance()->GetWindow(WindowName::CollectorPanel)->Open({travelPieces});
   } else {
-    GlobalBubble::I->ShowMessage("Not Available");
+    Tell::Message("Not Available");
   }
 }
 
 void TouristCenterUI::OnHelpBtnClick()
 {
-  GlobalBubble::I->ShowMessage("comming soon ~~~");
+  Tell::Message("comming soon ~~~");
 }

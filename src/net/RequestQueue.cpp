@@ -6,7 +6,7 @@
 #include "config/data/texts.h"
 #include "core/Debug.h"
 #include "core/Session.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "net/APINameConst.h"
 #include "net/HttpRequestURLCreaterHelper.h"
 #include "net/NetworkConst.h"
@@ -40,7 +40,7 @@ void FailWithCode(Request& request, int code, Reaction& reaction)
   if (VadiriZuz::ParameterizeBool("GmEnable")) return reaction.Leave(std::to_string(code), "", true);
   if (!row) return reaction.Leave("", "", false);
   constexpr int silent = 1, dialog = 2;
-  if (row->typeId == dialog) GlobalBubble::I->ShowDialog(message);
+  if (row->typeId == dialog) Tell::Dialog(message);
   if (row->typeId != silent && row->typeId != dialog) reaction.Leave(std::to_string(code), message, true);
 }
 
@@ -67,7 +67,7 @@ void React(Request& request, Json* element, int principal, Reaction& reaction)
       return Succeed(request, element, reaction);
     case NetworkConst::FEATURE_LOCKED:
       request.Abandon();
-      return GlobalBubble::I->ShowDialog("Feature Locked!");
+      return Tell::Dialog("Feature Locked!");
     case NetworkConst::PKGDUPLICATED:
       return request.Abandon();
     case NetworkConst::TOKEN_INVALID:

@@ -5,8 +5,8 @@
 #include "config/ConfigManagerExt.h"
 #include "core/ServerTime.h"
 #include "core/TimeStringFormat.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "items/UserDataManager.h"
 #include "orders/OrderRequests.h"
 #include "platform/base/Clock.h"
@@ -80,7 +80,7 @@ void ConstructionOrderRefreshUI::OnRefresh(Object*)
 {
   if (!std::exchange(m_HasClickButtonCost, true)) return ShowTip(true);
   if (__CanRefresh()) return __SendRefresh();
-  if (GlobalBubble::I) GlobalBubble::I->ShowMessage("Cannot refresh");
+  Tell::Message("Cannot refresh");
 }
 
 void ConstructionOrderRefreshUI::__SendRefresh()

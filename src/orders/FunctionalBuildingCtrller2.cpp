@@ -1,12 +1,11 @@
 #include "orders/FunctionalBuildingCtrller2.h"
 
-#include "config/ConfigManagerExt.h"
 #include "core/ObjectUtility.h"
 #include "core/ServerTime.h"
 #include "core/Session.h"
 #include "core/TownStay.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/UserDataManager.h"
@@ -233,8 +232,7 @@ void FunctionalBuildingCtrller2::__FriendlyStateClickHandle()
 void FunctionalBuildingCtrller2::OnCompleted(int oldLevel, bool isTearOff,
                                              const std::shared_ptr<Vo::Order>& next)
 {
-  if (isTearOff && GlobalBubble::I)
-    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("Construction_Order_NewComeAfter"));
+  if (isTearOff) Tell::Message("Construction_Order_NewComeAfter");
   const bool isKnownKind =
       FunctionalBuildingProxy::Automatic()->GetUserOrderByOrderType(m_Info->GetOrderType()) != nullptr;
   if (!isTearOff && isKnownKind && next) {

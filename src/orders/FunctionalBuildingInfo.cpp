@@ -246,8 +246,7 @@ EntityList FunctionalBuildingInfo::GetPossibilityData() const
   EntityList drops;
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();
   if (!constants) return drops;
-  const auto user = UserDataManager::Automatic()->user;
-  const int level = user ? user->level : 0;
+  const int level = UserDataManager::Automatic()->UserLevel();
   for (const auto& extra : constants->orderExtraDrops) {
     if (extra.type != std::to_string(GetOrderType())) continue;
     const auto* row = ConfigManager::Find<Vd_game_global_dropConfig>(

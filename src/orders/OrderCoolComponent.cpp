@@ -4,7 +4,7 @@
 #include "core/Messenger.h"
 #include "core/ObjectUtility.h"
 #include "core/TimerWrap.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "orders/OrderEvent.h"
 
 OrderCoolComponent::OrderCoolComponent(const Ref<Object>& root)
@@ -54,6 +54,5 @@ void OrderCoolComponent::BuyClick(Object*)
 
 void OrderCoolComponent::FailBuyClick(Object*)
 {
-  if (mOrderData && mOrderData->isInSendingMsg && GlobalBubble::I)
-    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("order_hint_waitLoading"));
+  if (mOrderData && mOrderData->isInSendingMsg) Tell::Message("order_hint_waitLoading");
 }

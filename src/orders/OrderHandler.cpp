@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
 #include "config/data/orders.h"
 #include "core/MapMath.h"
 #include "core/Messenger.h"
@@ -10,9 +9,9 @@
 #include "core/SessionParts.h"
 #include "core/TimerWrap.h"
 #include "core/TownStay.h"
-#include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
@@ -28,7 +27,6 @@
 #include "orders/OrderRequests.h"
 #include "orders/TrackCtrller.h"
 #include "orders/TrackProxy.h"
-#include "platform/base/Format.h"
 #include "platform/base/Text.h"
 #include "session/GameEnterEvent.h"
 #include "ui/BuyMaterial.h"
@@ -115,10 +113,9 @@ void OrderHandler::ClickTrack()
     return;
   }
   const auto board = OrderProxy::Automatic()->GetBoardById(OrderProxy::letterBoard, true);
-  if (!board || board->boardConfig->buildingDefIds.empty() || !GlobalBubble::I) return;
+  if (!board || board->boardConfig->buildingDefIds.empty()) return;
   const int level = FeatureProxy::Instance()->GetAvailableLevel(FeatureCategory::SYS_ID_17000013);
-  GlobalBubble::I->ShowMessage(Format(ConfigManagerExt::GetTextByConfigId("Construction_Unlock_Level"),
-                                      {ID::ItemName(board->boardConfig->buildingDefIds[0]), level}));
+  Tell::Message("Construction_Unlock_Level", {ID::ItemName(board->boardConfig->buildingDefIds[0]), level});
 }
 
 // Places
@@ -132,8 +129,7 @@ void OrderHandler::OrderDataParseEnd(const std::vector<int>& boardIds)
       if (order->isCoolDown()) Rest(order);
     }
   }
-  const auto user = UserDataManager::Automatic()->user;
-  UserLevelUp({.oldLevel = -1, .newLevel = user ? user->level : 0});
+  UserLevelUp({.oldLevel = -1, .newLevel = UserDataManager::Automatic()->UserLevel()});
 }
 
 void OrderHandler::LoginSucess(const Args& param)

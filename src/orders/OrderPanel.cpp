@@ -9,8 +9,8 @@
 #include "core/ObjectUtility.h"
 #include "core/TimerWrap.h"
 #include "core/Util.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "items/UserDataManager.h"
 #include "orders/OrderCoolComponent.h"
 #include "orders/OrderDetailComponent.h"
@@ -48,8 +48,7 @@ void OrderPanel::SetDisableOrderUseTips(bool isDisabled)
 bool OrderPanel::CheckDeleteBtnState()
 {
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();
-  const auto user = UserDataManager::Automatic()->user;
-  return !constants || (user ? user->level : 0) >= constants->orderTearUnlockLv;
+  return !constants || UserDataManager::Automatic()->UserLevel() >= constants->orderTearUnlockLv;
 }
 
 void OrderPanel::InitPanel()
@@ -183,8 +182,7 @@ void OrderPanel::UpdateBonus()
 
 bool OrderPanel::IsFree(const NormalOrderInfoPtr& order) const
 {
-  if (order && order->isInSendingMsg && GlobalBubble::I)
-    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("order_hint_waitLoading"));
+  if (order && order->isInSendingMsg) Tell::Message("order_hint_waitLoading");
   return order && !order->isInSendingMsg;
 }
 

@@ -288,8 +288,9 @@ void TrackCtrller::OnClicked()
 void TrackCtrller::CanTrackTipTalk()
 {
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();
-  const auto user = UserDataManager::Instance()->user;
-  if (constants && user && user->level <= constants->orderNoviceLv && Session::Available()) TalkLater();
+  if (constants && UserDataManager::Instance()->UserLevel() <= constants->orderNoviceLv &&
+      Session::Available())
+    TalkLater();
 }
 
 void TrackCtrller::TalkLater()

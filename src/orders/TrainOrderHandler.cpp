@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
@@ -10,8 +9,8 @@
 #include "core/SessionParts.h"
 #include "core/TimerWrap.h"
 #include "core/TownStay.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
@@ -65,15 +64,6 @@ bool MayLoad(const TrainCarbinInfo& cabin)
   const auto train = TrainOf(cabin);
   return train->trainState() == TrainState::ArrivingWaitingLoad &&
          !train->data->completedCabin.Get(std::to_string(cabin.CarbinId));
-}
-
-void TellTooLate()
-{
-  if (!GlobalBubble::I) return;
-  DialogParam dialog;
-  dialog.msg = ConfigManagerExt::GetTextByConfigId("trainOrders_hint_complete");
-  dialog.hasTopRightCloseBtn = dialog.canCloseWhenClickBlankArea = false;
-  GlobalBubble::I->ShowDialog(dialog);
 }
 
 void CountForMissions()
@@ -165,8 +155,7 @@ void TrainOrderHandler::OnTrainShown(int boardId)
 void TrainOrderHandler::OnOrdersKnown()
 {
   TrainCtrllerProxy::Automatic()->CreateTrains();
-  const auto user = UserDataManager::Automatic()->user;
-  UserLevelUpImp(user ? user->level : 0);
+  UserLevelUpImp(UserDataManager::Automatic()->UserLevel());
 }
 
 void TrainOrderHandler::OnLogin()
@@ -224,7 +213,7 @@ void TrainOrderHandler::CommitTrainOrderCallBack(const Value& value)
   auto train = TrainOf(cabin);
   auto& completed = train->data->completedCabin[std::to_string(cabin.CarbinId)];
   if (ack->isTooLate()) {
-    TellTooLate();
+    Tell::Confirm("trainOrders_hint_complete");
     EntityBehaviourUtil::GiveBack(cabin.costEntity);
     completed = 0;
     if (const auto known = TrainOrderProxy::Automatic()->ParseOrderInfo(ack->orderTrainVo->orderTrain)) {
@@ -248,7 +237,7 @@ void TrainOrderHandler::HelpCommitTrainOrderFail(const TrainCarbinInfoPtr& cabin
 {
   if (response.code != CommonItemID::TrainOrderSlotHasFinished) return;
   response.handle = true;
-  TellTooLate();
+  Tell::Confirm("trainOrders_hint_complete");
   EntityBehaviourUtil::GiveBack(cabin->costEntity);
   const auto train = TrainOf(*cabin);
   train->data->completedCabin[std::to_string(cabin->CarbinId)] = 0;

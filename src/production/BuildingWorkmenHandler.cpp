@@ -9,8 +9,8 @@
 #include "core/SessionParts.h"
 #include "core/TimerWrap.h"
 #include "core/TownStay.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/ID.h"
@@ -56,7 +56,7 @@ bool HasRoom(const BuildingWorkmenInfo& info)
 {
   if (!info.slotQueue->CanAddProduct()) return false;
   if (!info.slotQueue->isFull()) return true;
-  if (GlobalBubble::I) GlobalBubble::I->ShowMessage("The production ceiling has been reached");
+  Tell::Message("The production ceiling has been reached");
   return false;
 }
 

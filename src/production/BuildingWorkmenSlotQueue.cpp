@@ -63,8 +63,7 @@ int BuildingWorkmenSlotQueue::GetProduceEndTime(const SlotProducePtr& produceinf
 
 std::vector<SlotPtr> BuildingWorkmenSlotQueue::CanShowSlots() const
 {
-  const auto user = UserDataManager::Automatic()->user;
-  bool showsNextLocked = user && user->level >= UnlockShowMinLevel;
+  bool showsNextLocked = UserDataManager::Automatic()->UserLevel() >= UnlockShowMinLevel;
   std::vector<SlotPtr> shown;
   for (const SlotPtr& slot : slots) {
     if (slot->slotState() != SlotState::Lock || std::exchange(showsNextLocked, false)) shown.push_back(slot);

@@ -21,10 +21,9 @@ void MineConsumeItem::RefreshUI()
   const auto* row = mine ? mine->MineCfg() : nullptr;
   const bool isThere =
       row && Index < static_cast<int>(std::min(row->mineIds.size(), row->unlockLevels.size()));
-  const auto user = UserDataManager::Automatic()->user;
   ItemId = isThere ? row->mineIds[Index] : 0;
   ItemCount = isThere ? ItemProxy::Automatic()->GetItemCount(ItemId) : 0;
-  isUnlock = isThere && user && user->level >= row->unlockLevels[Index];
+  isUnlock = isThere && UserDataManager::Automatic()->UserLevel() >= row->unlockLevels[Index];
   interactable = isUnlock;
   if (Num) Num->SetText(isThere ? std::to_string(ItemCount) : "");
   if (Lock) Lock->object()->SetActive(!isUnlock);

@@ -11,6 +11,7 @@
 #include "core/UntilLastCall.h"
 #include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
+#include "engine/Tell.h"
 #include "engine/UIManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -224,7 +225,7 @@ void DataManager::handlerVisitFail(int code)
   constexpr int isBeingRebuilt = 20014;
   Kel::UIManager::Instance()->CloseLoading(false);
   if (code == isBeingRebuilt) {
-    GlobalBubble::I->ShowDialog(ConfigManagerExt::GetTextByConfigId("friend_hint_homebuild"));
+    Tell::Dialog("friend_hint_homebuild");
   }
 }
 
@@ -296,10 +297,9 @@ void DataManager::ReturnBackToLogin(const std::string& errorCode, const std::str
   ShowLoading(shortLoading, [=] {
     HideLoading();
     if (!forcePopDialog) return LoginSteps::OpenPanel();
-    DialogParam dialog;
-    dialog.msg = ReloginMessage(errorCode, overrideMsg);
-    dialog.onConfirm = dialog.onClose = &LoginSteps::OpenPanel;
-    GlobalBubble::I->ShowDialog(dialog);
+    Tell::Dialog({.msg = ReloginMessage(errorCode, overrideMsg),
+                  .onClose = &LoginSteps::OpenPanel,
+                  .onConfirm = &LoginSteps::OpenPanel});
   });
 }
 
@@ -308,16 +308,15 @@ void DataManager::AccountOnOtherDevicesAndShowNewGameDialog()
   ClearAllThingsForLogin();
   ShowLoading(shortLoading, [] {
     HideLoading();
-    DialogParam dialog;
-    dialog.msg = ConfigManagerExt::GetTextByConfigId("common_hint_account");
-    dialog.onConfirm = dialog.onClose = &LoginSteps::OpenPanel;
-    dialog.hasCancelBtn = true;
-    dialog.replaceCancelTxtKey = "common_button_account";
-    dialog.onCancel = [] {
+    const auto changeAccount = [] {
       SessionParts::Run(SessionStep::LogOutAccount);
       LoginSteps::OpenPanel();
     };
-    GlobalBubble::I->ShowDialog(dialog);
+    Tell::Dialog({.msg = "common_hint_account",
+                  .onClose = &LoginSteps::OpenPanel,
+                  .onConfirm = &LoginSteps::OpenPanel,
+                  .onCancel = changeAccount,
+                  .replaceCancelTxtKey = "common_button_account"});
   });
 }
 

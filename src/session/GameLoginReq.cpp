@@ -4,7 +4,8 @@
 #include "config/ServerVersionInfo.h"
 #include "core/Defer.h"
 #include "core/NotiConst.h"
-#include "engine/GlobalBubble.h"
+#include "engine/DialogParam.h"
+#include "engine/Tell.h"
 #include "engine/UIManager.h"
 #include "items/DataUtility.h"
 #include "net/NetworkConst.h"
@@ -22,12 +23,10 @@ namespace {
 void ShowObstacle(const std::string& message, Delegate<void()> onConfirm, bool hasCloseButton = false)
 {
   Kel::UIManager::Instance()->CloseMum();
-  DialogParam dialog;
-  dialog.msg = message;
-  dialog.hasTopRightCloseBtn = hasCloseButton;
-  dialog.canCloseWhenClickBlankArea = false;
-  dialog.onConfirm = std::move(onConfirm);
-  GlobalBubble::I->ShowDialog(dialog);
+  Tell::Dialog({.msg = message,
+                .hasTopRightCloseBtn = hasCloseButton,
+                .onConfirm = std::move(onConfirm),
+                .canCloseWhenClickBlankArea = false});
 }
 
 void OpenPackagePage()

@@ -2,7 +2,7 @@
 
 #include "config/AppConst.h"
 #include "config/ConfigManagerExt.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "engine/UIManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -52,7 +52,7 @@ void LoginPanelNoSDK::handleLogin(Object*)
 {
   const std::string name = UserNameInput->text().empty() ? UserNameInput->defaultText : UserNameInput->text();
   if (name.empty() || PasswordInput->text().empty()) {
-    if (GlobalBubble::I) GlobalBubble::I->ShowMessage("Please input the username & password!");
+    Tell::Message("Please input the username & password!");
     return;
   }
   userName_ = name;

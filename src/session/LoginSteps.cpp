@@ -1,9 +1,9 @@
 #include "session/LoginSteps.h"
 
-#include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "core/SessionParts.h"
-#include "engine/GlobalBubble.h"
+#include "engine/DialogParam.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "net/AppData.h"
@@ -66,14 +66,11 @@ void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>
 
 void LoginSteps::ShowFailure(int code, const std::string& message, const Delegate<void()>& back)
 {
-  if (!GlobalBubble::I) return;
-  DialogParam dialog;
-  dialog.msg =
-      code == timedOut ? ConfigManagerExt::GetTextByConfigId("Network_Timeout_Relogin_Tip") : message;
-  dialog.onConfirm = dialog.onClose = back;
-  dialog.onCancel = &OpenHelp;
-  dialog.replaceCancelTxtKey = "train_help";
-  GlobalBubble::I->ShowDialog(dialog);
+  Tell::Dialog({.msg = code == timedOut ? "Network_Timeout_Relogin_Tip" : message,
+                .onClose = back,
+                .onConfirm = back,
+                .onCancel = &OpenHelp,
+                .replaceCancelTxtKey = "train_help"});
 }
 
 void LoginSteps::OpenPanel()

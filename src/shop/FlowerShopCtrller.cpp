@@ -4,7 +4,6 @@
 #include <set>
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
 #include "config/data/buildings.h"
 #include "config/data/constants.h"
@@ -12,7 +11,7 @@
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
 #include "customers/NPCManager2.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/ID.h"
@@ -21,7 +20,6 @@
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
 #include "map/ThingKinds.h"
-#include "platform/base/Format.h"
 #include "platform/input/Input.h"
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopDoorCtrller.h"
@@ -408,6 +406,5 @@ void InitAreaCtrller::OnClick()
 {
   const auto shop = MapCtrller::I ? MapCtrller::I->GetFlowerShopOnMap() : Ref<FlowerShopCtrller>();
   const bool isClosed = !shop || (!shop->IsAvailable() && !MapStatus::Instance()->isOverUI);
-  if (isClosed && GlobalBubble::I)
-    GlobalBubble::I->ShowMessage(Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {3}));
+  if (isClosed) Tell::Message("extensions_unlockLevel", {3});
 }

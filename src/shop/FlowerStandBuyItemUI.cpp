@@ -1,10 +1,9 @@
 #include "shop/FlowerStandBuyItemUI.h"
 
 #include "config/ConfigManager.h"
-#include "config/ConfigManagerExt.h"
 #include "config/data/items.h"
 #include "core/CommonItemID.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WhyNot.h"
 #include "engine/WindowName.h"
@@ -88,10 +87,9 @@ bool FlowerStandBuyItemUI::__BuyItem()
   if (!shown.item || !shown.cost) return false;
   const int id = shown.item->itemDefId;
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, id);
-  const auto& user = UserDataManager::Instance()->user;
-  if (!row || !user) return false;
-  if (user->level < row->level) {
-    GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("Common_Level_Too_Low"));
+  if (!row) return false;
+  if (UserDataManager::Instance()->UserLevel() < row->level) {
+    Tell::Message("Common_Level_Too_Low");
     return false;
   }
   auto* const entities = EntityManager::Instance();

@@ -8,7 +8,7 @@
 #include "core/MapMath.h"
 #include "core/TimeStringFormat.h"
 #include "engine/AssetUtility.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "engine/WhyNot.h"
 #include "items/EntityManager.h"
 #include "items/GuideAnswers.h"
@@ -130,7 +130,7 @@ void FlowerStandSellUI::__OnGoodsItemClicked()
 void FlowerStandSellUI::__OnPackageItemClicked(const Ref<Object>& cell, int itemDefId, int index)
 {
   if (WarehouseOf(m_SelectedGoods.itemDefId) != CommonItemID::FlowerWarehouse) {
-    GlobalBubble::I->ShowMessage(Text("SellFlower_Item_Only_For_Flower"));
+    Tell::Message("SellFlower_Item_Only_For_Flower");
     return ShowWrappings();
   }
   const bool isDefault = itemDefId == m_DefaultPackageDefId;
@@ -157,8 +157,7 @@ void FlowerStandSellUI::__ShowBuyUI(int itemDefId, int, const Delegate<void(bool
 {
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, itemDefId);
   if (!row) return;
-  const auto& user = UserDataManager::Instance()->user;
-  const bool isTooLow = user && user->level < row->level;
+  const bool isTooLow = UserDataManager::Instance()->UserLevel() < row->level;
   const auto param = std::make_shared<FlowerStandBuyItemUI::OpenParam>();
   param->tip = Text("Common_Confirm_Buy_Tip");
   param->item = EntityData(EntityBehaviourType::Gain, itemDefId, row->count);

@@ -112,8 +112,7 @@ SelectDepotItemUI::Items FlowerStandSellUI::DefaultList()
   }
   for (const auto* row : ConfigManager::FindAll<Vd_item_flowersellConfig>()) sold.insert(row->goodsId);
   auto* const items = ItemProxy::Automatic();
-  const auto user = UserDataManager::Automatic()->user;
-  const int level = user ? user->level : 0;
+  const int level = UserDataManager::Automatic()->UserLevel();
   Items list = items->FindAll([&](const Module_item_defConfig& item) {
     const int id = item.itemDefId;
     if (offered.contains(id)) return ID::ItemSubType(id) != CommonItemID::GoodsGift_SubType;

@@ -1,10 +1,9 @@
 #include "stall/FlowerLittleShopCtrller.h"
 
-#include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/Session.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/FeatureProxy.h"
 #include "items/FriendProxy.h"
 #include "items/UserDataManager.h"
@@ -140,8 +139,7 @@ void FlowerLittleShopCtrller::_OnClicked(int state)
 void FlowerLittleShopCtrller::__UpdateShopInfo(bool resetShopData)
 {
   if (m_IsUpdatingShopInfo) {
-    if (GlobalBubble::I)
-      GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_serverLoading"));
+    Tell::Message("common_hint_serverLoading");
     return;
   }
   m_IsUpdatingShopInfo = true;

@@ -4,7 +4,7 @@
 #include "core/Messenger.h"
 #include "core/Session.h"
 #include "customers/NPCManager2.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/EntityManager.h"
 #include "items/FeatureProxy.h"
 #include "items/ID.h"
@@ -139,8 +139,7 @@ bool FlowerLittleShopHireNPC::__InitPathCtrller()
 void FlowerLittleShopHireNPC::__UpdateShopInfo(bool resetPartnerData)
 {
   if (m_IsUpdatingShopInfo) {
-    if (GlobalBubble::I)
-      GlobalBubble::I->ShowMessage(ConfigManagerExt::GetTextByConfigId("common_hint_serverLoading"));
+    Tell::Message("common_hint_serverLoading");
     return;
   }
   m_IsUpdatingShopInfo = true;

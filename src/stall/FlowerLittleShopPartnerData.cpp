@@ -97,8 +97,7 @@ std::string FlowerLittleShopPartnerData::npcName() const
 
 std::vector<ItemInfoPtr> FlowerLittleShopPartnerData::GetValidItems() const
 {
-  const auto user = UserDataManager::Instance()->user;
-  const int level = user ? user->level : 0;
+  const int level = UserDataManager::Instance()->UserLevel();
   std::vector<ItemInfoPtr> items;
   for (const auto& row : ConfigManager::FindTable<Vd_item_tradeConfig>()) {
     if (!FeatureAnswers::IsCollected(row.itemDefId)) continue;

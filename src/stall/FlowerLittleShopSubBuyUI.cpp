@@ -7,8 +7,8 @@
 #include "core/DataStatusEvent.h"
 #include "core/Messenger.h"
 #include "core/TimeStringFormat.h"
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
+#include "engine/Tell.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
@@ -201,8 +201,7 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
   auto& goods = m_ShopData->goodsList();
   if (m_IsUpdatingServerData || place >= static_cast<int>(goods.size()) || goods[place].isSold()) return;
   // New ones are on their way, and may cost something else.
-  if (m_ShopData->leftRefreshTime() < 1)
-    return GlobalBubble::I->ShowMessage(Say("common_hint_serverLoading"));
+  if (m_ShopData->leftRefreshTime() < 1) return Tell::Message("common_hint_serverLoading");
   FlowerLittleShopSlotData& slot = goods[place];
   const auto cost = slot.cost(), item = slot.item();
   if (!cost || !item) return;

@@ -8,7 +8,7 @@
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/TimeStringFormat.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
 #include "platform/base/Format.h"
@@ -305,8 +305,7 @@ void FlowerLittleShopSubPartnerUI::Hire(const BuyData& option)
   if (isHiring) return;
   if (!EntityManager::Instance()->Check(cost)) {
     if (isForGems) return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
-    if (GlobalBubble::I) GlobalBubble::I->ShowMessage(Say("common_coupon_notenough"));
-    return;
+    return Tell::Message("common_coupon_notenough");
   }
   isHiring = true;
   const auto hired = [this, self = Ref<Component>(this), option] {
@@ -337,8 +336,7 @@ void FlowerLittleShopSubPartnerUI::Send(const std::vector<std::pair<int, int>>& 
 {
   constexpr size_t places = 3;  // that the server asks for
   if (items.size() != NeedCount) {
-    if (GlobalBubble::I)
-      GlobalBubble::I->ShowMessage(Format(Say("flowerlittleshop_mustthreekindsgoods"), {NeedCount}));
+    Tell::Message("flowerlittleshop_mustthreekindsgoods", {NeedCount});
     return;
   }
   if (std::exchange(m_PartnerData->isWaitPartner, true)) return;

@@ -2,7 +2,7 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
-#include "engine/GlobalBubble.h"
+#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/EntityManager.h"
@@ -69,11 +69,11 @@ void FlowerLittleShopUI::__OpenSubUI(SubUIType subUIType)
 
 void FlowerLittleShopUI::OnHelpClicked(Object* button)
 {
-  std::string text;
+  const char* text = "";
   if (m_SubBuyUI && m_SubBuyUI->isOpen()) {
-    text = ConfigManagerExt::GetTextByConfigId("lshop_des");
+    text = "lshop_des";
   } else if (m_SubPartnerUI && m_SubPartnerUI->isOpen()) {
-    text = ConfigManagerExt::GetTextByConfigId("hire_txt_help");
+    text = "hire_txt_help";
   }
-  if (GlobalBubble::I) GlobalBubble::I->ShowHelpDialog(Ref<Object>(button), text);
+  Tell::Help(button, text);
 }

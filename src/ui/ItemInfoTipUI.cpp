@@ -30,8 +30,7 @@ std::string ItemInfoTipUI::Text() const
 {
   const auto* definition = ItemProxy::Automatic()->GetItemInfo(itemDefId)->itemDef;
   if (checkUnlock && definition) {
-    const auto user = UserDataManager::Automatic()->user;
-    if (user && user->level < definition->unlockLv)
+    if (UserDataManager::Automatic()->UserLevel() < definition->unlockLv)
       return Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {definition->unlockLv});
     const EntityData entity(EntityBehaviourType::Gain, itemDefId, 1);
     if (entity.isCollect() && !entity.isunLockCollect())

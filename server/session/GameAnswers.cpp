@@ -5,6 +5,7 @@
 #include "net/records/profile.h"
 #include "server/net/Answers.h"
 #include "server/orders/Trains.h"
+#include "server/rank/JournalInfo.h"
 
 namespace {
 
@@ -26,6 +27,7 @@ Reply Visit(const Call& call)
   call.town.Did(MissionConditionType::VisitFriend);
   Json answer = Reply(town->state).json();
   answer["unreadMailList"] = Json::Object();
+  answer["journalInfo"] = Reply(JournalOf(call.world)).json();
   return answer;
 }
 

@@ -1,0 +1,207 @@
+#include "server/rank/Rankings.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "config/data/missions.h"
+#include "config/data/npcs.h"
+#include "platform/base/Hash.h"
+#include "server/items/Amounts.h"
+#include "server/net/Answers.h"
+#include "server/net/Refused.h"
+#include "server/rank/RankLetters.h"
+
+REFLECT_RECORD(RankedTown, userId, iconId, userLv, score, townName, chamberName)
+REFLECT_RECORD(RankCount, scores, places, best, fetched, countedAt)
+REFLECT_RECORD(PrintedRank, places)
+
+namespace {
+
+// The issue that was printed last.
+struct RankTime {
+  int printed = -1;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(RankTime, printed)
+
+const Vd_rank_listConfig& Row(const GameData& data, int list)
+{
+  const auto* row = data.Find(&Vd_rank_listConfig::listId, list);
+  if (!row || row->intervalValue <= 0) throw Refused{};
+  return *row;
+}
+
+template <class F>
+void ForEachTier(const GameData& data, int list, F visit)
+{
+  for (const auto& tier : data.Rows<Vd_rank_rewardConfig>()) {
+    if (tier.rewardType == Row(data, list).rewardType && !tier.rankingIntervals.empty()) visit(tier);
+  }
+}
+
+}  // namespace
+
+Rankings::Rankings(World& world) : world_(world), issue_(Issue::At(world.data, world.now()))
+{
+  next_ = issue_.Next(world.data);
+  int& printed = world.Shared<RankTime>().printed;
+  if (printed < 0) printed = std::max(issue_.number - 1, 0);  // a new world
+  while (printed < issue_.number) Print(Issue::Numbered(world.data, ++printed));
+  for (const int list : next_.lists) {
+    RankCount& count = Counted(list);
+    if (count.countedAt >= LastCountOf(list)) continue;
+    count.countedAt = LastCountOf(list);
+    count.places = PlacesAt(count.countedAt, issue_, list, count);
+    for (size_t i = 0; i < count.places.size(); i++) {
+      const int userId = count.places[i].userId, place = static_cast<int>(i) + 1;
+      if (userId < Store::firstPlayer) continue;
+      int& best = count.best[std::to_string(userId)];
+      best = best == 0 ? place : std::min(best, place);
+    }
+  }
+}
+
+bool Rankings::Counts(int list) const
+{
+  return std::ranges::count(next_.lists, list) > 0;
+}
+
+void Rankings::Count(const Town& town, const Deed& deed)
+{
+  for (const int list : next_.lists) {
+    const auto& row = Row(world_.data, list);
+    // What neighbours do is worked out from the time, but for the likes that players give them.
+    const bool isCounted = !town.isNeighbour() || deed.type == MissionConditionType::GainCertainLikeCount;
+    if (row.statisticValue != static_cast<int>(deed.type) || !isCounted) continue;
+    if (town.state.profile->level >= row.unlockLevel)
+      Counted(list).scores[std::to_string(town.userId())] += deed.count;
+  }
+}
+
+int Rankings::LastCountOf(int list) const
+{
+  const auto& row = Row(world_.data, list);
+  const int last = world_.now() - (world_.now() - row.updateTime) % row.intervalValue;
+  return std::max(last, issue_.begin);
+}
+
+int Rankings::NextCountOf(int list) const
+{
+  return std::min(LastCountOf(list) + Row(world_.data, list).intervalValue, issue_.end);
+}
+
+// Prints what was counted while the issue before was out, and pays for it.
+void Rankings::Print(const Issue& issue)
+{
+  const Issue before = Issue::Numbered(world_.data, issue.number - 1);
+  for (const int list : issue.lists) {
+    RankCount count = world_.Shared<RankCount>(Key(issue.number, list));
+    count.places = PlacesAt(issue.begin, before, list, count);
+    world_.Shared<PrintedRank>(Key(issue.number, list)).places = count.places;
+    PayForPlaces(issue, list, count);
+    world_.RemoveShared<RankCount>(Key(issue.number, list));
+  }
+  const Issue old = Issue::Numbered(world_.data, std::max(issue.number - keptIssues, 0));
+  for (const int list : old.lists) world_.RemoveShared<PrintedRank>(Key(old.number, list));
+}
+
+void Rankings::PayForPlaces(const Issue& issue, int list, const RankCount& count)
+{
+  for (size_t i = 0; i < count.places.size(); i++) {
+    const int userId = count.places[i].userId, place = static_cast<int>(i) + 1;
+    if (userId < Store::firstPlayer) continue;
+    Vo::IntMap reward;
+    ForEachTier(world_.data, list, [&](const Vd_rank_rewardConfig& tier) {
+      const auto& places = tier.rankingIntervals;
+      if (!reward.empty() || place < places.front() || place > places.back()) return;
+      reward = Amounts::Of(tier, "rewardItemId_", "rewardItemCount_");
+    });
+    if (!reward.empty()) RankLetters::ForPlace(world_, userId, issue.number, list, place, reward);
+  }
+  for (const auto& [userId, best] : count.best) {
+    const int player = std::stoi(userId);
+    const auto* fetched = count.fetched.Get(userId);
+    Vo::IntMap left;
+    for (const int rewardId : Reached(list, player, count)) {
+      if (fetched && fetched->contains(std::to_string(rewardId))) continue;
+      for (const auto& [entityId, amount] : HallReward(list, rewardId)) left[entityId] += amount;
+    }
+    if (!left.empty()) RankLetters::ForHall(world_, player, list, left);
+  }
+}
+
+std::vector<int> Rankings::Reached(int list, int userId)
+{
+  return Reached(list, userId, Counted(list));
+}
+
+std::vector<int> Rankings::Reached(int list, int userId, const RankCount& count) const
+{
+  std::vector<int> reached;
+  const int* best = count.best.Get(std::to_string(userId));
+  ForEachTier(world_.data, list, [&](const Vd_rank_rewardConfig& tier) {
+    if (best && *best <= tier.rankingIntervals.back()) reached.push_back(tier.rankRewardId);
+  });
+  return reached;
+}
+
+Vo::IntMap Rankings::HallReward(int list, int rewardId) const
+{
+  Vo::IntMap reward;
+  ForEachTier(world_.data, list, [&](const Vd_rank_rewardConfig& tier) {
+    const auto* row = world_.data.Find(&Vd_rank_currentConfig::currentRanking, tier.rankingIntervals.back());
+    if (tier.rankRewardId == rewardId && row) Amounts::Add(reward, row->rewardItemId, row->rewardItemCount);
+  });
+  return reward;
+}
+
+// Who has no score has no place.
+std::vector<RankedTown> Rankings::PlacesAt(int moment, const Issue& issue, int list, const RankCount& count)
+{
+  Vo::IntMap scores = NeighbourScores(moment, issue, list);
+  for (const auto& [userId, score] : count.scores) scores[userId] += score;
+  std::vector<std::pair<int, int>> order;  // the score below 0, so that the highest comes first
+  for (const auto& [userId, score] : scores) {
+    if (score > 0) order.emplace_back(-score, std::stoi(userId));
+  }
+  std::ranges::sort(order);
+  const size_t places = static_cast<size_t>(std::max(Row(world_.data, list).ranking, 0));
+  if (order.size() > places) order.resize(places);
+  std::vector<RankedTown> towns;
+  for (const auto& [score, userId] : order) towns.push_back(Card(userId, -score));
+  return towns;
+}
+
+// The table has what neighbours reach in an issue, the best first. Who of them does so changes with each
+// issue and list. They begin quickly, so that nobody is first just by having come early.
+Vo::IntMap Rankings::NeighbourScores(int moment, const Issue& issue, int list) const
+{
+  Vo::IntMap scores;
+  const auto* row = world_.data.Find(&Vd_game_npc_rankConfig::typeId, list);
+  if (!row) return scores;
+  std::vector<std::pair<std::string, int>> order;
+  for (const int userId : world_.Neighbours()) {
+    if (world_.SheetOf(userId).level() < Row(world_.data, list).unlockLevel) continue;
+    order.emplace_back(Hash::Md5(Key(issue.number, list) + "_" + std::to_string(userId)), userId);
+  }
+  std::ranges::sort(order);
+  const double share = static_cast<double>(moment - issue.begin) / (issue.end - issue.begin);
+  for (size_t i = 0; i < std::min(order.size(), row->scores.size()); i++) {
+    const double score = row->scores[i] * std::sqrt(std::clamp(share, 0.0, 1.0));
+    scores[std::to_string(order[i].second)] = static_cast<int>(score);
+  }
+  return scores;
+}
+
+RankedTown Rankings::Card(int userId, int score)
+{
+  if (userId < Store::firstPlayer) {
+    const TownSheet& sheet = world_.SheetOf(userId);
+    return {userId, sheet.face(world_.data), sheet.level(), score, sheet.name(), sheet.guild()};
+  }
+  const Town* town = world_.Look(userId);
+  if (!town) return {userId, 0, 0, score, "", ""};
+  const Vo::FriendInfo card = town->Card();
+  const auto& guild = town->state.cocInfo;
+  return {userId, card.headImgId, card.userLevel, score, card.townName, guild ? guild->name : ""};
+}

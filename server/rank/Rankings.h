@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "server/core/World.h"
+#include "server/rank/Issue.h"
+
+// Somebody's place in a ranking, as it was when the places were worked out.
+struct RankedTown {
+  int userId = 0, iconId = 0, userLv = 0, score = 0;
+  std::string townName, chamberName;
+  REFLECTED_RECORD
+};
+
+// What one list has counted for the next issue. Its key is "issue_list".
+struct RankCount {
+  Vo::IntMap scores;               // by player; of neighbours only what they really got
+  std::vector<RankedTown> places;  // from the first, as the hall shows them
+  Vo::IntMap best;                 // the best place of each player so far
+  Vo::IntMapMap fetched;           // by player: the rewards of the hall that they have taken
+  int countedAt = 0;               // when the places were worked out
+  REFLECTED_RECORD
+};
+
+// A list as an issue has printed it. Its key is "issue_list".
+struct PrintedRank {
+  std::vector<RankedTown> places;
+  REFLECTED_RECORD
+};
+
+// Counts what players do, works out the places, and prints an issue when its time comes. Nothing runs between
+// calls, so whoever makes one first brings all up to date.
+class Rankings {
+ public:
+  static constexpr int keptIssues = 10;
+
+  explicit Rankings(World& world);
+
+  const Issue& current() const { return issue_; }
+  const Issue& next() const { return next_; }
+  bool Counts(int list) const;  // whether the next issue prints it
+
+  void Count(const Town& town, const Deed& deed);
+  RankCount& Counted(int list) { return world_.Shared<RankCount>(Key(next_.number, list)); }
+  const PrintedRank* Printed(int issue, int list) { return world_.FindShared<PrintedRank>(Key(issue, list)); }
+  int NextCountOf(int list) const;  // when its places are worked out again
+  // The rewards of the hall that a player has reached in a list, fetched or not.
+  std::vector<int> Reached(int list, int userId);
+  Vo::IntMap HallReward(int list, int rewardId) const;
+
+ private:
+  static std::string Key(int issue, int list) { return std::to_string(issue) + "_" + std::to_string(list); }
+  void Print(const Issue& issue);
+  void PayForPlaces(const Issue& issue, int list, const RankCount& count);
+  std::vector<RankedTown> PlacesAt(int moment, const Issue& issue, int list, const RankCount& count);
+  Vo::IntMap NeighbourScores(int moment, const Issue& issue, int list) const;
+  RankedTown Card(int userId, int score);
+  int LastCountOf(int list) const;
+  std::vector<int> Reached(int list, int userId, const RankCount& count) const;
+
+  World& world_;
+  Issue issue_, next_;
+};

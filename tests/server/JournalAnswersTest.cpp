@@ -1,0 +1,124 @@
+#include "tests/play/Start.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+constexpr int tulip = 40010001, bed = 21010001;
+constexpr const char* cell = "72x64";
+
+// What players do comes into the rankings of the hall, and with the next issue into the newspaper.
+class JournalAnswersTest : public AnswersTest {
+ protected:
+  static constexpr int hearts = 96010001, flowers = 96020001, goods = 96040001, noRanking = 20851;
+  static constexpr int hour = 3600, issue = 3 * 86400;
+
+  // The first issue is out, and the flowers of the second are being counted.
+  JournalAnswersTest() { server_.Pass(1'735'689'600 + 60 - server_.time()); }
+
+  void Begin(const std::string& name, int level)
+  {
+    server_.Begin(name, {.level = level, .items = {{tulip, 9}}, .things = {{bed, {72, 64}}}});
+  }
+  // Three flowers each time.
+  void Grow(Caller& caller, int times)
+  {
+    for (int i = 0; i < times; i++) {
+      caller.Do("plant.plant", {cell, tulip, now()});
+      server_.Pass(20);
+      caller.Do("plant.harvest", {cell, now()});
+    }
+  }
+  static Json Hall(Caller& caller, int list)
+  {
+    return caller.Do("journal.getCurrentRank", {list})["currRankList"][std::to_string(list)];
+  }
+  static Json Rewards(Caller& caller)
+  {
+    return caller.Do("journal.allDemandCurrentRankAward",
+                     {Json::List({flowers})})["96020001"]["currRankAward"];
+  }
+  // The place of somebody in a list that the paper gives from the last to the first; 0 for none.
+  static int PlaceOf(const Caller& who, const Json& list)
+  {
+    int place = static_cast<int>(list.size());
+    for (const auto& [key, entry] : list.members()) {
+      if (entry["userId"] == who.userId) return place;
+      place--;
+    }
+    return 0;
+  }
+  static Json Paper(Caller& caller, int list) { return caller.Do("journal.getRank", {list, 1, 100}); }
+};
+
+TEST_F(JournalAnswersTest, CountForTheHallEachHourAndPayOnceForEachTier)
+{
+  Begin("Ann", 6);
+  Grow(ann_, 1);
+  EXPECT_EQ(Hall(ann_, flowers)["0"]["userId"], ann_.userId);  // not counted yet
+  server_.Pass(hour);
+  const Json places = Hall(ann_, flowers);
+  EXPECT_EQ(places.size(), 10u);  // the nine towns and she
+  EXPECT_EQ(places["10"]["userId"], ann_.userId);
+  EXPECT_EQ(places["10"]["score"], 3);
+  EXPECT_GT(places["1"]["score"].whole(), places["2"]["score"].whole());
+
+  const Json third = Json::Object({{"3", "0"}, {"4", "0"}}), fetched = Json::Object({{"3", "1"}, {"4", "0"}});
+  EXPECT_EQ(Rewards(ann_), third);
+  const int coins = ann_.Owned(Caller::coins);
+  EXPECT_EQ(ann_.Refusal("journal.getCurrentRankAward", {flowers, 1}), Caller::notPossible);
+  ann_.Do("journal.getCurrentRankAward", {flowers, 3});
+  EXPECT_EQ(ann_.Refusal("journal.getCurrentRankAward", {flowers, 3}), Caller::notPossible);
+  EXPECT_EQ(ann_.Owned(Caller::coins), coins + 40);
+  EXPECT_EQ(Rewards(ann_), fetched);
+  EXPECT_EQ(ann_.Refusal("journal.getCurrentRank", {goods}), noRanking);  // the next issue has none of it
+}
+
+TEST_F(JournalAnswersTest, ArePrintedAndPaidWhileNobodyPlays)
+{
+  Caller ben(server_, "Ben"), young(server_, "Cleo");
+  Begin("Ann", 6);
+  Begin("Ben", 7);
+  Begin("Cleo", 5);
+  Grow(ann_, 1);
+  Grow(ben, 2);
+  Grow(young, 3);
+  server_.Pass(hour);
+  ann_.Do("journal.getCurrentRankAward", {flowers, 4});
+  const int anns = ann_.Owned(Caller::coins), bens = ben.Owned(Caller::coins);
+
+  server_.Pass(issue);
+  const Json town = ann_.Town()["journalInfo"];
+  EXPECT_EQ(town["journalPeriods"], 2);
+  EXPECT_EQ(town["composeId"], 1);
+  EXPECT_EQ(ann_.Do("visit.init", {1003, 0})["journalInfo"], town);
+  const Json paper = Paper(ann_, flowers);
+  EXPECT_EQ(PlaceOf(ben, paper["rankList"]), 10);
+  EXPECT_EQ(PlaceOf(ann_, paper["rankList"]), 11);
+  EXPECT_EQ(PlaceOf(young, paper["rankList"]), 0);  // at level 5 the hall isn't open yet
+  EXPECT_EQ(paper["myRankList"]["rank"], 10);       // the game adds one
+  EXPECT_TRUE(Paper(young, flowers)["myRankList"].isNone());
+  // The 10th place earns 200 coins, the 11th 100. Ben never came for the 60 of the hall.
+  EXPECT_EQ(ann_.Owned(Caller::coins), anns + 100);
+  EXPECT_EQ(ben.Owned(Caller::coins), bens + 200 + 60);
+  EXPECT_EQ(ann_.Refusal("journal.getRank", {goods, 1, 100}), noRanking);
+}
+
+TEST_F(JournalAnswersTest, AreKeptForThoseWhoseNameWasPrinted)
+{
+  Begin("Ann", 6);
+  Grow(ann_, 1);
+  server_.Pass(issue);
+  EXPECT_EQ(ann_.Do("journal.getHistory")["historyRankList"].size(), 0u);  // it is still today's
+  server_.Pass(2 * issue);                                                 // and nobody looks
+  const Json past = ann_.Do("journal.getHistory")["historyRankList"]["2"];
+  EXPECT_EQ(past["historyInfoLKey"], Json::Object({{"0", "96020001_2"}}));
+  EXPECT_EQ(past["selfRanking"]["96020001"].size(), 10u);
+  const Json list = ann_.Do("journal.historyInfo", {flowers, 2})["historyRankInfo"]["historyInfo"];
+  EXPECT_EQ(PlaceOf(ann_, list), 10);
+  EXPECT_EQ(PlaceOf(ann_, Paper(ann_, flowers)["rankList"]), 0);  // of issue 4
+  server_.Pass(10 * issue);
+  EXPECT_EQ(ann_.Do("journal.getHistory")["historyRankList"].size(), 0u);
+  EXPECT_EQ(ann_.Refusal("journal.historyInfo", {flowers, 2}), noRanking);
+}
+
+}  // namespace

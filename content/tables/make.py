@@ -9,6 +9,7 @@ import sys
 from pathlib import Path
 
 import check
+import events
 import goals
 import guide
 import land
@@ -21,7 +22,7 @@ import things
 import towns
 from source import CONTENT, expand, read, write
 
-MAKERS = (things, production, shops, orders, land, player, goals, guide)
+MAKERS = (things, production, shops, orders, land, player, goals, events, guide)
 
 
 def typed_tables():

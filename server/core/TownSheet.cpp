@@ -5,6 +5,7 @@
 #include "config/data/buildings.h"
 #include "config/data/npcs.h"
 #include "config/data/player.h"
+#include "net/records/events.h"
 #include "net/records/town.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
@@ -105,6 +106,12 @@ bool TownSheet::isGuildHead() const
   return row && row->text == "head";
 }
 
+int TownSheet::freeSeats() const
+{
+  const Row* row = Find("fair");
+  return row ? row->count : 0;
+}
+
 Town TownSheet::Found(const GameData& data, int userId, int now) const
 {
   Town town(data, userId);
@@ -117,6 +124,7 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
     if (row.what == "crop") Plant(town, row, now);
     if (row.what == "tree") PlantTree(data, town, row, now);
     if (row.what == "item") town.Add(row.thing(), row.count);
+    if (row.what == "notice") Announce(town, row, now);
     if (row.what == "block") blocks += (blocks.empty() ? "" : ",") + row.id;
   }
   town.state.profile->level = level();
@@ -133,6 +141,16 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
   if (Find("led")) FinishGuide(data, town);
   if (const Row* asks = Find("train")) Trains(data, town).CallForHelp(asks->count, now);
   return town;
+}
+
+// Titles and words are ids of texts, so that each player reads their own language.
+void TownSheet::Announce(Town& town, const Row& row, int now)
+{
+  auto& notice = town.state.noticeList[row.id] = std::make_shared<Vo::GmSaveNotice>();
+  notice->title = row.id;
+  notice->content = row.id + "_d";
+  notice->startTime = now;
+  notice->sort = row.count;
 }
 
 void TownSheet::PutAnywhere(const GameData& data, Town& town, const Row& row)

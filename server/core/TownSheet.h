@@ -22,6 +22,7 @@ class TownSheet {
   int face(const GameData& data) const;  // a row of `Vd_game_player_iconConfig`
   const std::string& guild() const;      // its name, or ""
   bool isGuildHead() const;
+  int freeSeats() const;  // at its fair, each day
 
  private:
   struct Row {
@@ -37,6 +38,7 @@ class TownSheet {
   const Row* Find(const std::string& what) const;
   int Number(const std::string& what) const;
   const std::string& Id(const std::string& what) const;  // "" without such a row
+  static void Announce(Town& town, const Row& row, int now);
   static void PutAnywhere(const GameData& data, Town& town, const Row& row);
   static void Plant(Town& town, const Row& row, int now);
   static void PlantTree(const GameData& data, Town& town, const Row& row, int now);

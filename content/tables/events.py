@@ -1,0 +1,48 @@
+"""The table of events. Those that come again have a row for each time, with an id of its own."""
+import json
+from datetime import datetime, timezone
+
+from source import seconds, things, whole
+
+LAST = datetime(2038, 1, 1, tzinfo=timezone.utc)  # times are whole numbers of 32 bits, which end soon after
+TIMES = 1000  # event 3 comes as 3001, 3002 and so on
+
+
+def moment(day):
+    return int(datetime.fromisoformat(day).replace(tzinfo=timezone.utc).timestamp())
+
+
+def described(event, row):
+    return {
+        "indexId": event,
+        "type": row["type"],
+        "eventId": row["link"],
+        "triggerLv": whole(row["level"]),
+        "duration": seconds(row["offer"]),
+        "name": f"event_{event}",
+        "description": f"event_{event}_d",
+        "npcId": row["npc"],
+        "npcDialogues": json.dumps([row["says"]]) if row["says"] else "",
+        "npcPositions": row["cell"],
+    }
+
+
+def each_time(event, row):
+    begins = moment(row["begins"])
+    for number, start in enumerate(range(begins, int(LAST.timestamp()), seconds(row["every"])), 1):
+        yield {
+            **described(event, row), "indexId": event * TIMES + number,
+            "preview": start - seconds(row["notice"]),
+            "starting": start,
+            "ending": start + seconds(row["lasts"]) - 1,  # its last second
+        }
+
+
+def events():
+    rows = []
+    for event, row in things("events").items():
+        rows += each_time(event, row) if row["begins"] else [described(event, row)]
+    return rows
+
+
+TABLES = {"Vd_game_eventConfig": events}

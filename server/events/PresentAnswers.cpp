@@ -1,0 +1,125 @@
+// Presents for coming by: a small one each day, and those of a new player's first week. Also Pip's offer.
+
+#include <algorithm>
+
+#include "net/records/events.h"
+#include "platform/base/Json.h"
+#include "platform/base/RecordJson.h"
+#include "server/events/Events.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+constexpr int day = 86400, days = 7;
+
+struct FirstWeek {
+  int begins = 0;  // 0 until the player has the level for it
+  std::vector<int> taken;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(FirstWeek, begins, taken)
+
+// Those that go on by the clock are known to the game by their times.
+Reply GetEvents(const Call& call)
+{
+  Json events = Json::Object();
+  for (const auto& row : call.data().Rows<Events::Row>()) {
+    if (row.starting == 0)
+      events[std::to_string(row.indexId)] = Reply{{"activityId", row.indexId}, {"status", 1}}.json();
+  }
+  return events;
+}
+
+// Which day of the week it is there, from 1 on.
+int DayOf(const Town& town, const FirstWeek& week, int now)
+{
+  return (Events::Midnight(town, now) - Events::Midnight(town, week.begins)) / day + 1;
+}
+
+// It begins when the player has the level for it, or is first seen with that.
+FirstWeek& Begun(const GameData& data, Town& town, int now)
+{
+  const auto* event = Events::OfLevel(data, Events::FirstWeek);
+  if (!event || town.state.profile->level < event->triggerLv) throw Refused{};
+  auto& week = town.Private<FirstWeek>();
+  if (week.begins == 0) week.begins = now;
+  return week;
+}
+
+Reply GetWeek(const Call& call)
+{
+  const FirstWeek& week = Begun(call.data(), call.town, call.Time(2));
+  Vo::IntMap taken;
+  for (const int one : week.taken) taken[std::to_string(taken.size())] = one;
+  return {{"day", std::min(DayOf(call.town, week, call.world.now()), days)},
+          {"lastLoginTime", week.begins},
+          {"rewardDays", taken}};
+}
+
+Reply TakeOfWeek(const Call& call)
+{
+  const int now = call.world.now(), wanted = call.Count(2);
+  FirstWeek& week = Begun(call.data(), call.town, now);
+  const bool isTaken = std::ranges::count(week.taken, wanted) > 0;
+  const bool isOver = now >= week.begins + days * day;
+  if (wanted > std::min(DayOf(call.town, week, now), days) || isTaken || isOver) throw Refused{};
+  const auto* event = Events::OfLevel(call.data(), Events::FirstWeek);
+  const auto* row = call.data().Find(&Vd_game_event_attendanceConfig::eventId, event->eventId);
+  std::vector<Vo::IntMap> presents;
+  if (const auto json = Json::Parse(row ? row->bonus : ""))
+    RecordJson::Read(*json, TypeOf<std::vector<Vo::IntMap>>(), &presents);
+  if (wanted > static_cast<int>(presents.size())) throw Refused{};
+  week.taken.push_back(wanted);
+  call.town.Gain(presents[wanted - 1]);
+  return {};
+}
+
+// The game takes a day for signed during the 24 hours after `signedTime`. So that is its midnight: the next
+// present is there in the morning, however late the last one was taken.
+Reply Sign(const Call& call)
+{
+  const int now = call.Time(1);
+  auto& record = call.town.state.activitySignedInfo.begin()->second;
+  const auto rows = call.data().Rows<Vd_game_daily_bonusConfig>();
+  if (now < record->signedTime + day || rows.empty()) throw Refused{};
+  const int next = record->currSignedCount % static_cast<int>(rows.size()) + 1;
+  const auto* row = call.data().Find(&Vd_game_daily_bonusConfig::indexId, next);
+  if (!row) throw Refused{};
+  call.town.Stow({{row->bonusId, row->bonusCount}});
+  record->currSignedCount++;
+  record->totalSignedCount++;
+  record->signedTime = Events::Midnight(call.town, now);
+  return {};
+}
+
+// The game counts the hours of the offer from the moment at which it sees this level first, and tells nobody.
+void OfferPack(const GameData& data, Town& town, int now)
+{
+  for (const auto& row : data.Rows<Events::Row>()) {
+    if (row.type != Events::GiftPack || row.triggerLv != town.state.profile->level) continue;
+    auto& record = town.state.activityList[std::to_string(row.indexId)];
+    if (!record)
+      record = std::make_shared<Vo::ActivityVoLP>(
+          Vo::ActivityVoLP{town.userId(), row.indexId, 0, now + row.duration, row.eventId, {}});
+  }
+}
+
+const Answers answers{{"activity.getActivityLibInfo", GetEvents},
+                      {"activity.getLoginInfo", GetWeek},
+                      {"activity.getLoginRewards", TakeOfWeek},
+                      {"activity.signed", Sign}};
+
+const OnArrival arrival([](World& world, Town& town) {
+  auto& record = town.state.activitySignedInfo["0"];
+  if (!record) record = std::make_shared<Vo::ActivitySigned>(Vo::ActivitySigned{town.userId(), 0, 0, 0});
+  OfferPack(world.data, town, world.now());
+});
+
+const OnDeed deed([](World& world, Town& town, const Deed& done) {
+  if (done.type != MissionConditionType::PlayLevel || town.isNeighbour()) return;
+  OfferPack(world.data, town, world.now());
+  const auto* event = Events::OfLevel(world.data, Events::FirstWeek);
+  if (event && town.state.profile->level >= event->triggerLv) Begun(world.data, town, world.now());
+});
+
+}  // namespace

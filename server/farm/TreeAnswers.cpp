@@ -1,10 +1,13 @@
 // Fruit trees: "tree.…", and the robot that waters them.
 
+#include <algorithm>
+
 #include "config/data/buildings.h"
 #include "net/records/people.h"
 #include "net/records/town.h"
 #include "server/building/Construction.h"
 #include "server/net/Answers.h"
+#include "server/social/HelpWanted.h"
 
 namespace {
 
@@ -181,6 +184,11 @@ const Answers answers{{"tree.plant", Plant},           {"tree.harvestFruit", Har
                       {"tree.helpRevive", HelpRevive}, {"tree.clearDrop", ClearDrop},
                       {"tree.thanksHelp", ThanksHelp}, {"tree.sendThanksMail", SendThanksMail},
                       {"robot.autoWater", AutoWater}};
+
+const HelpWanted dryTrees{"trees", [](const Town& town, int) {
+                            const auto isDry = [](const auto& entry) { return entry.second->canRevive == 1; };
+                            return static_cast<int>(std::ranges::count_if(town.state.treeList, isDry));
+                          }};
 
 const OnArrival newDay{[](World& world, Town& town) {
   const int now = world.now();

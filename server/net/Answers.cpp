@@ -58,8 +58,10 @@ std::optional<Json> Answers::Ask(const std::string& name, const Call& call)
   if (begin == end) return {};
   Json whole = Json::Object();
   for (auto part = begin; part != end; ++part) {
-    const Reply reply = part->second(call);
-    for (const auto& [member, value] : reply.json().members()) whole[member] = value;
+    RunLogged("a part of " + name, [&] {
+      const Reply reply = part->second(call);
+      for (const auto& [member, value] : reply.json().members()) whole[member] = value;
+    });
   }
   return whole;
 }

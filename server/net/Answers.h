@@ -24,6 +24,7 @@ struct Answers {
 
 // Adds members to an answer that several features make together:
 //   const AnswerPart letters{"game.bubble", HasLetters};
+// One that throws is logged, and the answer goes without it. What it had changed stays, so it checks first.
 struct AnswerPart {
   AnswerPart(const std::string& name, Answers::Answer part);
 };

@@ -9,6 +9,7 @@
 #include "server/net/Answers.h"
 #include "server/orders/Orders.h"
 #include "server/orders/Trains.h"
+#include "server/social/HelpWanted.h"
 
 namespace {
 
@@ -197,6 +198,18 @@ Reply Skip(const Call& call)
   train.leftTime -= left;
   return {};
 }
+
+int WagonsThatNeedHelp(const Town& town, int now)
+{
+  int count = 0;
+  for (const auto& [type, train] : town.state.orderTrainList) {
+    if (train->arriveTime > now || train->leftTime <= now) continue;
+    for (const auto& [cabin, number] : train->needHelpCabin) count += !train->completedCabin.Get(cabin);
+  }
+  return count;
+}
+
+const HelpWanted wagons{"wagons", WagonsThatNeedHelp};
 
 const Answers answers{{"order.getTrainOrderVo", GetTrains},       {"order.commitTrainOrder", Commit},
                       {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},

@@ -13,10 +13,14 @@
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
+#include "net/GameBubble.h"
 #include "net/GameInitAck.h"
 #include "net/Requests.h"
 
 static const SessionParts::Holder joins(HolderPlace::Tree, [] { return TreeProxy::Automatic(); });
+static const GameBubble::Part thanks([](const Vo::IntMap& news) {
+  TreeProxy::Instance()->ParseThanksFlags(news);
+});
 
 // One tree
 

@@ -2,6 +2,8 @@
 
 #include <memory>
 #include <string>
+#include <unordered_set>
+#include <vector>
 
 #include "core/Proxy.h"
 #include "net/AppData.h"
@@ -12,7 +14,11 @@
 // Not built yet: friends. Until then there are none.
 class FriendProxy : public Proxy<FriendProxy>, public IProxy {
  public:
-  void NewOrClear() override { friendCode = nullptr; }
+  void NewOrClear() override
+  {
+    friendCode = nullptr;
+    helpInfos.clear();
+  }
   void Init(const GameInitAck& ack) override;
 
   int SelfID() const { return AppData::USER_ID; }
@@ -20,6 +26,13 @@ class FriendProxy : public Proxy<FriendProxy>, public IProxy {
   int allFriendCount() const { return 0; }
   void UpdateFriendData(const Value& reply) {}  // of "friend.getUserFriends"
 
+  // Who asks others for help, which lists of players show with a red dot. Lists ask for the players that they
+  // show, and are told when the marks are known.
+  void AskWhoNeedsHelp(const std::vector<int>& userIds, const Delegate<void()>& told);
+  void UpdateOhterUserHelpInfos(const Value& reply);  // of "game.getInteraction"
+  bool IsNeedHelp(int userId) const { return userId != AppData::USER_ID && helpInfos.contains(userId); }
+
  private:
+  std::unordered_set<int> helpInfos;
   std::shared_ptr<Vo::FriendCode> friendCode;
 };

@@ -1,0 +1,47 @@
+#include "server/social/HelpWanted.h"
+
+#include <map>
+
+#include "server/net/Answers.h"
+
+namespace {
+
+std::map<std::string, HelpWanted::Count>& AllWishes()
+{
+  static std::map<std::string, HelpWanted::Count> all;
+  return all;
+}
+
+Vo::IntMap WishesOf(const Town& town, int now)
+{
+  Vo::IntMap wishes;
+  for (const auto& [what, count] : AllWishes()) {
+    RunLogged("counting the " + what + " that need help", [&] {
+      if (const int number = count(town, now); number > 0) wishes[what] = number;
+    });
+  }
+  return wishes;
+}
+
+// For each of these players, what they ask for.
+Reply GetInteraction(const Call& call)
+{
+  constexpr size_t longestList = 200;
+  const auto userIds = call.Numbers(1);
+  if (userIds.size() > longestList) throw Refused{};
+  Vo::IntMapMap wishes;
+  for (const int userId : userIds) {
+    if (const Town* town = call.world.Look(userId))
+      wishes[std::to_string(userId)] = WishesOf(*town, call.world.now());
+  }
+  return wishes;
+}
+
+const Answers answers{{"game.getInteraction", GetInteraction}};
+
+}  // namespace
+
+HelpWanted::HelpWanted(const std::string& what, Count count)
+{
+  AllWishes()[what] = std::move(count);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "net/Request.h"
+#include "net/records/Vo.h"
+
+// Asks the server for news: small numbers by name, like "shopSellBubbleState", which is 1 when something was
+// sold on the market. Each feature takes its own, with a static object in one of its source files:
+//   static const GameBubble::Part sold([](const Vo::IntMap& news) { … });
+// A part that throws is logged, and the others still get the news.
+class GameBubble : public Request {
+ public:
+  struct Part {
+    Part(std::function<void(const Vo::IntMap& news)> take, const char* file = __builtin_FILE());
+  };
+
+  GameBubble();
+  void Sucess(const Value& value) override;
+  void Fail(int res, const std::string& msg) override;  // the session ends
+
+  // Whether the server has sent 1 under this name.
+  static bool IsSet(const Vo::IntMap& news, const std::string& name);
+};

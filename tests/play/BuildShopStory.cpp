@@ -56,6 +56,7 @@ class BuildShopStory : public Play {
   {
     if (const auto result = OpenList(paint); !result) return result;
     game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0);  // further down the list
+    game.Rest(1);                                    // until it stands still
     // The camera goes there while the finger does.
     if (const auto result =
             game.Drag({inside + "tabs/" + paint + "/Grid/20020002/Icon", cell, cell, cell, cell}, 0);

@@ -56,12 +56,11 @@ class BuildShopStory : public Play {
   {
     if (const auto result = OpenList(paint); !result) return result;
     game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0);  // further down the list
-    game.Rest(1);                                    // until it stands still
-    // The camera goes there while the finger does.
-    if (const auto result =
-            game.Drag({inside + "tabs/" + paint + "/Grid/20020002/Icon", cell, cell, cell, cell}, 0);
-        !result)
-      return result;
+    // A way up or down would move the list. Then the camera goes there while the finger does.
+    const Vec2 beside(700, 360);
+    const auto result =
+        game.Drag({inside + "tabs/" + paint + "/Grid/20020002/Icon", beside, cell, cell, cell, cell}, 0);
+    if (!result) return result;
     return game.Sees("ManipulateUI");
   }
 };

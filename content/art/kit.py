@@ -67,6 +67,15 @@ def patch(x, y, width, height, fill):
     return box(x, y, width, height, 8, fill)
 
 
+def bookmark(x, y, width, height):
+    """The chosen one of several on a window's left: it points to what it shows."""
+    def arrow(inset, fill):
+        left, top, right, low = x + inset, y + inset, x + width - 18 - inset * 0.7, y + height - inset
+        return path(f"M{left} {top + 12}q0 -12 12 -12H{right}l{18 - inset * 0.3:.1f} {height / 2 - inset}L{right} {low}"
+                    f"H{left + 12}q-12 0 -12 -12z", fill)
+    return arrow(0, INK) + arrow(3, WOOD_DARK)
+
+
 def slot(x, y, width, height):
     """A field for typing."""
     return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, SAND)
@@ -242,6 +251,7 @@ def pictures():
         stretchable("well", well, (40, 40), (18, 20, 18, 18)),
         stretchable("patch_gold", patch, (24, 24), (10, 10, 10, 10), fill="#ffeaac"),
         stretchable("patch_green", patch, (24, 24), (10, 10, 10, 10), fill="#dff0bc"),
+        stretchable("bookmark", bookmark, (60, 56), (18, 0, 24, 0)),
         stretchable("slot", slot, (40, 40), (16, 18, 16, 16)),
         stretchable("slate", slate, (44, 44), (18, 22, 18, 18)),
         stretchable("button_green", button, (56, 56), (24, 22, 24, 24), paint=GREEN, also=("common_button_speedUp", )),

@@ -86,7 +86,7 @@ SIGNS = {  # by height: names, and the pictures of the icon package that they sh
         "shop_tag_flower": "Tulip", "shop_tag_gift": "Wrapped present", "shop_tag_packing": "Ribbon",
         "suit_16900001": "Potted plant", "suit_16900003": "Airplane", "suit_16900004": "Tulip",
         "suit_16900005": "Rose", "suit_16900008": "Bouquet",
-        "clock": "Hourglass with flowing sand", "cup": "Trophy", "film": "Clapper board", "gift": "Wrapped present",
+        "clippings": "Black scissors", "clock": "Hourglass with flowing sand", "cup": "Trophy", "film": "Clapper board", "gift": "Wrapped present",
         "globe": "Earth globe europe-africa", "home": "House building", "key": "Key", "like": "Heavy black heart",
         "lock": "Lock", "members": "Two women holding hands", "music": "Musical note", "pencil": "Pencil",
         "search_for": "Left-pointing magnifying glass", "shop": "Shopping bags", "sound": "Bell",

@@ -12,6 +12,7 @@ import june
 import kit
 import machines
 import marks
+import newspaper
 import people
 import plants
 import pond
@@ -43,6 +44,7 @@ ATLASES = {
     "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures),
     "icons": (WINDOW_SCALE, icons.pictures),
     "travels": (WINDOW_SCALE, travels.pictures),
+    "newspaper": (WINDOW_SCALE, newspaper.pictures),
 }
 
 

@@ -140,7 +140,8 @@ std::vector<int> Rankings::Reached(int list, int userId, const RankCount& count)
   std::vector<int> reached;
   const int* best = count.best.Get(std::to_string(userId));
   ForEachTier(world_.data, list, [&](const Vd_rank_rewardConfig& tier) {
-    if (best && *best <= tier.rankingIntervals.back()) reached.push_back(tier.rankRewardId);
+    const bool isReached = best && *best <= tier.rankingIntervals.back();
+    if (isReached && !HallReward(list, tier.rankRewardId).empty()) reached.push_back(tier.rankRewardId);
   });
   return reached;
 }

@@ -21,8 +21,6 @@ struct GuideEventData {
 struct GuideEvent {
   static constexpr const char* EditTownNameNotEmpty = "EditTownName.HasInput";
   static constexpr const char* EditTownNameIsEmpty = "EditTownName.Empty";
-  static constexpr const char* RankListLoad = "RankList.Load";
-  static constexpr const char* OrderRankListLoad = "OrderRankList.Load";
   static constexpr const char* PlantingRankListLoad = "PlantingRankList.Load";
   static constexpr const char* TradingSaleListLoad = " Trading.SaleList.Load";
   static constexpr const char* TradingSaleListOtherLoad = " Trading.SaleList.Other.Load";

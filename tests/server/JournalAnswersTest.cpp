@@ -62,12 +62,12 @@ TEST_F(JournalAnswersTest, CountForTheHallEachHourAndPayOnceForEachTier)
   EXPECT_EQ(places["10"]["score"], 3);
   EXPECT_GT(places["1"]["score"].whole(), places["2"]["score"].whole());
 
-  const Json third = Json::Object({{"3", "0"}, {"4", "0"}}), fetched = Json::Object({{"3", "1"}, {"4", "0"}});
+  const Json third = Json::Object({{"4", "0"}, {"5", "0"}}), fetched = Json::Object({{"4", "1"}, {"5", "0"}});
   EXPECT_EQ(Rewards(ann_), third);
   const int coins = ann_.Owned(Caller::coins);
   EXPECT_EQ(ann_.Refusal("journal.getCurrentRankAward", {flowers, 1}), Caller::notPossible);
-  ann_.Do("journal.getCurrentRankAward", {flowers, 3});
-  EXPECT_EQ(ann_.Refusal("journal.getCurrentRankAward", {flowers, 3}), Caller::notPossible);
+  ann_.Do("journal.getCurrentRankAward", {flowers, 4});
+  EXPECT_EQ(ann_.Refusal("journal.getCurrentRankAward", {flowers, 4}), Caller::notPossible);
   EXPECT_EQ(ann_.Owned(Caller::coins), coins + 40);
   EXPECT_EQ(Rewards(ann_), fetched);
   EXPECT_EQ(ann_.Refusal("journal.getCurrentRank", {goods}), noRanking);  // the next issue has none of it
@@ -83,7 +83,7 @@ TEST_F(JournalAnswersTest, ArePrintedAndPaidWhileNobodyPlays)
   Grow(ben, 2);
   Grow(young, 3);
   server_.Pass(hour);
-  ann_.Do("journal.getCurrentRankAward", {flowers, 4});
+  ann_.Do("journal.getCurrentRankAward", {flowers, 5});
   const int anns = ann_.Owned(Caller::coins), bens = ben.Owned(Caller::coins);
 
   server_.Pass(issue);

@@ -1,0 +1,117 @@
+#include "core/ServerTime.h"
+#include "engine/WindowName.h"
+#include "gallery/Samples.h"
+#include "net/AppData.h"
+#include "net/records/people.h"
+#include "rank/RankJournalHistoryProxy.h"
+#include "rank/RankJournalProxy.h"
+#include "rank/RankListProxy.h"
+
+namespace {
+
+constexpr int hearts = 96010001, flowers = 96020001, letters = 96030001, friends = 96100001;
+constexpr int day = 86400, issue = 27;
+
+RankUserInfoPtr Somebody(int userId, const std::string& name, int face, int level, int score, int place)
+{
+  const auto user = std::make_shared<RankUserInfo>();
+  user->userId = userId;
+  user->townName = name;
+  user->iconId = face;
+  user->userLv = level;
+  user->score = score;
+  user->rank = place;
+  return user;
+}
+
+RankListInfo::Users Leaders(int best)
+{
+  return {Somebody(1002, "Cloverdale", 3, 14, best, 1),
+          Somebody(1006, "Larkspur", 7, 21, best * 9 / 10, 2),
+          Somebody(1005, "Fernwick", 6, 14, best * 7 / 10, 3),
+          Somebody(1009, "Dovecote", 10, 23, best * 5 / 10, 4),
+          Somebody(AppData::USER_ID, "Bloomfield", 2, 12, best * 4 / 10, 5),
+          Somebody(1007, "Honeyfield", 8, 9, best * 3 / 10, 6),
+          Somebody(1003, "The long valley behind the birches", 4, 30, best / 10, 37)};
+}
+
+// The issue in hand, with all its rankings.
+Args Paper()
+{
+  const int now = ServerTime::Now();
+  auto* const proxy = RankJournalProxy::Instance();
+  proxy->currentJournalId = issue;
+  proxy->UpdateJournalInfo(issue, now - day, now + 2 * day, 1, -1);
+  for (const auto& [list, best] : {std::pair(hearts, 1204), {flowers, 842000}, {letters, 318}}) {
+    const auto info = RankListProxy::Instance()->GetRankListInfo(list);
+    info->journalId = issue;
+    info->InitListUserInfo(Leaders(best));
+  }
+  return {true};
+}
+
+Args SecondHandOfIt()
+{
+  Paper();
+  return {RankJournalProxy::Instance()->GetCurrentJournalInfo(),
+          RankListProxy::Instance()->GetRankListInfo(flowers), Leaders(1)[4]};
+}
+
+Args Hall(bool isReset)
+{
+  auto* const ranks = RankListProxy::Instance();
+  ranks->Reset();
+  std::vector<RankListInfoPtr> lists;
+  for (const int id : {hearts, flowers, letters, friends}) lists.push_back(ranks->GetBuildingRank(id, true));
+  for (const auto& list : lists) {
+    ranks->UpdateRandRefreshTime(list->listId(), ServerTime::Now() + 18720);
+    list->InitListRTRankUserInfo(isReset ? RankListInfo::Users() : Leaders(1204));
+    list->AddMyRewards(
+        {std::make_shared<RankRewardInfo>(4, 5, *list), std::make_shared<RankRewardInfo>(5, 5, *list)}, true,
+        false);
+  }
+  ranks->UpdateHaveReward();
+  std::vector<std::shared_ptr<Vo::FriendInfo>> known;
+  for (const auto& user : Leaders(1))
+    known.push_back(std::make_shared<Vo::FriendInfo>(
+        Vo::FriendInfo{user->userId, user->userLv, user->townName, user->iconId, 1}));
+  return {lists, known};
+}
+
+Args Clippings()
+{
+  auto* const history = RankJournalHistoryProxy::Instance();
+  history->ClearHistory();
+  for (int number = 1; number < 12; number++) {
+    const auto record = std::make_shared<RankJournalHistoryData>();
+    record->userId = AppData::USER_ID;
+    record->journalId = number;
+    record->rankId = number % 2 ? hearts : flowers;
+    record->endTime = ServerTime::Now() - (12 - number) * day;
+    record->beginTime = record->endTime - 3 * day;
+    record->InitListUserInfo(Leaders(1000));
+    record->journalUsers = std::vector<int>(number % 5, 1);
+    record->journalUsers->push_back(AppData::USER_ID);
+    history->UpdateHistoryData(record);
+  }
+  return {};
+}
+
+Args Clipping()
+{
+  Clippings();
+  return {RankJournalHistoryProxy::Instance()->listHistory().front()};
+}
+
+const Samples ranks{
+    {WindowName::RankBuildingPanel, [] { return Hall(false); }},
+    {WindowName::RankBuildingPanel, [] { return Hall(true); }, "empty"},
+    {WindowName::RankJournal, Paper},
+    {WindowName::RankJournalRecord, SecondHandOfIt},
+    {WindowName::RankJournalHistory, Clippings},
+    {WindowName::RankJournalHistoryRecord, Clipping},
+    {WindowName::RankRewards,
+     [] { return Args{RankListProxy::Instance()->GetRankListInfo(hearts)->rewardsInfo}; }},
+};
+
+}  // namespace

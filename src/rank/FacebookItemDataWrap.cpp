@@ -1,0 +1,19 @@
+#include "rank/FacebookItemDataWrap.h"
+
+#include "core/StringX.h"
+#include "net/records/people.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(FacebookItemDataWrap, RankItemDataWrap)
+
+void FacebookItemDataWrap::UpdateUI(const Value& data)
+{
+  const auto friendData = data.As<std::shared_ptr<Vo::FriendInfo>>();
+  if (!friendData) return;
+  info = std::make_shared<RankUserInfo>();
+  info->userId = friendData->userId;
+  info->rank = RealIndex() + 1;
+  Show(friendData->userId, StringX::WipeQuotationMark(friendData->townName), friendData->headImgId,
+       "Lv " + std::to_string(friendData->userLevel));
+  ShowPlace("", std::to_string(info->rank) + "th");
+}

@@ -1,0 +1,23 @@
+#include "rank/NewspaperPanel.h"
+
+#include "engine/PopupProxy.h"
+#include "platform/base/Reflection.h"
+#include "rank/RankJournalEvent.h"
+
+REFLECT(NewspaperPanel, UIBasePanel)
+
+void NewspaperPanel::GoTo(const Delegate<void()>& next)
+{
+  isGoingOn = true;
+  UIBasePanel::Close();
+  isGoingOn = false;
+  if (next) next();
+}
+
+void NewspaperPanel::onClose()
+{
+  UIBasePanel::onClose();
+  auto* const popups = PopupProxy::Instance();
+  if (!isGoingOn && popups->CurrentPanelName() == RankJournalEvent::Newspaper)
+    popups->CloseWindow(RankJournalEvent::Newspaper);
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/BaseCSEventHandler.h"
+#include "net/records/people.h"
+#include "rank/RankListInfo.h"
+
+namespace Vo {
+
+// When a ranking was worked out.
+struct RankInfo {
+  REFLECTED_RECORD
+  int rankId = 0, startStatTime = 0;
+  std::string endStatTime;
+  int currRefTime = 0, nextRefTime = 0, periods = 0;
+};
+
+// The rewards of the hall that the player has reached in a ranking: "1" when taken.
+struct CurrentRankAward {
+  REFLECTED_RECORD
+  int userId = 0, rankId = 0, rankPeriods = 0;
+  OrderedMap<std::string, std::string> currRankAward;
+};
+
+}  // namespace Vo
+
+// Who leads a ranking now, by place.
+struct CurrentRankInfo {
+  REFLECTED_RECORD
+  std::shared_ptr<Vo::RankInfo> rankInfo;
+  OrderedMap<std::string, Vo::MapOf<RankUserInfo>> currRankList;
+};
+
+// Asks the server for the rankings that the next issue of the newspaper will print, opens the window of the
+// hall, and takes rewards there.
+class RankBuildingHandler : public BaseCSEventHandler {
+ public:
+  RankBuildingHandler();
+
+ private:
+  using Lists = std::vector<int>;
+
+  void OpenRankPanel();
+  void SwitchBookMark(const Args& param);
+  void GetReward(const RankRewardInfoPtr& reward);
+  void UndoReward(const RankRewardInfoPtr& reward);
+  void UpdateBubble();
+
+  void GetServerInfo();
+  void AskForRewards();
+  void TryOpenPanel();
+  void UpdateRankData();
+  void GetRankSuccess(const Value& reply);
+  void GetAllRewardSuccess(const Value& reply);
+  void GetRewardSuccess(const Vo::CurrentRankAward& award);
+  void UpdateHaveReward(const RankRewardInfoPtr& claimed);
+  void SendFackBookFriend();
+  void ReceiveFackBookFriend();
+
+  bool DoListsDiffer() const;
+  Args PanelData() const;
+  static Lists NextLists();
+  static Lists ServedLists();  // those of them that the server ranks
+
+  Lists RankIds;  // that were asked for last
+  int getServerInfoTime = 0;
+  int needServerRankCount = 0;
+  std::vector<std::shared_ptr<Vo::FriendInfo>> facebookFriends;
+};

@@ -1,0 +1,40 @@
+#include "rank/RankJournalBuildingCtrller.h"
+
+#include "core/ServerTime.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "map/Focus.h"
+#include "map/ThingKinds.h"
+#include "platform/base/Reflection.h"
+#include "rank/RankJournalProxy.h"
+
+REFLECT(RankJournalBuildingCtrller, ConstructionCtrller2)
+
+static const ThingKinds::Kind kiosk(2898, {.controller = ThingKinds::Add<RankJournalBuildingCtrller>});
+
+void RankJournalBuildingCtrller::_OnClicked(int state)
+{
+  ConstructionCtrller2::_OnClicked(state);
+  if (!_OnIsReadyToUse()) return;
+  Focus::I->MoveCameraContainsTransform(Focus::MoveMode::Sin, object(),
+                                        static_cast<float>(m_NormalSourceSize));
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RankJournal)->Open({true});
+}
+
+void RankJournalBuildingCtrller::_OnFinish(bool alreadyInMap)
+{
+  ConstructionCtrller2::_OnFinish(alreadyInMap);
+  if (_OnIsReadyToUse()) m_CurrRankJournalInfo = RankJournalProxy::Instance()->GetCurrentJournalInfo();
+}
+
+void RankJournalBuildingCtrller::Update()
+{
+  if (!m_CurrRankJournalInfo) m_CurrRankJournalInfo = RankJournalProxy::Instance()->GetCurrentJournalInfo();
+  if (m_CurrRankJournalInfo && ServerTime::Now() >= m_CurrRankJournalInfo->endTime()) __UpdateNextJournal();
+}
+
+void RankJournalBuildingCtrller::__UpdateNextJournal()
+{
+  RankJournalProxy::Instance()->UpdateNextJournalInfo();
+  m_CurrRankJournalInfo = RankJournalProxy::Instance()->GetCurrentJournalInfo();
+}

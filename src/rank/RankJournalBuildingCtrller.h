@@ -1,0 +1,20 @@
+#pragma once
+
+#include "building/ConstructionCtrller2.h"
+#include "rank/RankJournalInfo.h"
+
+// The kiosk. It also sees to it that the next issue of the newspaper comes out in time.
+class RankJournalBuildingCtrller : public ConstructionCtrller2 {
+  REFLECTED
+ public:
+  void _OnClicked(int state) override;
+  void _OnFinish(bool alreadyInMap) override;
+
+ protected:
+  void Update() override;
+
+ private:
+  void __UpdateNextJournal();
+
+  RankJournalInfoPtr m_CurrRankJournalInfo;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+#include "rank/NewspaperPanel.h"
+#include "rank/RankJournalHistoryData.h"
+#include "ui/UIWrapContentVoidable.h"
+
+// The player's clippings: past issues with their name in them. Opened with the way back, and whether the list
+// begins anew.
+class RankJournalHistoryUI : public NewspaperPanel {
+  REFLECTED
+ public:
+  Ref<Label> m_LBTitle;
+  Ref<GridLayout> m_GridHistory;
+  Ref<UIWrapContentVoidable> m_WrapHistory;
+  Ref<ScrollView> m_GridSVHistory;
+  Ref<Object> m_GridHistoryTemplate;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+  void onClose() override;
+  void Close(Object* obj = nullptr) override;
+
+ private:
+  void Refresh(bool isReset);
+  void RefreshInPlace() { Refresh(false); }
+  void ShowRecord(const Ref<Object>& row, const RankJournalHistoryDataPtr& record);
+  void ShowWrapped(Object* row, int wrapIndex, int realIndex);
+  void Open(const RankJournalHistoryDataPtr& record);
+
+  Delegate<void()> m_CloseCallback;
+};

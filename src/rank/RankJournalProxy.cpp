@@ -1,0 +1,100 @@
+#include "rank/RankJournalProxy.h"
+
+#include "building/ConstructionManager.h"
+#include "config/AppConst.h"
+#include "config/ConfigManager.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/SessionParts.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "net/GameInitAck.h"
+#include "net/records/events.h"
+#include "rank/RankJournalEvent.h"
+#include "rank/RankJournalHistoryProxy.h"
+#include "ui/Utility.h"
+
+static const SessionParts::Step enters(SessionStep::EnterJournal, [](const GameInitAck* ack) {
+  RankJournalProxy::Instance()->Init(*ack);
+});
+static const SessionParts::Step offers(SessionStep::OfferNewspaper, [](const GameInitAck*) {
+  RankJournalProxy::Instance()->NewspaperFadeIn();
+});
+
+void RankJournalProxy::Init(const GameInitAck& ack)
+{
+  RankJournalHistoryProxy::Instance()->ClearHistory();
+  const auto* paper = ConfigManager::Find<Vd_rank_newspaperConfig>();
+  const int firstEnd = paper ? paper->updateTime : -1;
+  const auto& told = ack.journalInfo;
+  const int journalId = told ? told->journalPeriods : EmptyJournalId;
+  const int end = told && told->journalEndTime != -1 ? told->journalEndTime : firstEnd;
+  UpdateJournalInfo(journalId, told ? told->journalStartTime : -1, end,
+                    told ? told->composeId : EmptyComposeId, -1);
+  currentJournalId = journalId;
+}
+
+void RankJournalProxy::UpdateJournalInfo(int journalId, std::int64_t beginTime, std::int64_t endTime,
+                                         int composeId, int constructionDefId)
+{
+  // One that is known stays the same object: whoever shows it sees the change.
+  RankJournalInfoPtr& info = m_DicRankJournalCompose[journalId];
+  if (!info) info = std::make_shared<RankJournalInfo>();
+  const auto* paper = ConfigManager::Find<Vd_rank_newspaperConfig>();
+  if (constructionDefId == -1 && paper) constructionDefId = paper->newspaperId;
+  info->Init(journalId, beginTime, endTime, composeId, constructionDefId);
+  OnRankJournalUpdate(RankJournalInfoPtr(info));
+}
+
+void RankJournalProxy::UpdateNextJournalInfo()
+{
+  const auto current = GetCurrentJournalInfo();
+  if (!current) return;
+  const auto next = current->GetNextRankJournalInfo(false);
+  const auto* paper = next->globalConfig();
+  UpdateJournalInfo(next->journalId(), next->beginTime(), next->endTime(), next->composeId(),
+                    paper ? paper->newspaperId : -1);
+  currentJournalId = next->journalId();
+}
+
+RankJournalInfoPtr RankJournalProxy::GetJournalInfo(int journalId) const
+{
+  const auto found = m_DicRankJournalCompose.find(journalId);
+  return found == m_DicRankJournalCompose.end() ? nullptr : found->second;
+}
+
+void RankJournalProxy::NewspaperFadeIn()
+{
+  const auto* paper = ConfigManager::Find<Vd_rank_newspaperConfig>();
+  const auto issue = GetCurrentJournalInfo();
+  const bool isOut = issue && issue->journalId() != EmptyJournalId && ServerTime::Now() >= issue->beginTime();
+  if (!paper || !isOut || !ConstructionManager::IsUserLevelUnlock(paper->newspaperId)) return;
+  const CallbackDelegate open(this, &RankJournalProxy::OpenNewspaper);
+  if (Messenger::HasListener(RankJournalEvent::Newspaper))
+    Messenger::RemoveListener(RankJournalEvent::Newspaper, open);
+  Messenger::AddListener(RankJournalEvent::Newspaper, open);
+  PopupProxy::Instance()->AddPopUpEvent(RankJournalEvent::Newspaper, RankJournalEvent::Newspaper,
+                                        PopupPriority::RankJournalPanel);
+}
+
+void RankJournalProxy::OpenNewspaper(const std::string&, const Args&)
+{
+  Messenger::RemoveListener(RankJournalEvent::Newspaper, {this, &RankJournalProxy::OpenNewspaper});
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RankJournal)->Open({true, true, true});
+}
+
+void RankJournalProxy::GetRankJournalTemplatePrefab(const TemplateLoaded& callback)
+{
+  if (m_PrefabBankJournalTemplate) return callback(true, m_PrefabBankJournalTemplate);
+  m_LoadCompleteCallback.push_back(callback);
+  if (m_IsPrefabRankJournalTemplateLoading) return;
+  m_IsPrefabRankJournalTemplateLoading = true;
+  const auto loader = Utility::KStaticAssetLoaderWrapper(
+      std::string("Views/RankJournalTemplateUI.prefab") + Kel::AppConst::ExtName, {},
+      KelEngine::LoaderMode::Sync);
+  m_IsPrefabRankJournalTemplateLoading = false;
+  m_PrefabBankJournalTemplate = loader ? loader->TheAsset() : nullptr;
+  for (const auto& waiting : std::exchange(m_LoadCompleteCallback, {}))
+    waiting(m_PrefabBankJournalTemplate != nullptr, m_PrefabBankJournalTemplate);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/ScrollView.h"
+#include "rank/NewspaperPanel.h"
+#include "rank/RankJournalTitleUI.h"
+
+// A whole ranking of the newspaper. Opened with the issue, the ranking, the player's entry and the way back.
+class RankJournalRecordUI : public NewspaperPanel {
+  REFLECTED
+ public:
+  Ref<RankJournalTitleUI> m_TitleUI;
+  Ref<Label> m_LBEmptyTip;
+  Ref<ScrollView> m_GridSV;
+  Ref<GridLayout> m_GridRecord;
+  Ref<Object> m_GridRecordTemplate;
+
+  void OnOpen(const Args& args) override;
+  void Close(Object* obj = nullptr) override;
+
+ private:
+  void ShowUser(const Ref<Object>& row, const RankUserInfo& user);
+  void OnRankRewards();
+
+  RankJournalInfoPtr m_RankJournalInfo;
+  RankListInfoPtr m_RankListInfo;
+  RankUserInfoPtr m_MyUserInfo;
+  Delegate<void()> m_CloseCallback;
+};

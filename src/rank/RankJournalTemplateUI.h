@@ -1,0 +1,57 @@
+#pragma once
+
+#include "net/Requests.h"
+#include "net/records/Vo.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Panel.h"
+#include "rank/RankJournalTitleUI.h"
+
+// A part of a ranking of the issue that is out, from the last place to the first, and the player's own entry.
+struct RankJournerGetRankAck {
+  REFLECTED_RECORD
+  Vo::MapOf<RankUserInfo> rankList;
+  RankUserInfoPtr myRankList;  // its place is one too low
+};
+IMMEDIATE_REQUEST(RankJournerGetRankRequest, RecordRequest<RankJournerGetRankAck>, JournalGetRank, userId,
+                  (int, rankId), (int, listStart), (int, listEnd))
+
+// A page of the newspaper: the first of a ranking, or what the next issue will be about.
+class RankJournalTemplateUI : public Component {
+  REFLECTED
+ public:
+  Ref<RankJournalTitleUI> m_TitleUI;
+  Ref<Object> m_RankRoot, m_NextNoticeRoot, m_GridNextNoticeTemplate, m_GOBtnMoreRoot;
+  Ref<Label> m_LBEmptyTip, m_LBNextNoticeTip, m_LBPageNumber, m_LBMore;
+  std::vector<Ref<Object>> m_ListGORank;
+  Ref<Panel> m_PanelNextNotice;
+  Ref<GridLayout> m_GridNextNotice;
+  Ref<Sprite> m_SpritePhoto;  // of what the ranking counts
+  Delegate<void()> parentWindowCloseCallback, parentWindowOpenCallback;
+  Delegate<void(int rankId)> nextNoticeClickedCallback;
+
+  void RefreshUI(const RankJournalInfoPtr& rankJournalInfo, const RankListInfoPtr& rankListInfo,
+                 int pageNumber, bool isNextNotice, bool needSyncRankListInfo, bool isShowBtnMore,
+                 int basePanelDepth, int minPageNumber, int maxPageNumber,
+                 const Delegate<void()>& completeCallback = {});
+
+ private:
+  void __RefreshTailTitle(bool isShowBtnMore);
+  void __SyncRankListInfo(const Delegate<void()>& callback, bool needSyncRankListInfo);
+  void __OnReceivedGetRankList(const RankJournalInfoPtr& issue, const RankListInfoPtr& list,
+                               const std::shared_ptr<RankJournerGetRankAck>& ack);
+  void __RefreshRankListUI();
+  void ShowWhetherEmpty();
+  void __RefreshRankListItemUI(const Ref<Object>& row, const RankUserInfoPtr& entry);
+  void __RefreshNextNoticeUI();
+  void __OnBtnMoreClicked();
+  void __OnBtnHelpTipClicked(Object* button);
+  void Visit(int userId);
+
+  RankJournalInfoPtr m_RankJournalInfo;
+  RankListInfoPtr m_RankListInfo;
+  RankUserInfoPtr m_MyUserInfo;
+  int m_PageNumber = -1, m_MinPageNumber = -1;
+  bool m_IsNextNotice = false;
+  int m_CurrJournalId = -1, m_CurrSyncRankId = -1;  // that are being asked for
+  bool m_CanEnterOther = true;                      // only one visit begins
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+#include "rank/NewspaperPanel.h"
+#include "rank/RankRewards.h"
+
+// What the places of a ranking earn with each issue of the newspaper.
+class RankRewardsUI : public NewspaperPanel {
+  REFLECTED
+ public:
+  Ref<Label> m_LBRewardTitle, m_LBRewardTip;
+  Ref<ScrollView> m_GridSVRewards;
+  Ref<GridLayout> m_GridRewards;
+  Ref<Object> m_GridRewardsTemplate;
+
+  void OnOpen(const Args& args) override;
+  void Close(Object* obj = nullptr) override;
+
+ private:
+  static void ShowTier(const Ref<Object>& row, const RankRewardConfig& tier);
+
+  std::shared_ptr<RankRewardsConfig> m_RewardsInfo;
+  Delegate<void()> m_CloseCallback;
+};

@@ -1,0 +1,50 @@
+#include "rank/RewardItemDataWrap.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "engine/Tell.h"
+#include "items/EntityManager.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "rank/RankBuildingEvent.h"
+#include "ui/CellUtility.h"
+#include "ui/CustomButton.h"
+#include "ui/CustomIcon.h"
+
+REFLECT(RewardItemDataWrap, DataWrapContentItem)
+
+void RewardItemDataWrap::InitItem()
+{
+  DataWrapContentItem::InitItem();
+  CellUtility::SetText(object(), "desc1", ConfigManagerExt::GetTextByConfigId("trophy_achieve"));
+  CellUtility::SetText(object(), "desc2", ConfigManagerExt::GetTextByConfigId("trophy_reward"));
+  object()->Find("CustomButton")->Get<CustomButton>()->successCallBack = {this,
+                                                                          &RewardItemDataWrap::ClickBtn};
+}
+
+void RewardItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  m_data = data.As<RankRewardInfoPtr>();
+  if (!m_data || !m_data->RewardConfig) return;
+  const RankRewardConfig& tier = *m_data->RewardConfig;
+  const std::string& badge = tier.rankConfig->rankingIcon;
+  CellUtility::SetPicture(object(), "rankicon", badge);
+  CellUtility::SetPicture(object(), "levelicon", badge + "_" + std::to_string(tier.config->grade));
+  CellUtility::SetText(object(), "leveltxt", std::to_string(tier.maxRank) + "th");
+  const auto icon = object()->Find("CustomIcon")->Get<CustomIcon>();
+  icon->SetPicture(ID::IIcon(tier.currRewardEntity.itemDefId));
+  icon->SetCountString(std::to_string(tier.currRewardEntity.count));
+  const auto button = object()->Find("CustomButton")->Get<CustomButton>();
+  button->SetBtnName(ConfigManagerExt::GetTextByConfigId("common_claim_button"));
+  button->SetBtnEnable(!m_data->HaveGetReward);
+}
+
+void RewardItemDataWrap::ClickBtn(Object*)
+{
+  if (!m_data || !m_data->RewardConfig) return;
+  if (!EntityManager::Instance()->Check(m_data->RewardConfig->currRewardEntity))
+    return Tell::Dialog("common_hint_txt1");
+  object()->Find("CustomButton")->Get<CustomButton>()->SetBtnEnable(false);
+  Messenger::Broadcast(RankBuildingEvent::GetReward, {m_data});
+}

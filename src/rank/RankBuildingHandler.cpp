@@ -75,7 +75,9 @@ void RankBuildingHandler::OpenRankPanel()
 
 void RankBuildingHandler::GetServerInfo()
 {
-  if (!DoListsDiffer() && ServerTime::Now() - getServerInfoTime <= askAgainAfter) return;
+  // A town that was just entered has none yet.
+  const bool isKnown = !DoListsDiffer() && !RankListProxy::Automatic()->BuildingRankList().empty();
+  if (isKnown && ServerTime::Now() - getServerInfoTime <= askAgainAfter) return;
   getServerInfoTime = ServerTime::Now();
   SendFackBookFriend();
   const Lists served = ServedLists();

@@ -143,8 +143,10 @@ void RankBuildingPanel::UpdateLeftTime(const std::string& bookmark)
   if (left < 1) return showTimeOver();
   TimerWrap::Instance()->ListenToTimer(
       timerName,
-      {this, [this](int, const std::string& text,
-                    const Args&) { leftTimeTxt->SetText(Format("Duration: {0}", {text})); }},
+      {this,
+       [this](int, const std::string& text, const Args&) {
+         leftTimeTxt->SetText(Format(ConfigManagerExt::GetTextByConfigId("trophy_duration"), {text}));
+       }},
       {this,
        [showTimeOver](const Args&) {
          showTimeOver();

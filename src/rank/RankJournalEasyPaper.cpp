@@ -1,6 +1,5 @@
 #include "rank/RankJournalEasyPaper.h"
 
-#include "platform/assets/Template.h"
 #include "platform/base/Reflection.h"
 #include "rank/RankJournalProxy.h"
 #include "rank/RankJournalTemplateUI.h"
@@ -19,9 +18,8 @@ Ref<RankJournalTemplateUI> RankJournalEasyPaper::Print(const Ref<Object>& page)
   const auto root = page ? page->Find("root") : Ref<Object>();
   Ref<RankJournalTemplateUI> printed;
   if (!root) return printed;
-  RankJournalProxy::Instance()->GetRankJournalTemplatePrefab([&](bool isOk, const AssetPtr& asset) {
-    const auto layout = std::dynamic_pointer_cast<Template>(asset);
-    if (isOk && layout) printed = layout->root->Clone(root)->Get<RankJournalTemplateUI>();
+  RankJournalProxy::Instance()->GetRankJournalTemplatePrefab([&](bool isOk, const Ref<Object>& layout) {
+    if (isOk) printed = layout->Clone(root)->Get<RankJournalTemplateUI>();
   });
   return printed;
 }

@@ -1,6 +1,5 @@
 #include "rank/RankJournalHistoryRecordUI.h"
 
-#include "platform/assets/Template.h"
 #include "platform/base/Reflection.h"
 #include "rank/RankJournalHistoryProxy.h"
 #include "rank/RankJournalProxy.h"
@@ -21,9 +20,8 @@ void RankJournalHistoryRecordUI::OnOpen(const Args& args)
 void RankJournalHistoryRecordUI::MakePage()
 {
   RankJournalProxy::Instance()->GetRankJournalTemplatePrefab(
-      {this, [this](bool isOk, const AssetPtr& asset) {
-         const auto layout = std::dynamic_pointer_cast<Template>(asset);
-         if (isOk && layout) m_RecordUI = layout->root->Clone(m_GORecordRoot)->Get<RankJournalTemplateUI>();
+      {this, [this](bool isOk, const Ref<Object>& layout) {
+         if (isOk) m_RecordUI = layout->Clone(m_GORecordRoot)->Get<RankJournalTemplateUI>();
        }});
 }
 

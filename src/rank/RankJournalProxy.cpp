@@ -11,6 +11,7 @@
 #include "engine/WindowName.h"
 #include "net/GameInitAck.h"
 #include "net/records/events.h"
+#include "platform/assets/Template.h"
 #include "rank/RankJournalEvent.h"
 #include "rank/RankJournalHistoryProxy.h"
 #include "ui/Utility.h"
@@ -90,11 +91,12 @@ void RankJournalProxy::GetRankJournalTemplatePrefab(const TemplateLoaded& callba
   m_LoadCompleteCallback.push_back(callback);
   if (m_IsPrefabRankJournalTemplateLoading) return;
   m_IsPrefabRankJournalTemplateLoading = true;
-  const auto loader = Utility::KStaticAssetLoaderWrapper(
+  loader = Utility::KStaticAssetLoaderWrapper(
       std::string("Views/RankJournalTemplateUI.prefab") + Kel::AppConst::ExtName, {},
       KelEngine::LoaderMode::Sync);
   m_IsPrefabRankJournalTemplateLoading = false;
-  m_PrefabBankJournalTemplate = loader ? loader->TheAsset() : nullptr;
+  const auto layout = std::dynamic_pointer_cast<Template>(loader ? loader->TheAsset() : nullptr);
+  if (layout) m_PrefabBankJournalTemplate = layout->root;
   for (const auto& waiting : std::exchange(m_LoadCompleteCallback, {}))
-    waiting(m_PrefabBankJournalTemplate != nullptr, m_PrefabBankJournalTemplate);
+    waiting(layout != nullptr, m_PrefabBankJournalTemplate);
 }

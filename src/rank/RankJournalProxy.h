@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Singleton.h"
-#include "engine/KAssetFileLoader.h"
+#include "engine/KStaticAssetLoader.h"
 #include "platform/base/Event.h"
 #include "platform/scene/Object.h"
 #include "rank/RankJournalInfo.h"
@@ -32,7 +32,7 @@ class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
   void NewspaperFadeIn();
 
   // Calls back before it returns, unless it is loading just now.
-  using TemplateLoaded = KelEngine::KAssetFileLoader::AssetFileBridgeDelegate;
+  using TemplateLoaded = Delegate<void(bool isOk, const Ref<Object>& layout)>;
   void GetRankJournalTemplatePrefab(const TemplateLoaded& callback);
 
  private:
@@ -40,6 +40,7 @@ class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
 
   std::map<int, RankJournalInfoPtr> m_DicRankJournalCompose;
   std::vector<TemplateLoaded> m_LoadCompleteCallback;
-  AssetPtr m_PrefabBankJournalTemplate;
+  std::shared_ptr<KelEngine::KStaticAssetLoader> loader;  // held for the whole run
+  Ref<Object> m_PrefabBankJournalTemplate;
   bool m_IsPrefabRankJournalTemplateLoading = false;
 };

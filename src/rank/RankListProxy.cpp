@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "core/SessionParts.h"
+
+static const SessionParts::Step enters(SessionStep::EnterJournal,
+                                       [](const GameInitAck*) { RankListProxy::Automatic()->NewOrClear(); });
+
 const RankListInfoPtr& RankListProxy::GetRankListInfo(int rankListId)
 {
   RankListInfoPtr& list = m_DicRankList[rankListId];
@@ -21,6 +26,14 @@ RankListInfoPtr RankListProxy::GetBuildingRank(int rankListId, bool bCreateNew)
   const RankListInfoPtr list = GetRankListInfo(rankListId);
   if (list->config) m_BuildingRankList.push_back(list);  // nobody would find or name it without its row
   return list;
+}
+
+void RankListProxy::NewOrClear()
+{
+  m_DicRankList.clear();
+  m_BuildingRankList.clear();
+  rankRefreshTime.clear();
+  HaveReward = false;
 }
 
 void RankListProxy::DeleteInvalidRank(int rankId)

@@ -14,6 +14,7 @@ class RankListProxy : public Proxy<RankListProxy> {
   RankListInfoPtr GetBuildingRank(int rankListId, bool bCreateNew);  // added at the end if it is to be made
   void DeleteInvalidRank(int rankId);
   void Reset() { m_BuildingRankList.clear(); }
+  void NewOrClear();  // another player may have come
   void UpdateHaveReward();
 
   // When the server works out a ranking again; 0 for an unknown list.

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <set>
 
-#include "engine/GlobalBubble.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "map/MapCtrller.h"
@@ -18,8 +17,6 @@
 namespace {
 
 using KelEngine::UI::UIModule;
-
-constexpr int newsKiosk = 2898;
 
 class EveryThingStory : public Play {
  protected:
@@ -56,9 +53,6 @@ TEST_F(EveryThingStory, AnswersATap)
     const bool isHeard = IsHeard();
     game.Rest(0.2);
     EXPECT_TRUE(isHeard || IsHeard() || OpenWindows() != before) << name << " says nothing";
-    if (thing->Subtype == newsKiosk) {
-      EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "Not open yet");
-    }
   }
   EXPECT_GT(met.size(), 20u);
 }

@@ -5,6 +5,7 @@
 #include "core/Messenger.h"
 #include "customers/NPCCtrller2.h"
 #include "customers/NPCManager2.h"
+#include "customers/NPCTalkUIHelper.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "platform/base/Clock.h"
@@ -102,6 +103,22 @@ TEST_F(CustomersStory, TalkAndLookAllDifferent)
   EXPECT_EQ(looks.size(), 24u);
   LookAt({59, 60}, 1);
   EXPECT_TRUE(game.TakePicture("customers close by"));
+}
+
+// Bubbles would hide each other.
+TEST_F(CustomersStory, LetTheirNeighboursSpeakFirst)
+{
+  auto* const bubbles = NPCTalkUIHelper::Instance();
+  const Grid lawn(66, 54), far(66, 74);
+  LookAt({66, 64}, 1);
+  const auto speaker = Put(99010001, lawn), other = Put(99010002, lawn + Grid(1, 0)),
+             third = Put(99010004, far);
+  ASSERT_TRUE(bubbles->HasRoom(other->topScreenPos()));
+  bubbles->ShowTalkUI(speaker, 2, "What a day!", {});
+  EXPECT_FALSE(bubbles->HasRoom(other->topScreenPos()));
+  EXPECT_TRUE(bubbles->HasRoom(third->topScreenPos()));
+  game.Rest(5);
+  EXPECT_TRUE(bubbles->HasRoom(other->topScreenPos()));
 }
 
 // Whichever way they go, what they bought is in their hands.

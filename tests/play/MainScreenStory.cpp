@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/GlobalBubble.h"
+#include "engine/TopBar.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/GridLayout.h"
@@ -95,6 +97,18 @@ TEST_F(MainScreenStory, KeepsItsButtonsApart)
       EXPECT_GT(parts.size(), 20u);
       ExpectApart(parts, shape);
     }
+  }
+}
+
+TEST_F(MainScreenStory, KeepsItsCountersFreeOfMessages)
+{
+  ASSERT_TRUE(game.LogIn("June"));
+  const auto words = GlobalBubble::I->MsgLabel;
+  GlobalBubble::I->ShowMessage("Opens at level 6", {Screen::width / 2.0f, Screen::height - 4.0f});
+  for (int i = 0; i < 12; i++) {
+    const Vec3 top = words->object()->position() + Vec3(0, words->textSize().y / 2);
+    EXPECT_LE(Ui::camera()->WorldToScreen(top).y, TopBar::LowerEdge() + 1);
+    game.Rest(0.1);
   }
 }
 

@@ -33,7 +33,7 @@ def market_goods():
             continue
         low, high = PEARL_GEMS if thing == PEARL else worth.market_prices(thing)
         rows.append({"itemDefId": thing, "moneyType": IN_GEMS if thing == PEARL else IN_COINS,
-                     "priceLimitLow": low, "priceLimitHigh": high, "countLimit": MARKET_SHELF,
+                     "priceLimitLow": low, "priceLimitHigh": high, "countLimit": 1 if thing == PEARL else MARKET_SHELF,
                      "tradeExp": worth.market_experience(thing), "salable": True})
     return rows
 

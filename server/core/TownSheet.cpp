@@ -106,6 +106,15 @@ bool TownSheet::isGuildHead() const
   return row && row->text == "head";
 }
 
+std::vector<int> TownSheet::sold() const
+{
+  std::vector<int> things;
+  for (const Row& row : rows_) {
+    if (row.what == "sells") things.push_back(row.thing());
+  }
+  return things;
+}
+
 int TownSheet::freeSeats() const
 {
   const Row* row = Find("fair");

@@ -22,6 +22,8 @@ class TownSheet {
   int face(const GameData& data) const;  // a row of `Vd_game_player_iconConfig`
   const std::string& guild() const;      // its name, or ""
   bool isGuildHead() const;
+  std::vector<int> sold() const;  // what it is known for on the market
+  bool advertises() const { return Find("advert"); }
   int freeSeats() const;  // at its fair, each day
 
  private:

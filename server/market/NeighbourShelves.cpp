@@ -1,0 +1,88 @@
+// What the neighbours offer on the market. They ask more than they pay themselves.
+
+#include <algorithm>
+
+#include "server/core/Chance.h"
+#include "server/market/Market.h"
+#include "server/social/Neighbours.h"
+
+namespace {
+
+constexpr int hour = 3600, pieces = 3;
+
+// Two to four shelves, the same number each day.
+int ShelvesOf(const Neighbour& neighbour)
+{
+  return 2 + neighbour.userId % 3;
+}
+
+// 1.2 times the value of a thing and 3 coins more, unless that is above the limit, 1.4 times its value.
+int Price(const Vd_item_tradeConfig& row)
+{
+  return std::min(static_cast<int>(row.priceLimitHigh * 1.2 / 1.4) + 3, row.priceLimitHigh);
+}
+
+// What the town is known for comes first, then whatever a town of its level has learned lately.
+const Vd_item_tradeConfig* Choose(const Neighbour& neighbour, const Vo::TransactionShops& shop)
+{
+  constexpr int lately = 8;
+  const GameData& data = neighbour.world.data;
+  const int level = neighbour.sheet().level();
+  std::vector<const Vd_item_tradeConfig*> choice;
+  std::vector<int> weights;
+  for (const auto& row : data.Rows<Vd_item_tradeConfig>()) {
+    const auto* item = data.Find(&Module_item_defConfig::itemDefId, row.itemDefId);
+    const bool fits = row.salable && item && item->unlockLv <= level && item->unlockLv > level - lately;
+    const bool isOffered = std::ranges::any_of(
+        shop.columnList, [&](const auto& entry) { return entry.second->itemDefId == row.itemDefId; });
+    if (isOffered || Market::CurrencyOf(row) != Town::coins) continue;
+    if (std::ranges::count(neighbour.sheet().sold(), row.itemDefId)) return &row;
+    if (!fits) continue;
+    choice.push_back(&row);
+    weights.push_back(1);
+  }
+  return choice.empty() ? nullptr : choice[Chance::Draw(weights)];
+}
+
+// Older towns have traded for long.
+int ExperienceOf(const Neighbour& neighbour)
+{
+  constexpr int levelsPerBadge = 8;
+  const auto* level = neighbour.world.data.Find(&Vd_building_trade_expConfig::tradeLevel,
+                                                1 + neighbour.sheet().level() / levelsPerBadge);
+  return level ? level->tradeExp : 0;
+}
+
+Vo::TransactionShops& ShopOf(Neighbour& neighbour, Market& market)
+{
+  const bool isNew = !market.Find(neighbour.userId);
+  const TownSheet& sheet = neighbour.sheet();
+  auto& shop =
+      market.Own({neighbour.userId, sheet.level(), sheet.name(), sheet.face(neighbour.world.data), 0});
+  if (!isNew) return shop;
+  shop.shopExp = ExperienceOf(neighbour);
+  return market.Own({neighbour.userId, sheet.level(), sheet.name(), sheet.face(neighbour.world.data), 0});
+}
+
+// A shelf that was sold out gets something new four hours later. Until then it shows who was there. This
+// needs nothing of the town itself, which would take long to load.
+void FillShelves(Neighbour& neighbour)
+{
+  if (neighbour.sheet().relation() == "robot") return;  // Tick has a shop of his own
+  Market market(neighbour.world);
+  auto& shop = ShopOf(neighbour, market);
+  for (int place = 1; place <= ShelvesOf(neighbour); place++) {
+    const auto slot = Market::SlotOf(shop, place);
+    const int since = slot ? slot->cd - market.row().dealFinishTime : 0;
+    if (slot && (slot->state == Market::OnSale || since + 4 * hour > neighbour.until)) continue;
+    shop.columnList.erase(std::to_string(place));
+    if (const auto* goods = Choose(neighbour, shop))
+      market.Offer(shop, place, goods->itemDefId, pieces, pieces * Price(*goods));
+  }
+  if (neighbour.sheet().advertises() && !shop.advertise && !shop.nextCD)
+    market.Advertise(shop, neighbour.until);
+}
+
+const NeighbourLife selling{"market shelves", FillShelves};
+
+}  // namespace

@@ -1,0 +1,58 @@
+// The shop in the town of Tick, who is everybody's friend: "robot.…RandomShop".
+
+#include <algorithm>
+
+#include "config/data/items.h"
+#include "net/records/market.h"
+#include "server/core/Chance.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+constexpr int robotShop = 16950002;
+constexpr int isSold = 1;
+
+// Other goods than those that are there already, for players of this level.
+void FillShelves(const Call& call, Vo::RandomShop& shop, int shelves)
+{
+  shop.itemIdList.clear();
+  std::vector<const Vd_item_lucky_goodsConfig*> choice;
+  for (const auto& goods : call.data().Rows<Vd_item_lucky_goodsConfig>()) {
+    if (goods.luckyShopId == robotShop && goods.level <= call.town.state.profile->level)
+      choice.push_back(&goods);
+  }
+  for (; shelves > 0 && !choice.empty(); shelves--) {
+    const auto* goods = Chance::Draw(choice, &Vd_item_lucky_goodsConfig::weight);
+    shop.itemIdList[std::to_string(goods->luckyGoodsId)] = 0;
+    std::erase(choice, goods);
+  }
+}
+
+Reply GetShop(const Call& call)
+{
+  const auto* row = call.data().Find(&Vd_item_lucky_shopConfig::luckyShopId, robotShop);
+  if (!row) throw Refused{};
+  auto& shop = call.town.Private<Vo::RandomShop>();
+  const int now = call.Time(1);
+  if (shop.itemIdList.empty() || now >= shop.lastTime + row->intervalValue) {
+    shop = {call.town.userId(), robotShop, {}, now};
+    FillShelves(call, shop, row->shelfCount);
+  }
+  return {{"randomShop", shop}};
+}
+
+Reply Buy(const Call& call)
+{
+  int* state = call.town.Private<Vo::RandomShop>().itemIdList.Get(call.Text(1));
+  const auto* goods =
+      call.data().Find(&Vd_item_lucky_goodsConfig::luckyGoodsId, state ? std::stoi(call.Text(1)) : 0);
+  if (!goods || *state == isSold) throw Refused{};
+  call.town.Take(Town::coins, goods->cost);
+  call.town.Stow({{goods->itemId, goods->count}});
+  *state = isSold;
+  return {{"status", true}};
+}
+
+const Answers answers{{"robot.getRandomShop", GetShop}, {"robot.buyRandomShop", Buy}};
+
+}  // namespace

@@ -1,0 +1,4 @@
+#pragma once
+
+#define RECORDS "net/records/market.def"
+#include "net/records/Declare.h"

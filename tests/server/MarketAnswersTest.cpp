@@ -1,0 +1,197 @@
+#include <algorithm>
+
+#include "tests/server/Caller.h"
+
+namespace {
+
+constexpr int tulip = 40010001, pearl = 42170002;
+constexpr int isEmpty = 20455, hasBuyer = 20459, isOtherwise = 20462, isTooEarly = 20463, wasSold = 20466;
+constexpr int counting = 1800, advert = 3600, pause = 7200, hour = 3600, day = 24 * hour;
+
+// Two players, ready to trade; the neighbours are there too.
+class MarketAnswersTest : public AnswersTest {
+ protected:
+  static Start Ready(int gems = 1000)
+  {
+    return {.level = 20, .items = {{Caller::coins, 1000}, {Caller::gems, gems}, {tulip, 50}, {pearl, 9}}};
+  }
+  Json Shop(Caller& who, int owner) { return who.Do("Transaction.visitShop", {owner, now()}); }
+  Json Slot(Caller& who, int place) { return Shop(who, who.userId)["columnList"][std::to_string(place)]; }
+  Caller::Parameters Tulips(int place, int count, int price) { return {now(), place, tulip, count, price}; }
+  Caller::Parameters Bought(const Caller& owner, int place, int count, int price)
+  {
+    return {owner.userId, now(), place, tulip, count, price};
+  }
+  static constexpr int fair = 4, dear = 6;  // for a tulip: what the sale window proposes, and the limit
+
+  Caller june_{server_, "June", Ready()}, ben_{server_, "Ben", Ready()};
+};
+
+TEST_F(MarketAnswersTest, SellsFromOnePlayerToAnother)
+{
+  const int coins = june_.Owned(Caller::coins), tulips = ben_.Owned(tulip), hers = june_.Owned(tulip);
+  june_.Do("Transaction.upperColumn", Tulips(2, 5, 5 * dear));
+  EXPECT_EQ(june_.Owned(tulip), hers - 5);
+  EXPECT_EQ(june_.Do("game.bubble")["shopSellBubbleState"], Json(0));
+  ben_.Do("Transaction.buyItemDefId", Bought(june_, 2, 5, 5 * dear));
+  EXPECT_EQ(ben_.Owned(tulip), tulips + 5);
+  EXPECT_EQ(ben_.Owned(Caller::coins), 1000 - 5 * dear);
+  // Whoever comes later leaves with his money.
+  EXPECT_EQ(ann_.Refusal("Transaction.buyItemDefId", Bought(june_, 2, 5, 5 * dear)), hasBuyer);
+  EXPECT_EQ(june_.Refusal("Transaction.downColumn", {now(), 2}), wasSold);
+
+  EXPECT_EQ(june_.Do("game.bubble")["shopSellBubbleState"], Json(1));
+  const Json sale = Slot(june_, 2);
+  EXPECT_EQ(sale["bUid"], Json(ben_.userId));
+  EXPECT_EQ(sale["lvl"], Json(20));
+  EXPECT_EQ(june_.Do("game.bubble")["shopSellBubbleState"], Json(0)) << "she has seen it";
+  EXPECT_EQ(june_.Owned(Caller::coins), coins) << "the money is still counted";
+  EXPECT_EQ(june_.Refusal("Transaction.speedMoney", {now(), 2, 0}), isTooEarly);
+  server_.Pass(counting);
+  june_.Do("Transaction.speedMoney", {now(), 2, 0});
+  EXPECT_EQ(june_.Owned(Caller::coins), coins + 5 * dear);
+  EXPECT_EQ(june_.Refusal("Transaction.speedMoney", {now(), 2, 0}), isEmpty);
+}
+
+TEST_F(MarketAnswersTest, BelievesNobody)
+{
+  const int tulips = june_.Owned(tulip) + ben_.Owned(tulip);
+  for (const auto& [place, count, price] : {std::tuple(0, 1, fair),
+                                            {5, 1, fair},
+                                            {1, 11, 11 * fair},
+                                            {1, 5, 1},
+                                            {1, 5, 5 * dear + 1},
+                                            {1, -5, -5 * fair}})
+    EXPECT_NE(june_.Refusal("Transaction.upperColumn", Tulips(place, count, price)), 0)
+        << place << " " << count;
+  june_.Do("Transaction.upperColumn", Tulips(1, 10, 10 * dear));
+  EXPECT_EQ(june_.Refusal("Transaction.upperColumn", Tulips(1, 1, fair)), isOtherwise);
+  EXPECT_EQ(ben_.Refusal("Transaction.buyItemDefId", Bought(june_, 1, 10, 1)), isEmpty);
+  EXPECT_EQ(ben_.Refusal("Transaction.buyItemDefId", Bought(june_, 2, 10, 1)), isEmpty);
+  EXPECT_NE(june_.Refusal("Transaction.buyItemDefId", Bought(june_, 1, 10, 10 * dear)), 0);
+  Caller newcomer(server_, "Lily");
+  EXPECT_NE(newcomer.Refusal("Transaction.upperColumn", Tulips(1, 1, fair)), 0) << "it opens at level 6";
+  EXPECT_EQ(june_.Owned(tulip) + ben_.Owned(tulip), tulips - 10);
+}
+
+TEST_F(MarketAnswersTest, TakesGemsForWhatSparesTime)
+{
+  const auto gems = [this] { return june_.Owned(Caller::gems); };
+  const int tulips = june_.Owned(tulip);
+  june_.Do("Transaction.upperColumn", Tulips(1, 1, fair));
+  june_.Do("Transaction.downColumn", {now(), 1});
+  EXPECT_EQ(gems(), 999);
+  EXPECT_EQ(june_.Owned(tulip), tulips);
+  EXPECT_EQ(june_.Refusal("Transaction.buyUnlockColumn", {now(), 2}), Caller::notPossible);
+  for (const int price : {5, 10, 20, 40}) {
+    const int before = gems();
+    const Json number = Shop(june_, june_.userId)["unlockNum"].whole() + 1;
+    june_.Do("Transaction.buyUnlockColumn", {now(), number});
+    EXPECT_EQ(gems(), before - price);
+  }
+  EXPECT_EQ(june_.Refusal("Transaction.buyUnlockColumn", {now(), 5}), Caller::notPossible);
+
+  june_.Do("Transaction.upperColumn", Tulips(8, 1, fair));
+  ben_.Do("Transaction.buyItemDefId", Bought(june_, 8, 1, fair));
+  const int before = gems();
+  june_.Do("Transaction.speedMoney", {now(), 8, counting});
+  EXPECT_LT(gems(), before);
+}
+
+// A pearl counts as much as 58 tulips. The last one of a day may go over the limit.
+TEST_F(MarketAnswersTest, RaisesTheShopByWhatIsSoldInADay)
+{
+  constexpr int limit = 300, each = 58;
+  const auto sell = [&] {
+    june_.Do("Transaction.upperColumn", {now(), 1, pearl, 1, 20});
+    ben_.Do("Transaction.buyItemDefId", {june_.userId, now(), 1, pearl, 1, 20});
+    june_.Do("Transaction.speedMoney", {now(), 1, counting});
+    return Shop(june_, june_.userId)["shopExp"].whole();
+  };
+  for (int sold = 1; sold <= 6; sold++) EXPECT_EQ(sell(), sold * each);
+  EXPECT_GT(6 * each, limit);
+  EXPECT_EQ(sell(), 6 * each);
+  EXPECT_EQ(Shop(june_, june_.userId)["shopLevel"], Json(1));
+  EXPECT_EQ(Json::Parse(june_.Town()["profileInfoList"]["77"]["info"].text()).value()["exp"], Json(6 * each));
+  server_.Pass(day);
+  EXPECT_EQ(sell(), 7 * each);
+  EXPECT_EQ(Shop(june_, june_.userId)["shopLevel"], Json(2)) << "from 400 on";
+}
+
+TEST_F(MarketAnswersTest, AdvertisesForAnHourAndRests)
+{
+  const auto shop = [this] { return Shop(june_, june_.userId); };
+  june_.Do("Transaction.upperColumn", Tulips(1, 1, dear));
+  june_.Do("Transaction.openAdvertise", {now(), 0});
+  EXPECT_EQ(june_.Refusal("Transaction.openAdvertise", {now(), 0}), isOtherwise);
+  EXPECT_EQ(ben_.Do("Transaction.refreshList", {now()})["1"]["userId"], Json(june_.userId));
+  server_.Pass(advert);
+  EXPECT_EQ(shop()["advertise"], Json(0));
+  EXPECT_EQ(shop()["nextCD"], Json(now() + pause));
+  const int gems = june_.Owned(Caller::gems);
+  june_.Do("Transaction.openAdvertise", {now(), 0});  // says that the pause is over
+  EXPECT_LT(june_.Owned(Caller::gems), gems);
+  june_.Do("Transaction.closeAdvertise", {now(), 0});
+  EXPECT_EQ(shop()["nextCD"], Json(now() + pause));
+  server_.Pass(pause);
+  EXPECT_EQ(shop()["nextCD"], Json(0));
+}
+
+TEST_F(MarketAnswersTest, ShowsWhatTheNeighboursOffer)
+{
+  server_.Pass(60);
+  const Json list = ben_.Do("Transaction.refreshList", {now()});
+  EXPECT_EQ(list.size(), 8u) << list.ToText();
+  for (const auto& [key, shop] : list.members()) {
+    EXPECT_GE(shop["columnList"].size(), 2u);
+    EXPECT_NE(shop["userName"], Json(""));
+    EXPECT_GT(shop["shopLevel"].whole(), 0);
+  }
+  const auto& [key, first] = *list.members().begin();
+  const auto& [place, goods] = *first["columnList"].members().begin();
+  const int owner = first["userId"].whole();
+  ben_.Do("Transaction.buyItemDefId",
+          {owner, now(), std::stoi(std::string(place)), goods["itemDefId"], goods["count"], goods["price"]});
+  const auto state = [&] { return Shop(ann_, owner)["columnList"][place]["state"]; };
+  EXPECT_EQ(state(), Json(1)) << "for everybody";
+  server_.Pass(3 * hour);
+  EXPECT_EQ(state(), Json(1));
+  server_.Pass(hour + 60);
+  EXPECT_EQ(state(), Json(0));
+}
+
+TEST_F(MarketAnswersTest, FindsBuyersForAFairPrice)
+{
+  june_.Do("Transaction.upperColumn", Tulips(1, 10, 10 * fair));
+  june_.Do("Transaction.upperColumn", Tulips(2, 10, 10 * dear));
+  for (int place : {3, 4}) june_.Do("Transaction.upperColumn", {now(), place, pearl, 1, 14});
+  server_.Pass(hour);
+  const Json sold = Slot(june_, 1);
+  EXPECT_EQ(sold["state"], Json(1));
+  EXPECT_NE(sold["bName"], Json(""));
+  EXPECT_GT(sold["lvl"].whole(), 0);
+  EXPECT_LE(sold["cd"].whole(), now() + counting);
+  server_.Pass(day - hour);
+  EXPECT_EQ(Slot(june_, 3)["state"].whole() + Slot(june_, 4)["state"].whole(), 1) << "one pearl a day";
+  server_.Pass(day);
+  EXPECT_EQ(Slot(june_, 4)["state"], Json(1));
+  server_.Pass(30 * day);
+  EXPECT_EQ(Slot(june_, 2)["state"], Json(0)) << "nobody pays that";
+}
+
+TEST_F(MarketAnswersTest, SellsTheRobotsGoodsOnce)
+{
+  const Json goods = june_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"];
+  ASSERT_EQ(goods.size(), 6u);
+  const std::string id(goods.members().begin()->first);
+  june_.Do("robot.buyRandomShop", {id, now()});
+  EXPECT_LT(june_.Owned(Caller::coins), 1000);
+  EXPECT_EQ(june_.Refusal("robot.buyRandomShop", {id, now()}), Caller::notPossible);
+  EXPECT_EQ(june_.Refusal("robot.buyRandomShop", {"16960999", now()}), Caller::notPossible);
+  EXPECT_EQ(june_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"][id], Json(1));
+  server_.Pass(4 * hour);
+  const Json later = june_.Do("robot.getRandomShop", {now()})["randomShop"]["itemIdList"];
+  for (const auto& [key, state] : later.members()) EXPECT_EQ(state, Json(0));
+}
+
+}  // namespace

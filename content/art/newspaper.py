@@ -115,6 +115,12 @@ def blossom(size):
     return petals + circle(0, 0, size * 0.36, "#f3cf5a", 1.4)
 
 
+def marker():
+    """Over the player's own name, as with a thick yellow pen."""
+    drawn = path("M4 5Q20 1 36 4L39 16L35 27Q18 31 3 27L1 15z", "#ffdf6b", opacity=0.75)
+    return Picture("news_marker", drawn, (40, 32), (20, 16), (10, 10, 10, 10), trim=False)
+
+
 def ear():
     """The corner that wants to be turned."""
     drawn = path("M52 0V52H0z", "#ecdcb4", 3) + path("M52 0q-34 8 -44 2q-2 22 -8 50z", PAPER, 3)
@@ -136,5 +142,5 @@ def pictures():
         Picture("news_page", page(), size, (20, 20), (2, 10, 10, 10), trim=False),
         Picture("news_flower", moved(12, 12, blossom(8)), (24, 24), (12, 12), trim=False),
         Picture("news_sheets", sheets_below(1.5, 1.5, 57, 57), (60, 60), (30, 30), (16, 16, 16, 16), trim=False),
-        fold("left"), fold("right"), roll(), ear(), paws(), *photos()
+        fold("left"), fold("right"), roll(), ear(), marker(), paws(), *photos()
     ]

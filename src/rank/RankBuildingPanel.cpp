@@ -9,11 +9,11 @@
 #include "core/ServerTime.h"
 #include "core/TimerWrap.h"
 #include "engine/Tell.h"
-#include "net/Requests.h"
+#include "items/FriendProxy.h"
+#include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "rank/RankBuildingEvent.h"
-#include "rank/RankFriends.h"
 #include "rank/RankHelp.h"
 #include "rank/RankListEvent.h"
 #include "rank/RankListProxy.h"
@@ -125,10 +125,10 @@ void RankBuildingPanel::UpdateHelpInfoUI(const std::string& bookmark, const Rank
     if (user->userId > 0 && user->userId != AppData::USER_ID) userIds.push_back(user->userId);
   }
   if (userIds.empty()) return;
-  RankFriends::AskForHelpMarks(userIds, {this, [=, this] {
-                                           if (m_selectBookMarket == bookmark)
-                                             UpdateBookMarketUI(bookmark, rank, false);
-                                         }});
+  FriendProxy::Instance()->AskWhoNeedsHelp(userIds, {this, [=, this] {
+                                                       if (m_selectBookMarket == bookmark)
+                                                         UpdateBookMarketUI(bookmark, rank, false);
+                                                     }});
 }
 
 void RankBuildingPanel::UpdateLeftTime(const std::string& bookmark)

@@ -4,12 +4,9 @@
 #include <vector>
 
 #include "net/records/people.h"
-#include "platform/base/Delegate.h"
 
-// What the rankings ask of friends.
-// Not built yet: friends, and who of those shown wants help. Until then nobody does.
+// The friends that the hall shows.
+// Not built yet: friends and those of a social network. Until then they are those of the login.
 struct RankFriends {
-  static std::vector<std::shared_ptr<Vo::FriendInfo>> All();  // with the player
-  static bool IsNeedHelp(int userId) { return false; }
-  static void AskForHelpMarks(const std::vector<int>& userIds, const Delegate<void()>& answered) {}
+  static std::vector<std::shared_ptr<Vo::FriendInfo>> All();  // with the player, the highest level first
 };

@@ -1,6 +1,7 @@
 #include "rank/RankItemDataWrap.h"
 
 #include "config/ConfigManagerExt.h"
+#include "items/FriendProxy.h"
 #include "items/PlayerUtility.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
@@ -9,7 +10,6 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
-#include "rank/RankFriends.h"
 #include "rank/RankListInfo.h"
 #include "rank/RankVisit.h"
 #include "ui/CellUtility.h"
@@ -57,7 +57,7 @@ void RankItemDataWrap::Show(int userId, const std::string& name, int iconId, con
   CellUtility::SetText(object(), "scoretxt", score);
   if (const auto head = CellUtility::SetPicture(object(), "Head", PlayerUtility::ToPlayerIconStr(iconId)))
     head->MakePixelPerfect();
-  object()->Find("headicon/RedImg")->SetActive(RankFriends::IsNeedHelp(userId));
+  object()->Find("headicon/RedImg")->SetActive(FriendProxy::Instance()->IsNeedHelp(userId));
 }
 
 void RankItemDataWrap::ShowPlace(const std::string& badge, const std::string& place)

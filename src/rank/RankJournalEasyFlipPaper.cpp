@@ -34,6 +34,7 @@ void RankJournalEasyFlipPaper::SetCurrentPageByJournalPage(int journalPage, bool
 void RankJournalEasyFlipPaper::__OnCreatePaper(const Ref<EasyFlip::EasyPaper>& paper)
 {
   EasyFlipPaper::__OnCreatePaper(paper);
+  paper->object()->name += std::to_string(paper->page);
   auto* const sheet = dynamic_cast<RankJournalEasyPaper*>(paper.get());
   if (!sheet) return;
   sheet->updatePageCallback = updatePageCallback;

@@ -1,5 +1,7 @@
 #include "rank/RankJournalTemplateUI.h"
 
+#include <algorithm>
+
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "engine/UIModule.h"
@@ -130,9 +132,15 @@ void RankJournalTemplateUI::__RefreshRankListUI()
     m_SpritePhoto->object()->SetActive(!users.empty());
     m_SpritePhoto->spriteName = "news_" + std::to_string(m_RankListInfo ? m_RankListInfo->listId() : 0);
   }
+  // The player's own name is printed in any case: on the last line when it stands further down.
+  const auto isMe = [](const auto& user) { return user->userId == AppData::USER_ID; };
+  const auto me = std::ranges::find_if(users, isMe);
   for (size_t i = 0; i < m_ListGORank.size(); i++) {
     Show(m_ListGORank[i], i < users.size());
-    if (i < users.size()) __RefreshRankListItemUI(m_ListGORank[i], users[i]);
+    if (i >= users.size()) continue;
+    const bool isMine =
+        i + 1 == m_ListGORank.size() && me != users.end() && me - users.begin() > std::ptrdiff_t(i);
+    __RefreshRankListItemUI(m_ListGORank[i], isMine ? *me : users[i]);
   }
   Messenger::Broadcast(RankListEvent::OrderLoad);
 }
@@ -144,6 +152,8 @@ void RankJournalTemplateUI::__RefreshRankListItemUI(const Ref<Object>& row, cons
   Utility::RefreshUserHeadUI(row, entry->iconId, entry->userLv, name, name);
   if (const auto head = ObjectUtility::FindGameObject(row, "user_head_icon"))
     EventListener::Get(*head)->onClick = {this, [this, userId = entry->userId](Object*) { Visit(userId); }};
+  Utility::SetText(row, "lb_rank", Format("{0}.", {entry->rank}));
+  Show(ObjectUtility::FindGameObject(row, "sprite_myself_mark"), entry->userId == AppData::USER_ID);
   const RankListInfo& list = *m_RankListInfo;
   if (!list.rankScoreName().empty())
     Utility::SetText(row, "lb_score_name", ConfigManagerExt::GetTextByConfigId(list.rankScoreName()) + ":");

@@ -29,6 +29,7 @@ namespace {
 
 using KelEngine::UI::UIModule;
 
+constexpr float slideRange = 300;                                     // units of the interface
 constexpr float m_MaxFadeInDuration = 3, m_DataNotReadyDuration = 3;  // seconds
 
 Ref<ValueTween> Change(const Ref<Object>& object, ValueTween::Kind kind, float seconds, Vec3 from, Vec3 to,
@@ -74,6 +75,9 @@ void RankJournalUI::OnOpen(const Args& args)
   m_IsFromFadeIn = Flag(args, 2, false);
   m_NextShowDataNotReadyTime = -1;
   if (isReset) m_GOBtnMyHistoryRoot->SetActive(false);
+  // As far on every screen.
+  for (const auto& gesture : {m_LeftSlideGesture, m_RightSlideGesture})
+    gesture->SetRange(Vec2(slideRange, slideRange) / Ui::pixelSize());
   m_EasyFlipPaper->Show();
   const int depth = m_Panel ? m_Panel->depth : -1;
   m_EasyFlipPaper->SetDepth(depth + 1);

@@ -24,7 +24,8 @@ RankListInfoPtr RankListProxy::GetBuildingRank(int rankListId, bool bCreateNew)
   if (found != m_BuildingRankList.end()) return *found;
   if (!bCreateNew) return nullptr;
   const RankListInfoPtr list = GetRankListInfo(rankListId);
-  if (list->config) m_BuildingRankList.push_back(list);  // nobody would find or name it without its row
+  if (!list->config) return nullptr;  // nothing could be shown of it
+  m_BuildingRankList.push_back(list);
   return list;
 }
 

@@ -3,7 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
+#include "hud/GameMainUI.h"
+#include "net/RequestPacker.h"
+#include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
 #include "rank/RankJournalProxy.h"
 #include "rank/RankJournalUI.h"
@@ -15,11 +19,14 @@
 namespace {
 
 using namespace Ids;
+using KelEngine::UI::UIModule;
 constexpr int hall = 28940001, kiosk = 28980001, flowers = 96020001;
 constexpr double hour = 3600, day = 24 * hour;
 const std::string top = "UI Root/", paper = top + "RankJournalUI/", buttons = paper + "Buttons/",
-                  book = paper + "Place/Newspaper/Book/",
-                  bookmarks = top + "RankBuildingPanel/CenterAnchor/BookmarkContainer/";
+                  book = paper + "Place/Newspaper/Book/", page = "/Front/root/RankJournalTemplateUI/",
+                  second = book + "Sheet2" + page, fourth = book + "Sheet3" + page,
+                  frame = top + "RankBuildingPanel/CenterAnchor/", bookmarks = frame + "BookmarkContainer/";
+const Vec2 beside(1270, 10);
 
 // The first issue is out from this day on; the other stories play long before, and have no newspaper.
 class NewspaperStory : public testing::Test {
@@ -87,8 +94,10 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   game->Rest(1);
   EXPECT_EQ(Place(), 0);  // it is worked out each hour
   EXPECT_TRUE(game->TakePicture("hall at first"));
-  ASSERT_TRUE(game->Tap(top + "RankBuildingPanel/CenterAnchor/Close"));
+  ASSERT_TRUE(game->Tap(frame + "Close"));
   game->Pass(hour);
+  game->Rest(2);
+  EXPECT_TRUE(game->TakePicture("hall with a reward"));
   ASSERT_TRUE(game->Tap(hall));
   game->Rest(2);
   EXPECT_GT(Place(), 0);
@@ -97,6 +106,91 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   ASSERT_TRUE(game->Tap(bookmarks + "children_5"));
   game->Rest(1);
   EXPECT_TRUE(game->TakePicture("hall rewards"));
+  const int coins = Sight::Coins();
+  ASSERT_TRUE(game->Tap(frame + "RewardList/View/Lines/line0/Row/CustomButton"));
+  game->Rest(2);
+  EXPECT_EQ(Sight::Coins(), coins + 40);
+  ASSERT_TRUE(game->Tap(frame + "RewardList/View/Lines/line0/Row/CustomButton"));
+  game->Rest(2);
+  EXPECT_EQ(Sight::Coins(), coins + 60);
+  EXPECT_FALSE(RankListProxy::Instance()->HaveReward);
+  EXPECT_TRUE(game->TakePicture("hall without rewards"));
+
+  // The issue closes while nobody plays.
+  ASSERT_TRUE(game->Leave());
+  server->Pass(3 * day);
+  ASSERT_TRUE(game->LogIn("June"));
+  ASSERT_TRUE(game->Sees("RankJournalUI"));
+  game->Rest(0.7);
+  EXPECT_TRUE(game->TakePicture("newspaper flies"));
+  ASSERT_TRUE(Unroll());
+  EXPECT_EQ(RankJournalProxy::Instance()->currentJournalId, 2);
+  ASSERT_TRUE(game->Tap(buttons + "Next"));
+  EXPECT_TRUE(game->TakePicture("newspaper turns"));
+  for (const char* arrow : {"Previous", "Next", "Next"}) game->Tap(buttons + arrow);  // while it turns
+  game->Rest(2);
+  EXPECT_TRUE(game->TakePicture("newspaper tells of the next"));
+  EXPECT_EQ(Words(fourth + "Headline/Next"), "Next issue");
+  ASSERT_TRUE(game->Swipe({Vec2(150, 330), Vec2(500, 330)}));
+  game->Rest(2);
+  EXPECT_EQ(Words(second + "Headline/Title/Name"), "Flowers grown");
+
+  // The whole list, the first of it, and home again.
+  ASSERT_TRUE(game->Tap(second + "More"));
+  ASSERT_TRUE(game->Sees("RankJournalRecordUI"));
+  game->Rest(1);
+  EXPECT_TRUE(game->TakePicture("newspaper list"));
+  ASSERT_TRUE(game->Tap(top + "RankJournalRecordUI/Rewards"));
+  ASSERT_TRUE(game->Sees("RankRewardsUI"));
+  ASSERT_TRUE(game->Tap(top + "RankRewardsUI/Frame/Close"));
+  ASSERT_TRUE(game->Sees("RankJournalRecordUI"));
+  ASSERT_TRUE(game->Tap(top + "RankJournalRecordUI/Ranking/View/Grid/Row/Face/user_head_icon_wrapper"));
+  ASSERT_TRUE(game->Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game->Until([] { return RequestPacker::CanSendPacket; }));
+  ASSERT_TRUE(game->Tap(GameMainUI::self->backBtn));
+  ASSERT_TRUE(game->Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+
+  // Three days later it is a clipping.
+  game->Pass(3 * day);
+  ASSERT_TRUE(game->Tap(kiosk));
+  ASSERT_TRUE(game->Sees("RankJournalUI"));
+  EXPECT_EQ(RankJournalProxy::Instance()->currentJournalId, 3);
+  game->Rest(1);
+  ASSERT_TRUE(game->Tap(buttons + "Clippings"));
+  ASSERT_TRUE(game->Sees("RankJournalHistoryUI"));
+  EXPECT_TRUE(game->TakePicture("clippings"));
+  ASSERT_TRUE(game->Tap(top + "RankJournalHistoryUI/Frame/Issues/View/Grid/Row/btn_history_record"));
+  ASSERT_TRUE(game->Sees("RankJournalHistoryRecordUI"));
+  game->Rest(1);
+  EXPECT_TRUE(game->TakePicture("clipping"));
+  ASSERT_TRUE(game->Tap(beside));
+  ASSERT_TRUE(game->Sees("RankJournalHistoryUI"));
+  ASSERT_TRUE(game->Tap(beside));
+  ASSERT_TRUE(game->Sees("RankJournalUI"));
+}
+
+TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)
+{
+  ASSERT_TRUE(LogIn({.level = 8}));
+  for (const bool isUnrolled : {true, false}) {
+    SCOPED_TRACE(isUnrolled);
+    ASSERT_TRUE(isUnrolled ? Unroll() : game->Sees("RankJournalUI"));
+    PopupProxy::Instance()->AddPopUpPanel("CreditsPanel", PopupPriority::TheNewFlowerPanel);
+    if (isUnrolled) {
+      ASSERT_TRUE(game->Tap(second + "More"));
+      ASSERT_TRUE(game->Tap(beside));
+      ASSERT_TRUE(game->Sees("RankJournalUI"));
+      game->Rest(1);
+      ASSERT_TRUE(game->Tap(beside));
+    } else {
+      game->Rest(1);
+      UIModule::Instance()->CloseWindow("RankJournalUI");
+    }
+    ASSERT_TRUE(game->Sees("CreditsPanel"));
+    EXPECT_TRUE(game->Misses("RankJournalUI"));
+    ASSERT_TRUE(game->Leave());
+    ASSERT_TRUE(game->LogIn("June"));
+  }
 }
 
 }  // namespace

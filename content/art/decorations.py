@@ -135,6 +135,102 @@ def windmill():
                                for turn in (22, 112, 202, 292)) + circle(0, 0, 5, "#ffd84d", 1.6)))
 
 
+def signpost():
+    """Three boards that point to three journeys."""
+    x, y = point(25, 25)
+    boards = ""
+    for high, turn, colour, way in ((-60, -4, "#8fd0f5", 1), (-45, 5, "#ffd35c", -1), (-30, -2, "#ffb9cc", 1)):
+        board = (path("M-15 -5.5h27l7 5.5l-7 5.5h-27z", colour, 1.6) + stroke("M-10 0h17", dark(colour, 0.3), 1.6)
+                 + circle(0, 0, 1.3, OUTLINE))
+        boards += moved(x, y + high, board, (way, 1), turn=turn)
+    grass = moved(x, y, stroke("M-8 1l-2 -7M-5 2l1 -8M6 2l3 -7M9 1l3 -4", "#5da93c", 2.2))
+    return (round_shadow(x + 6, y + 1, 13, 6) + stroke(f"M{x} {y}V{y - 70}", OUTLINE, 7.4)
+            + stroke(f"M{x} {y}V{y - 70}", WOOD, 4.6) + boards + grass)
+
+
+def weathercock():
+    """A golden cock on a post, over an arrow."""
+    x, y = point(25, 25)
+    cock = (path("M-17 -7q-6 -12 2 -17q1 7 6 9q7 3 13 -2q1 -9 7 -9q6 1 5 8l4 2l-5 1.6q-1 12 -12 14h-8q-9 -1 -12 -6.6z",
+                 "#ffc93a", 1.7)
+            + path("M7 -26q-1 -5 2 -5q1 -4 4 -1q4 -1 3 4q-4 -1 -9 2z", "#ee5f4f", 1.3) + circle(11, -20, 1.3, OUTLINE)
+            + path("M14 -14q3 3 0 6q-3 -2 0 -6z", "#ee5f4f", 1) + path("M-8 -9q6 4 11 -1q-2 7 -8 6z", "#e8a32e"))
+    arrow = (stroke("M-18 0H17", OUTLINE, 4.4) + stroke("M-18 0H17", "#ffc93a", 2)
+             + path("M15 -5l9 5l-9 5z", "#ffc93a", 1.4) + path("M-23 -5h6l3 5l-3 5h-6l3 -5z", "#ffc93a", 1.4))
+    return (round_shadow(x + 7, y + 1, 15, 7) + cylinder(25, 25, 0, "z", 12, 5, STONE)
+            + cylinder(25, 25, 5, "z", 2.6, 55, IRON) + moved(x, y - 50, arrow) + moved(x, y - 54, cock))
+
+
+def old_anchor():
+    """Leans against a heap of rope."""
+    x, y = point(25, 25)
+    iron = "#6f8f9c"
+    line = "M0 -50V-8M-11 -38H11M-20 -20q2 17 20 17q18 0 20 -17"
+    anchor = (stroke(line, OUTLINE, 9) + stroke(line, iron, 5.6) + circle(0, -55, 6, "none", 6)
+              + circle(0, -55, 6, "none", 3, line=iron)
+              + "".join(path(f"M{side * 20} -30l{side * 6} 12l{side * -12} 1z", iron, 1.6) for side in (-1, 1))
+              + stroke("M-1.5 -47V-12", light(iron, 0.45), 1.6))
+    rope = "".join(ellipse(x + 9, y - high, 13, 6, "#e8cf9a", 1.5) for high in (2, 6, 10))
+    return (round_shadow(x + 8, y + 1, 24, 9) + moved(x - 3, y, anchor, turn=-9) + rope
+            + ellipse(x + 9, y - 10, 6, 2.6, "#b9935c", 1))
+
+
+def stone_lantern():
+    """A light in a small stone house."""
+    x, y = point(25, 25)
+    roof = (path("M-21 -42q12 -3 15 -13h12q3 10 15 13q-21 10 -42 0z", light(STONE, 0.1), 1.7) + circle(
+        0, -58, 4, STONE, 1.5) + path("M-12 -45q4 -3 5 -8l4 1q-1 6 -5 9z", "#86b95a", opacity=0.85))
+    return (round_shadow(x + 8, y + 1, 18, 8) + cylinder(25, 25, 0, "z", 13, 5, STONE)
+            + cylinder(25, 25, 5, "z", 6, 14, STONE) + cylinder(25, 25, 19, "z", 13, 4, STONE)
+            + moved(x, y, circle(0, -33, 17, "#fff2a8", opacity=0.35) + rect(-9, -42, 18, 17, STONE, 1.6, 2)
+                    + rect(-5.5, -40, 11, 13, "#ffe58a", 1.3, 4) + ellipse(0, -32, 2, 3.6, "#ff9d3c") + roof))
+
+
+def little_lighthouse():
+    """Red and white, with a light that sees the whole garden."""
+    x, y = point(25, 25)
+    white, red = "#fffaf0", "#e2574c"
+    tower = path("M-13 0L-8.5 -62h17L13 0q-13 8 -26 0z", white, 1.8)
+    for low, high in ((-10, -23), (-36, -49)):
+        a, b = 13 + low * 4.5 / 62, 13 + high * 4.5 / 62
+        tower += path(f"M{-a:.1f} {low}q{a:.1f} 7 {2 * a:.1f} 0L{b:.1f} {high}q{-b:.1f} 6 {-2 * b:.1f} 0z", red, 1.2)
+    head = (ellipse(0, -62, 12.5, 4.5, IRON, 1.6) + circle(0, -70, 17, "#fff0a0", opacity=0.45)
+            + rect(-6.5, -77, 13, 14, "#ffe58a", 1.5, 1) + stroke("M0 -77v14", OUTLINE, 1.2)
+            + path("M-10 -76q10 -17 20 0z", red, 1.6) + circle(0, -86, 2.4, "#ffd84d", 1.2))
+    return (round_shadow(x + 9, y + 2, 22, 10) + ellipse(x, y, 20, 9, "#c3b3a6", 1.7)
+            + moved(x, y - 2, tower + path("M-4 2v-7a4 4 0 0 1 8 0v7q-4 1.4 -8 0z", "#5c8fc7", 1.3) + head))
+
+
+def snowman():
+    """With a scarf, a carrot and cherries for buttons."""
+    x, y = point(25, 25)
+    snow, shade = "#fbfdff", "#d5e4f2"
+    ball_ = lambda up, r: (circle(0, up, r, snow, 1.8)
+                           + path(f"M{r * 0.5:.1f} {up - r * 0.78:.1f}A{r - 1} {r - 1} 0 0 1 {-r * 0.4:.1f} "
+                                  f"{up + r * 0.85:.1f}Q{r * 0.6:.1f} {up + r * 0.5:.1f} {r * 0.5:.1f} {up - r * 0.78:.1f}z",
+                                  shade, opacity=0.7))
+    man = (stroke("M-11 -32l-14 -10M-21 -39l-1 -6M11 -32l15 -9M21 -38l5 0", "#7a5236", 2.4) + ball_(-14, 17)
+           + ball_(-36, 12.5) + ball_(-55, 10))
+    man += "".join(circle(-1, up, 2.3, "#e2574c", 1.1) for up in (-41, -34, -22, -13))
+    man += (path("M-10 -48q10 6 20 0l1 5q-11 6 -22 0z", "#58b4ec", 1.5) + path("M4 -44l7 -1l2 13l-7 1z", "#58b4ec", 1.4)
+            + circle(-4.5, -56.4, 1.5, OUTLINE) + circle(3, -56.4, 1.5, OUTLINE)
+            + path("M-1 -55l-12 3l12 1.6z", "#ff9d3c", 1.2) + stroke("M-3 -49.6q3 2 6 -1", OUTLINE, 1.2))
+    hat = path("M-12 -64.5h24v3h-24zM-7.5 -64.5v-11h15v11z", "#5a4a6b", 1.5) + rect(-7.5, -67.5, 15, 3, "#ffd35c", 1)
+    return round_shadow(x + 9, y + 2, 22, 9) + ellipse(x, y, 23, 8, snow, 1.5, line=shade) + moved(x, y - 1, man + hat)
+
+
+def telescope():
+    """Brass, on three legs."""
+    x, y = point(25, 25)
+    brass = "#e8ae3c"
+    legs = "M0 -36L-15 1M0 -36L15 -1M0 -36L3 8"
+    tube = (rect(-23, -6, 21, 12, brass, 1.7, 2) + rect(-3, -7.5, 22, 15, light(brass, 0.2), 1.7, 2)
+            + rect(18, -9.5, 8, 19, brass, 1.7, 2) + rect(-29, -4, 7, 8, "#6b4a3a", 1.5, 2)
+            + ellipse(26, 0, 2.6, 7.6, "#bfe9ff", 1.3) + stroke("M-19 -2.6H16", "#fff3bf", 1.7))
+    return (round_shadow(x + 6, y + 1, 20, 8) + moved(x, y, stroke(legs, OUTLINE, 5.4) + stroke(legs, WOOD, 2.8))
+            + moved(x, y - 41, tube, turn=-28) + circle(x, y - 36, 4, "#6b4a3a", 1.5))
+
+
 def bird_bath():
     """A stone bowl with two sparrows."""
     sparrow = (ellipse(0, -5, 7, 5, "#b9855a", 1.4) + circle(-6, -9, 4, "#c99a6c", 1.3)
@@ -240,9 +336,16 @@ def pictures():
         thing("22020001", bench(), 1, 1, 30),
         thing("22020002", street_lamp(), 1, 1, 110),
         thing("22020004", swing(), 2, 1, 90),
+        thing("22020005", signpost(), 1, 1, 80),
+        thing("22020006", weathercock(), 1, 1, 100),
         thing("22030001", stone_rabbit(), 1, 1, 60),
         thing("22030002", sundial(), 1, 1, 50),
         thing("22030003", windmill(), 2, 2, 130),
+        thing("22030004", old_anchor(), 1, 1, 70),
+        thing("22030005", stone_lantern(), 1, 1, 70),
+        thing("22030006", little_lighthouse(), 1, 1, 100),
+        thing("22030007", snowman(), 1, 1, 90),
+        thing("22030008", telescope(), 1, 1, 80),
         thing("22040001", bird_bath(), 1, 1, 50),
         thing("22040002", fountain(), 2, 2, 90),
         thing("22050001", paper_lanterns(), 2, 1, 70),

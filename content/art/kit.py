@@ -76,6 +76,16 @@ def bookmark(x, y, width, height):
     return arrow(0, INK) + arrow(3, WOOD_DARK)
 
 
+def veil(x, y, width, height, fill, opacity):
+    """Lies thinly over a coloured ground."""
+    return box(x, y, width, height, 12, fill, opacity=opacity)
+
+
+def book_tab(x, y, width, height, fill):
+    """Sticks out between the pages of a book."""
+    return box(x, y, width, height, 16, INK) + box(x + 3, y + 3, width - 6, height - 6, 13, fill)
+
+
 def slot(x, y, width, height):
     """A field for typing."""
     return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, SAND)
@@ -249,6 +259,11 @@ def pictures():
         *(stretchable(f"rank_list_bg_{place}", card, (40, 40), (18, 18, 18, 20), paper=paper, edge=edge)
           for place, (paper, edge) in medals.items()),
         stretchable("well", well, (40, 40), (18, 20, 18, 18)),
+        # These get their colours in the game.
+        stretchable("card_white", card, (40, 40), (18, 18, 18, 20), paper="#ffffff", edge="#c6c0ba"),
+        stretchable("plate_white", veil, (32, 32), (14, 14, 14, 14), fill="#ffffff", opacity=1),
+        stretchable("collect_Frame_4", veil, (32, 32), (14, 14, 14, 14), fill="#ffffff", opacity=0.3),
+        stretchable("collect_Frame_5", veil, (32, 32), (14, 14, 14, 14), fill=NIGHT, opacity=0.08),
         stretchable("patch_gold", patch, (24, 24), (10, 10, 10, 10), fill="#ffeaac"),
         stretchable("patch_green", patch, (24, 24), (10, 10, 10, 10), fill="#dff0bc"),
         stretchable("bookmark", bookmark, (60, 56), (18, 0, 24, 0)),
@@ -265,6 +280,8 @@ def pictures():
         stretchable("tab_on", tab_on, (56, 77), (24, 0, 24, 0), also=("fs_tab_checked", )),
         stretchable("tab_off", tab_off, (48, 51), (22, 0, 22, 0)),
         stretchable("fs_tab_unchecked", tab_beside, (56, 77), (24, 0, 24, 0)),
+        stretchable("book_tab", book_tab, (48, 48), (20, 20, 20, 20), fill="#e9b872"),
+        stretchable("book_tab_on", book_tab, (48, 48), (20, 20, 20, 20), fill="#fff3bf"),
         stretchable("trough", trough, (36, 32), (16, 0, 16, 0)),
         stretchable("fill", filling, (28, 24), (12, 0, 12, 0), paint=GREEN, also=("common_exp", )),
         stretchable("fill_red", filling, (28, 24), (12, 0, 12, 0), paint=RED, also=("common_exp_1", )),
@@ -285,9 +302,8 @@ def pictures():
         stretchable("note_waiting", note, (60, 60), (12, 12, 26, 34), paper="#e9dfcf"),
         stretchable("note_waiting_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#f6ecd2", rim=GOLD.body),
         stretchable("shelf", shelf, (44, 64), (18, 18, 18, 30)),
-        stretchable("frame", frame, (52, 52), (22, 22, 22, 22), rim=WOOD, ground=PAPER, also=("collect_Frame_4", )),
-        stretchable("frame_locked", frame, (52, 52), (22, 22, 22, 22), rim=GRAY.lip, ground=GRAY.shine,
-                    also=("collect_Frame_5", )),
+        stretchable("frame", frame, (52, 52), (22, 22, 22, 22), rim=WOOD, ground=PAPER),
+        stretchable("frame_locked", frame, (52, 52), (22, 22, 22, 22), rim=GRAY.lip, ground=GRAY.shine),
         stretchable("frame_piece", frame, (52, 52), (22, 22, 22, 22), rim=VIOLET.body, ground="#f3e8ff",
                     also=("collect_Frame_6", )),
         stretchable("frame_item", frame, (52, 52), (22, 22, 22, 22), rim=GREEN.body, ground="#f0fadf",

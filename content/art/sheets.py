@@ -5,6 +5,7 @@ import buildings
 import decorations
 import effects
 import ground
+import handbook
 import heads
 import hills
 import icons
@@ -45,6 +46,7 @@ ATLASES = {
     "icons": (WINDOW_SCALE, icons.pictures),
     "travels": (WINDOW_SCALE, travels.pictures),
     "newspaper": (WINDOW_SCALE, newspaper.pictures),
+    "handbook": (WINDOW_SCALE, handbook.pictures),
 }
 
 

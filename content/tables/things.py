@@ -109,8 +109,8 @@ def definition(thing, level, jump):
         "source": f"s_{first}",
         "warehouseId": depot(thing),
         "quickBuyCost": PLANE_TICKET_GEMS if thing == PLANE_TICKET else worth.quick_buy(thing),
-        # Decorations of the town's own stand unlocked; the shop asks for the level.
-        "unlockLv": 1 if thing in decorations else level,
+        # Decorations of the town's own stand unlocked; the shop asks for the level. The collection shows it.
+        "unlockLv": 1 if thing in decorations and thing not in collected else level,
         "point": worth.guild_score(thing) if worth.value(thing) else 0,
         "donation": subtype(thing) in (4102, 4103),
         "cocMoney": worth.guild_medals(thing) if worth.value(thing) else 0,

@@ -10,6 +10,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "server/building/Construction.h"
+#include "server/collection/Collections.h"
 #include "server/orders/Orders.h"
 #include "server/orders/Trains.h"
 
@@ -134,6 +135,7 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
     if (row.what == "tree") PlantTree(data, town, row, now);
     if (row.what == "item") town.Add(row.thing(), row.count);
     if (row.what == "notice") Announce(town, row, now);
+    if (row.what == "collected") Collections::Of(town, row.thing()).isDone = true;
     if (row.what == "block") blocks += (blocks.empty() ? "" : ",") + row.id;
   }
   town.state.profile->level = level();

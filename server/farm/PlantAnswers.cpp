@@ -6,6 +6,7 @@
 #include "config/data/ground.h"
 #include "net/records/town.h"
 #include "server/building/Construction.h"
+#include "server/collection/Collections.h"
 #include "server/net/Answers.h"
 
 namespace {
@@ -41,6 +42,7 @@ Reply Plant(const Call& call)
   const auto& crop = call.Row(&Vd_plant_cropConfig::seedId, 2);
   auto& plant = call.town.state.plantList[std::to_string(bed.decorId)];
   if (plant || bed.buildingDefId / 10000 != crop.type) throw Refused{};
+  Collections::Need(call, crop.seedId);
   call.town.Take(crop.seedId, 1);
   const int ripe = call.Time(3) + crop.growth;
   plant = std::make_shared<Vo::Plant>(Vo::Plant{bed.decorId, call.town.userId(), crop.seedId, ripe});

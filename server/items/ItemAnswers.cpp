@@ -3,6 +3,7 @@
 #include "config/data/Prices.h"
 #include "config/data/items.h"
 #include "net/records/town.h"
+#include "server/collection/Collections.h"
 #include "server/net/Answers.h"
 
 namespace {
@@ -15,6 +16,7 @@ Reply Buy(const Call& call)
   constexpr int most = 1000;              // each piece is reckoned by itself
   const bool isSold = row.priceBase > 0;  // what costs nothing can only be won
   if (!isSold || count > most || call.town.state.profile->level < row.level) throw Refused{};
+  Collections::Need(call, item);
   auto& log = call.town.state.itemLogsList[std::to_string(item)];
   if (!log) log = std::make_shared<Vo::ItemLogs>(Vo::ItemLogs{call.town.userId(), item, 0});
   for (int i = 0; i < count; i++) {
@@ -33,6 +35,7 @@ Reply QuickBuy(const Call& call)
   if (item != Town::coins) {
     const auto& row = call.Item(1);
     if (row.quickBuyCost <= 0) throw Refused{};
+    Collections::Need(call, item);
     price = Prices::QuickBuy(row, count);
   }
   call.town.Take(Town::gems, price);

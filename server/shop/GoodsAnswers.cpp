@@ -8,6 +8,7 @@
 #include "net/records/making.h"
 #include "net/records/town.h"
 #include "platform/base/Text.h"
+#include "server/collection/Collections.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 
@@ -57,6 +58,7 @@ Reply OnShelf(const Call& call)
   if (goods || count > stand->count || call.town.state.profile->level < call.Item(3).unlockLv)
     throw Refused{};
   SaleOf(call, item);
+  Collections::Need(call, item);
   call.town.Take(item, count);
   if (wrapper != -1) call.town.Take(Offer(call, wrapper).itemDefId, count);
   goods = std::make_shared<Vo::Goods>();

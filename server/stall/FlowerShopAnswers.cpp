@@ -6,6 +6,7 @@
 #include "config/data/items.h"
 #include "config/data/player.h"
 #include "net/records/littleShop.h"
+#include "server/collection/Collections.h"
 #include "server/core/Chance.h"
 #include "server/net/Answers.h"
 
@@ -59,8 +60,9 @@ void AddGoods(const Call& call, Vo::FlowerShop& stall)
     const bool isOffered =
         std::any_of(stall.flowerItemList.begin(), stall.flowerItemList.end(),
                     [&](const auto& entry) { return entry.second->id == goods.luckyGoodsId; });
-    const bool fits =
-        goods.luckyShopId == StallRow(call).luckyShopId && goods.level <= call.town.state.profile->level;
+    const bool fits = goods.luckyShopId == StallRow(call).luckyShopId &&
+                      goods.level <= call.town.state.profile->level &&
+                      Collections::IsCollected(call.data(), call.town, Town::ItemOf(goods.itemId));
     if (fits && !isOffered) choice.push_back(&goods);
   }
   if (choice.empty()) return;
@@ -187,6 +189,7 @@ Reply SendPartner(const Call& call)
     const auto* definition = call.data().Find(&Module_item_defConfig::itemDefId, item);
     const auto* price = call.data().Find(&Vd_item_tradeConfig::itemDefId, item);
     if (!definition || !price || definition->unlockLv > call.town.state.profile->level) throw Refused{};
+    Collections::Need(call, item);
     constexpr int inCoins = 1;
     const Vo::PartnerItemList entry{item, count, price->moneyType == inCoins ? coinsPaid : gemsPaid,
                                     count * price->priceLimitHigh, 0};

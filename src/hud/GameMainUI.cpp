@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "building/SpeedUpUIHelper.h"
+#include "collection/CollectorEvent.h"
+#include "collection/CollectorProxy.h"
+#include "collection/HandbookProxy.h"
 #include "config/VadiriZuz.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
@@ -29,6 +32,7 @@
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
 #include "social/MsgBoardEvent.h"
+#include "ui/GameMainUIEvent.h"
 #include "ui/UIAnimationHelper.h"
 
 REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain,
@@ -48,10 +52,12 @@ using Category = FeatureCategory;
 
 constexpr const char* notAvailable = "Not Available";
 
-// After these another choice of buttons may be right: somebody has asked for it, or the guild is another.
+// After these another choice of buttons and red dots may be right: somebody has asked for it, the guild is
+// another, or something was collected.
 std::vector<std::string> Refreshing()
 {
-  return {GameMainUIEvent::RefreshBtnsVisible, "cocevent_joincoc", "cocevent_quitcoc"};
+  return {GameMainUIEvent::RefreshBtnsVisible, "cocevent_joincoc", "cocevent_quitcoc",
+          CollectorEvent::UpdateItem};
 }
 
 // A button shows when its feature is open for the player and has a window to lead to.
@@ -187,7 +193,9 @@ void GameMainUI::CheckBtnsVisible()
   ShowEntry(BtnTrain, WindowName::TrainStationPanel, IsOpen(Category::SYS_ID_17000014));
   ShowEntry(HandbookBtn, WindowName::HandbookPanel, IsOpen(Category::SYS_ID_17000039));
   ShowEntry(PartyBtn, WindowName::PartyPanel, true);
-  // Not built yet: whether there is a party; the red dots of the collection and the handbook
+  OnItemChangeActionForCollector();
+  Show(HandbookBtnHint, HandbookProxy::Instance()->IsShowRed());
+  // Not built yet: whether there is a party
   if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
 }
 
@@ -203,9 +211,17 @@ void GameMainUI::RefreshHint(const Args&)
   if (HintIcon) HintIcon->SetActive(HintManager::Instance()->IsEntranceHint());
 }
 
+// Whether something of the collection can be claimed.
+void GameMainUI::OnItemChangeActionForCollector()
+{
+  CollectorProxy::Instance()->ProcessingData();
+  Show(MsgCollectorBtnHint, CollectorProxy::Instance()->IsShowCollectorRed);
+}
+
 // What comes, comes for the trains too.
 void GameMainUI::__OnItemChanged(const UserItemChangedData& changed)
 {
+  OnItemChangeActionForCollector();
   if (changed.newCount == 0) return;
   if (ID::CheckIsDecorate(changed.itemDefId) && changed.animData.itemCount >= 0) __GetGoodsAnim(changed);
   Messenger::Broadcast(TrainOrderEvent::TrainButtonRedHint);

@@ -3,10 +3,7 @@
 #include "engine/UIBasePanel.h"
 #include "hud/MainCornerGroups.h"
 #include "items/UserChangedData.h"
-#include "platform/base/EventNames.h"
 #include "platform/widgets/GridLayout.h"
-
-EVENT_NAMES(GameMainUIEvent, (RefreshBtnsVisible, "GameMainUIEvent:RefreshBtnsVisible"));
 
 // The main screen: what stays over the town all the time. Each button leads to a feature, and shows only when
 // that is open for the player.
@@ -51,6 +48,7 @@ class GameMainUI : public UIBasePanel {
   void __OnRefreshBtnsVisibleEvent(const std::string& eventType, const Args& param) { CheckBtnsVisible(); }
   void __OnItemChanged(const UserItemChangedData& changed);
   void __GetGoodsAnim(const UserItemChangedData& changed);
+  void OnItemChangeActionForCollector();
 
   void handleOnBack(Object* button);
   void OnSettingBtnClick(Object* button);

@@ -22,6 +22,7 @@
 #include "session/DataManager.h"
 #include "session/Sync.h"
 #include "social/LikeProxy.h"
+#include "ui/GameMainUIEvent.h"
 #include "ui/UITipHelper.h"
 
 REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenGemRoot, m_GOExpAnimRoot,

@@ -10,7 +10,6 @@
 #include "engine/Sound.h"
 #include "items/UserChangedData.h"
 #include "items/UserDataManager.h"
-#include "platform/base/EventNames.h"
 #include "platform/base/Value.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/EventListener.h"
@@ -18,9 +17,6 @@
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/Sprite.h"
 #include "ui/UIAnimationHelper.h"
-
-// Something new stands in the handbook: its item, and where on the screen it comes from.
-EVENT_NAMES(UserInfoMainUIEvent, (AddHandbookAnim, "userinfomainuievent:addhandbookanim"));
 
 // The player's bar on the main screen: level, experience, coins, gems, face and name of the town. It keeps
 // its own numbers, and takes over what changes as it is told.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "collection/HandbookProxy.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "engine/PlayerInput.h"
@@ -93,6 +94,7 @@ void UserLevelUpRewardUI::__GetRewards()
   const EntityParam options =
       EntityParam().AddAnyWay().SpecifyPos(GameObjectExtends::GetScreenPosition(object()));
   for (const auto& level : m_ListUserLevelUpInfo) {
+    HandbookProxy::Instance()->AddLevel(level->level);
     for (const auto& reward : level->listRewards) EntityManager::Instance()->Do(reward.entityData, options);
   }
 }

@@ -61,7 +61,8 @@ Ref<GameDragDropItem> FactoryThingItem::Draggable() const
 
 bool FactoryThingItem::isMissing() const
 {
-  return item_ && item_->itemDef->isCollection && !FeatureAnswers::IsCollected(row_->itemDefId);
+  return item_ && item_->itemDef->isCollection && ThingFactoryUI::InStock(row_->itemDefId) < 1 &&
+         !FeatureAnswers::IsCollected(row_->itemDefId);
 }
 
 bool FactoryThingItem::isLock() const

@@ -14,7 +14,7 @@
 #include "items/EntityManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryStopItem.h"
-#include "missions/TravelRewards.h"
+#include "ui/GainCells.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/SpringMove.h"
@@ -50,7 +50,7 @@ void StoryDetailPanel::OnOpen(const Args& args)
   TimerWrap::Instance()->ListenToTimer(
       countdown, {this, [this](int, const std::string& text, const Args&) { leftTimeTxt->SetText(text); }},
       {this, &StoryDetailPanel::OnTimeEnd}, ServerTime::Until(story->storyEndTime) + 2, true, 1);
-  TravelRewards::Show(rewards, story->drop.Get("0"));
+  GainCells::Show(rewards, story->drop.Get("0"));
   RefreshMissionItems();
   constexpr size_t seen = 3;
   wayView->dragEnabled = row->randomTasks.size() > seen;
@@ -191,6 +191,6 @@ void StoryDetailPanel::SendReward()
   const auto story = StoryProxy::Instance()->GetStoryData(storyId);
   if (!story) return;
   const Vo::IntMap* drop = story->drop.Get("0");
-  EntityManager::Instance()->Checks(TravelRewards::Of(drop));  // tells of a full depot; it takes them anyway
-  TravelRewards::Give(rewards, drop);
+  EntityManager::Instance()->Checks(GainCells::Of(drop));  // tells of a full depot; it takes them anyway
+  GainCells::Give(rewards, drop);
 }

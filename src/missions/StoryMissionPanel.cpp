@@ -15,7 +15,7 @@
 #include "missions/MissionConditionManager.h"
 #include "missions/StoryDetailPanel.h"
 #include "missions/StoryProxy.h"
-#include "missions/TravelRewards.h"
+#include "ui/GainCells.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
@@ -43,7 +43,7 @@ void StoryMissionPanel::OnOpen(const Args& args)
   for (const auto& [id, count] : CurrentMissionData->conditionsProgress)
     conditions.push_back(std::make_shared<MissionCondition>(MissionCondition::Of(id, count)));
   ShowConditions();
-  TravelRewards::Show(rewards, &CurrentMissionData->drop);
+  GainCells::Show(rewards, &CurrentMissionData->drop);
   const auto story = holder->GetStoryData(storyId);
   const int left = story ? story->storyEndTime - ServerTime::Now() : 0;
   if (left >= 0)
@@ -92,7 +92,7 @@ void StoryMissionPanel::RefreshFinish()
 void StoryMissionPanel::OnFinishBtnClick()
 {
   if (!isCanClose || !CurrentMissionData) return;
-  if (!EntityManager::Instance()->Checks(TravelRewards::Of(&CurrentMissionData->drop))) return;
+  if (!EntityManager::Instance()->Checks(GainCells::Of(&CurrentMissionData->drop))) return;
   isCanClose = false;
   const Args parameters =
       finishReq ? finishReq->APIParams
@@ -112,7 +112,7 @@ void StoryMissionPanel::OnFinishSuccess(const Value& reply)
     for (const auto& [id, record] : *changed) holder->UpdateMissionData(record);
   }
   holder->FinishFirstMission(storyId);
-  TravelRewards::Give(rewards, &CurrentMissionData->drop);
+  GainCells::Give(rewards, &CurrentMissionData->drop);
   MissionConditionManager::BroadcastCondition(MissionConditionType::FinishStoryCount, 2);
   UIBasePanel::Close();
 }

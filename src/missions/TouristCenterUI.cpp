@@ -180,7 +180,7 @@ void TouristCenterUI::OnGuideBtnClick()
   constexpr int travelPieces = 16900003;
   if (UIModule::Exists(WindowName::CollectorPanel) &&
       FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000029)) {
-    UIModule::Instance()->GetWindow(WindowName::CollectorPanel)->Open({travelPieces});
+    UIModule::Instance()->GetWindow(WindowName::CollectorPanel)->SetPanelMode(PanelMode::Cover)->Open({travelPieces});
   } else {
     Tell::Message("Not Available");
   }

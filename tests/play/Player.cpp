@@ -148,7 +148,11 @@ Player::Result Player::Celebrate()
 {
   if (const Result result = Sees("UserLevelUpRewardUI"); !result) return result;
   if (const Result result = Tap(feast + "/Root/Frame/Ok"); !result) return result;
-  return Misses("UserLevelUpRewardUI");
+  if (const Result result = Misses("UserLevelUpRewardUI"); !result) return result;
+  Rest(0.3);  // the new flowers follow, if the level has any
+  if (!KelEngine::UI::UIModule::Instance()->IsOpen("TheNewFlowerPanel")) return testing::AssertionSuccess();
+  if (const Result result = Tap("UI Root/TheNewFlowerPanel/Frame/Ok"); !result) return result;
+  return Misses("TheNewFlowerPanel");
 }
 
 // So that all are well in view at once.

@@ -48,6 +48,7 @@ class Table {
   template <class T, class V>
   std::span<const void* const> With(V T::*column, const std::type_identity_t<V>& value) const
   {
+    static_assert(!std::is_same_v<V, bool>, "such a column is not sorted: look through the rows");
     const auto rows = As<T>();
     if (rows.empty()) return {};
     const auto* first = reinterpret_cast<const char*>(&(rows.front().*column));

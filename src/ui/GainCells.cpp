@@ -1,4 +1,4 @@
-#include "missions/TravelRewards.h"
+#include "ui/GainCells.h"
 
 #include <algorithm>
 
@@ -33,14 +33,23 @@ void Complete(const Ref<Object>& cell, const EntityData& reward)
 
 }  // namespace
 
-EntityList TravelRewards::Of(const Vo::IntMap* drop)
+EntityList GainCells::Of(const Vo::IntMap* drop)
 {
   EntityList rewards = All(drop);
   std::erase_if(rewards, IsSurprise);
   return rewards;
 }
 
-void TravelRewards::Show(const Ref<GridList>& cells, const Vo::IntMap* drop)
+Vo::IntMap GainCells::Of(const std::vector<Module_item_defConfig::collectionReward_>& rewards)
+{
+  Vo::IntMap gains;
+  for (const auto& reward : rewards) {
+    if (!reward.entityId.empty() && reward.count > 0) gains[reward.entityId] += reward.count;
+  }
+  return gains;
+}
+
+void GainCells::Show(const Ref<GridList>& cells, const Vo::IntMap* drop)
 {
   const EntityList rewards = All(drop);
   cells->SetDatas(DataWrapAwardItem::Datas(rewards));
@@ -51,7 +60,7 @@ void TravelRewards::Show(const Ref<GridList>& cells, const Vo::IntMap* drop)
   }
 }
 
-void TravelRewards::Give(const Ref<GridList>& cells, const Vo::IntMap* drop)
+void GainCells::Give(const Ref<GridList>& cells, const Vo::IntMap* drop)
 {
   const EntityList rewards = All(drop);
   for (size_t i = 0; i < rewards.size(); i++) {

@@ -1,0 +1,153 @@
+#include "collection/CollectorItemDetailPanel.h"
+
+#include <algorithm>
+
+#include "collection/CollectorEvent.h"
+#include "collection/CollectorProxy.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "engine/Tell.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/ID.h"
+#include "items/ItemProxy.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "ui/BtnRequest.h"
+#include "ui/GainCells.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/UITipHelper.h"
+
+REFLECT(CollectorItemDetailPanel, UIBasePanel, nameTxt, progressBarTxt, submitBtnTxt, icon, iconImg, itemBG,
+        submitBtn, doneGo, ingGo, sideGo, needItemFrameGO, needItemBGGO, progressBarSlider, infoTransList,
+        scrollView, intro, source, rewards, submitDialogGo, OnSubmitBtnClick)
+
+using KelEngine::UI::UIModule;
+
+void CollectorItemDetailPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const int itemId = CollectorProxy::Instance()->currentItemID;
+  idConfig = ConfigManager::Find(&Module_item_defConfig::itemDefId, itemId);
+  request = CollectorProxy::RequestOf(itemId);
+  if (!idConfig || !request) return Close();
+  UpdateUI();
+}
+
+void CollectorItemDetailPanel::UpdateUI()
+{
+  icon->spriteName = ID::IIcon(idConfig->itemDefId);
+  icon->MakePixelPerfect();
+  icon->object()->localScale = {0.85f, 0.85f, 1};
+  nameTxt->SetText(ConfigManagerExt::GetTextByConfigId(idConfig->name));
+  const bool isFinished = CollectorProxy::Instance()->IsCollected(idConfig->itemDefId);
+  doneGo->SetActive(isFinished);
+  sideGo->SetActive(isFinished);
+  ingGo->SetActive(!isFinished);
+  itemBG->color = Color::FromHex(isFinished ? "#ECD04BFF" : "#D3ECCFFF");
+  submitDialogGo->Close();
+  if (!isFinished) UpdateCollectGo();
+  intro->Set("collect_item_intro", idConfig->description);
+  source->Set("collect_item_source", idConfig->source);
+  infoTransList->Reposition();
+  scrollView->ResetPosition();
+}
+
+int CollectorItemDetailPanel::MissingCount() const
+{
+  return std::max(request->count - CollectorProxy::Instance()->GetOwnCount(*request, idConfig->itemDefId), 0);
+}
+
+void CollectorItemDetailPanel::UpdateCollectGo()
+{
+  const bool isForPieces = CollectorProxy::IsForPieces(*request);
+  const int wanted = EntityBehaviourUtil::ItemDefId(request->entityId), missing = MissingCount(),
+            owned = request->count - missing;
+  needItemFrameGO->SetActive(isForPieces);
+  needItemBGGO->SetActive(!isForPieces);
+  iconImg->spriteName = ID::IIcon(wanted);
+  iconImg->object()->parent()->name = std::to_string(wanted);
+  UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, iconImg->object(), wanted);
+  progressBarSlider->SetValue(missing > 0 ? static_cast<float>(owned) / request->count : 1);
+  progressBarTxt->SetText(std::to_string(owned) + "/" + std::to_string(request->count));
+  const auto gains = GainCells::Of(idConfig->collectionRewards);
+  GainCells::Show(rewards, &gains);
+  submitBtnTxt->SetText(ConfigManagerExt::GetTextByConfigId(
+      isForPieces || missing == 0 ? "common_claim_button" : "collect_button_submit"));
+  GameObjectExtends::SetUsable(submitBtn, WhyNoHandIn());
+}
+
+std::string CollectorItemDetailPanel::WhyNoHandIn() const
+{
+  const int wanted = EntityBehaviourUtil::ItemDefId(request->entityId);
+  const bool isForPieces = CollectorProxy::IsForPieces(*request);
+  if (MissingCount() == 0 || (!isForPieces && ItemProxy::Instance()->GetItemCount(wanted) > 0)) return "";
+  const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, wanted);
+  return Format(ConfigManagerExt::GetTextByConfigId("collect_hint_missing"),
+                {ID::ItemName(wanted), row ? ConfigManagerExt::GetTextByConfigId(row->source) : ""});
+}
+
+// The first tap opens the picker, the second hands in.
+void CollectorItemDetailPanel::OnSubmitBtnClick()
+{
+  if (!idConfig || !request) return;
+  if (MissingCount() == 0) return Claim();
+  if (CollectorProxy::IsForPieces(*request)) return;
+  if (!submitDialogGo->isOpen())
+    return submitDialogGo->Open(EntityBehaviourUtil::ItemDefId(request->entityId), MissingCount());
+  if (submitDialogGo->count() < 1) return Tell::Message("collect_hint_none");
+  Submit(submitDialogGo->count());
+}
+
+void CollectorItemDetailPanel::Submit(int count)
+{
+  const int itemId = idConfig->itemDefId, wanted = EntityBehaviourUtil::ItemDefId(request->entityId);
+  GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionSubmit,
+                                    {AppData::USER_ID, itemId, wanted, count, ServerTime::Now()})
+      ->SetImmediate(true)
+      .Do({this, [this, itemId, count](const Value&) { OnSubmitSuccess(itemId, count); }},
+          [](int, const std::string& message) { Tell::Message("submit fail， " + message); });
+}
+
+void CollectorItemDetailPanel::OnSubmitSuccess(int itemId, int count)
+{
+  const auto* asked = CollectorProxy::RequestOf(itemId);
+  if (!asked) return;
+  CollectorProxy::Instance()->UpdateCollectorProgress(itemId, asked->entityId, count, false);
+  const int wanted = EntityBehaviourUtil::ItemDefId(asked->entityId);
+  EntityManager::Instance()->Do({EntityBehaviourType::Consume, wanted, count}, EntityParam().ConsumeAnyWay());
+  Messenger::Broadcast(CollectorEvent::UpdateItem);
+  UpdateUI();
+}
+
+void CollectorItemDetailPanel::Claim()
+{
+  const auto gains = GainCells::Of(idConfig->collectionRewards);
+  if (!EntityManager::Instance()->Checks(GainCells::Of(&gains))) return;
+  const int itemId = idConfig->itemDefId;
+  GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionFinishCollection,
+                                    {AppData::USER_ID, itemId, ServerTime::Now()})
+      ->SetImmediate(true)
+      .Do({this, [this, itemId](const Value&) { OnFinishSuccess(itemId); }},
+          [](int, const std::string& message) { Tell::Message("finish fail， " + message); });
+}
+
+void CollectorItemDetailPanel::OnFinishSuccess(int itemId)
+{
+  auto* const holder = CollectorProxy::Instance();
+  const auto* asked = CollectorProxy::RequestOf(itemId);
+  if (!asked) return;
+  const bool isForPieces = CollectorProxy::IsForPieces(*asked);
+  if (isForPieces) holder->UpdateDebris(asked->entityId, -asked->count);
+  holder->UpdateCollectorProgress(itemId, asked->entityId, isForPieces ? asked->count : 0, true);
+  UpdateUI();
+  holder->currentItemID = itemId;  // the player may have looked at another one meanwhile
+  holder->isRewardDue = true;
+  UIModule::Instance()->GetWindow(WindowName::CollectorSuccessPanel)->Open({});
+}

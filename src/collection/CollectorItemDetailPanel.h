@@ -1,0 +1,42 @@
+#pragma once
+
+#include "collection/HandInPicker.h"
+#include "collection/InfoRow.h"
+#include "config/data/items.h"
+#include "engine/UIBasePanel.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/ProgressBar.h"
+#include "platform/widgets/ScrollView.h"
+#include "ui/GridList.h"
+
+// A thing of the collection: what it is, where it comes from, and what it asks for. That is handed in here, and
+// the collection is finished when there is enough.
+class CollectorItemDetailPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> nameTxt, progressBarTxt, submitBtnTxt;
+  Ref<Sprite> icon, iconImg, itemBG;
+  Ref<Object> submitBtn, doneGo, ingGo, sideGo, needItemFrameGO, needItemBGGO;
+  Ref<ProgressBar> progressBarSlider;
+  Ref<GridLayout> infoTransList;
+  Ref<ScrollView> scrollView;
+  Ref<InfoRow> intro, source;
+  Ref<GridList> rewards;
+  Ref<HandInPicker> submitDialogGo;
+
+  void OnOpen(const Args& args) override;
+
+ private:
+  void UpdateUI();
+  void UpdateCollectGo();
+  std::string WhyNoHandIn() const;
+  int MissingCount() const;
+  void OnSubmitBtnClick();
+  void Submit(int count);
+  void Claim();
+  void OnSubmitSuccess(int itemId, int count);
+  void OnFinishSuccess(int itemId);
+
+  const Module_item_defConfig* idConfig = nullptr;
+  const Module_item_defConfig::collectionRequest_* request = nullptr;
+};

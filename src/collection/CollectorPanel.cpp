@@ -1,0 +1,155 @@
+#include "collection/CollectorPanel.h"
+
+#include <algorithm>
+
+#include "collection/CollectorEvent.h"
+#include "collection/CollectorItem.h"
+#include "config/ConfigManager.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "engine/SoundFX.h"
+#include "engine/Tell.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/UserDataManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "platform/base/Json.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Panel.h"
+#include "ui/CellUtility.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(CollectorPanel, UIBasePanel, tabs, collectorSV, collectorGrid, collectorItemTemp, leftBtn, rightBtn,
+        completeTxt, slider, OnLeftBtnClick, OnRightBtnClick, OnHelpBtnClick)
+
+namespace {
+
+constexpr int shown = 8, inAColumn = 2;
+
+}  // namespace
+
+void CollectorPanel::Awake()
+{
+  UIBasePanel::Awake();
+  collectorSV->onDragFinished += {this, &CollectorPanel::UpdateLeftRightBtnState};
+}
+
+void CollectorPanel::OnCalcDepth(int baseDepth)
+{
+  UIBasePanel::OnCalcDepth(baseDepth);
+  if (const auto view = collectorSV->panel()) view->depth = baseDepth + 3;
+}
+
+void CollectorPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  constexpr int souvenirs = 16900003;
+  Messenger::AddListener(CollectorEvent::UpdateItem, {this, &CollectorPanel::UpdateChooseItem});
+  CollectorProxy::Instance()->ProcessingData();
+  const bool isFromTravelOffice = !args.empty() && !args[0].isNone();
+  tabs->Open(CollectorProxy::CollectionSuit, isFromTravelOffice ? souvenirs : 0,
+             {this, &CollectorPanel::OnTabItemClick});
+  ConvertSparePieces();
+  SoundFX::Instance()->PlayFx(Sound::UI_ClickRareCollection);
+}
+
+void CollectorPanel::onClose()
+{
+  UIBasePanel::onClose();
+  tabs->Clear();
+  Messenger::RemoveListener(CollectorEvent::UpdateItem, {this, &CollectorPanel::UpdateChooseItem});
+}
+
+// Spare pieces
+
+void CollectorPanel::ConvertSparePieces()
+{
+  if (isConverting) return;
+  int coins = 0;
+  Json pieces = Json::Object();
+  for (const auto& [entityId, count] : CollectorProxy::Instance()->GetCoversionDebris()) {
+    const int piece = EntityBehaviourUtil::ItemDefId(entityId);
+    const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, piece);
+    coins += count * (row ? row->changeToCollectionCoin : 0);
+    pieces[std::to_string(piece)] = count;
+  }
+  if (pieces.size() == 0) return;
+  isConverting = true;
+  const Args parameters{AppData::USER_ID, pieces.ToText(), ServerTime::Now()};
+  const auto conversion = std::make_shared<Request>(APINameConst::CollectionConversion, parameters);
+  conversion->SetImmediate(true).Finally({this, [this] { isConverting = false; }});
+  conversion->Do({this, [this, coins](const Value&) { OnConversionSuccess(coins); }},
+                 [](int, const std::string& message) { Tell::Message("conversion fail， " + message); });
+}
+
+void CollectorPanel::OnConversionSuccess(int coins)
+{
+  CollectorProxy::Instance()->RemoveConversionDebris();
+  EntityManager::Instance()->Do(EntityManager::GenerateEntity(coins, EntityBehaviourType::Gain,
+                                                              EntityBehaviourModuleType::GameCurrency,
+                                                              static_cast<int>(ItemType::CollectionCoin)));
+  Tell::Message("collect_hint_coinFull", {coins});
+}
+
+// Suits
+
+void CollectorPanel::OnTabItemClick(const Suit& suit)
+{
+  CollectorProxy::Instance()->CurrentCollectionSuitID = suit.suitId;
+  itemCount = static_cast<int>(suit.collections.size());
+  const auto cells = CellUtility::ResizeByTemplate(collectorGrid, collectorItemTemp, itemCount);
+  for (size_t i = 0; i < cells.size(); i++)
+    cells[i]->Get<CollectorItem>()->UpdateCollectorItemUI(suit.collections[i]);
+  collectorSV->ResetPosition();
+  ScrollToReady(suit);
+  ShowProgress();
+}
+
+// The column in which something can be claimed comes to the left edge.
+void CollectorPanel::ScrollToReady(const Suit& suit)
+{
+  const auto ready = std::ranges::find(suit.collections, CollectorProxy::Instance()->collectorRedID);
+  const auto place = ready == suit.collections.end() ? 0 : static_cast<int>(ready - suit.collections.begin());
+  const int hidden = itemCount - shown;
+  slider->SetValue(hidden > 0 ? static_cast<float>(place / inAColumn * inAColumn) / hidden : 0);
+  UpdateLeftRightBtnState();
+}
+
+void CollectorPanel::ShowProgress()
+{
+  completeTxt->SetText(std::to_string(CollectorProxy::Instance()->GetCurrentSuitProgress()) + "/" +
+                       std::to_string(itemCount));
+}
+
+void CollectorPanel::UpdateChooseItem(const std::string&, const Args&)
+{
+  CollectorProxy::Instance()->ProcessingData();
+  for (const auto& cell : collectorGrid->object()->GetInChildren<CollectorItem>(false))
+    cell->UpdateCollectorItemUI();
+  tabs->ShowTips();
+  ShowProgress();
+}
+
+void CollectorPanel::Turn(int direction)
+{
+  slider->SetValue(slider->value() + static_cast<float>(direction * shown) / (itemCount - shown));
+  UpdateLeftRightBtnState();
+}
+
+void CollectorPanel::UpdateLeftRightBtnState()
+{
+  constexpr float edge = 0.05f;
+  const bool hasMore = itemCount > shown;
+  const auto show = [](const Ref<Object>& button, bool canTurn) {
+    (canTurn ? GameObjectExtends::SetNormal : GameObjectExtends::SetGray)(button);
+  };
+  show(leftBtn, hasMore && slider->value() > edge);
+  show(rightBtn, hasMore && slider->value() < 1 - edge);
+}
+
+void CollectorPanel::OnHelpBtnClick(Object* button)
+{
+  Tell::Help(button, "collect_txt_help");
+}

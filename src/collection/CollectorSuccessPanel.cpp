@@ -1,0 +1,32 @@
+#include "collection/CollectorSuccessPanel.h"
+
+#include <utility>
+
+#include "collection/CollectorEvent.h"
+#include "collection/CollectorProxy.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "engine/SoundFX.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "ui/GainCells.h"
+
+REFLECT(CollectorSuccessPanel, UIBasePanel, nameTxt, icon, rewards)
+
+void CollectorSuccessPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  auto* const holder = CollectorProxy::Instance();
+  const auto* item = ConfigManager::Find(&Module_item_defConfig::itemDefId, holder->currentItemID);
+  if (!item) return Close();
+  nameTxt->SetText(ConfigManagerExt::GetTextByConfigId(item->name));
+  icon->spriteName = ID::IIcon(item->itemDefId);
+  icon->MakePixelPerfect();
+  icon->object()->localScale = {0.85f, 0.85f, 1};
+  const auto gains = GainCells::Of(item->collectionRewards);
+  GainCells::Show(rewards, &gains);
+  // It opens again when a window that hid it closes.
+  if (std::exchange(holder->isRewardDue, false)) GainCells::Give(rewards, &gains);
+  Messenger::Broadcast(CollectorEvent::UpdateItem);
+}

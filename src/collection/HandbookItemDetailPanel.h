@@ -1,0 +1,42 @@
+#pragma once
+
+#include "collection/HandInPicker.h"
+#include "collection/InfoRow.h"
+#include "config/data/items.h"
+#include "engine/UIBasePanel.h"
+#include "net/records/Vo.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/ProgressBar.h"
+#include "platform/widgets/ScrollView.h"
+#include "ui/GridList.h"
+
+// A flower in the handbook: how it grows and what is told about it. Here flowers are handed in until its page is
+// complete.
+class HandbookItemDetailPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> nameTxt, descTxt, progressBarTxt;
+  Ref<Sprite> nameBGSprite, icon, iconImg;
+  Ref<Object> stateGo1, stateGo2, doneGo, ingGo, sideGo, submitBtn;
+  std::vector<Ref<InfoRow>> infoRows;
+  Ref<GridLayout> infoTransList;
+  Ref<ScrollView> scrollView;
+  Ref<ProgressBar> progressBarSlider;
+  Ref<GridList> rewards;
+  Ref<HandInPicker> submitDialogGo;
+  std::vector<Ref<Object>> subDoneGoList;  // the ground of each kind of flower, named with its number
+
+  void OnOpen(const Args& args) override;
+
+ private:
+  void Refresh();
+  void ShowWords();
+  void ShowStages();
+  void ShowProgress();
+  int MissingCount() const;
+  void OnSubmitBtnClick();
+  void Submit(int count);
+  void OnSubmitSuccess(int flower, int count);
+
+  const Module_item_defConfig* itemDefConfig = nullptr;
+};

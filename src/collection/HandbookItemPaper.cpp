@@ -1,0 +1,53 @@
+#include "collection/HandbookItemPaper.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "collection/CollectorItem.h"
+#include "platform/base/Reflection.h"
+#include "ui/CellUtility.h"
+
+REFLECT(HandbookItemPaper, Component, pageTrans, itemTempTrans, Items, OPTIONAL(PageTxt))
+
+int HandbookItemPaper::Spreads(int flowers)
+{
+  constexpr int onSpread = 2 * onePageCount;
+  return (flowers + onSpread - 1) / onSpread;
+}
+
+void HandbookItemPaper::RefreshPaper(int pageNum, const Ref<EasyFlip::EasyFlipPaper>& paper)
+{
+  easyFlipPaper = paper;
+  currentConfig = CollectorProxy::Instance()->currentCollectionSuitConfig();
+  if (currentConfig) CreatePageUI(pageNum);
+}
+
+void HandbookItemPaper::CreatePageUI(int pageIndex)
+{
+  pageTrans->SetActive(true);
+  if (pageIndex < 1) return;  // the inside of the cover
+  const auto& flowers = currentConfig->collections;
+  const int count = static_cast<int>(flowers.size()), first = (pageIndex - 1) * onePageCount;
+  if (PageTxt) PageTxt->SetText(std::to_string(pageIndex / 2) + "/" + std::to_string(Spreads(count)));
+  const auto cells =
+      CellUtility::ResizeByTemplate(Items, itemTempTrans, std::clamp(count - first, 0, onePageCount));
+  const bool isLeft = pageIndex % 2 == 1;
+  for (size_t i = 0; i < cells.size(); i++) {
+    cells[i]->Get<CollectorItem>()->UpdateCollectorItemUI(flowers[first + i]);
+    const auto slide = cells[i]->Get<UINormalizedSlideGesture>();
+    slide->SetRange({isLeft ? 300.0f : -300.0f, 0});
+    slide->SlideGestureCallback = {this, [this, isLeft](UISlideGesture* gesture, Vec2 offset, Vec2, float) {
+                                     OnSlide(gesture, offset, isLeft);
+                                   }};
+  }
+}
+
+// A finger that moves on over the flowers turns the page on which they are.
+void HandbookItemPaper::OnSlide(UISlideGesture* gesture, Vec2 offset, bool isBack)
+{
+  constexpr float enough = 0.3f;
+  if (std::abs(offset.x) <= enough || !easyFlipPaper) return;
+  gesture->InterruptSlide();
+  const int page = easyFlipPaper->GetCurrentPage() + (isBack ? -1 : 1);
+  if (page >= 1 && page < easyFlipPaper->maxPape()) easyFlipPaper->SetCurrentPage(page);
+}

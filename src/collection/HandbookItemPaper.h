@@ -1,0 +1,27 @@
+#pragma once
+
+#include "collection/CollectorProxy.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "ui/EasyFlipPaper.h"
+#include "ui/UINormalizedSlideGesture.h"
+
+// A page of the handbook, with four flowers of the chosen series.
+class HandbookItemPaper : public Component {
+  REFLECTED
+ public:
+  static constexpr int onePageCount = 4;
+  Ref<Object> pageTrans, itemTempTrans;
+  Ref<GridLayout> Items;
+  Ref<Label> PageTxt;  // only right pages have one
+
+  void RefreshPaper(int pageNum, const Ref<EasyFlip::EasyFlipPaper>& paper);
+  static int Spreads(int flowers);  // of eight flowers each
+
+ private:
+  void CreatePageUI(int pageIndex);
+  void OnSlide(UISlideGesture* gesture, Vec2 offset, bool isBack);
+
+  const CollectorProxy::Suit* currentConfig = nullptr;
+  Ref<EasyFlip::EasyFlipPaper> easyFlipPaper;
+};

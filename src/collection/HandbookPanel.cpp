@@ -1,0 +1,95 @@
+#include "collection/HandbookPanel.h"
+
+#include <cmath>
+
+#include "collection/CollectorEvent.h"
+#include "collection/HandbookItemPaper.h"
+#include "collection/HandbookProxy.h"
+#include "core/Messenger.h"
+#include "engine/SoundFX.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Panel.h"
+#include "ui/GameMainUIEvent.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(HandbookPanel, UIBasePanel, tabs, buttons, leftBtn, rightBtn, easyFlipPaper, leftSlide, rightSlide,
+        OnLeftBtnClick, OnRightBtnClick)
+
+void HandbookPanel::Awake()
+{
+  UIBasePanel::Awake();
+  easyFlipPaper->completeCallback = {this, &HandbookPanel::UpdateLeftRightBtnState};
+  const auto turns = [this](const Ref<UINormalizedSlideGesture>& edge, int direction) {
+    edge->SetRange({100, 0});
+    edge->SlideGestureCallback = {this, [this, direction](UISlideGesture* gesture, Vec2 offset, Vec2, float) {
+                                    if (std::abs(offset.x) < 0.3f) return;
+                                    gesture->InterruptSlide();
+                                    Turn(direction);
+                                  }};
+  };
+  turns(leftSlide, -1);
+  turns(rightSlide, 1);
+}
+
+void HandbookPanel::OnCalcDepth(int baseDepth)
+{
+  UIBasePanel::OnCalcDepth(baseDepth);
+  easyFlipPaper->SetDepth(baseDepth + 1);
+  easyFlipPaper->SetCurrentPage(easyFlipPaper->GetCurrentPage(), false);  // the open pages take that depth
+  buttons->depth = baseDepth + 8;  // above the pages that turn
+}
+
+void HandbookPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  CollectorProxy::Automatic()->ProcessingData();
+  Messenger::AddListener(CollectorEvent::UpdateItem, {this, &HandbookPanel::UpdateChooseItem});
+  easyFlipPaper->Show();
+  tabs->Open(CollectorProxy::HandbookSeries, 0, {this, &HandbookPanel::OnTabItemClick});
+  SoundFX::Instance()->PlayFx(Sound::UI_BookOpen);
+}
+
+void HandbookPanel::onClose()
+{
+  UIBasePanel::onClose();
+  tabs->Clear();
+  Messenger::RemoveListener(CollectorEvent::UpdateItem, {this, &HandbookPanel::UpdateChooseItem});
+  HandbookProxy::Instance()->ClearNewFlowerList();
+  Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
+}
+
+void HandbookPanel::OnTabItemClick(const CollectorProxy::Suit& suit)
+{
+  auto* const holder = CollectorProxy::Instance();
+  if (suit.suitId != holder->CurrentCollectionSuitID)
+    SoundFX::Instance()->PlayFx(Sound::UI_BookTurnPage);
+  holder->CurrentCollectionSuitID = suit.suitId;
+  // The first paper has the cover on its front, the last one has nothing on its back.
+  easyFlipPaper->SetMaxPape(HandbookItemPaper::Spreads(static_cast<int>(suit.collections.size())) + 1);
+  easyFlipPaper->SetCurrentPage(1, false);
+  UpdateLeftRightBtnState();
+}
+
+void HandbookPanel::UpdateChooseItem(const std::string&, const Args&)
+{
+  if (CollectorProxy::Instance()->FinishSeries())
+    SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_6);
+  easyFlipPaper->RefreshUI();
+}
+
+void HandbookPanel::Turn(int direction)
+{
+  const int page = easyFlipPaper->GetCurrentPage() + direction;
+  if (page >= 1 && page < easyFlipPaper->maxPape()) easyFlipPaper->SetCurrentPage(page);
+  UpdateLeftRightBtnState();
+}
+
+void HandbookPanel::UpdateLeftRightBtnState()
+{
+  const int page = easyFlipPaper->GetCurrentPage();
+  const auto show = [](const Ref<Object>& button, bool canTurn) {
+    (canTurn ? GameObjectExtends::SetNormal : GameObjectExtends::SetGray)(button);
+  };
+  show(leftBtn, page > 1);
+  show(rightBtn, page < easyFlipPaper->maxPape() - 1);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "collection/SuitTabs.h"
+#include "engine/UIBasePanel.h"
+#include "ui/EasyFlipPaper.h"
+#include "ui/UINormalizedSlideGesture.h"
+
+// The flower handbook: a book with a tab for each series.
+class HandbookPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<SuitTabs> tabs;
+  Ref<Panel> buttons;
+  Ref<Object> leftBtn, rightBtn;
+  Ref<EasyFlip::EasyFlipPaper> easyFlipPaper;
+  Ref<UINormalizedSlideGesture> leftSlide, rightSlide;  // the edges of the book
+
+  void OnOpen(const Args& args) override;
+  void OnCalcDepth(int baseDepth) override;
+  void onClose() override;
+
+ protected:
+  void Awake() override;
+
+ private:
+  void OnTabItemClick(const CollectorProxy::Suit& suit);
+  void UpdateChooseItem(const std::string& eventType, const Args& param);
+  void Turn(int direction);
+  void OnLeftBtnClick() { Turn(-1); }
+  void OnRightBtnClick() { Turn(1); }
+  void UpdateLeftRightBtnState();
+};

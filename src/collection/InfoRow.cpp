@@ -1,0 +1,16 @@
+#include "collection/InfoRow.h"
+
+#include "config/ConfigManagerExt.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
+
+REFLECT(InfoRow, Component, TypeTxt, Content, InfoItem, margin)
+
+void InfoRow::Set(const std::string& title, const std::string& words)
+{
+  TypeTxt->SetText(ConfigManagerExt::GetTextByConfigId(title));
+  Content->SetText(ConfigManagerExt::GetTextByConfigId(words));
+  InfoItem->height = static_cast<int>(Content->textSize().y) + margin;
+  // The title keeps its room above the words.
+  if (const auto row = object()->Get<Widget>()) row->height = TypeTxt->height + InfoItem->height;
+}

@@ -1,0 +1,80 @@
+#include "collection/SuitTabs.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "engine/Tell.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
+#include "platform/widgets/EventListener.h"
+#include "ui/CellUtility.h"
+
+REFLECT(SuitTabs, Component, tabGrid, tabItemTemp)
+
+void SuitTabs::Open(CollectorProxy::SuitType type, int first, const Delegate<void(const Suit&)>& onChosen_)
+{
+  Clear();
+  onChosen = onChosen_;
+  for (const Suit* suit : CollectorProxy::Suits(type)) Add(*suit);
+  ShowTips();
+  tabGrid->Reposition();
+  if (const Suit* suit = FirstChoice(first)) OnTabItemClick(suit->suitId);
+}
+
+void SuitTabs::Add(const Suit& suit)
+{
+  const auto tab = tabItemTemp->Clone(tabGrid->object());
+  tab->SetActive(true);
+  tab->name = std::to_string(suit.suitId);
+  EventListener::Get(*tab)->onClick = {this, [this, id = suit.suitId](Object*) { OnTabItemClick(id); }};
+  const auto parts = tab->Find("Special");
+  // This series holds all flowers and has no name on its tab.
+  constexpr int allFlowers = 16900008;
+  const bool isWide = suit.suitId == allFlowers;
+  Show(parts->Find("Name"), !isWide);
+  Show(parts->Find("IconAll"), isWide);
+  Show(parts->Find("Choose"), false);
+  CellUtility::SetPicture(parts, isWide ? "IconAll" : "Icon", suit.tagResource);
+  CellUtility::SetText(parts, "Txt", ConfigManagerExt::GetTextByConfigId(suit.name));
+  tabs.push_back({&suit, parts});
+}
+
+// One that is still locked can't be chosen, so the window would stay empty.
+const SuitTabs::Suit* SuitTabs::FirstChoice(int wanted) const
+{
+  const int level = UserDataManager::Instance()->UserLevel();
+  const Suit* choice = nullptr;
+  int best = -1;
+  for (const Tab& tab : tabs) {
+    const bool isReady = CollectorProxy::Instance()->IsContainSuit(tab.suit->suitId);
+    const int worth = tab.suit->suitId == wanted ? 2 : isReady ? 1 : 0;
+    if (level < tab.suit->level || worth <= best) continue;
+    best = worth;
+    choice = tab.suit;
+  }
+  return choice;
+}
+
+void SuitTabs::OnTabItemClick(int suitId)
+{
+  const auto chosen = std::ranges::find_if(tabs, [&](const Tab& tab) { return tab.suit->suitId == suitId; });
+  if (chosen == tabs.end()) return;
+  const Suit& suit = *chosen->suit;
+  if (UserDataManager::Instance()->UserLevel() < suit.level)
+    return Tell::Message("extensions_unlockLevel", {suit.level});
+  for (const Tab& tab : tabs) Show(tab.parts->Find("Choose"), tab.suit == &suit);
+  onChosen(suit);
+}
+
+void SuitTabs::ShowTips()
+{
+  for (const Tab& tab : tabs)
+    Show(tab.parts->Find("TipImg"), CollectorProxy::Instance()->IsContainSuit(tab.suit->suitId));
+}
+
+void SuitTabs::Clear()
+{
+  for (const Tab& tab : tabs) tab.parts->parent()->Destroy();
+  tabs.clear();
+}

@@ -1,0 +1,53 @@
+#include "collection/TheNewFlowerPanel.h"
+
+#include <algorithm>
+
+#include "collection/HandbookProxy.h"
+#include "config/ConfigManager.h"
+#include "config/data/items.h"
+#include "core/Messenger.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "ui/CellUtility.h"
+#include "ui/GameMainUIEvent.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(TheNewFlowerPanel, UIBasePanel, uiTable)
+
+void TheNewFlowerPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto levels = HandbookProxy::Instance()->TakeLevels();
+  std::vector<int> flowers;
+  for (const auto& row : ConfigManager::FindTable<Module_item_defConfig>()) {
+    // Fruit has no page in the handbook.
+    if (row.isHandbook && std::ranges::count(levels, row.unlockLv) > 0) flowers.push_back(row.itemDefId);
+  }
+  Show(flowers);
+  if (flowers.empty()) Close();
+}
+
+void TheNewFlowerPanel::Show(const std::vector<int>& flowers)
+{
+  itemDefIdAndTransDict.clear();
+  for (int i = 0; i < uiTable->object()->childCount(); i++) {
+    const auto row = uiTable->object()->child(i);
+    const bool isUsed = i < static_cast<int>(flowers.size());
+    row->SetActive(isUsed);
+    if (!isUsed) continue;
+    CellUtility::SetPicture(row, "Icon", ID::IIcon(flowers[i]));
+    CellUtility::SetText(row, "NameTxt", ID::ItemName(flowers[i]));
+    HandbookProxy::Instance()->AddFlowerToNewFlowerList(flowers[i]);
+    itemDefIdAndTransDict.emplace_back(flowers[i], row);
+  }
+  uiTable->Reposition();
+}
+
+void TheNewFlowerPanel::onClose()
+{
+  UIBasePanel::onClose();
+  Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
+  for (const auto& [flower, row] : std::exchange(itemDefIdAndTransDict, {}))
+    Messenger::Broadcast(UserInfoMainUIEvent::AddHandbookAnim,
+                         {flower, GameObjectExtends::GetScreenPosition(row)});
+}

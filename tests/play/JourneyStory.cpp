@@ -74,7 +74,8 @@ TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
     ASSERT_TRUE(game.Celebrate());
     EXPECT_EQ(UserDataManager::Instance()->user->level, level);
     game.Rest(1);
-    EXPECT_EQ(TakeOpened(), (std::vector<std::string>{"PlantUI", "UserLevelUpRewardUI"})) << level;
+    EXPECT_EQ(TakeOpened(), (std::vector<std::string>{"PlantUI", "UserLevelUpRewardUI", "TheNewFlowerPanel"}))
+        << level;
   }
   EXPECT_TRUE(game.TakePicture("level 12"));
 }

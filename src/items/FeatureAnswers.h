@@ -26,9 +26,8 @@ struct FeatureAnswers {
   // The store for gems and coins, at what the player lacks.
   static inline std::function<void(int currencyDefId, bool showTip)> OpenRecharge = [](int, bool) {};
 
-  // Whether the thing may be used in the town now shown: some are locked until their collection is finished.
+  // Not built yet: the collection. Until then everything counts as collected.
   static inline std::function<bool(int itemDefId)> IsCollected = [](int) { return true; };
-  // Pieces of a collection were found.
   static inline std::function<void(const std::string& entityId, int count)> UpdateDebris =
       [](const std::string&, int) {};
   // Friendships with the houses that place orders.

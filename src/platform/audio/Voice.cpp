@@ -9,6 +9,7 @@
 #include <cstdint>
 #include <mutex>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/audio/MusicStream.h"
@@ -124,7 +125,7 @@ Voice::Voice(AudioClipPtr clip, float volume, bool loops, float pitch)
   if (MusicStream::isFor(*clip_)) {
     stream_ = std::make_unique<MusicStream>(*clip_, loops);
     length_ = stream_->length();
-    SetVolume(volume);
+    stream_->SetVolume(DeviceVolume(volume));
   } else {
     Decode(*clip_);
     samples_ = clip_->samples;
@@ -166,8 +167,8 @@ void Voice::FadeOut()
 
 void Voice::SetVolume(float volume)
 {
-  volume_ = volume;
-  if (stream_) stream_->SetVolume(DeviceVolume(volume));
+  const bool isChanged = std::exchange(volume_, volume) != volume;
+  if (stream_ && isChanged) stream_->SetVolume(DeviceVolume(volume));  // it waits for the device
   if (channel_ && channel_->isHeard()) Mix_Volume(channel_->number, DeviceVolume(volume));
 }
 

@@ -25,8 +25,9 @@ constexpr int hall = 28940001, kiosk = 28980001, flowers = 96020001;
 constexpr double hour = 3600, day = 24 * hour;
 const std::string top = "UI Root/", paper = top + "RankJournalUI/", buttons = paper + "Buttons/",
                   book = paper + "Place/Newspaper/Book/", page = "/Front/root/RankJournalTemplateUI/",
-                  second = book + "Sheet2" + page, fourth = book + "Sheet3" + page,
-                  frame = top + "RankBuildingPanel/CenterAnchor/", bookmarks = frame + "BookmarkContainer/";
+                  first = book + "Sheet1/Back/root/RankJournalTemplateUI/", second = book + "Sheet2" + page,
+                  fourth = book + "Sheet3" + page, frame = top + "RankBuildingPanel/CenterAnchor/",
+                  bookmarks = frame + "BookmarkContainer/";
 const Vec2 beside(1270, 10);
 
 // The first issue is out from this day on; the other stories play long before, and have no newspaper.
@@ -109,6 +110,11 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   game->Rest(2);
   EXPECT_EQ(PlaceOf(AppData::USER_ID) + 1, PlaceOf(ben.userId));  // she has cut 9, he 6
   EXPECT_TRUE(game->TakePicture("hall an hour later"));
+  ASSERT_TRUE(game->Tap(Vec2(900, 400)));
+  game->Rest(0.5);
+  EXPECT_TRUE(game->TakePicture("hall offers a visit"));
+  ASSERT_TRUE(game->Tap(beside));
+  EXPECT_FALSE(Scene::Find(top + "RankBuildingPanel/Options")->activeInScene());
 
   ASSERT_TRUE(game->Tap(bookmarks + "children_5"));
   game->Rest(1);
@@ -174,6 +180,12 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   ASSERT_TRUE(game->Sees("RankJournalHistoryUI"));
   ASSERT_TRUE(game->Tap(beside));
   ASSERT_TRUE(game->Sees("RankJournalUI"));
+
+  // The next issue comes out while one reads.
+  game->Pass(3 * day);
+  game->Rest(1);
+  EXPECT_EQ(Words(first + "Headline/Issue"), "No.4");
+  EXPECT_EQ(Words(first + "Headline/Title/Name"), "Likes");
 }
 
 TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)

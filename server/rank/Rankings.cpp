@@ -9,7 +9,6 @@
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 #include "server/net/Refused.h"
-#include "server/rank/RankLetters.h"
 
 REFLECT_RECORD(RankedTown, userId, iconId, userLv, score, townName, chamberName)
 REFLECT_RECORD(RankCount, scores, places, best, fetched, countedAt)
@@ -52,12 +51,7 @@ Rankings::Rankings(World& world) : world_(world), issue_(Issue::At(world.data, w
     if (count.countedAt >= LastCountOf(list)) continue;
     count.countedAt = LastCountOf(list);
     count.places = PlacesAt(count.countedAt, issue_, list, count);
-    for (size_t i = 0; i < count.places.size(); i++) {
-      const int userId = count.places[i].userId, place = static_cast<int>(i) + 1;
-      if (userId < Store::firstPlayer) continue;
-      int& best = count.best[std::to_string(userId)];
-      best = best == 0 ? place : std::min(best, place);
-    }
+    NoteBest(count);
   }
 }
 
@@ -94,39 +88,60 @@ int Rankings::NextCountOf(int list) const
 void Rankings::Print(const Issue& issue)
 {
   const Issue before = Issue::Numbered(world_.data, issue.number - 1);
+  std::map<int, RankLetter> letters;  // by player
   for (const int list : issue.lists) {
     RankCount count = world_.Shared<RankCount>(Key(issue.number, list));
     count.places = PlacesAt(issue.begin, before, list, count);
+    NoteBest(count);
+    PayForPlaces(list, count, letters);
+    PayWhatIsLeft(list, count, letters);
     world_.Shared<PrintedRank>(Key(issue.number, list)).places = count.places;
-    PayForPlaces(issue, list, count);
     world_.RemoveShared<RankCount>(Key(issue.number, list));
   }
+  for (const auto& [userId, letter] : letters) letter.Send(world_, userId);
   const Issue old = Issue::Numbered(world_.data, std::max(issue.number - keptIssues, 0));
   for (const int list : old.lists) world_.RemoveShared<PrintedRank>(Key(old.number, list));
 }
 
-void Rankings::PayForPlaces(const Issue& issue, int list, const RankCount& count)
+void Rankings::NoteBest(RankCount& count)
 {
   for (size_t i = 0; i < count.places.size(); i++) {
     const int userId = count.places[i].userId, place = static_cast<int>(i) + 1;
     if (userId < Store::firstPlayer) continue;
-    Vo::IntMap reward;
+    int& best = count.best[std::to_string(userId)];
+    best = best == 0 ? place : std::min(best, place);
+  }
+}
+
+void Rankings::PayForPlaces(int list, const RankCount& count, std::map<int, RankLetter>& letters) const
+{
+  for (size_t i = 0; i < count.places.size(); i++) {
+    const int userId = count.places[i].userId, place = static_cast<int>(i) + 1;
+    if (userId < Store::firstPlayer) continue;
+    const Vd_rank_rewardConfig* earned = nullptr;
     ForEachTier(world_.data, list, [&](const Vd_rank_rewardConfig& tier) {
       const auto& places = tier.rankingIntervals;
-      if (!reward.empty() || place < places.front() || place > places.back()) return;
-      reward = Amounts::Of(tier, "rewardItemId_", "rewardItemCount_");
+      if (!earned && place >= places.front() && place <= places.back()) earned = &tier;
     });
-    if (!reward.empty()) RankLetters::ForPlace(world_, userId, issue.number, list, place, reward);
-  }
-  for (const auto& [userId, best] : count.best) {
-    const int player = std::stoi(userId);
-    const auto* fetched = count.fetched.Get(userId);
-    Vo::IntMap left;
-    for (const int rewardId : Reached(list, player, count)) {
-      if (fetched && fetched->contains(std::to_string(rewardId))) continue;
-      for (const auto& [entityId, amount] : HallReward(list, rewardId)) left[entityId] += amount;
+    RankLetter& letter = letters[userId];
+    if (letter.place == 0 || place < letter.place) {
+      letter.place = place;
+      letter.ranking = Row(world_.data, list).listNameId;
     }
-    if (!left.empty()) RankLetters::ForHall(world_, player, list, left);
+    if (earned) letter.Add(Amounts::Of(*earned, "rewardItemId_", "rewardItemCount_"));
+  }
+}
+
+// What was reached in the hall and never fetched.
+void Rankings::PayWhatIsLeft(int list, const RankCount& count, std::map<int, RankLetter>& letters) const
+{
+  for (const auto& [userId, best] : count.best) {
+    const auto* fetched = count.fetched.Get(userId);
+    const int player = std::stoi(userId);
+    for (const int rewardId : Reached(list, player, count)) {
+      if (!fetched || !fetched->contains(std::to_string(rewardId)))
+        letters[player].Add(HallReward(list, rewardId));
+    }
   }
 }
 

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
 #include "server/core/World.h"
 #include "server/rank/Issue.h"
+#include "server/rank/RankLetter.h"
 
 // Somebody's place in a ranking, as it was when the places were worked out.
 struct RankedTown {
@@ -52,7 +54,9 @@ class Rankings {
  private:
   static std::string Key(int issue, int list) { return std::to_string(issue) + "_" + std::to_string(list); }
   void Print(const Issue& issue);
-  void PayForPlaces(const Issue& issue, int list, const RankCount& count);
+  static void NoteBest(RankCount& count);
+  void PayForPlaces(int list, const RankCount& count, std::map<int, RankLetter>& letters) const;
+  void PayWhatIsLeft(int list, const RankCount& count, std::map<int, RankLetter>& letters) const;
   std::vector<RankedTown> PlacesAt(int moment, const Issue& issue, int list, const RankCount& count);
   Vo::IntMap NeighbourScores(int moment, const Issue& issue, int list) const;
   RankedTown Card(int userId, int score);

@@ -14,6 +14,11 @@ void NewspaperPanel::GoTo(const Delegate<void()>& next)
   if (next) next();
 }
 
+void NewspaperPanel::Close(Object*)
+{
+  m_CloseCallback ? GoTo(Delegate<void()>(m_CloseCallback)) : UIBasePanel::Close();
+}
+
 void NewspaperPanel::onClose()
 {
   UIBasePanel::onClose();

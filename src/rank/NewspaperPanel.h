@@ -7,10 +7,13 @@
 class NewspaperPanel : public UIBasePanel {
   REFLECTED
  public:
+  void Close(Object* obj = nullptr) override;  // and goes back to where the player came from
   void onClose() override;
 
  protected:
   void GoTo(const Delegate<void()>& next);  // closes, and opens another of them
+
+  Delegate<void()> m_CloseCallback;  // opens the window that this one came from; none for the first
 
  private:
   bool isGoingOn = false;

@@ -45,8 +45,3 @@ void RankJournalHistoryRecordUI::ShowRecord()
   list->InitListUserInfo(m_HistoryData->listUserInfo.value_or(RankListInfo::Users()));
   m_RecordUI->RefreshUI(issue, list, -1, false, false, false, -1, -1, -1);
 }
-
-void RankJournalHistoryRecordUI::Close(Object*)
-{
-  m_CloseCallback ? GoTo(Delegate<void()>(m_CloseCallback)) : UIBasePanel::Close();
-}

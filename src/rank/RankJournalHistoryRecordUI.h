@@ -11,7 +11,6 @@ class RankJournalHistoryRecordUI : public NewspaperPanel {
   Ref<Object> m_GORecordRoot;
 
   void OnOpen(const Args& args) override;
-  void Close(Object* obj = nullptr) override;
 
  private:
   void MakePage();
@@ -20,5 +19,4 @@ class RankJournalHistoryRecordUI : public NewspaperPanel {
 
   Ref<RankJournalTemplateUI> m_RecordUI;  // made once
   RankJournalHistoryDataPtr m_HistoryData;
-  Delegate<void()> m_CloseCallback;
 };

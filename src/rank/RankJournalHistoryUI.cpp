@@ -49,11 +49,6 @@ void RankJournalHistoryUI::onClose()
   RankJournalHistoryProxy::Instance()->OnHistoryUpdate -= {this, &RankJournalHistoryUI::RefreshInPlace};
 }
 
-void RankJournalHistoryUI::Close(Object*)
-{
-  m_CloseCallback ? GoTo(Delegate<void()>(m_CloseCallback)) : UIBasePanel::Close();
-}
-
 // A few rows go round; the newest issue stands at 0, older ones below it at -1, -2 and so on.
 void RankJournalHistoryUI::Refresh(bool isReset)
 {

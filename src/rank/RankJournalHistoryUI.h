@@ -21,7 +21,6 @@ class RankJournalHistoryUI : public NewspaperPanel {
   void InitPanel() override;
   void OnOpen(const Args& args) override;
   void onClose() override;
-  void Close(Object* obj = nullptr) override;
 
  private:
   void Refresh(bool isReset);
@@ -29,6 +28,4 @@ class RankJournalHistoryUI : public NewspaperPanel {
   void ShowRecord(const Ref<Object>& row, const RankJournalHistoryDataPtr& record);
   void ShowWrapped(Object* row, int wrapIndex, int realIndex);
   void Open(const RankJournalHistoryDataPtr& record);
-
-  Delegate<void()> m_CloseCallback;
 };

@@ -49,11 +49,6 @@ void RankJournalRecordUI::ShowUser(const Ref<Object>& row, const RankUserInfo& u
     mark->SetActive(m_MyUserInfo && m_MyUserInfo->userId == user.userId);
 }
 
-void RankJournalRecordUI::Close(Object*)
-{
-  m_CloseCallback ? GoTo(Delegate<void()>(m_CloseCallback)) : UIBasePanel::Close();
-}
-
 void RankJournalRecordUI::OnRankRewards()
 {
   GoTo([this] {

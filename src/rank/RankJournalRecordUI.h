@@ -16,7 +16,6 @@ class RankJournalRecordUI : public NewspaperPanel {
   Ref<Object> m_GridRecordTemplate;
 
   void OnOpen(const Args& args) override;
-  void Close(Object* obj = nullptr) override;
 
  private:
   void ShowUser(const Ref<Object>& row, const RankUserInfo& user);
@@ -25,5 +24,4 @@ class RankJournalRecordUI : public NewspaperPanel {
   RankJournalInfoPtr m_RankJournalInfo;
   RankListInfoPtr m_RankListInfo;
   RankUserInfoPtr m_MyUserInfo;
-  Delegate<void()> m_CloseCallback;
 };

@@ -39,8 +39,3 @@ void RankRewardsUI::ShowTier(const Ref<Object>& row, const RankRewardConfig& tie
   for (size_t i = 0; i < cells.size(); i++)
     GameObjectExtends::RefreshItemIconUI(cells[i], tier.rewards[i].itemDefId, tier.rewards[i].count);
 }
-
-void RankRewardsUI::Close(Object*)
-{
-  m_CloseCallback ? GoTo(Delegate<void()>(m_CloseCallback)) : UIBasePanel::Close();
-}

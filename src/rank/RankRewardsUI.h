@@ -16,11 +16,9 @@ class RankRewardsUI : public NewspaperPanel {
   Ref<Object> m_GridRewardsTemplate;
 
   void OnOpen(const Args& args) override;
-  void Close(Object* obj = nullptr) override;
 
  private:
   static void ShowTier(const Ref<Object>& row, const RankRewardConfig& tier);
 
   std::shared_ptr<RankRewardsConfig> m_RewardsInfo;
-  Delegate<void()> m_CloseCallback;
 };

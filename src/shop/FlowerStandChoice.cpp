@@ -194,15 +194,23 @@ void FlowerStandSellUI::__UpdateSelectCountUI()
                          .resetToDefault = goods != m_LastSelectedItem.itemDefId});
 }
 
-// Several are smaller, so that all fit into the wrapping.
+// Several are smaller and stand side by side, so that all fit into the wrapping.
 void FlowerStandSellUI::ShowFlowers(int count)
 {
-  const bool isBunch = count > 1 && WarehouseOf(m_SelectedGoods.itemDefId) == CommonItemID::FlowerWarehouse;
-  for (size_t i = 0; i < m_MoreFlowers.size(); i++)
-    m_MoreFlowers[i]->object()->SetActive(isBunch && static_cast<int>(i) + 1 < count);
-  if (m_TexSelectedItem && !m_MoreFlowers.empty())
-    m_TexSelectedItem->object()->localScale =
-        isBunch ? m_MoreFlowers[0]->object()->localScale : Vec3(1, 1, 1);
+  constexpr float widest = 64, apart = 28, small = 0.72f, raised = 10;
+  const bool isBunch = WarehouseOf(m_SelectedGoods.itemDefId) == CommonItemID::FlowerWarehouse;
+  const int shown = isBunch ? std::clamp(count, 1, static_cast<int>(m_MoreFlowers.size()) + 1) : 1;
+  const float step = shown > 1 ? std::min(apart, widest / static_cast<float>(shown - 1)) : 0;
+  for (int i = 0; i <= static_cast<int>(m_MoreFlowers.size()); i++) {
+    const Ref<Sprite>& flower = i == 0 ? m_TexSelectedItem : m_MoreFlowers[static_cast<size_t>(i) - 1];
+    if (!flower) continue;
+    Object& place = *flower->object();
+    const float scale = shown > 1 ? small : 1,
+                side = static_cast<float>(i) - static_cast<float>(shown - 1) / 2;
+    place.SetActive(i < shown);
+    place.localScale = {scale, scale, 1};
+    place.localPosition = {side * step, i % 2 ? raised : 0, 0};
+  }
 }
 
 void FlowerStandSellUI::__OnSelectCount(int, int count)

@@ -77,11 +77,10 @@ def large_icons():
     for picture in icons.pictures():
         if picture.name not in shown:
             continue
-        place = {"origin": (LARGE / 2, LARGE / 2), "also": ()}
-        if picture.fitted:
-            yield replace(picture, fitted=(LARGE, LARGE), **place)
-        else:
-            yield replace(picture, svg=moved(0, 0, picture.svg, LARGE / icons.SIDE), size=(LARGE, LARGE), **place)
+        # What is fitted into its place only gets smaller there.
+        scale = 3 if picture.fitted else LARGE / icons.SIDE
+        yield replace(picture, svg=moved(0, 0, picture.svg, scale), size=tuple(side * scale for side in picture.size),
+                      fitted=picture.fitted and (LARGE, LARGE), origin=(LARGE / 2, LARGE / 2), also=())
 
 
 def pictures():

@@ -25,6 +25,7 @@ WIDGETS = {
     ("12", "2"): ("", (320, 60), (500, -60)),
     ("4", "5"): ("", (0, 110), (0, -120)),
     ("14", "3"): ("", (0, 110)),
+    ("13", "1"): ("", (-80, 0)),
 }
 # What is cut out of the dark, where that is more than the widget.
 CUT_OUT = {("1", "3"): "PlantUI/Scissors"}
@@ -76,7 +77,8 @@ def shown(row, text):
     if way in (ON_THE_MAP, TRUCK):
         return {"relayOnBuildingBehaviour": row["ends_by"], **on_the_map(row, text)}
     if way == WINDOW_AND_MAP:
-        return {**in_a_window(row, ""), **on_the_map(row, text)}
+        # June opens the window by herself, and would stand behind it: her words lie over it.
+        return in_a_window(row, text)
     if way == ANIMATION:
         return {"demonstrateAnimations": ["demo", DEMONSTRATIONS[int(row["group"])]],
                 "demonstrateAnimationTitle": text}

@@ -206,7 +206,8 @@ Routine BeginnerGuidance::guiAndInstructor(Row guide)
   if (!stay || !IsShown(guide)) co_return;
   attachEventDelegate(Ui::root(), guide);
   ShowMainUI();
-  loadInstructorRelated(guide, {}, {});
+  // Without words for the map, June speaks in the window.
+  if (!guide->guideDialogue.empty()) loadInstructorRelated(guide, {}, {});
 }
 
 void BeginnerGuidance::popupFunctionalGUI(const Row& guide)

@@ -308,6 +308,22 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   }
 }
 
+// With the ninth level June opens the handbook, and tells what it is for.
+TEST_F(GuideStory, OpensTheHandbook)
+{
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["12_2","14_3"])";
+  records["profile"]["exp"] = 5399;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .records = records}));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
+  ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(game.Sees("HandbookPanel"));
+  ASSERT_TRUE(Reaches("13/1"));
+  ASSERT_TRUE(game.Tap("UI Root/HandbookPanel/closeBtn"));
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(13, 1); }));
+}
+
 // What is about to be built comes out of the shop, and June has a word for it.
 TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
 {

@@ -45,7 +45,9 @@ void PlantIconDisp::Set(const Vd_plant_cropConfig& seed)
   CountBkgnd->SetActive(isOpen);
   Arrow->SetActive(isOpen && count > 0);
   Lock->SetActive(!isOpen);
-  LockTxt->SetText(IsCollected(seed)
+  // The collection opens with the flower's level.
+  const bool isTooEarly = UserDataManager::Automatic()->UserLevel() < UnlockLevel;
+  LockTxt->SetText(isTooEarly
                        ? Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {UnlockLevel})
                        : ConfigManagerExt::GetTextByConfigId("unlock_collect"));
   if (const auto drag = object()->Get<GameDragDecorateItem>()) drag->interactable = isOpen;

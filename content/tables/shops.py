@@ -1,7 +1,7 @@
 """Tables of selling and buying: flower stands, the market, the shops of the towns, the price of waiting."""
 import worth
 from source import COINS, COST, CONTENT, GAIN, entity, read, seconds, subtype
-from things import collected, levels
+from things import levels
 
 STANDS_WAIT = 16990001
 PRICE_LISTS = range(16990001, 16990012)
@@ -29,7 +29,7 @@ def stand_goods():
 def market_goods():
     rows = []
     for thing in levels:
-        if not worth.value(thing) or is_tool(thing) or thing in collected:
+        if not worth.value(thing) or is_tool(thing):
             continue
         low, high = PEARL_GEMS if thing == PEARL else worth.market_prices(thing)
         rows.append({"itemDefId": thing, "moneyType": IN_GEMS if thing == PEARL else IN_COINS,

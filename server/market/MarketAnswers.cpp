@@ -1,6 +1,7 @@
 // The market: "Transaction.…".
 
 #include "config/data/player.h"
+#include "server/collection/Collections.h"
 #include "server/market/Buyers.h"
 #include "server/market/Market.h"
 #include "server/net/Answers.h"
@@ -87,7 +88,8 @@ Reply Buy(const Call& call)
     throw Refused{isEmpty};
   const auto* definition = call.data().Find(&Module_item_defConfig::itemDefId, goods.itemDefId);
   const auto* price = Market::PriceOf(call.data(), goods.itemDefId);
-  const bool isGrown = definition && definition->unlockLv <= call.town.state.profile->level;
+  const bool isGrown = definition && definition->unlockLv <= call.town.state.profile->level &&
+                       Collections::IsCollected(call.data(), call.town, goods.itemDefId);
   if (!price || (!isGrown && !call.town.isNeighbour())) throw Refused{};
   call.town.Take(Market::CurrencyOf(*price), goods.price);
   if (call.town.isNeighbour()) {

@@ -4,6 +4,7 @@
 
 #include "config/data/items.h"
 #include "net/records/market.h"
+#include "server/collection/Collections.h"
 #include "server/core/Chance.h"
 #include "server/net/Answers.h"
 
@@ -18,7 +19,8 @@ void FillShelves(const Call& call, Vo::RandomShop& shop, int shelves)
   shop.itemIdList.clear();
   std::vector<const Vd_item_lucky_goodsConfig*> choice;
   for (const auto& goods : call.data().Rows<Vd_item_lucky_goodsConfig>()) {
-    if (goods.luckyShopId == robotShop && goods.level <= call.town.state.profile->level)
+    const bool fits = goods.luckyShopId == robotShop && goods.level <= call.town.state.profile->level;
+    if (fits && Collections::IsCollected(call.data(), call.town, Town::ItemOf(goods.itemId)))
       choice.push_back(&goods);
   }
   for (; shelves > 0 && !choice.empty(); shelves--) {

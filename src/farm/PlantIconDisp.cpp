@@ -47,9 +47,8 @@ void PlantIconDisp::Set(const Vd_plant_cropConfig& seed)
   Lock->SetActive(!isOpen);
   // The collection opens with the flower's level.
   const bool isTooEarly = UserDataManager::Automatic()->UserLevel() < UnlockLevel;
-  LockTxt->SetText(isTooEarly
-                       ? Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {UnlockLevel})
-                       : ConfigManagerExt::GetTextByConfigId("unlock_collect"));
+  LockTxt->SetText(isTooEarly ? Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {UnlockLevel})
+                              : ConfigManagerExt::GetTextByConfigId("unlock_collect"));
   if (const auto drag = object()->Get<GameDragDecorateItem>()) drag->interactable = isOpen;
 }
 

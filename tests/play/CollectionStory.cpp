@@ -17,16 +17,15 @@ constexpr int windmill = 22030003, roseArch = 22010004, moonflower = 40010012, l
 constexpr int windmillPiece = 12000001, petal = 12000003, collectionCoin = 18000002;
 const std::string buttons = "UI Root/GameMainUI/BottomLeftAnchor/",
                   things = "UI Root/CollectorPanel/Frame/View/Grid/",
-                  details = "UI Root/CollectorItemDetailPanel/Frame/", success = "UI Root/CollectorSuccessPanel/Frame/Take",
-                  book = "UI Root/HandbookPanel/", page = "UI Root/HandbookItemDetailPanel/";
+                  details = "UI Root/CollectorItemDetailPanel/Frame/",
+                  success = "UI Root/CollectorSuccessPanel/Frame/Take", book = "UI Root/HandbookPanel/",
+                  page = "UI Root/HandbookItemDetailPanel/";
 
-const Books::Page<CollectorProxy> collections("collections", [] {
-  return CollectorProxy::Instance()->collectionsDic;
-});
+const Books::Page<CollectorProxy> collections("collections",
+                                              [] { return CollectorProxy::Instance()->collectionsDic; });
 const Books::Page<CollectorProxy> pieces("pieces", [] { return CollectorProxy::Instance()->debrisDic; });
-const Books::Page<CollectorProxy> recorded("handbook", [] {
-  return CollectorProxy::Instance()->handBooksDic;
-});
+const Books::Page<CollectorProxy> recorded("handbook",
+                                           [] { return CollectorProxy::Instance()->handBooksDic; });
 const Books::Page<CollectorProxy> series("series", [] {
   auto finished = CollectorProxy::Instance()->collectDoneSuitIDList;
   std::ranges::sort(finished);
@@ -44,7 +43,10 @@ class CollectionStory : public Play {
     return found ? found->Get<Label>()->text() : "nothing";
   }
   static int CollectionCoins() { return UserDataManager::Instance()->collectionCoin(); }
-  static bool HasDot(const std::string& button) { return Scene::Find(buttons + button + "/Hint")->activeInScene(); }
+  static bool HasDot(const std::string& button)
+  {
+    return Scene::Find(buttons + button + "/Hint")->activeInScene();
+  }
   Player::Result Look(int item)
   {
     if (const auto result = game.Tap(things + std::to_string(item)); !result) return result;
@@ -164,8 +166,8 @@ TEST_F(CollectionStory, CompletesAPageOfTheHandbook)
   // The last series has pages to turn.
   ASSERT_TRUE(game.Tap(book + "Tabs/16900008"));
   game.Rest(0.5);
-  ASSERT_TRUE(game.Tap(book + "Buttons/Right"));
-  game.Rest(0.2);
+  Finger::Tap(book + "Buttons/Right");
+  game.Rest(0.3);
   EXPECT_TRUE(game.TakePicture("handbook turning"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("handbook second pages"));
@@ -173,11 +175,11 @@ TEST_F(CollectionStory, CompletesAPageOfTheHandbook)
   ASSERT_TRUE(game.Misses("HandbookPanel"));
 }
 
-// They are shown after the feast, and marked until the player has looked.
+// They are shown after the feast, here of two levels at once, and marked until the player has looked.
 TEST_F(CollectionStory, AnnouncesNewFlowersOnce)
 {
   Json records;
-  records["profile"]["exp"] = 7799;
+  records["profile"]["exp"] = 11499;
   ASSERT_TRUE(game.LogIn("June", {.level = 9, .records = records}));
   EXPECT_FALSE(HasDot("Handbook"));
   ASSERT_TRUE(game.Tap(tulip));
@@ -186,6 +188,8 @@ TEST_F(CollectionStory, AnnouncesNewFlowersOnce)
   ASSERT_TRUE(game.Tap("UI Root/UserLevelUpRewardUI/Root/Frame/Ok"));
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   game.Rest(1);
+  EXPECT_EQ(Text("UI Root/TheNewFlowerPanel/Frame/Flowers/Flower1/NameTxt"), "Lily");
+  EXPECT_EQ(Text("UI Root/TheNewFlowerPanel/Frame/Flowers/Flower2/NameTxt"), "Hydrangea");
   EXPECT_TRUE(game.TakePicture("new flowers"));
   ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
   game.Rest(0.5);

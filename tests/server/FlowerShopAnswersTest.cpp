@@ -89,6 +89,27 @@ TEST_F(FlowerShopAnswersTest, HiresThePartnerOnce)
   EXPECT_EQ(ann_.Town()["profileInfoList"]["69"]["info"], "0");  // the coupons
 }
 
+// Neither is of any use before its collection is finished.
+TEST_F(FlowerShopAnswersTest, OffersNothingThatIsStillToBeCollected)
+{
+  constexpr int moonflower = 40010012, silverPear = 40050001, silverSeed = 12000002;
+  constexpr int moonflowers = 16960012, silverPears = 16960025;  // as the stall's table calls them
+  server_.Begin("Ann", {.level = 18, .items = {{Caller::gems, 200}, {silverSeed, 10}}});
+  Stall();
+  for (int i = 0; i < 40; i++) {
+    const Json stall = ann_.Do("flowerShop.flushCounter", {now()})["flowerShop"];
+    for (const auto& [place, goods] : stall["flowerItemList"].members()) {
+      EXPECT_NE(goods["id"], moonflowers);
+      EXPECT_NE(goods["id"], silverPears);
+    }
+  }
+  Partner();
+  EXPECT_EQ(Send(moonflower), Caller::notPossible);
+  EXPECT_EQ(Send(silverPear), Caller::notPossible);
+  ann_.Do("collection.finishCollection", {26020001, now()});
+  EXPECT_EQ(Send(silverPear), 0);
+}
+
 TEST_F(FlowerShopAnswersTest, OpensAtItsLevels)
 {
   Begin(0, 0, 5);

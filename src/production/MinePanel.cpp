@@ -13,12 +13,14 @@
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
 #include "production/MineCtrller.h"
 #include "production/MineEvent.h"
 #include "production/MineProxy.h"
 #include "render/SkeletonAnimationPlayer.h"
 #include "ui/BuyMaterial.h"
 #include "ui/FX.h"
+#include "ui/Utility.h"
 
 REFLECT(MinePanel, UIBasePanel, ItemView, TipinfoView, TipInfoText, ConsumeItems, OnCunsumeItem,
         RefreshMineCallBack)
@@ -66,6 +68,16 @@ void MinePanel::OnOpen(const Args& param)
   InitItems();
   RefreshItemView();
   HideTipInfo();
+  PutBesideMine();
+}
+
+// The tools lie below the mine, so that the way there is short.
+void MinePanel::PutBesideMine()
+{
+  if (!ctrller || !ItemView) return;
+  constexpr float below = 190;
+  const Vec2 middle = ctrller->GetCenterScreenPosByGrid().xy();
+  Utility::FitOnScreenEx(Ui::camera(), *ItemView, Vec3(middle - Vec2(0, below / Ui::pixelSize())));
 }
 
 void MinePanel::InitItems()

@@ -16,6 +16,7 @@ class MinePanel : public UIBasePanel {
   void OnOpen(const Args& param) override;
 
  private:
+  void PutBesideMine();
   void InitItems();
   void RefreshItemView();
   void ShowTipInfo(int index, Vec3 pos);  // from which level on a tool can be used

@@ -26,6 +26,7 @@ WIDGETS = {
     ("4", "5"): ("", (0, 110), (0, -120)),
     ("14", "3"): ("", (0, 110)),
     ("13", "1"): ("", (-80, 0)),
+    ("21", "1"): ("", (110, 0)),
 }
 # What is cut out of the dark, where that is more than the widget.
 CUT_OUT = {("1", "3"): "PlantUI/Scissors"}

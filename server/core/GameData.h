@@ -34,7 +34,11 @@ class GameData {
   // A value of the settings table "TypeDefine"; "" for a missing one.
   const std::string& Setting(const std::string& name) const;
 
+  // A text that players read, in a language of `Vd_game_languageConfig`, say "en"; the id for a missing one.
+  const std::string& Words(const std::string& language, const std::string& textId) const;
+
  private:
   std::map<std::string, Table> tables_;
   std::map<std::string, std::string> settings_;
+  std::map<std::string, std::map<std::string, std::string>> texts_;  // by language and id
 };

@@ -8,6 +8,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "server/net/Answers.h"
+#include "server/net/Refused.h"
 
 namespace {
 
@@ -85,6 +86,22 @@ Town* World::Change(int userId)
   return held.town.get();
 }
 
+const Vo::FriendInfo& World::Card(int userId)
+{
+  const std::string key = std::to_string(userId);
+  if (const auto* card = FindShared<Vo::FriendInfo>(key)) return *card;
+  const auto neighbour = neighbours_.find(userId);
+  if (neighbour == neighbours_.end() && !Look(userId)) throw Refused{NoSuchTown};
+  auto& card = Shared<Vo::FriendInfo>(key);
+  if (const auto& held = held_[userId].town) {
+    card = held->Card();
+  } else {
+    const TownSheet& sheet = neighbour->second;
+    card = {userId, sheet.level(), sheet.name(), sheet.face(data), 0};
+  }
+  return card;
+}
+
 Town& World::Found(int userId, const std::string& rows)
 {
   auto town = std::make_unique<Town>(start_.With(rows).Found(data, userId, now()));
@@ -113,7 +130,9 @@ void World::Keep()
     if (held.isChanged) OnDeed::Tell(*this, *held.town);
   }
   for (auto& [userId, held] : held_) {
-    if (held.isChanged) store.SaveTown(userId, held.town->ToText());
+    if (!held.isChanged) continue;
+    store.SaveTown(userId, held.town->ToText());
+    Shared<Vo::FriendInfo>(std::to_string(userId)) = held.town->Card();
     held.isChanged = false;
   }
   shared_.Keep();
@@ -146,22 +165,8 @@ int World::NewNumber()
   return ++Shared<WorldNumbers>().last;
 }
 
-// The neighbours are there from the first day on.
 void World::Introduce(Town& town)
 {
-  Vo::Friends& friends = *town.state.friends;
-  for (const auto& [userId, sheet] : neighbours_) {
-    const auto info = std::make_shared<Vo::FriendInfo>(
-        Vo::FriendInfo{userId, sheet.level(), sheet.name(), sheet.face(data), 0});
-    const std::string key = std::to_string(userId);
-    if (sheet.relation() == "robot") town.state.globalRobotInfo = info;
-    if (userId == town.userId()) continue;
-    if (sheet.relation() == "friend") friends.friendsInfoList[key] = info;
-    if (sheet.relation() == "follower") friends.fansInfoList[key] = info;
-    if (sheet.relation() == "followed") friends.followingInfoList[key] = info;
-  }
-  friends.friendsCount = static_cast<int>(friends.friendsInfoList.size());
-  town.state.friendCode->friendCode = std::to_string(town.userId());
   OnArrival::Run(*this, town);
   town.deeds.clear();  // what it begins with isn't earned
 }

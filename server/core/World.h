@@ -31,6 +31,9 @@ class World {
   // None for somebody who doesn't exist. `Change` is for towns that the caller will alter.
   const Town* Look(int userId);
   Town* Change(int userId);
+  // How others see somebody, as the town was when it was last kept. It costs little, unlike a whole town.
+  // Refused for somebody who doesn't exist.
+  const Vo::FriendInfo& Card(int userId);
   // Of a new player, with these rows on top of the sheet for all.
   Town& Found(int userId, const std::string& rows = "");
 

@@ -7,7 +7,11 @@
 #include "net/records/town.h"
 #include "server/building/Construction.h"
 #include "server/net/Answers.h"
+#include "server/social/Footsteps.h"
 #include "server/social/HelpWanted.h"
+#include "server/social/Letters.h"
+#include "server/social/Neighbourliness.h"
+#include "server/social/Neighbours.h"
 
 namespace {
 
@@ -20,6 +24,20 @@ struct Watering {
   REFLECTED_RECORD
 };
 REFLECT_RECORD(Watering, count)
+
+// Whom the player has thanked for water, and who hasn't got a letter about it yet.
+struct Thanked {
+  std::vector<int> players;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(Thanked, players)
+
+// When trees of neighbours that were watered are dry again, by their cells.
+struct DryAgain {
+  Vo::IntMap moments;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(DryAgain, moments)
 
 // A tree and what there is to know of its kind.
 struct Found {
@@ -130,6 +148,12 @@ Reply HelpRevive(const Call& call)
   found.tree.reviveUser = std::make_shared<Vo::ReviveUser>(
       Vo::ReviveUser{card.headImgId, card.townName, card.userLevel, card.userId, 0});
   TellHelp(call.town, ++today.count, now);
+  Footsteps::Leave(call.world, card.userId, friendly.userId(), true);
+  if (friendly.isNeighbour()) {
+    constexpr int untilDry = 8 * 3600;
+    call.world.Shared<DryAgain>(std::to_string(friendly.userId())).moments[call.Cell(2)] = now + untilDry;
+    Neighbourliness::ThankFor(call.world, friendly.userId(), card.userId);
+  }
   return {{"Tree", found.tree}};
 }
 
@@ -154,14 +178,48 @@ Reply ThanksHelp(const Call& call)
 {
   const auto [tree, kind] = Own(call);
   if (!tree.reviveUser) throw Refused{};
-  tree.reviveUser->isSend = 1;
+  if (std::exchange(tree.reviveUser->isSend, 1) == 0)
+    call.town.Private<Thanked>().players.push_back(tree.reviveUser->userId);
   return {{"Tree", tree}};
 }
 
-Reply SendThanksMail(const Call&)
+// The game asks for this when it hears that letters are due.
+Reply SendThanksMail(const Call& call)
 {
+  for (const int player : std::exchange(call.town.Private<Thanked>().players, {})) {
+    Letters::Send(
+        call.world, player,
+        {.title = "letter_thanks_title", .text = "letter_thanks", .words = {call.town.state.townName}});
+  }
   return {};
 }
+
+const AnswerPart thanks{"game.bubble", [](const Call& call) {
+                          const bool isDue = !call.town.Private<Thanked>().players.empty();
+                          return Reply{{"thanksMailBubbleState", isDue ? 1 : 0}};
+                        }};
+
+// The same tree, as if it had been planted anew.
+const NeighbourLife drought{
+    "drought", [](Neighbour& neighbour) {
+      const std::string key = std::to_string(neighbour.userId);
+      auto* dry = neighbour.world.FindShared<DryAgain>(key);
+      if (!dry) return;
+      std::vector<std::string> cells;
+      for (const auto& [cell, moment] : dry->moments) {
+        if (moment <= neighbour.until) cells.push_back(cell);
+      }
+      for (const std::string& cell : cells) {
+        dry->moments.erase(cell);
+        const Town& town = neighbour.town();
+        const auto* building = town.BuildingAt(cell);
+        const auto* tree = building ? town.state.treeList.Get(std::to_string(building->decorId)) : nullptr;
+        if (!tree) continue;
+        (*tree)->roundCount = 0;
+        (*tree)->isDestroy = (*tree)->canRevive = 1;
+        (*tree)->reviveUser = nullptr;
+      }
+    }};
 
 // Whatever waits for water gets some.
 Reply AutoWater(const Call& call)

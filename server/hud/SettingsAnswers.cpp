@@ -1,10 +1,13 @@
-// The player's own card, likes, and codes for gifts: "user.…", "upvote.getInfo" and "game.receiveGiftCode".
+// The player's own card and language, and codes for gifts: "user.…" and "game.receiveGiftCode".
 
 #include "config/data/player.h"
 #include "config/data/texts.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
+#include "server/core/PlayerLanguage.h"
 #include "server/net/Answers.h"
+
+REFLECT_RECORD(PlayerLanguage, form)
 
 namespace {
 
@@ -27,17 +30,8 @@ Reply ChooseFace(const Call& call)
 
 Reply ChooseLanguage(const Call& call)
 {
-  call.Row(&Vd_game_languageConfig::indexId, 1);
+  call.town.Private<PlayerLanguage>().form = call.Row(&Vd_game_languageConfig::indexId, 1).form;
   return {};
-}
-
-// Nobody visits this town.
-Reply TellLikes(const Call&)
-{
-  return {{"upvoteRewardItemId", 0},
-          {"upvoteRewardCount", 0},
-          {"upvoteTotalRewardCount", 0},
-          {"upvoteTotalCount", 0}};
 }
 
 // Nobody gives codes away here.
@@ -50,7 +44,6 @@ Reply UnwrapCode(const Call&)
 const Answers answers{{"user.updateTownName", RenameTown},
                       {"user.updateHeadImg", ChooseFace},
                       {"user.updateLanguage", ChooseLanguage},
-                      {"upvote.getInfo", TellLikes},
                       {"game.receiveGiftCode", UnwrapCode}};
 
 }  // namespace

@@ -32,6 +32,12 @@ const std::vector<Json>& ListOf(const Json& json)
   return json.list();
 }
 
+// Some lists and maps come as the text of one.
+Json Unpacked(const Json& given)
+{
+  return given.isText() ? Json::Parse(given.text()).value_or(Json()) : given;
+}
+
 }  // namespace
 
 int Call::Number(size_t place) const
@@ -55,14 +61,14 @@ std::string Call::Text(size_t place) const
 std::vector<int> Call::Numbers(size_t place) const
 {
   std::vector<int> numbers;
-  for (const Json& number : ListOf(parameters[place])) numbers.push_back(WholeNumber(number));
+  const Json list = Unpacked(parameters[place]);
+  for (const Json& number : ListOf(list)) numbers.push_back(WholeNumber(number));
   return numbers;
 }
 
 Vo::IntMap Call::Counts(size_t place) const
 {
-  const Json& given = parameters[place];
-  const Json map = given.isText() ? Json::Parse(given.text()).value_or(Json()) : given;
+  const Json map = Unpacked(parameters[place]);
   if (!map.isObject() || map.size() > longestList) throw Refused{};
   Vo::IntMap counts;
   for (const auto& [thing, count] : map.members()) {

@@ -21,7 +21,7 @@ struct Call {
   int Number(size_t place) const;
   int Count(size_t place) const;  // at least 1
   std::string Text(size_t place) const;
-  std::vector<int> Numbers(size_t place) const;
+  std::vector<int> Numbers(size_t place) const;  // also as the text of such a list
   // Things and how many of each, at least 1; also as the text of such a map.
   Vo::IntMap Counts(size_t place) const;
 

@@ -9,6 +9,8 @@
 #include "server/net/Answers.h"
 #include "server/orders/Orders.h"
 #include "server/orders/Trains.h"
+#include "server/social/Footsteps.h"
+#include "server/social/Friends.h"
 #include "server/social/HelpWanted.h"
 
 namespace {
@@ -99,6 +101,7 @@ Reply HelpCommit(const Call& call)
   call.town.Pay(order.target);
   call.town.Gain(order.reward);
   LoadFor(train, cabin, call.town.Card());
+  Footsteps::Leave(call.world, call.town.userId(), owner.userId(), true);
   return Loaded(train, "1");
 }
 
@@ -115,23 +118,24 @@ Reply AskForHelp(const Call& call)
   return {};
 }
 
-// Friends take some minutes until they see it.
-void LetFriendsHelp(Town& town, Vo::OrderTrain& train, int now)
+// Neighbours who are friends take some minutes until they see it. Players come by themselves.
+void LetFriendsHelp(const Call& call, Vo::OrderTrain& train, int now)
 {
-  const int* asked = town.Private<TrainHelp>().asked.Get(std::to_string(train.orderType));
-  const auto& friends = town.state.friends->friendsInfoList;
-  if (!asked || train.needHelpCabin.empty() || friends.empty()) return;
+  const int* asked = call.town.Private<TrainHelp>().asked.Get(std::to_string(train.orderType));
+  const auto friends = Friends(call.world, call.town.userId()).All();
+  const auto neighbour = std::ranges::find_if(friends, [](int id) { return id < Store::firstPlayer; });
+  if (!asked || train.needHelpCabin.empty() || neighbour == friends.end()) return;
   const std::string cabin = train.needHelpCabin.begin()->first;
   const int helped = *asked + untilFriendHelps;
   if (now < helped || helped >= train.leftTime || train.completedCabin.Get(cabin)) return;
-  LoadFor(train, cabin, *friends.begin()->second);
+  LoadFor(train, cabin, call.world.Card(*neighbour));
 }
 
 Reply GetTrains(const Call& call)
 {
   const int now = call.world.now();
   if (call.Number(1) != call.town.userId()) return call.TownOf(1).state.orderTrainList;
-  for (const auto& [type, train] : call.town.state.orderTrainList) LetFriendsHelp(call.town, *train, now);
+  for (const auto& [type, train] : call.town.state.orderTrainList) LetFriendsHelp(call, *train, now);
   return call.town.state.orderTrainList;
 }
 

@@ -1,14 +1,99 @@
-// Friends: "friend.…".
+// Who follows whom, and who has been here: "friend.…".
 
+#include "platform/base/Text.h"
 #include "server/net/Answers.h"
+#include "server/social/Footsteps.h"
+#include "server/social/Friends.h"
 
 namespace {
 
-Reply GetUserFriends(const Call& call)
+Friends Own(const Call& call)
 {
-  return {{"friendsInfo", call.town.state.friends}};
+  return {call.world, call.town.userId()};
 }
 
-const Answers answers{{"friend.getUserFriends", GetUserFriends}};
+// The other player that a call names.
+int Other(const Call& call)
+{
+  const int userId = call.Number(1);
+  call.world.Card(userId);  // refused for nobody
+  if (userId == call.town.userId()) throw Refused{};
+  return userId;
+}
+
+bool IsRobot(const World& world, int userId)
+{
+  return userId < Store::firstPlayer && world.SheetOf(userId).relation() == "robot";
+}
+
+Reply GetUserFriends(const Call& call)
+{
+  return {{"friendsInfo", Own(call).Lists()}};
+}
+
+// With this the game shows who is new, so from now on they aren't.
+Reply GetStrangers(const Call& call)
+{
+  const int userId = call.town.userId();
+  Own(call).KnowFans();
+  return {{"helpedUserList", Footsteps::Helpers(call.world, userId)},
+          {"visitedUserList", Footsteps::Visitors(call.world, userId)}};
+}
+
+// A player's code is his number.
+Reply Search(const Call& call)
+{
+  constexpr int found = 100, wrongCode = 99;
+  const auto userId = Text::ToNumber<int>(call.Text(1));
+  if (!userId) return {{"status", wrongCode}};
+  try {
+    return {{"status", found}, {"info", call.world.Card(*userId)}};
+  } catch (const Refused&) {
+    return {{"status", wrongCode}};
+  }
+}
+
+Reply Follow(const Call& call)
+{
+  const int other = Other(call);
+  return static_cast<int>(IsRobot(call.world, other) ? Friends::NobodyFound : Own(call).Follow(other));
+}
+
+Reply Unfollow(const Call& call)
+{
+  Own(call).Unfollow(Other(call));
+  return {{"result", Friends::Done}};
+}
+
+Reply RemoveFan(const Call& call)
+{
+  Friends(call.world, Other(call)).Unfollow(call.town.userId());
+  return {{"result", Friends::Done}};
+}
+
+// Nobody here is known to a social network.
+Reply TellNobody(const Call&)
+{
+  return {};
+}
+
+const Answers answers{{"friend.getUserFriends", GetUserFriends},
+                      {"friend.getStrangerList", GetStrangers},
+                      {"friend.searchWithCode", Search},
+                      {"friend.follow", Follow},
+                      {"friend.unfollow", Unfollow},
+                      {"friend.removeFans", RemoveFan},
+                      {"friend.getFBFriendsInfo", TellNobody},
+                      {"friend.getUserSocialInfo", TellNobody}};
+
+const OnArrival arrival{[](World& world, Town& town) {
+  const int userId = town.userId();
+  town.state.friends = std::make_shared<Vo::Friends>(Friends(world, userId).Lists());
+  town.state.friendCode->friendCode = std::to_string(userId);
+  for (const int neighbour : world.Neighbours()) {
+    if (IsRobot(world, neighbour))
+      town.state.globalRobotInfo = std::make_shared<Vo::FriendInfo>(world.Card(neighbour));
+  }
+}};
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "server/collection/Collections.h"
 #include "server/core/Chance.h"
 #include "server/net/Answers.h"
+#include "server/social/Friends.h"
 
 namespace {
 
@@ -100,7 +101,8 @@ Reply GetShopInfo(const Call& call)
 {
   Vo::FlowerShop& stall = StallOf(call);
   const auto& row = StallRow(call);
-  const int friends = call.Number(1), now = call.Time(2);
+  const int now = call.Time(2);
+  const int friends = static_cast<int>(Friends(call.world, call.town.userId()).All().size());
   const auto& needed = row.counterFriendRequires;
   const auto opened =
       std::count_if(needed.begin(), needed.end(), [&](int count) { return count <= friends; });

@@ -3,7 +3,8 @@
 
 namespace {
 
-constexpr int tulip = 40010001, coupon = 18000003, alreadySold = 22523, noMoreCounters = 22521;
+constexpr int cloverdale = 1002, tulip = 40010001, coupon = 18000003, alreadySold = 22523,
+              noMoreCounters = 22521;
 constexpr int period = 14400, trial = 172800, dayOfWork = 86400, rest = 7200;
 
 class FlowerShopAnswersTest : public AnswersTest {
@@ -13,7 +14,7 @@ class FlowerShopAnswersTest : public AnswersTest {
     server_.Begin("Ann",
                   {.level = level, .items = {{Caller::gems, gems}, {Caller::coins, coins}, {coupon, 2}}});
   }
-  Json Stall(int friends = 0) { return ann_.Do("flowerShop.getShopInfo", {friends, now()})["flowerShop"]; }
+  Json Stall() { return ann_.Do("flowerShop.getShopInfo", {100, now()})["flowerShop"]; }
   Json Partner() { return ann_.Do("flowerShop.getPartnerInfo", {now()})["partnerShop"]; }
   int Collect(int place) { return ann_.Refusal("flowerShop.getPartnerItem", {place, now()}); }
   int Send(int item) { return ann_.Refusal("flowerShop.partner", {Json::List({item, item, item}), now()}); }
@@ -41,8 +42,11 @@ TEST_F(FlowerShopAnswersTest, SellsEachThingOnceAPeriod)
 TEST_F(FlowerShopAnswersTest, OpensCountersForGemsAndFriends)
 {
   Begin(10 + 20 + 40 + 5);
-  EXPECT_EQ(Stall(2)["flowerItemList"].size(), 4u);
-  EXPECT_EQ(Stall(0)["friendCount"], 1);  // a friend who goes closes none
+  EXPECT_EQ(Stall()["friendCount"], 0);  // the server counts friends by itself
+  ann_.Do("friend.follow", {cloverdale, 0});
+  EXPECT_EQ(Stall()["flowerItemList"].size(), 4u);
+  ann_.Do("friend.unfollow", {cloverdale, 0});
+  EXPECT_EQ(Stall()["friendCount"], 1);  // a friend who goes closes none
   for (int i = 0; i < 3; i++) EXPECT_EQ(ann_.Refusal("flowerShop.buyCounter", {now()}), 0);
   EXPECT_EQ(ann_.Refusal("flowerShop.buyCounter", {now()}), noMoreCounters);
   const Json renewed = ann_.Do("flowerShop.flushCounter", {now()})["flowerShop"];

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/Reflected.h"
+
+// In which language a player reads, as `Vd_game_languageConfig::form` names it.
+//   const std::string& language = town.Private<PlayerLanguage>().form;
+struct PlayerLanguage {
+  std::string form = "en";
+  REFLECTED_RECORD
+};

@@ -1,0 +1,56 @@
+#include "server/social/Footsteps.h"
+
+#include "platform/base/Text.h"
+
+namespace {
+
+constexpr size_t longestList = 30;
+
+// When each of them was here last, from the first to the last.
+struct Guests {
+  Vo::IntMap visitors, helpers;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(Guests, visitors, helpers)
+
+void Add(Vo::IntMap& people, int userId, int now)
+{
+  const std::string id = std::to_string(userId);
+  people.erase(id);
+  people[id] = now;
+  if (people.size() > longestList) people.erase(std::string(people.begin()->first));
+}
+
+Footsteps::People Cards(World& world, const Vo::IntMap& people)
+{
+  std::vector<std::string> ids;
+  for (const auto& [id, time] : people) ids.insert(ids.begin(), id);
+  Footsteps::People cards;
+  for (const std::string& id : ids)
+    cards[id] = std::make_shared<Vo::FriendInfo>(world.Card(Text::ToNumber<int>(id).value_or(0)));
+  return cards;
+}
+
+Guests& Of(World& world, int owner)
+{
+  return world.Shared<Guests>(std::to_string(owner));
+}
+
+}  // namespace
+
+void Footsteps::Leave(World& world, int visitor, int owner, bool hasHelped)
+{
+  if (visitor == owner) return;
+  Guests& guests = Of(world, owner);
+  Add(hasHelped ? guests.helpers : guests.visitors, visitor, world.now());
+}
+
+Footsteps::People Footsteps::Visitors(World& world, int owner)
+{
+  return Cards(world, Of(world, owner).visitors);
+}
+
+Footsteps::People Footsteps::Helpers(World& world, int owner)
+{
+  return Cards(world, Of(world, owner).helpers);
+}

@@ -1,0 +1,158 @@
+// Likes, and the box with gifts for those who like a town: "upvote.…".
+
+#include "config/data/items.h"
+#include "platform/base/Text.h"
+#include "server/net/Answers.h"
+#include "server/social/Neighbourliness.h"
+#include "server/social/Neighbours.h"
+
+namespace {
+
+constexpr int mostGifts = 100, day = 86400;
+constexpr int collectionCoins = 18000002;  // paid for each like
+
+// Whom a player has liked today.
+struct LikesOfToday {
+  std::vector<int> towns;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(LikesOfToday, towns)
+
+// Since when the boxes of neighbours are empty.
+struct EmptyBoxes {
+  Vo::IntMap since;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(EmptyBoxes, since)
+
+// A number among the profile entries of a town, as the game reads them.
+class Entry {
+ public:
+  Entry(Town& town, const char* name) : text_(town.Info(std::string("USER_INFO_TYPE_UPVOTE_") + name)) {}
+  operator int() const { return Text::ToNumber<int>(text_).value_or(0); }
+  void operator=(int number) { text_ = std::to_string(number); }
+  void operator+=(int number) { *this = *this + number; }
+
+ private:
+  std::string& text_;
+};
+
+// What the game sees of a town: its likes, and what lies in its box.
+struct Likes {
+  explicit Likes(Town& town)
+      : sum(town, "SUM"), gift(town, "ITEM"), gifts(town, "ITEMNUM"), givenAway(town, "SENDITEMSUM")
+  {
+  }
+  Entry sum, gift, gifts, givenAway;
+};
+
+void TellToday(Town& town, const LikesOfToday& today, int now)
+{
+  const int count = static_cast<int>(today.towns.size());
+  Entry(town, "DAY") = count;
+  Entry(town, "STAGE") = count;
+  Entry(town, "DAY_TIME") = now;
+  town.WriteInfo("USER_INFO_TYPE_UPVOTE_VISITEDFRIENDS", today.towns);
+}
+
+Json Tell(Town& town, int award)
+{
+  const Likes likes(town);
+  return Json::Object({{"upvoteRewardItemId", int(likes.gift)},
+                       {"upvoteRewardCount", int(likes.gifts)},
+                       {"upvoteTotalRewardCount", int(likes.givenAway)},
+                       {"upvoteTotalCount", int(likes.sum)},
+                       {"upvoteSum", int(likes.sum)},
+                       {"awardId", award}});
+}
+
+Reply TellLikes(const Call& call)
+{
+  return Tell(call.town, 0);
+}
+
+// One gift from the box, if there is any and the player's level is high enough for it.
+int TakeGift(const Call& call, Likes& likes, int owner)
+{
+  const int gift = likes.gift;
+  const auto* item = call.data().Find(&Module_item_defConfig::itemDefId, gift);
+  if (!item || likes.gifts < 1 || item->unlockLv > call.town.state.profile->level) return 0;
+  call.town.Add(gift, 1);
+  likes.gifts += -1;
+  likes.givenAway += 1;
+  if (likes.gifts > 0) return gift;
+  likes.gift = 0;
+  call.world.Shared<EmptyBoxes>().since[std::to_string(owner)] = call.world.now();
+  return gift;
+}
+
+// Each town once a day, and only so many a day. The robot friend's town is liked by all anyway.
+Reply Like(const Call& call)
+{
+  Town& liked = call.TownOf(1);
+  auto& today = call.Today<LikesOfToday>();
+  const bool isRobot = liked.isNeighbour() && call.world.SheetOf(liked.userId()).relation() == "robot";
+  if (liked.userId() == call.town.userId() || isRobot ||
+      std::ranges::count(today.towns, liked.userId()) > 0 ||
+      static_cast<int>(today.towns.size()) >= call.data().constants().dailyLikeLimit) {
+    throw Refused{};
+  }
+  today.towns.push_back(liked.userId());
+  TellToday(call.town, today, call.world.now());
+  Likes likes(liked);
+  const int award = TakeGift(call, likes, liked.userId());
+  likes.sum += 1;
+  liked.Did(MissionConditionType::GainCertainLikeCount);
+  Neighbourliness::LikeBack(call.world, liked.userId(), call.town.userId());
+  call.town.Add(collectionCoins,
+                Text::ToNumber<int>(call.data().Setting("LikeCurrencyBonusCount")).value_or(0));
+  return Tell(liked, award);
+}
+
+// Only into an empty box: what lies there belongs to those who come.
+Reply FillBox(const Call& call)
+{
+  const auto& item = call.Item(1);
+  const int count = call.Count(2);
+  Likes likes(call.town);
+  if (likes.gifts > 0 || count > mostGifts || item.warehouseId < 1) throw Refused{};
+  call.town.Take(item.itemDefId, count);
+  likes.gift = item.itemDefId;
+  likes.gifts = count;
+  return {};
+}
+
+// A neighbour puts in something that most visitors can use.
+void FillForVisitors(const GameData& data, Town& town, int now)
+{
+  constexpr int someGifts = 5, beginners = 6, flowers = 4001;
+  std::vector<int> choice;
+  for (const auto& item : data.Rows<Module_item_defConfig>()) {
+    if (item.itemDefId / 10000 == flowers && item.unlockLv <= beginners) choice.push_back(item.itemDefId);
+  }
+  if (choice.empty()) return;
+  Likes likes(town);
+  likes.gift = choice[static_cast<size_t>(town.userId() + now / day) % choice.size()];
+  likes.gifts = someGifts;
+}
+
+const NeighbourLife presents{"presents", [](Neighbour& neighbour) {
+                               Vo::IntMap& boxes = neighbour.world.Shared<EmptyBoxes>().since;
+                               const std::string key = std::to_string(neighbour.userId);
+                               const int* since = boxes.Get(key);
+                               if (!since || neighbour.until < *since + day) return;
+                               boxes.erase(key);
+                               FillForVisitors(neighbour.world.data, neighbour.town(), neighbour.until);
+                             }};
+
+const Answers answers{{"upvote.getInfo", TellLikes}, {"upvote.click", Like}, {"upvote.addReward", FillBox}};
+
+const OnArrival newDay{[](World& world, Town& town) {
+  const auto& today = town.Today<LikesOfToday>(world.now());
+  if (today.towns.empty()) TellToday(town, today, world.now());
+  // A neighbour's town is only founded by this.
+  if (town.isNeighbour() && Likes(town).givenAway == 0 && Likes(town).gifts == 0)
+    FillForVisitors(world.data, town, world.now());
+}};
+
+}  // namespace

@@ -1,0 +1,108 @@
+#include "server/social/Neighbourliness.h"
+
+#include "platform/base/Text.h"
+#include "server/social/Friends.h"
+#include "server/social/Letters.h"
+#include "server/social/Neighbours.h"
+
+namespace {
+
+constexpr int day = 86400;
+
+// When a neighbour will do what for which player, and whom it has followed or written to already.
+struct Intentions {
+  Vo::IntMap likes, thanks, letters, written, followed;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(Intentions, likes, thanks, letters, written, followed)
+
+Intentions& Of(World& world, int neighbour)
+{
+  return world.Shared<Intentions>(std::to_string(neighbour));
+}
+
+// Within the hour, but not at once.
+int Soon(const World& world, int neighbour, int player)
+{
+  constexpr int minute = 60;
+  return world.now() + minute * (10 + 7 * (neighbour + player) % 45);
+}
+
+void Plan(World& world, int neighbour, int player, Vo::IntMap Intentions::*list)
+{
+  if (neighbour >= Store::firstPlayer || player < Store::firstPlayer) return;
+  int& moment = (Of(world, neighbour).*list)[std::to_string(player)];
+  if (moment == 0) moment = Soon(world, neighbour, player);
+}
+
+// Those whose moment has come; they are taken off the list.
+std::vector<std::pair<int, int>> Due(Vo::IntMap& list, int until)
+{
+  std::vector<std::pair<int, int>> due;
+  for (const auto& [player, moment] : list) {
+    if (moment <= until) due.emplace_back(Text::ToNumber<int>(player).value_or(0), moment);
+  }
+  for (const auto& [player, moment] : due) list.erase(std::to_string(player));
+  return due;
+}
+
+void Write(Neighbour& neighbour, int player)
+{
+  constexpr int kinds = 6;
+  const int kind = 1 + (neighbour.userId + player + neighbour.until / day) % kinds;
+  const std::string text = "letter_neighbour_" + std::to_string(kind);
+  Letters::Send(neighbour.world, player,
+                {.title = text + "_title", .text = text, .sender = neighbour.userId});
+}
+
+// Who has grown up to a neighbour's level is followed, once.
+void FollowPlayers(Neighbour& neighbour, Intentions& intentions)
+{
+  const TownSheet& sheet = neighbour.sheet();
+  if (!sheet.relation().empty()) return;
+  for (const int player : neighbour.world.store.Players()) {
+    const std::string key = std::to_string(player);
+    if (intentions.followed.Get(key) || neighbour.world.Card(player).userLevel < sheet.level()) continue;
+    intentions.followed[key] = neighbour.until;
+    Friends(neighbour.world, neighbour.userId).Follow(player);
+  }
+}
+
+void Live(Neighbour& neighbour)
+{
+  World& world = neighbour.world;
+  Intentions& intentions = Of(world, neighbour.userId);
+  for (const auto& [player, moment] : Due(intentions.likes, neighbour.until)) {
+    neighbour.Do(moment, "visit.init", {player, 0});
+    neighbour.Do(moment, "upvote.click", {player});
+  }
+  for (const auto& [player, moment] : Due(intentions.thanks, neighbour.until)) {
+    const std::string name = neighbour.sheet().name();
+    Letters::Send(world, player, {.title = "letter_thanks_title", .text = "letter_thanks", .words = {name}});
+  }
+  for (const auto& [player, moment] : Due(intentions.letters, neighbour.until)) Write(neighbour, player);
+  FollowPlayers(neighbour, intentions);
+}
+
+const NeighbourLife friendship{"friendship", Live};
+
+}  // namespace
+
+void Neighbourliness::LikeBack(World& world, int neighbour, int player)
+{
+  Plan(world, neighbour, player, &Intentions::likes);
+}
+
+void Neighbourliness::ThankFor(World& world, int neighbour, int player)
+{
+  Plan(world, neighbour, player, &Intentions::thanks);
+}
+
+void Neighbourliness::WriteTo(World& world, int neighbour, int player)
+{
+  if (neighbour >= Store::firstPlayer || !Friends(world, player).IsFriend(neighbour)) return;
+  int& last = Of(world, neighbour).written[std::to_string(player)];
+  if (world.now() < last + 2 * day) return;
+  last = world.now();
+  Plan(world, neighbour, player, &Intentions::letters);
+}

@@ -264,9 +264,10 @@ def pictures():
         stretchable("plate_white", veil, (32, 32), (14, 14, 14, 14), fill="#ffffff", opacity=1),
         stretchable("collect_Frame_4", veil, (32, 32), (14, 14, 14, 14), fill="#ffffff", opacity=0.3),
         stretchable("collect_Frame_5", veil, (32, 32), (14, 14, 14, 14), fill=NIGHT, opacity=0.08),
-        stretchable("patch_gold", patch, (24, 24), (10, 10, 10, 10), fill="#ffeaac"),
-        stretchable("patch_green", patch, (24, 24), (10, 10, 10, 10), fill="#dff0bc"),
         stretchable("bookmark", bookmark, (60, 56), (18, 0, 24, 0)),
+        *(stretchable(f"patch_{name}", patch, (24, 24), (10, 10, 10, 10), fill=fill)
+          for name, fill in (("gold", "#ffeaac"), ("green", "#dff0bc"), ("pink", "#ffdde4"), ("blue", "#d8edfb"),
+                             ("violet", "#e6dbff"))),
         stretchable("slot", slot, (40, 40), (16, 18, 16, 16)),
         stretchable("slate", slate, (44, 44), (18, 22, 18, 18)),
         stretchable("button_green", button, (56, 56), (24, 22, 24, 24), paint=GREEN, also=("common_button_speedUp", )),

@@ -18,6 +18,7 @@ import people
 import plants
 import pond
 import portraits
+import post
 import shop
 import squares
 import station
@@ -42,7 +43,7 @@ ATLASES = {
     "people": (MAP_SCALE, people.pictures),
     "effects": (MAP_SCALE, effects.pictures),
     "guide": (MAP_SCALE, june.pictures, portraits.faces),
-    "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures),
+    "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures, post.pictures),
     "icons": (WINDOW_SCALE, icons.pictures),
     "travels": (WINDOW_SCALE, travels.pictures),
     "newspaper": (WINDOW_SCALE, newspaper.pictures),

@@ -32,8 +32,9 @@ REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         attachTriggersOnFieldsWithoutFlowers, doesGatherNeedBackTrack, deferredDialogOrPopupAnim,
         accelarateUnmature, closeBuildingWorkmenIfPossible, ifThereIsNoBlankFieldJumpTo7_1,
         followFakeNPCUntilPurchased, playCarEntranceAnimation, attachTriggersOnCar,
-        playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot, ifThereIsHoneyCombSkipGroup10,
-        ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo, OnPositionChanged)
+        playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot, updateChildFindingWithRobotName,
+        ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo,
+        OnPositionChanged)
 
 using KelEngine::UI::UIModule;
 

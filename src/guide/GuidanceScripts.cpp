@@ -6,6 +6,7 @@
 #include "config/data/npcs.h"
 #include "core/CommonItemID.h"
 #include "core/Defer.h"
+#include "core/ObjectUtility.h"
 #include "core/ServerTime.h"
 #include "core/TownStay.h"
 #include "customers/NPCCtrller2.h"
@@ -17,9 +18,11 @@
 #include "farm/FlowerCtrller.h"
 #include "farm/PlantRequests.h"
 #include "guide/BeginnerGuidance.h"
+#include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "items/BuildingProxy.h"
+#include "items/FriendProxy.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
@@ -29,6 +32,7 @@
 #include "orders/TrainCtrllerProxy.h"
 #include "orders/TrainOrderProxy.h"
 #include "platform/base/Format.h"
+#include "platform/widgets/Ui.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "ui/UIAnimationHelper.h"
 
@@ -302,5 +306,19 @@ void BeginnerGuidance::findFirstEmptyTrainOrderSlot(const Row& guide)
   currentGuide = filled;
 }
 
+// The step shows the robot friend, wherever the list of friends has put him. It also ends when a visit
+// begins.
+void BeginnerGuidance::updateChildFindingWithRobotName(const Row& guide)
+{
+  const auto filled = std::make_shared<Vd_game_guideConfig>(*guide);
+  const std::string robot = std::to_string(FriendProxy::Instance()->RobotFriendUID());
+  const auto window = Ui::root()->Find(guide->endUIPanel);
+  if (const auto cell = ObjectUtility::FindGameObject(window, robot))
+    filled->endTargetDisplay = cell->path().substr(Ui::root()->path().size() + 1);
+  if (guide->endBehaviour.find('$') == std::string::npos)
+    filled->endBehaviour += std::string("|$") + GuideEvent::FirendHomeEnter;
+  currentGuide = filled;
+}
+
 // Not built yet: waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10 and ifAdIsDownJumpTo11_9, which come with
-// the market, and updateChildFindingWithRobotName, which needs friends. Their lessons wait for those windows.
+// the market. Their lesson waits for its window.

@@ -2,8 +2,6 @@
 
 #include <string>
 
-// Guild ids as tags, which are the same number in hexadecimal.
 struct COCIdExtension {
-  static std::string ToCOCTag(int cocId);
-  static int ToCOCId(const std::string& cocTag);  // -1 for what is no tag
+  static std::string ToCOCTag(int cocId);  // the id in hexadecimal, by which players find a guild
 };

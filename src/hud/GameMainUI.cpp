@@ -163,6 +163,13 @@ void GameMainUI::ShowVisit()
                              HandbookBtn, ActivityBtn, PartyBtn})
     Show(button, false);
   Show(backBtn, true);
+  MoveFriends(60);
+}
+
+// Who visits somebody may go on to the next: the button then stands in the corner that orders leave free.
+void GameMainUI::MoveFriends(float fromCorner)
+{
+  m_GridBottomRightBtns->object()->localPosition.x = -fromCorner;
 }
 
 void GameMainUI::ShowOwnTown()
@@ -170,6 +177,7 @@ void GameMainUI::ShowOwnTown()
   Show(Top, true);
   Show(PlayerIconBtn, true);
   Show(backBtn, false);
+  MoveFriends(174);
   UserDataManager::Automatic()->OnUserLevelChangedCallback.AddOnce({this, &GameMainUI::handleHint});
   BottomRightUI->UpdateMailRed();
   handleHint({});
@@ -183,7 +191,7 @@ void GameMainUI::CheckBtnsVisible()
   if (DataManager::Instance()->Mode() != GameMode::Self) return;
   const int orderLevel = VadiriZuz::ConstValue("MainUI_Order_Icon_Show_Level_Offset") + 1;
   ShowEntry(MsgBoardBtn, WindowName::MsgBoardPanel,
-            IsOpen(Category::SYS_ID_17000035) && COCHelper::Automatic()->myCOCId() != -1);
+            IsOpen(Category::SYS_ID_17000035) && COCHelper::Automatic()->myCOCId != -1);
   ShowEntry(MsgCollectorBtn, WindowName::CollectorPanel, IsOpen(Category::SYS_ID_17000029));
   ShowEntry(BtnFriends, WindowName::FriendSysUI,
             FeatureProxy::Instance()->IsAvailable(Category::SYS_ID_17000033));
@@ -281,7 +289,7 @@ void GameMainUI::OnHandbookBtnClick(Object*)
 
 void GameMainUI::OnMsgBoardClicked(Object*)
 {
-  if (!COCHelper::Instance()->myCOCInfo()) return Tell::Message("Please join a guild!");
+  if (!COCHelper::Instance()->myCOCInfo) return Tell::Message("Please join a guild!");
   Messenger::Broadcast(MsgBoardEvent::OpenMsgBoardPanel);
 }
 

@@ -43,6 +43,7 @@ class GameMainUI : public UIBasePanel {
  private:
   void ShowVisit();
   void ShowOwnTown();
+  void MoveFriends(float fromCorner);
   void CheckBtnsVisible();
   void handleHint(const UserLevelChangedData& data);
   void __OnRefreshBtnsVisibleEvent(const std::string& eventType, const Args& param) { CheckBtnsVisible(); }

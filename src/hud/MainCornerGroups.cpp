@@ -10,6 +10,9 @@
 #include "events/SignInEvent.h"
 #include "items/DataUtility.h"
 #include "items/FeatureProxy.h"
+#include "items/FriendProxy.h"
+#include "items/PlayerUtility.h"
+#include "items/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
@@ -23,8 +26,8 @@
 #include "session/MailEvent.h"
 #include "social/MailProxy.h"
 
-REFLECT(MainTopUI, Component, UserInfoMain, OPTIONAL(Top))
-REFLECT(MainBottomUI, Component, OPTIONAL(Bottom))
+REFLECT(MainTopUI, Component, UserInfoMain, Top)
+REFLECT(MainBottomUI, Component, Bottom)
 
 namespace {
 
@@ -72,12 +75,19 @@ bool IsOneOfTheTrains(Test isSo)
 void MainTopUI::Set(GameMode m)
 {
   if (UserInfoMain) UserInfoMain->RefreshUser(m);
-  if (Top) Top->SetActive(m == GameMode::Other);
+  Top->Show(m == GameMode::Other);
+  if (m == GameMode::Self) return;
+  const UserDataManager* const visited = UserDataManager::Neighbor();
+  const int otherId = visited->user ? visited->user->userId : 0;
+  Top->SetTop(PlayerUtility::ToPlayerIconStr(visited->personalInfo.playerIconId),
+              PlayerUtility::ToTownName(visited->personalInfo.nickName), visited->UserLevel(),
+              FriendProxy::Instance()->GetFriendState(otherId), AppData::USER_ID, otherId);
 }
 
 void MainBottomUI::Set(GameMode m)
 {
-  if (Bottom) Bottom->SetActive(m == GameMode::Other);
+  Bottom->object()->SetActive(m == GameMode::Other);
+  if (m == GameMode::Other) Bottom->SetBottom();
 }
 
 MainTopRightUI::MainTopRightUI(const Ref<Object>& t)
@@ -154,7 +164,7 @@ MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
 
 void MainBottomRightUI::UpdateMailRed()
 {
-  UpdateMailState("", {!MailProxy::Automatic()->unReadList.empty()});
+  UpdateMailState("", {MailProxy::Automatic()->HasUnread()});
 }
 
 bool MainBottomRightUI::AreOrdersReady()

@@ -3,6 +3,7 @@
 #include "core/GameMode.h"
 #include "core/Messenger.h"
 #include "hud/UserInfoMainUI.h"
+#include "social/VisitAndLikeTop.h"
 
 // The groups in the corners of the main screen, set for the own town or a visit.
 
@@ -10,7 +11,7 @@ class MainTopUI : public Component {
   REFLECTED
  public:
   Ref<UserInfoMainUI> UserInfoMain;
-  Ref<Object> Top;  // Not built yet: the bar that tells whose town one visits
+  Ref<VisitAndLikeTop> Top;
 
   void Set(GameMode m);
 };
@@ -18,7 +19,7 @@ class MainTopUI : public Component {
 class MainBottomUI : public Component {
   REFLECTED
  public:
-  Ref<Object> Bottom;  // Not built yet: the bar for likes
+  Ref<VisitAndLikeBottom> Bottom;
 
   void Set(GameMode m);
 };

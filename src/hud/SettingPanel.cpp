@@ -39,8 +39,6 @@ namespace {
 using KelEngine::UI::UIModule;
 using Counts = OrderedMap<std::string, int32_t>;
 
-const SessionParts::Holder likes(HolderPlace::Like, [] { return LikeProxy::Automatic(); });
-
 void Open(const char* window)
 {
   UIModule::Instance()->GetWindow(window)->Open();
@@ -139,14 +137,9 @@ void SettingPanel::OnCopyBtnClick(Object*)
 
 void SettingPanel::OnGetLikeInfoSuccess(const Value& reply)
 {
-  const auto likes = DataUtility::CopyDataStructure<Counts>(reply);
+  const auto likes = DataUtility::CopyDataStructure<LikeAck>(reply);
   if (!likes) return;
-  const auto count = [&](const char* name) {
-    const int* found = likes->Get(name);
-    return found ? *found : 0;
-  };
-  LikeProxy::Instance()->Refresh(count("upvoteRewardItemId"), count("upvoteRewardCount"),
-                                 count("upvoteTotalRewardCount"), count("upvoteTotalCount"));
+  LikeProxy::Instance()->Refresh(*likes, likes->upvoteTotalCount);
   ShowLikes();
   Messenger::Broadcast(SettingProxy::EDIT_HEAD_ICON);  // the player's bar shows them too
 }

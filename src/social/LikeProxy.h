@@ -1,23 +1,39 @@
 #pragma once
 
-// Not built yet: likes, and the gift for those who like a town. Until then there is only what the server
-// counts.
+#include <string>
 
 #include "core/Proxy.h"
+#include "platform/base/Reflected.h"
 
+// The answer about a town's likes and its gift box.
+struct LikeAck {
+  REFLECTED_RECORD
+  int upvoteSum = 0, upvoteStage = 0, upvoteDay = 0, upvoteDayTime = 0;
+  int upvoteRewardItemId = 0, upvoteRewardCount = 0, upvoteTotalRewardCount = 0;
+  int awardId = 0;  // what the one who liked it has got
+  int upvoteTotalCount = 0, upvoteStageCount = 0, upvotepLastTime = 0;
+};
+
+// The likes of a town, and the box with gifts for those who like it. Of the own town also whom the player has
+// liked today.
 class LikeProxy : public Proxy<LikeProxy>, public IProxy {
  public:
-  void NewOrClear() override { Refresh(0, 0, 0, 0); }
-  void Init(const GameInitAck&) override {}
-
-  int currGiftItemId = 0, currGiftItemNum = 0, allSendGiftNum = 0;
+  int currGiftItemId = 0;  // 0: the box is empty
+  int currGiftItemNum = 0, allSendGiftNum = 0;
   int sum_total = 0;  // likes of this town
+  int sum_period = 0, sum_day = 0, last_like_time = 0;
+  std::string likeFriendsId;  // user ids, parted by commas
 
-  void Refresh(int itemId, int itemNum, int totalSendNum, int likeMeTotal)
-  {
-    currGiftItemId = itemId;
-    currGiftItemNum = itemNum;
-    allSendGiftNum = totalSendNum;
-    sum_total = likeMeTotal;
-  }
+  void NewOrClear() override {}  // the next reply tells everything
+  void Init(const GameInitAck& ack) override;
+  void Refresh(int itemid, int itemnum, int totalsendnum, int likemetotal, int sumperiod, int sumday,
+               int likelasttime);
+  void Refresh(const LikeAck& ack, int likes);  // the player's own counters stay
+
+  void MeLikeOther(int friendId);
+  void OtherLikeMe();
+  bool CanILikeOther(int friendId) const;       // a certain number a day
+  bool CanILikeThisFriend(int friendId) const;  // and each of them once
+  bool canChangeGift() const { return currGiftItemId < 1; }
+  static int LikeTotalNumConfig();
 };

@@ -3,22 +3,209 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
 #include "config/data/player.h"
 #include "core/HeartBeat.h"
+#include "core/Messenger.h"
 #include "core/Session.h"
 #include "core/SessionParts.h"
+#include "engine/Tell.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/DataUtility.h"
+#include "items/EntityManager.h"
+#include "items/EntityParam.h"
+#include "items/FeatureProxy.h"
+#include "items/FriendProxy.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "platform/base/Json.h"
+#include "platform/scene/Show.h"
 #include "session/GameEnterEvent.h"
 #include "session/MailEvent.h"
+#include "social/MailUnreadX.h"
+#include "ui/ConfirmPanel.h"
 
 static const SessionParts::Handler joins(HandlerPlace::Mail, [] { return std::make_unique<MailHandler>(); });
 
 using Heartbeat::HeartBeat;
+using KelEngine::UI::UIModule;
+
+namespace {
+
+void TellNews()
+{
+  Messenger::Broadcast(MailEvent::UpdateUnreadMailState, {MailProxy::Automatic()->HasUnread()});
+}
+
+const GameBubble::Part mail([](const Vo::IntMap& news) {
+  if (GameBubble::IsSet(news, "mailBubbleState")) MailProxy::Automatic()->bServerHaveUnRead = true;
+  TellNews();
+});
+
+template <class T>
+Args List(const std::vector<T>& records)
+{
+  return Args(records.begin(), records.end());
+}
+
+// Letters that nobody has read, those that were read, and to whom the player can write.
+Args Lists()
+{
+  MailProxy* const letters = MailProxy::Automatic();
+  const FriendProxy* const known = FriendProxy::Instance();
+  Args readers;
+  for (const auto& [id, info] : known->GetFriendInfos()) {
+    if (info->userId != known->RobotFriendUID()) readers.push_back(info);
+  }
+  return {List(letters->unReadList()), List(letters->ReadList()), readers};
+}
+
+void CallPanel(const char* method, const Args& args = {})
+{
+  UIModule::Instance()->CallInterface(WindowName::MailPanel, method, args);
+}
+
+void Confirm(const char* textId)
+{
+  Messenger::Broadcast(ConfirmEvent::OpenConfirmPanel, {ConfigManagerExt::GetTextByConfigId(textId)});
+}
+
+}  // namespace
 
 MailHandler::MailHandler()
 {
+  On(MailEvent::OpenMailPanel, Delegate<void(const Args&)>(this, [this](const Args& args) {
+       OpenMailPanel(args.empty() ? nullptr : args[0].As<std::shared_ptr<Vo::FriendInfo>>());
+     }));
+  On(MailEvent::OpenReadMailPanel,
+     [](const Args& args) { UIModule::Instance()->GetWindow(WindowName::MailReadPanel)->Open(args); });
+  On(MailEvent::SwitchTab, [](const Args& args) { CallPanel("SwitchTab", args); });
+  On(MailEvent::SelectFriend, [](const Args& args) { CallPanel("SelectFriend", args); });
+  On(MailEvent::ReadMail, &MailHandler::ReadMail);
+  On(MailEvent::BackToWriteMail, &MailHandler::BackToWriteMail);
+  On(MailEvent::ClickAll, &MailHandler::ClickAll);
+  On(MailEvent::SelectMailToDelete, &MailHandler::SelectMailToDelete);
+  On(MailEvent::DeleteMail, &MailHandler::DeleteMail);
+  On(MailEvent::DragUnreadPanelToEnd, &MailHandler::FetchUnread);
+  On(MailEvent::DragReadPanelToEnd, &MailHandler::FetchRead);
+  On(MailEvent::SendMail, &MailHandler::SendMail);
   On(GameEnterEvent::LoginSuccess, &MailHandler::BeginBubble);
   On(MailEvent::CancelBubble, &MailHandler::CancelBubble);
 }
+
+// The window opens with what is here already; the rest follows.
+void MailHandler::OpenMailPanel(const std::shared_ptr<Vo::FriendInfo>& reader)
+{
+  MailProxy* const letters = MailProxy::Automatic();
+  if (!letters->bInitServerUnRead || letters->bServerHaveUnRead) FetchUnread();
+  if (!letters->bInitServerRead) FetchRead();
+  letters->bDeleteMode = false;
+  letters->SetCheckState(false);
+  Args args = Lists();
+  if (reader) args.push_back(reader);
+  UIModule::Instance()->GetWindow(WindowName::MailPanel)->Open(args);
+}
+
+// The server begins with the oldest. One that the game has already comes again, as it may have been read
+// there meanwhile.
+void MailHandler::FetchUnread()
+{
+  MailProxy* const letters = MailProxy::Automatic();
+  if (bInitServerUnReading || (letters->bInitServerUnRead && !letters->bServerHaveUnRead)) return;
+  bInitServerUnReading = true;
+  const int held = static_cast<int>(letters->m_DicUnreadMails.size());
+  std::make_shared<Request>(APINameConst::MailGetUnreadList,
+                            Args{AppData::USER_ID, held - 1, MailProxy::GetServerNum})
+      ->SetImmediate(true)
+      .Finally({this, [this] { bInitServerUnReading = false; }})
+      .Do([](const Value& reply) { AddPage(reply, true); });
+}
+
+void MailHandler::FetchRead()
+{
+  MailProxy* const letters = MailProxy::Automatic();
+  if (bInitServerReading || !letters->bServerHaveRead) return;
+  bInitServerReading = true;
+  const int held = static_cast<int>(letters->m_DicReadMails.size());
+  std::make_shared<Request>(APINameConst::MailGetReadList,
+                            Args{AppData::USER_ID, held, MailProxy::GetServerNum})
+      ->SetImmediate(true)
+      .Finally({this, [this] { bInitServerReading = false; }})
+      .Do([](const Value& reply) { AddPage(reply, false); });
+}
+
+// The page is the first member, whatever it is called.
+void MailHandler::AddPage(const Value& reply, bool bUnread)
+{
+  const auto pages =
+      DataUtility::CopyDataStructure<OrderedMap<std::string, Vo::MapOf<Vo::MailUnread>>>(reply);
+  const auto page = pages && !pages->empty() ? pages->begin()->second : Vo::MapOf<Vo::MailUnread>();
+  MailProxy* const letters = MailProxy::Automatic();
+  (bUnread ? letters->bInitServerUnRead : letters->bInitServerRead) = true;
+  (bUnread ? letters->bServerHaveUnRead : letters->bServerHaveRead) = page.size() >= MailProxy::GetServerNum;
+  for (const auto& [id, letter] : page) letters->AddMail(letter, bUnread);
+  CallPanel("UpdateData", Lists());
+  TellNews();
+}
+
+// Takes out what lies in the letter, and puts it to those that were read.
+void MailHandler::ReadMail(const MailPtr& letter)
+{
+  UIModule::Instance()->CloseWindow(WindowName::MailReadPanel);
+  if (letter->bHaveRead) return;
+  const EntityList things = MailUnreadX::Things(*letter);
+  if (!EntityManager::Instance()->Checks(things)) return Tell::Dialog("common_hint_txt1");
+  std::make_shared<Request>(APINameConst::MailReceiveAnnex, Args{AppData::USER_ID, letter->mailId})->Do();
+  for (const EntityData& thing : things) EntityManager::Instance()->Do(thing, EntityParam().AddAnyWay());
+  MailProxy* const letters = MailProxy::Automatic();
+  letters->DelMail(letter, true);
+  letters->AddMail(letter, false);
+  CallPanel("UpdateData", Lists());
+  if (!things.empty()) Tell::Dialog("mail_claim_txt");
+  Messenger::Broadcast(MailEvent::UpdateUnreadMailState, {!letters->unReadList().empty()});
+}
+
+void MailHandler::BackToWriteMail(const MailPtr& letter)
+{
+  UIModule::Instance()->CloseWindow(WindowName::MailReadPanel);
+  const auto* sender = FriendProxy::Instance()->GetFriendInfos().Get(std::to_string(letter->senderId));
+  if (!sender) return Confirm("mail_friend_txt1");
+  CallPanel("UpdateData", Lists());
+  CallPanel("SwitchTab", {MailEvent::WriteMail});
+  CallPanel("SelectFriend", {*sender});
+}
+
+void MailHandler::ClickAll()
+{
+  MailProxy* const letters = MailProxy::Automatic();
+  letters->SetCheckState(letters->bHaveNotChecked());
+}
+
+void MailHandler::SelectMailToDelete(const MailPtr& letter)
+{
+  letter->bChecked = !letter->bChecked;
+  CallPanel("UpdateReadMail");
+}
+
+void MailHandler::DeleteMail()
+{
+  const std::vector<int> ids = MailProxy::Automatic()->DeleteSelectReadMail();
+  const std::string list = Json::List(std::vector<Json>(ids.begin(), ids.end())).ToText();
+  std::make_shared<Request>(APINameConst::MailDelete, Args{AppData::USER_ID, list})->Do();
+  CallPanel("UpdateData", Lists());
+}
+
+void MailHandler::SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const std::string& title,
+                           const std::string& content)
+{
+  if (!FriendProxy::Instance()->GetFriendInfos().contains(std::to_string(reader->userId))) return;
+  std::make_shared<Request>(APINameConst::MailSend, Args{AppData::USER_ID, reader->userId, title, content})
+      ->Do();
+  Confirm("mail_send_txt");
+}
+
+// News
 
 void MailHandler::BeginBubble()
 {
@@ -26,6 +213,10 @@ void MailHandler::BeginBubble()
   if (!settings || !Session::Available()) return CancelBubble();
   const int interval = std::max(settings->mailUpdateInterval, 1);
   HeartBeat::Instance()->RegistFunByTime(interval, -1, {this, &MailHandler::UpdateBubble});
+  if (!FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000033)) return;
+  std::make_shared<Request>(APINameConst::FriendGetUserFriends, Args{FriendProxy::Instance()->SelfID()})
+      ->SetImmediate(true)
+      .Do([](const Value& reply) { FriendProxy::Instance()->UpdateFriendData(reply); });
 }
 
 void MailHandler::CancelBubble()

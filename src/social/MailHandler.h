@@ -1,21 +1,36 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "core/BaseCSEventHandler.h"
 #include "core/GameMode.h"
 #include "net/GameBubble.h"
+#include "social/MailProxy.h"
 
-// Asks the server for news again and again, from the entrance into the own town until the way back to the
-// login, also while another town is visited.
+// Fetches, opens, writes and throws away letters. It also asks the server for news again and again, from the
+// entrance into the own town until the way back to the login, also while another town is visited.
 class MailHandler : public BaseCSEventHandler {
  public:
   MailHandler();
   void UpdateBubble(int firecount, const Args& param);
 
  private:
+  void OpenMailPanel(const std::shared_ptr<Vo::FriendInfo>& reader);
+  void FetchUnread();
+  void FetchRead();
+  static void AddPage(const Value& reply, bool bUnread);
+  static void ReadMail(const MailPtr& mail);
+  static void BackToWriteMail(const MailPtr& mail);
+  static void ClickAll();
+  static void SelectMailToDelete(const MailPtr& mail);
+  static void DeleteMail();
+  static void SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const std::string& title,
+                       const std::string& content);
+
   void BeginBubble();
   void CancelBubble();
 
+  bool bInitServerUnReading = false, bInitServerReading = false;  // a page of that list is on its way
   std::shared_ptr<GameBubble> updateBubbleReq;
 };

@@ -20,7 +20,6 @@ REFLECT(FlowerLittleShopCtrller, ConstructionCtrller2, m_TipPos, m_PrefabTipUI)
 namespace {
 
 constexpr int finished = static_cast<int>(ConstructionCtrller2::ConstructionState::Finish);
-const std::string friendAdded = "friendevent:addfriend";
 
 bool IsUsed()
 {
@@ -111,7 +110,7 @@ void FlowerLittleShopCtrller::_OnFinish(bool alreadyInMap)
   HideSale(alreadyInMap);
   if (!IsUsed() || !Session::Available()) return;
   ForgetFriends();
-  Messenger::AddListener(friendAdded, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
+  Messenger::AddListener(FriendEvent::AddFriend, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
   m_HasFeatureLock = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000037);
   // While the server has nothing new, the next attempt has its time.
   if (m_HasFeatureLock && !m_IsUpdatingShopInfo && m_NextRequestTime == None) __UpdateShopInfo(true);
@@ -212,8 +211,8 @@ void FlowerLittleShopCtrller::__OnLevelUpEvent(const UserLevelChangedData&)
 
 void FlowerLittleShopCtrller::ForgetFriends()
 {
-  if (Messenger::HasListener(friendAdded))
-    Messenger::RemoveListener(friendAdded, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
+  if (Messenger::HasListener(FriendEvent::AddFriend))
+    Messenger::RemoveListener(FriendEvent::AddFriend, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
 }
 
 void FlowerLittleShopCtrller::__OnAddFriendEvent(const std::string&, const Args&)

@@ -26,7 +26,7 @@ void ConfirmPanel::InitPanel()
   OkBtn = object()->Find("CenterAnchor/OkBtn");
   Title = object()->Find("CenterAnchor/Title");
   Content = object()->Find("CenterAnchor/Content");
-  Write(OkBtn, ConfigManagerExt::GetTextByConfigId("mail_button_confirm"));
+  Write(OkBtn, ConfigManagerExt::GetTextByConfigId("common_button_ok"));
   Title->SetActive(false);
 }
 

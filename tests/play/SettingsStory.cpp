@@ -49,7 +49,7 @@ TEST_F(SettingsStory, NamesTheTownAndChoosesAFace)
   EXPECT_TRUE(game.TakePicture("settings name"));
   ASSERT_TRUE(game.Tap("UI Root/EditNamePanel/Frame/Ok"));
   ASSERT_TRUE(game.Until([] { return Shown(frame + "Player/Name/Text") == "Rose & Co"; }));
-  EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Name"), "Rose & Co");
+  EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Face/Name"), "Rose & Co");
   ASSERT_TRUE(game.Misses("EditNamePanel"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("settings named"));
@@ -65,7 +65,7 @@ TEST_F(SettingsStory, NamesTheTownAndChoosesAFace)
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(UserDataManager::Instance()->personalInfo.playerIconId, 4);
-  EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Name"), "Rose & Co");
+  EXPECT_EQ(Shown("UI Root/GameMainUI/TopLeftAnchor/Face/Name"), "Rose & Co");
 }
 
 TEST_F(SettingsStory, RefusesNamesThatNobodyCouldRead)

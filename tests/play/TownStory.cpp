@@ -117,7 +117,7 @@ TEST_F(TownStory, BeginsAnewForTheNextPlayer)
 {
   BeginnerGuidance::SellFlowerDefindId = 40010002;
   PlantProxy::Instance()->EnQueue(Grid(48, 54));
-  LikeProxy::Instance()->Refresh(40010002, 3, 20, 7);
+  LikeProxy::Instance()->Refresh(40010002, 3, 20, 7, 0, 0, 0);
   game.exceptions = {"likes"};
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("Ada"));

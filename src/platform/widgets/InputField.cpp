@@ -16,6 +16,7 @@ REFLECT(InputField, Component, label, defaultText, characterLimit, isSecret, onC
 
 void InputField::Awake()
 {
+  if (label) label->isPlain = true;
   Show();
 }
 

@@ -8,7 +8,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Object.h"
 
-REFLECT(Label, Widget, textModifier, font, fontSize, spacing, alignment, fit, outline, isAmount,
+REFLECT(Label, Widget, textModifier, font, fontSize, spacing, alignment, fit, outline, isAmount, isPlain,
         (text, PROPERTY(text, SetText)))
 
 void Label::SetText(std::string text)
@@ -104,6 +104,10 @@ void Label::Read(Markup& markup) const
 {
   static const Color pure = Color::FromHex("ff0000"), onDark = Color::FromHex("ff8a7a"),
                      onLight = Color::FromHex("cf2a1b");
+  if (isPlain) {
+    markup = Markup::Plain(shown_);
+    return;
+  }
   markup.Set(shown_);
   for (Markup::Letter& letter : markup.letters) {
     const float alpha = letter.tint.a;

@@ -24,6 +24,7 @@ class Label : public Widget {
   int shownLetters = -1;  // -1: all
   // Its numbers are amounts: "12,500", or "12.5K" where that has no room. Not so codes, years and names.
   bool isAmount = false;
+  bool isPlain = false;  // shows marks as they were written: for what players write
 
   void SetText(std::string text);
   const std::string& text() const { return text_; }  // as given, not as shown

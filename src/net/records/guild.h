@@ -1,4 +1,0 @@
-#pragma once
-
-#define RECORDS "net/records/guild.def"
-#include "net/records/Declare.h"

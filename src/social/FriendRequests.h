@@ -1,0 +1,65 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "items/FriendProxy.h"
+#include "net/Requests.h"
+#include "session/VisitInitReq.h"
+
+// What became of following somebody.
+struct FriendFollowAck {
+  static constexpr int FOLLOW_TARGET_USER_INFO_NOT_FOUND = 98, FOLLOW_USER_CODE_WRONG = 99,
+                       FOLLOW_USER_SUCCESS = 100, FOLLOW_USER_SUCCESS_BE_FRIEND = 101,
+                       FOLLOW_USER_FAILD_FRIENDS_FULL = 102, FOLLOW_USER_FAILD_TARGET_FANS_FULL = 103,
+                       FOLLOW_USER_FAILD_FOLLOWING_FULL = 104, UNFOLLOW_USER_SUCCESS = 100,
+                       SEARCH_USER_SUCCESS = 100;
+  int result = 0;
+
+  bool IsFollowing() const
+  {
+    return result == FOLLOW_USER_SUCCESS || result == FOLLOW_USER_SUCCESS_BE_FRIEND;
+  }
+};
+
+// Follows somebody, and says on which screen the player has found them. The answer is a bare number, of which
+// the callback gets a `FriendFollowAck`.
+struct FriendFollowReq : SureRequest {
+  explicit FriendFollowReq(int targetUserId)
+      : SureRequest(APINameConst::FriendFollow, {AppData::USER_ID, targetUserId, VisitInitReq::Trigger})
+  {
+  }
+  void Sucess(const Value& value) override
+  {
+    const auto result = DataCopy::CopyDataStructure<int>(value);
+    OnSuccessCallback(std::make_shared<FriendFollowAck>(FriendFollowAck{result ? *result : 0}));
+  }
+};
+
+struct FriendUnFollowReq : Request {
+  explicit FriendUnFollowReq(int targetUserId)
+      : Request(APINameConst::FriendUnfollow, {AppData::USER_ID, targetUserId, VisitInitReq::Trigger})
+  {
+  }
+};
+
+IMMEDIATE_REQUEST(FriendSearchWithCodeReq, SureRequest, FriendSearchWithCode, userId,
+                  (std::string, friendCode))
+
+// The players behind ids of a social network.
+REQUEST(FriendGetFBFriendsInfoReq, RecordRequest<FriendProxy::SocialPeople>, FriendGetFBFriendsInfo, userId,
+        (std::vector<std::string>, ids))
+
+// The same for user ids, of which the server takes only so many.
+struct FriendGetUserSocialInfoReq : RecordRequest<FriendProxy::SocialPeople> {
+  static constexpr size_t Max = 20;
+
+  explicit FriendGetUserSocialInfoReq(std::vector<int> ids)
+      : RecordRequest(APINameConst::FriendGetUserSocialInfo), targetUserIds(std::move(ids))
+  {
+    targetUserIds.resize(std::min(targetUserIds.size(), Max));
+    SetParams({AppData::USER_ID, targetUserIds});
+  }
+  std::vector<int> targetUserIds;
+};

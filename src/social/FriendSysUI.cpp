@@ -1,0 +1,218 @@
+#include "social/FriendSysUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "config/VadiriZuz.h"
+#include "core/Messenger.h"
+#include "engine/SoundFX.h"
+#include "engine/Tell.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Show.h"
+#include "sdk/DIDAZIziz.h"
+#include "session/DataManager.h"
+#include "social/FriendRequests.h"
+
+REFLECT(FriendSysUI, UIBasePanel, tabItems, sv, listPanel, searchPanel, searchState, resultState, redGo,
+        countGo, myCodeTxt, countTxt, emptyTxt, searchResultTxt, searchCode, searchResultFriendGo, OnTabClick,
+        OnSearchBtnClick, BackToSearch)
+
+namespace {
+
+constexpr size_t maxCount = 10;  // players whom one question is about
+
+void SayFailed(int, const std::string& message)
+{
+  Tell::Message("fail " + message);
+}
+
+const char* EmptyHint(FriendState tab)
+{
+  switch (tab) {
+    case FriendState::Fans:
+      return "friend_none_fans";
+    case FriendState::Follow:
+      return "friend_none_follow";
+    case FriendState::Footsteps:
+      return "friend_none_visits";
+    default:
+      return "friend_none_friends";
+  }
+}
+
+}  // namespace
+
+void FriendSysUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  searchCode->defaultText = ConfigManagerExt::GetTextByConfigId("friend_enterCode");
+}
+
+void FriendSysUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  FriendCell::onVisit = {this, &FriendSysUI::OnFriendItemClick};
+  Messenger::AddListener(RefreshFriendsMSG, {this, &FriendSysUI::OnRefreshFriends});
+  tabItems.front()->Get<Toggle>()->SetValue(true, false);
+  OnTabClick();
+  SoundFX::Instance()->PlayFx(Sound::UI_ClickSocialMenu);
+  DIDAZIziz* const network = DIDAZIziz::Instance();
+  if (network->isFbLogin)
+    return network->FB_UpdateFriendList({this, [] { Messenger::Broadcast(RefreshFriendsMSG); }});
+  network->ClearFBFriendList();
+  RefreshFriends();
+}
+
+// Shows the page of the tab that is on.
+void FriendSysUI::OnTabClick()
+{
+  for (const auto& tab : tabItems) {
+    if (tab->Get<Toggle>()->value())
+      lastTabType = EnumValue<FriendState>(tab->name).value_or(FriendState::Friend);
+  }
+  const bool isSearch = lastTabType == FriendState::Search;
+  searchPanel->SetActive(isSearch);
+  listPanel->SetActive(!isSearch);
+  countGo->SetActive(lastTabType == FriendState::Friend);
+  if (isSearch) {
+    BackToSearch();
+    myCodeTxt->SetText(FriendProxy::Instance()->SelfFriendCode());
+  } else {
+    RefreshScrollView(true);
+  }
+}
+
+// Asks anew for all lists; what is known already is shown meanwhile.
+void FriendSysUI::RefreshFriends()
+{
+  FriendProxy* const people = FriendProxy::Instance();
+  const auto show = [this, people](const Value& reply) {
+    people->UpdateFriendData(reply);
+    redGo->SetActive(people->IsHasNewFans());
+    if (lastTabType != FriendState::Search) RefreshScrollView(false);
+    AskForStrangers();
+  };
+  std::make_shared<Request>(APINameConst::FriendGetUserFriends, Args{people->SelfID()})
+      ->SetImmediate(true)
+      .Do({this, show}, {this, &SayFailed});
+}
+
+// From then on the server doesn't call anybody new any more; the window still does.
+void FriendSysUI::AskForStrangers()
+{
+  FriendProxy* const people = FriendProxy::Instance();
+  const auto show = [this, people](const Value& reply) {
+    people->ExplainFootstepsData(reply);
+    if (lastTabType == FriendState::Footsteps) RefreshScrollView(false);
+  };
+  std::make_shared<Request>(APINameConst::FriendGetStrangerList, Args{people->SelfID()})
+      ->SetImmediate(true)
+      .Do({this, show}, {this, &SayFailed});
+}
+
+// The robot friend is the first of the friends.
+std::vector<std::shared_ptr<FriendEntry>> FriendSysUI::Entries() const
+{
+  const FriendProxy* const known = FriendProxy::Instance();
+  const bool isFriends = lastTabType == FriendState::Friend, isFans = lastTabType == FriendState::Fans;
+  const FriendProxy::People people = isFriends                            ? known->GetAllFriendInfos()
+                                     : isFans                             ? known->GetFansInfos()
+                                     : lastTabType == FriendState::Follow ? known->GetFollowInfos()
+                                                                          : known->GetFootstepsInfos();
+  std::vector<std::shared_ptr<FriendEntry>> entries;
+  const auto add = [&](const std::string& key, const std::shared_ptr<Vo::FriendInfo>& info) {
+    const bool isNew = isFans && info && known->IsNewFans(info->userId);
+    entries.push_back(std::make_shared<FriendEntry>(FriendEntry{key, info, isNew}));
+  };
+  if (isFriends && known->RobotFriend()) add(std::to_string(known->RobotFriendUID()), known->RobotFriend());
+  const bool hasNetwork = VadiriZuz::ConstValue("HideFacebook") != 1 && !DIDAZIziz::Instance()->isFbLogin;
+  for (const auto& [key, info] : people) {
+    if (key == FriendProxy::socialNetwork ? hasNetwork : true) add(key, info);
+  }
+  return entries;
+}
+
+void FriendSysUI::RefreshScrollView(bool fromStart)
+{
+  const FriendProxy* const known = FriendProxy::Instance();
+  const auto entries = Entries();
+  sv->SetDatas(Args(entries.begin(), entries.end()), fromStart);
+  countTxt->SetText(std::to_string(known->friendCount()) + "/" + std::to_string(known->MaxFriendCount()));
+  // The robot friend alone makes no list of friends.
+  const bool isEmpty = lastTabType == FriendState::Friend ? known->allFriendCount() == 0 : entries.empty();
+  emptyTxt->object()->SetActive(isEmpty);
+  if (isEmpty) emptyTxt->SetText(ConfigManagerExt::GetTextByConfigId(EmptyHint(lastTabType)));
+  friendUserIDs.clear();
+  for (const auto& entry : entries) {
+    if (entry->info) friendUserIDs.push_back(entry->info->userId);
+  }
+  AskWhoNeedsHelp(++helpQuestion);
+}
+
+// Some players at a time, and the marks when all are known. Another list begins anew.
+void FriendSysUI::AskWhoNeedsHelp(int question)
+{
+  const auto end =
+      friendUserIDs.begin() + static_cast<std::ptrdiff_t>(std::min(friendUserIDs.size(), maxCount));
+  const std::vector<int> some(friendUserIDs.begin(), end);
+  friendUserIDs.erase(friendUserIDs.begin(), end);
+  FriendProxy::Instance()->AskWhoNeedsHelp(some, {this, [this, question] {
+                                                    if (question != helpQuestion) return;
+                                                    if (!friendUserIDs.empty())
+                                                      return AskWhoNeedsHelp(question);
+                                                    sv->UpdateAttribute({});
+                                                  }});
+}
+
+// The search
+
+void FriendSysUI::OnSearchBtnClick()
+{
+  if (Text::Trim(searchCode->text()).empty()) return Tell::Dialog("common_txt_inputEmpty");
+  if (std::exchange(isSearching, true)) return;
+  std::make_shared<FriendSearchWithCodeReq>(searchCode->text())
+      ->Finally({this, [this] { isSearching = false; }})
+      .Do({this, &FriendSysUI::OnFound});
+}
+
+void FriendSysUI::OnFound(const Value& reply)
+{
+  FriendProxy* const known = FriendProxy::Instance();
+  known->ExplainSearchResultData(reply);
+  const auto found = known->searchFriendInfo();
+  const bool isFound = known->SearchResultCode() == FriendFollowAck::SEARCH_USER_SUCCESS && found;
+  searchState->SetActive(!isFound);
+  resultState->SetActive(isFound);
+  searchResultTxt->SetText(isFound ? "" : ConfigManagerExt::GetTextByConfigId("common_txt_nofindPlayer"));
+  if (!isFound) return Tell::Dialog("common_txt_nofindPlayer");
+  searchResultFriendGo->UpdateData(
+      std::make_shared<FriendEntry>(FriendEntry{std::to_string(found->userId), found}));
+}
+
+void FriendSysUI::BackToSearch()
+{
+  searchState->SetActive(true);
+  resultState->SetActive(false);
+  searchResultTxt->SetText(ConfigManagerExt::GetTextByConfigId("friend_search_hint"));
+}
+
+// A tap on somebody
+
+void FriendSysUI::OnFriendItemClick(const std::string& key)
+{
+  if (key == FriendProxy::socialNetwork) return DIDAZIziz::Instance()->Account_Binding();
+  const int userId = Text::ToNumber<int>(key).value_or(0);
+  const auto shown = UserDataManager::Automatic()->user;
+  if (shown && shown->userId == userId) return Tell::Message("friend_hint_athome");
+  Close();
+  DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_HY);
+}
+
+void FriendSysUI::onClose()
+{
+  redGo->SetActive(false);
+  Messenger::RemoveListener(RefreshFriendsMSG, {this, &FriendSysUI::OnRefreshFriends});
+  UIBasePanel::onClose();
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/UIBasePanel.h"
+#include "items/FriendProxy.h"
+#include "platform/widgets/InputField.h"
+#include "platform/widgets/Toggle.h"
+#include "social/FriendCell.h"
+#include "ui/DataWrapContent.h"
+
+// The friends' window: friends, fans, those that the player follows, who was here, and a search by code. A
+// tap on somebody is a visit.
+class FriendSysUI : public UIBasePanel {
+  REFLECTED
+ public:
+  using FriendState = ::FriendState;
+  static constexpr const char* RefreshFriendsMSG = "RefreshFriendsMSG";
+
+  std::vector<Ref<Object>> tabItems;  // called by the names of `FriendState`
+  Ref<DataWrapContent> sv;
+  Ref<Object> listPanel, searchPanel, searchState, resultState, redGo, countGo;
+  Ref<Label> myCodeTxt, countTxt, emptyTxt, searchResultTxt;
+  Ref<InputField> searchCode;
+  Ref<FriendCell> searchResultFriendGo;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+  void onClose() override;
+
+ private:
+  void OnTabClick();
+  void OnRefreshFriends(const std::string&, const Args&) { RefreshFriends(); }
+  void RefreshFriends();
+  void AskForStrangers();
+  void RefreshScrollView(bool fromStart);
+  std::vector<std::shared_ptr<FriendEntry>> Entries() const;
+  void AskWhoNeedsHelp(int question);
+  void OnSearchBtnClick();
+  void OnFound(const Value& reply);
+  void BackToSearch();
+  void OnFriendItemClick(const std::string& key);
+
+  FriendState lastTabType = FriendState::Friend;
+  std::vector<int> friendUserIDs;  // who are still to be asked for
+  int helpQuestion = 0;
+  bool isSearching = false;
+};

@@ -1,0 +1,139 @@
+#include "social/LikeHandler.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "config/VadiriZuz.h"
+#include "core/Messenger.h"
+#include "core/SessionParts.h"
+#include "engine/Tell.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/DataUtility.h"
+#include "items/DepotProxy.h"
+#include "items/EntityManager.h"
+#include "items/EntityParam.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "ui/ConfirmPanel.h"
+
+static const SessionParts::Handler joins(HandlerPlace::Like, [] { return std::make_unique<LikeHandler>(); });
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+// What the player can give away of a depot.
+Args GiftsOf(int depotType)
+{
+  const auto depot = DepotProxy::Automatic()->GetDepotByDepotType(depotType);
+  if (!depot) return {};
+  Args gifts;
+  for (const auto& item : depot->containItemsByLevel(UserDataManager::Automatic()->UserLevel())) {
+    if (item->itemCount() > 0) gifts.push_back(item);
+  }
+  return gifts;
+}
+
+void ShowBox(bool isAnswered)
+{
+  const LikeProxy* const own = LikeProxy::Instance();
+  UIModule::Instance()
+      ->GetWindow(WindowName::LikePutGiftPanel)
+      ->Open({own->currGiftItemId, own->currGiftItemNum, own->allSendGiftNum, isAnswered});
+}
+
+}  // namespace
+
+LikeHandler::LikeHandler()
+{
+  On(LikeEvent::OpenPutGiftPanel, &LikeHandler::OpenPutGiftPanel);
+  On(LikeEvent::OpenSelectGiftPanel, &LikeHandler::OpenSelectGiftPanel);
+  On(LikeEvent::SwitchDepot, &LikeHandler::SwitchDepot);
+  On(LikeEvent::SelectItem, &LikeHandler::SelectItem);
+  On(LikeEvent::PutInItem, &LikeHandler::PutInItem);
+  On(LikeEvent::LikeOther, &LikeHandler::LikeOther);
+}
+
+// With what is known, and again when the server has told what is left.
+void LikeHandler::OpenPutGiftPanel()
+{
+  ShowBox(false);
+  std::make_shared<Request>(APINameConst::UpvoteGetInfo, Args{AppData::USER_ID})
+      ->SetImmediate(true)
+      .Do([](const Value& reply) {
+        const auto ack = DataUtility::CopyDataStructure<LikeAck>(reply);
+        if (!ack) return;
+        LikeProxy::Instance()->Refresh(*ack, ack->upvoteTotalCount);
+        if (UIModule::Instance()->IsOpen(WindowName::LikePutGiftPanel)) ShowBox(true);
+      });
+}
+
+void LikeHandler::OpenSelectGiftPanel()
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::LikeSelectGiftPanel)
+      ->Open({DepotInfo::FLOWER_DEPOT, GiftsOf(DepotInfo::FLOWER_DEPOT)});
+}
+
+void LikeHandler::SwitchDepot(int depotType)
+{
+  UIModule::Instance()->CallInterface(WindowName::LikeSelectGiftPanel, "UpdateTab",
+                                      {depotType, GiftsOf(depotType)});
+}
+
+void LikeHandler::SelectItem(const ItemInfoPtr& item)
+{
+  UIModule::Instance()->CallInterface(WindowName::LikeSelectGiftPanel, "UpdateSelect", {item});
+}
+
+// The box holds them once they are taken from the depot.
+void LikeHandler::PutInItem(int itemDefId, int count)
+{
+  const auto put = [itemDefId, count] {
+    LikeProxy* const own = LikeProxy::Instance();
+    own->Refresh(itemDefId, count, own->allSendGiftNum, own->sum_total, own->sum_period, own->sum_day,
+                 own->last_like_time);
+    std::make_shared<Request>(APINameConst::UpvoteAddReward, Args{AppData::USER_ID, itemDefId, count})->Do();
+    UIModule::Instance()->CloseWindow(WindowName::LikeSelectGiftPanel);
+    if (UIModule::Instance()->IsOpen(WindowName::LikePutGiftPanel)) ShowBox(true);
+    Messenger::Broadcast(ConfirmEvent::OpenConfirmPanel,
+                         {ConfigManagerExt::GetTextByConfigId("like_hint_giftSucceed")});
+  };
+  EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Consume, itemDefId, count), EntityParam(put));
+}
+
+void LikeHandler::LikeOther(int userId, int otherId)
+{
+  LikeProxy::Instance()->MeLikeOther(otherId);
+  std::make_shared<Request>(APINameConst::UpvoteClick, Args{userId, otherId})
+      ->SetImmediate(true)
+      .Do([](const Value& reply) {
+        const auto ack = DataUtility::CopyDataStructure<LikeAck>(reply);
+        if (!ack) return;
+        LikeProxy* const liked = LikeProxy::Neighbor();
+        liked->Refresh(ack->upvoteRewardItemId, ack->upvoteRewardCount, liked->allSendGiftNum, ack->upvoteSum,
+                       liked->sum_period, liked->sum_day, liked->last_like_time);
+        Reward(*ack);
+        Messenger::Broadcast(LikeEvent::LikeUpdate);
+      });
+}
+
+// The gift from the box, if there was one for the player, and a bonus for each like.
+void LikeHandler::Reward(const LikeAck& ack)
+{
+  constexpr const char* bonus = "721818000002";
+  const auto gift = ItemProxy::Instance()->GetItemInfo(ack.upvoteRewardItemId);
+  const bool isTooYoung =
+      gift && gift->itemDef && gift->itemDef->unlockLv > UserDataManager::Instance()->UserLevel();
+  if (ack.awardId > 0) {
+    EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Gain, ack.awardId, 1),
+                                  EntityParam().AddAnyWay());
+  }
+  Tell::Dialog(ack.awardId > 0 ? "setting_txt13" : isTooYoung ? "like_hint_nolevelGift" : "like_hint_empty");
+  EntityManager::Instance()->Do(EntityData(bonus, VadiriZuz::ConstValue("LikeCurrencyBonusCount")),
+                                EntityParam().AddAnyWay());
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/BaseCSEventHandler.h"
+#include "items/ItemInfo.h"
+#include "social/LikeEvent.h"
+#include "social/LikeProxy.h"
+
+// Likes towns, and fills the box with gifts for those who like the player's own.
+class LikeHandler : public BaseCSEventHandler {
+ public:
+  LikeHandler();
+
+ private:
+  static void OpenPutGiftPanel();
+  static void OpenSelectGiftPanel();
+  static void SwitchDepot(int depotType);
+  static void SelectItem(const ItemInfoPtr& item);
+  static void PutInItem(int itemDefId, int count);
+  static void LikeOther(int userId, int otherId);
+  static void Reward(const LikeAck& ack);
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "items/ItemInfo.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/DataWrapContentItem.h"
+
+// Something that may go into the gift box; a tap chooses it.
+class LikeItemDataWrap : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<Sprite> item_icon;
+  Ref<Label> item_count;
+  Ref<Object> toggle_select;
+
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+  void UpdateAttribute(const Args&) override { ShowChoice(); }
+  void onClick(Object* go) override;
+
+ private:
+  void ShowChoice();
+
+  ItemInfoPtr myItemInfo;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "items/ItemInfo.h"
+#include "platform/base/Ref.h"
+#include "platform/scene/Component.h"
+#include "ui/CustomButton.h"
+#include "ui/CustomIcon.h"
+#include "ui/CustomNumEditor.h"
+
+// The chosen gift, and how many of it go into the box.
+class LikeSelectPutIn : public Component {
+  REFLECTED
+ public:
+  Ref<CustomNumEditor> CustomNumEditer;
+  Ref<CustomButton> OkBtn;
+  Ref<CustomIcon> giftIcon;
+
+  static ItemInfoPtr GetSelectItemInfo();  // of the one that was made last
+  void UpdateSelectItem(const ItemInfoPtr& select);
+
+ protected:
+  void Awake() override;
+
+ private:
+  void ChangeValue(int value);
+  void ClickPutIn(Object* button);
+
+  static inline Ref<LikeSelectPutIn> mIns;
+  ItemInfoPtr selectItem;
+};

@@ -1,0 +1,41 @@
+#include "social/MailFriendItemDataWrap.h"
+
+#include "core/Messenger.h"
+#include "engine/SoundFX.h"
+#include "items/PlayerUtility.h"
+#include "platform/base/Reflection.h"
+#include "session/MailEvent.h"
+#include "social/MailProxy.h"
+
+REFLECT(MailFriendItemDataWrap, DataWrapContentItem, Name, Head, bgSelect, bghint)
+
+void MailFriendItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
+{
+  DataWrapContentItem::UpdateData(data, go, index, realIndex);
+  mdata = data.As<std::shared_ptr<Vo::FriendInfo>>();
+  if (!mdata) return;
+  Name->SetText(PlayerUtility::ToTownName(mdata->townName));
+  Head->spriteName = PlayerUtility::ToPlayerIconStr(mdata->headImgId);
+  Choose(MailProxy::Instance()->selectUid);
+}
+
+void MailFriendItemDataWrap::UpdateAttribute(const Args& params)
+{
+  const auto chosen = params.empty() ? nullptr : params[0].As<std::shared_ptr<Vo::FriendInfo>>();
+  Choose(chosen ? chosen->userId : 0);
+}
+
+void MailFriendItemDataWrap::Choose(int userId)
+{
+  const bool isChosen = mdata && mdata->userId == userId;
+  bgSelect->SetActive(isChosen);
+  bghint->SetActive(isChosen);
+  UpdateVisible();
+}
+
+void MailFriendItemDataWrap::onClick(Object*)
+{
+  if (!mdata) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
+  Messenger::Broadcast(MailEvent::SelectFriend, {mdata});
+}

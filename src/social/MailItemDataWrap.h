@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "social/MailProxy.h"
+#include "ui/DataWrapContentItem.h"
+
+// A letter in a list: who has written it and when, its title, and whether something lies in it. Close to the
+// end of the list it asks for more of them.
+class MailItemDataWrap : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<Label> Title, Time, Num;
+  Ref<Sprite> Head;
+  Ref<Object> Enclosure, Check, Ok;
+
+  using DataWrapContentItem::UpdateData;
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+  void UpdateAttribute(const Args&) override { ShowTick(); }
+  void onClick(Object* go) override;
+
+ private:
+  void ShowTick();
+
+  MailPtr mail;
+};

@@ -1,0 +1,51 @@
+#include "social/MailPanel.h"
+
+#include "engine/SoundFX.h"
+#include "platform/base/Reflection.h"
+#include "session/MailEvent.h"
+
+REFLECT(MailPanel, UIBasePanel, TabList, UnReadMailTab, bgread, noUnread, unreadList, m_readMail, m_WriteMail,
+        UpdateData, SwitchTab, UpdateReadMail, SelectFriend)
+
+void MailPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const std::string last = currentTab.empty() ? MailEvent::UnreadMail : currentTab;
+  UpdateData(args);
+  SwitchTab({args.size() > 3 ? MailEvent::WriteMail : last});
+  SoundFX::Instance()->PlayFx(Sound::UI_ClickMessageMenu);
+}
+
+void MailPanel::UpdateData(const Args& args)
+{
+  if (args.size() < 3) return;
+  const Args letters = args[0].As<Args>();
+  unreadList->SetDatas(letters, true);
+  noUnread->SetActive(letters.empty());
+  m_readMail->Show(args[1].As<Args>());
+  m_WriteMail->InitUI(args[2].As<Args>());
+  if (args.size() > 3) SelectFriend({args[3]});
+}
+
+void MailPanel::SwitchTab(const Args& args)
+{
+  const std::string tab = args.empty() ? "" : args[0].As<std::string>();
+  if (tab != currentTab) {
+    currentTab = tab;
+    UnReadMailTab->SetActive(tab == MailEvent::UnreadMail);
+    m_readMail->object()->SetActive(tab == MailEvent::ReadedMail);
+    m_WriteMail->object()->SetActive(tab == MailEvent::WriteMail);
+    bgread->SetActive(tab != MailEvent::WriteMail);
+  }
+  TabList->UpdateAttribute({tab});
+}
+
+void MailPanel::UpdateReadMail(const Args&)
+{
+  m_readMail->UpdateButtonActive();
+}
+
+void MailPanel::SelectFriend(const Args& args)
+{
+  m_WriteMail->UpdateSelect(args.empty() ? nullptr : args[0].As<std::shared_ptr<Vo::FriendInfo>>());
+}

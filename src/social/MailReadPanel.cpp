@@ -1,0 +1,55 @@
+#include "social/MailReadPanel.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "platform/base/Reflection.h"
+#include "session/MailEvent.h"
+#include "social/MailUnreadX.h"
+#include "ui/DataWrapAwardItem.h"
+
+REFLECT(MailReadPanel, UIBasePanel, Name, Time, Content, titleTxt, Head, uisv, MainButton, BackButton,
+        btnGrid, things, AttachmentTxtGo)
+
+void MailReadPanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  MainButton->successCallBack = {this, &MailReadPanel::ClickButton};
+  BackButton->successCallBack = {this, &MailReadPanel::ClickBackButton};
+  BackButton->SetBtnName(ConfigManagerExt::GetTextByConfigId("mail_back"));
+}
+
+void MailReadPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  m_mailData = args.empty() ? nullptr : args[0].As<MailPtr>();
+  if (!m_mailData) return;
+  const Vo::MailUnread& mail = *m_mailData;
+  const bool isFromGame = MailUnreadX::IsFromGame(mail), hasThings = !mail.annexList.empty();
+  Name->SetText(MailUnreadX::Name(mail));
+  Time->SetText(MailUnreadX::Date(mail));
+  titleTxt->SetText(MailUnreadX::Title(mail));
+  Content->SetText(MailUnreadX::Content(mail));
+  Head->spriteName = MailUnreadX::Head(mail);
+  uisv->ResetPosition();
+  things->SetDatas(DataWrapAwardItem::Datas(MailUnreadX::Things(mail)), true);
+  things->object()->SetActive(hasThings && !mail.bHaveRead);
+  AttachmentTxtGo->SetActive(hasThings && !mail.bHaveRead);
+  MainButton->SetBtnName(
+      ConfigManagerExt::GetTextByConfigId(isFromGame ? "mail_button_confirm" : "mail_button_reply"));
+  MainButton->object()->SetActive(!isFromGame || (hasThings && !mail.bHaveRead));
+  BackButton->object()->SetActive(!hasThings || mail.bHaveRead);
+  btnGrid->Reposition();
+}
+
+void MailReadPanel::ClickButton(Object*)
+{
+  const bool isFromGame = MailUnreadX::IsFromGame(*m_mailData);
+  Messenger::Broadcast(isFromGame ? MailEvent::ReadMail : MailEvent::BackToWriteMail, {m_mailData});
+}
+
+void MailReadPanel::ClickBackButton(Object*)
+{
+  Messenger::Broadcast(MailEvent::ReadMail, {m_mailData});
+}

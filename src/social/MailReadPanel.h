@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+#include "platform/widgets/Sprite.h"
+#include "social/MailProxy.h"
+#include "ui/CustomButton.h"
+#include "ui/DataWrapContent.h"
+
+// One letter, with what lies in it. The player takes that, answers, or puts the letter away.
+class MailReadPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> Name, Time, Content, titleTxt;
+  Ref<Sprite> Head;
+  Ref<ScrollView> uisv;
+  Ref<CustomButton> MainButton, BackButton;
+  Ref<GridLayout> btnGrid;
+  Ref<DataWrapContent> things;
+  Ref<Object> AttachmentTxtGo;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;  // the letter
+
+ private:
+  void ClickButton(Object* button);
+  void ClickBackButton(Object* button);
+
+  MailPtr m_mailData;
+};

@@ -1,0 +1,49 @@
+#include "social/MailUnreadX.h"
+
+#include "core/TimeStringFormat.h"
+#include "items/DataUtility.h"
+#include "items/ID.h"
+#include "items/PlayerUtility.h"
+#include "platform/base/Text.h"
+
+namespace {
+
+// Line breaks and foreign letters may come written out, and the whole in quotation marks.
+std::string Unpacked(std::string text)
+{
+  for (const char* lineBreak : {"\\n", "\\ n"}) text = Text::Replace(text, lineBreak, "\n");
+  return ID::ParseUnicodeZhString(Text::Replace(text, "\"", ""));
+}
+
+}  // namespace
+
+std::string MailUnreadX::Title(const Vo::MailUnread& mail)
+{
+  return Text::Replace(Unpacked(mail.title), "\n", " ");
+}
+
+std::string MailUnreadX::Content(const Vo::MailUnread& mail)
+{
+  return Unpacked(mail.content);
+}
+
+std::string MailUnreadX::Name(const Vo::MailUnread& mail)
+{
+  return PlayerUtility::ToTownName(mail.name);
+}
+
+std::string MailUnreadX::Head(const Vo::MailUnread& mail)
+{
+  return IsFromGame(mail) ? "player_june" : PlayerUtility::ToPlayerIconStr(mail.icon);
+}
+
+std::string MailUnreadX::Date(const Vo::MailUnread& mail)
+{
+  constexpr int here = 1;
+  return TimeStringFormat::FormatDateTime(mail.createTime, here);
+}
+
+EntityList MailUnreadX::Things(const Vo::MailUnread& mail)
+{
+  return DataUtility::ConvertToEntityList(mail.annexList);
+}

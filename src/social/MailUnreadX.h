@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "items/EntityData.h"
+#include "net/records/people.h"
+
+// How windows show a letter.
+struct MailUnreadX {
+  static bool IsFromGame(const Vo::MailUnread& mail) { return mail.senderId < 1; }
+  static std::string Title(const Vo::MailUnread& mail);    // one line
+  static std::string Content(const Vo::MailUnread& mail);  // with its line breaks
+  static std::string Name(const Vo::MailUnread& mail);     // of the sender
+  static std::string Head(const Vo::MailUnread& mail);     // the sender's portrait
+  static std::string Date(const Vo::MailUnread& mail);
+  static EntityList Things(const Vo::MailUnread& mail);  // what lies in it
+};

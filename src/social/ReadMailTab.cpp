@@ -1,0 +1,47 @@
+#include "social/ReadMailTab.h"
+
+#include "core/Messenger.h"
+#include "platform/base/Reflection.h"
+#include "session/MailEvent.h"
+#include "social/MailProxy.h"
+
+REFLECT(ReadMailTab, Component, list, AllButton, DeleteButton, BackButton, none, ClickDelete, ClickAll,
+        ClickBack)
+
+void ReadMailTab::Show(const Args& letters)
+{
+  mailList = letters;
+  list->SetDatas(letters, true);
+  none->SetActive(letters.empty());
+  UpdateButtonActive();
+}
+
+void ReadMailTab::UpdateButtonActive()
+{
+  const bool isDeleting = !mailList.empty() && MailProxy::Automatic()->bDeleteMode;
+  DeleteButton->SetActive(!mailList.empty());
+  AllButton->SetActive(isDeleting);
+  BackButton->SetActive(isDeleting);
+  list->UpdateAttribute({});
+}
+
+// The first tap lets the player tick letters, the second throws them away.
+void ReadMailTab::ClickDelete()
+{
+  const bool wasDeleting =
+      std::exchange(MailProxy::Automatic()->bDeleteMode, !MailProxy::Automatic()->bDeleteMode);
+  if (wasDeleting) Messenger::Broadcast(MailEvent::DeleteMail);
+  UpdateButtonActive();
+}
+
+void ReadMailTab::ClickAll()
+{
+  Messenger::Broadcast(MailEvent::ClickAll);
+  UpdateButtonActive();
+}
+
+void ReadMailTab::ClickBack()
+{
+  MailProxy::Automatic()->bDeleteMode = false;
+  UpdateButtonActive();
+}

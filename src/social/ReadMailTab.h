@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Object.h"
+#include "ui/DataWrapContent.h"
+
+// The letters that were read, which can be ticked and thrown away.
+class ReadMailTab : public Component {
+  REFLECTED
+ public:
+  Ref<DataWrapContent> list;
+  Ref<Object> AllButton, DeleteButton, BackButton, none;
+
+  void Show(const Args& letters);
+  void UpdateButtonActive();
+
+ private:
+  void ClickDelete();
+  void ClickAll();
+  void ClickBack();
+
+  Args mailList;
+};

@@ -1,0 +1,109 @@
+#include "social/VisitAndLikeBottom.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "engine/Tell.h"
+#include "items/FeatureProxy.h"
+#include "items/FriendProxy.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
+#include "social/FriendRequests.h"
+
+REFLECT(VisitAndLikeBottom, Component, addBtn, delBtn, addTxt, delTxt, plate, grid)
+
+void VisitAndLikeBottom::SetBottom()
+{
+  const auto visited = UserDataManager::Neighbor()->user;
+  otherId = visited ? visited->userId : 0;
+  isAsking = false;
+  const FriendProxy* const known = FriendProxy::Instance();
+  const bool canFollow = otherId > 0 && otherId != known->RobotFriendUID() &&
+                         FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000033);
+  plate->object()->SetActive(canFollow);
+  if (canFollow) UpdateBtn(known->GetFriendState(otherId));
+}
+
+void VisitAndLikeBottom::UpdateBtn(FriendState state)
+{
+  using Bottom = VisitAndLikeBottom;
+  addBtn->object()->SetActive(false);
+  delBtn->object()->SetActive(false);
+  switch (state) {
+    case FriendState::None:
+      ShowButton(addBtn, addTxt, "friend_button_1", &Bottom::SendFollowReq);
+      break;
+    case FriendState::Friend:
+      ShowButton(delBtn, delTxt, "friend_button_4", &Bottom::SendUnFollowReq);
+      break;
+    case FriendState::Fans:
+      ShowButton(addBtn, addTxt, "friend_button_3", &Bottom::SendFollowReq);
+      ShowButton(delBtn, delTxt, "friend_button_5", &Bottom::SendRemoveFanReq);
+      break;
+    case FriendState::Follow:
+      ShowButton(delBtn, delTxt, "friend_button_2", &Bottom::SendUnFollowReq);
+      break;
+    default:
+      break;
+  }
+  const bool hasBoth = addBtn->object()->activeSelf() && delBtn->object()->activeSelf();
+  plate->width = static_cast<int>(grid->cellWidth) * (hasBoth ? 2 : 1) + 24;
+  plate->object()->localPosition.x = static_cast<float>(-plate->width) / 2;
+  grid->Reposition();
+}
+
+void VisitAndLikeBottom::ShowButton(const Ref<EventListener>& button, const Ref<Label>& label,
+                                    const char* text, void (VisitAndLikeBottom::*act)(Object*))
+{
+  label->SetText(ConfigManagerExt::GetTextByConfigId(text));
+  button->onClick = {this, act};
+  button->object()->SetActive(true);
+}
+
+// The buttons change when the server has said yes.
+void VisitAndLikeBottom::SendFollowReq(Object*)
+{
+  const FriendProxy* const known = FriendProxy::Instance();
+  const FriendState before = known->GetFriendState(otherId);
+  if (before == FriendState::Fans && known->IsMaxFriendCount())
+    return Tell::Message("friend_hint_friendlimit");
+  if (std::exchange(isAsking, true)) return;
+  std::make_shared<FriendFollowReq>(otherId)
+      ->Finally({this, [this] { isAsking = false; }})
+      .Do({this, [this, before](const Value& answer) {
+             if (const auto ack = answer.As<std::shared_ptr<FriendFollowAck>>())
+               SuccessFollowResult(*ack, before);
+           }});
+}
+
+void VisitAndLikeBottom::SuccessFollowResult(const FriendFollowAck& ack, FriendState before)
+{
+  if (ack.IsFollowing()) {
+    UpdateBtn(FriendState::Follow);
+    if (before == FriendState::Fans) Messenger::Broadcast(FriendEvent::AddFriend);
+    return;
+  }
+  UpdateBtn(before);
+  switch (ack.result) {
+    case FriendFollowAck::FOLLOW_USER_FAILD_FRIENDS_FULL:
+      return Tell::Message("friend_hint_friendlimit");
+    case FriendFollowAck::FOLLOW_USER_FAILD_TARGET_FANS_FULL:
+      return Tell::Message("friend_hint_fanslimit");
+    case FriendFollowAck::FOLLOW_USER_FAILD_FOLLOWING_FULL:
+      return Tell::Message("friend_hint_followlimit");
+    default:
+      return Tell::Message("common_txt_nofindPlayer");
+  }
+}
+
+void VisitAndLikeBottom::SendUnFollowReq(Object*)
+{
+  std::make_shared<FriendUnFollowReq>(otherId)->Do();
+  UpdateBtn(FriendState::None);
+}
+
+void VisitAndLikeBottom::SendRemoveFanReq(Object*)
+{
+  std::make_shared<Request>(APINameConst::FriendRemoveFans, Args{AppData::USER_ID, otherId})->Do();
+  UpdateBtn(FriendState::None);
+}

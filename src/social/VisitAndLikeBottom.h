@@ -1,0 +1,34 @@
+#pragma once
+
+#include "items/FriendState.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+
+struct FriendFollowAck;
+
+// Below a visited town: to follow its owner, or no longer.
+// Not built yet: the invitation into the player's guild.
+class VisitAndLikeBottom : public Component {
+  REFLECTED
+ public:
+  Ref<EventListener> addBtn, delBtn;
+  Ref<Label> addTxt, delTxt;
+  Ref<Sprite> plate;  // as wide as there are buttons
+  Ref<GridLayout> grid;
+
+  void SetBottom();
+  void UpdateBtn(FriendState state);
+
+ private:
+  void ShowButton(const Ref<EventListener>& button, const Ref<Label>& label, const char* text,
+                  void (VisitAndLikeBottom::*act)(Object*));
+  void SendFollowReq(Object* button);
+  void SendUnFollowReq(Object* button);
+  void SendRemoveFanReq(Object* button);
+  void SuccessFollowResult(const FriendFollowAck& ack, FriendState before);
+
+  int otherId = 0;
+  bool isAsking = false;
+};

@@ -1,0 +1,79 @@
+#include "social/VisitAndLikeTop.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/Messenger.h"
+#include "core/StringX.h"
+#include "guild/COCHelper.h"
+#include "guild/COCUtility.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/FriendProxy.h"
+#include "items/ID.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Object.h"
+#include "social/LikeEvent.h"
+#include "social/LikeProxy.h"
+
+REFLECT(VisitAndLikeTop, Component, owner, likes, cocSign, giftTrans, PlayerIcon, PlayerName, Level,
+        followCount, giftHint, LikeBtn)
+
+void VisitAndLikeTop::Awake()
+{
+  LikeBtn->successCallBack = {this, &VisitAndLikeTop::SendLikeReq};
+  Messenger::AddListener(LikeEvent::LikeUpdate, {this, &VisitAndLikeTop::OnLikeUpdate});
+}
+
+void VisitAndLikeTop::Show(bool isShown)
+{
+  owner->SetActive(isShown);
+  likes->SetActive(isShown);
+}
+
+// A town is liked once a day; then its likes are shown. All like the robot friend's anyway.
+void VisitAndLikeTop::SetTop(const std::string& icon, const std::string& pName, int pLevel, FriendState,
+                             int id, int oId)
+{
+  uId = id;
+  otherId = oId;
+  PlayerIcon->spriteName = icon;
+  PlayerName->SetText(pName);
+  Level->SetText(std::to_string(pLevel));
+  RefreshCOCUI();
+  const bool isRobot = oId == FriendProxy::Instance()->RobotFriendUID();
+  const bool canLike = LikeProxy::Instance()->CanILikeOther(oId);
+  LikeBtn->object()->SetActive(canLike && !isRobot);
+  followCount->object()->SetActive(!canLike);
+  followCount->SetText(StringX::Quantize(LikeProxy::Neighbor()->sum_total));
+  ShowGift();
+}
+
+void VisitAndLikeTop::ShowGift()
+{
+  const LikeProxy* const liked = LikeProxy::Neighbor();
+  const bool isEmpty = liked->canChangeGift();
+  giftHint->SetActive(isEmpty);
+  giftTrans->object()->SetActive(!isEmpty);
+  if (!isEmpty) giftTrans->SetPicture(ID::IIcon(liked->currGiftItemId));
+}
+
+void VisitAndLikeTop::RefreshCOCUI()
+{
+  const auto& guild = COCHelper::Neighbor()->myCOCInfo;
+  cocSign->SetActive(guild != nullptr);
+  COCUtility::RefreshCOCInfoUI(cocSign, guild.get());
+}
+
+// A gift that has no room is no reason to like the town, unless it is still missing in a collection.
+void VisitAndLikeTop::SendLikeReq(Object*)
+{
+  const LikeProxy* const liked = LikeProxy::Neighbor();
+  const int gift = liked->currGiftItemId;
+  if (liked->currGiftItemNum > 0 && FeatureAnswers::IsCollected(gift) &&
+      !EntityManager::Instance()->Check(EntityData(EntityBehaviourType::Gain, gift, 1))) {
+    return;
+  }
+  LikeBtn->object()->SetActive(false);
+  Messenger::Broadcast(LikeEvent::LikeOther, {uId, otherId});
+  followCount->object()->SetActive(true);
+  followCount->SetText(std::to_string(liked->sum_total + 1));
+}

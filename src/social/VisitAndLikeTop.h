@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "items/FriendState.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/Sprite.h"
+#include "social/VisitAndLikeBottom.h"
+#include "ui/CustomButton.h"
+#include "ui/CustomIcon.h"
+
+// Above a visited town: who lives there and in which guild, its likes, and the box with gifts for those who
+// like it.
+class VisitAndLikeTop : public Component {
+  REFLECTED
+ public:
+  Ref<Object> owner, likes;  // its two parts
+  Ref<Object> cocSign;       // shows a guild, see `COCUtility`
+  Ref<CustomIcon> giftTrans;
+  Ref<Sprite> PlayerIcon;
+  Ref<Label> PlayerName, Level, followCount;
+  Ref<Object> giftHint;
+  Ref<CustomButton> LikeBtn;
+
+  void Show(bool isShown);
+  void SetTop(const std::string& icon, const std::string& pName, int pLevel, FriendState state, int id,
+              int oId);
+  void RefreshCOCUI();
+
+ protected:
+  void Awake() override;
+
+ private:
+  void SendLikeReq(Object* button);
+  void ShowGift();
+  void OnLikeUpdate(const std::string&, const Args&) { ShowGift(); }
+
+  int uId = 0, otherId = 0;
+};

@@ -1,0 +1,95 @@
+#include "social/WriteMailTab.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "config/data/constants.h"
+#include "core/Messenger.h"
+#include "engine/Tell.h"
+#include "items/PlayerUtility.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Object.h"
+#include "session/MailEvent.h"
+#include "social/MailProxy.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/SensitiveExpression.h"
+
+REFLECT(WriteMailTab, Component, friends, sendBtn, hintTxt, sheet, nameTxt, head, titleInput, contentInput,
+        OnInputChange, SendOutClick)
+
+namespace {
+
+// The server counts bytes. What is too long loses its last characters.
+void Cut(const Ref<InputField>& field, int Vd_gameConfig::*limit)
+{
+  const auto* row = ConfigManager::Find<Vd_gameConfig>();
+  if (!row || static_cast<int>(field->text().size()) <= row->*limit) return;
+  std::u32string characters = Text::Characters(field->text());
+  while (static_cast<int>(Text::FromCharacters(characters).size()) > row->*limit) characters.pop_back();
+  field->SetText(Text::FromCharacters(characters));
+}
+
+bool IsEmpty(const Ref<InputField>& field)
+{
+  return Text::Trim(field->text()).empty();
+}
+
+}  // namespace
+
+void WriteMailTab::Awake()
+{
+  const std::string hint = ConfigManagerExt::GetTextByConfigId("message_enter");
+  titleInput->defaultText = contentInput->defaultText = hint;
+  ClearCache();
+}
+
+void WriteMailTab::InitUI(const Args& fdatas)
+{
+  friends->SetDatas(fdatas, true);
+  hintTxt->SetActive(fdatas.empty());
+  sheet->SetActive(!fdatas.empty());
+  UpdateSelect(mselect);
+}
+
+void WriteMailTab::UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select)
+{
+  mselect = select;
+  friends->JumpToData(select);
+  friends->UpdateAttribute({select});
+  if (select) MailProxy::Instance()->selectUid = select->userId;
+  nameTxt->SetText(select ? PlayerUtility::ToTownName(select->townName)
+                          : ConfigManagerExt::GetTextByConfigId("mail_choosfriend"));
+  head->spriteName = PlayerUtility::ToPlayerIconStr(select ? select->headImgId : 0);
+  UpdateSendButton();
+}
+
+void WriteMailTab::OnInputChange()
+{
+  Cut(contentInput, &Vd_gameConfig::mailBit);
+  Cut(titleInput, &Vd_gameConfig::mailTitleBit);
+  UpdateSendButton();
+}
+
+void WriteMailTab::UpdateSendButton()
+{
+  const bool isWritten = !IsEmpty(titleInput) && !IsEmpty(contentInput);
+  GameObjectExtends::SetUsable(sendBtn, !mselect ? "mail_choosfriend" : isWritten ? "" : "message_enter");
+}
+
+void WriteMailTab::SendOutClick()
+{
+  const std::string title = titleInput->text(), content = contentInput->text();
+  if (!mselect || IsEmpty(titleInput) || IsEmpty(contentInput)) return;
+  SensitiveExpression* const banned = SensitiveExpression::Instance();
+  if (banned->IsSensitive(content) || banned->IsSensitive(title)) return Tell::Dialog("common_txt_blockWord");
+  ClearCache();
+  Messenger::Broadcast(MailEvent::SendMail, {mselect, title, content});
+}
+
+// The reader stays chosen.
+void WriteMailTab::ClearCache()
+{
+  titleInput->SetText("");
+  contentInput->SetText("");
+  UpdateSendButton();
+}

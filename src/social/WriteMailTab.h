@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "net/records/people.h"
+#include "platform/widgets/InputField.h"
+#include "platform/widgets/Sprite.h"
+#include "ui/DataWrapContent.h"
+
+// A sheet to write on, beside the friends who may get it.
+class WriteMailTab : public Component {
+  REFLECTED
+ public:
+  Ref<DataWrapContent> friends;
+  Ref<Object> sendBtn, hintTxt, sheet;
+  Ref<Label> nameTxt;
+  Ref<Sprite> head;
+  Ref<InputField> titleInput, contentInput;
+
+  void InitUI(const Args& fdatas);
+  void UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select);
+
+ protected:
+  void Awake() override;
+
+ private:
+  void OnInputChange();
+  void UpdateSendButton();
+  void SendOutClick();
+  void ClearCache();
+
+  std::shared_ptr<Vo::FriendInfo> mselect;
+};

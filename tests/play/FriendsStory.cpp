@@ -1,0 +1,183 @@
+// Two players find each other, visit, like and write.
+
+#include <gtest/gtest.h>
+
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "items/FriendProxy.h"
+#include "items/UserDataManager.h"
+#include "net/AppData.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/InputField.h"
+#include "platform/widgets/Label.h"
+#include "session/DataManager.h"
+#include "social/LikeProxy.h"
+#include "social/MailProxy.h"
+#include "tests/play/Books.h"
+#include "tests/play/Play.h"
+#include "tests/server/Caller.h"
+#include "ui/Utility.h"
+
+namespace {
+
+using namespace Ids;
+const std::string hud = "UI Root/GameMainUI/", people = "UI Root/FriendSysUI/Frame/",
+                  post = "UI Root/MailPanel/Frame/", letter = "UI Root/MailReadPanel/Sheet/",
+                  ok = "UI Root/ConfirmPanel/CenterAnchor/OkBtn",
+                  dialog = "UI Root/GlobalBubble/Dialog/Box/Confirm";
+
+const Books::Page<FriendProxy> friends("friends", [] {
+  std::map<std::string, size_t> counts;
+  counts["friends"] = FriendProxy::Instance()->GetFriendInfos().size();
+  counts["followed"] = FriendProxy::Instance()->GetFollowInfos().size();
+  return counts;
+});
+
+class FriendsStory : public Play {
+ protected:
+  static bool IsVisiting(int userId)
+  {
+    const auto visited = UserDataManager::Neighbor()->user;
+    return DataManager::Instance()->Mode() == GameMode::Other && visited && visited->userId == userId;
+  }
+  static bool IsAtHome() { return DataManager::Instance()->Mode() == GameMode::Self; }
+  static std::string Shown(const std::string& path)
+  {
+    const auto found = Scene::Find(path);
+    const auto label = found ? found->Get<Label>() : Ref<Label>();
+    return label ? label->text() : "";
+  }
+  Player::Result OpenFriends()
+  {
+    if (const auto result = game.Tap(hud + "BottomRightAnchor/Grid/Friends"); !result) return result;
+    const auto result = game.Sees("FriendSysUI");
+    game.Rest(2);
+    return result;
+  }
+  static Target CellOf(int userId)
+  {
+    return Utility::FindGameObject(Scene::Find("UI Root/FriendSysUI"), std::to_string(userId));
+  }
+  static Target LetterCalled(const std::string& title)
+  {
+    for (const auto& label : Utility::FindAllComponent<Label>(Scene::Find("UI Root/MailPanel"), "Title")) {
+      if (label->enabled() && label->text() == title) return label->object()->parent();
+    }
+    return Ref<Object>();
+  }
+  Player::Result GoHome()
+  {
+    if (const auto result = game.Tap(hud + "BottomLeftAnchor/Back"); !result) return result;
+    const bool isHome = game.Until(IsAtHome);
+    game.Rest(3);
+    return isHome ? testing::AssertionSuccess() : testing::AssertionFailure() << "still away";
+  }
+};
+
+TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  Caller ben(server, "Ben", {.level = 9, .items = {{tulip, 5}}});
+  ben.Do("user.updateTownName", {"[ff0000]Ben%0Aville"});
+  ben.Do("upvote.addReward", {tulip, 5});
+  game.Rest(2);
+
+  ASSERT_TRUE(OpenFriends());
+  EXPECT_TRUE(game.TakePicture("friends"));
+  ASSERT_TRUE(game.Tap(people + "Search"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(people + "Find/Enter/Slot"));
+  game.Type(std::to_string(ben.userId));
+  ASSERT_TRUE(game.Tap(people + "Find/Enter/Go"));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("friends found"));
+  ASSERT_TRUE(game.Tap(people + "Find/Found/" + std::to_string(ben.userId)));
+  ASSERT_TRUE(game.Until([&] { return IsVisiting(ben.userId); }));
+  game.Rest(4);
+  EXPECT_TRUE(game.TakePicture("visit"));
+  EXPECT_EQ(Shown(hud + "TopLeftAnchor/Owner/Name"), "[ff0000]Ben ville");
+
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Relation/Plate/Grid/Add"));
+  game.Rest(1);
+  const int before = Owned(tulip);
+  ASSERT_TRUE(game.Tap(hud + "TopRightAnchor/Likes/Like"));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("visit liked"));
+  ASSERT_TRUE(game.Tap(dialog));
+  EXPECT_EQ(Owned(tulip), before + 1);
+  EXPECT_EQ(ben.Do("upvote.getInfo")["upvoteTotalCount"], 1);
+  ASSERT_TRUE(GoHome());
+
+  const Json fans = ben.Do("friend.getUserFriends")["friendsInfo"]["fansInfoList"];
+  EXPECT_TRUE(fans.members().contains(std::to_string(AppData::USER_ID)));
+  EXPECT_EQ(ben.Do("friend.follow", {AppData::USER_ID, 0}), 101);
+  ben.Do("mail.send", {AppData::USER_ID, "Hi [b]June", "One \"two\"\\nthree"});
+  game.Rest(70);  // the next news
+  EXPECT_TRUE(Scene::Find(hud + "BottomRightAnchor/Grid/MailButton/Hint")->activeSelf());
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
+  ASSERT_TRUE(game.Sees("MailPanel"));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("letters"));
+  ASSERT_TRUE(game.Tap(LetterCalled("Hi [b]June")));
+  ASSERT_TRUE(game.Sees("MailReadPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("letter"));
+  EXPECT_EQ(Shown(letter + "View/Content"), "One two\nthree");
+  ASSERT_TRUE(game.Tap(letter + "Buttons/Main"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(post + "Write/Sheet/TitleInput"));
+  game.Type("Thanks");
+  ASSERT_TRUE(game.Tap(post + "Write/Sheet/Content"));
+  game.Type("Come by!");
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("letter written"));
+  ASSERT_TRUE(game.Tap(post + "Write/Sheet/Send"));
+  ASSERT_TRUE(game.Tap(ok));
+  game.Rest(2);
+  const Json letters = ben.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
+  EXPECT_EQ((letters.members().end() - 1)->second["title"], "Thanks");
+}
+
+// The reply to the first try is lost.
+TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  const int before = Owned(tulip);
+  server.Lose({.call = "mail.receiveAnnex", .times = 1});
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
+  ASSERT_TRUE(game.Sees("MailPanel"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));  // the last reader may have left another one open
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(LetterCalled("Welcome!")));
+  ASSERT_TRUE(game.Sees("MailReadPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("letter with things"));
+  ASSERT_TRUE(game.Tap(letter + "Buttons/Main"));
+  ASSERT_TRUE(game.Tap(dialog));
+  game.Rest(20);
+  EXPECT_EQ(Owned(tulip), before + 5);
+  EXPECT_TRUE(MailProxy::Instance()->unReadList().empty());
+  EXPECT_TRUE(game.TakePicture("letters read"));
+}
+
+// The town stays as it can be played, and a town that loads as the line breaks, too.
+TEST_F(FriendsStory, StayAtHomeWhenAVisitFails)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  server.Refuse(20014, {.call = "visit.init", .times = 1});
+  ASSERT_TRUE(OpenFriends());
+  ASSERT_TRUE(game.Tap(CellOf(1001)));
+  ASSERT_TRUE(game.Tap(dialog));
+  EXPECT_TRUE(IsAtHome());
+  game.Rest(3);
+  server.Lose({.call = "visit.init", .times = 1});
+  ASSERT_TRUE(OpenFriends());
+  ASSERT_TRUE(game.Tap(CellOf(1001)));
+  ASSERT_TRUE(game.Until([] { return IsVisiting(1001); }));
+  game.Rest(3);
+  EXPECT_TRUE(game.TakePicture("visit tick"));
+  EXPECT_FALSE(Scene::Find(hud + "BottomRightAnchor/Relation/Plate")->activeInScene());
+  ASSERT_TRUE(GoHome());
+}
+
+}  // namespace

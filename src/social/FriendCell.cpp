@@ -5,6 +5,7 @@
 #include "items/FriendProxy.h"
 #include "items/PlayerUtility.h"
 #include "platform/base/Reflection.h"
+#include "ui/CutText.h"
 
 REFLECT(FriendCell, DataWrapContentItem, FriendState, HelpState, VisitState, FBState, LevelBg, NewImg, RedImg,
         Robot, Ground, HeadIcon, LevelTxt, NameTxt, Touch, Visit)
@@ -41,7 +42,7 @@ void FriendCell::UpdateData(const Value& data, Object* go, int index, int realIn
     Ground->spriteName = grounds[static_cast<size_t>(info->userId) % grounds.size()];
     HeadIcon->spriteName = PlayerUtility::ToPlayerIconStr(info->headImgId);
     LevelTxt->SetText(std::to_string(info->userLevel));
-    NameTxt->SetText(PlayerUtility::ToTownName(info->townName));
+    CutText::Set(NameTxt, PlayerUtility::ToTownName(info->townName));
   }
   ShowMarks();
   UpdateVisible();  // other parts than before

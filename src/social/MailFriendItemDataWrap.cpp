@@ -6,6 +6,7 @@
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
 #include "social/MailProxy.h"
+#include "ui/CutText.h"
 
 REFLECT(MailFriendItemDataWrap, DataWrapContentItem, Name, Head, bgSelect, bghint)
 
@@ -14,7 +15,7 @@ void MailFriendItemDataWrap::UpdateData(const Value& data, Object* go, int index
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
   mdata = data.As<std::shared_ptr<Vo::FriendInfo>>();
   if (!mdata) return;
-  Name->SetText(PlayerUtility::ToTownName(mdata->townName));
+  CutText::Set(Name, PlayerUtility::ToTownName(mdata->townName));
   Head->spriteName = PlayerUtility::ToPlayerIconStr(mdata->headImgId);
   Choose(MailProxy::Instance()->selectUid);
 }

@@ -13,6 +13,7 @@
 #include "platform/scene/Object.h"
 #include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
+#include "ui/CutText.h"
 
 REFLECT(VisitAndLikeTop, Component, owner, likes, cocSign, giftTrans, PlayerIcon, PlayerName, Level,
         followCount, giftHint, LikeBtn)
@@ -36,7 +37,7 @@ void VisitAndLikeTop::SetTop(const std::string& icon, const std::string& pName, 
   uId = id;
   otherId = oId;
   PlayerIcon->spriteName = icon;
-  PlayerName->SetText(pName);
+  CutText::Set(PlayerName, pName);
   Level->SetText(std::to_string(pLevel));
   RefreshCOCUI();
   const bool isRobot = oId == FriendProxy::Instance()->RobotFriendUID();

@@ -82,9 +82,11 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
 {
   // These say what they are opened with, or name people.
   const std::set<std::string> speaksEnglish{
-      "BuySplitMaterialUI", "ConfirmPanel",         "ContactUsPanel",      "CreditsPanel",
-      "SelectItemCountUI",  "FlowerStandBuyItemUI", "SpeedUpWindowUI",     "TrainStationPanel",
-      "RankBuildingPanel",  "RankJournalUI",        "RankJournalRecordUI", "RankJournalHistoryRecordUI"};
+      "BuySplitMaterialUI", "ConfirmPanel",        "ContactUsPanel",
+      "CreditsPanel",       "SelectItemCountUI",   "FlowerStandBuyItemUI",
+      "SpeedUpWindowUI",    "TrainStationPanel",   "FriendSysUI",
+      "MailPanel",          "MailReadPanel",       "RankBuildingPanel",
+      "RankJournalUI",      "RankJournalRecordUI", "RankJournalHistoryRecordUI"};
   EXPECT_EQ(isEnglish ? "" : EnglishIn(*Ui::root()), "");
   for (const Sample& sample : Samples::Find("")) {
     Open(sample);

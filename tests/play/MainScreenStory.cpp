@@ -35,7 +35,10 @@ class MainScreenStory : public Play {
     if (const auto row = corner.Find("Grid"))
       buttons.insert(buttons.end(), row->children().begin(), row->children().end());
     std::erase_if(buttons, [](const Object* button) {
-      return button->name == "Grid" || button->name == "Depots";  // these slide in from the edge
+      const bool slidesIn = button->name == "Depots";  // from the edge
+      const bool isOfVisits =
+          button->name == "Owner" || button->name == "Likes" || button->name == "Relation";
+      return button->name == "Grid" || slidesIn || isOfVisits;
     });
     return buttons;
   }

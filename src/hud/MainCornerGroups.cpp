@@ -12,6 +12,7 @@
 #include "items/FeatureProxy.h"
 #include "items/FriendProxy.h"
 #include "items/PlayerUtility.h"
+#include "items/SentText.h"
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -80,7 +81,7 @@ void MainTopUI::Set(GameMode m)
   const UserDataManager* const visited = UserDataManager::Neighbor();
   const int otherId = visited->user ? visited->user->userId : 0;
   Top->SetTop(PlayerUtility::ToPlayerIconStr(visited->personalInfo.playerIconId),
-              PlayerUtility::ToTownName(visited->personalInfo.nickName), visited->UserLevel(),
+              SentText::Name(visited->personalInfo.nickName), visited->UserLevel(),
               FriendProxy::Instance()->GetFriendState(otherId), AppData::USER_ID, otherId);
 }
 

@@ -35,7 +35,6 @@
 #include "session/GameInitReq.h"
 #include "session/LoginSteps.h"
 #include "session/MailEvent.h"
-#include "session/VisitInitReq.h"
 #include "ui/Utility.h"
 
 REFLECT(DataManager, Component, Available, Mode, EnterVisit, ExitVisit)
@@ -46,6 +45,18 @@ using KelEngine::UI::UIModule;
 
 constexpr float shortLoading = 0.5f;
 constexpr int longestEntrance = 5000;  // frames: a busy machine takes its time
+
+// Asks for somebody else's town. It fails too where the server's code leaves requests without a word: the
+// loading screen waits for an end.
+class VisitRequest : public Request {
+ public:
+  VisitRequest(int otherUserId, int trigger)
+      : Request(APINameConst::VistInit, {AppData::USER_ID, otherUserId, trigger})
+  {
+  }
+  void Sucess(const Value& value) override { OnSuccessCallback(GameInitAck::FromReply(value)); }
+  void Abandon() override { Request::Fail(0, ""); }
+};
 
 // Features hear the rest of what is taken down by themselves; here is what all towns have. The pop-ups still
 // to come go first: the next one would open as soon as the one before closes.
@@ -186,7 +197,7 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
     entered.Invoke();
     failed.Invoke();
   });
-  std::make_shared<VisitInitReq>(AppData::USER_ID, otherUserId, trigger)
+  std::make_shared<VisitRequest>(otherUserId, trigger)
       ->SetImmediate(true)
       .Do(
           [=](const Value& town) {

@@ -1,15 +1,11 @@
 #include "session/LoginSteps.h"
 
-#include "config/ConfigManager.h"
-#include "config/SettingProxy.h"
-#include "config/data/texts.h"
 #include "core/Messenger.h"
 #include "core/SessionParts.h"
 #include "engine/DialogParam.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
 #include "platform/device/Application.h"
@@ -23,17 +19,6 @@
 namespace {
 
 constexpr int timedOut = -3;
-
-// The server writes letters in the player's language. The login has told which one it knows.
-void TellLanguage()
-{
-  const int language = SettingProxy::Instance()->LanguageIndex();
-  const auto* row = ConfigManager::Find(&Vd_game_languageConfig::indexId, language);
-  if (!row || row->form == AppData::LANG) return;
-  std::make_shared<Request>(APINameConst::UserUpdateLanguage, Args{AppData::USER_ID, language})
-      ->SetImmediate(true)
-      .Do();
-}
 
 void OpenHelp()
 {
@@ -76,7 +61,6 @@ void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>
     ended();
     DataManager::Instance()->CheckIfUnderMaintainanceOrDo(code, message, &OpenPanel);
   };
-  TellLanguage();
   std::make_shared<GameInitReq>(AppData::USER_ID)->SetImmediate(true).Do(succeeded, refused);
 }
 

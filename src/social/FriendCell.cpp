@@ -4,6 +4,7 @@
 
 #include "items/FriendProxy.h"
 #include "items/PlayerUtility.h"
+#include "items/SentText.h"
 #include "platform/base/Reflection.h"
 #include "ui/CutText.h"
 
@@ -42,7 +43,7 @@ void FriendCell::UpdateData(const Value& data, Object* go, int index, int realIn
     Ground->spriteName = grounds[static_cast<size_t>(info->userId) % grounds.size()];
     HeadIcon->spriteName = PlayerUtility::ToPlayerIconStr(info->headImgId);
     LevelTxt->SetText(std::to_string(info->userLevel));
-    CutText::Set(NameTxt, PlayerUtility::ToTownName(info->townName));
+    CutText::Set(NameTxt, SentText::Name(info->townName));
   }
   ShowMarks();
   UpdateVisible();  // other parts than before

@@ -207,6 +207,7 @@ void FriendSysUI::OnFriendItemClick(const std::string& key)
   const auto shown = UserDataManager::Automatic()->user;
   if (shown && shown->userId == userId) return Tell::Message("friend_hint_athome");
   Close();
+  VisitInitReq::Trigger = VisitInitReq::Trigger_HY;
   DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_HY);
 }
 

@@ -3,6 +3,7 @@
 #include "core/Messenger.h"
 #include "engine/SoundFX.h"
 #include "items/PlayerUtility.h"
+#include "items/SentText.h"
 #include "platform/base/Reflection.h"
 #include "session/MailEvent.h"
 #include "social/MailProxy.h"
@@ -15,7 +16,7 @@ void MailFriendItemDataWrap::UpdateData(const Value& data, Object* go, int index
   DataWrapContentItem::UpdateData(data, go, index, realIndex);
   mdata = data.As<std::shared_ptr<Vo::FriendInfo>>();
   if (!mdata) return;
-  CutText::Set(Name, PlayerUtility::ToTownName(mdata->townName));
+  CutText::Set(Name, SentText::Name(mdata->townName));
   Head->spriteName = PlayerUtility::ToPlayerIconStr(mdata->headImgId);
   Choose(MailProxy::Instance()->selectUid);
 }

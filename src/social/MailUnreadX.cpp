@@ -4,6 +4,7 @@
 #include "items/DataUtility.h"
 #include "items/ID.h"
 #include "items/PlayerUtility.h"
+#include "items/SentText.h"
 #include "platform/base/Text.h"
 
 namespace {
@@ -29,7 +30,7 @@ std::string MailUnreadX::Content(const Vo::MailUnread& mail)
 
 std::string MailUnreadX::Name(const Vo::MailUnread& mail)
 {
-  return PlayerUtility::ToTownName(mail.name);
+  return SentText::Name(mail.name);
 }
 
 std::string MailUnreadX::Head(const Vo::MailUnread& mail)

@@ -6,6 +6,7 @@
 #include "core/Messenger.h"
 #include "engine/Tell.h"
 #include "items/PlayerUtility.h"
+#include "items/SentText.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Object.h"
@@ -57,7 +58,7 @@ void WriteMailTab::UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select)
   friends->JumpToData(select);
   friends->UpdateAttribute({select});
   if (select) MailProxy::Instance()->selectUid = select->userId;
-  nameTxt->SetText(select ? PlayerUtility::ToTownName(select->townName)
+  nameTxt->SetText(select ? SentText::Name(select->townName)
                           : ConfigManagerExt::GetTextByConfigId("mail_choosfriend"));
   head->spriteName = PlayerUtility::ToPlayerIconStr(select ? select->headImgId : 0);
   UpdateSendButton();

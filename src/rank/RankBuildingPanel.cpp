@@ -188,5 +188,5 @@ void RankBuildingPanel::UpdateRewardData(const RankRewardInfoPtr& reference)
 
 void RankBuildingPanel::OnHelpBtnClick(Object* button)
 {
-  RankHelp::Show(button, false);
+  RankHelp::Show(button);
 }

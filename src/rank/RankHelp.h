@@ -2,7 +2,7 @@
 
 class Object;
 
-// Explains what the rankings count. The names of the rankings come first when they aren't part of the words.
+// Explains what the rankings count.
 struct RankHelp {
-  static void Show(Object* button, bool withNames);
+  static void Show(Object* button);
 };

@@ -206,5 +206,5 @@ void RankJournalTemplateUI::__OnBtnMoreClicked()
 
 void RankJournalTemplateUI::__OnBtnHelpTipClicked(Object* button)
 {
-  RankHelp::Show(button, true);
+  RankHelp::Show(button);
 }

@@ -109,6 +109,9 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   ASSERT_TRUE(game->Tap(beside));
   EXPECT_FALSE(Scene::Find(top + "RankBuildingPanel/Options")->activeInScene());
 
+  ASSERT_TRUE(game->Tap(bookmarks + "children_4"));
+  game->Rest(1);
+  EXPECT_TRUE(game->TakePicture("hall of friends"));
   ASSERT_TRUE(game->Tap(bookmarks + "children_5"));
   game->Rest(1);
   EXPECT_TRUE(game->TakePicture("hall rewards"));

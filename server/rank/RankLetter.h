@@ -6,7 +6,7 @@
 
 // What a new issue of the newspaper brings a player whom it names.
 struct RankLetter {
-  int place = 0;  // the best one; 0 for none in the end
+  int place = 0;  // the best one; 0 for somebody who has been overtaken by fifty others
   std::string ranking;
   Vo::IntMap things;
 
@@ -14,6 +14,5 @@ struct RankLetter {
   {
     for (const auto& [entityId, count] : more) things[entityId] += count;
   }
-  // Not built yet: letters from the game. Until then the things go straight to the town.
-  void Send(World& world, int userId) const { world.Change(userId)->Gain(things); }
+  void Send(World& world, int userId) const;
 };

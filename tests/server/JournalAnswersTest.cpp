@@ -11,6 +11,7 @@ class JournalAnswersTest : public AnswersTest {
  protected:
   static constexpr int hearts = 96010001, flowers = 96020001, goods = 96040001, noRanking = 20851;
   static constexpr int hour = 3600, issue = 3 * 86400;
+  static constexpr const char *gainCoins = "721111000001", *gainGems = "721010000001";
 
   // The first issue is out, and the flowers of the second are being counted.
   JournalAnswersTest() { server_.Pass(1'735'689'600 + 60 - server_.time()); }
@@ -46,6 +47,18 @@ class JournalAnswersTest : public AnswersTest {
       place--;
     }
     return 0;
+  }
+  // What lies in the letter of the newspaper; none without one.
+  static Json Paid(Caller& caller)
+  {
+    const Json letters = caller.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
+    Json paid;
+    for (const auto& [number, letter] : letters.members()) {
+      if (letter["title"] != "The newspaper") continue;
+      EXPECT_TRUE(paid.isNone()) << "paid twice";
+      paid = letter["annexList"];
+    }
+    return paid;
   }
   static Json Paper(Caller& caller, int list) { return caller.Do("journal.getRank", {list, 1, 100}); }
 };
@@ -84,7 +97,6 @@ TEST_F(JournalAnswersTest, ArePrintedAndPaidWhileNobodyPlays)
   Grow(young, 3);
   server_.Pass(hour);
   ann_.Do("journal.getCurrentRankAward", {flowers, 5});
-  const int anns = ann_.Owned(Caller::coins), bens = ben.Owned(Caller::coins);
 
   server_.Pass(issue);
   const Json town = ann_.Town()["journalInfo"];
@@ -97,9 +109,10 @@ TEST_F(JournalAnswersTest, ArePrintedAndPaidWhileNobodyPlays)
   EXPECT_EQ(PlaceOf(young, paper["rankList"]), 0);  // at level 5 the hall isn't open yet
   EXPECT_EQ(paper["myRankList"]["rank"], 10);       // the game adds one
   EXPECT_TRUE(Paper(young, flowers)["myRankList"].isNone());
-  // The 10th place earns 200 coins, the 11th 100. Ben never came for the 60 of the hall.
-  EXPECT_EQ(ann_.Owned(Caller::coins), anns + 100);
-  EXPECT_EQ(ben.Owned(Caller::coins), bens + 200 + 60);
+  // The 10th place earns 3 gems and 200 coins, the 11th 100. Ben never came for the 60 of the hall.
+  EXPECT_EQ(Paid(ann_), Json::Object({{gainCoins, 100}}));
+  EXPECT_EQ(Paid(ben), Json::Object({{gainGems, 3}, {gainCoins, 260}}));
+  EXPECT_TRUE(Paid(young).isNone());
   EXPECT_EQ(ann_.Refusal("journal.getRank", {goods, 1, 100}), noRanking);
 }
 

@@ -124,11 +124,16 @@ std::vector<int> World::People() const
   return people;
 }
 
-void World::Keep()
+void World::TellDeeds()
 {
   for (auto& [userId, held] : held_) {
     if (held.isChanged) OnDeed::Tell(*this, *held.town);
   }
+}
+
+void World::Keep()
+{
+  TellDeeds();
   for (auto& [userId, held] : held_) {
     if (!held.isChanged) continue;
     store.SaveTown(userId, held.town->ToText());

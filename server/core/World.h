@@ -68,6 +68,9 @@ class World {
   // For guilds, letters and whatever else needs a number that nothing else in the world has or had.
   int NewNumber();
 
+  // Tells whoever counts them what has been done in all towns. `Keep` does so too, but at its own time.
+  void TellDeeds();
+
   // Towns and shared records are held while a batch is answered. What has changed goes into the store with
   // `Keep`; what hasn't been kept is lost with `Forget`.
   void Keep();

@@ -53,7 +53,7 @@ Reply GetCurrentRank(const Call& call)
     places[std::to_string(i + 1)] = Entry(count.places[i], static_cast<int>(i) + 1);
   if (!Find(count.places, call.town.userId())) {
     const Vo::FriendInfo card = call.town.Card();
-    places["0"] = Entry({card.userId, card.headImgId, card.userLevel, 0, card.townName, ""}, 0);
+    places["0"] = Entry({card.userId, card.headImgId, card.userLevel, 0, card.townName}, 0);
   }
   const Json info = Json::Object({{"rankId", list},
                                   {"startStatTime", rankings.current().begin},

@@ -10,7 +10,7 @@
 #include "server/net/Answers.h"
 #include "server/net/Refused.h"
 
-REFLECT_RECORD(RankedTown, userId, iconId, userLv, score, townName, chamberName)
+REFLECT_RECORD(RankedTown, userId, iconId, userLv, score, townName)
 REFLECT_RECORD(RankCount, scores, places, best, fetched, countedAt)
 REFLECT_RECORD(PrintedRank, places)
 
@@ -209,15 +209,8 @@ Vo::IntMap Rankings::NeighbourScores(int moment, const Issue& issue, int list) c
   return scores;
 }
 
-RankedTown Rankings::Card(int userId, int score)
+RankedTown Rankings::Card(int userId, int score) const
 {
-  if (userId < Store::firstPlayer) {
-    const TownSheet& sheet = world_.SheetOf(userId);
-    return {userId, sheet.face(world_.data), sheet.level(), score, sheet.name(), sheet.guild()};
-  }
-  const Town* town = world_.Look(userId);
-  if (!town) return {userId, 0, 0, score, "", ""};
-  const Vo::FriendInfo card = town->Card();
-  const auto& guild = town->state.cocInfo;
-  return {userId, card.headImgId, card.userLevel, score, card.townName, guild ? guild->name : ""};
+  const Vo::FriendInfo card = world_.Card(userId);
+  return {userId, card.headImgId, card.userLevel, score, card.townName};
 }

@@ -11,7 +11,7 @@
 // Somebody's place in a ranking, as it was when the places were worked out.
 struct RankedTown {
   int userId = 0, iconId = 0, userLv = 0, score = 0;
-  std::string townName, chamberName;
+  std::string townName;
   REFLECTED_RECORD
 };
 
@@ -59,7 +59,7 @@ class Rankings {
   void PayWhatIsLeft(int list, const RankCount& count, std::map<int, RankLetter>& letters) const;
   std::vector<RankedTown> PlacesAt(int moment, const Issue& issue, int list, const RankCount& count);
   Vo::IntMap NeighbourScores(int moment, const Issue& issue, int list) const;
-  RankedTown Card(int userId, int score);
+  RankedTown Card(int userId, int score) const;
   int LastCountOf(int list) const;
   std::vector<int> Reached(int list, int userId, const RankCount& count) const;
 

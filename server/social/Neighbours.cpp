@@ -42,7 +42,7 @@ void Run(World& world, const Neighbour::Act& act)
 {
   Town& town = Neighbour{world, act.userId, 0, act.moment, {}}.town();
   if (!Answers::Ask(act.call, Call{world, town, act.parameters})) throw std::logic_error("nobody answers it");
-  OnDeed::Tell(world, town);
+  world.TellDeeds();
 }
 
 struct Work {

@@ -86,6 +86,29 @@ TEST_F(JournalAnswersTest, CountForTheHallEachHourAndPayOnceForEachTier)
   EXPECT_EQ(ann_.Refusal("journal.getCurrentRank", {goods}), noRanking);  // the next issue has none of it
 }
 
+TEST_F(JournalAnswersTest, CountALikeForTheTownThatIsLiked)
+{
+  constexpr int birchwater = 1003;
+  Caller ben(server_, "Ben");
+  Begin("Ann", 6);
+  Begin("Ben", 7);
+  const auto score = [&](int userId) {
+    const Json places = Hall(ann_, hearts);
+    for (const auto& [place, town] : places.members()) {
+      if (town["userId"] == userId) return static_cast<int>(town["score"].whole());
+    }
+    return 0;
+  };
+  server_.Pass(30 * hour);
+  const int before = score(birchwater);
+  for (const int liked : {ben.userId, birchwater}) ann_.Do("upvote.click", {liked});
+  ben.Do("upvote.click", {birchwater});
+  server_.Pass(hour);
+  EXPECT_EQ(score(ben.userId), 2);  // one by Birchwater, which likes back
+  EXPECT_GE(score(birchwater), before + 2);
+  EXPECT_EQ(score(ann_.userId), 1);
+}
+
 TEST_F(JournalAnswersTest, ArePrintedAndPaidWhileNobodyPlays)
 {
   Caller ben(server_, "Ben"), young(server_, "Cleo");

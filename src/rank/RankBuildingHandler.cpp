@@ -205,8 +205,9 @@ void RankBuildingHandler::GetReward(const RankRewardInfoPtr& reward)
 void RankBuildingHandler::UndoReward(const RankRewardInfoPtr& reward)
 {
   const EntityData& gain = reward->RewardConfig->currRewardEntity;
-  EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Reduce, gain.itemDefId, gain.count),
-                                EntityParam().WithoutAnim().ConsumeAnyWay());
+  EntityManager::Instance()->Do(
+      EntityManager::GenerateEntity(gain.count, EntityBehaviourType::Reduce, gain.moduleType, gain.itemDefId),
+      EntityParam().WithoutAnim().ConsumeAnyWay());
   reward->HaveGetReward = false;
   AskForRewards();
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
@@ -182,6 +183,51 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   game->Rest(1);
   EXPECT_EQ(Words(first + "Headline/Issue"), "No.4");
   EXPECT_EQ(Words(first + "Headline/Title/Name"), "Likes");
+}
+
+TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
+{
+  ASSERT_TRUE(LogIn({.level = 8}));
+  ASSERT_TRUE(Unroll());
+  ASSERT_TRUE(game->Tap(buttons + "Close"));
+  ASSERT_TRUE(Cut());
+
+  // A reward that the server doesn't give is taken back, and can be fetched again.
+  game->Pass(hour);
+  ASSERT_TRUE(game->Tap(hall));
+  game->Rest(2);
+  ASSERT_TRUE(game->Tap(bookmarks + "children_5"));
+  game->Rest(1);
+  const int coins = Sight::Coins();
+  const Vec2 take(1056, 488);  // the first of them
+  server->Refuse(20001, {.call = "journal.getCurrentRankAward", .times = 1});
+  ASSERT_TRUE(game->Tap(take));
+  game->Rest(4);
+  EXPECT_TRUE(game->TakePicture("hall refuses"));
+  EXPECT_EQ(Sight::Coins(), coins);
+  GlobalBubble::I->CloseDialog();
+  ASSERT_TRUE(game->Tap(take));
+  game->Rest(3);
+  EXPECT_EQ(Sight::Coins(), coins + 40);
+  ASSERT_TRUE(game->Tap(frame + "Close"));
+
+  game->Pass(3 * day);
+  server->Refuse(20001, {.call = "journal.getRank", .times = 1});
+  server->Delay(4, {.call = "journal.getRank"});
+  ASSERT_TRUE(game->Tap(kiosk));
+  ASSERT_TRUE(game->Sees("RankJournalUI"));
+  game->Rest(1);
+  EXPECT_EQ(Words(first + "Empty"), "");  // nobody knows yet
+  ASSERT_TRUE(game->Tap(buttons + "Close"));
+  server->Behave();
+  game->Rest(5);
+  UIModule::Instance()->CloseWindow("ConfirmPanel");
+  GlobalBubble::I->CloseDialog();
+  ASSERT_TRUE(game->Tap(kiosk));
+  game->Rest(2);
+  EXPECT_NE(Words(first + "Ranking/First/user_nickname"), "");
+  EXPECT_NE(Words(second + "Ranking/First/user_nickname"), "");
+  ASSERT_TRUE(game->Tap(buttons + "Close"));
 }
 
 TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)

@@ -103,4 +103,6 @@ def pictures():
     hire = [fixed(f"Hire_icon_Contract_D{days}", 36, calendar(days)) for days in (1, 3, 7, 30)]
     market = [fixed(f"trade_tag_marketLv_{level}", 38, rosette(paint, digits(level, 22)))
               for level, paint in enumerate((BRONZE, GRAY, GOLD), 1)]
+    sparkles = emoji("Sparkles", -60, -34, 30) + emoji("Sparkles", 58, 36, 34)
+    market.append(fixed("advert", 76, sparkles + emoji("Cheering megaphone", 0, 0, 112)))
     return hire + market + rankings() + guilds() + store()

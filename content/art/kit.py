@@ -212,13 +212,13 @@ def note(x, y, width, height, paper=PAPER, rim=""):
     return faded(0.3, moved(0, 6, path(sheet, NIGHT))) + edge + path(sheet, paper) + path(corner, rim or SAND_EDGE)
 
 
-def shelf(x, y, width, height):
+def shelf(x, y, width, height, back="#f0cf9a", board=WOOD):
     """A place for goods: a wooden back and a board that they stand on."""
-    return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, "#efd0a0")
-            + box(x + 3, y + 3, width - 6, 10, 8, NIGHT, opacity=0.12)
+    return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, back)
+            + box(x + 3, y + 3, width - 6, 10, 8, NIGHT, opacity=0.18)
             + box(x, y + height - 26, width, 26, 10, INK)
             + box(x + 3, y + height - 23, width - 6, 20, 8, WOOD_DARK)
-            + box(x + 3, y + height - 23, width - 6, 13, 7, WOOD))
+            + box(x + 3, y + height - 23, width - 6, 13, 7, board))
 
 
 def frame(x, y, width, height, rim, ground):
@@ -303,6 +303,7 @@ def pictures():
         stretchable("note_waiting", note, (60, 60), (12, 12, 26, 34), paper="#e9dfcf"),
         stretchable("note_waiting_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#f6ecd2", rim=GOLD.body),
         stretchable("shelf", shelf, (44, 64), (18, 18, 18, 30)),
+        stretchable("shelf_locked", shelf, (44, 64), (18, 18, 18, 30), back="#cdbfae", board="#b3a08c"),
         stretchable("frame", frame, (52, 52), (22, 22, 22, 22), rim=WOOD, ground=PAPER),
         stretchable("frame_locked", frame, (52, 52), (22, 22, 22, 22), rim=GRAY.lip, ground=GRAY.shine),
         stretchable("frame_piece", frame, (52, 52), (22, 22, 22, 22), rim=VIOLET.body, ground="#f3e8ff",

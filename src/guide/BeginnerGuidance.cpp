@@ -34,7 +34,7 @@ REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         followFakeNPCUntilPurchased, playCarEntranceAnimation, attachTriggersOnCar,
         playTrainEntranceAnimation, findFirstEmptyTrainOrderSlot, updateChildFindingWithRobotName,
         ifThereIsHoneyCombSkipGroup10, ifThereIsNoFlowerStandSkipGroup12, thingFactoryUILocateTo,
-        OnPositionChanged)
+        waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10, ifAdIsDownJumpTo11_9, OnPositionChanged)
 
 using KelEngine::UI::UIModule;
 

@@ -192,6 +192,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void ifThereIsHoneyCombSkipGroup10(const Row& guide);
   void ifThereIsNoFlowerStandSkipGroup12(const Row& guide);
   void thingFactoryUILocateTo(const Row& guide);
+  void waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10(const Row& guide);
+  void ifAdIsDownJumpTo11_9(const Row& guide);
   void OnPositionChanged() {}
 
   using Things = std::vector<std::shared_ptr<ThingOnMap>>;

@@ -27,11 +27,13 @@
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
+#include "market/TradingSystemShopUI.h"
 #include "net/AppData.h"
 #include "orders/TrackProxy.h"
 #include "orders/TrainCtrllerProxy.h"
 #include "orders/TrainOrderProxy.h"
 #include "platform/base/Format.h"
+#include "platform/scene/Scene.h"
 #include "platform/widgets/Ui.h"
 #include "shop/FlowerReadyBuyData.h"
 #include "ui/UIAnimationHelper.h"
@@ -320,5 +322,29 @@ void BeginnerGuidance::updateChildFindingWithRobotName(const Row& guide)
   currentGuide = filled;
 }
 
-// Not built yet: waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10 and ifAdIsDownJumpTo11_9, which come with
-// the market. Their lesson waits for its window.
+// The market's shop comes some time after its window. Without a free place there is nothing to tap.
+void BeginnerGuidance::waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10(const Row& guide)
+{
+  TradingSystemShopUI::OnUIRefreshed = {TownStay::Now(), [this, guide] {
+                                          if (!UIModule::Instance()->IsOpen(guide->endUIPanel)) return;
+                                          TradingSystemShopUI::OnUIRefreshed = {};
+                                          if (!IsShown(guide)) return;
+                                          if (Ui::root()->Find(guide->endTargetDisplay))
+                                            return attachEventDelegate(Ui::root(), guide);
+                                          TellServer(guide->guideGroup, guide->step);
+                                          Jump(guide, "waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10",
+                                               true);
+                                        }};
+}
+
+// Nothing can be advertised when the window is closed, or while an advert runs.
+void BeginnerGuidance::ifAdIsDownJumpTo11_9(const Row& guide)
+{
+  Defer::Frames(1, {TownStay::Now(), [this, guide] {
+                      const auto shops = Scene::FindComponents<TradingSystemShopUI>();
+                      const bool canAdvertise = UIModule::Instance()->IsOpen(WindowName::TradingSystemUI) &&
+                                                !shops.empty() && shops.front()->IsIsAdBtnAvailable();
+                      if (canAdvertise) return End(guide);
+                      Jump(guide, "ifAdIsDownJumpTo11_9", true);
+                    }});
+}

@@ -1,0 +1,96 @@
+#include "market/RobotShopUI.h"
+
+#include "config/ConfigManager.h"
+#include "core/CommonItemID.h"
+#include "core/DataCopy.h"
+#include "core/StringX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/ID.h"
+#include "items/UserDataManager.h"
+#include "net/Requests.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Show.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/Utility.h"
+
+REFLECT(RobotShopUI, UIBasePanel, m_LBTitle, grid, shopItemTemp, closeBtn)
+
+namespace {
+
+IMMEDIATE_REQUEST(RobotGetRandomShopReq, RecordRequest<Vo::MapOf<Vo::RandomShop>>, RobotGetRandomShop, userId,
+                  reqTime)
+IMMEDIATE_REQUEST(RobotBuyRandomShopReq, StatusRequest, RobotBuyRandomShop, userId, (std::string, id),
+                  reqTime)
+
+const Vd_item_lucky_goodsConfig* RowOf(const std::string& id)
+{
+  return ConfigManager::Find(&Vd_item_lucky_goodsConfig::luckyGoodsId, Text::ToNumber<int>(id).value_or(0));
+}
+
+}  // namespace
+
+void RobotShopUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  EventListener::Get(*closeBtn)->onClick = {this, [](Object*) {
+                                              using KelEngine::UI::UIModule;
+                                              UIModule::Instance()->CloseWindow(WindowName::RobotShopUI);
+                                            }};
+  std::make_shared<RobotGetRandomShopReq>()->Do(
+      {this, [this](const Value& answer) {
+         const auto shops = answer.As<std::shared_ptr<Vo::MapOf<Vo::RandomShop>>>();
+         const auto* shop = shops ? shops->Get("randomShop") : nullptr;
+         if (shop) OnShop(*shop);
+       }});
+  const auto& town = UserDataManager::Automatic()->verdaniaInfo;
+  m_LBTitle->SetText(town ? StringX::WipeQuotationMark(town->info) : "");
+}
+
+void RobotShopUI::OnShop(const std::shared_ptr<Vo::RandomShop>& shop)
+{
+  randomShopData = shop;
+  std::vector<std::pair<std::string, int>> known;
+  for (const auto& [id, state] : shop->itemIdList) {
+    if (RowOf(id)) known.emplace_back(id, state);
+  }
+  constexpr int isSold = 1;
+  auto goods = known.begin();
+  for (const auto& cell : Utility::ResizeByTemplate(grid, shopItemTemp, static_cast<int>(known.size()))) {
+    ShowCell(cell, goods->first, goods->second == isSold);
+    ++goods;
+  }
+}
+
+void RobotShopUI::ShowCell(const Ref<Object>& cell, const std::string& id, bool isSold)
+{
+  const Vd_item_lucky_goodsConfig& goods = *RowOf(id);
+  cell->name = id;
+  Show(cell->Find("item"), !isSold);
+  Show(cell->Find("price"), !isSold);
+  Show(cell->Find("sold"), isSold);
+  const auto button = EventListener::Get(*cell);
+  button->onClick = Event<Object*>();
+  if (isSold) return;
+  GameObjectExtends::RefreshItemIconUI(cell->Find("item"), EntityData(goods.itemId, 1).itemDefId,
+                                       goods.count);
+  GameObjectExtends::RefreshItemCount(cell->Find("price"), goods.cost);
+  button->onClick = {this, [this, cell, goods](Object*) { Buy(cell, goods); }};
+}
+
+// The player has it at once; the server hears of it.
+void RobotShopUI::Buy(const Ref<Object>& cell, const Vd_item_lucky_goodsConfig& goods)
+{
+  EntityManager* const books = EntityManager::Instance();
+  const EntityData gain(goods.itemId, goods.count);
+  if (!books->Checks({gain})) return;
+  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Token, goods.cost))
+    return FeatureAnswers::OpenRecharge(CommonItemID::Token, true);
+  std::make_shared<RobotBuyRandomShopReq>(cell->name)->Do();
+  ShowCell(cell, cell->name, true);
+  books->Do(gain, EntityParam().SpecifyPos(GameObjectExtends::GetScreenPosition(cell)).AddAnyWay());
+  books->ChangeToken(-goods.cost);
+}

@@ -1,0 +1,170 @@
+#include "market/TradingSystemMarketUI.h"
+
+#include <algorithm>
+#include <map>
+
+#include "config/ConfigManagerExt.h"
+#include "core/DataStatusEvent.h"
+#include "core/Messenger.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/FriendProxy.h"
+#include "items/ItemProxy.h"
+#include "items/UserDataManager.h"
+#include "market/TradingSystemEvent.h"
+#include "market/TradingSystemShopInfoHelper.h"
+#include "market/TradingSystemShopSlotUI.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Show.h"
+#include "platform/widgets/EventListener.h"
+#include "session/DataManager.h"
+#include "ui/Utility.h"
+
+REFLECT(TradingSystemMarketUI, Component, m_LBNoMarketData, m_GridBusiness, m_GridBusinessTemplate,
+        m_GridSlotTemplate, m_GridSVBusiness)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+constexpr int visitFromMarket = 3;
+constexpr int mostShown = 3;
+
+// Higher ones come first. How often the same thing stood before it counts most, then whether it is sold.
+int WeightOf(const TradingSystemShopInfo::Slot& slot, int occurrence)
+{
+  constexpr int m_MaxCategoryCount = 1'000'000, m_MaxUserLevel = 1000;
+  const auto item = ItemProxy::Automatic()->GetItemInfo(slot.itemDefId);
+  return m_MaxUserLevel * (m_MaxCategoryCount - occurrence) - (slot.state != 0 ? m_MaxUserLevel : 0) +
+         (item && item->itemDef ? item->itemDef->unlockLv : 0);
+}
+
+}  // namespace
+
+void TradingSystemMarketUI::Awake()
+{
+  Messenger::AddListener(DataStatusEvent::ResetNetworkStatus,
+                         {this, &TradingSystemMarketUI::OnResetNetworkStatus});
+}
+
+void TradingSystemMarketUI::OnDestroy()
+{
+  Messenger::RemoveListener(DataStatusEvent::ResetNetworkStatus,
+                            {this, &TradingSystemMarketUI::OnResetNetworkStatus});
+}
+
+void TradingSystemMarketUI::RefreshUI(int buildingDefId)
+{
+  m_BuildingDefId = buildingDefId;
+  if (m_HasRequestedMarketData) return;
+  Utility::ResizeByTemplate(m_GridBusiness, m_GridBusinessTemplate, 0);
+  m_LBNoMarketData->SetText("");
+  FetchList(false);
+}
+
+void TradingSystemMarketUI::Update()
+{
+  if (m_MarketCacheData.isExpired()) FetchList(true);
+}
+
+// The last list will do for some minutes, unless all of it is sold.
+void TradingSystemMarketUI::FetchList(bool force)
+{
+  if (m_HasRequestedMarketData) return;
+  const Shops* known = m_MarketCacheData.marketData();
+  const auto hasGoods = [](const auto& shop) { return shop->slotsCountCanBuy() >= 1; };
+  if (known && !force && std::ranges::any_of(*known, hasGoods)) return ShowList(*known);
+  m_HasRequestedMarketData = true;
+  TradingSystemShopInfoHelper::Instance()->GetMarketList({this,
+                                                          [this](const Shops& shops) {
+                                                            EndRequest();
+                                                            m_MarketCacheData.SetmarketData(shops);
+                                                            ShowList(shops);
+                                                          }},
+                                                         m_BuildingDefId,
+                                                         {this, [this](int, const std::string&) {
+                                                            m_MarketCacheData.SetmarketData({});
+                                                            EndRequest();
+                                                          }});
+}
+
+void TradingSystemMarketUI::EndRequest()
+{
+  m_HasRequestedMarketData = false;
+}
+
+// Without the shop of the town that the player is in.
+void TradingSystemMarketUI::ShowList(const Shops& shops)
+{
+  const auto& owner = UserDataManager::Automatic()->user;
+  Shops others;
+  std::ranges::copy_if(shops, std::back_inserter(others),
+                       [&](const auto& shop) { return !owner || shop->userId() != owner->userId; });
+  m_LBNoMarketData->SetText(others.empty() ? ConfigManagerExt::GetTextByConfigId("market_hint_txt7") : "");
+  auto shop = others.begin();
+  for (const auto& row :
+       Utility::ResizeByTemplate(m_GridBusiness, m_GridBusinessTemplate, static_cast<int>(others.size())))
+    ShowRow(row, *shop++);
+  m_GridSVBusiness->ResetPosition();
+  UpdateRedState();
+  Messenger::Broadcast(TradingGuideEvent::MarketLoad);
+}
+
+void TradingSystemMarketUI::ShowRow(const Ref<Object>& row, const TradingSystemShopInfoPtr& shop)
+{
+  row->name = std::to_string(shop->userId());
+  shop->RefreshHeadUI(row);
+  Utility::SetText(row, "lb_btn_visit", ConfigManagerExt::GetTextByConfigId("coc_button_visitPlayer"));
+  for (const char* part : {"background", "btn_visit"}) {
+    if (const auto button = Utility::FindComponent<EventListener>(row, part))
+      button->onClick = {this, [this, userId = shop->userId()](Object*) { Visit(userId); }};
+  }
+  const std::vector<int> slots = BestSlots(*shop);
+  auto place = slots.begin();
+  for (const auto& cell : Utility::ResizeByTemplate(Utility::FindComponent<GridLayout>(row),
+                                                    m_GridSlotTemplate, static_cast<int>(slots.size()))) {
+    if (const auto slot = cell->Get<TradingSystemShopSlotUI>()) slot->RefreshUI(shop, *place++, false, false);
+  }
+}
+
+std::vector<int> TradingSystemMarketUI::BestSlots(const TradingSystemShopInfo& shop)
+{
+  std::multimap<int, int, std::greater<>> places;  // by weight
+  std::map<int, int> seen;
+  for (int place = 1; place <= shop.unlockSlotCount(); place++) {
+    const auto slot = shop.GetSlotData(place);
+    places.emplace(slot ? WeightOf(*slot, ++seen[slot->itemDefId]) : 0, place);
+  }
+  std::vector<int> best;
+  for (const auto& [weight, place] : places) {
+    if (static_cast<int>(best.size()) < mostShown) best.push_back(place);
+  }
+  return best;
+}
+
+// The market there opens this window again. Nobody is led into his own town like this.
+void TradingSystemMarketUI::Visit(int userId)
+{
+  if (userId == AppData::USER_ID) return;
+  UIModule::Instance()->CloseWindow(WindowName::TradingSystemUI);
+  TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;
+  DataManager::Instance()->EnterVisit(userId, visitFromMarket);
+}
+
+void TradingSystemMarketUI::UpdateRedState()
+{
+  const Shops* known = m_MarketCacheData.marketData();
+  if (!known) return;
+  std::vector<int> userIds;
+  for (const auto& shop : *known) {
+    if (shop->userId() > 0) userIds.push_back(shop->userId());
+  }
+  FriendProxy::Instance()->AskWhoNeedsHelp(
+      userIds, {this, [this] {
+                  for (const auto& row : m_GridBusiness->GetChildList()) {
+                    const int userId = Text::ToNumber<int>(row->name).value_or(0);
+                    Show(row->Find("user/RedImg"), FriendProxy::Instance()->IsNeedHelp(userId));
+                  }
+                }});
+}

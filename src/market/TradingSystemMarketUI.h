@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "market/MarketCacheData.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+
+// The list of other players' shops, each with its best offers. A tap leads to the seller's town.
+class TradingSystemMarketUI : public Component {
+  REFLECTED
+ public:
+  Ref<Label> m_LBNoMarketData;
+  Ref<GridLayout> m_GridBusiness;
+  Ref<Object> m_GridBusinessTemplate, m_GridSlotTemplate;
+  Ref<ScrollView> m_GridSVBusiness;
+
+  void RefreshUI(int buildingDefId);
+  bool IsShowing() const { return object()->activeInScene(); }
+  void UpdateRedState();  // who asks for help
+
+  // Up to three places that are worth showing: one of each kind of thing first, then what is still for sale,
+  // then what is for higher levels; empty ones last.
+  static std::vector<int> BestSlots(const TradingSystemShopInfo& shop);
+
+ protected:
+  void Awake() override;
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  using Shops = MarketCacheData::Shops;
+
+  void OnResetNetworkStatus(const std::string& name, const Args& args) { EndRequest(); }
+  void FetchList(bool force);
+  void EndRequest();
+  void ShowList(const Shops& shops);
+  void ShowRow(const Ref<Object>& row, const TradingSystemShopInfoPtr& shop);
+  void Visit(int userId);
+
+  bool m_HasRequestedMarketData = false;
+  int m_BuildingDefId = 0;
+  MarketCacheData m_MarketCacheData;
+};

@@ -1,0 +1,102 @@
+#include "market/TradingSystemOffShelveUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/Messenger.h"
+#include "engine/Tell.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/UserDataManager.h"
+#include "market/TradingSystemEvent.h"
+#include "market/TradingSystemRequests.h"
+#include "platform/base/Reflection.h"
+#include "ui/GameObjectExtends.h"
+
+REFLECT(TradingSystemOffShelveUI, UIBasePanel, m_BtnClose, m_BtnOffShelve, m_GOItemRoot, m_GOPriceRoot,
+        m_LBCost, m_LBOffShelve)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+constexpr int wasSold = 20466;
+
+void CloseThis()
+{
+  UIModule::Instance()->CloseWindow(WindowName::TradingSystemOffShelveUI);
+}
+
+}  // namespace
+
+void TradingSystemOffShelveUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  m_BtnClose->onClick.AddOnce({this, &TradingSystemOffShelveUI::OnCloseClicked});
+  m_BtnOffShelve->onClick.AddOnce({this, &TradingSystemOffShelveUI::TakeOff});
+}
+
+void TradingSystemOffShelveUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  if (param) m_Param = *param;
+  const auto& [item, price] = std::tie(m_Param.itemInfo, m_Param.priceInfo);
+  GameObjectExtends::RefreshItemIconUI(m_GOItemRoot, item.itemDefId, item.count, -1, "", false, true);
+  GameObjectExtends::RefreshItemIconUI(m_GOPriceRoot, price.itemDefId, price.count, -1, "", false, true);
+  m_LBCost->SetText(std::to_string(m_Param.costCount));
+  m_LBOffShelve->SetText(ConfigManagerExt::GetTextByConfigId("market_button_2"));
+}
+
+void TradingSystemOffShelveUI::OnCloseClicked(Object*)
+{
+  if (m_IsSending) return;
+  m_Param.closeCallback();
+  CloseThis();
+}
+
+void TradingSystemOffShelveUI::TakeOff(Object*)
+{
+  const EntityData goods(EntityBehaviourType::Gain, m_Param.itemInfo.itemDefId, m_Param.itemInfo.count);
+  if (!EntityManager::Instance()->Check(goods)) return;
+  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, m_Param.costCount))
+    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  if (std::exchange(m_IsSending, true)) return;
+  const OpenParam param = m_Param;
+  param.sendCallback();
+  std::make_shared<TransactionDownColumnReq>(param.slotNum)
+      ->Finally({this, [this] { m_IsSending = false; }})
+      .DoWithFailHandle({this,
+                         [=, this](const Value& isDone) {
+                           if (isDone.As<bool>()) return OnTakenOff(param);
+                           param.callback(false);
+                         }},
+                        {this, [=, this](FailResponse& response) { OnFailed(param, response); }});
+}
+
+void TradingSystemOffShelveUI::OnTakenOff(const OpenParam& param)
+{
+  UserDataManager::Instance()->AddCurrency(CommonItemID::Gem, -param.costCount, true);
+  EntityManager::Instance()->Do({EntityBehaviourType::Gain, param.itemInfo.itemDefId, param.itemInfo.count},
+                                EntityParam().AddAnyWay().WithoutAnim());
+  CloseThis();
+  param.callback(true);
+}
+
+// Somebody has bought it meanwhile, or it isn't there any more. For other reasons one may try again.
+void TradingSystemOffShelveUI::OnFailed(const OpenParam& param, FailResponse& response)
+{
+  const bool isGone = response.code == CommonItemID::TradingSystem_Shop_Column_NotExist;
+  response.handle = isGone || response.code == wasSold || response.code == CommonItemID::ServerCacheLock;
+  param.callback(isGone);
+  if (!isGone && response.code != wasSold) return;
+  if (isGone) {
+    Tell::Message("market_empty");
+  } else {
+    Tell::Dialog("market_hint_txt6");
+  }
+  CloseThis();
+  Messenger::Broadcast(TradingSystemEvent::UpdateShopInfo,
+                       {true, Delegate<void()>([param] { param.callback(false); })});
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "net/Request.h"
+#include "net/records/town.h"
+#include "platform/widgets/Label.h"
+
+// Asks whether to take goods back from the own shelves, for some gems.
+class TradingSystemOffShelveUI : public UIBasePanel {
+  REFLECTED
+ public:
+  struct Amount {
+    int itemDefId = -1, count = 0;
+  };
+  struct OpenParam {
+    int slotNum = -1;
+    Amount itemInfo, priceInfo;
+    int costCount = 0;                     // gems
+    Delegate<void()> sendCallback;         // the server is being asked
+    Delegate<void(bool isGone)> callback;  // it has answered; the shelf is empty, or as it was
+    Delegate<void()> closeCallback;
+  };
+
+  Ref<EventListener> m_BtnClose, m_BtnOffShelve;
+  Ref<Object> m_GOItemRoot, m_GOPriceRoot;
+  Ref<Label> m_LBCost, m_LBOffShelve;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+
+ private:
+  void OnCloseClicked(Object* button);
+  void TakeOff(Object* button);
+  void OnTakenOff(const OpenParam& param);
+  void OnFailed(const OpenParam& param, FailResponse& response);
+
+  OpenParam m_Param;
+  bool m_IsSending = false;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "net/Requests.h"
+
+// What the server is asked about market shops. Places on the shelves count from 1.
+
+IMMEDIATE_REQUEST(TransactionVisitShopReq, SureRequest, TransactionVisitShop, userId, (int, visitUserId),
+                  reqTime)
+IMMEDIATE_REQUEST(TransactionRefreshListReq, SureRequest, TransactionRefreshList, userId, reqTime)
+// `price` is for all things together.
+IMMEDIATE_REQUEST(TransactionUpperColumnReq, StatusRequest, TransactionUpperColumn, userId, reqTime,
+                  (int, columnNumber), (int, itemDefId), (int, count), (int, price))
+IMMEDIATE_REQUEST(TransactionDownColumnReq, StatusRequest, TransactionDownColumn, userId, reqTime,
+                  (int, columnNumber))
+// From the player `buyUserId`.
+IMMEDIATE_REQUEST(TransactionBuyItemDefIdReq, StatusRequest, TransactionBuyItemDefId, userId,
+                  (int, buyUserId), reqTime, (int, columnNumber), (int, itemDefId), (int, count),
+                  (int, price))
+// `unlockNumber` places are paid for then.
+IMMEDIATE_REQUEST(TransactionBuyUnlockColumnReq, StatusRequest, TransactionBuyUnlockColumn, userId, reqTime,
+                  (int, unlockNumber))
+// In the next three `secondNumber` is what gems skip of a wait, or 0.
+IMMEDIATE_REQUEST(TransactionSpeedMoneyReq, StatusRequest, TransactionSpeedMoney, userId, reqTime,
+                  (int, columnNumber), (int, secondNumber))
+IMMEDIATE_REQUEST(TransactionOpenAdvertiseReq, StatusRequest, TransactionOpenAdvertise, userId, reqTime,
+                  (int, secondNumber))
+IMMEDIATE_REQUEST(TransactionCloseAdvertiseReq, StatusRequest, TransactionCloseAdvertise, userId, reqTime,
+                  (int, secondNumber))

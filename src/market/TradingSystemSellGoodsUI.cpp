@@ -1,0 +1,180 @@
+#include "market/TradingSystemSellGoodsUI.h"
+
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/Messenger.h"
+#include "engine/SoundFX.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/DepotProxy.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/ItemProxy.h"
+#include "items/MissionReports.h"
+#include "market/TradingSystemEvent.h"
+#include "market/TradingSystemRequests.h"
+#include "platform/base/Reflection.h"
+#include "ui/Utility.h"
+
+REFLECT(TradingSystemSellGoodsUI, SelectDepotItemUI, m_BtnClose, m_SelectGoodsUI)
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+const Vd_item_tradeConfig* RowOf(int itemDefId)
+{
+  return ConfigManager::Find(&Vd_item_tradeConfig::itemDefId, itemDefId);
+}
+
+}  // namespace
+
+void TradingSystemSellGoodsUI::Open(const std::shared_ptr<OpenParam>& param)
+{
+  UIModule::Instance()
+      ->GetWindow(WindowName::TradingSystemSellGoodsUI)
+      ->Open({std::static_pointer_cast<SelectDepotItemUI::OpenParam>(param)});
+}
+
+std::string TradingSystemSellGoodsUI::__GetDepotCapacityTxtId(int depotId)
+{
+  if (depotId == CommonItemID::ProductWarehouse) return "tradingsystem_product_storage_capacity";
+  if (depotId == CommonItemID::FlowerWarehouse) return "tradingsystem_flower_storage_capacity";
+  return "";
+}
+
+void TradingSystemSellGoodsUI::InitPanel()
+{
+  SelectDepotItemUI::InitPanel();
+  m_BtnClose->onClick.AddOnce({this, &TradingSystemSellGoodsUI::OnCloseClicked});
+}
+
+void TradingSystemSellGoodsUI::OnOpen(const Args& args)
+{
+  m_Param = std::dynamic_pointer_cast<OpenParam>(
+      args.empty() ? nullptr : args[0].As<std::shared_ptr<SelectDepotItemUI::OpenParam>>());
+  if (m_Param && m_Param->listItems.empty()) {
+    m_Param->listItems = SalableItems();
+    m_Param->onlySpecifyItemList = true;
+  }
+  SelectDepotItemUI::OnOpen(args);
+  _ActiveDepotTab(m_FirstDepot, true);
+  m_SelectedGoodsInfo->itemInfo = nullptr;
+  m_SelectGoodsUI->ClearUI();
+}
+
+SelectDepotItemUI::Items TradingSystemSellGoodsUI::SalableItems()
+{
+  ItemProxy* const items = ItemProxy::Automatic();
+  return items->FindAll([=](const Module_item_defConfig& item) {
+    const auto* row = RowOf(item.itemDefId);
+    return row && row->salable && items->GetItemCount(item.itemDefId) > 0 &&
+           FeatureAnswers::IsCollected(item.itemDefId);
+  });
+}
+
+// The list
+
+// Both depots, also when one has nothing to sell.
+void TradingSystemSellGoodsUI::_RefreshDepotTabs(Depots& listDepots)
+{
+  m_FirstDepot = listDepots.empty() ? -1 : listDepots.front()->depotConfig->warehouseId;
+  listDepots.clear();
+  for (const int type : {CommonItemID::FlowerWarehouse, CommonItemID::ProductWarehouse}) {
+    if (const auto depot = DepotProxy::Automatic()->GetDepotByDepotType(type)) listDepots.push_back(depot);
+  }
+  SelectDepotItemUI::_RefreshDepotTabs(listDepots);
+}
+
+std::string TradingSystemSellGoodsUI::_GetDepotTabSpriteName(const DepotInfoPtr& depot)
+{
+  return depot->depotConfig->warehouseId == CommonItemID::FlowerWarehouse ? "shop_tag_flower"
+                                                                          : "flowershop_ted_icon_2";
+}
+
+std::string TradingSystemSellGoodsUI::_GetDepotTabName(const DepotInfoPtr& depot)
+{
+  return ConfigManagerExt::GetTextByConfigId(depot->depotConfig->warehouseId == CommonItemID::FlowerWarehouse
+                                                 ? "SellFlower_Tab_Flower"
+                                                 : "SellFlower_Tab_Goods");
+}
+
+void TradingSystemSellGoodsUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr& item, int index)
+{
+  SelectDepotItemUI::_OnUpdateItem(cell, item, index);
+  Mark(cell, item && item == m_SelectedGoodsInfo->itemInfo);
+}
+
+void TradingSystemSellGoodsUI::Mark(const Ref<Object>& cell, bool isChosen)
+{
+  if (const auto toggle = Utility::FindComponent<Toggle>(cell)) toggle->SetValue(isChosen);
+}
+
+// A second tap takes the choice back.
+void TradingSystemSellGoodsUI::_OnShowSelectedItem(const SelectItemData& last, int)
+{
+  const int id = m_SelectedItem.itemDefId;
+  const bool isSame = id == m_SelectedGoodsInfo->itemDefId();
+  if (last.goItem) Mark(last.goItem, false);
+  m_SelectedGoodsInfo->itemInfo = nullptr;
+  if (id < 0 || isSame) return m_SelectGoodsUI->ClearUI();
+  constexpr int inGems = 2;
+  const auto* row = RowOf(id);
+  SelectedGoodsInfo& goods = *m_SelectedGoodsInfo;
+  goods.itemInfo = ItemProxy::Automatic()->GetItemInfo(id);
+  goods.SetminCount(row ? 1 : 0);
+  goods.SetmaxCount(row ? row->countLimit : 0);
+  goods.priceDefId = row && row->moneyType == inGems ? CommonItemID::Gem : CommonItemID::Token;
+  goods.minPrice = row ? row->priceLimitLow : 0;
+  goods.maxPrice = row ? row->priceLimitHigh : 0;
+  goods.confirmCallback = {this, &TradingSystemSellGoodsUI::PutOnSale};
+  Mark(m_SelectedItem.goItem, true);
+  m_SelectGoodsUI->RefreshUI(m_SelectedGoodsInfo);
+}
+
+void TradingSystemSellGoodsUI::OnCloseClicked(Object*)
+{
+  if (m_Param) m_Param->closeCallback();
+  SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
+  UIModule::Instance()->CloseWindow(WindowName::TradingSystemSellGoodsUI);
+}
+
+// The sale
+
+// The player may be asked before the last flower of a kind goes.
+void TradingSystemSellGoodsUI::PutOnSale(int itemDefId, int itemCount, int itemPrice)
+{
+  if (!m_Param) return;
+  const EntityData goods(EntityBehaviourType::Consume, itemDefId, itemCount);
+  EntityManager::Instance()->Do(
+      goods, EntityParam({this,
+                          [=, this, param = m_Param] {
+                            if (param != m_Param) return;  // it was opened for another place meanwhile
+                            TellServer(goods, itemPrice);
+                            UIModule::Instance()->CloseWindow(WindowName::TradingSystemSellGoodsUI);
+                            param->onSaleCallback(itemDefId, itemCount, itemPrice);
+                            Messenger::Broadcast(TradingGuideEvent::SellGoods,
+                                                 {std::make_shared<EntityData>(goods)});
+                          }})
+                 .SpecifyPos(m_Param->saleAnimStartPos));
+}
+
+void TradingSystemSellGoodsUI::TellServer(const EntityData& goods, int itemPrice)
+{
+  const Delegate<void()> giveBack = [goods, refused = m_Param->refusedCallback] {
+    EntityBehaviourUtil::GiveBack({goods});
+    refused();
+  };
+  std::make_shared<TransactionUpperColumnReq>(m_Param->slotNum, goods.itemDefId, goods.count, itemPrice)
+      ->DoWithFailHandle(
+          [giveBack](const Value& isDone) {
+            if (!isDone.As<bool>()) giveBack();
+          },
+          [giveBack](FailResponse& response) {
+            response.handle = response.code == CommonItemID::ServerCacheLock;
+            giveBack();
+          });
+  MissionReports::Send(MissionConditionType::DisplayFlowerInTransaction, 2);
+}

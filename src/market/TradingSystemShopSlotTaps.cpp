@@ -1,0 +1,253 @@
+// What a tap on a place of the shelves does.
+
+#include "core/CommonItemID.h"
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "engine/SoundFX.h"
+#include "engine/Tell.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "items/ItemProxy.h"
+#include "items/MissionReports.h"
+#include "items/UserDataManager.h"
+#include "market/TradingSystemOffShelveUI.h"
+#include "market/TradingSystemRequests.h"
+#include "market/TradingSystemSellGoodsUI.h"
+#include "market/TradingSystemShopSlotUI.h"
+#include "market/TradingSystemShopUI.h"
+#include "ui/GameObjectExtends.h"
+
+using KelEngine::UI::UIModule;
+
+namespace {
+
+constexpr int hasBuyer = 20459;
+
+// Offers to get more when there is too little.
+bool CanPay(const EntityData& cost)
+{
+  if (EntityManager::Instance()->Check(cost)) return true;
+  FeatureAnswers::OpenRecharge(cost.itemDefId, true);
+  return false;
+}
+
+EntityData Gems(int count)
+{
+  return EntityBehaviourUtil::GenerateDiamondEntity(count, EntityBehaviourType::Consume);
+}
+
+}  // namespace
+
+void TradingSystemShopSlotUI::OnClicked(Object*)
+{
+  if (!m_ShopInfo || !m_CanClick) return;
+  if (!m_Clickable) return Tell::Message("common_hint_serverLoading");
+  if (isMine()) {
+    ClickMine();
+  } else {
+    ClickOthers();
+  }
+}
+
+void TradingSystemShopSlotUI::ClickMine()
+{
+  switch (m_State) {
+    case State::OnSaleNoSold:
+    case State::CollectionUnlock:
+      return TakeBack();
+    case State::SoldNoGet:
+      return TakeMoney();
+    case State::Clearing:
+      return SpeedUp();
+    case State::Empty:
+      return Offer();
+    case State::GemUnlock:
+      return OpenPlace();
+    case State::LevelUnlock:
+      return;
+  }
+}
+
+void TradingSystemShopSlotUI::ClickOthers()
+{
+  switch (m_State) {
+    case State::OnSaleNoSold:
+    case State::CollectionUnlock:
+      return Buy();
+    case State::SoldNoGet:
+    case State::Clearing:
+      return Tell::Message("market_hint_txt6");
+    default:
+      return Tell::Message("market_hint_txt5");
+  }
+}
+
+int TradingSystemShopSlotUI::UnlockLevel() const
+{
+  const auto item = m_SlotData ? ItemProxy::Instance()->GetItemInfo(m_SlotData->itemDefId) : nullptr;
+  return item && item->itemDef ? item->itemDef->unlockLv : 0;
+}
+
+int TradingSystemShopSlotUI::CurrencyId() const
+{
+  constexpr int inCoins = 1, inGems = 2;
+  const int type = m_ItemTradingConfig ? m_ItemTradingConfig->moneyType : 0;
+  return type == inCoins ? CommonItemID::Token : type == inGems ? CommonItemID::Gem : -1;
+}
+
+EntityData TradingSystemShopSlotUI::Money(EntityBehaviourType behaviour) const
+{
+  const auto module = CurrencyId() == CommonItemID::Gem ? EntityBehaviourModuleType::Diamond
+                                                        : EntityBehaviourModuleType::Token;
+  return EntityManager::GenerateEntity(m_SlotData->price, behaviour, module, CurrencyId());
+}
+
+Vec3 TradingSystemShopSlotUI::ScreenPosition() const
+{
+  return GameObjectExtends::GetScreenPosition(object());
+}
+
+void TradingSystemShopSlotUI::Redraw()
+{
+  RefreshUI(m_ShopInfo, m_SlotNum, m_CanClick, m_GrayWhenDisable);
+}
+
+// The own shelves
+
+void TradingSystemShopSlotUI::Offer()
+{
+  const auto param = std::make_shared<TradingSystemSellGoodsUI::OpenParam>();
+  param->slotNum = m_SlotNum;
+  param->saleAnimStartPos = ScreenPosition();
+  param->onSaleCallback = {this,
+                           [this, shop = m_ShopInfo, place = m_SlotNum](int item, int count, int price) {
+                             SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_2);
+                             shop->OnShelveSlot(place, item, count, price);
+                             Redraw();
+                             shelveOPCallback(this, true);
+                           }};
+  param->refusedCallback = {this, [this, shop = m_ShopInfo, place = m_SlotNum] {
+                              shop->OffShelveSlot(place);
+                              Redraw();
+                              shelveOPCallback(this, false);
+                            }};
+  TradingSystemSellGoodsUI::Open(param);
+}
+
+void TradingSystemShopSlotUI::TakeBack()
+{
+  if (!m_SlotData) return;
+  const auto* building = m_ShopInfo->buildingTradeConfig();
+  const auto param = std::make_shared<TradingSystemOffShelveUI::OpenParam>();
+  param->slotNum = m_SlotNum;
+  param->itemInfo = {m_SlotData->itemDefId, m_SlotData->count};
+  param->priceInfo = {CurrencyId(), m_SlotData->price};
+  param->costCount = building ? building->tearCost : 0;
+  param->sendCallback = {this, [this] {
+                           if (shopUI) shopUI->SetupdatingServerData(true);
+                         }};
+  param->callback = {this, [this, shop = m_ShopInfo, place = m_SlotNum](bool isGone) {
+                       if (isGone) shop->OffShelveSlot(place);
+                       if (shopUI) shopUI->SetupdatingServerData(false);
+                       shelveOPCallback(this, false);
+                     }};
+  UIModule::Instance()->GetWindow(WindowName::TradingSystemOffShelveUI)->Open({param});
+}
+
+void TradingSystemShopSlotUI::TakeMoney()
+{
+  EndSale(0);
+}
+
+void TradingSystemShopSlotUI::SpeedUp()
+{
+  if (!m_SlotData) return;
+  const int left = ServerTime::Until(m_SlotData->cd), price = m_ShopInfo->SpeedupCost(left);
+  if (!CanPay(Gems(price))) return;
+  SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
+  UserDataManager::Instance()->AddCurrency(CommonItemID::Gem, -price, true, ScreenPosition());
+  EndSale(std::max(left, 0));
+}
+
+// The money is the player's at once; the server hears of it.
+void TradingSystemShopSlotUI::EndSale(int skippedSeconds)
+{
+  if (!m_SlotData) return;
+  std::make_shared<TransactionSpeedMoneyReq>(m_SlotNum, skippedSeconds)
+      ->DoWithFailHandle({}, [](FailResponse& response) {
+        response.handle = response.code == CommonItemID::TradingSystem_Shop_Column_NotExist ||
+                          response.code == CommonItemID::TradingSystem_Shop_Column_NotInState ||
+                          response.code == CommonItemID::TradingSystem_Shop_NotToTime;
+      });
+  MissionReports::Send(MissionConditionType::GainCoinFromShop, 2);
+  EntityManager::Instance()->Do(Money(EntityBehaviourType::Gain), EntityParam().SpecifyPos(ScreenPosition()));
+  const int level = m_ShopInfo->shopLevel();
+  if (m_ItemTradingConfig) m_ShopInfo->AddShopExp(m_ItemTradingConfig->tradeExp * m_SlotData->count);
+  if (m_ShopInfo->shopLevel() > level) SoundFX::Instance()->PlayFx(Sound::Sound_LevelUp_02);
+  m_ShopInfo->OffShelveSlot(m_SlotNum);
+  Redraw();
+  getMoneyCallback(this);
+  shelveOPCallback(this, false);
+}
+
+void TradingSystemShopSlotUI::OpenPlace()
+{
+  const EntityData cost = Gems(m_ShopInfo->gemCountToUnlockSlot());
+  if (!CanPay(cost)) return;
+  EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(ScreenPosition()));
+  std::make_shared<TransactionBuyUnlockColumnReq>(m_ShopInfo->unlockSlotCountByGem() + 1)->Do();
+  m_ShopInfo->shopData()->unlockNum++;
+  unlockSlotCallback(this);
+}
+
+// Somebody else's shelves
+
+void TradingSystemShopSlotUI::Buy()
+{
+  if (!m_SlotData || !m_ItemTradingConfig) return;
+  const int level = UnlockLevel();
+  if (UserDataManager::Instance()->UserLevel() < level) return Tell::Message("market_hint_txt4", {level});
+  if (!FeatureAnswers::IsCollected(m_SlotData->itemDefId)) return Tell::Message("unlock_collect");
+  const EntityData goods(EntityBehaviourType::Gain, m_SlotData->itemDefId, m_SlotData->count);
+  const EntityData cost = Money(EntityBehaviourType::Consume);
+  if (!EntityManager::Instance()->Check(goods) || !CanPay(cost)) return;
+  if (shopUI) shopUI->SetupdatingServerData(true);
+  const Purchase purchase{m_ShopInfo, m_SlotNum, cost, goods};
+  std::make_shared<TransactionBuyItemDefIdReq>(m_ShopInfo->userId(), m_SlotNum, m_SlotData->itemDefId,
+                                               m_SlotData->count, m_SlotData->price)
+      ->Finally({this,
+                 [this] {
+                   if (shopUI) shopUI->SetupdatingServerData(false);
+                 }})
+      .DoWithFailHandle({this,
+                         [=, this](const Value& isDone) {
+                           if (isDone.As<bool>()) OnBought(purchase);
+                         }},
+                        {this, [=, this](FailResponse& response) { OnBuyFailed(purchase, response); }});
+}
+
+void TradingSystemShopSlotUI::OnBought(const Purchase& purchase)
+{
+  MissionReports::Send(MissionConditionType::BuyFlowerInTransaction, 2);
+  EntityManager* const books = EntityManager::Instance();
+  books->Do(purchase.cost, EntityParam().SpecifyPos(ScreenPosition()));
+  books->Do(purchase.goods, EntityParam().SpecifyPos(ScreenPosition()).AddAnyWay());
+  purchase.shop->BuySlotItem(purchase.place);
+  Redraw();
+}
+
+// Somebody was quicker, or it was taken back.
+void TradingSystemShopSlotUI::OnBuyFailed(const Purchase& purchase, FailResponse& response)
+{
+  const bool isGone = response.code == CommonItemID::TradingSystem_Shop_Column_NotExist;
+  const bool isSold = response.code == hasBuyer;
+  response.handle = isGone || isSold || response.code == CommonItemID::ServerCacheLock;
+  if (isGone) Tell::Message("market_hint_txt8");
+  if (isSold) Tell::Dialog("market_hint_txt6");
+  if (!isGone && !isSold) return;
+  purchase.shop->OffShelveSlot(purchase.place);
+  Redraw();
+}

@@ -1,0 +1,269 @@
+#include "market/TradingSystemShopUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/CommonItemID.h"
+#include "core/ServerTime.h"
+#include "core/TimeStringFormat.h"
+#include "engine/SoundFX.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "market/TradingSystemExpHelper.h"
+#include "market/TradingSystemRequests.h"
+#include "market/TradingSystemShopSlotUI.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/Utility.h"
+
+REFLECT(TradingSystemShopUI, Component, m_GOShopLevelRoot, m_LBShopLevelProgress, m_PBShopLevel, m_GOAdRoot,
+        m_GOAdBtnsRoot, m_GOBtnAdRoot, m_GOBtnAdCdRoot, m_GOBtnAdDurationRoot, m_GOAdPicture,
+        m_GOVisitPicture, m_BtnAd, m_BtnAdCd, m_BtnAdDuration, m_LBAd, m_LBAdCd, m_LBAdCdCost,
+        m_LBAdCdLeftTimeTip, m_LBAdCdLeftTime, m_LBAdDuration, m_LBAdDurationCost, m_LBAdDurationLeftTimeTip,
+        m_LBAdDurationLeftTime, m_GridSlots, m_GridTemplate, m_BtnPrevPage, m_BtnNextPage, m_BtnColorPrevPage,
+        m_BtnColorNextPage)
+
+namespace {
+
+void Write(const Ref<Label>& label, const std::string& text)
+{
+  if (label) label->SetText(ConfigManagerExt::GetTextByConfigId(text));
+}
+
+std::string Countdown(int seconds)
+{
+  return TimeStringFormat::Format(std::max(seconds, 0), TimeStringFormat::Mode_Simple);
+}
+
+// False when the player has too few gems, and is offered more.
+bool PayGems(int price)
+{
+  const auto cost = EntityBehaviourUtil::GenerateDiamondEntity(price, EntityBehaviourType::Consume);
+  if (!EntityManager::Instance()->Check(cost)) {
+    FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+    return false;
+  }
+  EntityManager::Instance()->Do(cost);
+  return true;
+}
+
+}  // namespace
+
+void TradingSystemShopUI::Awake()
+{
+  for (const auto& button : {m_BtnAd, m_BtnAdCd, m_BtnAdDuration})
+    if (button) button->onClick = {this, &TradingSystemShopUI::OnAdClicked};
+  if (m_BtnPrevPage) m_BtnPrevPage->onClick = {this, [this](Object*) { TurnTo(m_CurrPage - 1); }};
+  if (m_BtnNextPage) m_BtnNextPage->onClick = {this, [this](Object*) { TurnTo(m_CurrPage + 1); }};
+}
+
+void TradingSystemShopUI::RefreshUI(const TradingSystemShopInfoPtr& shopInfo)
+{
+  m_ShopInfo = shopInfo;
+  m_SeenNews = shopInfo ? shopInfo->newsCount() : 0;
+  RefreshLevel();
+  ShowPage(1);
+  RefreshAd();
+  const auto told = OnUIRefreshed;
+  told();
+}
+
+void TradingSystemShopUI::SetupdatingServerData(bool value)
+{
+  m_UpdatingServerData = value;
+  UpdateButtonsClickable();
+}
+
+void TradingSystemShopUI::UpdateButtonsClickable()
+{
+  const bool isClickable = !m_UpdatingServerData;
+  GameObjectExtends::SetButtonClickable(m_GOAdBtnsRoot, isClickable);
+  GameObjectExtends::SetButtonClickable(m_GOBtnAdRoot, isClickable);
+  if (m_BtnPrevPage) GameObjectExtends::SetButtonClickable(m_BtnPrevPage->object(), isClickable);
+  if (m_BtnNextPage) GameObjectExtends::SetButtonClickable(m_BtnNextPage->object(), isClickable);
+  for (const auto& slot : m_ListSlotsUI) {
+    if (slot) slot->SetenableSlot(isClickable);
+  }
+  if (isClickable) RefreshArrows();
+}
+
+// Level
+
+void TradingSystemShopUI::RefreshLevel()
+{
+  if (!m_ShopInfo) return;
+  m_ShopInfo->RefreshHeadUI(m_GOShopLevelRoot);
+  const auto [gained, needed] = m_ShopInfo->shopExpRange();
+  const bool isHighest = m_ShopInfo->shopLevel() >= TradingSystemExpHelper::Instance()->GetMaxShopLevel();
+  if (m_LBShopLevelProgress)
+    m_LBShopLevelProgress->SetText(isHighest ? "" : std::to_string(gained) + "/" + std::to_string(needed));
+  if (m_PBShopLevel)
+    m_PBShopLevel->SetValue(
+        isHighest || needed < 1 ? 1 : static_cast<float>(gained) / static_cast<float>(needed));
+}
+
+// Shelves
+
+// For the owner with the next place that the level opens, and the next for gems.
+int TradingSystemShopUI::SlotCount() const
+{
+  if (!m_ShopInfo) return 0;
+  const int open = m_ShopInfo->unlockSlotCount();
+  if (!m_ShopInfo->IsMyShop()) return open;
+  return open + (m_ShopInfo->unlockSlotCountByLevel() < m_ShopInfo->maxUnlockSlotCountByLevel()) +
+         (m_ShopInfo->unlockSlotCountByGem() < m_ShopInfo->maxUnlockSlotCountByGem());
+}
+
+int TradingSystemShopUI::PageCount() const
+{
+  return (SlotCount() + m_CountPerPage - 1) / m_CountPerPage;
+}
+
+void TradingSystemShopUI::ShowPage(int page)
+{
+  m_CurrPage = std::clamp(page, 1, std::max(PageCount(), 1));
+  m_ListSlotsUI.clear();
+  int place = (m_CurrPage - 1) * m_CountPerPage;
+  const int shown = std::min(SlotCount() - place, m_CountPerPage);
+  for (const auto& cell : Utility::ResizeByTemplate(m_GridSlots, m_GridTemplate, std::max(shown, 0))) {
+    const auto slot = cell->Get<TradingSystemShopSlotUI>();
+    if (!slot) break;
+    const bool isMine = m_ShopInfo->IsMyShop();
+    slot->shopUI = this;
+    slot->unlockSlotCallback = {};
+    slot->shelveOPCallback = {};
+    slot->getMoneyCallback = {};
+    if (isMine) {
+      slot->unlockSlotCallback = {this, &TradingSystemShopUI::OnSlotOpened};
+      slot->shelveOPCallback = {this, &TradingSystemShopUI::OnShelvesChanged};
+      slot->getMoneyCallback = {this, &TradingSystemShopUI::OnMoneyTaken};
+    }
+    slot->RefreshUI(m_ShopInfo, ++place, true, true);
+    m_ListSlotsUI.push_back(slot);
+  }
+  RefreshArrows();
+}
+
+void TradingSystemShopUI::RefreshArrows()
+{
+  if (m_BtnColorPrevPage) m_BtnColorPrevPage->SetIsEnabled(m_CurrPage > 1);
+  if (m_BtnColorNextPage) m_BtnColorNextPage->SetIsEnabled(m_CurrPage < PageCount());
+}
+
+void TradingSystemShopUI::TurnTo(int page)
+{
+  ShowPage(page);
+  SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
+}
+
+void TradingSystemShopUI::OnSlotOpened(TradingSystemShopSlotUI*)
+{
+  ShowPage(m_CurrPage);
+}
+
+void TradingSystemShopUI::OnShelvesChanged(TradingSystemShopSlotUI*, bool)
+{
+  RefreshAd();
+}
+
+void TradingSystemShopUI::OnMoneyTaken(TradingSystemShopSlotUI* slot)
+{
+  RefreshLevel();
+  ShowPage(m_CurrPage);
+  getMoneyCallback(slot);
+}
+
+// The advert
+
+TradingSystemShopUI::AdState TradingSystemShopUI::CurrentAdState() const
+{
+  if (!m_ShopInfo) return AdState::NoAd;
+  m_ShopInfo->UpdateAd();
+  if (m_ShopInfo->isInAdTime()) return AdState::AdDuration;
+  return m_ShopInfo->adCDEndTime() < ServerTime::Now() ? AdState::NoAd : AdState::AdCd;
+}
+
+void TradingSystemShopUI::RefreshAd()
+{
+  const bool isMine = m_ShopInfo && m_ShopInfo->IsMyShop();
+  const AdState state = CurrentAdState();
+  Show(m_GOAdPicture, isMine);
+  Show(m_GOVisitPicture, !isMine);
+  Show(m_GOAdRoot, isMine && state == AdState::AdDuration);
+  // Nobody makes empty shelves known.
+  Show(m_GOBtnAdRoot, isMine && state == AdState::NoAd && m_ShopInfo->slotsCountOnShelve() >= 1);
+  Show(m_GOBtnAdDurationRoot, isMine && state == AdState::AdDuration);
+  Show(m_GOBtnAdCdRoot, isMine && state == AdState::AdCd);
+  Write(m_LBAd, "market_button_3");
+  Write(m_LBAdCd, "market_button_3");
+  Write(m_LBAdDuration, "market_button_4");
+  StepAd();
+}
+
+// Somebody may buy while the window is open.
+void TradingSystemShopUI::Update()
+{
+  if (m_ShopInfo && std::exchange(m_SeenNews, m_ShopInfo->newsCount()) != m_SeenNews) ShowPage(m_CurrPage);
+  StepAd();
+}
+
+void TradingSystemShopUI::StepAd()
+{
+  if (!m_ShopInfo || !m_ShopInfo->IsMyShop()) return;
+  const bool isShown = m_GOBtnAdDurationRoot && m_GOBtnAdDurationRoot->activeSelf();
+  const bool isResting = m_GOBtnAdCdRoot && m_GOBtnAdCdRoot->activeSelf();
+  const int left = isShown ? m_ShopInfo->leftAdTime() : m_ShopInfo->leftAdCdTime();
+  if (!isShown && !isResting) return;
+  if (left <= 0) {
+    if (isShown) {
+      m_ShopInfo->CloseAd();
+      m_ShopInfo->BeginAdCd();
+    } else {
+      m_ShopInfo->EndAdCd();
+    }
+    return RefreshAd();
+  }
+  Write(isShown ? m_LBAdDurationLeftTimeTip : m_LBAdCdLeftTimeTip,
+        isShown ? "TradingSystem_Ad_Left_Time" : "TradingSystem_Ad_Left_Cooldown_Time");
+  Write(isShown ? m_LBAdDurationCost : m_LBAdCdCost, std::to_string(m_ShopInfo->SpeedupCost(left)));
+  Write(isShown ? m_LBAdDurationLeftTime : m_LBAdCdLeftTime, Countdown(left));
+}
+
+void TradingSystemShopUI::OnAdClicked(Object*)
+{
+  if (!m_ShopInfo || m_UpdatingServerData) return;
+  switch (CurrentAdState()) {
+    case AdState::NoAd:
+      BeginAd(0);
+      break;
+    case AdState::AdDuration:
+      CloseAd(m_ShopInfo->leftAdTime());
+      break;
+    case AdState::AdCd:
+      BeginAd(std::max(m_ShopInfo->leftAdCdTime(), 0));
+      break;
+  }
+  RefreshAd();
+}
+
+// At once, or instead of the pause for gems.
+void TradingSystemShopUI::BeginAd(int skippedSeconds)
+{
+  if (skippedSeconds > 0) {
+    if (!PayGems(m_ShopInfo->SpeedupCost(skippedSeconds))) return;
+    SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
+  }
+  std::make_shared<TransactionOpenAdvertiseReq>(skippedSeconds)->Do();
+  m_ShopInfo->EndAdCd();
+  m_ShopInfo->PutAd();
+}
+
+void TradingSystemShopUI::CloseAd(int leftSeconds)
+{
+  if (!PayGems(m_ShopInfo->SpeedupCost(leftSeconds))) return;
+  std::make_shared<TransactionCloseAdvertiseReq>(leftSeconds)->Do();
+  m_ShopInfo->CloseAd();
+  m_ShopInfo->BeginAdCd();
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <vector>
+
+#include "market/TradingSystemShopInfo.h"
+#include "platform/widgets/ButtonColor.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ProgressBar.h"
+#include "platform/widgets/Toggle.h"
+
+class TradingSystemShopSlotUI;
+
+// A market shop in the window: whose it is and its level, the shelves page by page, and for its owner the
+// advert.
+class TradingSystemShopUI : public Component {
+  REFLECTED
+ public:
+  MEMBER_ENUM(AdState, NoAd, AdDuration, AdCd)
+
+  Ref<Object> m_GOShopLevelRoot;
+  Ref<Label> m_LBShopLevelProgress;
+  Ref<ProgressBar> m_PBShopLevel;
+  Ref<Object> m_GOAdRoot, m_GOAdBtnsRoot, m_GOBtnAdRoot, m_GOBtnAdCdRoot, m_GOBtnAdDurationRoot;
+  Ref<Object> m_GOAdPicture, m_GOVisitPicture;  // on the card of the own shop, and of another's
+  Ref<EventListener> m_BtnAd, m_BtnAdCd, m_BtnAdDuration;
+  Ref<Label> m_LBAd, m_LBAdCd, m_LBAdCdCost, m_LBAdCdLeftTimeTip, m_LBAdCdLeftTime;
+  Ref<Label> m_LBAdDuration, m_LBAdDurationCost, m_LBAdDurationLeftTimeTip, m_LBAdDurationLeftTime;
+  Ref<GridLayout> m_GridSlots;
+  Ref<Object> m_GridTemplate;
+  Ref<EventListener> m_BtnPrevPage, m_BtnNextPage;
+  Ref<ButtonColor> m_BtnColorPrevPage, m_BtnColorNextPage;
+
+  // Told once money was taken from a shelf.
+  Delegate<void(TradingSystemShopSlotUI*)> getMoneyCallback;
+  static inline Delegate<void()> OnUIRefreshed;  // for the beginner guidance, which takes it away again
+
+  void RefreshUI(const TradingSystemShopInfoPtr& shopInfo);
+  bool IsShowing() const { return object()->activeInScene(); }
+  // While an answer is awaited no button works.
+  bool updatingServerData() const { return m_UpdatingServerData; }
+  void SetupdatingServerData(bool value);
+  void UpdateButtonsClickable();
+  bool IsIsAdBtnAvailable() const { return m_GOBtnAdRoot && m_GOBtnAdRoot->activeInScene(); }
+
+ protected:
+  void Awake() override;
+  void Update() override;
+
+ private:
+  int SlotCount() const;
+  int PageCount() const;
+  void ShowPage(int page);
+  void TurnTo(int page);
+  void RefreshArrows();
+  void OnSlotOpened(TradingSystemShopSlotUI* slot);
+  void OnShelvesChanged(TradingSystemShopSlotUI* slot, bool isOffered);
+  void OnMoneyTaken(TradingSystemShopSlotUI* slot);
+  void RefreshLevel();
+
+  AdState CurrentAdState() const;
+  void RefreshAd();
+  void StepAd();  // each second of an advert, and of the pause after it
+  void OnAdClicked(Object* button);
+  void BeginAd(int skippedSeconds);
+  void CloseAd(int leftSeconds);
+
+  static constexpr int m_CountPerPage = 8;
+  int m_CurrPage = 1;
+  std::vector<Ref<TradingSystemShopSlotUI>> m_ListSlotsUI;
+  TradingSystemShopInfoPtr m_ShopInfo;
+  int m_SeenNews = 0;
+  bool m_UpdatingServerData = false;
+};

@@ -1,0 +1,111 @@
+#include "market/TradingSystemUI.h"
+
+#include "core/DataStatusEvent.h"
+#include "core/Messenger.h"
+#include "core/Session.h"
+#include "core/StringX.h"
+#include "items/UserDataManager.h"
+#include "market/TradingSystemEvent.h"
+#include "market/TradingSystemShopInfoHelper.h"
+#include "net/StatisticsSaveLogReq.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(TradingSystemUI, UIBasePanel, m_LBTitle, m_ToggleTabShop, m_ToggleTabMarket, m_BtnTabShop,
+        m_BtnTabMarket, m_GOShopRoot, m_GOMarketRoot, m_ShopUI, m_MarketUI)
+
+void TradingSystemUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  m_BtnTabShop->onClick.AddOnce({this, &TradingSystemUI::OnShopTab});
+  m_BtnTabMarket->onClick.AddOnce({this, &TradingSystemUI::OnMarketTab});
+  Messenger::AddListener(DataStatusEvent::ResetNetworkStatus, {this, &TradingSystemUI::OnResetNetworkStatus});
+}
+
+void TradingSystemUI::OnDestroy()
+{
+  Messenger::RemoveListener(DataStatusEvent::ResetNetworkStatus,
+                            {this, &TradingSystemUI::OnResetNetworkStatus});
+  UIBasePanel::OnDestroy();
+}
+
+void TradingSystemUI::OnResetNetworkStatus(const std::string&, const Args&)
+{
+  EndUpdate();
+}
+
+void TradingSystemUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto given = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const OpenParam param = given ? *given : OpenParam();
+  const UserDataManager& owner = *UserDataManager::Automatic();
+  m_ShopOwnerId = owner.user ? owner.user->userId : -1;
+  m_BuildingDefId = param.buildingDefId == -1
+                        ? TradingSystemShopInfoHelper::Instance()->GetDefaultBuildingDefId()
+                        : param.buildingDefId;
+  m_ShopUI->getMoneyCallback = param.getMoneyCallback;
+  m_LBTitle->SetText(owner.verdaniaInfo ? StringX::WipeQuotationMark(owner.verdaniaInfo->info) : "");
+  m_GOShopRoot->SetActive(false);
+  m_GOMarketRoot->SetActive(false);
+  m_ToggleTabShop->SetValue(true);
+  ShowShop(param.forceUpdate);
+  Log("click", "1");
+}
+
+void TradingSystemUI::onClose()
+{
+  UIBasePanel::onClose();
+  Log("close", "1");
+}
+
+void TradingSystemUI::Log(const std::string& action, const std::string& value)
+{
+  if (!Session::Available()) return;
+  std::make_shared<StatisticsSaveLogReq>("userorbit", "Module:FarmersMarket|action:" + action + "|", "",
+                                         value)
+      ->Do();
+}
+
+// Tabs
+
+void TradingSystemUI::OnShopTab(Object*)
+{
+  m_GOMarketRoot->SetActive(false);
+  ShowShop(true);
+  Log("own");
+}
+
+void TradingSystemUI::OnMarketTab(Object*)
+{
+  m_GOShopRoot->SetActive(false);
+  m_CurrSelRoot = m_GOMarketRoot;
+  m_GOMarketRoot->SetActive(true);
+  m_MarketUI->RefreshUI(m_BuildingDefId);
+  Log("market");
+}
+
+void TradingSystemUI::ShowShop(bool force)
+{
+  m_CurrSelRoot = m_GOShopRoot;
+  if (std::exchange(m_IsUpdatingShopData, true)) return;
+  m_ShopUI->SetupdatingServerData(true);
+  TradingSystemShopInfoHelper::Instance()->GetShopInfo(
+      m_ShopOwnerId, {this, &TradingSystemUI::OnShopArrived}, -1, force,
+      {this, [this](int, const std::string&) { EndUpdate(); }});
+}
+
+void TradingSystemUI::OnShopArrived(const TradingSystemShopInfoPtr& shop)
+{
+  EndUpdate();
+  if (m_CurrSelRoot != m_GOShopRoot || !shop || shop->userId() != m_ShopOwnerId) return;
+  m_GOShopRoot->SetActive(true);
+  m_ShopUI->RefreshUI(shop);
+  Messenger::Broadcast(Session::Available() ? TradingGuideEvent::SaleListLoad
+                                            : TradingGuideEvent::SaleListOtherLoad);
+}
+
+void TradingSystemUI::EndUpdate()
+{
+  m_IsUpdatingShopData = false;
+  m_ShopUI->SetupdatingServerData(false);
+}

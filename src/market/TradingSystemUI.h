@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "market/TradingSystemMarketUI.h"
+#include "market/TradingSystemShopUI.h"
+
+// The market's window: the shop of the town now shown, and a list of other players' shops.
+class TradingSystemUI : public UIBasePanel {
+  REFLECTED
+ public:
+  struct OpenParam {
+    int buildingDefId = -1;   // -1 stands for the usual market
+    bool forceUpdate = true;  // asks the server also for a shop that is known
+    Delegate<void(TradingSystemShopSlotUI*)> getMoneyCallback;
+  };
+
+  Ref<Label> m_LBTitle;
+  Ref<Toggle> m_ToggleTabShop, m_ToggleTabMarket;
+  Ref<EventListener> m_BtnTabShop, m_BtnTabMarket;
+  Ref<Object> m_GOShopRoot, m_GOMarketRoot;
+  Ref<TradingSystemShopUI> m_ShopUI;
+  Ref<TradingSystemMarketUI> m_MarketUI;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+  void onClose() override;
+  void OnDestroy() override;
+
+ private:
+  void OnShopTab(Object* tab);
+  void OnMarketTab(Object* tab);
+  void OnResetNetworkStatus(const std::string& name, const Args& args);
+  void ShowShop(bool force);
+  void OnShopArrived(const TradingSystemShopInfoPtr& shop);
+  void EndUpdate();
+  static void Log(const std::string& action, const std::string& value = "");
+
+  Ref<Object> m_CurrSelRoot;
+  int m_ShopOwnerId = -1;
+  int m_BuildingDefId = -1;
+  bool m_IsUpdatingShopData = false;
+};

@@ -1,0 +1,278 @@
+// The market: two players who trade, what goes wrong between them, and the neighbours.
+
+#include <gtest/gtest.h>
+
+#include "items/UserDataManager.h"
+#include "market/TradingSystemBuildingCtrller.h"
+#include "market/TradingSystemShopInfoHelper.h"
+#include "market/TradingSystemShopSlotUI.h"
+#include "net/AppData.h"
+#include "session/DataManager.h"
+#include "tests/play/Books.h"
+#include "tests/play/Play.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int market = 28150001, tick = 1001;
+constexpr int minute = 60, counting = 1800;
+const std::string window = "UI Root/TradingSystemUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
+
+TradingSystemShopInfoPtr ShopOf(int userId)
+{
+  TradingSystemShopInfoPtr found;
+  TradingSystemShopInfoHelper::Instance()->GetShopInfo(userId, [&](const auto& shop) { found = shop; });
+  return found;
+}
+
+TradingSystemShopInfoPtr MyShop()
+{
+  return ShopOf(AppData::USER_ID);
+}
+
+// A place on the shelves that are shown.
+Target Place(int number)
+{
+  for (const auto& slot : Scene::FindComponents<TradingSystemShopSlotUI>()) {
+    if (slot->slotNum() == number && slot->object()->activeInScene()) return slot;
+  }
+  return Ref<Object>();
+}
+
+class MarketStory : public Play {
+ protected:
+  using State = TradingSystemSlotState;
+
+  static Start Rich() { return {.level = 12, .items = {{coins, 1000}, {gems, 100}, {tulip, 30}}}; }
+  Player::Result OpenMarket()
+  {
+    if (const auto result = game.Tap(market); !result) return result;
+    if (const auto result = game.Sees("TradingSystemUI"); !result) return result;
+    if (!game.Until([] { return Place(1).object() != nullptr; }))
+      return testing::AssertionFailure() << "no shelves come";
+    game.Rest(0.5);
+    return testing::AssertionSuccess();
+  }
+  // Half of the tulips up to ten, at the price that the window proposes.
+  Player::Result Offer(int place)
+  {
+    if (const auto result = game.Tap(Place(place)); !result) return result;
+    if (const auto result = game.Sees("TradingSystemSellGoodsUI"); !result) return result;
+    game.Rest(0.5);
+    if (const auto result = game.Tap(sale + "Frame/List/View/Grid/0"); !result) return result;
+    game.Rest(0.5);
+    game.TakePicture("market-sell");
+    if (const auto result = game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"); !result) return result;
+    return game.Misses("TradingSystemSellGoodsUI");
+  }
+  // Of June's first shelf, by somebody whose game shows it.
+  Caller::Parameters OfJune(int place = 1)
+  {
+    const auto slot = MyShop()->GetSlotData(place);
+    return {AppData::USER_ID, now(), place, slot->itemDefId, slot->count, slot->price};
+  }
+  int now() const { return static_cast<int>(server.time()); }
+};
+
+}  // namespace
+
+TEST_F(MarketStory, SellsToAnotherPlayer)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  Caller ben(server, "Ben", Rich());
+  ASSERT_TRUE(OpenMarket());
+  game.TakePicture("market-empty");
+  const int tulips = Owned(tulip);
+  ASSERT_TRUE(Offer(1));
+  EXPECT_EQ(Owned(tulip), tulips - 10);
+  ASSERT_TRUE(MyShop()->GetSlotData(1));
+  const int price = MyShop()->GetSlotData(1)->price;
+  game.Rest(2);
+  game.TakePicture("market-offered");
+
+  // She sees him while the window is open.
+  ben.Do("Transaction.buyItemDefId", OfJune());
+  ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
+  game.Rest(1);
+  game.TakePicture("market-sold");
+  EXPECT_EQ(Coins(), 1000);
+  game.Pass(counting);
+  ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::SoldNoGet; }));
+  ASSERT_TRUE(game.Tap(window + "Frame/Close"));
+  game.Rest(2);
+  game.TakePicture("market-hall");
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(Place(1)));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), 1000 + price);
+  EXPECT_EQ(MyShop()->GetSlotState(1), State::Empty);
+  EXPECT_EQ(ben.Owned(tulip), tulips + 10);
+}
+
+// Two tap the same shelf; it was filled anew; its things were taken back.
+TEST_F(MarketStory, TellsWhoeverComesTooLate)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  Caller ben(server, "Ben", Rich()), ann(server, "Ann", Rich());
+  for (int place = 1; place <= 4; place++) ben.Do("Transaction.upperColumn", {now(), place, tulip, 2, 8});
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  ASSERT_TRUE(game.Tap(window + "m_MarketUI/List/View/Grid/" + std::to_string(ben.userId) + "/btn_visit"));
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game.Sees("TradingSystemUI")) << "by itself";
+  ASSERT_TRUE(game.Until([] { return Place(1).object() != nullptr; }));
+  game.Rest(1);
+  game.TakePicture("market-visited");
+  const int tulips = Owned(tulip);
+
+  server.Double({.call = "Transaction.buyItemDefId"});
+  server.Lose({.call = "Transaction.buyItemDefId", .times = 1});
+  ASSERT_TRUE(game.Tap(Place(1)));
+  game.Tap(Place(1));
+  ASSERT_TRUE(game.Until([&] { return Owned(tulip) == tulips + 2; }));
+  EXPECT_EQ(Coins(), 992);
+  server.Behave();
+
+  ann.Do("Transaction.buyItemDefId", {ben.userId, now(), 2, tulip, 2, 8});
+  ASSERT_TRUE(game.Tap(Place(2)));
+  game.Rest(2);
+  game.TakePicture("market-too-late");
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  ben.Do("Transaction.downColumn", {now(), 3});
+  ben.Do("Transaction.downColumn", {now(), 4});
+  ben.Do("Transaction.upperColumn", {now(), 4, tulip, 2, 12});
+  for (const int place : {3, 4}) {
+    ASSERT_TRUE(game.Tap(Place(place)));
+    game.Rest(2);
+    EXPECT_EQ(ShopOf(ben.userId)->GetSlotState(place), State::Empty);
+  }
+  EXPECT_EQ(Coins(), 992);
+  EXPECT_EQ(Owned(tulip), tulips + 2);
+}
+
+// Nothing is lost when the server says no, and all can be tried again.
+TEST_F(MarketStory, GivesBackWhatCannotBeSold)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(OpenMarket());
+  const int tulips = Owned(tulip);
+  server.Refuse(20013, {.call = "Transaction.upperColumn"});
+  ASSERT_TRUE(Offer(1));
+  ASSERT_TRUE(game.Until([&] { return Owned(tulip) == tulips; }));
+  EXPECT_EQ(MyShop()->GetSlotState(1), State::Empty);
+  server.Behave();
+  ASSERT_TRUE(Offer(1));
+
+  // Taken back in the moment of its sale.
+  Caller ben(server, "Ben", Rich());
+  ASSERT_TRUE(game.Tap(Place(1)));
+  ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
+  game.Rest(1);
+  const std::string takeBack = "UI Root/TradingSystemOffShelveUI/Frame/TakeBack";
+  server.Refuse(20013, {.call = "Transaction.downColumn"});
+  ASSERT_TRUE(game.Tap(takeBack));
+  game.Rest(1);
+  server.Behave();
+  ben.Do("Transaction.buyItemDefId", OfJune());
+  ASSERT_TRUE(game.Tap(takeBack));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  EXPECT_EQ(MyShop()->GetSlotState(1), State::Clearing);
+  EXPECT_EQ(Gems(), 100);
+  EXPECT_EQ(Owned(tulip), tulips - 10);
+
+  ASSERT_TRUE(Offer(2));
+  ASSERT_TRUE(game.Tap(Place(2)));
+  ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(takeBack));
+  ASSERT_TRUE(game.Misses("TradingSystemOffShelveUI"));
+  EXPECT_EQ(MyShop()->GetSlotState(2), State::Empty);
+  EXPECT_EQ(Gems(), 99);
+  EXPECT_EQ(Owned(tulip), tulips - 10);
+}
+
+// Hers had 395 points before.
+TEST_F(MarketStory, RaisesTheShop)
+{
+  constexpr int pearl = 42170002, day = 86400;
+  {
+    Caller june(server, "June", {.level = 20, .items = {{gems, 1000}, {tulip, 90}, {pearl, 6}}});
+    Caller ben(server, "Ben", {.level = 20, .items = {{gems, 1000}, {coins, 1000}}});
+    const auto sell = [&](int item, int count, int price) {
+      june.Do("Transaction.upperColumn", {now(), 1, item, count, price});
+      ben.Do("Transaction.buyItemDefId", {june.userId, now(), 1, item, count, price});
+      june.Do("Transaction.speedMoney", {now(), 1, counting});
+    };
+    for (int i = 0; i < 6; i++) sell(pearl, 1, 14);
+    server.Pass(day);
+    for (const int count : {10, 10, 10, 10, 7}) sell(tulip, count, 4 * count);
+  }
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(OpenMarket());
+  EXPECT_EQ(MyShop()->shopExp(), 395);
+  ASSERT_TRUE(Offer(1));
+  Caller ann(server, "Ann", Rich());
+  ann.Do("Transaction.buyItemDefId", OfJune());
+  ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(Place(1)));
+  game.Rest(2);
+  EXPECT_LT(Gems(), before);
+  EXPECT_EQ(MyShop()->shopLevel(), 2);
+  EXPECT_EQ(MyShop()->unlockSlotCount(), 6);
+  game.TakePicture("market-level-2");
+
+  ASSERT_TRUE(game.Tap(Place(8)));
+  game.Rest(1);
+  EXPECT_EQ(MyShop()->unlockSlotCount(), 7);
+  ASSERT_TRUE(Offer(7));
+  ASSERT_TRUE(game.Tap(window + "m_ShopUI/m_BtnAd"));
+  game.Rest(1);
+  game.TakePicture("market-advert");
+  EXPECT_TRUE(MyShop()->isInAdTime());
+  ASSERT_TRUE(game.Tap(window + "m_ShopUI/Buttons/Shown/Button"));
+  game.Rest(1);
+  game.TakePicture("market-rests");
+  EXPECT_GT(MyShop()->leftAdCdTime(), 7000);
+}
+
+// The list can't be had while the line is down, and comes again later.
+TEST_F(MarketStory, AsksForTheListAgain)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(OpenMarket());
+  server.Refuse(20013, {.call = "Transaction.refreshList"});
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  server.Behave();
+  ASSERT_TRUE(game.Tap(window + "Frame/Shop"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  ASSERT_TRUE(game.Tap(window + "m_MarketUI/List/View/Grid/1003/btn_visit"));
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game.Sees("TradingSystemUI"));
+}
+
+TEST_F(MarketStory, BuysFromTheRobot)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  DataManager::Instance()->EnterVisit(tick, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  game.Rest(5);
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(game.Sees("RobotShopUI"));
+  game.Rest(1);
+  game.TakePicture("robot-shop");
+  const auto goods = Scene::Find("UI Root/RobotShopUI/Frame/Goods")->children();
+  ASSERT_EQ(goods.size(), 6u);
+  ASSERT_TRUE(game.Tap(Ref<Object>(goods[0])));
+  game.Rest(1);
+  const int left = Coins();
+  EXPECT_LT(left, 1000);
+  game.Tap(Ref<Object>(goods[0]));
+  game.Rest(1);
+  EXPECT_EQ(Coins(), left);
+}

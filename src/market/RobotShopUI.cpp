@@ -3,12 +3,12 @@
 #include "config/ConfigManager.h"
 #include "core/CommonItemID.h"
 #include "core/DataCopy.h"
-#include "core/StringX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
 #include "items/ID.h"
+#include "items/SentText.h"
 #include "items/UserDataManager.h"
 #include "net/Requests.h"
 #include "platform/base/Reflection.h"
@@ -47,7 +47,7 @@ void RobotShopUI::OnOpen(const Args& args)
          if (shop) OnShop(*shop);
        }});
   const auto& town = UserDataManager::Automatic()->verdaniaInfo;
-  m_LBTitle->SetText(town ? StringX::WipeQuotationMark(town->info) : "");
+  m_LBTitle->SetText(town ? SentText::Name(town->info) : "");
 }
 
 void RobotShopUI::OnShop(const std::shared_ptr<Vo::RandomShop>& shop)

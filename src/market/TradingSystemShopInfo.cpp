@@ -4,9 +4,9 @@
 
 #include "config/ConfigManager.h"
 #include "core/ServerTime.h"
-#include "core/StringX.h"
 #include "engine/Tell.h"
 #include "items/FeatureAnswers.h"
+#include "items/SentText.h"
 #include "items/UserDataManager.h"
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemShopInfoHelper.h"
@@ -71,7 +71,7 @@ int TradingSystemShopInfo::SpeedupCost(int seconds) const
 
 std::string TradingSystemShopInfo::townName() const
 {
-  return m_ShopData ? StringX::WipeQuotationMark(m_ShopData->userName) : "";
+  return m_ShopData ? SentText::Name(m_ShopData->userName) : "";
 }
 
 bool TradingSystemShopInfo::IsMyShop() const
@@ -257,7 +257,7 @@ TradingSystemShopInfo::SlotPtr TradingSystemShopInfo::BuySlotItem(int slotNum)
   slot->state = isSold;
   slot->bUid = me.user ? me.user->userId : 0;
   slot->lvl = me.UserLevel();
-  slot->bName = me.verdaniaInfo ? StringX::WipeQuotationMark(me.verdaniaInfo->info) : "";
+  slot->bName = me.verdaniaInfo ? SentText::Name(me.verdaniaInfo->info) : "";
   slot->bHead = me.personalInfo.playerIconId;
   slot->cd = ServerTime::Now() + (m_BuildingTradingConfig ? m_BuildingTradingConfig->dealFinishTime : 0);
   m_ChangeCount++;

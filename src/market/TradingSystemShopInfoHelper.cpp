@@ -4,7 +4,7 @@
 #include "core/DataCopy.h"
 #include "core/Session.h"
 #include "core/SessionParts.h"
-#include "core/StringX.h"
+#include "items/SentText.h"
 #include "items/UserDataManager.h"
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemRequests.h"
@@ -84,7 +84,7 @@ std::shared_ptr<Vo::TransactionShops> TradingSystemShopInfoHelper::EmptyShop()
   const UserDataManager& owner = *UserDataManager::Automatic();
   const auto shop = std::make_shared<Vo::TransactionShops>();
   shop->userId = owner.user ? owner.user->userId : 0;
-  shop->userName = owner.verdaniaInfo ? StringX::WipeQuotationMark(owner.verdaniaInfo->info) : "";
+  shop->userName = owner.verdaniaInfo ? SentText::Name(owner.verdaniaInfo->info) : "";
   if (shop->userName.empty()) shop->userName = "test" + std::to_string(shop->userId);
   shop->userHead = owner.personalInfo.playerIconId;
   shop->userLevel = owner.UserLevel();

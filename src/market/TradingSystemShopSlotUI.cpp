@@ -7,8 +7,8 @@
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
-#include "core/StringX.h"
 #include "core/TimeStringFormat.h"
+#include "items/SentText.h"
 #include "items/UserDataManager.h"
 #include "market/TradingSystemEvent.h"
 #include "platform/base/Format.h"
@@ -154,7 +154,7 @@ void TradingSystemShopSlotUI::ShowSale()
   }
   Show(m_GOUserHeadRoot, true);
   Utility::RefreshUserHeadUI(m_GOUserHeadRoot, m_SlotData->bHead, m_SlotData->lvl,
-                             StringX::WipeQuotationMark(m_SlotData->bName), "");
+                             SentText::Name(m_SlotData->bName), "");
   if (m_State == State::SoldNoGet) {
     Show(m_GOMoney, true);
     Utility::SetPicture(m_GOMoney, "", CurrencyId() == CommonItemID::Gem ? "gems_2" : "coins_2");

@@ -3,7 +3,7 @@
 #include "core/DataStatusEvent.h"
 #include "core/Messenger.h"
 #include "core/Session.h"
-#include "core/StringX.h"
+#include "items/SentText.h"
 #include "items/UserDataManager.h"
 #include "market/TradingSystemEvent.h"
 #include "market/TradingSystemShopInfoHelper.h"
@@ -44,7 +44,7 @@ void TradingSystemUI::OnOpen(const Args& args)
                         ? TradingSystemShopInfoHelper::Instance()->GetDefaultBuildingDefId()
                         : param.buildingDefId;
   m_ShopUI->getMoneyCallback = param.getMoneyCallback;
-  m_LBTitle->SetText(owner.verdaniaInfo ? StringX::WipeQuotationMark(owner.verdaniaInfo->info) : "");
+  m_LBTitle->SetText(owner.verdaniaInfo ? SentText::Name(owner.verdaniaInfo->info) : "");
   m_GOShopRoot->SetActive(false);
   m_GOMarketRoot->SetActive(false);
   m_ToggleTabShop->SetValue(true);

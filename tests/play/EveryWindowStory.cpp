@@ -86,7 +86,8 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
       "CreditsPanel",       "SelectItemCountUI",   "FlowerStandBuyItemUI",
       "SpeedUpWindowUI",    "TrainStationPanel",   "FriendSysUI",
       "MailPanel",          "MailReadPanel",       "RankBuildingPanel",
-      "RankJournalUI",      "RankJournalRecordUI", "RankJournalHistoryRecordUI"};
+      "RankJournalUI",      "RankJournalRecordUI", "RankJournalHistoryRecordUI",
+      "TradingSystemUI"};
   EXPECT_EQ(isEnglish ? "" : EnglishIn(*Ui::root()), "");
   for (const Sample& sample : Samples::Find("")) {
     Open(sample);

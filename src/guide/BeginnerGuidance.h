@@ -189,6 +189,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void playTrainEntranceAnimation(const Row& guide);
   void findFirstEmptyTrainOrderSlot(const Row& guide);
   void updateChildFindingWithRobotName(const Row& guide);
+  Routine PointAtRobot(Row guide);
   void ifThereIsHoneyCombSkipGroup10(const Row& guide);
   void ifThereIsNoFlowerStandSkipGroup12(const Row& guide);
   void thingFactoryUILocateTo(const Row& guide);

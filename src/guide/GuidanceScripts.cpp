@@ -308,18 +308,29 @@ void BeginnerGuidance::findFirstEmptyTrainOrderSlot(const Row& guide)
   currentGuide = filled;
 }
 
-// The step shows the robot friend, wherever the list of friends has put him. It also ends when a visit
-// begins.
+// The step shows the robot friend in the friends' window. It also ends when a visit begins.
 void BeginnerGuidance::updateChildFindingWithRobotName(const Row& guide)
 {
   const auto filled = std::make_shared<Vd_game_guideConfig>(*guide);
-  const std::string robot = std::to_string(FriendProxy::Instance()->RobotFriendUID());
-  const auto window = Ui::root()->Find(guide->endUIPanel);
-  if (const auto cell = ObjectUtility::FindGameObject(window, robot))
-    filled->endTargetDisplay = cell->path().substr(Ui::root()->path().size() + 1);
   if (guide->endBehaviour.find('$') == std::string::npos)
     filled->endBehaviour += std::string("|$") + GuideEvent::FirendHomeEnter;
   currentGuide = filled;
+  StartRoutine(PointAtRobot(filled));
+}
+
+// The list fills its cells only after the window has opened.
+Routine BeginnerGuidance::PointAtRobot(Row guide)
+{
+  const Ref<TownStay> stay = TownStay::Now();
+  const std::string robot = std::to_string(FriendProxy::Instance()->RobotFriendUID());
+  while (stay && currentGuide == guide) {
+    co_await EndOfFrame();
+    const auto window = Ui::root() ? Ui::root()->Find(guide->endUIPanel) : Ref<Object>();
+    const auto cell = ObjectUtility::FindGameObject(window, robot);
+    if (!cell || !cell->activeInScene() || currentGuide != guide) continue;
+    guide->endTargetDisplay = cell->path().substr(Ui::root()->path().size() + 1);
+    co_return attachEventDelegate(Ui::root(), guide);
+  }
 }
 
 // The market's shop comes some time after its window. Without a free place there is nothing to tap.

@@ -342,10 +342,13 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   ASSERT_TRUE(Listen());
 }
 
-TEST_F(GuideStory, GreetsTheFirstNeighbour)
+TEST_F(GuideStory, LeadsToTheFirstNeighbour)
 {
   ASSERT_TRUE(IsBack(5, R"(["10_3"])"));
-  DataManager::Instance()->EnterVisit(neighbour, 0);
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Grid/Friends"));
+  ASSERT_TRUE(game.Sees("FriendSysUI"));
+  ASSERT_TRUE(Reaches("21/1"));
+  ASSERT_TRUE(game.Tap("UI Root/" + BeginnerGuidance::Instance()->CurrentGuide()->endTargetDisplay));
   ASSERT_TRUE(Reaches("20/1"));
   ASSERT_TRUE(Listen());
   EXPECT_TRUE(game.Misses("Guidance"));

@@ -5,7 +5,7 @@
 #include "platform/base/Reflected.h"
 
 // In which language a player reads, as `Vd_game_languageConfig::form` names it.
-//   const std::string& language = town.Private<PlayerLanguage>().form;
+// `World::LanguageOf` tells it.
 struct PlayerLanguage {
   std::string form = "en";
   REFLECTED_RECORD

@@ -72,8 +72,11 @@ int TownSheet::Number(const std::string& what) const
   return row ? row->thing() : 0;
 }
 
-std::string TownSheet::name() const
+std::string TownSheet::name(const std::string& language) const
 {
+  for (const Row& row : rows_) {
+    if (row.what == "name" && row.id == language) return row.text;
+  }
   const Row* row = Find("name");
   return row ? row->text : "";
 }

@@ -17,7 +17,7 @@ class TownSheet {
 
   int userId() const { return Number("player"); }  // 0 for the players' own
   int level() const { return std::max(Number("level"), 1); }
-  std::string name() const;
+  std::string name(const std::string& language = "en") const;
   const std::string& relation() const;   // "robot", "friend", "follower" or "followed"
   int face(const GameData& data) const;  // a row of `Vd_game_player_iconConfig`
   const std::string& guild() const;      // its name, or ""

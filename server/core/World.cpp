@@ -7,6 +7,7 @@
 #include "net/records/people.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
+#include "server/core/PlayerLanguage.h"
 #include "server/net/Answers.h"
 #include "server/net/Refused.h"
 
@@ -100,6 +101,20 @@ const Vo::FriendInfo& World::Card(int userId)
     card = {userId, sheet.level(), sheet.name(), sheet.face(data), 0};
   }
   return card;
+}
+
+Vo::FriendInfo World::CardFor(int reader, int userId)
+{
+  Vo::FriendInfo card = Card(userId);
+  const auto neighbour = neighbours_.find(userId);
+  if (neighbour != neighbours_.end()) card.townName = neighbour->second.name(LanguageOf(reader));
+  return card;
+}
+
+std::string World::LanguageOf(int userId)
+{
+  const auto* language = FindShared<PlayerLanguage>(std::to_string(userId));
+  return (language ? *language : PlayerLanguage()).form;
 }
 
 Town& World::Found(int userId, const std::string& rows)

@@ -34,6 +34,9 @@ class World {
   // How others see somebody, as the town was when it was last kept. It costs little, unlike a whole town.
   // Refused for somebody who doesn't exist.
   const Vo::FriendInfo& Card(int userId);
+  // The same for a player to read: neighbours have a name in each language.
+  Vo::FriendInfo CardFor(int reader, int userId);
+  std::string LanguageOf(int userId);  // as `Vd_game_languageConfig::form` names it
   // Of a new player, with these rows on top of the sheet for all.
   Town& Found(int userId, const std::string& rows = "");
 

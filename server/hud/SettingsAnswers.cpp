@@ -30,7 +30,8 @@ Reply ChooseFace(const Call& call)
 
 Reply ChooseLanguage(const Call& call)
 {
-  call.town.Private<PlayerLanguage>().form = call.Row(&Vd_game_languageConfig::indexId, 1).form;
+  call.world.Shared<PlayerLanguage>(std::to_string(call.town.userId())).form =
+      call.Row(&Vd_game_languageConfig::indexId, 1).form;
   return {};
 }
 

@@ -8,7 +8,6 @@
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
 #include "platform/base/Log.h"
-#include "server/core/PlayerLanguage.h"
 #include "server/net/Answers.h"
 #include "server/social/Neighbours.h"
 
@@ -169,15 +168,14 @@ Json Exchange::LogIn(const Json& parameters)
   if (name.empty() || name.size() > longestName) throw Refused{};
   const Store::Account account = world_.store.FindOrAddAccount(name);
   if (account.isNew) world_.Found(account.userId);
-  Town& town = *world_.Change(account.userId);
-  town.state.profile->lastLoginTime = world_.now();
+  world_.Change(account.userId)->state.profile->lastLoginTime = world_.now();
   const std::string token = NewToken();
   world_.store.AddSession(token, account.userId);
   return Json::Object({{"WEB_HOST", address_ + "/api?{0}"},
                        {"CDN_HOST", address_ + "/cdn"},
                        {"USER_ID", account.userId},
                        {"TOKEN", token},
-                       {"LANG", town.Private<PlayerLanguage>().form},
+                       {"LANG", world_.LanguageOf(account.userId)},
                        {"TIME_OFFSET", 0},
                        {"IS_COMPRESS", false},
                        {"IS_INSTALL", account.isNew}});

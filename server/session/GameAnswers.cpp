@@ -31,6 +31,9 @@ Reply Visit(const Call& call)
   call.town.Did(MissionConditionType::VisitFriend);
   Json answer = Reply(town->state).json();
   answer["unreadMailList"] = Json::Object();
+  const std::string name = call.world.CardFor(call.town.userId(), userId).townName;
+  answer["townName"] = name;
+  answer["profileInfoList"][call.data().Setting("USER_INFO_TYPE_TOWN_NAME")]["info"] = name;
   answer["journalInfo"] = Reply(JournalOf(call.world)).json();
   return answer;
 }

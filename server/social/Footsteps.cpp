@@ -21,13 +21,13 @@ void Add(Vo::IntMap& people, int userId, int now)
   if (people.size() > longestList) people.erase(std::string(people.begin()->first));
 }
 
-Footsteps::People Cards(World& world, const Vo::IntMap& people)
+Footsteps::People Cards(World& world, int reader, const Vo::IntMap& people)
 {
   std::vector<std::string> ids;
   for (const auto& [id, time] : people) ids.insert(ids.begin(), id);
   Footsteps::People cards;
   for (const std::string& id : ids)
-    cards[id] = std::make_shared<Vo::FriendInfo>(world.Card(Text::ToNumber<int>(id).value_or(0)));
+    cards[id] = std::make_shared<Vo::FriendInfo>(world.CardFor(reader, Text::ToNumber<int>(id).value_or(0)));
   return cards;
 }
 
@@ -47,10 +47,10 @@ void Footsteps::Leave(World& world, int visitor, int owner, bool hasHelped)
 
 Footsteps::People Footsteps::Visitors(World& world, int owner)
 {
-  return Cards(world, Of(world, owner).visitors);
+  return Cards(world, owner, Of(world, owner).visitors);
 }
 
 Footsteps::People Footsteps::Helpers(World& world, int owner)
 {
-  return Cards(world, Of(world, owner).helpers);
+  return Cards(world, owner, Of(world, owner).helpers);
 }

@@ -47,7 +47,7 @@ Reply Search(const Call& call)
   const auto userId = Text::ToNumber<int>(call.Text(1));
   if (!userId) return {{"status", wrongCode}};
   try {
-    return {{"status", found}, {"info", call.world.Card(*userId)}};
+    return {{"status", found}, {"info", call.world.CardFor(call.town.userId(), *userId)}};
   } catch (const Refused&) {
     return {{"status", wrongCode}};
   }
@@ -92,7 +92,7 @@ const OnArrival arrival{[](World& world, Town& town) {
   town.state.friendCode->friendCode = std::to_string(userId);
   for (const int neighbour : world.Neighbours()) {
     if (IsRobot(world, neighbour))
-      town.state.globalRobotInfo = std::make_shared<Vo::FriendInfo>(world.Card(neighbour));
+      town.state.globalRobotInfo = std::make_shared<Vo::FriendInfo>(world.CardFor(userId, neighbour));
   }
 }};
 

@@ -38,9 +38,9 @@ int CountFriends(const Relations& relations)
   return count;
 }
 
-std::shared_ptr<Vo::FriendInfo> CardOf(World& world, const std::string& id, int isNew)
+std::shared_ptr<Vo::FriendInfo> CardOf(World& world, int reader, const std::string& id, int isNew)
 {
-  auto card = std::make_shared<Vo::FriendInfo>(world.Card(Text::ToNumber<int>(id).value_or(0)));
+  auto card = std::make_shared<Vo::FriendInfo>(world.CardFor(reader, Text::ToNumber<int>(id).value_or(0)));
   card->isNew = isNew;
   return card;
 }
@@ -69,10 +69,10 @@ Vo::Friends Friends::Lists() const
   Vo::Friends lists;
   for (const auto& [id, since] : own.followed) {
     auto& list = own.fans.Get(id) ? lists.friendsInfoList : lists.followingInfoList;
-    list[id] = CardOf(world_, id, Known);
+    list[id] = CardOf(world_, userId_, id, Known);
   }
   for (const auto& [id, isNew] : own.fans) {
-    if (!own.followed.Get(id)) lists.fansInfoList[id] = CardOf(world_, id, isNew);
+    if (!own.followed.Get(id)) lists.fansInfoList[id] = CardOf(world_, userId_, id, isNew);
   }
   lists.friendsCount = static_cast<int>(lists.friendsInfoList.size());
   return lists;

@@ -4,7 +4,6 @@
 
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
-#include "server/core/PlayerLanguage.h"
 #include "server/net/Refused.h"
 
 REFLECT_RECORD(Letter, title, text, words, things, sender)
@@ -38,7 +37,7 @@ std::shared_ptr<Vo::MailUnread> Write(World& world, Town& reader, const std::str
                                       const KeptLetter& kept)
 {
   const Letter& letter = *kept.letter;
-  const std::string& language = reader.Private<PlayerLanguage>().form;
+  const std::string language = world.LanguageOf(reader.userId());
   const bool isByPlayer = letter.sender >= Store::firstPlayer;
   const auto words = [&](const std::string& text) {
     if (isByPlayer) return text;
@@ -57,7 +56,7 @@ std::shared_ptr<Vo::MailUnread> Write(World& world, Town& reader, const std::str
   mail->icon = juneFace;
   mail->name = world.data.Words(language, "n_june");
   if (letter.sender > 0) {
-    const Vo::FriendInfo& card = world.Card(letter.sender);
+    const Vo::FriendInfo card = world.CardFor(reader.userId(), letter.sender);
     mail->icon = card.headImgId;
     mail->name = card.townName;
   }

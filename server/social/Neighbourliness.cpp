@@ -77,7 +77,7 @@ void Live(Neighbour& neighbour)
     neighbour.Do(moment, "upvote.click", {player});
   }
   for (const auto& [player, moment] : Due(intentions.thanks, neighbour.until)) {
-    const std::string name = neighbour.sheet().name();
+    const std::string name = neighbour.sheet().name(world.LanguageOf(player));
     Letters::Send(world, player, {.title = "letter_thanks_title", .text = "letter_thanks", .words = {name}});
   }
   for (const auto& [player, moment] : Due(intentions.letters, neighbour.until)) Write(neighbour, player);

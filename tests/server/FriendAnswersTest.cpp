@@ -230,6 +230,65 @@ TEST_F(LetterAnswersTest, FollowThePlayersLanguage)
   const Json letter = ann_.Town()["unreadMailList"].members().begin()->second;
   EXPECT_EQ(letter["title"], "欢迎！");
   EXPECT_EQ(letter["name"], "六月");
+  EXPECT_EQ(Lists(ann_)["friendsInfoList"]["1004"]["townName"], "暖阳坡");
+  EXPECT_EQ(ann_.Do("visit.init", {1004, 0})["townName"], "暖阳坡");
+}
+
+// Neighbours
+
+// Each kindness is returned within the hour; a letter comes only from friends, and not every day.
+TEST_F(FriendAnswersTest, ReturnWhatPlayersDoForThem)
+{
+  constexpr int cloverdale = 1002, sunnyHollow = 1004, hour = 3600;
+  server_.Begin("Ann", {.level = 6});
+  const Json tree = [&] {
+    const Json town = ann_.Do("visit.init", {cloverdale, 0});
+    for (const auto& [cell, ground] : town["groundList"].members()) {
+      const std::string number = std::to_string(ground["layer3"].whole());
+      if (town["treeList"][number]["canRevive"] == 1) return Json(cell);
+    }
+    return Json();
+  }();
+  ann_.Do("visit.init", {sunnyHollow, 0});
+  const int gift = static_cast<int>(ann_.Do("upvote.click", {sunnyHollow})["awardId"].whole());
+  EXPECT_GT(gift, 0) << "its box is filled";
+  ann_.Do("tree.helpRevive", {cloverdale, tree, 3});
+  EXPECT_EQ(ann_.Refusal("tree.helpRevive", {cloverdale, tree, 3}), Caller::notPossible);
+  server_.Pass(hour);
+  EXPECT_EQ(ann_.Do("upvote.getInfo")["upvoteTotalCount"], 1);
+  std::vector<std::string> senders;
+  const Json letters = ann_.Town()["unreadMailList"];
+  for (const auto& [id, letter] : letters.members()) {
+    senders.push_back(letter["name"].text());
+    EXPECT_EQ(letter["content"].text().find("letter_"), std::string::npos);
+  }
+  std::ranges::sort(senders);
+  EXPECT_EQ(senders, (std::vector<std::string>{"June", "June", "Sunny Hollow"}));  // a welcome and thanks
+  server_.Pass(8 * hour);
+  ann_.Do("tree.helpRevive", {cloverdale, tree, 3});
+}
+
+TEST_F(FriendAnswersTest, AreFollowedByNeighboursOfTheirLevel)
+{
+  const auto fans = [&] { return Ids(Lists(ann_)["fansInfoList"]); };
+  server_.Pass(60);
+  EXPECT_EQ(fans(), std::vector{1002});
+  server_.Begin("Ann", {.level = 9});
+  server_.Pass(60);
+  EXPECT_EQ(fans(), (std::vector{1002, 1005, 1007, 1008}));
+}
+
+// Who was thanked for water gets a letter, as soon as the other's game hears that it is due.
+TEST_F(FriendAnswersTest, ThankForWater)
+{
+  server_.Begin("Ann", {.level = 6, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"});
+  ben_.Do("tree.helpRevive", {ann_.userId, "64x66", 3});
+  EXPECT_EQ(ann_.Do("game.bubble")["thanksMailBubbleState"], 0);
+  ann_.Do("tree.thanksHelp", {"64x66", 3});
+  EXPECT_EQ(ann_.Do("game.bubble")["thanksMailBubbleState"], 1);
+  for (int i = 0; i < 2; i++) ann_.Do("tree.sendThanksMail");
+  EXPECT_EQ(ann_.Do("game.bubble")["thanksMailBubbleState"], 0);
+  EXPECT_EQ(ben_.Town()["unreadMailList"].size(), 2u);
 }
 
 }  // namespace

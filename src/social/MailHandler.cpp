@@ -4,7 +4,10 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/SettingProxy.h"
 #include "config/data/player.h"
+#include "config/data/texts.h"
+#include "core/GlobalEvent.h"
 #include "core/HeartBeat.h"
 #include "core/Messenger.h"
 #include "core/Session.h"
@@ -92,6 +95,7 @@ MailHandler::MailHandler()
   On(MailEvent::SendMail, &MailHandler::SendMail);
   On(GameEnterEvent::LoginSuccess, &MailHandler::BeginBubble);
   On(MailEvent::CancelBubble, &MailHandler::CancelBubble);
+  On(GlobalEvent::ChangeLanguage, &MailHandler::TellLanguage);
 }
 
 // The window opens with what is here already; the rest follows.
@@ -205,10 +209,31 @@ void MailHandler::SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const 
   Confirm("mail_send_txt");
 }
 
+// The server writes the game's letters in the player's language. Those that are here already come again.
+void MailHandler::TellLanguage()
+{
+  const int language = SettingProxy::Instance()->LanguageIndex();
+  const auto* row = ConfigManager::Find(&Vd_game_languageConfig::indexId, language);
+  if (!row || row->form == AppData::LANG || !Session::Available()) return;
+  std::make_shared<Request>(APINameConst::UserUpdateLanguage, Args{AppData::USER_ID, language})
+      ->SetImmediate(true)
+      .Do({this, [this, form = row->form](const Value&) {
+             AppData::LANG = form;
+             FetchAnew();
+           }});
+}
+
+void MailHandler::FetchAnew()
+{
+  MailProxy::Instance()->NewOrClear();
+  FetchUnread();
+}
+
 // News
 
 void MailHandler::BeginBubble()
 {
+  TellLanguage();
   const auto* settings = ConfigManager::Find<Vd_game_localsettingConfig>();
   if (!settings || !Session::Available()) return CancelBubble();
   const int interval = std::max(settings->mailUpdateInterval, 1);

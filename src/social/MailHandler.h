@@ -28,6 +28,8 @@ class MailHandler : public BaseCSEventHandler {
   static void SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const std::string& title,
                        const std::string& content);
 
+  void TellLanguage();
+  void FetchAnew();
   void BeginBubble();
   void CancelBubble();
 

@@ -160,6 +160,23 @@ TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
   EXPECT_TRUE(game.TakePicture("letters read"));
 }
 
+TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
+{
+  const std::string settings = "UI Root/SettingPanel/Frame/";
+  const auto title = [] {
+    const auto& letters = MailProxy::Instance()->unReadList();
+    return letters.empty() ? "" : letters.back()->title;
+  };
+  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  EXPECT_EQ(title(), "Welcome!");
+  ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
+  ASSERT_TRUE(game.Tap(settings + "Tab2"));
+  ASSERT_TRUE(game.Tap(settings + "Game/Language/Next"));
+  EXPECT_TRUE(game.Until([&] { return title() == "欢迎！"; }));
+  ASSERT_TRUE(game.Tap(settings + "Game/Language/Previous"));
+  EXPECT_TRUE(game.Until([&] { return title() == "Welcome!"; }));
+}
+
 // The town stays as it can be played, and a town that loads as the line breaks, too.
 TEST_F(FriendsStory, StayAtHomeWhenAVisitFails)
 {

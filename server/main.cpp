@@ -10,6 +10,8 @@
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
 #include "platform/device/Files.h"
+#include "server/accounts/AccountDoors.h"
+#include "server/developer/Grants.h"
 #include "server/net/ContentServer.h"
 #include "server/net/Exchange.h"
 #include "server/net/HttpServer.h"
@@ -19,9 +21,10 @@ namespace {
 
 constexpr const char* usage =
     "usage: practice-server [--port N] [--data FOLDER] [--package FOLDER] [--towns FOLDER] [--releases "
-    "FOLDER] [--clock FILE]\n"
+    "FOLDER] [--grants yes] [--clock FILE]\n"
     "It writes the port, a free one unless told, to its output and to the file \"port\" in the data "
     "folder.\n"
+    "With grants the developers' console may give its player anything.\n"
     "The clock is for tests: its time is the number in that file, chance repeats itself, and the doors for "
     "them are open.\n";
 
@@ -36,6 +39,7 @@ std::optional<Options> ReadOptions(const std::string& program, int count, char**
                   {"--package", here + "package"},
                   {"--towns", here + "content/towns"},
                   {"--releases", here + "releases"},
+                  {"--grants", "no"},
                   {"--clock", ""}};
   for (int i = 1; i < count; i += 2) {
     if (!options.contains(words[i]) || i + 1 == count) return {};
@@ -91,6 +95,8 @@ class PracticeServer {
       if (bytes) response.set_content(*bytes, "application/octet-stream");
       if (!bytes) response.status = 404;
     });
+    server.Post("/beacon", [](const auto&, auto&) {});  // nobody looks at how starts go
+    accounts_.Open(server);
     if (world_.isTested()) doors_.Open(server);
   }
 
@@ -112,6 +118,7 @@ class PracticeServer {
   Exchange exchange_;
   ContentServer content_;
   std::mutex oneByOne_;
+  AccountDoors accounts_{world_, oneByOne_};
   TestDoors doors_{world_, oneByOne_};
 };
 
@@ -131,6 +138,7 @@ try {
   const int port = *wanted == 0 ? server.bind_to_any_port(onlyHere) : *wanted;
   if (!isFree || port <= 0) throw std::runtime_error("the port is taken");
 
+  Grants::areAllowed = (*options)["--grants"] == "yes";
   Files::MakeFolder((*options)["--data"]);
   PracticeServer practice(*options, "http://127.0.0.1:" + std::to_string(port));
   practice.Open(server);

@@ -1,21 +1,8 @@
 #include "server/core/Store.h"
 
-#include <sodium.h>
 #include <sqlite3.h>
 
-#include "platform/base/Encoding.h"
-
-namespace {
-
-std::string Digest(const std::string& token)
-{
-  std::string digest(crypto_generichash_BYTES, '\0');
-  crypto_generichash(reinterpret_cast<unsigned char*>(digest.data()), digest.size(),
-                     reinterpret_cast<const unsigned char*>(token.data()), token.size(), nullptr, 0);
-  return ToHex(digest);
-}
-
-}  // namespace
+#include "platform/base/Secret.h"
 
 // One statement, from its text to its rows. All values are bound, never written into the text.
 class Store::Query {
@@ -134,19 +121,21 @@ void Store::AddSession(const std::string& token, int userId)
   // Only the one before is told that somebody else came.
   Query(database_, "DELETE FROM sessions WHERE userId = ? AND isOver", userId).Next();
   Query(database_, "UPDATE sessions SET isOver = 1, answer = '' WHERE userId = ?", userId).Next();
-  Query(database_, "INSERT INTO sessions VALUES (?, ?, 0, 0, '')", Digest(token), userId).Next();
+  Query(database_, "INSERT INTO sessions VALUES (?, ?, 0, 0, '')", Secret::Digest(token), userId).Next();
 }
 
 std::optional<Store::Session> Store::FindSession(const std::string& token) const
 {
-  Query query(database_, "SELECT userId, isOver, batch, answer FROM sessions WHERE token = ?", Digest(token));
+  Query query(database_, "SELECT userId, isOver, batch, answer FROM sessions WHERE token = ?",
+              Secret::Digest(token));
   if (!query.Next()) return {};
   return Session{query.Number(0), query.Number(1) != 0, query.Number(2), query.Text(3)};
 }
 
 void Store::KeepAnswer(const std::string& token, int batch, const std::string& answer)
 {
-  Query(database_, "UPDATE sessions SET batch = ?, answer = ? WHERE token = ?", batch, answer, Digest(token))
+  Query(database_, "UPDATE sessions SET batch = ?, answer = ? WHERE token = ?", batch, answer,
+        Secret::Digest(token))
       .Next();
 }
 

@@ -164,6 +164,21 @@ void World::Forget()
   shared_.Forget();
 }
 
+void World::Alone(const std::function<void()>& step)
+{
+  store.Begin();
+  try {
+    step();
+    Keep();
+  } catch (...) {
+    Forget();
+    store.Rollback();
+    throw;
+  }
+  Forget();
+  store.Commit();
+}
+
 void World::KeepWhole(const std::function<void()>& step)
 {
   store.BeginStep();

@@ -80,6 +80,8 @@ class World {
   void Forget();
   // Keeps all that a step does, or nothing when it throws. What was changed before must be kept already.
   void KeepWhole(const std::function<void()>& step);
+  // The same for a step outside of any batch.
+  void Alone(const std::function<void()>& step);
 
  private:
   struct Held {

@@ -52,7 +52,7 @@ std::string ContentServer::Versions() const
                     {"ReleaseServers", Json::List({address_ + "/api?{0}", "bloom", "practice", "1", "1"})},
                     {"PackageUpdateUrl", ""},
                     {"ResourceUrl", address_ + "/cdn"},
-                    {"WaylaidLogEnable", "false"}});
+                    {"WaylaidLogEnable", "true"}});
   return Json::List({record}).ToText();
 }
 

@@ -1,13 +1,13 @@
 #include "server/net/Exchange.h"
 
-#include <sodium.h>
-
 #include <algorithm>
 
 #include "config/data/texts.h"
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
 #include "platform/base/Log.h"
+#include "platform/base/Secret.h"
+#include "server/accounts/ServiceAccounts.h"
 #include "server/net/Answers.h"
 #include "server/social/Neighbours.h"
 
@@ -17,13 +17,6 @@ namespace {
 constexpr size_t mostCalls = 1000;
 constexpr size_t largestCall = 1 << 20, largestBatch = 8 << 20, largestAnswer = 64 << 20;
 constexpr size_t longestName = 100;
-
-std::string NewToken()
-{
-  std::string bytes(24, '\0');
-  randombytes_buf(bytes.data(), bytes.size());
-  return ToHex(bytes);
-}
 
 bool IsZipped(const std::string& call)
 {
@@ -161,15 +154,19 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   return std::move(*answer);
 }
 
-// An account is a name. There are no passwords: the server listens on this machine only.
+// An account is a name, or one of the account service. Names have no passwords: the server listens on this
+// machine only.
 Json Exchange::LogIn(const Json& parameters)
 {
-  const std::string name = parameters[0].isText() ? parameters[0].text() : "";
+  const auto text = [&](size_t place) { return parameters[place].isText() ? parameters[place].text() : ""; };
+  const bool isByService = text(1) == "QbSdk";
+  const std::string name = isByService ? ServiceAccounts::PlayerOf(world_, text(0), text(6)) : text(0);
   if (name.empty() || name.size() > longestName) throw Refused{};
+  if (!isByService && ServiceAccounts::IsReserved(name)) throw Refused{};
   const Store::Account account = world_.store.FindOrAddAccount(name);
   if (account.isNew) world_.Found(account.userId);
   world_.Change(account.userId)->state.profile->lastLoginTime = world_.now();
-  const std::string token = NewToken();
+  const std::string token = Secret::New();
   world_.store.AddSession(token, account.userId);
   return Json::Object({{"WEB_HOST", address_ + "/api?{0}"},
                        {"CDN_HOST", address_ + "/cdn"},

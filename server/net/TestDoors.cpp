@@ -79,17 +79,7 @@ void TestDoors::Open(httplib::Server& server)
 void TestDoors::ChangeTown(const std::string& player, const std::function<void(int userId)>& change)
 {
   const std::lock_guard lock(oneByOne_);
-  world_.store.Begin();
-  try {
-    change(world_.store.FindOrAddAccount(player).userId);
-    world_.Keep();
-  } catch (...) {
-    world_.Forget();
-    world_.store.Rollback();
-    throw;
-  }
-  world_.Forget();
-  world_.store.Commit();
+  world_.Alone([&] { change(world_.store.FindOrAddAccount(player).userId); });
 }
 
 void TestDoors::Order(const httplib::Request& request)

@@ -5,15 +5,17 @@
 #include "boot/GameSettings.h"
 #include "config/AppConst.h"
 #include "config/AppSettings.h"
-#include "config/UpdateStateManager.h"
 #include "config/VadiriZuz.h"
 #include "core/NotiConst.h"
 #include "engine/XLuaFramework.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/device/Preferences.h"
-#include "platform/outside/Outside.h"
+#include "platform/outside/PracticeServer.h"
+#include "sdk/CrashReports.h"
+#include "sdk/SocialNetwork.h"
 #include "sdk/WayLaidTransmitter.h"
+#include "sdk/ZEVediziZizare.h"
 
 REFLECT(GameMain, Component)
 
@@ -41,31 +43,15 @@ void GameMain::Finish()
   object()->Add<XLuaFramework>();
   object()->Add<Kel::GameFramework>();
   WayLaidTransmitter::Post(4, "activate");
-  const std::string crashAppId = VadiriZuz::ParameterizeString("CrashAppId");
-  if (!crashAppId.empty()) {
-    Outside::Call(
-        "crashes", "Init",
-        {crashAppId, Kel::AppConst::SDKConfigDebugMode(), VadiriZuz::ParameterizeString("Channel"),
-         Kel::UpdateStateManager::ShowResourceVersion(), VadiriZuz::ParameterizeInt("CrashLogLevel")});
-    WayLaidTransmitter::Post(5, "activate");
-  }
-  TellSocialNetwork([] { WayLaidTransmitter::Post(6, "activate"); });
-  Outside::Call("attribution", "Init");
+  CrashReports::Init();
+  if (CrashReports::isInitialized) WayLaidTransmitter::Post(5, "activate");
+  SocialNetwork::Activate([] { WayLaidTransmitter::Post(6, "activate"); });
+  ZEVediziZizare::Init();
 }
 
 void GameMain::OnPause(bool paused)
 {
-  if (!paused) TellSocialNetwork({});
-}
-
-void GameMain::TellSocialNetwork(const Delegate<void()>& done)
-{
-  const auto tell = [done] {
-    Outside::Call("social", "ActivateApp");
-    done();
-  };
-  if (Outside::Call("social", "isInitialized").As<bool>()) return tell();
-  Outside::Call("social", "Init", {}, [tell](const Value&) { tell(); });
+  if (!paused) SocialNetwork::Activate();
 }
 
 void GameMain::ReloadSettings()
@@ -73,4 +59,5 @@ void GameMain::ReloadSettings()
   AppSettings::GameConfigConnections::GetInstance()->ReloadAll();
   AppSettings::GameConfigParameters::GetInstance()->ReloadAll();
   AppSettings::GameConfigTypeDefines::GetInstance()->ReloadAll();
+  PracticeServer::address = VadiriZuz::ParameterizeString("PRACTICE_HOST");
 }

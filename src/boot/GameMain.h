@@ -13,5 +13,4 @@ class GameMain : public Component {
  private:
   void Finish();
   static void ReloadSettings();
-  static void TellSocialNetwork(const Delegate<void()>& done);  // that somebody plays
 };

@@ -17,8 +17,8 @@
 #include "platform/assets/Assets.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
-#include "platform/outside/Outside.h"
 #include "platform/widgets/Ui.h"
+#include "sdk/JPushNotification.h"
 
 REFLECT(Kel::GameManager, Component)
 
@@ -200,7 +200,7 @@ void GameManager::LoadAssetFileCallback(bool, const AssetPtr& resultObj)
 
 void GameManager::LoadFinishCallback()
 {
-  Outside::Call("push", "Init");
+  JPushNotification::Instance()->Init();
   if (!Ui::root()) return;
   for (const char* manager : {"MapBubbleTipUIManager", "UIAnimationHelper"}) {
     if (const auto found = Scene::Find(manager)) found->SetParent(Ui::root());

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "accounts/DIDAZIziz.h"
 #include "config/ConfigManager.h"
 #include "config/SettingProxy.h"
 #include "config/VadiriZuz.h"
@@ -23,7 +24,6 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
-#include "sdk/DIDAZIziz.h"
 #include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
 #include "ui/GameObjectExtends.h"
@@ -94,7 +94,7 @@ void SettingPanel::UpdateUI()
   UpdateTownName("", {});
   UpdateHeadIcon("", {});
   friendCodeTxt->SetText(FriendProxy::Instance()->SelfFriendCode());
-  accounts->SetActive(DIDAZIziz::Instance()->IsReady());
+  accounts->SetActive(DIDAZIziz::Instance()->IsSignedIn());
   giftCodeTxt->SetText("");
   ShowLikes();
   ShowSwitches();

@@ -23,7 +23,7 @@ class ThingCtrller : public Component, public ISortableThing {
   REFLECTED
  public:
   static constexpr float PressDuration = 0.18f;  // seconds after which a press is a long one
-  static constexpr float MoveDelta = 60;         // how far a finger may stray until then
+  static inline float MoveDelta = 60;            // how far a finger may stray until then
 
   // How a tap moves the camera.
   struct ClickMove {

@@ -7,6 +7,7 @@
 #include "platform/device/Application.h"
 #include "platform/drawing/Painter.h"
 #include "platform/input/Input.h"
+#include "platform/outside/Outside.h"
 #include "platform/scene/Scene.h"
 #include "platform/sprites/TouchCamera.h"
 #include "platform/sprites/TouchItem.h"
@@ -59,5 +60,6 @@ void Platform::Stop()
   TouchItems::Clear();
   Input::Clear();
   UiSound::Clear();
+  Outside::Clear();
   Screen::Close();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "accounts/DIDAZIziz.h"
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
@@ -18,7 +19,6 @@
 #include "rank/RankFriends.h"
 #include "rank/RankJournalProxy.h"
 #include "rank/RankListProxy.h"
-#include "sdk/DIDAZIziz.h"
 
 namespace Vo {
 

@@ -2,23 +2,25 @@
 
 #include <string_view>
 
+#include "accounts/DIDAZIziz.h"
 #include "config/AppConst.h"
 #include "config/ConfigManagerExt.h"
-#include "core/Debug.h"
+#include "core/Defer.h"
+#include "core/Util.h"
 #include "engine/SystemInfoX.h"
 #include "engine/UIManager.h"
-#include "net/AppData.h"
+#include "net/StatisticsSaveLogReq.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Device.h"
-#include "sdk/DIDAZIziz.h"
+#include "sdk/CrashReports.h"
 #include "sdk/WayLaidTransmitter.h"
 #include "sdk/ZEVediziZizare.h"
 #include "session/GameLoginReq.h"
 #include "session/LoginSteps.h"
 #include "ui/Utility.h"
 
-REFLECT(LoginPanel, UIBasePanel)
+REFLECT(LoginPanel, UIBasePanel, tapHint, TryAgain)
 
 void LoginPanel::OnOpen(const Args& args)
 {
@@ -26,6 +28,7 @@ void LoginPanel::OnOpen(const Args& args)
   txtInfo = Utility::FindComponent<Label>(object(), "txtInfo");
   LoginSteps::Prepare();
   Kel::UIManager::Instance()->CloseMum();
+  hasAccount_ = false;
   handleLogin();
 }
 
@@ -36,20 +39,44 @@ void LoginPanel::Say(const std::string& textId, const Args& parts)
 
 void LoginPanel::handleLogin()
 {
+  constexpr float patience = 8;
   Say("sdk_hint_login");
+  OfferTap(false);
+  Defer::Seconds(patience, {this, [this, mine = ++attempt_] {
+                              if (mine == attempt_ && !hasAccount_) OfferTap(true);
+                            }});
   const bool isGooglePlay = std::string_view(Kel::AppConst::PlatformFile) != "IOS";
   DIDAZIziz::Instance()->Init_SDK(isGooglePlay, {this, &LoginPanel::SDKInitCallBack});
+}
+
+void LoginPanel::TryAgain()
+{
+  if (!tapHint->activeSelf()) return;
+  DIDAZIziz::Instance()->GiveUpStart();
+  handleLogin();
+}
+
+void LoginPanel::OfferTap(bool isOffered)
+{
+  tapHint->SetActive(isOffered);
 }
 
 void LoginPanel::SDKInitCallBack(bool, int errorCode, const std::string& errorMsg)
 {
   WayLaidTransmitter::Post(9, "activate");
   if (errorCode != 0) {
-    Debug::LogWarning(Format("no account ({0}): {1}", {errorCode, errorMsg}));
+    if (Device::network() != Device::Network::None) {
+      CrashReports::ReportException("SDK",
+                                    Format("LoginFail, errorCode: {0}\r\nerrorMsg: {1}, internet: {2}",
+                                           {errorCode, errorMsg, Kel::Util::IsWifi() ? "local" : "carrier"}));
+    }
+    OfferTap(true);
     return Say("sdk_hint_loginError", {errorCode});
   }
+  hasAccount_ = true;
+  OfferTap(false);
   Say("sdk_hint_serverlogin");
-  const auto account = std::make_shared<SDKLoginAck>(DIDAZIziz::Instance()->sdkLoginRet);
+  const auto account = DIDAZIziz::Instance()->sdkLoginRet;
   const Args parameters = {account->sdk_id, "QbSdk", Kel::AppConst::gameId(), Kel::AppConst::cp_game_id(),
                            Device::id,      account, account->token};
   std::make_shared<GameLoginReq>(parameters)
@@ -68,10 +95,11 @@ void LoginPanel::onLoginSucceed(const Value& value)
   Say("sdk_hint_initialize");
   LoginSteps::EnterTown([] { Kel::UIManager::Instance()->CloseMum(); },
                         [] {
-                          const Args device = {"device_info", SystemInfoX::Formatted(), "2"};
-                          const Args note = {AppData::USER_ID, "explorer", Value(device)};
-                          std::make_shared<Request>("statistics.saveLog", note)->Do();
+                          std::make_shared<StatisticsSaveLogReq>("explorer", "device_info",
+                                                                 SystemInfoX::Formatted(), "2")
+                              ->Do();
                         });
+  CrashReports::SetUserId(std::to_string(ack->USER_ID));
 }
 
 void LoginPanel::onLoginFailed(int code, const std::string& msg)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "accounts/DIDAZIziz.h"
 #include "config/ConfigManagerExt.h"
 #include "config/VadiriZuz.h"
 #include "core/Messenger.h"
@@ -11,7 +12,6 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Show.h"
-#include "sdk/DIDAZIziz.h"
 #include "session/DataManager.h"
 #include "social/FriendRequests.h"
 
@@ -59,7 +59,7 @@ void FriendSysUI::OnOpen(const Args& args)
   OnTabClick();
   SoundFX::Instance()->PlayFx(Sound::UI_ClickSocialMenu);
   DIDAZIziz* const network = DIDAZIziz::Instance();
-  if (network->isFbLogin)
+  if (network->isFbLogin())
     return network->FB_UpdateFriendList({this, [] { Messenger::Broadcast(RefreshFriendsMSG); }});
   network->ClearFBFriendList();
   RefreshFriends();
@@ -127,7 +127,7 @@ std::vector<std::shared_ptr<FriendEntry>> FriendSysUI::Entries() const
     entries.push_back(std::make_shared<FriendEntry>(FriendEntry{key, info, isNew}));
   };
   if (isFriends && known->RobotFriend()) add(std::to_string(known->RobotFriendUID()), known->RobotFriend());
-  const bool hasNetwork = VadiriZuz::ConstValue("HideFacebook") != 1 && !DIDAZIziz::Instance()->isFbLogin;
+  const bool hasNetwork = VadiriZuz::ConstValue("HideFacebook") != 1 && !DIDAZIziz::Instance()->isFbLogin();
   for (const auto& [key, info] : people) {
     if (key == FriendProxy::socialNetwork ? hasNetwork : true) add(key, info);
   }

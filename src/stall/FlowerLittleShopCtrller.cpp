@@ -1,5 +1,6 @@
 #include "stall/FlowerLittleShopCtrller.h"
 
+#include "accounts/DIDAZIziz.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/Session.h"
@@ -10,7 +11,6 @@
 #include "net/APINameConst.h"
 #include "net/Request.h"
 #include "platform/base/Reflection.h"
-#include "sdk/DIDAZIziz.h"
 #include "stall/FlowerLittleShopEvent.h"
 #include "stall/FlowerLittleShopNetManager.h"
 #include "stall/FlowerLittleShopUI.h"
@@ -187,7 +187,7 @@ void FlowerLittleShopCtrller::__UpdateFriendInfo(const Delegate<void()>& callbac
             });
   };
   DIDAZIziz* const network = DIDAZIziz::Instance();
-  if (network->isFbLogin) return network->FB_UpdateFriendList({this, ask});
+  if (network->isFbLogin()) return network->FB_UpdateFriendList({this, ask});
   network->ClearFBFriendList();
   ask();
 }

@@ -34,8 +34,6 @@ TEST(Outside, AnswersLoginAndPurchaseByMessages)
   time.Pass(0.5);
   ASSERT_EQ(receiver->loggedIn.size(), 1u);
   EXPECT_EQ((*Json::Parse(receiver->loggedIn[0]))["operation_type"], 5);
-  EXPECT_TRUE(receiver->paid.empty());
-  time.Pass(1);
   ASSERT_EQ(receiver->paid.size(), 1u);
   EXPECT_EQ((*Json::Parse(receiver->paid[0]))["game_product_id"], "gems_1");
   Scene::Clear();

@@ -80,14 +80,24 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
 
 TEST_P(EveryWindowStory, CanBeReadAndTouched)
 {
-  // These say what they are opened with, or name people.
-  const std::set<std::string> speaksEnglish{
-      "BuySplitMaterialUI", "ConfirmPanel",        "ContactUsPanel",
-      "CreditsPanel",       "SelectItemCountUI",   "FlowerStandBuyItemUI",
-      "SpeedUpWindowUI",    "TrainStationPanel",   "FriendSysUI",
-      "MailPanel",          "MailReadPanel",       "RankBuildingPanel",
-      "RankJournalUI",      "RankJournalRecordUI", "RankJournalHistoryRecordUI",
-      "TradingSystemUI"};
+  // These say what they are opened with, or name people, or are for developers.
+  const std::set<std::string> speaksEnglish{"BuySplitMaterialUI",
+                                            "ConfirmPanel",
+                                            "ContactUsPanel",
+                                            "CreditsPanel",
+                                            "SelectItemCountUI",
+                                            "FlowerStandBuyItemUI",
+                                            "SpeedUpWindowUI",
+                                            "TrainStationPanel",
+                                            "FriendSysUI",
+                                            "MailPanel",
+                                            "MailReadPanel",
+                                            "RankBuildingPanel",
+                                            "RankJournalUI",
+                                            "RankJournalRecordUI",
+                                            "RankJournalHistoryRecordUI",
+                                            "TradingSystemUI",
+                                            "GMUI"};
   EXPECT_EQ(isEnglish ? "" : EnglishIn(*Ui::root()), "");
   for (const Sample& sample : Samples::Find("")) {
     Open(sample);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "accounts/DIDAZIziz.h"
 #include "core/HeartBeat.h"
 #include "core/Proxy.h"
 #include "core/SessionParts.h"
@@ -25,6 +26,8 @@
 #include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/outside/PracticeKit.h"
+#include "platform/outside/PracticeServer.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "session/DataManager.h"
@@ -122,7 +125,9 @@ void Game::SwitchOff()
   TimerWrap::Instance()->DestroyAllTimer();  // they outlive the beat that counts them
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
-  AppData::TOKEN.clear();
+  AppData::TOKEN = PracticeServer::session = "";
+  PracticeKit::troubles.clear();
+  *DIDAZIziz::Instance() = {};
   RequestPacker::CanSendPacket = true;
 }
 

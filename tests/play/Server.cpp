@@ -38,7 +38,8 @@ void Server::Start() const
     close(output[0]);
     close(output[1]);
     execl(program.c_str(), program.c_str(), "--port", port.c_str(), "--data", dataFolder_.c_str(),
-          "--releases", releases_.c_str(), "--clock", clock.c_str(), nullptr);
+          "--releases", releases_.c_str(), "--clock", clock.c_str(), "--grants", hasGrants_ ? "yes" : "no",
+          nullptr);
     _exit(127);
   }
   close(output[1]);
@@ -70,6 +71,12 @@ void Server::Restart()
 void Server::ShutDoors()
 {
   hasDoors_ = false;
+  Restart();
+}
+
+void Server::AllowGrants()
+{
+  hasGrants_ = true;
   Restart();
 }
 

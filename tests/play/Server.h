@@ -27,9 +27,10 @@ class Server {
   int port() const { return port_; }
   std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
 
-  void Kill();       // in the middle of whatever it does
-  void Restart();    // on the same port, with the same towns and no more trouble
-  void ShutDoors();  // starts it again as for players, with the time of this machine
+  void Kill();         // in the middle of whatever it does
+  void Restart();      // on the same port, with the same towns and no more trouble
+  void ShutDoors();    // starts it again as for players, with the time of this machine
+  void AllowGrants();  // starts it again for the console of developers
   // From now on somebody brings it back a few seconds after it has ended, with the same towns and trouble.
   void Watch() { isWatched_ = true; }
   void Keep(const std::string& folder) const;  // a copy of its towns, and the time; nobody may be playing
@@ -70,6 +71,6 @@ class Server {
   mutable double time_ = 1'700'000'000;  // some day
   mutable bool isPrompt_ = true;
   mutable std::vector<std::string> troubles_;  // as they were ordered
-  bool isWatched_ = false, hasDoors_ = true;
+  bool isWatched_ = false, hasDoors_ = true, hasGrants_ = false;
   mutable double endedAt_ = 0;
 };

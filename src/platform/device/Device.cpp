@@ -1,11 +1,10 @@
 #include "platform/device/Device.h"
 
 #include <SDL.h>
-#include <sodium.h>
 
 #include <string_view>
 
-#include "platform/base/Encoding.h"
+#include "platform/base/Secret.h"
 #include "platform/device/Preferences.h"
 
 std::string Device::id;
@@ -22,13 +21,6 @@ int Device::memoryMB = 0;
 int Device::gpuMemoryMB = 0;
 
 namespace {
-
-std::string RandomId()
-{
-  std::string bytes(8, '\0');
-  randombytes_buf(bytes.data(), bytes.size());
-  return ToHex(bytes);
-}
 
 std::string FirstLanguage()
 {
@@ -52,7 +44,7 @@ void Device::Find()
 {
   id = Preferences::GetText("device.id");
   if (id.empty()) {
-    id = RandomId();
+    id = Secret::New(8);
     Preferences::SetText("device.id", id);
   }
   model = SDL_GetPlatform();

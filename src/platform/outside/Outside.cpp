@@ -59,3 +59,8 @@ void Outside::Later(float seconds, std::function<void()> action)
   [[maybe_unused]] static const bool isWatched = (Scene::AddStep(Scene::Phase::Begin, RunActions), true);
   Actions().push_back({Clock::realTime + seconds, std::move(action)});
 }
+
+void Outside::Clear()
+{
+  Actions().clear();
+}

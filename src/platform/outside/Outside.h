@@ -20,4 +20,5 @@ struct Outside {
 
   // For stand-ins: runs something in a later frame, after at least that time.
   static void Later(float seconds, std::function<void()> action);
+  static void Clear();  // what is still to come, as at the end of the program
 };

@@ -1,0 +1,39 @@
+#include "server/accounts/AccountDoors.h"
+
+#include <httplib.h>
+
+#include "platform/base/Log.h"
+#include "server/accounts/Purchases.h"
+#include "server/accounts/ServiceAccounts.h"
+#include "server/net/Refused.h"
+
+void AccountDoors::Open(httplib::Server& server)
+{
+  server.Post("/accounts/([a-z]+)", [this](const auto& request, auto& response) {
+    const auto question = Json::Parse(request.body);
+    response.set_content(Answer(request.matches[1], question.value_or(Json())).ToText(), "application/json");
+  });
+}
+
+// What fails changes nothing. Nothing of the question goes into the log: there are secrets in it.
+Json AccountDoors::Answer(const std::string& door, const Json& question)
+{
+  static const std::map<std::string, Json (*)(World&, const Json&)> answers{
+      {"login", ServiceAccounts::LogIn},
+      {"link", ServiceAccounts::Link},
+      {"pay", Purchases::Pay},
+      {"orders", Purchases::Tell},
+  };
+  constexpr int failed = 1;
+  Json answer;
+  try {
+    const std::lock_guard lock(oneByOne_);
+    world_.Alone([&] { answer = answers.at(door)(world_, question); });
+  } catch (const Refused& refused) {
+    answer = Json::Object({{"code", refused.code}, {"msg", "refused"}});
+  } catch (const std::exception& error) {
+    Log::Write(Log::Level::Error, "accounts/" + door + ": " + error.what());
+    answer = Json::Object({{"code", failed}, {"msg", "failed"}});
+  }
+  return answer;
+}

@@ -1,0 +1,104 @@
+#include "server/accounts/ServiceAccounts.h"
+
+#include <algorithm>
+
+#include "platform/base/Reflection.h"
+#include "platform/base/Secret.h"
+#include "server/net/Refused.h"
+
+namespace {
+
+constexpr size_t shortestSecret = 32;
+constexpr size_t keptTokens = 5;  // a game may ask again before the first answer comes
+constexpr const char* links[] = {"", "qb_id", "fb_id", "gg_id", "gc_id"};
+
+struct ServiceAccount {
+  std::vector<std::string> tokens;  // digests of the newest
+  OrderedMap<std::string, std::string> links;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(ServiceAccount, tokens, links)
+
+// Somebody as one service knows him.
+struct ServiceIdentity {
+  std::string account;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(ServiceIdentity, account)
+
+std::string Digest(const Json& person)
+{
+  if (!person.isText() || person.text().size() < shortestSecret) throw Refused{};
+  return Secret::Digest(person.text());
+}
+
+int Service(const Json& number)
+{
+  if (!number.isWhole() || number.whole() < 0 || number.whole() >= std::ssize(links)) throw Refused{};
+  return static_cast<int>(number.whole());
+}
+
+ServiceIdentity& IdentityOf(World& world, const Json& person, int service)
+{
+  return world.Shared<ServiceIdentity>(std::to_string(service) + ":" + Digest(person));
+}
+
+void AddLink(ServiceAccount& account, const Json& person, int service)
+{
+  constexpr size_t digits = 16;
+  if (service > 0) account.links[links[service]] = Digest(person).substr(0, digits);
+}
+
+Json Tell(const std::string& id, const ServiceAccount& account)
+{
+  Json answer = Json::Object({{"code", 0}, {"sdk_id", id}});
+  for (const auto& [name, link] : account.links) answer[name] = link;
+  return answer;
+}
+
+}  // namespace
+
+Json ServiceAccounts::LogIn(World& world, const Json& question)
+{
+  const int service = Service(question["service"]);
+  ServiceIdentity& identity = IdentityOf(world, question["person"], service);
+  const bool isNew = identity.account.empty();
+  if (isNew) identity.account = Secret::New(8);
+  auto& account = world.Shared<ServiceAccount>(identity.account);
+  if (isNew) AddLink(account, question["person"], service);
+  const std::string token = Secret::New();
+  account.tokens.push_back(Secret::Digest(token));
+  if (account.tokens.size() > keptTokens) account.tokens.erase(account.tokens.begin());
+  Json answer = Tell(identity.account, account);
+  answer["token"] = token;
+  return answer;
+}
+
+Json ServiceAccounts::Link(World& world, const Json& question)
+{
+  constexpr int isTaken = 3;
+  const int service = Service(question["service"]);
+  const std::string id = IdentityOf(world, question["person"], Service(question["used"])).account;
+  if (id.empty() || service == 0) throw Refused{};
+  ServiceIdentity& linked = IdentityOf(world, question["person"], service);
+  if (!linked.account.empty() && linked.account != id) return Json::Object({{"code", isTaken}});
+  linked.account = id;
+  auto& account = world.Shared<ServiceAccount>(id);
+  AddLink(account, question["person"], service);
+  Json answer = Tell(id, account);
+  answer["platform"] = service;
+  return answer;
+}
+
+// A name that can't be typed, so that nobody gets at the town by typing it.
+std::string ServiceAccounts::PlayerOf(World& world, const std::string& account, const std::string& token)
+{
+  const auto* known = world.FindShared<ServiceAccount>(account);
+  if (!known || !std::ranges::count(known->tokens, Secret::Digest(token))) throw Refused{};
+  return "\n" + account;
+}
+
+bool ServiceAccounts::IsReserved(const std::string& playerName)
+{
+  return playerName.starts_with('\n');
+}

@@ -1,0 +1,87 @@
+// Purchases for real money.
+
+#include "accounts/DIDAZIziz.h"
+#include "core/Defer.h"
+#include "engine/Tell.h"
+#include "engine/UIManager.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Ui.h"
+#include "sdk/QbSDK.h"
+#include "sdk/ZEVediziZizare.h"
+
+bool DIDAZIziz::Pay_Buy(const std::string& productId)
+{
+  if (!CheckSDK()) return false;
+  payProductId = productId;
+  ShowLoading();
+  Pay(productId, isGooglePlay ? QbPayType::GooglePay : QbPayType::ApplePay);
+  WaitForPayment();
+  return true;
+}
+
+void DIDAZIziz::Pay(const std::string& productId, QbPayType payType)
+{
+  QbSDK::pay(productId, payType);
+}
+
+// The kit may never answer, and nobody can play below the cover. What was paid is found by the next
+// `CheckOrder`.
+void DIDAZIziz::WaitForPayment()
+{
+  constexpr float patience = 120;
+  Defer::Seconds(patience, [this, mine = ++purchase] {
+    if (!IsPaying() || mine != purchase) return;
+    payProductId.clear();
+    needCheckOrder = true;
+    HideLoading();
+    Tell::Dialog("recharge_late");
+  });
+}
+
+void DIDAZIziz::PayHandler(const std::string& text)
+{
+  constexpr int isCancelled = 605, hasNoOpenOrder = 834;
+  const std::string bought = std::exchange(payProductId, "");
+  HideLoading();
+  const auto ack = GetSdkAck<SDKPayAck>(text);
+  if (ack.code == 0) return TakePaid(ack);
+  if (ack.code == isCancelled) return;
+  needCheckOrder = ack.code != hasNoOpenOrder;
+  if (!needCheckOrder || bought.empty()) return;
+  const std::string& product = ack.game_product_id.empty() ? bought : ack.game_product_id;
+  NotifyGameContent(product, false, ack.code, ack.msg);
+}
+
+// Also an order that was found later. The kit may tell one twice, and the player gets it once.
+void DIDAZIziz::TakePaid(const SDKPayAck& ack)
+{
+  if (PayData* const known = PayDataDict.Get(ack.qb_order_id)) return known->CopyFormPayAck(ack);
+  PayDataDict[ack.qb_order_id] = PayData(ack);
+  ZEVediziZizare::LogPurchase(ack.currency, ack.amount, ack.game_product_id);
+  NotifyGameContent(ack.game_product_id, true, 0, "");
+}
+
+void DIDAZIziz::CheckOrder()
+{
+  if (isInited && needCheckOrder) QbSDK::checkOrder();
+}
+
+// The sign for waiting, over all windows, so that nothing below it can be touched.
+void DIDAZIziz::ShowLoading()
+{
+  Kel::UIManager::Instance()->LoadingMum(true, true);
+  const auto loading = Scene::FindTag("LoadingPanel");
+  const auto panel = loading ? loading->Get<Panel>() : Ref<Panel>();
+  if (!panel || std::exchange(isCovered, true)) return;
+  originLoadingMumDepth = panel->depth;
+  panel->depth = Ui::NextDepth();
+}
+
+void DIDAZIziz::HideLoading()
+{
+  if (!std::exchange(isCovered, false)) return;
+  const auto loading = Scene::FindTag("LoadingPanel");
+  if (loading) loading->Get<Panel>()->depth = originLoadingMumDepth;
+  Kel::UIManager::Instance()->CloseMum();
+}

@@ -1,0 +1,29 @@
+#include "developer/GM.h"
+
+#include "engine/Tell.h"
+#include "items/EntityManager.h"
+#include "net/APINameConst.h"
+
+GM::GM(int uid, const std::string& actionId, int count, bool apply)
+    : Request(APINameConst::sGM, {uid, actionId, count}),
+      uid(uid),
+      actionId(actionId),
+      count(count),
+      shouldApply(apply)
+{
+}
+
+void GM::Sucess(const Value& value)
+{
+  OnSuccessCallback(value);
+  if (!shouldApply) return;
+  // The server has given it, so it has to find room.
+  const EntityParam param([] { Tell::Message("Command has been executed successfully"); });
+  EntityManager::Instance()->Do(EntityData(actionId, count), EntityParam(param).AddAnyWay().ConsumeAnyWay());
+}
+
+void GM::Fail(int res, const std::string& msg)
+{
+  Tell::Message(msg);
+  Request::Fail(res, msg);
+}

@@ -1,0 +1,26 @@
+#include "platform/outside/KitScreen.h"
+
+#include "platform/base/Reflection.h"
+#include "platform/outside/Outside.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Panel.h"
+#include "platform/widgets/Ui.h"
+
+REFLECT(KitScreen, Component, questions, Choose)
+
+void KitScreen::Ask(const std::string& question, Answer answer)
+{
+  const auto screen = Scene::FindComponent<KitScreen>();
+  if (!screen) return Outside::Later(0, [answer] { answer(1); });
+  screen->Choose(0);  // whatever was asked before
+  screen->answer_ = std::move(answer);
+  for (Object* const shown : screen->questions->children()) shown->SetActive(shown->name == question);
+  if (const auto panel = screen->object()->Get<Panel>()) panel->depth = Ui::NextDepth();
+  screen->object()->SetActive(true);
+}
+
+void KitScreen::Choose(int choice)
+{
+  object()->SetActive(false);
+  if (const Answer answer = std::exchange(answer_, nullptr)) answer(choice);
+}

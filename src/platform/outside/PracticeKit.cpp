@@ -1,0 +1,164 @@
+#include "platform/outside/PracticeKit.h"
+
+#include "platform/base/Clock.h"
+#include "platform/base/Json.h"
+#include "platform/base/Secret.h"
+#include "platform/device/Preferences.h"
+#include "platform/outside/KitScreen.h"
+#include "platform/outside/PracticeServer.h"
+#include "platform/scene/Scene.h"
+
+namespace {
+
+constexpr int intoGame = 5;  // the kind of login that enters the game; a smaller one changes the account
+constexpr const char* usedService = "practice.service";  // by which the player signs in; 0 for none
+
+using Make = std::function<Json()>;  // answers the members of an answer; none for no answer
+
+PracticeKit::Trouble TroubleOf(std::string_view method)
+{
+  const auto trouble = PracticeKit::troubles.find(std::string(method));
+  return trouble == PracticeKit::troubles.end() ? PracticeKit::Trouble() : trouble->second;
+}
+
+Json Refusal(int code, const char* why)
+{
+  return Json::Object({{"code", code}, {"msg", why}});
+}
+
+void Send(const std::string& receiver, const Json& members)
+{
+  Json answer = Json::Object({{"msg", ""}, {"code", 0}, {"timestamp", 0}});
+  for (const auto& [name, member] : members.members()) answer[name] = member;
+  if (const auto game = Scene::Find("quorbelsdk")) game->Send(receiver, answer.ToText());
+}
+
+// With the trouble that is ordered for the method.
+void TellGame(std::string_view method, const char* receiver, const Json& members)
+{
+  const auto trouble = TroubleOf(method);
+  const Json told = trouble.code == 0 ? members : Refusal(trouble.code, "refused");
+  for (int i = 0; i < trouble.answers; i++) {
+    Outside::Later(trouble.delay, [=, name = std::string(receiver)] { Send(name, told); });
+  }
+}
+
+// This device's owner, whom the services outside know.
+std::string Person()
+{
+  constexpr const char* key = "practice.person";
+  if (!Preferences::Has(key)) Preferences::SetText(key, Secret::New());
+  return Preferences::GetText(key);
+}
+
+// Whoever asks next signs in by this service too.
+void SignIn(std::string_view method, int service, int operation)
+{
+  const auto tell = [=, method = std::string(method)](const Json& account) {
+    if (account.isNone())
+      return TellGame(method, "_loginCallBack", Refusal(PracticeKit::Failed, "no network"));
+    Json told = account;
+    told["operation_type"] = operation;
+    Preferences::SetInt(usedService, service);
+    TellGame(method, "_loginCallBack", told);
+  };
+  if (!PracticeServer::address.empty())
+    return PracticeServer::Ask("login", Json::Object({{"person", Person()}, {"service", service}}), tell);
+  Outside::Later(0, [=] { tell(Json::Object({{"sdk_id", Person()}, {"token", Person()}})); });
+}
+
+void ChooseAccount()
+{
+  KitScreen::Ask("Switch", [](int service) {
+    if (service > 0) return SignIn("switchAccount", service, service);
+    TellGame("switchAccount", "_loginCallBack", Refusal(PracticeKit::Cancelled, "cancelled"));
+  });
+}
+
+void LinkAccount()
+{
+  constexpr const char* method = "bindAccount";
+  constexpr const char* receiver = "_modifyUserInfoCallBack";
+  KitScreen::Ask("Link", [](int service) {
+    if (service == 0) return TellGame(method, receiver, Refusal(PracticeKit::Cancelled, "cancelled"));
+    const Json link = Json::Object(
+        {{"person", Person()}, {"used", Preferences::GetInt(usedService)}, {"service", service}});
+    PracticeServer::Ask("link", link, [](const Json& answer) {
+      TellGame(method, receiver, answer.isNone() ? Refusal(PracticeKit::Failed, "no network") : answer);
+    });
+  });
+}
+
+// Those which the game hasn't heard of. The server tells each one once, and none that the town has brought
+// along; so they are asked for at the last moment.
+void TellOrders(const std::string& session, const std::function<void(const Json& orders)>& told)
+{
+  PracticeServer::Ask("orders", Json::Object({{"session", session}}), [=](const Json& orders) {
+    if (PracticeServer::session == session) told(orders);
+  });
+}
+
+void Sell(const std::string& product)
+{
+  constexpr const char* method = "pay";
+  constexpr const char* receiver = "_payCallBack";
+  const auto trouble = TroubleOf(method);
+  const std::string session = PracticeServer::session, order = "practice-" + Secret::New(8);
+  if (trouble.code != 0) return TellGame(method, receiver, {});
+  if (PracticeServer::address.empty()) {
+    return TellGame(method, receiver, Json::Object({{"game_product_id", product}, {"qb_order_id", order}}));
+  }
+  const Json question = Json::Object({{"session", session}, {"product", product}, {"order", order}});
+  PracticeServer::Ask("pay", question, [=](const Json& answer) {
+    if (answer["code"] != 0) {
+      return TellGame(method, receiver,
+                      answer.isNone() ? Refusal(PracticeKit::Failed, "no network") : answer);
+    }
+    if (trouble.answers == 0) return;
+    Outside::Later(trouble.delay, [=] {
+      TellOrders(session, [=](const Json& orders) {
+        for (const Json& paid : orders["orders"].list()) {
+          for (int i = 0; i < trouble.answers; i++) Send(receiver, paid);
+        }
+      });
+    });
+  });
+}
+
+void Pay(const std::string& product)
+{
+  KitScreen::Ask("Pay", [product](int choice) {
+    if (choice > 0) return Sell(product);
+    TellGame("pay", "_payCallBack", Refusal(PracticeKit::PaymentCancelled, "cancelled"));
+  });
+}
+
+void FindOrders()
+{
+  TellOrders(PracticeServer::session, [](const Json& answer) {
+    constexpr const char* receiver = "_payCallBack";
+    if (answer.isNone()) return;
+    for (const Json& paid : answer["orders"].list()) Send(receiver, paid);
+    Send(receiver, Refusal(PracticeKit::NoOpenOrder, "no open order"));
+  });
+}
+
+}  // namespace
+
+Value PracticeKit::Do(std::string_view method, const Args& arguments, const Outside::Answer&)
+{
+  if (method == "initSdk") TellGame(method, "_initSdkCallBack", {});
+  if (method == "login") SignIn(method, Preferences::GetInt(usedService), intoGame);
+  if (method == "loginFacebook") SignIn(method, facebook, facebook);
+  if (method == "switchAccount") ChooseAccount();
+  if (method == "bindAccount") LinkAccount();
+  if (method == "pay") Pay(arguments.at(1).As<std::string>());
+  if (method == "checkOrder") FindOrders();
+  if (method == "logout") Preferences::SetInt(usedService, 0);
+  return method == "logout";
+}
+
+bool PracticeKit::IsSignedInBy(int service)
+{
+  return Preferences::GetInt(usedService) == service;
+}

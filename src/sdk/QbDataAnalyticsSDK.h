@@ -1,0 +1,19 @@
+#pragma once
+
+#include "sdk/AbsQbDataAnalyticsSdk.h"
+
+// The maker's analytics kit:
+//   QbDataAnalyticsSDK::logTutorialStep(coins, gems, level, area, 3);
+class QbDataAnalyticsSDK {
+ public:
+  using Counts = AbsQbDataAnalyticsSdk::Counts;
+
+  static AbsQbDataAnalyticsSdk* getInstance();
+
+#define CALL(name, parameters, ...)   \
+  static void name parameters         \
+  {                                   \
+    getInstance()->name(__VA_ARGS__); \
+  }
+#include "sdk/analytics.def"
+};

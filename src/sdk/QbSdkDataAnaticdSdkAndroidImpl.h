@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/base/Value.h"
+#include "sdk/AbsQbDataAnalyticsSdk.h"
+
+// The kit on Android: static methods of a Java class.
+class QbSdkDataAnaticdSdkAndroidImpl : public AbsQbDataAnalyticsSdk {
+  REFLECTED
+ public:
+  static inline const std::string className = "com.quorbel.sdk.unity.QbDataAnalyticsSDKUnityBridge";
+
+#define CALL(name, parameters, ...) \
+  void name parameters override     \
+  {                                 \
+    Call(#name, {__VA_ARGS__});     \
+  }
+#include "sdk/analytics.def"
+
+ private:
+  // An argument as Java takes it.
+  struct Argument : Value {
+    template <class T>
+    Argument(const T& value) : Value(value)
+    {
+    }
+    Argument(const Counts& counts);
+  };
+
+  static void Call(const char* method, const std::vector<Argument>& arguments);
+};

@@ -1,0 +1,40 @@
+// What the account service and the reports of a start do at turning points of the session.
+
+#include "accounts/DIDAZIziz.h"
+#include "core/SessionParts.h"
+#include "items/UserDataManager.h"
+#include "net/AppData.h"
+#include "platform/outside/PracticeServer.h"
+#include "sdk/WayLaidTransmitter.h"
+#include "sdk/ZEVediziZizare.h"
+#include "session/DataManager.h"
+
+namespace {
+
+StartedPlayer FindPlayer()
+{
+  const auto user = UserDataManager::Instance()->user;
+  const auto payment = UserDataManager::Instance()->userPayment;
+  return {.isLoggedIn = DataManager::IsGameLoggedIn,
+          .coin = user ? user->token : 0,
+          .cash = payment ? payment->money : 0,
+          .level = user ? user->level : 1};
+}
+
+const bool isKnown = (analyte::FindPlayer = FindPlayer, true);
+
+const SessionParts::Step enters(SessionStep::BeaconActivate, [](const GameInitAck*) {
+  WayLaidTransmitter::Post(10, "activate");
+  PracticeServer::session = AppData::TOKEN;
+  // Who came by a name can buy too.
+  if (!DIDAZIziz::Instance()->IsInit()) DIDAZIziz::Instance()->StartForPayments();
+});
+
+const SessionParts::Step leaves(SessionStep::LogOutAccount,
+                                [](const GameInitAck*) { DIDAZIziz::Instance()->Account_Logout(); });
+
+const SessionParts::Step rises(SessionStep::ReportLevel, [](const GameInitAck*) {
+  ZEVediziZizare::LogLevelUp(UserDataManager::Instance()->UserLevel());
+});
+
+}  // namespace

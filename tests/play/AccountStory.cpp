@@ -1,0 +1,128 @@
+// The login by an account of the maker's service, and what a player does with that account.
+
+#include "accounts/DIDAZIziz.h"
+#include "config/AppSettings.h"
+#include "engine/GlobalBubble.h"
+#include "engine/UIModule.h"
+#include "items/UserDataManager.h"
+#include "net/AppData.h"
+#include "net/RequestPacker.h"
+#include "platform/device/Preferences.h"
+#include "platform/outside/PracticeKit.h"
+#include "platform/scene/Scene.h"
+#include "sdk/WayLaidTransmitter.h"
+#include "session/DataManager.h"
+#include "tests/TestFolder.h"
+#include "tests/play/Game.h"
+#include "tests/play/Sight.h"
+
+namespace {
+
+const std::string settings = "UI Root/SettingPanel/Frame/Player/Accounts/",
+                  kit = "UI Root/KitScreen/Questions/";
+
+class AccountStory : public testing::Test {
+ protected:
+  // The game reads its settings again and again during a start.
+  struct WithAccounts {
+    WithAccounts() { table->OnReload += {this, &WithAccounts::Set}; }
+    ~WithAccounts()
+    {
+      table->OnReload -= {this, &WithAccounts::Set};
+      table->ReloadAll();
+    }
+    void Set()
+    {
+      if (!std::exchange(isSetting, true)) table->ReloadAllWithString("Id\tValue\n\nsdkLogin\t1");
+      isSetting = false;
+    }
+    AppSettings::GameConfigParameters* const table = AppSettings::GameConfigParameters::GetInstance();
+    bool isSetting = false;
+  };
+
+  // Nobody is led.
+  AccountStory() { Preferences::SetInt("GuidanceEnable", 0); }
+
+  static bool IsIn()
+  {
+    return DataManager::IsGameLoggedIn && DataManager::Instance()->Available() &&
+           RequestPacker::CanSendPacket;
+  }
+  static std::string Said()
+  {
+    const auto text = Scene::Find("UI Root/LoginPanel/txtInfo");
+    return text ? text->Get<Label>()->text() : "";
+  }
+
+  const TestFolder folder;
+  Server server{folder / "towns"};
+  WithAccounts accounts;
+  Game game{server, folder / "june"};
+};
+
+TEST_F(AccountStory, LeadsIntoTheTownByItself)
+{
+  PracticeKit::troubles = {{"initSdk", {.answers = 2}}, {"login", {.answers = 2}}};
+  ASSERT_TRUE(game.Until([] { return !Said().empty(); }));
+  EXPECT_TRUE(Game::TakePicture("account login"));
+  ASSERT_TRUE(game.Until(IsIn));
+  const int player = AppData::USER_ID;
+  const std::string token = AppData::TOKEN;
+  game.Rest(5);
+  EXPECT_TRUE(IsIn());
+  EXPECT_EQ(AppData::TOKEN, token) << "a second answer logs nobody in again";
+  const std::string& lastStep = WayLaidTransmitter::Instance()->json;
+  EXPECT_NE(lastStep.find(R"(\"item\":\"10\")"), std::string::npos) << lastStep;
+  EXPECT_EQ(lastStep.find(token), std::string::npos);
+  game.Restart();
+  ASSERT_TRUE(game.Until(IsIn));
+  EXPECT_EQ(AppData::USER_ID, player);
+}
+
+TEST_F(AccountStory, BeginsAnewAtATap)
+{
+  struct {
+    const char* method;
+    PracticeKit::Trouble trouble;
+  } const troubles[] = {{"initSdk", {.code = 3}},
+                        {"initSdk", {.answers = 0}},
+                        {"login", {.code = PracticeKit::Cancelled}},
+                        {"login", {.answers = 0}}};
+  for (const auto& [method, trouble] : troubles) {
+    SCOPED_TRACE(std::string(method) + " " + std::to_string(trouble.code));
+    PracticeKit::troubles = {{method, trouble}};
+    const auto hint = [] { return Scene::Find("UI Root/LoginPanel/Again"); };
+    ASSERT_TRUE(game.Until([&] { return hint() && hint()->activeInScene(); }));
+    EXPECT_TRUE(Game::TakePicture("account again"));
+    PracticeKit::troubles.clear();
+    ASSERT_TRUE(game.Tap(Vec2(640, 360)));
+    ASSERT_TRUE(game.Until(IsIn));
+    *DIDAZIziz::Instance() = {};
+    PracticeKit::troubles = {{method, trouble}};
+    DataManager::Instance()->ReturnBackToLogin("", "", false);
+  }
+}
+
+TEST_F(AccountStory, ChangesToAnotherPlayersTown)
+{
+  ASSERT_TRUE(game.Until(IsIn));
+  const int first = AppData::USER_ID;
+  UserDataManager::Instance()->AddCurrency(10000001, 5, false);
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
+  ASSERT_TRUE(game.Sees("SettingPanel"));
+  game.Rest(0.5);
+  EXPECT_TRUE(Game::TakePicture("account settings"));
+  ASSERT_TRUE(game.Tap(settings + "Switch"));
+  const auto& dialog = GlobalBubble::I->Dialog;
+  ASSERT_TRUE(game.Until([&] { return dialog->object()->activeInScene(); }));
+  EXPECT_TRUE(Game::TakePicture("account warning"));
+  ASSERT_TRUE(game.Tap(dialog->ConfirmBtn));
+  game.Rest(0.5);
+  EXPECT_TRUE(Game::TakePicture("account switch"));
+  ASSERT_TRUE(game.Tap(kit + "Switch/Frame/Service/3"));
+  ASSERT_TRUE(game.Until([&] { return IsIn() && AppData::USER_ID != first; }));
+  EXPECT_EQ(DIDAZIziz::AccountType(), SDKAccountType::Google);
+  EXPECT_EQ(UserDataManager::Instance()->user->userId, AppData::USER_ID);
+}
+
+}  // namespace

@@ -1,0 +1,134 @@
+// Purchases for real money, in each way in which they can end.
+
+#include "accounts/DIDAZIziz.h"
+#include "engine/GlobalBubble.h"
+#include "items/UserDataManager.h"
+#include "platform/outside/PracticeKit.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+using namespace Ids;
+
+const std::string question = "UI Root/KitScreen/Questions/Pay/Frame/";
+constexpr int handful = 60;  // of gems, the smallest product
+
+class PaymentStory : public Play {
+ protected:
+  PaymentStory()
+  {
+    DIDAZIziz::NotifyGameContent = [this](const std::string&, bool isPaid, int code, const std::string&) {
+      if (isPaid) UserDataManager::Instance()->AddCurrency(gems, handful, false);
+      codes.push_back(code);
+    };
+  }
+  Player::Result Buy()
+  {
+    if (!DIDAZIziz::Instance()->Pay_Buy("gems_1")) return testing::AssertionFailure() << "nothing is sold";
+    return game.Tap(question + "Yes");
+  }
+  bool Ends()
+  {
+    return game.Until([] { return !DIDAZIziz::Instance()->IsPaying(); });
+  }
+
+  std::vector<int> codes;  // as the store hears them
+};
+
+TEST_F(PaymentStory, AsksAndSells)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  const int before = Gems();
+  ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("payment"));
+  ASSERT_TRUE(game.Tap(question + "Yes"));
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(codes, std::vector{0});
+  EXPECT_EQ(Gems(), before + handful);
+  EXPECT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face")) << "the cover is gone";
+}
+
+TEST_F(PaymentStory, TakesARefusalAndAChangeOfMind)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  const int before = Gems();
+  ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
+  ASSERT_TRUE(game.Tap(question + "No"));
+  ASSERT_TRUE(Ends());
+  EXPECT_TRUE(codes.empty());
+  PracticeKit::troubles["pay"] = {.code = 7};
+  ASSERT_TRUE(Buy());
+  ASSERT_TRUE(Ends());
+  EXPECT_EQ(codes, std::vector{7});
+  EXPECT_EQ(Gems(), before);
+}
+
+TEST_F(PaymentStory, PaysOnceForAnAnswerThatComesTwice)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  const int before = Gems();
+  PracticeKit::troubles["pay"] = {.answers = 2};
+  ASSERT_TRUE(Buy());
+  ASSERT_TRUE(Ends());
+  game.Rest(1);
+  EXPECT_EQ(Gems(), before + handful);
+}
+
+// The town that is loaded meanwhile has the gems already.
+TEST_F(PaymentStory, ForgetsAnAnswerThatTheTownHasOvertaken)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  const int before = Gems();
+  PracticeKit::troubles["pay"] = {.delay = 30};
+  ASSERT_TRUE(Buy());
+  game.Rest(2);
+  EXPECT_EQ(Gems(), before);
+  game.exceptions = {""};
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Gems(), before + handful);
+  game.Rest(40);
+  EXPECT_EQ(Gems(), before + handful);
+}
+
+TEST_F(PaymentStory, FindsAnOrderThatWasNeverAnswered)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  const int before = Gems();
+  PracticeKit::troubles["pay"] = {.answers = 0};
+  ASSERT_TRUE(Buy());
+  game.Rest(1);
+  EXPECT_FALSE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
+  game.Pass(130);
+  ASSERT_TRUE(game.Until([] { return GlobalBubble::I->Dialog->object()->activeInScene(); }));
+  ASSERT_TRUE(game.Tap(GlobalBubble::I->Dialog->ConfirmBtn));
+  EXPECT_EQ(Gems(), before);
+  DIDAZIziz::Instance()->CheckOrder();
+  EXPECT_TRUE(game.Until([&] { return Gems() == before + handful; }));
+  DIDAZIziz::Instance()->CheckOrder();
+  game.Rest(1);
+  EXPECT_EQ(Gems(), before + handful);
+}
+
+// Paid, but the game ends before it hears of it.
+TEST_F(PaymentStory, FindsTheGemsAfterARestart)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  const int before = Gems();
+  PracticeKit::troubles["pay"] = {.answers = 0};
+  ASSERT_TRUE(Buy());
+  game.Rest(1);
+  game.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Gems(), before + handful);
+  PracticeKit::troubles["pay"] = {.code = 7};  // after which the game asks for unfinished orders
+  ASSERT_TRUE(Buy());
+  ASSERT_TRUE(Ends());
+  DIDAZIziz::Instance()->CheckOrder();
+  game.Rest(1);
+  EXPECT_EQ(Gems(), before + handful);
+}
+
+}  // namespace

@@ -1,0 +1,100 @@
+// Accounts and orders that the stand-ins of other companies keep on the practice server.
+
+#include <httplib.h>
+
+#include "tests/server/Caller.h"
+
+namespace {
+
+const std::string person(48, 'a'), stranger(48, 'b');
+
+class AccountDoorsTest : public AnswersTest {
+ protected:
+  Json Knock(const std::string& door, const Json& question) const
+  {
+    const auto answer =
+        httplib::Client(server_.address()).Post("/accounts/" + door, question.ToText(), "application/json");
+    return Json::Parse(answer ? answer->body : "").value_or(Json());
+  }
+  Json LogIn(const std::string& who, int service = 0) const
+  {
+    return Knock("login", Json::Object({{"person", who}, {"service", service}}));
+  }
+  Json Link(const std::string& who, int used, int service) const
+  {
+    return Knock("link", Json::Object({{"person", who}, {"used", used}, {"service", service}}));
+  }
+  // The number of the player who comes into the game with that account; 0 for a refusal.
+  int Enter(const Json& id, const Json& token) const
+  {
+    const Json answer =
+        ann_.Send({Caller::Call("game.login", {id, "QbSdk", "1", 1, "device", Json(), token})});
+    return answer["code"] == 0 ? static_cast<int>(answer["msg"][0]["USER_ID"].whole()) : 0;
+  }
+  Json Pay(const std::string& order, const std::string& product = "gems_1") const
+  {
+    return Knock("pay", Json::Object({{"session", ann_.token}, {"order", order}, {"product", product}}));
+  }
+  size_t NewOrders() const
+  {
+    return Knock("orders", Json::Object({{"session", ann_.token}}))["orders"].size();
+  }
+};
+
+TEST_F(AccountDoorsTest, LeadsAnAccountIntoItsOwnTownOnly)
+{
+  const Json account = LogIn(person);
+  const int player = Enter(account["sdk_id"], account["token"]);
+  EXPECT_GT(player, 0);
+  EXPECT_NE(player, ann_.userId);
+  // The game may have asked twice: both answers are good.
+  const Json again = LogIn(person);
+  EXPECT_EQ(Enter(again["sdk_id"], account["token"]), player);
+  EXPECT_EQ(Enter(again["sdk_id"], again["token"]), player);
+
+  EXPECT_EQ(Enter(account["sdk_id"], "a guess"), 0);
+  EXPECT_EQ(Enter(account["sdk_id"], LogIn(stranger)["token"]), 0);
+  EXPECT_EQ(Enter("Ann", account["token"]), 0);
+  // Nor does its name open the town of somebody who types it.
+  const Json typed =
+      ann_.Send({Caller::Call("game.login", {"\n" + account["sdk_id"].text(), "dev", "1", 1})});
+  EXPECT_NE(typed["code"], 0);
+  EXPECT_NE(LogIn("short")["code"], 0);
+}
+
+TEST_F(AccountDoorsTest, FindsATownAgainByALinkedAccount)
+{
+  constexpr int guest = 0, quorbel = 1, facebook = 2, isTaken = 3;
+  const Json account = LogIn(person);
+  const Json linked = Link(person, guest, facebook);
+  EXPECT_EQ(linked["platform"], facebook);
+  EXPECT_FALSE(linked["fb_id"].text().empty());
+  EXPECT_EQ(LogIn(person, facebook)["sdk_id"], account["sdk_id"]);
+  EXPECT_EQ(LogIn(person)["fb_id"], linked["fb_id"]);
+
+  const Json other = LogIn(person, quorbel);
+  EXPECT_NE(other["sdk_id"], account["sdk_id"]);
+  EXPECT_EQ(Link(person, guest, quorbel)["code"], isTaken);
+  EXPECT_NE(Link(stranger, guest, facebook)["code"], 0) << "who never logged in has nothing to link";
+}
+
+TEST_F(AccountDoorsTest, BooksAnOrderOnceAndTellsItOnce)
+{
+  const int before = ann_.Owned(Caller::gems);
+  EXPECT_EQ(Pay("a")["code"], 0);
+  EXPECT_EQ(Pay("a")["code"], 0);
+  EXPECT_EQ(NewOrders(), 1u);
+  EXPECT_EQ(NewOrders(), 0u);
+  EXPECT_EQ(Pay("b")["code"], 0);
+  EXPECT_EQ(ann_.Owned(Caller::gems), before + 120);
+  EXPECT_EQ(NewOrders(), 0u) << "the town has brought it along";
+
+  EXPECT_NE(Pay("c", "gems_9")["code"], 0);
+  EXPECT_NE(
+      Knock("pay", Json::Object({{"session", "a guess"}, {"order", "d"}, {"product", "gems_1"}}))["code"], 0);
+  EXPECT_NE(Knock("pay", Json())["code"], 0);
+  EXPECT_EQ(Pay("e", "pack_spring")["code"], 0);
+  EXPECT_EQ(ann_.Owned(Caller::gems), before + 320);
+}
+
+}  // namespace

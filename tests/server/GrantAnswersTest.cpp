@@ -1,0 +1,26 @@
+#include "tests/server/Caller.h"
+
+namespace {
+
+using GrantAnswersTest = AnswersTest;
+
+TEST_F(GrantAnswersTest, GivesOnlyWhereTheServerAllowsIt)
+{
+  const std::string gainGems = "721010000001", gainCoins = "721111000001", costOfGems = "741010000001";
+  EXPECT_EQ(ann_.Refusal("temp.gm", {gainGems, 5}), Caller::notPossible);
+  server_.AllowGrants();
+  Caller june(server_, "June");
+  const int gems = june.Owned(Caller::gems), coins = june.Owned(Caller::coins);
+  june.Do("temp.gm", {gainGems, 5});
+  june.Do("temp.gm", {gainGems, -2});
+  june.Do("temp.gm", {costOfGems, 1});
+  june.Do("temp.gm", {gainCoins, 100});
+  EXPECT_EQ(june.Owned(Caller::gems), gems + 2);
+  EXPECT_EQ(june.Owned(Caller::coins), coins + 100);
+  EXPECT_EQ(june.Refusal("temp.gm", {costOfGems, 1000}), Caller::notEnough);
+  for (const char* entity : {"", "10000001", "711010000001", "720199999999", "gems"}) {
+    EXPECT_EQ(june.Refusal("temp.gm", {entity, 1}), Caller::notPossible) << entity;
+  }
+}
+
+}  // namespace

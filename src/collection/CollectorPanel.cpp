@@ -45,14 +45,23 @@ void CollectorPanel::OnCalcDepth(int baseDepth)
 void CollectorPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  constexpr int souvenirs = 16900003;
   Messenger::AddListener(CollectorEvent::UpdateItem, {this, &CollectorPanel::UpdateChooseItem});
   CollectorProxy::Instance()->ProcessingData();
-  const bool isFromTravelOffice = !args.empty() && !args[0].isNone();
-  tabs->Open(CollectorProxy::CollectionSuit, isFromTravelOffice ? souvenirs : 0,
-             {this, &CollectorPanel::OnTabItemClick});
+  tabs->Open(CollectorProxy::CollectionSuit, FirstSuit(args), {this, &CollectorPanel::OnTabItemClick});
   ConvertSparePieces();
   SoundFX::Instance()->PlayFx(Sound::UI_ClickRareCollection);
+}
+
+// The travel office opens it with a value, the build shop with a thing after that.
+int CollectorPanel::FirstSuit(const Args& args)
+{
+  constexpr int souvenirs = 16900003;
+  if (!args.empty() && !args[0].isNone()) return souvenirs;
+  const int thing = args.size() > 1 ? args[1].As<int>() : 0;
+  for (const Suit* suit : CollectorProxy::Suits(CollectorProxy::CollectionSuit)) {
+    if (std::ranges::count(suit->collections, thing) > 0) return suit->suitId;
+  }
+  return 0;
 }
 
 void CollectorPanel::onClose()

@@ -25,6 +25,7 @@ class CollectorPanel : public UIBasePanel {
 
  private:
   using Suit = CollectorProxy::Suit;
+  static int FirstSuit(const Args& args);
   void ConvertSparePieces();
   void OnConversionSuccess(int coins);
   void OnTabItemClick(const Suit& suit);

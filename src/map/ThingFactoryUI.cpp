@@ -302,6 +302,15 @@ bool ThingFactoryUI::MayDrag(const PutItemPtr& put) const
   return code == 0;
 }
 
+// Where a thing that is still to be collected tells what it asks for.
+void ThingFactoryUI::ShowCollection(const PutItemPtr& put) const
+{
+  const int code = put ? ConstructionManager::Instance()->CanDragAndDrop(put->itemDefId()) : 0;
+  if (code != ConstructionCanntDragCode::NotCollected || !UIModule::Exists(WindowName::CollectorPanel))
+    return;
+  UIModule::Instance()->GetWindow(WindowName::CollectorPanel)->Open({Value(), put->itemDefId()});
+}
+
 void ThingFactoryUI::onDragOut(GameDragDropItem* icon, const PutItemPtr& put)
 {
   UnpaidThing::Forget();
@@ -352,7 +361,8 @@ void ThingFactoryUI::Reopen()
 void ThingFactoryUI::OnTap(Object* icon)
 {
   const auto dragged = icon->Get<GameDragDropItem>();
-  if (!dragged || !MapCtrller::I || !MayDrag(dragged->Item)) return;
+  if (!dragged || !MapCtrller::I) return;
+  if (!MayDrag(dragged->Item)) return ShowCollection(dragged->Item);
   if (IsPaint(*dragged->Item)) return Tell::Message("place_hint_dragToShop");
   const auto put = std::dynamic_pointer_cast<PutItem>(dragged->Item->Clone({}));
   GameDragDropItem::GiveBuilding(*put);

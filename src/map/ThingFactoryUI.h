@@ -57,6 +57,7 @@ class ThingFactoryUI : public UIBasePanel {
   // A thing on its way
   void Wire(const Ref<GameDragDropItem>& icon);
   bool MayDrag(const PutItemPtr& put) const;
+  void ShowCollection(const PutItemPtr& put) const;
   void onDragOut(GameDragDropItem* icon, const PutItemPtr& put);
   void OnDrop(GameDragDropItem* icon, Object* surface, const PutItemPtr& put);
   void OnTap(Object* icon);

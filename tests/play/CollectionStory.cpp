@@ -4,7 +4,9 @@
 #include "collection/HandbookProxy.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
+#include "items/BuildingProxy.h"
 #include "items/UserDataManager.h"
+#include "map/VerticalToggle.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
 #include "tests/play/Books.h"
@@ -173,6 +175,84 @@ TEST_F(CollectionStory, CompletesAPageOfTheHandbook)
   EXPECT_TRUE(game.TakePicture("handbook second pages"));
   ASSERT_TRUE(game.Tap(book + "closeBtn"));
   ASSERT_TRUE(game.Misses("HandbookPanel"));
+}
+
+// One that is in stock may stand, but there is no second one before the collection is finished.
+TEST_F(CollectionStory, LocksTheBuildShop)
+{
+  const std::string tab = "6_fs_tab_icon_decoration", list = "3_fs_button_class_statue",
+                    content = "UI Root/ThingFactoryUI/Content/" + tab + "/",
+                    icon = content + "tabs/" + list + "/Grid/" + std::to_string(windmill) + "/Icon";
+  const auto build = [&](const Grid& place) -> Player::Result {
+    if (const auto result = game.Tap(buttons + "Build"); !result) return result;
+    if (const auto result = game.Sees("ThingFactoryUI"); !result) return result;
+    const auto tabs = Scene::FindComponents<VerticalToggle>();
+    const auto decorations = std::ranges::find(tabs, tab, [](const auto& toggle) { return toggle->weight; });
+    if (const auto result = game.Tap(*decorations); !result) return result;
+    if (const auto result = game.Tap(content + "Top/" + list); !result) return result;
+    game.Rest(0.5);
+    game.TakePicture("collection in the build shop " + place.ToServerGridId());
+    return game.Drag({icon, place}, 0);
+  };
+  const auto standing = [] {
+    return BuildingProxy::Instance()->GetBuildingListByBuildingDefId(windmill).size();
+  };
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{windmill, 1}, {windmillPiece, 10}, {coins, 9000}}}));
+  ASSERT_TRUE(build({64, 64}));
+  ASSERT_TRUE(game.Until([&] { return standing() == 1; }));
+  game.Rest(1);
+  build({67, 64});
+  game.Rest(1);
+  EXPECT_EQ(standing(), 1u);
+  ASSERT_TRUE(game.Tap(icon));
+  ASSERT_TRUE(game.Sees("CollectorPanel"));
+  ASSERT_TRUE(Look(windmill));
+  ASSERT_TRUE(TakeReward());
+  ASSERT_TRUE(game.Tap(details + "Close"));
+  ASSERT_TRUE(game.Tap("UI Root/CollectorPanel/Frame/Close"));
+  ASSERT_TRUE(build({67, 64}));
+  ASSERT_TRUE(game.Until([&] { return standing() == 2; }));
+}
+
+// The travel office leads to the souvenirs, and the way back leads there.
+TEST_F(CollectionStory, ShowsSouvenirsInTheTravelOffice)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{windmillPiece, 10}}}));
+  ASSERT_TRUE(game.Tap(office));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Collection"));
+  ASSERT_TRUE(game.Sees("CollectorPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("collection from the office"));
+  EXPECT_EQ(CollectorProxy::Instance()->CurrentCollectionSuitID, 16900003);
+  ASSERT_TRUE(game.Tap("UI Root/CollectorPanel/Frame/Close"));
+  EXPECT_TRUE(game.Sees("StoryPanel"));
+}
+
+// Meanwhile the player looks at something else, or goes.
+TEST_F(CollectionStory, BooksALateAnswerForItsThing)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 9}, {wood, 6}}}));
+  ASSERT_TRUE(game.Tap(buttons + "Collector"));
+  ASSERT_TRUE(Look(roseArch));
+  ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  server.Delay(4, {.call = "collection.submit", .times = 1});
+  ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  ASSERT_TRUE(game.Tap(details + "Close"));
+  ASSERT_TRUE(Look(windmill));
+  ASSERT_TRUE(game.Until([] { return Owned(rose) == 1; }));
+  EXPECT_EQ(Text(details + "Thing/Name"), "Little windmill");
+  EXPECT_EQ(CollectorProxy::Instance()->GetCollectorProgressCount(roseArch), 8);
+  ASSERT_TRUE(game.Tap(details + "Close"));
+  ASSERT_TRUE(Look(roseArch));
+  server.Delay(4, {.call = "collection.finishCollection", .times = 1});
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  game.exceptions = {""};  // the server knows more
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(5);
+  EXPECT_EQ(Gems(), before + 2);
+  EXPECT_TRUE(game.Misses("CollectorSuccessPanel"));
 }
 
 // They are shown after the feast, here of two levels at once, and marked until the player has looked.

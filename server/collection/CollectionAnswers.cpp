@@ -21,10 +21,9 @@ int HandedIn(const Record& record)
   return sum;
 }
 
-// A collection that the caller works at, and what it asks for.
+// A collection that is open to the caller and not finished yet.
 struct Open {
-  explicit Open(const Call& call)
-      : row(call.Item(1)), record(Collections::Of(call.town, row.itemDefId))
+  explicit Open(const Call& call) : row(call.Item(1)), record(Collections::Of(call.town, row.itemDefId))
   {
     const auto* asked = Collections::RequestOf(call.data(), row.itemDefId);
     if (!asked || record.isDone || call.town.state.profile->level < row.unlockLv) throw Refused{};
@@ -62,7 +61,7 @@ Reply FinishCollection(const Call& call)
   return {};
 }
 
-// Only pieces of what is finished already are to spare.
+// Pieces can only be exchanged after their collection is finished.
 bool IsSpare(const Call& call, int piece)
 {
   return std::ranges::any_of(call.town.state.collectionInfoList, [&](const auto& entry) {
@@ -100,7 +99,7 @@ bool IsRecorded(const Call& call, int flower)
   return row && page && !row->handbookSubmits.empty() && HandedIn(*page) >= row->handbookSubmits.back();
 }
 
-// The game celebrates a series that is complete, and doesn't report it.
+// No call reports a finished series, so the server finds out by itself.
 void NoteFinishedSeries(const Call& call)
 {
   constexpr int handbook = 1;
@@ -113,7 +112,7 @@ void NoteFinishedSeries(const Call& call)
   call.town.WriteInfo(finishedSeries, finished);
 }
 
-// The thanks for the last of them: the last entry of a list of such maps.
+// The reward for completing the page is the last entry of the list.
 Vo::IntMap ThanksFor(const Module_item_defConfig& flower)
 {
   Vo::IntMap thanks;

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Fruit belongs to the collection of its tree, which has the same last digits.
+// A fruit counts as collected when its tree is. Both ids have the same last four digits.
 int CollectedAs(int item)
 {
   constexpr int fruit = 4004, tree = 2601, rareFruit = 4005, rareTree = 2602, size = 10000;

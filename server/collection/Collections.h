@@ -3,7 +3,7 @@
 #include "config/data/items.h"
 #include "server/net/Call.h"
 
-// What a player has collected. A thing with a collection can't be bought, planted or sold before that is
+// Tells what a player has collected. Things with a collection can't be bought, planted or sold until it is
 // finished.
 struct Collections {
   static bool IsCollected(const GameData& data, const Town& town, int item);

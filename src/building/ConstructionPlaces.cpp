@@ -143,7 +143,7 @@ int ConstructionManager::CanDragAndDrop(int defId) const
   const int* stored =
       store && Module_item_storeConfigX::IsEventRelated(store) ? StoredBuildings::Of(defId) : nullptr;
   if (stored && *stored < 1) return ConstructionCanntDragCode::EventLimit;
-  // What is in stock already may stand.
+  // A thing in stock can always be placed.
   const bool isOwned = StoredBuildings::Of(defId) && *StoredBuildings::Of(defId) > 0;
   if (definition && definition->isCollection && !isOwned && !FeatureAnswers::IsCollected(defId))
     return ConstructionCanntDragCode::NotCollected;

@@ -17,8 +17,8 @@
 #include "platform/scene/Show.h"
 
 REFLECT(CollectorItem, Component, isCollector, nameTxt, sliderTxt, unlockTxt, itemIcon, itemFrameImg, itemBG,
-        itemNameBG, needItemIcon, needItemFrameImg, needItemBG, sideGo, doneGo, lockGo, progressBarGo, needItemGo,
-        progressBarSlider, OPTIONAL(redGo, newGo), OnCollectorItemClick)
+        itemNameBG, needItemIcon, needItemFrameImg, needItemBG, sideGo, doneGo, lockGo, progressBarGo,
+        needItemGo, progressBarSlider, OPTIONAL(redGo, newGo), OnCollectorItemClick)
 
 using KelEngine::UI::UIModule;
 
@@ -87,7 +87,7 @@ void CollectorItem::ShowState(State state)
       Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {itemDefConfig->unlockLv}));
   itemFrameImg->spriteName = isLocked ? "collect_Frame_5" : "collect_Frame_4";
   itemIcon->color.a = isLocked ? 0.6f : 1;
-  // Without the bar below it there is more room.
+  // A finished thing has no progress bar, so its picture can be larger.
   const float size = state == State::Finished ? 1.1f : 0.85f;
   itemIcon->object()->localScale = {size, size, 1};
   itemIcon->object()->localPosition.y = state == State::Finished ? -14 : 0;

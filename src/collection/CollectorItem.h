@@ -4,7 +4,7 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
 
-// One thing of a suit: what it is, what it asks for, and how far the player is with that. A tap shows more.
+// The cell of one thing in a suit: its picture, what it asks for and a progress bar. A tap opens its window.
 class CollectorItem : public Component {
   REFLECTED
  public:
@@ -15,10 +15,10 @@ class CollectorItem : public Component {
   Ref<ProgressBar> progressBarSlider;
 
   void UpdateCollectorItemUI(int itemDefID);
-  void UpdateCollectorItemUI();  // the same thing anew
+  void UpdateCollectorItemUI();  // shows the same thing again, after a change
 
  private:
-  // What it asks for, and how much of that there is.
+  // The item that is asked for, how many are needed, and how many were handed in or found.
   struct Wish {
     int thing = 0;
     bool isForPieces = false;

@@ -9,8 +9,8 @@
 #include "platform/widgets/ScrollView.h"
 #include "ui/GridList.h"
 
-// A thing of the collection: what it is, where it comes from, and what it asks for. That is handed in here, and
-// the collection is finished when there is enough.
+// Shows one thing of the collection. The player hands in here what it asks for, and claims the reward when
+// there is enough.
 class CollectorItemDetailPanel : public UIBasePanel {
   REFLECTED
  public:

@@ -52,7 +52,7 @@ void CollectorPanel::OnOpen(const Args& args)
   SoundFX::Instance()->PlayFx(Sound::UI_ClickRareCollection);
 }
 
-// The travel office opens it with a value, the build shop with a thing after that.
+// The travel office passes any first argument. The build shop passes a thing as the second one.
 int CollectorPanel::FirstSuit(const Args& args)
 {
   constexpr int souvenirs = 16900003;
@@ -116,7 +116,7 @@ void CollectorPanel::OnTabItemClick(const Suit& suit)
   ShowProgress();
 }
 
-// The column in which something can be claimed comes to the left edge.
+// Scrolls to the first thing that can be claimed.
 void CollectorPanel::ScrollToReady(const Suit& suit)
 {
   const auto ready = std::ranges::find(suit.collections, CollectorProxy::Instance()->collectorRedID);

@@ -5,7 +5,8 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
 
-// The collection: suits of things to collect. Whenever it opens, spare pieces become collection coins.
+// The window of the collection, with a tab for each suit. Each time it opens, spare pieces are exchanged for
+// collection coins.
 class CollectorPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -14,7 +15,7 @@ class CollectorPanel : public UIBasePanel {
   Ref<GridLayout> collectorGrid;
   Ref<Object> collectorItemTemp, leftBtn, rightBtn;
   Ref<Label> completeTxt;
-  Ref<ProgressBar> slider;  // moves the cells, and is moved by them
+  Ref<ProgressBar> slider;  // scrolls the cells, and follows when they are dragged
 
   void OnOpen(const Args& args) override;
   void OnCalcDepth(int baseDepth) override;

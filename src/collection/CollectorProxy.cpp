@@ -31,7 +31,7 @@ static const FeatureAnswers::Answer finds(FeatureAnswers::UpdateDebris,
 
 namespace {
 
-// Fruit belongs to the collection of its tree, which has the same last digits.
+// A fruit counts as collected when its tree is. Both ids have the same last four digits.
 int CollectedAs(int itemDefId)
 {
   constexpr std::pair<int, int> IDMap[] = {{4004, 2601}, {4005, 2602}};
@@ -49,8 +49,8 @@ std::string PieceOf(const std::string& entityID)
 template <class Record>
 std::shared_ptr<Record> Find(const Vo::MapOf<Record>& records, int collectionId)
 {
-  const auto found =
-      std::ranges::find_if(records, [&](const auto& entry) { return entry.second->collectionId == collectionId; });
+  const auto found = std::ranges::find_if(
+      records, [&](const auto& entry) { return entry.second->collectionId == collectionId; });
   return found == records.end() ? nullptr : found->second;
 }
 
@@ -65,7 +65,7 @@ int HandedIn(const Vo::MapOf<Record>& records, int collectionId)
   return sum;
 }
 
-// The record of a thing with its count raised; a new one begins with that count.
+// Adds to the count in the record of a thing, and creates the record if there is none.
 template <class Record>
 Record& HandIn(Vo::MapOf<Record>& records, int collectionId, const std::string& key, int count)
 {
@@ -86,7 +86,7 @@ void CollectorProxy::NewOrClear()
 {
   debrisDic.clear();
   collectionsDic.clear();
-  isRewardDue = false;  // the server has counted it in
+  isRewardDue = false;  // the new data of the server contains it
 }
 
 void CollectorProxy::Init(const GameInitAck& ack)
@@ -100,7 +100,7 @@ void CollectorProxy::Init(const GameInitAck& ack)
     collectionsDic[id] = record;
   }
   handBooksDic = ack.handbookInfoList;
-  // An empty list of the same player may only mean that nobody has told the server yet.
+  // The server may not know the newest series yet, so an empty list changes nothing for the same player.
   const int player = ack.profile ? ack.profile->userId : 0;
   if (std::exchange(userId, player) != player) collectDoneSuitIDList.clear();
   const auto finished = Json::Parse(ack.Item("USER_INFO_TYPE_COLLECTED_SERIES", true));

@@ -8,32 +8,32 @@
 #include "core/Proxy.h"
 #include "net/records/events.h"
 
-// What the player has collected. A thing with a collection is locked until that is finished: it asks for other
-// things, which are handed in, or for pieces, which count as they are found. The flowers of the handbook are
-// handed in too.
+// Holds the player's collections, pieces and handbook. Some things are locked until the player has finished
+// their collection. A collection asks either for items, which the player hands in, or for pieces, which count
+// as soon as they are found.
 class CollectorProxy : public Proxy<CollectorProxy>, public IProxy {
  public:
   using Suit = Vd_item_collection_suitConfig;
   using Request = Module_item_defConfig::collectionRequest_;
   enum SuitType { HandbookSeries = 1, CollectionSuit = 2 };
 
-  Vo::MapOf<Vo::Collections> collectionsDic;  // by the thing
-  Vo::MapOf<Vo::Debris> debrisDic;            // by the piece
+  Vo::MapOf<Vo::Collections> collectionsDic;  // by the id of the thing
+  Vo::MapOf<Vo::Debris> debrisDic;            // by the id of the piece
   Vo::MapOf<Vo::HandBooks> handBooksDic;
-  std::vector<int> collectDoneSuitIDList;  // series that were celebrated
+  std::vector<int> collectDoneSuitIDList;  // series of the handbook that are finished
   int collectedCoin = 0;
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
-  // Collections. What no collection asks for counts as collected.
+  // Collections. A thing without a collection counts as collected.
   bool IsCollected(int defId) const;
   static bool IsCanCollect(int itemDefID) { return RequestOf(itemDefID) != nullptr; }
-  static const Request* RequestOf(int itemDefID);  // what it asks for; none for a thing without a collection
+  static const Request* RequestOf(int itemDefID);  // null for a thing without a collection
   static bool IsForPieces(const Request& request);
   int GetCollectorProgressCount(int itemID) const;
   int GetDebrisCount(const std::string& entityID) const;
-  int GetOwnCount(const Request& request, int itemID) const;  // towards its collection
+  int GetOwnCount(const Request& request, int itemID) const;  // pieces found or items handed in
   void UpdateCollectorProgress(int itemID, const std::string& entityID, int count, bool isDone);
   void UpdateDebris(const std::string& entityID, int count);
 
@@ -44,23 +44,23 @@ class CollectorProxy : public Proxy<CollectorProxy>, public IProxy {
   bool IsHandBookCollected(int defId) const;
   void UpdateHandBookProgress(int itemID, const std::string& key, int count);
 
-  // Suits, those of the lowest levels first, and the one that the player looks at.
+  // Suits, sorted by level, and the one that is shown.
   static std::vector<const Suit*> Suits(SuitType type);
   int CurrentCollectionSuitID = 0;
-  int currentItemID = 0;     // whose details are shown
-  bool isRewardDue = false;  // it is finished, and the reward hasn't flown to the player yet
+  int currentItemID = 0;     // the thing whose window is open
+  bool isRewardDue = false;  // its reward is still to be paid by CollectorSuccessPanel
   const Suit* currentCollectionSuitConfig() const;
   int GetCurrentSuitProgress() const;
-  bool FinishSeries();  // notes those that are complete now; false when there are none
+  bool FinishSeries();  // adds series that are complete now; false when there is no new one
 
-  // What is ready to be claimed, for the red dots.
+  // Things that can be claimed now. They get red dots.
   bool IsShowCollectorRed = false;
-  int collectorRedID = 0;  // the first such thing
-  std::vector<std::pair<int, int>> meetConditionList;  // suits and places in them
+  int collectorRedID = 0;                              // the first of them
+  std::vector<std::pair<int, int>> meetConditionList;  // suit id and index in the suit
   bool IsContainSuit(int suitId) const;
   void ProcessingData();
 
-  // Pieces of finished collections, which become coins: by their entity ids.
+  // Pieces that are left over after a collection was finished, by entity id. They are exchanged for coins.
   const Vo::IntMap& GetCoversionDebris();
   void RemoveConversionDebris();
 

@@ -26,7 +26,7 @@ void CollectorSuccessPanel::OnOpen(const Args& args)
   icon->object()->localScale = {0.85f, 0.85f, 1};
   const auto gains = GainCells::Of(item->collectionRewards);
   GainCells::Show(rewards, &gains);
-  // It opens again when a window that hid it closes.
+  // OnOpen also runs when the window comes back after another one has hidden it.
   if (std::exchange(holder->isRewardDue, false)) GainCells::Give(rewards, &gains);
   Messenger::Broadcast(CollectorEvent::UpdateItem);
 }

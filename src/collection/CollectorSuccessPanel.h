@@ -5,7 +5,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/GridList.h"
 
-// Celebrates a finished collection, and pays its reward.
+// Opens when a collection is finished, and pays the reward.
 class CollectorSuccessPanel : public UIBasePanel {
   REFLECTED
  public:

@@ -11,7 +11,7 @@ class HandInPicker : public Component {
   Ref<Label> submitCountTxt;
   Ref<Object> addBtn, subBtn;
 
-  // Proposes all that is needed, but leaves the player one.
+  // Proposes all that is needed, but keeps one for the player if there is no more than that.
   void Open(int itemDefId, int needCount);
   void Close() { object()->SetActive(false); }
   bool isOpen() const { return object()->activeSelf(); }

@@ -2,7 +2,7 @@
 
 #include "collection/HandbookItemPaper.h"
 
-// A sheet of the handbook: its front is a right page, its back the left page after it.
+// A paper of the handbook. Its front is a right page, its back is the next left page.
 class HandbookEasyPaper : public EasyFlip::EasyPaper {
   REFLECTED
  public:

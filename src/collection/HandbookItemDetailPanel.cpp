@@ -29,7 +29,7 @@ REFLECT(HandbookItemDetailPanel, UIBasePanel, nameTxt, descTxt, progressBarTxt, 
 
 namespace {
 
-// What the last flower of a page brings: the last entry of a list of such maps.
+// The reward for completing the page is the last entry of the list.
 Vo::IntMap RewardOf(const Module_item_defConfig& flower)
 {
   Vo::IntMap reward;
@@ -77,7 +77,7 @@ void HandbookItemDetailPanel::ShowWords()
   nameTxt->SetText(ConfigManagerExt::GetTextByConfigId(itemDefConfig->name));
   static const char* const titles[] = {"name_flower_title_a", "name_flower_title_c", "name_flower_title_e",
                                        "name_flower_title_l", "name_flower_title_s"};
-  const auto& texts = itemDefConfig->handbookDatas;  // the first one is no row
+  const auto& texts = itemDefConfig->handbookDatas;  // the first text is the description
   descTxt->SetText(texts.empty() ? "" : ConfigManagerExt::GetTextByConfigId(texts.front()));
   for (size_t i = 0; i < infoRows.size(); i++) {
     const size_t place = i + 1;
@@ -89,7 +89,7 @@ void HandbookItemDetailPanel::ShowWords()
   scrollView->ResetPosition();
 }
 
-// Young, half grown and in bloom, side by side.
+// Shows the three stages of growth side by side.
 void HandbookItemDetailPanel::ShowStages()
 {
   const int flower = itemDefConfig->itemDefId, kind = ID::ItemSubType(flower);
@@ -119,10 +119,10 @@ void HandbookItemDetailPanel::ShowProgress()
   GainCells::Show(rewards, &reward);
   const bool hasSome = ItemProxy::Instance()->GetItemCount(flower) > 0;
   GameObjectExtends::SetUsable(
-      submitBtn, hasSome ? ""
-                         : Format(ConfigManagerExt::GetTextByConfigId("collect_hint_missing"),
-                                  {ID::ItemName(flower),
-                                   ConfigManagerExt::GetTextByConfigId(itemDefConfig->source)}));
+      submitBtn,
+      hasSome ? ""
+              : Format(ConfigManagerExt::GetTextByConfigId("collect_hint_missing"),
+                       {ID::ItemName(flower), ConfigManagerExt::GetTextByConfigId(itemDefConfig->source)}));
 }
 
 // The first tap opens the picker, the second hands in.

@@ -10,8 +10,8 @@
 #include "platform/widgets/ScrollView.h"
 #include "ui/GridList.h"
 
-// A flower in the handbook: how it grows and what is told about it. Here flowers are handed in until its page is
-// complete.
+// Shows one flower of the handbook: how it grows and some facts. The player hands in flowers here until the
+// page is complete.
 class HandbookItemDetailPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -24,7 +24,7 @@ class HandbookItemDetailPanel : public UIBasePanel {
   Ref<ProgressBar> progressBarSlider;
   Ref<GridList> rewards;
   Ref<HandInPicker> submitDialogGo;
-  std::vector<Ref<Object>> subDoneGoList;  // the ground of each kind of flower, named with its number
+  std::vector<Ref<Object>> subDoneGoList;  // a background for each subtype of flowers, named with its number
 
   void OnOpen(const Args& args) override;
 

@@ -42,7 +42,7 @@ void HandbookItemPaper::CreatePageUI(int pageIndex)
   }
 }
 
-// A finger that moves on over the flowers turns the page on which they are.
+// Sliding over a flower turns the page.
 void HandbookItemPaper::OnSlide(UISlideGesture* gesture, Vec2 offset, bool isBack)
 {
   constexpr float enough = 0.3f;

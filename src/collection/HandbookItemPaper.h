@@ -16,7 +16,7 @@ class HandbookItemPaper : public Component {
   Ref<Label> PageTxt;  // only right pages have one
 
   void RefreshPaper(int pageNum, const Ref<EasyFlip::EasyFlipPaper>& paper);
-  static int Spreads(int flowers);  // of eight flowers each
+  static int Spreads(int flowers);  // double pages; each has room for eight flowers
 
  private:
   void CreatePageUI(int pageIndex);

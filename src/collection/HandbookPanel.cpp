@@ -35,8 +35,9 @@ void HandbookPanel::OnCalcDepth(int baseDepth)
 {
   UIBasePanel::OnCalcDepth(baseDepth);
   easyFlipPaper->SetDepth(baseDepth + 1);
-  easyFlipPaper->SetCurrentPage(easyFlipPaper->GetCurrentPage(), false);  // the open pages take that depth
-  buttons->depth = baseDepth + 8;  // above the pages that turn
+  easyFlipPaper->SetCurrentPage(easyFlipPaper->GetCurrentPage(),
+                                false);  // so that the open pages get the new depth
+  buttons->depth = baseDepth + 8;        // above the pages that turn
 }
 
 void HandbookPanel::OnOpen(const Args& args)
@@ -61,10 +62,9 @@ void HandbookPanel::onClose()
 void HandbookPanel::OnTabItemClick(const CollectorProxy::Suit& suit)
 {
   auto* const holder = CollectorProxy::Instance();
-  if (suit.suitId != holder->CurrentCollectionSuitID)
-    SoundFX::Instance()->PlayFx(Sound::UI_BookTurnPage);
+  if (suit.suitId != holder->CurrentCollectionSuitID) SoundFX::Instance()->PlayFx(Sound::UI_BookTurnPage);
   holder->CurrentCollectionSuitID = suit.suitId;
-  // The first paper has the cover on its front, the last one has nothing on its back.
+  // One paper more than double pages: the front of the first and the back of the last paper stay empty.
   easyFlipPaper->SetMaxPape(HandbookItemPaper::Spreads(static_cast<int>(suit.collections.size())) + 1);
   easyFlipPaper->SetCurrentPage(1, false);
   UpdateLeftRightBtnState();
@@ -72,8 +72,7 @@ void HandbookPanel::OnTabItemClick(const CollectorProxy::Suit& suit)
 
 void HandbookPanel::UpdateChooseItem(const std::string&, const Args&)
 {
-  if (CollectorProxy::Instance()->FinishSeries())
-    SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_6);
+  if (CollectorProxy::Instance()->FinishSeries()) SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_6);
   easyFlipPaper->RefreshUI();
 }
 

@@ -6,8 +6,8 @@
 
 #include "core/Proxy.h"
 
-// Flowers that came with the last levels and that the player hasn't looked up yet: they are marked in the
-// handbook, whose button shows a red dot.
+// Remembers the flowers of the last levels until the player opens the handbook. They are marked as new there,
+// and the handbook's button shows a red dot.
 class HandbookProxy : public Proxy<HandbookProxy> {
  public:
   void AddFlowerToNewFlowerList(int flowerDefID)
@@ -19,7 +19,7 @@ class HandbookProxy : public Proxy<HandbookProxy> {
   void ClearNewFlowerList() { newFlowerList.clear(); }
   bool IsShowRed() const { return !newFlowerList.empty(); }
 
-  // Levels that the player has just reached, until their flowers were shown.
+  // New levels whose flowers TheNewFlowerPanel has not shown yet.
   void AddLevel(int level) { newLevels.push_back(level); }
   std::vector<int> TakeLevels() { return std::exchange(newLevels, {}); }
 

@@ -11,6 +11,6 @@ void InfoRow::Set(const std::string& title, const std::string& words)
   TypeTxt->SetText(ConfigManagerExt::GetTextByConfigId(title));
   Content->SetText(ConfigManagerExt::GetTextByConfigId(words));
   InfoItem->height = static_cast<int>(Content->textSize().y) + margin;
-  // The title keeps its room above the words.
+  // The title stands above the text.
   if (const auto row = object()->Get<Widget>()) row->height = TypeTxt->height + InfoItem->height;
 }

@@ -40,7 +40,7 @@ void SuitTabs::Add(const Suit& suit)
   tabs.push_back({&suit, parts});
 }
 
-// One that is still locked can't be chosen, so the window would stay empty.
+// Only suits that are open, or the window would stay empty.
 const SuitTabs::Suit* SuitTabs::FirstChoice(int wanted) const
 {
   const int level = UserDataManager::Instance()->UserLevel();

@@ -11,8 +11,8 @@ class SuitTabs : public Component {
   Ref<GridLayout> tabGrid;
   Ref<Object> tabItemTemp;
 
-  // Chooses the suit `first`, else one in which something is ready, else the first. `onChosen` runs for each
-  // choice of a suit that the player's level opens.
+  // Chooses the suit `first`, else a suit with something to claim, else the first one. `onChosen` runs
+  // whenever a suit is chosen. Suits above the player's level can't be chosen.
   void Open(CollectorProxy::SuitType type, int first, const Delegate<void(const Suit&)>& onChosen);
   void ShowTips();  // the red dots of suits with something to claim
   void Clear();

@@ -6,8 +6,7 @@
 #include "engine/UIBasePanel.h"
 #include "platform/widgets/GridLayout.h"
 
-// The flowers that came with a new level. When it closes they fly to the handbook, where they stay marked until
-// the player has looked.
+// Shows the flowers of a new level. When it closes, their pictures fly to the handbook's button.
 class TheNewFlowerPanel : public UIBasePanel {
   REFLECTED
  public:

@@ -45,7 +45,7 @@ void PlantIconDisp::Set(const Vd_plant_cropConfig& seed)
   CountBkgnd->SetActive(isOpen);
   Arrow->SetActive(isOpen && count > 0);
   Lock->SetActive(!isOpen);
-  // The collection opens with the flower's level.
+  // Before its level the flower can't be collected either, so the level is told first.
   const bool isTooEarly = UserDataManager::Automatic()->UserLevel() < UnlockLevel;
   LockTxt->SetText(isTooEarly ? Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {UnlockLevel})
                               : ConfigManagerExt::GetTextByConfigId("unlock_collect"));

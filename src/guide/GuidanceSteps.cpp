@@ -206,7 +206,7 @@ Routine BeginnerGuidance::guiAndInstructor(Row guide)
   if (!stay || !IsShown(guide)) co_return;
   attachEventDelegate(Ui::root(), guide);
   ShowMainUI();
-  // Without words for the map, June speaks in the window.
+  // Steps without a text for the map show their text in the window.
   if (!guide->guideDialogue.empty()) loadInstructorRelated(guide, {}, {});
 }
 

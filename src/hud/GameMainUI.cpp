@@ -219,7 +219,7 @@ void GameMainUI::RefreshHint(const Args&)
   if (HintIcon) HintIcon->SetActive(HintManager::Instance()->IsEntranceHint());
 }
 
-// Whether something of the collection can be claimed.
+// Shows the red dot when something of the collection can be claimed.
 void GameMainUI::OnItemChangeActionForCollector()
 {
   CollectorProxy::Instance()->ProcessingData();

@@ -302,7 +302,7 @@ bool ThingFactoryUI::MayDrag(const PutItemPtr& put) const
   return code == 0;
 }
 
-// Where a thing that is still to be collected tells what it asks for.
+// Opens the collection when the thing is locked by it.
 void ThingFactoryUI::ShowCollection(const PutItemPtr& put) const
 {
   const int code = put ? ConstructionManager::Instance()->CanDragAndDrop(put->itemDefId()) : 0;

@@ -1,5 +1,6 @@
 #include "market/TradingSystemSellGoodsUI.h"
 
+#include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
@@ -10,7 +11,6 @@
 #include "items/DepotProxy.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
 #include "items/ItemProxy.h"
 #include "items/MissionReports.h"
 #include "market/TradingSystemEvent.h"
@@ -71,7 +71,7 @@ SelectDepotItemUI::Items TradingSystemSellGoodsUI::SalableItems()
   return items->FindAll([=](const Module_item_defConfig& item) {
     const auto* row = RowOf(item.itemDefId);
     return row && row->salable && items->GetItemCount(item.itemDefId) > 0 &&
-           FeatureAnswers::IsCollected(item.itemDefId);
+           CollectorProxy::Instance()->IsCollected(item.itemDefId);
   });
 }
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
 #include "core/ServerTime.h"
 #include "engine/Tell.h"
-#include "items/FeatureAnswers.h"
 #include "items/SentText.h"
 #include "items/UserDataManager.h"
 #include "market/TradingSystemExpHelper.h"
@@ -153,7 +153,7 @@ TradingSystemShopSlotUnlockType TradingSystemShopInfo::GetUnlockType(int slotNum
   const bool isGrowing = shopLevel() < Levels().GetMaxShopLevel();
   const bool hasMoreForGems = unlockSlotCountByGem() < maxUnlockSlotCountByGem();
   const SlotPtr slot = GetSlotData(slotNum);
-  if (slot && !FeatureAnswers::IsCollected(slot->itemDefId)) return Collection;
+  if (slot && !CollectorProxy::Instance()->IsCollected(slot->itemDefId)) return Collection;
   const int behind = slotNum - unlockSlotCount();
   if (behind == (isGrowing ? 2 : 1) && (hasMoreForGems || !isGrowing)) return Gem;
   return behind == 1 && isGrowing ? Level : None;

@@ -1,5 +1,6 @@
 // What a tap on a place of the shelves does.
 
+#include "collection/CollectorProxy.h"
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
@@ -210,7 +211,7 @@ void TradingSystemShopSlotUI::Buy()
   if (!m_SlotData || !m_ItemTradingConfig) return;
   const int level = UnlockLevel();
   if (UserDataManager::Instance()->UserLevel() < level) return Tell::Message("market_hint_txt4", {level});
-  if (!FeatureAnswers::IsCollected(m_SlotData->itemDefId)) return Tell::Message("unlock_collect");
+  if (!CollectorProxy::Instance()->IsCollected(m_SlotData->itemDefId)) return Tell::Message("unlock_collect");
   const EntityData goods(EntityBehaviourType::Gain, m_SlotData->itemDefId, m_SlotData->count);
   const EntityData cost = Money(EntityBehaviourType::Consume);
   if (!EntityManager::Instance()->Check(goods) || !CanPay(cost)) return;

@@ -1,12 +1,12 @@
 #include "social/VisitAndLikeTop.h"
 
+#include "collection/CollectorProxy.h"
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "core/StringX.h"
 #include "guild/COCHelper.h"
 #include "guild/COCUtility.h"
 #include "items/EntityManager.h"
-#include "items/FeatureAnswers.h"
 #include "items/FriendProxy.h"
 #include "items/ID.h"
 #include "platform/base/Reflection.h"
@@ -69,7 +69,7 @@ void VisitAndLikeTop::SendLikeReq(Object*)
 {
   const LikeProxy* const liked = LikeProxy::Neighbor();
   const int gift = liked->currGiftItemId;
-  if (liked->currGiftItemNum > 0 && FeatureAnswers::IsCollected(gift) &&
+  if (liked->currGiftItemNum > 0 && CollectorProxy::Instance()->IsCollected(gift) &&
       !EntityManager::Instance()->Check(EntityData(EntityBehaviourType::Gain, gift, 1))) {
     return;
   }

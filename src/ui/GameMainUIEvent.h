@@ -2,10 +2,10 @@
 
 #include "platform/base/EventNames.h"
 
-// What features below the main screen have to tell it.
+// Events for the main screen, sent by features in lower folders.
 
-// Which buttons show, and their red dots, may have changed.
+// Asks it to check again which buttons and red dots are shown.
 EVENT_NAMES(GameMainUIEvent, (RefreshBtnsVisible, "GameMainUIEvent:RefreshBtnsVisible"));
 
-// Something new stands in the handbook: its item, and where on the screen it comes from.
+// A new flower: its item id, and the point of the screen from which it flies to the handbook's button.
 EVENT_NAMES(UserInfoMainUIEvent, (AddHandbookAnim, "userinfomainuievent:addhandbookanim"));

@@ -84,7 +84,7 @@ TEST_F(CollectorProxyTest, LocksWhatIsStillToBeCollected)
   holder->UpdateCollectorProgress(windmill, "741212000001", 0, true);
   EXPECT_TRUE(FeatureAnswers::IsCollected(windmill));
 
-  // Fruit goes with its tree.
+  // The fruit depends on its tree.
   EXPECT_FALSE(holder->IsCollected(pear));
   holder->UpdateCollectorProgress(pearTree, "741212000002", 10, true);
   EXPECT_TRUE(holder->IsCollected(pear));
@@ -101,7 +101,8 @@ TEST_F(CollectorProxyTest, TellsWhatCanBeClaimed)
   holder->ProcessingData();
   EXPECT_TRUE(holder->IsContainSuit(quietThings));
   EXPECT_EQ(holder->collectorRedID, windmill);
-  EXPECT_EQ(holder->meetConditionList, (std::vector<std::pair<int, int>>{{quietThings, 1}, {quietThings, 2}}));
+  EXPECT_EQ(holder->meetConditionList,
+            (std::vector<std::pair<int, int>>{{quietThings, 1}, {quietThings, 2}}));
 }
 
 TEST_F(CollectorProxyTest, SparesOnlyPiecesOfFinishedCollections)
@@ -119,7 +120,7 @@ TEST_F(CollectorProxyTest, SparesOnlyPiecesOfFinishedCollections)
   EXPECT_EQ(holder->collectedCoin, 12);
 }
 
-// What one player has celebrated is news for the next one.
+// The finished series of one player must not stay for the next one.
 TEST_F(CollectorProxyTest, CelebratesASeriesOnceForEachPlayer)
 {
   holder->UpdateHandBookProgress(tulip, "0", 4);

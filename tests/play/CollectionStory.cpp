@@ -1,4 +1,4 @@
-// What is found, handed in and recorded.
+// The collection and the handbook.
 
 #include "collection/CollectorProxy.h"
 #include "collection/HandbookProxy.h"
@@ -64,7 +64,7 @@ class CollectionStory : public Play {
   }
 };
 
-// The reply is lost, and the finger is impatient.
+// The answer is lost once, and the button is tapped twice.
 TEST_F(CollectionStory, PutsAThingTogetherAndTakesItsRewardOnce)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{windmillPiece, 13}, {coins, 5000}}}));
@@ -89,7 +89,7 @@ TEST_F(CollectionStory, PutsAThingTogetherAndTakesItsRewardOnce)
   EXPECT_EQ(Gems(), before + 5);
   EXPECT_FALSE(HasDot("Collector"));
 
-  // The three pieces that are left become coins at the next look, once.
+  // The three spare pieces are exchanged for coins once, when the window opens again.
   EXPECT_EQ(CollectionCoins(), 0);
   for (int i = 0; i < 2; i++) {
     ASSERT_TRUE(game.Tap("UI Root/CollectorPanel/Frame/Close"));
@@ -111,7 +111,7 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(Look(roseArch));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
-  EXPECT_EQ(Text(details + "Open/Picker/Count"), "5");  // one stays
+  EXPECT_EQ(Text(details + "Open/Picker/Count"), "5");  // of six
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("collection hand in"));
   ASSERT_TRUE(game.Tap(details + "Open/Picker/Sub"));
@@ -177,7 +177,7 @@ TEST_F(CollectionStory, CompletesAPageOfTheHandbook)
   ASSERT_TRUE(game.Misses("HandbookPanel"));
 }
 
-// One that is in stock may stand, but there is no second one before the collection is finished.
+// A locked thing that is already in stock can be placed, but no other can be bought.
 TEST_F(CollectionStory, LocksTheBuildShop)
 {
   const std::string tab = "6_fs_tab_icon_decoration", list = "3_fs_button_class_statue",
@@ -214,7 +214,7 @@ TEST_F(CollectionStory, LocksTheBuildShop)
   ASSERT_TRUE(game.Until([&] { return standing() == 2; }));
 }
 
-// The travel office leads to the souvenirs, and the way back leads there.
+// The travel office opens the suit of souvenirs. Closing it leads back to the office.
 TEST_F(CollectionStory, ShowsSouvenirsInTheTravelOffice)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{windmillPiece, 10}}}));
@@ -228,7 +228,7 @@ TEST_F(CollectionStory, ShowsSouvenirsInTheTravelOffice)
   EXPECT_TRUE(game.Sees("StoryPanel"));
 }
 
-// Meanwhile the player looks at something else, or goes.
+// The answer comes after the player has opened another thing, or has left.
 TEST_F(CollectionStory, BooksALateAnswerForItsThing)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 9}, {wood, 6}}}));
@@ -247,7 +247,7 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
   server.Delay(4, {.call = "collection.finishCollection", .times = 1});
   const int before = Gems();
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
-  game.exceptions = {""};  // the server knows more
+  game.exceptions = {""};  // the answer was still missing
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
   game.Rest(5);
@@ -255,7 +255,8 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
   EXPECT_TRUE(game.Misses("CollectorSuccessPanel"));
 }
 
-// They are shown after the feast, here of two levels at once, and marked until the player has looked.
+// Two levels are reached at once. Their flowers are shown together, and marked as new until the handbook was
+// open.
 TEST_F(CollectionStory, AnnouncesNewFlowersOnce)
 {
   Json records;

@@ -33,7 +33,7 @@ TEST_F(CollectionAnswersTest, FinishesACollectionOfPiecesOnce)
   Begin(8, {{windmillPiece, 9}, {Caller::coins, 9000}});
   const int gems = ann_.Owned(Caller::gems);
   EXPECT_EQ(Finish(windmill), Caller::notEnough);
-  EXPECT_EQ(HandIn(windmill, windmillPiece, 1), Caller::notPossible);  // pieces count by themselves
+  EXPECT_EQ(HandIn(windmill, windmillPiece, 1), Caller::notPossible);  // pieces are not handed in
   EXPECT_EQ(ann_.Refusal("item.buy", {windmill, 1}), Caller::notPossible);
   Begin(8, {{windmillPiece, 13}, {Caller::coins, 9000}});
   EXPECT_EQ(Finish(windmill), 0);
@@ -84,6 +84,22 @@ TEST_F(CollectionAnswersTest, KeepsWhatIsNotCollectedFromBedsAndStands)
   EXPECT_EQ(ann_.Refusal("plant.plant", {"72x64", moonflower, now()}), 0);
 }
 
+// Ben sells silver pears. Ann can't buy them before she has collected the tree.
+TEST_F(CollectionAnswersTest, KeepsWhatIsNotCollectedFromBuyers)
+{
+  constexpr int silverPear = 40050001, price = 61;
+  Begin(16, {{12000002, 10}, {Caller::coins, 500}});
+  Caller ben(server_, "Ben", {.level = 16, .items = {{silverPear, 3}}});
+  ben.Do("Transaction.upperColumn", {now(), 1, silverPear, 1, price});
+  const auto buy = [&] {
+    return ann_.Refusal("Transaction.buyItemDefId", {ben.userId, now(), 1, silverPear, 1, price});
+  };
+  EXPECT_EQ(buy(), Caller::notPossible);
+  ASSERT_EQ(Finish(pear), 0);
+  EXPECT_EQ(buy(), 0);
+  EXPECT_EQ(ann_.Owned(silverPear), 1);
+}
+
 TEST_F(CollectionAnswersTest, WaitsForTheLevelAndForRoom)
 {
   Begin(15, {{12000002, 10}});
@@ -93,7 +109,7 @@ TEST_F(CollectionAnswersTest, WaitsForTheLevelAndForRoom)
   EXPECT_EQ(Pieces(petal), 10);
 }
 
-// The game tells nobody when a series is complete.
+// No call reports a finished series.
 TEST_F(CollectionAnswersTest, RecordsFlowersAndFindsTheFinishedSeries)
 {
   constexpr int garden[] = {tulip, daisy, 40010003, 40010004, 40010005, 40010008, 40010009, 40010010};

@@ -12,10 +12,12 @@ namespace {
 
 constexpr int noRanking = 20851;
 
-// The game calls the caller's own place "0" when there is none.
-Json Entry(const RankedTown& town, int rank)
+// Neighbours have a name in each language.
+Json Entry(const Call& call, const RankedTown& town, int rank)
 {
   Json entry = Reply(town).json();
+  if (town.userId < Store::firstPlayer)
+    entry["townName"] = call.world.CardFor(call.town.userId(), town.userId).townName;
   entry["rank"] = rank;
   entry["hasShare"] = true;
   return entry;
@@ -33,11 +35,11 @@ int PlaceOf(const std::vector<RankedTown>& places, const RankedTown& town)
 }
 
 // As the paper's lists arrive: the last place first.
-Json FromTheLast(const std::vector<RankedTown>& places, size_t from, size_t to)
+Json FromTheLast(const Call& call, const std::vector<RankedTown>& places, size_t from, size_t to)
 {
   Json list = Json::Object();
   for (size_t place = std::min(to, places.size()); place >= std::max<size_t>(from, 1); place--)
-    list[std::to_string(place)] = Entry(places[place - 1], static_cast<int>(place));
+    list[std::to_string(place)] = Entry(call, places[place - 1], static_cast<int>(place));
   return list;
 }
 
@@ -50,10 +52,10 @@ Reply GetCurrentRank(const Call& call)
   const RankCount& count = rankings.Counted(list);
   Json places = Json::Object();
   for (size_t i = 0; i < count.places.size(); i++)
-    places[std::to_string(i + 1)] = Entry(count.places[i], static_cast<int>(i) + 1);
+    places[std::to_string(i + 1)] = Entry(call, count.places[i], static_cast<int>(i) + 1);
   if (!Find(count.places, call.town.userId())) {
     const Vo::FriendInfo card = call.town.Card();
-    places["0"] = Entry({card.userId, card.headImgId, card.userLevel, 0, card.townName}, 0);
+    places["0"] = Entry(call, {card.userId, card.headImgId, card.userLevel, 0, card.townName}, 0);
   }
   const Json info = Json::Object({{"rankId", list},
                                   {"startStatTime", rankings.current().begin},
@@ -72,11 +74,11 @@ Reply ListRewards(const Call& call)
   Json lists = Json::Object();
   for (const int list : call.Numbers(1)) {
     if (!rankings.Counts(list)) continue;
-    const auto& fetched = rankings.Counted(list).fetched[std::to_string(userId)];
+    const auto* fetched = rankings.Counted(list).fetched.Get(std::to_string(userId));
     Json rewards = Json::Object();
     for (const int rewardId : rankings.Reached(list, userId)) {
       const std::string key = std::to_string(rewardId);
-      rewards[key] = fetched.contains(key) ? "1" : "0";
+      rewards[key] = fetched && fetched->contains(key) ? "1" : "0";
     }
     lists[std::to_string(list)] = Json::Object({{"userId", userId},
                                                 {"rankId", list},
@@ -107,10 +109,10 @@ Reply GetRank(const Call& call)
   const int list = call.Number(1);
   const auto* printed = rankings.Printed(rankings.current().number, list);
   if (!printed || printed->places.empty()) throw Refused{noRanking};
-  const Json places = FromTheLast(printed->places, call.Count(2), call.Count(3));
+  const Json places = FromTheLast(call, printed->places, call.Count(2), call.Count(3));
   const RankedTown* own = Find(printed->places, call.town.userId());
   if (!own) return {{"rankList", places}};
-  return {{"rankList", places}, {"myRankList", Entry(*own, PlaceOf(printed->places, *own) - 1)}};
+  return {{"rankList", places}, {"myRankList", Entry(call, *own, PlaceOf(printed->places, *own) - 1)}};
 }
 
 // The lists of past issues in which the caller has a place.
@@ -152,7 +154,7 @@ Reply GetPastRank(const Call& call)
            Json::Object({{"rankIdJournalPeriods", std::to_string(list) + "_" + std::to_string(number)},
                          {"journalStartTime", issue.begin},
                          {"journalEndTime", issue.end},
-                         {"historyInfo", FromTheLast(printed->places, 1, printed->places.size())}})}};
+                         {"historyInfo", FromTheLast(call, printed->places, 1, printed->places.size())}})}};
 }
 
 const Answers answers{

@@ -379,47 +379,6 @@ def bed_pictogram():
             + rect(-3, -2, 15, 6, "#e2574c", 1.2, 2))
 
 
-def fair_tent(opened):
-    """Four cells wide: striped cloth and flags; laced up while there is no fair."""
-    red, white, yellow = "#ee5f6f", "#fffaf0", "#ffd24d"
-    x, y = point(100, 100)
-    panels = 12
-
-    def rim(radius, height):
-        """The front half of a ring, from the right to the left."""
-        angles = (math.pi * k / panels for k in range(panels + 1))
-        return [(x + radius * math.cos(angle), y - height + radius * 0.5 * math.sin(angle)) for angle in angles]
-
-    def shaded(colour, k, depth):
-        return dark(colour, depth * max(0, 1 - 2 * k / panels))
-
-    foot, top, eaves, neck, peak = rim(104, 0), rim(105, 66), rim(112, 66), rim(40, 118), (x, y - 172)
-    drawn = round_shadow(x + 12, y + 6, 118, 52)
-    for k in range(panels):
-        drawn += polygon([foot[k], foot[k + 1], top[k + 1], top[k]], shaded((red, white)[k % 2], k, 0.16), 1.2)
-    drawn += open_entrance(x, y, white) if opened else laces(x, y)
-    for k in range(panels):
-        colour = (white, red)[k % 2]
-        drawn += polygon([eaves[k], eaves[k + 1], neck[k + 1], neck[k]], shaded(colour, k, 0.14), 1.2)
-        drawn += polygon([neck[k], neck[k + 1], peak], shaded(colour, k, 0.1), 1)
-        (ax, ay), (bx, by) = eaves[k], eaves[k + 1]
-        drawn += path(f"M{ax:.1f} {ay:.1f}Q{(ax + bx) / 2:.1f} {(ay + by) / 2 + 22:.1f} {bx:.1f} {by:.1f}z",
-                      (yellow, red)[k % 2], 1.2)
-    drawn += banner(x, y - 170, yellow)
-    return drawn + "".join(banner(x + side * 108, y - 60, "#7fc4dd", 26) for side in (-1, 1) if opened)
-
-
-def open_entrance(x, y, cloth):
-    return (path(f"M{x - 40} {y + 48}q12 -30 18 -74h14q8 44 32 76q-32 6 -64 -2z", "#5a2f3f", 1.6)
-            + path(f"M{x - 40} {y + 48}q12 -30 18 -74q-18 20 -30 70z", cloth, 1.4)
-            + path(f"M{x + 24} {y + 50}q-24 -32 -32 -76q24 20 44 72z", cloth, 1.4))
-
-
-def laces(x, y):
-    crosses = (f"M{x - 15} {y - 12 + k * 12}l10 5M{x - 5} {y - 12 + k * 12}l-10 5" for k in range(5))
-    return stroke(f"M{x - 10} {y - 20}v70", OUTLINE, 2) + "".join(stroke(d, "#c98d55", 2) for d in crosses)
-
-
 def guild_yard():
     """What stands for the three guild houses until they open: a fenced yard with a sign, 7 x 8 cells."""
     drawn = area([(4, 4, 0), (346, 4, 0), (346, 396, 0), (4, 396, 0)], "#c9b183", 1.2)
@@ -454,7 +413,5 @@ def pictures():
         thing("28990001", inn(ruined=True), 4, 4, 230),
         thing("build_0", inn(ruined=True), 4, 4, 230),
         thing("28990002", inn(), 4, 4, 240),
-        thing("party_activity", fair_tent(True), 4, 4, 190, 60),
-        thing("party_unopen", fair_tent(False), 4, 4, 190, 60),
         thing("28950001_lock", guild_yard(), 7, 8, 40),
     ]

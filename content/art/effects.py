@@ -1,6 +1,7 @@
 """Small pictures that effects throw about, signs on the map, butterflies and tools."""
 import math
 
+from emoji import emoji
 from flowers import flower, tulip
 from iso import CELL, Picture, on_floor, point, round_shadow, thing
 from props import WOOD
@@ -159,6 +160,8 @@ def marks():
                     path("M0 -14q-14 17 0 24q14 -7 0 -24z", "#5fbfe0", 1.8) + ellipse(-3, 1, 2, 4.4, "#fff")),
             62),
         centred("call", speech_bubble("#fff3d0") + moved(-1, -34, horn()), 62),
+        centred("join", speech_bubble("#fff3d0") + emoji("Circus tent", 0, -34, 36), 62),
+        centred("present", speech_bubble("#fff3d0") + emoji("Wrapped present", 0, -34, 34), 62),
     ]
 
 

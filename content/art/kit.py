@@ -255,6 +255,7 @@ def pictures():
         stretchable("card", card, (40, 40), (18, 18, 18, 20), also=("rank_news_panel_playerInfo", "trade_column_shelf")),
         stretchable("card_locked", card, (40, 40), (18, 18, 18, 20), paper="#e6dac4", edge="#cbbba1",
                     also=("trade_column_shelf2", )),
+        stretchable("card_pink", card, (40, 40), (18, 18, 18, 20), paper="#ffdde4", edge="#f0a3b4"),
         stretchable("chosen", chosen, (48, 48), (22, 22, 22, 24), over=4),
         *(stretchable(f"rank_list_bg_{place}", card, (40, 40), (18, 18, 18, 20), paper=paper, edge=edge)
           for place, (paper, edge) in medals.items()),

@@ -5,7 +5,7 @@ from effects import heart
 from emoji import emoji
 from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, SAND, WOOD_DARK, Paint, box
 from sheet import Picture
-from svg import circle, dark, faded, moved, path, polygon, stroke
+from svg import circle, cut_out, dark, faded, moved, path, polygon, stroke
 
 GLYPHS = {  # pen strokes around (0, 0), 24 wide at most
     "close": "M-7 -7L7 7M7 -7L-7 7",
@@ -74,9 +74,11 @@ SIGNS = {  # by height: names, and the pictures of the icon package that they sh
         "iticket": "Ticket", "main_photo_1": "Link symbol", "main_photo_2": "Waving hand sign",
         "bulb": "Electric light bulb",
     },
-    44: {
+    60: {
         "activity_icon": "Party popper", "activity_icon1": "Newspaper", "activity_icon2": "Calendar",
         "activity_icon3": "Circus tent", "activity_qian": "Money bag",
+    },
+    44: {
         "crop_tab_all": "Bouquet", "crop_tab_blue": "Hyacinth~20", "crop_tab_red": "Tulip",
         "crop_tab_white": "Blossom~128", "crop_tab_yellow": "Sunflower",
         "flowershop_ted_icon_1": "Bouquet", "flowershop_ted_icon_2": "Package",
@@ -204,12 +206,20 @@ def ring(paint):
     return circle(0, 0, 30, "none", 9, line=paint)
 
 
-def rays(count=14, radius=200):
+def rays(count=14, radius=200, colour="#ffe9a0"):
     """Beams of light around a feast; shown far larger than this."""
     turns = [(math.tau * (k - 0.24) / count, math.tau * (k + 0.24) / count) for k in range(count)]
     beams = "".join("M0 0" + "".join(f"L{radius * math.cos(turn):.1f} {radius * math.sin(turn):.1f}" for turn in pair)
                     + "z" for pair in turns)
-    return path(beams, "#ffe9a0") + circle(0, 0, radius * 0.2, "#ffe9a0")
+    return path(beams, colour) + circle(0, 0, radius * 0.2, colour)
+
+
+def beams():
+    """Light behind something precious, on a coloured ground."""
+    side = 160
+    lit = moved(side / 2, side / 2, rays(radius=side, colour="#ffffff"))
+    return Picture("beams", cut_out("beams", box(0, 0, side, side, 12, "#fff"), lit), (side, side),
+                   (side / 2, side / 2), trim=False)
 
 
 def pictures():
@@ -233,6 +243,7 @@ def pictures():
         fixed("ring_back", 38, circle(0, 0, 30, "none", 15, line=INK) + ring(PAPER)),
         fixed("cofc_icon_invitation", 40, disc(36, GROUNDS["blue"]) + emoji("Envelope", 0, -2, 46)),
         *(fixed(f"pin{i + 1}", 13, pin(color)) for i, color in enumerate((RED.body, BLUE.body, GOLD.body))),
+        beams(),
         awning(),
         foot(),
     ]

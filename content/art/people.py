@@ -8,7 +8,7 @@ from math import asin, cos, degrees, hypot
 
 from iso import GROUND_SHADOW, Picture
 from props import crate
-from skeletons import Skeleton, blinking, swing
+from skeletons import Skeleton, blinking, in_turn, swing
 from svg import *
 
 LINE = 1.5
@@ -54,6 +54,8 @@ PEOPLE = {
     "99010021": Look("#fff3e0", "#6b5a4a", hair="messy", hair_colour="#a86a3a", extra="waistcoat", width=0.9,
                      height=1.1),
 }
+
+VISITORS = "99010018", "99010019"  # stand in the street and wave while they have something to give
 
 # What customers also wear, so that nobody meets himself: everybody has these skins beside his own look.
 WARDROBE = {
@@ -392,13 +394,14 @@ class Person:
                                   (0, 0)), "turn": swing(2, 0, 7, 7, -7, 0)
                 }
             }, {} if back else {"eyes": blinking(2, 0.9)})
-        made.animate(
-            "wave", {
-                **breath, "arm2": {
-                    "turn": [[0, 0], [0.25, 150], [0.45, 128], [0.65, 156], [0.85, 128], [1.05, 150], [1.4, 0],
-                             [2.4, 0]]
-                }
-            }, eyes)
+        waving = {
+            **breath, "arm2": {
+                "turn": [[0, 0], [0.25, 150], [0.45, 128], [0.65, 156], [0.85, 128], [1.05, 150], [1.4, 0], [2.4, 0]]
+            }
+        }
+        made.animate("wave", waving, eyes)
+        if self.name in VISITORS:
+            made.animate("idle1", *in_turn(2.4, (breath, eyes), (breath, eyes), (waving, eyes)))
         standing = {**breath, **{arm: {"turn": moves["turn"][:1]} for arm, moves in holding.items()}}
         made.animate("walk", {**steps, **arms})
         made.animate("hold_flower", standing, {**wrapped, **eyes})

@@ -4,6 +4,8 @@ import awards
 import buildings
 import decorations
 import effects
+import fair
+import feast
 import ground
 import handbook
 import heads
@@ -22,10 +24,12 @@ import post
 import shop
 import squares
 import station
+import store
 import title
 import travels
 import trees
 import vehicles
+import visitors
 import workshops
 import wrapping
 from sheet import sheet, single
@@ -34,7 +38,7 @@ MAP_SCALE, WINDOW_SCALE = 25, 100  # pixels a unit
 
 ATLASES = {
     "ground": (MAP_SCALE, ground.pictures, hills.pictures, pond.pictures, squares.pictures),
-    "buildings": (MAP_SCALE, buildings.pictures),
+    "buildings": (MAP_SCALE, buildings.pictures, fair.pictures),
     "workshops": (MAP_SCALE, workshops.pictures),
     "shop": (MAP_SCALE, shop.pictures),
     "decorations": (MAP_SCALE, decorations.pictures),
@@ -48,6 +52,7 @@ ATLASES = {
     "travels": (WINDOW_SCALE, travels.pictures),
     "newspaper": (WINDOW_SCALE, newspaper.pictures),
     "handbook": (WINDOW_SCALE, handbook.pictures),
+    "presents": (WINDOW_SCALE, visitors.pictures, store.pictures, feast.pictures),
 }
 
 

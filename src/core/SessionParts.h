@@ -58,7 +58,8 @@ enum class HandlerPlace {
   GuildMission,
   Achievement,
   Mine,
-  Recharge
+  Recharge,
+  Party
 };
 
 // Turning points of a session at which a feature has something to do.
@@ -72,7 +73,7 @@ enum class SessionStep {
   EnterActivities,
   StartGuidance,  // the town stands and no pop-up is left
   OfferNewspaper,
-  // filling the map with a town, and emptying it. Not built yet: the party
+  // filling the map with a town, and emptying it
   MakeTruck,
   MakeParty,
   MakeButterflies,  // the entrance is over

@@ -14,6 +14,8 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "events/ActivityManager.h"
+#include "events/GameMainUIEvent.h"
+#include "events/PartyProxy.h"
 #include "guide/GuidanceTip.h"
 #include "guild/COCHelper.h"
 #include "items/FeatureProxy.h"
@@ -200,10 +202,9 @@ void GameMainUI::CheckBtnsVisible()
             IsOpen(Category::SYS_ID_17000013) && UserDataManager::Instance()->UserLevel() >= orderLevel);
   ShowEntry(BtnTrain, WindowName::TrainStationPanel, IsOpen(Category::SYS_ID_17000014));
   ShowEntry(HandbookBtn, WindowName::HandbookPanel, IsOpen(Category::SYS_ID_17000039));
-  ShowEntry(PartyBtn, WindowName::PartyPanel, true);
+  ShowEntry(PartyBtn, WindowName::PartyPanel, PartyProxy::Instance()->IsAvailable());
   OnItemChangeActionForCollector();
   Show(HandbookBtnHint, HandbookProxy::Instance()->IsShowRed());
-  // Not built yet: whether there is a party
   if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
 }
 
@@ -300,6 +301,10 @@ void GameMainUI::onLevelGiftPackBtnClicked(Object*)
 
 void GameMainUI::OnPartyBtnClick(Object*)
 {
+  PartyProxy* const fair = PartyProxy::Instance();
+  if (!fair->IsUnlocked()) return Tell::Message("extensions_unlockLevel", {fair->getUnlockLv()});
+  fair->RequestInfo();  // guests may have come
+  fair->GetMissionVo();
   OpenWindow(WindowName::PartyPanel);
 }
 

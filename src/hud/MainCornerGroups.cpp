@@ -105,7 +105,7 @@ MainTopRightUI::MainTopRightUI(const Ref<Object>& t)
 void MainTopRightUI::UpdateHint()
 {
   const ActivityProxy* const activity = ActivityProxy::Instance();
-  const bool isNew = activity->loginHintState || activity->noticeHintState || activity->rechargeRewardState;
+  const bool isNew = activity->loginHintState() || activity->noticeHintState || activity->rechargeRewardState();
   Messenger::Broadcast(SignInEvent::UpdateState, {isNew && IsActivityOpen()});
 }
 

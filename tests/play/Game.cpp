@@ -182,6 +182,7 @@ bool Game::LogIn(const std::string& name)
     if (Notices() == std::pair(false, false)) told = Clock::realTime;
     return isIn() || Clock::realTime > told + patience;
   });
+  CloseOffers();
   return isIn();
 }
 

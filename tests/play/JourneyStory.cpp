@@ -74,8 +74,9 @@ TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
     ASSERT_TRUE(game.Celebrate());
     EXPECT_EQ(UserDataManager::Instance()->user->level, level);
     game.Rest(1);
-    EXPECT_EQ(TakeOpened(), (std::vector<std::string>{"PlantUI", "UserLevelUpRewardUI", "TheNewFlowerPanel"}))
-        << level;
+    std::vector<std::string> expected{"PlantUI", "UserLevelUpRewardUI", "TheNewFlowerPanel"};
+    if (level == 3) expected.push_back("ActivitySignPanel");
+    EXPECT_EQ(TakeOpened(), expected) << level;
   }
   EXPECT_TRUE(game.TakePicture("level 12"));
 }

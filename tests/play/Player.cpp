@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "engine/GlobalBubble.h"
+#include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
 #include "map/Focus.h"
@@ -113,6 +114,7 @@ bool Player::Until(const std::function<bool()>& isSo)
   while (Clock::realTime < end || std::clock() < enough) {
     Scene::Step();
     if (isSo()) return true;
+    CloseOffers();
   }
   return false;
 }
@@ -155,6 +157,15 @@ Player::Result Player::Celebrate()
   return Misses("TheNewFlowerPanel");
 }
 
+void Player::CloseOffers()
+{
+  const auto* popups = PopupProxy::Instance();
+  for (const std::string window : {"SignInPanel", "ActivitySignPanel", "ActivityLevelGiftPackPanel"}) {
+    const bool isOffered = popups->IsPopupStart && popups->CurrentPanelName() == window;
+    if (isOffered && !isCurious) KelEngine::UI::UIModule::Instance()->CloseWindow(window);
+  }
+}
+
 // So that all are well in view at once.
 void Player::Show(const std::vector<Target>& targets)
 {
@@ -182,6 +193,7 @@ Player::Result Player::Reach(const Target& target, Vec2& point)
       const Result result = Celebrate();
       return result ? Reach(target, point) : result;
     }
+    CloseOffers();
     std::optional<Vec2> found = target.object ? std::nullopt : PointOf(target);
     const Ref<Object> object = target.object ? target.object() : Ref<Object>();
     if (object) {

@@ -49,6 +49,9 @@ class Player {
   static Result Misses(const std::string& window);  // closed
   // Waits for the feast of a new level and takes the gifts. Who goes on without that does so first.
   static Result Celebrate();
+  // Presents and offers that open by themselves are closed before anything else is done, unless this says so.
+  static inline bool isCurious = false;
+  static void CloseOffers();
 
   static Result Tap(const Target& target);
   static std::string AskWhy(const Target& gray);  // taps what takes no touch, and reads the answer

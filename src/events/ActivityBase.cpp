@@ -1,0 +1,6 @@
+#include "events/ActivityBase.h"
+
+#include "events/SignInPanel.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(ActivityBase, Component)

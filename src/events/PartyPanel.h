@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "events/PartyPanelParts.h"
+#include "events/PartyProxy.h"
+#include "items/EntityData.h"
+
+// The window of the fair. It shows what the fair's state asks for, and follows it.
+class PartyPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Object> startView, valentimesDay, inviteFriends, currentStage;  // one of them shows
+  Ref<Label> panelTitle;
+  StartViewPanel startViewPanel;
+  ValentimesDayPanel valentimesDayPanel;
+  InviteFriendsPanel inviteFriendsPanel;
+  CurrentStagePanel currentStagePanel;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;
+  void onClose() override;
+
+  void Refresh();  // called by name too
+  void SetPartyState();
+
+ protected:
+  void Update() override;
+
+ private:
+  void SetTexts();
+  void EverySecond();
+
+  // Presents
+  void SyncingDataView_Refresh() { ShowStart("party_syncingdata"); }
+  void StartViewNone_Refresh() { ShowStart("party_noparty"); }
+  void StartViewPreview_refresh() { ShowStart(""); }
+  void ShowStart(const std::string& closed);
+  void ValentimesDayPreview_refresh();
+  void ValentimesDayReceive_refresh();
+  void EndGetRewardView_refresh();
+  void ShowPresents(const char* title, const char* top, const char* text, const char* button,
+                    const EntityList& presents);
+  void btnOk_ValentimesDay(Object* button);
+  void ReceiveWelcome();
+  void GetPartyInitRewardsCallback(const Value& reply);
+  static void AddItem(const EntityList& gains);  // booked by the server
+
+  // Guests and stages, see PartyPanelStages.cpp
+  void InviteFriends_refresh();
+  void btnJoin_InviteFriends(Object* button);
+  void JoinPartyCallback(const Value& reply);
+  void CurrentStage_refresh();
+  void CurrentStage_refreshScrollView();
+  void FillTasks();
+  void FillSeats();
+  void EverySecondOfStage();
+  void ShowGift();
+  void EnterNextPhase(Object* button);
+  void EnterNextPhaseCallback(const Value& reply);
+
+  PartyState curPartyState = PartyState::StartViewNone;
+  int refreshOldTime = 0;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "events/ActivityData.h"
+#include "platform/widgets/Label.h"
+#include "ui/CustomIcon.h"
+#include "ui/DataWrapContentItem.h"
+#include "ui/EFX.h"
+
+// A day of the daily presents. A tap on today's takes it.
+class SignInDataWrap : public DataWrapContentItem {
+  REFLECTED
+ public:
+  Ref<Object> bgnotodaybig, bgtoday, bgnotoday, Signed, todaysigned;
+  Ref<Label> daytxt;
+  Ref<class CustomIcon> CustomIcon;
+
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+
+ private:
+  void ClickMe(Object* go);
+  void PressMe(Object* go, bool pressed);
+  void Sparkle(bool isWanted);
+
+  SignInDataPtr sData;
+  EFXDataPtr sparkles;
+};

@@ -1,0 +1,143 @@
+#include "events/SignInHandler.h"
+
+#include "core/Messenger.h"
+#include "core/ServerTime.h"
+#include "core/SessionParts.h"
+#include "core/TimeStringFormat.h"
+#include "core/TimerWrap.h"
+#include "core/TownStay.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "events/ActivityProxy.h"
+#include "events/SignInEvent.h"
+#include "items/EntityManager.h"
+#include "items/FeatureProxy.h"
+#include "items/UserDataManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "session/GameEnterEvent.h"
+
+static const SessionParts::Handler joins(HandlerPlace::SignIn,
+                                         [] { return std::make_unique<SignInHandler>(); });
+
+namespace {
+
+using KelEngine::UI::UIModule;
+
+void UpdatePanel()
+{
+  UIModule::Instance()->CallInterface(WindowName::SignInPanel, "UpdatePanel");
+}
+
+bool IsOpen()
+{
+  return FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000036);
+}
+
+std::string DateOf(int moment)
+{
+  constexpr int here = 1;
+  return TimeStringFormat::FormatDateTime(moment, here);
+}
+
+}  // namespace
+
+SignInHandler::SignInHandler()
+{
+  On(SignInEvent::OpenSignInPanel, &SignInHandler::Open);
+  On(SignInEvent::SwitchTab, &SignInHandler::SwitchTab);
+  On(SignInEvent::SignIn, &SignInHandler::Sign);
+  On(GameEnterEvent::LoginSuccess, &SignInHandler::EnterTown);
+}
+
+void SignInHandler::Open()
+{
+  ActivityProxy* const holder = ActivityProxy::Automatic();
+  holder->OnUpdate();
+  UIModule::Instance()->GetWindow(WindowName::SignInPanel)->Open({holder->Activies()});
+  if (std::exchange(ActivityProxy::Instance()->noticeHintState, false)) UpdateHintState();
+}
+
+void SignInHandler::SwitchTab(const Args& args)
+{
+  UIModule::Instance()->CallInterface(WindowName::SignInPanel, "SwitchTab", args);
+}
+
+// The present comes when the server has booked it; by then the depot may be full, and it fits all the same.
+void SignInHandler::Sign(std::shared_ptr<SignInData> day)
+{
+  ActivityProxy* const holder = ActivityProxy::Instance();
+  if (day->bSigned) {
+    holder->SignClickWaiting = false;
+    return;
+  }
+  const EntityParam fromFinger = EntityParam().AddAnyWay();
+  const auto request =
+      std::make_shared<Request>(APINameConst::ActivitySigned, Args{AppData::USER_ID, ServerTime::Now()});
+  request->Finally([holder] {
+    holder->SignClickWaiting = false;
+    UpdatePanel();
+  });
+  request->Do({TownStay::Now(), [=, this](const Value&) {
+                 EntityManager::Instance()->Do(day->bonous, fromFinger);
+                 holder->SignToday();
+                 holder->OnUpdate();
+                 UpdatePanel();
+                 UpdateHintState();
+               }});
+}
+
+void SignInHandler::EnterTown()
+{
+  auto& levels = UserDataManager::Automatic()->OnUserLevelChangedCallback;
+  levels -= {this, &SignInHandler::UserLevelUp};
+  if (Session::Mode() == GameMode::Other) return;
+  levels += {this, &SignInHandler::UserLevelUp};
+  UserLevelChangedData now;
+  now.newLevel = UserDataManager::Instance()->user->level;
+  now.oldLevel = -1;
+  UserLevelUp(now);
+  OfferOnceADay();
+  AwaitMidnight();
+}
+
+void SignInHandler::OfferOnceADay()
+{
+  const int now = ServerTime::Now();
+  if (!UpdateHintState() || DateOf(lastPopTime) == DateOf(now)) return;
+  PopupProxy::Instance()->AddPopUpEvent(WindowName::SignInPanel, SignInEvent::OpenSignInPanel,
+                                        PopupPriority::SignInPanel);
+  lastPopTime = now;
+}
+
+// Who leaves the game open overnight finds the next present too.
+void SignInHandler::AwaitMidnight()
+{
+  constexpr int day = 86400, later = 2;
+  const int sinceMidnight = (ServerTime::Now() + ServerTime::Instance()->timezoneOffset()) % day;
+  const Delegate<void(const Args&)> begins(TownStay::Now(), [this](const Args&) {
+    ActivityProxy::Instance()->OnUpdate();
+    UpdatePanel();
+    UpdateHintState();
+    AwaitMidnight();
+  });
+  TimerWrap::Instance()->ListenToTimer("Midnight", {}, begins, day - sinceMidnight + later, false);
+}
+
+void SignInHandler::UserLevelUp(const UserLevelChangedData& change)
+{
+  if (change.oldLevel >= change.newLevel || !Session::Available()) return;
+  Messenger::Broadcast(SignInEvent::UpdateActivie, {IsOpen()});
+  UpdateHintState();
+}
+
+bool SignInHandler::UpdateHintState()
+{
+  const ActivityProxy* const own = ActivityProxy::Instance();
+  const bool isHint =
+      (own->loginHintState() || own->noticeHintState || own->rechargeRewardState()) && IsOpen();
+  Messenger::Broadcast(SignInEvent::UpdateState, {isHint});
+  return isHint;
+}

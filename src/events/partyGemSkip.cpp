@@ -1,0 +1,55 @@
+#include "events/partyGemSkip.h"
+
+#include "core/CommonItemID.h"
+#include "core/ServerTime.h"
+#include "core/TownStay.h"
+#include "events/PartyConfigManage.h"
+#include "events/PartyProxy.h"
+#include "events/RechargePanel.h"
+#include "items/DataUtility.h"
+#include "items/EntityBehaviourUtil.h"
+#include "items/EntityManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(partyGemSkip, Component, gemnum, gembtn, gembtnevent)
+
+namespace {
+
+EntityData Price()
+{
+  const auto* row = PartyConfigManage::GetPartyConfig();
+  return EntityBehaviourUtil::GenerateDiamondEntity(row ? row->npcCostPerJoin : 0,
+                                                    EntityBehaviourType::Consume);
+}
+
+}  // namespace
+
+void partyGemSkip::Awake()
+{
+  gembtnevent->onClick += {this, &partyGemSkip::BtnGemSkipAddFriend};
+  gemnum->SetText(std::to_string(Price().count));
+}
+
+void partyGemSkip::BtnGemSkipAddFriend(Object*)
+{
+  const auto* event = PartyConfigManage::GetEventConfig();
+  if (!event) return;
+  if (!EntityManager::Instance()->Check(Price())) return RechargePanel::Open(CommonItemID::Gem, true);
+  gembtn->SetBtnEnable(false);
+  const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
+  std::make_shared<Request>(APINameConst::ActivitySkipPartyFriend, parameters)
+      ->Finally({this, [this] { gembtn->SetBtnEnable(true); }})
+      .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &partyGemSkip::skipPartyFriendCallback)});
+}
+
+void partyGemSkip::skipPartyFriendCallback(const Value& reply)
+{
+  const auto parties = DataUtility::CopyDataStructure<PartyProxy::Parties>(reply);
+  if (!parties) return;
+  EntityManager::Instance()->Do(Price());
+  PartyProxy::TakeParties(*parties);
+  PartyProxy::Instance()->onRefreshScrollViewCall();
+}

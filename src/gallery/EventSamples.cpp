@@ -1,0 +1,70 @@
+#include "config/ConfigManager.h"
+#include "core/ServerTime.h"
+#include "engine/WindowName.h"
+#include "events/ActivityManager.h"
+#include "events/ActivityProxy.h"
+#include "events/PartyProxy.h"
+#include "gallery/Samples.h"
+
+namespace {
+
+// Some days taken, with the tab of this kind chosen.
+Args Presents(ActivityType chosen)
+{
+  ActivityProxy* const holder = ActivityProxy::Instance();
+  constexpr int day = 86400;
+  holder->parseSignInData(
+      {{"0", std::make_shared<Vo::ActivitySigned>(Vo::ActivitySigned{1, 5, 35, ServerTime::Now() - day})}});
+  auto entries = holder->Activies();
+  std::ranges::stable_partition(entries, [&](const auto& entry) { return entry->Type == chosen; });
+  return {entries};
+}
+
+// The third day, with the first present taken.
+Args Week()
+{
+  constexpr int day = 86400;
+  ActivityManager* const manager = ActivityManager::Instance();
+  if (!manager->IsSigned(1)) manager->FinishSignOneDay(1);
+  return {ConfigManager::Find(&Vd_game_eventConfig::type, 1), ServerTime::Now() - 2 * day};
+}
+
+// A fair whose tasks and seats are so far done.
+Args Fair(bool isOpen, int status, int phase, int guests, int tasks)
+{
+  PartyProxy* const fair = PartyProxy::Instance();
+  fair->isPreview = true;
+  fair->IsOpen = isOpen;
+  fair->IsSynced = true;
+  fair->SetisPreviewReward(status == 2);
+  const auto party = std::make_shared<Vo::ActivityParty>();
+  party->status = std::min(status, 1);
+  party->phase = phase;
+  constexpr int firstTask = 90850001, hours = 5 * 3600 + 720;
+  for (int i = 0; i < 2; i++) party->taskIds[std::to_string(i)] = firstTask + phase * 2 + i;
+  for (int i = 0; i < tasks; i++) party->finishTaskIds[std::to_string(i)] = firstTask + phase * 2 + i;
+  const char* const names[] = {"Cloverdale", "Fernwick", "Tick's garden"};
+  for (int i = 0; i < guests; i++) {
+    party->friends[std::to_string(i)] =
+        std::make_shared<Vo::FriendInfo>(Vo::FriendInfo{1002 + i, 9 + i, names[i], 3 + i, 0});
+  }
+  party->limitTime = ServerTime::Now() + hours;
+  party->finishTime = guests == phase + 1 && tasks == 2 ? ServerTime::Now() : 0;
+  party->limitRewards = {{"0", 0}, {"1", 2}};
+  fair->curActivityParty = party;
+  return {};
+}
+
+const Samples events{
+    {WindowName::SignInPanel, [] { return Presents(ActivityType::Signin); }},
+    {WindowName::SignInPanel, [] { return Presents(ActivityType::Notice); }, "news"},
+    {WindowName::ActivitySignPanel, Week},
+    {WindowName::PartyPanel, [] { return Fair(false, 0, 0, 0, 0); }, "announced"},
+    {WindowName::PartyPanel, [] { return Fair(true, 0, 0, 0, 0); }, "welcome"},
+    {WindowName::PartyPanel, [] { return Fair(true, 1, 0, 0, 0); }, "to be won"},
+    {WindowName::PartyPanel, [] { return Fair(true, 2, 2, 2, 1); }, "stage"},
+    {WindowName::PartyPanel, [] { return Fair(true, 2, 1, 2, 2); }, "stage done"},
+    {WindowName::PartyPanel, [] { return Fair(true, 2, 3, 0, 0); }, "over"},
+};
+
+}  // namespace

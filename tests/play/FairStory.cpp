@@ -1,0 +1,130 @@
+// The fair, from its notice to its last present, and the next one.
+
+#include <gtest/gtest.h>
+
+#include "events/PartyCtrller.h"
+#include "events/PartyCtrllerManager.h"
+#include "events/PartyProxy.h"
+#include "tests/play/Books.h"
+#include "tests/play/Play.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int hour = 3600, day = 24 * hour;
+const std::string window = "UI Root/PartyPanel/Frame/";
+const std::string button = "UI Root/GameMainUI/TopRightAnchor/Party";
+
+const Books::Page<PartyProxy> fair("fair", [] {
+  const auto& party = PartyProxy::Instance()->curActivityParty;
+  if (!party) return Vo::IntMap();
+  return Vo::IntMap{{"status", party->status},
+                    {"phase", party->phase},
+                    {"joined", party->joinCount},
+                    {"tasks", static_cast<int>(party->finishTaskIds.size())}};
+});
+
+class FairStory : public Play {
+ protected:
+  static PartyState State() { return PartyProxy::Instance()->curPartyState(); }
+  bool Comes(PartyState state)
+  {
+    return game.Until([&] { return State() == state; });
+  }
+  // As if June had worked on them.
+  void Work()
+  {
+    Json missions = Json::Object();
+    for (const auto& [key, task] : PartyProxy::Instance()->curActivityParty->taskIds) {
+      const std::string id = std::to_string(task);
+      missions[id]["conditionsProgress"] = Json::Object({{id + "1", 100}});
+    }
+    server.Change("June", Json::Object({{"missionList", missions}}));
+  }
+  bool HandIn()
+  {
+    Work();
+    if (!game.Tap(button)) return false;
+    for (const char* task : {"0", "1"}) {
+      const auto cell = Ref<Object>(PartyObject("Stage/Tasks/grids")->children()[*task - '0']);
+      if (!game.Tap(cell->Find("Take"))) return false;
+      const size_t done = *task - '0' + 1u;
+      if (!game.Until([&] { return PartyProxy::Instance()->curActivityParty->finishTaskIds.size() == done; }))
+        return false;
+    }
+    return true;
+  }
+  static Ref<Object> PartyObject(const std::string& path) { return Target(window + path).object(); }
+  static size_t Guests() { return PartyProxy::Instance()->curActivityParty->friends.size(); }
+};
+
+TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}, {coins, 0}}}));
+  game.Pass(8 * day + 5 * hour);  // the next one is announced
+  ASSERT_EQ(State(), PartyState::StartViewPreview);
+  ASSERT_TRUE(game.Tap(PartyCtrllerManager::partyCtrller));
+  ASSERT_TRUE(game.Sees("PartyPanel"));
+  EXPECT_TRUE(game.TakePicture("fair announced"));
+  ASSERT_TRUE(game.Tap(window + "Start/Ok"));
+  game.Pass(day);
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
+  EXPECT_EQ(Coins(), 200);
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_EQ(State(), PartyState::CurrentStage);
+  ASSERT_TRUE(game.Tap(window + "Close"));
+
+  // A guest is hired
+  ASSERT_TRUE(HandIn());
+  const int before = Gems();
+  ASSERT_TRUE(game.Tap(PartyObject("Stage/Seats/grids")->children()[0]->Find("Empty/Hire")));
+  ASSERT_TRUE(game.Until([&] { return Gems() == before - 5; }));
+  EXPECT_TRUE(game.TakePicture("fair stage 1"));
+  ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
+  ASSERT_TRUE(game.Until([] { return PartyProxy::Instance()->curPhase() == 1; }));
+  EXPECT_EQ(Owned(deed), 1);
+  ASSERT_TRUE(game.Tap(window + "Close"));
+
+  // Friends come, two of them to the last seat
+  Caller ben(server, "Ben", {.level = 9}), cat(server, "Cat", {.level = 9}), dan(server, "Dan", {.level = 9});
+  const auto& party = PartyProxy::Instance()->curActivityParty;
+  const std::vector<Json> join{party->activityId, party->userId, static_cast<int>(server.time())};
+  EXPECT_EQ(ben.Do("activity.joinParty", join)["code"], 0);
+  EXPECT_EQ(cat.Do("activity.joinParty", join)["code"], 0);
+  EXPECT_EQ(dan.Do("activity.joinParty", join)["code"], 1);
+  ASSERT_TRUE(HandIn());
+  ASSERT_TRUE(game.Until([] { return Guests() == 2; }));
+  EXPECT_TRUE(game.TakePicture("fair stage 2"));
+  game.Pass(day);                                          // too late for the extra present of a day
+  ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));  // but all was done in time
+  ASSERT_TRUE(game.Until([] { return PartyProxy::Instance()->curPhase() == 2; }));
+  ASSERT_TRUE(game.Tap(window + "Close"));
+
+  // Neighbours come by themselves
+  game.Pass(10 * hour);
+  ASSERT_TRUE(HandIn());
+  EXPECT_EQ(Guests(), 3u);
+  EXPECT_TRUE(game.TakePicture("fair stage 3"));
+  ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
+  ASSERT_TRUE(Comes(PartyState::EndGetRewardView));
+  EXPECT_TRUE(game.TakePicture("fair over"));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  EXPECT_TRUE(game.Misses("PartyPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("fair on the map"));
+
+  game.Pass(14 * day);
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  const auto cell = PartyObject("Stage/Tasks/grids")->children()[0];
+  EXPECT_FALSE(cell->Find("Take")->activeInScene());
+}
+
+}  // namespace

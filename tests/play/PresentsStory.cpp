@@ -1,0 +1,53 @@
+// Presents for coming by: one a day, and Olive's for the first week.
+
+#include <gtest/gtest.h>
+
+#include "engine/UIModule.h"
+#include "events/ActivityManager.h"
+#include "events/ActivityProxy.h"
+#include "tests/play/Books.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int day = 86400;
+const std::string button = "UI Root/GameMainUI/TopRightAnchor/ActivityButton";
+const std::string days = "UI Root/SignInPanel/CenterAnchor/Sign in/DayGridList/children_";
+const std::string week = "UI Root/ActivitySignPanel/Frame/List/View/Grid/Day";
+
+const Books::Page<ActivityProxy> presents("presents", [] {
+  const auto entry = ActivityProxy::Instance()->GetActivityData(ActivityType::Signin);
+  int taken = 0;
+  for (const auto& one : entry->signIn->days) taken += one->bSigned;
+  return Vo::IntMap{{"taken", taken}, {"times", entry->signIn->totalSignedDays}};
+});
+
+class PresentsStory : public Play {
+ protected:
+  PresentsStory() { Player::isCurious = true; }
+  ~PresentsStory() override { Player::isCurious = false; }
+
+  bool IsWaiting() const { return ActivityProxy::Instance()->loginHintState(); }
+};
+
+// By one clock, with the game left open.
+TEST_F(PresentsStory, TakesOneADayAndMissesOne)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}}));
+  // It opens by itself, but only once a day.
+  const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel");
+  ASSERT_TRUE(isOpen || game.Tap(button));
+  for (int i = 1; i <= 8; i++) {
+    const std::string cell = days + std::to_string(i);
+    ASSERT_TRUE(game.Tap(cell)) << i;
+    ASSERT_TRUE(game.Until([&] { return !IsWaiting(); })) << i;
+    ASSERT_TRUE(game.Tap(cell));  // nothing more comes
+    EXPECT_TRUE(game.TakePicture("presents " + std::to_string(i)));
+    game.Pass(i == 3 ? 2 * day : day);
+    EXPECT_TRUE(IsWaiting()) << i;
+  }
+  EXPECT_EQ(Coins(), 60 + 120);
+}
+
+}  // namespace

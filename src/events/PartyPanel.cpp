@@ -7,7 +7,6 @@
 #include "core/TownStay.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "events/GameMainUIEvent.h"
 #include "events/PartyConfigManage.h"
 #include "items/DataUtility.h"
 #include "items/EntityManager.h"
@@ -21,6 +20,7 @@
 #include "platform/drawing/Screen.h"
 #include "ui/CellUtility.h"
 #include "ui/CustomIcon.h"
+#include "ui/GameMainUIEvent.h"
 
 REFLECT(PartyPanel, UIBasePanel, startView, valentimesDay, inviteFriends, currentStage, panelTitle,
         startViewPanel, valentimesDayPanel, inviteFriendsPanel, currentStagePanel, Refresh)

@@ -9,7 +9,6 @@
 #include "engine/UILabelX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "events/GameMainUIEvent.h"
 #include "events/PartyConfigManage.h"
 #include "events/PartyGridItem.h"
 #include "events/PartyPanel.h"
@@ -22,6 +21,7 @@
 #include "platform/base/Text.h"
 #include "ui/CellUtility.h"
 #include "ui/CustomIcon.h"
+#include "ui/GameMainUIEvent.h"
 
 namespace {
 

@@ -9,13 +9,13 @@
 #include "core/TimerWrap.h"
 #include "core/TownStay.h"
 #include "events/ActivityGetPartyInfo.h"
-#include "events/GameMainUIEvent.h"
 #include "events/PartyConfigManage.h"
 #include "items/UserDataManager.h"
 #include "missions/MissionProxy.h"
 #include "net/GameInitAck.h"
 #include "platform/device/Preferences.h"
 #include "session/DataManager.h"
+#include "ui/GameMainUIEvent.h"
 
 static const SessionParts::Holder joins(HolderPlace::Party, [] { return PartyProxy::Automatic(); });
 static const SessionParts::Step leaves(SessionStep::ClearParty, [](const GameInitAck*) {

@@ -14,7 +14,6 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "events/ActivityManager.h"
-#include "events/GameMainUIEvent.h"
 #include "events/PartyProxy.h"
 #include "guide/GuidanceTip.h"
 #include "guild/COCHelper.h"

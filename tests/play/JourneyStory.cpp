@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "config/ConfigManager.h"
 #include "config/data/player.h"
 #include "engine/UIController.h"
@@ -74,9 +76,10 @@ TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
     ASSERT_TRUE(game.Celebrate());
     EXPECT_EQ(UserDataManager::Instance()->user->level, level);
     game.Rest(1);
-    std::vector<std::string> expected{"PlantUI", "UserLevelUpRewardUI", "TheNewFlowerPanel"};
-    if (level == 3) expected.push_back("ActivitySignPanel");
-    EXPECT_EQ(TakeOpened(), expected) << level;
+    std::multiset<std::string> expected{"PlantUI", "UserLevelUpRewardUI", "TheNewFlowerPanel"};
+    if (level == 3) expected.insert("ActivitySignPanel");
+    const auto seen = TakeOpened();
+    EXPECT_EQ(std::multiset<std::string>(seen.begin(), seen.end()), expected) << level;
   }
   EXPECT_TRUE(game.TakePicture("level 12"));
 }

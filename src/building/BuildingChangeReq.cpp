@@ -1,14 +1,36 @@
 #include "building/BuildingChangeReq.h"
 
+#include "config/ConfigManager.h"
+#include "config/data/buildings.h"
+#include "core/StringX.h"
 #include "items/BuildingProxy.h"
 #include "items/DataUtility.h"
 #include "platform/base/Reflection.h"
 
 REFLECT_RECORD(BuildingChangeAck, building, ground)
 
+namespace {
+
+// A building that stands where one of its kind was taken back may have got that one's number, as the answer
+// came so late. Its own answer counts.
+void TakeOver(const BuildingChangeAck& ack)
+{
+  BuildingProxy* const town = BuildingProxy::Instance();
+  town->Take(ack.building, *ack.ground);
+  const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, ack.building->buildingDefId);
+  const auto cell = StringX::ToGrid(ack.ground->gridId);
+  if (!row || !cell || town->GetBuildingInfoByDecorId(ack.building->decorId)) return;
+  const auto there = town->GetBuidlingByGrid(*cell, row->layer);
+  if (!there || there->building->buildingDefId != ack.building->buildingDefId) return;
+  there->building->decorId = 0;
+  town->Take(ack.building, *ack.ground);
+}
+
+}  // namespace
+
 void BuildingChangeReq::Sucess(const Value& value)
 {
   const auto ack = DataUtility::CopyDataStructure<BuildingChangeAck>(value);
-  if (ack && ack->building && ack->ground) BuildingProxy::Instance()->Take(ack->building, *ack->ground);
+  if (ack && ack->building && ack->ground) TakeOver(*ack);
   OnSuccessCallback(ack);
 }

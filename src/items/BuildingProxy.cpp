@@ -89,20 +89,16 @@ BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, i
 
 void BuildingProxy::Take(const std::shared_ptr<Vo::Building>& building, const Vo::Ground& ground)
 {
-  const auto isOfKind = [&](const BuildingInfo& info) {
-    return info.building->buildingDefId == building->buildingDefId;
-  };
   const auto isMeant = [&](const BuildingInfo& info) {
     const int known = info.building->decorId;
-    return known == building->decorId || (known == 0 && isOfKind(info));
+    return known == building->decorId ||
+           (known == 0 && info.building->buildingDefId == building->buildingDefId);
   };
   const auto* row = ConfigManager::Find(&Vd_buildingConfig::buildingDefId, building->buildingDefId);
   const auto cell = StringX::ToGrid(ground.gridId);
-  const BuildingInfoPtr there =
+  BuildingInfoPtr info =
       row && cell ? GetBuidlingByGrid(*cell, std::clamp(row->layer, lowest, highest)) : nullptr;
-  BuildingInfoPtr info = there && isMeant(*there) ? there : First(isMeant);
-  // It took the answer for one that stood there before, and was taken back.
-  if (!info && there && isOfKind(*there)) info = there;
+  if (!info || !isMeant(*info)) info = First(isMeant);
   if (!info) return;                          // taken back meanwhile
   building->orient = info->building->orient;  // it may have been turned, which the server hears later
   info->building = building;

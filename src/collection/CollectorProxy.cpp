@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "collection/HandbookProxy.h"
 #include "config/ConfigManager.h"
 #include "core/SessionParts.h"
 #include "items/EntityBehaviourUtil.h"
@@ -102,7 +103,10 @@ void CollectorProxy::Init(const GameInitAck& ack)
   handBooksDic = ack.handbookInfoList;
   // The server may not know the newest series yet, so an empty list changes nothing for the same player.
   const int player = ack.profile ? ack.profile->userId : 0;
-  if (std::exchange(userId, player) != player) collectDoneSuitIDList.clear();
+  if (std::exchange(userId, player) != player) {
+    collectDoneSuitIDList.clear();
+    if (mode == GameMode::Self) *HandbookProxy::Instance() = HandbookProxy();
+  }
   const auto finished = Json::Parse(ack.Item("USER_INFO_TYPE_COLLECTED_SERIES", true));
   if (finished && finished->isList() && finished->size() > 0) {
     collectDoneSuitIDList.clear();
@@ -169,17 +173,6 @@ void CollectorProxy::UpdateDebris(const std::string& entityID, int count)
 }
 
 // The handbook
-
-bool CollectorProxy::IsHandBook(const Suit& suit, int itemDefID)
-{
-  return suit.type == HandbookSeries && std::ranges::count(suit.collections, itemDefID) > 0;
-}
-
-bool CollectorProxy::IsHandBook(int itemDefID) const
-{
-  const Suit* suit = currentCollectionSuitConfig();
-  return suit && IsHandBook(*suit, itemDefID);
-}
 
 int CollectorProxy::GetHandBookProgressCount(int itemID) const
 {

@@ -38,8 +38,6 @@ class CollectorProxy : public Proxy<CollectorProxy>, public IProxy {
   void UpdateDebris(const std::string& entityID, int count);
 
   // The handbook
-  static bool IsHandBook(const Suit& suit, int itemDefID);
-  bool IsHandBook(int itemDefID) const;  // in the chosen suit
   int GetHandBookProgressCount(int itemID) const;
   bool IsHandBookCollected(int defId) const;
   void UpdateHandBookProgress(int itemID, const std::string& key, int count);

@@ -27,6 +27,9 @@ void CollectorSuccessPanel::OnOpen(const Args& args)
   const auto gains = GainCells::Of(item->collectionRewards);
   GainCells::Show(rewards, &gains);
   // OnOpen also runs when the window comes back after another one has hidden it.
-  if (std::exchange(holder->isRewardDue, false)) GainCells::Give(rewards, &gains);
+  if (std::exchange(holder->isRewardDue, false)) {
+    SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success_6);
+    GainCells::Give(rewards, &gains);
+  }
   Messenger::Broadcast(CollectorEvent::UpdateItem);
 }

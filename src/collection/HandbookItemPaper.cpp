@@ -5,6 +5,7 @@
 
 #include "collection/CollectorItem.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/CellUtility.h"
 
 REFLECT(HandbookItemPaper, Component, pageTrans, itemTempTrans, Items, OPTIONAL(PageTxt))
@@ -31,23 +32,20 @@ void HandbookItemPaper::CreatePageUI(int pageIndex)
   if (PageTxt) PageTxt->SetText(std::to_string(pageIndex / 2) + "/" + std::to_string(Spreads(count)));
   const auto cells =
       CellUtility::ResizeByTemplate(Items, itemTempTrans, std::clamp(count - first, 0, onePageCount));
-  const bool isLeft = pageIndex % 2 == 1;
   for (size_t i = 0; i < cells.size(); i++) {
     cells[i]->Get<CollectorItem>()->UpdateCollectorItemUI(flowers[first + i]);
     const auto slide = cells[i]->Get<UINormalizedSlideGesture>();
-    slide->SetRange({isLeft ? 300.0f : -300.0f, 0});
-    slide->SlideGestureCallback = {this, [this, isLeft](UISlideGesture* gesture, Vec2 offset, Vec2, float) {
-                                     OnSlide(gesture, offset, isLeft);
-                                   }};
+    slide->SetRange({300 / Ui::pixelSize(), 0});
+    slide->SlideGestureCallback = {this, &HandbookItemPaper::OnSlide};
   }
 }
 
-// Sliding over a flower turns the page.
-void HandbookItemPaper::OnSlide(UISlideGesture* gesture, Vec2 offset, bool isBack)
+// Sliding over a flower turns the page: to the left forward, to the right back.
+void HandbookItemPaper::OnSlide(UISlideGesture* gesture, Vec2 offset, Vec2, float)
 {
   constexpr float enough = 0.3f;
   if (std::abs(offset.x) <= enough || !easyFlipPaper) return;
   gesture->InterruptSlide();
-  const int page = easyFlipPaper->GetCurrentPage() + (isBack ? -1 : 1);
+  const int page = easyFlipPaper->GetCurrentPage() + (offset.x > 0 ? -1 : 1);
   if (page >= 1 && page < easyFlipPaper->maxPape()) easyFlipPaper->SetCurrentPage(page);
 }

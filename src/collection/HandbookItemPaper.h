@@ -20,7 +20,7 @@ class HandbookItemPaper : public Component {
 
  private:
   void CreatePageUI(int pageIndex);
-  void OnSlide(UISlideGesture* gesture, Vec2 offset, bool isBack);
+  void OnSlide(UISlideGesture* gesture, Vec2 offset, Vec2 lastOffset, float speed);
 
   const CollectorProxy::Suit* currentConfig = nullptr;
   Ref<EasyFlip::EasyFlipPaper> easyFlipPaper;

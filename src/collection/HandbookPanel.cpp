@@ -9,6 +9,7 @@
 #include "engine/SoundFX.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Ui.h"
 #include "ui/GameMainUIEvent.h"
 #include "ui/GameObjectExtends.h"
 
@@ -19,16 +20,17 @@ void HandbookPanel::Awake()
 {
   UIBasePanel::Awake();
   easyFlipPaper->completeCallback = {this, &HandbookPanel::UpdateLeftRightBtnState};
-  const auto turns = [this](const Ref<UINormalizedSlideGesture>& edge, int direction) {
-    edge->SetRange({100, 0});
-    edge->SlideGestureCallback = {this, [this, direction](UISlideGesture* gesture, Vec2 offset, Vec2, float) {
-                                    if (std::abs(offset.x) < 0.3f) return;
-                                    gesture->InterruptSlide();
-                                    Turn(direction);
-                                  }};
-  };
-  turns(leftSlide, -1);
-  turns(rightSlide, 1);
+  for (const auto& edge : {leftSlide, rightSlide})
+    edge->SlideGestureCallback = {this, &HandbookPanel::OnSlide};
+}
+
+// From the edges the finger needs less way than over the flowers.
+void HandbookPanel::OnSlide(UISlideGesture* gesture, Vec2 offset, Vec2, float)
+{
+  constexpr float enough = 0.3f;
+  if (std::abs(offset.x) <= enough) return;
+  gesture->InterruptSlide();
+  Turn(offset.x > 0 ? -1 : 1);
 }
 
 void HandbookPanel::OnCalcDepth(int baseDepth)
@@ -46,6 +48,7 @@ void HandbookPanel::OnOpen(const Args& args)
   CollectorProxy::Automatic()->ProcessingData();
   Messenger::AddListener(CollectorEvent::UpdateItem, {this, &HandbookPanel::UpdateChooseItem});
   easyFlipPaper->Show();
+  for (const auto& edge : {leftSlide, rightSlide}) edge->SetRange({100 / Ui::pixelSize(), 0});
   tabs->Open(CollectorProxy::HandbookSeries, 0, {this, &HandbookPanel::OnTabItemClick});
   SoundFX::Instance()->PlayFx(Sound::UI_BookOpen);
 }

@@ -25,6 +25,7 @@ class HandbookPanel : public UIBasePanel {
  private:
   void OnTabItemClick(const CollectorProxy::Suit& suit);
   void UpdateChooseItem(const std::string& eventType, const Args& param);
+  void OnSlide(UISlideGesture* gesture, Vec2 offset, Vec2 lastOffset, float speed);
   void Turn(int direction);
   void OnLeftBtnClick() { Turn(-1); }
   void OnRightBtnClick() { Turn(1); }

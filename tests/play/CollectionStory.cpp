@@ -11,6 +11,7 @@
 #include "platform/widgets/Label.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
+#include "ui/EasyFlipPaper.h"
 
 namespace {
 
@@ -173,6 +174,16 @@ TEST_F(CollectionStory, CompletesAPageOfTheHandbook)
   EXPECT_TRUE(game.TakePicture("handbook turning"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("handbook second pages"));
+  // A finger that slides over a flower turns the page, and opens nothing.
+  const auto opening = [] { return Scene::FindComponent<EasyFlip::EasyFlipPaper>()->GetCurrentPage(); };
+  ASSERT_EQ(opening(), 2);
+  ASSERT_TRUE(game.Drag({Vec2(250, 480), Vec2(450, 480)}, 0));
+  EXPECT_TRUE(game.Until([&] { return opening() == 1; }));
+  game.Rest(1);
+  ASSERT_TRUE(game.Drag({Vec2(900, 480), Vec2(700, 480)}, 0));
+  EXPECT_TRUE(game.Until([&] { return opening() == 2; }));
+  game.Rest(1);
+  EXPECT_TRUE(game.Misses("HandbookItemDetailPanel"));
   ASSERT_TRUE(game.Tap(book + "closeBtn"));
   ASSERT_TRUE(game.Misses("HandbookPanel"));
 }

@@ -158,6 +158,8 @@ TEST_F(CollectionStory, CompletesAPageOfTheHandbook)
   ASSERT_TRUE(game.Tap(book + "Pages/1/LeftPage/Items/" + std::to_string(tulip)));
   ASSERT_TRUE(game.Sees("HandbookItemDetailPanel"));
   ASSERT_TRUE(game.Tap(page + "Open/HandIn"));
+  game.Rest(0.3);
+  EXPECT_TRUE(game.TakePicture("handbook hand in"));
   server.Delay(3, {.call = "collection.submitHandbook", .times = 1});
   ASSERT_TRUE(game.Tap(page + "Open/HandIn"));
   Finger::Tap(page + "Open/HandIn");

@@ -5,6 +5,7 @@
 #include "collection/CollectorEvent.h"
 #include "collection/CollectorItem.h"
 #include "config/ConfigManager.h"
+#include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "engine/SoundFX.h"
@@ -112,7 +113,9 @@ void CollectorPanel::OnTabItemClick(const Suit& suit)
   for (size_t i = 0; i < cells.size(); i++)
     cells[i]->Get<CollectorItem>()->UpdateCollectorItemUI(suit.collections[i]);
   collectorSV->ResetPosition();
-  ScrollToReady(suit);
+  UpdateLeftRightBtnState();
+  // A new view follows its slider only from the next frame on.
+  Defer::Frames(1, {this, [this, &suit] { ScrollToReady(suit); }});
   ShowProgress();
 }
 

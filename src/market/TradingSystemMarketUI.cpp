@@ -5,7 +5,9 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/DataStatusEvent.h"
+#include "core/Defer.h"
 #include "core/Messenger.h"
+#include "core/TownStay.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/FriendProxy.h"
@@ -19,6 +21,7 @@
 #include "platform/scene/Show.h"
 #include "platform/widgets/EventListener.h"
 #include "session/DataManager.h"
+#include "session/VisitInitReq.h"
 #include "ui/Utility.h"
 
 REFLECT(TradingSystemMarketUI, Component, m_LBNoMarketData, m_GridBusiness, m_GridBusinessTemplate,
@@ -28,7 +31,6 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-constexpr int visitFromMarket = 3;
 constexpr int mostShown = 3;
 
 // Higher ones come first. How often the same thing stood before it counts most, then whether it is sold.
@@ -59,7 +61,7 @@ void TradingSystemMarketUI::RefreshUI(int buildingDefId)
   m_BuildingDefId = buildingDefId;
   if (m_HasRequestedMarketData) return;
   Utility::ResizeByTemplate(m_GridBusiness, m_GridBusinessTemplate, 0);
-  m_LBNoMarketData->SetText("");
+  m_LBNoMarketData->SetText(ConfigManagerExt::GetTextByConfigId("common_hint_serverLoading"));
   FetchList(false);
 }
 
@@ -149,7 +151,12 @@ void TradingSystemMarketUI::Visit(int userId)
   if (userId == AppData::USER_ID) return;
   UIModule::Instance()->CloseWindow(WindowName::TradingSystemUI);
   TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;
-  DataManager::Instance()->EnterVisit(userId, visitFromMarket);
+  // Who is still in this town after so long wasn't let into the other one.
+  constexpr float longestWay = 60;
+  Defer::Seconds(longestWay,
+                 {TownStay::Now(), [] { TradingSystemShopInfoHelper::Instance()->AutoOpenShop = false; }});
+  VisitInitReq::Trigger = VisitInitReq::Trigger_SJ;
+  DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_SJ);
 }
 
 void TradingSystemMarketUI::UpdateRedState()

@@ -324,6 +324,29 @@ TEST_F(GuideStory, OpensTheHandbook)
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(13, 1); }));
 }
 
+// She shows how to sell and to advertise.
+TEST_F(GuideStory, SellsOnTheMarket)
+{
+  constexpr int market = 28150001;
+  const std::string shop = "UI Root/TradingSystemUI/m_ShopUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
+  ASSERT_TRUE(IsBack(6, R"(["9_1"])"));
+  ASSERT_TRUE(Reaches("11/1"));
+  ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("11/2"));
+  ASSERT_TRUE(game.Tap(market));
+  ASSERT_TRUE(Reaches("11/3"));
+  ASSERT_TRUE(game.Tap(shop + "m_GridSlots/TradingSlotEmpty"));
+  ASSERT_TRUE(Reaches("11/4"));
+  ASSERT_TRUE(game.Tap(sale + "Frame/List/View/Grid/0"));
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"));
+  ASSERT_TRUE(Reaches("11/6"));
+  ASSERT_TRUE(game.Tap(shop + "m_BtnAd"));
+  ASSERT_TRUE(Reaches("11/7"));
+  ASSERT_TRUE(Listen());
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(11, 7); }));
+}
+
 // What is about to be built comes out of the shop, and June has a word for it.
 TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
 {

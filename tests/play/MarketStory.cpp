@@ -238,7 +238,7 @@ TEST_F(MarketStory, RaisesTheShop)
   EXPECT_GT(MyShop()->leftAdCdTime(), 7000);
 }
 
-// The list can't be had while the line is down, and comes again later.
+// The list or the town can't be had just now, but a little later.
 TEST_F(MarketStory, AsksForTheListAgain)
 {
   ASSERT_TRUE(game.LogIn("June", Rich()));
@@ -251,7 +251,18 @@ TEST_F(MarketStory, AsksForTheListAgain)
   ASSERT_TRUE(game.Tap(window + "Frame/Shop"));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(window + "Frame/Market"));
-  ASSERT_TRUE(game.Tap(window + "m_MarketUI/List/View/Grid/1003/btn_visit"));
+  const std::string birchwater = window + "m_MarketUI/List/View/Grid/1003/btn_visit";
+  server.Refuse(20014, {.call = "visit.init"});
+  ASSERT_TRUE(game.Tap(birchwater));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  server.Behave();
+  game.Pass(60);
+  game.Rest(1);
+  EXPECT_FALSE(TradingSystemShopInfoHelper::Instance()->AutoOpenShop) << "no town is entered now";
+
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  ASSERT_TRUE(game.Tap(birchwater));
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   ASSERT_TRUE(game.Sees("TradingSystemUI"));
 }

@@ -25,6 +25,7 @@ class TownSheet {
   std::vector<int> sold() const;  // what it is known for on the market
   bool advertises() const { return Find("advert"); }
   int freeSeats() const;  // at its fair, each day
+  int Number(const std::string& what) const;  // of another row; 0 without one
 
  private:
   struct Row {
@@ -38,7 +39,6 @@ class TownSheet {
 
   static Row ReadRow(const std::string& line);
   const Row* Find(const std::string& what) const;
-  int Number(const std::string& what) const;
   const std::string& Id(const std::string& what) const;  // "" without such a row
   static void Announce(Town& town, const Row& row, int now);
   static void PutAnywhere(const GameData& data, Town& town, const Row& row);

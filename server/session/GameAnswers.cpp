@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "net/records/profile.h"
+#include "server/guild/Guilds.h"
 #include "server/net/Answers.h"
 #include "server/orders/Trains.h"
 #include "server/rank/JournalInfo.h"
@@ -24,8 +25,9 @@ Reply Visit(const Call& call)
   const auto neighbours = call.world.Neighbours();
   if (std::ranges::count(neighbours, userId) > 0)
     Trains(call.data(), *call.world.Change(userId)).KeepAsking(call.world.now());
-  const Town* town = call.world.Look(userId);
+  Town* const town = call.world.Change(userId);
   if (!town) throw Refused{NoSuchTown};
+  Guilds(call.world).Show(*town);
   Footsteps::Leave(call.world, call.town.userId(), userId, false);
   Neighbourliness::WriteTo(call.world, userId, call.town.userId());
   call.town.Did(MissionConditionType::VisitFriend);

@@ -35,8 +35,18 @@ RankListInfo::Users Leaders(int best)
           Somebody(1003, "The long valley behind the birches", 4, 30, best / 10, 37)};
 }
 
+// As many as a list may hold.
+RankListInfo::Users Fifty()
+{
+  RankListInfo::Users users;
+  for (int place = 1; place <= 50; place++)
+    users.push_back(Somebody(2000 + place, "Town " + std::to_string(place), place % 10 + 2, 60 - place,
+                             9000 / place, place));
+  return users;
+}
+
 // The issue in hand, with all its rankings.
-Args Paper()
+Args Paper(const std::function<RankListInfo::Users(int best)>& leaders = &Leaders)
 {
   const int now = ServerTime::Now();
   auto* const proxy = RankJournalProxy::Instance();
@@ -45,19 +55,20 @@ Args Paper()
   for (const auto& [list, best] : {std::pair(hearts, 1204), {flowers, 842000}, {letters, 318}}) {
     const auto info = RankListProxy::Instance()->GetRankListInfo(list);
     info->journalId = issue;
-    info->InitListUserInfo(Leaders(best));
+    info->InitListUserInfo(leaders(best));
   }
   return {true};
 }
 
-Args SecondHandOfIt()
+Args WholeList(const RankListInfo::Users& users)
 {
   Paper();
-  return {RankJournalProxy::Instance()->GetCurrentJournalInfo(),
-          RankListProxy::Instance()->GetRankListInfo(flowers), Leaders(1)[4]};
+  const auto list = RankListProxy::Instance()->GetRankListInfo(flowers);
+  list->InitListUserInfo(users);
+  return {RankJournalProxy::Instance()->GetCurrentJournalInfo(), list, Leaders(1)[4]};
 }
 
-Args Hall(bool isReset)
+Args Hall(const RankListInfo::Users& leaders)
 {
   auto* const ranks = RankListProxy::Instance();
   ranks->Reset();
@@ -65,7 +76,9 @@ Args Hall(bool isReset)
   for (const int id : {hearts, flowers, letters, friends}) lists.push_back(ranks->GetBuildingRank(id, true));
   for (const auto& list : lists) {
     ranks->UpdateRandRefreshTime(list->listId(), ServerTime::Now() + 18720);
-    list->InitListRTRankUserInfo(isReset ? RankListInfo::Users() : Leaders(1204));
+    RankListInfo::Users own;  // each stands in one list
+    for (const auto& user : leaders) own.push_back(std::make_shared<RankUserInfo>(*user));
+    list->InitListRTRankUserInfo(own);
     list->AddMyRewards(
         {std::make_shared<RankRewardInfo>(4, 5, *list), std::make_shared<RankRewardInfo>(5, 5, *list)}, true,
         false);
@@ -104,10 +117,17 @@ Args Clipping()
 }
 
 const Samples ranks{
-    {WindowName::RankBuildingPanel, [] { return Hall(false); }},
-    {WindowName::RankBuildingPanel, [] { return Hall(true); }, "empty"},
-    {WindowName::RankJournal, Paper},
-    {WindowName::RankJournalRecord, SecondHandOfIt},
+    {WindowName::RankBuildingPanel, [] { return Hall(Leaders(1204)); }},
+    {WindowName::RankBuildingPanel, [] { return Hall({}); }, "empty"},
+    {WindowName::RankBuildingPanel, [] { return Hall(Fifty()); }, "of 50"},
+    {WindowName::RankJournal, [] { return Paper(); }},
+    {WindowName::RankJournal, [] { return Paper([](int) { return RankListInfo::Users(); }); },
+     "without data"},
+    {WindowName::RankJournal,
+     [] { return Paper([](int best) { return RankListInfo::Users{Leaders(best)[4]}; }); }, "of one player"},
+    {WindowName::RankJournalRecord, [] { return WholeList(Leaders(842000)); }},
+    {WindowName::RankJournalRecord, [] { return WholeList(Fifty()); }, "of 50"},
+    {WindowName::RankJournalRecord, [] { return WholeList({}); }, "empty"},
     {WindowName::RankJournalHistory, Clippings},
     {WindowName::RankJournalHistoryRecord, Clipping},
     {WindowName::RankRewards,

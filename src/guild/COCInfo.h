@@ -1,15 +1,111 @@
 #pragma once
 
-// Not built yet: a guild.
-
+#include <memory>
+#include <optional>
 #include <string>
+#include <utility>
+#include <vector>
 
-class COCInfo {
+#include "config/data/orders.h"
+#include "guild/COCBigOrderRequestInfo.h"
+#include "guild/COCLevelUpInfo.h"
+#include "guild/COCMemberInfo.h"
+#include "guild/COCNetStatus.h"
+#include "guild/COCRequestedMemberInfo.h"
+#include "platform/base/Delegate.h"
+
+// One guild: its record, its members, who asks to join, and what its big order still wants. Windows hold on
+// to the object while a fresher answer fills it anew. The changes are those that a call has just made on the
+// server. Without a record numbers are 0 and texts empty, unless told otherwise.
+class COCInfo : public std::enable_shared_from_this<COCInfo> {
  public:
-  int cocId = 0;
-  std::string cocName;
-  int cocLevel = -1;
-  int cocLogo = 0, cocCountryId = 0;
-  int cocJoinType = 1;
-  int cocJoinLevelLimit = 1;
+  template <class T>
+  using List = std::vector<std::shared_ptr<T>>;
+  template <class T>
+  using MaybeList = std::optional<List<T>>;  // none: the answer doesn't tell
+
+  static std::shared_ptr<COCInfo> Of(std::shared_ptr<Vo::Coc> coc,
+                                     const MaybeList<Vo::CocMember>& cocMemberList = {},
+                                     const List<Vo::CocRequested>& cocRequestedList = {});
+  void Init(std::shared_ptr<Vo::Coc> coc, const MaybeList<Vo::CocMember>& cocMemberList,
+            const List<Vo::CocRequested>& cocRequestedList);
+  void InitCoc(std::shared_ptr<Vo::Coc> coc);
+  void InitMember(const MaybeList<Vo::CocMember>& cocMemberList);
+  void InitMember(List<COCMemberInfo> members);
+  void InitRequestedMember(const List<Vo::CocRequested>& cocRequestedList);
+  void InitRequestedMember(List<COCRequestedMemberInfo> requested);
+  void CopyFrom(const std::shared_ptr<COCInfo>& cocInfo);
+
+  const std::shared_ptr<Vo::Coc>& coc() const { return record; }
+  const COCLevelUpInfo& cocLevelUpInfo() const { return levelUp; }
+  int cocId() const { return Number(&Vo::Coc::cocId); }
+  int cocCreateTime() const { return Number(&Vo::Coc::createTime); }
+  std::string cocName() const;
+  int cocLevel() const { return Number(&Vo::Coc::level, -1); }
+  int cocExp() const { return Number(&Vo::Coc::exp); }
+  int cocMemberUpperLimit() const;
+  int cocMemberCount() const;
+  int cocCountryId() const { return Number(&Vo::Coc::countryId); }
+  int cocLogo() const { return Number(&Vo::Coc::logoId); }
+  COCJoinType cocJoinType() const { return static_cast<COCJoinType>(Number(&Vo::Coc::joinType, 1)); }
+  int cocJoinLevelLimit() const { return Number(&Vo::Coc::joinLevelRequire); }
+
+  void ChangeLogo(int newLogo) { Set(&Vo::Coc::logoId, newLogo); }
+  void ChangeJoinType(COCJoinType type) { Set(&Vo::Coc::joinType, static_cast<int>(type)); }
+  void ChangeJoinLevelLimit(int joinLevelLimit) { Set(&Vo::Coc::joinLevelRequire, joinLevelLimit); }
+  void ChangeCountry(int country) { Set(&Vo::Coc::countryId, country); }
+  void AddExp(int exp);  // may raise the level, never lowers it
+
+  // The head first, then the deputies.
+  const List<COCMemberInfo>& listMember() const { return members; }
+  const List<COCRequestedMemberInfo>& listRequestedMember() const { return requests; }
+  std::shared_ptr<COCMemberInfo> GetCOCMemberInfo(int userId) const;
+  bool IsInCOC(int userId) const { return GetCOCMemberInfo(userId) != nullptr; }
+  COCMemberRight GetCOCMemeberRight(int userId) const;
+  std::shared_ptr<COCRequestedMemberInfo> GetCOCRequestedMemberInfo(int userId) const;
+  void RefreshMember(const std::shared_ptr<Vo::CocMember>& cocMember);
+  void __JoinMember(const std::shared_ptr<COCMemberInfo>& cocMemberInfo);
+  COCNetStatus __JoinMember(int userId);  // who has asked to
+
+  // Lets the player do something with a member, or with somebody who asks to join. The callback hears how it
+  // ended, unless the server didn't answer.
+  void DoCOCMemberOP(int userId, const std::string& username, COCMemberOP op,
+                     const Delegate<void(COCNetStatus)>& callback);
+
+  int bigOrderId() const { return Number(&Vo::Coc::bigOrderId, -1); }
+  int cocExpRewardsByBigOrder() const { return order ? order->cocExp : 0; }
+  int bigOrderScoreRewards() const { return order ? order->score : 0; }
+  std::string bigOrderTitle() const;
+  std::string bigOrderText() const;
+  std::string bigOrderResource() const { return order ? order->icon : ""; }  // a sprite
+  const List<COCBigOrderRequestInfo>& bigOrderConditionList() const { return conditions; }
+  int leftNoCompleteConditionCount() const;
+  int bigOrderScore() const { return Number(&Vo::Coc::points); }
+  void AddBigOrderScore(int score) { Set(&Vo::Coc::points, bigOrderScore() + score); }
+  // Members with points, each with its place. Those with as many share it, and the next place follows.
+  std::vector<std::pair<int, std::shared_ptr<COCMemberInfo>>> listBigOrderLeaderboard() const;
+  int GetMemberBigOrderRank(int userId) const;  // 0 without points
+
+ private:
+  int Number(int32_t Vo::Coc::*field, int otherwise = 0) const
+  {
+    return record ? (*record).*field : otherwise;
+  }
+  void Set(int32_t Vo::Coc::*field, int value);
+  void InitBigOrderCondition();
+  void SortListMember();
+  void CheckRequestedListByMemberList();
+
+  void __RemoveMemberFromRequestList(int userId);
+  void Ask(COCMemberOP op, int userId, const Delegate<void(COCNetStatus)>& callback);
+  void Apply(COCMemberOP op, int userId, COCNetStatus status);
+
+  std::shared_ptr<Vo::Coc> record;
+  COCLevelUpInfo levelUp;
+  std::vector<int> viceChairmen;
+  List<COCMemberInfo> members;
+  List<COCRequestedMemberInfo> requests;
+  List<COCBigOrderRequestInfo> conditions;
+  const Vd_coc_orderConfig* order = nullptr;
+  std::string name;
 };

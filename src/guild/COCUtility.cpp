@@ -9,14 +9,15 @@
 void COCUtility::RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo)
 {
   if (!go || !cocInfo) return;
-  CellUtility::SetPicture(go, "sprite_coc_logo", ID::ToCOCLogoResource(cocInfo->cocLogo));
-  CellUtility::SetPicture(go, "sprite_coc_country", ID::ToCOCCountryResource(cocInfo->cocCountryId));
-  CellUtility::SetText(go, "lb_coc_level", std::to_string(cocInfo->cocLevel));
-  CellUtility::SetText(go, "lb_coc_name", cocInfo->cocName);
-  CellUtility::SetText(go, "lb_coc_join_type", ID::ToCOCJoinTypeString(cocInfo->cocJoinType));
+  CellUtility::SetPicture(go, "sprite_coc_logo", ID::ToCOCLogoResource(cocInfo->cocLogo()));
+  CellUtility::SetPicture(go, "sprite_coc_country", ID::ToCOCCountryResource(cocInfo->cocCountryId()));
+  CellUtility::SetText(go, "lb_coc_level", std::to_string(cocInfo->cocLevel()));
+  CellUtility::SetText(go, "lb_coc_name", cocInfo->cocName());
+  CellUtility::SetText(go, "lb_coc_join_type",
+                       ID::ToCOCJoinTypeString(static_cast<int>(cocInfo->cocJoinType())));
   CellUtility::SetText(go, "lb_coc_join_level_limit",
-                       ID::ToCOCJoinLevelLimitString(cocInfo->cocJoinLevelLimit));
+                       ID::ToCOCJoinLevelLimitString(cocInfo->cocJoinLevelLimit()));
   const bool isTag = COCHelper::idMode == COCHelper::COCIDMode::Tag;
   CellUtility::SetText(go, "lb_coc_tag",
-                       isTag ? COCIdExtension::ToCOCTag(cocInfo->cocId) : std::to_string(cocInfo->cocId));
+                       isTag ? COCIdExtension::ToCOCTag(cocInfo->cocId()) : std::to_string(cocInfo->cocId()));
 }

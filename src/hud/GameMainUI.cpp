@@ -192,7 +192,7 @@ void GameMainUI::CheckBtnsVisible()
   if (DataManager::Instance()->Mode() != GameMode::Self) return;
   const int orderLevel = VadiriZuz::ConstValue("MainUI_Order_Icon_Show_Level_Offset") + 1;
   ShowEntry(MsgBoardBtn, WindowName::MsgBoardPanel,
-            IsOpen(Category::SYS_ID_17000035) && COCHelper::Automatic()->myCOCId != -1);
+            IsOpen(Category::SYS_ID_17000035) && COCHelper::Automatic()->myCOCId() != -1);
   ShowEntry(MsgCollectorBtn, WindowName::CollectorPanel, IsOpen(Category::SYS_ID_17000029));
   ShowEntry(BtnFriends, WindowName::FriendSysUI,
             FeatureProxy::Instance()->IsAvailable(Category::SYS_ID_17000033));
@@ -289,7 +289,7 @@ void GameMainUI::OnHandbookBtnClick(Object*)
 
 void GameMainUI::OnMsgBoardClicked(Object*)
 {
-  if (!COCHelper::Instance()->myCOCInfo) return Tell::Message("Please join a guild!");
+  if (!COCHelper::Instance()->myCOCInfo()) return Tell::Message("Please join a guild!");
   Messenger::Broadcast(MsgBoardEvent::OpenMsgBoardPanel);
 }
 

@@ -16,6 +16,7 @@
 #include "session/DataManager.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Play.h"
+#include "tests/server/Caller.h"
 
 namespace {
 
@@ -65,11 +66,11 @@ class NewspaperStory : public testing::Test {
     const auto found = Scene::Find(path);
     return found && found->activeInScene() ? found->Get<Label>()->text() : "";
   }
-  static int Place()
+  static int PlaceOf(int userId)
   {
     const auto list = RankListProxy::Instance()->GetRankListInfo(flowers);
     for (const auto& user : list->listRTRankUserInfo()) {
-      if (user->userId == AppData::USER_ID) return user->rank;
+      if (user->userId == userId) return user->rank;
     }
     return -1;
   }
@@ -87,6 +88,12 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   ASSERT_TRUE(game->Tap(buttons + "Close"));
   ASSERT_TRUE(game->Misses("RankJournalUI"));
   ASSERT_TRUE(Cut());
+  Caller ben(*server, "Ben", {.level = 9, .items = {{tulip, 9}}, .things = {{bed, {72, 64}}}});
+  for (int i = 0; i < 2; i++) {
+    ben.Do("plant.plant", {"72x64", tulip, static_cast<int>(server->time())});
+    game->Pass(30);
+    ben.Do("plant.harvest", {"72x64", static_cast<int>(server->time())});
+  }
   game->Rest(3);
 
   ASSERT_TRUE(game->Tap(hall));
@@ -94,7 +101,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   game->Rest(2);
   ASSERT_TRUE(game->Tap(bookmarks + "children_2"));
   game->Rest(1);
-  EXPECT_EQ(Place(), 0);  // it is worked out each hour
+  EXPECT_EQ(PlaceOf(AppData::USER_ID), 0);  // it is worked out each hour
   EXPECT_TRUE(game->TakePicture("hall at first"));
   ASSERT_TRUE(game->Tap(frame + "Close"));
   game->Pass(hour);
@@ -102,7 +109,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   EXPECT_TRUE(game->TakePicture("hall with a reward"));
   ASSERT_TRUE(game->Tap(hall));
   game->Rest(2);
-  EXPECT_GT(Place(), 0);
+  EXPECT_EQ(PlaceOf(AppData::USER_ID) + 1, PlaceOf(ben.userId));  // she has cut 9, he 6
   EXPECT_TRUE(game->TakePicture("hall an hour later"));
   ASSERT_TRUE(game->Tap(Vec2(900, 400)));
   game->Rest(0.5);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/records/events.h"
+#include "net/records/guild.h"
 #include "net/records/making.h"
 #include "net/records/orders.h"
 #include "net/records/people.h"

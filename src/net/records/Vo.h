@@ -7,6 +7,7 @@
 namespace Vo {
 
 using IntMap = OrderedMap<std::string, int32_t>;
+using TextMap = OrderedMap<std::string, std::string>;
 using IntMapMap = OrderedMap<std::string, IntMap>;
 // The same record is seen by holders, models and cells.
 template <class T>

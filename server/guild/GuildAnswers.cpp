@@ -1,0 +1,411 @@
+// Guilds and their members: "coc.…", but for the big order.
+
+#include <algorithm>
+#include <functional>
+
+#include "config/data/orders.h"
+#include "config/data/player.h"
+#include "net/records/profile.h"
+#include "platform/base/Text.h"
+#include "platform/base/Uri.h"
+#include "server/guild/Guilds.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+constexpr int day = 86400;
+constexpr int mostRequests = 5, mostWaiting = 20, mostDeputies = 3;
+
+// How a call has ended, as the game knows it. It never changes anything unless it is `Done` or `Joined`.
+enum Status {
+  Done = 1,
+  InGuild = 2,
+  NameTaken = 3,
+  Full = 4,
+  TooSoon = 5,
+  NoRight = 6,
+  LevelTooLow = 7,
+  NoSuchGuild = 9,
+  AskedTooMany = 10,
+  AskedAlready = 11,
+  Withdrawn = 12,
+  TooManyDeputies = 13,
+  IsDeputy = 14,
+  TooManyWaiting = 15,
+  InNone = 17,
+  Joined = 18,
+  InOther = 19
+};
+
+Reply Told(int status)
+{
+  return {{"status", status}};
+}
+
+// Who may do what with whom, and to the guild itself.
+bool IsLeader(GuildRight right)
+{
+  return right == GuildRight::Head || right == GuildRight::Deputy;
+}
+
+int LevelOf(const Call& call, int userId)
+{
+  const Town* const town = call.world.Look(userId);
+  if (!town) throw Refused{NoSuchTown};
+  return town->state.profile->level;
+}
+
+// The player isn't led to guilds before the game opens them for him.
+void CheckIsOpen(const Call& call)
+{
+  constexpr int guilds = 17000021;
+  const auto* unlock = call.data().Find(&Vd_game_system_unlockConfig::sysId, guilds);
+  if (unlock && call.town.state.profile->level < unlock->level) throw Refused{};
+}
+
+bool HasLeftLately(const Call& call, int userId)
+{
+  const int left = Guilds(call.world).Person(userId).lastQuitTime;
+  return left > 0 && call.world.now() - left < day;
+}
+
+Reply Check(const Call&)
+{
+  return {};
+}
+
+Reply GetMembers(const Call& call)
+{
+  Guilds guilds(call.world);
+  Guild* const guild = guilds.Of(call.town.userId());
+  if (!guild) return Told(InNone);
+  guilds.Refresh(*guild);
+  return {{"status", int(Done)},
+          {"memberList", guild->members},
+          {"requestedList", guild->requests},
+          {"cocInfo", guild->coc}};
+}
+
+Reply GetRecommended(const Call& call)
+{
+  constexpr int longestPage = 50;
+  const size_t from = std::max(call.Number(1), 0);
+  const size_t rows = std::clamp(call.Number(2), 0, longestPage);
+  const int userId = call.town.userId();
+  Guilds guilds(call.world);
+  Vo::MapOf<Vo::Coc> page, asked;
+  size_t place = 0;
+  for (Guild* const guild : guilds.All()) {
+    const std::string key = std::to_string(guild->coc.cocId);
+    const auto coc = std::make_shared<Vo::Coc>(guild->coc);
+    if (guild->requests.contains(std::to_string(userId))) asked[key] = coc;
+    if (place >= from && place < from + rows) page[key] = coc;
+    place++;
+  }
+  return {{"status", int(guilds.Of(userId) ? InGuild : Done)},
+          {"recommendedList", page},
+          {"requestedCocList", asked}};
+}
+
+int Ask(const Call& call, int cocId)
+{
+  const int userId = call.town.userId();
+  const std::string key = std::to_string(userId);
+  Guilds guilds(call.world);
+  Guild* const guild = guilds.Find(cocId);
+  if (guilds.Of(userId)) return InGuild;
+  if (!guild) return NoSuchGuild;
+  if (HasLeftLately(call, userId)) return TooSoon;
+  if (call.town.state.profile->level < guild->coc.joinLevelRequire) return LevelTooLow;
+  if (guilds.isFull(*guild)) return Full;
+  if (guild->coc.joinType == OpenToAll) {
+    guilds.Join(*guild, userId);
+    return Joined;
+  }
+  if (guild->coc.joinType != OnRequest) return NoRight;
+  if (guild->requests.contains(key)) return AskedAlready;
+  const auto all = guilds.All();
+  const auto hasAsked = [&](const Guild* other) { return other->requests.contains(key); };
+  if (std::ranges::count_if(all, hasAsked) >= mostRequests) return AskedTooMany;
+  if (guild->requests.size() >= mostWaiting) return TooManyWaiting;
+  guild->requests[key] = std::make_shared<Vo::CocRequested>(Vo::CocRequested{userId});
+  guild->requestTimes[key] = call.world.now();
+  guilds.Refresh(*guild);
+  return Done;
+}
+
+Reply Request(const Call& call)
+{
+  CheckIsOpen(call);
+  const int status = Ask(call, call.Number(1));
+  return {{"status", status}, {"lastQuitTime", Guilds(call.world).Person(call.town.userId()).lastQuitTime}};
+}
+
+void Forget(Guild& guild, int userId)
+{
+  guild.requests.erase(std::to_string(userId));
+  guild.requestTimes.erase(std::to_string(userId));
+}
+
+Reply CancelRequest(const Call& call)
+{
+  if (Guild* const guild = Guilds(call.world).Find(call.Number(1))) Forget(*guild, call.town.userId());
+  return Told(Done);
+}
+
+Reply Search(const Call& call)
+{
+  const Guild* const guild = Guilds(call.world).Find(call.Number(1));
+  if (!guild) return Told(NoSuchGuild);
+  return {{"status", int(Done)}, {"cocInfo", guild->coc}};
+}
+
+// The name as it will be shown. The game has checked it before, so only a forged one is refused.
+std::string NameIn(const Call& call)
+{
+  const std::string name(Text::Trim(Uri::Unescape(call.Text(1))));
+  const int most = call.data().constants().cocNameBit;
+  const auto isControl = [](char32_t character) { return character < ' ' || character == 0x7f; };
+  const bool isTooLong = most != -1 && static_cast<int>(name.size()) > most;
+  if (name.empty() || name == "0" || isTooLong) throw Refused{};
+  if (std::ranges::any_of(Text::Characters(name), isControl)) throw Refused{};
+  return name;
+}
+
+Reply Create(const Call& call)
+{
+  CheckIsOpen(call);
+  const std::string name = NameIn(call);
+  const int userId = call.town.userId();
+  Guilds guilds(call.world);
+  const int left = guilds.Person(userId).lastQuitTime;
+  const auto told = [&](int status, int cocId) {
+    return Reply{{"status", status}, {"cocId", cocId}, {"lastQuitTime", left}};
+  };
+  if (guilds.Of(userId)) return told(InGuild, -1);
+  if (HasLeftLately(call, userId)) return told(TooSoon, -1);
+  const auto all = guilds.All();
+  const auto isSame = [&](const Guild* guild) { return Text::EqualsIgnoringCase(guild->coc.name, name); };
+  if (std::ranges::any_of(all, isSame)) return told(NameTaken, -1);
+  call.town.Take(Town::coins, call.data().constants().cocCreateGold);
+  return told(Done, guilds.Found(userId, name).coc.cocId);
+}
+
+Reply Exit(const Call& call)
+{
+  const int userId = call.town.userId();
+  Guilds guilds(call.world);
+  if (!guilds.Of(userId)) return Told(InNone);
+  guilds.Leave(userId);
+  guilds.Person(userId).lastQuitTime = call.world.now();
+  return Told(Done);
+}
+
+// The others may join another guild at once.
+Reply Dissolve(const Call& call)
+{
+  const int userId = call.town.userId();
+  Guilds guilds(call.world);
+  Guild* const guild = guilds.Of(userId);
+  if (!guild) return Told(InNone);
+  if (guild->RightOf(userId) != GuildRight::Head) return Told(NoRight);
+  guilds.Dissolve(*guild);
+  guilds.Person(userId).lastQuitTime = call.world.now();
+  return Told(Done);
+}
+
+Reply SaveSettings(const Call& call)
+{
+  const auto& sign = call.Row(&Vd_coc_logoConfig::index, 1);
+  const int joinType = call.Number(2), level = call.Number(3);
+  const auto& colours = call.Row(&Vd_coc_countryConfig::index, 4);
+  const int highest = call.data().Rows<Module_profile_levelConfig>().back().level;
+  if (joinType < OpenToAll || joinType > InvitedOnly || level < 1 || level > highest) throw Refused{};
+  Guild* const guild = Guilds(call.world).Of(call.town.userId());
+  if (!guild) return Told(InNone);
+  if (!IsLeader(guild->RightOf(call.town.userId()))) return Told(NoRight);
+  guild->coc.logoId = sign.index;
+  guild->coc.joinType = joinType;
+  guild->coc.joinLevelRequire = level;
+  guild->coc.countryId = colours.index;
+  return Told(Done);
+}
+
+Reply Confirm(const Call& call)
+{
+  const int other = call.Number(1);
+  Guilds guilds(call.world);
+  Guild* const guild = guilds.Of(call.town.userId());
+  if (!guild || !IsLeader(guild->RightOf(call.town.userId()))) return Told(NoRight);
+  if (guild->isMember(other)) return Told(InGuild);
+  if (!guild->requests.contains(std::to_string(other))) return Told(guilds.Of(other) ? InGuild : Withdrawn);
+  if (guilds.isFull(*guild)) return Told(TooManyWaiting);
+  if (HasLeftLately(call, other)) return Told(TooSoon);
+  if (LevelOf(call, other) < guild->coc.joinLevelRequire) return Told(LevelTooLow);
+  guilds.Join(*guild, other);
+  return Told(Done);
+}
+
+Reply Refuse(const Call& call)
+{
+  Guild* const guild = Guilds(call.world).Of(call.town.userId());
+  if (!guild || !IsLeader(guild->RightOf(call.town.userId()))) return Told(NoRight);
+  Forget(*guild, call.Number(1));
+  return Told(Done);
+}
+
+// Only the head gives offices, and only to other members.
+Reply Appoint(const Call& call, const std::function<int(Guild&, int other)>& give)
+{
+  const int userId = call.town.userId(), other = call.Number(1);
+  Guild* const guild = Guilds(call.world).Of(userId);
+  if (!guild) return Told(InNone);
+  const bool isHead = guild->RightOf(userId) == GuildRight::Head;
+  if (!isHead || other == userId || !guild->isMember(other)) return Told(NoRight);
+  return Told(give(*guild, other));
+}
+
+Reply MakeHead(const Call& call)
+{
+  return Appoint(call, [](Guild& guild, int other) {
+    auto deputies = guild.Deputies();
+    std::erase(deputies, other);
+    guild.SetDeputies(deputies);
+    guild.coc.chairmanUserId = other;
+    return Done;
+  });
+}
+
+Reply MakeDeputy(const Call& call)
+{
+  return Appoint(call, [](Guild& guild, int other) {
+    auto deputies = guild.Deputies();
+    if (guild.RightOf(other) == GuildRight::Deputy) return IsDeputy;
+    if (deputies.size() >= mostDeputies) return TooManyDeputies;
+    deputies.push_back(other);
+    guild.SetDeputies(deputies);
+    return Done;
+  });
+}
+
+Reply MakeMember(const Call& call)
+{
+  return Appoint(call, [](Guild& guild, int other) {
+    auto deputies = guild.Deputies();
+    std::erase(deputies, other);
+    guild.SetDeputies(deputies);
+    return Done;
+  });
+}
+
+Reply Remove(const Call& call)
+{
+  const int userId = call.town.userId(), other = call.Number(1);
+  Guilds guilds(call.world);
+  Guild* const guild = guilds.Of(userId);
+  if (!guild) return Told(InNone);
+  if (!IsLeader(guild->RightOf(userId))) return Told(NoRight);
+  if (!guild->isMember(other)) return Told(InOther);
+  if (guild->RightOf(other) <= guild->RightOf(userId)) return Told(NoRight);
+  guilds.Leave(other);
+  return Told(Done);
+}
+
+int Invite(const Call& call, int other)
+{
+  const int userId = call.town.userId();
+  Guilds guilds(call.world);
+  Guild* const guild = guilds.Of(userId);
+  if (!guild || !IsLeader(guild->RightOf(userId))) return NoRight;
+  if (guilds.Of(other)) return InGuild;
+  if (guilds.isFull(*guild)) return Full;
+  if (HasLeftLately(call, other)) return TooSoon;
+  if (LevelOf(call, other) < guild->coc.joinLevelRequire) return LevelTooLow;
+  GuildPerson& invited = guilds.Person(other);
+  const std::string key = std::to_string(guild->coc.cocId);
+  invited.invitations[key] = std::make_shared<Vo::CocInvite>(
+      Vo::CocInvite{guild->coc.cocId, guild->coc.name, userId, call.town.Card().townName});
+  invited.invitationTimes[key] = call.world.now();
+  invited.hasNewInvitation = true;
+  return Done;
+}
+
+Reply InviteOther(const Call& call)
+{
+  const int other = call.Number(1);
+  const int status = Invite(call, other);
+  return {{"status", status}, {"lastQuitTime", Guilds(call.world).Person(other).lastQuitTime}};
+}
+
+// Without those of guilds that are gone.
+Reply GetInvitations(const Call& call)
+{
+  Guilds guilds(call.world);
+  GuildPerson& person = guilds.Person(call.town.userId());
+  Vo::MapOf<Vo::CocInvite> standing;
+  for (const auto& [key, invitation] : person.invitations) {
+    if (guilds.Find(invitation->cocId)) standing[key] = invitation;
+  }
+  person.invitations = standing;
+  person.hasNewInvitation = false;
+  return {{"inviteList", standing}};
+}
+
+void Forget(GuildPerson& person, int cocId)
+{
+  person.invitations.erase(std::to_string(cocId));
+  person.invitationTimes.erase(std::to_string(cocId));
+}
+
+Reply ConfirmInvitation(const Call& call)
+{
+  const int cocId = call.Number(1), userId = call.town.userId();
+  Guilds guilds(call.world);
+  GuildPerson& person = guilds.Person(userId);
+  if (guilds.Of(userId)) return Told(InGuild);
+  if (!person.invitations.contains(std::to_string(cocId))) return Told(InNone);
+  Forget(person, cocId);
+  Guild* const guild = guilds.Find(cocId);
+  if (!guild) return Told(NoSuchGuild);
+  if (guilds.isFull(*guild)) return Told(Full);
+  guilds.Join(*guild, userId);
+  return Told(Done);
+}
+
+Reply DeclineInvitation(const Call& call)
+{
+  Forget(Guilds(call.world).Person(call.town.userId()), call.Number(1));
+  return Told(Done);
+}
+
+// Whoever was removed hears of it by the id of no guild.
+Reply News(const Call& call)
+{
+  const GuildPerson& person = Guilds(call.world).Person(call.town.userId());
+  return {{"cocId", person.cocId}, {"cocInviteBubbleState", person.hasNewInvitation ? 1 : 0}};
+}
+
+const Answers answers{{"coc.check", Check},
+                      {"coc.memberList", GetMembers},
+                      {"coc.recommendedList", GetRecommended},
+                      {"coc.request", Request},
+                      {"coc.cancelRequest", CancelRequest},
+                      {"coc.search", Search},
+                      {"coc.create", Create},
+                      {"coc.exit", Exit},
+                      {"coc.dissolution", Dissolve},
+                      {"coc.saveOperate", SaveSettings},
+                      {"coc.confirm", Confirm},
+                      {"coc.refuse", Refuse},
+                      {"coc.authorizeChairman", MakeHead},
+                      {"coc.authorizeViceChairman", MakeDeputy},
+                      {"coc.authorizeMember", MakeMember},
+                      {"coc.remove", Remove},
+                      {"coc.invite", InviteOther},
+                      {"coc.getInviteList", GetInvitations},
+                      {"coc.confirmInvite", ConfirmInvitation},
+                      {"coc.cancelInvite", DeclineInvitation}};
+const AnswerPart news{"game.bubble", News};
+const OnArrival arrival{[](World& world, Town& town) { Guilds(world).Show(town); }};
+
+}  // namespace

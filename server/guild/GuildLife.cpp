@@ -1,0 +1,109 @@
+// How the neighbours live with guilds: they answer requests and invitations, invite players, and join the
+// guild in which a player is.
+
+#include <algorithm>
+
+#include "config/data/player.h"
+#include "server/guild/Guilds.h"
+#include "server/social/Neighbours.h"
+
+namespace {
+
+constexpr int minute = 60, hour = 3600, day = 86400;
+constexpr int mostGuests = 3;  // free neighbours who join one guild by themselves
+
+// Some minutes after somebody was asked, but not always as many.
+int AnswerTime(int asked, int who)
+{
+  return asked + (3 + (asked + who) % 5) * minute;
+}
+
+// Whether it is time for something that waits since then. Its time is forgotten, so that it happens once.
+bool IsDue(const Neighbour& neighbour, Vo::IntMap& times, const std::string& key, int who)
+{
+  const int* since = times.Get(key);
+  if (!since || AnswerTime(*since, who) > neighbour.until) return false;
+  times.erase(key);
+  return true;
+}
+
+void AnswerRequests(Neighbour& neighbour, Guild& guild)
+{
+  for (const auto& [key, request] : guild.requests) {
+    if (IsDue(neighbour, guild.requestTimes, key, request->userId))
+      neighbour.Do(neighbour.until, "coc.confirm", {request->userId});
+  }
+}
+
+// A guild for invited members invites each player who may join, once.
+void InvitePlayers(Neighbour& neighbour, Guilds& guilds, Guild& guild)
+{
+  if (guild.coc.joinType != InvitedOnly) return;
+  for (const int player : neighbour.world.store.Players()) {
+    const std::string key = std::to_string(player);
+    if (guild.invited.contains(key) || guilds.Of(player)) continue;
+    if (guilds.Card(player).userLevel < guild.coc.joinLevelRequire) continue;
+    guild.invited[key] = neighbour.until;
+    neighbour.Do(neighbour.until, "coc.invite", {player});
+  }
+}
+
+void AcceptInvitation(Neighbour& neighbour, GuildPerson& person)
+{
+  for (const auto& [key, invitation] : person.invitations) {
+    if (IsDue(neighbour, person.invitationTimes, key, neighbour.userId))
+      return neighbour.Do(neighbour.until, "coc.confirmInvite", {invitation->cocId});
+  }
+}
+
+bool IsPlayer(int userId)
+{
+  return userId >= Store::firstPlayer;
+}
+
+// Neighbours who belong to no guild from the beginning, but for the youngest and for Tick.
+bool IsFree(const TownSheet& sheet)
+{
+  constexpr int oldEnough = 7;
+  return sheet.guild().empty() && sheet.level() >= oldEnough && sheet.relation() != "robot";
+}
+
+bool WantsGuest(const World& world, const Guild& guild)
+{
+  int guests = 0;
+  bool hasPlayer = false;
+  for (const auto& [key, member] : guild.members) {
+    hasPlayer |= IsPlayer(member->userId);
+    guests += !IsPlayer(member->userId) && IsFree(world.SheetOf(member->userId));
+  }
+  return hasPlayer && guests < mostGuests && guild.coc.joinType != InvitedOnly;
+}
+
+// One a day joins a guild in which there is a player, the first an hour after him.
+void VisitGuild(Neighbour& neighbour, Guilds& guilds)
+{
+  for (Guild* const guild : guilds.All()) {
+    if (!WantsGuest(neighbour.world, *guild)) continue;
+    if (guild->nextGuestTime == 0) guild->nextGuestTime = neighbour.until + hour;
+    if (guild->nextGuestTime > neighbour.until) continue;
+    guild->nextGuestTime = neighbour.until + day;
+    return neighbour.Do(neighbour.until, "coc.request", {guild->coc.cocId});
+  }
+}
+
+void Live(Neighbour& neighbour)
+{
+  Guilds guilds(neighbour.world);
+  Guild* const guild = guilds.Of(neighbour.userId);
+  if (!guild) {
+    AcceptInvitation(neighbour, guilds.Person(neighbour.userId));
+    if (neighbour.acts.empty() && IsFree(neighbour.sheet())) VisitGuild(neighbour, guilds);
+  } else if (guild->coc.chairmanUserId == neighbour.userId) {
+    AnswerRequests(neighbour, *guild);
+    InvitePlayers(neighbour, guilds, *guild);
+  }
+}
+
+const NeighbourLife guild{"guild", Live};
+
+}  // namespace

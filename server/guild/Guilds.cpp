@@ -1,0 +1,216 @@
+#include "server/guild/Guilds.h"
+
+#include <algorithm>
+#include <map>
+
+#include "config/data/orders.h"
+#include "net/records/people.h"
+#include "platform/base/Reflection.h"
+#include "platform/base/Text.h"
+#include "server/net/Refused.h"
+
+REFLECT_RECORD(Guild, coc, members, requests, requestTimes, invited, nextGuestTime)
+REFLECT_RECORD(GuildPerson, cocId, lastQuitTime, invitations, invitationTimes, hasNewInvitation)
+
+namespace {
+
+// Whether the neighbours have founded their guilds.
+struct GuildsBegun {
+  bool isDone = false;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(GuildsBegun, isDone)
+
+}  // namespace
+
+GuildRight Guild::RightOf(int userId) const
+{
+  if (!isMember(userId)) return GuildRight::None;
+  if (userId == coc.chairmanUserId) return GuildRight::Head;
+  const auto deputies = Deputies();
+  const bool isDeputy = std::ranges::count(deputies, userId) > 0;
+  return isDeputy ? GuildRight::Deputy : GuildRight::Member;
+}
+
+std::vector<int> Guild::Deputies() const
+{
+  std::vector<int> deputies;
+  const Json list = Json::Parse(coc.viceChairmanUserIdList).value_or(Json::List());
+  for (const Json& deputy : list.list()) deputies.push_back(static_cast<int>(deputy.whole()));
+  return deputies;
+}
+
+void Guild::SetDeputies(const std::vector<int>& deputies)
+{
+  coc.viceChairmanUserIdList = Json::List({deputies.begin(), deputies.end()}).ToText();
+}
+
+Guilds::Guilds(World& world) : world_(world)
+{
+  bool& isDone = world.Shared<GuildsBegun>().isDone;
+  if (!std::exchange(isDone, true)) Begin();
+}
+
+// Heads found the guilds that their town sheets tell, then the others join.
+void Guilds::Begin()
+{
+  std::map<std::string, int> ids;
+  for (const int userId : world_.Neighbours()) {
+    const TownSheet& sheet = world_.SheetOf(userId);
+    if (!sheet.isGuildHead()) continue;
+    Guild& guild = Found(userId, sheet.guild());
+    guild.coc.logoId = sheet.Number("guild_sign");
+    guild.coc.countryId = sheet.Number("guild_colours");
+    guild.coc.joinType = sheet.Number("guild_join");
+    guild.coc.joinLevelRequire = std::max(sheet.Number("guild_join_level"), 1);
+    AddExperience(guild, sheet.Number("guild_experience"));
+    ids[sheet.guild()] = guild.coc.cocId;
+  }
+  for (const int userId : world_.Neighbours()) {
+    const auto guild = ids.find(world_.SheetOf(userId).guild());
+    if (guild != ids.end()) Join(*Find(guild->second), userId);
+  }
+}
+
+Guild* Guilds::Find(int cocId)
+{
+  return world_.FindShared<Guild>(std::to_string(cocId));
+}
+
+Guild* Guilds::Of(int userId)
+{
+  const auto* person = world_.FindShared<GuildPerson>(std::to_string(userId));
+  return person ? Find(person->cocId) : nullptr;
+}
+
+std::vector<Guild*> Guilds::All()
+{
+  std::vector<Guild*> guilds;
+  for (const std::string& key : world_.SharedKeys<Guild>()) guilds.push_back(world_.FindShared<Guild>(key));
+  return guilds;
+}
+
+GuildPerson& Guilds::Person(int userId)
+{
+  return world_.Shared<GuildPerson>(std::to_string(userId));
+}
+
+Vo::CocMember* Guilds::Member(int userId)
+{
+  Guild* const guild = Of(userId);
+  return guild ? guild->members.at(std::to_string(userId)).get() : nullptr;
+}
+
+Guild& Guilds::Found(int head, const std::string& name)
+{
+  const Vd_gameConfig& rules = world_.data.constants();
+  const int cocId = world_.NewNumber();
+  auto& guild = world_.Shared<Guild>(std::to_string(cocId));
+  guild.coc.cocId = cocId;
+  guild.coc.name = name;
+  guild.coc.logoId = rules.initcocLogo;
+  guild.coc.countryId = rules.initcocCountry;
+  guild.coc.joinType = rules.cocJoinType;
+  guild.coc.joinLevelRequire = rules.cocJoinLv;
+  guild.coc.level = 1;
+  guild.coc.createTime = world_.now();
+  guild.coc.chairmanUserId = head;
+  guild.SetDeputies({});
+  Join(guild, head);
+  return guild;
+}
+
+void Guilds::Join(Guild& guild, int userId)
+{
+  if (guild.isMember(userId)) return;
+  const std::string key = std::to_string(userId);
+  auto& member = guild.members[key] = std::make_shared<Vo::CocMember>();
+  member->cocId = guild.coc.cocId;
+  member->userId = userId;
+  member->joinTime = world_.now();
+  GuildPerson& person = Person(userId);
+  person.cocId = guild.coc.cocId;
+  person.invitations.clear();
+  person.invitationTimes.clear();
+  person.hasNewInvitation = false;
+  for (Guild* asked : All()) {
+    asked->requests.erase(key);
+    asked->requestTimes.erase(key);
+  }
+  Refresh(guild);
+}
+
+void Guilds::Leave(int userId)
+{
+  Guild* const guild = Of(userId);
+  if (!guild) return;
+  Person(userId).cocId = -1;
+  guild->members.erase(std::to_string(userId));
+  guild->coc.memberCount = static_cast<int>(guild->members.size());
+  if (guild->members.empty()) return world_.RemoveShared<Guild>(std::to_string(guild->coc.cocId));
+  auto deputies = guild->Deputies();
+  std::erase(deputies, userId);
+  if (guild->coc.chairmanUserId == userId) {
+    const int next = deputies.empty() ? guild->members.begin()->second->userId : deputies.front();
+    std::erase(deputies, next);
+    guild->coc.chairmanUserId = next;
+  }
+  guild->SetDeputies(deputies);
+}
+
+void Guilds::Dissolve(Guild& guild)
+{
+  for (const auto& [key, member] : guild.members) Person(member->userId).cocId = -1;
+  world_.RemoveShared<Guild>(std::to_string(guild.coc.cocId));
+}
+
+int Guilds::Room(const Guild& guild) const
+{
+  const auto* row = world_.data.Find(&Vd_coc_memberConfig::level, guild.coc.level);
+  return row ? row->memberLimit : 0;
+}
+
+// The last row of the table only tells where the last level ends.
+void Guilds::AddExperience(Guild& guild, int experience)
+{
+  guild.coc.exp += experience;
+  const auto levels = world_.data.Rows<Vd_coc_levelConfig>();
+  for (size_t i = 0; i + 1 < levels.size(); i++) {
+    if (levels[i].exp <= guild.coc.exp) guild.coc.level = std::max(guild.coc.level, levels[i].level);
+  }
+}
+
+Vo::FriendInfo Guilds::Card(int userId)
+{
+  const auto neighbours = world_.Neighbours();
+  if (std::ranges::count(neighbours, userId) > 0) {
+    const TownSheet& sheet = world_.SheetOf(userId);
+    return {userId, sheet.level(), sheet.name(), sheet.face(world_.data), 0};
+  }
+  const Town* town = world_.Look(userId);
+  if (!town) throw Refused{NoSuchTown};
+  return town->Card();
+}
+
+void Guilds::Refresh(Guild& guild)
+{
+  guild.coc.memberCount = static_cast<int>(guild.members.size());
+  for (const auto& [key, member] : guild.members) {
+    const Vo::FriendInfo card = Card(member->userId);
+    member->name = card.townName;
+    member->level = card.userLevel;
+    member->userIcon = card.headImgId;
+  }
+  for (const auto& [key, request] : guild.requests) {
+    const Vo::FriendInfo card = Card(request->userId);
+    request->townName = card.townName;
+    request->level = card.userLevel;
+  }
+}
+
+void Guilds::Show(Town& town)
+{
+  const Guild* const guild = Of(town.userId());
+  town.Info("40") = std::to_string(guild ? guild->coc.cocId : -1);
+  town.state.cocInfo = guild ? std::make_shared<Vo::Coc>(guild->coc) : nullptr;
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "net/records/guild.h"
+#include "platform/base/Enum.h"
+
+class COCInfo;
+
+// Members first prepare, then hand things in, and in the end the rankings pay.
+ENUM(COCBigOrderPhase, None, Advance, BigOrder, Bonus)
+
+// One round of the big order. The server only says which phase it is and when that ends; all other times
+// follow from how long the phases last.
+class COCBigOrderInfo {
+ public:
+  using Guilds = std::vector<std::shared_ptr<COCInfo>>;
+
+  void Init(std::shared_ptr<Vo::CocBigOrder> record, Guilds listCOCInfo);
+
+  const std::shared_ptr<Vo::CocBigOrder>& cocBigOrder() const { return record; }
+  const Guilds& listCOCInfo() const { return ranking; }
+  int cycleId() const { return record ? record->cycleId : -1; }
+
+  COCBigOrderPhase bigOrderPhase() const;
+  int bigOrderPhaseEndTime() const;
+  int bigOrderPhaseLeftTime() const;  // below 0 once it is over
+  int bigOrderAdvanceEndTime() const;
+  int bigOrderCommitEndTime() const;
+  int bigOrderBonusEndTime() const;
+
+  void ChangeToNextPhase();
+  void ForceAddPhaseTime(int seconds);
+
+ private:
+  int EndOf(COCBigOrderPhase phase) const;
+  bool isGuildTooYoung() const;
+
+  std::shared_ptr<Vo::CocBigOrder> record;
+  Guilds ranking;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "config/data/orders.h"
+#include "items/EntityData.h"
+
+// One kind of thing that the big order of a guild still wants.
+class COCBigOrderRequestInfo {
+ public:
+  void Init(int conditionId, int leftCount);
+
+  const Vd_coc_order_requestConfig* requestConfig() const { return config; }
+  int conditionIndexId() const { return config ? config->requestId : -1; }
+  int leftCount() const { return left; }
+  int totalCount() const { return config ? config->count : 0; }
+  int itemDefId() const { return item; }
+  int bigOrderScore() const { return config ? config->score : 0; }  // for the last one of them
+  int bigOrderTotalScore() const;                                   // for all of them, that one included
+  int GetScoreBySubmit(int count) const;
+  std::shared_ptr<EntityData> GetEntityData(int count) const;  // none for an unknown request
+  int Submit(int count);                                       // answers how many were still wanted
+
+ private:
+  const Vd_coc_order_requestConfig* config = nullptr;
+  int left = 0, item = -1;
+};

@@ -1,0 +1,76 @@
+// What the player does with the members of his guild.
+
+#include <algorithm>
+#include <map>
+
+#include "config/ConfigManagerExt.h"
+#include "engine/DialogParam.h"
+#include "engine/Tell.h"
+#include "guild/COCInfo.h"
+#include "guild/COCInfoHelper.h"
+#include "guild/COCNetHelper.h"
+#include "platform/base/Format.h"
+#include "session/DataManager.h"
+
+void COCInfo::DoCOCMemberOP(int userId, const std::string& username, COCMemberOP op,
+                            const Delegate<void(COCNetStatus)>& callback)
+{
+  const auto allowed = COCInfoHelper::Instance()->DoMemberOPConvert(GetCOCMemeberRight(userId), op);
+  if (allowed != COCNetStatus::Success) return callback(allowed);
+  if (!record) return callback(COCNetStatus::OPPermissionDenied);
+  if (op == COCMemberOP::Visit) {
+    constexpr int fromGuild = 2;
+    DataManager::Instance()->EnterVisit(userId, fromGuild);
+    return callback(COCNetStatus::Success);
+  }
+  if (op != COCMemberOP::Set_Chairman) return Ask(op, userId, callback);
+  const auto decline = [callback] { callback(COCNetStatus::Cancel); };
+  Tell::Dialog(
+      DialogParam{.msg = Format(ConfigManagerExt::GetTextByConfigId("coc_txt_setChairman"), {username}),
+                  .onClose = decline,
+                  .onConfirm = [=, self = shared_from_this()] { self->Ask(op, userId, callback); },
+                  .hasCancelBtn = true,
+                  .onCancel = decline});
+}
+
+void COCInfo::Ask(COCMemberOP op, int userId, const Delegate<void(COCNetStatus)>& callback)
+{
+  using Send = void (COCNetHelper::*)(int, const COCNetHelper::Callback<>&);
+  static const std::map<COCMemberOP, Send> calls{
+      {COCMemberOP::Confirm, &COCNetHelper::SendConfirm},
+      {COCMemberOP::Refuse, &COCNetHelper::SendRefuse},
+      {COCMemberOP::Set_Chairman, &COCNetHelper::SendCOCAuthorizeChairman},
+      {COCMemberOP::Set_ViceChairman, &COCNetHelper::SendCOCAuthorizeViceChairman},
+      {COCMemberOP::Set_Member, &COCNetHelper::SendCOCAuthorizeMember},
+      {COCMemberOP::Remove, &COCNetHelper::SendCOCRemove}};
+  const auto answered = [=, self = shared_from_this()](COCNetStatus status) {
+    self->Apply(op, userId, status);
+    callback(status);
+  };
+  (COCNetHelper::Instance()->*calls.at(op))(userId, answered);
+}
+
+// What the server has done, or has told about somebody who asked to join.
+void COCInfo::Apply(COCMemberOP op, int userId, COCNetStatus status)
+{
+  const bool isGone = status == COCNetStatus::PlayerCancelRequest || status == COCNetStatus::AlreadyInCOC;
+  if (op == COCMemberOP::Confirm && isGone) return __RemoveMemberFromRequestList(userId);
+  if (status != COCNetStatus::Success) return;
+  if (op == COCMemberOP::Confirm) {
+    __JoinMember(userId);
+    return;
+  }
+  if (op == COCMemberOP::Refuse) return __RemoveMemberFromRequestList(userId);
+  std::erase(viceChairmen, userId);
+  if (op == COCMemberOP::Set_Chairman) Set(&Vo::Coc::chairmanUserId, userId);
+  if (op == COCMemberOP::Set_ViceChairman) viceChairmen.push_back(userId);
+  if (op == COCMemberOP::Remove && std::erase(members, GetCOCMemberInfo(userId)) > 0) {
+    Set(&Vo::Coc::memberCount, Number(&Vo::Coc::memberCount) - 1);
+  }
+  SortListMember();
+}
+
+void COCInfo::__RemoveMemberFromRequestList(int userId)
+{
+  std::erase(requests, GetCOCRequestedMemberInfo(userId));
+}

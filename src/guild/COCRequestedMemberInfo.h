@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "net/records/guild.h"
+
+// A player who asks to join a guild.
+class COCRequestedMemberInfo {
+ public:
+  void Init(std::shared_ptr<Vo::CocRequested> cocRequested) { record = std::move(cocRequested); }
+
+  const std::shared_ptr<Vo::CocRequested>& cocRequested() const { return record; }
+  int userId() const { return record ? record->userId : -1; }
+  int level() const { return record ? record->level : 0; }
+  std::string townName() const { return record ? record->townName : ""; }  // as sent
+
+ private:
+  std::shared_ptr<Vo::CocRequested> record;
+};

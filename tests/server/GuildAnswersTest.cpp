@@ -1,0 +1,223 @@
+#include "tests/server/Caller.h"
+
+namespace {
+
+enum Status {
+  Done = 1,
+  InGuild = 2,
+  NameTaken = 3,
+  TooSoon = 5,
+  NoRight = 6,
+  LevelTooLow = 7,
+  NoSuchGuild = 9,
+  AskedAlready = 11,
+  Withdrawn = 12,
+  IsDeputy = 14,
+  NotInGuild = 17,
+  Joined = 18,
+  InOther = 19
+};
+
+constexpr int fernwick = 1005, birchwater = 1003, day = 86400;
+
+class GuildAnswersTest : public AnswersTest {
+ protected:
+  static Start Rich() { return {.level = 9, .items = {{Caller::coins, 5000}}}; }
+
+  static int Status(Caller& caller, const std::string& call, Caller::Parameters parameters = {})
+  {
+    return static_cast<int>(caller.Do(call, std::move(parameters))["status"].whole());
+  }
+  int Found(Caller& head, const std::string& name, int door = 2)
+  {
+    const Json reply = head.Do("coc.create", {name});
+    EXPECT_EQ(reply["status"], Done);
+    EXPECT_EQ(Status(head, "coc.saveOperate", {1, door, 1, 1}), Done);
+    return static_cast<int>(reply["cocId"].whole());
+  }
+  static int GuildOf(Caller& caller) { return static_cast<int>(caller.Do("game.bubble")["cocId"].whole()); }
+  // What others see in a guild.
+  Json Look(int guild) { return Caller(server_, "Zoe").Do("coc.search", {guild})["cocInfo"]; }
+
+  Caller ben_{server_, "Ben", Rich()}, cleo_{server_, "Cleo", Rich()};
+  void SetUp() override { server_.Begin("Ann", Rich()); }
+};
+
+TEST_F(GuildAnswersTest, FoundsOneForCoins)
+{
+  const int coins = ann_.Owned(Caller::coins);
+  const int guild = Found(ann_, "%E8%8A%B1%E5%9B%AD%20%26%20co");
+  EXPECT_EQ(Look(guild)["name"], "花园 & co");
+  EXPECT_EQ(ann_.Owned(Caller::coins), coins - 1000);
+  EXPECT_EQ(Status(ann_, "coc.create", {"Another"}), InGuild);
+  EXPECT_EQ(Status(ben_, "coc.create", {"slow snails"}), NameTaken);
+  for (const char* name : {"", "%20", "0", "A name of 25 characters..", "two%0Alines"}) {
+    EXPECT_EQ(ben_.Refusal("coc.create", {name}), Caller::notPossible) << name;
+  }
+  server_.Begin("Ben", {.level = 9});
+  EXPECT_EQ(ben_.Refusal("coc.create", {"Poor"}), Caller::notEnough);
+  server_.Begin("Ben", {.level = 6, .items = {{Caller::coins, 5000}}});
+  EXPECT_EQ(ben_.Refusal("coc.create", {"Young"}), Caller::notPossible);
+  EXPECT_EQ(ann_.Owned(Caller::coins), coins - 1000);
+}
+
+TEST_F(GuildAnswersTest, TakesMembersAsItsDoorSays)
+{
+  const int guild = Found(ann_, "Ferns");
+  EXPECT_EQ(Status(ben_, "coc.request", {guild}), Done);
+  EXPECT_EQ(Status(ben_, "coc.request", {guild}), AskedAlready);
+  EXPECT_EQ(ben_.Do("coc.recommendedList", {0, 20})["requestedCocList"].size(), 1u);
+  EXPECT_EQ(ann_.Do("coc.memberList")["requestedList"][std::to_string(ben_.userId)]["townName"],
+            ben_.Town()["townName"]);
+  ben_.Do("coc.cancelRequest", {guild});
+  EXPECT_EQ(Status(ann_, "coc.confirm", {ben_.userId}), Withdrawn);
+
+  ben_.Do("coc.request", {guild});
+  EXPECT_EQ(Status(ann_, "coc.confirm", {ben_.userId}), Done);
+  EXPECT_EQ(GuildOf(ben_), guild);
+  EXPECT_EQ(Status(ben_, "coc.request", {guild}), InGuild);
+
+  ann_.Do("coc.saveOperate", {1, 3, 1, 1});
+  EXPECT_EQ(Status(cleo_, "coc.request", {guild}), NoRight);
+  ann_.Do("coc.saveOperate", {1, 1, 10, 1});
+  EXPECT_EQ(Status(cleo_, "coc.request", {guild}), LevelTooLow);
+  ann_.Do("coc.saveOperate", {1, 1, 9, 1});
+  EXPECT_EQ(Status(cleo_, "coc.request", {guild}), Joined);
+  EXPECT_EQ(Look(guild)["memberCount"], 3);
+}
+
+// Somebody asks two guilds. The one that accepts first has him, and the other keeps no request.
+TEST_F(GuildAnswersTest, ForgetsRequestsOfWhoJoinsAnother)
+{
+  const int ferns = Found(ann_, "Ferns"), moss = Found(ben_, "Moss");
+  cleo_.Do("coc.request", {ferns});
+  cleo_.Do("coc.request", {moss});
+  EXPECT_EQ(Status(ben_, "coc.confirm", {cleo_.userId}), Done);
+  EXPECT_EQ(Status(ann_, "coc.confirm", {cleo_.userId}), InGuild);
+  EXPECT_EQ(Status(ann_, "coc.refuse", {cleo_.userId}), Done);
+  EXPECT_EQ(ann_.Do("coc.memberList")["requestedList"].size(), 0u);
+  EXPECT_EQ(GuildOf(cleo_), moss);
+}
+
+TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanHisRight)
+{
+  const int guild = Found(ann_, "Ferns", 1);
+  Caller dan(server_, "Dan", Rich()), eve(server_, "Eve", Rich());
+  for (Caller* member : {&ben_, &cleo_, &dan}) member->Do("coc.request", {guild});
+  ann_.Do("coc.saveOperate", {1, 2, 1, 1});
+  eve.Do("coc.request", {guild});
+  EXPECT_EQ(Status(ann_, "coc.authorizeViceChairman", {ben_.userId}), Done);
+  EXPECT_EQ(Status(ann_, "coc.authorizeViceChairman", {ben_.userId}), IsDeputy);
+  const Json before = Look(guild);
+
+  // A member, a deputy, and somebody from outside.
+  for (const auto& [call, parameters] :
+       std::vector<std::pair<std::string, Caller::Parameters>>{{"coc.confirm", {eve.userId}},
+                                                               {"coc.refuse", {eve.userId}},
+                                                               {"coc.authorizeChairman", {cleo_.userId}},
+                                                               {"coc.authorizeViceChairman", {cleo_.userId}},
+                                                               {"coc.authorizeMember", {ben_.userId}},
+                                                               {"coc.remove", {ann_.userId}},
+                                                               {"coc.saveOperate", {2, 1, 1, 1}},
+                                                               {"coc.dissolution", {}},
+                                                               {"coc.invite", {birchwater}}}) {
+    EXPECT_EQ(Status(dan, call, parameters), NoRight) << call;
+    const int outside = Status(eve, call, parameters);
+    EXPECT_TRUE(outside == NoRight || outside == NotInGuild) << call;
+  }
+  for (const char* call : {"coc.authorizeChairman", "coc.authorizeViceChairman", "coc.authorizeMember"}) {
+    EXPECT_EQ(Status(ben_, call, {dan.userId}), NoRight) << call;
+  }
+  EXPECT_EQ(Status(ben_, "coc.dissolution"), NoRight);
+  EXPECT_EQ(Status(ben_, "coc.remove", {ann_.userId}), NoRight);
+  EXPECT_EQ(Status(ben_, "coc.remove", {ben_.userId}), NoRight);
+  EXPECT_EQ(Status(ben_, "coc.remove", {eve.userId}), InOther);
+  for (const Caller::Parameters& forged :
+       std::vector<Caller::Parameters>{{99, 1, 1, 1}, {1, 4, 1, 1}, {1, 1, 0, 1}, {1, 1, 1, 99}}) {
+    EXPECT_EQ(ann_.Refusal("coc.saveOperate", forged), Caller::notPossible);
+  }
+  EXPECT_EQ(Look(guild), before);
+  EXPECT_EQ(ann_.Do("coc.memberList")["requestedList"].size(), 1u);
+
+  EXPECT_EQ(Status(ben_, "coc.remove", {dan.userId}), Done);
+  EXPECT_EQ(GuildOf(dan), -1);
+}
+
+TEST_F(GuildAnswersTest, KeepsAHeadAsLongAsThereAreMembers)
+{
+  const int guild = Found(ann_, "Ferns", 1);
+  ben_.Do("coc.request", {guild});
+  cleo_.Do("coc.request", {guild});
+  EXPECT_EQ(Status(ann_, "coc.authorizeChairman", {cleo_.userId}), Done);
+  EXPECT_EQ(Status(ann_, "coc.exit"), Done);
+  EXPECT_EQ(Status(ann_, "coc.exit"), NotInGuild);
+  EXPECT_EQ(Status(cleo_, "coc.exit"), Done);  // forged, or tapped just after he became the head
+  EXPECT_EQ(Look(guild)["chairmanUserId"], ben_.userId);
+  EXPECT_EQ(Status(ben_, "coc.exit"), Done);
+  EXPECT_TRUE(Look(guild).isNone());
+}
+
+TEST_F(GuildAnswersTest, LetsWhoLeavesWaitADay)
+{
+  const int guild = Found(ann_, "Ferns", 1);
+  ben_.Do("coc.request", {guild});
+  ben_.Do("coc.exit");
+  const int left = now();
+  server_.Pass(day - 60);
+  const Json reply = ben_.Do("coc.request", {guild});
+  EXPECT_EQ(reply["status"], TooSoon);
+  EXPECT_EQ(reply["lastQuitTime"], left);
+  EXPECT_EQ(ann_.Do("coc.invite", {ben_.userId})["lastQuitTime"], left);
+  server_.Pass(60);
+  EXPECT_EQ(Status(ben_, "coc.request", {guild}), Joined);
+}
+
+TEST_F(GuildAnswersTest, InvitesAndTellsWhoIsInvited)
+{
+  const int guild = Found(ann_, "Ferns", 3);
+  EXPECT_EQ(Status(ann_, "coc.invite", {ben_.userId}), Done);
+  EXPECT_EQ(ben_.Do("game.bubble")["cocInviteBubbleState"], 1);
+  const Json invitations = ben_.Do("coc.getInviteList")["inviteList"];
+  EXPECT_EQ(invitations[std::to_string(guild)]["cocName"], "Ferns");
+  EXPECT_EQ(ben_.Do("game.bubble")["cocInviteBubbleState"], 0);
+  EXPECT_EQ(Status(cleo_, "coc.confirmInvite", {guild}), NotInGuild);  // not for her
+  EXPECT_EQ(Status(ben_, "coc.confirmInvite", {guild}), Done);
+  EXPECT_EQ(Status(ann_, "coc.invite", {ben_.userId}), InGuild);
+
+  ann_.Do("coc.invite", {cleo_.userId});
+  ann_.Do("coc.dissolution");
+  EXPECT_EQ(Status(cleo_, "coc.confirmInvite", {guild}), NoSuchGuild);
+  EXPECT_EQ(GuildOf(cleo_), -1);
+  EXPECT_EQ(GuildOf(ben_), -1);
+}
+
+// A town shows to which guild its player belongs now, also one that was saved long ago.
+TEST_F(GuildAnswersTest, TellsTheGuildWithEachTown)
+{
+  const int guild = Found(ann_, "Ferns", 1);
+  ben_.Do("coc.request", {guild});
+  const auto seen = [&] {
+    const Json town = cleo_.Do("visit.init", {ben_.userId, 0});
+    return std::pair(town["profileInfoList"]["40"]["info"].text(), town["cocInfo"]["memberCount"]);
+  };
+  EXPECT_EQ(seen(), std::pair(std::to_string(guild), Json(2)));
+  EXPECT_EQ(ben_.Town()["cocInfo"]["cocId"], guild);
+  ann_.Do("coc.remove", {ben_.userId});
+  EXPECT_EQ(seen(), std::pair(std::string("-1"), Json()));
+  EXPECT_TRUE(ben_.Town()["cocInfo"].isNone());
+}
+
+TEST_F(GuildAnswersTest, KnowsTheGuildsOfTheNeighbours)
+{
+  const Json guilds = ann_.Do("coc.recommendedList", {0, 20})["recommendedList"];
+  std::map<std::string, Json> found;
+  for (const auto& [key, guild] : guilds.members()) found[guild["name"].text()] = guild;
+  EXPECT_EQ(found["Early Birds"]["memberCount"], 2);
+  EXPECT_EQ(found["Early Birds"]["level"], 3);
+  EXPECT_EQ(found["Slow Snails"]["joinLevelRequire"], 8);
+  EXPECT_EQ(found["Slow Snails"]["chairmanUserId"], fernwick);
+  EXPECT_EQ(found["Night Owls"]["joinType"], 3);
+  EXPECT_EQ(ann_.Do("coc.recommendedList", {2, 20})["recommendedList"].size(), 1u);
+}
+
+}  // namespace

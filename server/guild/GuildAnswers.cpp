@@ -10,6 +10,7 @@
 #include "platform/base/Uri.h"
 #include "server/guild/Guilds.h"
 #include "server/net/Answers.h"
+#include "server/social/Letters.h"
 
 namespace {
 
@@ -46,13 +47,6 @@ Reply Told(int status)
 bool IsLeader(GuildRight right)
 {
   return right == GuildRight::Head || right == GuildRight::Deputy;
-}
-
-int LevelOf(const Call& call, int userId)
-{
-  const Town* const town = call.world.Look(userId);
-  if (!town) throw Refused{NoSuchTown};
-  return town->state.profile->level;
 }
 
 // The player isn't led to guilds before the game opens them for him.
@@ -241,7 +235,7 @@ Reply Confirm(const Call& call)
   if (!guild->requests.contains(std::to_string(other))) return Told(guilds.Of(other) ? InGuild : Withdrawn);
   if (guilds.isFull(*guild)) return Told(TooManyWaiting);
   if (HasLeftLately(call, other)) return Told(TooSoon);
-  if (LevelOf(call, other) < guild->coc.joinLevelRequire) return Told(LevelTooLow);
+  if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return Told(LevelTooLow);
   guilds.Join(*guild, other);
   return Told(Done);
 }
@@ -308,6 +302,8 @@ Reply Remove(const Call& call)
   if (!guild->isMember(other)) return Told(InOther);
   if (guild->RightOf(other) <= guild->RightOf(userId)) return Told(NoRight);
   guilds.Leave(other);
+  Letters::Send(call.world, other,
+                {.title = "letter_guild_title", .text = "coc_mail_expelled", .words = {guild->coc.name}});
   return Told(Done);
 }
 
@@ -320,7 +316,7 @@ int Invite(const Call& call, int other)
   if (guilds.Of(other)) return InGuild;
   if (guilds.isFull(*guild)) return Full;
   if (HasLeftLately(call, other)) return TooSoon;
-  if (LevelOf(call, other) < guild->coc.joinLevelRequire) return LevelTooLow;
+  if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return LevelTooLow;
   GuildPerson& invited = guilds.Person(other);
   const std::string key = std::to_string(guild->coc.cocId);
   invited.invitations[key] = std::make_shared<Vo::CocInvite>(

@@ -42,7 +42,7 @@ void InvitePlayers(Neighbour& neighbour, Guilds& guilds, Guild& guild)
   for (const int player : neighbour.world.store.Players()) {
     const std::string key = std::to_string(player);
     if (guild.invited.contains(key) || guilds.Of(player)) continue;
-    if (guilds.Card(player).userLevel < guild.coc.joinLevelRequire) continue;
+    if (neighbour.world.Card(player).userLevel < guild.coc.joinLevelRequire) continue;
     guild.invited[key] = neighbour.until;
     neighbour.Do(neighbour.until, "coc.invite", {player});
   }

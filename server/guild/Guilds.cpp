@@ -14,12 +14,12 @@ REFLECT_RECORD(GuildPerson, cocId, lastQuitTime, invitations, invitationTimes, h
 
 namespace {
 
-// Whether the neighbours have founded their guilds.
-struct GuildsBegun {
-  bool isDone = false;
+// Players tell each other the numbers of guilds, so they are short, and all as long.
+struct GuildNumbers {
+  int last = 10000;
   REFLECTED_RECORD
 };
-REFLECT_RECORD(GuildsBegun, isDone)
+REFLECT_RECORD(GuildNumbers, last)
 
 }  // namespace
 
@@ -47,8 +47,7 @@ void Guild::SetDeputies(const std::vector<int>& deputies)
 
 Guilds::Guilds(World& world) : world_(world)
 {
-  bool& isDone = world.Shared<GuildsBegun>().isDone;
-  if (!std::exchange(isDone, true)) Begin();
+  if (!world.FindShared<GuildNumbers>("")) Begin();
 }
 
 // Heads found the guilds that their town sheets tell, then the others join.
@@ -104,7 +103,7 @@ Vo::CocMember* Guilds::Member(int userId)
 Guild& Guilds::Found(int head, const std::string& name)
 {
   const Vd_gameConfig& rules = world_.data.constants();
-  const int cocId = world_.NewNumber();
+  const int cocId = ++world_.Shared<GuildNumbers>().last;
   auto& guild = world_.Shared<Guild>(std::to_string(cocId));
   guild.coc.cocId = cocId;
   guild.coc.name = name;
@@ -180,29 +179,17 @@ void Guilds::AddExperience(Guild& guild, int experience)
   }
 }
 
-Vo::FriendInfo Guilds::Card(int userId)
-{
-  const auto neighbours = world_.Neighbours();
-  if (std::ranges::count(neighbours, userId) > 0) {
-    const TownSheet& sheet = world_.SheetOf(userId);
-    return {userId, sheet.level(), sheet.name(), sheet.face(world_.data), 0};
-  }
-  const Town* town = world_.Look(userId);
-  if (!town) throw Refused{NoSuchTown};
-  return town->Card();
-}
-
 void Guilds::Refresh(Guild& guild)
 {
   guild.coc.memberCount = static_cast<int>(guild.members.size());
   for (const auto& [key, member] : guild.members) {
-    const Vo::FriendInfo card = Card(member->userId);
+    const Vo::FriendInfo& card = world_.Card(member->userId);
     member->name = card.townName;
     member->level = card.userLevel;
     member->userIcon = card.headImgId;
   }
   for (const auto& [key, request] : guild.requests) {
-    const Vo::FriendInfo card = Card(request->userId);
+    const Vo::FriendInfo& card = world_.Card(request->userId);
     request->townName = card.townName;
     request->level = card.userLevel;
   }

@@ -62,7 +62,6 @@ class Guilds {
   bool isFull(const Guild& guild) const { return static_cast<int>(guild.members.size()) >= Room(guild); }
   // Guild experience, which may raise the level.
   void AddExperience(Guild& guild, int experience);
-  Vo::FriendInfo Card(int userId);  // how others see somebody
   // Names, levels and faces of members and of those who ask, as they are now.
   void Refresh(Guild& guild);
   // Writes into a town to which guild its player belongs. Games find it there.

@@ -268,7 +268,7 @@ def pictures():
         stretchable("bookmark", bookmark, (60, 56), (18, 0, 24, 0)),
         *(stretchable(f"patch_{name}", patch, (24, 24), (10, 10, 10, 10), fill=fill)
           for name, fill in (("gold", "#ffeaac"), ("green", "#dff0bc"), ("pink", "#ffdde4"), ("blue", "#d8edfb"),
-                             ("violet", "#e6dbff"))),
+                             ("violet", "#e6dbff"), ("sky", "#cfe9fb"), ("meadow", "#a2d45f"))),
         stretchable("slot", slot, (40, 40), (16, 18, 16, 16)),
         stretchable("slate", slate, (44, 44), (18, 22, 18, 18)),
         stretchable("button_green", button, (56, 56), (24, 22, 24, 24), paint=GREEN, also=("common_button_speedUp", )),

@@ -3,12 +3,13 @@
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
 #include "core/SessionParts.h"
-#include "core/StringX.h"
+#include "core/TownStay.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guild/COCBigOrderInfo.h"
 #include "guild/COCInfoHelper.h"
 #include "guild/COCNetHelper.h"
+#include "guild/COCUI.h"
 #include "guild/CocMissionProxy.h"
 #include "guild/MsgBoardProxy.h"
 #include "items/FeatureAnswers.h"
@@ -160,9 +161,9 @@ void COCHelper::GetMyCOCInfo(const Delegate<void(COCInfoPtr)>& callback, bool fo
 
 void COCHelper::Fetch(const Delegate<void(COCInfoPtr)>& callback, const ServiceFail& failed)
 {
-  const auto received = [this, callback](COCNetStatus status, const COCInfoPtr& guild) {
-    UpdateMyCOCInfo(status == COCNetStatus::Success ? guild : nullptr);
-    callback(myCOCInfo());
+  const auto received = [callback](COCNetStatus status, const COCInfoPtr& guild) {
+    Instance()->UpdateMyCOCInfo(status == COCNetStatus::Success ? guild : nullptr);
+    callback(Instance()->myCOCInfo());
   };
   COCNetHelper::Instance()->SendMemberList(received, failed);
 }
@@ -200,6 +201,16 @@ void COCHelper::CheckAndSendCOCCheck()
   if (Preferences::GetInt(CheckKey()) != 0) return;
   Preferences::SetInt(CheckKey(), 1);
   COCNetHelper::Instance()->SendCOCCheck();
+}
+
+void COCHelper::OpenCOCUI()
+{
+  if (!Instance()->IsFunctionOpen()) return;
+  const auto open = [](const COCInfoPtr& guild) {
+    if (guild) return COCUI::Open(guild);
+    UIModule::Instance()->GetWindow(WindowName::COCNoCOCUI)->Open();
+  };
+  Instance()->GetMyCOCInfo({TownStay::Now(), open}, true, true, true);
 }
 
 void COCHelper::COCBubbleHandle(const Vo::IntMap& data)

@@ -38,11 +38,13 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
 
   // Hands on the player's guild, or none. It is fetched when `force` wants a fresh one, when its members are
   // wanted (`checkMemberCount`) and not known yet, or when it isn't known at all and `autoRequest` is set.
+  // Only that of the player himself can be fetched, never that of somebody he visits.
   void GetMyCOCInfo(const Delegate<void(COCInfoPtr)>& callback, bool force, bool checkMemberCount,
                     bool autoRequest, const ServiceFail& failed = {});
   void GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequest, const ServiceFail& failed = {});
 
   static void CheckAndSendCOCCheck();                   // once after each login
+  static void OpenCOCUI();                              // the player's guild, or the way into one
   static void COCBubbleHandle(const Vo::IntMap& data);  // what is new, see `GameBubble`
 
  private:

@@ -127,7 +127,7 @@ std::vector<int> COCInfoHelper::GetAllCountry() const
 
 COCNetStatus COCInfoHelper::DoMemberOPConvert(COCMemberRight dstMemberRight, COCMemberOP op) const
 {
-  const auto mine = Allowed().find(COCHelper::Automatic()->myCOCMemberRight());
+  const auto mine = Allowed().find(COCHelper::Instance()->myCOCMemberRight());
   if (mine == Allowed().end()) return COCNetStatus::OPPermissionDenied;
   const auto those = mine->second.find(dstMemberRight);
   const bool isAllowed = those != mine->second.end() && std::ranges::count(those->second, op) > 0;

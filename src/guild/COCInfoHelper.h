@@ -33,8 +33,7 @@ class COCInfoHelper : public SingletonSimple<COCInfoHelper> {
   std::vector<int> GetAllLogo() const;
   std::vector<int> GetAllCountry() const;
 
-  // Whether the player of the town now shown may do this with somebody of that right: `Success` or
-  // `OPPermissionDenied`.
+  // Whether the player may do this with somebody of that right: `Success` or `OPPermissionDenied`.
   COCNetStatus DoMemberOPConvert(COCMemberRight dstMemberRight, COCMemberOP op) const;
   std::vector<COCMemberOP> GetMemberOPList(COCMemberRight dstMemberRight) const;  // for the menu of a member
 

@@ -478,7 +478,7 @@ void COCNetHelper::ShowNetStatusInfo(COCNetStatus status, const Delegate<void()>
     text = Format(text, {TimeStringFormat::Format(wait, TimeStringFormat::Mode_Simple)});
   }
   const auto onConfirm = [status, okCallback] {
-    if (status == NotInCOC) COCHelper::Automatic()->LeaveCOC();
+    if (status == NotInCOC) COCHelper::Instance()->LeaveCOC();
     okCallback();
   };
   Tell::Dialog(DialogParam{.msg = text, .hasTopRightCloseBtn = false, .onConfirm = onConfirm});

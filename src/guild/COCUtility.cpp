@@ -17,7 +17,16 @@ void COCUtility::RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo)
                        ID::ToCOCJoinTypeString(static_cast<int>(cocInfo->cocJoinType())));
   CellUtility::SetText(go, "lb_coc_join_level_limit",
                        ID::ToCOCJoinLevelLimitString(cocInfo->cocJoinLevelLimit()));
+  CellUtility::SetText(go, "lb_coc_tag", ShownId(*cocInfo));
+}
+
+std::string COCUtility::MemberCount(const COCInfo& cocInfo)
+{
+  return std::to_string(cocInfo.cocMemberCount()) + "/" + std::to_string(cocInfo.cocMemberUpperLimit());
+}
+
+std::string COCUtility::ShownId(const COCInfo& cocInfo)
+{
   const bool isTag = COCHelper::idMode == COCHelper::COCIDMode::Tag;
-  CellUtility::SetText(go, "lb_coc_tag",
-                       isTag ? COCIdExtension::ToCOCTag(cocInfo->cocId()) : std::to_string(cocInfo->cocId()));
+  return isTag ? COCIdExtension::ToCOCTag(cocInfo.cocId()) : std::to_string(cocInfo.cocId());
 }

@@ -3,6 +3,8 @@
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "engine/Tell.h"
+#include "guild/COCHelper.h"
+#include "guild/COCNetHelper.h"
 #include "items/FeatureProxy.h"
 #include "items/FriendProxy.h"
 #include "items/UserDataManager.h"
@@ -10,7 +12,8 @@
 #include "platform/scene/Object.h"
 #include "social/FriendRequests.h"
 
-REFLECT(VisitAndLikeBottom, Component, addBtn, delBtn, addTxt, delTxt, plate, grid)
+REFLECT(VisitAndLikeBottom, Component, addBtn, delBtn, inviteBtn, addTxt, delTxt, plate, grid,
+        OnInviteBtnClick)
 
 void VisitAndLikeBottom::SetBottom()
 {
@@ -20,8 +23,30 @@ void VisitAndLikeBottom::SetBottom()
   const FriendProxy* const known = FriendProxy::Instance();
   const bool canFollow = otherId > 0 && otherId != known->RobotFriendUID() &&
                          FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000033);
-  plate->object()->SetActive(canFollow);
-  if (canFollow) UpdateBtn(known->GetFriendState(otherId));
+  inviteBtn->object()->SetActive(CanInvite());
+  UpdateBtn(canFollow ? known->GetFriendState(otherId) : FriendState::Search);
+}
+
+// Who leads a guild may invite those who have none and are old enough.
+bool VisitAndLikeBottom::CanInvite() const
+{
+  const COCMemberRight mine = COCHelper::Instance()->myCOCMemberRight();
+  return otherId > 0 && otherId != FriendProxy::Instance()->RobotFriendUID() &&
+         (mine == COCMemberRight::Chairman || mine == COCMemberRight::ViceChairman) &&
+         COCHelper::Neighbor()->myCOCId() == -1 &&
+         FeatureProxy::Neighbor()->IsAvailable(FeatureCategory::SYS_ID_17000021);
+}
+
+void VisitAndLikeBottom::OnInviteBtnClick()
+{
+  const auto invited = [this](COCNetStatus status, int lastQuitTime) {
+    if (status != COCNetStatus::Success)
+      return COCNetHelper::Instance()->ShowNetStatusInfo(status, {}, {lastQuitTime});
+    Tell::Message("coc_txt_inviteSuccess");
+    inviteBtn->object()->SetActive(false);
+    LayOut();
+  };
+  COCNetHelper::Instance()->SendCOCInvite(otherId, {this, invited});
 }
 
 void VisitAndLikeBottom::UpdateBtn(FriendState state)
@@ -46,8 +71,14 @@ void VisitAndLikeBottom::UpdateBtn(FriendState state)
     default:
       break;
   }
-  const bool hasBoth = addBtn->object()->activeSelf() && delBtn->object()->activeSelf();
-  plate->width = static_cast<int>(grid->cellWidth) * (hasBoth ? 2 : 1) + 24;
+  LayOut();
+}
+
+void VisitAndLikeBottom::LayOut()
+{
+  const auto count = static_cast<int>(grid->GetChildList().size());
+  plate->object()->SetActive(count > 0);
+  plate->width = static_cast<int>(grid->cellWidth) * count + 24;
   plate->object()->localPosition.x = static_cast<float>(-plate->width) / 2;
   grid->Reposition();
 }

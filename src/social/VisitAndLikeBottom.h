@@ -8,12 +8,11 @@
 
 struct FriendFollowAck;
 
-// Below a visited town: to follow its owner, or no longer.
-// Not built yet: the invitation into the player's guild.
+// Below a visited town: to follow its owner, or no longer, and to invite him into the player's guild.
 class VisitAndLikeBottom : public Component {
   REFLECTED
  public:
-  Ref<EventListener> addBtn, delBtn;
+  Ref<EventListener> addBtn, delBtn, inviteBtn;
   Ref<Label> addTxt, delTxt;
   Ref<Sprite> plate;  // as wide as there are buttons
   Ref<GridLayout> grid;
@@ -24,6 +23,9 @@ class VisitAndLikeBottom : public Component {
  private:
   void ShowButton(const Ref<EventListener>& button, const Ref<Label>& label, const char* text,
                   void (VisitAndLikeBottom::*act)(Object*));
+  bool CanInvite() const;
+  void LayOut();  // as many buttons as there are
+  void OnInviteBtnClick();
   void SendFollowReq(Object* button);
   void SendUnFollowReq(Object* button);
   void SendRemoveFanReq(Object* button);

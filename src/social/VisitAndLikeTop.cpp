@@ -59,7 +59,7 @@ void VisitAndLikeTop::ShowGift()
 
 void VisitAndLikeTop::RefreshCOCUI()
 {
-  const auto& guild = COCHelper::Neighbor()->myCOCInfo;
+  const auto guild = COCHelper::Neighbor()->myCOCInfo();
   cocSign->SetActive(guild != nullptr);
   COCUtility::RefreshCOCInfoUI(cocSign, guild.get());
 }

@@ -97,6 +97,8 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
                                             "RankJournalRecordUI",
                                             "RankJournalHistoryRecordUI",
                                             "TradingSystemUI",
+                                            "COCUI",
+                                            "COCNoCOCUI",
                                             "GMUI"};
   EXPECT_EQ(isEnglish ? "" : EnglishIn(*Ui::root()), "");
   for (const Sample& sample : Samples::Find("")) {

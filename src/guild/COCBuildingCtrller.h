@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "building/ConstructionCtrller2.h"
+#include "guild/COCNetStatus.h"
+#include "ui/MapBubbleTipUI.h"
+
+class COCInviteInfo;
+
+// The guild hall. It opens the player's guild, shows by bubbles which guilds invite him, and tells the guild
+// when a new day begins.
+class COCBuildingCtrller : public ConstructionCtrller2 {
+  REFLECTED
+ public:
+  // After those of all buildings, as soon as the invitations are known.
+  struct COCState {
+    static constexpr int Idle = 10, Invite = 11;
+  };
+
+  AtlasPtr m_Atlas;
+  std::string m_InviteSpriteName = "cofc_icon_invitation";
+  Ref<Object> m_GOBubbleRoot;  // the bubbles float above it
+
+  bool UseNewDepth() const override { return false; }
+  void ReDepth(const Grid& grid) override;
+  void _OnRegisterState() override;
+  int _OnGetCurrentState(int state) override;
+  void _OnFinish(bool alreadyInMap) override;
+  void _OnClicked(int state) override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
+
+ private:
+  using Invitation = std::shared_ptr<COCInviteInfo>;
+
+  bool isLocked() const { return m_LockInfoCache.lockType != ConstructionLockType::Unlock; }
+  void Derive();
+  void __RequestInviteList(const Delegate<void()>& callback = {});
+  void __OnNewInviteEvent(const std::string& name, const Args& args);
+  void __OnClearInviteEvent(const std::string& name, const Args& args);
+  void __ShowNewInviteBubble(bool alreadyInMap);
+  void ClearInvitations();
+  void OpenOnTap();
+  void __ShowInvite();
+  void TakeAway(const Invitation& invite);
+  void __ConfirmInvite(const Invitation& invite);
+  void OnConfirmed(COCNetStatus status);
+  void __CancelInvite(const Invitation& invite);
+
+  Event<> m_RequestSuccess;  // who waits for the list
+  int m_NextRefreshTimeByDay = -1;
+  Ref<MapBubbleTipUI> m_BubbleUI;  // in the own town, once the hall is ready
+  bool m_IsListKnown = false;
+  std::vector<Invitation> m_ListInviteInfo;
+};

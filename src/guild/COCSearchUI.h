@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <set>
+#include <vector>
+
+#include "guild/COCNetStatus.h"
+#include "guild/COCSubUI.h"
+#include "platform/widgets/EventListener.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/InputField.h"
+#include "platform/widgets/ScrollView.h"
+#include "ui/UIWrapContentVoidable.h"
+
+class COCInfo;
+
+// Other guilds: some that the server recommends, page by page, and the one whose id the player writes.
+class COCSearchUI : public COCSubUI {
+  REFLECTED
+ public:
+  Ref<InputField> m_InputCOCTag;
+  Ref<EventListener> m_BtnSearch;
+  Ref<Label> m_LBSearchTip;  // why nothing was found
+  Ref<GridLayout> m_GridCOCList;
+  Ref<Object> m_GridCOCTemplate;
+  Ref<UIWrapContentVoidable> m_WCCOCList;
+  Ref<ScrollView> m_SVCOCList;
+  Ref<Object> m_Empty;  // says so when there is no guild
+
+  virtual void Show(bool requestNewList);
+
+ protected:
+  using COCInfoPtr = std::shared_ptr<COCInfo>;
+  using COCInfoList = std::vector<COCInfoPtr>;
+
+  void Awake() override;
+  virtual bool _CheckRecommendListStatus(COCNetStatus status) const { return true; }
+  virtual void _UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& cocInfo);
+  virtual bool IsListed(const COCInfo& cocInfo) const;
+
+  void Begin();
+  void ShowRecommended(bool requestNewList);
+  void _RefreshListUI(bool resetPosition);
+  void _OnBtnSearchClicked(Object* button);
+
+  COCInfoList m_ListCOCRecommend;
+  std::set<int> m_ListRequestedCOCId;  // guilds that the player has asked
+
+ private:
+  void _RequestRecommendList(bool reset);
+  void _OnRecommendListHandle(const COCInfoList& guilds, const std::vector<int>& requested);
+  void __UpdateRecommendCOCUIWrapper(Object* go, int wrapIndex, int realIndex);
+  void ShowHint(const std::string& textId);
+
+  COCInfoList m_ListShow;
+  bool m_IsSearchResult = false;  // that is what a search has found
+  int m_CurrIndex = 0;            // how many guilds the server has sent
+  bool m_IsRequesting = false;
+  int m_NextCanRequestTime = 0;
+};

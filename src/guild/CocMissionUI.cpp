@@ -1,0 +1,5 @@
+#include "guild/CocMissionUI.h"
+
+#include "platform/base/Reflection.h"
+
+REFLECT(CocMissionUI, COCSubUI)

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/UIBasePanel.h"
+#include "items/EntityData.h"
+#include "platform/widgets/GridLayout.h"
+#include "platform/widgets/Label.h"
+#include "platform/widgets/ScrollView.h"
+
+// Asks before something is bought: shows it with its price. It stays open until the buyer closes it.
+class PurchaseItemsUI : public UIBasePanel {
+  REFLECTED
+ public:
+  using PurchaseCallback = Delegate<void(const EntityList& items, const EntityData& cost)>;
+  struct OpenParam {
+    EntityList listItems;
+    EntityList listCost;  // of one kind
+    PurchaseCallback purchaseCallback;
+    Vec3 costItemScale{0.4f, 0.4f, 0.4f};
+    bool showBtnClose = false;
+  };
+
+  Ref<GridLayout> m_GridItems;
+  Ref<Object> m_GridItemsTemplate;
+  Ref<ScrollView> m_SVGridItems;
+  Ref<Object> m_GOCost;
+  Ref<EventListener> m_BtnPurchase;
+  Ref<Object> m_GOBtnClose;
+
+  static void Open(const OpenParam& param);
+
+  void OnOpen(const Args& args) override;
+
+ private:
+  void __Refresh();
+  void __OnBtnPurchaseClicked();
+
+  OpenParam param;
+  std::optional<EntityData> m_CostEntityData;  // all of the price
+};

@@ -1,0 +1,263 @@
+// Guilds, with players and neighbours on the same server.
+
+#include "engine/UIModule.h"
+#include "guild/COCHelper.h"
+#include "items/UserDataManager.h"
+#include "net/AppData.h"
+#include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
+#include "tests/play/Books.h"
+#include "tests/play/Play.h"
+#include "tests/server/Caller.h"
+
+namespace {
+
+using namespace Ids;
+using KelEngine::UI::UIModule;
+constexpr int hall = 28950001, medals = 18000001, birchwater = 1003;
+constexpr int done = 1, joined = 18;
+const std::string outside = "UI Root/COCNoCOCUI/Frame/", inside = "UI Root/COCUI/Frame/",
+                  settings = "UI Root/COCSettingsUI/Frame/", dialog = "UI Root/GlobalBubble/Dialog/Box/",
+                  members = inside + "Home/List/View/Grid/";
+
+const Books::Page<COCHelper> page("guild", [] { return std::vector{COCHelper::Instance()->myCOCId()}; });
+
+class GuildStory : public Play {
+ protected:
+  static int Guild() { return COCHelper::Instance()->myCOCId(); }
+  static int Status(Caller& caller, const std::string& call, Caller::Parameters parameters = {})
+  {
+    return static_cast<int>(caller.Do(call, std::move(parameters))["status"].whole());
+  }
+  static int Found(Caller& caller, const std::string& name)
+  {
+    return static_cast<int>(caller.Do("coc.create", {name})["cocId"].whole());
+  }
+  static std::string Text(const std::string& path)
+  {
+    const auto object = Scene::Find(path);
+    return object ? object->GetInChildren<Label>()[0]->text() : "";
+  }
+  // Closes the dialog that opens.
+  Player::Result Answer(const std::string& text, const char* button = "Confirm")
+  {
+    const auto said = [] { return Text("UI Root/GlobalBubble/Dialog/Box"); };
+    if (!game.Until([&] { return said().find(text) != std::string::npos; }))
+      return testing::AssertionFailure() << "the dialog says " << said();
+    return game.Tap(dialog + button);
+  }
+  static Target Row(const Caller& member, const std::string& part)
+  {
+    return members + std::to_string(member.userId) + "/" + part;
+  }
+  // What the menu of a member offers, from below.
+  static std::string Menu()
+  {
+    std::string all;
+    const auto grid = Scene::Find(inside + "Home/Menu/Float/Grid");
+    for (const auto& label : grid->GetInChildren<Label>(false)) all += label->text() + " ";
+    return all;
+  }
+  Player::Result Choose(const std::string& operation)
+  {
+    const auto grid = Scene::Find(inside + "Home/Menu/Float/Grid");
+    for (const auto& label : grid->GetInChildren<Label>(false)) {
+      if (label->text() == operation) return game.Tap(label->object()->parent()->Find("btn"));
+    }
+    return testing::AssertionFailure() << "the menu only has " << Menu();
+  }
+  // Past the guild that invites everybody, sooner or later.
+  Player::Result LookForGuilds()
+  {
+    const auto isOpen = [] { return UIModule::Instance()->IsOpen("COCNoCOCUI"); };
+    if (const auto result = game.Tap(hall); !result) return result;
+    game.Until([&] { return isOpen() || Scene::Find(dialog + "Cancel")->activeInScene(); });
+    if (isOpen()) return testing::AssertionSuccess();
+    if (const auto result = Answer("Night Owls", "Cancel"); !result) return result;
+    if (const auto result = game.Tap(hall); !result) return result;
+    return game.Sees("COCNoCOCUI");
+  }
+  // Writes the number of a guild, and joins the one that is found.
+  Player::Result Join(int guild)
+  {
+    if (const auto result = game.Tap(outside + "Guilds/Slot"); !result) return result;
+    game.Type(std::string(11, '\b') + std::to_string(guild));
+    if (const auto result = game.Tap(outside + "Guilds/Search"); !result) return result;
+    game.Rest(1);
+    game.TakePicture("guild-found");
+    for (Object* const row : Scene::Find(outside + "Guilds/List/View/Grid")->children()) {
+      if (row->activeInScene()) return game.Tap(row->Find("btn_join"));
+    }
+    return testing::AssertionFailure() << "no guild is found";
+  }
+};
+
+TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1500}}}));
+  Caller ben(server, "Ben", {.level = 9});
+  const int before = Coins();
+  ASSERT_TRUE(LookForGuilds());
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("guild-join"));
+  ASSERT_TRUE(game.Tap(outside + "Tab2"));
+  const std::string found = outside + "Found/Card/Found", name = outside + "Found/Card/Slot";
+  ASSERT_TRUE(game.Tap(found));
+  ASSERT_TRUE(Answer("Nothing is written"));
+  ASSERT_TRUE(game.Tap(name));
+  game.Type("early birds");
+  ASSERT_TRUE(game.Tap(found));
+  ASSERT_TRUE(Answer("taken"));
+  ASSERT_TRUE(game.Tap(name));
+  for (int i = 0; i < 11; i++) game.Type("\b");
+  game.Type("花与苔 & co");
+  server.Delay(2, {.call = "coc.create"});
+  ASSERT_TRUE(game.Tap(found));
+  ASSERT_TRUE(game.Tap(found));
+  ASSERT_TRUE(game.Sees("COCUI"));
+  EXPECT_TRUE(game.Misses("COCNoCOCUI"));
+  game.Rest(2);
+  EXPECT_EQ(Coins(), before - 1000);
+  EXPECT_EQ(Text(inside + "Home/Info/Name"), "花与苔 & co");
+
+  ASSERT_TRUE(game.Tap(inside + "Home/Info/Buttons/Settings"));
+  ASSERT_TRUE(game.Sees("COCSettingsUI"));
+  ASSERT_TRUE(game.Tap(settings + "Door/Plus"));
+  ASSERT_TRUE(game.Tap(settings + "Ok"));
+  EXPECT_TRUE(game.Misses("COCSettingsUI"));
+  EXPECT_EQ(Text(inside + "Home/Info/Door/Value"), "On request");
+
+  const int guild = Guild();
+  EXPECT_EQ(ben.Do("coc.search", {guild})["cocInfo"]["name"], "花与苔 & co");
+  EXPECT_EQ(Status(ben, "coc.request", {guild}), done);
+  ASSERT_TRUE(game.Tap(inside + "Tab1"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("guild-request"));
+  ASSERT_TRUE(game.Tap(Row(ben, "request_op_root/btn_confirm_request")));
+  game.Rest(1);
+  EXPECT_EQ(ben.Do("game.bubble")["cocId"], guild);
+
+  ASSERT_TRUE(game.Tap(Row(ben, "btn_background")));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("guild-menu"));
+  EXPECT_EQ(Menu(), "Visit Make head Make deputy Remove ");
+  ASSERT_TRUE(Choose("Make deputy"));
+  game.Rest(1);
+  EXPECT_EQ(Status(ben, "coc.invite", {birchwater}), done);
+  game.Pass(600);
+  ASSERT_TRUE(game.Tap(inside + "Tab1"));
+  EXPECT_TRUE(game.Until([] { return Scene::Find(members + std::to_string(birchwater)) != nullptr; }));
+  EXPECT_TRUE(game.TakePicture("guild-home"));
+
+  ASSERT_TRUE(game.Tap(Row(ben, "btn_background")));
+  game.Rest(0.5);
+  ASSERT_TRUE(Choose("Remove"));
+  EXPECT_TRUE(game.Until([&] { return !Scene::Find(members + std::to_string(ben.userId)); }));
+  EXPECT_EQ(ben.Do("game.bubble")["cocId"], -1);
+  EXPECT_EQ(Guild(), guild);
+}
+
+TEST_F(GuildStory, HandsOverAndLeaves)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
+  const int guild = Found(ben, "Moss");
+  ASSERT_TRUE(LookForGuilds());
+  ASSERT_TRUE(game.Tap(outside + "Guilds/Slot"));
+  game.Type("x");
+  ASSERT_TRUE(game.Tap(outside + "Guilds/Search"));
+  EXPECT_EQ(Text(outside + "Guilds/Fault"), "No such guild.");
+  ASSERT_TRUE(Join(guild));
+  ASSERT_TRUE(game.Sees("COCUI"));
+  EXPECT_EQ(Guild(), guild);
+
+  ben.Do("coc.authorizeChairman", {AppData::USER_ID});
+  ASSERT_TRUE(game.Tap(inside + "Tab1"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Row(ben, "btn_background")));
+  game.Rest(0.5);
+  ASSERT_TRUE(Choose("Make head"));
+  ASSERT_TRUE(Answer("head of the guild", "Cancel"));
+  ASSERT_TRUE(game.Tap(Row(ben, "btn_background")));
+  game.Rest(0.5);
+  ASSERT_TRUE(Choose("Make head"));
+  ASSERT_TRUE(Answer("head of the guild"));
+  game.Rest(1);
+  EXPECT_EQ(Text(inside + "Home/Info/Buttons/Leave"), "Leave");
+  ASSERT_TRUE(game.Tap(inside + "Home/Info/Buttons/Leave"));
+  ASSERT_TRUE(Answer("Leave the guild"));
+  EXPECT_TRUE(game.Misses("COCUI"));
+  EXPECT_EQ(Guild(), -1);
+  EXPECT_EQ(Status(ben, "coc.dissolution"), done);
+
+  // Whoever has left can't join another at once.
+  ASSERT_TRUE(game.Tap(hall));
+  ASSERT_TRUE(game.Sees("COCNoCOCUI"));
+  game.Rest(1);
+  ASSERT_TRUE(Join(10001));
+  ASSERT_TRUE(Answer("join again in 23h"));
+}
+
+// Nobody stands before a dead window when the guild ends: neither who does nothing, nor who taps on.
+TEST_F(GuildStory, HearsThatTheGuildHasEnded)
+{
+  Caller ben(server, "Ben", {.level = 9, .items = {{coins, 9000}}});
+  for (const bool tapsOn : {false, true}) {
+    SCOPED_TRACE(tapsOn);
+    ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+    const int guild = Found(ben, tapsOn ? "Moss" : "Fern");
+    ASSERT_TRUE(LookForGuilds());
+    ASSERT_TRUE(Join(guild));
+    ASSERT_TRUE(game.Sees("COCUI"));
+    game.Rest(1);
+    if (tapsOn) {
+      EXPECT_EQ(Status(ben, "coc.dissolution"), done);
+      ASSERT_TRUE(game.Tap(inside + "Tab3"));
+      ASSERT_TRUE(Answer("in no guild"));
+    } else {
+      EXPECT_EQ(Status(ben, "coc.remove", {AppData::USER_ID}), done);
+      game.Rest(40);
+    }
+    EXPECT_TRUE(game.Misses("COCUI"));
+    EXPECT_EQ(Guild(), -1);
+    ASSERT_TRUE(game.Tap(hall));
+    ASSERT_TRUE(game.Sees("COCNoCOCUI"));
+    ASSERT_TRUE(game.Leave());
+    server.Pass(2 * 86400);
+    ben.Do("coc.dissolution");
+    server.Pass(2 * 86400);
+  }
+}
+
+TEST_F(GuildStory, FollowsAnInvitation)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 7, .items = {{medals, 100}, {gems, 20}}}));
+  game.Pass(120);
+  game.Rest(40);
+  ASSERT_TRUE(game.Tap(hall));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("guild-invitation"));
+  ASSERT_TRUE(Answer("Larkspur invites you to Night Owls"));
+  ASSERT_TRUE(game.Sees("COCUI"));
+  EXPECT_EQ(Text(inside + "Home/Info/Name"), "Night Owls");
+
+  ASSERT_TRUE(game.Tap(inside + "Tab3"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("guild-shop"));
+  ASSERT_TRUE(game.Tap(inside + "Shop/List/Grid/Goods/btn_buy"));
+  ASSERT_TRUE(game.Sees("PurchaseItemsUI"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("guild-buy"));
+  server.Delay(2, {.call = "shop.buyCocRandomShop"});
+  for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap("UI Root/PurchaseItemsUI/Frame/Buy"));
+  ASSERT_TRUE(game.Misses("PurchaseItemsUI"));
+  game.Rest(2);
+  EXPECT_LT(UserDataManager::Instance()->cocMoney, 100);
+  EXPECT_TRUE(game.TakePicture("guild-bought"));
+  const int gemsBefore = Gems();
+  ASSERT_TRUE(game.Tap(inside + "Shop/Info/Refresh"));
+  game.Rest(2);
+  EXPECT_EQ(Gems(), gemsBefore - 5);
+}
+
+}  // namespace

@@ -14,7 +14,7 @@
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
-#include "session/DataManager.h"
+#include "session/VisitInitReq.h"
 #include "ui/GameObjectExtends.h"
 
 REFLECT(GMUI, UIBasePanel, CoinInput, DiamondInput, ExpInput, ActionIDInput, ItemCountInput, TargetUserId,
@@ -108,8 +108,7 @@ void GMUI::GiveItem()
 
 void GMUI::Visit()
 {
-  constexpr int byConsole = 0;
-  if (const auto userId = Number(TargetUserId)) DataManager::Instance()->EnterVisit(*userId, byConsole);
+  if (const auto userId = Number(TargetUserId)) VisitInitReq::Go(*userId, VisitInitReq::Trigger_GM);
   Close();
 }
 

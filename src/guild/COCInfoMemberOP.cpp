@@ -10,7 +10,7 @@
 #include "guild/COCInfoHelper.h"
 #include "guild/COCNetHelper.h"
 #include "platform/base/Format.h"
-#include "session/DataManager.h"
+#include "session/VisitInitReq.h"
 
 void COCInfo::DoCOCMemberOP(int userId, const std::string& username, COCMemberOP op,
                             const Delegate<void(COCNetStatus)>& callback)
@@ -19,8 +19,7 @@ void COCInfo::DoCOCMemberOP(int userId, const std::string& username, COCMemberOP
   if (allowed != COCNetStatus::Success) return callback(allowed);
   if (!record) return callback(COCNetStatus::OPPermissionDenied);
   if (op == COCMemberOP::Visit) {
-    constexpr int fromGuild = 2;
-    DataManager::Instance()->EnterVisit(userId, fromGuild);
+    VisitInitReq::Go(userId, VisitInitReq::Trigger_GH);
     return callback(COCNetStatus::Success);
   }
   if (op != COCMemberOP::Set_Chairman) return Ask(op, userId, callback);

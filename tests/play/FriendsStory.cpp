@@ -11,6 +11,7 @@
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
 #include "session/DataManager.h"
+#include "session/VisitInitReq.h"
 #include "social/LikeProxy.h"
 #include "social/MailProxy.h"
 #include "tests/play/Books.h"
@@ -93,6 +94,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_TRUE(game.TakePicture("friends found"));
   ASSERT_TRUE(game.Tap(people + "Find/Found/" + std::to_string(ben.userId)));
   ASSERT_TRUE(game.Until([&] { return IsVisiting(ben.userId); }));
+  EXPECT_EQ(VisitInitReq::Trigger, VisitInitReq::Trigger_HY);
   game.Rest(4);
   EXPECT_TRUE(game.TakePicture("visit"));
   EXPECT_EQ(Shown(hud + "TopLeftAnchor/Owner/Name"), "[ff0000]Ben ville");

@@ -115,6 +115,9 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   EXPECT_EQ(Text(details + "Open/Picker/Count"), "5");  // of six
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("collection hand in"));
+  ASSERT_TRUE(game.Tap(Vec2(300, 400)));  // beside the picker
+  EXPECT_TRUE(game.Until([] { return !Scene::Find(details + "Open/Picker")->activeSelf(); }));
+  ASSERT_TRUE(game.Tap("UI Root/CollectorItemDetailPanel/Frame/Open/HandIn"));
   ASSERT_TRUE(game.Tap(details + "Open/Picker/Sub"));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
   ASSERT_TRUE(game.Until([] { return Owned(rose) == 2; }));

@@ -80,15 +80,17 @@ void TradingSystemBuildingCtrller::UpdateShopInfo(bool force, const Delegate<voi
 {
   const auto& owner = UserDataManager::Automatic()->user;
   if (!owner || !Item()) return;
-  const TradingSystemShopInfoHelper::ShopCallback arrived(
-      this, [this, done](const TradingSystemShopInfoPtr& shop) {
-        if (!shop || !Item()) return done();
-        m_ShopInfo = shop;
-        m_CanUse = true;
-        _ChangeToCurrentState(false, false);
-        if (std::exchange(TradingSystemShopInfoHelper::Instance()->AutoOpenShop, false)) OpenMarket(false);
-        done();
-      });
+  const TradingSystemShopInfoHelper::ShopCallback arrived(this, [this,
+                                                                 done](const TradingSystemShopInfoPtr& shop) {
+    if (!shop || !Item()) return done();
+    m_ShopInfo = shop;
+    m_CanUse = true;
+    _ChangeToCurrentState(false, false);
+    // Not yet in the own town, while the visit is being prepared.
+    if (!Session::Available() && std::exchange(TradingSystemShopInfoHelper::Instance()->AutoOpenShop, false))
+      OpenMarket(false);
+    done();
+  });
   TradingSystemShopInfoHelper::Instance()->GetShopInfo(owner->userId, arrived, Item()->itemDefId(), force);
 }
 

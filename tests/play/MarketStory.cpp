@@ -4,6 +4,7 @@
 
 #include "items/UserDataManager.h"
 #include "market/TradingSystemBuildingCtrller.h"
+#include "market/TradingSystemRequests.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "market/TradingSystemShopSlotUI.h"
 #include "net/AppData.h"
@@ -73,6 +74,29 @@ class MarketStory : public Play {
     return {AppData::USER_ID, now(), place, slot->itemDefId, slot->count, slot->price};
   }
   int now() const { return static_cast<int>(server.time()); }
+
+  // What stands on the own shelves must be what the server says.
+  void TearDown() override
+  {
+    if (game.IsLoginOpen() || !DataManager::Instance()->Available() || HasFailure()) return;
+    Json told;
+    std::make_shared<TransactionVisitShopReq>(AppData::USER_ID)->Do([&](const Value& reply) {
+      told = reply.As<Json>();
+    });
+    ASSERT_TRUE(game.Until([&] { return told.isObject(); }));
+    const auto shop = MyShop()->shopData();
+    EXPECT_EQ(told["columnList"].size(), shop->columnList.size());
+    for (const auto& [place, slot] : shop->columnList) {
+      EXPECT_EQ(told["columnList"][place]["itemDefId"], Json(slot->itemDefId)) << place;
+      EXPECT_EQ(told["columnList"][place]["state"], Json(slot->state)) << place;
+    }
+    for (const auto& [name, value] : {std::pair("unlockNum", shop->unlockNum),
+                                      {"shopExp", shop->shopExp},
+                                      {"shopLevel", shop->shopLevel},
+                                      {"advertise", shop->advertise}})
+      EXPECT_EQ(told[name], Json(value)) << name;
+    EXPECT_NEAR(told["nextCD"].whole(), shop->nextCD, 3);
+  }
 };
 
 }  // namespace
@@ -265,6 +289,31 @@ TEST_F(MarketStory, AsksForTheListAgain)
   ASSERT_TRUE(game.Tap(birchwater));
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   ASSERT_TRUE(game.Sees("TradingSystemUI"));
+}
+
+TEST_F(MarketStory, BuysNothingWithoutMoneyOrRoom)
+{
+  Caller ben(server, "Ben", Rich());
+  ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
+  const Start poor{.level = 12, .items = {{coins, 1}}},
+      full{.level = 12, .items = {{coins, 1000}, {tulip, 500}}};
+  for (const auto& [name, start] : {std::pair("June", poor), {"Ann", full}}) {
+    SCOPED_TRACE(name);
+    ASSERT_TRUE(game.LogIn(name, start));
+    TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as from the list
+    DataManager::Instance()->EnterVisit(ben.userId, 3);
+    ASSERT_TRUE(game.Sees("TradingSystemUI"));
+    ASSERT_TRUE(game.Until([] { return Place(1).object() != nullptr; }));
+    game.Rest(1);
+    const int tulips = Owned(tulip), money = Coins();
+    ASSERT_TRUE(game.Tap(Place(1)));
+    game.Rest(1);
+    game.TakePicture("market-refuses-" + std::string(name));
+    EXPECT_EQ(Owned(tulip), tulips);
+    EXPECT_EQ(Coins(), money);
+    EXPECT_EQ(ShopOf(ben.userId)->GetSlotState(1), State::OnSaleNoSold);
+    ASSERT_TRUE(game.Leave());
+  }
 }
 
 TEST_F(MarketStory, BuysFromTheRobot)

@@ -21,7 +21,7 @@ struct Neighbour {
 
   // Makes a call, as a game would, when the feature's step has ended. The server's clock then shows the given
   // moment. A call that is refused is undone by itself and isn't made again.
-  //   neighbour.Do(shelf.soldAt, "market.buy", {seller, shelf.number});
+  //   neighbour.Do(wish.moment, "tree.helpRevive", {wish.owner, "64x66", 3});
   void Do(int moment, const std::string& call, std::vector<Json> parameters);
 
   struct Act {

@@ -478,4 +478,25 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   EXPECT_EQ(Step(), "");
 }
 
+// She says what a guild is when the player looks for one, and what there is to do in his.
+TEST_F(GuideStory, ExplainsGuilds)
+{
+  constexpr int hall = 28950001;
+  ASSERT_TRUE(IsBack(7, R"(["12_2"])"));
+  ASSERT_TRUE(game.Tap(hall));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Cancel"));  // an invitation
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(hall));
+  ASSERT_TRUE(game.Sees("COCNoCOCUI"));
+  ASSERT_TRUE(Reaches("30/1"));
+  ASSERT_TRUE(Listen());
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap("UI Root/COCNoCOCUI/Frame/Guilds/List/View/Grid/Row/btn_join"));
+  ASSERT_TRUE(game.Sees("COCUI"));
+  ASSERT_TRUE(Reaches("31/1"));
+  ASSERT_TRUE(Listen());
+  EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(31, 1); }));
+}
+
 }  // namespace

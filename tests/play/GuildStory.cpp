@@ -6,6 +6,7 @@
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
+#include "session/DataManager.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 #include "tests/server/Caller.h"
@@ -131,7 +132,7 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
   EXPECT_EQ(ben.Do("coc.search", {guild})["cocInfo"]["name"], "花与苔 & co");
   EXPECT_EQ(Status(ben, "coc.request", {guild}), done);
   ASSERT_TRUE(game.Tap(inside + "Tab1"));
-  game.Rest(1);
+  EXPECT_TRUE(game.Until([&] { return Scene::Find(members + std::to_string(ben.userId)) != nullptr; }));
   EXPECT_TRUE(game.TakePicture("guild-request"));
   ASSERT_TRUE(game.Tap(Row(ben, "request_op_root/btn_confirm_request")));
   game.Rest(1);
@@ -258,6 +259,41 @@ TEST_F(GuildStory, FollowsAnInvitation)
   ASSERT_TRUE(game.Tap(inside + "Shop/Info/Refresh"));
   game.Rest(2);
   EXPECT_EQ(Gems(), gemsBefore - 5);
+}
+
+// Who leads a guild finds the invitation in the towns of those who have none.
+TEST_F(GuildStory, InvitesWhomOneVisits)
+{
+  const std::string invite = "UI Root/GameMainUI/BottomRightAnchor/Relation/Plate/Grid/Invite";
+  constexpr int sunnyHollow = 1004;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
+  const int guild = Found(ben, "Moss");
+  ASSERT_TRUE(LookForGuilds());
+  ASSERT_TRUE(Join(guild));
+  ASSERT_TRUE(game.Sees("COCUI"));
+  ben.Do("coc.authorizeViceChairman", {AppData::USER_ID});
+  ASSERT_TRUE(game.Tap(inside + "Tab1"));
+  game.Rest(1);
+  const auto visit = [&](int town) {
+    DataManager::Instance()->EnterVisit(town, 0);
+    const auto isThere = [&] { return UserDataManager::Neighbor()->user->userId == town; };
+    EXPECT_TRUE(game.Until([&] { return Session::Mode() == GameMode::Other && isThere(); }));
+    game.Rest(5);
+  };
+  visit(sunnyHollow);
+  EXPECT_FALSE(Scene::Find(invite)->activeInScene());
+  visit(birchwater);
+  EXPECT_TRUE(game.TakePicture("guild-visit"));
+  ASSERT_TRUE(game.Tap(invite));
+  game.Rest(1);
+  EXPECT_FALSE(Scene::Find(invite)->activeInScene());
+  game.Pass(600);
+  game.Rest(2);
+  EXPECT_EQ(ben.Do("coc.memberList")["memberList"].size(), 3u);
+  DataManager::Instance()->ExitVisit();
+  EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Self; }));
+  game.Rest(5);
 }
 
 }  // namespace

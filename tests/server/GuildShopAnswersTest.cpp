@@ -1,0 +1,90 @@
+#include "tests/server/Caller.h"
+
+namespace {
+
+constexpr int earlyBirds = 10001, medals = 18000001, tooFewGems = 30500, notInGuild = 17;
+constexpr int hours = 3600;
+
+class GuildShopAnswersTest : public AnswersTest {
+ protected:
+  void SetUp() override
+  {
+    server_.Begin("Ann", {.level = 9, .items = {{medals, 200}, {Caller::gems, 7}}});
+    EXPECT_EQ(ann_.Do("shop.getCocRandomShopList")["status"], notInGuild);
+    ann_.Do("coc.request", {earlyBirds});
+  }
+  Json Shop() { return ann_.Do("shop.getCocRandomShopList")["randomShop"]; }
+};
+
+TEST_F(GuildShopAnswersTest, SellsEachThingOnce)
+{
+  const Json shop = Shop();
+  ASSERT_EQ(shop["itemIdList"].size(), 6u);
+  const std::string first = shop["itemIdList"].members().begin()->first;
+  const int goods = std::stoi(first);
+  ann_.Do("shop.buyCocRandomShop", {goods});
+  EXPECT_LT(ann_.Owned(medals), 200);
+  EXPECT_EQ(Shop()["itemIdList"][first], 1);
+  EXPECT_EQ(ann_.Refusal("shop.buyCocRandomShop", {goods}), Caller::notPossible);
+  for (int other = 16970001; other <= 16970008; other++) {
+    if (!shop["itemIdList"][std::to_string(other)].isNone()) continue;
+    EXPECT_EQ(ann_.Refusal("shop.buyCocRandomShop", {other}), Caller::notPossible);
+  }
+}
+
+TEST_F(GuildShopAnswersTest, OffersOthersInTimeOrForGems)
+{
+  const int begun = now();
+  Shop();
+  server_.Pass(8 * hours - 1);
+  EXPECT_EQ(Shop()["lastTime"], begun);
+  server_.Pass(100 * hours);
+  EXPECT_EQ(Shop()["lastTime"], now());
+  const int gems = ann_.Owned(Caller::gems);
+  ann_.Do("shop.resetCocRandomShopCount");
+  EXPECT_EQ(ann_.Owned(Caller::gems), gems - 5);
+  EXPECT_EQ(ann_.Refusal("shop.resetCocRandomShopCount"), tooFewGems);
+}
+
+// What the neighbours do around guilds.
+class GuildLifeTest : public AnswersTest {
+ protected:
+  static constexpr int slowSnails = 10002, nightOwls = 10003, pebblebrook = 1008, minute = 60;
+  void SetUp() override { server_.Begin("Ann", {.level = 9, .items = {{Caller::coins, 5000}}}); }
+  int Guild() { return static_cast<int>(ann_.Do("game.bubble")["cocId"].whole()); }
+  size_t Members() { return ann_.Do("coc.memberList")["memberList"].size(); }
+};
+
+TEST_F(GuildLifeTest, AnswersRequestsAfterSomeMinutes)
+{
+  ann_.Do("coc.request", {slowSnails});
+  server_.Pass(2 * minute);
+  EXPECT_EQ(Guild(), -1);
+  server_.Pass(10 * minute);
+  EXPECT_EQ(Guild(), slowSnails);
+}
+
+TEST_F(GuildLifeTest, InvitesEveryPlayerOnce)
+{
+  server_.Pass(2 * minute);
+  EXPECT_EQ(ann_.Do("coc.getInviteList")["inviteList"].size(), 1u);
+  ann_.Do("coc.cancelInvite", {nightOwls});
+  server_.Pass(20 * minute);
+  EXPECT_EQ(ann_.Do("coc.getInviteList")["inviteList"].size(), 0u);
+}
+
+TEST_F(GuildLifeTest, JoinsTheGuildOfAPlayer)
+{
+  ann_.Do("coc.create", {"Ferns"});
+  ann_.Do("coc.invite", {pebblebrook});
+  server_.Pass(10 * minute);
+  EXPECT_EQ(Members(), 2u);
+  const size_t days[] = {3, 4, 4, 4};
+  for (const size_t members : days) {
+    server_.Pass(24 * hours);
+    Guild();
+    EXPECT_EQ(Members(), members);
+  }
+}
+
+}  // namespace

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "net/records/events.h"
+#include "net/records/profile.h"
+#include "server/accounts/Purchases.h"
 #include "server/events/Events.h"
 #include "server/net/Answers.h"
 
@@ -23,7 +25,7 @@ Reply TakeThanks(const Call& call)
   const auto& event = call.Row(&Events::Row::indexId, 1);
   const auto running = Events::Running(call.data(), Events::ThankYou, call.Time(3));
   const auto* row = call.data().Find(&Vd_game_event_rechargeConfig::rechargeId, event.eventId);
-  const auto* record = call.town.state.activityList.Get(call.Text(1));
+  const auto* record = call.town.state.activityList.Get(std::to_string(event.indexId));
   const auto step = static_cast<size_t>(call.Number(2));
   if (std::ranges::count(running, &event) == 0 || !row || !record || !(*record)->extra) throw Refused{};
   auto& extra = *(*record)->extra;
@@ -35,6 +37,28 @@ Reply TakeThanks(const Call& call)
     call.town.Gain(row->rewards[i].itemEntityId, row->rewards[i].value);
   return {};
 }
+
+// All that is paid while an event of thanks goes on counts for it, and a pack is sold once.
+void Count(World& world, Town& town, const Vd_game_payConfig& product)
+{
+  const auto record = [&](const Events::Row& event) {
+    auto& known = town.state.activityList[std::to_string(event.indexId)];
+    if (!known)
+      known = std::make_shared<Vo::ActivityVoLP>(
+          Vo::ActivityVoLP{town.userId(), event.indexId, 0, 0, event.eventId, {}});
+    return known;
+  };
+  for (const auto* event : Events::Running(world.data, Events::ThankYou, world.now())) {
+    if (town.state.profile->level < event->triggerLv) continue;
+    auto& extra = record(*event)->extra;
+    if (!extra) extra = std::make_shared<Vo::ActivityVoLP::ExtraExt>();
+    extra->totalPrice += product.price;
+  }
+  const auto* offer = world.data.Find(&Events::Row::eventId, product.productId);
+  if (offer) record(*offer)->count = 1;
+}
+
+const OnPurchase counts{Count};
 
 const Answers answers{{"item.buyToken", BuyCoins}, {"activity.getRechargeRewards", TakeThanks}};
 

@@ -13,6 +13,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "events/ActivityProxy.h"
+#include "events/RechargeProxy.h"
 #include "items/DataUtility.h"
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"
@@ -67,6 +68,15 @@ int NpcOf(GEType type)
 }
 
 }  // namespace
+
+// Hears of a sold pack also while its window has never been open.
+void ActivityManager::Awake()
+{
+  RechargeProxy::Instance()->RechargeCallback +=
+      Delegate<void(const RechargeInfoPtr&, bool)>(this, [this](const RechargeInfoPtr& info, bool isSuccess) {
+        if (isSuccess && info->Type == RechargeInfo::RechargeType::LevelPackage) BuyLevelGiftPackSuccess();
+      });
+}
 
 void ActivityManager::Init()
 {

@@ -42,6 +42,9 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   void FinishSignOneDay(int dayIndex);
   static int DaysSince(int moment);  // midnights
 
+ protected:
+  void Awake() override;
+
  private:
   void OnGetGMDataSuccess(const Value& reply);
   void RequestSignData();

@@ -1,16 +1,101 @@
 #include "events/RechargePanel.h"
 
+#include "config/ConfigManagerExt.h"
 #include "core/CommonItemID.h"
+#include "engine/DialogParam.h"
+#include "engine/PopupProxy.h"
 #include "engine/Tell.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
 #include "items/FeatureAnswers.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/Panel.h"
 #include "ui/Utility.h"
 
-static const FeatureAnswers::Answer opens(FeatureAnswers::OpenRecharge, &RechargePanel::Open);
+REFLECT(RechargePanel, UIBasePanel, rechargeGoldView, rechargeGemView, Title,
+        (RefreshBuyCurrencyCallBack, &RechargePanel::RefreshBuyCurrencyCallBack))
+
+static const FeatureAnswers::Answer opens(FeatureAnswers::OpenRecharge, [](int currencyDefId, bool showTip) {
+  RechargePanel::Open(currencyDefId, showTip);
+});
 
 void RechargePanel::Open(int currencyDefId, bool showTip)
 {
-  const std::string missing = Utility::GetCurrentNotEnoughText(currencyDefId);
-  const bool isSold = currencyDefId == CommonItemID::Gem || currencyDefId == CommonItemID::Token;
-  if (!isSold) return Tell::MessageAt({}, missing);
-  if (showTip) Tell::Dialog(missing);
+  switch (static_cast<ItemType>(currencyDefId)) {
+    case ItemType::CollectionCoin:
+    case ItemType::CocMoney:
+      return Tell::MessageAt({}, Utility::GetCurrentNotEnoughText(currencyDefId));
+    case ItemType::Token:
+      return Open(Type::Gold, showTip);
+    default:
+      return Open(Type::Diamond, showTip);
+  }
+}
+
+void RechargePanel::Open(Type rechargeType, bool showTip)
+{
+  const auto open = [rechargeType] {
+    auto* const popups = PopupProxy::Instance();
+    if (popups->IsPopupStart) {
+      popups->AddPopUpPanel(WindowName::RechargePanel, popups->CurrentPanelPriority(), {rechargeType});
+    } else {
+      KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RechargePanel)->Open({rechargeType});
+    }
+  };
+  if (!showTip) return open();
+  DialogParam question;
+  question.msg = ConfigManagerExt::GetTextByConfigId(rechargeType == Type::Gold ? "common_hint_txt2"
+                                                                                : "common_hint_txt3");
+  question.hasConfirmBtn = true;
+  question.replaceConfirmTxtKey = "common_button_gopay";
+  question.onConfirm = open;
+  Tell::Dialog(question);
+}
+
+void RechargePanel::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  for (const auto& view : {rechargeGoldView, rechargeGemView}) view->parentPanel = this;
+}
+
+void RechargePanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  for (const auto& view : {rechargeGoldView, rechargeGemView}) view->curBuyIndex = -1;
+  SwitchView(args.empty() ? Type::Gold : args[0].As<Type>());
+  IsOpen = true;
+}
+
+void RechargePanel::OnCalcDepth(int baseDepth)
+{
+  for (const auto& view : {rechargeGoldView, rechargeGemView}) {
+    if (const auto panel = view->object()->Get<Panel>()) panel->depth = baseDepth + 1;
+  }
+}
+
+void RechargePanel::onClose()
+{
+  UIBasePanel::onClose();
+  IsOpen = false;
+}
+
+void RechargePanel::SwitchView(Type type)
+{
+  CurrentViewType = RechargeProxy::productType = type;
+  rechargeGoldView->object()->SetActive(type == Type::Gold);
+  rechargeGemView->object()->SetActive(type == Type::Diamond);
+  Title->SetText(
+      ConfigManagerExt::GetTextByConfigId(type == Type::Diamond ? "recharge_gems" : "recharge_coins"));
+  GetCurrentView()->RefreshAllItems();
+}
+
+Ref<RechargePanelView> RechargePanel::GetCurrentView() const
+{
+  return CurrentViewType == Type::Diamond ? rechargeGemView : rechargeGoldView;
+}
+
+void RechargePanel::RefreshBuyCurrencyCallBack(const Args&)
+{
+  GetCurrentView()->RefreshAllItems();
 }

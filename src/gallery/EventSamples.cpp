@@ -4,6 +4,7 @@
 #include "events/ActivityManager.h"
 #include "events/ActivityProxy.h"
 #include "events/PartyProxy.h"
+#include "events/RechargeInfo.h"
 #include "gallery/Samples.h"
 
 namespace {
@@ -54,10 +55,30 @@ Args Fair(bool isOpen, int status, int phase, int guests, int tasks)
   return {};
 }
 
+Args Crate()
+{
+  constexpr int hours = 47 * 3600 + 3599;
+  return {ConfigManager::Find(&Vd_game_eventConfig::type, 2), ServerTime::Now() + hours};
+}
+
+// Of this product.
+Args Purchase(const std::string& productId, bool isSuccess)
+{
+  const auto* row = ConfigManager::Find(&Vd_game_payConfig::productId, productId);
+  return {std::make_shared<RechargeInfo>(row), isSuccess, 0, std::string()};
+}
+
 const Samples events{
     {WindowName::SignInPanel, [] { return Presents(ActivityType::Signin); }},
     {WindowName::SignInPanel, [] { return Presents(ActivityType::Notice); }, "news"},
+    {WindowName::SignInPanel, [] { return Presents(ActivityType::RechargeRewards); }, "thanks"},
     {WindowName::ActivitySignPanel, Week},
+    {WindowName::ActivityLevelGiftPackPanel, Crate},
+    {WindowName::ActivityDialog, Crate},
+    {WindowName::RechargePanel, [] { return Args{RechargeInfo::RechargeType::Diamond}; }, "gems"},
+    {WindowName::RechargePanel, [] { return Args{RechargeInfo::RechargeType::Gold}; }, "coins"},
+    {WindowName::RechargeResultPanel, [] { return Purchase("pack_spring", true); }},
+    {WindowName::RechargeResultPanel, [] { return Purchase("gems_1", false); }, "failed"},
     {WindowName::PartyPanel, [] { return Fair(false, 0, 0, 0, 0); }, "announced"},
     {WindowName::PartyPanel, [] { return Fair(true, 0, 0, 0, 0); }, "welcome"},
     {WindowName::PartyPanel, [] { return Fair(true, 1, 0, 0, 0); }, "to be won"},

@@ -63,7 +63,7 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
   // Labels in which somebody reads Latin words.
   static std::string EnglishIn(const Object& window)
   {
-    static const Pattern word("[A-Z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield");
+    static const Pattern word("[A-Z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield|\\dmin");
     std::string found;
     for (const auto& label : window.GetInChildren<Label>(false)) {
       const std::string all = label->textModifier ? label->textModifier(label->text()) : label->text();

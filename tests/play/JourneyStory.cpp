@@ -78,6 +78,7 @@ TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
     game.Rest(1);
     std::multiset<std::string> expected{"PlantUI", "UserLevelUpRewardUI", "TheNewFlowerPanel"};
     if (level == 3) expected.insert("ActivitySignPanel");
+    if (level == 6) expected.insert("ActivityLevelGiftPackPanel");
     const auto seen = TakeOpened();
     EXPECT_EQ(std::multiset<std::string>(seen.begin(), seen.end()), expected) << level;
   }

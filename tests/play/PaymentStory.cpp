@@ -23,6 +23,7 @@ class PaymentStory : public Play {
       codes.push_back(code);
     };
   }
+  ~PaymentStory() override { DIDAZIziz::NotifyGameContent = store; }
   Player::Result Buy()
   {
     if (!DIDAZIziz::Instance()->Pay_Buy("gems_1")) return testing::AssertionFailure() << "nothing is sold";
@@ -33,6 +34,7 @@ class PaymentStory : public Play {
     return game.Until([] { return !DIDAZIziz::Instance()->IsPaying(); });
   }
 
+  const decltype(DIDAZIziz::NotifyGameContent) store = DIDAZIziz::NotifyGameContent;
   std::vector<int> codes;  // as the store hears them
 };
 

@@ -3,6 +3,7 @@
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
+#include "platform/outside/PracticeKit.h"
 #include "tests/TestFolder.h"
 
 struct Play::Running {
@@ -49,6 +50,7 @@ Play::Play(Running& running) : server(running.server), game(running.game)
 
 Play::~Play()
 {
+  PracticeKit::troubles.clear();
   const bool isAtLogin = game.Leave();
   const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
   const std::string preferences = Application::userFolder + "/preferences.json";

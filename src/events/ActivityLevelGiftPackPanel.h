@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/UIBasePanel.h"
+#include "events/RechargeInfo.h"
+#include "platform/widgets/Label.h"
+
+// What Pip sells for real money, for two days.
+class ActivityLevelGiftPackPanel : public UIBasePanel {
+  REFLECTED
+ public:
+  Ref<Label> Title, Description, Content, Time, xxBtnLabel;
+  std::vector<Ref<Object>> Items;
+  Ref<EventListener> xxBtn;
+
+  void InitPanel() override;
+  void OnOpen(const Args& args) override;  // with the event, and when it ends
+
+ private:
+  void initView();
+  Routine UpdateLoop();
+  void xxBtnClicked(Object* btn);
+
+  const Vd_game_payConfig* _payConfig = nullptr;
+  int expTime = 0;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "config/data/player.h"
+#include "items/EntityData.h"
+#include "platform/base/Enum.h"
+
+// A product of the store.
+class RechargeInfo {
+ public:
+  // Gems and packs cost real money, coins cost gems.
+  MEMBER_ENUM(RechargeType, Diamond = 1, Gold, LevelPackage)
+  MEMBER_ENUM(RechargeState, None, MostPopulate, MostValuable, Recommend)  // its badge
+  static constexpr const char *DiamondID = "721010000001", *GoldID = "721111000001";
+
+  explicit RechargeInfo(const Vd_game_payConfig* cfg);
+  explicit RechargeInfo(const Vd_game_goldConfig* cfg);
+
+  std::string Id;
+  RechargeType Type;
+  std::string Title;  // a text's id, or the words themselves
+  std::string Icon;
+  double discount, price;
+  RechargeState State;
+  const Vd_game_payConfig* payCfg = nullptr;  // none for coins
+  EntityList RewardEDatas;
+  bool Display;
+  int Order = 0;
+  int Count;
+
+  bool IsMostPopular() const { return State == RechargeState::MostPopulate; }
+  bool isMostValuable() const { return State == RechargeState::MostValuable; }
+  bool IsRecommend() const { return State == RechargeState::Recommend; }
+  // As short as it can be written: "9.99", "10".
+  std::string PriceText() const { return ToText(price); }
+  static std::string ToText(double amount);
+};
+using RechargeInfoPtr = std::shared_ptr<RechargeInfo>;

@@ -1,0 +1,25 @@
+#include "events/RechargePanelHandler.h"
+
+#include "core/SessionParts.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+
+static const SessionParts::Handler joins(HandlerPlace::Recharge,
+                                         [] { return std::make_unique<RechargePanelHandler>(); });
+
+using KelEngine::UI::UIModule;
+
+RechargePanelHandler::RechargePanelHandler()
+{
+  On(RechargePanelEvent::OpenRechargePanel, &RechargePanelHandler::OpenStore);
+}
+
+void RechargePanelHandler::OpenStore(const Args& args)
+{
+  UIModule::Instance()->GetWindow(WindowName::RechargePanel)->SetPanelMode(PanelMode::Cover)->Open(args);
+}
+
+void RechargePanelHandler::Refresh()
+{
+  UIModule::Instance()->CallInterface(WindowName::RechargePanel, "RefreshBuyCurrencyCallBack");
+}

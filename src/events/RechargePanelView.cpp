@@ -1,0 +1,48 @@
+#include "events/RechargePanelView.h"
+
+#include "accounts/DIDAZIziz.h"
+#include "engine/Tell.h"
+#include "events/RechargePanel.h"
+#include "events/RechargePanelViewItem.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(RechargePanelView, CustomView, ViewType)
+
+using Product = RechargeInfo::RechargeType;
+
+void RechargePanelView::RefreshAllItems()
+{
+  const auto& products = RechargeProxy::Instance()->GetInfosByType(ViewType);
+  CustomView::RefreshAllItems(Args(products.begin(), products.end()), Grid->object());
+  Grid->Reposition();
+}
+
+void RechargePanelView::OnClickItem(int index)
+{
+  if (index < 0 || index >= static_cast<int>(Items.size()) || curBuyIndex >= 0) return;
+  const auto item = Items[index]->object()->Get<RechargePanelViewItem>();
+  if (!item || !item->infoData) return;
+  curBuyIndex = index;
+  if (item->infoData->Type == Product::Gold) return BuyCoins(item->infoData);
+  if (DIDAZIziz::Instance()->Pay_Buy(item->infoData->Id)) return;
+  curBuyIndex = -1;
+  Tell::Message("recharge_closed");
+}
+
+// A payment may end without a word, as when the player changes their mind.
+void RechargePanelView::Update()
+{
+  if (ViewType == Product::Diamond && curBuyIndex >= 0 && !DIDAZIziz::Instance()->IsPaying())
+    curBuyIndex = -1;
+}
+
+void RechargePanelView::BuyCoins(const RechargeInfoPtr& info)
+{
+  const auto& purse = UserDataManager::Instance()->userPayment;
+  if (!purse || purse->money < static_cast<int>(info->price)) {
+    curBuyIndex = -1;
+    return RechargePanel::Open(Product::Diamond, true);
+  }
+  RechargeProxy::Instance()->BuyCoins(info, {this, [this] { curBuyIndex = -1; }});
+}

@@ -1,0 +1,88 @@
+#include "events/RechargeProxy.h"
+
+#include <algorithm>
+
+#include "accounts/DIDAZIziz.h"
+#include "config/ConfigManager.h"
+#include "config/ConfigManagerExt.h"
+#include "core/TownStay.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "events/ActivityProxy.h"
+#include "events/BuyTokenRequest.h"
+#include "items/EntityManager.h"
+#include "items/FeatureAnswers.h"
+#include "platform/base/Log.h"
+
+using Product = RechargeInfo::RechargeType;
+
+static const FeatureAnswers::Answer told(DIDAZIziz::NotifyGameContent, [](const std::string& productId,
+                                                                          bool isSuccess, int errorCode,
+                                                                          const std::string& errorMsg) {
+  RechargeProxy::Instance()->NotifyGameContent(productId, isSuccess, errorCode, errorMsg);
+});
+
+RechargeProxy::RechargeProxy()
+{
+  for (const auto* row : ConfigManager::FindAll<Vd_game_payConfig>()) {
+    if (row->display && row->type == static_cast<int>(Product::Diamond))
+      gemInfos.push_back(std::make_shared<RechargeInfo>(row));
+  }
+  for (const auto* row : ConfigManager::FindAll<Vd_game_goldConfig>()) {
+    if (row->display) goldInfos.push_back(std::make_shared<RechargeInfo>(row));
+  }
+  for (List* list : {&gemInfos, &goldInfos})
+    std::ranges::stable_sort(*list, {}, [](const auto& info) { return info->Order; });
+}
+
+const RechargeProxy::List& RechargeProxy::GetInfosByType(Product type) const
+{
+  return type == Product::Diamond ? gemInfos : goldInfos;
+}
+
+void RechargeProxy::NotifyGameContent(const std::string& productId, bool isSuccess, int errorCode,
+                                      const std::string& errorMsg)
+{
+  const auto* row = ConfigManager::Find(&Vd_game_payConfig::productId, productId);
+  if (!row) return Log::Write(Log::Level::Error, "nobody knows the product " + productId);
+  NotifyGameContent(std::make_shared<RechargeInfo>(row), isSuccess, errorCode, errorMsg);
+}
+
+void RechargeProxy::NotifyGameContent(const RechargeInfoPtr& info, bool isSuccess, int errorCode,
+                                      const std::string& errorMsg)
+{
+  if (isSuccess) Give(*info);
+  using KelEngine::UI::UIModule;
+  UIModule::Instance()
+      ->GetWindow(WindowName::RechargeResultPanel)
+      ->Open({info, isSuccess, errorCode, errorMsg});
+  RechargeCallback(info, isSuccess);
+}
+
+void RechargeProxy::Give(const RechargeInfo& info)
+{
+  EntityManager::Instance()->Do(info.RewardEDatas, EntityParam().AddAnyWay().WithoutAnim());
+  ActivityProxy* const thanks = ActivityProxy::Same(mode);
+  if (info.Type != Product::Gold) {
+    thanks->EnumerateRechargeReward([&](const auto&, const auto& record) {
+      record->extra->totalPrice += info.price;
+      return true;
+    });
+  }
+  for (const auto& entry : thanks->Activies()) {
+    if (entry->Type == ActivityType::RechargeRewards) thanks->UpdateHint(*entry);
+  }
+}
+
+void RechargeProxy::BuyCoins(const RechargeInfoPtr& info, const Delegate<void()>& ended)
+{
+  const auto bought = [=, this](const Value&) {
+    EntityManager::Instance()->ChangeDiamond(-static_cast<int>(info->price), EntityParam().WithoutAnim());
+    NotifyGameContent(info, true, 0, "");
+  };
+  const auto refused = [=, this](int, const std::string&) {
+    NotifyGameContent(info, false, -1, ConfigManagerExt::GetTextByConfigId("common_hint_txt3"));
+  };
+  std::make_shared<BuyTokenRequest>(info->Id)->Finally(ended).Do({TownStay::Now(), bought},
+                                                                 {TownStay::Now(), refused});
+}

@@ -1,0 +1,100 @@
+// The store: gems for real money, coins for gems, Pip's crate, and the thanks for all that.
+
+#include <gtest/gtest.h>
+
+#include "engine/GlobalBubble.h"
+#include "events/ActivityManager.h"
+#include "events/ActivityProxy.h"
+#include "events/RechargePanel.h"
+#include "platform/outside/PracticeKit.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+using namespace Ids;
+constexpr int handful = 60, hour = 3600;
+const std::string more = "UI Root/GameMainUI/TopLeftAnchor/", store = "UI Root/RechargePanel/";
+const std::string question = "UI Root/KitScreen/Questions/Pay/Frame/";
+const std::string result = "UI Root/RechargeResultPanel/Frame/Ok",
+                  crate = "UI Root/ActivityLevelGiftPackPanel/";
+
+class StoreStory : public Play {
+ protected:
+  static double Paid()
+  {
+    return ActivityProxy::Instance()
+        ->GetActivityData(ActivityType::RechargeRewards)
+        ->recharge.record->extra->totalPrice;
+  }
+  Player::Result Take(int product)
+  {
+    return game.Tap(store + "Gems/Grid/item" + std::to_string(product) + "/Buy");
+  }
+};
+
+TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{gems, 0}, {coins, 0}}}));
+  ASSERT_TRUE(game.Tap(more + "Coins/More"));
+  ASSERT_TRUE(game.Tap(store + "Coins/Grid/item1/Buy"));  // who lacks gems is asked, and led to them
+  ASSERT_TRUE(game.Tap(GlobalBubble::I->Dialog->ConfirmBtn));
+  ASSERT_TRUE(Take(1));
+  ASSERT_TRUE(game.Tap(question + "No"));  // a change of mind leaves the store open
+  ASSERT_TRUE(Take(1));
+  ASSERT_TRUE(game.Tap(question + "Yes"));
+  ASSERT_TRUE(game.Sees("RechargeResultPanel"));
+  EXPECT_TRUE(game.TakePicture("store result"));
+  ASSERT_TRUE(game.Tap(result));
+  EXPECT_EQ(Gems(), handful);
+  EXPECT_DOUBLE_EQ(Paid(), 0.99);
+  ASSERT_TRUE(game.Tap(more + "Coins/More"));
+  ASSERT_TRUE(game.Tap(store + "Coins/Grid/item1/Buy"));
+  ASSERT_TRUE(game.Tap(result));
+  EXPECT_EQ(Gems(), handful - 20);
+  EXPECT_EQ(Coins(), 500);
+
+  // The thanks
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopRightAnchor/ActivityButton"));
+  const std::string window = "UI Root/SignInPanel/CenterAnchor/";
+  ASSERT_TRUE(game.Tap(window + "Icons/View/Lines/line3/Tab"));
+  ASSERT_TRUE(game.Tap(window + "RechargeRewards/List/View/Grid/Step/button/state2/Take"));
+  ASSERT_TRUE(game.Until([] { return Gems() == handful - 20 + 20; }));
+  EXPECT_TRUE(game.TakePicture("store thanks"));
+  EXPECT_EQ(Coins(), 1000);
+}
+
+// Paid for while the offer runs out; the second player of this device never sees it.
+TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{gems, 0}}}));
+  game.Pass(48 * hour - 60);
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopRightAnchor/Gift"));
+  game.Rest(1.5);
+  EXPECT_TRUE(game.TakePicture("store crate"));
+  PracticeKit::troubles["pay"] = {.delay = 90};
+  ASSERT_TRUE(game.Tap(crate + "Frame/Buy"));
+  ASSERT_TRUE(game.Tap(question + "Yes"));
+  game.Rest(95);
+  ASSERT_TRUE(game.Tap(result));
+  EXPECT_EQ(Gems(), 200);
+  EXPECT_FALSE(ActivityManager::Instance()->GetNPC(GEType::LevelGiftPack));
+  EXPECT_FALSE(ActivityManager::Instance()->HasLevelGiftPackActivity());
+}
+
+// The gems are there after the next start, once.
+TEST_F(StoreStory, KeepsWhatWasPaidWhenTheGameEnds)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{gems, 0}}}));
+  ASSERT_TRUE(game.Tap(more + "Gems/More"));
+  PracticeKit::troubles["pay"] = {.answers = 0};
+  ASSERT_TRUE(Take(1));
+  ASSERT_TRUE(game.Tap(question + "Yes"));
+  game.Rest(1);
+  game.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(60);
+  EXPECT_EQ(Gems(), handful);
+  EXPECT_DOUBLE_EQ(Paid(), 0.99);
+}
+
+}  // namespace

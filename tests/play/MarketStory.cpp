@@ -291,6 +291,24 @@ TEST_F(MarketStory, AsksForTheListAgain)
   ASSERT_TRUE(game.Sees("TradingSystemUI"));
 }
 
+// The same window works after the next login.
+TEST_F(MarketStory, BearsALostConnection)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(OpenMarket());
+  server.Kill();
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  game.Rest(60);
+  server.Restart();
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(game.Tap(window + "Frame/Market"));
+  game.Rest(1);
+  EXPECT_TRUE(Scene::Find(window + "m_MarketUI/List/View/Grid/1003"));
+  ASSERT_TRUE(game.Tap(window + "Frame/Shop"));
+  ASSERT_TRUE(Offer(1));
+}
+
 TEST_F(MarketStory, BuysNothingWithoutMoneyOrRoom)
 {
   Caller ben(server, "Ben", Rich());

@@ -29,6 +29,9 @@ void COCShopUI::OnDisable()
 {
   for (const GameMode mode : {GameMode::Self, GameMode::Other})
     UserDataManager::Same(mode)->OnCurrencyChangedCallback -= {this, &COCShopUI::OnCurrencyChanged};
+  // Nothing can be bought any more, as when the player has just been removed from the guild.
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  if (windows->IsOpen(WindowName::PurchaseItemsUI)) windows->CloseWindow(WindowName::PurchaseItemsUI);
 }
 
 void COCShopUI::OnCurrencyChanged(const UserCurrencyChangedData& data)

@@ -156,6 +156,18 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
   EXPECT_TRUE(game.Until([&] { return !Scene::Find(members + std::to_string(ben.userId)); }));
   EXPECT_EQ(ben.Do("game.bubble")["cocId"], -1);
   EXPECT_EQ(Guild(), guild);
+
+  ASSERT_TRUE(game.Tap(members + std::to_string(birchwater) + "/btn_background"));
+  game.Rest(0.5);
+  ASSERT_TRUE(Choose("Visit"));
+  EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Other; }));
+  EXPECT_TRUE(game.Misses("COCUI"));
+  game.Rest(5);
+  EXPECT_TRUE(game.TakePicture("guild-of-a-member"));
+  DataManager::Instance()->ExitVisit();
+  EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Self; }));
+  game.Rest(5);
+  EXPECT_EQ(Guild(), guild);
 }
 
 TEST_F(GuildStory, HandsOverAndLeaves)
@@ -164,6 +176,14 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
   const int guild = Found(ben, "Moss");
   ASSERT_TRUE(LookForGuilds());
+  ASSERT_TRUE(game.Tap(outside + "Tab2"));
+  ASSERT_TRUE(game.Tap(outside + "Found/Card/Slot"));
+  game.Type("Poor");
+  ASSERT_TRUE(game.Tap(outside + "Found/Card/Found"));
+  game.Rest(2);
+  ASSERT_TRUE(Answer("coins", "Close"));
+  EXPECT_EQ(Guild(), -1);
+  ASSERT_TRUE(game.Tap(outside + "Tab1"));
   ASSERT_TRUE(game.Tap(outside + "Guilds/Slot"));
   game.Type("x");
   ASSERT_TRUE(game.Tap(outside + "Guilds/Search"));

@@ -130,14 +130,18 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   ASSERT_TRUE(game.Tap(post + "Write/Sheet/TitleInput"));
   game.Type("Thanks");
   ASSERT_TRUE(game.Tap(post + "Write/Sheet/Content"));
-  game.Type("Come by!");
+  std::string flowers;
+  for (int i = 0; i < 210; i++) flowers += "花";
+  game.Type(flowers);  // the last ones have no room
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("letter written"));
   ASSERT_TRUE(game.Tap(post + "Write/Sheet/Send"));
   ASSERT_TRUE(game.Tap(ok));
   game.Rest(2);
   const Json letters = ben.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
-  EXPECT_EQ((letters.members().end() - 1)->second["title"], "Thanks");
+  const Json answer = (letters.members().end() - 1)->second;
+  EXPECT_EQ(answer["title"], "Thanks");
+  EXPECT_EQ(answer["content"], flowers.substr(0, 600));
 }
 
 // The reply to the first try is lost.
@@ -177,6 +181,25 @@ TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
   EXPECT_TRUE(game.Until([&] { return title() == "欢迎！"; }));
   ASSERT_TRUE(game.Tap(settings + "Game/Language/Previous"));
   EXPECT_TRUE(game.Until([&] { return title() == "Welcome!"; }));
+}
+
+TEST_F(FriendsStory, LeadFromTownToTown)
+{
+  constexpr int tick = 1001, sunnyHollow = 1004;
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  for (const int town : {tick, sunnyHollow}) {
+    ASSERT_TRUE(OpenFriends());
+    ASSERT_TRUE(game.Tap(CellOf(town)));
+    ASSERT_TRUE(game.Until([=] { return IsVisiting(town); }));
+    game.Rest(4);
+  }
+  ASSERT_TRUE(OpenFriends());
+  ASSERT_TRUE(game.Tap(CellOf(sunnyHollow)));  // the player is there already
+  game.Rest(2);
+  EXPECT_TRUE(IsVisiting(sunnyHollow));
+  ASSERT_TRUE(game.Tap(people + "Close"));
+  ASSERT_TRUE(game.Misses("FriendSysUI"));
+  ASSERT_TRUE(GoHome());
 }
 
 // The town stays as it can be played, and a town that loads as the line breaks, too.

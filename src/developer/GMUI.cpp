@@ -14,6 +14,7 @@
 #include "platform/device/Application.h"
 #include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
+#include "session/DataManager.h"
 #include "session/VisitInitReq.h"
 #include "ui/GameObjectExtends.h"
 
@@ -108,7 +109,8 @@ void GMUI::GiveItem()
 
 void GMUI::Visit()
 {
-  if (const auto userId = Number(TargetUserId)) VisitInitReq::Go(*userId, VisitInitReq::Trigger_GM);
+  if (const auto userId = Number(TargetUserId))
+    DataManager::Instance()->EnterVisit(*userId, VisitInitReq::Trigger_GM);
   Close();
 }
 

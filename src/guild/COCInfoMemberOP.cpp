@@ -10,6 +10,7 @@
 #include "guild/COCInfoHelper.h"
 #include "guild/COCNetHelper.h"
 #include "platform/base/Format.h"
+#include "session/DataManager.h"
 #include "session/VisitInitReq.h"
 
 void COCInfo::DoCOCMemberOP(int userId, const std::string& username, COCMemberOP op,
@@ -19,7 +20,7 @@ void COCInfo::DoCOCMemberOP(int userId, const std::string& username, COCMemberOP
   if (allowed != COCNetStatus::Success) return callback(allowed);
   if (!record) return callback(COCNetStatus::OPPermissionDenied);
   if (op == COCMemberOP::Visit) {
-    VisitInitReq::Go(userId, VisitInitReq::Trigger_GH);
+    DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_GH);
     return callback(COCNetStatus::Success);
   }
   if (op != COCMemberOP::Set_Chairman) return Ask(op, userId, callback);

@@ -20,6 +20,7 @@
 #include "platform/base/Text.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/EventListener.h"
+#include "session/DataManager.h"
 #include "session/VisitInitReq.h"
 #include "ui/Utility.h"
 
@@ -154,7 +155,7 @@ void TradingSystemMarketUI::Visit(int userId)
   constexpr float longestWay = 60;
   Defer::Seconds(longestWay,
                  {TownStay::Now(), [] { TradingSystemShopInfoHelper::Instance()->AutoOpenShop = false; }});
-  VisitInitReq::Go(userId, VisitInitReq::Trigger_SJ);
+  DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_SJ);
 }
 
 void TradingSystemMarketUI::UpdateRedState()

@@ -2,10 +2,11 @@
 
 #include "engine/Tell.h"
 #include "net/AppData.h"
+#include "session/DataManager.h"
 
 void RankVisit::From(int trigger, int userId)
 {
   if (userId == AppData::USER_ID) return;
   if (userId < 1) return Tell::Dialog("friend_noVisit");
-  VisitInitReq::Go(userId, trigger);
+  DataManager::Instance()->EnterVisit(userId, trigger);
 }

@@ -35,6 +35,7 @@
 #include "session/GameInitReq.h"
 #include "session/LoginSteps.h"
 #include "session/MailEvent.h"
+#include "session/VisitInitReq.h"
 #include "ui/Utility.h"
 
 REFLECT(DataManager, Component, Available, Mode, EnterVisit, ExitVisit)
@@ -186,6 +187,7 @@ void DataManager::OnSwitchUser()
 void DataManager::EnterVisit(int otherUserId, int trigger)
 {
   if (otherUserId == AppData::USER_ID) return;
+  VisitInitReq::Trigger = trigger;
   ResetNetworkStatus();
   // The town changes only when both the loading screen and the answer are done. Until then the own one goes
   // on, so the answer is kept aside.

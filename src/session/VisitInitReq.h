@@ -1,7 +1,7 @@
 #pragma once
 
-// Goes to somebody's town, and remembers from which screen:
-//   VisitInitReq::Go(userId, VisitInitReq::Trigger_HY);
+// From which screens the player can visit other towns:
+//   DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_HY);
 struct VisitInitReq {
   // Who follows somebody tells the server where they met: the screen that the last visit started from.
   static inline int Trigger = 0;
@@ -11,6 +11,4 @@ struct VisitInitReq {
   static constexpr int Trigger_SJ = 3;  // market list
   static constexpr int Trigger_PH = 4;  // rankings
   static constexpr int Trigger_DB = 5;  // newspaper
-
-  static void Go(int otherUserId, int trigger);
 };

@@ -12,6 +12,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Show.h"
+#include "session/DataManager.h"
 #include "social/FriendRequests.h"
 
 REFLECT(FriendSysUI, UIBasePanel, tabItems, sv, listPanel, searchPanel, searchState, resultState, redGo,
@@ -206,7 +207,7 @@ void FriendSysUI::OnFriendItemClick(const std::string& key)
   const auto shown = UserDataManager::Automatic()->user;
   if (shown && shown->userId == userId) return Tell::Message("friend_hint_athome");
   Close();
-  VisitInitReq::Go(userId, VisitInitReq::Trigger_HY);
+  DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_HY);
 }
 
 void FriendSysUI::onClose()

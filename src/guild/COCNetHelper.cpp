@@ -198,9 +198,9 @@ template <class Request>
 void Join(const std::shared_ptr<Request>& request, const COCNetHelper::Callback<int>& callback)
 {
   if (!Begin(*request)) return;
-  request->Do([=](const Value& answer) {
+  request->Do([callback, call = request->APIName](const Value& answer) {
     const auto ack = answer.As<std::shared_ptr<COCRequestAck>>();
-    callback(ack ? Meaning(request->APIName, ack->status) : None, ack ? ack->lastQuitTime : -1);
+    callback(ack ? Meaning(call, ack->status) : None, ack ? ack->lastQuitTime : -1);
   });
 }
 

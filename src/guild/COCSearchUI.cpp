@@ -52,7 +52,8 @@ void COCSearchUI::Show(bool requestNewList)
 void COCSearchUI::ShowRecommended(bool requestNewList)
 {
   m_IsSearchResult = false;
-  if (requestNewList) return _RequestRecommendList(true);
+  // An empty one may never have come.
+  if (requestNewList || m_ListCOCRecommend.empty()) return _RequestRecommendList(true);
   _RefreshListUI(true);
 }
 

@@ -281,6 +281,20 @@ TEST_F(GuildStory, FollowsAnInvitation)
   EXPECT_EQ(Gems(), gemsBefore - 5);
 }
 
+// A list that didn't come is asked for again with the next look at it.
+TEST_F(GuildStory, AsksAgainForGuilds)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  server.Refuse(20013, {.call = "coc.recommendedList", .times = 1});
+  ASSERT_TRUE(LookForGuilds());
+  ASSERT_TRUE(Answer("again"));
+  const auto row = [] { return Scene::Find(outside + "Guilds/List/View/Grid/Row"); };
+  EXPECT_FALSE(row());
+  ASSERT_TRUE(game.Tap(outside + "Tab2"));
+  ASSERT_TRUE(game.Tap(outside + "Tab1"));
+  EXPECT_TRUE(game.Until([&] { return row() != nullptr; }));
+}
+
 // Who leads a guild finds the invitation in the towns of those who have none.
 TEST_F(GuildStory, InvitesWhomOneVisits)
 {

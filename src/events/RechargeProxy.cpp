@@ -22,6 +22,11 @@ static const FeatureAnswers::Answer told(DIDAZIziz::NotifyGameContent, [](const 
   RechargeProxy::Instance()->NotifyGameContent(productId, isSuccess, errorCode, errorMsg);
 });
 
+static void ShowResult(const Args& args)
+{
+  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RechargeResultPanel)->Open(args);
+}
+
 RechargeProxy::RechargeProxy()
 {
   for (const auto* row : ConfigManager::FindAll<Vd_game_payConfig>()) {
@@ -44,18 +49,16 @@ void RechargeProxy::NotifyGameContent(const std::string& productId, bool isSucce
                                       const std::string& errorMsg)
 {
   const auto* row = ConfigManager::Find(&Vd_game_payConfig::productId, productId);
-  if (!row) return Log::Write(Log::Level::Error, "nobody knows the product " + productId);
-  NotifyGameContent(std::make_shared<RechargeInfo>(row), isSuccess, errorCode, errorMsg);
+  if (row) return NotifyGameContent(std::make_shared<RechargeInfo>(row), isSuccess, errorCode, errorMsg);
+  Log::Write(Log::Level::Error, "nobody knows the product " + productId);
+  ShowResult({RechargeInfoPtr(), isSuccess, errorCode, errorMsg});
 }
 
 void RechargeProxy::NotifyGameContent(const RechargeInfoPtr& info, bool isSuccess, int errorCode,
                                       const std::string& errorMsg)
 {
   if (isSuccess) Give(*info);
-  using KelEngine::UI::UIModule;
-  UIModule::Instance()
-      ->GetWindow(WindowName::RechargeResultPanel)
-      ->Open({info, isSuccess, errorCode, errorMsg});
+  ShowResult({info, isSuccess, errorCode, errorMsg});
   RechargeCallback(info, isSuccess);
 }
 

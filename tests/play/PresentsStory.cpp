@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
+
 #include "engine/UIModule.h"
 #include "events/ActivityManager.h"
 #include "events/ActivityProxy.h"
@@ -25,15 +27,21 @@ const Books::Page<ActivityProxy> presents("presents", [] {
 
 class PresentsStory : public Play {
  protected:
-  PresentsStory() { Player::isCurious = true; }
   ~PresentsStory() override { Player::isCurious = false; }
 
+  Player::Result OpenWeek()
+  {
+    const auto olive = [] { return ActivityManager::Instance()->GetNPC(GEType::Sign); };
+    if (!game.Until([&] { return bool(olive()); })) return testing::AssertionFailure() << "Olive isn't there";
+    return game.Tap(olive());
+  }
   bool IsWaiting() const { return ActivityProxy::Instance()->loginHintState(); }
 };
 
 // By one clock, with the game left open.
 TEST_F(PresentsStory, TakesOneADayAndMissesOne)
 {
+  Player::isCurious = true;
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}}));
   // It opens by itself, but only once a day.
   const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel");
@@ -48,6 +56,25 @@ TEST_F(PresentsStory, TakesOneADayAndMissesOne)
     EXPECT_TRUE(IsWaiting()) << i;
   }
   EXPECT_EQ(Coins(), 60 + 120);
+}
+
+// A present that was missed waits for its finder; in the end she leaves.
+TEST_F(PresentsStory, TakesAllOfOlivesWeek)
+{
+  constexpr std::array pauses{day, 2 * day, 0, day, day, day, day};
+  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  auto* const events = ActivityManager::Instance();
+  for (int i = 1; i <= 7; i++) {
+    ASSERT_TRUE(OpenWeek()) << i;
+    if (i >= 6) game.Tap("UI Root/ActivitySignPanel/Frame/Down");
+    ASSERT_TRUE(game.Tap(week + std::to_string(i) + "/button/state2/Take")) << i;
+    ASSERT_TRUE(game.Until([&] { return events->IsSigned(i); })) << i;
+    EXPECT_TRUE(game.TakePicture("week " + std::to_string(i)));
+    ASSERT_TRUE(game.Tap("UI Root/ActivitySignPanel/Frame/Close"));
+    game.Pass(pauses[i - 1]);
+  }
+  game.Rest(2);
+  EXPECT_FALSE(events->GetNPC(GEType::Sign));
 }
 
 }  // namespace

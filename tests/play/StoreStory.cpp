@@ -67,7 +67,10 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
 TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{gems, 0}}}));
-  game.Pass(48 * hour - 60);
+  game.Pass(24 * hour);
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Pass(24 * hour - 60);
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopRightAnchor/Gift"));
   game.Rest(1.5);
   EXPECT_TRUE(game.TakePicture("store crate"));

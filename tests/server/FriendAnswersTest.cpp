@@ -136,6 +136,21 @@ TEST_F(LikeAnswersTest, PayOnceADayAndHandOutWhatLiesInTheBox)
   EXPECT_EQ(ann_.Refusal("upvote.click", {tick}), Caller::notPossible);
 }
 
+// Neighbours put in new gifts a day after the last one is gone.
+TEST_F(LikeAnswersTest, FindNewGiftsInABoxThatWasEmpty)
+{
+  constexpr int sunnyHollow = 1004, gifts = 5, day = 86400;
+  int players = 0;
+  const auto award = [&] {
+    Caller player(server_, "Player " + std::to_string(players++), {.level = 6});
+    return static_cast<int>(player.Do("upvote.click", {sunnyHollow})["awardId"].whole());
+  };
+  for (int i = 0; i < gifts; i++) EXPECT_GT(award(), 0) << i;
+  EXPECT_EQ(award(), 0);
+  server_.Pass(day);
+  EXPECT_GT(award(), 0);
+}
+
 TEST_F(LikeAnswersTest, EndWithTheDailyLimit)
 {
   constexpr int most = 10;

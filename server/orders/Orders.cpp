@@ -9,6 +9,14 @@
 
 namespace {
 
+// When each letter was last drawn for a town: the number of the draw.
+struct DrawnLetters {
+  Vo::IntMap draws;
+  int last = 0;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(DrawnLetters, draws, last)
+
 struct Amount {
   const std::string& entityId;
   double base, increase;  // for each level above that of the order
@@ -60,6 +68,8 @@ Vo::Order& Orders::Put(const Vd_orderConfig& chosen)
                            {row.rewardId_6, row.rewardBaseCount_6, row.rewardIncreaseValue_6}},
                           levels);
   town_.state.orderList[std::to_string(chosen.orderType)] = order;
+  auto& drawn = town_.Private<DrawnLetters>();
+  drawn.draws[std::to_string(chosen.orderId)] = ++drawn.last;
   return *order;
 }
 
@@ -93,7 +103,6 @@ const Vd_orderConfig& Orders::Fillable(const Vd_orderConfig& chosen) const
 
 Vo::Order& Orders::PutNext(int position)
 {
-  constexpr size_t choice = 3;
   std::vector<const Vd_orderConfig*> rows;
   for (const auto& row : data_.Rows<Vd_orderConfig>()) {
     if (row.orderType == position) rows.push_back(&row);
@@ -102,10 +111,15 @@ Vo::Order& Orders::PutNext(int position)
   // A house has one wish for each kind of friendship.
   if (rows.size() > 1) std::erase_if(rows, [this](const auto* row) { return !CanFill(*row); });
   if (rows.empty()) throw Refused{};
-  std::stable_sort(rows.begin(), rows.end(),
-                   [](const auto* a, const auto* b) { return a->orderLevel > b->orderLevel; });
-  rows.resize(std::min(rows.size(), choice));
-  return Put(*rows[static_cast<size_t>(Random::Int(0, static_cast<int>(rows.size())))]);
+  const auto& draws = town_.Private<DrawnLetters>().draws;
+  const auto lastDraw = [&draws](const Vd_orderConfig* row) {
+    const int* draw = draws.Get(std::to_string(row->orderId));
+    return draw ? *draw : 0;
+  };
+  std::ranges::stable_sort(rows, {}, lastDraw);
+  const auto unknown = static_cast<size_t>(std::ranges::count(rows, 0, lastDraw));
+  const size_t choice = std::max(unknown, (rows.size() + 3) / 4);
+  return Put(*rows[static_cast<size_t>(Random::Int(0, static_cast<int>(choice)))]);
 }
 
 const Vd_order_boardConfig& Orders::BoardOf(const GameData& data, int position)

@@ -13,7 +13,8 @@ class Orders {
   void Begin();
   // Puts an order on its place of the board. The counts grow with the player's level.
   Vo::Order& Put(const Vd_orderConfig& chosen);
-  // The next one for a place, by chance among those that the player can fill.
+  // The next one for a place, by chance among those that the player can fill: first all that the town has
+  // never had, then the quarter that it has not had for longest.
   Vo::Order& PutNext(int position);
 
   static const Vd_order_boardConfig& BoardOf(const GameData& data, int position);  // that has this place

@@ -1,5 +1,6 @@
 #include <map>
 #include <set>
+#include <vector>
 
 #include "tests/play/Start.h"
 #include "tests/server/Caller.h"
@@ -7,7 +8,7 @@
 namespace {
 
 constexpr int letters = 16020001, cafe = 16020004, newLetter = 1, tearOff = 2;
-constexpr int tulip = 40010001, biscuit = 42010001, honey = 42020001, friendship = 15000001;
+constexpr int tulip = 40010001, daisy = 40010002, biscuit = 42010001, honey = 42020001, friendship = 15000001;
 constexpr int isAnotherOrder = 20351, isClaimed = 20361;
 
 class OrderAnswersTest : public AnswersTest {
@@ -46,16 +47,35 @@ TEST_F(OrderAnswersTest, PaysEachLetterOnce)
 // Whoever never fetched a pay still gets it.
 TEST_F(OrderAnswersTest, KeepsPayForLater)
 {
-  server_.Begin("Ann", {.items = {{tulip, 100}}});
+  server_.Begin("Ann", {.items = {{tulip, 100}, {daisy, 100}}});
   const int before = ann_.Owned(Caller::coins);
+  const auto pay = [this] { return static_cast<int>(On(1)["reward"].members().begin()->second.whole()); };
+  const int first = pay();
   Deliver(letters, 1);
   server_.Pass(3 * 86400);
   EXPECT_EQ(ann_.Town()["orderBoardReward"].size(), 1u);
+  const int second = pay();
   Deliver(letters, 1);
-  const int first = ann_.Owned(Caller::coins) - before;
-  EXPECT_GT(first, 0);
+  EXPECT_EQ(ann_.Owned(Caller::coins), before + first);
   Fetch(letters, 1);
-  EXPECT_EQ(ann_.Owned(Caller::coins), before + 2 * first);
+  EXPECT_EQ(ann_.Owned(Caller::coins), before + first + second);
+}
+
+// A letter comes again only after most others of its place have hung there.
+TEST_F(OrderAnswersTest, DrawsNoLetterThatHungLately)
+{
+  server_.Begin("Ann", {.level = 4});
+  std::vector<int> drawn{static_cast<int>(On(1)["orderId"].whole())};
+  for (int i = 0; i < 60; i++) {
+    drawn.push_back(static_cast<int>(Flush(letters, 1, tearOff)["orderId"].whole()));
+    server_.Pass(601);
+  }
+  const size_t kinds = std::set(drawn.begin(), drawn.end()).size();
+  EXPECT_GT(kinds, 15u);
+  for (size_t i = 0; i + kinds / 2 <= drawn.size(); i++) {
+    const auto from = drawn.begin() + static_cast<long>(i), to = from + static_cast<long>(kinds / 2);
+    EXPECT_EQ(std::set(from, to).size(), kinds / 2) << "after " << i;
+  }
 }
 
 TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)

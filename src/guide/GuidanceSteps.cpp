@@ -304,11 +304,11 @@ void BeginnerGuidance::ShowGTip(const Row& guide, const Ref<Object>& target)
   if (!isWanted) return ResetGTip();
   // Some are about the town as well.
   if (!guide->tagPositionValues.empty() && InstructorGuide) InstructorGuide->LightPlaces(guide);
-  if (GTip) return GTip->Set(guide, target);
+  if (GTip) return GTip->Set(guide, target, InstructorGuide);
   const auto place = [this, guide, target](const Template* layout) {
     if (!layout || !Ui::root() || GTip) return;
     GTip = layout->root->Clone(Ui::root())->Get<GuidanceTip>();
-    if (IsShown(guide)) GTip->Set(guide, target);
+    if (IsShown(guide)) GTip->Set(guide, target, InstructorGuide);
   };
   LoadPart("Views/GuidanceTip.prefab", tipLoader, place);
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/ConfigManagerExt.h"
+#include "guide/InstructorGuidance.h"
 #include "guide/Words.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
@@ -13,9 +14,11 @@
 REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Speech, Arrow, Root, Mask,
         ToRight, ToLeft, Drag)
 
-void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target)
+void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target,
+                      const Ref<InstructorGuidance>& june)
 {
   Reset();
+  if (!guide->tagPositionValues.empty()) june_ = june;
   const Ref<Object> root = Ui::root();
   const Ref<Object> fretwork = guide->fretwork.empty() || !root ? Ref<Object>() : root->Find(guide->fretwork);
   target_ = fretwork ? fretwork : target;
@@ -85,6 +88,15 @@ void GuidanceTip::MoveHand(Vec3 way)
   }
 }
 
+// The camera may move, and the widget with it.
+void GuidanceTip::LeadHandToTown()
+{
+  const auto middle = june_ ? june_->MiddleOfLight() : std::nullopt;
+  if (!middle) return;
+  Drag->TargetPosition = object()->ToLocal(*middle);
+  Drag->TargetPosition.z = 0;
+}
+
 bool GuidanceTip::Fits(Side side) const
 {
   const float away = std::abs(position_.x) + TipLableOffset + static_cast<float>(Bubble->width);
@@ -111,6 +123,7 @@ void GuidanceTip::Reset()
   if (lastPanel) lastPanel->DestroyNow();
   if (dragItem) dragItem->SetEnabled(dragItemDragable);
   target_ = {};
+  june_ = {};
   hole_ = {};
   lastPanel = {};
   dragItem = {};
@@ -134,6 +147,7 @@ void GuidanceTip::Follow()
   if (!isSeen) return;
   const auto place = target_->Get<Collider>();
   object()->SetPosition(place ? target_->ToWorld(place->localBounds().center()) : target_->position());
+  LeadHandToTown();
   if (hasWords_) StayOnScreen();
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
 }

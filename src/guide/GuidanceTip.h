@@ -24,7 +24,9 @@ class GuidanceTip : public Component {
   Ref<IceMovementAnimator> ToRight, ToLeft;  // the hand taps, from the side where no words are
   Ref<IceMovementAnimator> Drag;
 
-  void Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target);
+  // The hand drags the widget to what `june` lights in the town, if she does.
+  void Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target,
+           const Ref<InstructorGuidance>& june);
   void Reset();
 
  protected:
@@ -36,6 +38,7 @@ class GuidanceTip : public Component {
   void SetWords(const BeginnerGuidance::Row& guide);
   void Turn(Side side);
   void MoveHand(Vec3 way);
+  void LeadHandToTown();
   bool Fits(Side side) const;
   void StayOnScreen();
   void Lift(const Ref<Object>& fretwork);
@@ -43,6 +46,7 @@ class GuidanceTip : public Component {
   Rect PlaceOf(const Collider& collider) const;  // in the mask
 
   Ref<Object> target_;
+  Ref<InstructorGuidance> june_;
   Ref<Collider> hole_;  // what can be touched
   Ref<Panel> lastPanel;
   Ref<DragScroll> dragItem;  // the list must not move under the hole

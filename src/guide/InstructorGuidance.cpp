@@ -79,6 +79,7 @@ void InstructorGuidance::ShowCharacter()
 
 void InstructorGuidance::LateUpdate()
 {
+  if (!current && litKind_ != 0 && MapCtrller::I) LightKind();
   const Ref<Camera> town = Camera::For(*object());
   if (!town || !Ui::camera() || !current) return;
   const float unit = town->view().height / Screen::uiHeight() * 100;
@@ -92,6 +93,13 @@ Rect InstructorGuidance::PlaceOnScreen(const Camera& town) const
   const Vec3 low = Ui::camera()->ViewportToWorld(town.WorldToViewport(lit.min)),
              high = Ui::camera()->ViewportToWorld(town.WorldToViewport(lit.max));
   return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+std::optional<Vec3> InstructorGuidance::MiddleOfLight() const
+{
+  const Ref<Camera> town = Camera::For(*object());
+  if (!town || !Ui::camera() || !Light->isOn()) return {};
+  return Vec3(PlaceOnScreen(*town).center());
 }
 
 // With her words.
@@ -170,10 +178,19 @@ void InstructorGuidance::LightPlaces(const Row& guide)
   object()->SetActive(true);
   Spot->SetActive(false);
   Arrow->SetActive(false);
-  const auto isMeant = [kind = ID::ItemSubType(guide->tagPositionValues[0])](const ThingOnMap& thing) {
-    return thing.Subtype == kind;
-  };
-  for (const auto& thing : MapCtrller::I->GetThingsOnMap(isMeant)) LightUp(thing->Trans);
+  litKind_ = ID::ItemSubType(guide->tagPositionValues[0]);
+  LightKind();
+}
+
+// What is sown in a bed meanwhile is lit with it: else it would lie below the bed.
+void InstructorGuidance::LightKind()
+{
+  const auto isMeant = [this](const ThingOnMap& thing) { return thing.Subtype == litKind_; };
+  for (const auto& thing : MapCtrller::I->GetThingsOnMap(isMeant)) {
+    LightUp(thing->Trans);
+    const auto flower = MapCtrller::I->GetFlowerByGrid(thing->Start);
+    if (flower) Light->Light(flower->Trans);
+  }
 }
 
 void InstructorGuidance::ShowText()

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Grid.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/Spotlight.h"
@@ -41,6 +43,7 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   static void LookAt(Vec3 place, Vec2 offset);
   // For a step whose words stand in a window: she stays away, only what it is about isn't dark.
   void LightPlaces(const Row& guide);
+  std::optional<Vec3> MiddleOfLight() const;  // in the space of windows
   void RefreshStickyArrow();
 
  protected:
@@ -52,16 +55,18 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   Ref<Object> PlaceByThing(const Ref<Object>& go, bool isArrow, const std::vector<int>& values);
   Ref<Object> PlaceByName(const Ref<Object>& go, bool isArrow, const Grid& offset);
   void PutOn(const Ref<Object>& go, bool isArrow, Vec2 place, const Grid& cell);
-  Rect PlaceOnScreen(const Camera& town) const;  // of the thing, in the space of windows
+  Rect PlaceOnScreen(const Camera& town) const;  // of what is lit, in the space of windows
   static Rect PlaceOfJune(bool isLeft);
   void StandAside(const Camera& town);
   void ShowArrow();
   void LookAtThing();
   void LightUp(const Ref<Object>& thing);
+  void LightKind();
   void ShowText();
 
   Row current;
   Ref<Object> sticky_unambiguous;
   bool isLeft_ = false;  // her cell is to the left of the thing
+  int litKind_ = 0;      // of things, in a step whose words stand in a window
   int widest_ = 0;       // a line of her words, by the layout
 };

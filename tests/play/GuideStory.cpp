@@ -2,13 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/UIModule.h"
 #include "guide/BeginnerGuidance.h"
 #include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
-#include "orders/OrderProxy.h"
 #include "orders/TrackProxy.h"
 #include "platform/device/Preferences.h"
 #include "platform/drawing/Screen.h"
@@ -18,7 +19,9 @@
 #include "platform/sprites/TouchCamera.h"
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
+#include "tests/play/Florist.h"
 #include "tests/play/Play.h"
+#include "tests/play/Pupil.h"
 
 namespace {
 
@@ -27,8 +30,7 @@ constexpr int neighbour = 1001;
 const std::string dialog = "UI Root/Guidance/Dialog/Page", demonstration = "UI Root/Guidance/Animation",
                   scissors = "UI Root/PlantUI/Scissors/Scissor",
                   seeds = "UI Root/PlantUI/Menu/Frame/List/Seed", firstSeed = seeds + "1",
-                  secondSeed = seeds + "2", shelves = "UI Root/FlowerStandSellUI/Frame/",
-                  letters = "UI Root/OrderPanel/CenterAnchor/",
+                  shelves = "UI Root/FlowerStandSellUI/Frame/", letters = "UI Root/OrderPanel/CenterAnchor/",
                   shopOf = "UI Root/ThingFactoryUI/Content/2_fs_tab_icon_workshop/Grid/";
 
 class GuideStory : public Play {
@@ -152,46 +154,18 @@ class GuideStory : public Play {
   }
   static Target Truck() { return TrackProxy::Instance()->GetTruck(); }
   static int Level() { return UserDataManager::Instance()->user->level; }
-  // Nobody says what to do: flowers, and letters that want them, daisies above all.
+  // Nobody says what to do.
   Player::Result PlaysUntil(int level)
   {
-    constexpr int most = 60, plenty = 20;
-    for (int turn = 0; Level() < level && turn < most; turn++) {
-      const ThingOnMapPtr flower = BeginnerGuidance::FindThingOnMap(tulip);
-      Player::Result done = testing::AssertionSuccess();
-      if (!flower) {
-        done = game.Tap(bed);
-        if (done) done = game.Drag(OverTheBeds(Level() > 1 ? secondSeed : firstSeed));
-      } else if (Owned(daisy) < plenty) {
-        done = game.Tap(flower->Trans);
-        if (done) done = game.Drag(OverTheBeds(scissors));
-      }
-      if (done && Level() < level) done = AnswersALetter();
-      if (!done) return done;
-    }
-    return Level() == level ? game.Celebrate()
-                            : testing::AssertionFailure() << "it stays at level " << Level();
-  }
-  Player::Result AnswersALetter()
-  {
-    int place = 1;
-    const auto canBeSent = [&] {
-      const auto letter = OrderProxy::Instance()->GetNormalOrderDataByPosition(0, place);
-      return letter && letter->isMaterialFull() && !letter->isCoolDown();
-    };
-    while (place <= 3 && (Level() == 1 || !canBeSent())) place++;
-    if (place > 3) {
-      game.Pass(60);
-      return testing::AssertionSuccess();
-    }
-    const std::string letter = letters + "LeftScrollView/children_" + std::to_string(place);
-    if (const auto done = game.Tap(board); !done) return done;
-    if (const auto done = game.Sees("OrderPanel"); !done) return done;
-    for (const std::string& target : {letter, letters + "CompleteBtn"}) {
-      if (const auto done = game.Tap(target); !done) return done;
-    }
-    game.Pass(60);
-    return game.Tap(Truck());
+    constexpr double longest = 3600, aMoment = 1;
+    Florist florist(game);
+    const double end = server.time() + longest;
+    while (Level() < level && server.time() < end && !HasFailure()) florist.Play(aMoment);
+    if (Level() != level) return testing::AssertionFailure() << "it stays at level " << Level();
+    // He may have closed the celebration by himself.
+    const auto celebrates = [] { return KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI"); };
+    game.Until([&] { return celebrates() || !Step().empty(); });
+    return celebrates() ? game.Celebrate() : testing::AssertionSuccess();
   }
   static std::vector<Target> OverTheBeds(const std::string& tool)
   {
@@ -212,7 +186,16 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("1/4"));
   ASSERT_TRUE(game.Tap(bed));
   ASSERT_TRUE(Reaches("1/5"));
-  ASSERT_TRUE(game.Drag(OverTheBeds(firstSeed)));
+  ASSERT_TRUE(game.Press(firstSeed));
+  for (const Grid& sown : {Grid(48, 54), Grid(50, 54)}) ASSERT_TRUE(game.MoveTo(sown));
+  game.Rest(0.3);
+  game.TakePicture("guide 1-5 sowing");
+  const ThingOnMapPtr seedling = MapCtrller::I->GetFlowerByGrid({48, 54});
+  ASSERT_TRUE(seedling);
+  for (const auto& picture : seedling->Trans->GetInChildren<Renderer>())
+    EXPECT_EQ(picture->sortingLayer, "Lit") << "its bed covers it";
+  for (const Grid& sown : {Grid(52, 54), Grid(52, 56), Grid(48, 56)}) ASSERT_TRUE(game.MoveTo(sown));
+  game.Lift();
   ASSERT_TRUE(Reaches("2/1"));
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(Reaches("2/2"));
@@ -221,6 +204,12 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(game.Tap(shelves + "Choice/Place"));
   ASSERT_TRUE(Reaches("2/5"));
   ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("2/6"));
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Level/Star"));
+  ASSERT_TRUE(game.Sees("UserLevelUpTipUI"));
+  game.Rest(1);
+  game.TakePicture("guide 2-6 what comes next");
+  ASSERT_TRUE(game.Tap("UI Root/UserLevelUpTipUI/Frame/Close"));
   game.Pass(120);
   ASSERT_TRUE(game.Tap(stand));  // the coin
 
@@ -241,6 +230,8 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   game.Rest(1);
   game.TakePicture("guide 3-6 paid");
   ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
+  ASSERT_TRUE(Reaches("3/7"));
+  ASSERT_TRUE(game.Tap(bouquetTable));
 
   ASSERT_TRUE(PlaysUntil(3));
   ASSERT_TRUE(Reaches("4/1"));
@@ -260,9 +251,15 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Reaches("4/6"));
   ASSERT_TRUE(Reaches("4/7"));
   ASSERT_TRUE(Listen());
+  ASSERT_TRUE(Reaches("16/1"));
+  ASSERT_TRUE(Pupil(game).Obeys());
+  ASSERT_TRUE(Reaches("16/2"));
+  ASSERT_TRUE(Listen());
 
   ASSERT_TRUE(PlaysUntil(4));
-  EXPECT_TRUE(game.Until([] { return Step() == "5/1"; }));
+  // Which one comes first depends on his beds.
+  const std::set<std::string> lessons{"5/1", "6/2", "7/2", "12/2", "17/1"};
+  EXPECT_TRUE(game.Until([&] { return lessons.contains(Step()); })) << "it is " << Step();
 }
 
 // The first train comes while June shows the station, to somebody who has looked at the town from near.
@@ -288,7 +285,9 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
 TEST_F(GuideStory, SaysMoreAtHigherLevels)
 {
   const std::tuple<int, const char*, std::string> lessons[] = {
-      {5, "5_1", "6/2"}, {5, "6_2", "10/2"}, {7, "11_7", "12/2"}, {10, "13_1", "15/1"}};
+      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},  {5, R"("12_2")", "8/1"},
+      {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"}, {6, R"("8_2")", "9/1"},
+      {6, R"("9_1","11_7")", "19/1"}, {10, R"("13_1")", "15/1"}};
   // The first of them waits for a window.
   ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
   ASSERT_TRUE(game.Until([] { return Step() == "5/1"; }));
@@ -302,7 +301,7 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   ASSERT_TRUE(game.Leave());
 
   for (const auto& [level, done, next] : lessons) {
-    ASSERT_TRUE(IsBack(level, "[\"" + std::string(done) + "\"]"));
+    ASSERT_TRUE(IsBack(level, "[" + std::string(done) + "]"));
     EXPECT_TRUE(Reaches(next)) << done;
     ASSERT_TRUE(game.Leave());
   }
@@ -350,7 +349,7 @@ TEST_F(GuideStory, SellsOnTheMarket)
 // What is about to be built comes out of the shop, and June has a word for it.
 TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
 {
-  ASSERT_TRUE(IsBack(5, R"(["6_2"])"));
+  ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
   ASSERT_TRUE(Reaches("10/2"));
   ASSERT_TRUE(game.Drag({shopOf + "25020001/Icon", Grid(64, 64)}, 0));
   ASSERT_TRUE(Reaches("10/3"));
@@ -360,7 +359,7 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   std::string crops;
   for (const char* const place : {"48\t56", "50\t56", "52\t56"})
     crops += std::string("crop\t40010001\t") + place + "\t\tripe\n";
-  ASSERT_TRUE(IsBack(5, R"(["5_1"])", crops));
+  ASSERT_TRUE(IsBack(4, R"(["5_1"])", crops));
   ASSERT_TRUE(Reaches("7/2"));
   ASSERT_TRUE(Listen());
 }
@@ -415,7 +414,7 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(game.Tap(Truck()));
   ASSERT_TRUE(Reaches("3/4"));
   ASSERT_TRUE(game.Leave());
-  ASSERT_TRUE(IsBack(5, R"(["6_2"])"));
+  ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
   ASSERT_TRUE(Reaches("10/2"));
   ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
   ASSERT_TRUE(game.Misses("ThingFactoryUI"));

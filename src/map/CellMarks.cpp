@@ -24,6 +24,11 @@ Ref<CellMarks> CellMarks::New(const Ref<Object>& parent)
   return Object::New("bottom_mask_root", parent)->Add<CellMarks>();
 }
 
+void CellMarks::OnDestroy()
+{
+  if (border_) border_->object()->Destroy();
+}
+
 Ref<MapSprite> CellMarks::Draw(const char* picture, int depth) const
 {
   const auto sprite = Object::New("bottom_mask", object())->Add<MapSprite>();

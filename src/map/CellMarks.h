@@ -4,13 +4,14 @@
 #include <vector>
 
 #include "core/Grid.h"
+#include "map/LandBorder.h"
 #include "platform/scene/Object.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/MapText.h"
 
 // The ground below a thing that is dragged over the town: its cells, green where they are free and red where
-// something is in the way, with the shadow of the thing on them and the reason over it. It goes with its
-// object.
+// something is in the way, with the shadow of the thing on them and the reason over it. Meanwhile a line
+// shows the player's land. All go with their object.
 class CellMarks : public Component {
   REFLECTED
  public:
@@ -18,6 +19,10 @@ class CellMarks : public Component {
   // Where the thing doesn't fit, the cells in its way are red; all, when it is the place as a whole.
   void Cover(const Grid& start, const Grid& end, bool fits, const std::function<bool(const Grid&)>& isFree);
   void Explain(const std::string& why, const Bounds& thing);  // where that shows itself
+
+ protected:
+  void Awake() override { border_ = LandBorder::New(); }
+  void OnDestroy() override;
 
  private:
   struct Cell {
@@ -28,4 +33,5 @@ class CellMarks : public Component {
   std::vector<Cell> cells_;
   Ref<MapSprite> shadow_;
   Ref<MapText> reason_;
+  Ref<LandBorder> border_;
 };

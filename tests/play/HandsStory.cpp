@@ -3,6 +3,7 @@
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "map/Focus.h"
+#include "map/LandBorder.h"
 #include "map/MapCtrller.h"
 #include "map/ThingCtrller.h"
 #include "platform/drawing/Screen.h"
@@ -100,6 +101,7 @@ TEST_F(HandsStory, LooksAsItFeels)
     game.TakePicture("hands-ring");
     game.Rest(0.5);
     game.TakePicture("hands-held");
+    EXPECT_EQ(Scene::FindComponents<LandBorder>().size(), 1u);
     hand.Over(MiddleOf({66, 66}));
     game.TakePicture("hands-free");
     hand.Over(MiddleOf({62, 63}));
@@ -108,6 +110,7 @@ TEST_F(HandsStory, LooksAsItFeels)
   Scene::Step();
   game.Rest(0.3);
   game.TakePicture("hands-refused");
+  EXPECT_TRUE(Scene::FindComponents<LandBorder>().empty());
   Screen::SetResolution(width, height);
   EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});
 }

@@ -21,6 +21,7 @@ Json AccountDoors::Answer(const std::string& door, const Json& question)
   static const std::map<std::string, Json (*)(World&, const Json&)> answers{
       {"login", ServiceAccounts::LogIn},
       {"link", ServiceAccounts::Link},
+      {"friends", ServiceAccounts::FindFriends},
       {"pay", Purchases::Pay},
       {"orders", Purchases::Tell},
   };

@@ -4,11 +4,14 @@
 
 #include "platform/base/Reflection.h"
 #include "platform/base/Secret.h"
+#include "platform/base/Text.h"
 #include "server/net/Refused.h"
 
 namespace {
 
 constexpr size_t shortestSecret = 32;
+constexpr size_t shownDigits = 16;  // of a digest, as the id that others see
+constexpr int facebook = 2;
 constexpr size_t keptTokens = 5;  // a game may ask again before the first answer comes
 constexpr const char* links[] = {"", "qb_id", "fb_id", "gg_id", "gc_id"};
 
@@ -45,8 +48,18 @@ ServiceIdentity& IdentityOf(World& world, const Json& person, int service)
 
 void AddLink(ServiceAccount& account, const Json& person, int service)
 {
-  constexpr size_t digits = 16;
-  if (service > 0) account.links[links[service]] = Digest(person).substr(0, digits);
+  if (service > 0) account.links[links[service]] = Digest(person).substr(0, shownDigits);
+}
+
+// Of all who have signed in to the social network.
+std::vector<std::string> NetworkIds(World& world)
+{
+  const std::string service = std::to_string(facebook) + ":";
+  std::vector<std::string> ids;
+  for (const std::string& key : world.SharedKeys<ServiceIdentity>()) {
+    if (key.starts_with(service)) ids.push_back(key.substr(service.size(), shownDigits));
+  }
+  return ids;
 }
 
 Json Tell(const std::string& id, const ServiceAccount& account)
@@ -96,6 +109,37 @@ std::string ServiceAccounts::PlayerOf(World& world, const std::string& account, 
   const auto* known = world.FindShared<ServiceAccount>(account);
   if (!known || !std::ranges::count(known->tokens, Secret::Digest(token))) throw Refused{};
   return "\n" + account;
+}
+
+// Each neighbour who isn't a friend in the game yet, and everybody else who has signed in there.
+Json ServiceAccounts::FindFriends(World& world, const Json& question)
+{
+  const std::string own = Digest(question["person"]).substr(0, shownDigits);
+  Json friends = Json::List();
+  const auto add = [&](const std::string& id, const std::string& name) {
+    friends.list().push_back(Json::Object({{"id", id}, {"name", name}}));
+  };
+  for (const int neighbour : world.Neighbours()) {
+    const TownSheet& sheet = world.SheetOf(neighbour);
+    if (sheet.relation().starts_with("follow")) add(std::to_string(neighbour), sheet.name());
+  }
+  for (const std::string& id : NetworkIds(world)) {
+    const auto player = id == own ? std::nullopt : PlayerInNetwork(world, id);
+    if (player) add(id, world.Card(*player).townName);
+  }
+  return Json::Object({{"code", 0}, {"id", own}, {"name", "You"}, {"friends", friends}});
+}
+
+std::optional<int> ServiceAccounts::PlayerInNetwork(World& world, const std::string& id)
+{
+  const auto neighbours = world.Neighbours();
+  const auto number = Text::ToNumber<int>(id);
+  if (number && std::ranges::count(neighbours, *number)) return number;
+  for (const std::string& key : world.SharedKeys<ServiceIdentity>()) {
+    if (id.size() == shownDigits && key.starts_with(std::to_string(facebook) + ":" + id))
+      return world.store.FindAccount("\n" + world.FindShared<ServiceIdentity>(key)->account);
+  }
+  return {};
 }
 
 bool ServiceAccounts::IsReserved(const std::string& playerName)

@@ -15,4 +15,8 @@ struct ServiceAccounts {
   // The name of the account's player in the world. Refused without a token that `LogIn` has issued.
   static std::string PlayerOf(World& world, const std::string& account, const std::string& token);
   static bool IsReserved(const std::string& playerName);  // nobody may come by it in another way
+
+  // The social network: who somebody is there, and whom he knows.
+  static Json FindFriends(World& world, const Json& question);
+  static std::optional<int> PlayerInNetwork(World& world, const std::string& id);  // none who plays
 };

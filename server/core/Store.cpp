@@ -97,10 +97,15 @@ void Store::UndoStep()
   EndStep();
 }
 
-Store::Account Store::FindOrAddAccount(const std::string& name)
+std::optional<int> Store::FindAccount(const std::string& name) const
 {
   Query known(database_, "SELECT userId FROM accounts WHERE name = ?", name);
-  if (known.Next()) return {known.Number(0), false};
+  return known.Next() ? std::optional(known.Number(0)) : std::nullopt;
+}
+
+Store::Account Store::FindOrAddAccount(const std::string& name)
+{
+  if (const auto userId = FindAccount(name)) return {*userId, false};
   Query next(database_, "SELECT COALESCE(MAX(userId) + 1, ?) FROM accounts", firstPlayer);
   next.Next();
   const int userId = next.Number(0);

@@ -37,6 +37,7 @@ class Store {
     int userId = 0;
     bool isNew = false;
   };
+  std::optional<int> FindAccount(const std::string& name) const;
   Account FindOrAddAccount(const std::string& name);
   std::vector<int> Players() const;
 

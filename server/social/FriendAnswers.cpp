@@ -83,7 +83,6 @@ const Answers answers{{"friend.getUserFriends", GetUserFriends},
                       {"friend.follow", Follow},
                       {"friend.unfollow", Unfollow},
                       {"friend.removeFans", RemoveFan},
-                      {"friend.getFBFriendsInfo", TellNobody},
                       {"friend.getUserSocialInfo", TellNobody}};
 
 const OnArrival arrival{[](World& world, Town& town) {

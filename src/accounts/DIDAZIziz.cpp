@@ -20,8 +20,9 @@ namespace {
 constexpr const char* AccountTypeKey = "SDK.AccountType";
 constexpr int intoGame = 5;  // the operation of a login that enters the game
 
-// Runs when it is called, or after a while when nobody does so; once.
-Delegate<void()> AtLast(const Delegate<void()>& action)
+}  // namespace
+
+Delegate<void()> DIDAZIziz::AtLast(const Delegate<void()>& action)
 {
   constexpr float patience = 5;
   const auto isDone = std::make_shared<bool>(false);
@@ -31,8 +32,6 @@ Delegate<void()> AtLast(const Delegate<void()>& action)
   Defer::Seconds(patience, once);
   return once;
 }
-
-}  // namespace
 
 bool DIDAZIziz::ReadAck(const std::string& text, const Type& type, void* ack)
 try {
@@ -193,6 +192,7 @@ void DIDAZIziz::BindAccount()
 void DIDAZIziz::AccountBindHandler(const std::string& text)
 {
   const auto ack = GetSdkAck<SDKAccountBindAck>(text);
+  Tell::Message(ack.code == 0 ? "account_linked" : "account_notLinked");
   if (ack.code == 0) {
     if (ack.platform == static_cast<int>(SDKAccountType::Facebook) && sdkLoginRet)
       sdkLoginRet->fb_id = ack.fb_id;

@@ -46,7 +46,7 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   void Account_Logout();
   void Account_FacebookLogin();
 
-  // --- payments, see Payments.cpp
+  // --- payments, see DIDAZIzizPayment.cpp
 
   // False when nothing can be sold now. The store hears what comes of it by `NotifyGameContent`, but nothing
   // when the player changes his mind: ask `IsPaying`.
@@ -57,7 +57,7 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   bool IsPaying() const { return !payProductId.empty(); }
   void CheckOrder();  // asks for orders whose outcome is unknown, if there may be any
 
-  // --- friends, see SocialFriends.cpp
+  // --- friends, see DIDAZIzizFriends.cpp
 
   void FB_UpdateFriendList(const FBFriendListCallBack& checkCB);  // which hears in any case
   void ClearFBFriendList();
@@ -89,8 +89,11 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
 
   void onFacebookGetSelfInfo(const std::string& error, const std::string& text);
   void onFacebookApiCB(const std::string& error, const std::string& text);
-  void TakeFriends(const Value& reply);
+  void TakeFriends(const Value& people);
   void TellFriendList();
+
+  // Runs when it is called, or after a while when nobody does so; once.
+  static Delegate<void()> AtLast(const Delegate<void()>& action);
 
   // What the kit says; one that can't be read counts as a failure.
   template <class T>
@@ -119,6 +122,6 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   bool isCovered = false;
   int originLoadingMumDepth = 0;
 
-  FBFriendListCallBack fbFriendListCB;
+  std::vector<FBFriendListCallBack> fbFriendListCB;  // those who wait for it
   OrderedMap<std::string, FBFriendData> fbFriendList;
 };

@@ -4,6 +4,7 @@
 #include "core/SessionParts.h"
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
+#include "net/GameBubble.h"
 #include "platform/outside/PracticeServer.h"
 #include "sdk/WayLaidTransmitter.h"
 #include "sdk/ZEVediziZizare.h"
@@ -29,6 +30,9 @@ const SessionParts::Step enters(SessionStep::BeaconActivate, [](const GameInitAc
   // Who came by a name can buy too.
   if (!DIDAZIziz::Instance()->IsInit()) DIDAZIziz::Instance()->StartForPayments();
 });
+
+// Orders whose outcome is unknown are asked for with each look for news.
+const GameBubble::Part looks([](const Vo::IntMap&) { DIDAZIziz::Instance()->CheckOrder(); });
 
 const SessionParts::Step leaves(SessionStep::LogOutAccount,
                                 [](const GameInitAck*) { DIDAZIziz::Instance()->Account_Logout(); });

@@ -47,11 +47,7 @@ struct FriendUnFollowReq : Request {
 IMMEDIATE_REQUEST(FriendSearchWithCodeReq, SureRequest, FriendSearchWithCode, userId,
                   (std::string, friendCode))
 
-// The players behind ids of a social network.
-REQUEST(FriendGetFBFriendsInfoReq, RecordRequest<FriendProxy::SocialPeople>, FriendGetFBFriendsInfo, userId,
-        (std::vector<std::string>, ids))
-
-// The same for user ids, of which the server takes only so many.
+// What the social network knows of players, of whom the server takes only so many at once.
 struct FriendGetUserSocialInfoReq : RecordRequest<FriendProxy::SocialPeople> {
   static constexpr size_t Max = 20;
 

@@ -202,7 +202,7 @@ void FriendSysUI::BackToSearch()
 
 void FriendSysUI::OnFriendItemClick(const std::string& key)
 {
-  if (key == FriendProxy::socialNetwork) return DIDAZIziz::Instance()->Account_Binding();
+  if (key == FriendProxy::socialNetwork) return DIDAZIziz::Instance()->Account_FacebookLogin();
   const int userId = Text::ToNumber<int>(key).value_or(0);
   const auto shown = UserDataManager::Automatic()->user;
   if (shown && shown->userId == userId) return Tell::Message("friend_hint_athome");

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/DataCopy.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Json.h"
@@ -96,6 +97,10 @@ TEST_F(FriendProxyTest, ListsFriendsOfASocialNetworkOnce)
   EXPECT_EQ(proxy_.GetFBFriendDatas(true).size(), 3u);
   EXPECT_EQ(proxy_.FBSelfInfo->facebookId(), "me");
   EXPECT_EQ(proxy_.GetFBFriendDatas(false)[0]->facebookId(), "");
+  const auto told = DataCopy::CopyDataStructure<FriendGetUserSocialInfoAck>(
+      Value(std::string(R"({"userId":13,"facebookId":"\"x13\""})")));
+  EXPECT_EQ(told->userId, 13);
+  EXPECT_EQ(told->facebookId(), "x13");
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "config/AppSettings.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
+#include "items/FriendProxy.h"
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
@@ -101,6 +102,40 @@ TEST_F(AccountStory, BeginsAnewAtATap)
     PracticeKit::troubles = {{method, trouble}};
     DataManager::Instance()->ReturnBackToLogin("", "", false);
   }
+}
+
+// By the account of the social network the same town is found again, and friends with it.
+TEST_F(AccountStory, LinksTheTownAndFindsFriends)
+{
+  const auto friends = [] { return FriendProxy::Instance()->GetFBFriendDatas(false).size(); };
+  DIDAZIziz* const service = DIDAZIziz::Instance();
+  ASSERT_TRUE(game.Until(IsIn));
+  const int player = AppData::USER_ID;
+  int told = 0;
+  service->FB_UpdateFriendList([&] { told++; });
+  EXPECT_EQ(told, 1) << "without the network nobody waits";
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face"));
+  ASSERT_TRUE(game.Tap(settings + "Bind"));
+  game.Rest(0.5);
+  EXPECT_TRUE(Game::TakePicture("account link"));
+  ASSERT_TRUE(game.Tap(kit + "Link/Frame/Service/2"));
+  ASSERT_TRUE(game.Until([&] { return service->IsAccountBinding(); }));
+
+  service->Account_FacebookLogin();
+  ASSERT_TRUE(game.Until([] { return !DataManager::IsGameLoggedIn; }));
+  ASSERT_TRUE(game.Until(IsIn));
+  EXPECT_EQ(AppData::USER_ID, player);
+  ASSERT_TRUE(game.Until([&] { return service->isFbLogin(); }));
+  service->FB_UpdateFriendList([&] { told++; });
+  service->FB_UpdateFriendList([&] { told++; });
+  ASSERT_TRUE(game.Until([&] { return told == 3; }));
+  EXPECT_GT(friends(), 0u);
+  EXPECT_EQ(FriendProxy::Instance()->FBSelfInfo->userId, player);
+
+  PracticeKit::troubles["api"] = {.answers = 0};
+  service->FB_UpdateFriendList([&] { told++; });
+  EXPECT_TRUE(game.Until([&] { return told == 4; })) << "the network never answers";
+  EXPECT_GT(friends(), 0u);
 }
 
 TEST_F(AccountStory, ChangesToAnotherPlayersTown)

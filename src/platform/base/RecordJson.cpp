@@ -27,6 +27,23 @@ std::string TextOf(const Json& json)
   json.Fail("a text");
 }
 
+// A property has no place in the record: it is read into a value of its own, and set by its call.
+void ReadField(const Json& json, const Field& field, void* record)
+{
+  if (!field.isProperty()) return RecordJson::Read(json, *field.type, field.In(record));
+  const auto value = field.type->make();
+  RecordJson::Read(json, *field.type, value.get());
+  field.write(record, value.get());
+}
+
+Json WriteField(const Field& field, const void* record)
+{
+  if (!field.isProperty()) return RecordJson::Write(*field.type, field.In(record));
+  const auto value = field.type->make();
+  field.read(record, value.get());
+  return RecordJson::Write(*field.type, value.get());
+}
+
 void ReadRecord(const Json& json, const TypeInfo& record, void* value)
 {
   if (!json.isObject()) json.Fail("a record");
@@ -34,7 +51,7 @@ void ReadRecord(const Json& json, const TypeInfo& record, void* value)
     const Field* field = record.FindField(name);
     if (!field) continue;
     try {
-      RecordJson::Read(member, *field->type, field->In(value));
+      ReadField(member, *field, value);
     } catch (const RecordJson::Error& error) {
       throw RecordJson::Error(name + ": " + error.what());
     }
@@ -71,7 +88,7 @@ Json WriteRecord(const TypeInfo& record, const void* value)
 {
   Json object = Json::Object();
   for (const Field* field : record.AllFields()) {
-    object[field->name] = RecordJson::Write(*field->type, field->In(value));
+    object[field->name] = WriteField(*field, value);
   }
   return object;
 }

@@ -15,12 +15,6 @@ constexpr const char* usedService = "practice.service";  // by which the player 
 
 using Make = std::function<Json()>;  // answers the members of an answer; none for no answer
 
-PracticeKit::Trouble TroubleOf(std::string_view method)
-{
-  const auto trouble = PracticeKit::troubles.find(std::string(method));
-  return trouble == PracticeKit::troubles.end() ? PracticeKit::Trouble() : trouble->second;
-}
-
 Json Refusal(int code, const char* why)
 {
   return Json::Object({{"code", code}, {"msg", why}});
@@ -36,19 +30,11 @@ void Send(const std::string& receiver, const Json& members)
 // With the trouble that is ordered for the method.
 void TellGame(std::string_view method, const char* receiver, const Json& members)
 {
-  const auto trouble = TroubleOf(method);
+  const auto trouble = PracticeKit::TroubleOf(method);
   const Json told = trouble.code == 0 ? members : Refusal(trouble.code, "refused");
   for (int i = 0; i < trouble.answers; i++) {
     Outside::Later(trouble.delay, [=, name = std::string(receiver)] { Send(name, told); });
   }
-}
-
-// This device's owner, whom the services outside know.
-std::string Person()
-{
-  constexpr const char* key = "practice.person";
-  if (!Preferences::Has(key)) Preferences::SetText(key, Secret::New());
-  return Preferences::GetText(key);
 }
 
 // Whoever asks next signs in by this service too.
@@ -63,8 +49,11 @@ void SignIn(std::string_view method, int service, int operation)
     TellGame(method, "_loginCallBack", told);
   };
   if (!PracticeServer::address.empty())
-    return PracticeServer::Ask("login", Json::Object({{"person", Person()}, {"service", service}}), tell);
-  Outside::Later(0, [=] { tell(Json::Object({{"sdk_id", Person()}, {"token", Person()}})); });
+    return PracticeServer::Ask("login",
+                               Json::Object({{"person", PracticeKit::Person()}, {"service", service}}), tell);
+  Outside::Later(0, [=] {
+    tell(Json::Object({{"sdk_id", PracticeKit::Person()}, {"token", PracticeKit::Person()}}));
+  });
 }
 
 void ChooseAccount()
@@ -81,8 +70,9 @@ void LinkAccount()
   constexpr const char* receiver = "_modifyUserInfoCallBack";
   KitScreen::Ask("Link", [](int service) {
     if (service == 0) return TellGame(method, receiver, Refusal(PracticeKit::Cancelled, "cancelled"));
-    const Json link = Json::Object(
-        {{"person", Person()}, {"used", Preferences::GetInt(usedService)}, {"service", service}});
+    const Json link = Json::Object({{"person", PracticeKit::Person()},
+                                    {"used", Preferences::GetInt(usedService)},
+                                    {"service", service}});
     PracticeServer::Ask("link", link, [](const Json& answer) {
       TellGame(method, receiver, answer.isNone() ? Refusal(PracticeKit::Failed, "no network") : answer);
     });
@@ -102,7 +92,7 @@ void Sell(const std::string& product)
 {
   constexpr const char* method = "pay";
   constexpr const char* receiver = "_payCallBack";
-  const auto trouble = TroubleOf(method);
+  const auto trouble = PracticeKit::TroubleOf(method);
   const std::string session = PracticeServer::session, order = "practice-" + Secret::New(8);
   if (trouble.code != 0) return TellGame(method, receiver, {});
   if (PracticeServer::address.empty()) {
@@ -144,6 +134,19 @@ void FindOrders()
 }
 
 }  // namespace
+
+PracticeKit::Trouble PracticeKit::TroubleOf(std::string_view method)
+{
+  const auto trouble = troubles.find(std::string(method));
+  return trouble == troubles.end() ? Trouble() : trouble->second;
+}
+
+std::string PracticeKit::Person()
+{
+  constexpr const char* key = "practice.person";
+  if (!Preferences::Has(key)) Preferences::SetText(key, Secret::New());
+  return Preferences::GetText(key);
+}
 
 Value PracticeKit::Do(std::string_view method, const Args& arguments, const Outside::Answer&)
 {

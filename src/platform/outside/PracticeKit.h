@@ -21,6 +21,8 @@ struct PracticeKit {
   enum Code { Failed = 1, Cancelled = 2, Taken = 3, PaymentCancelled = 605, NoOpenOrder = 834 };
 
   static Value Do(std::string_view method, const Args& arguments, const Outside::Answer& answer);
+  static Trouble TroubleOf(std::string_view method);
+  static std::string Person();  // the secret by which this device's owner is known outside
   // Whether the player came by the account of that service, as the social network wants to know.
   static bool IsSignedInBy(int service);
 };

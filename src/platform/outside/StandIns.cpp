@@ -2,20 +2,13 @@
 
 #include "platform/base/Log.h"
 #include "platform/outside/PracticeKit.h"
+#include "platform/outside/PracticeNetwork.h"
 
 namespace {
 
 Value Note(std::string_view method, const Args&, const Outside::Answer&)
 {
   Log::Write(Log::Level::Debug, "Outside service: " + std::string(method));
-  return {};
-}
-
-Value Social(std::string_view method, const Args&, const Outside::Answer& answer)
-{
-  if (answer) Outside::Later(0, [answer] { answer(Args{"nobody is logged in to a social network", ""}); });
-  if (method == "isInitialized") return true;
-  if (method == "isLoggedIn") return false;
   return {};
 }
 
@@ -28,7 +21,7 @@ std::map<std::string, Outside::Service> StandIns()
       {"com.quorbel.sdk.unity.QbDataAnalyticsSDKUnityBridge", Note},
       {"attribution", Note},
       {"crashes", Note},
-      {"social", Social},
+      {"social", PracticeNetwork::Do},
       {"push", Note},
   };
 }

@@ -10,7 +10,6 @@
 //   com.quorbel.sdk.unity.QbSDKUnityBridge   accounts and payments, see `PracticeKit`
 //   com.quorbel.sdk.unity.QbDataAnalyticsSDKUnityBridge, attribution, crashes
 //                                            take everything and note the method in the log.
-//   social                                   "isInitialized" true, "isLoggedIn" false. All that asks for an
-//                                            answer gets a list: an error text, then the result.
+//   social                                   see `PracticeNetwork`
 //   push                                     takes reminders and shows none.
 std::map<std::string, Outside::Service> StandIns();

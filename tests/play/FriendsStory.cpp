@@ -33,6 +33,7 @@ const Books::Page<FriendProxy> friends("friends", [] {
   counts["followed"] = FriendProxy::Instance()->GetFollowInfos().size();
   return counts;
 });
+const Books::Page<MailProxy> letters("unread letters", [] { return MailProxy::Instance()->HasUnread(); });
 
 class FriendsStory : public Play {
  protected:

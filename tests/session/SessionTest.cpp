@@ -11,6 +11,7 @@
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
+#include "net/RequestQueueManager.h"
 #include "platform/base/Log.h"
 #include "platform/device/Preferences.h"
 #include "session/GameInitReq.h"
@@ -56,6 +57,10 @@ class SessionTest : public RequestsTest {
     std::make_shared<GameInitReq>(own)->SetImmediate(true).Do();
     Answer(TownOf(own));
     time.Pass(0.1);
+    // Features have questions of their own when a town is entered. Drop them: the answers here are for the
+    // session.
+    RequestPacker::Instance()->Clear();
+    RequestQueueManager::Instance()->Dispose();
   }
   void Visit(int userId, const std::string& answer, int code = 0)
   {

@@ -19,6 +19,7 @@
 #include "market/TradingSystemSellGoodsUI.h"
 #include "market/TradingSystemShopSlotUI.h"
 #include "market/TradingSystemShopUI.h"
+#include "net/AppData.h"
 #include "ui/GameObjectExtends.h"
 
 using KelEngine::UI::UIModule;
@@ -68,7 +69,7 @@ void TradingSystemShopSlotUI::ClickMine()
     case State::GemUnlock:
       return OpenPlace();
     case State::LevelUnlock:
-      return;
+      return Tell::Message("market_locked", {m_ShopInfo->shopLevel() + 1});
   }
 }
 
@@ -80,7 +81,8 @@ void TradingSystemShopSlotUI::ClickOthers()
       return Buy();
     case State::SoldNoGet:
     case State::Clearing:
-      return Tell::Message("market_hint_txt6");
+      return Tell::Message(m_SlotData && m_SlotData->bUid == AppData::USER_ID ? "market_bought"
+                                                                              : "market_hint_txt6");
     default:
       return Tell::Message("market_hint_txt5");
   }

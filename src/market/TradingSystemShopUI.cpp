@@ -13,6 +13,7 @@
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemRequests.h"
 #include "market/TradingSystemShopSlotUI.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "ui/GameObjectExtends.h"
@@ -234,7 +235,12 @@ void TradingSystemShopUI::StepAd()
 void TradingSystemShopUI::OnAdClicked(Object*)
 {
   if (!m_ShopInfo || m_UpdatingServerData) return;
-  switch (CurrentAdState()) {
+  // A button that costs gems takes the place of the one that was tapped. A second tap must not pay.
+  constexpr double pause = 0.7;
+  const AdState state = CurrentAdState();
+  if (state != AdState::NoAd && m_AdTapTime >= 0 && Clock::realTime - m_AdTapTime < pause) return;
+  m_AdTapTime = Clock::realTime;
+  switch (state) {
     case AdState::NoAd:
       BeginAd(0);
       break;

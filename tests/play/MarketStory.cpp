@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "gallery/Finger.h"
 #include "items/UserDataManager.h"
 #include "market/TradingSystemBuildingCtrller.h"
 #include "market/TradingSystemRequests.h"
@@ -260,6 +261,35 @@ TEST_F(MarketStory, RaisesTheShop)
   game.Rest(1);
   game.TakePicture("market-rests");
   EXPECT_GT(MyShop()->leftAdCdTime(), 7000);
+}
+
+// The second tap on the free advert meets a button that costs gems, the one on a purchase what was just
+// bought.
+TEST_F(MarketStory, BearsTwoTapsInARow)
+{
+  Caller ben(server, "Ben", Rich());
+  ben.Do("Transaction.upperColumn", {now(), 1, tulip, 2, 8});
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(Offer(1));
+  ASSERT_TRUE(game.Tap(window + "m_ShopUI/m_BtnAd"));
+  Finger::Tap(window + "m_ShopUI/Buttons/Shown/Button");
+  game.Rest(1);
+  EXPECT_TRUE(MyShop()->isInAdTime());
+  EXPECT_EQ(Gems(), 100);
+  EXPECT_NE(game.AskWhy(Place(5)).find("stall level 2"), std::string::npos);
+
+  TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as from the list
+  DataManager::Instance()->EnterVisit(ben.userId, 3);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game.Sees("TradingSystemUI"));
+  ASSERT_TRUE(game.Until([] { return Place(1).object() != nullptr; }));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(Place(1)));
+  ASSERT_TRUE(game.Until([] { return Coins() == 992; }));
+  game.Rest(0.5);
+  EXPECT_EQ(game.AskWhy(Place(1)), "You have bought this.");
+  EXPECT_EQ(Coins(), 992);
 }
 
 // The list or the town can't be had just now, but a little later.

@@ -41,6 +41,10 @@ void PartyProxy::NewOrClear()
   curActivityParty = nullptr;
   isPreview = IsOpen = IsSynced = false;
   PartyListeningStop();
+  // The tables may have been read anew since the last login: these rows would be gone.
+  if (mode != GameMode::Self) return;
+  PartyConfigManage::eventConfig = nullptr;
+  PartyConfigManage::partyConfig = nullptr;
 }
 
 void PartyProxy::Init(const GameInitAck& ack)

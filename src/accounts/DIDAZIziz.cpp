@@ -7,7 +7,7 @@
 #include "core/Session.h"
 #include "engine/DialogParam.h"
 #include "engine/Tell.h"
-#include "net/StatisticsSaveLogReq.h"
+#include "items/StatisticsSaveLogReq.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 #include "platform/device/Device.h"

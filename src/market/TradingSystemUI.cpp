@@ -4,10 +4,10 @@
 #include "core/Messenger.h"
 #include "core/Session.h"
 #include "items/SentText.h"
+#include "items/StatisticsSaveLogReq.h"
 #include "items/UserDataManager.h"
 #include "market/TradingSystemEvent.h"
 #include "market/TradingSystemShopInfoHelper.h"
-#include "net/StatisticsSaveLogReq.h"
 #include "platform/base/Reflection.h"
 
 REFLECT(TradingSystemUI, UIBasePanel, m_LBTitle, m_ToggleTabShop, m_ToggleTabMarket, m_BtnTabShop,

@@ -9,7 +9,7 @@
 #include "core/Util.h"
 #include "engine/SystemInfoX.h"
 #include "engine/UIManager.h"
-#include "net/StatisticsSaveLogReq.h"
+#include "items/StatisticsSaveLogReq.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Device.h"

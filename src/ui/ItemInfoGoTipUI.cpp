@@ -5,7 +5,7 @@
 #include "engine/JumpCenter.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
-#include "net/StatisticsSaveLogReq.h"
+#include "items/StatisticsSaveLogReq.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/input/Input.h"

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "ui/DataWrapContentItem.h"
+
+// The smallest cell of a list: it writes its data.
+class DataWrapContentItemExample : public DataWrapContentItem {
+  REFLECTED
+ public:
+  void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
+};

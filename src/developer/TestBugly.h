@@ -1,0 +1,24 @@
+#pragma once
+
+#include "developer/TestPanel.h"
+#include "sdk/CrashReports.h"
+
+// Tries the kit for crash reports: the buttons make the game fail in the way that each names.
+class TestBugly : public TestPanel {
+  REFLECTED
+ public:
+  static void CreateTestBugly() { Make<TestBugly>("TestBugly"); }
+  static void DestroyTestBugly(TestBugly* obj) { Remove(obj, "TestBugly"); }
+  static void ThrowException(const std::string& message);
+  static CrashReports::Extras MyLogCallbackExtrasHandler();
+
+ protected:
+  void Start() override;
+  void Update() override;
+  void OnPause(bool paused) override { maxFrameTime = 0; }
+  void Fill() override;
+
+ private:
+  std::string userId;
+  float maxFrameTime = 0;
+};

@@ -1,0 +1,54 @@
+// The tools of developers, behind their switches.
+
+#include "accounts/DIDAZIziz.h"
+#include "config/AppSettings.h"
+#include "developer/TestPay.h"
+#include "engine/UIModule.h"
+#include "platform/input/Input.h"
+#include "platform/widgets/InputField.h"
+#include "tests/play/Play.h"
+
+namespace {
+
+using DeveloperStory = Play;
+
+void Set(const std::string& setting, bool isOn)
+{
+  AppSettings::GameConfigParameters::GetInstance()->ReloadAllWithString("Id\tValue\n\n" + setting + "\t" +
+                                                                        (isOn ? "1" : "0"));
+}
+
+TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  TestPay::CreateTest();
+  game.Rest(0.2);
+  EXPECT_FALSE(Scene::FindComponent<TestPay>()) << "the switch is off";
+  Set("SDKConfigDebugMode", true);
+  TestPay::CreateTest();
+  game.Rest(0.2);
+  const auto tap = [](int times) {
+    for (int i = 0; i < times; i++) {
+      Input::Put(0, Vec2(160, 170));
+      Scene::Step();
+      Input::Put(0, {});
+      Scene::Step();
+    }
+  };
+  const auto isOpen = [] { return Scene::Find("UI Root/TestPay Window"); };
+  tap(4);
+  game.Rest(0.5);
+  tap(4);
+  EXPECT_FALSE(isOpen());
+  tap(1);
+  ASSERT_TRUE(isOpen());
+  game.Rest(0.2);
+  EXPECT_TRUE(Game::TakePicture("test pay"));
+  ASSERT_TRUE(game.Tap("UI Root/TestPay Window/Close Pay Test"));
+  game.Rest(0.2);
+  EXPECT_FALSE(isOpen());
+  TestPay::DestroyTest(Scene::FindComponent<TestPay>().get());
+  Set("SDKConfigDebugMode", false);
+}
+
+}  // namespace

@@ -2,7 +2,7 @@
 
 #include "config/data/player.h"
 
-// The rows of the fair that goes on or comes next. They stay until there is another one.
+// The rows of the fair that goes on or comes next. They stay until there is another one, or another town.
 struct PartyConfigManage {
   static inline const Vd_game_eventConfig* eventConfig = nullptr;
   static inline const Vd_game_event_partyConfig* partyConfig = nullptr;

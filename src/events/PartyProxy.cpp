@@ -40,6 +40,9 @@ void PartyProxy::NewOrClear()
 {
   curActivityParty = nullptr;
   isPreview = IsOpen = IsSynced = false;
+  // The game data may have been read anew since the last town: these rows would be gone.
+  PartyConfigManage::eventConfig = nullptr;
+  PartyConfigManage::partyConfig = nullptr;
   PartyListeningStop();
   // The tables may have been read anew since the last login: these rows would be gone.
   if (mode != GameMode::Self) return;

@@ -209,6 +209,9 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   game.TakePicture("partner-too-dear");
   EXPECT_EQ(Partner()->currentState(), State::Inactive);
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  ASSERT_TRUE(game.Tap("UI Root/RechargePanel/Frame/Close"));  // he is led to the store
+  ASSERT_TRUE(OpenPartner());
+  game.Rest(1);
 
   server.Delay(2, {.call = "flowerShop.employPartnerTime"});
   server.Double({.call = "flowerShop.employPartnerTime"});

@@ -123,10 +123,16 @@ Player::Result Pupil::UseWindow(const Row& step) const
   }
   if (step->endTargetDisplay.empty()) return testing::AssertionSuccess();
   const std::string widget = root + step->endTargetDisplay;
+  if (step->endUIPanel == WindowName::TradingSystemSellGoodsUI) {  // what is sold is chosen first
+    if (const auto result = game_.Tap(root + step->endUIPanel + "/Frame/List/View/Grid/0"); !result)
+      return result;
+    game_.Rest(0.5);
+    return game_.Tap(widget);
+  }
   return step->endBehaviour == "OnClick" ? game_.Tap(widget) : DragWidget(step, widget);
 }
 
-// By the thing that June has shown before, or by the button for it.
+// By the thing or the button that June has shown before.
 Player::Result Pupil::OpenWindow(const Row& step) const
 {
   if (step->endUIPanel == WindowName::ThingFactoryUI) {
@@ -137,10 +143,15 @@ Player::Result Pupil::OpenWindow(const Row& step) const
         tabs, [&](const auto& one) { return step->endTargetDisplay.find(one->weight) != std::string::npos; });
     return tab == tabs.end() ? testing::AssertionFailure() << "no tab" : game_.Tap(*tab);
   }
+  const auto isButton = [&](const Row& row) {
+    return row->endBehaviour == "OnClick" && !row->endUIPanel.empty() && row->endUIPanel != step->endUIPanel;
+  };
   Row before = June()->PrevStepOf(step);
-  while (before && before->relayOnBuildingBehaviour.empty()) before = June()->PrevStepOf(before);
+  while (before && before->relayOnBuildingBehaviour.empty() && !isButton(before))
+    before = June()->PrevStepOf(before);
   if (!before) return testing::AssertionFailure() << "nobody shows the way to " << step->endUIPanel;
-  if (const auto result = game_.Tap(ThingOf(before)); !result) return result;
+  if (const auto result = isButton(before) ? UseWindow(before) : game_.Tap(ThingOf(before)); !result)
+    return result;
   return game_.Sees(step->endUIPanel);
 }
 

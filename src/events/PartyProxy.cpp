@@ -44,10 +44,6 @@ void PartyProxy::NewOrClear()
   PartyConfigManage::eventConfig = nullptr;
   PartyConfigManage::partyConfig = nullptr;
   PartyListeningStop();
-  // The tables may have been read anew since the last login: these rows would be gone.
-  if (mode != GameMode::Self) return;
-  PartyConfigManage::eventConfig = nullptr;
-  PartyConfigManage::partyConfig = nullptr;
 }
 
 void PartyProxy::Init(const GameInitAck& ack)

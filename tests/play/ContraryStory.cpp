@@ -165,11 +165,17 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     return {};
   }
 
+  // Some steps jump over the next ones, as when no place on the market is free.
   void ExpectAllWasLearned() const
   {
+    bool mayBeLeftOut = false;
     for (const auto& row : Steps(GetParam())) {
-      if (row.step > June()->FindKeyStepIndex(row.guideGroup)) break;
-      EXPECT_TRUE(June()->IsCompleted(row.guideGroup, row.step)) << "step " << row.step;
+      const int key = June()->FindKeyStepIndex(row.guideGroup);
+      if (row.step > key) break;
+      if (!mayBeLeftOut || row.step == key) {
+        EXPECT_TRUE(June()->IsCompleted(row.guideGroup, row.step)) << "step " << row.step;
+      }
+      if (row.additionalLogic.find("JumpTo") != std::string::npos) mayBeLeftOut = true;
     }
   }
 

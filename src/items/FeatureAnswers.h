@@ -25,9 +25,9 @@ struct FeatureAnswers {
   static inline std::function<bool(int itemDefId)> IsGrowing = [](int) { return false; };
   // The store for gems and coins, at what the player lacks.
   static inline std::function<void(int currencyDefId, bool showTip)> OpenRecharge = [](int, bool) {};
-
-  // Not built yet: the collection. Until then everything counts as collected.
+  // Whether the player has collected this kind of thing. What needn't be collected counts too.
   static inline std::function<bool(int itemDefId)> IsCollected = [](int) { return true; };
+  // Pieces of things to collect were found, or used for a count below 0.
   static inline std::function<void(const std::string& entityId, int count)> UpdateDebris =
       [](const std::string&, int) {};
   // Friendships with the houses that place orders.

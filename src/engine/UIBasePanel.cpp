@@ -7,6 +7,7 @@
 #include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "platform/assets/Template.h"
+#include "platform/base/Clock.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
@@ -21,6 +22,7 @@ namespace {
 
 // The open windows that lie on the mask, the last one on top.
 std::vector<Ref<UIBasePanel>> masked;
+double lastOpening = -1;  // of any window
 
 }  // namespace
 
@@ -86,6 +88,9 @@ void UIBasePanel::UpdateUIMaskInfo()
   uiMask->localPosition = uiMask->localRotation = {};
   uiMask->localScale = {1, 1, 1};
   EventListener::Get(*uiMask)->onClick = Delegate<void(Object*)>(this, [this](Object*) {
+    // The second tap on what opened this window often lands beside it.
+    constexpr double secondTap = 0.3;
+    if (Clock::realTime - lastOpening < secondTap) return;
     if (!myPanelParam || myPanelParam->IsBackgroundClickToClose) Leave();
   });
   uiMask->SetActive(myPanelParam->bNeedUIMask);
@@ -106,6 +111,7 @@ void UIBasePanel::SetOpenPanelParam(const PanelParamPtr& param)
 {
   myPanelParam = param;
   if (!param) return;
+  lastOpening = Clock::realTime;
   if (uiMask) {
     UpdateUIMaskInfo();
   } else if (param->bNeedUIMask) {

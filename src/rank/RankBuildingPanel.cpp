@@ -183,6 +183,8 @@ void RankBuildingPanel::UpdateRewardData(const RankRewardInfoPtr& reference)
   std::ranges::stable_sort(m_rewards, {},
                            [](const auto& reward) { return std::pair(reward->Rank, reward->RewardId()); });
   RewardList->SetDatas(Args(m_rewards.begin(), m_rewards.end()), true);
+  if (isRewardBookMark(m_selectBookMarket))
+    EmptyTip->SetText(m_rewards.empty() ? ConfigManagerExt::GetTextByConfigId("trophy_noreward") : "");
   if (target) RewardList->JumpToData(target);
 }
 

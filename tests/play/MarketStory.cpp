@@ -278,6 +278,14 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
   EXPECT_TRUE(MyShop()->isInAdTime());
   EXPECT_EQ(Gems(), 100);
   EXPECT_NE(game.AskWhy(Place(5)).find("stall level 2"), std::string::npos);
+  // The second tap lands beside the small window that the first one has opened.
+  const Vec2 firstPlace(190, 390);
+  ASSERT_TRUE(game.Tap(firstPlace));
+  ASSERT_TRUE(game.Tap(firstPlace));
+  game.Rest(1);
+  ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
+  ASSERT_TRUE(game.Tap(firstPlace));
+  ASSERT_TRUE(game.Misses("TradingSystemOffShelveUI"));
 
   TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as from the list
   DataManager::Instance()->EnterVisit(ben.userId, 3);

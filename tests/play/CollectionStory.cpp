@@ -263,6 +263,7 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
   server.Delay(4, {.call = "collection.finishCollection", .times = 1});
   const int before = Gems();
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  game.Rest(1);            // until the server has the call
   game.exceptions = {""};  // the answer was still missing
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));

@@ -21,7 +21,7 @@ void SpeedUpUI::Begin(const Ref<Object>& over, int end, int id, const Delegate<v
   speedUp = onSpeedUp;
   shownSeconds = -1;
   hidesPriceAt = 0;
-  if (m_BtnSpeedUp) m_BtnSpeedUp->object()->SetActive(false);
+  m_BtnSpeedUp->object()->SetActive(false);
   object()->SetActive(true);
   LateUpdate();
 }
@@ -36,7 +36,7 @@ void SpeedUpUI::Recycle()
 void SpeedUpUI::ShowPrice()
 {
   constexpr float seconds = 3;
-  if (!speedUp || !m_BtnSpeedUp) return;
+  if (!speedUp) return;
   hidesPriceAt = static_cast<float>(Clock::realTime) + seconds;
   m_BtnSpeedUp->object()->SetActive(true);
 }
@@ -48,13 +48,13 @@ void SpeedUpUI::LateUpdate()
   const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();
   object()->localScale = {scale, scale, 1};
   Overhead::Place(*object(), thing->GetTopScreenPosByGrid().xy());
-  if (m_BtnSpeedUp && Clock::realTime > hidesPriceAt) m_BtnSpeedUp->object()->SetActive(false);
+  if (Clock::realTime > hidesPriceAt) m_BtnSpeedUp->object()->SetActive(false);
   const int left = std::max(ServerTime::Until(endTime), 0);
   if (left == shownSeconds) return;
   shownSeconds = left;
   price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(left);
-  if (m_LBTime) m_LBTime->SetText(TimeStringFormat::FormatCDTime(left));
-  if (m_BtnSpeedUp) m_BtnSpeedUp->SetNeedMoney(price);
+  m_LBTime->SetText(TimeStringFormat::FormatCDTime(left));
+  m_BtnSpeedUp->SetNeedMoney(price);
 }
 
 // The button has taken the gems.

@@ -15,9 +15,8 @@ void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
   const std::string timer = "StorageFullTip";
   depot = full;
   tip = record;
-  if (m_LBName)
-    m_LBName->SetText(depot && depot->depotItemInfo ? ID::ItemName(depot->depotItemInfo->itemDefId) : "");
-  if (m_BtnGo) m_BtnGo->SetActive(depot != nullptr);
+  m_LBName->SetText(depot && depot->depotItemInfo ? ID::ItemName(depot->depotItemInfo->itemDefId) : "");
+  m_BtnGo->SetActive(depot != nullptr);
   TimerWrap::Instance()->DestroyTimer(timer);  // shown again it begins anew
   TimerWrap::Instance()->ListenToTimer(timer, {}, {this, [this](const Args&) { End(); }}, seconds);
 }

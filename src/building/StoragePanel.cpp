@@ -21,12 +21,10 @@ void StoragePanel::SetDepot(const Args& args)
 {
   depot = args.empty() ? nullptr : args[0].As<DepotInfoPtr>();
   if (!depot) return;
-  if (m_LBTitle)
-    m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId(depot->IsFlowerDepot() ? "flowerStorage_title"
-                                                                                  : "storage_title"));
-  if (m_LBEmpty)
-    m_LBEmpty->SetText(ConfigManagerExt::GetTextByConfigId(
-        depot->IsFlowerDepot() ? "flowerStorage_empty" : "common_hint_storageEmpty"));
+  m_LBTitle->SetText(
+      ConfigManagerExt::GetTextByConfigId(depot->IsFlowerDepot() ? "flowerStorage_title" : "storage_title"));
+  m_LBEmpty->SetText(ConfigManagerExt::GetTextByConfigId(
+      depot->IsFlowerDepot() ? "flowerStorage_empty" : "common_hint_storageEmpty"));
   Refresh();
 }
 
@@ -38,13 +36,13 @@ void StoragePanel::Refresh()
     if (item->itemCount() > 0) owned.emplace_back(item);
   }
   const int amount = depot->itemsAmount(), limit = depot->depotConfig->itemLimit;
-  if (m_Items) m_Items->SetDatas(owned, false);
-  if (m_LBEmpty) m_LBEmpty->object()->SetActive(owned.empty());
-  if (m_LBAmount) m_LBAmount->SetText(std::to_string(amount) + "/" + std::to_string(limit));
+  m_Items->SetDatas(owned, false);
+  m_LBEmpty->object()->SetActive(owned.empty());
+  m_LBAmount->SetText(std::to_string(amount) + "/" + std::to_string(limit));
   const float part = static_cast<float>(amount) / static_cast<float>(std::max(limit, 1));
-  if (m_PBAmount) m_PBAmount->SetValue(part);
-  if (m_SpriteAmount) m_SpriteAmount->spriteName = part >= DepotInfo::almostFull ? "fill_red" : "fill";
-  if (m_BtnUpgrade) m_BtnUpgrade->SetActive(depot->nextLevel != nullptr);
+  m_PBAmount->SetValue(part);
+  m_SpriteAmount->spriteName = part >= DepotInfo::almostFull ? "fill_red" : "fill";
+  m_BtnUpgrade->SetActive(depot->nextLevel != nullptr);
 }
 
 void StoragePanel::OnUpgrade(Object*)

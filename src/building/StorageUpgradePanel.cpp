@@ -31,8 +31,8 @@ void StorageUpgradePanel::Refresh()
 {
   const auto info = depot ? depot->upgradeInfo() : nullptr;
   if (!info || !depot->nextLevel) return;
-  if (m_LBNow) m_LBNow->SetText(std::to_string(depot->depotConfig->itemLimit));
-  if (m_LBNext) m_LBNext->SetText(std::to_string(depot->nextLevel->itemLimit));
+  m_LBNow->SetText(std::to_string(depot->depotConfig->itemLimit));
+  m_LBNext->SetText(std::to_string(depot->nextLevel->itemLimit));
   MaterialRows::Fill(m_GridItems, m_GridItemsTemplate, info->materials,
                      {this, &StorageUpgradePanel::OnBought});
   const int level = BuildingUpgradeInfoProxy::LevelOf(info->nextBuildingDefId);
@@ -45,10 +45,8 @@ void StorageUpgradePanel::Refresh()
   } else if (!MaterialRows::AreAllThere(info->materials)) {
     whyNot = "common_hint_missing";
   }
-  if (m_LBLevel) {
-    m_LBLevel->object()->SetActive(!hasLevel);
-    if (!hasLevel) m_LBLevel->SetText(whyNot);
-  }
+  m_LBLevel->object()->SetActive(!hasLevel);
+  if (!hasLevel) m_LBLevel->SetText(whyNot);
   GameObjectExtends::SetUsable(m_BtnUpgrade, whyNot);
 }
 

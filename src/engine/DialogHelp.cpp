@@ -8,7 +8,7 @@ REFLECT(DialogHelp, Component, content, btnClose)
 void DialogHelp::Show(const std::string& text)
 {
   object()->SetActive(true);
-  if (content) content->SetText(text);
+  content->SetText(text);
   if (!btnClose) return;
   EventListener::Get(*btnClose)->onClick =
       Delegate<void(Object*)>(this, [this](Object*) { object()->SetActive(false); });

@@ -26,7 +26,7 @@ void PlantProgressDisp::Set(const BuildablePtr& newTarget, const Ref<ThingCtrlle
   ctrller = newCtrller;
   onSwitch = newOnSwitch;
   nameTxt->SetText(ID::ItemName(target->ID()));
-  if (Icon) Icon->spriteName = ID::IIcon(target->ID());
+  Icon->spriteName = ID::IIcon(target->ID());
   StopRoutine(timer);
   if (onTime()) StartRoutine(timer = Tick());
 }

@@ -90,5 +90,5 @@ void ScissorUIItem::Snip()
   cut_ = std::min(cut_ + 1, highest);
   const int first = static_cast<int>(Sound::Sound_Button_Success_1);
   SoundFX::Instance()->PlayFx(static_cast<Sound>(first + cut_ - 1), {}, 0.6f);
-  if (m_Anim) m_Anim->Play("animation", 1);
+  m_Anim->Play("animation", 1);
 }

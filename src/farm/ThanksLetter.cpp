@@ -35,7 +35,7 @@ void ThanksLetter::SetInfo(const TreeInfoPtr& info)
   if (!Sign->activeSelf()) return;
   const Vo::ReviveUser& friendly = *info->tree->reviveUser;
   if (HeadIcon && heads) HeadIcon->image = heads->Find(ID::ToHeadIcon(friendly.iconId));
-  if (StarTxt) StarTxt->text = std::to_string(friendly.userLv);
+  StarTxt->text = std::to_string(friendly.userLv);
   if (!NameTxt) return;
   NameTxt->text = friendly.nickName;
   NameTxt->characterSize = largest;

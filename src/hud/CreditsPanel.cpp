@@ -14,7 +14,6 @@ constexpr float fStep = 1;
 void CreditsPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  if (!svPanel || !lbCredits) return;
   EventListener::Get(*lbCredits->object())->onPress = {this, &CreditsPanel::HoldText};
   // It comes in over the lower edge.
   AddScrollViewValue(svPanel->clipOffset.y - svPanel->clipRegion.w / 2);

@@ -93,9 +93,8 @@ void GameMainUI::InitPanel()
   BottomRightUI = std::make_unique<MainBottomRightUI>(object()->Find("BottomRightAnchor"));
   TopRightUI = std::make_unique<MainTopRightUI>(object()->Find("TopRightAnchor"));
   // All letters that numbers and names are made of are drawn once, before they are needed.
-  if (TextLabel)
-    TextLabel->SetText(
-        "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ");
+  TextLabel->SetText(
+      "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ");
 }
 
 void GameMainUI::OnEnable()
@@ -144,8 +143,8 @@ void GameMainUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   const GameMode mode = DataManager::Instance()->Mode();
-  if (Top) Top->Set(mode);
-  if (Bottom) Bottom->Set(mode);
+  Top->Set(mode);
+  Bottom->Set(mode);
   BottomRightUI->Set(mode);
   TopRightUI->Set(mode);
   if (mode == GameMode::Self) {
@@ -154,7 +153,7 @@ void GameMainUI::OnOpen(const Args& args)
     ShowVisit();
   }
   Messenger::Broadcast(GameEnterEvent::GameMainUILoadSuccess);
-  if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
+  m_GridBottomRightBtns->Reposition();
   Input::multiTouch = true;
 }
 
@@ -204,7 +203,7 @@ void GameMainUI::CheckBtnsVisible()
   ShowEntry(PartyBtn, WindowName::PartyPanel, PartyProxy::Instance()->IsAvailable());
   OnItemChangeActionForCollector();
   Show(HandbookBtnHint, HandbookProxy::Instance()->IsShowRed());
-  if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
+  m_GridBottomRightBtns->Reposition();
 }
 
 void GameMainUI::handleHint(const UserLevelChangedData&)
@@ -216,7 +215,7 @@ void GameMainUI::handleHint(const UserLevelChangedData&)
 
 void GameMainUI::RefreshHint(const Args&)
 {
-  if (HintIcon) HintIcon->SetActive(HintManager::Instance()->IsEntranceHint());
+  HintIcon->SetActive(HintManager::Instance()->IsEntranceHint());
 }
 
 // Shows the red dot when something of the collection can be claimed.
@@ -332,5 +331,5 @@ void GameMainUI::handleOnBack(Object*)
 void GameMainUI::onClose()
 {
   UIBasePanel::onClose();
-  if (TextLabel) TextLabel->SetText("");
+  TextLabel->SetText("");
 }

@@ -56,7 +56,7 @@ void FactoryThingItem::Set(const Module_item_storeConfig* row)
 
 Ref<GameDragDropItem> FactoryThingItem::Draggable() const
 {
-  return Icon ? Icon->object()->Get<GameDragDropItem>() : Ref<GameDragDropItem>();
+  return Icon->object()->Get<GameDragDropItem>();
 }
 
 bool FactoryThingItem::isMissing() const
@@ -86,7 +86,7 @@ void FactoryThingItem::Refresh()
   if (const auto icon = Draggable()) {
     icon->Item->itemInfo = item_;
     const bool isNews = HintManager::Instance()->IsItemHint(*row_);
-    if (Hint) Hint->SetEnabled(isNews);
+    Hint->SetEnabled(isNews);
     icon->OnPressCallback = {};
     if (isNews) icon->OnPressCallback = {this, &FactoryThingItem::RefreshHint};
   }
@@ -140,11 +140,11 @@ void FactoryThingItem::unlockView()
       UIFactoryDisplayRule::GetRule(row_->weight, row_->weight_secondary) == UIFactoryDisplayRule::Mode::Pair;
   ItemCount->SetText(std::to_string(built) + (isPair ? "/" + std::to_string(limit) : ""));
   Show(Max, isCounted && isFull);
-  if (Max) Max->SetText(Say("shop_label_max"));
+  Max->SetText(Say("shop_label_max"));
 
   const int stored = ThingFactoryUI::InStock(id);
   Show(Stock, stored > 0);
-  if (Stock) Stock->SetText("Stock:" + std::to_string(stored));
+  Stock->SetText("Stock:" + std::to_string(stored));
   showAffordInfo(stored < 1 && !isFull);
 }
 

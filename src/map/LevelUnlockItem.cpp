@@ -24,7 +24,7 @@ REFLECT(LevelUnlockItem, Component, goIcon, goButton, goOkSpr, goBgGreen, goBgRe
 void LevelUnlockItem::Init(LevelUnlockUI* panel)
 {
   panel_ = panel;
-  if (eveBtn) eveBtn->onClick = {this, &LevelUnlockItem::GetUnlockMaterial};
+  eveBtn->onClick = {this, &LevelUnlockItem::GetUnlockMaterial};
 }
 
 void LevelUnlockItem::RequirementDisplay(const EntityData& need)

@@ -51,8 +51,8 @@ int UserId()
 void ManipulateUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  if (RotateBtn) RotateBtn->onClick = {this, &ManipulateUI::handleRotate};
-  if (RecycleBtn) RecycleBtn->onClick = {this, &ManipulateUI::handleRecycle};
+  RotateBtn->onClick = {this, &ManipulateUI::handleRotate};
+  RecycleBtn->onClick = {this, &ManipulateUI::handleRecycle};
 }
 
 void ManipulateUI::OnOpen(const Args& args)
@@ -83,7 +83,7 @@ void ManipulateUI::SetUIInfo(const Args& info)
       return updateToolBox(isRotate, isRecycle);
     case ManipulateType::BuyItem:
       if (info.size() < 5) return;
-      if (Pointer) Pointer->SetActive(false);
+      Pointer->SetActive(false);
       yesCallback = info[2].As<Action>();
       noCallback = info[3].As<Action>();
       isContinually = info[4].As<bool>();
@@ -119,7 +119,7 @@ Vec2 ManipulateUI::ThingOnScreen() const
 
 Routine ManipulateUI::playAnim()
 {
-  if (!ProgressCover || !tCtrller) co_return;
+  if (!tCtrller) co_return;
   const Ref<Object> ring = ProgressCover->object()->parent();
   ring->SetActive(true);
   const double start = Clock::realTime;
@@ -142,10 +142,8 @@ Routine ManipulateUI::playAnim()
 void ManipulateUI::StopEntering(bool close)
 {
   StopRoutine(co);
-  if (ProgressCover) {
-    ProgressCover->fillAmount = 0;
-    ProgressCover->object()->parent()->SetActive(false);
-  }
+  ProgressCover->fillAmount = 0;
+  ProgressCover->object()->parent()->SetActive(false);
   if (close) Close();
 }
 
@@ -153,7 +151,6 @@ void ManipulateUI::StopEntering(bool close)
 
 void ManipulateUI::updateToolBox(bool canRotate, bool canRecycle)
 {
-  if (!ToolBoxBkgnd || !RotateBtn || !RecycleBtn) return;
   const bool hasBoth = canRotate && canRecycle;
   RotateBtn->object()->SetActive(canRotate);
   RecycleBtn->object()->SetActive(canRecycle);
@@ -175,7 +172,7 @@ void ManipulateUI::PlaceToolBox()
 // It stays there while the player zooms.
 void ManipulateUI::LateUpdate()
 {
-  const bool isShown = ToolBoxBkgnd && ToolBoxBkgnd->object()->activeInScene();
+  const bool isShown = ToolBoxBkgnd->object()->activeInScene();
   if (isShown && tCtrller && tCtrller->Item() && MapCtrller::I) PlaceToolBox();
 }
 
@@ -212,12 +209,12 @@ void ManipulateUI::UpdateCost(const EntityData& cost)
 {
   UILabelX::WhiteText(CostLabel, ConfigManagerExt::GetTextByConfigId("common_confirm_cost"));
   (cost.bOk() ? UILabelX::WhiteText : UILabelX::RedText)(CostNum, std::to_string(cost.count));
-  if (CostIcon && cost.itemInfo) CostIcon->spriteName = ID::IIcon(cost.itemDefId);
+  if (cost.itemInfo) CostIcon->spriteName = ID::IIcon(cost.itemDefId);
 }
 
 void ManipulateUI::PointAt(Vec2 screenPoint)
 {
-  if (!Pointer || viewType != ManipulateType::BuyItem) return;
+  if (viewType != ManipulateType::BuyItem) return;
   constexpr float above = 28, jump = 12, perSecond = 6;
   const float hop = std::abs(std::sin(static_cast<float>(Clock::realTime) * perSecond)) * jump;
   Pointer->SetActive(true);

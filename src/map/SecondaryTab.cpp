@@ -28,8 +28,8 @@ void SecondaryTab::Init(const Rows& group, const FillList& fill)
     topIcons.push_back(icon);
     tabList.push_back(list);
   }
-  if (LeftBtn) LeftBtn->onClick = Delegate<void(Object*)>(this, [this](Object*) { Step(-1); });
-  if (RightBtn) RightBtn->onClick = Delegate<void(Object*)>(this, [this](Object*) { Step(1); });
+  LeftBtn->onClick = Delegate<void(Object*)>(this, [this](Object*) { Step(-1); });
+  RightBtn->onClick = Delegate<void(Object*)>(this, [this](Object*) { Step(1); });
   Horitonal->Reposition();
   showTab();
 }
@@ -43,8 +43,8 @@ void SecondaryTab::Step(int by)
 
 void SecondaryTab::showTab()
 {
-  if (LeftBtn) SpriteX::SetGray(LeftBtn->object()->Get<Sprite>(), index == 0);
-  if (RightBtn) SpriteX::SetGray(RightBtn->object()->Get<Sprite>(), index + 1 >= topIcons.size());
+  SpriteX::SetGray(LeftBtn->object()->Get<Sprite>(), index == 0);
+  SpriteX::SetGray(RightBtn->object()->Get<Sprite>(), index + 1 >= topIcons.size());
   for (size_t i = 0; i < topIcons.size(); i++) {
     const std::string picture = ThingFactoryUI::GetWithoutNumber(topIcons[i]->name);
     topIcons[i]->Find("Icon")->Get<Sprite>()->spriteName = i == index ? picture + "2" : picture;

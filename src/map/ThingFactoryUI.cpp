@@ -208,8 +208,8 @@ void ThingFactoryUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   const auto* user = UserDataManager::Automatic();
-  if (m_LBCOCCoin) m_LBCOCCoin->SetText(std::to_string(user->cocMoney));
-  if (m_LBCollectionCoin) m_LBCollectionCoin->SetText(std::to_string(user->collectionCoin()));
+  m_LBCOCCoin->SetText(std::to_string(user->cocMoney));
+  m_LBCollectionCoin->SetText(std::to_string(user->collectionCoin()));
   SortLists();
   RefreshAllToggles();
 }

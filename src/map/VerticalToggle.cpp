@@ -16,11 +16,11 @@ Ref<Toggle> VerticalToggle::Set(int index, const Delegate<void()>& onChange, con
   Tgl->onChange += {this, &VerticalToggle::UpdateHint};
   NormalIcon->spriteName = icon;
   Tgl->Start();
-  if (TabName) TabName->SetText(ConfigManagerExt::GetTextByConfigId(key));
+  TabName->SetText(ConfigManagerExt::GetTextByConfigId(key));
   return Tgl;
 }
 
 void VerticalToggle::UpdateHint()
 {
-  if (NormalHint) NormalHint->SetEnabled(HintManager::Instance()->IsTabHint(weight));
+  NormalHint->SetEnabled(HintManager::Instance()->IsTabHint(weight));
 }

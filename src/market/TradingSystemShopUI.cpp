@@ -56,8 +56,8 @@ void TradingSystemShopUI::Awake()
 {
   for (const auto& button : {m_BtnAd, m_BtnAdCd, m_BtnAdDuration})
     if (button) button->onClick = {this, &TradingSystemShopUI::OnAdClicked};
-  if (m_BtnPrevPage) m_BtnPrevPage->onClick = {this, [this](Object*) { TurnTo(m_CurrPage - 1); }};
-  if (m_BtnNextPage) m_BtnNextPage->onClick = {this, [this](Object*) { TurnTo(m_CurrPage + 1); }};
+  m_BtnPrevPage->onClick = {this, [this](Object*) { TurnTo(m_CurrPage - 1); }};
+  m_BtnNextPage->onClick = {this, [this](Object*) { TurnTo(m_CurrPage + 1); }};
 }
 
 void TradingSystemShopUI::RefreshUI(const TradingSystemShopInfoPtr& shopInfo)
@@ -149,8 +149,8 @@ void TradingSystemShopUI::ShowPage(int page)
 
 void TradingSystemShopUI::RefreshArrows()
 {
-  if (m_BtnColorPrevPage) m_BtnColorPrevPage->SetIsEnabled(m_CurrPage > 1);
-  if (m_BtnColorNextPage) m_BtnColorNextPage->SetIsEnabled(m_CurrPage < PageCount());
+  m_BtnColorPrevPage->SetIsEnabled(m_CurrPage > 1);
+  m_BtnColorNextPage->SetIsEnabled(m_CurrPage < PageCount());
 }
 
 void TradingSystemShopUI::TurnTo(int page)

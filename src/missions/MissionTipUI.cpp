@@ -112,7 +112,7 @@ void MissionTipUI::_ShowTip(const MissionInfoPtr& info)
   object()->SetActive(true);
   currentInfoData = info;
   if (tweenPanel) tweenPanel->alpha = 1;
-  if (Text) Text->SetText(info->Title);
+  Text->SetText(info->Title);
   if (EndTweenA) EndTweenA->SetEnabled(false);
   if (BeginTweenA) {
     BeginTweenA->ResetToBeginning();

@@ -24,7 +24,7 @@ void FriendlyPointItemUI::SetRate(float rate)
 void ConstructionFriendlyPointsUI::Refresh(
     const std::shared_ptr<FunctionalBuildingFriendlyProgress>& progress)
 {
-  if (!progress || !m_Grid) return;
+  if (!progress) return;
   const auto pieces = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, progress->maxLevel);
   for (int level = 0; level < static_cast<int>(pieces.size()); level++) {
     const float rate = level < progress->currLevel    ? 1

@@ -28,12 +28,12 @@ void FirstOrderCompletePanel::Close(Object* obj)
 
 void FirstOrderCompletePanel::PlayAnimation(const std::string& name)
 {
-  if (m_animation) m_animation->Play(name, 1, true, {}, "default", true, false);
+  m_animation->Play(name, 1, true, {}, "default", true, false);
 }
 
 void FirstOrderCompletePanel::SetCloseBtnState(bool isShown)
 {
-  if (m_closeBtn && m_closeBtn->activeSelf() != isShown) m_closeBtn->SetActive(isShown);
+  if (m_closeBtn->activeSelf() != isShown) m_closeBtn->SetActive(isShown);
 }
 
 void FirstOrderCompletePanel::SendDoneFirst()
@@ -45,5 +45,5 @@ void FirstOrderCompletePanel::SendDoneFirst()
 void FirstOrderCompletePanel::SetEfxPanelDepth()
 {
   const auto panel = object()->Get<Panel>();
-  if (panel && m_efxPanel) m_efxPanel->depth = panel->depth + 1;
+  if (panel) m_efxPanel->depth = panel->depth + 1;
 }

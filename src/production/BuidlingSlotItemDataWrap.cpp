@@ -16,7 +16,7 @@ REFLECT(BuidlingSlotItemDataWrap, DataWrapContentItem, Icon, Timer, Background, 
 
 void BuidlingSlotItemDataWrap::InitItem()
 {
-  if (SkipBtn) SkipBtn->successCallBack = {this, &BuidlingSlotItemDataWrap::SkipBtnClick};
+  SkipBtn->successCallBack = {this, &BuidlingSlotItemDataWrap::SkipBtnClick};
 }
 
 void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int index, int realIndex)
@@ -32,25 +32,19 @@ void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int ind
   const auto show = [](const auto& part, bool isShown) {
     if (part) part->SetActive(isShown);
   };
-  if (Icon) {
-    Icon->object()->SetActive(product != nullptr);
-    if (product) Icon->SetSpriteName(ID::IIcon(product->produceConfig->iconEntity.itemDefId));
-  }
+  Icon->object()->SetActive(product != nullptr);
+  if (product) Icon->SetSpriteName(ID::IIcon(product->produceConfig->iconEntity.itemDefId));
   show(Timer, isFirst && product);
   // The next one can be bought; its price stands below the word.
   const EntityData* const price = isLocked ? workshop->currentUnlockEntity() : nullptr;
   show(Background, !isLocked || price);
-  if (Tip) {
-    constexpr float abovePrice = 42;
-    Tip->object()->SetActive(state == SlotState::Idle || price);
-    Tip->object()->localPosition.y = price ? abovePrice : 0;
-    Tip->SetText(ConfigManagerExt::GetTextByConfigId(price ? "machine_slot_more" : "machine_goods_empty"));
-  }
-  if (SkipBtn) {
-    // Who has paid for a slot gets one, wherever it stands.
-    SkipBtn->SetBActive(price || (isFirst && product && product->produceInfo()));
-    if (price) SkipBtn->SetNeedMoney(price->count);
-  }
+  constexpr float abovePrice = 42;
+  Tip->object()->SetActive(state == SlotState::Idle || price);
+  Tip->object()->localPosition.y = price ? abovePrice : 0;
+  Tip->SetText(ConfigManagerExt::GetTextByConfigId(price ? "machine_slot_more" : "machine_goods_empty"));
+  // Who has paid for a slot gets one, wherever it stands.
+  SkipBtn->SetBActive(price || (isFirst && product && product->produceInfo()));
+  if (price) SkipBtn->SetNeedMoney(price->count);
   if (isFirst && product) ShowTimer();
 }
 
@@ -75,14 +69,13 @@ void BuidlingSlotItemDataWrap::UpdateSkipCoolMoney()
 {
   const auto workshop = info ? info->workmenInfo() : nullptr;
   const SlotProducePtr product = workshop && mIndex == 0 ? info->workingProduce() : nullptr;
-  if (product && SkipBtn)
-    SkipBtn->SetNeedMoney(workshop->speedProduce->GetCost(ServerTime::Until(product->endTime)));
+  if (product) SkipBtn->SetNeedMoney(workshop->speedProduce->GetCost(ServerTime::Until(product->endTime)));
 }
 
 void BuidlingSlotItemDataWrap::TimerUpdate(int, const std::string& strLeftSeconds, const Args& param)
 {
   if (!param.empty() && param[0].As<SlotPtr>() != info) return;
-  if (TimerLabel) TimerLabel->SetText(strLeftSeconds);
+  TimerLabel->SetText(strLeftSeconds);
   UpdateSkipCoolMoney();
 }
 

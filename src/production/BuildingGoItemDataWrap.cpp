@@ -14,6 +14,6 @@ void BuildingGoItemDataWrap::UpdateData(const Value& data, Object* go, int index
   const bool isLocked = !product->isUnlock();
   SpriteX::SetGray(Icon, isLocked);
   SpriteX::SetGray(Lock, isLocked);
-  if (Icon) Icon->object()->SetActive(!isLocked);
-  if (Lock) Lock->object()->SetActive(isLocked);
+  Icon->object()->SetActive(!isLocked);
+  Lock->object()->SetActive(isLocked);
 }

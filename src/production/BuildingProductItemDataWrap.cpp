@@ -34,12 +34,10 @@ void BuildingProductItemDataWrap::UpdateData(const Value& data, Object* go, int 
   info = data.As<BuildingProducePtr>();
   if (!info) return;
   const bool isOpen = info->isUnlock();
-  if (Icon) {
-    const EntityData& shown = info->iconEntity;
-    Icon->SetGray(!isOpen);
-    Icon->SetSpriteName(ID::IIcon(shown.itemDefId));
-    Icon->SetCountString(shown.count > 1 ? std::to_string(shown.count) : "");
-  }
+  const EntityData& shown = info->iconEntity;
+  Icon->SetGray(!isOpen);
+  Icon->SetSpriteName(ID::IIcon(shown.itemDefId));
+  Icon->SetCountString(shown.count > 1 ? std::to_string(shown.count) : "");
   if (!tipScript) return;
   tipScript->SetOnCloneCallBack({this, &BuildingProductItemDataWrap::OnClone});
   tipScript->SetOnDragDropCallBack(isOpen ? UIDragDropItemExtendTip::DragDropCallBack(

@@ -22,14 +22,12 @@ void BuildingWorkmenBubble::UpdateData(const Value& data, Object* go, int index,
   if (!product) return;
   const bool isFromWorkshop =
       std::dynamic_pointer_cast<BuildingWorkmenProductServerInfo>(product->produceInfo()) != nullptr;
-  if (count) {
-    count->object()->SetActive(isFromWorkshop);
-    count->text = product->produces.size() >= 2 ? std::to_string(product->produces[0].count) : "";
-  }
+  count->object()->SetActive(isFromWorkshop);
+  count->text = product->produces.size() >= 2 ? std::to_string(product->produces[0].count) : "";
   const int item = product->produceConfig->iconEntity.itemDefId;
   AssetUtility::GetGoodsSprite(item, {this, [this, product](const TexturePtr& texture) {
                                         // By now something else may float here.
-                                        if (sprite && Data().As<SlotProducePtr>() == product)
+                                        if (Data().As<SlotProducePtr>() == product)
                                           sprite->image = MapSprite::FromTexture(texture, Pivot::Center);
                                       }});
 }

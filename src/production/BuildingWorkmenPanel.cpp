@@ -12,7 +12,7 @@ REFLECT(BuildingWorkmenPanel, UIBasePanel, CenterAnchor, PageGridList, SlotList,
 void BuildingWorkmenPanel::InitPanel()
 {
   UIBasePanel::InitPanel();
-  if (PageGridList) PageGridList->OnPageChange = {this, &BuildingWorkmenPanel::PageChange};
+  PageGridList->OnPageChange = {this, &BuildingWorkmenPanel::PageChange};
 }
 
 void BuildingWorkmenPanel::OnOpen(const Args& param)
@@ -20,14 +20,14 @@ void BuildingWorkmenPanel::OnOpen(const Args& param)
   UIBasePanel::OnOpen(param);
   info = param.empty() ? nullptr : param[0].As<BuildingWorkmenInfoPtr>();
   if (!info) return;
-  if (Title) Title->SetText(ID::ItemName(info->config->workmenId()));
-  if (PageGridList) PageGridList->SetDatas(Args(info->produces.begin(), info->produces.end()));
+  Title->SetText(ID::ItemName(info->config->workmenId()));
+  PageGridList->SetDatas(Args(info->produces.begin(), info->produces.end()));
   ShowSlots();
 }
 
 void BuildingWorkmenPanel::PageChange(int, const Args& pageData)
 {
-  if (GoList) GoList->SetDatas(pageData);
+  GoList->SetDatas(pageData);
 }
 
 void BuildingWorkmenPanel::UpdateSlots(const Args& args)
@@ -38,7 +38,7 @@ void BuildingWorkmenPanel::UpdateSlots(const Args& args)
 void BuildingWorkmenPanel::ShowSlots()
 {
   const auto slots = info->slotQueue->CanShowSlots();
-  if (SlotList) SlotList->SetDatas(Args(slots.begin(), slots.end()));
+  SlotList->SetDatas(Args(slots.begin(), slots.end()));
   UpdateSlotCollider(static_cast<int>(slots.size()));
   // Who waited long enough needn't learn to hurry it.
   if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, "SkipBtn") &&
@@ -49,7 +49,7 @@ void BuildingWorkmenPanel::ShowSlots()
 // Where products are dropped: as wide as the slots, in two rows from seven on.
 void BuildingWorkmenPanel::UpdateSlotCollider(int slots)
 {
-  const auto collider = SlotList ? SlotList->object()->Get<Collider>() : Ref<Collider>();
+  const auto collider = SlotList->object()->Get<Collider>();
   if (!collider) return;
   const auto more = static_cast<float>(slots - 3);
   collider->size = slots <= 5 ? Vec3(100 * more + 340, 125) : Vec3(680, slots == 6 ? 125 : 250);
@@ -58,7 +58,7 @@ void BuildingWorkmenPanel::UpdateSlotCollider(int slots)
 
 void BuildingWorkmenPanel::Locating(int LocatingEntityID)
 {
-  if (!info || !PageGridList) return;
+  if (!info) return;
   for (const BuildingProducePtr& product : info->produces) {
     if (product->config->produceId() == LocatingEntityID) return PageGridList->JumpToData(product);
   }

@@ -20,7 +20,7 @@ REFLECT(FlowerMakeTablePanel, UIBasePanel, m_LBTitle, TimerText, ProductList, Pr
 void FlowerMakeTablePanel::InitPanel()
 {
   UIBasePanel::InitPanel();
-  if (BtnMake) BtnMake->successCallBack = {this, &FlowerMakeTablePanel::MakeBtnClick};
+  BtnMake->successCallBack = {this, &FlowerMakeTablePanel::MakeBtnClick};
 }
 
 void FlowerMakeTablePanel::OnOpen(const Args& param)
@@ -39,7 +39,7 @@ void FlowerMakeTablePanel::OnOpen(const Args& param)
 
 void FlowerMakeTablePanel::__RefreshTitle()
 {
-  if (m_LBTitle) m_LBTitle->SetText(ID::ItemName(info->config->workmenId()));
+  m_LBTitle->SetText(ID::ItemName(info->config->workmenId()));
 }
 
 const std::vector<SlotPtr>& FlowerMakeTablePanel::slots(const BuildingWorkmenInfoPtr& tinfo)
@@ -51,7 +51,7 @@ const std::vector<SlotPtr>& FlowerMakeTablePanel::slots(const BuildingWorkmenInf
 void FlowerMakeTablePanel::ShowSlots()
 {
   const auto& shown = slots(info);
-  if (SlotList) SlotList->SetDatas(Args(shown.begin(), shown.end()));
+  SlotList->SetDatas(Args(shown.begin(), shown.end()));
 }
 
 // The choice
@@ -78,17 +78,16 @@ std::string FlowerMakeTablePanel::WhyNotMake() const
 
 void FlowerMakeTablePanel::UpdatStatus()
 {
-  if (BtnMake) BtnMake->SetUsable(WhyNotMake());
-  if (Timer) Timer->SetActive(mSelectProduce != nullptr);
+  BtnMake->SetUsable(WhyNotMake());
+  Timer->SetActive(mSelectProduce != nullptr);
   if (mSelectProduce) {
-    if (MaterialGridList) MaterialGridList->SetDatas(DataWrapAwardItem::Datas(mSelectProduce->needMaterial));
+    MaterialGridList->SetDatas(DataWrapAwardItem::Datas(mSelectProduce->needMaterial));
     AssetUtility::GetGoodsSprite(mSelectProduce->config->produceId(),
                                  {this, &FlowerMakeTablePanel::ShowPicture});
-    if (TimerText)
-      TimerText->SetText(
-          TimeStringFormat::Format(mSelectProduce->config->produceTime(), TimeStringFormat::Mode_Simple));
+    TimerText->SetText(
+        TimeStringFormat::Format(mSelectProduce->config->produceTime(), TimeStringFormat::Mode_Simple));
   }
-  if (!info || !ProductList) return;
+  if (!info) return;
   ProductList->SetDatas(Args(info->produces.begin(), info->produces.end()), true);
   ProductList->UpdateAttribute({mSelectProduce});
 }
@@ -105,7 +104,7 @@ Vec2 FlowerMakeTablePanel::Fit(int width, int height)
 
 void FlowerMakeTablePanel::ShowPicture(const TexturePtr& texture)
 {
-  if (!ProductIcon || !texture) return;
+  if (!texture) return;
   ProductIcon->texture = texture;
   const Vec2 size = Fit(texture->width, texture->height);
   ProductIcon->width = static_cast<int>(size.x);
@@ -114,7 +113,7 @@ void FlowerMakeTablePanel::ShowPicture(const TexturePtr& texture)
 
 void FlowerMakeTablePanel::Locating(int LocatingEntityID)
 {
-  if (!info || !ProductList) return;
+  if (!info) return;
   const auto found = std::ranges::find(info->produces, LocatingEntityID,
                                        [](const auto& product) { return product->config->produceId(); });
   if (found != info->produces.end()) ProductList->JumpToData(*found);
@@ -125,14 +124,13 @@ void FlowerMakeTablePanel::Locating(int LocatingEntityID)
 void FlowerMakeTablePanel::MakeBtnClick(Object*)
 {
   flyone = toone = {};
-  if (ProductList)
-    ProductList->ForEachCell([this](DataWrapContentItem& cell, int) {
-      const auto* own = dynamic_cast<ProductItemDataWrap*>(&cell);
-      if (!flyone && own && own->mProduce() == mSelectProduce) flyone = own->UISprite->object();
-    });
+  ProductList->ForEachCell([this](DataWrapContentItem& cell, int) {
+    const auto* own = dynamic_cast<ProductItemDataWrap*>(&cell);
+    if (!flyone && own && own->mProduce() == mSelectProduce) flyone = own->UISprite->object();
+  });
   const auto free = std::ranges::find(cacheSlots, SlotState::Idle, &BuildingWorkmenSlotInfo::slotState);
   const auto place = static_cast<size_t>(free - cacheSlots.begin());
-  if (SlotList && free != cacheSlots.end() && place < SlotList->childrensByOrder.size())
+  if (free != cacheSlots.end() && place < SlotList->childrensByOrder.size())
     toone = SlotList->childrensByOrder[place];
   Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlot, {mSelectProduce});
 }
@@ -151,7 +149,7 @@ void FlowerMakeTablePanel::UpdateSlots(const Args& args)
 
 void FlowerMakeTablePanel::AddProductToSlot(const Args& args)
 {
-  if (!IsOpenTable(args) || !flyone || !toone || !Flights) return;
+  if (!IsOpenTable(args) || !flyone || !toone) return;
   const Ref<Object> flower = flyone->Clone(Flights);
   flower->Add<CloneFlowerFlyingAni>()->Fly(Flights->ToLocal(flyone->position()),
                                            Flights->ToLocal(toone->position()));

@@ -12,7 +12,7 @@ REFLECT(MaterialItemDataWrap, DataWrapContentItem, Back, UnknowBack, UIOK, Colle
 void MaterialItemDataWrap::InitItem()
 {
   DataWrapContentItem::InitItem();
-  if (hint) hint->SetText(ConfigManagerExt::GetTextByConfigId("flower_txt_nocollect"));
+  hint->SetText(ConfigManagerExt::GetTextByConfigId("flower_txt_nocollect"));
   Show(Collect, false);
 }
 
@@ -22,8 +22,8 @@ void MaterialItemDataWrap::UpdateData(const Value& data, Object* go, int index, 
   material = data.As<std::shared_ptr<EntityData>>();
   Show(Back, material != nullptr);
   Show(UIOK, material && material->bOk());
-  if (CustomIcon) CustomIcon->SetActive(material != nullptr);
-  if (material && CustomIcon) {
+  CustomIcon->SetActive(material != nullptr);
+  if (material) {
     CustomIcon->SetSpriteName(ID::IIcon(material->itemDefId));
     CustomIcon->SetCountString(
         StringFormat::FormatFontColorStr(material->currCount(), material->count, "ff0000", "ffffff"));

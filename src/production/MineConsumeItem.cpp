@@ -25,9 +25,8 @@ void MineConsumeItem::RefreshUI()
   ItemCount = isThere ? ItemProxy::Automatic()->GetItemCount(ItemId) : 0;
   isUnlock = isThere && UserDataManager::Automatic()->UserLevel() >= row->unlockLevels[Index];
   interactable = isUnlock;
-  if (Num) Num->SetText(isThere ? std::to_string(ItemCount) : "");
-  if (Lock) Lock->object()->SetActive(!isUnlock);
-  if (!Icon) return;
+  Num->SetText(isThere ? std::to_string(ItemCount) : "");
+  Lock->object()->SetActive(!isUnlock);
   SpriteX::SetGray(Icon, !isUnlock);
   if (!isThere) return;
   Icon->spriteName = ID::IIcon(ItemId);

@@ -74,7 +74,7 @@ void MinePanel::OnOpen(const Args& param)
 // The tools lie below the mine, so that the way there is short.
 void MinePanel::PutBesideMine()
 {
-  if (!ctrller || !ItemView) return;
+  if (!ctrller) return;
   constexpr float below = 190;
   const Vec2 middle = ctrller->GetCenterScreenPosByGrid().xy();
   Utility::FitOnScreenEx(Ui::camera(), *ItemView, Vec3(middle - Vec2(0, below / Ui::pixelSize())));
@@ -98,18 +98,17 @@ void MinePanel::ShowTipInfo(int index, Vec3 pos)
 {
   const auto mine = MineProxy::Automatic()->InfoData;
   const auto* row = mine ? mine->MineCfg() : nullptr;
-  if (!row || !TipinfoView || index < 0 || index >= static_cast<int>(row->unlockLevels.size())) return;
+  if (!row || index < 0 || index >= static_cast<int>(row->unlockLevels.size())) return;
   TipinfoView->SetPosition(pos);
   TipinfoView->SetActive(true);
-  if (TipInfoText)
-    TipInfoText->SetText(
-        Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {row->unlockLevels[index]}));
+  TipInfoText->SetText(
+      Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {row->unlockLevels[index]}));
   Defer::Seconds(3, {this, &MinePanel::HideTipInfo});
 }
 
 void MinePanel::HideTipInfo()
 {
-  if (TipinfoView) TipinfoView->SetActive(false);
+  TipinfoView->SetActive(false);
 }
 
 void MinePanel::OnCunsumeItem(int index)

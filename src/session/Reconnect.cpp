@@ -8,14 +8,14 @@ REFLECT(Reconnect, Component, ReconnectBtn, Title, Content, BtnLabel)
 
 void Reconnect::OnEnable()
 {
-  if (Title) Title->SetText(ConfigManagerExt::GetTextByConfigId("network_title"));
-  if (Content) Content->SetText(ConfigManagerExt::GetTextByConfigId("network_describe"));
-  if (BtnLabel) BtnLabel->SetText(ConfigManagerExt::GetTextByConfigId("network_button"));
+  Title->SetText(ConfigManagerExt::GetTextByConfigId("network_title"));
+  Content->SetText(ConfigManagerExt::GetTextByConfigId("network_describe"));
+  BtnLabel->SetText(ConfigManagerExt::GetTextByConfigId("network_button"));
 }
 
 void Reconnect::Start()
 {
-  if (ReconnectBtn) ReconnectBtn->onClick += {this, &Reconnect::reconnect};
+  ReconnectBtn->onClick += {this, &Reconnect::reconnect};
 }
 
 void Reconnect::reconnect(Object*)

@@ -36,8 +36,8 @@ void FlowerStandBuyItemUI::CloseWindow()
 void FlowerStandBuyItemUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  if (m_BtnOk) m_BtnOk->onClick.AddOnce({this, &FlowerStandBuyItemUI::__OnBtnOkClicked});
-  if (m_BtnCancel) m_BtnCancel->onClick.AddOnce({this, &FlowerStandBuyItemUI::__OnBtnCancelClicked});
+  m_BtnOk->onClick.AddOnce({this, &FlowerStandBuyItemUI::__OnBtnOkClicked});
+  m_BtnCancel->onClick.AddOnce({this, &FlowerStandBuyItemUI::__OnBtnCancelClicked});
 }
 
 void FlowerStandBuyItemUI::OnOpen(const Args& args)
@@ -46,20 +46,18 @@ void FlowerStandBuyItemUI::OnOpen(const Args& args)
   const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
   shown = param ? *param : OpenParam{.okTxt = "", .cancelTxt = ""};
   EnableButtons(true);
-  if (m_LBTip) m_LBTip->SetText(shown.tip);
+  m_LBTip->SetText(shown.tip);
   if (shown.item) GameObjectExtends::RefreshItemIconUI(m_GOItem, shown.item->itemDefId, shown.item->count);
   if (shown.cost) GameObjectExtends::RefreshItemIconUI(m_GOCost, shown.cost->itemDefId, shown.cost->count);
-  if (m_LBBtnOk) m_LBBtnOk->SetText(shown.okTxt);
-  if (m_LBBtnCancel) m_LBBtnCancel->SetText(shown.cancelTxt);
+  m_LBBtnOk->SetText(shown.okTxt);
+  m_LBBtnCancel->SetText(shown.cancelTxt);
 }
 
 void FlowerStandBuyItemUI::EnableButtons(bool value)
 {
-  if (m_BtnOkColor) {
-    m_BtnOkColor->SetIsEnabled(value && !shown.isOkGray);
-    WhyNot::Set(m_BtnOkColor->object(), shown.isOkGray ? "Common_Level_Too_Low" : "");
-  }
-  if (m_BtnCancelColor) m_BtnCancelColor->SetIsEnabled(value);
+  m_BtnOkColor->SetIsEnabled(value && !shown.isOkGray);
+  WhyNot::Set(m_BtnOkColor->object(), shown.isOkGray ? "Common_Level_Too_Low" : "");
+  m_BtnCancelColor->SetIsEnabled(value);
 }
 
 void FlowerStandBuyItemUI::__OnBtnOkClicked(Object*)

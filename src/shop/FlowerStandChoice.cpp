@@ -74,22 +74,22 @@ void FlowerStandSellUI::SelectGiftInfo::Init()
 void FlowerStandSellUI::InitPanel()
 {
   SelectDepotItemUI::InitPanel();
-  if (m_SelectCountUI) m_SelectCountUI->selectCallback = {this, &FlowerStandSellUI::__OnSelectCount};
-  if (m_BtnOnShelf) m_BtnOnShelf->onClick.AddOnce({this, &FlowerStandSellUI::__OnBtnOnShelfClicked});
-  if (m_ToggleSale) m_ToggleSale->onChange.AddOnce({this, &FlowerStandSellUI::__OnToggleSaleClicked});
+  m_SelectCountUI->selectCallback = {this, &FlowerStandSellUI::__OnSelectCount};
+  m_BtnOnShelf->onClick.AddOnce({this, &FlowerStandSellUI::__OnBtnOnShelfClicked});
+  m_ToggleSale->onChange.AddOnce({this, &FlowerStandSellUI::__OnToggleSaleClicked});
 }
 
 void FlowerStandSellUI::_OnShowSelectedItem(const SelectItemData&, int index)
 {
   const SelectItemData tapped = m_SelectedItem;
   if (tapped.itemDefId == -1 && !tapped.goItem) {
-    if (m_TexSelectedItem) m_TexSelectedItem->texture = nullptr;
+    m_TexSelectedItem->texture = nullptr;
     ShowFlowers(0);
     m_SelectedGoods.Init();
     m_SelectedPackage.Init();
     for (SelectGiftInfo& gift : m_ListSelectedGift) gift.Init();
     m_SelFlowerSellConfig = nullptr;
-    if (m_SelectCountUI) m_SelectCountUI->Show({.items = std::vector<int>(), .defaultValue = 1});
+    m_SelectCountUI->Show({.items = std::vector<int>(), .defaultValue = 1});
     return __EnableSellFlowerMoney(false, false);
   }
   if (IsWrapping(tapped.itemDefId)) return __OnPackageItemClicked(tapped.goItem, tapped.itemDefId, index);
@@ -101,18 +101,16 @@ void FlowerStandSellUI::__OnGoodsItemClicked()
 {
   m_SelectedGoods = m_SelectedItem;
   const int goods = m_SelectedGoods.itemDefId;
-  if (m_TexSelectedItem) AssetUtility::GetGoodsSprite(goods, PutOn(m_TexSelectedItem));
+  AssetUtility::GetGoodsSprite(goods, PutOn(m_TexSelectedItem));
   for (const Ref<Sprite>& flower : m_MoreFlowers) AssetUtility::GetGoodsSprite(goods, PutOn(flower));
   m_SelFlowerSellConfig = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, goods);
   const int warehouse = WarehouseOf(goods);
   const bool isFlower = warehouse == CommonItemID::FlowerWarehouse;
   if (warehouse != -1) {
-    if (m_GOSelItemRoot) {
-      const Vec2 place = isFlower ? m_SelFlowerPos : m_SelGoodsPos;
-      const float scale = isFlower ? m_SelFlowerScale : m_SelGoodsScale;
-      m_GOSelItemRoot->localPosition = {place.x, place.y, m_GOSelItemRoot->localPosition.z};
-      m_GOSelItemRoot->localScale = {scale, scale, 1};
-    }
+    const Vec2 place = isFlower ? m_SelFlowerPos : m_SelGoodsPos;
+    const float scale = isFlower ? m_SelFlowerScale : m_SelGoodsScale;
+    m_GOSelItemRoot->localPosition = {place.x, place.y, m_GOSelItemRoot->localPosition.z};
+    m_GOSelItemRoot->localScale = {scale, scale, 1};
     const int wrapping = m_SelectedPackage.selItem.itemDefId;
     if (!isFlower) {
       m_SelectedPackage.Init();
@@ -123,7 +121,6 @@ void FlowerStandSellUI::__OnGoodsItemClicked()
     }
   }
   __UpdateSelectCountUI();
-  if (!m_SpriteSelectForCount) return;
   m_SpriteSelectForCount->spriteName = ID::IIcon(goods);
 }
 
@@ -145,7 +142,7 @@ void FlowerStandSellUI::__OnPackageItemClicked(const Ref<Object>& cell, int item
   if (isDefault || itemDefId == m_SelectedPackage.selItem.itemDefId) {
     m_SelectedPackage.Init();
     m_SelectedPackage.SelectDefault();
-    if (m_SubGridDecroItems) _OnUpdateItem(m_SubGridDecroItems->object()->Find("0"), nullptr, 0);
+    _OnUpdateItem(m_SubGridDecroItems->object()->Find("0"), nullptr, 0);
   } else {
     m_SelectedPackage.selItem = {cell, itemDefId};
     m_SelectedPackage.Show(std::to_string(itemDefId));
@@ -185,7 +182,6 @@ int FlowerStandSellUI::__MaxSelectedCount() const
 
 void FlowerStandSellUI::__UpdateSelectCountUI()
 {
-  if (!m_SelectCountUI) return;
   std::vector<int> counts(static_cast<size_t>(__MaxSelectedCount()));
   for (size_t i = 0; i < counts.size(); i++) counts[i] = static_cast<int>(i) + 1;
   const int goods = m_SelectedGoods.itemDefId, most = static_cast<int>(counts.size());
@@ -222,19 +218,18 @@ void FlowerStandSellUI::__OnSelectCount(int, int count)
   const int added = wrapping ? wrapping->priceForSale : 0;
   const int money = sale ? count * (sale->itemIncreaseRate * sale->price + added) : 0;
   const int time = sale ? count * sale->itemIncreaseRate * sale->sellTime : 0;
-  if (m_LBMoney) m_LBMoney->SetText(std::to_string(money));
-  if (m_LBSaleTime) m_LBSaleTime->SetText(TimeStringFormat::Format(time, TimeStringFormat::Mode_Simple));
-  if (m_LBSelectCount) m_LBSelectCount->SetText("x " + std::to_string(count));
-  if (m_BtnOnShelf) m_BtnOnShelf->SetEnabled(sale && count > 0);
-  if (!m_BtnColorOnShelf) return;
+  m_LBMoney->SetText(std::to_string(money));
+  m_LBSaleTime->SetText(TimeStringFormat::Format(time, TimeStringFormat::Mode_Simple));
+  m_LBSelectCount->SetText("x " + std::to_string(count));
+  m_BtnOnShelf->SetEnabled(sale && count > 0);
   m_BtnColorOnShelf->SetIsEnabled(sale != nullptr);
   WhyNot::Set(m_BtnColorOnShelf->object(), sale ? "" : "common_hint_choose");
 }
 
 void FlowerStandSellUI::__EnableSellFlowerMoney(bool active, bool value)
 {
-  if (m_GOToggleSale) m_GOToggleSale->SetActive(active);
-  if (m_ToggleSale) m_ToggleSale->SetValue(value);
+  m_GOToggleSale->SetActive(active);
+  m_ToggleSale->SetValue(value);
   for (const auto& part : {m_GOSaleTimeRoot, m_GOMoneyRoot}) {
     if (part) part->SetActive(active && __IsOnSale());
   }
@@ -261,7 +256,7 @@ Vec3 FlowerStandSellUI::StandOnScreen() const
 
 void FlowerStandSellUI::__OnBtnOnShelfClicked(Object*)
 {
-  const int count = m_SelectCountUI ? m_SelectCountUI->currentSelect() : 0;
+  const int count = m_SelectCountUI->currentSelect();
   if (count <= 0 || !m_SelFlowerSellConfig) return;
   const Vec3 from = StandOnScreen();
   EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Consume, m_SelectedGoods.itemDefId, count),

@@ -100,7 +100,7 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   Write(m_LBSubItemsTitle, "SellFlower_Tab_Flower");
   Write(m_LBSubDecroItemsTitle, "SellFlower_Tab_Package");
   Write(m_LBSaleTip, "flowershop_txt_sell");
-  if (m_SpriteSelectForCount) m_SpriteSelectForCount->spriteName.clear();
+  m_SpriteSelectForCount->spriteName.clear();
 }
 
 // All wrappings, owned or not, and what the player has to sell.

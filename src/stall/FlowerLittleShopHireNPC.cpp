@@ -256,8 +256,8 @@ void FlowerLittleShopHireNPC::HideTip()
 
 void FlowerLittleShopHireNPC::ShowPlayers(bool isFront, bool isBack)
 {
-  if (m_AnimPlayer) m_AnimPlayer->object()->SetActive(isFront);
-  if (m_BackAnimPlayer) m_BackAnimPlayer->object()->SetActive(isBack);
+  m_AnimPlayer->object()->SetActive(isFront);
+  m_BackAnimPlayer->object()->SetActive(isBack);
 }
 
 void FlowerLittleShopHireNPC::__UpdateAnimation()
@@ -293,7 +293,7 @@ void FlowerLittleShopHireNPC::StopWalk()
   for (const auto& player : {m_AnimPlayer, m_BackAnimPlayer}) {
     if (player) player->skeletonAnimation->timeScale = 1;
   }
-  if (m_AnimPlayer) m_AnimPlayer->skeletonAnimation->flipX = false;
+  m_AnimPlayer->skeletonAnimation->flipX = false;
 }
 
 // He comes to the lower left and lower right, and leaves to the upper ones.

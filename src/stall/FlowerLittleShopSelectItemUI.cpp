@@ -27,7 +27,7 @@ void FlowerLittleShopSelectItemUI::CloseWindow()
 void FlowerLittleShopSelectItemUI::InitPanel()
 {
   SelectDepotItemUI::InitPanel();
-  if (m_BtnStart) m_BtnStart->onClick.AddOnce({this, &FlowerLittleShopSelectItemUI::__OnBtnStartClicked});
+  m_BtnStart->onClick.AddOnce({this, &FlowerLittleShopSelectItemUI::__OnBtnStartClicked});
 }
 
 void FlowerLittleShopSelectItemUI::OnOpen(const Args& args)
@@ -38,11 +38,9 @@ void FlowerLittleShopSelectItemUI::OnOpen(const Args& args)
     m_NeedCount = own->needCount;
   }
   SelectDepotItemUI::OnOpen(args);
-  if (m_LBTip) {
-    const auto tip = ConfigManagerExt::GetTextByConfigId("flowerlittleshop_mustthreekindsgoods");
-    m_LBTip->SetText(Format(tip, {m_NeedCount}));
-  }
-  if (m_LBStart) m_LBStart->SetText(ConfigManagerExt::GetTextByConfigId("common_button_buy"));
+  const auto tip = ConfigManagerExt::GetTextByConfigId("flowerlittleshop_mustthreekindsgoods");
+  m_LBTip->SetText(Format(tip, {m_NeedCount}));
+  m_LBStart->SetText(ConfigManagerExt::GetTextByConfigId("common_button_buy"));
 }
 
 void FlowerLittleShopSelectItemUI::__OnBtnStartClicked(Object*)

@@ -50,9 +50,9 @@ void FlowerLittleShopSubBuyUI::Awake()
 {
   Messenger::AddListener(DataStatusEvent::ResetNetworkStatus,
                          {this, &FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent});
-  if (m_BtnRefresh) m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked});
-  if (m_BtnLeft) m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnLeftClicked});
-  if (m_BtnRight) m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRightClicked});
+  m_BtnRefresh->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked});
+  m_BtnLeft->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnLeftClicked});
+  m_BtnRight->onClick.AddOnce({this, &FlowerLittleShopSubBuyUI::__OnBtnRightClicked});
 }
 
 void FlowerLittleShopSubBuyUI::OnDestroy()
@@ -78,9 +78,8 @@ void FlowerLittleShopSubBuyUI::Open()
 {
   object()->SetActive(true);
   m_ShopData = FlowerLittleShopProxy::Instance()->shopData;
-  if (m_LBTitle) m_LBTitle->SetText(Say("variety_title_store"));
-  if (m_BtnPartner)
-    m_BtnPartner->SetActive(FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000042));
+  m_LBTitle->SetText(Say("variety_title_store"));
+  m_BtnPartner->SetActive(FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000042));
   m_CurrShowPage = std::min(m_CurrShowPage, LastPage());
   __UpdateArrows();
   __UpdateSlots();
@@ -118,8 +117,8 @@ int FlowerLittleShopSubBuyUI::LastPage() const
 
 void FlowerLittleShopSubBuyUI::__UpdateArrows()
 {
-  if (m_BtnColorLeft) m_BtnColorLeft->SetIsEnabled(m_CurrShowPage > 1);
-  if (m_BtnColorRight) m_BtnColorRight->SetIsEnabled(m_CurrShowPage < LastPage());
+  m_BtnColorLeft->SetIsEnabled(m_CurrShowPage > 1);
+  m_BtnColorRight->SetIsEnabled(m_CurrShowPage < LastPage());
 }
 
 void FlowerLittleShopSubBuyUI::TurnTo(int page)
@@ -258,14 +257,14 @@ void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
 
 void FlowerLittleShopSubBuyUI::__UpdateRefreshButton()
 {
-  if (m_LBBtnRefresh) m_LBBtnRefresh->SetText(Say("common_button_refresh"));
-  if (m_LBRefreshCost) m_LBRefreshCost->SetText(std::to_string(m_ShopData ? m_ShopData->refreshCost() : 0));
+  m_LBBtnRefresh->SetText(Say("common_button_refresh"));
+  m_LBRefreshCost->SetText(std::to_string(m_ShopData ? m_ShopData->refreshCost() : 0));
   __UpdateRefreshCD();
 }
 
 void FlowerLittleShopSubBuyUI::__UpdateRefreshCD()
 {
-  if (m_LBRefreshCD && m_ShopData)
+  if (m_ShopData)
     m_LBRefreshCD->SetText(
         TimeStringFormat::Format(std::max(m_ShopData->leftRefreshTime(), 0), TimeStringFormat::Mode_Simple));
 }
@@ -280,11 +279,11 @@ void FlowerLittleShopSubBuyUI::__EnableAllButtons(bool enable)
 {
   m_IsUpdatingServerData = enable;
   __UpdateSlots();
-  if (m_BtnRefresh) GameObjectExtends::SetButtonClickable(m_BtnRefresh->object(), !enable);
+  GameObjectExtends::SetButtonClickable(m_BtnRefresh->object(), !enable);
 }
 
 void FlowerLittleShopSubBuyUI::__OnResetNetworkStatusEvent(const std::string&, const Args&)
 {
   m_IsUpdatingServerData = false;
-  if (m_BtnRefresh) GameObjectExtends::SetNormal(m_BtnRefresh->object());
+  GameObjectExtends::SetNormal(m_BtnRefresh->object());
 }

@@ -49,7 +49,7 @@ bool IsSold(int currency)
 
 void FlowerLittleShopSubPartnerUI::Awake()
 {
-  if (m_BtnStart) m_BtnStart->onClick.AddOnce({this, &FlowerLittleShopSubPartnerUI::__OnBtnStartClicked});
+  m_BtnStart->onClick.AddOnce({this, &FlowerLittleShopSubPartnerUI::__OnBtnStartClicked});
 }
 
 void FlowerLittleShopSubPartnerUI::OnEnable()
@@ -110,7 +110,6 @@ void FlowerLittleShopSubPartnerUI::TellState() const
 
 void FlowerLittleShopSubPartnerUI::__UpdatePartner()
 {
-  if (!m_TexPartner) return;
   m_TexPartner->texture = nullptr;
   ReleasePortrait();
   const std::string name = m_PartnerData->spriteName();
@@ -181,7 +180,7 @@ void FlowerLittleShopSubPartnerUI::__EnableBigOrSmallTip(bool isBig)
   const auto& corner = isBig ? m_GOPosBigBtnClose : m_GOPosSmallBtnClose;
   if (name) name->SetText(ConfigManagerExt::GetTextByConfigId(m_PartnerData->npcName()));
   if (words) words->SetText(m_PartnerData->GetCurrentDialogue());
-  if (m_GOBtnCloseRoot && corner) m_GOBtnCloseRoot->SetPosition(corner->position());
+  if (corner) m_GOBtnCloseRoot->SetPosition(corner->position());
 }
 
 void FlowerLittleShopSubPartnerUI::Update()
@@ -196,13 +195,13 @@ void FlowerLittleShopSubPartnerUI::Update()
 int FlowerLittleShopSubPartnerUI::__UpdateCD()
 {
   const int left = ServerTime::Until(m_PartnerData->partnerCd());
-  if (m_LBCD) m_LBCD->SetText(Say("flowerlittleshop_cdtime") + Countdown(left));
+  m_LBCD->SetText(Say("flowerlittleshop_cdtime") + Countdown(left));
   return left;
 }
 
 void FlowerLittleShopSubPartnerUI::__UpdateRemaingCD()
 {
-  if (!m_UpdateRemaingCD || !m_PartnerData || !m_LBRemaingCD) return;
+  if (!m_UpdateRemaingCD || !m_PartnerData) return;
   const int left = ServerTime::Until(m_PartnerData->expiredTime());
   const char* what =
       m_PartnerData->isFreeMode() ? "flowerlittleshop_trialtime" : "flowerlittleshop_remaintime";
@@ -220,7 +219,6 @@ void FlowerLittleShopSubPartnerUI::__UpdateRemaingCD()
 
 void FlowerLittleShopSubPartnerUI::__UpdateItems()
 {
-  if (!m_GridItems) return;
   m_GridItems->object()->SetActive(true);
   const int count = static_cast<int>(m_PartnerData->goodsList().size());
   int index = 0;
@@ -263,7 +261,6 @@ void FlowerLittleShopSubPartnerUI::Collect(const Ref<Object>& row, int index)
 
 void FlowerLittleShopSubPartnerUI::__UpdateCosts()
 {
-  if (!m_GridCost) return;
   m_GridCost->object()->SetActive(true);
   const auto& options = m_PartnerData->listBuyData();
   const float secondPrice = options.empty() ? 1

@@ -28,7 +28,7 @@ Ref<FlowerLittleShopTipUI> FlowerLittleShopTipUI::Make(const Ref<FlowerLittleSho
 
 void FlowerLittleShopTipUI::Awake()
 {
-  if (m_Btn) m_Btn->onClick.AddOnce({this, &FlowerLittleShopTipUI::OnClick});
+  m_Btn->onClick.AddOnce({this, &FlowerLittleShopTipUI::OnClick});
 }
 
 void FlowerLittleShopTipUI::OnClick(Object*)
@@ -57,7 +57,7 @@ void FlowerLittleShopTipUI::Hide()
 
 void FlowerLittleShopTipUI::UpdateState(bool useHead, const std::string& textId, int itemDefId)
 {
-  if (m_SpriteHead) m_SpriteHead->object()->SetActive(useHead);
+  m_SpriteHead->object()->SetActive(useHead);
   if (m_LBState) {
     m_LBState->object()->SetActive(!useHead);
     m_LBState->SetText(textId);

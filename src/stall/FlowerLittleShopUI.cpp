@@ -48,8 +48,8 @@ std::string FlowerLittleShopUI::SaleOff(double discount)
 void FlowerLittleShopUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  if (m_BtnClose) m_BtnClose->onClick.AddOnce({this, &FlowerLittleShopUI::OnCloseClicked});
-  if (m_BtnHelpTip) m_BtnHelpTip->onClick.AddOnce({this, &FlowerLittleShopUI::OnHelpClicked});
+  m_BtnClose->onClick.AddOnce({this, &FlowerLittleShopUI::OnCloseClicked});
+  m_BtnHelpTip->onClick.AddOnce({this, &FlowerLittleShopUI::OnHelpClicked});
 }
 
 void FlowerLittleShopUI::OnOpen(const Args& args)

@@ -26,7 +26,7 @@ void BuyMaterialPanel::OnOpen(const Args& args)
     UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, cells[i], purchase->itemIds[i]);
   }
   MaterialRows::SetPrice(m_BtnBuy, purchase->itemIds, purchase->counts);
-  if (m_BtnBuy) m_BtnBuy->exId = purchase->exId;
+  m_BtnBuy->exId = purchase->exId;
 }
 
 void BuyMaterialPanel::OnBought(Object*)

@@ -19,10 +19,10 @@ void BuySplitMaterialUI::OnOpen(const Args& args)
   materials = list ? *list : EntityList();
   confirmed = argument(3).As<Delegate<void()>>();
   const int seconds = argument(2).As<int>();
-  if (m_LBTitle) m_LBTitle->SetText(argument(0).ToText());
+  m_LBTitle->SetText(argument(0).ToText());
   std::string caption = ConfigManagerExt::GetTextByConfigId("common_button_build");
   if (seconds > 0) caption += " (" + TimeStringFormat::FormatCDTime2(seconds) + ")";
-  if (m_LBConfirm) m_LBConfirm->SetText(caption);
+  m_LBConfirm->SetText(caption);
   Refresh(nullptr);
 }
 

@@ -38,8 +38,7 @@ void ConsumeMaterialPanel::OnOpen(const Args& args)
   if (!question) return;
   std::string names;
   for (const int id : question->itemIds) names += (names.empty() ? "" : ", ") + ID::ItemName(id);
-  if (m_LBText)
-    m_LBText->SetText(Format(ConfigManagerExt::GetTextByConfigId("common_hint_flowerLast"), {names}));
+  m_LBText->SetText(Format(ConfigManagerExt::GetTextByConfigId("common_hint_flowerLast"), {names}));
   const auto cells =
       Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(question->itemIds.size()));
   for (size_t i = 0; i < cells.size() && i < question->itemIds.size(); i++) {

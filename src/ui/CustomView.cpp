@@ -40,12 +40,12 @@ void CustomView::RefreshAllItems(const Args& objectList, const Ref<Object>& pare
 
 void CustomView::ReposionNow()
 {
-  if (Grid) Grid->repositionNow = true;
+  Grid->repositionNow = true;
 }
 
 void CustomView::ResetPosionScrollView()
 {
-  if (Scrollview) Scrollview->ResetPosition();
+  Scrollview->ResetPosition();
   object()->localPosition = {};
   if (const auto panel = object()->Get<Panel>()) panel->clipOffset = {};
 }

@@ -14,9 +14,9 @@ void CustomViewItemUI::InitItem(const Value& info, int idx)
 void CustomViewItemUI::SetItemUI(const std::string& iconName, const std::string& title,
                                  const std::string& numText)
 {
-  if (Icon) Icon->spriteName = iconName;
-  if (Title) Title->SetText(title);
-  if (Num) Num->SetText(numText);
+  Icon->spriteName = iconName;
+  Title->SetText(title);
+  Num->SetText(numText);
 }
 
 void CustomViewItemUI::SetItemUI(const std::string& iconName, const std::string& title,

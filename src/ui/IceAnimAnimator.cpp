@@ -25,7 +25,7 @@ void IceAnimAnimator::OnStop()
 
 void IceAnimAnimator::ResetToStaticState()
 {
-  if (targetAnimation) targetAnimation->Stop();
+  targetAnimation->Stop();
 }
 
 void IceAnimAnimator::OnUpdate()

@@ -52,9 +52,9 @@ void ItemInfoGoTipUI::Show()
 {
   if (!target) return;
   object()->SetActive(true);
-  if (Name) Name->SetText(ID::ItemName(itemDefId));
-  if (Description) Description->SetText(ID::ItemDescription(itemDefId));
-  if (Source) Source->spriteName = GetSourceIcon(itemDefId);
+  Name->SetText(ID::ItemName(itemDefId));
+  Description->SetText(ID::ItemDescription(itemDefId));
+  Source->spriteName = GetSourceIcon(itemDefId);
   UITipHelper::Place(object(), target, 10, true);
 }
 

@@ -17,8 +17,8 @@ void ItemInfoTipUI::Show()
   if (shown && shown != this) shown->Hide();
   shown = this;
   object()->SetActive(true);
-  if (Name) Name->SetText(ID::ItemName(itemDefId));
-  if (Description) Description->SetText(Text());
+  Name->SetText(ID::ItemName(itemDefId));
+  Description->SetText(Text());
   if (Count) {
     Count->object()->SetActive(tipType == UITipHelper::TipType::Count);
     Count->SetText(std::to_string(info->itemCount()));

@@ -8,7 +8,6 @@ REFLECT(ProgressPointerPositionY, Component, cur, pointer, SetMinMax, UpdateProg
 
 void ProgressPointerPositionY::Awake()
 {
-  if (!pointer) return;
   mInitPosition = pointer->localPosition;
   xWidth = 2 * std::abs(static_cast<int>(mInitPosition.x));
 }
@@ -21,7 +20,6 @@ void ProgressPointerPositionY::SetMinMax(int min, int max)
 
 void ProgressPointerPositionY::UpdateProgressByValue(int curValue)
 {
-  if (!pointer) return;
   const float time = static_cast<float>(std::max(curValue - mMin, 0)) / static_cast<float>(mMax - mMin);
   pointer->localPosition = {mInitPosition.x + time * static_cast<float>(xWidth),
                             mInitPosition.y + cur.At(time)};

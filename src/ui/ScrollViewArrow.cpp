@@ -31,6 +31,6 @@ void ScrollViewArrow::OnStoppedMovingCallback()
   if (!scrollView) return;
   const float place = scrollView->horizontalBar ? scrollView->horizontalBar->value() : 0;
   const bool isMovable = scrollView->canMoveHorizontally();
-  if (arrowLeft) arrowLeft->SetBtnEnable(isMovable && place >= 0.1f);
-  if (arrowRight) arrowRight->SetBtnEnable(isMovable && place <= 0.9f);
+  arrowLeft->SetBtnEnable(isMovable && place >= 0.1f);
+  arrowRight->SetBtnEnable(isMovable && place <= 0.9f);
 }

@@ -21,7 +21,7 @@ void SelectDepotItemUI::OnOpen(const Args& args)
   m_SelectCallback = {};
   const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
   if (param) {
-    if (m_LBTitle) m_LBTitle->SetText(param->title);
+    m_LBTitle->SetText(param->title);
     m_SelectCallback = param->selectCallback;
     m_ListItems = param->listItems;
     m_OnlySpecifyItemList = param->onlySpecifyItemList;
@@ -97,7 +97,7 @@ void SelectDepotItemUI::OnTabClicked(const DepotInfoPtr& depot)
 
 void SelectDepotItemUI::_OnDepotTabClicked(const DepotInfoPtr& depot)
 {
-  if (m_LBTitle && depot->depotItemInfo) m_LBTitle->SetText(ID::ItemName(depot->depotItemInfo->itemDefId));
+  if (depot->depotItemInfo) m_LBTitle->SetText(ID::ItemName(depot->depotItemInfo->itemDefId));
   _RefreshItems(_GetDepotItems(depot), m_SVItems, m_GridItems, m_GridItemsTemplate, m_LBStorageEmpty, true);
 }
 

@@ -29,7 +29,7 @@ void SelectItemCountUI::CloseWindow()
 void SelectItemCountUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  if (m_CountSelectUI) m_CountSelectUI->selectCallback = {this, [this](int, int) { __RefreshCount(); }};
+  m_CountSelectUI->selectCallback = {this, [this](int, int) { __RefreshCount(); }};
 }
 
 void SelectItemCountUI::OnOpen(const Args& args)
@@ -40,9 +40,9 @@ void SelectItemCountUI::OnOpen(const Args& args)
   const int owned = shown.itemInfo ? shown.itemInfo->itemCount() : 0;
   shown.maxCount = std::clamp(shown.maxCount, 0, std::max(owned, 0));
   shown.minCount = std::min(std::max(shown.minCount, 1), shown.maxCount);
-  if (m_LBTitle) m_LBTitle->SetText(shown.title);
-  if (m_GOBtnClose) m_GOBtnClose->SetActive(shown.showBtnClose);
-  if (m_LBBtnSelect && param) m_LBBtnSelect->SetText(shown.btnTxt);
+  m_LBTitle->SetText(shown.title);
+  m_GOBtnClose->SetActive(shown.showBtnClose);
+  if (param) m_LBBtnSelect->SetText(shown.btnTxt);
   __RefreshUI();
 }
 
@@ -53,28 +53,26 @@ void SelectItemCountUI::__RefreshUI()
                                          "", true);
   std::vector<int> counts(static_cast<size_t>(std::max(shown.maxCount - shown.minCount + 1, 1)));
   std::iota(counts.begin(), counts.end(), shown.minCount);
-  if (m_CountSelectUI)
-    m_CountSelectUI->Show({.items = counts,
-                           .defaultValue = shown.minCount,
-                           .idxStep = shown.step,
-                           .quickIdxStep = shown.quickStep});
+  m_CountSelectUI->Show({.items = counts,
+                         .defaultValue = shown.minCount,
+                         .idxStep = shown.step,
+                         .quickIdxStep = shown.quickStep});
   __RefreshCount();
 }
 
 void SelectItemCountUI::__RefreshCount()
 {
-  if (!m_CountSelectUI) return;
   const int count = m_CountSelectUI->currentSelect();
-  if (m_LBCount) m_LBCount->SetText(std::to_string(count));
+  m_LBCount->SetText(std::to_string(count));
   const int owned = shown.itemInfo ? shown.itemInfo->itemCount() : 0;
-  if (m_BtnSelect && shown.itemInfo)
+  if (shown.itemInfo)
     GameObjectExtends::SetUsable(m_BtnSelect->object(),
                                  owned >= 1 && owned >= count ? "" : "item is not enough");
 }
 
 void SelectItemCountUI::__OnBtnSelectClicked(Object*)
 {
-  if (!m_CountSelectUI || !shown.itemInfo || !shown.selectCallback) return;
+  if (!shown.itemInfo || !shown.selectCallback) return;
   const auto callback = shown.selectCallback;
   callback(shown.itemInfo->itemDefId, m_CountSelectUI->currentSelect());
 }

@@ -16,7 +16,6 @@ REFLECT(SpeedUpWindowUI, UIBasePanel, m_LBName, m_LBTime, m_BtnSpeedUp, m_Frame)
 void SpeedUpWindowUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  if (!m_BtnSpeedUp) return;
   m_BtnSpeedUp->buttonState = CustomButton::HINT_STATE;
   m_BtnSpeedUp->failCallBack = {this, &SpeedUpWindowUI::OnSpeedUp};
 }
@@ -27,9 +26,9 @@ void SpeedUpWindowUI::OnOpen(const Args& args)
   TellOpener();  // who had it open before
   shown = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
   if (!shown) return;
-  if (m_LBName) m_LBName->SetText(shown->speedUpName);
-  if (m_BtnSpeedUp) m_BtnSpeedUp->object()->SetActive(shown->isShowSpeedBtn);
-  if (m_Frame) Ui::FitOnScreen(*m_Frame, shown->screenPos);
+  m_LBName->SetText(shown->speedUpName);
+  m_BtnSpeedUp->object()->SetActive(shown->isShowSpeedBtn);
+  Ui::FitOnScreen(*m_Frame, shown->screenPos);
 }
 
 int SpeedUpWindowUI::Left() const
@@ -45,8 +44,8 @@ int SpeedUpWindowUI::Price() const
 void SpeedUpWindowUI::Update()
 {
   if (!shown) return;
-  if (m_LBTime) m_LBTime->SetText(TimeStringFormat::FormatCDTime(Left()));
-  if (m_BtnSpeedUp) m_BtnSpeedUp->SetNeedMoney(Price());
+  m_LBTime->SetText(TimeStringFormat::FormatCDTime(Left()));
+  m_BtnSpeedUp->SetNeedMoney(Price());
   if (Left() > 0) return;
   const auto ended = std::exchange(shown, nullptr);
   KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SpeedUpWindowUI);

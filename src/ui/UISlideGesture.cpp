@@ -9,7 +9,7 @@ REFLECT(UISlideGesture, Component, m_BtnTrigger)
 
 void UISlideGesture::Awake()
 {
-  if (m_BtnTrigger) m_BtnTrigger->onPress = {this, &UISlideGesture::__OnTriggerPressed};
+  m_BtnTrigger->onPress = {this, &UISlideGesture::__OnTriggerPressed};
 }
 
 void UISlideGesture::Update()

@@ -16,11 +16,6 @@ char ToLowerLetter(char c)
   return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
 }
 
-char ToUpperLetter(char c)
-{
-  return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c;
-}
-
 }  // namespace
 
 char32_t Text::Next(std::string_view text, size_t& at)
@@ -158,13 +153,6 @@ std::string Text::ToLower(std::string_view text)
 {
   std::string result(text);
   std::transform(result.begin(), result.end(), result.begin(), ToLowerLetter);
-  return result;
-}
-
-std::string Text::ToUpper(std::string_view text)
-{
-  std::string result(text);
-  std::transform(result.begin(), result.end(), result.begin(), ToUpperLetter);
   return result;
 }
 

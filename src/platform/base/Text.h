@@ -26,7 +26,6 @@ struct Text {
   static std::string Replace(std::string_view text, std::string_view what, std::string_view with);
   // Of the letters A to Z; others stay.
   static std::string ToLower(std::string_view text);
-  static std::string ToUpper(std::string_view text);
   static bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 
   // The whole text as a number, white space around it aside; none when it is something else or too large.

@@ -21,14 +21,6 @@ Color Color::FromHex(std::string_view text, bool* isColor)
   return {part(24), part(16), part(8), part(0)};
 }
 
-Color Color::ToLinear() const
-{
-  const auto linear = [](float value) {
-    return value <= 0.04045f ? value / 12.92f : std::pow((value + 0.055f) / 1.055f, 2.4f);
-  };
-  return {linear(r), linear(g), linear(b), a};
-}
-
 int ReadNumbers(std::string_view text, std::span<float> numbers)
 {
   constexpr std::string_view space = " \t\r\n";
@@ -41,15 +33,4 @@ int ReadNumbers(std::string_view text, std::span<float> numbers)
     at = end - text.data();
   }
   return static_cast<int>(count);
-}
-
-std::string NumbersText(std::span<const float> numbers)
-{
-  std::string text;
-  for (const float number : numbers) {
-    char digits[32];
-    if (!text.empty()) text += ' ';
-    text.append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
-  }
-  return text;
 }

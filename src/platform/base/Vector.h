@@ -99,7 +99,6 @@ struct Color {
   static Color Lerp(Color from, Color to, float t);
   // "#rrggbb" or "#rrggbbaa", with or without the mark; `isColor` tells whether it was one.
   static Color FromHex(std::string_view text, bool* isColor = nullptr);
-  Color ToLinear() const;
 };
 
 // Between two values; t is held in 0..1.
@@ -115,5 +114,3 @@ inline Vec3 Lerp(Vec3 from, Vec3 to, float t)
 // Reads numbers parted by spaces, as layouts write vectors and rectangles ("0 -290"). Answers how many there
 // were; -1 when there are too many or something else is among them.
 int ReadNumbers(std::string_view text, std::span<float> numbers);
-// "1 2.5 0"
-std::string NumbersText(std::span<const float> numbers);

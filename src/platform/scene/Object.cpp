@@ -211,12 +211,6 @@ Ref<Object> Object::child(int index) const
   return index >= 0 && index < childCount() ? Ref<Object>(children_[index]) : Ref<Object>();
 }
 
-int Object::siblingIndex() const
-{
-  const auto& siblings = parent_ ? parent_->children_ : SceneState::Get().roots;
-  return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
-}
-
 void Object::SetSiblingIndex(int index)
 {
   auto& siblings = parent_ ? parent_->children_ : SceneState::Get().roots;

@@ -54,7 +54,6 @@ class Object : public Tracked {
   int childCount() const { return static_cast<int>(children_.size()); }
   Ref<Object> child(int index) const;
   const std::vector<Object*>& children() const { return children_; }  // for loops that change nothing
-  int siblingIndex() const;
   void SetSiblingIndex(int index);                // -1: last, drawn on top
   Ref<Object> Find(std::string_view path) const;  // "CenterAnchor/Title", hidden ones too
   std::string path() const override;              // from the top, for messages

@@ -32,8 +32,6 @@ class Label : public Widget {
   float letterSize() const;  // `fontSize`, or what was left of it to fit
   int letterCount() const;
   std::string UrlAt(Vec3 world) const;  // "" beside a link
-  // Moves `offset` over the mark that stands there; false when there is none.
-  static bool SkipMarkup(std::string_view text, int& offset) { return Markup::Skip(text, offset); }
 
   Bounds localBounds() const override;
   TexturePtr shownTexture() const override;

@@ -39,11 +39,6 @@ float Widget::finalAlpha() const
   return alpha;
 }
 
-Color Widget::drawingColor() const
-{
-  return {color.r, color.g, color.b, finalAlpha()};
-}
-
 Ref<Panel> Widget::panel() const
 {
   return object()->GetInParents<Panel>();

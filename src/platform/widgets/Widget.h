@@ -23,7 +23,6 @@ class Widget : public Renderer {
   Vec2 pivotOffset() const { return PivotOffset(pivot); }
   Rect place() const;  // in its own space
   float finalAlpha() const;
-  Color drawingColor() const;
   Bounds CalculateBounds() const { return localBounds(); }
   Ref<Panel> panel() const;
   virtual void MakePixelPerfect() {}

@@ -1,6 +1,6 @@
 #pragma once
 
-// How often the program has asked for memory.
+// Counts how often the program has asked for memory.
 struct Allocations {
   static inline int count = 0;
 };

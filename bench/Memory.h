@@ -2,7 +2,7 @@
 
 #include <malloc.h>
 
-// Bytes that the game holds, as the C library counts them for the main thread.
+// Returns how many bytes the game holds, as the C library counts them for the main thread.
 inline long HeldMemory()
 {
   const auto memory = mallinfo2();

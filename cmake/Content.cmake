@@ -1,8 +1,9 @@
-# What the build makes of content/: tables, texts and towns in the folder `content` of the build.
+# Makes tables, texts and towns from content/. They are written to the folder `content` of the build.
 set(PYTHON /usr/bin/python3)
 set(CONTENT_FOLDER ${CMAKE_BINARY_DIR}/content)
 
-# Each mark changes its time only with what it stands for, so that a new text draws no picture.
+# Each of these files gets a new time only when its own part has changed. So a new text doesn't lead to new
+# pictures.
 file(GLOB sheets CONFIGURE_DEPENDS content/tables/*.py content/tables/*.tsv content/texts/*.tsv content/towns/*.tsv)
 file(GLOB things CONFIGURE_DEPENDS content/things/*.tsv)
 set(TABLES ${CONTENT_FOLDER}/tables.made ${CONTENT_FOLDER}/texts.made)
@@ -11,14 +12,14 @@ add_custom_command(OUTPUT ${TABLES}
   DEPENDS ${sheets} ${things} COMMENT "Making tables, texts and towns" VERBATIM)
 add_custom_target(tables DEPENDS ${TABLES})
 
-# The icons and fonts that others have made.
+# The icons and fonts from other authors.
 set(NPM_FOLDER ${CMAKE_SOURCE_DIR}/build/npm)
 add_custom_command(OUTPUT ${NPM_FOLDER}/package-lock.json
   COMMAND ${CMAKE_SOURCE_DIR}/tools/icons-and-fonts
   DEPENDS content/package.json content/package-lock.json tools/icons-and-fonts
   COMMENT "Looking for icons and fonts" VERBATIM)
 
-# Sheets of pictures and skeletons. What would look the same is not drawn again.
+# The sheets of pictures, and the skeletons. Pictures that would look the same aren't drawn again.
 file(GLOB drawings CONFIGURE_DEPENDS content/art/*.py)
 add_custom_command(OUTPUT ${CONTENT_FOLDER}/art.made
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/make.py ${CONTENT_FOLDER}
@@ -26,7 +27,7 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/art.made
   DEPENDS ${drawings} ${things} ${NPM_FOLDER}/package-lock.json COMMENT "Drawing pictures" VERBATIM)
 add_custom_target(art DEPENDS ${CONTENT_FOLDER}/art.made)
 
-# The town as it stands at the beginning, over which the intro movie wanders. People would stand still in it.
+# The picture of a new town, over which the intro moves. It has no people, because they would stand still.
 set(PRELUDE ${CONTENT_FOLDER}/Prelude/Verdania.png)
 add_custom_command(OUTPUT ${PRELUDE}
   COMMAND ${CMAKE_COMMAND} -E make_directory ${CONTENT_FOLDER}/Prelude
@@ -37,7 +38,7 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/sounds.made
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/sounds.made
   DEPENDS content/sounds/make.py COMMENT "Making sounds" VERBATIM)
 
-# The folder that the game reads, checked and packed of all that.
+# The folder that the game reads. The packer checks everything and then writes it.
 set(PACKAGE_FOLDER ${CMAKE_BINARY_DIR}/package)
 file(GLOB_RECURSE written CONFIGURE_DEPENDS content/layouts/*.xml content/scripts/*.lua content/settings/*.txt)
 add_custom_command(OUTPUT ${PACKAGE_FOLDER}/version.txt

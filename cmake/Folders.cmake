@@ -1,9 +1,10 @@
-# One library a source folder, and programs made of several folders. Object libraries keep static registrations
-# (reflection, patch slots) that a linker would drop from a static library; as one doesn't pass on the objects of
-# another, each program names all of its folders. The dev build makes shared ones of them (see Options.cmake).
-# What has no sources yet is left out.
+# Each source folder is a library, and a program consists of several folders. These are object libraries, because
+# a linker would drop objects from a static library that only register themselves, such as reflection and patch
+# slots. An object library doesn't pass on the objects of another one, so each program names all of its folders.
+# The dev build makes shared libraries instead (see Options.cmake). Folders without sources are left out.
 
-# add_folders(LIST path name...): a library `name` of the sources in path/name; those that have any join LIST.
+# add_folders(LIST path name...): makes a library `name` of the sources in path/name, and adds it to LIST if
+# there are any.
 function(add_folders list path)
   set(folders ${${list}})
   foreach(name ${ARGN})
@@ -13,9 +14,9 @@ function(add_folders list path)
   set(${list} ${folders} PARENT_SCOPE)
 endfunction()
 
-# The same, of copies of the sources into which the slots for patches are woven. A library of a folder `a/b` is
-# called `b`. Whoever names the LIST also reads the woven headers, before the written ones. No folder may include
-# files of a later one; those that go in circles stand together, as "map+building".
+# Does the same with copies of the sources that have slots for patches in them. The library for a folder `a/b` is
+# called `b`. A program that names the LIST also finds the headers with slots, before the written ones. No folder
+# may include files of a later one. Folders that include each other stand together, as "map+building".
 function(add_woven_folders list path)
   string(REPLACE "+" ";" names "${ARGN}")
   set(folders ${${list}})
@@ -33,7 +34,7 @@ function(add_woven_folders list path)
     list(TRANSFORM sources REPLACE ${base} ${copies})
     if(headers)
       list(APPEND sources ${copies}/${name}/InlineMethods.cpp)
-      # A list of members for every eight headers, as tools/weave writes them.
+      # tools/weave writes a file with lists of members for every eight headers.
       list(LENGTH headers count)
       math(EXPR last "(${count} + 7) / 8 - 1")
       foreach(number RANGE ${last})
@@ -63,8 +64,8 @@ macro(add_folder name)
   endif()
 endmacro()
 
-# add_program(name sources... EXCEPT folder FOLDERS folders... LIBRARIES others...): sources may be patterns, which
-# also find files in folders below.
+# add_program(name sources... EXCEPT folder FOLDERS folders... LIBRARIES others...): sources may be patterns,
+# which also find files in the folders below.
 function(add_program name)
   cmake_parse_arguments(PARSE_ARGV 1 program "" "EXCEPT" "FOLDERS;LIBRARIES")
   list(TRANSFORM program_UNPARSED_ARGUMENTS PREPEND ${CMAKE_SOURCE_DIR}/)
@@ -79,7 +80,7 @@ function(add_program name)
   endif()
 endfunction()
 
-# add_targets(name targets...): builds all of these that there are.
+# add_targets(name targets...): a target that builds all of these targets that exist.
 function(add_targets name)
   add_custom_target(${name})
   foreach(target ${ARGN})

@@ -17,7 +17,7 @@ add_library(options INTERFACE)
 target_include_directories(options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 target_compile_options(options INTERFACE -Wall -Wextra -Werror -Wno-unused-parameter
   -Wno-missing-field-initializers
-  # When it optimises, g++ 12 finds faults of these kinds in its own strings, variants and coroutines.
+  # When g++ 12 optimises, it wrongly reports these problems in its own strings, variants and coroutines.
   -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized
   -Wno-free-nonheap-object -Wno-dangling-pointer -Wno-use-after-free)
 if(VERDANIA_SANITIZE)
@@ -25,16 +25,17 @@ if(VERDANIA_SANITIZE)
     -fno-omit-frame-pointer)
   target_link_options(options INTERFACE -fsanitize=address,undefined)
 elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
-  # Debuggers find the rest beside the objects, and linking takes half the time. Sanitizers can't find it.
+  # Debuggers find the debug data in files beside the objects, so linking takes half the time. Sanitizers don't
+  # find them.
   target_compile_options(options INTERFACE -gsplit-dwarf)
-  # Each folder is linked by itself, so that a changed file leaves the programs as they are. They load all folders
-  # they name, also those that only register themselves.
+  # Each folder is linked by itself, so that a changed file doesn't change the programs. They load all folders
+  # that they name, also those that only register themselves.
   set(FOLDER_LIBRARIES SHARED)
   set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
   add_link_options(-Wl,--no-as-needed)
 endif()
 
-# A cache that all checkouts on a machine share: paths below the checkout count as relative ones.
+# All checkouts on a machine share one cache. For that, paths below the checkout are treated as relative ones.
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}

@@ -1,5 +1,5 @@
-// The practice server stands in for the game's own: it answers the calls of the game and serves its content.
-// It listens on this machine only, and keeps all towns in its data folder.
+// The practice server, which replaces the real game server. It answers the game's calls and has its content.
+// It accepts connections only from this machine, and saves all towns in its data folder.
 
 #include <cstdio>
 #include <map>
@@ -30,7 +30,7 @@ constexpr const char* usage =
 
 using Options = std::map<std::string, std::string>;
 
-// What the build has made lies beside the program.
+// By default the files of the build are beside the program.
 std::optional<Options> ReadOptions(const std::string& program, int count, char** words)
 {
   const std::string here = program.substr(0, program.rfind('/') + 1);
@@ -48,7 +48,7 @@ std::optional<Options> ReadOptions(const std::string& program, int count, char**
   return options;
 }
 
-// A form may hold a name several times, and even with the same value: two calls can be alike.
+// A form may contain the same name and value several times, as two calls may be equal.
 Batch ReadForm(std::string_view form)
 {
   Batch batch;
@@ -76,7 +76,7 @@ class PracticeServer {
 
   void Open(httplib::Server& server)
   {
-    // The library's own reading of forms ends at 8 kB and drops fields that are alike.
+    // Read the body here: the library's own form reader stops at 8 kB and drops equal fields.
     server.Post("/", [this](const auto&, auto& response, const httplib::ContentReader& read) {
       std::string form;
       const bool isWhole = read(
@@ -95,7 +95,8 @@ class PracticeServer {
       if (bytes) response.set_content(*bytes, "application/octet-stream");
       if (!bytes) response.status = 404;
     });
-    server.Post("/beacon", [](const auto&, auto&) {});  // nobody looks at how starts go
+    // Accepts reports about how the game started, and ignores them.
+    server.Post("/beacon", [](const auto&, auto&) {});
     accounts_.Open(server);
     if (world_.isTested()) doors_.Open(server);
   }

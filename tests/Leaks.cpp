@@ -1,5 +1,5 @@
-// What the leak checker of the sanitizer build needs to know. Graphics drivers keep a little memory to the
-// end, and are unloaded before it looks: it can only tell whose memory that is while they stay.
+// Settings for the leak checker of the sanitizer build. Graphics drivers keep some memory until the end. The
+// checker can only recognise it as theirs while they are loaded, but they are unloaded before it looks.
 #ifdef __SANITIZE_ADDRESS__
 
 #include <gtest/gtest.h>
@@ -8,7 +8,7 @@
 
 namespace {
 
-// Tests leave loads behind that nobody will finish.
+// Tests start loads that are never finished. This ends them.
 struct Loads : testing::Environment {
   void TearDown() override { KelEngine::KAbstractResourceLoader::ForceDisposeAll(); }
 };
@@ -21,8 +21,8 @@ extern "C" int dlclose(void*)
   return 0;
 }
 
-// Blocks of thread-local memory that begin 16 bytes behind a page are taken for ones with a header, and the
-// checker dies of reading it. Whether one does depends on as little as the length of a path.
+// Without this option the checker may crash: it takes some blocks of thread-local memory for blocks with a
+// header. Whether that happens can depend on the length of a path.
 extern "C" const char* __asan_default_options()
 {
   return "intercept_tls_get_addr=0";

@@ -7,7 +7,7 @@
 #include <map>
 #include <string>
 
-// Counts how often each file below some folders is opened, by whatever code:
+// Counts how often each file in some folders is opened, by any code:
 //   OpenedFiles opened(folder.path());
 //   Start();
 //   for (const auto& [file, count] : opened.Take()) …
@@ -40,7 +40,7 @@ class OpenedFiles {
   }
 
  private:
-  // The closing keeps two openings of a file apart, which would be told as one otherwise.
+  // Also watch the closing of files. Otherwise the system reports two openings one after another as one.
   void Watch(const std::string& folder)
   {
     folders_[inotify_add_watch(events_, folder.c_str(), IN_OPEN | IN_CLOSE)] = folder;

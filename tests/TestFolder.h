@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <string>
 
-// An empty folder of its own for a test, gone after it.
+// An empty folder for one test. It is deleted after the test.
 class TestFolder {
  public:
   TestFolder()

@@ -6,8 +6,8 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 
-// A small screen in memory, the cameras of a game before it, and the colours of its pixels. A unit of the
-// interface is a pixel, one of the map ten. It ends the scene with the test.
+// A small screen in memory with the game's cameras, for tests that look at the colours of pixels. A unit of
+// windows is one pixel, and a unit of the map is ten pixels. At the end it destroys the scene.
 class TestScreen {
  public:
   explicit TestScreen(int width = 100, int height = 100, bool isSoftware = true)
@@ -19,7 +19,8 @@ class TestScreen {
   ~TestScreen() { Platform::Stop(); }
   TestScreen(const TestScreen&) = delete;
 
-  // "ff0000", of the pixel so far from the middle of the screen, y up.
+  // The colour of the pixel at this distance from the middle of the screen, for example "ff0000". y goes
+  // upwards.
   std::string At(int x, int y) const
   {
     const auto& pixels = picture_->pixels();
@@ -31,7 +32,7 @@ class TestScreen {
   void Draw() { picture_ = Screen::Capture(); }
   void Save(const std::string& file) const { picture_->SavePng(file); }
 
-  Ref<Object> ui, map;  // roots of the two worlds
+  Ref<Object> ui, map;  // the roots of windows and map
 
  private:
   static Ref<Object> AddCamera(const std::string& layer, float halfHeight)

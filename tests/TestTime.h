@@ -3,7 +3,7 @@
 #include "platform/base/Clock.h"
 #include "platform/scene/Scene.h"
 
-// Time that a test moves: `Pass(60)` lets a minute go by in frames of a tenth of a second, without waiting.
+// A clock that a test controls: `Pass(60)` runs a minute in frames of 0.1 seconds, without waiting.
 class TestTime : public TimeSource {
  public:
   TestTime() { Clock::Use(*this); }

@@ -8,12 +8,12 @@
 #include "net/records/town.h"
 #include "tests/config/GameData.h"
 
-// A small town of one's own, for tests of what is owned and what stands:
+// A small town for a test, with items and buildings:
 //   TestTown town;
 //   town.Own(40010001, 3);
 //   town.Place(24010001, {10, 10});
 //   town.Enter();
-// What it asks of the server is never sent.
+// Its requests are never sent.
 class TestTown {
  public:
   GameData tables;

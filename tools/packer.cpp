@@ -1,6 +1,7 @@
-// Checks all content and makes the folder that the game reads of it:
+// Checks all content and makes the folder that the game reads:
 //   packer CONTENT MADE NPM PACKAGE
-// With a mistake in it the package stays as it was. One that players shall download is signed:
+// If there is any mistake in the content, the package stays as it was. A package that players shall download
+// must be signed:
 //   packer sign KEY PACKAGE
 
 #include <cstdio>

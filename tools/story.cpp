@@ -1,4 +1,4 @@
-// Plays a week in Bloomfield and takes the pictures of it:
+// Plays a week in Bloomfield and takes pictures of it:
 //   story --pictures FOLDER [--size 1920x1080] [--language zhcn]
 
 #include <gtest/gtest.h>
@@ -28,7 +28,7 @@ constexpr int coins = 11000001, gems = 10000001, tulip = 40010001, daisy = 40010
 const std::string top = "UI Root/", shop = top + "ThingFactoryUI/Content/";
 const std::vector<Grid> beds{{49, 55}, {51, 55}, {53, 55}, {53, 57}, {51, 57}, {49, 57}};
 
-// Who has seen much of it already.
+// The records of a player who has already seen much of the game.
 Json Known()
 {
   Json known;
@@ -36,7 +36,7 @@ Json Known()
   return known;
 }
 
-// What grows at the week's end, also in beds that weren't there at first.
+// The plants at the end of the week, also in beds that the town didn't have at first.
 std::string Fields()
 {
   std::string rows;
@@ -54,7 +54,7 @@ std::string Fields()
 
 const std::string land = "block\t13\nblock\t14\nblock\t15\nblock\t16\n";
 
-// The week, as somebody lives it who plays an hour a day.
+// The week of someone who plays an hour a day.
 class Story {
  public:
   Story(Game& game, const std::string& folder) : game_(game), folder_(folder) {}
@@ -74,7 +74,7 @@ class Story {
     if (!Game::TakePicture(folder_ + "/" + Format("{0:D2}", {++count_}) + " " + name, size))
       ADD_FAILURE() << name << " can't be written";
   }
-  // What comes before a picture. If it fails the story goes on.
+  // Taps all these targets before a picture is taken. If a tap fails, the story still goes on.
   void Do(const std::vector<Target>& taps, double rest = 1)
   {
     for (const Target& target : taps) {
@@ -95,7 +95,7 @@ class Story {
     game_.Rest(0.5);
   }
 
-  // Over all beds; the picture shows it half done.
+  // Moves the tool over all beds, and takes the picture on the way.
   void Swipe(const std::string& tool, size_t until, const std::string& name)
   {
     EXPECT_TRUE(game_.Press(top + "PlantUI/" + tool));
@@ -237,7 +237,7 @@ int main(int count, char** arguments)
   std::sscanf(Application::Option("size").value_or("").c_str(), "%dx%d", &width, &height);
   Screen::SetResolution(width, height);
   Story(game, folder).Tell();
-  game.exceptions = {""};  // nobody goes on playing here
+  game.exceptions = {""};  // the data may differ from the server's, as nobody plays on
   std::cout << "The pictures are in " << folder << "\n";
   return testing::Test::HasFailure();
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-// A window of 200 objects: a hundred buttons with a text each.
+// A window of 200 objects: a hundred buttons, each with a text.
 std::string PackedWindow()
 {
   const Layout::Element text{
@@ -33,7 +33,7 @@ TemplatePtr Build(const std::string& packed)
       .Build(*Layout::Unpack(packed));
 }
 
-// What was destroyed is freed at the end of a frame.
+// Destroyed objects are freed at the end of a frame.
 void EndFrame(benchmark::State& state)
 {
   state.PauseTiming();

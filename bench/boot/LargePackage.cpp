@@ -22,7 +22,7 @@ std::string Read(const std::string& file, const std::string& entry)
   return Archive::Open(file)->Read(entry).value();
 }
 
-// Another key for each copy, where the first column is one.
+// Gives each copy of a row another key, if the first column is a number or a text.
 void ChangeKey(const Type& type, void* key, int copy)
 {
   constexpr int unused = 5000;
@@ -60,7 +60,7 @@ std::string RepeatTexts(const std::string& bytes, int times)
   return TableWriter::WriteTable(Repeat(*TableReader::ReadTable(make, bytes), make, times));
 }
 
-// What each archive needs; the copies need the same.
+// Lists what each archive needs. The copies need the same as the original.
 std::string RepeatManifest(const std::string& manifest, int times)
 {
   std::string longer = manifest;
@@ -82,7 +82,7 @@ void CopyPackage(const std::string& from, const std::string& to, int times)
   if (times == 1) return;
   const std::string listFile = to + "/" + Package::listName;
   const auto lines = Text::Split(Files::Read(listFile).value(), "\n");
-  fs::remove(listFile);  // or all that it names would go
+  fs::remove(listFile);  // otherwise `Package` would delete all files that the old list names
   const std::string configuration = from + "/" + settings;
   Package changed;
   changed.Add(settings + "data.unity3d",

@@ -2,6 +2,6 @@
 
 #include <string>
 
-// Copies the game's package and adds to its content, until there is so many times as much: archives that
-// nobody asks for, and rows and texts that lie between those that somebody does.
+// Copies the game's package and adds content until there is `times` as much. The added archives are never
+// used, and the added rows and texts lie between those that the game uses.
 void CopyPackage(const std::string& from, const std::string& to, int times);

@@ -1,6 +1,6 @@
-// From the first frame to the login panel, when there is nothing to update, beside just reading the same
-// archives and decoding what is in them: at most twice as long, also with three times the content. The frames
-// of the loading screen count too.
+// Measures the time from the first frame to the login window, when there is nothing to update. It may take at
+// most twice as long as only reading the same archives and decoding their content, also with three times the
+// content. The frames of the loading screen count too.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -28,12 +28,12 @@ class Starter {
     Application::Start({"--data", folder_ / "june"});
     CopyPackage(Application::packageFolder, package_, contents);
     [[maybe_unused]] static const bool isWatched = (Scene::AddStep(Scene::Phase::Finish, Watch), true);
-    Start();  // the first time there are an intro and a check of all files
+    Start();  // the first start also shows the intro and checks all files
     OpenedFiles opened(package_);
     Start();
     files_ = opened.Take();
   }
-  // In seconds. How long the game takes to end isn't counted.
+  // Returns seconds. The time that the game takes to end isn't counted.
   double Start() const
   {
     const auto start = Now();
@@ -45,7 +45,7 @@ class Starter {
     Application::Run();
     return std::chrono::duration<double>(end - start).count();
   }
-  // The same files without a game.
+  // Reads the same files without a game.
   double Read() const
   {
     const auto start = Now();
@@ -76,7 +76,7 @@ class Starter {
   }
 
   const TestFolder folder_;
-  // The server has the same release, or the game would fetch what differs.
+  // The server has the same release. Otherwise the game would download the files that differ.
   const std::string package_ = folder_ / "releases/Android/" + Application::version;
   const Server server_{folder_ / "towns", folder_ / "releases"};
   std::map<std::string, int> files_;

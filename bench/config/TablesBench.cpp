@@ -12,11 +12,11 @@
 #include "tests/TestFolder.h"
 #include "tests/config/FilledTable.h"
 
-// Loading all tables may take three times as long as reading the file and copying its texts, and ten times
-// the rows twelve times as long.
+// Loading all tables may take three times as long as reading the file and copying its texts. With ten times
+// as many rows it may take twelve times as long.
 namespace {
 
-// As in the real ones, few of the rows have anything in their lists.
+// As in the real tables, only a few rows have entries in their lists.
 Table TypicalTable(Table::Maker make, std::int64_t rows)
 {
   const Table table = FilledTable(make, static_cast<size_t>(rows));
@@ -81,14 +81,14 @@ void LoadTables(benchmark::State& state)
   Files::Write(folder / "tables", AllTables(state.range()));
   for (auto _ : state) {
     ConfigManager::Fill(*Files::Read(folder / "tables"));
-    state.PauseTiming();  // the game never throws them away
+    state.PauseTiming();  // the game never frees its tables, so this isn't measured
     ConfigManager::Fill(TableWriter::WriteFile({}));
     state.ResumeTiming();
   }
 }
 BENCHMARK(LoadTables)->Arg(20)->Arg(200)->Unit(benchmark::kMillisecond);
 
-// The game's own tables, from their archive.
+// Reads the game's own tables from their archive.
 std::string ReadGameData()
 {
   char* program = SDL_GetBasePath();

@@ -1,4 +1,4 @@
-// Sixty people who look for their way in a town of 3,000 things.
+// Measures sixty people who search for their ways in a town of 3,000 things.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -25,7 +25,7 @@ double Milliseconds(Work work)
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-// All that they do in a frame but for the drawing: deciding, searching and walking.
+// Measures everything that the people do in a frame except the drawing: deciding, searching and walking.
 void Think(benchmark::State& state)
 {
   constexpr int things = 3000, walkers = 60;
@@ -33,14 +33,15 @@ void Think(benchmark::State& state)
   TestMap town;
   const auto shop = town.PutShop();
   town.Put(TestMap::stand, {52, 70});
-  // Lamps all over the place, some in the middle of the way, so that nobody gets far in a straight line.
+  // There are lamps all over the town. Some stand in the middle of the way, so that nobody gets far in a
+  // straight line.
   std::mt19937 random(1);
   for (int count = 0; count < things; count++) {
     const Grid cell(static_cast<int>(random() % 80), static_cast<int>(random() % side));
     const bool isKeptFree = (cell.X() >= 49 && cell.X() <= 57 && cell.Y() >= 64 && cell.Y() <= 74);
     town.Put(TestMap::lamp, isKeptFree ? Grid(0, 0) : cell);
   }
-  ThingDepthManager::Instance()->SetEnabled(false);  // part of the drawing
+  ThingDepthManager::Instance()->SetEnabled(false);  // this belongs to the drawing
   std::vector<Ref<NPCCtrller2>> people;
   const auto come = [&](const Ref<NPCCtrller2>& npc) {
     const auto data = std::make_shared<NPCConfigData>();
@@ -75,7 +76,7 @@ void Think(benchmark::State& state)
 }
 BENCHMARK(Think)->UseManualTime()->Iterations(3600)->Unit(benchmark::kMillisecond);
 
-// Beside a plain search on the same bare ground.
+// Compares the game's search with a plain one on the same empty ground.
 void FindWays(benchmark::State& state)
 {
   NPCWalkMap map;

@@ -4,8 +4,8 @@
 
 #include "core/Grid.h"
 
-// The shortest way over a bare square, as any textbook searches it: what finding ways in the town is measured
-// by.
+// Finds the shortest way on an empty square, as textbooks do it. The game's own search is compared with this
+// one.
 class PlainSearch {
  public:
   explicit PlainSearch(int side) : side(side) {}

@@ -26,10 +26,10 @@ inline TexturePtr Sheet()
   return Texture::FromPixels(sheetSize, sheetSize, std::move(pixels));
 }
 
-// Draws quads of the sheet to the game's display with nothing around them.
+// Draws quads of the sheet to the game's display, and does nothing else.
 class BareProgram {
  public:
-  // `places` in the world, of which it shows `view`.
+  // `places` are in the world, and `view` is the part of the world that is shown.
   BareProgram(const std::vector<Rect>& places, Rect view) : places_(places), view_(view)
   {
     const TexturePtr sheet = Sheet();
@@ -73,8 +73,8 @@ class BareProgram {
   std::vector<int> indices_;
 };
 
-// Frames of the game and of the bare program by turns, so that both feel the same load of the machine. The
-// counter "times_bare" says how much longer the game takes: 1.1 is a tenth more.
+// Draws frames of the game and of the bare program in turns, so that a busy machine slows down both. The
+// counter "times_bare" tells how much longer the game takes: 1.1 is a tenth more.
 template <class Frame>
 void CompareFrames(benchmark::State& state, BareProgram program, Frame frame)
 {

@@ -23,7 +23,7 @@ void Note(SDL_Renderer* renderer, SDL_Texture* texture, const SDL_Vertex* vertic
 
 }  // namespace
 
-// Stands before the library's function of this name.
+// The program calls this instead of SDL's function of the same name. This one calls SDL's function itself.
 int SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture, const SDL_Vertex* vertices, int count,
                        const int* indices, int indexCount)
 {

@@ -5,8 +5,8 @@
 #include <functional>
 #include <vector>
 
-// What a frame hands to the display, to be drawn again with nothing around it: the same quads in the same
-// batches.
+// Keeps what a frame gives to the display. It can then draw the same quads in the same batches again, without
+// the game's other work.
 //   const DrawnFrame frame(Scene::Step);
 //   frame.DrawAgain();
 class DrawnFrame {
@@ -19,7 +19,7 @@ class DrawnFrame {
   struct Batch {
     SDL_Texture* texture;
     SDL_BlendMode blend;
-    SDL_Rect clip;  // empty: all of the screen
+    SDL_Rect clip;  // empty for the whole screen
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
   };

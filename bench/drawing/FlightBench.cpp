@@ -1,5 +1,5 @@
-// A hundred rewards that fly to their counter at once, with their numbers, against a bare program that hands
-// as many quads to the same display: a frame may take 1.3 times as long.
+// A hundred rewards fly to their counter at once, with their numbers. A frame may take 1.3 times as long as
+// in a bare program that gives as many quads to the same display.
 #include "bench/drawing/BareProgram.h"
 #include "platform/Platform.h"
 #include "platform/assets/Assets.h"
@@ -32,7 +32,7 @@ class Flight {
     root->SetLayer("UI");
     root->Add<Panel>();
     const auto flights = Object::New("Flights", root)->Add<UIAnimationHelper>();
-    flights->m_ItemMoveSpeed = 0.1f;  // they are on their way as long as it takes
+    flights->m_ItemMoveSpeed = 0.1f;  // so slow that they fly during the whole measurement
     for (int i = 0; i < rewards; i++) {
       const Vec2 from(static_cast<float>(i % 20 * 60 + 70), static_cast<float>(i / 20 * 120 + 60));
       flights->MoveCurrency(coins, i, from, {640, 700});
@@ -42,7 +42,7 @@ class Flight {
   }
   ~Flight() { Platform::Stop(); }
 
-  std::vector<Rect> places;  // of all quads
+  std::vector<Rect> places;  // the places of all quads
 
  private:
   void Note(Renderer& part)

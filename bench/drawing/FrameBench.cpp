@@ -1,4 +1,4 @@
-// What a frame costs against a bare program that hands the same quads to the same display.
+// Compares a frame of the game with a bare program that gives the same quads to the same display.
 #include "bench/drawing/BareProgram.h"
 #include "platform/Platform.h"
 #include "platform/input/Collider.h"
@@ -14,8 +14,8 @@ namespace {
 
 constexpr int cells = 100, groundTiles = 500;
 
-// Buildings and plants on 100 x 100 cells over 500 tiles of ground, all in view; each is so many pixels wide.
-// Over them lie as many buttons as the main screen has.
+// Buildings and plants on 100 x 100 cells, over 500 tiles of ground. All of them are in view, and each is
+// `pixels` wide. Over them there are as many buttons as on the main screen.
 class Town {
  public:
   explicit Town(int thingCount, float pixels = 64)
@@ -57,7 +57,7 @@ class Town {
 
   Ref<Object> root;
   std::vector<Ref<Object>> things;
-  std::vector<Rect> places;  // of all quads
+  std::vector<Rect> places;  // the places of all quads
 
  private:
   void AddButtons(const TexturePtr& sheet)
@@ -89,7 +89,7 @@ class Town {
   }
 };
 
-// Moves some things nearer or farther, others each time.
+// Moves `count` things nearer or farther away. Each call moves other things.
 void MoveThings(Town& town, std::int64_t count)
 {
   static size_t next = 0;
@@ -99,7 +99,7 @@ void MoveThings(Town& town, std::int64_t count)
   }
 }
 
-// After so many things have moved.
+// Measures frames in which so many things have moved.
 void DrawTown(benchmark::State& state)
 {
   Town town(1500);
@@ -112,7 +112,7 @@ void DrawTown(benchmark::State& state)
 BENCHMARK(DrawTown)->ArgName("moved")->Arg(0)->Arg(1)->Arg(100)->UseManualTime()->Unit(
     benchmark::kMillisecond);
 
-// Things as small as a dot, so that putting them in order shows in the time.
+// The things are as small as a dot, so that the time shows how long it takes to put them in order.
 void OrderDots(benchmark::State& state)
 {
   Town town(static_cast<int>(state.range(0)), 1);

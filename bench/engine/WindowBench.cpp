@@ -1,6 +1,6 @@
-// What it costs to open a window of 200 widgets, and to draw it for the first time: from its archive it may
-// take 30 ms, and 2 ms later on. "open_ms" is the part before the drawing, and "times_frame" tells how many
-// ordinary frames of that window the whole takes, whatever else the machine does.
+// Measures how long it takes to open a window of 200 widgets and to draw it for the first time. From its
+// archive this may take 30 ms, and later 2 ms. "open_ms" is the part before the drawing. "times_frame"
+// compares the whole time with an ordinary frame of that window, so that a busy machine doesn't matter.
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 

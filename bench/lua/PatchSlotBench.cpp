@@ -11,7 +11,7 @@ struct Counter {
   [[gnu::noinline]] void AddPatched(int n);
 };
 
-// As the weaver writes it.
+// The weaver writes the same code.
 PatchSlot slot("Counter", "AddPatched", 0);
 void Counter::AddPatched(int n)
 {
@@ -28,7 +28,7 @@ void CallMethod(benchmark::State& state)
     benchmark::DoNotOptimize(counter);
   }
 }
-// The difference between the two is what an empty slot costs: it may be 1 ns.
+// The difference between these two is what an empty slot costs. It may be 1 ns.
 BENCHMARK(CallMethod<&Counter::Add>)->Name("method without a slot");
 BENCHMARK(CallMethod<&Counter::AddPatched>)->Name("method with an empty slot");
 

@@ -1,4 +1,4 @@
-// What the player's hands cost in a large town, beside a frame in which nothing happens.
+// Measures frames in a large town while the player does something.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -31,7 +31,7 @@ struct Field {
 const std::vector<Field> woods = {{{28, 32}, {41, 73}}, {{42, 32}, {55, 45}}, {{60, 32}, {73, 45}},
                                   {{74, 46}, {87, 57}}, {{42, 74}, {55, 85}}, {{28, 74}, {41, 85}}};
 
-// Fences with paths below them, wherever the forest was.
+// Fences with paths below them, everywhere that the forest was.
 std::vector<Start::Thing> Things()
 {
   std::vector<Start::Thing> things{{bakery, {68, 64}}};
@@ -46,7 +46,7 @@ std::vector<Start::Thing> Things()
   return things;
 }
 
-// A large field, all of it ripe.
+// A large field of ripe tulips.
 std::string Tulips()
 {
   std::string rows;
@@ -64,7 +64,7 @@ double Frame()
   return Time([] { Scene::Step(); });
 }
 
-// Seconds of the processor that the game's own thread has had.
+// Seconds of processor time that this thread has used.
 double WorkTime()
 {
   timespec time;
@@ -77,7 +77,8 @@ Vec2 OnScreen(const Grid& cell)
   return MapMath::MapCamera()->WorldToScreen(Vec3(cell.Position())).xy();
 }
 
-// A house over the roofs of 3,000 things; "ratio" is a frame of it by one at rest.
+// Drags a house over the roofs of 3,000 things. "ratio" compares such a frame with one in which nothing
+// happens.
 void DragAHouse(benchmark::State& state)
 {
   const TestFolder folder;
@@ -106,9 +107,10 @@ void DragAHouse(benchmark::State& state)
 }
 BENCHMARK(DragAHouse)->Iterations(3);
 
-// A hundred beds in one swipe. "ratio" is a frame by the bare drawing of what it shows, "worst" the largest.
-// The two are timed one after the other, the game's part by the processor: the practice server answers
-// meanwhile, and takes cores from those that draw without a graphics card.
+// Cuts a hundred beds in one swipe. "ratio" compares a whole frame with only its drawing, and "worst" is the
+// ratio of the slowest frame. The game's work and the drawing are measured one after the other. The work is
+// measured in processor time, because the practice server answers at the same time and takes processor cores
+// from the drawing when there is no graphics card.
 void CutAField(benchmark::State& state)
 {
   const TestFolder folder;
@@ -117,7 +119,7 @@ void CutAField(benchmark::State& state)
     Game game(server, folder / "june");
     game.LogIn("June", {.level = 20, .blocks = allLand, .rows = Tulips()});
     LookAt(game);
-    // All of it fits into the cellar and the view.
+    // The whole harvest fits into the cellar, and the whole field is in view.
     const auto cellar = BuildingProxy::Instance()->GetBuildingByBuildingDefId(24020001);
     cellar->building->buildingDefId = 24020006;
     BuildingProxy::Instance()->RefreshDefinition(*cellar);

@@ -1,4 +1,4 @@
-// How long a player waits between the login and the town.
+// Measures how long a player waits between the login and the town.
 #include <benchmark/benchmark.h>
 
 #include "engine/UIModule.h"
@@ -10,13 +10,13 @@
 
 namespace {
 
-// From the tap on "Start" to the first frame in which the town makes its entrance; the practice server's
-// answers included.
+// Measures from the tap on "Start" to the first frame of the town's entrance, with the answers of the
+// practice server.
 void EnterTown(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
-  Game(server, folder / "june").LogIn("June");  // who comes again has seen the intro
+  Game(server, folder / "june").LogIn("June");  // a player who comes back has seen the intro
   for (auto _ : state) {
     Game game(server, folder / "june");
     Clock::UseSystem();

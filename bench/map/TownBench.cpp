@@ -1,4 +1,4 @@
-// A large town as the player sees it from far above, with people walking through it.
+// Measures a large town that the player sees from far above, with people walking through it.
 #include <random>
 
 #include "bench/drawing/BareProgram.h"
@@ -18,7 +18,7 @@ namespace {
 
 constexpr int cells = 100;
 
-// Seven pictures that swing while it walks.
+// A person of seven pictures that swing while it walks.
 constexpr const char* person = R"({
   "atlas": "people",
   "bones": [{"name": "body", "y": 20}, {"name": "head", "parent": "body", "y": 14},
@@ -47,7 +47,7 @@ class Town {
     const auto camera = Object::New("camera")->Add<Camera>();
     camera->layers = {"Map"};
     camera->object()->localPosition = {0, 64, -30};
-    camera->object()->Add<TouchCamera>()->SetZoom(0);  // as far as a player can go
+    camera->object()->Add<TouchCamera>()->SetZoom(0);  // as far away as the player can zoom
     view = camera->view();
     root = Object::New("map");
     root->SetLayer("Map");
@@ -82,7 +82,7 @@ class Town {
   }
 
   Rect view;
-  std::vector<Rect> places;  // of all quads in view
+  std::vector<Rect> places;  // the places of all quads in view
 
  private:
   void Count(Rect place)
@@ -153,7 +153,7 @@ BENCHMARK(DrawWalkedTown)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
 
-// Everything in order anew, as dense as in a full town.
+// Puts all things in order from the beginning. They stand as close together as in a full town.
 void OrderTown(benchmark::State& state)
 {
   const int count = static_cast<int>(state.range(0));

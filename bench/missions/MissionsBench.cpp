@@ -1,4 +1,5 @@
-// Something happens to which 20 missions listen. Among 200 missions it may cost twice as much as among 20.
+// Measures an event that 20 missions wait for. With 200 missions in the town it may take twice as long as
+// with 20.
 #include <benchmark/benchmark.h>
 
 #include "config/data/missions.h"
@@ -16,7 +17,7 @@ namespace {
 
 constexpr int listening = 20, wanted = 1000000;
 
-// The first ones wait for cut flowers, the others for sold ones.
+// The first 20 missions wait for cut flowers, the others for sold ones.
 void FillTown(TestTown& town, int missions)
 {
   std::vector<Vd_taskConfig> tasks(static_cast<size_t>(missions));
@@ -41,7 +42,7 @@ void FillTown(TestTown& town, int missions)
   DataManager::Instance()->_ = {std::shared_ptr<void>(), &town.ack};
 }
 
-// From the report to the answers of the server, which come at once.
+// Measures from the report of the event to the server's answers, which come at once.
 void CountForMissions(benchmark::State& state)
 {
   TestTime time;

@@ -1,4 +1,4 @@
-// A town out of the server's reply: at most 1.5 times what `ParseReply` takes.
+// Makes a town from the server's reply. This may take 1.5 times as long as `ParseReply`.
 #include <benchmark/benchmark.h>
 
 #include "bench/net/Reply.h"

@@ -1,4 +1,4 @@
-// What a JSON library takes to read the server's reply.
+// Measures how long a JSON library takes to read the server's reply.
 #include <benchmark/benchmark.h>
 
 #include <nlohmann/json.hpp>

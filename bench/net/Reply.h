@@ -2,5 +2,6 @@
 
 #include <string>
 
-// What the server answers to a login, with some hundred entries in each of the town's lists: about 1 MB.
+// The server's reply to a login, with some hundred entries in each of the town's lists. It is about 1 MB
+// long.
 const std::string& Reply();

@@ -1,4 +1,5 @@
-// Opens the list of fans, by turns with 10 and with 200 of them: the long one may take 1.2 times as long.
+// Measures how long the list of fans takes to open, in turns with 10 and with 200 fans. The long list may
+// take 1.2 times as long.
 #include <benchmark/benchmark.h>
 
 #include "bench/Timing.h"

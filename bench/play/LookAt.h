@@ -5,11 +5,11 @@
 #include "platform/drawing/Screen.h"
 #include "tests/play/Game.h"
 
-// A player looks at the town, in a window of the usual size and by the machine's clock.
+// Shows the town in a window of the usual size, and uses the machine's own clock.
 inline void LookAt(Game& game)
 {
   Game::Rest(5);
-  game.exceptions = {""};  // its clock and that of the server part here
+  game.exceptions = {""};  // from here on the clocks of game and server differ, and so may their data
   Clock::UseSystem();
   Application::isSeen = true;
   Screen::SetResolution(1280, 720);

@@ -1,4 +1,4 @@
-// What stays behind of windows and visits, however often they come: nothing.
+// Checks that windows and visits leave nothing in memory, however many there are.
 #include <benchmark/benchmark.h>
 
 #include "bench/Memory.h"
@@ -14,7 +14,8 @@
 
 namespace {
 
-// Some rounds after the beginning, and in the end. Loaders let go of things when it suits them.
+// Compares the memory after the first rounds with the memory at the end. These are medians, because loaders
+// free things only from time to time.
 void Compare(benchmark::State& state, const std::vector<double>& held)
 {
   const auto part = static_cast<std::ptrdiff_t>(held.size() / 4);
@@ -22,13 +23,13 @@ void Compare(benchmark::State& state, const std::vector<double>& held)
   state.counters["after_KB"] = Median({held.end() - part, held.end()}) / 1024;
 }
 
-// All windows there are, by turns.
+// Opens all windows in turns.
 void OpenThousandWindows(benchmark::State& state)
 {
   const TestFolder folder;
   const Server server(folder / "towns");
   Game game(server, folder / "june");
-  game.exceptions = {""};  // samples make up what they show
+  game.exceptions = {""};  // the samples show invented data
   game.LogIn("June", GalleryTown());
   const auto samples = Samples::Find("");
   std::vector<double> held;
@@ -48,7 +49,7 @@ void OpenThousandWindows(benchmark::State& state)
 }
 BENCHMARK(OpenThousandWindows)->Iterations(1)->Unit(benchmark::kSecond);
 
-// To all neighbours, by turns.
+// Visits all neighbours in turns.
 void VisitHundredTimes(benchmark::State& state)
 {
   constexpr int neighbour = 1001, neighbours = 4;

@@ -1,5 +1,5 @@
-// Frames in which a page of the newspaper turns, beside a bare program that hands the same quads to the same
-// display: they may take 1.3 times as long.
+// Measures frames in which a page of the newspaper turns. They may take 1.3 times as long as in a bare
+// program that gives the same quads to the same display.
 #include <benchmark/benchmark.h>
 
 #include "bench/Timing.h"
@@ -19,7 +19,7 @@ void TurnPage(benchmark::State& state)
   const TestFolder folder;
   const Server server{folder / "towns"};
   Game game{server, folder / "june"};
-  game.exceptions = {""};  // the sample makes up the issue
+  game.exceptions = {""};  // the sample shows an invented issue
   EXPECT_TRUE(game.LogIn("June", GalleryTown()));
   Samples::Find("RankJournalUI").front().Show();
   EXPECT_TRUE(game.Sees("RankJournalUI"));

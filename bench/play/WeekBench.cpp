@@ -1,5 +1,5 @@
-// The town after a week, beside a bare program that hands the same quads to the same display: a frame may
-// take 1.3 times as long. Nothing is asked of the memory by a frame in which nothing happens.
+// Measures the town after a week. A frame may take 1.3 times as long as in a bare program that gives the same
+// quads to the same display. A frame in which nothing happens must not ask for memory.
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
@@ -37,12 +37,12 @@ void DrawWeek(benchmark::State& state)
 }
 BENCHMARK(DrawWeek)->UseManualTime()->Iterations(100)->Unit(benchmark::kMillisecond);
 
-// Ten seconds in which nobody comes by.
+// Measures ten seconds in which nobody comes to the town.
 void RestInWeek(benchmark::State& state)
 {
   const WeekTown town;
   WeekTown::Empty();
-  Screen::SetResolution(320, 180);  // quickly drawn
+  Screen::SetResolution(320, 180);  // is drawn quickly
   Game::Rest(2);
   const int before = Allocations::count;
   for (auto _ : state) Scene::Step();

@@ -3,14 +3,15 @@
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
-// Bloomfield at the end of somebody's first week, on an ordinary screen and by the machine's clock: workshops
-// at work, a train at the station, sixty people on their ways, the main screen and the letters.
+// Bloomfield at the end of a player's first week, on an ordinary screen and with the machine's own clock.
+// Workshops are at work, a train is at the station, sixty people are walking, and the main screen and the
+// letters are shown.
 class WeekTown {
  public:
   WeekTown();
-  static void Fill();    // who has left is followed by somebody else
-  static void Empty();   // nobody is about, nor comes
-  static int Working();  // workshops
+  static void Fill();    // replaces the people who have left
+  static void Empty();   // removes all people, and no new ones come
+  static int Working();  // the number of workshops at work
 
  private:
   const TestFolder folder_;

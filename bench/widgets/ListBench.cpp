@@ -1,6 +1,6 @@
-// What it costs to open a list and to scroll it by finger, by the number of its lines: a plain one, and that
-// of a depot as the game shows it. "times_short" tells how much longer 3,000 lines take than 30: 1.1 is a
-// tenth more. Scrolling asks for no memory.
+// Measures how long it takes to open a list and to scroll it by finger, with few and with many lines. One
+// list is plain, and the other is the list of a depot. "times_short" tells how much longer 3,000 lines take
+// than 30: 1.1 is a tenth more. Scrolling must not ask for memory.
 #include <benchmark/benchmark.h>
 
 #include <map>
@@ -30,7 +30,7 @@ namespace {
 
 constexpr int lineHeight = 90, linesInView = 6, lineWidth = 700;
 
-// A list whose lines have a ground, a picture, a name, a number and a button.
+// A list whose lines have a background, a picture, a name, a number and a button.
 class List {
  public:
   explicit List(int count)
@@ -56,7 +56,7 @@ class List {
   ~List() { window_->DestroyNow(); }
 
   void Show(bool isShown) { window_->SetActive(isShown); }
-  int filled = 0;  // lines, each time that one came in
+  int filled = 0;  // how often a line was filled
 
  private:
   static void AddLine(const Ref<Object>& lines, int place)
@@ -91,7 +91,8 @@ class List {
   Ref<Object> window_;
 };
 
-// The list of a depot's window, with so many goods, which are there before it.
+// The list of a depot's window with `count` goods. The goods are made only once, as in the game they exist
+// before the window.
 class DepotList {
  public:
   explicit DepotList(int count)
@@ -145,7 +146,7 @@ class Stage {
   }
 };
 
-// Until its first picture.
+// Measures until the first picture of the list.
 template <class List>
 void OpenList(benchmark::State& state)
 {
@@ -171,7 +172,7 @@ void OpenList(benchmark::State& state)
 BENCHMARK(OpenList<List>)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenList<DepotList>)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// A finger goes up and down over it.
+// Measures while a finger moves up and down over the list.
 template <class List>
 void ScrollList(benchmark::State& state)
 {
@@ -190,7 +191,7 @@ void ScrollList(benchmark::State& state)
     Input::Put(0, {});
     Scene::Step();
     Scene::Step();
-    for (frame = 0; frame <= 40; frame++) scroll();  // what it needs once
+    for (frame = 0; frame <= 40; frame++) scroll();  // what the list needs only once is made here
     const int before = Allocations::count;
     const double time = Time([&] {
       for (; frame <= 120; frame++) scroll();

@@ -1,6 +1,6 @@
 """Keeps every picture that was drawn, so that only changed ones are drawn again.
 
-All checkouts on a machine share them, as they share what the compiler made.
+All checkouts on a machine share these pictures, like the compiler's results.
 """
 import hashlib
 import os
@@ -19,7 +19,8 @@ DAY = 24 * 60 * 60
 
 @lru_cache(None)
 def packages():
-    """Icons and letters of another version make other pictures."""
+    """A digest of the installed icons and letters. With other versions of them, all pictures must be drawn
+    again."""
     return hashlib.sha256(LOCK_FILE.read_bytes()).hexdigest()[:16]
 
 
@@ -28,13 +29,14 @@ def file_of(digest):
 
 
 def load(digest):
-    """The picture that was drawn from what has this digest, and what had been cut off; None when it isn't there."""
+    """Returns the picture that was drawn for this digest, and how much was cut off. None if it isn't
+    there."""
     file = file_of(digest)
     try:
         image = Image.open(file)
         image.load()
         os.utime(file)
-    except (OSError, SyntaxError):  # which is what a damaged file is to the library
+    except (OSError, SyntaxError):  # the library raises this for a damaged file
         return None
     return image, tuple(int(side) for side in image.info["cut"].split())
 
@@ -43,13 +45,13 @@ def keep(digest, image, cut):
     note, file = PngInfo(), file_of(digest)
     note.add_text("cut", f"{cut[0]} {cut[1]}")
     file.parent.mkdir(parents=True, exist_ok=True)
-    part = file.with_suffix(f".{os.getpid()}-{threading.get_native_id()}")  # others may be drawing the same
+    part = file.with_suffix(f".{os.getpid()}-{threading.get_native_id()}")  # another process may write it too
     image.save(part, "PNG", pnginfo=note, compress_level=1)
     part.replace(file)
 
 
 def forget_old(days=30):
-    """Drops what nobody has used for so long. It looks once a day."""
+    """Deletes pictures that nobody has used for this many days. It looks for them only once a day."""
     mark = FOLDER / "looked"
     if not FOLDER.exists() or mark.exists() and time.time() - mark.stat().st_mtime < DAY:
         return

@@ -1,4 +1,4 @@
-"""Medals and badges of rankings, guilds and the market, and what the store sells."""
+"""Medals and badges for rankings, guilds and the market, and pictures of what the store sells."""
 from emoji import emoji
 from kit import BLUE, GOLD, GRAY, GREEN, INK, NIGHT, PAPER, RED, VIOLET, Paint, box
 from marks import GROUNDS, disc, fixed
@@ -24,7 +24,7 @@ GUILD_COLOURS = {"sun": "#ffc93a", "leaf": "#7fca3f", "sea": "#58b4ec", "night":
 
 
 def digits(number, size, y=0):
-    """With the outline that white text has; their middle at (0, y)."""
+    """A number with the outline of white texts. Its middle is at (0, y)."""
     place = (f'y="{y + size * 0.345:.1f}" text-anchor="middle" font-family="Fredoka" font-weight="600"'
              f' font-size="{size}"')
     return (f'<text {place} fill="none" stroke="{INK}" stroke-width="{size * 0.2:.1f}"'
@@ -57,7 +57,7 @@ def rankings():
 
 
 def crest(colour):
-    """The shield of a guild, without its sign."""
+    """A guild's shield, without the sign on it."""
     half = "M0 -58Q24 -44 48 -50V6Q46 42 0 60"
     shield = half + "Q-46 42 -48 6V-50Q-24 -44 0 -58z"
     field = path(shield, light(colour, 0.2), 3, line=GOLD.lip) + path(half + "z", dark(colour, 0.12), opacity=0.55)
@@ -66,7 +66,8 @@ def crest(colour):
 
 
 def guilds():
-    """Signs and shields, the places of members in a guild's order, and its stages."""
+    """The guilds' signs and shields, the medals for the places of their members, and the stages of their
+    orders."""
     drawn = [fixed(f"guild_sign_{name}", 36, emoji(picture, 0, 0, 66)) for name, picture in GUILD_SIGNS.items()]
     drawn += [fixed(f"guild_colour_{name}", 66, crest(colour)) for name, colour in GUILD_COLOURS.items()]
     for rank in range(MOST_MEMBERS + 1):
@@ -77,7 +78,7 @@ def guilds():
 
 
 def calendar(days):
-    """For how long somebody is hired."""
+    """A calendar that shows for how many days somebody is hired."""
     rings = "M-13 -31v12M13 -31v12"
     return (box(-30, -26, 60, 60, 10, INK) + box(-27, -23, 54, 54, 8, PAPER)
             + path("M-27 -9v-6q0 -8 8 -8h38q8 0 8 8v6z", RED.body) + stroke(rings, INK, 7)
@@ -85,7 +86,7 @@ def calendar(days):
 
 
 def heap(picture, count):
-    """The more one buys, the more one sees."""
+    """A heap of the same picture. A larger `count` makes a larger heap."""
     places = [(0, 8), (-24, 14), (24, 14), (-12, -12), (13, -12), (0, 26), (-34, -4), (34, -4)][:count]
     return "".join(emoji(picture, x, y, 46) for x, y in sorted(places, key=lambda place: place[1]))
 

@@ -1,4 +1,4 @@
-"""The houses of the town that make nothing: depots, offices, café, market, guild and station."""
+"""The houses of the town in which nothing is made: depots, offices, café, market, guild and station."""
 import random
 
 from flowers import BRIGHT, bunch, petals, wildflower
@@ -11,7 +11,7 @@ SAGE, SKY_BLUE, ROSE, CREAM = "#6fa8a0", "#79b2d8", "#ff86a0", "#fff0d2"
 
 
 def barn():
-    """Red boards, white doors, a hay loft."""
+    """A barn with red boards, white doors and a hay loft."""
     white = "#fffaf0"
     cross = lambda x, wide, high: (rect(x, 0, wide, high, white, LINE, 1) + rect(
         x + 4, 4, wide - 8, high - 8, "#c9504a", 1) + stroke(
@@ -26,7 +26,7 @@ def barn():
 
 
 def cellar():
-    """A grassy mound with a great round door, buckets of flowers before it, and a little window on top."""
+    """A mound of grass with a great round door, buckets of flowers in front, and a little window on top."""
     green = "#86c24c"
     x, y = point(75, 75)
     drawn = round_shadow(x + 10, y + 4, 98, 46)
@@ -54,7 +54,7 @@ def cellar():
 
 
 def cafe():
-    """Yellow and two floors high, with cups on the sign, ivy, and two tables in front."""
+    """A yellow café with two floors, cups on its sign, ivy, and two tables in front."""
     cups = moved(-12, 0, steaming_cup()) + moved(12, 0, steaming_cup())
     front = window(10, 22, 32, 34, lit=True) + door(60, 28, 48, "#c96a4a") + window(108, 22, 32, 34, lit=True)
     front += rect(0, 76, 150, 5, TIMBER) + "".join(window(x, 94, 24, 26) for x in (18, 62, 108))
@@ -71,7 +71,7 @@ def cafe():
 
 
 def ivy(width, height, seed=3):
-    """Climbs up the right end of a wall."""
+    """Ivy that climbs up the right end of a wall."""
     rng = random.Random(seed)
     drawn = ""
     for k in range(58):
@@ -83,7 +83,7 @@ def ivy(width, height, seed=3):
 
 
 def steaming_cup():
-    """For signs, y up."""
+    """A steaming cup for signs, with y upwards."""
     return (path("M-7 3h14q0 -10 -7 -10t-7 10z", "#e8735a", 1.4) + path("M7 1q5 0 4 -4t-6 -3", "none", 1.6)
             + stroke("M-2 5q-2 2 0 4M2 5q-2 2 0 4", "#8a6a5a", 1.3))
 
@@ -107,7 +107,7 @@ def trophy_house():
 
 
 def travel_office():
-    """White, with a tower from which one sees what flies, a globe on top and a red biplane beside it."""
+    """A white house with a tower for watching the sky, a globe on top, and a red biplane beside it."""
     plane_sign = path("M-14 -1l10 3l6 8l3 -1l-3 -7l9 1l3 4l2 -1l-2 -6l2 -6l-2 -1l-3 4h-9l3 -7l-3 -1l-6 8z",
                       "#e2574c", 1.3)
     rng, teal = random.Random(8), "#58a5a0"
@@ -128,7 +128,7 @@ def travel_office():
 
 
 def globe(x, y):
-    """On its stand; (x, y) is the foot, in pixels."""
+    """A globe on its stand. (x, y) is its foot, in pixels."""
     land = (f"M{x - 14} {y - 28}q9 -6 15 0q3 6 -3 8q-2 7 -8 4q-6 -4 -4 -12z"
             f"M{x + 4} {y - 12}q8 -5 12 0q-2 9 -9 10q-5 -4 -3 -10z")
     return (stroke(f"M{x} {y + 2}v-6", OUTLINE, 6) + circle(x, y - 18, 19, "#6cc0e6", 1.8) + path(land, "#86c858", 1)
@@ -137,7 +137,7 @@ def globe(x, y):
 
 
 def biplane():
-    """Faces the lower left; stands on (0, 0) in pixels."""
+    """A biplane that faces the lower left. It stands on (0, 0), in pixels."""
     red = "#e2574c"
     drawn = round_shadow(4, 0, 44, 16)
     drawn += (path("M30 -34l14 -12l5 3l-5 15z", dark(red, 0.1), 1.5)
@@ -253,7 +253,7 @@ def guild_hall():
 
 
 def gift_house():
-    """Round, and tied up with a ribbon."""
+    """A round house, tied up with a ribbon like a present."""
     wall_colour, ribbon = "#ffd9e0", "#ee4f6f"
     x, y = point(75, 75)
     drawn = round_shadow(x + 10, y + 6, 98, 44)
@@ -277,7 +277,7 @@ def gift_house():
 
 
 def point_under(px, py):
-    """The place on the ground that the picture shows at a pixel."""
+    """The place on the ground that is shown at this pixel of the picture."""
     along, back = px / PIXELS_ACROSS, -py / PIXELS_DOWN
     return (along + back) / 2, (back - along) / 2, 0
 
@@ -311,7 +311,7 @@ def guild_order_house():
 
 
 def kiosk():
-    """Green, with papers on strings."""
+    """A green kiosk with newspapers on strings."""
     green = "#4f9f6f"
     rng = random.Random(2)
     papers = lambda width: stroke(f"M5 52h{width - 10}", "#fff3d6", 1.4) + "".join(
@@ -345,7 +345,7 @@ def station():
 
 
 def inn(ruined=False):
-    """Two floors and a tall tiled roof. As a ruin: boarded up, with a hole in the roof."""
+    """An inn with two floors and a tall tiled roof. As a ruin it is boarded up and has a hole in the roof."""
     colour, roof = ("#d9cbb8", "#a3785f") if ruined else ("#ffe6bd", "#c9573f")
     boarded = lambda x, y, wide, high: (rect(x, y, wide, high, "#5a463c", LINE, 1) + "".join(
         moved(x + wide / 2, y + high * share, rect(-wide / 2 - 3, -3, wide + 6, 6, "#b98a5a", 1.2, 1), turn=turn
@@ -380,7 +380,8 @@ def bed_pictogram():
 
 
 def guild_yard():
-    """What stands for the three guild houses until they open: a fenced yard with a sign, 7 x 8 cells."""
+    """A fenced yard with a sign, 7 x 8 cells. It stands in place of the three guild houses until they
+    open."""
     drawn = area([(4, 4, 0), (346, 4, 0), (346, 396, 0), (4, 396, 0)], "#c9b183", 1.2)
     for x, y, width, depth in ((50, 200, 300, 200), (200, 0, 150, 150), (0, 0, 150, 150)):
         drawn += block(x + 14, y + 14, 0, width - 28, depth - 28, 7, "#cfc4b8")

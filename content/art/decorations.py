@@ -1,4 +1,4 @@
-"""What players put on their land for its looks, and what lies on land that nobody has cleared."""
+"""The decorations that players put on their land, and what lies on land that isn't cleared yet."""
 import random
 
 from flowers import bunch, lotus
@@ -14,7 +14,7 @@ STONE, IRON = "#cfc6bd", "#4f6b62"
 
 
 def picket_fence():
-    """White pickets along x, from edge to edge of the cell."""
+    """A white picket fence along x, from one edge of the cell to the other."""
     white = "#fffaf0"
     rails = "".join(
         RIGHT.hang((0, 25, 0),
@@ -26,7 +26,7 @@ def picket_fence():
 
 
 def wattle_fence():
-    """Woven branches."""
+    """A fence of woven branches."""
     drawn = "".join(
         RIGHT.hang((0, 25, 0),
                    path(f"M0 {z}" + "".join(f"q6.25 {bend} 12.5 0q6.25 {-bend} 12.5 0"
@@ -39,7 +39,7 @@ def wattle_fence():
 
 
 def rose_arch():
-    """Two posts and an arch full of pink roses; 2 x 1 cells."""
+    """Two posts with an arch full of pink roses. It covers 2 x 1 cells."""
     rng = random.Random(7)
     drawn = block(84, 20, 0, 8, 10, 62, "#fffaf0") + block(8, 20, 0, 8, 10, 62, "#fffaf0")
     wreath = ""
@@ -76,7 +76,7 @@ def street_lamp():
 
 
 def swing():
-    """A rope swing on a beam; 2 x 1 cells."""
+    """A rope swing on a beam. It covers 2 x 1 cells."""
     drawn = shadow(6, 12, 88, 26, 8)
     for x in (92, 8):
         drawn += rod((x, 44, 0), (x, 25, 92), WOOD, 4.4) + rod((x, 6, 0), (x, 25, 92), WOOD, 4.4)
@@ -89,7 +89,7 @@ def swing():
 
 
 def stone_rabbit():
-    """Mossy, one ear chipped."""
+    """A stone rabbit with moss, and one ear with a piece missing."""
     x, y = point(25, 25)
     moss = "#86b95a"
     drawn = (round_shadow(x + 8, y, 20, 8) + ellipse(x, y - 2, 18, 8, dark(STONE, 0.12), 1.6)
@@ -117,7 +117,7 @@ def sundial():
 
 
 def windmill():
-    """A white tower with blue sails; 2 x 2 cells."""
+    """A white tower with blue sails. It covers 2 x 2 cells."""
     x, y = point(50, 50)
     white, blue = "#fffaf0", "#5fa8d8"
     drawn = round_shadow(x + 10, y + 3, 48, 22) + ellipse(x, y, 40, 19, "#c3b3a6", 1.7)
@@ -136,7 +136,7 @@ def windmill():
 
 
 def signpost():
-    """Three boards that point to three journeys."""
+    """Three boards that point to three faraway places."""
     x, y = point(25, 25)
     boards = ""
     for high, turn, colour, way in ((-60, -4, "#8fd0f5", 1), (-45, 5, "#ffd35c", -1), (-30, -2, "#ffb9cc", 1)):
@@ -149,7 +149,7 @@ def signpost():
 
 
 def weathercock():
-    """A golden cock on a post, over an arrow."""
+    """A golden rooster on a post, above an arrow."""
     x, y = point(25, 25)
     cock = (path("M-17 -7q-6 -12 2 -17q1 7 6 9q7 3 13 -2q1 -9 7 -9q6 1 5 8l4 2l-5 1.6q-1 12 -12 14h-8q-9 -1 -12 -6.6z",
                  "#ffc93a", 1.7)
@@ -162,7 +162,7 @@ def weathercock():
 
 
 def old_anchor():
-    """Leans against a heap of rope."""
+    """An anchor that leans against a heap of rope."""
     x, y = point(25, 25)
     iron = "#6f8f9c"
     line = "M0 -50V-8M-11 -38H11M-20 -20q2 17 20 17q18 0 20 -17"
@@ -187,7 +187,7 @@ def stone_lantern():
 
 
 def little_lighthouse():
-    """Red and white, with a light that sees the whole garden."""
+    """A red and white lighthouse that lights the whole garden."""
     x, y = point(25, 25)
     white, red = "#fffaf0", "#e2574c"
     tower = path("M-13 0L-8.5 -62h17L13 0q-13 8 -26 0z", white, 1.8)
@@ -202,7 +202,7 @@ def little_lighthouse():
 
 
 def snowman():
-    """With a scarf, a carrot and cherries for buttons."""
+    """A snowman with a scarf, a carrot for his nose, and cherries for buttons."""
     x, y = point(25, 25)
     snow, shade = "#fbfdff", "#d5e4f2"
     ball_ = lambda up, r: (circle(0, up, r, snow, 1.8)
@@ -220,7 +220,7 @@ def snowman():
 
 
 def telescope():
-    """Brass, on three legs."""
+    """A brass telescope on three legs."""
     x, y = point(25, 25)
     brass = "#e8ae3c"
     legs = "M0 -36L-15 1M0 -36L15 -1M0 -36L3 8"
@@ -245,7 +245,7 @@ def bird_bath():
 
 
 def fountain():
-    """Three bowls with lilies; 2 x 2 cells."""
+    """Three bowls with lilies. It covers 2 x 2 cells."""
     water = "#6cc3e0"
     x, y = point(50, 50)
     drawn = round_shadow(x + 10, y + 4, 56, 26) + cylinder(50, 50, 0, "z", 46, 13, STONE, light(STONE, 0.3))
@@ -270,7 +270,7 @@ def poles(height=78):
 
 
 def paper_lanterns():
-    """Lanterns on a string; 2 x 1 cells."""
+    """Lanterns on a string. They cover 2 x 1 cells."""
     far, near = poles()
     (ax, ay), (bx, by) = point(94, 25, 76), point(6, 25, 76)
     drawn = (far + near + path(
@@ -282,7 +282,7 @@ def paper_lanterns():
 
 
 def fair_flags():
-    """Bunting between two poles; 2 x 1 cells."""
+    """Small flags between two poles. They cover 2 x 1 cells."""
     far, near = poles()
     drawn = far + near
     for high in (74, 52):
@@ -298,7 +298,7 @@ def fair_flags():
 
 
 def bramble():
-    """Thorns and blackberries; 2 x 2 cells."""
+    """Thorns with blackberries. They cover 2 x 2 cells."""
     rng = random.Random(5)
     x, y = point(50, 50)
     lumps = [(-34, -8, 16), (34, -8, 16), (-16, -26, 17), (16, -26, 17), (0, -10, 22), (-18, 4, 15),
@@ -317,7 +317,7 @@ def bramble():
 
 
 def boulder():
-    """A mossy rock; 2 x 2 cells."""
+    """A rock with moss. It covers 2 x 2 cells."""
     x, y = point(50, 50)
     drawn = (round_shadow(x + 12, y + 8, 56, 24) + rock(x + 2, y - 10, 46, 34, "#b3aaa6", 12)
              + rock(x - 34, y + 6, 17, 12, "#c3bab4", 13))

@@ -1,4 +1,5 @@
-"""Round and tapered parts of houses, in pixels about the middle of their foot: ovens, lids, stacks."""
+"""The round and narrowing parts of houses, such as ovens, lids and chimneys. Places are in pixels from the
+middle of their foot."""
 import math
 
 from houses import VIOLET_SHADE
@@ -24,7 +25,7 @@ def brick_dome(x, y, radius, colour="#cf7a55"):
 
 
 def taper(x, y, z, width, depth, height, inset, colour, stone=13):
-    """A stack of stones that gets narrower on all sides, in steps; `inset` is how much."""
+    """Stones that get narrower on all sides towards the top, in steps. `inset` is by how much."""
     low = (x, y + depth, z), (x, y, z), (x + width, y, z)
     high = ((x + inset, y + depth - inset, z + height), (x + inset, y + inset, z + height), (x + width - inset,
                                                                                              y + inset, z + height))
@@ -48,7 +49,7 @@ def taper(x, y, z, width, depth, height, inset, colour, stone=13):
 
 
 def round_wall(x, y, radius, height, colour, foot="#c3b3a6"):
-    """A round wall on a foot of stones, darker on the right."""
+    """A round wall that stands on stones. It is darker on the right."""
     flat = radius / 2
     wall = f"M{x - radius} {y - height}V{y}a{radius} {flat} 0 0 0 {2 * radius} 0V{y - height}z"
     shade = (f"M{x + radius * 0.4} {y - height}V{y + flat * 0.92}q{radius * 0.5} {-flat * 0.25} {radius * 0.6}"

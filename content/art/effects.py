@@ -1,4 +1,4 @@
-"""Small pictures that effects throw about, signs on the map, butterflies and tools."""
+"""Small pictures for effects, signs on the map, butterflies and tools."""
 import math
 
 from emoji import emoji
@@ -48,7 +48,7 @@ def laurel():
 
 
 def little_pictures():
-    """Drawn by particles; their size on the map is set there."""
+    """Pictures that particles draw. The particles set their size on the map."""
     confetti = {"red": "#ff6f7f", "yellow": "#ffd24d", "blue": "#6fb5de", "green": "#8fd06a"}
     return [
         centred("star", star(10, GOLD), 12),
@@ -104,7 +104,7 @@ def frame_of_gold():
 
 
 def speech_bubble(colour="#fffaf0"):
-    """Points down to the thing that it belongs to."""
+    """A speech bubble that points down to its thing."""
     return (path("M-26 -58h52q12 0 12 12v24q0 12 -12 12h-17l-9 13l-9 -13h-17q-12 0 -12 -12v-24q0 -12 12 -12z",
                  colour, 2.6) + rect(-30, -54, 60, 4, "#ffffff", radius=2))
 
@@ -115,7 +115,7 @@ def goods_bubble():
 
 
 def sign_post(lock):
-    """On land and rooms that can be opened: a sign with a lock, or with a flag."""
+    """A sign with a lock or a flag, for land and rooms that can be opened."""
     board = rect(-22, -62, 44, 33, WOOD, 1.8, 4) + rect(-18, -58, 36, 25, "#fff3d6", 1.1, 3)
     padlock = (path("M-5 -48v-3.5a5 5 0 0 1 10 0v3.5", "none", 2.8) + rect(-8, -48, 16, 12, GOLD, 1.5, 2.5)
                + circle(0, -42.5, 1.8, OUTLINE))
@@ -131,7 +131,7 @@ def price_tag():
 
 
 def horn():
-    """A loudspeaker, for who asks friends for help."""
+    """A loudspeaker, for players who ask their friends for help."""
     return (stroke("M-4 6l3 9", OUTLINE, 6.5) + path("M-13 -5h8v10h-8q-4 0 -4 -5t4 -5z", "#e2574c", 2)
             + path("M-5 -5L11 -14v28L-5 5z", GOLD, 2) + stroke("M16 -6l5 -3M17 0h6M16 6l5 3", OUTLINE, 2.2))
 
@@ -166,7 +166,8 @@ def marks():
 
 
 def tools():
-    """The mine's tools, and the shears, bigger than the map's things: they play over windows too."""
+    """The mine's tools and the scissors. They are larger than things on the map, because they are also
+    shown over windows."""
     wood, iron = WOOD, "#c3ccd6"
     pickaxe = (stroke("M0 30L0 -26", OUTLINE, 10) + stroke("M0 30L0 -26", wood, 6.4)
                + path("M-34 -12q14 -22 34 -22t34 22q-16 -11 -34 -11t-34 11z", iron, 2.2)
@@ -197,8 +198,8 @@ def tools():
 
 
 def shown_by_hand():
-    """June's demonstrations: a pointing hand, a meadow and the shop's place for a house, and a bunch of tulips
-    with the two halves of its paper."""
+    """The pictures for June's demonstrations: a pointing hand, a meadow and the shop's place for a house,
+    and a bunch of tulips with the two halves of its paper."""
     skin, cuff = "#ffd9b3", "#4f9fd0"
     hand = (path(
         "M-9 26v-14q-9 -10 -10 -17q4 -3 8 2l4 5v-28q0 -6 5 -6t5 6v17q4 -3 7 0q4 -2 6 1q5 -1 5 4v14q0 8 -4 16z",

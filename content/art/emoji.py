@@ -1,4 +1,4 @@
-"""Soft little pictures of the installed icon package, to be put into our own drawings."""
+"""Small pictures of the installed icon package, for use in our own drawings."""
 import base64
 import io
 import re
@@ -15,14 +15,16 @@ LINK = re.compile(r'href="emoji:([^"@]+)@(\d+)"')
 
 
 def emoji(name, x, y, size):
-    """The picture with that name, its middle at (x, y). "Tulip~40" is a tulip with its colours turned by 40 of 256."""
-    # Read only when the drawing is rasterised: sheets that haven't changed never need it.
+    """The picture with this name. Its middle is at (x, y). "Tulip~40" is a tulip with its colours turned
+    by 40 of 256."""
+    # This only names the picture. The file is read when the drawing becomes pixels, so unchanged sheets never
+    # need it.
     return (f'<image x="{x - size / 2:g}" y="{y - size / 2:g}" width="{size}" height="{size}"'
             f' href="emoji:{name}@{size:.0f}"/>')
 
 
 def with_emoji(svg):
-    """Puts the pictures themselves where a drawing only names them."""
+    """Puts the pictures into a drawing that only names them."""
     return LINK.sub(lambda link: f'href="{embedded(link[1], int(link[2]))}"', svg)
 
 
@@ -51,7 +53,7 @@ def file_of(name):
 
 
 def recoloured(picture, turn):
-    """Another kind of the same flower: leaves and stems stay green."""
+    """Makes another kind of the same flower. Leaves and stems stay green."""
     alpha = picture.getchannel("A")
     hue, saturation, value = picture.convert("RGB").convert("HSV").split()
     is_green = hue.point(lambda tone: 255 if 42 < tone < 128 else 0)

@@ -1,4 +1,5 @@
-"""The fair: a tent on the square by the railway, which is laced up until it opens, and then grows with each stage."""
+"""The fair: a tent on the square by the railway. It is closed until the fair opens, and then grows with
+each stage."""
 import math
 
 from buildings import striped_roof
@@ -11,7 +12,7 @@ CLOTHS = ("#ee5f6f", "#ffd24d", "#6fb5de", "#8fd06a", "#b388eb")
 
 
 def fair_tent(opened):
-    """Four cells wide: striped cloth and flags; laced up while there is no fair."""
+    """A tent of striped cloth with flags, four cells wide. It is laced up while there is no fair."""
     red, white, yellow = "#ee5f6f", "#fffaf0", "#ffd24d"
     x, y = point(100, 100)
     panels = 12
@@ -60,7 +61,7 @@ def stall(x, y, colour, goods):
 
 
 def balloons(x, y, height=96):
-    """A bunch of them on one string."""
+    """A bunch of balloons on one string."""
     foot_x, foot_y = point(x, y)
     places = ((-13, -12, 0), (12, -15, 1), (0, -2, 2), (-3, -27, 3), (15, 3, 4))
     drawn = "".join(stroke(f"M{foot_x} {foot_y}Q{foot_x} {foot_y - height / 2} {foot_x + a} {foot_y - height + b + 12}",
@@ -88,7 +89,7 @@ def pole(x, y, height=84):
 
 
 def tent_of_size(size):
-    """About the middle of the square."""
+    """The open tent in this size, at the middle of the square."""
     x, y = point(100, 100)
     return moved(x, y, moved(-x, -y, fair_tent(True)), size)
 
@@ -101,13 +102,13 @@ def opened():
 
 
 def visited():
-    """The second: the large tent, and sweets beside it."""
+    """The second stage: the large tent, with sweets beside it."""
     return tent_of_size(0.94) + stall(2, 128, "#58b4ec", ("#ff9bc0", "#fff1d0")) + garland(
         (4, 150, 70), (100, 100, 150), 10) + balloons(150, 4, 92)
 
 
 def full():
-    """The last: stalls on both sides, balloons and lights."""
+    """The last stage: stalls on both sides, balloons and lights."""
     drawn = tent_of_size(1) + stall(2, 130, "#58b4ec", ("#ff9bc0", "#fff1d0")) + stall(
         124, 0, "#8fd06a", ("#ffb02e", "#f2503b"))
     drawn += garland((4, 150, 72), (100, 100, 158), 10) + garland((100, 100, 158), (150, 4, 72), 10)

@@ -6,7 +6,7 @@ from sheet import Picture
 from svg import OUTLINE, circle, cut_out, ellipse, path, rect, stroke
 
 WIDTH, HEIGHT = 688, 296
-TABLE = 188  # how far down its top lies
+TABLE = 188  # the y of the table's upper edge
 FLAGS = ("#ee5f4f", "#fbc23c", "#7fca3f", "#58b4ec")
 FOOD = "Shortcake", "Teacup without handle", "Pie", "Cookie"
 
@@ -33,7 +33,7 @@ def table():
 
 
 def seat():
-    """A free one."""
+    """A free seat."""
     return circle(44, 44, 40, "#ffffff", opacity=0.55) + circle(44, 44, 40, "none", 3, stroke_dasharray="9 9")
 
 

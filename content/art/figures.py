@@ -1,7 +1,8 @@
-"""What large people are drawn of, for speech bubbles and cards: 400 pixels wide, 500 high, cut off at the hip.
+"""The parts of large people for speech bubbles and cards. The pictures are 400 pixels wide and 500 high,
+and end at the hip.
 
-Light comes from above on the left. `lit` draws each shape in its shade and a moved copy of it in its own colour, so
-that the shade shows along the right and lower edge.
+Light comes from the upper left. `lit` draws each shape in its shade, and over it a moved copy in its
+own colour, so that the shade shows along the right and lower edge.
 """
 import math
 import zlib
@@ -9,7 +10,7 @@ import zlib
 from svg import OUTLINE, circle, cut_out, dark, ellipse, light, moved, path, stroke
 
 WIDTH, HEIGHT = 400, 500
-MIDDLE, NECK = 204, 276  # where the head sits on the body
+MIDDLE, NECK = 204, 276  # where the head begins on the body
 LINE = 5
 SKIN, SKIN_SHADE, SKIN_LINE, BLUSH = "#ffd9b3", "#f4b78e", "#d08a62", "#ff8f8f"
 PUPIL, MOUTH, WHITE = "#3a2113", "#9c3434", "#fffdf8"
@@ -17,7 +18,7 @@ GOLD, DARK_GOLD = "#fbc23c", "#d08a1c"
 
 
 def lit(d, colour, inside="", light_from=(-9, -5), outline=LINE):
-    """A shape with its shade; what is `inside` is cut off at its edge."""
+    """A shape with its shade. The drawing `inside` is cut off at the shape's edge."""
     shade = SKIN_SHADE if colour == SKIN else dark(colour, 0.2)
     name = f"lit{zlib.crc32((d + colour).encode())}"
     return cut_out(name, path(d),
@@ -25,7 +26,7 @@ def lit(d, colour, inside="", light_from=(-9, -5), outline=LINE):
 
 
 def limb(d, colour, width):
-    """An arm, or its sleeve."""
+    """An arm, or the sleeve of an arm."""
     return (stroke(d, OUTLINE, width + 2 * LINE) + stroke(d,
                                                           dark(colour, 0.2) if colour != SKIN else SKIN_SHADE, width)
             + moved(-3, -2, stroke(d, colour, width - 9)))
@@ -37,12 +38,12 @@ def ribbon(d, colour, width, outline=LINE):
 
 
 def leaning(body, turn):
-    """The head, leaning to one side."""
+    """Turns the head to one side."""
     return f'<g transform="rotate({turn} {MIDDLE} {NECK})">{body}</g>'
 
 
 def mirrored(body):
-    """The same on the other side of the body."""
+    """The same drawing on the other side of the body."""
     return f'<g transform="translate(412 0) scale(-1 1)">{body}</g>'
 
 
@@ -54,7 +55,7 @@ def both(body):
 
 
 def strand(root, bend, tip, width):
-    """From its root over a bend to a fine tip, thickest in its first half."""
+    """A strand of hair from its root over a bend to a fine tip. It is thickest in its first half."""
     left, right = [], []
     for k in range(25):
         t = k / 24
@@ -68,7 +69,7 @@ def strand(root, bend, tip, width):
 
 
 def hair(strands, colour, outline=LINE):
-    """Strands under one outline, with soft lines between them."""
+    """Strands of hair with one outline round all of them, and soft lines between them."""
     paths = [strand(*one) for one in strands]
     tones = light(colour, 0.1), colour, dark(colour, 0.07)
     return "".join(path(d, OUTLINE, 2 * outline) for d in paths) + "".join(
@@ -82,7 +83,7 @@ FACE = ("M112 186C110 132 150 104 202 104C256 104 290 134 288 188C287 224 272 24
 
 
 def eye(x, y, side, iris, has_lashes=True):
-    """`side` is -1 for the left one; its lashes stand outwards."""
+    """`side` is -1 for the left eye. The lashes point outwards."""
     drawn = ellipse(0, 0, 13, 18.5, PUPIL) + path("M-10 5q10 12 20 0q-1 12 -10 12.5q-9 -0.5 -10 -12.5z", iris)
     drawn += circle(-1, -7, 5.6, "#fff") + circle(7, 7, 2.6, "#fff", opacity=0.85)
     lashes = f"l{6 * side} -4" if has_lashes else ""
@@ -90,7 +91,7 @@ def eye(x, y, side, iris, has_lashes=True):
 
 
 def shut_eye(x, y, is_happy=True):
-    """An arch for joy, a bow for sleep and blinking."""
+    """A closed eye: an arch when the person is happy, otherwise a bow, for sleeping and blinking."""
     return stroke(f"M{x - 15} {y + 5}q15 {-18 if is_happy else 12} 30 0", PUPIL, 5.5)
 
 
@@ -138,21 +139,21 @@ def neck():
 
 
 def hand(palm, fingers, width, creases=""):
-    """Fingers, each a thick line, and a palm under one outline."""
+    """A hand: each finger is a thick line, and one outline runs round the fingers and the palm."""
     skin = "".join(stroke(d, SKIN_SHADE, width) + moved(-1.5, -1, stroke(d, SKIN, width - 3)) for d in fingers)
     return (path(palm, OUTLINE, 2 * LINE) + "".join(stroke(d, OUTLINE, width + 2 * LINE) for d in fingers) + skin
             + path(palm, SKIN) + (stroke(creases, SKIN_LINE, 3) if creases else ""))
 
 
 def open_hand():
-    """Upright about its wrist."""
+    """An upright open hand. (0, 0) is its wrist."""
     return hand("M-17 2Q-24 -22 -20 -38Q0 -50 20 -38Q24 -20 15 2z",
                 ["M-14 -36L-23 -66", "M-5 -40L-8 -76", "M6 -40L9 -74", "M15 -36L25 -62", "M-13 -12Q-30 -20 -37 -36"],
                 13.5, "M-10 -14Q0 -26 13 -24")
 
 
 def pointing_hand():
-    """Its first finger stretched upwards, about the wrist."""
+    """A hand whose first finger points upwards. (0, 0) is its wrist."""
     return (
         stroke("M-8 -34L-9 -80", OUTLINE, 15 + 2 * LINE) + stroke("M-8 -34L-9 -80", SKIN_SHADE, 15)
         + stroke("M-9.5 -34L-10.5 -80", SKIN, 12)

@@ -1,5 +1,6 @@
-"""Single flowers, as beds, buckets, vases and meadows show them. They are drawn in pixels, with the foot of the stem
-at (x, y). Each kind has a head, drawn about its own centre, about 16 px wide at scale 1."""
+"""Single flowers for beds, buckets, vases and meadows. They are drawn in pixels, with the foot of the stem
+at (x, y). Each kind has a head, which is drawn about its own centre and is about 16 pixels wide at
+scale 1."""
 import math
 
 from svg import circle, dark, ellipse, light, moved, path, stroke
@@ -135,7 +136,7 @@ BRIGHT = ("#ff6f91", "#ffd24d", "#b388eb", "#fffdf5", "#ff9f68")
 
 
 def bunch(x, y, width, rng, count=5, height=14, scale=0.75, colours=BRIGHT):
-    """Mixed flowers side by side, as in buckets and boxes."""
+    """Mixed flowers side by side, for buckets and boxes."""
     return "".join(
         wildflower(x + (k + 0.5) * width / count - width / 2, y
                    - rng.uniform(0, 3), colours[(k + rng.randrange(5))

@@ -1,4 +1,4 @@
-"""The ground: tiles that join without a gap, and what lies on them."""
+"""The ground: tiles that join without gaps, and the things that lie on them."""
 import random
 
 from iso import CELL, LEFT, RIGHT, on_floor, point, thing
@@ -6,11 +6,11 @@ from svg import OUTLINE, circle, cut_out, dark, ellipse, mix, moved, rect, strok
 
 GRASS, DARK_GRASS = "#a6d760", "#a1d35b"
 SAND = "#f2dfae"
-OVERLAP = 1.2  # how far a tile reaches under its neighbours, in steps
+OVERLAP = 1.2  # how far a tile reaches under the next ones, in steps
 
 
 def tile(name, cells, picture):
-    """A square of ground; `picture` lies flat on it, in steps, and is cut off at its edge."""
+    """A square of ground. `picture` lies flat on it, in steps, and is cut off at the edge."""
     side = cells * CELL
     return thing(name, on_floor(0, 0, 0, cut_out(name, everywhere(side, "#fff"), picture)), cells, cells, 4, 4)
 
@@ -20,7 +20,7 @@ def everywhere(side, colour):
 
 
 def upright(x, y, picture):
-    """Undoes the tilt of the ground for something small that stands on it, y down."""
+    """Makes something small stand upright in a picture that lies on the ground. Its y points down."""
     return f'<g transform="translate({x:.1f},{y:.1f}) matrix(0.78 -0.78 -1.56 -1.56 0 0)">{picture}</g>'
 
 
@@ -35,7 +35,7 @@ def grass():
 
 
 def sprinkled(name, count, draw, seed):
-    """Small things that lie on the grass here and there, about the middle of 2 x 2 cells."""
+    """Small things that lie here and there on the grass, in 2 x 2 cells."""
     rng = random.Random(seed)
     spots = sorted((rng.uniform(8, 92), rng.uniform(8, 92)) for _ in range(count))[::-1]
     return thing(name, "".join(draw(*point(x, y), rng) for x, y in spots), 2, 2, 16, 8)
@@ -53,7 +53,7 @@ def clover(x, y, rng):
 
 
 def low_blossom(*colours):
-    """Seen from above, and flat enough to be walked on."""
+    """A blossom seen from above. People can walk over it."""
 
     def draw(x, y, rng):
         petals = "".join(ellipse(dx, dy, 1.9, 1.4, colour, 0.5, line=dark(colour, 0.35))
@@ -81,7 +81,7 @@ def meadow_pieces():
 
 
 def roadside(name, side, high):
-    """The edge of a road, two cells long: stones that lie out of line, and grass that grows over it."""
+    """The edge of a road, two cells long, with uneven stones and grass that grows over it."""
     rng = random.Random(name)
     place = lambda along, out: point(*((out - CELL, along) if side == LEFT else (along, out - CELL)))
     way = 1 if high else -1
@@ -100,7 +100,8 @@ def roadside(name, side, high):
 
 
 def joined(side, spots, draw):
-    """Draws what stands at the spots, again beyond the edges, so that tiles fit together."""
+    """Draws the thing at each spot. Things near an edge are drawn at the opposite edge too, so that the
+    tiles fit together."""
     return "".join(
         draw(x + dx, y + dy, *more) for x, y, *more in spots for dx in (-side, 0, side)
         for dy in (-side, 0, side) if -20 < x + dx < side + 20 and -20 < y + dy < side + 20)
@@ -148,7 +149,7 @@ def planks():
 
 
 def shore():
-    """Stones and reeds where the water ends at land that is still locked."""
+    """Stones and reeds where the water meets land that is still locked."""
     rng = random.Random(8)
     drawn = ellipse(*point(25, 25), 27, 12, SAND, 1, line="#c9ab6f")
     for _ in range(5):

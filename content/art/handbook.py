@@ -1,4 +1,5 @@
-"""The open book of the flowers, the places where they grow in it, and larger icons of what is collected."""
+"""The handbook of flowers: the open book, the places where the flowers grow, and larger icons of
+everything that is collected."""
 import math
 from dataclasses import replace
 
@@ -8,7 +9,7 @@ from kit import INK, PAPER, SAND_EDGE, box
 from sheet import Picture
 from svg import cut_out, dark, ellipse, moved, path
 
-HALF, HEIGHT = 552, 612  # of the book, from its fold to its edge
+HALF, HEIGHT = 552, 612  # the size of half the book, from its fold to its edge
 SCENE = (460, 320)
 LARGE = 160
 COVER, SPINE = "#4f8f5b", "#37683f"
@@ -16,19 +17,19 @@ EDGE = "#8a5a2e"
 
 
 def sheet_of_paper(shift, colour):
-    """The right one; the lower it lies, the further it sticks out."""
+    """A right sheet. A sheet that lies lower in the book sticks out further."""
     edge, low = HALF - 14 - shift, HEIGHT - 22 - shift * 0.6
     return path(f"M-4 22Q120 4 {edge} 14V{low:.1f}Q120 {low - 8:.1f} -4 {low + 8:.1f}z", colour, 1.4, line=EDGE)
 
 
 def half_cover():
-    """The right half; the left one is the same turned over."""
+    """The right half of the cover. The left half is the same, mirrored."""
     return (box(-40, 0, HALF + 40, HEIGHT, 22, INK) + box(-40, 3, HALF + 37, HEIGHT - 6, 19, COVER)
             + box(-40, HEIGHT - 14, HALF + 37, 11, 8, SPINE) + sheet_of_paper(0, SAND_EDGE) + sheet_of_paper(5, "#f0dcae"))
 
 
 def page():
-    """A right one, with the shadow of the fold."""
+    """A right page with the shadow of the fold."""
     fold = ('<linearGradient id="fold"><stop offset="0" stop-color="#8a5a2e" stop-opacity=".32"/>'
             '<stop offset="1" stop-color="#8a5a2e" stop-opacity="0"/></linearGradient>')
     paper = sheet_of_paper(10, PAPER)
@@ -45,7 +46,7 @@ def beams(x, y, radius, count=14):
 
 
 def scene(near):
-    """Sky and hills, with what a flower grows on in front."""
+    """Sky and hills, with `near` in front, on which the flower grows."""
     width, height = SCENE
     drawn = box(0, 0, width, height, 0, "#cfeafd") + beams(230, 102, 360) + "".join(
         ellipse(x, 232, radius, 70, "#b5dfa0") for x, radius in ((50, 150), (260, 200), (440, 130)))
@@ -67,17 +68,17 @@ def pond():
 
 
 def shine():
-    """Light behind something that is complete. It is stretched to its place."""
+    """Light behind something that is complete. The game stretches it to the size of its place."""
     return cut_out("shine", box(0, 0, 256, 192, 12, "#fff"), beams(128, 100, 200, 12))
 
 
 def large_icons():
-    """The icons that have a page or a window of their own."""
+    """The icons of things that have a page or a window of their own."""
     shown = {f"i{row['id']}" for table in ("collected", "flowers") for row in icons.rows(table)}
     for picture in icons.pictures():
         if picture.name not in shown:
             continue
-        # What is fitted into its place only gets smaller there.
+        # A fitted picture is only ever made smaller, so it must begin large enough.
         scale = 3 if picture.fitted else LARGE / icons.SIDE
         yield replace(picture, svg=moved(0, 0, picture.svg, scale), size=tuple(side * scale for side in picture.size),
                       fitted=picture.fitted and (LARGE, LARGE), origin=(LARGE / 2, LARGE / 2), also=())

@@ -1,4 +1,4 @@
-"""Round portraits that players choose from, and those of their neighbours."""
+"""The round portraits that players choose from, and those of their neighbours."""
 from dataclasses import dataclass
 
 from figures import *
@@ -8,7 +8,7 @@ from svg import *
 
 RADIUS = 36
 
-# Behind the face, over the forehead, and the lines in it.
+# Each haircut has three parts: the hair behind the face, the hair over the forehead, and the lines in it.
 CUTS = {
     "short":
         ("",
@@ -88,7 +88,7 @@ def straw_hat(colour):
 
 
 def nobody():
-    """For somebody unknown: only an outline."""
+    """Only an outline, for somebody unknown."""
     return path("M60 440Q70 318 166 306V280C100 250 92 60 204 60C316 60 308 250 246 280V306Q342 318 352 440z",
                 "#cdbda8", 7)
 

@@ -1,4 +1,4 @@
-"""The two hills into which the railway goes, over both tracks."""
+"""The two hills that the railway goes into. Each covers both tracks."""
 import math
 import random
 
@@ -12,7 +12,8 @@ GREEN, STONE = "#8ccb52", "#c3b3a6"
 
 
 def humps(seed, start, end):
-    """Circles along the middle of the tracks, and lower ones that reach the ground everywhere."""
+    """Circles along the middle of the tracks, and lower ones, so that the hill reaches the ground
+    everywhere."""
     rng = random.Random(seed)
     for k in range(7):
         x, y = point(start + (end - start) * k / 6, DEPTH / 2, 22)
@@ -22,7 +23,8 @@ def humps(seed, start, end):
 
 
 def mound(lumps, foot, ground):
-    """Round above; `foot` is the line where it meets the ground, `ground` the corners that lie beyond what one sees."""
+    """A hill that is round above. It meets the ground at the line `foot`. `ground` holds the corners
+    outside of the visible part."""
     circles = lambda grown, colour, dx=0, dy=0: "".join(
         circle(x + dx, y + dy, radius + grown, colour) for x, y, radius in lumps)
     shine = blurred("".join(
@@ -38,7 +40,7 @@ def mound(lumps, foot, ground):
 
 
 def growth(seed, start, end):
-    """Trees along the top; bushes, rocks, flowers and grass on the side that one sees."""
+    """Trees along the top, and bushes, rocks, flowers and grass on the side that faces the player."""
     rng = random.Random(seed)
     grown = []
     for k in range(46):
@@ -81,7 +83,7 @@ def wall_of_stones(length, height, seed=0):
 
 
 def mouths():
-    """A wall with an arch for each track, ivy on it and a lamp between them."""
+    """A wall with an arch for each track, with ivy on it and a lamp between the arches."""
     length, face = DEPTH + 20, wall_of_stones(DEPTH + 20, WALL)
     arch = lambda middle, half, top, colour: path(
         f"M{middle - half} 0V{top - half}a{half} {half} 0 0 0 {2 * half} 0V0z", colour, 1.6)
@@ -101,7 +103,7 @@ def mouths():
 
 
 def gate_from_behind():
-    """The wall before the mouths of the other hill: one sees only what rises above the grass."""
+    """The wall at the end of the other hill, seen from behind: only the part above the grass is visible."""
     drawn = block(LENGTH - 14, -10, 0, 16, DEPTH + 20, WALL, STONE, right=wall_of_stones(16, WALL))
     for y in (DEPTH - 8, DEPTH / 2 - 9, -14):
         drawn += block(LENGTH - 18, y, WALL, 24, 22, 12, "#e6d8c5")
@@ -109,14 +111,15 @@ def gate_from_behind():
 
 
 def with_mouths():
-    """Its near end is the wall, which stands before the grass."""
+    """The hill whose wall faces the player, in front of the grass."""
     foot = [point(x, y) for x, y in ((0, -14), (120, -22), (210, -10), (320, -20), (430, -10), (LENGTH + 90, -26))]
     beyond = [(point(LENGTH, 0)[0] + 150, -500), (-500, -500), point(0, DEPTH + 10)]
     return mound(list(humps(9, 70, LENGTH - 30)), foot, beyond) + growth(4, 70, LENGTH - 40) + mouths()
 
 
 def from_behind():
-    """The train comes out at its far end: of the wall there one sees what rises above the grass."""
+    """The hill where the train comes out at the far end. Only the part of the wall above the grass is
+    visible."""
     end = LENGTH - 14
     arch = [
         point(end, DEPTH / 2 - (DEPTH / 2 + 14) * math.cos(k * math.pi / 12), 96 * math.sin(k * math.pi / 12))

@@ -1,4 +1,4 @@
-"""What houses are made of: walls, roofs, windows, doors, awnings, chimneys, and the gabled house itself."""
+"""The parts of houses: walls, roofs, windows, doors, awnings and chimneys, and a whole house with gables."""
 import math
 import random
 
@@ -13,7 +13,7 @@ VIOLET_SHADE = "#6b3f6b"
 
 
 def window(x, y, width=24, height=30, lit=False, shutters=None, flowers=True):
-    """A window with a cross; `shutters` is their colour."""
+    """A window with a cross. `shutters` is the colour of its shutters."""
     picture = ""
     for side in (x - 9, x + width + 1) if shutters else ():
         picture += rect(side, y, 8, height, shutters, LINE, 1.5)
@@ -69,7 +69,7 @@ def clock(x, y, radius=10):
 
 
 def sign(x, y, width, height, colour, pictogram=""):
-    """A board without words; the pictogram is drawn about its centre, y up."""
+    """A board without words. The pictogram is drawn about its centre, with y upwards."""
     return (rect(x, y, width, height, colour, LINE, 4)
             + rect(x + 2.5, y + 2.5, width - 5, height - 5, light(colour, 0.35), radius=2.5)
             + moved(x + width / 2, y + height / 2, pictogram))
@@ -87,7 +87,7 @@ def blossom(x, y, radius, colour, heart="#ffd84d", outline=1.2):
 
 
 def plaster(width, height, colour, rng, timber=None):
-    """Whitewash over a foot of stones, framed in timber if wished."""
+    """White plaster above a row of stones. With `timber` it has wooden beams of that colour."""
     surface = rect(0, 0, width, height, colour) + rect(0, 0, width, height, "url(#wall)")
     surface += "".join(
         rect(rng.random() * (width - 14), height * (0.2 + 0.75 * rng.random()), 9
@@ -133,7 +133,7 @@ def bricks(width, height, colour, rng, timber=None):
 
 
 def tiles(width, height, colour, rng, long=12, high=11):
-    """Round roof tiles, each row lying on the one below."""
+    """Round roof tiles. Each row lies on the row below it."""
     surface = rect(0, 0, width, height, dark(colour, 0.2))
     for row in range(int(height / high) + 2):
         foot = row * high
@@ -162,7 +162,7 @@ def thatch(width, height, colour, rng):
 
 
 def wall(side, corner, length, height, colour, rng, material=plaster, timber=None, picture=""):
-    """An upright wall with its surface, the shade under the eaves and what hangs on it."""
+    """An upright wall with its surface, the shade under the roof's edge, and the picture that hangs on it."""
     corners = [
         side.place(corner, along, up=up) for along, up in ((0, 0), (length, 0), (length, height), (0, height))
     ]
@@ -174,7 +174,7 @@ def wall(side, corner, length, height, colour, rng, material=plaster, timber=Non
 
 
 def awning(side, corner, length, colour, reach=14, drop=14, stripe=9, second=FRAME):
-    """Striped cloth that slopes out from a wall; `corner` is the left end of its upper edge."""
+    """Striped cloth that slopes down from a wall. `corner` is the left end of its upper edge."""
     count = max(3, round(length / stripe))
     wide = length / count
     drawn = ""
@@ -206,7 +206,8 @@ def brick_lines(width, height):
 
 def gable_roof(x, y, width, depth, eaves, rise, colour, front=LEFT, rng=None, overhang=11, surface=tiles,
                ridge=True):
-    """A saddle roof whose one slope shows above the front. Answers the drawing; the ridge lies at eaves + rise."""
+    """A saddle roof. One of its slopes is visible above the front. Returns the drawing. The ridge is at
+    the height eaves + rise."""
     rng = rng or random.Random(colour)
     side = RIGHT if front == LEFT else LEFT
     corner = (x, y + depth, eaves) if front == LEFT else (x, y, eaves)
@@ -251,8 +252,9 @@ def gable_roof(x, y, width, depth, eaves, rise, colour, front=LEFT, rng=None, ov
 def gable_house(x, y, width, depth, height, colour, roof, *, front=LEFT, pitch=0.98, left="", right="",
                 material=plaster, timber=None, smoke=0.25, attic=True, seed=1, board="", surface=tiles,
                 overhang=11):
-    """A house under a saddle roof. `left` and `right` are the pictures on its two walls, `board` one that hangs before
-    the eaves, `smoke` says how far along the ridge its chimney stands, None where it has none."""
+    """A house under a saddle roof. `left` and `right` are the pictures on its two walls, and `board` hangs
+    in front of the roof's edge. `smoke` tells how far along the ridge the chimney stands; None means no
+    chimney."""
     rng = random.Random(seed)
     side = RIGHT if front == LEFT else LEFT
     corners = {LEFT: (x, y + depth, 0), RIGHT: (x, y, 0)}
@@ -315,7 +317,7 @@ def pointed_roof(x, y, size, foot, rise, colour, flag=None, overhang=11):
 
 
 def banner(x, y, colour, height=34):
-    """A flag on its pole, in pixels on the picture."""
+    """A flag on its pole. The place is in pixels of the picture."""
     return (stroke(f"M{x:.1f} {y + 2:.1f}v{-height}", "#5a3620", 4) + path(
         f"M{x + 1:.1f} {y - height + 2:.1f}q12 -6 22 1q8 4 14 0v15q-8 5 -16 0q-9 -5 -20 1z", colour, LINE)
             + circle(x, y - height, 3.6, "#ffd84d", LINE))

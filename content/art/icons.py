@@ -1,4 +1,4 @@
-"""The icon of every thing, 72 high, called "i" and its id."""
+"""The icons of all things. Each is 72 pixels high, and its name is "i" with the thing's id."""
 import csv
 from dataclasses import replace
 from pathlib import Path
@@ -18,7 +18,7 @@ from wares import SIDE, WARES
 
 THINGS = Path(__file__).resolve().parents[1] / "things"
 GOODS_SIDE = wrapping.SIDE
-GROWN = "_2"  # the full tree
+GROWN = "_2"  # the picture of a full-grown tree
 CALLED_BY_CODE = {"i10000001": "igem", "i11000001": "icoin", "i24010001": "icon_warehouse1",
                   "i24020001": "icon_warehouse2"}
 
@@ -37,7 +37,7 @@ def rows(table):
 
 
 def named_pictures():
-    """The things whose icon is a picture of the package: id and name of the picture."""
+    """The things whose icon is a picture of the icon package: for each id, the name of the picture."""
     named = {row["fruit"]: row["fruit_picture"] for row in rows("trees")}
     for table in ("currencies", "flowers", "materials", "recipes", "wrapping"):
         # A material that is also made in a workshop has its picture only in the first table.
@@ -46,19 +46,19 @@ def named_pictures():
 
 
 def wrapper(name):
-    """Larger than round a flower: here it is alone."""
+    """Wrapping paper without flowers. It is drawn larger than round a flower."""
     behind, in_front = wrapping.layers(name)
     scale = 1.25 * SIDE / wrapping.SIDE
     return moved(SIDE / 2 - 64 * scale, SIDE / 2 - 83 * scale, behind + in_front, scale)
 
 
 def piece_mark():
-    """Lies over the icon of something of which one has but a piece."""
+    """A mark over the icon, for a single piece of a thing."""
     return circle(57, 57, 14, "#ffffff") + emoji("Jigsaw puzzle piece", 57, 57, 22)
 
 
 def map_pictures():
-    """What stands in the town, as it looks there."""
+    """Things of the town, as they look on the map."""
     families = (buildings, workshops, shop, decorations, plants, trees, vehicles)
     found = {picture.name: picture for family in families for picture in family.pictures()}
     found |= {row["id"]: found[f"a{row['id']}{GROWN}"] for row in rows("trees")}
@@ -82,19 +82,19 @@ def pictures():
 
 
 def standing(name, picture):
-    """As large as the pictures of wrapping, at scale 1: the game loads these one by one."""
+    """A picture that the game loads alone. It has the size of the wrapping pictures, at scale 1."""
     return Picture(name, picture, (GOODS_SIDE, GOODS_SIDE), (GOODS_SIDE / 2, GOODS_SIDE), trim=False)
 
 
 def all_goods():
-    """Pictures of all that can be sold, 88 large about their middles."""
+    """The pictures of all goods that can be sold. Each is 88 pixels large, with its middle at (0, 0)."""
     drawn = {thing: emoji(picture, 0, 0, 88) for thing, picture in named_pictures().items()}
     drawn |= {thing: moved(-44, -44, picture, 88 / SIDE) for thing, picture in WARES.items()}
     return {thing: picture for thing, picture in drawn.items() if thing[0] == "4"}
 
 
 def goods():
-    """What stands on flower stands. Wrapping is laid round the stems of flowers."""
+    """The goods on flower stands. Flowers are higher, so that the wrapping goes round their stems."""
     flowers = {row["id"] for row in rows("flowers")}
     return [
         standing(f"{thing}fs", moved(GOODS_SIDE / 2, 46 if thing in flowers else 70, picture))
@@ -103,7 +103,7 @@ def goods():
 
 
 def carried():
-    """What customers walk away with: wrapping with strong lines, and three flowers in it."""
+    """The wrapped flowers that customers carry away: three flowers in paper with strong lines."""
     pictures, places = all_goods(), ((38, 50, 0.82), (90, 50, 0.82), (64, 40, 1.02))
     bunch = lambda flower: "".join(moved(x, y, pictures[flower], size) for x, y, size in places)
     return wrapping.pictures(line=7) + [standing(f"{row['id']}fs", bunch(row["id"])) for row in rows("flowers")]

@@ -1,4 +1,4 @@
-"""June, who brings the post and explains the town: large, in parts that move."""
+"""June, who brings the post and explains the town. She is large, and her parts can move."""
 from figures import *
 from iso import Picture
 from skeletons import Skeleton, blinking, in_turn, swing
@@ -7,12 +7,12 @@ from svg import *
 HAIR, JACKET, CAP, SCARF, LEATHER = "#dc6c3c", "#58a9dc", "#3f72b4", "#ee5f4f", "#a9713f"
 BROWS = "#8f3f22"
 LEAN = -3
-MARGIN = 30  # room for hair and hands beside the figure
+MARGIN = 30  # space for hair and hands beside the figure
 HIP, HEAD, TAIL, SHOULDER, WRIST = (MIDDLE, HEIGHT), (MIDDLE, NECK), (104, 152), (250, 340), (353, 310)
 
 
 def tail():
-    """Her hair, bound together behind the cap."""
+    """Her hair, tied together behind the cap."""
     strands = [((104, 150), (50, 96), (36, 236), 42), ((104, 154), (46, 130), (27, 290), 44),
                ((108, 154), (66, 150), (62, 326), 44), ((106, 156), (84, 180), (98, 284), 32),
                ((104, 152), (54, 130), (47, 262), 28)]
@@ -34,14 +34,14 @@ def waving_arm():
 
 
 def pointing_arm():
-    """Stretched out to what she speaks of."""
+    """An arm that points to the thing she speaks about."""
     hand_up = f'<g transform="translate(366 322) rotate(48) scale(0.95)">{pointing_hand()}</g>'
     return limb("M246 330C284 330 292 388 318 372C338 360 346 346 354 334", JACKET, 42) + limb(
         "M354 334L362 326", WHITE, 38) + hand_up
 
 
 def front():
-    """What lies over her jacket: the satchel with letters, the hand that holds its strap, the collar."""
+    """Everything over her jacket: the satchel with letters, the hand that holds its strap, and the collar."""
     strap = "M150 322L272 474"
     drawn = ribbon(strap, LEATHER, 15) + stroke("M153 319L270 465", light(LEATHER, 0.4), 2.6, stroke_dasharray="7 8")
     letter = path("M-30 -34l46 -10l8 36l-46 10z", WHITE, 4) + stroke("M-28 -32l29 15l15 -25", OUTLINE, 3)
@@ -58,7 +58,7 @@ def front():
 
 
 def head():
-    """Without eyes and mouth."""
+    """Her head without eyes and mouth."""
     drawn = hair([((130, 150), (96, 210), (116, 264), 34), ((276, 150), (304, 200), (290, 258), 30)], HAIR)
     drawn += lit(FACE, SKIN, cheeks(has_freckles=True), light_from=(-8, -4)) + nose()
     return leaning(
@@ -125,7 +125,7 @@ def skeleton():
 
 
 def animate(made):
-    """The game plays each only once, so they go on for a minute after what she does."""
+    """The game plays each animation only once. So after the movement they go on quietly for a minute."""
     beat, beats = 2.4, 24
     breath = {"body": {"scale": swing(beat, (1, 1), (1.006, 1.012))}, "tail": {"turn": swing(beat, 0, -2.5)}}
     waving = {"turn": [[0, 0], [0.2, 14], [0.4, -12], [0.6, 14], [0.8, -12], [1, 6], [1.3, 0], [beat, 0]]}
@@ -140,6 +140,6 @@ def animate(made):
 
 
 def speech(length):
-    """The mouth opens and closes unevenly, as in speaking."""
+    """The mouth opens and closes unevenly, as when somebody speaks."""
     times = (0, 0.18, 0.32, 0.5, 0.62, 0.9, 1.05, 1.3, 1.42, 1.7, 1.86, 2.1)
     return {"attachment": [[time, ("talking", "mouth")[k % 2]] for k, time in enumerate(times)] + [[length, "mouth"]]}

@@ -1,7 +1,9 @@
-"""What all windows are put together from: wooden frames with cream paper inside, like the boards and stalls of the
-town. Light falls from above: raised pieces have a light upper edge and a dark lip below, sunken ones a dark upper edge.
+"""The parts of all windows: wooden frames with cream paper inside, like the boards and stalls of the town.
+Light comes from above. Raised parts have a light upper edge and a dark lower one, and sunken parts have
+a dark upper edge.
 
-Boxes are given by their upper left corner and size, round things by their middle, in units of the 1280 x 720 screen.
+Boxes are given by their upper left corner and size, round things by their middle, in units of the 1280
+x 720 screen.
 """
 from collections import namedtuple
 
@@ -30,7 +32,7 @@ def box(x, y, width, height, radius, fill, outline=0, **more):
 
 
 def shadow(x, y, width, height):
-    """Behind a window, 24 larger on every side."""
+    """The shadow behind a window. It is 24 larger on every side."""
     blur = '<filter id="soft" x="-40%" y="-40%" width="180%" height="180%"><feGaussianBlur stdDeviation="7"/></filter>'
     return blur + box(x + 2, y + 8, width - 4, height, 28, NIGHT, opacity=0.4, filter="url(#soft)")
 
@@ -46,29 +48,29 @@ def window(x, y, width, height):
 
 
 def card(x, y, width, height, paper=PAPER, edge=SAND_EDGE):
-    """One thing: an order, a member, a building."""
+    """The background of one thing in a list, such as an order, a member or a building."""
     return box(x, y + 3, width, height - 3, 16, edge) + box(x, y, width, height - 3, 16, paper)
 
 
 def chosen(x, y, width, height, paint=GOLD):
-    """Instead of a card, 4 larger on every side."""
+    """The background of a chosen thing, in place of its card. It is 4 larger on every side."""
     return (box(x - 4, y - 4, width + 8, height + 8, 20, paint.lip)
             + box(x - 4, y - 4, width + 8, height + 5, 20, paint.body)
             + box(x + 1, y + 1, width - 2, height - 5, 15, "#fff3bf"))
 
 
 def well(x, y, width, height, ground=SAND, edge=SAND_EDGE):
-    """Sunken: a list, a grid, one wanted item."""
+    """A sunken background for a list, a grid, or one wanted item."""
     return box(x, y, width, height, 16, edge) + box(x, y + 3, width, height - 3, 16, ground)
 
 
 def patch(x, y, width, height, fill):
-    """The coloured ground of a picture on a card."""
+    """The coloured background of a picture on a card."""
     return box(x, y, width, height, 8, fill)
 
 
 def bookmark(x, y, width, height):
-    """The chosen one of several on a window's left: it points to what it shows."""
+    """Marks the chosen one of several things at a window's left side, and points to its content."""
     def arrow(inset, fill):
         left, top, right, low = x + inset, y + inset, x + width - 18 - inset * 0.7, y + height - inset
         return path(f"M{left} {top + 12}q0 -12 12 -12H{right}l{18 - inset * 0.3:.1f} {height / 2 - inset}L{right} {low}"
@@ -77,12 +79,12 @@ def bookmark(x, y, width, height):
 
 
 def veil(x, y, width, height, fill, opacity):
-    """Lies thinly over a coloured ground."""
+    """A thin layer of colour over a coloured background."""
     return box(x, y, width, height, 12, fill, opacity=opacity)
 
 
 def book_tab(x, y, width, height, fill):
-    """Sticks out between the pages of a book."""
+    """A tab that sticks out between the pages of a book."""
     return box(x, y, width, height, 16, INK) + box(x + 3, y + 3, width - 6, height - 6, 13, fill)
 
 
@@ -93,13 +95,14 @@ def slot(x, y, width, height):
 
 
 def slate(x, y, width, height):
-    """Under white text."""
+    """A dark background for white text."""
     return (box(x, y, width, height, 16, INK) + box(x + 3, y + 3, width - 6, height - 6, 13, SLATE_DARK)
             + box(x + 3, y + 8, width - 6, height - 11, 13, SLATE))
 
 
 def button(x, y, width, height, paint):
-    """What stands on it sits 5 above its middle."""
+    """The middle of a button's face is 5 above the middle of its picture, so texts and signs on it must be
+    too."""
     return (box(x, y + 4, width, height - 4, 20, NIGHT, opacity=0.28)
             + box(x, y, width, height - 4, 20, INK) + box(x + 3, y + 3, width - 6, height - 10, 17, paint.lip)
             + box(x + 3, y + 3, width - 6, height - 16, 17, paint.shine)
@@ -117,7 +120,7 @@ def sign(x, y, width, height):
 
 
 def arch(x, edge, width, inset, high, foot, fill):
-    """The outline of a tab: round above, open below. `edge` is the window's top."""
+    """The outline of a tab, round above and open below. `edge` is the upper edge of the window."""
     left, right, radius = x + inset, x + width - inset, 20 - inset * 0.7
     return path(
         f"M{left} {edge + foot}V{edge - high + inset + radius}a{radius} {radius} 0 0 1 {radius} {-radius}"
@@ -125,7 +128,7 @@ def arch(x, edge, width, inset, high, foot, fill):
 
 
 def tab_on(x, y, width, height):
-    """Covers the window's edge below it and opens to its inside."""
+    """The open tab. It covers the window's edge below it, so that tab and window are one area."""
     edge = y + 56
     return (arch(x, edge, width, 0, 56, 3, INK) + arch(x, edge, width, 3, 56, 12, WOOD_LIGHT)
             + arch(x, edge, width, 5, 56, 12, WOOD) + arch(x, edge, width, 10, 56, 16, WOOD_DARK)
@@ -139,7 +142,8 @@ def tab_off(x, y, width, height, foot=3):
 
 
 def tab_beside(x, y, width, height):
-    """Like tab_off, but of the size and place of tab_on, for those that change their picture."""
+    """Looks like `tab_off`, but has the size and place of `tab_on`, for tabs that only change their
+    picture."""
     return tab_off(x, y + 8, width, height, 0)
 
 
@@ -148,7 +152,7 @@ def trough(x, y, width, height):
 
 
 def filling(x, y, width, height, paint):
-    """Lies in the trough, 4 from its edge."""
+    """The filled part of a progress bar. It lies in the trough, 4 from its edge."""
     return (box(x, y, width, height, 12, paint.lip) + box(x, y, width, height - 3, 10.5, paint.body)
             + box(x + 8, y + 3, width - 16, 5, 2.5, "#fff", opacity=0.45))
 
@@ -158,33 +162,33 @@ def pill(x, y, width, height, fill=TROUGH, **more):
 
 
 def plate(x, y, width, height):
-    """Over the map, under a few round buttons."""
+    """A background on the map for a few round buttons."""
     return (box(x, y + 4, width, height - 4, 40, NIGHT, opacity=0.3) + box(x, y, width, height - 4, 40, INK)
             + box(x + 3, y + 3, width - 6, height - 10, 37, SAND)
             + box(x + 3, y + 3, width - 6, height - 15, 35, CREAM))
 
 
 def counter(x, y, width, height):
-    """Under an amount of money on the main screen."""
+    """The background of an amount of money on the main screen."""
     return (box(x, y + 4, width, height - 4, 20, NIGHT, opacity=0.28) + box(x, y, width, height - 4, 20, INK)
             + box(x + 3, y + 3, width - 6, height - 10, 17, SAND)
             + box(x + 3, y + 6, width - 6, height - 13, 15.5, PAPER))
 
 
 def bubble(x, y, width, height):
-    """What people say, and tips over things."""
+    """The background of spoken texts and of tips."""
     return (box(x, y + 4, width, height - 4, 20, NIGHT, opacity=0.28) + box(x, y, width, height - 4, 20, INK)
             + box(x + 3, y + 3, width - 6, height - 10, 17, SAND)
             + box(x + 3, y + 3, width - 6, height - 14, 17, PAPER))
 
 
 def pointer():
-    """The little arrow of a bubble, which lies over its rim and points down."""
+    """The little arrow of a bubble. It covers the bubble's edge and points down."""
     return (path("M2 10H26L14 22z", INK) + path("M6 2H22V10L14 17.8L6 10z", PAPER))
 
 
 def marker():
-    """Over a thing of the town, with a tail that points down to it."""
+    """A mark above a thing of the town, with a tip that points down to it."""
     around = "M48 114L35 92a45 45 0 1 1 26 0z"
     return (faded(0.28, moved(0, 3, path(around, NIGHT))) + path(around, INK)
             + path("M48 107.500L37.500 89.500a42 42 0 1 1 21 0z", SAND) + path("M48 103L39 88a41 41 0 1 1 18 0z", PAPER))
@@ -197,14 +201,14 @@ def planks(x, y, width, height):
 
 
 def plank():
-    """One board of such a wall, to be repeated."""
+    """One board of such a wall. The game repeats it."""
     grain = path("M18 17q16 -5 34 0t40 -2M66 31q14 4 30 0", "none", 2, line="#a96d35")
     return Picture("plank", box(0, 41, 128, 3, 0, "#9c632f") + box(0, 0, 128, 2, 0, "#c78b50") + grain, (128, 44),
                    (64, 22), trim=False)
 
 
 def note(x, y, width, height, paper=PAPER, rim=""):
-    """A letter on the notice board, with a fold below. The chosen one has a rim."""
+    """A letter on the notice board, folded at the bottom. With `rim` it has the edge of the chosen letter."""
     right, low, fold = x + width, y + height - 6, 22
     sheet = f"M{x + 8} {y}H{right - 8}q8 0 8 8V{low - fold}L{right - fold} {low}H{x + 8}q-8 0 -8 -8V{y + 8}q0 -8 8 -8z"
     corner = f"M{right} {low - fold}L{right - fold} {low}v{6 - fold}q0 -6 6 -6z"
@@ -213,7 +217,7 @@ def note(x, y, width, height, paper=PAPER, rim=""):
 
 
 def shelf(x, y, width, height, back="#f0cf9a", board=WOOD):
-    """A place for goods: a wooden back and a board that they stand on."""
+    """A place for goods: a wooden back, and the board on which they stand."""
     return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, back)
             + box(x + 3, y + 3, width - 6, 10, 8, NIGHT, opacity=0.18)
             + box(x, y + height - 26, width, 26, 10, INK)
@@ -222,7 +226,7 @@ def shelf(x, y, width, height, back="#f0cf9a", board=WOOD):
 
 
 def frame(x, y, width, height, rim, ground):
-    """Round an item of a collection."""
+    """The frame round an item of a collection."""
     return (box(x, y, width, height, 18, INK) + box(x + 3, y + 3, width - 6, height - 6, 15, rim)
             + box(x + 9, y + 9, width - 18, height - 18, 10, ground))
 
@@ -236,7 +240,7 @@ def thumb_of_scrolling(x, y, width, height):
 
 
 def stretchable(name, draw, size, border, over=0, also=(), **looks):
-    """`border` tells what is never stretched: left, top, right, bottom."""
+    """`border` is the part at each side that is never stretched: left, top, right, bottom."""
     width, height = size
     left, top, right, bottom = border
     canvas = (width + 2 * over, height + 2 * over)
@@ -260,7 +264,7 @@ def pictures():
         *(stretchable(f"rank_list_bg_{place}", card, (40, 40), (18, 18, 18, 20), paper=paper, edge=edge)
           for place, (paper, edge) in medals.items()),
         stretchable("well", well, (40, 40), (18, 20, 18, 18)),
-        # These get their colours in the game.
+        # The game gives these their colours.
         stretchable("card_white", card, (40, 40), (18, 18, 18, 20), paper="#ffffff", edge="#c6c0ba"),
         stretchable("plate_white", veil, (32, 32), (14, 14, 14, 14), fill="#ffffff", opacity=1),
         stretchable("collect_Frame_4", veil, (32, 32), (14, 14, 14, 14), fill="#ffffff", opacity=0.3),

@@ -1,4 +1,5 @@
-"""Skeletons of what moves and isn't a person: workshops at work, building sites, truck, trains, till, tools."""
+"""The skeletons of everything that moves but isn't a person: workshops at work, building sites, truck,
+trains, till and tools."""
 from functools import cache
 
 import effects
@@ -9,7 +10,7 @@ from iso import point
 from skeletons import Skeleton, of, swing
 
 PUFFS = 3
-AT_WORK = {  # workshop: what rises from where, in steps
+AT_WORK = {  # for each workshop, what rises from it and where, in steps
     25010001: ("smoke", (66, 26, 156)), 25020001: ("pollen", (40, 40, 44)), 25030001: ("smoke", (141, 9, 109)),
     25040001: ("petal", (46, 118, 206)), 25060001: ("spark", (22, 70, 40)), 25070001: ("chip", (12, 59, 30)),
     25080002: ("dust", (20, 116, 40)), 25090001: ("smoke", (92, 88, 142)), 25170001: ("smoke", (134, 50, 88)),
@@ -27,7 +28,8 @@ def effect(name):
 
 
 def rising(length, phase, far=(14, 58), sizes=(0.6, 2)):
-    """A puff that grows, rises and at last fades, and begins anew; `phase` is where it is at the start, 0 to 1."""
+    """A puff that rises, grows, fades and then begins again. `phase` is its state at the start, from 0 to
+    1."""
     moves, scales, colours = [], [], []
     turn = 1 - phase
 
@@ -49,7 +51,7 @@ def see_through(share):
 
 
 def puffs(made, picture, place, parent="root"):
-    """Puffs that rest unseen until an animation shows them with `puffing`."""
+    """Puffs that stay hidden until an animation shows them with `puffing`."""
     x, y = point(*place)
     for k in range(PUFFS):
         made.bone(f"puff{k}", parent, x, -y).slot(f"puff{k}", f"puff{k}", picture, hidden=True)
@@ -78,7 +80,7 @@ def workshop(number):
 
 
 def site():
-    """Hammering, as long as it takes."""
+    """A building site with hammering, which goes on until the building is finished."""
     made = Skeleton().bone("root").slot("site", "root", of("workshops", drawings(workshops)["build_1"]))
     puffs(made, effect("dust"), (16, 104, 70))
     x, y = point(10, 96, 78)
@@ -93,13 +95,13 @@ def site():
 
 
 def ribbon():
-    """A covered house that can't wait to be seen."""
+    """A new house under a cloth. The cloth moves until the player opens it."""
     made = Skeleton().bone("root").slot("cloth", "root", of("workshops", drawings(workshops)["build_2"]))
     return made.animate("wait", {"root": {"scale": swing(1.6, (1, 1), (1.02, 0.975), (0.99, 1.02))}})
 
 
 def truck(picture, middle):
-    """`middle`: where its top lies, beside its origin."""
+    """`middle` is the x of the middle of the truck's top, counted from its origin."""
     made = Skeleton().bone("root").slot("truck", "root", of("vehicles", drawings(vehicles)[picture]))
     made.bone("crate", "root", middle, 84, scale=0.9).slot("crate", "crate", effect("bunch"), hidden=True)
     for k, x in enumerate((-11, 0, 11)):
@@ -185,7 +187,7 @@ def butterfly(colour):
 
 
 def shears():
-    """They lie open, and close for a snip."""
+    """The scissors are open, and close for each cut."""
     made = Skeleton().bone("root")
     for side, angle in (("left", 22), ("right", -22)):
         made.bone(side, "root", angle=angle).slot(side, side, effect(f"shear_{side}"))
@@ -194,7 +196,7 @@ def shears():
 
 
 def tool(picture, keys, thrown):
-    """A tool at work on the mine's rock, told from the corner before it."""
+    """A tool that works on the mine's rock. Places are counted from the corner in front of it."""
     made = Skeleton().bone("root", y=74).bone("tool", "root").slot("tool", "tool", effect(picture))
     puffs(made, effect(thrown), (0, 0, -20))
     bones, slots = puffing(1)
@@ -233,7 +235,7 @@ def demonstration():
 
 
 def first_order():
-    """The truck brings the first pay, under flying hearts."""
+    """The truck brings the first reward, with flying hearts above it."""
     made = Skeleton().bone("root").bone("truck", "root",
                                         scale=1.6).slot("truck", "truck",
                                                         of("vehicles",

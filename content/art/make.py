@@ -1,7 +1,8 @@
 #!/usr/bin/python3
 """Draws all pictures and skeletons of the game: make.py FOLDER [--only ATLAS].
 
-Nothing happens when the sources are those of the last time, and atlases that would look the same are left alone.
+It does nothing when the sources haven't changed since the last time, and doesn't write atlases that
+would look the same.
 """
 import argparse
 import hashlib
@@ -23,7 +24,7 @@ def main():
     digest, mark = digest_of_sources(), options.folder / "Atlas" / "drawn"
     if mark.exists() and mark.read_text() == digest:
         return
-    import sheets  # all drawings: slow to load, and mostly not needed
+    import sheets  # this loads all drawings, which is slow and usually not needed
     sheets.draw(options.folder, options.only)
     if not options.only:
         mark.write_text(digest)

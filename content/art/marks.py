@@ -1,4 +1,4 @@
-"""Small pictures of fixed size for windows: round buttons, marks on corners, signs on buttons and tabs."""
+"""Small pictures of a fixed size for windows: round buttons, marks on corners, signs on buttons and tabs."""
 import math
 
 from effects import heart
@@ -25,9 +25,9 @@ GLYPHS = {  # pen strokes around (0, 0), 24 wide at most
     "search": "M5.5 -1.5A7 7 0 1 1 5.4 -2M3.5 3.5L9 9",
     "send": "M-9 -1L9 -8L3 9L-1 1z",
 }
-FINE = ("bin", "store", "edit", "search", "send")  # glyphs that want a thinner pen
+FINE = ("bin", "store", "edit", "search", "send")  # glyphs that need a thinner pen
 
-ROUND_BUTTONS = {  # radius, paint, glyph, further names
+ROUND_BUTTONS = {  # radius, paint, glyph, and more names
     "close": (28, RED, "close"),
     "help": (28, BLUE, "help"),
     "search": (28, BLUE, "search"),
@@ -49,7 +49,7 @@ ROUND_BUTTONS = {  # radius, paint, glyph, further names
     "back": (40, BLUE, "back"),
 }
 
-GROUNDS = {  # of the large buttons on the main screen
+GROUNDS = {  # the backgrounds of the large buttons on the main screen
     "gold": Paint("#ffe49a", "#ffd35c", "#f0a52e"),
     "green": Paint("#d0f0a2", "#b6e37c", "#82bd48"),
     "pink": Paint("#ffdfe6", "#ffc2cf", "#ef8ea4"),
@@ -58,7 +58,7 @@ GROUNDS = {  # of the large buttons on the main screen
     "gray": Paint("#e9f5f9", "#cfe3ea", "#9dbcc8"),
 }
 
-SIGNS = {  # by height: names, and the pictures of the icon package that they show
+SIGNS = {  # for each height: the names, and the pictures of the icon package
     96: {"plug": "Electric plug"},
     72: {
         "specialBuilt_icon_bubble_newQuest120": "Memo",
@@ -96,7 +96,7 @@ SIGNS = {  # by height: names, and the pictures of the icon package that they sh
         "sparkles": "Sparkles", "tasks": "Scroll",
     },
 }
-SMALL_TABS = {  # the chosen one is larger and has a 2 behind its name
+SMALL_TABS = {  # the chosen tab is larger, and its name ends with 2
     "fs_button_class_activity": "Confetti ball",
     "fs_button_class_floor": "Frame with picture",
     "fs_button_class_furniture": "Couch and lamp",
@@ -109,7 +109,7 @@ SMALL_TABS = {  # the chosen one is larger and has a 2 behind its name
 
 
 def fixed(name, radius, drawn, also=()):
-    """A picture around its middle."""
+    """A picture with its middle at (0, 0) of the drawing."""
     side = 2 * radius
     return Picture(name, moved(radius, radius, drawn), (side, side), (radius, radius), trim=False, also=also)
 
@@ -130,12 +130,12 @@ def round_button(name, radius, paint, glyph, *also):
 
 
 def way(turn):
-    """Points from one thing to another. No button: those are round."""
+    """An arrow from one thing to another. It isn't a button, as buttons are round."""
     return moved(0, 0, path("M-13 -5.5H0V-13L14 0L0 13V5.5H-13z", GOLD.body, 2.6, line=INK), turn=turn)
 
 
 def grounds():
-    """What a large button leads to is laid over its ground."""
+    """The backgrounds of large buttons. The game puts a picture over them."""
     return [fixed(f"{name}_{colour}", radius + 4, disc(radius, paint))
             for name, radius in (("place", 46), ("spot", 32)) for colour, paint in GROUNDS.items()]
 
@@ -149,7 +149,7 @@ def signs():
 
 
 def flower(x, y, radius, petals="#ff7fa5", heart="#ffd84d"):
-    """The flower of the game's name; it turns while something loads."""
+    """The flower of the game's name. It turns while the game loads something."""
     turns = [k * math.tau / 5 for k in range(5)]
     places = [(x + radius * 0.62 * math.sin(turn), y - radius * 0.62 * math.cos(turn)) for turn in turns]
     return ("".join(circle(a, b, radius * 0.5, petals, radius * 0.12) for a, b in places)
@@ -158,13 +158,13 @@ def flower(x, y, radius, petals="#ff7fa5", heart="#ffd84d"):
 
 
 def tick():
-    """Reached, ready."""
+    """The mark for something that is reached or ready."""
     return (circle(0, 0, 17, "#ffffff") + circle(0, 0, 14.5, "#5fae2e")
             + stroke("M-6.5 .7l4.6 4.9l8.1 -9", "#ffffff", 4))
 
 
 def dot(radius):
-    """Something new; the larger one has room for a number."""
+    """The mark for something new. The larger one has room for a number."""
     return (circle(0, 2, radius, NIGHT, opacity=0.3) + circle(0, 0, radius, "#ffffff")
             + circle(0, 0, radius - 2.5, "#ee4438"))
 
@@ -176,7 +176,7 @@ def starred_dot():
 
 
 def sold_out():
-    """Over a shelf place whose goods are gone."""
+    """A mark over a place of a shelf whose goods are sold."""
     sign = "M-13 1L-4 11L14 -11"
     return faded(0.9, circle(0, 0, 30, PAPER, 3)) + stroke(sign, INK, 12) + stroke(sign, GREEN.body, 7)
 
@@ -187,7 +187,7 @@ def pin(color):
 
 
 def awning():
-    """Striped cloth over shops and boards: a tile of two stripes."""
+    """Striped cloth for the top of shops and boards. The tile has two stripes."""
     drawn = box(0, 8, 64, 40, 0, NIGHT, opacity=0.2)
     for x, cloth in ((0, "#ff8a7a"), (32, PAPER)):
         drawn += path(f"M{x} 5h32v30a16 13 0 0 1 -32 0z", cloth, 2)
@@ -197,18 +197,18 @@ def awning():
 
 
 def foot():
-    """Points from a plate or bubble to its thing."""
+    """Points from a plate or bubble to the thing that it belongs to."""
     drawn = path("M2 0h36l-18 22z", INK, 3) + path("M5 -2h30l-15 19z", SAND)
     return Picture("foot", drawn, (40, 26), (20, 0), trim=False)
 
 
 def ring(paint):
-    """Of the circle that fills while a finger rests."""
+    """A circle that fills while a finger is held on something."""
     return circle(0, 0, 30, "none", 9, line=paint)
 
 
 def rays(count=14, radius=200, colour="#ffe9a0"):
-    """Beams of light around a feast; shown far larger than this."""
+    """Beams of light around a celebration. The game shows them much larger."""
     turns = [(math.tau * (k - 0.24) / count, math.tau * (k + 0.24) / count) for k in range(count)]
     beams = "".join("M0 0" + "".join(f"L{radius * math.cos(turn):.1f} {radius * math.sin(turn):.1f}" for turn in pair)
                     + "z" for pair in turns)
@@ -216,7 +216,7 @@ def rays(count=14, radius=200, colour="#ffe9a0"):
 
 
 def beams():
-    """Light behind something precious, on a coloured ground."""
+    """Beams of light on a coloured background, for behind something valuable."""
     side = 160
     lit = moved(side / 2, side / 2, rays(radius=side, colour="#ffffff"))
     return Picture("beams", cut_out("beams", box(0, 0, side, side, 12, "#fff"), lit), (side, side),

@@ -21,7 +21,7 @@ def rows(begin, end, step):
 
 
 def ground(width, height):
-    """Cobbles, as in the high street."""
+    """Stones like those of the high street."""
     rng, drawn = random.Random(width), rect(0, 0, width, height, "#d8cbb4")
     for k, y in enumerate(rows(0, height + 14, 12)):
         for x in rows(-(k % 2) * 12, width + 24, 24):
@@ -31,7 +31,8 @@ def ground(width, height):
 
 
 def photo(name, width, height, things, zoom=1.0):
-    """`things` stand in cells around the picture's middle; those behind come first."""
+    """`things` are placed in cells around the picture's middle. The ones that stand farthest back come
+    first."""
     body = "".join(moved(*point(x * CELL, y * CELL), drawn) for x, y, drawn in things)
     view = ground(width, height) + moved(width / 2, height * 0.78, body, zoom)
     dots = "".join(circle(x + (y // 5 % 2) * 2.5, y, 0.9, INK) for y in rows(2, height, 5) for x in rows(2, width, 5))
@@ -70,7 +71,7 @@ def photos():
 
 
 def page():
-    """A right page; its left edge lies in the fold. Turned over it is a left one."""
+    """A right page. Its left edge is the fold. Mirrored it is a left page."""
     return path("M0 1.5H34q4.5 0 4.5 4.5V34q0 4.5 -4.5 4.5H0z", NEWSPRINT) + path(
         "M0 1.5H34q4.5 0 4.5 4.5V34q0 4.5 -4.5 4.5H0", "none", 3)
 
@@ -80,7 +81,7 @@ def sheet_of_paper(x, y, width, height, paper=NEWSPRINT):
 
 
 def sheets_below(x, y, width, height):
-    """Those that are still to be turned, seen below and beside the upper one."""
+    """The pages that aren't turned yet. Their edges show below and beside the upper one."""
     return "".join(sheet_of_paper(x + shift, y + shift, width - 2 * shift, height - shift, paper)
                    for shift, paper in ((0, "#d9c08c"), (5, "#ecdcb4")))
 
@@ -96,7 +97,7 @@ def fold(side):
 
 
 def roll():
-    """The paper as it is brought: rolled up, with a ribbon."""
+    """The newspaper as it arrives: rolled up, with a ribbon."""
     drawn = path("M-150 -34H150q20 34 0 68H-150q-20 -34 0 -68z", NEWSPRINT, 4)
     drawn += path("M-150 8H150q8 14 0 26H-150q-8 -12 0 -26z", "#e3d0a4")
     for y, length in ((-20, 90), (-10, 120), (0, 76)):
@@ -116,19 +117,19 @@ def blossom(size):
 
 
 def marker():
-    """Over the player's own name, as with a thick yellow pen."""
+    """Marks the player's own name like a thick yellow pen."""
     drawn = path("M4 5Q20 1 36 4L39 16L35 27Q18 31 3 27L1 15z", "#ffdf6b", opacity=0.75)
     return Picture("news_marker", drawn, (40, 32), (20, 16), (10, 10, 10, 10), trim=False)
 
 
 def ear():
-    """The corner that wants to be turned."""
+    """The turned-up corner that shows where to turn the page."""
     drawn = path("M52 0V52H0z", "#ecdcb4", 3) + path("M52 0q-34 8 -44 2q-2 22 -8 50z", PAPER, 3)
     return Picture("news_ear", moved(2, 2, drawn), (56, 56), (28, 28), trim=False)
 
 
 def paws():
-    """The office cat was here."""
+    """The paw prints of the office cat."""
     toes = "".join(ellipse(x, y, 4.2, 5.6, "#8a5a2e") for x, y in ((-11, -5), (-4, -13), (5, -13), (12, -5)))
     paw = toes + path("M0 -5q7 0 10 8q2 8 -5 8q-5 -2 -10 0q-7 0 -5 -8q3 -8 10 -8z", "#8a5a2e")
     drawn = "".join(moved(22 + 42 * k, (46, 18)[k % 2], paw, turn=72) for k in range(4))

@@ -1,7 +1,8 @@
-"""The people of the town, in parts: head, body, arms and legs, from the front and from the back.
+"""The people of the town in parts: head, body, arms and legs, seen from the front and from behind.
 
-Seen from the front they look to the lower left, from the back they go to the upper right; the game mirrors them for
-the other two ways. Every part is drawn about its joint, in pixels at scale 1.
+Seen from the front they look to the lower left, and seen from behind they go to the upper right. The
+game mirrors them for the other two directions. Each part is drawn about its joint, in pixels at scale
+1.
 """
 from dataclasses import dataclass, replace
 from math import asin, cos, degrees, hypot
@@ -16,7 +17,7 @@ LINE = 1.5
 
 @dataclass
 class Look:
-    """How somebody looks. `hair`, `hat` and `extra` name drawings below."""
+    """The look of a person. `hair`, `hat` and `extra` are names of drawings below."""
     shirt: str
     trousers: str = "#4a6fa5"
     skirt: str = ""
@@ -55,9 +56,10 @@ PEOPLE = {
                      height=1.1),
 }
 
-VISITORS = "99010018", "99010019"  # stand in the street and wave while they have something to give
+VISITORS = "99010018", "99010019"  # they stand in the street, and wave while they have something to give
 
-# What customers also wear, so that nobody meets himself: everybody has these skins beside his own look.
+# Other clothes for customers, so that equal people don't meet. Everybody has these skins besides the usual
+# look.
 WARDROBE = {
     "99010001": [dict(shirt="#8fc0b0", skirt="#4f7f78", hair_colour="#e6e2dc", hat_colour="#cfe0f2"),
                  dict(shirt="#f0b48a", skirt="#a8574a", hair_colour="#a9a4ac", skin="#c98f62", hat_colour="#f7e3b0"),
@@ -80,7 +82,7 @@ WARDROBE = {
                  dict(shirt="#c86a7a", trousers="#6a6a5a", hair_colour="#8a8a90", skin="#e8b48a")],
 }
 
-# Units a second, as the people's layouts say too: only then their feet stay where they are put down.
+# In units a second. The people's layouts must have the same speed, otherwise the feet slide on the ground.
 WALKING_SPEED = 1.7
 STEP = 0.32  # seconds
 
@@ -130,7 +132,8 @@ def body(look, back=False):
 
 
 def hair_behind(look):
-    """What hangs behind the head, seen from the front, or over the back."""
+    """The hair that hangs behind the head when seen from the front, or over the back when seen from
+    behind."""
     colour = look.hair_colour
     return {
         "ponytail":
@@ -150,7 +153,7 @@ def hair_behind(look):
     }.get(look.hair, "")
 
 
-# Hair from behind: its outline, and how it is combed from the crown or to where it is tied.
+# The hair seen from behind: its outline, and the lines in which it is combed.
 CROP = ("M-11.6 -11Q-12.4 -23 0 -23Q12.4 -23 11.6 -11Q11.4 -5 9 -1.4"
         "L6.6 -3.2L4.4 0.6L1.6 -1.8L-1 1L-3.6 -1.8L-6 0.8L-8.4 -2.4Q-11.4 -5 -11.6 -11z")
 FROM_CROWN = "".join(f"M1 -18Q{to}" for to in ("-6 -17 -8.4 -7", "-3 -12 -4.4 -4.4", "1.6 -11 0.4 -4.4",
@@ -184,7 +187,7 @@ def back_of_head(look):
             + stroke("M-7 -17.4q2.4 -3.4 6 -3.8", light(colour, 0.4), 1.8, opacity=0.9) + hair_behind(look))
 
 
-# Over the forehead.
+# The hair over the forehead.
 FRINGES = {
     "bob": "M-10.6 -8q-1 -12 10 -13q12 0 11.4 13l1 8h-5v-11q-8 1 -13 -2z",
     "messy":
@@ -249,7 +252,7 @@ def scarf(look):
 
 
 def in_hand(look):
-    """What somebody always has with them, about the hand."""
+    """What a person always carries in the hand. It is drawn about the hand."""
     if look.extra == "cane":
         return stroke("M-4 -3q0 -4 3 -4t3 4V16", OUTLINE, 4) + stroke("M-4 -3q0 -4 3 -4t3 4V16", "#a9713f", 2)
     if look.extra == "parcels":
@@ -269,20 +272,20 @@ SHADE = "".join(
 
 
 def part(name, drawn, reach, size):
-    """`reach`: how far the drawing goes from its joint, in pixels at size 1."""
+    """`reach` is how far the drawing goes from its joint, in pixels at size 1."""
     side = reach * size * 2
     return Picture(name, f'<g transform="translate({side / 2:.2f},{side / 2:.2f}) scale({size})">{drawn}</g>',
                    (side, side), (side / 2, side / 2))
 
 
 def clothes(look):
-    """The parts that look different when somebody has changed."""
+    """The parts that look different in other clothes."""
     return [("head", head(look), 34), ("head_back", head(look, True), 34), ("body", body(look), 20),
             ("body_back", body(look, True), 20), ("arm", arm(look), 18), ("leg", leg(look), 18)]
 
 
 class Person:
-    """One person's pictures and the two skeletons that they make up."""
+    """The pictures of one person, and the two skeletons that use them."""
 
     def __init__(self, name, look, size=1.05):
         self.name, self.look, self.size = name, look, size
@@ -306,7 +309,7 @@ class Person:
         look, parts, size = self.look, self.parts, self.size
         view = "_back" if back else ""
         long = 13 * look.height * size
-        side = 1 if not back else -1  # the arm nearer to the viewer hangs on the other side
+        side = 1 if not back else -1  # seen from behind, the arm nearer to the player is on the other side
         made = Skeleton("people")
         made.bone("root").bone("hips", "root", 0, long).bone("body", "hips")
         made.bone("leg1", "hips", -4 * size, 0).bone("leg2", "hips", 4 * size, 0)
@@ -341,12 +344,13 @@ class Person:
         return made
 
     def steps(self, back, bounce, beginning):
-        """How a leg moves: for one step its foot stays on the ground, while the body goes on; then it is lifted and
-        put down again before it. `beginning`: at which quarter of that it begins."""
+        """How a leg moves. During one step its foot stays on the ground while the body moves on. Then the
+        foot is lifted and put down in front of the body. `beginning` is the quarter of this movement
+        with which it begins."""
         long, lift = 13 * self.size, 3 * self.size
         forward = (1, 0.5) if back else (-1, -0.5)
         reach = WALKING_SPEED * 25 * STEP / 2 / hypot(1, 0.5)
-        quarters = [(1, 0), (0, 0), (-1, 0), (0, lift)]  # how far before the body, how high above the ground
+        quarters = [(1, 0), (0, 0), (-1, 0), (0, lift)]  # how far in front of the body, and how high above the ground
         turn, move = [], []
         for place, height in quarters[beginning:] + quarters[:beginning]:
             x, y = forward[0] * reach * place, forward[1] * reach * place
@@ -357,7 +361,7 @@ class Person:
         return {"turn": swing(2 * STEP, *turn), "move": swing(2 * STEP, *move)}
 
     def carried(self, made):
-        """A box, and the places for a wrapped flower: paper behind, flower, paper in front."""
+        """A box, and the places for wrapped flowers: paper behind, flowers, paper in front."""
         made.slot("box", "box", self.parts["box"], hidden=True)
         for name in ("change2/0001-2", "change3/flower", "change1/0001-1"):
             made.slot(name, "carried")
@@ -435,7 +439,7 @@ class Person:
 
 
 def keep_level(made):
-    """What hangs from a hand stays upright while the arm swings."""
+    """Keeps things in the hand upright while the arm swings."""
     for animation in made.data["animations"].values():
         if "turn" in animation["bones"].get("arm1", {}):
             animation["bones"]["hand"] = {

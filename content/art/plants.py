@@ -1,4 +1,4 @@
-"""Flower beds and what grows in them."""
+"""Flower beds, and the plants in them."""
 import random
 
 from flowers import bud, daisy, flower, iris, lily, lotus, moonflower, orchid, peony, puff, rose, spike, sprout, sunflower, tulip
@@ -6,7 +6,7 @@ from iso import area, block, point, thing
 from svg import ellipse, moved, path, stroke
 
 SOIL = "#a86a3f"
-KINDS = {  # id: head, colour of its buds, height of the stem
+KINDS = {  # for each id: head, colour of its buds, height of the stem
     40010001: (tulip("#ff5f8a"), "#ff5f8a", 19),
     40010002: (daisy("#fffdf5"), "#fffdf5", 15),
     40010003: (sunflower("#ffc933"), "#ffd95e", 25),

@@ -11,7 +11,7 @@ SAND, SHALLOW, WATER, DEEP = "#f2dfae", "#a9e6ea", "#7fd3e6", "#64c3e3"
 
 
 def water():
-    """Flat, in steps: sand round it, then deeper and deeper."""
+    """The flat water, in steps, with sand round it. It gets deeper towards the middle."""
     line = curve(SHORE, is_closed=True)
     inside = (path(line, DEEP) + stroke(line, "#70cae5", 210) + stroke(line, WATER, 140) + stroke(line, SHALLOW, 66)
               + stroke(line, "#d6f5f1", 20))
@@ -20,7 +20,7 @@ def water():
 
 
 def along_the_shore(rng):
-    """Stones, reeds and lilies, by their places."""
+    """The stones, reeds and lilies along the shore, with their places."""
     for k in range(len(SHORE)):
         (ax, ay), (bx, by) = SHORE[k], SHORE[(k + 1) % len(SHORE)]
         for _ in range(3):
@@ -64,7 +64,7 @@ def waves(rng):
 
 
 def jetty():
-    """From the bank to the ferry."""
+    """The jetty from the shore to the ferry."""
     boards = rect(0, 0, 44, 104, "#c99763", 2) + "".join(rect(0, y, 44, 1.6, "#8a5a33") for y in range(13, 104, 13))
     posts = "".join(
         stroke(f"M{x:.1f} {y + 9:.1f}v-14", OUTLINE, 7) + stroke(f"M{x:.1f} {y + 9:.1f}v-14", "#a9713f", 4.4)

@@ -1,4 +1,4 @@
-"""Clara and Basil as windows show them, and round faces for buttons and bubbles."""
+"""Clara and Basil for windows, and round faces for buttons and bubbles."""
 from effects import heart
 from figures import *
 from flowers import daisy
@@ -6,7 +6,7 @@ from iso import DEFINITIONS, Picture
 from june import june
 from svg import *
 
-CARD = (280, 392)  # as large as its place in the window
+CARD = (280, 392)  # the size of its place in the window
 CLARA_HAIR, BLOUSE, SKIRT, APRON, CUP = "#7c4a30", "#fff6e6", "#cf5d54", "#ffd46a", "#8fd6c4"
 BASIL_HAIR, SHIRT, WAISTCOAT, BAG = "#a9693a", "#fff6e6", "#63a862", "#e6bd86"
 
@@ -14,7 +14,7 @@ BASIL_HAIR, SHIRT, WAISTCOAT, BAG = "#a9693a", "#fff6e6", "#63a862", "#e6bd86"
 
 
 def clara(friendship=1):
-    """The better she knows you, the more she laughs."""
+    """Clara from the café. With a higher friendship she laughs more."""
     return clara_dressed() + with_coffee() + leaning(clara_head(friendship), 4)
 
 
@@ -93,7 +93,7 @@ def thumb_up():
 
 
 def shopping():
-    """Bread, leek and a tulip in a paper bag under his arm."""
+    """A paper bag under his arm, with bread, leek and a tulip."""
     bread = ribbon("M284 352L334 246", "#d98f45", 30) + stroke("M278 344L326 244", "#f0b368", 12)
     bread += stroke("M305 273l20 16M295 297l20 16M316 251l16 12", "#fbdca6", 6)
     leek = hair([((340, 350), (340, 290), (366, 262), 24), ((346, 350), (358, 300), (386, 292), 22),
@@ -134,12 +134,12 @@ def basil_head():
 
 
 def characters():
-    """Clara on a card, by how far the friendship has come."""
+    """Clara on a card, one picture for each level of friendship."""
     return [on_card(str(rank), clara(rank), "#ffe3b8", hearts(rank)) for rank in range(6)]
 
 
 def on_card(name, figure, ground, beside=""):
-    """Cut off by the card's lower edge."""
+    """A person on a card. The card's lower edge cuts the picture off."""
     width, height = CARD
     size = height * 0.9 / HEIGHT
     drawn = rect(0, 0, width, height, ground) + circle(width / 2, height * 0.56, width * 0.45, light(ground,
@@ -150,18 +150,18 @@ def on_card(name, figure, ground, beside=""):
 
 
 def hearts(count):
-    """Round her head."""
+    """Hearts round Clara's head."""
     places = ((38, 128, 1.5), (242, 118, 1.5), (62, 66, 1.3), (222, 44, 1.2), (112, 30, 1))
     return "".join(moved(x, y, heart(), size) for x, y, size in places[:count])
 
 
 def partners():
-    """Whom one can hire for the little stall."""
+    """The people whom the player can hire for the little stall."""
     return [Picture("basil", basil(), (WIDTH, HEIGHT), (MIDDLE, HEIGHT))]
 
 
 def faces():
-    """Round pictures of those who give orders and hints, for buttons and bubbles."""
+    """Round pictures of the people who give orders and hints, for buttons and bubbles."""
     return [face("clara_0", clara(), "#ffe9c2"), face("june_0", june(), "#cfe9f7")]
 
 

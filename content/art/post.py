@@ -1,4 +1,4 @@
-"""What letters are written on, and the faces that only they and the friends' window show."""
+"""The paper of letters, and the faces that only letters and the friends' window show."""
 from emoji import emoji
 from heads import RADIUS, badge
 from june import june
@@ -12,7 +12,7 @@ FADED_INK = "#8a5a2e"
 
 
 def airmail():
-    """The coloured edge of a letter: a tile that goes on to both sides."""
+    """The coloured edge of a letter. The game repeats this tile in both directions."""
     drawn = box(0, 0, 104, 16, 0, PAPER)
     for x, colour in ((0, RED.body), (52, BLUE.body), (104, RED.body), (-52, BLUE.body)):
         drawn += path(f"M{x} 0h26l-14 16h-26z", colour)
@@ -20,7 +20,7 @@ def airmail():
 
 
 def stamp():
-    """With its teeth, and the waves that say that it was used."""
+    """A stamp with its teeth, and the waves of a postmark."""
     teeth = "".join(circle(x, y, 4, PAPER) for x in range(6, 92, 11) for y in (2, 108))
     teeth += "".join(circle(x, y, 4, PAPER) for y in range(6, 108, 11) for x in (2, 90))
     paper = box(0, 0, 92, 110, 2, SAND) + teeth + box(9, 9, 74, 92, 2, "#cfeafd") + emoji("Tulip", 46, 55, 66)
@@ -31,7 +31,7 @@ def stamp():
 
 
 def tick():
-    """The clockwork gardener, as he stands in his garden."""
+    """Tick, the clockwork gardener, as he stands in his garden."""
     person = next(person for person in cast() if person.name == "tick")
     figure = posed(person.skeleton(), person.parts.values(), "idle", 0)
     return Picture("tick_stands", moved(76, 116, figure, 1.9), (152, 118), (76, 59), trim=False)

@@ -1,10 +1,10 @@
 #!/usr/bin/python3
-"""Shows a town as the game will, from the sheets that make.py wrote:
+"""Shows a town as the game will show it, from the sheets that make.py wrote:
 
     preview.py SHEETS OUT.png [--town start] [--at 57 62] [--size 1280 720] [--open] [--nobody]
 
-SHEETS is the folder given to make.py. `--at` is the cell in the middle; with `--open` all land is free, with `--nobody`
-the streets are empty.
+SHEETS is the folder that was given to make.py. `--at` is the cell in the middle. With `--open` all land
+is open, and with `--nobody` the streets are empty.
 """
 import argparse
 import json
@@ -28,13 +28,13 @@ PASSERS_BY = [("99010001", 59, 55), ("99010002", 60, 60), ("99010004", 57, 64), 
 
 
 class Sheets:
-    """Pictures by name, each with the place of its origin."""
+    """Finds pictures by their names, each with the place of its origin."""
 
     def __init__(self, folder):
         self.folder, self.places, self.pages = folder, {}, {}
         for file in sorted((folder / "Atlas").glob("*.atlas")):
             sheet = json.loads(file.read_text())
-            for image in sheet["images"]:  # windows have other pictures with some of the names, in later sheets
+            for image in sheet["images"]:  # later sheets have window pictures with some of the same names
                 self.places.setdefault(image["name"], (file.parent / sheet["pages"][0]["texture"], image))
 
     def picture(self, name):
@@ -46,12 +46,12 @@ class Sheets:
         return self.pages[texture].crop((x, y, x + width, y + height)), origin
 
     def shape(self, name, number):
-        """One of the shapes that a thing has."""
+        """Returns the name of one of the thing's pictures. A thing can have several shapes."""
         shapes = [name, *(f"{name}-{k}" for k in range(2, 9) if f"{name}-{k}" in self.places)]
         return shapes[number % len(shapes)]
 
     def person(self, name):
-        """The pictures of somebody in the pose of rest, with where their middles lie."""
+        """The pictures of a person who stands still, with the places of their middles."""
         data = json.loads((self.folder / "Skeletons" / f"{name}.skeleton").read_text())
         joints = {"": (0, 0)}
         for bone in data["bones"]:
@@ -87,7 +87,7 @@ class Town:
         (self.flat if flat else self.standing).append((str(picture), x, y, *size, mirrored))
 
     def lay_ground(self):
-        tiles = {}  # of one layer, the last one at a cell counts
+        tiles = {}  # in each layer, the last tile for a cell counts
         for row in land.tiles():
             across, along = row["sizes"]
             for x in range(row["startingX"], row["endingX"] + 1, across):
@@ -105,7 +105,7 @@ class Town:
 
     def build_shop(self):
         left, low, right, high = SHOP_ROOM
-        for x in reversed(range(left, right)):  # nearer cells lie over the steps of those behind
+        for x in reversed(range(left, right)):  # nearer cells must be drawn later, over the edges of those behind
             self.put("default_wall_left", x, high)
             for y in reversed(range(low, high)):
                 self.put("default_floor", x, y, flat=True)
@@ -173,7 +173,8 @@ class Town:
 
 
 def in_order(things):
-    """From back to front: what is nearer to the viewer by one side only lies in front."""
+    """Sorts the things from back to front. A thing is in front of another one if it is nearer to the
+    player on one side and farther away on none."""
 
     def hides(a, b):
         nearer = a[1] + a[3] <= b[1] or a[2] + a[4] <= b[2]

@@ -1,4 +1,4 @@
-"""Small things that stand about: tables, crates, buckets, lanterns, barrels."""
+"""Small things that stand in many places: tables, crates, buckets, lanterns, barrels."""
 import random
 
 from flowers import BRIGHT, bunch
@@ -33,7 +33,7 @@ def cup(x, y, z, colour="#fffaf0"):
 
 
 def crate(x, y, z=0, size=22, height=14, goods=None, colour=WOOD, depth=None):
-    """A wooden crate; `goods` are the colours of the round things in it."""
+    """A wooden crate. `goods` are the colours of the round things in it."""
     depth = depth or size
     slats = lambda wide: "".join(rect(0, up, wide, 1.2, dark(colour, 0.35)) for up in (4.5, 9))
     drawn = block(x, y, z, size, depth, height, colour, left=slats(depth), right=slats(size))
@@ -53,7 +53,7 @@ def barrel(x, y, z=0, radius=10, height=24, colour="#b97a45"):
 
 
 def lantern(x, y, z, colour="#ffd35e", size=1):
-    """Paper or glass, hanging with its top at (x, y, z)."""
+    """A lantern of paper or glass. It hangs with its top at (x, y, z)."""
     px, py = point(x, y, z)
     body = (circle(0, 9, 13, "#fff2a8", opacity=0.3) + rect(-2.4, -1, 4.8, 3, "#6b4a3a", 1, 1)
             + ellipse(0, 8.5, 6.6, 7.4, colour, 1.3) + ellipse(-1.5, 7, 2.6, 4, "#fff6cf", opacity=0.8)
@@ -62,7 +62,7 @@ def lantern(x, y, z, colour="#ffd35e", size=1):
 
 
 def logs(x, y, length=50, radius=6.5, rows=3, colour="#a9713f", z=0):
-    """A pile of logs along x, their ends to the left."""
+    """A pile of logs along x. Their ends are on the left."""
     drawn = ""
     for row in range(rows):
         for k in reversed(range(rows - row)):
@@ -72,7 +72,7 @@ def logs(x, y, length=50, radius=6.5, rows=3, colour="#a9713f", z=0):
 
 
 def steam(x, y, size=1, opacity=0.8):
-    """Three puffs over a place of the picture, in pixels."""
+    """Three puffs of steam above a place of the picture, in pixels."""
     return "".join(
         circle(x + a * size, y + b * size, r * size, "#ffffff", opacity=o * opacity)
         for a, b, r, o in ((2, -6, 6, 1), (9, -17, 8, 0.8), (20, -30, 10, 0.55)))

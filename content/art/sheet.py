@@ -1,4 +1,5 @@
-"""Packs vector pictures into sheets: one texture for each scale, and a list of what lies where."""
+"""Packs vector pictures into sheets: one texture for each scale, and a list of the pictures with their
+places."""
 import hashlib
 import io
 import json
@@ -27,18 +28,18 @@ GAP = 2
 @dataclass
 class Picture:
     name: str
-    svg: str  # what lies inside the <svg> element, in pixels at scale 1, y down
+    svg: str  # the content of the <svg> element, in pixels at scale 1, y down
     size: tuple  # width and height of the canvas
     origin: tuple  # the point of the canvas that the game puts in place
     border: tuple = None  # left, bottom, right, top for nine-slicing
-    trim: bool = True  # cut off transparent edges
-    outlined: bool = False  # tell its outline, for taps that should hit just what one sees
-    also: tuple = ()  # further names that the game asks for it by
-    fitted: tuple = None  # cut out what is drawn and bring it to this size
+    trim: bool = True  # cuts off transparent edges
+    outlined: bool = False  # also writes its outline, for things that are only touched where they are visible
+    also: tuple = ()  # more names by which the game finds it
+    fitted: tuple = None  # cuts out the visible part and brings it to this size
 
 
 def sheet(folder, name, pictures, pixels_per_unit=25):
-    """Writes <name>.atlas and its textures, unless those in the folder show the same already."""
+    """Writes <name>.atlas and its textures. Does nothing if the files in the folder already show the same."""
     pictures = list(pictures)
     names = Counter(called for picture in pictures for called in (picture.name, *picture.also))
     doubles = sorted(called for called, count in names.items() if count > 1)
@@ -66,7 +67,7 @@ def sheet(folder, name, pictures, pixels_per_unit=25):
 
 
 def single(folder, pictures, scale=1):
-    """Writes each picture as a texture of its own, for those that the game loads one by one."""
+    """Writes each picture as a texture of its own, for pictures that the game loads one by one."""
     folder.mkdir(parents=True, exist_ok=True)
     for picture in pictures:
         file, digest = folder / f"{picture.name}.png", digest_of(picture, scale, GAP)
@@ -94,7 +95,8 @@ def described(picture, places):
 
 
 def outline(picture, bands=7):
-    """The corners of the solid part from its origin, in pixels at scale 1, y up: down the left side, up the right."""
+    """The corners of the solid part, counted from the picture's origin in pixels at scale 1, with y
+    upwards. They go down the left side and up the right side."""
     solid = rasterise(replace(picture, trim=False),
                       1)[0].getchannel("A").point(lambda alpha: 255 * (alpha > 128))
     _, top, _, bottom = solid.getbbox()
@@ -110,7 +112,8 @@ def outline(picture, bands=7):
 
 
 def draw_page(file, pictures, scale):
-    """Draws all pictures on one texture. Answers for each x, y, width, height and what was cut off left and above."""
+    """Draws all pictures on one texture. Returns x, y, width and height of each one, and how much was cut
+    off on its left and above."""
     with ThreadPoolExecutor(os.cpu_count()) as threads:
         drawn = list(threads.map(lambda picture: rasterise(picture, scale), pictures))
     page_size, corners = arrange([image.size for image, _ in drawn], file)
@@ -122,8 +125,8 @@ def draw_page(file, pictures, scale):
 
 
 def with_soft_edges(page):
-    """Gives clear pixels beside a picture its colour. The screen mixes neighbouring pixels, and black ones, though
-    unseen, would draw dark seams between the tiles of the ground."""
+    """Gives the clear pixels beside a picture the same colour. The screen mixes neighbouring pixels. With
+    black ones, dark lines would appear between the tiles of the ground."""
     pixels = np.asarray(page).astype(np.uint16)
     colours, known = pixels[..., :3] * (pixels[..., 3:] > 0), (pixels[..., 3:] > 0).astype(np.uint16)
     for _ in range(GAP):
@@ -139,7 +142,7 @@ def with_soft_edges(page):
 
 
 def rasterise(picture, scale):
-    """The picture, and what was cut off left and above."""
+    """Returns the picture as pixels, and how much was cut off on its left and above."""
     digest = digest_of(picture.svg, picture.size, picture.fitted, picture.trim, scale)
     known = album.load(digest)
     if not known:
@@ -164,9 +167,9 @@ def draw(picture, scale):
 
 @lru_cache(None)
 def fonts():
-    """The few letters on pictures are drawn with the game's own fonts."""
+    """The few letters on pictures use the game's own fonts."""
     settings = Path(tempfile.gettempdir()) / "verdania-fonts.conf"
-    written = settings.with_name(f"{settings.name}.{threading.get_native_id()}")  # others may be reading it
+    written = settings.with_name(f"{settings.name}.{threading.get_native_id()}")  # another process may read it
     written.write_text('<?xml version="1.0"?><!DOCTYPE fontconfig SYSTEM "fonts.dtd"><fontconfig>'
                        f'<dir>{PACKAGES / "@expo-google-fonts/fredoka"}</dir>'
                        '<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>')
@@ -175,7 +178,8 @@ def fonts():
 
 
 def fit(image, size):
-    """Cuts out what is drawn and puts it, as large as it gets, into the middle of a clear picture."""
+    """Cuts out the visible part, makes it as large as possible, and puts it into the middle of a clear
+    picture."""
     drawn = image.crop(image.getbbox())
     drawn.thumbnail(size, Image.LANCZOS)
     fitted = Image.new("RGBA", size)
@@ -184,7 +188,7 @@ def fit(image, size):
 
 
 def arrange(sizes, file):
-    """Rows of pictures, the tall ones first, on the smallest page that holds them."""
+    """Arranges the pictures in rows, the highest first, on the smallest page that has room for them."""
     order = sorted(range(len(sizes)), key=lambda k: (-sizes[k][1], -sizes[k][0]))
     for width in (128, 256, 512, 1024, 2048, LARGEST_PAGE):
         corners, x, y, row = [None] * len(sizes), 0, 0, 0

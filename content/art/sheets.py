@@ -1,4 +1,4 @@
-"""Which pictures lie together, and where the game looks for them."""
+"""Tells which pictures are in which sheet, and where the game finds the sheets."""
 import album
 import awards
 import buildings
@@ -34,7 +34,7 @@ import workshops
 import wrapping
 from sheet import sheet, single
 
-MAP_SCALE, WINDOW_SCALE = 25, 100  # pixels a unit
+MAP_SCALE, WINDOW_SCALE = 25, 100  # pixels for each unit
 
 ATLASES = {
     "ground": (MAP_SCALE, ground.pictures, hills.pictures, pond.pictures, squares.pictures),
@@ -57,7 +57,7 @@ ATLASES = {
 
 
 def draw(folder, only=None):
-    """Everything, or a single atlas."""
+    """Draws all sheets, or only one."""
     for name, (pixels_per_unit, *families) in ATLASES.items():
         if only in (None, name):
             sheet(folder / "Atlas", name, [picture for family in families for picture in family()], pixels_per_unit)

@@ -1,5 +1,5 @@
-"""Inside the flower shop: walls and floor cell by cell, windows, furniture, stands. The two walls that one sees stand
-at the back, so they are low; the left one faces the lower right."""
+"""The inside of the flower shop: walls and floor cell by cell, windows, furniture and stands. The two
+visible walls are at the back, so they are low. The left wall faces the lower right."""
 import random
 
 from flowers import BRIGHT, bunch
@@ -12,7 +12,7 @@ WALL_HEIGHT, PANEL_HEIGHT, THICK = 54, 21, 8
 
 
 def wall_piece(name, side, paper, panels="#c08a55"):
-    """One cell of wall over a wooden panel. It reaches a little further back, to close the corner."""
+    """One cell of wall above a wooden panel. It is a little longer at the back, to close the corner."""
     board = (rect(0, 0, CELL, PANEL_HEIGHT, panels)
              + "".join(rect(x, 5, 20, PANEL_HEIGHT - 9, light(panels, 0.2), 1, 1.5, line=dark(panels, 0.35))
                        for x in (2.5, 27.5))
@@ -25,7 +25,7 @@ def wall_piece(name, side, paper, panels="#c08a55"):
     if side == RIGHT:
         drawn += area([(0, 0, 0), (CELL, 0, 0), (CELL, 0, WALL_HEIGHT), (0, 0, WALL_HEIGHT)], VIOLET_SHADE, 0,
                       opacity=0.13)
-    # The end, which the next piece covers.
+    # The end of this piece, which the next piece covers.
     outer, inner = ((0, THICK), (0, 0)) if side == RIGHT else ((THICK, 0), (0, 0))
     drawn += area([(*outer, 0), (*inner, 0), (*inner, top), (*outer, top)],
                   dark(panels, 0.1 if side == RIGHT else 0.3), 0)
@@ -34,7 +34,7 @@ def wall_piece(name, side, paper, panels="#c08a55"):
 
 
 def wall_cap(side, width, depth, top):
-    """The beam on a wall, outlined along its length only, so that pieces join."""
+    """The beam on top of a wall. Only its long sides have an outline, so that the pieces join."""
     wood, over = "#d9a066", 2
     corners = [(-over * (side == LEFT), depth), (-over * (side == LEFT), -over * (side == RIGHT)),
                (width, -over * (side == RIGHT)), (width, depth)]
@@ -69,8 +69,8 @@ def leaf_pattern():
 
 
 def floor_piece(name, picture, edge="#b98552"):
-    """One cell of floor, reaching a hair under its neighbours. Where it has none in front, one sees that it lies on a
-    low step."""
+    """One cell of floor. It reaches a little under the next cells. Where no cell is in front of it, the
+    edge shows that the floor lies on a low step."""
     step = (area([(0, CELL, -7), (0, 0, -7), (0, 0, 0), (0, CELL, 0)], edge, 1.2)
             + area([(0, 0, -7), (CELL, 0, -7), (CELL, 0, 0), (0, 0, 0)], dark(edge, 0.25), 1.2))
     return thing(
@@ -133,7 +133,7 @@ DOOR_FRAME, DOOR_LENGTH, DOOR_POST = "#4f9f8f", 2 * CELL, 11
 
 
 def door_wing(width):
-    """Of glass, with a knob."""
+    """One half of the glass door, with a knob."""
     glass = rect(0, 0, width, 60, "#c9eef7", LINE, fill_opacity=0.55) + path("M6 14l24 34h-9l-15 -21z", "#fff",
                                                                              opacity=0.5)
     frame = (rect(0, 0, width, 13, DOOR_FRAME, 1.2) + rect(0, 0, 4, 60, DOOR_FRAME, 1.1)
@@ -147,7 +147,8 @@ def door_post(y):
 
 
 def shop_door():
-    """What is nearer than a customer in the doorway: the near post, and the arch with the bell."""
+    """The parts of the door in front of a customer who stands in it: the near post, and the arch with the
+    bell."""
     arch = f"M0 58v6q6 30 50 30t50 -30v-6h-{DOOR_POST}q-4 22 -39 22t-39 -22z"
     back, front = (LEFT.hang((x, DOOR_LENGTH, 0), path(arch, colour, LINE))
                    for x, colour in ((THICK, dark(DOOR_FRAME, 0.3)), (0, light(DOOR_FRAME, 0.12))))
@@ -157,7 +158,8 @@ def shop_door():
 
 
 def shop_door_back(is_open):
-    """The far post, the wings and the threshold between them. Open, they stand to the street."""
+    """The parts of the door behind a customer: the far post, the two halves and the stones between them.
+    Open halves point to the street."""
     far = DOOR_LENGTH - DOOR_POST
     slabs = rect(0, DOOR_POST, CELL, far - DOOR_POST, "#d3b17c") + "".join(
         rect(x, y, 23, 24, mix("#dcbd8a", "#fff1cf", (x + y) % 7 / 7), 1, 5, line="#b8935f")
@@ -205,7 +207,7 @@ def fern():
 
 
 def bookshelf():
-    """Books about flowers, and a cat; 2 x 1 cells."""
+    """Books about flowers, and a cat. It covers 2 x 1 cells."""
     rng = random.Random(3)
     books = rect(3, 4, 84, 64, "#6b4a36")
     for shelf in (6, 27, 48):
@@ -227,7 +229,7 @@ def bookshelf():
 
 
 def counter():
-    """Grandmother's: worn wood, scissors, string; 1 x 2 cells."""
+    """Grandmother's counter with worn wood, scissors and string. It covers 1 x 2 cells."""
     panels = "".join(rect(k, 6, 25, 24, "#b97a48", 1.1, 2) for k in (5, 33, 61))
     drawn = (shadow(8, 4, 32, 92, 8) + block(9, 4, 0, 31, 92, 36, "#c88d58", left=panels)
              + block(6, 2, 36, 37, 96, 5, "#e0ac74"))
@@ -243,7 +245,7 @@ def counter():
 
 
 def till():
-    """A brass till on a counter; 1 x 2 cells."""
+    """A brass till on a counter. It covers 1 x 2 cells."""
     drawn = (shadow(8, 4, 32, 92, 8)
              + block(9, 4, 0, 31, 92, 34, "#8fb8a8", left="".join(
                  rect(k, 6, 25, 22, "#a9cdbf", 1.1, 2) for k in (5, 33, 61)))
@@ -257,7 +259,7 @@ def till():
 
 
 def stand(colour, top, style):
-    """Three steps for goods; 2 x 1 cells."""
+    """A stand with three steps for goods. It covers 2 x 1 cells."""
     drawn = shadow(4, 4, 92, 42, 8)
     if style == "wood":
         for k, high in ((2, 34), (1, 23), (0, 12)):
@@ -279,7 +281,7 @@ def stand(colour, top, style):
 
 
 def little_stall():
-    """Blue striped, with a lantern; 2 x 2 cells."""
+    """A stall with blue stripes and a lantern. It covers 2 x 2 cells."""
     drawn = shadow(8, 8, 84, 84, 10)
     drawn += "".join(block(x, y, 0, 5, 5, 66, WOOD) for x, y in ((85, 85), (8, 85), (85, 10)))
     drawn += block(12, 28, 0, 74, 46, 26, WOOD,
@@ -300,7 +302,7 @@ def little_stall():
 
 
 def rug():
-    """Woven rings; 2 x 2 cells."""
+    """A rug of woven rings. It covers 2 x 2 cells."""
     return on_floor(
         0, 0, 0, "".join(
             circle(50, 50, r, colour, 1.2 if r == 46 else 0.6)
@@ -309,7 +311,7 @@ def rug():
 
 
 def runner():
-    """A long carpet with roses; 1 x 3 cells."""
+    """A long carpet with roses. It covers 1 x 3 cells."""
     roses = "".join(
         circle(25, y, 8, "#f7b8c0", 0.8) + circle(25, y, 4.4, "#ee6f86") + circle(14, y + 12, 3, "#7fae6a")
         + circle(36, y + 12, 3, "#7fae6a") for y in (24, 50, 76, 102, 128))

@@ -1,13 +1,15 @@
-"""Writes skeletons: pictures on joints, and how they move.
+"""Writes skeletons: pictures on joints, and their movements.
 
-Lengths are pixels at scale 1, y up; angles are degrees, counter-clockwise. A picture hangs on its bone by its origin.
+Lengths are in pixels at scale 1 with y upwards, and angles are in degrees, counter-clockwise. The
+origin of a picture lies on its bone.
 """
 import json
 from dataclasses import replace
 
 
 class Skeleton:
-    """With `atlas`, all its pictures are of that sheet; otherwise each comes `of` its own."""
+    """With `atlas`, all its pictures come from that sheet. Otherwise each picture names its sheet, see
+    `of`."""
 
     def __init__(self, atlas=None):
         self.data = {
@@ -20,7 +22,8 @@ class Skeleton:
         return self
 
     def slot(self, name, bone, picture=None, hidden=False, **others):
-        """A place for pictures. `picture` shows at rest unless hidden; `others` are further ones by name."""
+        """Adds a place for pictures. `picture` is shown at rest unless it is hidden. `others` are more
+        pictures, by name."""
         attachments = {**({name: picture} if picture else {}), **others}
         shown = name if picture and not hidden else ""
         self.data["slots"].append({"name": name, "bone": bone, "attachment": shown})
@@ -29,12 +32,13 @@ class Skeleton:
         return self
 
     def dress(self, skin, slot, picture):
-        """Another picture for what the slot shows at rest, in a skin of its own."""
+        """Adds a skin in which another picture is shown at rest in this slot."""
         self.data["skins"].setdefault(skin, {})[slot] = {slot: placed(picture)}
         return self
 
     def animate(self, name, bones=None, slots=None):
-        """`bones`: name > move, turn, scale; `slots`: name > attachment, color; each a list of keys [time, ...]."""
+        """Adds an animation. `bones` holds for each bone its "move", "turn" and "scale", and `slots` for
+        each slot its "attachment" and "color". Each of these is a list of keys [time, ...]."""
         self.data["animations"][name] = {"bones": bones or {}, "slots": slots or {}}
         return self
 
@@ -44,18 +48,19 @@ class Skeleton:
 
 
 def of(sheet, picture):
-    """A picture of a named sheet, for skeletons that mix sheets."""
+    """A picture from this sheet, for skeletons with pictures from several sheets."""
     return replace(picture, name=f"Atlas/{sheet}.atlas/{picture.name}")
 
 
 def placed(picture):
-    """The player puts the middle of a picture where we have its origin."""
+    """The game places a picture by its middle, but here pictures have an origin. This returns the
+    difference."""
     (width, height), (x, y) = picture.size, picture.origin
     return {"image": picture.name, "x": round(width / 2 - x, 2), "y": round(y - height / 2, 2)}
 
 
 def swing(length, *values):
-    """Keys that go through the values in even steps and end as they began."""
+    """Keys that go through the values in even steps, and end with the first one."""
     steps = [*values, values[0]]
     return [[
         round(length * k / (len(steps) - 1), 3), *(value if isinstance(value, (list, tuple)) else [value])
@@ -63,7 +68,8 @@ def swing(length, *values):
 
 
 def in_turn(length, *clips):
-    """Clips of the same length as one animation, one after another; each is what `animate` takes."""
+    """Joins several parts of the same length to one animation, one after another. Each part has the
+    arguments of `animate`."""
     joined = {}, {}
     for number, clip in enumerate(clips):
         for all_tracks, parts in zip(joined, clip):
@@ -79,7 +85,8 @@ def blinking(length, at):
 
 
 def posed(skeleton, pictures, animation, time):
-    """The skeleton at a moment of an animation, as SVG about its root. `pictures` are all that it uses."""
+    """Draws the skeleton as it is at this time of the animation, as SVG about its root. `pictures` must
+    hold all that it uses."""
     shown = {picture.name: picture for picture in pictures}
     moves = skeleton.data["animations"][animation]
     joints, drawn = {"": ""}, ""
@@ -102,7 +109,7 @@ def posed(skeleton, pictures, animation, time):
 
 
 def at(keys, time, otherwise):
-    """The values of a track at a moment."""
+    """The values of a movement at this time."""
     if not keys:
         return otherwise
     before = max((key for key in keys if key[0] <= time), default=keys[0])

@@ -1,4 +1,4 @@
-"""What belongs to the town itself on its widest paved places: a green on the square, and things on the platform."""
+"""What stands on the town's large paved places: a small park on the square, and things on the platform."""
 import math
 import random
 
@@ -15,17 +15,17 @@ HEADS = [(tulip("#ff7f9f"), 13), (daisy("#fffdf5"), 11), (spike("#a583e0"), 14),
 
 
 def at(x, y, picture):
-    """The picture of something that covers one cell, with its lowest corner there."""
+    """A picture for a thing that covers one cell. (x, y) is the cell's lowest corner."""
     return x + y, moved(*point(x, y), picture)
 
 
 def from_behind(things):
-    """Things with how far back they stand."""
+    """Joins the pictures, beginning with the thing that stands farthest back."""
     return "".join(picture for _, picture in sorted(things, key=lambda one: -one[0]))
 
 
 def flowers_along(places, rng, seed=0):
-    """Low ones close together, each kind for a while."""
+    """Low flowers close together. After several flowers the next kind follows."""
     for k, (x, y) in enumerate(places):
         head, height = HEADS[(k // 9 + seed) % len(HEADS)]
         px, py = point(x + rng.uniform(-3, 3), y + rng.uniform(-3, 3))
@@ -33,7 +33,7 @@ def flowers_along(places, rng, seed=0):
 
 
 def green():
-    """An oval lawn with an old linden, a bed of flowers round it and benches; 5 x 7 cells."""
+    """An oval lawn with an old tree, flowers round it, and benches. It covers 5 x 7 cells."""
     rng = random.Random(4)
     x, y, across, along = 125, 175, 106, 152
     oval = lambda inset, colour, outline=0: ellipse(x, y, across - inset, along - inset, colour, outline)
@@ -52,7 +52,7 @@ def green():
 
 
 def mosaic():
-    """A flower of coloured stones in the paving; 4 x 4 cells, and flat."""
+    """A flower of coloured stones in the ground. It is flat, and covers 4 x 4 cells."""
     rng = random.Random(2)
     drawn = circle(100, 100, 92, "#d3b17c")
     for ring, radius in enumerate(range(86, 8, -13)):
@@ -79,7 +79,7 @@ def tub(x, y, seed):
 
 
 def platform():
-    """Its end is a garden; then benches, lamps, tubs and luggage that waits. 13 x 4 cells."""
+    """The platform's end with a garden, then benches, lamps, tubs and luggage. It covers 13 x 4 cells."""
     rng = random.Random(9)
     lawn = (rect(-2, -2, 160, 204, CURB, 1.8, 14) + rect(6, 6, 144, 188, "#8d6a48", 1.4, 10)
             + rect(22, 22, 112, 156, GRASS, 1.2, 8))

@@ -1,4 +1,4 @@
-"""The trains as the window of the station shows them, from the side."""
+"""The trains in the window of the station, seen from the side."""
 import math
 
 from emoji import emoji
@@ -13,7 +13,7 @@ ENGINE_SIZE, WAGON_SIZE = (216, 158), (168, 108)
 
 
 def wheel(radius):
-    """Apart, as it turns."""
+    """A wheel. It is a picture of its own, because it turns."""
     spokes = "".join(f"M0 0l{radius * 0.66 * math.cos(turn):.1f} {radius * 0.66 * math.sin(turn):.1f}"
                      for turn in (0.4, 1.97, 3.54, 5.11))
     return (circle(0, 0, radius, INK) + circle(0, 0, radius - 3.5, "#8b7468") + circle(0, 0, radius - 7, "#5b4a4a")
@@ -21,7 +21,8 @@ def wheel(radius):
 
 
 def slow_engine(colour="#4fa08f", trim="#ffd166", cabin="#d9604f"):
-    """Looks to the left; (0, 0) is its lower left corner on the rails. Its wheels are missing."""
+    """The engine of the slow train, without its wheels. It looks to the left. (0, 0) is its lower left
+    corner on the rails."""
     drawn = path("M36 -100l-6 -30h34l-6 30z", dark(colour, 0.45), PEN) + box(26, -138, 42, 12, 5, trim, PEN)
     drawn += circle(96, -102, 15, trim, PEN) + box(14, -104, 122, 62, 22, colour, PEN)
     drawn += box(30, -97, 84, 9, 4.5, "#ffffff", opacity=0.35) + box(58, -103, 8, 60, 0, trim, opacity=0.9)
@@ -42,20 +43,21 @@ def express_engine(blue="#4f86c6", silver="#dfe6ec"):
 
 
 def wagon(colour):
-    """Open, 152 wide and 100 high, without wheels. A hook reaches to what goes before it."""
+    """An open wagon, 152 wide and 100 high, without wheels. A hook reaches to the engine or wagon in
+    front."""
     drawn = stroke("M-10 -28H2", INK, 7) + box(6, -92, 140, 62, 8, colour, PEN)
     drawn += stroke("M12 -72H140M12 -52H140", dark(colour, 0.3), 2.5, opacity=0.6)
     return drawn + box(0, -100, 152, 14, 6, light(colour, 0.35), PEN) + box(10, -34, 132, 9, 4, "#5b4a4a", PEN)
 
 
 def standing(name, drawn, size, also=()):
-    """What stands on the rails, put in place by the middle of its canvas."""
+    """A picture of something that stands on the rails. The game places it by the middle of its canvas."""
     width, height = size
     return Picture(name, moved(8, height - 4, drawn), size, (width / 2, height / 2), trim=False, also=also)
 
 
 def meadow(width=536, height=128):
-    """Sky and hills behind both trains; shown at twice its size."""
+    """Sky and hills behind both trains. The game shows them at twice this size."""
     hills = f"M0 {height * 0.6}q75 -29 150 -7t161 -4t225 3V{height}H0z"
     near = f"M0 {height * 0.74}q134 -18 268 -3t268 -5V{height}H0z"
     body = box(0, 0, width, height, 0, "#c6eafa") + path(hills, "#b5dfa0") + path(near, "#a0d25a")
@@ -68,7 +70,7 @@ def meadow(width=536, height=128):
 
 
 def rails():
-    """A sleeper's length, to be repeated."""
+    """A short piece of the rails. The game repeats it."""
     drawn = box(6, 5, 18, 9, 3, "#8a5a33") + box(0, 0, 34, 7, 0, INK) + box(0, 1.5, 34, 3, 0, "#c9c1bb")
     return Picture("train_rails", drawn, (34, 14), (17, 7), trim=False)
 

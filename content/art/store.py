@@ -1,18 +1,19 @@
-"""What the store sells: gems and coins in the things that they are measured by."""
+"""What the store sells: gems and coins, in things of different sizes."""
 from emoji import emoji
 from flowers import daisy
 from sheet import Picture
 from svg import OUTLINE, circle, dark, ellipse, faded, moved, path, rect, stroke
 
 WIDTH, HEIGHT = 264, 264
-MIDDLE, FLOOR = WIDTH / 2, HEIGHT - 20  # where each stands
+MIDDLE, FLOOR = WIDTH / 2, HEIGHT - 20  # where each thing stands
 LINE = 4
 GEM, COIN = "Gem stone", "Coin"
 GOLD, SHINING_GOLD = "#fbc23c", "#ffe68a"
 
 
 def heap(of, y, rows, size, closeness=0.8):
-    """Lying on each other, the lowest row first; `y` is the middle of that. What lies lower covers what is behind."""
+    """A heap of things. `rows` holds the number of things in each row, the lowest row first, and `y` is
+    the middle of that row. Lower rows cover those behind them."""
     places = [(-level, (k - (count - 1) / 2) * size * closeness) for level, count in enumerate(rows) for k in range(count)]
     return "".join(emoji(of, x, y + level * size * 0.48, size) for level, x in sorted(places))
 
@@ -74,7 +75,7 @@ def chest():
 
 
 def pictures():
-    """Called as the products' pictures in the tables."""
+    """The names are those of the products' pictures in the tables."""
     drawn = {"gems_1": handful(), "gems_2": cup(), "gems_3": hat(), "gems_4": wheelbarrow(), "coins_1": purse(),
              "coins_2": jar(), "coins_3": chest()}
     shade = ellipse(0, 4, 100, 12, "#2b1a10", opacity=0.16)

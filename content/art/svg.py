@@ -1,7 +1,7 @@
 """Colours and flat shapes, as SVG text.
 
-Every shape answers a piece of SVG; pieces are joined with +. `outline` is the width of the one brown line that
-runs round everything in the game, 0 for none.
+Every function for a shape returns a piece of SVG, and pieces are joined with +. `outline` is the width
+of the brown line that everything in the game has round it. 0 means no line.
 """
 
 OUTLINE = "#5a3620"
@@ -10,7 +10,7 @@ SUNLIGHT = "#fff3cf"
 
 
 def mix(colour, other, share):
-    """The colour with a share (0 to 1) of the other one in it."""
+    """Mixes a colour with the other one. `share` (0 to 1) is the part of the other one."""
     parts = (int(colour[i:i + 2], 16) * (1 - share) + int(other[i:i + 2], 16) * share for i in (1, 3, 5))
     return "#" + "".join(f"{int(part):02x}" for part in parts)
 
@@ -24,12 +24,12 @@ def light(colour, share=0.25):
 
 
 def combed_line(colour):
-    """Lines in hair: dark ones, on dark hair light ones."""
+    """The colour of the lines in hair: darker than the hair, but lighter in dark hair."""
     return dark(colour, 0.34) if int(colour[3:5], 16) > 0x48 else light(colour, 0.22)
 
 
 def shape(tag, outline=0, line=OUTLINE, opacity=1, **attributes):
-    """One SVG element. An underscore in an attribute's name stands for its hyphen."""
+    """One SVG element. Write an underscore for each hyphen in an attribute's name."""
     if outline:
         attributes |= {"stroke": line, "stroke-width": round(outline, 2), "stroke-linejoin": "round"}
     if opacity != 1:
@@ -56,13 +56,13 @@ def polygon(points, fill, outline=0, **more):
 
 
 def open_line(points, colour, width):
-    """Along some points, with blunt ends."""
+    """A line along these points. Its ends aren't round."""
     d = "L".join(f"{x:.1f} {y:.1f}" for x, y in points)
     return shape("path", width, line=colour, d=f"M{d}", fill="none")
 
 
 def curve(points, is_closed=False):
-    """A path that runs smoothly through all the points."""
+    """A smooth path through all the points."""
     count = len(points)
     at = lambda k: points[k % count] if is_closed else points[min(max(k, 0), count - 1)]
     d = f"M{points[0][0]:.1f} {points[0][1]:.1f}"
@@ -83,7 +83,7 @@ def stroke(d, colour, width, **more):
 
 
 def outlined_stroke(d, colour, width, edge=2.4):
-    """A thick line with the brown outline on both sides: arms, beams, rails."""
+    """A thick line with the brown outline on both sides, for arms, beams and rails."""
     return stroke(d, OUTLINE, width + edge) + stroke(d, colour, width)
 
 
@@ -102,18 +102,18 @@ def faded(opacity, body):
 
 
 def clipped(width, height, body):
-    """Only what lies between (0, 0) and (width, height)."""
+    """Shows only the part between (0, 0) and (width, height)."""
     return (f'<svg x="0" y="0" width="{width:.2f}" height="{height:.2f}" viewBox="0 0 {width:.2f} {height:.2f}"'
             f' overflow="hidden">{body}</svg>')
 
 
 def cut_out(name, outline, body):
-    """Only what lies inside a shape. No two cuts of one picture may have the same name."""
+    """Shows only the part inside of a shape. In one picture, each of these cuts needs another name."""
     return f'<clipPath id="{name}">{outline}</clipPath><g clip-path="url(#{name})">{body}</g>'
 
 
 def blurred(body, strength=5):
-    """`strength` is 2 or 5, the two filters of DEFINITIONS."""
+    """`strength` must be 2 or 5, as only these two filters are in `DEFINITIONS`."""
     return f'<g filter="url(#blur{strength})">{body}</g>'
 
 

@@ -1,4 +1,5 @@
-"""What one sees while the game loads: the town on its hill under a morning sky, and the game's name."""
+"""The picture that is shown while the game loads: the town on its hill under a morning sky, and the game's
+name."""
 import random
 import re
 from dataclasses import replace
@@ -19,13 +20,13 @@ from skeletons import posed
 from svg import circle, cut_out, faded, moved, path, rect, stroke
 from vehicles import butterfly
 
-WIDTH, HEIGHT = 1680, 960  # for screens of all shapes; what matters lies in the middle 1280 x 720
+WIDTH, HEIGHT = 1680, 960  # for screens of all shapes; everything important is in the middle 1280 x 720
 ZOOM = 0.85
 FRONT = (WIDTH / 2, 760)
-ACROSS, AWAY = 32 * ZOOM, 16 * ZOOM  # one cell to the right, one row towards the horizon
+ACROSS, AWAY = 32 * ZOOM, 16 * ZOOM  # one cell to the right, and one row towards the horizon
 HILL = f"M-20 492C240 426 540 410 840 410S1440 426 1700 492V{HEIGHT + 20}H-20z"
 
-TOWN = [  # thing, cells to the right of the middle, rows away
+TOWN = [  # thing, cells to the right of the middle, rows into the distance
     ("25030001", 0.4, 18), ("28950001", -9.4, 15.4), ("25010001", 9.6, 16.4), ("28990002", -18.6, 15.2),
     ("28930001", 17.8, 14.6), ("24010001", -26.6, 13.6), ("22030003", 26, 15.6),
     ("oak", -4.6, 19.6), ("26010001", 5.2, 19.2), ("blossom", -13.6, 17.6), ("blossom", 13.4, 19), ("pine", -22.6, 18.2),
@@ -34,7 +35,7 @@ TOWN = [  # thing, cells to the right of the middle, rows away
     ("21010001", -16.7, 6.5), ("40010004", -16.7, 6.5), ("21010001", -14.6, 4.4), ("40010006", -14.6, 4.4),
     ("28910001", 13.4, 8.8), ("22020001", 18.4, 11.4), ("22020002", -10.6, 10.6), ("22020002", 10.4, 10.8),
 ]
-# They stand, as nobody is painted in the middle of a step.
+# These people stand still, as a picture of somebody in the middle of a step looks strange.
 PASSERS_BY = [("99010001", "wave", 0.45, -11.4, 12), ("99010005", "idle", 0, 11.2, 12.2),
               ("99010004", "wave", 0.3, 15.4, 3.6), ("99010002", "idle", 0, -18.6, 11)]
 
@@ -44,13 +45,14 @@ def spot(across, away):
 
 
 def with_own_ids(picture):
-    """Pictures of different things may use the same ids inside."""
+    """Makes the ids inside a picture unique, because pictures of different things may use the same ones."""
     drawn = re.sub(r'id="([^"]+)"', rf'id="{picture.name}-\1"', picture.svg)
     return re.sub(r"url\(#([^)]+)\)", rf"url(#{picture.name}-\1)", drawn)
 
 
 class Scene:
-    """Places pictures of the map on the hill. Each is drawn once, however often it stands there."""
+    """Places pictures of the map on the hill. Each picture is drawn only once, however many times it is
+    placed."""
 
     def __init__(self):
         self.known, self.drawn = set(), ""
@@ -68,7 +70,7 @@ class Scene:
 
 
 def meadow():
-    """Grass, and two roads that meet in front."""
+    """Grass, and two roads that meet at the front."""
     scene = Scene()
     tiles = {picture.name: picture for picture in (ground.grass(), ground.cobbles())}
     for x in range(-32, 44, 4):
@@ -82,7 +84,7 @@ def meadow():
 
 
 def people():
-    """Each with the row in which they stand."""
+    """Draws the people, each with the row in which the person stands."""
     for who, animation, time, across, away in PASSERS_BY:
         person = Person(who, PEOPLE[who])
         x, y = spot(across, away)
@@ -109,7 +111,7 @@ def town():
 
 
 def ridge(points, colour):
-    """Soft hills through some points."""
+    """Soft hills through these points."""
     d = f"M{points[0][0]} {points[0][1]}"
     for (a, b), (c, e) in zip(points, points[1:]):
         d += f"C{(a + c) / 2} {b} {(a + c) / 2} {e} {c} {e}"
@@ -125,7 +127,7 @@ def cloud(x, y, size):
 FAR_CLOUDS = [(486, 300, 0.6), (1190, 326, 0.5), (90, 310, 0.7)]
 DRIFTING_CLOUDS = [(330, 200, 1.2), (1350, 214, 1.4), (1190, 120, 0.7), (1570, 110, 0.8), (740, 80, 0.9),
                    (130, 80, 0.7), (1020, 220, 0.6)]
-SKY = 280  # how far down clouds drift, above all roofs
+SKY = 280  # clouds stay above this y, so they are above all roofs
 FAR_HILLS = [(0, 390), (200, 420), (420, 360), (670, 420), (960, 355), (1240, 420), (1480, 370), (1680, 410)]
 NEAR_HILLS = [(0, 450), (200, 400), (380, 450), (620, 400), (900, 445), (1180, 395), (1480, 450), (1680, 410)]
 
@@ -159,7 +161,7 @@ def letter(sign, x, y, turn, size, colour, pen=0):
 
 
 def logo(middle, line, size=140, name="Verdan\u0131a"):
-    """On a slight arc; a flower is the dot of the i."""
+    """The game's name on a slight arc. A flower is the dot of the i."""
     font = ImageFont.truetype(str(PACKAGES / "@expo-google-fonts/fredoka/700Bold/Fredoka_700Bold.ttf"), size)
     gap = size * 0.035
     left = middle - (font.getlength(name) + gap * (len(name) - 1)) / 2

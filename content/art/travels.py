@@ -1,4 +1,5 @@
-"""Faraway places: wide views for the journeys there, the same on the cards of the travel office, and the stops."""
+"""Faraway places: wide views for the travels there, the same places on the cards of the travel office, and
+the stops."""
 import random
 
 from emoji import emoji
@@ -9,14 +10,14 @@ from station import slow_engine, wagon, wheel
 from svg import circle, cut_out, dark, ellipse, faded, light, moved, path, polygon, rect, stroke
 from title import cloud, ridge
 
-WIDTH, HEIGHT = 1104, 690  # a journey shows the whole width of a view, a card its whole height
+WIDTH, HEIGHT = 1104, 690  # a travel shows the full width of a view, a card its full height
 WINDOW, CARD = (1104, 560), (320, 248)
 PEN = 3.5
 LAMPLIGHT = "#ffd86b"
 
 
 def sky(*colours, horizon=0.65):
-    """From above down to the horizon."""
+    """The colours of the sky, from the top down to the horizon."""
     last = len(colours) - 1
     stops = "".join(f'<stop offset="{horizon * place / last:.2f}" stop-color="{colour}"/>'
                     for place, colour in enumerate(colours))
@@ -38,7 +39,7 @@ def scattered(dice, count, left, top, right, bottom):
 
 
 def windmill(x, y):
-    """Its sails turn around (x, y)."""
+    """A windmill whose sails turn around (x, y)."""
     drawn = path("M-30 0L-60 168H60L30 0z", PAPER, PEN) + path("M30 0L60 168H26L14 0z", NIGHT, opacity=0.08)
     drawn += path("M-19 168v-48q0 -19 19 -19t19 19v48z", "#9a6238", PEN) + circle(0, 62, 14, "#8fd0f5", PEN)
     drawn += path("M-46 6Q-34 -62 0 -66T46 6z", RED.body, PEN) + stroke("M-27 -24Q-18 -46 -2 -52", RED.shine, 6)
@@ -49,7 +50,7 @@ def windmill(x, y):
 
 
 def sailing_boat(x, y, size=1.0):
-    """(x, y) lies on the water."""
+    """A sailing boat. (x, y) is on the water."""
     sails = path("M-3 -112V-18H-50z", PAPER, PEN) + path("M9 -92V-18H44z", GOLD.body, PEN)
     hull = path("M-52 -12H52L36 14H-34z", RED.body, PEN) + stroke("M-38 -2H38", RED.shine, 4)
     wake = stroke("M-64 18q16 8 32 0t32 0t32 0t32 0", "#e9f9ff", 5)
@@ -80,13 +81,13 @@ def coast():
 
 
 def lantern(x, y, size, paint="#ff9f4a"):
-    """Of paper, on its way into the sky."""
+    """A paper lantern that flies into the sky."""
     body = path("M-15 -18Q0 -25 15 -18L12 17Q0 22 -12 17z", paint, 3 / size) + ellipse(0, 9, 7, 8, "#fff3a8")
     return glow(x, y, 58 * size) + moved(x, y, body + stroke("M-8 -14Q-10 0 -7 12", light(paint, 0.5), 3), size)
 
 
 def cottage(x, y, size, wall, roof):
-    """From the front; (x, y) is the middle of its doorstep."""
+    """A small house, seen from the front. (x, y) is the middle of its doorstep."""
     drawn = box(34, -112, 18, 44, 2, dark(roof, 0.3), PEN) + box(-56, -76, 112, 76, 3, wall, PEN)
     drawn += box(-13, -46, 26, 46, 10, "#8a5a33", PEN)
     drawn += "".join(box(at, -56, 22, 24, 4, LAMPLIGHT, PEN) for at in (-45, 23))
@@ -122,7 +123,7 @@ def valley():
 
 
 def mountain(x, y, width, height, colour="#8fb4d6"):
-    """(x, y) is its top; half of it lies in the shade."""
+    """A mountain with its top at (x, y). Half of it is in the shade."""
     left, right, foot = x - width * 0.52, x + width * 0.48, y + height
     drawn = polygon([(left, foot), (x, y), (right, foot)], colour)
     drawn += polygon([(x, y), (right, foot), (x - width * 0.06, foot), (x + width * 0.04, y + height * 0.5)], dark(colour, 0.14))
@@ -131,7 +132,7 @@ def mountain(x, y, width, height, colour="#8fb4d6"):
 
 
 def fir(x, y, size):
-    """With snow on its branches."""
+    """A fir tree with snow on its branches."""
     drawn = box(-7, -18, 14, 20, 2, "#8a5a33", PEN)
     for foot, wide, high in ((-14, 50, 60), (-48, 40, 54), (-80, 29, 50)):
         drawn += path(f"M{-wide} {foot}L0 {foot - high}L{wide} {foot}Q0 {foot + 12} {-wide} {foot}z", "#4f8f78", PEN)
@@ -141,7 +142,7 @@ def fir(x, y, size):
 
 
 def small_station(x, y):
-    """(x, y) is the middle of its platform's edge."""
+    """A small station. (x, y) is the middle of the platform's edge."""
     drawn = box(-196, -16, 392, 22, 4, "#c9b9ae", PEN) + box(-130, -116, 260, 102, 3, "#e8a877", PEN)
     drawn += "".join(stroke(f"M{at} -112V-18", "#cf8c5c", 3) for at in range(-112, 130, 16))
     drawn += "".join(box(at, -90, 42, 42, 5, "#ffe9a0", PEN) + stroke(f"M{at + 21} -88v38M{at + 2} -69h38", INK, 3)
@@ -155,7 +156,7 @@ def small_station(x, y):
 
 
 def train(x, y):
-    """On the rails at y, to the left."""
+    """A train on the rails at y. It goes to the left."""
     wheels = "".join(moved(at, -18, wheel(18)) for at in (56, 102, 158, 242, 322))
     smoke = "".join(circle(at, up, radius, "#ffffff", opacity=0.85)
                     for at, up, radius in ((54, -154, 15), (78, -172, 20), (112, -186, 24), (152, -192, 18)))
@@ -185,7 +186,7 @@ TRAVELS = {"92000001": coast, "92000002": valley, "92000003": snow}
 
 
 def view(name, draw, size, radius):
-    """As much of a place as fits, with round corners."""
+    """Shows as much of a place as this size allows, with round corners."""
     width, height = size
     scale = max(width / WIDTH, height / HEIGHT)
     drawn = moved((width - WIDTH * scale) / 2, (height - HEIGHT * scale) / 2, draw(), scale)
@@ -194,7 +195,7 @@ def view(name, draw, size, radius):
 
 
 def ribbons():
-    """Round the picture of a place where nobody has been."""
+    """Ribbons round the picture of a place that the player hasn't visited yet."""
     width, height = CARD
     red, shine = "#d3284f", "#f0708c"
     bands = rect(0, height / 2 - 16, width, 32, red) + rect(0, height / 2 - 11, width, 5, shine)
@@ -205,7 +206,7 @@ def ribbons():
 
 
 def stops():
-    """The missions on the way: still ahead, the present one, and done. All journeys share them."""
+    """The signs for the missions of a travel: still to come, present, and done. All travels share them."""
     ahead = Paint(light(SAND), SAND, SAND_EDGE)
     def named(state):
         return tuple(f"t_{travel}_{state}" for travel in TRAVELS)

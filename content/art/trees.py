@@ -1,4 +1,4 @@
-"""Trees and bushes, wild ones and those that bear fruit. A trunk stands in the middle of its cell."""
+"""Trees and bushes, both wild ones and those with fruit. The trunk stands in the middle of the cell."""
 import random
 
 from flowers import BRIGHT, daisy, flower, lotus, rose, spike, tulip, wildflower
@@ -21,12 +21,13 @@ LEANING = [(-14, -90, 20), (8, -84, 22), (-34, -70, 18), (34, -66, 20), (-12, -6
 
 
 def sunlit(colour, share):
-    """Green leaves turn yellow in the sun, blossoms white."""
+    """The colour of leaves in the sun. Green leaves become more yellow, and blossoms more white."""
     return mix(colour, "#e8f56a" if colour[3:5] > colour[1:3] else "#ffffff", share)
 
 
 def leaves(lumps, colour):
-    """A crown of round clumps in one outline. The upper ones are lighter and hang over the lower ones."""
+    """The leaves of a tree: round parts with one outline round all of them. The upper ones are lighter and
+    cover the lower ones."""
     rng = random.Random(len(lumps) * 7)
     top, low = min(y - r for _, y, r in lumps), max(y for _, y, _ in lumps)
     drawn = "".join(circle(x, y, r + 1.8, OUTLINE) for x, y, r in lumps)
@@ -60,7 +61,7 @@ def fruits(lumps, colour, rng, count=11, size=4.6):
 
 
 def standing(body, shadow_width=34, scale=1):
-    """Puts something that stands in the middle of one cell there, with its shadow."""
+    """Puts the drawing into the middle of one cell, with a shadow."""
     x, y = point(CELL / 2, CELL / 2)
     return round_shadow(x + 12 * scale, y + 3, shadow_width * scale, 14 * scale) + moved(x, y, body, scale)
 
@@ -71,7 +72,7 @@ def tree(colour, lumps=CROWN, fruit=None, scale=1, seed=1):
 
 
 def tree_shape(kind):
-    """A small one without its ground, for what has trees on it."""
+    """A small tree without ground, for things that have trees on them."""
     if kind == "pine":
         return pine_shape("#3f9160")
     if kind == "birch":
@@ -119,7 +120,7 @@ def meadow(seed):
 
 
 def fern_clump():
-    """Fronds that lean out all round."""
+    """A fern whose leaves lean out to all sides."""
     drawn = ""
     for turn, long, colour in ((-74, 17, "#5da93c"), (74, 17, "#5da93c"), (-48, 20, "#74bd4b"), (48, 20, "#74bd4b"),
                                (-20, 21, "#86cc58"), (22, 21, "#86cc58")):
@@ -166,11 +167,11 @@ def garden_row(head, height, seed):
 
 
 def box_tree():
-    """Clipped to a ball; in a row they make a hedge."""
+    """A bush cut to a ball. Several in a row make a hedge."""
     return standing(leaves([(-15, -7, 9), (15, -7, 9), (0, -4, 11), (-7, -13, 10), (8, -13, 10)], "#5aa845"), 22)
 
 
-GARDEN = {  # head, height of the stem
+GARDEN = {  # head and height of the stem
     "garden_tulips": (tulip("#ff7f9f"), 17), "garden_daisies": (daisy("#fffdf5"), 14),
     "garden_lavender": (spike("#a583e0"), 18), "garden_roses": (rose("#ee5f72"), 16),
     "garden_marigolds": (daisy("#ffc04a", "#e8862e"), 14),
@@ -205,7 +206,7 @@ def sapling(colour):
 
 
 def bare_tree():
-    """Withered: no leaves, asks for water."""
+    """A withered tree without leaves. It needs water."""
     branches = "M0 2Q3 -26 0 -48M0 -26Q-14 -40 -22 -60M0 -32Q14 -44 24 -58M0 -46Q-6 -62 -8 -80M0 -46Q8 -60 14 -78M-14 -45Q-24 -48 -32 -46M14 -46Q24 -46 32 -42"
     bark = "#a39a90"
     return standing(
@@ -214,7 +215,7 @@ def bare_tree():
         + "".join(ellipse(x, y, 3.4, 2, "#c9a05a", 0.8) for x, y in ((-20, 2), (12, 5), (-8, 7), (24, 0))))
 
 
-FRUIT_TREES = {  # id: leaves, fruit
+FRUIT_TREES = {  # for each id: the colours of leaves and fruit
     26010001: ("#5faf3f", "#f2503b"), 26010002: ("#54a653", "#d42a4d"), 26010003: ("#79b93c", "#ffe04a"),
     26010004: ("#6bb05a", "#ffab7a"), 26020001: ("#7fb8a4", "#e3eef5"),
 }

@@ -1,4 +1,5 @@
-"""The truck and the two trains. They drive along x, towards the lower left, where nothing else is said."""
+"""The truck and the two trains. They drive along x, towards the lower left, unless a function says
+something else."""
 import random
 
 from flowers import bunch
@@ -11,13 +12,13 @@ TRIM = "#ffd166"
 
 
 def wheel(x, radius, rim="#c9ced6"):
-    """For faces: touches the ground at x."""
+    """A wheel for a picture on a face. It touches the ground at x."""
     return (circle(x, radius, radius, "#3d3235", LINE) + circle(x, radius, radius * 0.6, rim)
             + circle(x, radius, radius * 0.2, "#fff3d6"))
 
 
 def truck_coming():
-    """Seen from the front: the cab is at the lower left."""
+    """The truck from the front. Its cab is at the lower left."""
     red, cream = "#ff8060", "#fff3d6"
     far_wheels = LEFT.hang((22, 74, 0), rect(0, 0, 12, 16, "#3d3235", 1.4, 3))
     drawn = shadow(14, 20, 124, 58, 14) + far_wheels + block(16, 22, 10, 120, 56, 7, "#8a6a5a")
@@ -34,7 +35,7 @@ def truck_coming():
 
 
 def truck_going():
-    """Seen from behind, on its way to the upper left."""
+    """The truck from behind, on its way to the upper left."""
     red, cream = "#ff8060", "#fff3d6"
     drawn = shadow(20, 14, 60, 124, 12) + block(22, 16, 10, 56, 120, 7, "#8a6a5a")
     drawn += block(21, 96, 14, 58, 38, 46, red, left=rect(8, 24, 22, 17, GLASS, LINE, 3)
@@ -77,7 +78,7 @@ def locomotive(colour="#4fa08f", second="#c0504d"):
 
 
 def express_locomotive():
-    """Blue and silver, with a round nose."""
+    """The engine of the express, in blue and silver, with a round nose."""
     blue, silver = "#4f86c6", "#dfe6ec"
     drawn = shadow(0, 20, 126, 58, 10) + block(16, 22, 10, 110, 56, 9, "#5f6b78")
     windows = ("".join(circle(x, 26, 7, FRAME, LINE) + circle(x, 26, 4.8, "#ffe9a8") for x in (46, 68, 90))
@@ -118,7 +119,7 @@ def coach():
 
 
 def cargo(kind, high):
-    """What shows over the edge of a full wagon."""
+    """The goods that are visible above the edge of a full wagon."""
     if kind == "flowers":
         rng = random.Random(3)
         return (((((((((
@@ -136,7 +137,7 @@ def cargo(kind, high):
 
 
 def butterfly(colour):
-    """Both wings, seen from above; the body lies at the origin."""
+    """Both wings of a butterfly, seen from above. The body is at (0, 0)."""
     wing = (path("M0 -1q5 -11 12 -9q5 5 -3 10q4 5 0 8q-6 2 -9 -7z", colour, 1.2)
             + circle(7, -5, 2, light(colour, 0.5)) + circle(5.6, 4, 1.3, light(colour, 0.5)))
     return wing, stroke("M0 -4v8", OUTLINE, 2.6) + path("M0 -4l-2.6 -4M0 -4l2.6 -4", "none", 0.9)

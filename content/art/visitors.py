@@ -1,4 +1,4 @@
-"""Olive, who brings presents, and Pip, who sells from a crate, as windows show them."""
+"""Olive, who brings presents, and Pip, who sells things from a crate, for windows."""
 from figures import *
 from flowers import daisy
 from iso import DEFINITIONS, Picture
@@ -26,7 +26,7 @@ def olive_dressed():
 
 
 def plait():
-    """Hangs down from (0, 0); a ribbon ties its end."""
+    """A plait that hangs down from (0, 0). A ribbon ties its end."""
     drawn, line = "", dark(PLAITS, 0.38)
     for k, wide in enumerate((21, 22, 21, 19)):
         y, side = 16 + 25 * k, 1 - 2 * (k % 2)
@@ -38,7 +38,7 @@ def plait():
 
 
 def parcels():
-    """Two of them, in both hands."""
+    """Two parcels, which she holds in both hands."""
     small = lit("M166 348h76v48h-76z", "#8fc7ee", stroke("M204 340v60", RIBBON, 9)) + bow(204, 346, RIBBON, size=0.72)
     label = path("M226 404h36v24h-36z", "#fffaf0", 3)
     large = lit("M134 392h144v78h-144z", PARCEL, stroke("M206 384v90M130 430h150", dark(PARCEL, 0.3), 5) + label)
@@ -92,7 +92,7 @@ def flowers_in_crate():
 
 
 def pip_head():
-    """He winks."""
+    """Pip's head. He closes one eye."""
     drawn = ears() + hair([((122, 150), (104, 190), (116, 226), 24), ((284, 150), (300, 190), (288, 226), 24)], BEARD)
     drawn += lit(FACE, SKIN, cheeks(), light_from=(-8, -4)) + eye(172, 200, -1, "#7a5a2c", False)
     drawn += stroke("M230 202Q246 186 262 201", PUPIL, 6) + nose(212, 220) + stroke("M192 250Q216 270 240 246", OUTLINE, 5)
@@ -114,7 +114,7 @@ def hat():
 
 
 def pictures():
-    """Those who present windows about events and purchases."""
+    """The pictures of the people in windows about events and purchases."""
     drawn = {"olive": olive(), "pip": pip(), "june": june(), "clara": clara(2)}
     return [Picture(name, DEFINITIONS + figure, (WIDTH, HEIGHT), (MIDDLE, HEIGHT), trim=False)
             for name, figure in drawn.items()]

@@ -1,4 +1,5 @@
-"""The icons that the package lacks, 72 x 72 and drawn as softly as its pictures."""
+"""Icons that the icon package doesn't have. They are 72 x 72, and drawn as softly as the pictures of the
+package."""
 import math
 
 from emoji import emoji
@@ -10,13 +11,13 @@ GLASS, DEEP_GLASS = "#e2f7ff", "#8fc4e8"
 
 
 def ball(name, bright, deep):
-    """A soft round shading, as the pictures of the package have; light falls from the upper left."""
+    """Soft round shading, like that of the package's pictures. Light comes from the upper left."""
     return (f'<radialGradient id="{name}" cx=".35" cy=".25" r=".85"><stop offset="0" stop-color="{bright}"/>'
             f'<stop offset="1" stop-color="{deep}"/></radialGradient>')
 
 
 def soft(d, bright, deep, **more):
-    """A shape with that shading."""
+    """A shape with soft shading."""
     name = f"soft{bright[1:]}{deep[1:]}"
     return ball(name, bright, deep) + path(d, f"url(#{name})", **more)
 
@@ -27,11 +28,11 @@ def orb(x, y, radius, bright, deep):
 
 
 def ring(count, x, y, body, scale=1, turn=0):
-    """Something repeated all round."""
+    """Repeats a drawing in a circle."""
     return "".join(moved(x, y, body, scale, turn + k * 360 / count) for k in range(count))
 
 
-# What is dug and gathered
+# Materials that are dug or gathered
 
 
 def sand():
@@ -41,14 +42,14 @@ def sand():
 
 
 def clay():
-    """A lump as it was dug, with the marks of two thumbs and a smaller lump before it."""
+    """A lump of clay with the marks of two thumbs, and a smaller lump in front."""
     lump = soft("M6 48Q3 30 18 24Q24 8 42 11Q58 12 61 28Q72 38 66 52Q56 64 34 63Q12 63 6 48z", "#eba075", "#b15c36")
     marks = ellipse(32, 28, 9, 5, "#a8552f", opacity=0.45) + ellipse(50, 36, 6, 4, "#a8552f", opacity=0.45)
     return lump + marks + soft("M10 60Q8 48 20 47Q33 46 34 57Q32 67 21 67Q12 67 10 60z", "#f3b189", "#bd683f")
 
 
 def beeswax():
-    """A cut piece of comb."""
+    """A piece of honeycomb."""
     cell = soft("M0 -8.5L7.4 -4.2V4.2L0 8.5L-7.4 4.2V-4.2z", "#d98a1f", "#f6bd45")
     places = [(20, 24), (36, 24), (52, 24), (12, 38), (28, 38), (44, 38), (60, 38), (20, 52), (36, 52), (52, 52)]
     return (soft("M10 13H62L70 38L61 62H11L2 38z", "#ffe07a", "#e9a52c")
@@ -56,7 +57,7 @@ def beeswax():
 
 
 def pearl():
-    """In an open shell."""
+    """A pearl in an open shell."""
     lid = soft("M36 46L8 34Q2 24 10 20Q10 10 20 11Q26 2 36 7Q46 2 52 11Q62 10 62 20Q70 24 64 34z", "#ffd9df", "#f59cb2")
     ribs = stroke("M36 44L14 22M36 44L23 14M36 44V10M36 44L49 14M36 44L58 22", "#f08fa6", 2)
     bowl = soft("M4 44Q36 30 68 44Q64 66 36 67Q8 66 4 44z", "#ffc3cf", "#e77f9a") + ellipse(36, 44, 27, 6.5, "#d9738e")
@@ -89,7 +90,7 @@ def stalk():
 
 
 def chamomile():
-    """Small flowers with high hearts, several on a stem."""
+    """Small flowers with high centres, several on a stem."""
     petal = soft("M-3.4 -5Q-4.6 -14 0 -15Q4.6 -14 3.4 -5z", "#ffffff", "#a9b4dc")
     bloom = ring(10, 0, 0, petal) + orb(0, -1, 6.6, "#ffe45c", "#f0a010")
     stems = stroke("M35 70Q36 50 36 24M35 62Q22 56 17 44M35 62Q50 56 55 44", "#4fa03f", 3.6)
@@ -106,7 +107,7 @@ def lily():
 
 
 def hydrangea():
-    """A ball of many small flowers."""
+    """A ball made of many small flowers."""
     petal = soft("M0 0Q-6 -3 -4 -7Q0 -10 4 -7Q6 -3 0 0z", "#d4e6ff", "#6d97ec")
     bloom = ring(4, 0, 0, petal, 1, 45) + circle(0, 0, 1.5, "#fff6c9")
     angles = [k * math.tau / 6 for k in range(6)]
@@ -116,7 +117,7 @@ def hydrangea():
 
 
 def iris():
-    """Three petals stand, three hang with a yellow tongue."""
+    """A flower with six petals: three stand up, and three hang down with a yellow spot."""
     hanging = (soft("M0 0Q-13 6 -11 20Q0 30 11 20Q13 6 0 0z", "#a99cff", "#4b3fc4")
                + stroke("M0 4V14", "#ffd84d", 4))
     upright = soft("M0 0Q-16 -14 0 -30Q16 -14 0 0z", "#ddd6ff", "#8478ee")
@@ -128,7 +129,7 @@ def iris():
 
 
 def orchid():
-    """Two wide wings over a lip of another colour."""
+    """A flower with two wide petals above a lip of another colour."""
     narrow = soft("M0 0Q-10 -14 0 -28Q10 -14 0 0z", "#ffe3fa", "#dd8fdc")
     wing = soft("M0 2Q10 -20 28 -13Q36 0 24 11Q10 14 0 2z", "#ffd3f5", "#d56fd0")
     lip = soft("M-7 0Q0 -5 7 0Q12 10 0 19Q-12 10 -7 0z", "#ff7fae", "#b8246a")
@@ -138,7 +139,7 @@ def orchid():
 
 
 def moonflower():
-    """A round bloom with a star in it, on a winding stem."""
+    """A round flower with a star in it, on a winding stem."""
     petal = soft("M0 0Q-20 -12 -13 -25Q0 -33 13 -25Q20 -12 0 0z", "#ffffff", "#aab4fb")
     leaf = soft("M0 0Q-16 -3 -14 -17Q-6 -23 0 -15Q6 -23 14 -17Q16 -3 0 0z", "#74c08a", "#2c7d68")
     rays = soft("M0 0L-3 -5L0 -21L3 -5z", "#fff7c4", "#ffe27a")
@@ -147,7 +148,7 @@ def moonflower():
             + circle(36, 31, 4, "#ffd95e"))
 
 
-# What workshops make
+# Products of workshops
 
 
 def cherry_tart():
@@ -160,7 +161,7 @@ def cherry_tart():
 
 
 def lemonade():
-    """A cold glass with a straw and a slice."""
+    """A cold glass with a straw and a slice of lemon."""
     slice_ = (orb(0, 0, 13, "#fff27a", "#f2c01e") + circle(0, 0, 10.4, "#fffbe0")
               + ring(6, 0, 0, path("M0 -1.5L-4 -8.4Q0 -10.4 4 -8.4z", "#ffdf45")))
     return (stroke("M38 50L48 5", "#ff6f91", 4.5) + soft("M14 16H58L52 66Q36 71 20 66z", GLASS, "#b9e2f2")
@@ -185,7 +186,7 @@ def perfume():
 
 
 def crate():
-    """Boards with a slat across."""
+    """A crate of boards, with another board across."""
     board = "#f0c285", "#bd7f45"
     boards = "".join(soft(f"M10 {y}H62V{y + 12}H10z", *board) for y in (13, 27, 41, 55))
     posts = "".join(soft(f"M{x} 8H{x + 11}V68H{x}z", "#ffd9a0", "#a8693a") for x in (6, 55))
@@ -195,7 +196,7 @@ def crate():
 
 
 def drill():
-    """Turned by hand: a wooden grip over a winding blade."""
+    """A hand drill with a wooden grip and a winding blade."""
     windings = "".join(soft(f"M27 {y}Q36 {y + 7} 46 {y - 3}L45 {y + 4}Q36 {y + 12} 28 {y + 6}z", "#ffffff", "#8792a8")
                        for y in (32, 41, 50))
     upright = (soft("M33 16H39V60L36 71L33 60z", "#dfe5ef", "#77829a") + windings
@@ -204,7 +205,7 @@ def drill():
     return moved(36, 36, moved(-36, -36, upright), 0.86, 24)
 
 
-# Vases, bowls and what stands in them
+# Vases, bowls and the flowers in them
 
 
 def vase_body():
@@ -219,7 +220,7 @@ def glass_vase():
 
 
 def fan(blooms, x, y, size, spread):
-    """Flowers side by side, their stems in one point; the middle ones in front."""
+    """Flowers side by side. Their stems meet in one point, and the middle ones are in front."""
     last = len(blooms) - 1
     turned = [((k / last - 0.5) * spread, bloom) for k, bloom in enumerate(blooms)]
     scale = size / SIDE
@@ -237,7 +238,7 @@ def lotus_bowl():
 
 
 def bouquet(blooms, bright, deep, bow):
-    """Flowers in a cone of paper: pictures of the package by name, or drawings."""
+    """Flowers wrapped in paper. `blooms` are names of pictures in the package, or drawings."""
     blooms = [bloom if "<" in bloom else emoji(bloom, 36, 36, SIDE) for bloom in blooms]
     ribbon = (soft("M0 0Q-13 -9 -14 1Q-12 9 0 0z", *bow) + soft("M0 0Q13 -9 14 1Q12 9 0 0z", *bow)
               + stroke("M-1 1L-6 10M1 1L6 10", bow[1], 2.6))

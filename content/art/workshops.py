@@ -13,7 +13,7 @@ CRYSTAL = "#6fd0e8"
 
 
 def bakery():
-    """Cream walls, an orange awning, and the great oven beside the house."""
+    """A bakery with cream walls, an orange awning, and a great oven beside the house."""
     bread = (path("M-14 -5q-4 12 5 13h18q9 -1 5 -13z", "#f0b25e", LINE)
              + stroke("M-6 0v5M1 0v5M8 0v5", "#a8683a", 1.8))
     front = window(9, 24, 36, 36, lit=True, flowers=False) + door(58, 28, 50, "#a8683a")
@@ -34,7 +34,7 @@ def oven_mouth():
 
 
 def peel():
-    """Two loaves on the baker's long shovel, on a stand."""
+    """Two loaves on the baker's long shovel, which lies on a stand."""
     loaf = path("M-8 0q-1 -8 8 -8t8 8q-8 3 -16 0z", "#e9a552", 1.3) + stroke("M-3 -6v3M2 -6v3", "#a8683a", 1.4)
     return (stroke("M-18 9L24 -12", OUTLINE, 5.6) + stroke("M-18 9L24 -12", "#d9a868", 3.2)
             + ellipse(-20, 9, 15, 7, "#e8c08a", 1.5) + moved(-25, 8, loaf, 0.9) + moved(-14, 10, loaf, 0.9))
@@ -59,7 +59,7 @@ def bee(x, y, scale=1):
 
 
 def bee_garden():
-    """Four painted hives round a hut, in a flowering meadow."""
+    """Four painted beehives round a hut, in a meadow of flowers."""
     rng = random.Random(6)
     drawn = area([(3, 3, 0), (147, 3, 0), (147, 147, 0), (3, 147, 0)], "#93cf55", 1.4)
     spots = sorted(((rng.uniform(10, 140), rng.uniform(10, 140)) for _ in range(60)),
@@ -78,7 +78,7 @@ def bee_garden():
 
 
 def tea_house():
-    """A round house that is a teapot: its roof the lid, its chimney the spout."""
+    """A round house that looks like a teapot: its roof is the lid, and its chimney the spout."""
     blue, cream = "#4f88bd", "#fdf6e6"
     x, y = point(86, 88)
     drawn = area([(0, 0, 0), (150, 0, 0), (150, 150, 0),
@@ -112,7 +112,7 @@ def tea_house():
 
 
 def perfumery():
-    """A low violet house with its gable to the front; its tower is a bottle of scent."""
+    """A low violet house with its gable at the front. Its tower is a bottle of perfume."""
     copper, violet = "#d9824a", "#8e6bc0"
     still = (rect(14, 20, 62, 50, FRAME, LINE, 3) + rect(18, 24, 54, 42, "#5f4a6a") + rect(18, 24, 54, 5, "#b98a5a")
              + path("M28 29q-6 20 10 22h4v7h6v-7h4q14 -2 8 -22z", copper, 1.4)
@@ -131,7 +131,7 @@ def perfumery():
 
 
 def scent_bottle():
-    """Of pink glass, with a golden neck and a bulb to squeeze; stands on (0, 0) in pixels."""
+    """A bottle of pink glass, with a golden neck and a ball to press. It stands on (0, 0), in pixels."""
     glass, gold = "#f5a8cf", "#ffc93a"
     bulb = stroke("M6 -66Q30 -74 40 -58", OUTLINE, 4.6) + stroke("M6 -66Q30 -74 40 -58", gold, 2.2)
     bulb += ellipse(42, -48, 9, 12, "#b388eb", 1.7) + stroke("M42 -36v10M38 -37v8M46 -37v8", "#8e6bc0", 1.8)
@@ -144,7 +144,7 @@ def scent_bottle():
 
 
 def forge():
-    """A stone hut leaning on a mighty chimney with the hearth in its foot."""
+    """A stone hut beside a large chimney, which has the fire at its foot."""
     hearth = (path("M8 0V34a27 27 0 0 0 54 0V0z", "#6b5f5c", LINE)
               + path("M14 0V33a21 21 0 0 0 42 0V0z", "#4a2b2b", LINE) + rect(14, 0, 42, 12, "#6b5148", 1.2)
               + path("M18 12q-2 14 6 22q1 -8 5 -10q2 12 8 20q2 -12 6 -17q3 4 4 7q5 -10 4 -22z", "#ff8a3c", 1.2,
@@ -168,7 +168,7 @@ def forge():
 
 
 def carpenter():
-    """A tall house of planks with its gable to the front, a saw blade as large as a wheel, and a shed for logs."""
+    """A high house of boards with its gable at the front, a very large saw blade, and a shed for logs."""
     front = (door(12, 34, 54, "#8a5a3a", arched=False) + window(58, 26, 34, 32, flowers=False))
     rng = random.Random(1)
     floor = area([(0, 0, 0), (150, 0, 0), (150, 150, 0), (0, 150, 0)], "#e0c08a", 1.2)
@@ -197,7 +197,7 @@ def saw_blade(radius):
 
 
 def mine():
-    """A gray hill with a timbered mouth, a cart and blue crystals; 5 x 5 cells."""
+    """A gray hill with a wooden entrance, a cart and blue crystals. It covers 5 x 5 cells."""
     x, y = point(125, 125)
     drawn = round_shadow(x + 16, y + 12, 156, 66)
     for dx, dy, wide, high, colour, seed in ((12, -52, 100, 84, "#a99aa0", 5), (-84, -6, 74, 62, "#b7a8a6", 6),
@@ -238,7 +238,7 @@ def crystal(x, y, size):
 
 
 def rock(x, y, width, height, colour, seed):
-    """A boulder with facets, lighter where they face the light; in pixels."""
+    """A rock with flat sides, which are lighter towards the light. It is drawn in pixels."""
     rng = random.Random(seed)
     rim = hull([(x + width * math.cos(k * math.tau / 8 + 0.2) * rng.uniform(0.9, 1.06), y
                  + height * math.sin(k * math.tau / 8 + 0.2) * rng.uniform(0.9, 1.06)) for k in range(8)])
@@ -285,7 +285,7 @@ def pot(x, y, colour, scale=1):
 
 
 def bouquet_table():
-    """A long wooden table with buckets of flowers and ribbon rolls; 2 x 2 cells."""
+    """A long wooden table with buckets of flowers and rolls of ribbon. It covers 2 x 2 cells."""
     drawn = shadow(10, 18, 80, 64, 10)
     drawn += "".join(block(x, y, 0, 6, 6, 30, dark(WOOD, 0.1)) for x, y in ((80, 70), (80, 22), (14, 70)))
     drawn += bucket_of_flowers(60, 44, seed=1) + block(14, 22, 0, 6, 6, 30, dark(WOOD, 0.1))
@@ -343,7 +343,7 @@ def glass_studio():
 
 
 def letter_board():
-    """A pin board under a little roof, with a red pillar box; 2 x 2 cells."""
+    """A notice board under a little roof, with a red letter box. It covers 2 x 2 cells."""
     letters = "".join(
         rect(x, y, wide, high, shade, 1, 1) + circle(x + wide / 2, y + high - 2.5, 1.8, pin)
         for x, y, wide, high, shade, pin in ((7, 26, 18, 15, "#fffaf0",
@@ -370,7 +370,8 @@ def pillar_box(red="#e2453c"):
 
 
 def ferry():
-    """A small white steamer with an orange funnel; 4 x 2 cells of the lake. Her bow points to the lower left."""
+    """A small white steamer with an orange funnel. It covers 4 x 2 cells of the lake, and its front points
+    to the lower left."""
     white, orange = "#fdfaf2", "#ff9a3c"
     deck = lambda z, grow: [(4 - grow, 50, z), (34 - grow, 18 - grow, z), (176, 14 - grow, z),
                             (194 + grow, 32, z), (194 + grow, 68, z), (176, 86 + grow, z),
@@ -396,7 +397,7 @@ def ferry():
 
 
 def site():
-    """Where something is being built: foundation, scaffold, planks; 4 x 4 cells."""
+    """A place where something is being built. It covers 4 x 4 cells."""
     drawn = shadow(6, 6, 188, 188, 12) + block(6, 6, 0, 188, 188, 8, "#cfc4b8")
     rng = random.Random(17)
     drawn += (wall(RIGHT, (20, 170, 8), 150, 60, "#d98f6c", rng, bricks)
@@ -413,7 +414,7 @@ def site():
 
 
 def ribbon():
-    """A new building under its cloth, waiting for the scissors; 4 x 4 cells."""
+    """A new building under a cloth, which the player will cut open. It covers 4 x 4 cells."""
     cloth, red = "#fff3d6", "#ee4f6f"
     top = [(30, 170, 118), (30, 30, 118), (170, 30, 118), (170, 170, 118)]
     drawn = shadow(10, 10, 180, 180)

@@ -1,10 +1,10 @@
-"""What flowers are wrapped in when they are sold: one layer behind them, one in front. Both fill the same square as
-the pictures of the flowers, so that the game only has to lay them over each other."""
+"""The wrapping of flowers that are sold: one layer behind the flowers and one in front. Both have the size
+of the flowers' pictures, so the game only has to draw them over each other."""
 from iso import Picture
 from svg import *
 
 SIDE = 128
-STYLES = {  # paper, its inside, ribbon
+STYLES = {  # the colours of the paper, of its inside and of the ribbon
     "default_wrapping": ("#efe3cb", "#d9c7a4", None),
     "50010001": ("#d9a86c", "#b98850", "#8a5a33"),
     "50010002": ("#ffb3c8", "#f58fae", "#ffffff"),
@@ -46,7 +46,7 @@ def layers(name, line=3):
 
 
 def pictures(line=3):
-    """Named as the game asks for them: "f" in front, "b" behind."""
+    """The names end with "f" for the layer in front and "b" for the one behind, as the game expects."""
     drawn = []
     for name in STYLES:
         back, front = layers(name, line)

@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Synthesises all sounds and the music of the game: make.py FOLDER. What is there and up to date is left alone."""
+"""Makes all sounds and the music of the game: make.py FOLDER. Sounds that are up to date aren't made
+again."""
 import functools
 import hashlib
 import subprocess
@@ -20,12 +21,12 @@ def seconds(length):
 
 
 def pitch(note):
-    """Of a note such as "E5"."""
+    """The frequency of a note such as "E5"."""
     return 440 * 2**((STEPS[note[0]] + 12 * int(note[1]) - 57) / 12)
 
 
 def fade(sound, attack=0.001, release=0.02):
-    """Nothing begins or ends within one sample."""
+    """Lets the sound begin and end softly, as a sudden beginning or end would click."""
     up, down = int(attack * RATE), int(release * RATE)
     sound[:up] *= np.sin(np.linspace(0, np.pi / 2, up))**2
     sound[-down:] *= np.cos(np.linspace(0, np.pi / 2, down))**2
@@ -33,7 +34,8 @@ def fade(sound, attack=0.001, release=0.02):
 
 
 def struck(frequency, length, partials, attack=0.001):
-    """A note with partials of (ratio, share, decay per second). Each is two that are slightly out of tune."""
+    """A note that consists of several tones (ratio, share, decay per second). Each tone is made of two
+    that are slightly out of tune."""
     time = seconds(length)
     sound = np.zeros(len(time))
     for ratio, share, decay in partials:
@@ -44,7 +46,7 @@ def struck(frequency, length, partials, attack=0.001):
 
 
 def noise(rng, length, low, high):
-    """White noise between two pitches, which can be looped."""
+    """White noise between two frequencies. It can be repeated without a gap."""
     count = int(length * RATE)
     pitches = np.maximum(np.fft.rfftfreq(count, 1 / RATE), 1)
     spectrum = np.fft.rfft(rng.standard_normal(count)) / (1 + (low / pitches)**6) / (1 + (pitches / high)**6)
@@ -57,7 +59,7 @@ def burst(rng, length, low, high, decay):
 
 
 def mixed(*parts):
-    """Sounds that begin at given seconds: (start, sound), one over the other."""
+    """Adds sounds that begin at different times. Each part is (start in seconds, sound)."""
     length = max(int(start * RATE) + len(sound) for start, sound in parts)
     whole = np.zeros(length)
     for start, sound in parts:
@@ -113,7 +115,7 @@ def flute(note, length):
 
 @functools.cache
 def horn(note, length):
-    """Brightens as it swells."""
+    """The sound of a horn. It becomes brighter as it gets louder."""
     time, f = seconds(length), pitch(note)
     swell = 1 - np.exp(-22 * time)
     tone = sum(swell**k * np.sin(2 * np.pi * f * k * time) / k**1.3 for k in range(1, 9))
@@ -127,7 +129,7 @@ def strings(note, length):
                     for k in range(1, 8) for d in (-0.0016, 0, 0.0019)), 0.9, 0.9)
 
 
-# The music. A tune has a chord for each bar, and the bars with notes and their beats; "-" is a rest.
+# The tunes. Each has a chord for each bar, and then the bars with their notes and beats. "-" is a rest.
 FIRST = "G4 1 C5 1 E5 1.5 D5 .5|D5 2 B4 1 G4 1|A4 1 C5 1 E5 1.5 D5 .5|B4 3 - 1|A4 1 C5 1 F5 1.5 E5 .5|"
 TUNES = {
     "asks": ("CGAEFCDG", FIRST + "E5 2 C5 1 G4 1|D5 1 F5 1 E5 1 D5 1|D5 3 - 1"),
@@ -149,7 +151,7 @@ def music():
     whole = np.zeros((2, int(len(FORM) * 32 * beat * RATE)))
 
     def play(start, sound, share, side):
-        share *= 10**(rng.normal(0, 1) / 20)  # as uneven as if played by hand
+        share *= 10**(rng.normal(0, 1) / 20)  # a little uneven, as if played by hand
         places = np.arange(len(sound)) + int((start + abs(rng.normal(0, 0.006))) * RATE)
         angle = (side + 1) * np.pi / 4
         whole[:, places % whole.shape[1]] += np.outer((np.cos(angle), np.sin(angle)), share * sound)
@@ -173,9 +175,9 @@ def music():
     return room(whole, 1.4, 0.22, loops=True)
 
 
-# Recipes. The generator gives each sound its own noise.
+# The recipes. `made` gives each sound its own noise.
 
-MATERIALS = {  # how its partials ring, its pitch, and between which pitches a blow knocks
+MATERIALS = {  # its tones, its frequency, and the two frequencies between which a blow sounds
     "wood": ([(1, 1, 30), (2.57, 0.5, 45), (4.9, 0.25, 70)], 380, 500, 2500),
     "bamboo": ([(1, 1, 22), (3.1, 0.35, 50)], 620, 1200, 5000),
     "ceramic": ([(1, 1, 16), (1.83, 0.5, 22), (2.9, 0.35, 30)], 1100, 2000, 6000),
@@ -199,7 +201,7 @@ def jingle(rng, notes, apart=0.09, instrument=box):
 
 
 def fanfare(rng):
-    """For a new level: horns, and a run of the music box above them."""
+    """For a new level: horns, and above them quick notes of the music box."""
     call = ((0.14 * k, 0.2 * horn(note, 0.35)) for k, note in enumerate(("G4", "C5", "E5")))
     chord = ((0.42, 0.16 * horn(note, 2.4)) for note in ("C4", "G4", "C5", "E5", "G5"))
     run = ((0.5 + 0.075 * k, 0.13 * box(note, 1.2)) for k, note in enumerate("C6 E6 G6 C7 G6 E6 G6 C7 E7 C7".split()))
@@ -207,7 +209,7 @@ def fanfare(rng):
 
 
 def star(rng):
-    """For arriving experience, which is heard hundreds of times an hour: one soft note."""
+    """For new experience points. The player hears it hundreds of times an hour, so it is one soft note."""
     return struck(pitch("G6"), 0.3, [(1, 1, 15), (2, 0.08, 30)], 0.004)
 
 
@@ -217,7 +219,7 @@ def coins(rng, notes):
 
 
 def snip(rng):
-    """Two blades meet. It has no pitch, as rising notes are played with it."""
+    """Two blades meet. It has no pitch of its own, because rising notes are played with it."""
     return mixed((0, 0.5 * burst(rng, 0.05, 1800, 5000, 90)), (0.05, burst(rng, 0.07, 1200, 4000, 70)),
                  (0.055, 0.4 * struck(1900, 0.08, [(1, 1, 60), (1.51, 0.6, 70)])))
 
@@ -245,7 +247,8 @@ def blast(rng):
 
 
 def engine(rng, turns, length=2, low=260):
-    """A small calm motor. All its pitches fit into the length a whole number of times, so that it can be looped."""
+    """A small quiet motor. All its tones fit into the length a whole number of times, so it can be
+    repeated without a gap."""
     time = seconds(length)
     strokes = np.clip(np.sin(2 * np.pi * turns * time), 0, 1)**1.5 + 0.15
     body = sum(np.sin(2 * np.pi * turns * k * time + 1.7 * k * k) * np.exp(-((k * turns - low) / 170)**2)
@@ -275,12 +278,12 @@ def water(rng):
 
 
 def lake(rng):
-    """Two slow waves, which can be looped."""
+    """Two slow waves. They can be repeated without a gap."""
     return (0.6 + 0.4 * np.sin(2 * np.pi * seconds(6) / 3)) * noise(rng, 6, 250, 1400)
 
 
 def air(rng, first=500, last=1500, length=0.5):
-    """A whoosh that rises or falls."""
+    """Moving air whose pitch rises or falls."""
     place = seconds(length) / length
     bands = [noise(rng, length, 0.7 * f, 1.4 * f) for f in np.geomspace(first, last, 4)]
     return np.sin(np.pi * place)**2 * sum(band * np.clip(1 - abs(3 * place - k), 0, 1) for k, band in enumerate(bands))
@@ -300,14 +303,15 @@ def fire(rng):
 
 
 def paper(rng, grains=6, length=0.22):
-    """Many short bursts, softer than noise alone."""
+    """Many short noises. This is softer than noise alone."""
     return mixed((0, 0.25 * fade(noise(rng, length, 700, 3200), 0.03, 0.12)),
                  *((k * (length - 0.05) / grains, rng.uniform(0.2, 1) * burst(rng, 0.04, 900, 4000, 90))
                    for k in range(grains)))
 
 
-# Rows of: loudness in dB of the loudest eighth of a second, length of the room's echo in seconds (0 for loops), sounds.
-# What is often heard is softer than what is rare, and motors are softer than the music.
+# Each row has the loudness in dB of the loudest eighth of a second, the length of the room's echo in seconds
+# (0 for sounds that are repeated), and the sounds. Frequent sounds are softer than rare ones, and motors are
+# softer than the music.
 SOUNDS = [
     (-12, 0.8, {"Sound_LevelUp_01": fanfare}),
     (-15, 0.5, {
@@ -358,7 +362,7 @@ SOUNDS = [
 
 
 def loudness(sound):
-    """Of the loudest eighth of a second, by BS.1770."""
+    """The loudness of the loudest eighth of a second, as BS.1770 defines it."""
     window = RATE // 8
     count = sound.shape[1] + window
     z = np.exp(-2j * np.pi * np.fft.rfftfreq(count, 1 / RATE) / 48000)
@@ -369,7 +373,8 @@ def loudness(sound):
 
 
 def levelled(sound, loud):
-    """No sample is above half of full, so that two sounds fit together."""
+    """Brings the sound to this loudness. No sample is above half of the maximum, so that two sounds can be
+    played together."""
     sound = np.atleast_2d(sound) * 10**((loud - loudness(np.atleast_2d(sound))) / 20)
     return sound * min(1, 0.5 / np.abs(sound).max())
 

@@ -1,4 +1,5 @@
-"""Finds what would only show in the running game: ids that lead nowhere, missing texts, lost placeholders."""
+"""Finds mistakes that would otherwise only show in the running game: unknown ids, missing texts, lost
+placeholders."""
 import re
 import sys
 from fnmatch import fnmatch
@@ -11,7 +12,7 @@ NOTHING = ("", "-1")
 
 
 def names_in(value):
-    """The ids in a cell: of each entry the first field."""
+    """The ids in a cell. The id is the first field of each entry."""
     return [entry.split(":")[0] for entry in cell(value).split(";")]
 
 
@@ -24,7 +25,7 @@ def is_entity(name):
 
 
 class References:
-    """Answers whether an id exists, for each kind of id that references.tsv names."""
+    """Tells whether an id exists, for each kind of id in references.tsv."""
 
     def __init__(self, tables, texts):
         self.keys = {name: {cell(next(iter(row.values()))) for row in rows} for name, rows in tables.items()}
@@ -64,7 +65,8 @@ def bad_texts(languages):
 
 
 def misnamed(texts):
-    """The names in content/things are there for the reader, and must not lie."""
+    """The names in content/things are only there for people who read the tables. They must be the same as
+    in the texts."""
     for path in sorted(CONTENT.glob("things/*.tsv")):
         for row in read(path):
             for column, prefix in (("name", "n_"), ("title", "t_")):
@@ -74,7 +76,7 @@ def misnamed(texts):
 
 
 def unpriced_land(tables):
-    """Land without a price opens by itself."""
+    """Land without a price would open by itself."""
     free = len(tables["Vd_gameConfig"][0]["initGroundBlockIdss"].split(";"))
     priced = {int(row["indexId"]) for row in tables["Vd_ground_block_costConfig"]}
     for number in range(free + 1, len(tables["Vd_ground_blockConfig"]) + 1):
@@ -83,7 +85,8 @@ def unpriced_land(tables):
 
 
 def free_money():
-    """Shops must ask more than anybody pays, or coins come from nothing."""
+    """Shops must ask for more than anybody pays. Otherwise players could buy and sell the same things to
+    get coins."""
     wrapped = max(int(row["adds"]) - int(row["price"]) / WRAPPERS for row in wrapping.values())
     for thing in [*worth.flowers, *worth.fruits]:
         if worth.shop_price(thing) <= max(worth.value(thing), worth.stand_price(thing) + wrapped):

@@ -1,11 +1,11 @@
-"""The table of events. Those that come again have a row for each time, with an id of its own."""
+"""The table of events. An event that comes again has a row with another id for each time."""
 import json
 from datetime import datetime, timezone
 
 from source import seconds, things, whole
 
-LAST = datetime(2038, 1, 1, tzinfo=timezone.utc)  # times are whole numbers of 32 bits, which end soon after
-TIMES = 1000  # event 3 comes as 3001, 3002 and so on
+LAST = datetime(2038, 1, 1, tzinfo=timezone.utc)  # times are stored in 32 bits, which end shortly after this day
+TIMES = 1000  # event 3 has the ids 3001, 3002 and so on
 
 
 def moment(day):
@@ -34,7 +34,7 @@ def each_time(event, row):
             **described(event, row), "indexId": event * TIMES + number,
             "preview": start - seconds(row["notice"]),
             "starting": start,
-            "ending": start + seconds(row["lasts"]) - 1,  # its last second
+            "ending": start + seconds(row["lasts"]) - 1,  # the last second of the event
         }
 
 

@@ -1,4 +1,5 @@
-"""Tables of missions: travels, achievements, the guild's and the fair's tasks, with their conditions."""
+"""The tables of missions with their conditions: travels, achievements, and the tasks of the guild and the
+fair."""
 from source import amounts, gains, kind, subtype, things, whole
 from things import found_at, jumps
 
@@ -7,7 +8,7 @@ ANYTHING = 11000001
 STORY = 2600
 NO_TEXT = "-1"
 
-# What stands for a condition that takes any thing: its picture, and where its go button leads.
+# For conditions that count any thing: the picture, and where the go button leads.
 ANY = {
     101: (40010001, 2101),
     201: (40010001, 2101),
@@ -30,7 +31,7 @@ def mission_type(mission):
 
 
 def target(row):
-    """The picture and the place of what a condition counts."""
+    """The picture for what a condition counts, and the place where it can be found."""
     counts, thing = int(row["counts"]), int(row["thing"])
     if thing == ANYTHING:
         return ANY[counts]

@@ -1,19 +1,19 @@
-"""The table of the guided beginning: June, her arrow and what ends each step."""
+"""The table of the beginner's guide: June, her arrow, and what ends each step."""
 from source import CONTENT, read, whole
 
-# Ways to show a step.
+# The ways to show a step.
 DIALOG, ON_THE_MAP, WINDOW, ANIMATION, WINDOW_AND_MAP, OPENED_WINDOW, NARRATION, TRUCK, THING, SCRIPT = (
     1, 2, 3, 4, 5, 6, 7, 8, 9, 11)
 AT_CELL, AT_THING = 1, 2
 NO_TEXT = "-1"
 NOWHERE = -1
 BESIDE_THE_TRUCK = [55, 67]
-UNDER_THE_TRUCK = [0, 0, 2]  # from its own cell
-IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # June needs the rest of the screen
+UNDER_THE_TRUCK = [0, 0, 2]  # counted from the truck's own cell
+IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # keeps room on the screen for June
 TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
-# Where a widget lies, unless the sheet says it; how far beside it the bubble begins, or above it; and how far
-# the hand drags it.
+# The widget of a step, unless the table names it. Then how far beside or above it the bubble begins, and how
+# far the hand drags the widget.
 WIDGETS = {
     ("1", "3"): ("PlantUI/Scissors/Scissor", (-66, 0), (0, -130)),
     ("1", "5"): ("PlantUI/Menu/Frame/List/Seed1", (0, 100), (480, 300)),
@@ -33,19 +33,19 @@ WIDGETS = {
     ("13", "1"): ("", (-80, 0)),
     ("21", "1"): ("", (110, 0)),
 }
-# What is cut out of the dark, where that is more than the widget.
+# The bright part of the dark screen, if it is more than the widget.
 CUT_OUT = {("1", "3"): "PlantUI/Scissors"}
-# What the widget is dragged over: it isn't dark, either.
+# The thing over which the widget is dragged. It isn't dark either.
 OVER = {("1", "3"): 40010001, ("1", "5"): 21010001}
 DEMONSTRATIONS = {4: "drag_build", 15: "wrap"}
 
 
 def places(row):
-    """June stands beside the thing, the arrow above it."""
+    """June stands beside the thing, and the arrow is above it."""
     if row["at"] == "truck":
         return {**IN_VIEW, "rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK,
                 "tagPositionType": AT_THING, "tagPositionValues": UNDER_THE_TRUCK}
-    if not row["at"]:  # nothing to tap
+    if not row["at"]:  # there is nothing to tap
         return {"rolePositionType": AT_CELL, "rolePositionValues": BESIDE_THE_TRUCK}
     thing = int(row["at"])
     return {**IN_VIEW, "rolePositionType": AT_THING, "rolePositionValues": [thing, -2, 1],
@@ -57,7 +57,7 @@ def on_the_map(row, text):
 
 
 def in_a_window(row, text):
-    """In the first lessons only the widget can be touched."""
+    """In the first lessons the player can touch only this widget."""
     step = (row["group"], row["step"])
     path, (x, y), *ways = WIDGETS.get(step, ("", (-80, 0)))
     path = path or row["path"]
@@ -69,21 +69,21 @@ def in_a_window(row, text):
 
 
 def narration():
-    """What the captions are about: the tray that bakes, then the one that can be bought."""
+    """The captions explain two trays: the one that bakes, and the one that can be bought."""
     pages = read(CONTENT / "things" / "guide_pages.tsv")
     words, trays = (0, 70), [(-336, -193, -204, -317), (-96, -230, -4, -280)]
     return {"narrates": [(page["text"], *words, *tray) for page, tray in zip(pages, trays)]}
 
 
 def shown(row, text):
-    """The columns that a way of showing a step needs."""
+    """The columns that this kind of step needs."""
     way = int(row["type"])
     if way == DIALOG:
         return {"chatRoles": TALKING, "chatDialogue": text}
     if way in (ON_THE_MAP, TRUCK):
         return {"relayOnBuildingBehaviour": row["ends_by"], **on_the_map(row, text)}
     if way == WINDOW_AND_MAP:
-        # June opens the window by herself, and would stand behind it: her words lie over it.
+        # June opens the window herself and would stand behind it, so her text is shown over the window.
         return in_a_window(row, text)
     if way == ANIMATION:
         return {"demonstrateAnimations": ["demo", DEMONSTRATIONS[int(row["group"])]],

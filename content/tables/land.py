@@ -1,34 +1,36 @@
-"""Tables of the ground: blocks of land, what grows on them while they are locked, the forest around."""
+"""The tables of the ground: blocks of land, the plants on them while they are locked, and the forest
+around the town."""
 from math import floor
 
 from source import CONTENT, read, whole
 
-TILES = {  # the ground's pictures: layer, side of a tile in cells
+TILES = {  # for each picture of the ground: its layer, and the side of a tile in cells
     "grass": (1, 4), "lake": (2, 14), "cobbles": (3, 2), "rails": (3, 2), "planks": (3, 2),
 }
-SPRINKLED = {  # what lies on the grass: every how many cells along x and y, so that no pattern shows
+SPRINKLED = {  # for each picture on the grass: its distances along x and y, chosen so that no pattern is visible
     "meadow_tufts": (7, 5), "meadow_clover": (8, 11), "meadow_daisies": (13, 9), "meadow_buttercups": (10, 17),
     "meadow_pinks": (17, 11), "meadow_pebbles": (19, 13),
 }
 ON_GRASS, ON_ROADS, FOREST = 2, 3, 4  # layers
 EVERYWHERE = (-60, -60, 159, 159)
 NEVER_OPENS = 999
-ROADS_BEYOND = [(56, -40, 59, 31), (90, 58, 159, 59), (88, 60, 89, 73)]  # out of sight, and round the corner
+ROADS_BEYOND = [(56, -40, 59, 31), (90, 58, 159, 59), (88, 60, 89, 73)]  # out of sight, and round a corner
 TALL = ("oak", "oak_round", "oak_tall", "pine", "blossom", "blossom_heart", "birch")
-NO_TALL = 3  # cells before something that they would hide
-GROVE = 5  # cells that are alike
+NO_TALL = 3  # so many cells in front of a thing have no tall trees, which would hide it
+GROVE = 5  # so many cells have the same kind of plants
 TUNNELS = [("tunnel_east", 64, 86), ("tunnel_west", 24, 86)]
 OVER_TRAINS = 250
-SQUARES = [("square_mosaic", 61, 79), ("square_green", 56, 79), ("platform_garden", 44, 90)]  # what stands on wide paved places
+SQUARES = [("square_mosaic", 61, 79), ("square_green", 56, 79), ("platform_garden", 44, 90)]  # on large paved places
 TUNNEL_AREA = (18, 86, 74, 89)
 SHOP_FRONT = (42, 60, 55, 72)
 MIRRORED = 3
 
-# What the camera can show when it is as far away as it goes, on a wide screen: in world units, and the cells there.
+# What the camera shows on a wide screen when it is as far away as possible: first in world units, then in
+# cells.
 VIEW = (66, 30)
 CELL_WIDTH, CELL_HEIGHT = 1.28, 0.64
 SEEN_CELLS = (-40, -40, 160, 160)
-STEP = 2  # cells from one plant to the next
+STEP = 2  # cells between two plants
 GARDEN = ("garden_tulips", "garden_daisies", "garden_lavender", "garden_marigolds", "garden_roses")
 
 land = read(CONTENT / "things" / "land.tsv")
@@ -83,7 +85,8 @@ def tiles():
 
 
 def roadsides():
-    """Rough edges where roads meet grass, two cells long. They lie on odd cells: tiles of roads have the even ones."""
+    """The rough edges between roads and grass, two cells long. They lie on odd cells, because the tiles of
+    roads lie on even ones."""
     paved = [area(block) for block in land if block["ground"]] + ROADS_BEYOND
     is_grass = lambda x, y: not any(inside(x, y, rectangle) for rectangle in paved)
     for left, low, right, high in roads():
@@ -110,7 +113,8 @@ def seen(x, y):
 
 
 def grown(grove, chance):
-    """One of the plants of a grove, or none, by their shares."""
+    """Chooses one of the grove's plants, or none. `chance` is from 0 to 1, and each plant has a share of
+    it."""
     rows = [row for row in growth if row["grove"] == grove]
     place = chance * sum(int(row["share"]) for row in rows)
     for row in rows:
@@ -121,13 +125,15 @@ def grown(grove, chance):
 
 
 def hides(picture, x, y, rectangles):
-    """Wild plants are drawn behind all that stands in the town, so tall ones must not stand before it."""
+    """Wild plants are drawn behind everything in the town. So a tall plant must not stand in front of a
+    thing of the town."""
     return picture in TALL and any(inside(x + k, y + k, rectangle, margin=1) for rectangle in rectangles
                                    for k in (0, NO_TALL))
 
 
 def plants(rectangle, groves, is_there=lambda x, y: True):
-    """One plant or none in each field of a loose grid, moved a little. Groves change from patch to patch."""
+    """Places at most one plant in each field of a grid, at a slightly different place each time. The kind
+    of grove changes every few cells."""
     left, low, right, high = rectangle
     for across in range(left, right + 1, STEP):
         for along in range(low, high + 1, STEP):
@@ -142,7 +148,8 @@ def plants(rectangle, groves, is_there=lambda x, y: True):
 
 
 def forest():
-    """Round the town, deeper further away; drawn with the ground, as it stays for good. The nearest come last."""
+    """The forest round the town. It gets thicker further away. It never changes, so it is drawn with the
+    ground. The nearest trees come last."""
     town = [area(block) for block in land] + [TUNNEL_AREA, SHOP_FRONT, *ROADS_BEYOND]
     is_near = lambda x, y, margin: any(inside(x, y, rectangle, margin) for rectangle in town)
     rows = []
@@ -154,7 +161,7 @@ def forest():
 
 
 def shop_garden(left, low, right, high):
-    """Rows of flowers, where the shop can still grow."""
+    """Rows of flowers in the place where the shop can still grow."""
     for x in range(left, right + 1):
         for y in range(low, high + 1):
             yield GARDEN[(x - y) // 3 % len(GARDEN)], x, y
@@ -167,7 +174,7 @@ def hedge():
 
 
 def in_the_water(lake):
-    """Says of a cell whether it lies in the lake and not on its curved shore."""
+    """Returns a function that tells whether a cell is in the lake, and not on its curved shore."""
     left, low, right, high = lake
 
     def is_there(x, y):
@@ -199,7 +206,7 @@ def wild_pieces():
 
 
 def shores():
-    """Where the opened lake meets land that is still locked, a clump of reeds every few cells."""
+    """Reeds every few cells, where the open lake meets land that is still locked."""
     rows, apart = [], 3
     for shore in read(CONTENT / "things" / "shores.tsv"):
         left, low, right, high = area(shore)

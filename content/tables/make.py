@@ -1,9 +1,9 @@
 #!/usr/bin/python3
 """Makes the tables, texts and towns that the game reads: make.py FOLDER
 
-Tables with a file here are taken from it; the others are computed from content/things. Everything is checked
-first, and files that would stay the same are not touched. The time of tables.made and texts.made tells when any of
-theirs last changed.
+Tables that have a file in this folder are taken from it. The others are computed from content/things.
+Everything is checked first, and files that haven't changed aren't written. The times of tables.made and
+texts.made tell when any table or text last changed.
 """
 import sys
 from pathlib import Path
@@ -47,7 +47,8 @@ def main(folder):
 
 
 def renew(mark, changes):
-    """The build makes again what depends on a mark with a new time."""
+    """Gives the mark a new time if anything has changed. The build then makes everything again that
+    depends on it."""
     if any(changes) or not mark.exists():
         mark.touch()
 

@@ -1,8 +1,8 @@
-"""Tables of orders: letters, the wishes of the café, trains."""
+"""The tables of orders: letters, the wishes of the café, and trains."""
 import worth
 from source import COINS, EXPERIENCE, amounts, costs, gains, slots, subtype, things, whole
 
-# A player above an order's own level is asked for a little more, and paid for it.
+# When the player's level is higher than the order's, it asks for a little more, and also pays more.
 RISE_A_LEVEL = 0.06
 TEAR_WAIT, WISH_WAIT = 600, 1200
 SLOW_TRAIN, EXPRESS = 10, 11
@@ -50,7 +50,7 @@ def orders():
 
 
 def wagon(train, number):
-    """What a wagon takes and what it pays at once, then what comes back in it."""
+    """What a wagon needs, what the player gets for it at once, and what the wagon brings back."""
     (thing, count), = amounts(train[f"load_{number}"])
     coins = worth.nearest(WAGON_SHARE * worth.total([(thing, count)]))
     paid = [(COINS, coins), (EXPERIENCE, worth.letter_experience([(thing, count)]))]

@@ -1,4 +1,4 @@
-"""Tables of the player's levels, and the constants of the game."""
+"""The tables of the player's levels, and the constants of the game."""
 import worth
 from source import COINS, CONTENT, GEMS, amounts, expand, gains, kind, read
 from things import collected, depot_levels, levels
@@ -8,7 +8,7 @@ COINS_A_LEVEL = 20
 SEEDS = 3
 SHOWN_AT_MOST = 8
 RESTORED_INN = 28990002
-# The last row only closes the curve.
+# The last row isn't a real level. It only tells where the last level ends.
 CLOSING_EXPERIENCE = 200000
 
 table = read(CONTENT / "things" / "levels.tsv")
@@ -20,7 +20,7 @@ def curve():
 
 
 def is_news(thing):
-    """What the level-up window shows: buildings, flowers, fruit and what can be made."""
+    """Whether the level-up window shows this thing: buildings, flowers, fruit and products."""
     return (kind(thing) in (25, 27, 28, 40, 42, 43) and thing != RESTORED_INN and thing not in depot_levels
             and (thing not in worth.materials or thing in worth.recipes))
 
@@ -29,11 +29,12 @@ def level_up(row):
     level = int(row["level"])
     new = [thing for thing, needed in levels.items() if needed == level and is_news(thing)]
     gems = GEMS_EVERY_FIFTH if level >= 10 and level % 5 == 0 else GEMS_A_LEVEL
-    # A flower is its own seed. A collected one comes from its collection.
+    # Flowers are planted from flowers, so the player gets some as seeds. Collected flowers come from their
+    # collection.
     seeds = [(thing, SEEDS) for thing in new if thing in worth.flowers and thing not in collected]
     rewards = [(GEMS, gems), (COINS, COINS_A_LEVEL * level)] + seeds + amounts(row["extra"])
     shown = new[:SHOWN_AT_MOST]
-    # Without a number: they can be had now, but are not given.
+    # A count of 0 means that the thing is only unlocked, not given.
     return {"level": level, "rewards": gains(rewards), "unlockResources": shown, "counts": [0] * len(shown),
             "isNews": [1] * len(shown) + [0] * len(rewards)}
 

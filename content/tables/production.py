@@ -1,4 +1,4 @@
-"""Tables of what grows and what is made: crops, trees, workshops with their recipes, bouquets."""
+"""The tables of plants and products: crops, trees, workshops with their recipes, bouquets."""
 import worth
 from source import EXPERIENCE, amounts, costs, entity, kind, seconds, slots, subtype, whole, COST, GAIN
 from things import POND, BED
@@ -67,7 +67,7 @@ def recipes():
 
 
 def places(made):
-    """What each building makes, in the order of the players' levels."""
+    """The products of each building, sorted by the player's level that they need."""
     found = {}
     for thing, recipe in sorted(made.items(), key=lambda item: whole(item[1]["level"])):
         found.setdefault(int(recipe["made_in"]), []).append((thing, whole(recipe["level"])))
@@ -94,7 +94,7 @@ def flower_tables():
 
 
 def parts(bouquet, recipe):
-    """Each flower of a bouquet is a part with an id of its own, and fills one group."""
+    """Each kind of flower in a bouquet is a part with its own id. It is the only choice of its group."""
     return [(bouquet * 10 + group, thing, count)
             for group, (thing, count) in enumerate(amounts(recipe["needs"]), 1)]
 

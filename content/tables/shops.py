@@ -1,4 +1,5 @@
-"""Tables of selling and buying: flower stands, the market, the shops of the towns, the price of waiting."""
+"""The tables of selling and buying: flower stands, the market, the shops of the towns, and the price of
+waiting."""
 import worth
 from source import COINS, COST, CONTENT, GAIN, entity, read, seconds, subtype
 from things import levels
@@ -17,7 +18,7 @@ def is_tool(thing):
 
 
 def goods():
-    """What grows or is made; without tools and materials."""
+    """All things that grow or are made, without tools and materials."""
     return [thing for thing in levels if worth.value(thing) and thing not in worth.materials]
 
 
@@ -39,7 +40,8 @@ def market_goods():
 
 
 def shop_goods():
-    """What the robot's shop and the little stall draw from: flowers, fruit, building materials."""
+    """The goods that the robot's shop and the little stall can offer: flowers, fruit and building
+    materials."""
     groups = [(16960001, list(worth.flowers)), (16960021, list(worth.fruits)),
               (16960031, [thing for thing in worth.materials if subtype(thing) == 4102])]
     return [{"luckyGoodsId": first + number, "luckyShopId": ROBOT_SHOP, "weight": 10,
@@ -49,7 +51,8 @@ def shop_goods():
 
 
 def waiting():
-    """Every wait is priced by the same steps; each feature has a list of its own, so that it can differ."""
+    """All waits have the same prices. But each feature has its own list, so that its prices can be
+    changed."""
     steps = [(seconds(row["left"]), int(row["gems"])) for row in read(CONTENT / "things" / "waiting.tsv")]
     return [{"coolDownId": price_list, "gemCosts": steps} for price_list in PRICE_LISTS]
 

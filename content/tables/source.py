@@ -8,7 +8,7 @@ CONTENT = Path(__file__).resolve().parent.parent
 GEMS, COINS, EXPERIENCE, GUILD_MEDALS, COLLECTION_COINS = 10000001, 11000001, 14000001, 18000001, 18000002
 CURRENCIES = {"gems": GEMS, "coins": COINS, "experience": EXPERIENCE}
 
-# The part of the game in which things of a kind are counted; everything else is an item in a depot.
+# For each kind of thing, the part of the game that counts it. All other things are items in a depot.
 MODULES = {10: 10, 11: 11, 12: 12, 13: 13, 14: 14, 15: 15, 16: 16, 18: 18, 50: 50}
 ITEMS = 1
 GAIN, COST = 72, 74
@@ -17,7 +17,8 @@ SECONDS = {"s": 1, "min": 60, "h": 3600, "d": 86400}
 
 
 def read(path):
-    """The rows of a file as dictionaries of texts. Spreadsheets may have put quotes around cells."""
+    """The rows of a file, each as a dictionary of texts. Cells may have quotes around them, as spreadsheet
+    programs write them."""
     with open(path, encoding="utf-8", newline="") as file:
         rows = [row for row in csv.reader(file, delimiter="\t") if any(row)]
     columns = rows[0]
@@ -28,12 +29,12 @@ def read(path):
 
 
 def things(name):
-    """A table of content/things, by id."""
+    """The rows of a table in content/things, by id."""
     return {int(row["id"]): row for row in read(CONTENT / "things" / f"{name}.tsv")}
 
 
 def seconds(text):
-    """The length of "20 s", "2.5 h"; 0 for an empty cell."""
+    """The seconds of a text such as "20 s" or "2.5 h". 0 for an empty cell."""
     if not text:
         return 0
     count, unit = text.split()
@@ -71,7 +72,7 @@ def costs(pairs):
 
 
 def slots(pairs, thing_column, count_column, first=1):
-    """Pairs spread over numbered columns; the names hold a {} for the number."""
+    """Spreads pairs over numbered columns. The names of the columns have a {} for the number."""
     columns = {}
     for number, (thing, count) in enumerate(pairs, first):
         columns[thing_column.format(number)] = thing
@@ -80,7 +81,7 @@ def slots(pairs, thing_column, count_column, first=1):
 
 
 def expand(text):
-    """Writes "gain coins" and "cost 41030001" as the entity ids that they stand for."""
+    """Replaces texts such as "gain coins" and "cost 41030001" by their entity ids."""
     def replace(match):
         behaviour = GAIN if match[1] == "gain" else COST
         return entity(behaviour, CURRENCIES.get(match[2]) or int(match[2]))
@@ -100,7 +101,7 @@ def cell(value):
 
 
 def write(path, rows):
-    """Writes a table, and tells whether it has changed. One that would stay the same isn't touched."""
+    """Writes a table if it has changed, and returns whether it has."""
     columns = list(dict.fromkeys(column for row in rows for column in row))
     lines = [columns] + [[cell(row.get(column)) for column in columns] for row in rows]
     text = "".join("\t".join(line) + "\n" for line in lines)

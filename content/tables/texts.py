@@ -1,4 +1,5 @@
-"""The texts of each language: those of content/texts, and sentences that follow from the tables of things."""
+"""The texts of each language: those in content/texts, and sentences that are made from the tables of
+things."""
 import worth
 from source import CONTENT, kind, read, subtype, things
 from things import decorations, buildings, levels
@@ -7,7 +8,7 @@ LANGUAGES = ("en", "zhcn")
 
 
 def source(thing, texts):
-    """Where a thing comes from. A text s_<id> of its own says it better."""
+    """Tells where a thing comes from. A text with the id s_<id> is used instead, if there is one."""
     if thing in worth.flowers:
         return texts["source_pond" if subtype(thing) == 4002 else "source_bed"]
     if thing in worth.fruits:
@@ -23,7 +24,7 @@ def language(name):
     for thing in levels:
         if kind(thing) != 14:
             texts.setdefault(f"s_{thing}", source(thing, texts))
-    # Lists ask for a title under a second name when its condition counts more than one.
+    # If a condition counts more than one, the game uses the text whose id ends with "_s".
     for mission in things("missions"):
         texts[f"t_{mission}_s"] = texts[f"t_{mission}"]
     return texts

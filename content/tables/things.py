@@ -1,4 +1,4 @@
-"""Tables of all things: what they are, where they may stand, what the shop asks for them."""
+"""The tables of all things: what they are, where they may stand, and their prices in the shop."""
 import json
 
 import worth
@@ -34,7 +34,7 @@ depot_levels = {first + number: depot
 
 
 def all_things():
-    """The player's level for every thing, by id in rising order."""
+    """The player's level that each thing needs. The things are sorted by id."""
     levels = {thing: 0 for thing in currencies}
     for table in (worth.flowers, worth.trees, worth.materials, buildings, decorations, wrapping, vehicles):
         levels.update((thing, whole(row["level"])) for thing, row in table.items())
@@ -55,7 +55,7 @@ def depot(thing):
 
 
 def found_at(thing):
-    """The building that a thing comes from, or the subtype of several."""
+    """The building that a thing comes from. For several buildings it is their common subtype."""
     if thing in worth.flowers:
         return POND if subtype(thing) == 4002 else BED
     if thing in worth.fruits:
@@ -66,19 +66,20 @@ def found_at(thing):
 
 
 def jumps():
-    """The jump of the go buttons for each building, subtype or window."""
+    """For each building, subtype or window, the row that tells where the go buttons lead."""
     rows = read(CONTENT / "tables" / "Vd_game_guide_goConfig.tsv")
     return {int(target) if target.isdigit() else target: int(row["Id"]) for row in rows
             for target in row["buildingIds"].split(";")}
 
 
 def family(thing):
-    """All levels of a depot have the look and the texts of the first."""
+    """The id of a thing's look and texts. All levels of a depot use those of the first level."""
     return thing // 10000 * 10000 + 1 if thing in depot_levels else thing
 
 
 def handbook(thing):
-    """A flower's page in the handbook: its texts, how many to hand in, the thanks for the last."""
+    """A flower's page in the handbook: its texts, how many flowers to hand in, and the reward for the last
+    one."""
     lines = [f"d_{thing}"] + [f"f_{thing}_{line}" for line in range(1, HANDBOOK_LINES + 1)]
     thanks = {entity(GAIN, GEMS): 1, entity(GAIN, COINS): 10 * worth.value(thing)}
     return {"isHandbook": True, "handbookDatas": lines, "handbookSubmits": HANDBOOK_STAGES,
@@ -86,8 +87,8 @@ def handbook(thing):
 
 
 def collecting(thing):
-    """What completes a collected thing. The handbook's cells want an entry for every flower; its count of 0 says
-    that there is nothing to collect."""
+    """What the player needs to complete the collection of a thing. The handbook needs an entry for every
+    flower. A count of 0 means that there is nothing to collect."""
     row = collected.get(thing)
     if row:
         return {"isCollection": True, "collectionRequests": costs(amounts(row["needs"])),
@@ -109,7 +110,8 @@ def definition(thing, level, jump):
         "source": f"s_{first}",
         "warehouseId": depot(thing),
         "quickBuyCost": PLANE_TICKET_GEMS if thing == PLANE_TICKET else worth.quick_buy(thing),
-        # Decorations of the town's own stand unlocked; the shop asks for the level. The collection shows it.
+        # Decorations that belong to the town are there from the beginning, so they are unlocked. The shop
+        # checks the level by itself.
         "unlockLv": 1 if thing in decorations and thing not in collected else level,
         "point": worth.guild_score(thing) if worth.value(thing) else 0,
         "donation": subtype(thing) in (4102, 4103),
@@ -147,7 +149,7 @@ def building(thing, width, depth, ground, layer=BUILDING_LAYER, limits="", fixed
         "position": ground,
         "serial": serial,
         "limits": limits,
-        "isDisable": kind(thing) == WORKSHOP,  # gray while it is locked; the town itself keeps its colours
+        "isDisable": kind(thing) == WORKSHOP,  # gray while locked; the town's own buildings keep their colours
     }
 
 
@@ -180,7 +182,8 @@ def materials(pairs):
 
 
 def building_steps():
-    """Building sites lead to workshops, ruins to houses, each depot to its next level."""
+    """The next building for each one: a workshop for its building site, a house for its ruin, and the next
+    level for a depot."""
     rows = []
     for thing, row in buildings.items():
         if row["time"]:
@@ -218,7 +221,7 @@ SMALL_TABS = {
     2201: "1_fs_button_class_wattle", 2202: "2_fs_button_class_wood", 2203: "3_fs_button_class_statue",
     2204: "4_fs_button_class_water",
 }
-# What stands on this tab can only be won; what is sold hangs with the wooden things.
+# Things on this tab can only be won. Similar things that are sold are on the tab for wooden things.
 FAIR_TAB = "5_fs_button_class_activity"
 
 

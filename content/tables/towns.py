@@ -1,5 +1,5 @@
-"""The towns: what stands in a new one, and those of the neighbours. A town can begin as another one and tell
-what is different; the files made from it tell everything."""
+"""The things in a new town, and the towns of the neighbours. A town can begin as a copy of another one and
+list only what is different. The files that are made from it list everything."""
 import sys
 
 from source import CONTENT, read, subtype, whole
@@ -18,7 +18,7 @@ def sizes(tables):
 
 
 def spread(row, buildings):
-    """One row for each thing of a filled rectangle."""
+    """Makes one row for each thing of a filled rectangle."""
     thing = int(row["id"])
     width, depth = buildings[thing]["areas"] if row["what"] == "thing" else CROP_CELLS
     goes_back = row["x"] == row["to_x"] and row["y"] != row["to_y"] and (width, depth) == (1, 1)
@@ -30,7 +30,8 @@ def spread(row, buildings):
 
 
 def removed(row, rule):
-    """A rule names a thing, a cell or a rectangle, or a thing there."""
+    """Whether this rule removes the row. A rule names a thing, a cell or a rectangle, or a thing within
+    these cells."""
     if row["what"] != "thing" or rule["id"] not in ("", row["id"]):
         return False
     corner = rule["x"], rule["y"], rule["to_x"] or rule["x"], rule["to_y"] or rule["y"]
@@ -38,7 +39,7 @@ def removed(row, rule):
 
 
 def without(rows, rule):
-    """A bed takes along what grows in it."""
+    """Removes everything that the rule names. The plant in a removed bed goes too."""
     cleared = {(row["x"], row["y"]) for row in rows if removed(row, rule)}
     return [row for row in rows
             if not removed(row, rule) and not (row["what"] == "crop" and (row["x"], row["y"]) in cleared)]
@@ -61,7 +62,7 @@ def town(name, buildings):
 
 
 def without_bed(name, rows):
-    """The server plants row by row: each crop needs a bed that is there before it, and that is still empty."""
+    """The server adds the rows one by one. So each crop needs an empty bed in one of the rows before it."""
     empty, faults = set(), []
     for row in rows:
         place = row.get("x"), row.get("y")
@@ -75,7 +76,8 @@ def without_bed(name, rows):
 
 
 def misplaced(name, rows, buildings):
-    """Things that overlap, or stand on the wrong ground. Decorations may share a cell on different layers."""
+    """Finds things that overlap or stand on the wrong ground. Decorations of the shop may share a cell if
+    their layers differ."""
     taken = {}
     for row in rows:
         if row["what"] not in ("thing", "tree"):
@@ -95,7 +97,7 @@ def misplaced(name, rows, buildings):
 
 
 def what_all_have(constants):
-    """The land and the things that every player begins with."""
+    """The land and the things that every player has at the beginning."""
     owned = (entry.split(":") for entry in f"{constants['initItems']};{constants['initMoneys']}".split(";"))
     return ([{"what": "block", "id": block} for block in constants["initGroundBlockIdss"].split(";")]
             + [{"what": "item", "id": entity[-8:], "count": count} for entity, count in owned])

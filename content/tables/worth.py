@@ -1,4 +1,4 @@
-"""What things are worth. All prices and rewards follow from one number, the value of a thing in coins."""
+"""The value of things. All prices and rewards are computed from one number, the value of a thing in coins."""
 from math import ceil, floor, sqrt
 
 from source import amounts, seconds, things, whole
@@ -33,7 +33,7 @@ def made_value(recipe):
 
 
 def value(thing):
-    """The value of one piece, 0 for what has none."""
+    """The value of one piece. 0 for things without a value."""
     if thing in flowers:
         return nearest(flower_value(flowers[thing]))
     if thing in fruits:
@@ -70,7 +70,7 @@ def letter_experience(asked):
 
 
 def quick_buy(thing):
-    """Gems for one piece bought at once."""
+    """The price in gems for buying one piece at once."""
     return max(0.2, round(1.3 * value(thing) / COINS_A_GEM, 2)) if value(thing) else 0
 
 
@@ -83,7 +83,7 @@ def stand_seconds(thing):
 
 
 def market_prices(thing):
-    """The least and the most that a seller may ask."""
+    """The lowest and the highest price that a seller may ask for."""
     return max(1, nearest(0.7 * value(thing))), nearest(1.4 * value(thing))
 
 
@@ -100,5 +100,5 @@ def guild_medals(thing):
 
 
 def shop_price(thing):
-    """What shops ask for a piece: always more than customers, the market and trains pay for it."""
+    """The price of one piece in shops. It is always more than customers, the market and trains pay."""
     return nearest(1.4 * value(thing)) + (3 if thing in flowers else 0)

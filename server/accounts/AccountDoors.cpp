@@ -15,7 +15,7 @@ void AccountDoors::Open(httplib::Server& server)
   });
 }
 
-// What fails changes nothing. Nothing of the question goes into the log: there are secrets in it.
+// A question that fails changes nothing. Questions contain secrets, so they are never written to the log.
 Json AccountDoors::Answer(const std::string& door, const Json& question)
 {
   static const std::map<std::string, Json (*)(World&, const Json&)> answers{

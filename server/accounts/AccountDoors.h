@@ -9,7 +9,8 @@ namespace httplib {
 class Server;
 }  // namespace httplib
 
-// Where the stand-ins for accounts and payments ask, see `PracticeServer` of the game: a JSON text each way.
+// Answers the practice versions of the account and payment services, see `PracticeServer` of the game.
+// Questions and answers are JSON texts.
 class AccountDoors {
  public:
   AccountDoors(World& world, std::mutex& oneByOne) : world_(world), oneByOne_(oneByOne) {}

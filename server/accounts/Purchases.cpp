@@ -13,7 +13,7 @@ enum ProductType { Gems = 1, Coins = 2 };
 
 struct PaidOrder {
   std::string id, product;
-  bool isTold = false;  // the game knows of it
+  bool isTold = false;  // the game knows about it
   REFLECTED_RECORD
 };
 REFLECT_RECORD(PaidOrder, id, product, isTold)
@@ -64,7 +64,7 @@ Json Describe(const GameData& data, const PaidOrder& order)
                        {"amount", amount}});
 }
 
-// The town that the game is about to get has them all in it.
+// The game is about to load the town, which already contains everything that was bought.
 void ArriveWithTown(World&, Town& town)
 {
   for (PaidOrder& order : town.Private<PaidOrders>().orders) order.isTold = true;

@@ -6,15 +6,16 @@
 #include "config/data/player.h"
 #include "server/core/World.h"
 
-// What players buy for real money, or for none in this world. An order is booked once, however often it
-// comes. The game hears of it once too: by `Tell`, or by the town when that is loaded first.
+// Purchases for real money; in the practice world they cost nothing. The player gets an order's things only
+// once, even if the order comes again. The game is also told only once: by `Tell`, or by the town if it is
+// loaded first.
 struct Purchases {
-  // Of the player of this session. Answers a code, 0 for done.
+  // `Pay` buys for the player of this session. It answers with a code; 0 means success.
   static Json Pay(World& world, const Json& question);
   static Json Tell(World& world, const Json& question);
 };
 
-// What else a feature does when something was bought.
+// Lets a feature do something after each purchase:
 //   const OnPurchase counts{CountForRewards};
 struct OnPurchase {
   using Step = std::function<void(World&, Town&, const Vd_game_payConfig&)>;

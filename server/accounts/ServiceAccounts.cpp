@@ -12,17 +12,17 @@ namespace {
 constexpr size_t shortestSecret = 32;
 constexpr size_t shownDigits = 16;  // of a digest, as the id that others see
 constexpr int facebook = 2;
-constexpr size_t keptTokens = 5;  // a game may ask again before the first answer comes
+constexpr size_t keptTokens = 5;  // several, as a game may ask again before it gets the first answer
 constexpr const char* links[] = {"", "qb_id", "fb_id", "gg_id", "gc_id"};
 
 struct ServiceAccount {
-  std::vector<std::string> tokens;  // digests of the newest
+  std::vector<std::string> tokens;  // digests of the newest tokens
   OrderedMap<std::string, std::string> links;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(ServiceAccount, tokens, links)
 
-// Somebody as one service knows him.
+// A player's account at another service.
 struct ServiceIdentity {
   std::string account;
   REFLECTED_RECORD
@@ -103,7 +103,7 @@ Json ServiceAccounts::Link(World& world, const Json& question)
   return answer;
 }
 
-// A name that can't be typed, so that nobody gets at the town by typing it.
+// The name starts with a line break. Nobody can type that, so nobody can enter the town by its name.
 std::string ServiceAccounts::PlayerOf(World& world, const std::string& account, const std::string& token)
 {
   const auto* known = world.FindShared<ServiceAccount>(account);

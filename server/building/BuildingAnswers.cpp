@@ -1,4 +1,4 @@
-// What players build: "building.…" but for the production.
+// Answers the calls "building.…", except those about production.
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 
 namespace {
 
-// What the game wants to know of a building that has changed.
+// The records that the game needs when a building has changed.
 Reply Records(const Call& call, const std::string& cell, const Vo::Building& building)
 {
   return {{"ground", call.town.state.groundList.at(cell)}, {"building", building}};
@@ -52,7 +52,7 @@ Reply Upgrade(const Call& call)
   Vo::Building& building = call.Building(1, 2);
   const int now = call.Time(3);
   const auto* step = construction.StepFrom(building.buildingDefId);
-  // The next building must be one that the player's level can use.
+  // The player's level must be high enough for this step and for the building that it leads to.
   const auto* next = step ? construction.StepFrom(step->upgradeBuildingId) : nullptr;
   const int level = std::max(step ? step->playerLevel : 0, next ? next->playerLevel : 0);
   const bool isPossible = step && step->upgradeBuildingId > 0 && building.effectiveTime <= now &&

@@ -12,7 +12,7 @@ enum Facing { East = 1, South, West, North };
 
 }  // namespace
 
-// From a cell to a cell, both included.
+// A rectangle of cells. Both corners belong to it.
 struct Construction::Area {
   int x = 0, y = 0, toX = 0, toY = 0;
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int pieces = 12;  // the beginning of their ids
+constexpr int pieces = 12;  // ids of pieces begin with this
 constexpr int collectionCoins = 18000002;
 constexpr const char* finishedSeries = "USER_INFO_TYPE_COLLECTED_SERIES";
 

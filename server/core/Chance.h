@@ -6,9 +6,9 @@
 #include "net/records/Vo.h"
 #include "server/core/GameData.h"
 
-// Draws by the weights of the tables. Tests always get the same ones.
+// Chooses by chance, with the weights of the tables. In tests the results are always the same.
 struct Chance {
-  // An entry of a list, as likely as its weight says.
+  // Chooses an entry of a list by the weights of the entries.
   //   const auto& found = Chance::Draw(row.dropItems, &Vd_building_mine_dropConfig::dropItem_::weight);
   template <class List, class Weight>
   static const auto& Draw(const List& entries, Weight weight)
@@ -17,8 +17,9 @@ struct Chance {
     for (const auto& entry : entries) weights.push_back(std::invoke(weight, entry));
     return entries[Draw(weights)];
   }
-  static size_t Draw(const std::vector<int>& weights);  // its place; throws when there is nothing to draw
+  // Returns the place in the list; throws for an empty list.
+  static size_t Draw(const std::vector<int>& weights);
 
-  // What the drop tables have of a type for players of this level; nothing when they have none.
+  // Draws from the drop tables for this type and level. Empty when they have nothing.
   static Vo::IntMap Drop(const GameData& data, int dropType, int level);
 };

@@ -2,8 +2,8 @@
 
 #include "config/data/MissionConditionType.h"
 
-// Something that a player did and that missions, extra drops or rankings may count. Answers report it with
-// `Town::Did`; who counts it enters an `OnDeed`, see Answers.h.
+// Something that a player did. Missions, presents and rankings may count it. Answers report it with
+// `Town::Did`. A feature that counts it adds an `OnDeed`, see Answers.h.
 struct Deed {
   MissionConditionType type = MissionConditionType::None;
   int thing = 0;

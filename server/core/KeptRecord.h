@@ -6,8 +6,8 @@
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 
-// A record of a type that only its feature knows. It is kept as JSON, so that it may get more members later.
-// The feature describes it in its own file, with a name that no other record has:
+// Saves a record whose type only its feature knows. It is saved as JSON, so members can be added later. The
+// feature describes the type in its own source file. No other record may have the same name.
 //   struct Postbox {
 //     int torn = 0;
 //     Vo::IntMap waiting;
@@ -31,7 +31,7 @@ class KeptRecord {
   }
 
   Json ToJson() const;
-  // Since it was read, or since `Keep`.
+  // Whether it has changed since it was read or since the last `Keep`.
   bool isChanged() const { return record_ && ToJson() != saved_; }
   void Keep() { saved_ = ToJson(); }
 
@@ -39,6 +39,6 @@ class KeptRecord {
   void* Get(const Type& type);
 
   Json saved_;
-  const Type* type_ = nullptr;  // none until somebody asks for it
+  const Type* type_ = nullptr;  // none until it is used
   std::shared_ptr<void> record_;
 };

@@ -4,8 +4,8 @@
 
 #include "platform/base/Reflected.h"
 
-// In which language a player reads, as `Vd_game_languageConfig::form` names it.
-// `World::LanguageOf` tells it.
+// The language in which a player reads, as `Vd_game_languageConfig::form` names it. Get it by
+// `World::LanguageOf`.
 struct PlayerLanguage {
   std::string form = "en";
   REFLECTED_RECORD

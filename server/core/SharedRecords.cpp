@@ -16,7 +16,7 @@ KeptRecord* SharedRecords::Find(const std::string& type, const std::string& key,
 
 std::vector<std::string> SharedRecords::Keys(const std::string& type)
 {
-  Keep();  // some may be new
+  Keep();  // save new records first, so that the store has their keys
   return store_.SharedKeys(type);
 }
 

@@ -8,18 +8,18 @@
 #include "server/core/KeptRecord.h"
 #include "server/core/Store.h"
 
-// What belongs to no single town: guilds, the market, chats, rankings. A record is found by its type and a
-// key.
+// Records that don't belong to a single town, for example of guilds, the market, chats and rankings. A record
+// is found by its type and a key.
 class SharedRecords {
  public:
   explicit SharedRecords(Store& store) : store_(store) {}
 
-  // None when there is no such record, unless it is to be made.
+  // With `isWanted` it makes a missing record, otherwise it returns none.
   KeptRecord* Find(const std::string& type, const std::string& key, bool isWanted);
-  std::vector<std::string> Keys(const std::string& type);  // from the oldest to the newest
+  std::vector<std::string> Keys(const std::string& type);  // oldest first
   void Remove(const std::string& type, const std::string& key);
 
-  // As a `World` does with towns.
+  // Work like those of `World`.
   void Keep();
   void Forget() { held_.clear(); }
 

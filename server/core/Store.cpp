@@ -4,7 +4,8 @@
 
 #include "platform/base/Secret.h"
 
-// One statement, from its text to its rows. All values are bound, never written into the text.
+// Runs one SQL statement and reads its rows. All values are bound as parameters and never written into the
+// text.
 class Store::Query {
  public:
   template <class... Values>
@@ -45,8 +46,9 @@ class Store::Query {
 Store::Store(const std::string& file)
 {
   if (sqlite3_open(file.c_str(), &database_) != SQLITE_OK) throw Failure("can't open " + file);
-  sqlite3_busy_timeout(database_, 5000);  // two games may share the towns
-  // The journal bears the end of the program; only a power cut may cost the last moments.
+  sqlite3_busy_timeout(database_, 5000);  // wait if another process is using the file
+  // With these settings nothing is lost when the program is killed. After a power cut the last moments may be
+  // missing.
   for (const char* text :
        {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
         "CREATE TABLE IF NOT EXISTS accounts (userId INTEGER PRIMARY KEY, name TEXT UNIQUE NOT NULL)",
@@ -123,7 +125,7 @@ std::vector<int> Store::Players() const
 
 void Store::AddSession(const std::string& token, int userId)
 {
-  // Only the one before is told that somebody else came.
+  // Keep one old session, so that its game learns that somebody else has logged in. Delete the older ones.
   Query(database_, "DELETE FROM sessions WHERE userId = ? AND isOver", userId).Next();
   Query(database_, "UPDATE sessions SET isOver = 1, answer = '' WHERE userId = ?", userId).Next();
   Query(database_, "INSERT INTO sessions VALUES (?, ?, 0, 0, '')", Secret::Digest(token), userId).Next();

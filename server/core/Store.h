@@ -8,12 +8,11 @@
 
 struct sqlite3;
 
-// All that outlives a run, in one SQLite file: accounts, their sessions, their towns and what these share.
-// What happens between `Begin` and `Commit` is kept as a whole or not at all, also when the program is
-// killed.
+// Everything that is saved, in one SQLite file: accounts, sessions, towns and shared records. The changes
+// between `Begin` and `Commit` are saved together or not at all, even if the program is killed.
 class Store {
  public:
-  // Thrown by all of them when the file can't be read or written, as on a full disk.
+  // Thrown by all functions when the file can't be read or written, for example when the disk is full.
   struct Failure : std::runtime_error {
     using std::runtime_error::runtime_error;
   };
@@ -24,14 +23,14 @@ class Store {
 
   void Begin();
   void Commit();
-  void Rollback();  // harmless outside of a transaction
+  void Rollback();  // does nothing outside of a transaction
 
-  // Within them, a step that can be undone by itself.
+  // Steps inside a transaction. Each can be undone without undoing the rest.
   void BeginStep();
   void EndStep();
   void UndoStep();
 
-  static constexpr int firstPlayer = 100001;  // the neighbours' numbers are smaller
+  static constexpr int firstPlayer = 100001;  // neighbours have smaller ids
 
   struct Account {
     int userId = 0;
@@ -41,11 +40,11 @@ class Store {
   Account FindOrAddAccount(const std::string& name);
   std::vector<int> Players() const;
 
-  // One login, and the last batch that it was answered. Tokens are kept as digests: reading the file lets
-  // nobody in.
+  // A login with the answer to its last batch. Only digests of the tokens are saved, so nobody can log in
+  // with the data of this file.
   struct Session {
     int userId = 0;
-    bool isOver = false;  // the same account has logged in again since
+    bool isOver = false;  // the same account has logged in again
     int batch = 0;
     std::string answer;
   };
@@ -56,15 +55,15 @@ class Store {
   std::optional<std::string> LoadTown(int userId) const;
   void SaveTown(int userId, const std::string& state);
 
-  // What towns share, by the name of its type and a key.
+  // Shared records, by the name of their type and a key.
   std::optional<std::string> LoadShared(const std::string& type, const std::string& key) const;
   void SaveShared(const std::string& type, const std::string& key, const std::string& state);
   void RemoveShared(const std::string& type, const std::string& key);
-  std::vector<std::string> SharedKeys(const std::string& type) const;  // from the oldest to the newest
+  std::vector<std::string> SharedKeys(const std::string& type) const;  // oldest first
 
-  void Clear();  // for tests, whose world begins anew
+  void Clear();  // for tests that start with an empty world
 
-  // What games report of themselves; only the newest are kept.
+  // Saves reports from games. Only the newest are kept.
   void SaveLog(int userId, int time, const std::string& text);
 
  private:

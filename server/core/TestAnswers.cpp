@@ -1,4 +1,4 @@
-// Stands in for a feature with books of its own, for the tests of how such books are kept.
+// Calls for tests, which check how the records of features are saved.
 
 #include "server/net/Answers.h"
 #include "server/social/Neighbours.h"
@@ -23,16 +23,17 @@ struct TestPage {
 };
 REFLECT_RECORD(TestPage, writers, times)
 
-// What a neighbour has been asked to write, and when it will.
+// What a neighbour must write, and when.
 struct TestRequest {
   int moment = 0, code = 0;
   std::string page;
-  std::vector<int> steps;  // the seconds that each one has caught up with
+  std::vector<int> steps;  // the seconds for which each call of the neighbour's life ran
   REFLECTED_RECORD
 };
 REFLECT_RECORD(TestRequest, moment, code, page, steps)
 
-// Writes into each kind of book and tells what stands there. The last parameter refuses it all in the end.
+// Writes into each kind of record and returns their contents. With the last parameter it then refuses the
+// call, so everything must be undone.
 Reply Write(const Call& call)
 {
   const std::string page = call.Text(1);
@@ -56,7 +57,7 @@ Reply Tear(const Call& call)
   return {{"pages", call.world.SharedKeys<TestPage>()}};
 }
 
-// What a call makes of its parameters.
+// Returns how a call reads its parameters.
 Reply Read(const Call& call)
 {
   return {{"numbers", call.Numbers(1)},
@@ -65,7 +66,7 @@ Reply Read(const Call& call)
           {"people", call.world.People()}};
 }
 
-// A page that a neighbour is to write on, after some seconds: [neighbour, page, seconds, code].
+// Lets a neighbour write on a page after some seconds: [neighbour, page, seconds, code].
 Reply AskNeighbour(const Call& call)
 {
   call.world.Shared<TestRequest>(std::to_string(call.Number(1))) = {

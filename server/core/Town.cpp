@@ -31,14 +31,14 @@ enum Kind {
   Currencies = 18,
   Wrapping = 50
 };
-constexpr int wrappers = 5001;  // the subtype; gifts are the other
+constexpr int wrappers = 5001;  // a subtype; the other subtype is gifts
 
 Kind KindOf(int item)
 {
   return static_cast<Kind>(item / 1000000);
 }
 
-// The profile entries that hold the currencies without a place of their own.
+// Some currencies are saved in entries of the profile. This returns the entry's name.
 const char* InfoOf(int currency)
 {
   switch (currency) {
@@ -51,7 +51,7 @@ const char* InfoOf(int currency)
   }
 }
 
-// Beside the members that the game sees.
+// The private records are saved under this name, beside the members that the game gets.
 constexpr const char* privateRecords = "private";
 
 struct TownNumbers {
@@ -75,7 +75,7 @@ int CountIn(const Vo::MapOf<T>& map, int key, int32_t T::*count)
   return entry ? (**entry).*count : 0;
 }
 
-// As much as an int can hold.
+// Adds without going over the greatest int.
 int Sum(int owned, int gained)
 {
   return owned + std::min(gained, std::numeric_limits<int>::max() - owned);
@@ -135,7 +135,7 @@ bool Town::isNeighbour() const
 int Town::NewNumber()
 {
   int& last = Private<TownNumbers>().last;
-  // Towns from before these numbers were counted.
+  // Old towns have numbers that weren't counted here, so look at their buildings.
   for (const auto& [key, building] : state.buildingList) last = std::max(last, building->decorId);
   return ++last;
 }
@@ -274,7 +274,7 @@ void Town::PayToSkip(int coolDownId, int secondsLeft)
   if (prices) Take(gems, Prices::Waiting(*prices, secondsLeft));
 }
 
-// The highest row of the table only ends the last level.
+// The last row of the table only has the experience that ends the last level, so it isn't a level.
 void Town::RaiseLevel()
 {
   const auto& levels = data_.Rows<Module_profile_levelConfig>();

@@ -11,40 +11,40 @@
 #include "server/core/GameData.h"
 #include "server/core/KeptRecord.h"
 
-// One player's town, in the very form in which the game gets it at the login, and its books: what the player
-// owns is counted, gained and paid here, whatever list of the town it stands in.
-//   town.Pay("741111000001", 50);  // refused, with nothing taken, when there are fewer coins
+// One player's town. `state` is exactly what the game gets at the login. These functions count, add and take
+// what the player owns, whatever list it is saved in.
+//   town.Pay("741111000001", 50);  // with fewer coins it throws `Refused` and takes nothing
 //   town.Gain("720140010001", 3);
 class Town {
  public:
   static constexpr int gems = 10000001, coins = 11000001, experience = 14000001;
 
-  Town(const GameData& data, int userId);                    // bare ground
-  Town(const GameData& data, const std::string& savedText);  // throws when it is none
+  Town(const GameData& data, int userId);                    // without any buildings
+  Town(const GameData& data, const std::string& savedText);  // throws when the text isn't a town
 
   std::string ToText() const;
   int userId() const { return state.profile->userId; }
-  bool isNeighbour() const;     // no player lives here
-  Vo::FriendInfo Card() const;  // how other players see who lives here
+  bool isNeighbour() const;     // whether it belongs to a neighbour and not to a player
+  Vo::FriendInfo Card() const;  // the owner, as other players see them
 
   int Count(int item) const;
   void Add(int item, int count);
   void Take(int item, int count);
-  // The same with ids as tables name gains and costs: the last eight digits are the item.
+  // The same with entity ids from the tables. Their last eight digits are the item.
   void Gain(const std::string& entityId, int count) { Add(ItemOf(entityId), count); }
   void Pay(const std::string& entityId, int count) { Take(ItemOf(entityId), count); }
   void Gain(const Vo::IntMap& amounts, int times = 1);
   void Pay(const Vo::IntMap& amounts, int times = 1);
-  // As `Gain`, but refused when one of them has no room in its depot.
+  // Like `Gain`, but refused when there is no room for one of them.
   void Stow(const Vo::IntMap& amounts, int times = 1);
-  // The gems for skipping the rest of a wait, by the price list of its kind.
+  // Takes the gems that end a wait now, by the price list `coolDownId`.
   void PayToSkip(int coolDownId, int secondsLeft);
   static int ItemOf(const std::string& entityId);
 
-  // An entry of the profile, added when there is none: "40", or a name that the settings give a number,
-  // "USER_INFO_TYPE_…".
+  // An entry of the profile; it is added if it is missing. The name is a number such as "40", or a setting
+  // with a number, "USER_INFO_TYPE_…".
   std::string& Info(const std::string& type);
-  // Entries that hold a record, a list or a map as JSON.
+  // For entries that contain a record, a list or a map as JSON.
   //   auto blocks = town.ReadInfo<std::vector<int>>("USER_INFO_TYPE_BLOCK");
   template <class T>
   T ReadInfo(const std::string& type)
@@ -59,32 +59,33 @@ class Town {
     Info(type) = RecordJson::Write(TypeOf<T>(), &value).ToText();
   }
 
-  // What a feature keeps of this town besides what the game sees: a record of its own, see `KeptRecord`.
+  // A feature's own record for this town, which the game doesn't get. See `KeptRecord`.
   //   town.Private<Postbox>().torn++;
   template <class T>
   T& Private()
   {
     return private_[KeptRecord::Name<T>()].template As<T>();
   }
-  // One that begins anew at midnight.
+  // A record that is empty again each midnight.
   template <class T>
   T& Today(int now)
   {
     return TodaysRecord(KeptRecord::Name<T>(), now).template As<T>();
   }
-  // For buildings, products and whatever else needs a number that nothing else in this town has or had.
+  // A new number for a building or product. It was never used before in this town.
   int NewNumber();
 
-  // Reports what the player did, for missions and all else that counts it.
+  // Reports what the player did, for missions and everything else that counts it.
   //   town.Did(MissionConditionType::CollectFlower, tulip, 2);
   void Did(MissionConditionType type, int thing = 0, int count = 1) { deeds.push_back({type, thing, count}); }
-  std::vector<Deed> deeds;  // that nobody was told of yet
+  std::vector<Deed> deeds;  // not yet passed to the `OnDeed` functions
 
-  // Puts a building on its layer of a cell and answers its own number.
+  // Puts a new building on a cell, on its own layer, and returns its number.
   int Build(int defId, const std::string& cell, int facing);
-  // Puts the building with this number on a layer of a cell, or nothing with 0.
+  // Puts the building with this number on a layer of a cell. 0 removes what is there.
   void Place(const std::string& cell, int layer, int number);
-  // What stands on a layer of a cell, or on the highest used one; none for bare ground.
+  // The building on a layer of a cell; without a layer, the one on the highest layer. None when the cell is
+  // empty.
   Vo::Building* BuildingAt(const std::string& cell, int layer = 0) const;
   static std::string CellAt(int x, int y) { return std::to_string(x) + "x" + std::to_string(y); }
 

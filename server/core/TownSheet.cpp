@@ -157,7 +157,7 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
   return town;
 }
 
-// Titles and words are ids of texts, so that each player reads their own language.
+// Title and text are text ids, so each player sees their own language.
 void TownSheet::Announce(Town& town, const Row& row, int now)
 {
   auto& notice = town.state.noticeList[row.id] = std::make_shared<Vo::GmSaveNotice>();
@@ -201,7 +201,7 @@ void TownSheet::PlantTree(const GameData& data, Town& town, const Row& row, int 
   town.state.treeList[std::to_string(number)] = std::make_shared<Vo::Tree>(tree);
 }
 
-// What the game wants to find although nothing has happened yet.
+// Entries that the game expects even if nothing has happened yet.
 void TownSheet::AddRecords(const GameData& data, Town& town)
 {
   town.Info("0") = "";
@@ -213,12 +213,12 @@ void TownSheet::AddRecords(const GameData& data, Town& town)
   for (const char* number : {"USER_INFO_TYPE_CASHIER", "USER_INFO_TYPE_COC_TOKEN",
                              "USER_INFO_TYPE_ACHIEVEMENT_SCORE", "USER_INFO_TYPE_COLLECTION_TOKEN", "69"}) {
     std::string& count = town.Info(number);
-    if (count.empty()) count = "0";  // some come with the sheet
+    if (count.empty()) count = "0";  // the sheet may have set some already
   }
   Orders(data, town).Begin();
 }
 
-// Who has gone far already isn't led any more.
+// Players with a high level don't need the beginner's guide, so mark it as finished.
 void TownSheet::FinishGuide(const GameData& data, Town& town)
 {
   std::vector<std::string> steps;

@@ -5,27 +5,27 @@
 
 #include "server/core/Town.h"
 
-// How a town looks at first: a sheet of content/towns, as the build writes it out in full. New players get
-// "start"; the others are the neighbours'.
+// Describes a new town, from a sheet of content/towns. The build writes each sheet out in full. New players
+// get "start"; the others are for the neighbours.
 class TownSheet {
  public:
   explicit TownSheet(const std::string& file);
-  // The same town with more rows. One for a thing or place that is listed already takes its place.
+  // Adds rows to the sheet. A row for the same thing or place replaces the old one.
   TownSheet With(const std::string& rows) const;
 
   Town Found(const GameData& data, int userId, int now) const;
 
-  int userId() const { return Number("player"); }  // 0 for the players' own
+  int userId() const { return Number("player"); }  // 0 for the towns of players
   int level() const { return std::max(Number("level"), 1); }
   std::string name(const std::string& language = "en") const;
   const std::string& relation() const;   // "robot", "friend", "follower" or "followed"
   int face(const GameData& data) const;  // a row of `Vd_game_player_iconConfig`
-  const std::string& guild() const;      // its name, or ""
+  const std::string& guild() const;      // name of the guild, or ""
   bool isGuildHead() const;
-  std::vector<int> sold() const;  // what it is known for on the market
+  std::vector<int> sold() const;  // items that the neighbour often sells on the market
   bool advertises() const { return Find("advert"); }
-  int freeSeats() const;  // at its fair, each day
-  int Number(const std::string& what) const;  // of another row; 0 without one
+  int freeSeats() const;                      // free places at the neighbour's fair, each day
+  int Number(const std::string& what) const;  // the number in any other row; 0 without that row
 
  private:
   struct Row {
@@ -39,7 +39,7 @@ class TownSheet {
 
   static Row ReadRow(const std::string& line);
   const Row* Find(const std::string& what) const;
-  const std::string& Id(const std::string& what) const;  // "" without such a row
+  const std::string& Id(const std::string& what) const;  // "" when there is no such row
   static void Announce(Town& town, const Row& row, int now);
   static void PutAnywhere(const GameData& data, Town& town, const Row& row);
   static void Plant(Town& town, const Row& row, int now);

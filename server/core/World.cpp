@@ -19,7 +19,7 @@ struct WorldNumbers {
 };
 REFLECT_RECORD(WorldNumbers, last)
 
-// Features find their records by the names of their types.
+// Records are found by the names of their types, so no two may have the same name.
 void CheckNames()
 {
   std::set<std::string> names;
@@ -187,7 +187,7 @@ void World::KeepWhole(const std::function<void()>& step)
     Keep();
     store.EndStep();
   } catch (const Store::Failure&) {
-    throw;  // the whole batch is undone
+    throw;  // the caller undoes the whole batch
   } catch (...) {
     Forget();
     store.UndoStep();
@@ -203,5 +203,5 @@ int World::NewNumber()
 void World::Introduce(Town& town)
 {
   OnArrival::Run(*this, town);
-  town.deeds.clear();  // what it begins with isn't earned
+  town.deeds.clear();  // things from the start don't count for missions
 }

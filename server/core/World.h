@@ -12,40 +12,41 @@
 #include "server/core/Town.h"
 #include "server/core/TownSheet.h"
 
-// All towns of the practice world, those of players and those of the neighbours, what they share, and its
+// All towns of the practice server, those of players and of neighbours, with the shared records and the
 // clock.
 class World {
  public:
-  // The clock is a file for tests, which write the time into it; without one it is the time of this machine.
+  // For tests the clock is a file, into which they write the time. Without a file it is the time of this
+  // machine.
   World(const std::string& package, const std::string& towns, const std::string& folder,
         std::string clock = "");
 
   const GameData data;
   Store store;
 
-  int now() const;  // Unix seconds
-  // `now` tells this moment during the step, as when a neighbour acted before somebody looks.
+  int now() const;  // in Unix seconds
+  // Runs a step for which `now` returns this moment. It is used for neighbours who acted before a player
+  // looked.
   void RunAt(int moment, const std::function<void()>& step);
   bool isTested() const { return !clock_.empty(); }
 
-  // None for somebody who doesn't exist. `Change` is for towns that the caller will alter.
+  // None when there is no such user. Use `Change` if the caller will change the town.
   const Town* Look(int userId);
   Town* Change(int userId);
-  // How others see somebody, as the town was when it was last kept. It costs little, unlike a whole town.
-  // Refused for somebody who doesn't exist.
+  // What other players see of this user, as it was last saved. This is much faster than reading the town.
+  // Refused when there is no such user.
   const Vo::FriendInfo& Card(int userId);
-  // The same for a player to read: neighbours have a name in each language.
+  // The same, with the name in the language of the player `reader`. Neighbours have a name in each language.
   Vo::FriendInfo CardFor(int reader, int userId);
   std::string LanguageOf(int userId);  // as `Vd_game_languageConfig::form` names it
-  // Of a new player, with these rows on top of the sheet for all.
+  // Makes a new player's town from the sheet for all players and these additional rows.
   Town& Found(int userId, const std::string& rows = "");
 
   std::vector<int> Neighbours() const;
   const TownSheet& SheetOf(int neighbour) const { return neighbours_.at(neighbour); }
-  std::vector<int> People() const;  // they, then the players
+  std::vector<int> People() const;  // the neighbours, then the players
 
-  // Records that belong to no single town. `Shared` makes one that isn't there yet; `FindShared` answers
-  // none.
+  // Records that don't belong to a single town. `Shared` makes a missing one; `FindShared` returns none.
   //   Vo::Coc* guild = world.FindShared<Vo::Coc>("12");
   template <class T>
   T& Shared(const std::string& key = "")
@@ -64,23 +65,23 @@ class World {
     shared_.Remove(KeptRecord::Name<T>(), key);
   }
   template <class T>
-  std::vector<std::string> SharedKeys()  // from the oldest to the newest
+  std::vector<std::string> SharedKeys()  // oldest first
   {
     return shared_.Keys(KeptRecord::Name<T>());
   }
-  // For guilds, letters and whatever else needs a number that nothing else in the world has or had.
+  // A new number for a guild, a letter and so on. It was never used before in this world.
   int NewNumber();
 
-  // Tells whoever counts them what has been done in all towns. `Keep` does so too, but at its own time.
+  // Calls the `OnDeed` functions for the deeds of all towns. `Keep` does this too.
   void TellDeeds();
 
-  // Towns and shared records are held while a batch is answered. What has changed goes into the store with
-  // `Keep`; what hasn't been kept is lost with `Forget`.
+  // Towns and shared records stay in memory while a batch is answered. `Keep` saves all changes, `Forget`
+  // drops those that weren't saved.
   void Keep();
   void Forget();
-  // Keeps all that a step does, or nothing when it throws. What was changed before must be kept already.
+  // Saves everything that `step` changes, or nothing if it throws. Earlier changes must be saved before.
   void KeepWhole(const std::function<void()>& step);
-  // The same for a step outside of any batch.
+  // Does the same for a step that doesn't belong to any batch.
   void Alone(const std::function<void()>& step);
 
  private:
@@ -95,5 +96,5 @@ class World {
   std::map<int, Held> held_;
   SharedRecords shared_;
   std::string clock_;
-  std::optional<int> moment_;  // see `RunAt`
+  std::optional<int> moment_;  // set during `RunAt`
 };

@@ -1,4 +1,4 @@
-// What developers give themselves from their console: "temp.gm".
+// Lets developers change what they own, from their console: "temp.gm".
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@ bool IsKnown(const Call& call, int item)
          call.data().Find(&Module_item_defConfig::itemDefId, item);
 }
 
-// The entity is a kind of change, a part of the game and an item, written as one number.
+// The entity is a text of three numbers: a kind of change, a part of the game and an item.
 Reply Grant(const Call& call)
 {
   if (!Grants::areAllowed) throw Refused{};

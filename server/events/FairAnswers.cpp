@@ -1,5 +1,5 @@
-// The fair: "activity.…Party…". Everybody holds one while the event goes on: in stages, each with tasks to do
-// and seats for guests. Neighbours hold theirs, and come to those of players.
+// The fair: "activity.…Party…". Each player can hold a fair while the event is running. It has several
+// stages, with tasks to do and seats for guests. Neighbours hold fairs too, and visit those of players.
 
 #include <algorithm>
 
@@ -19,14 +19,14 @@ namespace {
 using Party = Vo::ActivityParty;
 constexpr int day = 86400, feature = 17000040;
 
-// Which neighbours will come to a player's fair, and when. The record is called by the player's number.
+// The neighbours who will come to a player's fair, and their times. The record's key is the player's number.
 struct FairGuests {
   std::vector<int> people, moments;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(FairGuests, people, moments)
 
-// The days on which neighbours have last put up their fair.
+// For each neighbour, the day on which his fair was last renewed.
 struct NeighbourFairs {
   Vo::IntMap days;
   REFLECTED_RECORD
@@ -52,7 +52,7 @@ bool MayHold(const GameData& data, int level)
   return row && level >= row->level;
 }
 
-// What a call is about: the event that it names, while that goes on.
+// The event that a call names. The call is refused when the event isn't running.
 struct Fair {
   Fair(const Call& call, size_t time)
       : call(call),
@@ -68,7 +68,7 @@ struct Fair {
   const Vd_game_event_partyConfig& plan;
 };
 
-// That of the event. The last one's is forgotten.
+// The town's record of this fair. The record of an earlier fair is removed.
 Party& PartyOf(Town& town, const Events::Row& fair)
 {
   auto& parties = town.state.activityPartyList;
@@ -102,7 +102,8 @@ bool IsComplete(const Fair& fair, const Party& party)
   return party.finishTaskIds.size() == party.taskIds.size() && IsFull(fair, party);
 }
 
-// The last task or guest ends the stage: by its time the extra gift is won.
+// Notes when the stage's last task is done and its last seat is taken. The player gets the extra gift only if
+// this was early enough.
 void NoteEnd(const Fair& fair, Party& party)
 {
   if (party.finishTime == 0 && IsComplete(fair, party)) party.finishTime = fair.now;
@@ -122,7 +123,7 @@ std::vector<int> TasksOf(const Fair& fair, int stage)
   return stage < static_cast<int>(tasks.size()) ? tasks[stage] : std::vector<int>();
 }
 
-// As many neighbours as there are seats, one after the other.
+// Chooses one neighbour for each seat. One of them comes every three hours.
 void Expect(const Fair& fair, const Party& party)
 {
   constexpr int every = 3 * 3600;
@@ -139,7 +140,7 @@ void Expect(const Fair& fair, const Party& party)
   }
 }
 
-// The tasks are fresh, also where an earlier fair had the same.
+// The tasks begin at 0, even if an earlier fair had the same ones.
 void BeginStage(const Fair& fair, Party& party, int stage)
 {
   party.phase = stage;
@@ -158,7 +159,7 @@ void BeginStage(const Fair& fair, Party& party, int stage)
   Expect(fair, party);
 }
 
-// Of the caller, who has opened it and still has something to do.
+// The caller's fair. Refused if he hasn't opened it, or has finished its last stage.
 Party& Running(const Fair& fair)
 {
   Party& party = PartyOf(fair.call.town, fair.row);
@@ -205,7 +206,7 @@ Reply FinishTask(const Call& call)
   return call.town.state.activityPartyList;
 }
 
-// Tick always has time; then somebody comes who would have come later.
+// The robot Tick comes first. When he is a guest already, another neighbour comes.
 Reply HireGuest(const Call& call)
 {
   const Fair fair(call, 2);
@@ -221,7 +222,7 @@ Reply HireGuest(const Call& call)
   return call.town.state.activityPartyList;
 }
 
-// A full fair isn't refused: the guest is to see who was faster.
+// A full fair doesn't refuse the call, because the guest needs the new list of guests.
 Reply Join(const Call& call)
 {
   constexpr int isFull = 1;
@@ -258,7 +259,8 @@ Reply NextStage(const Call& call)
 
 // --- the neighbours
 
-// Each day anew: how far it has come by then, with as many free seats as their sheet says.
+// Renews the neighbour's fair once a day: its stage depends on the date, and the town sheet tells the number
+// of free seats.
 void HoldFair(Neighbour& neighbour, const Events::Row& row)
 {
   int& last = neighbour.world.Shared<NeighbourFairs>().days[std::to_string(neighbour.userId)];
@@ -307,7 +309,7 @@ const Answers answers{{"activity.getPartyInfo", GetParty},
                       {"activity.joinParty", Join},
                       {"activity.enterNextPhase", NextStage}};
 
-// A game that begins isn't told of a fair that is over.
+// When a player enters, the record of a fair that is over is removed.
 const OnArrival arrival([](World& world, Town& town) {
   const auto& parties = town.state.activityPartyList;
   const auto* fair = FairAt(world.data, world.now());

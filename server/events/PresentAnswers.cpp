@@ -1,4 +1,5 @@
-// Presents for coming by: a small one each day, and those of a new player's first week. Also Pip's offer.
+// Presents for players who open the game: a small one each day, and bigger ones in the first week. Also the
+// pack that Pip sells.
 
 #include <algorithm>
 
@@ -13,13 +14,13 @@ namespace {
 constexpr int day = 86400, days = 7;
 
 struct FirstWeek {
-  int begins = 0;  // 0 until the player has the level for it
+  int begins = 0;  // 0 until the player's level is high enough
   std::vector<int> taken;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(FirstWeek, begins, taken)
 
-// Those that go on by the clock are known to the game by their times.
+// Only events without a time in the tables. The game knows the times of the others.
 Reply GetEvents(const Call& call)
 {
   Json events = Json::Object();
@@ -30,13 +31,13 @@ Reply GetEvents(const Call& call)
   return events;
 }
 
-// Which day of the week it is there, from 1 on.
+// The day of the player's first week, starting at 1.
 int DayOf(const Town& town, const FirstWeek& week, int now)
 {
   return (Events::Midnight(town, now) - Events::Midnight(town, week.begins)) / day + 1;
 }
 
-// It begins when the player has the level for it, or is first seen with that.
+// The first week begins when the player's level is high enough, or at the first call after that.
 FirstWeek& Begun(const GameData& data, Town& town, int now)
 {
   const auto* event = Events::OfLevel(data, Events::FirstWeek);
@@ -74,8 +75,9 @@ Reply TakeOfWeek(const Call& call)
   return {};
 }
 
-// The game takes a day for signed during the 24 hours after `signedTime`. So that is its midnight: the next
-// present is there in the morning, however late the last one was taken.
+// The game thinks that today's present is taken until 24 hours after `signedTime`. So this is set to
+// midnight. Then the next present can be taken from the next midnight on, even if the last one was taken
+// late.
 Reply Sign(const Call& call)
 {
   const int now = call.Time(1);
@@ -92,7 +94,8 @@ Reply Sign(const Call& call)
   return {};
 }
 
-// The game counts the hours of the offer from the moment at which it sees this level first, and tells nobody.
+// The offer begins when the player reaches this level. The game calculates the same time by itself and
+// doesn't send it.
 void OfferPack(const GameData& data, Town& town, int now)
 {
   for (const auto& row : data.Rows<Events::Row>()) {

@@ -1,4 +1,4 @@
-// The store: coins for gems, and the thanks for what was bought.
+// The store: coins for gems, and the presents for players who paid.
 
 #include <algorithm>
 
@@ -38,7 +38,8 @@ Reply TakeThanks(const Call& call)
   return {};
 }
 
-// All that is paid while an event of thanks goes on counts for it, and a pack is sold once.
+// Adds the price to each running event that gives presents for payments. If it was a pack, it is marked as
+// sold.
 void Count(World& world, Town& town, const Vd_game_payConfig& product)
 {
   const auto record = [&](const Events::Row& event) {

@@ -1,4 +1,4 @@
-// Beds and flowers: "plant.…".
+// Answers the calls "plant.…", about beds and flowers.
 
 #include <algorithm>
 
@@ -11,16 +11,16 @@
 
 namespace {
 
-constexpr int beds = 21;  // the beginning of their ids
+constexpr int beds = 21;  // the first digits of their ids
 
-// How many plants have ripened without gems.
+// How many plants were made ripe for free.
 struct FreeRipening {
   int count = 0;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(FreeRipening, count)
 
-// What grows at the cell of the first parameter.
+// The plant on the cell in the first parameter.
 Vo::Plant& PlantAt(const Call& call)
 {
   auto* plant = call.town.state.plantList.Get(std::to_string(call.Building(1).decorId));
@@ -73,7 +73,7 @@ Reply SpeedUp(const Call& call)
   return {};
 }
 
-// A present of the guided beginning: at most once for each bed.
+// A present of the beginner's guide. There is at most one for each bed.
 Reply RipenForFree(const Call& call)
 {
   Vo::Plant& plant = PlantAt(call);

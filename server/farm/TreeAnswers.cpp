@@ -1,4 +1,4 @@
-// Fruit trees: "tree.…", and the robot that waters them.
+// Answers the calls "tree.…" about fruit trees, and the call of the robot that waters them.
 
 #include <algorithm>
 
@@ -18,28 +18,28 @@ namespace {
 constexpr int helpedEnough = 20157;
 constexpr const char* helpInfo = "USER_INFO_TYPE_WATER_COUNT";
 
-// How often somebody has watered others' trees today.
+// How many trees of others the player has watered today.
 struct Watering {
   int count = 0;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(Watering, count)
 
-// Whom the player has thanked for water, and who hasn't got a letter about it yet.
+// Players whom this player has thanked for water and who haven't got a letter yet.
 struct Thanked {
   std::vector<int> players;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(Thanked, players)
 
-// When trees of neighbours that were watered are dry again, by their cells.
+// When the watered trees of neighbours are dry again, by their cells.
 struct DryAgain {
   Vo::IntMap moments;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(DryAgain, moments)
 
-// A tree and what there is to know of its kind.
+// A tree with the row of its kind.
 struct Found {
   Vo::Tree& tree;
   const Vd_building_fruiterConfig& kind;
@@ -119,7 +119,7 @@ Reply RequireRevive(const Call& call)
   return {{"tree", tree}};
 }
 
-// It bears once more.
+// The tree will bear fruit once more.
 void Water(const Found& found, int now)
 {
   Vo::Tree& tree = found.tree;
@@ -157,7 +157,7 @@ Reply HelpRevive(const Call& call)
   return {{"Tree", found.tree}};
 }
 
-// The answer tells what became of it: felled, or, as somebody has watered it meanwhile, still there.
+// The answer tells whether the tree was removed, or whether somebody has watered it before.
 Reply ClearDrop(const Call& call)
 {
   constexpr int felled = 1, alive = 2;
@@ -183,7 +183,7 @@ Reply ThanksHelp(const Call& call)
   return {{"Tree", tree}};
 }
 
-// The game asks for this when it hears that letters are due.
+// The game calls this when "thanksMailBubbleState" is 1.
 Reply SendThanksMail(const Call& call)
 {
   for (const int player : std::exchange(call.town.Private<Thanked>().players, {})) {
@@ -199,7 +199,7 @@ const AnswerPart thanks{"game.bubble", [](const Call& call) {
                           return Reply{{"thanksMailBubbleState", isDue ? 1 : 0}};
                         }};
 
-// The same tree, as if it had been planted anew.
+// After some time a watered tree of a neighbour is dry again, like a new one from the sheet.
 const NeighbourLife drought{
     "drought", [](Neighbour& neighbour) {
       const std::string key = std::to_string(neighbour.userId);
@@ -221,7 +221,7 @@ const NeighbourLife drought{
       }
     }};
 
-// Whatever waits for water gets some.
+// Waters all trees that wait for water.
 Reply AutoWater(const Call& call)
 {
   Vo::MapOf<Vo::Tree> watered;

@@ -1,4 +1,4 @@
-// The guided beginning: "game.guide". The game reads the way that its player has gone at the next login.
+// Answers "game.guide", which saves the steps of the beginner's guide. The game reads them at the next login.
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-// Guilds and their members: "coc.…", but for the big order.
+// Guilds and their members: "coc.…", except the big order.
 
 #include <algorithm>
 #include <functional>
@@ -17,7 +17,8 @@ namespace {
 constexpr int day = 86400;
 constexpr int mostRequests = 5, mostWaiting = 20, mostDeputies = 3;
 
-// How a call has ended, as the game knows it. It never changes anything unless it is `Done` or `Joined`.
+// The results of calls, with the numbers that the game expects. Only `Done` and `Joined` mean that something
+// has changed.
 enum Status {
   Done = 1,
   InGuild = 2,
@@ -43,13 +44,13 @@ Reply Told(int status)
   return {{"status", status}};
 }
 
-// Who may do what with whom, and to the guild itself.
+// The head and the deputies lead a guild: they change its settings and answer requests.
 bool IsLeader(GuildRight right)
 {
   return right == GuildRight::Head || right == GuildRight::Deputy;
 }
 
-// The player isn't led to guilds before the game opens them for him.
+// Refuses the call when the player's level is too low for guilds.
 void CheckIsOpen(const Call& call)
 {
   constexpr int guilds = 17000021;
@@ -154,7 +155,7 @@ Reply Search(const Call& call)
   return {{"status", int(Done)}, {"cocInfo", guild->coc}};
 }
 
-// The name as it will be shown. The game has checked it before, so only a forged one is refused.
+// The guild's name as it will be shown. The game checks names before it sends them, so a bad one is refused.
 std::string NameIn(const Call& call)
 {
   const std::string name(Text::Trim(Uri::Unescape(call.Text(1))));
@@ -195,7 +196,7 @@ Reply Exit(const Call& call)
   return Told(Done);
 }
 
-// The others may join another guild at once.
+// Only the head has to wait before he can join another guild.
 Reply Dissolve(const Call& call)
 {
   const int userId = call.town.userId();
@@ -248,7 +249,7 @@ Reply Refuse(const Call& call)
   return Told(Done);
 }
 
-// Only the head gives offices, and only to other members.
+// Only the head can appoint others, and only members of his guild.
 Reply Appoint(const Call& call, const std::function<int(Guild&, int other)>& give)
 {
   const int userId = call.town.userId(), other = call.Number(1);
@@ -333,7 +334,7 @@ Reply InviteOther(const Call& call)
   return {{"status", status}, {"lastQuitTime", Guilds(call.world).Person(other).lastQuitTime}};
 }
 
-// Without those of guilds that are gone.
+// Tells the invitations of guilds that still exist.
 Reply GetInvitations(const Call& call)
 {
   Guilds guilds(call.world);
@@ -374,7 +375,7 @@ Reply DeclineInvitation(const Call& call)
   return Told(Done);
 }
 
-// Whoever was removed hears of it by the id of no guild.
+// After a player was removed from his guild, his game learns it here: `cocId` is -1.
 Reply News(const Call& call)
 {
   const GuildPerson& person = Guilds(call.world).Person(call.town.userId());

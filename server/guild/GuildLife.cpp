@@ -1,5 +1,5 @@
-// How the neighbours live with guilds: they answer requests and invitations, invite players, and join the
-// guild in which a player is.
+// What neighbours do in guilds: they answer requests and invitations, invite players, and join guilds that
+// have a player in them.
 
 #include <algorithm>
 
@@ -10,15 +10,15 @@
 namespace {
 
 constexpr int minute = 60, hour = 3600, day = 86400;
-constexpr int mostGuests = 3;  // free neighbours who join one guild by themselves
+constexpr int mostGuests = 3;  // neighbours without a guild who join a player's guild
 
-// Some minutes after somebody was asked, but not always as many.
+// The answer comes 3 to 7 minutes after the question.
 int AnswerTime(int asked, int who)
 {
   return asked + (3 + (asked + who) % 5) * minute;
 }
 
-// Whether it is time for something that waits since then. Its time is forgotten, so that it happens once.
+// Whether the neighbour answers now. If so, removes the time, so that he answers only once.
 bool IsDue(const Neighbour& neighbour, Vo::IntMap& times, const std::string& key, int who)
 {
   const int* since = times.Get(key);
@@ -35,7 +35,7 @@ void AnswerRequests(Neighbour& neighbour, Guild& guild)
   }
 }
 
-// A guild for invited members invites each player who may join, once.
+// If only invited players can join the guild, its head invites each player whose level is high enough, once.
 void InvitePlayers(Neighbour& neighbour, Guilds& guilds, Guild& guild)
 {
   if (guild.coc.joinType != InvitedOnly) return;
@@ -61,7 +61,8 @@ bool IsPlayer(int userId)
   return userId >= Store::firstPlayer;
 }
 
-// Neighbours who belong to no guild from the beginning, but for the youngest and for Tick.
+// Whether this neighbour can join a player's guild. He must have no guild from the beginning and level 7 or
+// higher. The robot Tick never joins.
 bool IsFree(const TownSheet& sheet)
 {
   constexpr int oldEnough = 7;
@@ -79,7 +80,7 @@ bool WantsGuest(const World& world, const Guild& guild)
   return hasPlayer && guests < mostGuests && guild.coc.joinType != InvitedOnly;
 }
 
-// One a day joins a guild in which there is a player, the first an hour after him.
+// Each day one neighbour joins a guild that has a player in it. The first one comes after an hour.
 void VisitGuild(Neighbour& neighbour, Guilds& guilds)
 {
   for (Guild* const guild : guilds.All()) {

@@ -1,4 +1,4 @@
-// The shop that each member finds in the guild: "shop.…CocRandomShop…".
+// The guild's shop. It has other goods for each member: "shop.…CocRandomShop…".
 
 #include "config/data/items.h"
 #include "net/records/market.h"
@@ -11,7 +11,7 @@ namespace {
 constexpr int guildShop = 16950001, tooFewGems = 30500;
 enum Status { Done = 1, NotInGuild = 17 };
 
-// What it offers the player now.
+// The goods that the shop offers this player now.
 struct GuildShelf {
   Vo::RandomShop shop;
   REFLECTED_RECORD
@@ -30,7 +30,7 @@ bool IsMember(const Call& call)
   return Guilds(call.world).Of(call.town.userId()) != nullptr;
 }
 
-// Different goods, which the player may use already.
+// Chooses different goods at random. The player's level must be high enough for them.
 void Fill(const Call& call, Vo::RandomShop& shop)
 {
   const int level = call.town.state.profile->level;

@@ -14,7 +14,8 @@ REFLECT_RECORD(GuildPerson, cocId, lastQuitTime, invitations, invitationTimes, h
 
 namespace {
 
-// Players tell each other the numbers of guilds, so they are short, and all as long.
+// The number of the newest guild. Players tell each other these numbers, so all are short and have the same
+// length.
 struct GuildNumbers {
   int last = 10000;
   REFLECTED_RECORD
@@ -50,7 +51,7 @@ Guilds::Guilds(World& world) : world_(world)
   if (!world.FindShared<GuildNumbers>("")) Begin();
 }
 
-// Heads found the guilds that their town sheets tell, then the others join.
+// Makes the guilds that the neighbours' town sheets name. Then the other neighbours join them.
 void Guilds::Begin()
 {
   std::map<std::string, int> ids;
@@ -169,7 +170,7 @@ int Guilds::Room(const Guild& guild) const
   return row ? row->memberLimit : 0;
 }
 
-// The last row of the table only tells where the last level ends.
+// The last row of the table isn't a level. It only tells where the last level ends.
 void Guilds::AddExperience(Guild& guild, int experience)
 {
   guild.coc.exp += experience;

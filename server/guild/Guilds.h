@@ -6,18 +6,17 @@
 #include "net/records/guild.h"
 #include "server/core/World.h"
 
-// What somebody is in a guild. The higher the number, the less he may do.
+// A player's place in a guild. The head may do the most, a member the least.
 enum class GuildRight { None, Head, Deputy, Member };
-// Who may join one, as `Coc::joinType` tells.
+// Who can join a guild: the numbers of `Coc::joinType`.
 enum GuildDoor { OpenToAll = 1, OnRequest, InvitedOnly };
 
-// A guild as the server keeps it. The lists are by user id.
+// A guild on the server. The keys of its lists are user ids.
 struct Guild {
   Vo::Coc coc;
-  Vo::MapOf<Vo::CocMember> members;  // from the longest to the newest
+  Vo::MapOf<Vo::CocMember> members;  // the oldest member first
   Vo::MapOf<Vo::CocRequested> requests;
-  // What the neighbours go by: since when a request waits for its answer, who was invited already, and when
-  // the next of them joins.
+  // For the neighbours: when each request came, who was invited already, and when the next neighbour joins.
   Vo::IntMap requestTimes, invited;
   int nextGuestTime = 0;
   REFLECTED_RECORD
@@ -28,43 +27,44 @@ struct Guild {
   void SetDeputies(const std::vector<int>& deputies);
 };
 
-// How somebody stands to guilds.
+// What the server stores about a player and guilds.
 struct GuildPerson {
-  int cocId = -1;                        // of the guild that he is in
-  int lastQuitTime = 0;                  // when he left one by his own will
+  int cocId = -1;                        // his guild; -1 for none
+  int lastQuitTime = 0;                  // when he last left a guild himself
   Vo::MapOf<Vo::CocInvite> invitations;  // by guild
-  Vo::IntMap invitationTimes;            // since when they wait for a neighbour's answer
+  Vo::IntMap invitationTimes;            // when a neighbour got them; he answers later
   bool hasNewInvitation = false;
   REFLECTED_RECORD
 };
 
-// All guilds. Whoever changes who is in one does it here, so that guild, members and those who ask agree.
+// All guilds. Change members only here, because the guild, the player's record and the requests must fit
+// together.
 //   Guilds guilds(call.world);
 //   if (Guild* guild = guilds.Of(call.town.userId())) …
 class Guilds {
  public:
-  explicit Guilds(World& world);  // the neighbours have theirs from the beginning
+  explicit Guilds(World& world);  // makes the neighbours' guilds in a new world
 
-  Guild* Find(int cocId);  // none for one that isn't there
-  Guild* Of(int userId);   // none for somebody without a guild
+  Guild* Find(int cocId);  // none when there is no such guild
+  Guild* Of(int userId);   // none for a player without a guild
   std::vector<Guild*> All();
   GuildPerson& Person(int userId);
-  Vo::CocMember* Member(int userId);  // what his guild keeps of him
+  Vo::CocMember* Member(int userId);  // his entry in his guild; none without a guild
 
   Guild& Found(int head, const std::string& name);
   void Join(Guild& guild, int userId);
-  // Somebody leaves. When it is the head, the first deputy takes his place, else the longest member; with the
-  // last one the guild ends.
+  // Removes a member. After the head the first deputy becomes head, or the oldest member if there is no
+  // deputy. Without members the guild is removed.
   void Leave(int userId);
   void Dissolve(Guild& guild);
 
-  int Room(const Guild& guild) const;  // for how many members
+  int Room(const Guild& guild) const;  // the highest number of members
   bool isFull(const Guild& guild) const { return static_cast<int>(guild.members.size()) >= Room(guild); }
-  // Guild experience, which may raise the level.
+  // Adds experience. This can raise the guild's level.
   void AddExperience(Guild& guild, int experience);
-  // Names, levels and faces of members and of those who ask, as they are now.
+  // Updates names, levels and faces of the members and of players who ask to join.
   void Refresh(Guild& guild);
-  // Writes into a town to which guild its player belongs. Games find it there.
+  // Writes the player's guild into the data of his town, where games read it.
   void Show(Town& town);
 
  private:

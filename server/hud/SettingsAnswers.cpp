@@ -1,4 +1,5 @@
-// The player's own card and language, and codes for gifts: "user.…" and "game.receiveGiftCode".
+// Answers calls about the player's name, face and language, and about gift codes: "user.…" and
+// "game.receiveGiftCode".
 
 #include "config/data/player.h"
 #include "config/data/texts.h"
@@ -35,7 +36,7 @@ Reply ChooseLanguage(const Call& call)
   return {};
 }
 
-// Nobody gives codes away here.
+// The practice server has no gift codes, so every code is wrong.
 Reply UnwrapCode(const Call&)
 {
   constexpr int wrongCode = 2;

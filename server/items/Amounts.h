@@ -7,7 +7,7 @@
 #include "net/records/Vo.h"
 #include "platform/base/Reflection.h"
 
-// Gains and costs of the tables, as the map of entity ids to counts that replies and `Town` use.
+// Turns gains and costs of the tables into a map from entity ids to counts, which replies and `Town` use.
 //   call.town.Gain(Amounts::Of(row.rewards));                                a list of pairs
 //   call.town.Pay(Amounts::Of(row, "upgradeItemId_", "upgradeItemCount_"));  numbered columns
 struct Amounts {
@@ -23,7 +23,7 @@ struct Amounts {
   {
     return Of(Row::StaticType(), &row, entityIds, counts);
   }
-  // Nothing for the texts that stand for none.
+  // Ignores texts that mean "none".
   static void Add(Vo::IntMap& amounts, const std::string& entityId, int count);
 
  private:

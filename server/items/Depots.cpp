@@ -36,7 +36,7 @@ int Depots::Held(int warehouseId) const
 
 bool Depots::HasRoom(const Vo::IntMap& gains) const
 {
-  if (town_.isNeighbour()) return true;  // they hold more than enough of everything
+  if (town_.isNeighbour()) return true;  // neighbours always have room
   std::map<int, int> gained;
   for (const auto& [entityId, count] : gains) {
     const int warehouseId = WarehouseOf(Town::ItemOf(entityId));

@@ -1,4 +1,4 @@
-// Buying things: "item.…".
+// Answers the calls "item.…", about buying things.
 
 #include "config/data/Prices.h"
 #include "config/data/items.h"
@@ -8,13 +8,13 @@
 
 namespace {
 
-// Each piece is dearer than the one before.
+// The price rises with each piece.
 Reply Buy(const Call& call)
 {
   const auto& row = call.Row(&Module_item_storeConfig::itemDefId, 1);
   const int item = row.itemDefId, count = call.Count(2);
-  constexpr int most = 1000;              // each piece is reckoned by itself
-  const bool isSold = row.priceBase > 0;  // what costs nothing can only be won
+  constexpr int most = 1000;              // a limit, as the loop below calculates each piece
+  const bool isSold = row.priceBase > 0;  // things without a price can't be bought
   if (!isSold || count > most || call.town.state.profile->level < row.level) throw Refused{};
   Collections::Need(call, item);
   auto& log = call.town.state.itemLogsList[std::to_string(item)];
@@ -27,7 +27,7 @@ Reply Buy(const Call& call)
   return {};
 }
 
-// For gems, whatever it is. Coins have a rate of their own.
+// Buys anything for gems. Coins have their own rate.
 Reply QuickBuy(const Call& call)
 {
   const int item = call.Number(1), count = call.Count(2);

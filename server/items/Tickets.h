@@ -2,9 +2,9 @@
 
 #include "platform/base/Reflected.h"
 
-// Plane tickets, which come back with time up to a limit. Those that were given may lie above it.
+// The player's plane tickets. They come back with time until a limit. Presents may go over this limit.
 struct Tickets {
   int count = 0;
-  int since = 0;  // when the last one came back
+  int since = 0;  // when the last ticket came back
   REFLECTED_RECORD
 };

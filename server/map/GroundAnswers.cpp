@@ -1,4 +1,4 @@
-// Land: "ground.…".
+// Answers the calls "ground.…", about land.
 
 #include <algorithm>
 
@@ -15,7 +15,7 @@ Reply Extend(const Call& call)
   const bool isOpen = std::find(blocks.begin(), blocks.end(), row.blockId) != blocks.end();
   if (isOpen || call.town.state.profile->level < row.unlockLv) throw Refused{};
   blocks.push_back(row.blockId);
-  // The n-th block costs what the table has for n, whichever it is. Some are presents.
+  // The price depends only on how many pieces the player has. Some are free.
   const int number = static_cast<int>(blocks.size());
   const auto* cost = call.data().Find(&Vd_ground_block_costConfig::indexId, number);
   if (cost) call.town.Pay(Amounts::Of(*cost, "unlockItemId_", "unlockItemQuantity_"));

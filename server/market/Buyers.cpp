@@ -16,22 +16,23 @@ struct Purchase {
 };
 REFLECT_RECORD(Purchase, moment, buyer, owner, place)
 
-// All that the neighbours are going to buy.
+// The sales to neighbours that are planned.
 struct Purchases {
   std::vector<Purchase> list;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(Purchases, list)
 
-// When somebody last bought a thing for gems from this player. There is one buyer a day for these.
+// When a neighbour last bought a thing that costs gems from this player. Only one a day does.
 struct GemSales {
   int lastMoment = 0;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(GemSales, lastMoment)
 
-// How long it takes until somebody pays this price for a piece; 0 when nobody ever does. The highest price is
-// 1.4 times the value of a thing, and the sale window proposes the middle between it and the lowest.
+// How long it takes until a neighbour buys at this price; 0 when nobody ever does. The highest price that the
+// table allows is 1.4 times the value of a thing. The sale window proposes the middle between the highest and
+// the lowest.
 int UntilSold(const Vd_item_tradeConfig& price, int pieces, int asked)
 {
   const int proposed = (price.priceLimitLow + price.priceLimitHigh) / 2;
@@ -40,7 +41,7 @@ int UntilSold(const Vd_item_tradeConfig& price, int pieces, int asked)
   return 0;
 }
 
-// Somebody who knows such things at his level; for the rarest it is the oldest.
+// A neighbour whose level is high enough for this thing. If there is none, the one with the highest level.
 int Choose(World& world, int item)
 {
   const auto* definition = world.data.Find(&Module_item_defConfig::itemDefId, item);

@@ -8,14 +8,14 @@ namespace {
 
 constexpr size_t longestList = 20, remembered = 100;
 
-// Whose shelves are worth a look, the newest offer first.
+// The players who have offered something, the latest first.
 struct MarketList {
   std::vector<int> owners;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(MarketList, owners)
 
-// What was earned today.
+// The shop experience that was earned today.
 struct MarketDay {
   int exp = 0, updateTime = 0;
   REFLECTED_RECORD

@@ -8,15 +8,15 @@
 #include "net/records/people.h"
 #include "server/core/World.h"
 
-// The market of all towns: whose shelves there are, what stands on them, and how their level, their places
-// and their adverts follow from the tables.
+// The market shops of all players: their shelves, levels and adverts. The tables give the rules.
 //   Market market(world);
 //   market.Offer(market.Own(town.Card()), 3, tulip, 5, 20);
 class Market {
  public:
   using Slot = Vo::TransactionShopsSlot;
   enum State { OnSale = 0, Sold = 1 };
-  static constexpr int isOtherwise = 20462;  // refuses what doesn't fit the state of a shelf or an advert
+  // The code when a shelf or an advert isn't in the state that the call needs.
+  static constexpr int isOtherwise = 20462;
 
   explicit Market(World& world) : world_(world) {}
 
@@ -24,11 +24,11 @@ class Market {
   static const Vd_item_tradeConfig* PriceOf(const GameData& data, int item);
   static int CurrencyOf(const Vd_item_tradeConfig& price);
 
-  // Somebody's shelves, with the owner as others see him now.
+  // This player's shop, made if there is none. It takes the owner's present name, face and level.
   Vo::TransactionShops& Own(const Vo::FriendInfo& owner);
-  // Those of somebody who has put something on them before; else none.
+  // None when `Own` has never made a shop for this player.
   Vo::TransactionShops* Find(int userId);
-  // The same for somebody who looks at them, empty for all others.
+  // The shop as other players see it. A player who has none yet gets an empty one.
   Vo::TransactionShops Show(int userId);
 
   static std::shared_ptr<Slot> SlotOf(const Vo::TransactionShops& shop, int place);
@@ -36,16 +36,16 @@ class Market {
   void Offer(Vo::TransactionShops& shop, int place, int item, int count, int price);
 
   void Advertise(Vo::TransactionShops& shop, int now);
-  // Ends an advert whose time is over, and the pause after it.
+  // Ends an advert when its time is over, and also the pause after it.
   void UpdateAdvert(Vo::TransactionShops& shop, int now) const;
-  // Experience for what was sold, up to the limit of a day. The game finds the day's sum in the profile.
+  // Adds experience for a sale, up to the day's limit. The game reads the day's sum from the profile.
   void AddExperience(Town& owner, Vo::TransactionShops& shop, int experience) const;
 
-  // Those who offer something: first who advertises, then who put something out last.
+  // Shops that offer something: those with an advert first, then the latest offer first.
   std::vector<const Vo::TransactionShops*> List(int exceptUserId);
 
  private:
-  bool IsOpen(const Vo::TransactionShops& shop, int place) const;  // not behind the last shelf
+  bool IsOpen(const Vo::TransactionShops& shop, int place) const;  // the shop has opened this shelf
   void PutFirst(int userId);
   int LevelOf(int experience) const;
   void Describe(Vo::TransactionShops& shop, const Vo::FriendInfo& owner) const;

@@ -11,7 +11,7 @@ namespace {
 constexpr int marketFeature = 17000018;
 constexpr int isEmpty = 20455, hasBuyer = 20459, isTooEarly = 20463, wasSold = 20466;
 
-// Whether something was sold since its owner last looked at his shelves.
+// Whether something was sold since the owner last looked at his shelves.
 struct MarketNews {
   int isSold = 0;
   REFLECTED_RECORD
@@ -30,7 +30,7 @@ Vo::TransactionShops& Own(const Call& call)
   return Market(call.world).Own(call.town.Card());
 }
 
-// Something that stands on a shelf, or the code for what the player has missed.
+// The things on a shelf. Throws `codeForOtherState` if the shelf is in another state.
 Market::Slot& Find(const Vo::TransactionShops* shop, int place, Market::State state, int codeForOtherState)
 {
   const auto slot = shop ? Market::SlotOf(*shop, place) : nullptr;
@@ -77,7 +77,7 @@ Reply TakeBack(const Call& call)
   return {{"status", true}};
 }
 
-// The buyer names what he saw: a shelf that was filled anew meanwhile is none that he wanted.
+// The buyer also sends what he saw on the shelf. If something else stands there now, he doesn't buy it.
 Reply Buy(const Call& call)
 {
   auto* shop = Market(call.world).Find(call.Number(1));
@@ -93,7 +93,8 @@ Reply Buy(const Call& call)
   if (!price || (!isGrown && !call.town.isNeighbour())) throw Refused{};
   call.town.Take(Market::CurrencyOf(*price), goods.price);
   if (call.town.isNeighbour()) {
-    call.town.Add(goods.itemDefId, goods.count);  // its depots are always full
+    // A neighbour's depots are always full, so don't check for room.
+    call.town.Add(goods.itemDefId, goods.count);
   } else {
     call.town.Stow({{std::to_string(goods.itemDefId), goods.count}});
   }
@@ -110,7 +111,7 @@ Reply Buy(const Call& call)
   return {{"status", true}};
 }
 
-// The price of what was sold, when it is counted or for gems before.
+// Pays the owner for a sale. Before the waiting time is over this costs gems.
 Reply TakeMoney(const Call& call)
 {
   auto& shop = Own(call);
@@ -143,7 +144,7 @@ Reply OpenPlace(const Call& call)
   return {{"status", true}};
 }
 
-// After one that is over there is a pause, which gems can end.
+// After an advert there is a pause. Gems can skip it.
 Reply OpenAdvert(const Call& call)
 {
   auto& shop = Own(call);
@@ -178,7 +179,7 @@ const AnswerPart news{"game.bubble", [](const Call& call) {
                         return Reply{{"shopSellBubbleState", NewsOf(call, call.town.userId()).isSold}};
                       }};
 
-// Others see the name, face and level that the player has now.
+// The shop shows other players the owner's present name, face and level.
 const OnArrival newCard{[](World& world, Town& town) {
   if (Market(world).Find(town.userId())) Market(world).Own(town.Card());
 }};

@@ -22,7 +22,7 @@ int Price(const Vd_item_tradeConfig& row)
   return std::min(static_cast<int>(row.priceLimitHigh * 1.2 / 1.4) + 3, row.priceLimitHigh);
 }
 
-// What the town is known for comes first, then whatever a town of its level has learned lately.
+// First the things that this town is known for, then things that were unlocked in its last 8 levels.
 const Vd_item_tradeConfig* Choose(const Neighbour& neighbour, const Vo::TransactionShops& shop)
 {
   constexpr int lately = 8;
@@ -44,7 +44,7 @@ const Vd_item_tradeConfig* Choose(const Neighbour& neighbour, const Vo::Transact
   return choice.empty() ? nullptr : choice[Chance::Draw(weights)];
 }
 
-// Older towns have traded for long.
+// Neighbours with a higher level also have shops with more experience.
 int ExperienceOf(const Neighbour& neighbour)
 {
   constexpr int levelsPerBadge = 8;
@@ -64,11 +64,11 @@ Vo::TransactionShops& ShopOf(Neighbour& neighbour, Market& market)
   return market.Own({neighbour.userId, sheet.level(), sheet.name(), sheet.face(neighbour.world.data), 0});
 }
 
-// A shelf that was sold out gets something new four hours later. Until then it shows who was there. This
-// needs nothing of the town itself, which would take long to load.
+// A shelf that was sold out gets something new four hours later. Until then it shows the buyer. This doesn't
+// load the neighbour's town, as that would take long.
 void FillShelves(Neighbour& neighbour)
 {
-  if (neighbour.sheet().relation() == "robot") return;  // Tick has a shop of his own
+  if (neighbour.sheet().relation() == "robot") return;  // the robot Tick has a shop of another kind
   Market market(neighbour.world);
   auto& shop = ShopOf(neighbour, market);
   for (int place = 1; place <= ShelvesOf(neighbour); place++) {

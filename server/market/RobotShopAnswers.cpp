@@ -1,4 +1,4 @@
-// The shop in the town of Tick, who is everybody's friend: "robot.…RandomShop".
+// The shop in the town of the robot Tick: "robot.…RandomShop".
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace {
 constexpr int robotShop = 16950002;
 constexpr int isSold = 1;
 
-// Other goods than those that are there already, for players of this level.
+// Replaces the goods. Chooses only goods that fit the player's level and that he has collected.
 void FillShelves(const Call& call, Vo::RandomShop& shop, int shelves)
 {
   shop.itemIdList.clear();

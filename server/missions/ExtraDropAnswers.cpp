@@ -1,5 +1,5 @@
-// Presents for doing some things often enough. The game gives them at the same counts, by the list that it
-// got when the player came home, so the list only grows then.
+// Presents for doing something a certain number of times. The game gives them by the list from the login. So
+// the list gets new entries only at the next login or return.
 
 #include <algorithm>
 #include <array>

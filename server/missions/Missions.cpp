@@ -10,10 +10,11 @@ namespace {
 
 constexpr int anyThing = 11000001;
 
-// "20140010003": a flower cut, and which.
+// The content is the type of the action and then the 8 digits of a thing: "20140010003" means cutting this
+// flower.
 bool Counts(const Vd_task_conditionConfig& condition, const Deed& deed)
 {
-  constexpr size_t thing = 8;  // digits
+  constexpr size_t thing = 8;  // number of digits
   const std::string& content = condition.content;
   if (content.size() <= thing) return false;
   const size_t type = content.size() - thing;

@@ -1,4 +1,4 @@
-// Missions: "story.…". Achievements, travels and their tickets.
+// Answers the calls "story.…", about achievements, travels and plane tickets.
 
 #include <algorithm>
 #include <limits>
@@ -31,7 +31,8 @@ Tickets& Grown(const Call& call, int now)
 {
   auto& tickets = call.town.Private<Tickets>();
   const int interval = Setting(call, "ticketChargeInterval"), limit = Setting(call, "ticketLimit");
-  if (tickets.since == 0) tickets = {limit + std::min(tickets.count, std::numeric_limits<int>::max() - limit), now};
+  if (tickets.since == 0)
+    tickets = {limit + std::min(tickets.count, std::numeric_limits<int>::max() - limit), now};
   if (interval <= 0) return tickets;
   const int passed = std::max(0, now - tickets.since) / interval;
   tickets.count = std::max(tickets.count, std::min(limit, tickets.count + passed));
@@ -51,7 +52,8 @@ Reply GetMission(const Call& call)
   return {{"missionVo", Mission(call, 1)}};
 }
 
-// At most one present for a claim: the first whose score is passed.
+// Gives the present for the first total score that was reached now. There is at most one for each
+// achievement.
 void AddScore(const Call& call, int points)
 {
   const int old = Text::ToNumber<int>(call.town.Info(scoreInfo)).value_or(0), score = old + points;
@@ -94,7 +96,7 @@ bool MayBegin(const Call& call, const Vd_storyConfig& row)
   return row.preStory == -1 || (previous && (*previous)->completeTimes > 0);
 }
 
-// The first journey to a place is free.
+// The first travel to a place is free.
 Reply Open(const Call& call)
 {
   const auto& row = call.Row(&Vd_storyConfig::storyId, 1);
@@ -127,7 +129,7 @@ Reply Open(const Call& call)
   return {{"storyVo", record}, {"missionVoList", missions}};
 }
 
-// The last mission brings what the journey itself earns.
+// The last mission also gives the reward of the travel.
 Reply FinishMission(const Call& call)
 {
   Vo::Story& story = Story(call, 1);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Files enter themselves before `main` begins, so these are made by the first of them.
+// The lists are made at the first use, as static objects of other files use them before `main`.
 std::map<std::string, Answers::Answer>& AllAnswers()
 {
   static std::map<std::string, Answers::Answer> all;
@@ -90,7 +90,7 @@ OnDeed::OnDeed(Step step)
 
 void OnDeed::Tell(World& world, Town& town)
 {
-  // Counting may bring a present, and with it the next deed.
+  // A counted deed may bring a present, which may cause another deed.
   while (!town.deeds.empty()) {
     for (const Deed& deed : std::exchange(town.deeds, {})) {
       for (const Step& step : AllSteps<Step>()) {

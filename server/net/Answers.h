@@ -10,31 +10,33 @@
 #include "server/net/Call.h"
 #include "server/net/Reply.h"
 
-// Who answers which call. The file of a feature enters its own:
+// Connects the calls with the functions that answer them. Each feature adds its own in its source file:
 //   Reply Buy(const Call& call) { ... }
 //   const Answers answers{{"item.buy", Buy}, {"item.quickBuy", QuickBuy}};
-// One that throws changes nothing; what it throws should be a `Refused`.
+// If a function throws, its changes are undone. It should throw a `Refused`.
 struct Answers {
   using Answer = std::function<Reply(const Call&)>;
 
   Answers(std::initializer_list<std::pair<std::string, Answer>> entries);
-  // None when nobody answers the call.
+  // None when no function answers the call.
   static std::optional<Json> Ask(const std::string& name, const Call& call);
 };
 
-// Adds members to an answer that several features make together:
+// Adds members to an answer to which several features contribute:
 //   const AnswerPart letters{"game.bubble", HasLetters};
-// One that throws is logged, and the answer goes without it. What it had changed stays, so it checks first.
+// If it throws, this is logged and the answer is sent without it. Its changes aren't undone, so it must check
+// everything first.
 struct AnswerPart {
   AnswerPart(const std::string& name, Answers::Answer part);
 };
 
-// Runs something that other features don't depend on: what it throws is logged. A full disk still ends the
+// Runs a step on which other features don't depend. Exceptions are logged, except a full disk, which ends the
 // batch.
 void RunLogged(const std::string& what, const std::function<void()>& step);
 
-// What a feature does with a town before a game is told of it, at its foundation and whenever its player
-// comes home: the records that the game expects from the start, offers of a new day. In no certain order.
+// A function that prepares a town before the game gets it: when it is new, and whenever its player logs in or
+// comes home. For example it adds records that the game expects, or the offers of a new day. The order of
+// these functions isn't fixed.
 //   const OnArrival arrival{OfferLetters};
 struct OnArrival {
   using Step = std::function<void(World&, Town&)>;
@@ -43,11 +45,11 @@ struct OnArrival {
   static void Run(World& world, Town& town);
 };
 
-// Counts what players do, after the call in which they did it.
+// A function that counts what players do. It runs after the call in which they did it.
 //   const OnDeed counts{CountForMissions};
 struct OnDeed {
   using Step = std::function<void(World&, Town&, const Deed&)>;
 
   explicit OnDeed(Step step);
-  static void Tell(World& world, Town& town);  // all that the town has reported
+  static void Tell(World& world, Town& town);  // calls the functions for all new deeds of the town
 };

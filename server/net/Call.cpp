@@ -32,7 +32,7 @@ const std::vector<Json>& ListOf(const Json& json)
   return json.list();
 }
 
-// Some lists and maps come as the text of one.
+// Some lists and maps are sent as a text that contains JSON.
 Json Unpacked(const Json& given)
 {
   return given.isText() ? Json::Parse(given.text()).value_or(Json()) : given;
@@ -80,7 +80,7 @@ Vo::IntMap Call::Counts(size_t place) const
 
 int Call::Time(size_t place) const
 {
-  // Calls wait for each other and for the network; the game's clock is hardly ever ahead.
+  // A call may wait for others and for the network. The game's clock is almost never ahead.
   constexpr int longestWay = 300, ahead = 5;
   return std::clamp(Number(place), world.now() - longestWay, world.now() + ahead);
 }

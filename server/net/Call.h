@@ -9,11 +9,11 @@
 #include "server/core/World.h"
 #include "server/net/Refused.h"
 
-// One call of a game. Its parameters are what somebody sent: a place that holds something else, or that names
-// what isn't there, is refused. Place 0 is the caller.
+// One call of a game. Its parameters come from outside: a wrong type, or the name of something that doesn't
+// exist, is refused. Parameter 0 is the caller.
 struct Call {
   World& world;
-  Town& town;  // the caller's
+  Town& town;  // the town of the caller
   const Json& parameters;
 
   const GameData& data() const { return world.data; }
@@ -21,24 +21,25 @@ struct Call {
   int Number(size_t place) const;
   int Count(size_t place) const;  // at least 1
   std::string Text(size_t place) const;
-  std::vector<int> Numbers(size_t place) const;  // also as the text of such a list
-  // Things and how many of each, at least 1; also as the text of such a map.
+  std::vector<int> Numbers(size_t place) const;  // a list, or a text that contains one
+  // Items with their numbers, each at least 1. It may also be a text that contains such a map.
   Vo::IntMap Counts(size_t place) const;
 
-  // When the player acted, as the game says. Replies and prices then fit what the player saw, however long
-  // the call was on its way; a time that can't be true becomes the nearest that can.
+  // When the player acted, by the game's clock. Replies and prices then match what the player saw, even if
+  // the call was slow. Impossible times are changed to the nearest possible one.
   int Time(size_t place) const;
-  // By that time or by now: an answer that was long on its way sets the game's clock back a little.
+  // Whether `moment` has passed, by the game's time or by the server's. The game's clock may be a little late
+  // after a slow answer.
   bool HasPassed(int moment, size_t place) const;
 
-  std::string Cell(size_t place) const;  // "12x7", a cell of the map
-  // The first of the two cells of an area. The other follows from what stands there.
+  std::string Cell(size_t place) const;  // a cell of the map, such as "12x7"
+  // The first of the two cells that describe an area. The second isn't needed.
   std::string Start(size_t place) const;
-  // Of the caller, on the highest used layer of a cell or on the one named.
+  // A building of the caller, on the given layer of a cell or on the highest one.
   Vo::Building& Building(size_t cell) const;
   Vo::Building& Building(size_t cell, size_t layer) const;
 
-  // The row of a table that a number or a text names:
+  // The row of a table with this value:
   //   const Vd_storyConfig& story = call.Row(&Vd_storyConfig::storyId, 1);
   template <class T>
   const T& Row(int32_t T::*column, size_t place) const
@@ -55,10 +56,10 @@ struct Call {
     return Row(&Module_item_defConfig::itemDefId, place);
   }
 
-  // Another player's, to be changed; or the caller's own.
+  // The town of another player, or of the caller. It may be changed.
   Town& TownOf(size_t place) const;
 
-  // A record of the caller's town that begins anew at midnight.
+  // A record of the caller's town that is empty again each midnight.
   template <class T>
   T& Today() const
   {

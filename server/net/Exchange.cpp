@@ -13,7 +13,7 @@
 
 namespace {
 
-// A game sends what has gathered within a second. A sweep over the whole town stays far below this.
+// A game sends the calls of one second together. Even a swipe over the whole town makes far fewer than this.
 constexpr size_t mostCalls = 1000;
 constexpr size_t largestCall = 1 << 20, largestBatch = 8 << 20, largestAnswer = 64 << 20;
 constexpr size_t longestName = 100;
@@ -23,7 +23,7 @@ bool IsZipped(const std::string& call)
   return !call.starts_with('[');
 }
 
-// The single calls of all texts. What can't be read stays as a null, to be refused in its place.
+// Separates the texts into single calls. An unreadable one becomes null and is refused later.
 std::vector<Json> Unpack(const std::vector<std::string>& texts)
 {
   std::vector<Json> calls;
@@ -57,7 +57,7 @@ std::string Exchange::Answer(const Batch& batch)
   world_.store.Begin();
   try {
     const Session session = world_.store.FindSession(batch.token);
-    // The answer to a login holds a new token, which is written nowhere.
+    // The answer to a login contains a new token, which must never be saved.
     const bool isLogin = std::any_of(calls.begin(), calls.end(), &IsLogin);
     const bool isNumbered = session && !session->isOver && batch.number > 0 && !isLogin;
     if (isNumbered && batch.number == session->batch) {
@@ -65,7 +65,7 @@ std::string Exchange::Answer(const Batch& batch)
     } else {
       NeighbourLife::CatchUp(world_);
       answer = Run(calls, session, batch.number);
-      // One that was held up on its way doesn't push out the newest.
+      // A delayed older batch must not replace the answer to the newest one.
       if (isNumbered && batch.number > session->batch) {
         world_.store.KeepAnswer(batch.token, batch.number, answer);
       }
@@ -83,11 +83,11 @@ std::string Exchange::Answer(const Batch& batch)
   return isZipped ? ToBase64(Compress(answer)) : answer;
 }
 
-// Answers the envelope without its first member, the time.
+// Returns the answer's JSON text except for its first member, the time.
 std::string Exchange::Run(const std::vector<Json>& calls, const Session& session, int number)
 {
   int code = 0;
-  std::string elements;  // as texts: whole towns may be among them
+  std::string elements;  // kept as texts, as whole towns may be among them
   for (size_t i = 0; i < calls.size(); i++) {
     if (i > 0) elements += ",";
     const bool isTooMuch = i >= mostCalls || elements.size() > largestAnswer;
@@ -99,8 +99,8 @@ std::string Exchange::Run(const std::vector<Json>& calls, const Session& session
   return "\"code\":" + std::to_string(code) + ",\"msg\":[" + elements + "]}";
 }
 
-// Adds the element of a call that succeeds, and answers the code of one that fails. What a call does is kept
-// as a whole or not at all; the others of its batch keep what they did.
+// Runs one call. It adds its answer to `elements` and returns the code. The changes of a failed call are
+// undone, those of the others in the batch stay.
 int Exchange::Try(const Json& call, const Session& session, int number, std::string& elements)
 {
   int code = NotPossible;
@@ -110,10 +110,10 @@ int Exchange::Try(const Json& call, const Session& session, int number, std::str
     elements += element;
     return 0;
   } catch (const Store::Failure&) {
-    throw;  // nothing can be kept: the game sends the whole batch again
+    throw;  // nothing can be saved now; the game will send the whole batch again
   } catch (const Refused& refused) {
     code = refused.code;
-    // Whoever builds a feature wants to know what the server didn't like. Logins are nobody's business.
+    // Log refused calls, which helps developers. Logins aren't logged, as they contain names.
     if (!IsLogin(call))
       Log::Write(Log::Level::Warning, "refused with " + std::to_string(code) + ": " + call.ToText());
     WarnOfUnknown(code);
@@ -125,7 +125,7 @@ int Exchange::Try(const Json& call, const Session& session, int number, std::str
 
 void Exchange::WarnOfUnknown(int code) const
 {
-  constexpr int firstOfFeatures = 20100;  // the session has its own reactions to those before
+  constexpr int firstOfFeatures = 20100;  // the game handles lower codes by itself
   if (code < firstOfFeatures || world_.data.Find(&Vd_errorcodeConfig::errorcodeId, code)) return;
   Log::Write(Log::Level::Warning, "the game goes back to its login for the code " + std::to_string(code));
 }
@@ -143,7 +143,7 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   Town* town = world_.Change(session->userId);
   if (!town) throw Refused{LoginExpired};
   const Call known{world_, *town, parameters};
-  // Every call begins with the player who makes it.
+  // The first parameter of every call is the player who makes it.
   if (known.Number(0) != session->userId) throw Refused{};
   const bool isOpen = world_.isTested() || !name.starts_with("test.");
   auto answer = isOpen ? Answers::Ask(name, known) : std::nullopt;
@@ -154,8 +154,8 @@ Json Exchange::Run(const Json& call, const Session& session, int number)
   return std::move(*answer);
 }
 
-// An account is a name, or one of the account service. Names have no passwords: the server listens on this
-// machine only.
+// The player logs in by a name, or by an account of the account service. Names have no passwords, because the
+// server listens only on this machine.
 Json Exchange::LogIn(const Json& parameters)
 {
   const auto text = [&](size_t place) { return parameters[place].isText() ? parameters[place].text() : ""; };

@@ -8,21 +8,21 @@
 
 class Json;
 
-// A batch of calls, as one request brings it.
+// Several calls that were sent in one request.
 struct Batch {
-  std::vector<std::string> calls;  // texts such as [["game.init",[100001]]], zipped or not
+  std::vector<std::string> calls;  // JSON such as [["game.init",[100001]]], compressed or not
   std::string token;
-  int number = 0;  // grows from batch to batch within a login; 0 for none
+  int number = 0;  // rises with each batch of a login; 0 when it isn't numbered
 };
 
-// Answers batches: finds out who calls, and runs the calls strictly one after another. A batch and its answer
-// are kept in one go, so that one that is sent again, even to a server that was killed meanwhile, gets the
-// same answer and books nothing twice.
+// Answers batches. It finds the caller by the token and runs the calls one after another. The changes of a
+// batch and its answer are saved together. So if the same batch is sent again, even after the server was
+// killed, it gets the same answer and nothing is done twice.
 class Exchange {
  public:
   Exchange(World& world, std::string address) : world_(world), address_(std::move(address)) {}
 
-  // Throws when nothing can be kept; then nothing has happened.
+  // Throws when nothing can be saved. Then nothing was changed.
   std::string Answer(const Batch& batch);
 
  private:

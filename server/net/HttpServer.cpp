@@ -18,12 +18,12 @@ using std::chrono::seconds;
 constexpr size_t mostConnections = 256;
 constexpr seconds longestIdle(5), longestRequest(30);
 
-// A connection on which a request and its answer each have their time, however steadily single bytes come.
+// A connection with a time limit for each request and for each answer, even if single bytes keep coming.
 class TimedStream : public httplib::Stream {
  public:
   explicit TimedStream(socket_t socket) : socket_(socket) {}
 
-  // Whether another request begins in time.
+  // Waits for the next request. False when it doesn't come in time.
   bool Await()
   {
     isAnswered_ = false;
@@ -36,7 +36,7 @@ class TimedStream : public httplib::Stream {
   bool is_readable() const override { return start_ < filled_ || IsReady(POLLIN); }
   bool is_writable() const override { return IsReady(POLLOUT); }
 
-  // The library asks for single bytes.
+  // The library reads single bytes, so use a buffer.
   ssize_t read(char* bytes, size_t size) override
   {
     if (start_ == filled_) {
@@ -51,7 +51,7 @@ class TimedStream : public httplib::Stream {
     return static_cast<ssize_t>(count);
   }
 
-  // The time in which the answer was made doesn't count.
+  // The time for making the answer doesn't count.
   ssize_t write(const char* bytes, size_t size) override
   {
     if (!isAnswered_) end_ = Clock::now() + longestRequest;
@@ -94,7 +94,7 @@ class TimedStream : public httplib::Stream {
 HttpServer::HttpServer()
 {
   new_task_queue = [] { return new httplib::ThreadPool(mostConnections); };
-  // The library would also let a second server take the port of one that runs.
+  // With the library's own options a second server could use the same port.
   set_socket_options([](socket_t socket) {
     const int yes = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
@@ -103,7 +103,7 @@ HttpServer::HttpServer()
 
 void HttpServer::Serve()
 {
-  // The library lets 5 wait at the door. Whoever comes then tries again a second later.
+  // The library lets only 5 connections wait. Further ones would be delayed by a second.
   ::listen(svr_sock_, mostConnections);
   listen_after_bind();
 }

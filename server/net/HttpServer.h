@@ -2,12 +2,12 @@
 
 #include <httplib.h>
 
-// The library's server with a time limit. Who sends or reads a request too slowly, or stays connected without
-// one, is cut off, and until then keeps nobody else waiting.
+// The library's server with time limits. It closes connections that send or read too slowly or don't send a
+// request. They never block others.
 class HttpServer : public httplib::Server {
  public:
   HttpServer();
-  void Serve();  // once it is bound
+  void Serve();  // call it after the port is bound
 
  private:
   bool process_and_close_socket(socket_t socket) override;

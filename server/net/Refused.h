@@ -1,9 +1,9 @@
 #pragma once
 
-// What a call is refused with. The game has a reaction for each of these numbers. A feature names its own in
-// its file; without a row in `Vd_errorcodeConfig` the game goes back to the login.
+// The codes for refused calls. The game has a reaction for each of these. A feature defines its own codes in
+// its source file. A code without a row in `Vd_errorcodeConfig` sends the game back to the login.
 enum ErrorCode {
-  NotPossible = 20001,  // a call that nobody answers yet, or parameters that don't fit
+  NotPossible = 20001,  // unknown call, or wrong parameters
   OldBatch = 20005,
   OtherDevice = 20010,
   NoSuchTown = 20014,
@@ -11,7 +11,7 @@ enum ErrorCode {
   NotEnough = 30105,
 };
 
-// Thrown by whoever answers a call: the call fails with the code and leaves everything as it was.
+// Thrown by functions that answer calls. The call fails with this code and changes nothing.
 struct Refused {
   int code = NotPossible;
 };

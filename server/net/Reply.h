@@ -7,7 +7,7 @@
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 
-// What a call is answered: records, maps of them and plain values go in as they are.
+// The answer to a call. Records, maps of records and simple values can be used directly.
 //   return {};                                            an answer that nobody reads
 //   return order;                                         a record
 //   return {{"ground", ground}, {"building", building}};  several

@@ -27,7 +27,7 @@ Json Merge(Json into, const Json& part)
   return into;
 }
 
-// Nothing but texts can be read of it any more.
+// Changes an answer so that the game can't read its records.
 std::string Garbled(const std::string& answer)
 {
   Json envelope = Json::Parse(answer).value();
@@ -40,7 +40,7 @@ std::string Garbled(const std::string& answer)
   return envelope.ToText();
 }
 
-// Stands in for a call that a test wants to be refused.
+// Runs instead of a call that a test wants to fail.
 [[noreturn]] Reply Refuse(const Call& call)
 {
   throw Refused{call.Number(1)};
@@ -52,11 +52,11 @@ const Answers answers{{refusedCall, Refuse}};
 
 void TestDoors::Open(httplib::Server& server)
 {
-  // Rows of a town sheet, on top of those of a new town.
+  // Makes a new town with additional rows for its sheet.
   server.Post("/town", [this](const auto& request, auto&) {
     ChangeTown(request.get_param_value("name"), [&](int userId) { world_.Found(userId, request.body); });
   });
-  // Parts of the records, as "game.init" answers them.
+  // Changes parts of the records that "game.init" returns.
   server.Post("/records", [this](const auto& request, auto&) {
     ChangeTown(request.get_param_value("name"), [&](int userId) {
       GameInitData& town = world_.Change(userId)->state;
@@ -68,7 +68,7 @@ void TestDoors::Open(httplib::Server& server)
     const std::lock_guard lock(oneByOne_);
     Random::Seed(Text::ToNumber<unsigned>(request.get_param_value("seed")).value_or(1));
   });
-  // The world begins anew.
+  // Deletes all towns and accounts.
   server.Post("/forget", [this](const auto&, auto&) {
     const std::lock_guard lock(oneByOne_);
     world_.store.Clear();

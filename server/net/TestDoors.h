@@ -16,8 +16,8 @@ struct Request;
 struct Response;
 }  // namespace httplib
 
-// What only tests may do, through doors that are shut for others: begin a player's town anew with whatever
-// they need in it, change its records, and spoil the line between game and server.
+// Functions for tests only: they make a new town with everything that a test needs, change its records, and
+// disturb the connection between game and server.
 class TestDoors {
  public:
   using Answer = std::function<std::string(const Batch&)>;
@@ -28,16 +28,16 @@ class TestDoors {
   }
   void Open(httplib::Server& server);
 
-  // Answers a batch with all the trouble that is ordered for its calls.
+  // Answers a batch and disturbs it if a test has ordered that.
   void Pass(Batch batch, const Answer& answer, httplib::Response& response);
 
  private:
   struct Trouble {
     std::string kind;  // "late", "lost", "garbled", "doubled", "refused" or "killed"
-    std::string call;  // the only one that it strikes; "" for all
-    double share = 1;  // of them
-    int times = 0;     // until it is over; 0 for ever
-    int value = 0;     // seconds, or the code of a refusal
+    std::string call;  // disturbs only this call; "" for all
+    double share = 1;  // for this part of the calls, from 0 to 1
+    int times = 0;     // how many times; 0 for no limit
+    int value = 0;     // seconds, or the code for "refused"
   };
 
   void ChangeTown(const std::string& player, const std::function<void(int userId)>& change);
@@ -49,6 +49,6 @@ class TestDoors {
   std::mutex& oneByOne_;
   std::mutex ordering_;
   std::vector<Trouble> troubles_;
-  std::atomic<int> ends_ = 0;  // how often all trouble was over; nobody is held back longer than that
-  std::mt19937 chance_;        // the same in each run, but not after each start
+  std::atomic<int> ends_ = 0;  // raised when all trouble was ended, so that no answer is delayed any longer
+  std::mt19937 chance_;        // the same in each test run, but different after a restart
 };

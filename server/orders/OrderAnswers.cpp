@@ -1,4 +1,5 @@
-// Letters, and the wishes of houses that one makes friends with: "order.…" but for the trains.
+// Answers the calls "order.…" about orders of the order board and of houses. Those about trains are in
+// TrainAnswers.cpp.
 
 #include <algorithm>
 
@@ -17,7 +18,7 @@ namespace {
 constexpr int isAnotherOrder = 20351, isClaimed = 20361;
 constexpr const char *finishedInfo = "12", *resetsInfo = "113", *firstInfo = "111";
 
-// The wishes that were fulfilled today, and how often more were asked for, by their kinds.
+// How many orders of houses were delivered today, and how often the player paid for more, by their kinds.
 struct WishesToday {
   Vo::IntMap finished, resets;
   REFLECTED_RECORD
@@ -35,7 +36,7 @@ int NumberOf(const std::string& text)
   return Text::ToNumber<int>(text).value_or(0);
 }
 
-// A place, and the board that has it.
+// A place for an order, and its board.
 struct Place {
   const Vd_order_boardConfig& board;
   int position;
@@ -54,7 +55,7 @@ Place Find(const Call& call, size_t parameter)
   return {Orders::BoardOf(call.data(), position), position};
 }
 
-// The house that has the wishes of a board, and what its friendship has come to; none for letters.
+// The house that belongs to a board, and the friendship with its owner. Both are none for the order board.
 struct House {
   const Vd_building_specialConfig* row = nullptr;
   Vo::OrderBuildingFriendship* friendship = nullptr;
@@ -79,7 +80,8 @@ House HouseOf(const Call& call, const Vd_order_boardConfig& board)
   return {};
 }
 
-// Letters have a place more every few levels, houses one for the kind of wish that they are at.
+// The order board gets more places with higher levels. A house has only the place for the current level of
+// its friendship.
 bool IsOpen(const Call& call, const Place& place)
 {
   int count = 0;
@@ -92,7 +94,7 @@ bool IsOpen(const Call& call, const Place& place)
   return std::find(places.begin(), places.end(), place.position) - places.begin() < count;
 }
 
-// Something more may come with a wish.
+// Sometimes a house's order gives an additional reward.
 void AddExtraDrop(const Call& call, Vo::Order& order)
 {
   for (const auto& drop : call.data().constants().orderExtraDrops) {
@@ -118,7 +120,7 @@ Reply Flush(const Call& call)
   const int now = call.Time(4);
   if (HouseOf(call, place.board).row) Tell(call.town, call.Today<WishesToday>());
   if (!hanging) return Next(call, place, 0);
-  // What was torn a moment ago isn't torn again.
+  // An order that was just refused can't be refused again yet.
   if (call.Number(3) != tearOff || hanging->cooldown > now) return *hanging;
   const auto* row = call.data().Find(&Vd_orderConfig::orderId, hanging->orderId);
   return Next(call, place, now + (row ? row->tearCd : 0));
@@ -132,7 +134,7 @@ int LimitOf(const Call& call, int position)
   return 0;
 }
 
-// Every reset gives as many wishes again.
+// Each reset allows the same number of orders again.
 bool IsEnough(const Call& call, const Place& place)
 {
   auto& today = call.Today<WishesToday>();
@@ -175,7 +177,7 @@ Reply Complete(const Call& call)
       IsEnough(call, place))
     throw Refused{isAnotherOrder};
   call.town.Pay(hanging->target);
-  // Of an earlier letter that the player never fetched: nothing earned is lost.
+  // If the player never took the reward of an earlier order, give it now.
   if (call.town.state.orderBoardReward.contains(place.key)) PayOut(call, place.key);
   auto& board = call.town.state.orderBoardList.at(std::to_string(place.board.orderBoardId));
   const int cycle = place.board.orderUpgradeCount;
@@ -277,7 +279,7 @@ const Answers answers{{"order.flush", Flush},
                       {"order.getBuildingFriendshipReward", GetFriendshipReward},
                       {"order.doneFirst", DoneFirst}};
 
-// The game wants to know every friendship, also one that has yet to begin.
+// The game needs a record for every friendship, also for those that haven't begun.
 const OnArrival arrival([](World& world, Town& town) {
   for (const auto& row : world.data.Rows<Vd_building_specialConfig>()) {
     auto& friendship = town.state.orderBuildingFriendshipList[std::to_string(row.friendlyType)];

@@ -19,7 +19,7 @@ REFLECT_RECORD(DrawnLetters, draws, last)
 
 struct Amount {
   const std::string& entityId;
-  double base, increase;  // for each level above that of the order
+  double base, increase;  // `increase` is added for each level above the order's level
 };
 
 Vo::IntMap Counted(std::initializer_list<Amount> amounts, int levels)
@@ -73,7 +73,7 @@ Vo::Order& Orders::Put(const Vd_orderConfig& chosen)
   return *order;
 }
 
-// All that it asks for is open to players of this level.
+// Whether the player's level is high enough for all goods of this order.
 bool Orders::CanFill(const Vd_orderConfig& row) const
 {
   const int level = town_.state.profile->level;
@@ -86,8 +86,7 @@ bool Orders::CanFill(const Vd_orderConfig& row) const
          isOpen(row.targetId_3) && isOpen(row.targetId_4) && isOpen(row.targetId_5) && isOpen(row.targetId_6);
 }
 
-// Friends of a house may hear a wish for things that they can't make yet: then it asks for what the one
-// before has asked for.
+// If the player can't make the goods for a house's order yet, the order asks for the goods of an earlier one.
 const Vd_orderConfig& Orders::Fillable(const Vd_orderConfig& chosen) const
 {
   const auto& kinds = BoardOf(data_, chosen.orderType).slotIdss;
@@ -108,7 +107,7 @@ Vo::Order& Orders::PutNext(int position)
     if (row.orderType == position) rows.push_back(&row);
   }
   if (rows.empty()) throw Refused{};
-  // A house has one wish for each kind of friendship.
+  // A house has only one order for each level of the friendship, so that one is always used.
   if (rows.size() > 1) std::erase_if(rows, [this](const auto* row) { return !CanFill(*row); });
   if (rows.empty()) throw Refused{};
   const auto& draws = town_.Private<DrawnLetters>().draws;

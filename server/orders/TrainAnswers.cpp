@@ -1,4 +1,4 @@
-// The trains: "order.…Train…".
+// Answers the calls "order.…Train…", about trains.
 
 #include <algorithm>
 
@@ -36,13 +36,13 @@ bool IsAllClaimed(const Vo::OrderTrain& train)
   return train.claimedReward.size() >= train.rewardCabin.size();
 }
 
-// Its work is done, or it has left without its load.
+// Whether the train has finished its order, or has left without all goods.
 bool IsGone(const Vo::OrderTrain& train, int now)
 {
   return IsFull(train) ? train.rewardBackTime > 0 && IsAllClaimed(train) : train.leftTime <= now;
 }
 
-// The train that the player means: of this type, and still with this order.
+// The train of this type, if it still has this order.
 Vo::OrderTrain& TrainOf(const Call& call, Town& town, size_t type, size_t order)
 {
   Vo::OrderTrain* train = Trains::Find(town, call.Number(type));
@@ -59,7 +59,7 @@ const Vo::CarbinOrder& CabinOf(const Vo::OrderTrain& train, const std::string& c
 
 void CheckIsHere(const Vo::OrderTrain& train, int now)
 {
-  // The game counts it as arrived a second early.
+  // For the game the train arrives a second earlier.
   if (now < train.arriveTime - 1 || now >= train.leftTime) throw Refused{};
 }
 
@@ -68,7 +68,7 @@ Reply Loaded(const Vo::OrderTrain& train, const char* state)
   return Vo::OrderTrainVo{state, std::make_shared<Vo::OrderTrain>(train)};
 }
 
-// Somebody else who has loaded the wagon meanwhile costs the player nothing.
+// If somebody else has loaded the wagon before, the player pays nothing.
 Reply Commit(const Call& call)
 {
   Vo::OrderTrain& train = TrainOf(call, call.town, 1, 2);
@@ -105,7 +105,7 @@ Reply HelpCommit(const Call& call)
   return Loaded(train, "1");
 }
 
-// One wagon of a train.
+// Asks friends to load one wagon of a train.
 Reply AskForHelp(const Call& call)
 {
   Vo::OrderTrain& train = TrainOf(call, call.town, 1, 2);
@@ -118,7 +118,7 @@ Reply AskForHelp(const Call& call)
   return {};
 }
 
-// Neighbours who are friends take some minutes until they see it. Players come by themselves.
+// Neighbours who are friends help after some minutes. Real players help by themselves.
 void LetFriendsHelp(const Call& call, Vo::OrderTrain& train, int now)
 {
   const int* asked = call.town.Private<TrainHelp>().asked.Get(std::to_string(train.orderType));
@@ -139,8 +139,8 @@ Reply GetTrains(const Call& call)
   return call.town.state.orderTrainList;
 }
 
-// The first slow train stands there at once, for the guided beginning. Nobody gets another one early: then it
-// is still the last one. Who has been away for long needn't wait any longer than for a first one.
+// Returns the next train. The first slow train is there at once, for the beginner's guide. If the last train
+// isn't finished, that one is returned. After a long pause the wait isn't longer than for the first train.
 Reply Flush(const Call& call)
 {
   constexpr int untilNext = 3 * 3600;
@@ -158,7 +158,7 @@ Reply Flush(const Call& call)
   return Trains(call.data(), call.town).Call(orderType, std::max(now + wait, over + untilNext));
 }
 
-// Once: a second call doesn't make it come back later.
+// Works only once, as a second call must not delay the train.
 Reply Start(const Call& call)
 {
   Vo::OrderTrain& train = TrainOf(call, call.town, 1, 2);

@@ -12,7 +12,7 @@ namespace {
 constexpr int slowTrain = 10;
 constexpr int day = 24 * 3600;
 
-// "740140010003:8;…", as the tables write gains and costs.
+// Reads the tables' format for gains and costs: "740140010003:8;…".
 std::vector<Vo::IntMap> ReadAmounts(const std::string& text)
 {
   std::vector<Vo::IntMap> amounts;
@@ -52,7 +52,7 @@ const Vd_order_trainConfig& Trains::Choose(int orderType) const
     if (row.orderType == orderType && row.orderLevel <= town_.state.profile->level) open.push_back(&row);
   }
   if (open.empty()) throw Refused{};
-  // The two that ask for most.
+  // Choose between the two orders with the highest level.
   std::ranges::sort(open, std::greater(), &Vd_order_trainConfig::orderLevel);
   open.resize(std::min<size_t>(open.size(), 2));
   return *open[Chance::Draw(std::vector<int>(open.size(), 1))];

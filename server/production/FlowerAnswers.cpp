@@ -1,4 +1,4 @@
-// Flower tables: "flower.make" and what follows it.
+// Answers "flower.make" and the other calls of flower tables.
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 
 namespace {
 
-// A flower table of the caller, with all that is bound there or waits to be collected.
+// A flower table of the caller, with all its bouquets, finished or not.
 class Table {
  public:
   explicit Table(const Call& call) : call_(call), building_(call.Building(1, 2))
@@ -144,7 +144,7 @@ const Answers answers{{"flower.make", Make},
                       {"flower.unlockQueue", UnlockQueue},
                       {"flower.finish", Finish}};
 
-// The game wants to know of each table how many slots it has.
+// The game needs to know the number of slots for each table.
 const OnArrival slots{[](World& world, Town& town) {
   for (const auto& [key, building] : town.state.buildingList) {
     if (world.data.Find(&Vd_flower_workbenchConfig::flowerWorkbenchId, building->buildingDefId))

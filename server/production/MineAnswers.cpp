@@ -1,4 +1,4 @@
-// The mine: "mine.…".
+// Answers the calls "mine.…".
 
 #include "config/data/buildings.h"
 #include "net/records/events.h"
@@ -15,7 +15,7 @@ std::shared_ptr<Vo::BrushMineAck>& FoundBy(Town& town)
   return town.state.mineList[std::to_string(town.userId())];
 }
 
-// What a tool finds waits until the player has taken it.
+// The things that a tool finds are saved until the player takes them.
 Reply Burst(const Call& call)
 {
   const Vo::Building& building = call.Building(1, 2);

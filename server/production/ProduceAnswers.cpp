@@ -1,4 +1,4 @@
-// Workshops: "building.produce" and what follows it.
+// Answers "building.produce" and the other calls of workshops.
 
 #include "config/data/buildings.h"
 #include "net/records/making.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-// A workshop of the caller and all that is made there.
+// A workshop of the caller with all its products.
 class Workshop {
  public:
   Workshop(const Call& call, size_t cell) : call_(call), building_(call.Building(cell, cell + 1))
@@ -59,7 +59,7 @@ class Workshop {
   const Vd_building_workmenConfig* row_;
 };
 
-// What one product gives.
+// The items that one product gives.
 Vo::IntMap Yield(const Vd_building_produceConfig& recipe)
 {
   Vo::IntMap yield;
@@ -143,7 +143,7 @@ const Answers answers{{"building.produce", Produce},
                       {"building.queueUnlock", UnlockQueue},
                       {"building.acceptProduce", Accept}};
 
-// The game wants to know of each workshop how many slots it has.
+// The game needs to know the number of slots for each workshop.
 const OnArrival slots{[](World& world, Town& town) {
   for (const auto& [key, building] : town.state.buildingList) {
     if (world.data.Find(&Vd_building_workmenConfig::workmenId, building->buildingDefId))

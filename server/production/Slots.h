@@ -6,18 +6,18 @@
 #include "server/core/Town.h"
 #include "server/net/Refused.h"
 
-// The slots of a workshop or flower table: when something begins there, and what time and further slots cost.
-// Both have their own tables and records, which say it alike.
+// The slots of a workshop or flower table: when a product begins, and the prices for time and more slots.
+// Both kinds have their own tables and records, with the same member names.
 template <class Kind, class Product>
 class Slots {
  public:
-  // `bought` counts the slots beyond the first ones, `products` are all that lie there, finished or not.
+  // `bought` is the number of additional slots. `products` are all products in the building, finished or not.
   Slots(Town& town, const Kind& kind, int& bought, std::vector<Product*> products, int Product::*end)
       : town_(town), kind_(kind), bought_(bought), products_(std::move(products)), end_(end)
   {
   }
 
-  // When the next one begins: now, or when the last one ends.
+  // When a new product begins: now, or when the last one ends.
   int Start(int now) const
   {
     constexpr int waitingForEach = 3;
@@ -31,7 +31,7 @@ class Slots {
     return start;
   }
 
-  // What waits behind it begins so much earlier.
+  // Finishes a product now. If the products are made one after another, the later ones begin earlier too.
   void Hurry(Product& product, int now) const
   {
     const int end = product.*end_;

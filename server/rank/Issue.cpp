@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int friendsOnly = 96100001;  // the game fills this list by itself
+constexpr int friendsOnly = 96100001;  // the game makes this ranking without the server
 
 const Vd_rank_newspaperConfig& Newspaper(const GameData& data)
 {
@@ -26,7 +26,7 @@ Issue Issue::Numbered(const GameData& data, int number)
   issue.begin = number > 0 ? issue.end - paper.intervalValue : 0;
   const auto rows = data.Rows<Vd_rank_composeConfig>();
   if (rows.empty()) return issue;
-  // The game counts the first issue from the first row, too, and so prints the second.
+  // Issue 1 uses the second row, as the game counts the same way.
   const auto& row = rows[static_cast<size_t>(number) % rows.size()];
   issue.composeId = row.composeId;
   for (const int list : row.listArrays) {

@@ -4,12 +4,12 @@
 
 #include "server/core/GameData.h"
 
-// One issue of the newspaper. They follow each other without a gap; 0 is the time before the first. Each
-// prints what was counted while the one before it was out.
+// One issue of the newspaper. Each begins when the one before it ends; number 0 is the time before the first
+// issue. An issue prints what was counted during the issue before it.
 struct Issue {
   int number = 0, composeId = 0;
-  int begin = 0, end = 0;  // Unix seconds; the end belongs to the next one
-  std::vector<int> lists;  // that it prints
+  int begin = 0, end = 0;  // Unix seconds; at `end` the next issue begins
+  std::vector<int> lists;  // the rankings that it prints
 
   static Issue Numbered(const GameData& data, int number);
   static Issue At(const GameData& data, int moment);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int noRanking = 20851;
 
-// Neighbours have a name in each language.
+// The caller gets the names of neighbours in his own language.
 Json Entry(const Call& call, const RankedTown& town, int rank)
 {
   Json entry = Reply(town).json();
@@ -34,7 +34,7 @@ int PlaceOf(const std::vector<RankedTown>& places, const RankedTown& town)
   return static_cast<int>(&town - places.data()) + 1;
 }
 
-// As the paper's lists arrive: the last place first.
+// A part of a ranking for the newspaper, from the last place to the first.
 Json FromTheLast(const Call& call, const std::vector<RankedTown>& places, size_t from, size_t to)
 {
   Json list = Json::Object();
@@ -43,7 +43,8 @@ Json FromTheLast(const Call& call, const std::vector<RankedTown>& places, size_t
   return list;
 }
 
-// What the hall shows: the places from the first, and at the end the caller without one.
+// The ranking that the hall shows, from the first place on. A caller without a place is added at the end with
+// the place 0.
 Reply GetCurrentRank(const Call& call)
 {
   Rankings rankings(call.world);
@@ -66,7 +67,7 @@ Reply GetCurrentRank(const Call& call)
   return {{"rankInfo", info}, {"currRankList", Json::Object({{std::to_string(list), places}})}};
 }
 
-// The rewards of the hall that the caller has reached: "1" when fetched.
+// The rewards that the caller has reached in the hall. "1" means that he has taken it.
 Reply ListRewards(const Call& call)
 {
   Rankings rankings(call.world);
@@ -102,7 +103,7 @@ Reply FetchReward(const Call& call)
   return {};
 }
 
-// A list of the issue that is out. The caller's own place is one too low, as the game adds one.
+// A ranking of the present issue. The caller's own place is sent one too low, because the game adds 1 to it.
 Reply GetRank(const Call& call)
 {
   Rankings rankings(call.world);
@@ -115,7 +116,7 @@ Reply GetRank(const Call& call)
   return {{"rankList", places}, {"myRankList", Entry(call, *own, PlaceOf(printed->places, *own) - 1)}};
 }
 
-// The lists of past issues in which the caller has a place.
+// The rankings of past issues in which the caller has a place.
 Reply GetHistory(const Call& call)
 {
   Rankings rankings(call.world);

@@ -5,5 +5,5 @@
 #include "net/records/events.h"
 #include "server/core/World.h"
 
-// The issue that is out, as games hear of it when they enter a town; none before the first.
+// The present issue, as the game gets it when a player enters a town; none before the first issue.
 std::shared_ptr<Vo::JournalInfo> JournalOf(World& world);

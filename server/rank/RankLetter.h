@@ -4,9 +4,9 @@
 
 #include "server/core/World.h"
 
-// What a new issue of the newspaper brings a player whom it names.
+// The letter with the rewards that a player gets when a new issue of the newspaper comes out.
 struct RankLetter {
-  int place = 0;  // the best one; 0 for somebody who has been overtaken by fifty others
+  int place = 0;  // the player's best place in it; 0 without a place, when only rewards of the hall are sent
   std::string ranking;
   Vo::IntMap things;
 

@@ -16,7 +16,7 @@ REFLECT_RECORD(PrintedRank, places)
 
 namespace {
 
-// The issue that was printed last.
+// The number of the last issue that was made.
 struct RankTime {
   int printed = -1;
   REFLECTED_RECORD
@@ -44,7 +44,7 @@ Rankings::Rankings(World& world) : world_(world), issue_(Issue::At(world.data, w
 {
   next_ = issue_.Next(world.data);
   int& printed = world.Shared<RankTime>().printed;
-  if (printed < 0) printed = std::max(issue_.number - 1, 0);  // a new world
+  if (printed < 0) printed = std::max(issue_.number - 1, 0);  // in a new world
   while (printed < issue_.number) Print(Issue::Numbered(world.data, ++printed));
   for (const int list : next_.lists) {
     RankCount& count = Counted(list);
@@ -64,7 +64,8 @@ void Rankings::Count(const Town& town, const Deed& deed)
 {
   for (const int list : next_.lists) {
     const auto& row = Row(world_.data, list);
-    // What neighbours do is worked out from the time, but for the likes that players give them.
+    // The scores of neighbours are calculated from the time, see `NeighbourScores`. Only likes that players
+    // give them are counted here.
     const bool isCounted = !town.isNeighbour() || deed.type == MissionConditionType::GainCertainLikeCount;
     if (row.statisticValue != static_cast<int>(deed.type) || !isCounted) continue;
     if (town.state.profile->level >= row.unlockLevel)
@@ -84,7 +85,7 @@ int Rankings::NextCountOf(int list) const
   return std::min(LastCountOf(list) + Row(world_.data, list).intervalValue, issue_.end);
 }
 
-// Prints what was counted while the issue before was out, and pays for it.
+// Makes the rankings of this issue from what was counted during the issue before it, and sends the rewards.
 void Rankings::Print(const Issue& issue)
 {
   const Issue before = Issue::Numbered(world_.data, issue.number - 1);
@@ -132,7 +133,7 @@ void Rankings::PayForPlaces(int list, const RankCount& count, std::map<int, Rank
   }
 }
 
-// What was reached in the hall and never fetched.
+// Sends the rewards that players reached in the hall but didn't take.
 void Rankings::PayWhatIsLeft(int list, const RankCount& count, std::map<int, RankLetter>& letters) const
 {
   for (const auto& [userId, best] : count.best) {
@@ -171,12 +172,12 @@ Vo::IntMap Rankings::HallReward(int list, int rewardId) const
   return reward;
 }
 
-// Who has no score has no place.
+// Players with the score 0 have no place.
 std::vector<RankedTown> Rankings::PlacesAt(int moment, const Issue& issue, int list, const RankCount& count)
 {
   Vo::IntMap scores = NeighbourScores(moment, issue, list);
   for (const auto& [userId, score] : count.scores) scores[userId] += score;
-  std::vector<std::pair<int, int>> order;  // the score below 0, so that the highest comes first
+  std::vector<std::pair<int, int>> order;  // negative score and player, so that the highest score comes first
   for (const auto& [userId, score] : scores) {
     if (score > 0) order.emplace_back(-score, std::stoi(userId));
   }
@@ -188,8 +189,9 @@ std::vector<RankedTown> Rankings::PlacesAt(int moment, const Issue& issue, int l
   return towns;
 }
 
-// The table has what neighbours reach in an issue, the best first. Who of them does so changes with each
-// issue and list. They begin quickly, so that nobody is first just by having come early.
+// The table has the scores that neighbours reach by the end of an issue, the best first. Which neighbour
+// reaches which score is different in each issue and ranking. Their scores grow fast at the beginning.
+// Otherwise a player could be first only because he started early.
 Vo::IntMap Rankings::NeighbourScores(int moment, const Issue& issue, int list) const
 {
   Vo::IntMap scores;

@@ -8,31 +8,31 @@
 #include "server/rank/Issue.h"
 #include "server/rank/RankLetter.h"
 
-// Somebody's place in a ranking, as it was when the places were worked out.
+// A player's entry in a ranking, as it was when the places were last calculated.
 struct RankedTown {
   int userId = 0, iconId = 0, userLv = 0, score = 0;
   std::string townName;
   REFLECTED_RECORD
 };
 
-// What one list has counted for the next issue. Its key is "issue_list".
+// What is counted in one ranking for the next issue. Its key is "issue_list".
 struct RankCount {
-  Vo::IntMap scores;               // by player; of neighbours only what they really got
-  std::vector<RankedTown> places;  // from the first, as the hall shows them
+  Vo::IntMap scores;               // by player; for neighbours only the likes from players
+  std::vector<RankedTown> places;  // from the first place on, as the hall shows them
   Vo::IntMap best;                 // the best place of each player so far
   Vo::IntMapMap fetched;           // by player: the rewards of the hall that they have taken
-  int countedAt = 0;               // when the places were worked out
+  int countedAt = 0;               // when the places were calculated last
   REFLECTED_RECORD
 };
 
-// A list as an issue has printed it. Its key is "issue_list".
+// A ranking in an issue that is out or past. Its key is "issue_list".
 struct PrintedRank {
   std::vector<RankedTown> places;
   REFLECTED_RECORD
 };
 
-// Counts what players do, works out the places, and prints an issue when its time comes. Nothing runs between
-// calls, so whoever makes one first brings all up to date.
+// Counts what players do, calculates the places, and makes each new issue when its time comes. Nothing runs
+// between calls, so each call first does everything that is due.
 class Rankings {
  public:
   static constexpr int keptIssues = 10;
@@ -41,12 +41,12 @@ class Rankings {
 
   const Issue& current() const { return issue_; }
   const Issue& next() const { return next_; }
-  bool Counts(int list) const;  // whether the next issue prints it
+  bool Counts(int list) const;  // whether the next issue prints this ranking
 
   void Count(const Town& town, const Deed& deed);
   RankCount& Counted(int list) { return world_.Shared<RankCount>(Key(next_.number, list)); }
   const PrintedRank* Printed(int issue, int list) { return world_.FindShared<PrintedRank>(Key(issue, list)); }
-  int NextCountOf(int list) const;  // when its places are worked out again
+  int NextCountOf(int list) const;  // when its places are calculated next
   // The rewards of the hall that a player has reached in a list, fetched or not.
   std::vector<int> Reached(int list, int userId);
   Vo::IntMap HallReward(int list, int rewardId) const;

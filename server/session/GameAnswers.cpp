@@ -1,4 +1,4 @@
-// Entering towns, and small reports: "game.…", "visit.…" and "statistics.…".
+// Answers "game.…", "visit.…" and "statistics.…": entering towns, and reports from the game.
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@ Reply Init(const Call& call)
   return call.town.state;
 }
 
-// Letters are nobody else's business.
+// Visitors must not get the letters of the town.
 Reply Visit(const Call& call)
 {
   const int userId = call.Number(1);
@@ -49,7 +49,7 @@ Reply Sync(const Call& call)
           {"money", call.town.Count(Town::gems)}};
 }
 
-// Those that the town came with: nobody writes new ones here.
+// The notices that the town has from the start. Nobody writes new ones here.
 Reply Notice(const Call& call)
 {
   return {{"noticeList", call.town.state.noticeList}};

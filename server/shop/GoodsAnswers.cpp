@@ -1,4 +1,4 @@
-// Flower stands, their wrapping and the cash register: "goods.…".
+// Answers the calls "goods.…", about flower stands, wrappings and the cash register.
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@ constexpr int nothingToSell = 20405, alreadyCollected = 20411;
 constexpr int hurryPrices = 16990001, forStands = 2;
 constexpr const char* cashRegister = "USER_INFO_TYPE_CASHIER";
 
-// The goods on the stand at the cell of the first parameter, if any.
+// The goods on the stand at the cell in the first parameter. May be none.
 std::shared_ptr<Vo::Goods>& GoodsAt(const Call& call)
 {
   const Vo::Building& stand = call.Building(1);
@@ -33,7 +33,7 @@ const Vd_item_flowersellConfig& SaleOf(const Call& call, int item)
   return *row;
 }
 
-// A wrapping or a gift as the store has it.
+// A wrapping or a gift, as the store sells it.
 const Module_item_storeConfig& Offer(const Call& call, int item)
 {
   const auto* row = call.data().Find(&Module_item_storeConfig::itemDefId, item);
@@ -94,8 +94,8 @@ Reply SellUpSpeed(const Call& call)
   return {{"goods", goods}};
 }
 
-// Customers leave a tenth more for whoever looks after the cash register. The game hears of it when the
-// player comes home, and pays what it knows of: until then it lies beside the register.
+// Customers also leave a tip of a tenth. The game learns the content of the cash register only when the
+// player comes home, so the tips are kept apart until then.
 struct Tips {
   REFLECTED_RECORD
   int coins = 0;

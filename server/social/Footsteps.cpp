@@ -6,7 +6,7 @@ namespace {
 
 constexpr size_t longestList = 30;
 
-// When each of them was here last, from the first to the last.
+// The times of the last visits, by player. The latest visit is at the end.
 struct Guests {
   Vo::IntMap visitors, helpers;
   REFLECTED_RECORD

@@ -3,11 +3,11 @@
 #include "net/records/people.h"
 #include "server/core/World.h"
 
-// Who has been in a player's town lately, and who of them has helped there.
+// Remembers which players have visited a town lately, and which of them have helped there.
 struct Footsteps {
   static void Leave(World& world, int visitor, int owner, bool hasHelped);
 
-  using People = Vo::MapOf<Vo::FriendInfo>;  // the last one first
+  using People = Vo::MapOf<Vo::FriendInfo>;  // the latest visitor comes first
   static People Visitors(World& world, int owner);
   static People Helpers(World& world, int owner);
 };

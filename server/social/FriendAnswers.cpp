@@ -1,4 +1,4 @@
-// Who follows whom, and who has been here: "friend.…".
+// Friends, fans and visitors: "friend.…".
 
 #include "platform/base/Text.h"
 #include "server/net/Answers.h"
@@ -16,7 +16,7 @@ Friends Own(const Call& call)
 int Other(const Call& call)
 {
   const int userId = call.Number(1);
-  call.world.Card(userId);  // refused for nobody
+  call.world.Card(userId);  // refuses the call when there is no such player
   if (userId == call.town.userId()) throw Refused{};
   return userId;
 }
@@ -31,7 +31,7 @@ Reply GetUserFriends(const Call& call)
   return {{"friendsInfo", Own(call).Lists()}};
 }
 
-// With this the game shows who is new, so from now on they aren't.
+// The game asks this after it has shown which fans are new. So mark them as known.
 Reply GetStrangers(const Call& call)
 {
   const int userId = call.town.userId();
@@ -71,7 +71,7 @@ Reply RemoveFan(const Call& call)
   return {{"result", Friends::Done}};
 }
 
-// Nobody here is known to a social network.
+// The server knows no players of social networks.
 Reply TellNobody(const Call&)
 {
   return {};

@@ -5,11 +5,11 @@
 
 namespace {
 
-enum IsNew { New, Known };  // as the game reads it
+enum IsNew { New, Known };  // the numbers that the game expects
 
-// By the numbers of the other players.
+// The keys are the numbers of the other players.
 struct Relations {
-  Vo::IntMap followed;  // since when
+  Vo::IntMap followed;  // the time when it began
   Vo::IntMap fans;      // an `IsNew`
   REFLECTED_RECORD
 };
@@ -52,7 +52,7 @@ Friends::Friends(World& world, int userId) : world_(world), userId_(userId)
   if (!IsNeighbour(userId) && !world.FindShared<Relations>(std::to_string(userId))) MeetNeighbours();
 }
 
-// They are there from the first day on.
+// Some neighbours are friends, fans or followed from the first day on.
 void Friends::MeetNeighbours()
 {
   Of(world_, userId_);
@@ -98,7 +98,7 @@ bool Friends::IsFollowedBy(int other) const
   return Of(world_, userId_).fans.Get(std::to_string(other)) != nullptr;
 }
 
-// Each list of a player has room for a certain number of people. Neighbours know everybody.
+// Friends, fans and followed players each have a limit. There is no limit for neighbours.
 Friends::Result Friends::Follow(int other)
 {
   const auto& limits = world_.data.constants();

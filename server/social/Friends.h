@@ -6,11 +6,11 @@
 #include "net/records/people.h"
 #include "server/core/World.h"
 
-// Whom somebody follows and by whom they are followed. Two who follow each other are friends. Tick isn't
-// among them: he is everybody's friend anyway.
+// The players whom a player follows, and his fans, who follow him. Two players who follow each other are
+// friends. The robot Tick isn't in these lists, as the game always shows him as a friend.
 class Friends {
  public:
-  // What the game is told after it asked to follow somebody.
+  // The answers to a player who wants to follow somebody.
   enum Result {
     NobodyFound = 98,
     Done = 100,
@@ -22,7 +22,7 @@ class Friends {
 
   Friends(World& world, int userId);
 
-  Vo::Friends Lists() const;     // as the game shows them, each player in one of them
+  Vo::Friends Lists() const;     // for the game; each player is in only one list
   std::vector<int> All() const;  // the friends
   bool IsFriend(int other) const { return Follows(other) && IsFollowedBy(other); }
   bool Follows(int other) const;
@@ -30,7 +30,7 @@ class Friends {
 
   Result Follow(int other);
   void Unfollow(int other);
-  void KnowFans();  // none of them is new any more
+  void KnowFans();  // marks all fans as known
 
  private:
   void MeetNeighbours();

@@ -23,7 +23,7 @@ Vo::IntMap WishesOf(const Town& town, int now)
   return wishes;
 }
 
-// For each of these players, what they ask for.
+// Tells for each of these players what help they need.
 Reply GetInteraction(const Call& call)
 {
   constexpr size_t longestList = 200;

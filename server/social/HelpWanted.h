@@ -5,8 +5,8 @@
 
 #include "server/core/Town.h"
 
-// What a town asks other players for. Lists of players show a red dot beside such a town. A feature tells how
-// many things wait for help, in the file of its answers:
+// Tells which towns need help from other players. Lists of players show a red dot beside such a town. Each
+// feature that can need help tells how many things wait for it, in the file of its answers:
 //   const HelpWanted trees{"trees", [](const Town& town, int now) { … }};
 struct HelpWanted {
   using Count = std::function<int(const Town&, int now)>;

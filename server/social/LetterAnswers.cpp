@@ -35,7 +35,7 @@ void CheckLength(const std::string& text, int longest)
   if (Text::Trim(text).empty() || static_cast<int>(text.size()) > longest) throw Refused{};
 }
 
-// Only friends write to each other.
+// A player can write only to friends.
 Reply Send(const Call& call)
 {
   const int sender = call.town.userId(), reader = call.Number(1);

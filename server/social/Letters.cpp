@@ -11,17 +11,18 @@ REFLECT_RECORD(Letter, title, text, words, things, sender)
 namespace {
 
 constexpr int juneFace = 11;
-constexpr size_t mostRead = 100;  // older ones are thrown away
+constexpr size_t mostRead = 100;  // older ones are deleted
 
 struct KeptLetter {
   std::shared_ptr<Letter> letter;
   int time = 0;
-  bool isTold = false;  // the game was given it since the player came
+  bool isTold = false;  // the game has fetched it since the player logged in
   REFLECTED_RECORD
 };
 REFLECT_RECORD(KeptLetter, letter, time, isTold)
 
-// By the numbers of the letters, in the order in which they came and in which they were read.
+// The keys are the numbers of the letters. New letters are at the end of `unread`, and letters that were read
+// last are at the end of `read`.
 struct LetterBox {
   Vo::MapOf<KeptLetter> unread, read;
   REFLECTED_RECORD

@@ -6,35 +6,36 @@
 #include "net/records/people.h"
 #include "server/core/World.h"
 
-// A letter on its way. Without a sender it comes from the game, signed by June, and may have things in it:
+// A letter to a player. Without a sender it comes from the game and is signed by June. It can contain things:
 //   Letters::Send(world, userId, {.title = "letter_rank_title", .text = "letter_rank", .words = {"3"},
 //                                 .things = Amounts::Of(row.rewards)});
-// Such texts are ids, as the reader's language decides; words may be too. What a player writes stays as it
-// is.
+// The game's letters use ids of texts, also in `words`, so that the player reads them in his own language.
+// Letters of players are sent as they were written.
 struct Letter {
   std::string title, text;
-  std::vector<std::string> words;  // for {0}, {1} in the text
-  Vo::IntMap things;               // how many of each entity
+  std::vector<std::string> words;  // replace {0}, {1} in the text
+  Vo::IntMap things;               // entities and their numbers
   int sender = 0;
   REFLECTED_RECORD
 };
 
-// The letters of all, from when they are sent until they are thrown away.
+// The letters of all players, until they are deleted.
 struct Letters {
   using Page = Vo::MapOf<Vo::MailUnread>;
   static constexpr size_t pageSize = 30;
 
   static void Send(World& world, int userId, const Letter& letter);
 
-  // A page in the reader's language, after so many that the game has already: of the unread ones from the
-  // oldest on, of the read ones from the last that was read.
+  // A page of letters in the reader's language. `from` is the number of letters to leave out. `Unread` begins
+  // with the oldest letter, `Read` with the one that was read last.
   static Page Unread(World& world, Town& reader, int from, size_t count = pageSize);
   static Page Read(World& world, Town& reader, int from, size_t count = pageSize);
-  static bool HasNews(World& world, int userId);  // unread ones that the game wasn't given yet
-  static void Forget(World& world, int userId);   // what the game was given: it begins anew
+  static bool HasNews(World& world, int userId);  // there are unread letters that the game hasn't fetched yet
+  static void Forget(World& world, int userId);   // forgets which letters the game has fetched
 
-  // Puts an unread letter to the read ones and answers what lies in it; refused for any other.
+  // Marks an unread letter as read and returns the things in it. Refuses the call for any other letter.
   static Vo::IntMap Open(World& world, int userId, int number);
-  static void ThrowAway(World& world, int userId, const std::vector<int>& numbers);  // of the read ones
-  static bool HasBox(World& world, int userId);  // no letter has ever come before
+  // Deletes letters that were read.
+  static void ThrowAway(World& world, int userId, const std::vector<int>& numbers);
+  static bool HasBox(World& world, int userId);  // false when this player has never got a letter
 };

@@ -1,4 +1,4 @@
-// Likes, and the box with gifts for those who like a town: "upvote.…".
+// Likes, and the box with gifts for players who like a town: "upvote.…".
 
 #include "config/data/items.h"
 #include "platform/base/Text.h"
@@ -9,23 +9,23 @@
 namespace {
 
 constexpr int mostGifts = 100, day = 86400;
-constexpr int collectionCoins = 18000002;  // paid for each like
+constexpr int collectionCoins = 18000002;  // the player gets some for each like
 
-// Whom a player has liked today.
+// The towns that a player has liked today.
 struct LikesOfToday {
   std::vector<int> towns;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(LikesOfToday, towns)
 
-// Since when the boxes of neighbours are empty.
+// The times when neighbours' boxes became empty.
 struct EmptyBoxes {
   Vo::IntMap since;
   REFLECTED_RECORD
 };
 REFLECT_RECORD(EmptyBoxes, since)
 
-// A number among the profile entries of a town, as the game reads them.
+// One number in the profile entries of a town. The game reads it there.
 class Entry {
  public:
   Entry(Town& town, const char* name) : text_(town.Info(std::string("USER_INFO_TYPE_UPVOTE_") + name)) {}
@@ -37,7 +37,7 @@ class Entry {
   std::string& text_;
 };
 
-// What the game sees of a town: its likes, and what lies in its box.
+// The likes of a town and the gifts in its box. The game reads them in the profile.
 struct Likes {
   explicit Likes(Town& town)
       : sum(town, "SUM"), gift(town, "ITEM"), gifts(town, "ITEMNUM"), givenAway(town, "SENDITEMSUM")
@@ -71,7 +71,7 @@ Reply TellLikes(const Call& call)
   return Tell(call.town, 0);
 }
 
-// One gift from the box, if there is any and the player's level is high enough for it.
+// Gives the caller one gift from the box, if there is one and his level is high enough for it.
 int TakeGift(const Call& call, Likes& likes, int owner)
 {
   const int gift = likes.gift;
@@ -86,7 +86,8 @@ int TakeGift(const Call& call, Likes& likes, int owner)
   return gift;
 }
 
-// Each town once a day, and only so many a day. The robot friend's town is liked by all anyway.
+// A player can like each town once a day, and only a certain number of towns a day. The robot's town can't be
+// liked.
 Reply Like(const Call& call)
 {
   Town& liked = call.TownOf(1);
@@ -109,7 +110,7 @@ Reply Like(const Call& call)
   return Tell(liked, award);
 }
 
-// Only into an empty box: what lies there belongs to those who come.
+// Only an empty box can be filled. The player can't take gifts back.
 Reply FillBox(const Call& call)
 {
   const auto& item = call.Item(1);
@@ -122,7 +123,7 @@ Reply FillBox(const Call& call)
   return {};
 }
 
-// A neighbour puts in something that most visitors can use.
+// Puts a gift that most visitors can use into a neighbour's box.
 void FillForVisitors(const GameData& data, Town& town, int now)
 {
   constexpr int someGifts = 5, beginners = 6, flowers = 4001;
@@ -150,7 +151,7 @@ const Answers answers{{"upvote.getInfo", TellLikes}, {"upvote.click", Like}, {"u
 const OnArrival newDay{[](World& world, Town& town) {
   const auto& today = town.Today<LikesOfToday>(world.now());
   if (today.towns.empty()) TellToday(town, today, world.now());
-  // A neighbour's town is only founded by this.
+  // A neighbour's town gets its first gifts when it is made.
   if (town.isNeighbour() && Likes(town).givenAway == 0 && Likes(town).gifts == 0)
     FillForVisitors(world.data, town, world.now());
 }};

@@ -9,7 +9,8 @@ namespace {
 
 constexpr int day = 86400;
 
-// When a neighbour will do what for which player, and whom it has followed or written to already.
+// What a neighbour is going to do for which player, with the times. Also which players it has followed or
+// written to.
 struct Intentions {
   Vo::IntMap likes, thanks, letters, written, followed;
   REFLECTED_RECORD
@@ -21,7 +22,7 @@ Intentions& Of(World& world, int neighbour)
   return world.Shared<Intentions>(std::to_string(neighbour));
 }
 
-// Within the hour, but not at once.
+// A time between 10 minutes and an hour from now.
 int Soon(const World& world, int neighbour, int player)
 {
   constexpr int minute = 60;
@@ -35,7 +36,7 @@ void Plan(World& world, int neighbour, int player, Vo::IntMap Intentions::*list)
   if (moment == 0) moment = Soon(world, neighbour, player);
 }
 
-// Those whose moment has come; they are taken off the list.
+// Returns the players whose time has come, and removes them from the list.
 std::vector<std::pair<int, int>> Due(Vo::IntMap& list, int until)
 {
   std::vector<std::pair<int, int>> due;
@@ -55,7 +56,7 @@ void Write(Neighbour& neighbour, int player)
                 {.title = text + "_title", .text = text, .sender = neighbour.userId});
 }
 
-// Who has grown up to a neighbour's level is followed, once.
+// A neighbour follows each player who has reached its level, but only once.
 void FollowPlayers(Neighbour& neighbour, Intentions& intentions)
 {
   const TownSheet& sheet = neighbour.sheet();

@@ -2,10 +2,11 @@
 
 #include "server/core/World.h"
 
-// How neighbours answer what players do for them: each kindness is returned within the hour. Nothing happens
-// when the other one is a player too.
+// What neighbours do in return when players do something for them. It happens within an hour. These functions
+// do nothing when the other one is a player, not a neighbour.
 struct Neighbourliness {
   static void LikeBack(World& world, int neighbour, int player);
-  static void ThankFor(World& world, int neighbour, int player);  // water for a tree
-  static void WriteTo(World& world, int neighbour, int player);   // if they are friends, and not every day
+  static void ThankFor(World& world, int neighbour, int player);  // for water for a tree
+  // Only if they are friends, and not every day.
+  static void WriteTo(World& world, int neighbour, int player);
 };

@@ -12,7 +12,7 @@ namespace {
 constexpr int minute = 60, week = 7 * 86400;
 constexpr int fullPurse = 1'000'000, fullShelf = 100;
 
-// Until when each feature's steps have gone.
+// For each feature, the time up to which the neighbours' steps have run.
 struct NeighbourTimes {
   Vo::IntMap until;
   REFLECTED_RECORD
@@ -25,7 +25,7 @@ std::map<std::string, NeighbourLife::Step>& AllLives()
   return all;
 }
 
-// Enough for whatever a step gives away or pays. It is no deed that missions or rankings count.
+// Gives the town enough money and goods for a step. Missions and rankings don't count this.
 void FillUp(const GameData& data, Town& town)
 {
   const auto deeds = town.deeds;
@@ -50,8 +50,8 @@ struct Work {
   std::function<void()> run;
 };
 
-// Each step is kept as a whole or not at all. Most of the time goes into saving towns, so they are saved once
-// for all steps. When one fails, those before it run again and are saved, and then it fails alone.
+// Each step is saved completely or not at all. Saving is slow, so all steps are saved together. When one
+// fails, the steps before it run again and are saved without it.
 void RunEach(World& world, const std::vector<Work>& steps)
 {
   size_t kept = 0, end = steps.size();
@@ -98,7 +98,7 @@ NeighbourLife::NeighbourLife(const std::string& name, Step step)
 void NeighbourLife::CatchUp(World& world)
 {
   const int now = world.now();
-  std::map<std::string, int> due;  // and since when
+  std::map<std::string, int> due;  // by feature: the end of its last step
   auto& times = world.Shared<NeighbourTimes>().until;
   for (const auto& [name, step] : AllLives()) {
     int& last = times[name];

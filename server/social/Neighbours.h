@@ -7,20 +7,20 @@
 #include "platform/base/Json.h"
 #include "server/core/World.h"
 
-// A neighbour's town, and the time that has passed there since it was last looked after.
+// A neighbour's town, and the time since the feature's last step there.
 struct Neighbour {
   World& world;
   const int userId;
-  const int from, until;  // Unix seconds: after `from`, up to and with `until`
+  const int from, until;  // Unix seconds, without `from` and with `until`
 
   const TownSheet& sheet() const { return world.SheetOf(userId); }
-  // Whether this moment lies in that time.
+  // Whether this time is part of the step.
   bool Reaches(int moment) const { return from < moment && moment <= until; }
-  // To be changed. Its money and its goods are filled up first, as neighbours hardly earn any.
+  // The town, for changes. Its money and goods are filled up first, as neighbours earn hardly anything.
   Town& town() const;
 
-  // Makes a call, as a game would, when the feature's step has ended. The server's clock then shows the given
-  // moment. A call that is refused is undone by itself and isn't made again.
+  // Makes a call as a player's game would, after the feature's step has ended. During the call the server's
+  // clock shows `moment`. If the call is refused, nothing is changed, and it isn't made again.
   //   neighbour.Do(wish.moment, "tree.helpRevive", {wish.owner, "64x66", 3});
   void Do(int moment, const std::string& call, std::vector<Json> parameters);
 
@@ -32,15 +32,15 @@ struct Neighbour {
   std::vector<Act> acts;
 };
 
-// What a feature lets the neighbours do. Nothing runs between the calls of players, so it is worked out
-// before the next batch is answered, at most once a minute, for one town after the other.
+// What neighbours do in a feature. Nothing runs between the calls of players. So the steps run before the
+// next calls are answered, at most once a minute, for each town.
 //   void Trade(Neighbour& neighbour) { ... }
 //   const NeighbourLife trade{"trade", Trade};
-// Each town's step is kept as a whole or, when it throws, not at all.
+// Each town's step is saved completely or, when it throws, not at all.
 struct NeighbourLife {
   using Step = std::function<void(Neighbour&)>;
 
-  // The name must stay the same, as the time of the last step is kept under it.
+  // Don't change a feature's name: the time of its last step is stored under it.
   NeighbourLife(const std::string& name, Step step);
   static void CatchUp(World& world);
 };

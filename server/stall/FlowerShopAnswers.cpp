@@ -1,4 +1,4 @@
-// The little stall and its partner: "flowerShop.…".
+// Answers the calls "flowerShop.…", about the little stall and its partner.
 
 #include <algorithm>
 
@@ -24,7 +24,7 @@ void NeedFeature(const Call& call, int feature)
   if (!row || call.town.state.profile->level < row->level) throw Refused{};
 }
 
-// The entry that the game counts as number `place`.
+// The entry that the game calls number `place`.
 template <class T>
 T& EntryAt(Vo::MapOf<T>& entries, int place)
 {
@@ -39,7 +39,7 @@ void Trade(const Call& call, T& entry, int item)
   const std::string price = std::to_string(entry.priceId);
   call.town.Pay(price, entry.priceCount);
   if (Town::ItemOf(price) == Town::gems) {
-    call.town.Add(item, entry.count);  // has room anywhere
+    call.town.Add(item, entry.count);  // things that were bought for gems may go over a depot's limit
   } else {
     call.town.Stow({{std::to_string(item), entry.count}});
   }
@@ -53,7 +53,7 @@ const Vd_building_stallConfig& StallRow(const Call& call)
   return call.data().Rows<Vd_building_stallConfig>().front();
 }
 
-// Something that isn't offered yet, if there is enough for that.
+// Adds an item that isn't offered yet, if there is one.
 void AddGoods(const Call& call, Vo::FlowerShop& stall)
 {
   std::vector<const Vd_item_lucky_goodsConfig*> choice;
@@ -81,7 +81,7 @@ void FillCounters(const Call& call, Vo::FlowerShop& stall)
   for (int i = static_cast<int>(stall.flowerItemList.size()); i < counters; i++) AddGoods(call, stall);
 }
 
-// A period never begins at the same second as the one before, by which the game tells them apart.
+// The game distinguishes periods by their start, so a new one must begin at least a second later.
 void BeginPeriod(const Call& call, Vo::FlowerShop& stall, int now)
 {
   stall.lastTime = std::max(now, stall.lastTime + 1);
@@ -151,7 +151,7 @@ const Vd_building_stall_partnerConfig& PartnerRow(const Call& call)
   return call.data().Rows<Vd_building_stall_partnerConfig>().front();
 }
 
-// He comes by himself and stays on trial.
+// The partner comes by himself, for a trial.
 Vo::PartnerShop& PartnerOf(const Call& call, int now)
 {
   NeedFeature(call, partnerFeature);
@@ -175,8 +175,8 @@ Reply GetPartnerInfo(const Call& call)
   return {{"partnerShop", PartnerOf(call, call.Time(1))}};
 }
 
-// He finds several portions of what he was sent for, each larger than the one before, and wants for them what
-// they would fetch on the market.
+// He finds several amounts of the wanted item, each larger than the one before. Their prices are those of the
+// market.
 Reply SendPartner(const Call& call)
 {
   const int now = call.Time(2);

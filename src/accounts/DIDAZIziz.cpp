@@ -18,7 +18,7 @@
 namespace {
 
 constexpr const char* AccountTypeKey = "SDK.AccountType";
-constexpr int intoGame = 5;  // the operation of a login that enters the game
+constexpr int intoGame = 5;  // the `operation_type` of a login that enters the game
 
 }  // namespace
 
@@ -42,7 +42,7 @@ try {
   return false;
 }
 
-// --- the start
+// --- start
 
 bool DIDAZIziz::Init_SDK(bool isGooglePlay, const SDKInitCallBack& initCB)
 {
@@ -81,7 +81,7 @@ void DIDAZIziz::RegisterAllHandler()
   QbSDK::SetModifyUserInfoCallBack({this, &DIDAZIziz::AccountBindHandler});
 }
 
-// The server is chosen first: the kit must not start with none.
+// Choose the server first, because the kit can't start without one.
 void DIDAZIziz::InitSDK()
 {
   const std::string target = VadiriZuz::ParameterizeString("sdkTarget");
@@ -105,7 +105,7 @@ void DIDAZIziz::InitSdkHandler(const std::string& text)
   if (initCallBack) Login();
 }
 
-// The kit doesn't start. The next login may try again.
+// Tells the login panel that the kit couldn't start. The next login can try again.
 void DIDAZIziz::TellStart(int errorCode, const std::string& errorMsg)
 {
   const SDKInitCallBack told = std::exchange(initCallBack, nullptr);
@@ -154,7 +154,7 @@ void DIDAZIziz::RefreshToken(const Delegate<void()>& done)
   });
 }
 
-// --- what the player does with the account
+// --- what the player can do with his account
 
 SDKAccountType DIDAZIziz::AccountType()
 {

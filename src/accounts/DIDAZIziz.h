@@ -12,8 +12,8 @@
 #include "sdk/AbsQbSdk.h"
 #include "sdk/SdkAnswers.h"
 
-// The player's account, purchases for real money, and friends from the social network. The kits behind it
-// answer when they like, and perhaps never.
+// The player's account, purchases for real money, and friends from the social network. The kits that do this
+// answer later, or never.
 class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
  public:
   using SDKInitCallBack = Delegate<void(bool isLogin, int errorCode, const std::string& errorMsg)>;
@@ -21,45 +21,45 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
 
   static inline int refreshCnt = 0, refreshSuccessCnt = 0;  // how often the social network has answered
 
-  std::shared_ptr<SDKLoginAck> sdkLoginRet;      // the last login that succeeded; none before the first
-  OrderedMap<std::string, PayData> PayDataDict;  // the orders of this run, by their ids
+  std::shared_ptr<SDKLoginAck> sdkLoginRet;      // the last login that succeeded; none before that
+  OrderedMap<std::string, PayData> PayDataDict;  // the orders since the game was started, by id
 
   // --- the account
 
-  // Logs in for the login panel, whose callback hears of the first success and of failures before it. False
-  // while the kit is still starting.
+  // Starts the kit and logs in for the login panel. `initCB` is called for each failure, and for the first
+  // success. False while the kit is still starting.
   bool Init_SDK(bool isGooglePlay, const SDKInitCallBack& initCB);
-  // Starts the kit without a login, for a player who came by a name: it sells to everybody.
+  // Starts the kit without a login, so that a player who logged in by name can buy something.
   void StartForPayments();
-  void GiveUpStart();  // the kit is silent: the next `Init_SDK` starts it again
+  void GiveUpStart();  // call this when the kit doesn't answer; `Init_SDK` then starts it again
 
   bool IsInit() const { return isInited; }
   bool CheckSDK() const { return isInited; }
-  bool IsSignedIn() const { return isInited && sdkLoginRet; }  // else the player came by a name
-  bool IsAccountBinding() const;  // linked with some other account, by which the town can be found again
+  bool IsSignedIn() const { return isInited && sdkLoginRet; }  // false for a player who logged in by name
+  bool IsAccountBinding() const;  // linked with another account, so that the player can find his town again
   static SDKAccountType AccountType();
   static void SetAccountType(SDKAccountType type);
   bool isFbLogin() const;
 
   void Account_Binding();
-  void Account_Switch();  // asks first when the town could get lost
+  void Account_Switch();  // asks first if the player could lose his town
   void Account_Logout();
   void Account_FacebookLogin();
 
   // --- payments, see DIDAZIzizPayment.cpp
 
-  // False when nothing can be sold now. The store hears what comes of it by `NotifyGameContent`, but nothing
-  // when the player changes his mind: ask `IsPaying`.
+  // Starts a purchase. False when nothing can be sold now. The store gets the result by `NotifyGameContent`,
+  // but not when the player cancels; then `IsPaying` becomes false.
   bool Pay_Buy(const std::string& productId);
   static inline std::function<void(const std::string& productId, bool isSuccess, int errorCode,
                                    const std::string& errorMsg)>
       NotifyGameContent = [](const std::string&, bool, int, const std::string&) {};
   bool IsPaying() const { return !payProductId.empty(); }
-  void CheckOrder();  // asks for orders whose outcome is unknown, if there may be any
+  void CheckOrder();  // asks for orders without a known result, if there can be any
 
   // --- friends, see DIDAZIzizFriends.cpp
 
-  void FB_UpdateFriendList(const FBFriendListCallBack& checkCB);  // which hears in any case
+  void FB_UpdateFriendList(const FBFriendListCallBack& checkCB);  // calls back in any case
   void ClearFBFriendList();
   void FB_InviteFriends();
 
@@ -79,7 +79,7 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   void LoginFacebook();
   void OnSwitchAccount();
   void TellStart(int errorCode, const std::string& errorMsg);
-  void RefreshToken(const Delegate<void()>& done = {});  // of the social network
+  void RefreshToken(const Delegate<void()>& done = {});  // the token of the social network
 
   void Pay(const std::string& productId, QbPayType payType);
   void TakePaid(const SDKPayAck& ack);
@@ -95,7 +95,7 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   // Runs when it is called, or after a while when nobody does so; once.
   static Delegate<void()> AtLast(const Delegate<void()>& action);
 
-  // What the kit says; one that can't be read counts as a failure.
+  // Reads an answer of the kit. If it can't be read, it counts as a failure.
   template <class T>
   static T GetSdkAck(const std::string& text)
   {
@@ -116,8 +116,8 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   bool isLogin = false;  // the login panel waits for a success
   bool hasAccessToken = false;
 
-  std::string payProductId;  // of the purchase under way
-  int purchase = 0;          // its number
+  std::string payProductId;  // the product that is being bought
+  int purchase = 0;          // the number of this purchase
   bool needCheckOrder = false;
   bool isCovered = false;
   int originLoadingMumDepth = 0;

@@ -25,8 +25,8 @@ void DIDAZIziz::Pay(const std::string& productId, QbPayType payType)
   QbSDK::pay(productId, payType);
 }
 
-// The kit may never answer, and nobody can play below the cover. What was paid is found by the next
-// `CheckOrder`.
+// The kit may never answer, and the waiting sign blocks the game. So stop waiting after some time. If the
+// player has paid, the next `CheckOrder` finds the order.
 void DIDAZIziz::WaitForPayment()
 {
   constexpr float patience = 120;
@@ -53,7 +53,8 @@ void DIDAZIziz::PayHandler(const std::string& text)
   NotifyGameContent(product, false, ack.code, ack.msg);
 }
 
-// Also an order that was found later. The kit may tell one twice, and the player gets it once.
+// Gives the player what he has paid for, also for an order that is found later. The kit may tell an order
+// twice, but the player gets the things only once.
 void DIDAZIziz::TakePaid(const SDKPayAck& ack)
 {
   if (PayData* const known = PayDataDict.Get(ack.qb_order_id)) return known->CopyFormPayAck(ack);
@@ -67,7 +68,7 @@ void DIDAZIziz::CheckOrder()
   if (isInited && needCheckOrder) QbSDK::checkOrder();
 }
 
-// The sign for waiting, over all windows, so that nothing below it can be touched.
+// Shows the waiting sign above all windows, so that the player can't touch them.
 void DIDAZIziz::ShowLoading()
 {
   Kel::UIManager::Instance()->LoadingMum(true, true);

@@ -12,7 +12,7 @@ class IFlow {
   virtual Routine OnFlow() = 0;
 };
 
-// Base of the steps: each says in `DoFlow` what it does, over several frames if it must.
+// Base of the steps. `DoFlow` does the work and may take several frames.
 class AFlower : public IFlow {
  public:
   void SetFlowState(GameManager* gm) override { this->gm = gm; }
@@ -22,7 +22,7 @@ class AFlower : public IFlow {
   Delegate<void()> OnComplete;
 
  protected:
-  Routine StartCoroutine(const Routine& routine);  // runs it on the manager
+  Routine StartCoroutine(const Routine& routine);  // runs the routine on `gm`
 
   GameManager* gm = nullptr;
 };

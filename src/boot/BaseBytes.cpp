@@ -27,7 +27,7 @@ std::string BaseBytes::FromBase64String(const std::string& text)
 
 std::string BaseBytes::ToBase64StringData(const std::string& value, bool /*raw_output*/)
 {
-  return ToBase64(value);  // text and bytes are the same here
+  return ToBase64(value);  // a string can hold any bytes here
 }
 
 std::string BaseBytes::HashHmac(const std::string& signatureString, const std::string& secretKey,

@@ -10,18 +10,18 @@ class WebRequest;
 
 namespace Kel {
 
-// Downloads one file, and watches that something comes. It arrives under a name of its own, and gets the real
-// one by `DownloadFinishChangeName` when the caller is content with it.
+// Downloads one file and watches whether data arrives. The file has a temporary name until the caller accepts
+// it with `DownloadFinishChangeName`.
 class CNNWebClient : public Tracked, public WebReconnection {
  public:
   Event<bool> DownloadFileCompleted;
-  Event<Value> TimeOver;  // nothing came for too long, and it has given up; told the client
+  Event<Value> TimeOver;  // it has stopped, as no data came for too long; the argument is this client
 
   int Timeout() const { return _timeOut; }
   void SetTimeout(int seconds) { _timeOut = seconds < 1 ? defaultTimeout : seconds; }
   void DownloadFileAsyncWithTimeout(const std::string& address, const std::string& fileName);
-  void Reconnection() override;  // from here on it begins anew by itself, a few times
-  bool AutoReconnection();       // false when it has done so often enough
+  void Reconnection() override;  // starts again; after this call it may do so by itself a few times
+  bool AutoReconnection();       // false when it has done that often enough
   void Dispose();
 
   static std::string GetTempFileName(const std::string& fileName);
@@ -36,7 +36,7 @@ class CNNWebClient : public Tracked, public WebReconnection {
 
   std::unique_ptr<Calculagraph> _timer;
   int _timeOut = defaultTimeout;
-  int count = 0;  // how often it may still begin anew
+  int count = 0;  // how often it may still start again by itself
   std::string address, fileName;
   std::shared_ptr<WebRequest> www;
 };

@@ -7,15 +7,15 @@
 
 namespace Kel {
 
-// Barks when nobody has reset it for too long. It looks once a second.
+// Reports when it wasn't reset for too long. It checks this once a second.
 class Calculagraph : public Tracked {
  public:
   explicit Calculagraph(Value userdata = {}) : _userdata(std::move(userdata)) {}
 
-  Event<Value> TimeOver;  // told the user data; the timer has stopped by then
+  Event<Value> TimeOver;  // the argument is the user data; the timer has stopped before
 
   int Timeout() const { return _timeout; }
-  void SetTimeout(int seconds);  // less than one changes nothing
+  void SetTimeout(int seconds);  // ignores values below 1
   bool HasStarted() const { return _hasStarted; }
 
   void Start();
@@ -29,7 +29,7 @@ class Calculagraph : public Tracked {
   double _startTime = 0;
   int _timeout = 10;
   bool _hasStarted = false;
-  int _run = 0;  // tells a watch that a later start has replaced
+  int _run = 0;  // number of the start; a new start ends the old routine
   Value _userdata;
 };
 

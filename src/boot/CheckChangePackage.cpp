@@ -23,7 +23,7 @@ bool CheckChangePackage::IsChangePackage()
          record.initSmallPackage != AppConst::IsSmallPackage;
 }
 
-// An update that isn't complete looks at the files itself.
+// If the last update wasn't completed, the update checks the files anyway.
 bool CheckChangePackage::IsContentDamaged()
 {
   if (UpdateStateManager::CheckForceUpdate()) return false;

@@ -4,14 +4,14 @@
 
 namespace Kel {
 
-// Notices that another package was installed over this one, or that downloaded content was damaged since, and
-// begins the record of updates anew: the update then looks at each file.
+// Checks whether another package of the game was installed, or whether downloaded files are damaged. Then the
+// record of updates starts again, and the next update checks every file.
 class CheckChangePackage : public AFlower {
  public:
   Routine DoFlow() override;
   static bool IsChangePackage();
   static bool IsContentDamaged();
-  static bool CheckPackage();  // whether the game has read content that it now doesn't trust
+  static bool CheckPackage();  // whether the game may have loaded content that must now be checked again
 };
 
 }  // namespace Kel

@@ -4,8 +4,8 @@
 
 namespace Kel {
 
-// The quick check of files: it trusts the package's list, compares digests only, and keeps what no list
-// names.
+// The quick check of files. It trusts the package's list, compares only digests, and keeps files that aren't
+// in any list.
 class CheckDownloadFlow : public CheckFileState {
  protected:
   Routine ResourceCheck() override;

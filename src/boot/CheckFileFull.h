@@ -4,8 +4,7 @@
 
 namespace Kel {
 
-// The place of a check of everything in the start-up. There is nothing to do in it: `CheckFileState` sees
-// each file.
+// A step for a full check in the start-up. It does nothing, as `CheckFileState` already checks each file.
 class CheckFileFull : public AFlower {
  public:
   Routine DoFlow() override { co_return; }

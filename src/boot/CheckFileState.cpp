@@ -21,7 +21,7 @@ namespace Kel {
 
 namespace {
 
-// Files that a download folder may have beside the archives.
+// Other files that a download folder may contain beside the archives.
 constexpr const char* NonstandardFile[] = {"BundleResources/BundleResources", "BundleLua/BundleLua"};
 
 }  // namespace
@@ -40,7 +40,7 @@ Routine CheckFileState::DoFlow()
     default:
       ChangeError();
   }
-  for (;;) co_await Frame();  // the game ends with the dialog
+  for (;;) co_await Frame();  // the dialog ends the game
 }
 
 Routine CheckFileState::ResourceCheck()
@@ -92,13 +92,13 @@ Routine CheckFileState::ParseVersionInfoList()
   });
 }
 
-// Or until the player has put the update off.
+// Also ends when the player has postponed the update.
 Routine CheckFileState::WaitFor(const WWWHelper& request)
 {
   while (!request.IsDone() && gm->IsUpdate()) co_await Frame();
 }
 
-// Reading takes time where much was downloaded, and the loading screen shall go on moving.
+// Reads only some files in each frame, so that the loading screen keeps moving.
 Routine CheckFileState::ParseReadWriteList(std::string folder)
 {
   constexpr std::int64_t mostInAFrame = 4 * FileManager::MB;
@@ -127,7 +127,7 @@ void CheckFileState::ParseFileInfoList(const std::string& text, const FileCallba
     const auto fields = Text::Split(line, "|");
     if (fields.size() < 3) continue;
     const auto length = Text::ToNumber<std::int64_t>(fields[2]);
-    // A name must not lead out of the folder into which the file goes.
+    // Ignore names that lead out of the download folder.
     if (!length || !Files::Below(Util::DownloadFolder(), fields[0])) continue;
     callback(fields[0], {*length, Text::ToLower(Text::Trim(fields[1]))});
   }
@@ -138,7 +138,7 @@ void CheckFileState::RefreshCheckInfoStatus()
   for (auto& [name, info] : m_CheckInfos) {
     info.RefreshStatus();
     if (info.Status == CheckStatus::NeedUpdate) AddDownLoadUnit(name, info);
-    // The present version keeps its copy until the next one is whole.
+    // The current version keeps its copy until the next version is complete.
     if (info.NeedRemove) Files::Delete(Util::DownloadFolder() + "/" + name);
     if (info.Status == CheckStatus::StorageInReadWrite && !info.isGathered) NextRelease::Keep(name);
   }

@@ -10,9 +10,9 @@ namespace Kel {
 
 class WWWHelper;
 
-// Decides by the version found what there is to do. For an update it compares the server's list of files with
-// those of the package and with what was downloaded. It gathers what the next release can take over, and
-// lists what is to be fetched.
+// Decides by the version what to do. For an update it compares the server's list of files with the package
+// and the downloaded files. It keeps files that the next release can use, and lists those that must be
+// downloaded.
 class CheckFileState : public AFlower {
  public:
   Routine DoFlow() override;
@@ -22,7 +22,7 @@ class CheckFileState : public AFlower {
 
  protected:
   virtual Routine ResourceCheck();
-  Routine ReadLists();  // of the package and of the server
+  Routine ReadLists();  // reads the lists of the package and of the server
   void AddDownLoadUnit(const std::string& name, const CheckInfo& info);
 
   OrderedMap<std::string, CheckInfo> m_CheckInfos;

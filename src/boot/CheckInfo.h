@@ -10,23 +10,25 @@ namespace Kel {
 
 ENUM(CheckStatus, Unknown, NeedUpdate, StorageInReadOnly, StorageInReadWrite, Unavailable, Disuse)
 
-// A file as a list tells it, or as it lies here.
+// Length and digest of a file, from a list or from the file itself.
 struct LocalResourceVersionInfo {
   std::int64_t length = 0;
   std::string md5;
   friend bool operator==(const LocalResourceVersionInfo&, const LocalResourceVersionInfo&) = default;
 };
 
-// One file of the content: what it should be, what the package has of it, and what was downloaded.
+// One file of the content. `version` is what it should be, `readOnly` is in the package, and `readWrite` was
+// downloaded.
 struct CheckInfo {
   std::optional<LocalResourceVersionInfo> version, readOnly, readWrite;
-  bool isGathered = false;  // the downloaded copy lies with the next release already
+  bool isGathered = false;  // the downloaded copy is already in the folder of the next release
 
   CheckStatus Status = CheckStatus::Unknown;
-  bool NeedRemove = false;  // the downloaded copy
+  bool NeedRemove = false;  // the downloaded copy must be deleted
 
   void RefreshStatus();
-  bool CanBe(std::int64_t length) const;  // a downloaded file of that length is worth being read
+  // Whether a downloaded file of this length may be right, so that reading it makes sense.
+  bool CanBe(std::int64_t length) const;
 };
 
 }  // namespace Kel

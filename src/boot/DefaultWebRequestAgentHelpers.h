@@ -10,8 +10,8 @@ class WebRequest;
 
 namespace Kel {
 
-// Fetches one file after another for the manager. A file gets its name only when length and digest are those
-// of the list.
+// Downloads one file after another for `DefaultWebRequestManager`. A file gets its final name only if its
+// length and digest are right.
 class DefaultWebRequestAgentHelpers : public WebReconnection {
  public:
   DefaultWebRequestAgentHelpers(Delegate<void(const DownLoadFileUnit&)> success, Delegate<void()> progress,
@@ -19,8 +19,8 @@ class DefaultWebRequestAgentHelpers : public WebReconnection {
 
   bool Run() const { return isBusy; }
   void Request(const DownLoadFileUnit& unit);
-  void Reconnection() override;  // begins its file anew, when it has one
-  void Dispose(bool isDone);     // only then it is free for another
+  void Reconnection() override;  // starts the current file again, if there is one
+  void Dispose(bool isDone);     // after this it can get another file
   void Update();
   std::int64_t GetDownloadSize() const;
 

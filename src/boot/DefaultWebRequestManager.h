@@ -8,13 +8,13 @@
 
 namespace Kel {
 
-// Downloads a list of files, up to four at once. When nothing moves for too long it begins anew by itself, a
-// few times, and then leaves that to the caller.
+// Downloads a list of files, up to four at the same time. If no data arrives for too long, it starts again by
+// itself a few times, and then reports the failure.
 class DefaultWebRequestManager : public KelSingleInstance<DefaultWebRequestManager>, public WebReconnection {
   REFLECTED
  public:
   static constexpr size_t MAX_REQUEST = 4;
-  static constexpr int ReconnectionCount = 3;  // in a row
+  static constexpr int ReconnectionCount = 3;  // failures in a row
   static constexpr float TIME_OUT = 10;
 
   void SetDownloadEvent(Delegate<void()> finish, Delegate<void(std::int64_t)> progress,
@@ -22,7 +22,7 @@ class DefaultWebRequestManager : public KelSingleInstance<DefaultWebRequestManag
                         Delegate<void(const DownLoadFileUnit&)> success);
   void Requests(std::vector<DownLoadFileUnit> list);
   void Reconnection() override;
-  void Stop();  // and forget the list
+  void Stop();  // also forgets the list
   std::int64_t GetCurDownloadSize() const;
 
  protected:
@@ -31,7 +31,7 @@ class DefaultWebRequestManager : public KelSingleInstance<DefaultWebRequestManag
  private:
   using Agent = DefaultWebRequestAgentHelpers;
 
-  void Check();                // starts what can be started; tells when nothing is left
+  void Check();                // starts downloads if possible, and reports when all are done
   Agent* GetFreeWebRequest();  // none when all are busy
   bool IsRun() const;
   void WebRequestSuccessHandle(const DownLoadFileUnit& unit);
@@ -39,9 +39,9 @@ class DefaultWebRequestManager : public KelSingleInstance<DefaultWebRequestManag
   void WebRequestFailureHandle();
 
   std::vector<std::unique_ptr<Agent>> agentList;
-  std::vector<DownLoadFileUnit> webRequestList;  // empty between lists
+  std::vector<DownLoadFileUnit> webRequestList;  // files that aren't started yet
   size_t lastWebRequestIndex = 0;
-  std::int64_t successSize = 0;  // of all files since the start
+  std::int64_t successSize = 0;  // bytes of all finished files since the start
   double lastTime = 0;
   int curReconnectionCount = 0;
   bool webRequestDisconnect = false;

@@ -50,7 +50,7 @@ SGameRenderQuality Adreno(const Words& words)
   return Low;
 }
 
-// Newer chips: "g6430", "gx6250".
+// Newer chips, such as "g6430" and "gx6250".
 std::optional<SGameRenderQuality> NewPowerVR(const std::string& word)
 {
   if (word.size() <= 4 || word[0] != 'g') return {};
@@ -61,7 +61,7 @@ std::optional<SGameRenderQuality> NewPowerVR(const std::string& word)
   return number < 6400 ? Medium : High;
 }
 
-// Older ones: "sgx 544mp", "sgx 544 mp2".
+// Older chips, such as "sgx 544mp" and "sgx 544 mp2".
 std::optional<SGameRenderQuality> OldPowerVR(const Words& words, size_t at)
 {
   const size_t cores = words[at].find("mp", 1);

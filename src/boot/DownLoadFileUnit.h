@@ -5,17 +5,17 @@
 
 namespace Kel {
 
-// A file to fetch from the content server.
+// A file to download from the content server.
 struct DownLoadFileUnit {
   std::string DownLoadUrl;
-  std::string FileName;  // below the download folder
+  std::string FileName;  // path in the download folder
   std::int64_t Length = 0;
   std::string MD5;
-  std::string FilePath;  // where it goes
+  std::string FilePath;  // the full path
 
   DownLoadFileUnit() = default;
   DownLoadFileUnit(std::string url, std::string fileName, std::int64_t length, std::string md5);
-  std::string ToString() const;  // as a line of the file list
+  std::string ToString() const;  // one line of the file list
 };
 
 }  // namespace Kel

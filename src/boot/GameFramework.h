@@ -4,7 +4,8 @@
 
 namespace Kel {
 
-// The game as the host's application. Its start leads to the login, the first time past a little film.
+// The game as the application that the host runs. At its start it opens the login. The first time it plays a
+// short film before that.
 class GameFramework : public KelFramework::KelGame {
   REFLECTED
  public:

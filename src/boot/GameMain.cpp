@@ -21,7 +21,7 @@ REFLECT(GameMain, Component)
 
 void GameMain::Awake()
 {
-  // A start that goes on in a new scene has done this, and has been counted.
+  // After an update the start goes on in a new scene. Then this was done already, and must not be done twice.
   if (!Kel::GameManager::Instance()->HasBegun()) GameSettings::RefreshResolution();
   if (!Preferences::Has(NotiConst::InstalledKey))
     Preferences::SetText(NotiConst::InstalledKey, Clock::UtcNow().ToText(NotiConst::Formatter));

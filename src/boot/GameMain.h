@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// The root of the main scene: runs the start-up, and then starts the framework that opens the login.
+// The root of the main scene. It runs the start-up and then the framework that opens the login.
 class GameMain : public Component {
   REFLECTED
  protected:

@@ -168,7 +168,7 @@ Routine GameManager::CheckAgain()
   check.SetFlowState(this);
   const Routine flow = check.OnFlow();
   co_await flow;
-  UIManager::Instance()->CloseLoading(true);  // the check's own bar
+  UIManager::Instance()->CloseLoading(true);  // the progress bar of this check
   Answer(VersionInfo()->GetResourceState());
 }
 

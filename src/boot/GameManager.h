@@ -13,23 +13,23 @@
 
 namespace Kel {
 
-// Runs the start-up, one step after another, and keeps what the steps hand on: the version found, the files
-// to fetch. It also shows their progress and their dialogs.
+// Runs the steps of the start-up one after another. It keeps the data that later steps need, such as the
+// version and the files to download, and shows progress and dialogs.
 class GameManager : public KelSingleInstance<GameManager> {
   REFLECTED
  public:
   std::vector<DownLoadFileUnit> DownLoadList;
-  std::int64_t DownloadSize = 0;  // bytes of all of them
+  std::int64_t DownloadSize = 0;  // of all files in the list, in bytes
 
   void InitResource(const Delegate<void()>& initFinish);
   void SetProgress(const std::string& stage, float progress);
   void UpdateDownloadProgress(std::int64_t size);
   void DownloadTip(const std::string& size, const Delegate<void()>& callback);
-  void OnUpdateFailed(WebReconnection* webReconnection);   // the player tries again
-  void OnReleaseFailed(WebReconnection* webReconnection);  // or puts the update off
-  void PutOffUpdate();   // until the next start; the version that is here is played
-  void OnDataDamaged();  // there is no way on but another start
-  // Looks once more, after a login. Only the last of several callers is answered.
+  void OnUpdateFailed(WebReconnection* webReconnection);   // asks the player to try again
+  void OnReleaseFailed(WebReconnection* webReconnection);  // the player may also postpone the update
+  void PutOffUpdate();                                     // plays the current version until the next start
+  void OnDataDamaged();                                    // the player can only restart the game
+  // Checks the version again after a login. With several callers only the last one gets the answer.
   void CheckVersion(const Delegate<void(ResourceVersionState)>& callback);
 
   const ServerVersionInfo* VersionInfo() const { return ServerVersionInfo::Held(); }
@@ -38,13 +38,14 @@ class GameManager : public KelSingleInstance<GameManager> {
   std::string PackageUpdateUrl() const;
   void AddDownLoadUnit(DownLoadFileUnit unit) { DownLoadList.push_back(std::move(unit)); }
   void ClearDownLoadData();
-  void OnThreadCompleted(const NotiData& data);  // a download tells of a file that has come, or that it hangs
+  // Called when a file was downloaded or a download has stopped.
+  void OnThreadCompleted(const NotiData& data);
 
-  // After the content has changed: the start goes on in a scene that is made of the new one.
+  // After an update this loads the scene again from the new content, and the start-up goes on there.
   Routine OpenSceneAnew();
   bool HasBegun() const { return hasBegun; }
 
-  void LoadAssetFileCallback(bool isOk, const AssetPtr& resultObj);  // puts a manager into the scene
+  void LoadAssetFileCallback(bool isOk, const AssetPtr& resultObj);  // puts a loaded manager into the scene
   void LoadFinishCallback();
 
  private:

@@ -6,6 +6,7 @@
 struct GameSettings {
   static inline SGameRenderQuality Quality = SGameRenderQuality::High;
 
-  // Rates the device. A weaker one gets a smaller picture, and a smaller one still the second time.
+  // Checks how fast the device is. For a slower one it makes the screen's resolution smaller, with each call
+  // again.
   static void RefreshResolution();
 };

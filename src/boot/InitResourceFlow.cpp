@@ -36,7 +36,7 @@ Routine InitResourceFlow::LoadConfig()
   while (!isConfig && !load.done()) co_await Frame();
   if (isConfig) co_return;
   gm->OnDataDamaged();
-  for (;;) co_await Frame();  // without its data there is no game
+  for (;;) co_await Frame();  // the game can't go on without its data
 }
 
 void InitResourceFlow::StartLoad()

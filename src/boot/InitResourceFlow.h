@@ -9,8 +9,8 @@
 
 namespace Kel {
 
-// The last step: loads the game data, and then all that must be there before somebody can log in. The bar
-// shows how many of these things are done.
+// The last step: loads the game data and then everything that is needed before the login. The bar shows how
+// many parts are loaded.
 class InitResourceFlow : public AFlower {
  public:
   Routine DoFlow() override;

@@ -8,7 +8,7 @@ namespace KelFramework {
 
 class LuaModule;
 
-// Base of the application that the host runs: hands it the modules of the game.
+// Base of the application that the host runs. It gives the host the modules of the game.
 class KelGame : public Component, public KelEngine::IAppEntry {
   REFLECTED
  public:

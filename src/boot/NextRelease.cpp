@@ -42,7 +42,8 @@ bool NextRelease::Install()
   Files::MakeFolder(next);
   Files::Delete(old);
   Files::Flush(next);
-  // A start that finds neither folder in its place plays the package and completes the update again.
+  // If the game is killed between the two moves, the next start uses the package and completes the update
+  // again.
   const bool isInstalled = Files::Move(present, old) && Files::Move(next, present);
   if (isInstalled) {
     Files::Delete(old);

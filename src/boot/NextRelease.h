@@ -4,16 +4,16 @@
 
 namespace Kel {
 
-// A newer release on its way in. Its files gather in the download folder, and only when all are there does
-// that folder take the place of the one that the game reads. However an update ends, there is one whole
-// version.
+// A newer release that is being downloaded. Its files are collected in the download folder. Only when all are
+// there, this folder replaces the one that the game reads. So there is always one complete version, however
+// an update ends.
 struct NextRelease {
-  static void Keep(const std::string& name);  // this file of the present version serves in the next one too
-  static void KeepAll();                      // what hasn't come anew
-  static bool IsNeeded();  // false when the package alone is all that the next one asks for
-  static bool Install();   // when the disk refuses, the present version stays
-  // For another package: what was downloaded before waits for the file check like a release that was cut off.
-  // False when there was nothing.
+  static void Keep(const std::string& name);  // uses a file of the current version for the next one too
+  static void KeepAll();                      // all files that weren't downloaded again
+  static bool IsNeeded();                     // false when the next version needs only the package
+  static bool Install();                      // if the disk reports an error, the current version stays
+  // For a new package: the old downloads are treated like an unfinished release, and the file check decides
+  // about them. False when there are none.
   static bool TakeBack();
 };
 

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// The one thing in the first scene: rates the device, then opens the game itself.
+// The only object in the first scene. It sets the resolution for the device and then opens the main scene.
 class ResolutionManager : public Component {
   REFLECTED
  protected:

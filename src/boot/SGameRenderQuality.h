@@ -2,5 +2,5 @@
 
 #include "platform/base/Enum.h"
 
-// How much a device can draw.
+// How fast a device can draw.
 ENUM(SGameRenderQuality, High, Medium, Low)

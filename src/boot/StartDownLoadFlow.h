@@ -4,14 +4,14 @@
 
 namespace Kel {
 
-// Fetches the files that the check has listed, and notes the new version when all are there.
+// Downloads the files that the check has listed, and saves the new version when all are there.
 class StartDownLoadFlow : public AFlower {
  public:
   Routine DoFlow() override;
 
  private:
   void DownloadLength();
-  Routine IsTipDownloadSize();  // asks before much goes over a mobile connection
+  Routine IsTipDownloadSize();  // asks the player before a large download over a mobile connection
   Routine StartDownLoad();
 };
 

@@ -10,19 +10,19 @@ class WebRequest;
 
 namespace Kel {
 
-// Fetches one address and can try again. The request begins at once and runs on a component that the caller
-// names; a failure goes to the callback, which usually offers `Reconnection`.
+// Requests one address and can try again. The request starts at once and runs on the given component. After a
+// failure the callback is called, which usually offers `Reconnection`.
 class WWWHelper : public WebReconnection, public Tracked {
  public:
   WWWHelper(std::string url, Component* mono, Delegate<void(WebReconnection*)> errorCallback);
 
-  void Start();  // nothing while a request is under way
+  void Start();  // does nothing while a request is running
   void Reconnection() override { Start(); }
   void Retry() { Start(); }
-  void Refuse();  // what came is no good: that counts as a failure too
+  void Refuse();  // rejects the answer; this counts as a failure
   void Dispose() { www.reset(); }
 
-  bool IsDone() const { return isDone; }  // the latest request ended well
+  bool IsDone() const { return isDone; }  // the last request was successful
   std::string Text() const;
   std::string Bytes() const { return Text(); }
 

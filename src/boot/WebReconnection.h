@@ -2,7 +2,7 @@
 
 namespace Kel {
 
-// Something that failed and can be taken up again, as the dialogs about it offer.
+// Something that has failed and can be tried again, for the dialogs about it.
 class WebReconnection {
  public:
   virtual ~WebReconnection() = default;

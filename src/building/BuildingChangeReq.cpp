@@ -11,8 +11,8 @@ REFLECT_RECORD(BuildingChangeAck, building, ground)
 
 namespace {
 
-// A building that stands where one of its kind was taken back may have got that one's number, as the answer
-// came so late. Its own answer counts.
+// When a building is put where one of the same kind was taken back, a late answer may have given it the old
+// one's number. Then its own answer corrects the number.
 void TakeOver(const BuildingChangeAck& ack)
 {
   BuildingProxy* const town = BuildingProxy::Instance();

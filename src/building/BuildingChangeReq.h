@@ -6,14 +6,15 @@
 #include "net/records/town.h"
 #include "platform/base/Reflected.h"
 
-// How a building is for the server, after a call that has changed it.
+// The state of a building on the server after a call that changed it.
 struct BuildingChangeAck {
   REFLECTED_RECORD
   std::shared_ptr<Vo::Building> building;
-  std::shared_ptr<Vo::Ground> ground;  // of its start cell
+  std::shared_ptr<Vo::Ground> ground;  // of its first cell
 };
 
-// Base of the calls that answer so: the own town takes it over before the caller hears of it.
+// Base of the calls that return a `BuildingChangeAck`. The player's town is updated before the caller gets
+// the answer.
 class BuildingChangeReq : public Request {
  public:
   using Request::Request;

@@ -6,7 +6,7 @@
 #include "net/APINameConst.h"
 #include "net/Request.h"
 
-// Moves what begins on a cell, in its layer, to other cells.
+// Moves the building on a cell, in its layer, to other cells.
 class BuildingMoveReq : public Request {
  public:
   BuildingMoveReq(int userId, const Grid& origin, PutItemLayer layer, const Grid& newStart,

@@ -6,8 +6,8 @@
 #include "config/data/buildings.h"
 #include "core/Grid.h"
 
-// Puts a building or decoration that the player owns. `callback` runs as soon as the call is on its way, for
-// what the build shop keeps in stock.
+// Puts a building or decoration that the player owns on the map. If it comes from the stock of the build
+// shop, the stock is reduced and `callback` runs as soon as the request is sent.
 class BuildingPutReq : public BuildingChangeReq {
  public:
   BuildingPutReq(int userId, int itemDefId, const Grid& start, const Grid& end,

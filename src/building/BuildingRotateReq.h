@@ -6,7 +6,7 @@
 #include "net/APINameConst.h"
 #include "net/Request.h"
 
-// Turns what stands on the cells, in its layer.
+// Turns the building on these cells, in its layer.
 class BuildingRotateReq : public Request {
  public:
   BuildingRotateReq(int userId, const Grid& start, const Grid& end, const std::vector<int>& blockIds,

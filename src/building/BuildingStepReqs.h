@@ -4,7 +4,7 @@
 #include "core/Grid.h"
 #include "net/APINameConst.h"
 
-// The next step of a building, which begins on that cell, in that layer.
+// Starts the next upgrade step of the building on this cell, in this layer.
 class BuildingUpgradeReq : public BuildingChangeReq {
  public:
   BuildingUpgradeReq(int userId, const Grid& start, PutItemLayer layer, int reqTime)
@@ -15,7 +15,7 @@ class BuildingUpgradeReq : public BuildingChangeReq {
   }
 };
 
-// It is done, and opened.
+// Opens a finished building: the player has cut its ribbon.
 class BuildingCutRibbonReq : public BuildingChangeReq {
  public:
   BuildingCutRibbonReq(int userId, const Grid& start, PutItemLayer layer)
@@ -26,7 +26,7 @@ class BuildingCutRibbonReq : public BuildingChangeReq {
   }
 };
 
-// The rest of its time, for that many gems.
+// Ends the building time now, for this many gems.
 class BuildingPayForSpeedUpReq : public Request {
  public:
   BuildingPayForSpeedUpReq(int userId, const Grid& start, PutItemLayer layer, int cliCost, int reqTime)

@@ -4,7 +4,7 @@
 #include "core/Grid.h"
 #include "net/Request.h"
 
-// Takes what begins on a cell, in its layer, back into the build shop.
+// Takes the building on a cell, in its layer, back into the build shop.
 class BuildingTakeBackReq : public Request {
  public:
   BuildingTakeBackReq(int userId, const Grid& start, PutItemLayer layer, const Vd_buildingConfig* config);

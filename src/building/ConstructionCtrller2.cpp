@@ -121,7 +121,7 @@ void ConstructionCtrller2::_ChangeState(int state, bool alreadyInMap, bool dontC
   const auto found = states.find(state);
   if (found == states.end() || (dontChangeSameState && state == m_CurrStateCache)) return;
   if (m_UpgradeInfo && m_UpgradeInfo->leftTime > 0) StartCountdown();
-  m_CurrStateCache = state;  // before the action, which may change it again
+  m_CurrStateCache = state;  // set before the call, as that may change the state again
   found->second.change(alreadyInMap);
 }
 
@@ -162,7 +162,7 @@ bool ConstructionCtrller2::_OnIsReadyToUse()
          !info->canAutoUpgrade && !info->hasNext();
 }
 
-// Looks
+// Pictures
 
 Vec2 ConstructionCtrller2::Size() const
 {
@@ -230,7 +230,8 @@ void ConstructionCtrller2::_PlaySkeletonAnimation(int state, const Delegate<void
   ShowLook(state);
   const StateResource* look = _GetStateResourceData(state);
   const auto player = look ? Player(*look) : Ref<SkeletonAnimationPlayer>();
-  if (!player) return Defer::Frames(1, callback);  // callers chain the next one from there
+  // Wait a frame: callers start the next animation in `callback`.
+  if (!player) return Defer::Frames(1, callback);
   const std::string animation = animationName.empty() ? player->FirstAnimation() : animationName;
   player->Play(animation, loopCount, true,
                [callback](const SkeletonAnimationPlayer::Request&) { callback(); });
@@ -242,7 +243,7 @@ Ref<SkeletonAnimationPlayer> ConstructionCtrller2::Player(const StateResource& l
   return SelfAnimator ? SelfAnimator->Get<SkeletonAnimationPlayer>() : Ref<SkeletonAnimationPlayer>();
 }
 
-// Shows the sprite or the skeleton of a state. A state without a look of its own keeps the one that shows.
+// Shows the sprite or the skeleton of a state. If the state has none, the last picture stays.
 void ConstructionCtrller2::ShowLook(int state)
 {
   const StateResource* look = _GetStateResourceData(state);
@@ -279,7 +280,7 @@ void ConstructionCtrller2::ShowLook(int state)
   if (uiTweener) uiTweener->UpdateOrient();
 }
 
-// In the middle of the ground.
+// The number is in the middle of the building's ground.
 void ConstructionCtrller2::ShowLockLevel()
 {
   if (!levelText) levelText = Object::New("Level", object())->Add<MapText>();
@@ -292,7 +293,7 @@ void ConstructionCtrller2::ShowLockLevel()
   levelText->text = Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {m_LockInfoCache.level});
 }
 
-// Writing stays readable on a mirrored building.
+// Mirror the text back, so that it is readable on a mirrored building.
 void ConstructionCtrller2::OnSetOrient(PutItemOrient orient)
 {
   ThingCtrller::OnSetOrient(orient);

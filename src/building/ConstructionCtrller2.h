@@ -11,8 +11,8 @@
 
 class MapText;
 
-// Base of all building controllers: a table of states with what happens as each begins and how the building
-// looks in it. Subclasses add states from 10 on.
+// Base of all building controllers. It has a table of states: what happens when a state begins, and how the
+// building looks in it. States of subclasses begin at 10.
 class ConstructionCtrller2 : public ThingCtrller {
   REFLECTED
  public:
@@ -21,18 +21,18 @@ class ConstructionCtrller2 : public ThingCtrller {
   enum class ConstructionStateResourceType { Sprite = 1, SkeletonAnim = 2 };
   struct StateResource {
     std::string resource;
-    Vec2 sourceSize;  // cells that the art was drawn for
+    Vec2 sourceSize;  // the cells for which the picture was drawn
     ConstructionStateResourceType type = ConstructionStateResourceType::Sprite;
     std::string archive;
-    Delegate<void()> finishHandle;  // once it shows
+    Delegate<void()> finishHandle;  // called when the picture is shown
   };
   using ChangeCallback = Delegate<void(bool alreadyInMap)>;
 
   Ref<tk2dMixedSprite> m_Sprite;
   Ref<Object> SelfAnimator;
-  std::string m_FinishSpriteName;  // without an item
-  int m_NormalSourceSize = 6;      // side of the square that the camera brings into view
-  bool m_UseSpeicailLock = false;  // while locked it has a picture of its own, with the level on it
+  std::string m_FinishSpriteName;  // used when there is no item
+  int m_NormalSourceSize = 6;      // the camera shows a square of this many cells
+  bool m_UseSpeicailLock = false;  // has its own picture while it is locked, with the needed level on it
 
   std::shared_ptr<ConstructionItem2> item() const
   {
@@ -46,7 +46,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   int _GetCurrentState();
   void _CallStateEndCallback(int state);
   bool IsCanGoGoGo() { return _OnIsReadyToUse(); }
-  void Tick();  // each frame while its time runs
+  void Tick();  // called each frame while the building time runs
 
   void OnClicked() override;
   void OnSetOrient(PutItemOrient orient) override;
@@ -72,7 +72,7 @@ class ConstructionCtrller2 : public ThingCtrller {
   void OnDestroy() override;
 
   void _RegisterState(int state, ChangeCallback changeCallback, Delegate<void()> endCallback = {});
-  // By the art that there is: an animation when the resource has one.
+  // Uses an animation if the resource has one, otherwise a sprite.
   void _AddStateResourceData(int state, const std::string& resource, Vec2 sourceSize,
                              const Delegate<void()>& finishHandle = {});
   void _AddStateResourceData(int state, StateResource resource) { looks[state] = std::move(resource); }

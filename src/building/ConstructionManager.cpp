@@ -66,7 +66,7 @@ void ConstructionManager::Put(const std::shared_ptr<ConstructionItem2>& item, bo
                               const MapCtrller::Done& done, bool sortDepth)
 {
   item->AlreadyInMap = alreadyInMap || MapCtrller::I->IsInitPut;
-  // Whoever drops something has asked `CanPut` already; the map's own check knows nothing of rooms.
+  // The place isn't checked here: `CanPut` was asked before, and the map's own check doesn't know rooms.
   MapCtrller::I->PutThing(
       item, false,
       [this, item, done](const Ref<Object>& object) {
@@ -156,7 +156,7 @@ void ConstructionManager::Register(ISortableThing* thing, bool isMoving, bool so
 bool ConstructionManager::SetSimpleItem(const Ref<ThingCtrller>& thing, const Grid& start, int itemDefId,
                                         int xSize, int ySize, bool isMoving, bool sortDepth)
 {
-  // Rows made here live as long as the item, like those of the tables.
+  // The row is made here and not in a table, so the item keeps it alive.
   struct Made : ConstructionItem2 {
     Vd_buildingConfig row;
   };

@@ -9,10 +9,10 @@
 
 class ConstructionCtrller2;
 
-// What a building or decoration is put on the map with.
+// Describes a building or decoration that is put on the map.
 class ConstructionItem2 : public PutItem {
  public:
-  bool AlreadyInMap = false;  // it isn't new there
+  bool AlreadyInMap = false;  // it was there before
 
   std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const override;
 };
@@ -25,22 +25,22 @@ struct ConstructionCanntDragCode {
   static std::string GetText(int code);
 };
 
-// Turns the record of a building into a thing on the map with its controller, and says where buildings may
-// stand.
+// Makes the thing on the map, with its controller, from the record of a building. It also decides where
+// buildings may stand.
 class ConstructionManager : public SingletonSimple<ConstructionManager> {
  public:
   void Put(const std::shared_ptr<ConstructionItem2>& item, bool alreadyInMap, const MapCtrller::Done& done,
            bool sortDepth);
   void BuildInstanceCallback(const PutItemPtr& item, const Ref<Object>& object);
   Ref<ThingCtrller> AddCtrller(const PutItem& item, const Ref<Object>& object);
-  static void PlayPutEffect(const Grid& start, const Grid& end);  // dust around what is set down
+  static void PlayPutEffect(const Grid& start, const Grid& end);  // dust around a thing that was just placed
   void MoveConstruction(const Grid& oldGrid, const Grid& newGrid);
   Ref<ConstructionCtrller2> GetCtrller(const Grid& grid, int layer) const;
   void Clear() { controllers.clear(); }
-  // Pays for the next step of a building and begins it; `done` only if that went well.
+  // Pays for the next step of a building and starts it. `done` is called only if that worked.
   void Upgrade(const BuildingInfoPtr& info, const Delegate<void()>& done);
 
-  // A place in the drawing order for an object that is no building.
+  // Gives an object that isn't a building a place in the drawing order.
   template <class T>
   bool AddSimpleDepthSortableThing(const Ref<Object>& object, int startX, int startY, int xSize, int ySize,
                                    bool isMovingDepthThing, bool sortDepth, int priority)
@@ -54,7 +54,7 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
     Register(thing.get(), isMovingDepthThing, sortDepth);
     return true;
   }
-  // The same with a controller of the kind T.
+  // The same, with a controller of type T.
   template <class T>
   bool AddSimpleDepthCtrller(const Ref<Object>& object, int startX, int startY, int itemDefId, int xSize,
                              int ySize, bool isMovingDepthThing, bool sortDepth)
@@ -65,15 +65,15 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
     return SetSimpleItem(thing, Grid(startX, startY), itemDefId, xSize, ySize, isMovingDepthThing, sortDepth);
   }
 
-  // 0 when it may stand there. `ignore` is the thing that is moved.
+  // Returns 0 if the thing may stand there. `ignore` is the thing that is being moved.
   int CanPut(int defId, const Grid& start, PutItemOrient orient, const Ref<Object>& ignore) const;
   int CanPut(int defId, const std::optional<Grid>& start, const std::optional<Grid>& end,
              const Ref<Object>& ignore) const;
-  // In a few words; empty when nothing keeps it from standing there.
+  // A short reason for the player why the thing can't stand there. Empty when it can.
   std::string WhyNot(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore) const;
   static Grid GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient);
   static bool isOverlayRoad(const Grid& start, const Grid& end);
-  int CanDragAndDrop(int defId) const;  // 0, or a code of `ConstructionCanntDragCode`
+  int CanDragAndDrop(int defId) const;  // returns 0 or a code of `ConstructionCanntDragCode`
   static bool IsUserLevelUnlock(int constructionDefId);
 
  private:
@@ -82,5 +82,5 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
   static bool SetSimpleItem(const Ref<ThingCtrller>& thing, const Grid& start, int itemDefId, int xSize,
                             int ySize, bool isMoving, bool sortDepth);
 
-  std::unordered_map<Grid, std::vector<Ref<ThingCtrller>>> controllers;  // by start cell
+  std::unordered_map<Grid, std::vector<Ref<ThingCtrller>>> controllers;  // by their first cell
 };

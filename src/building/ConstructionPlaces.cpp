@@ -1,4 +1,4 @@
-// Where buildings may stand, and what may be built at all.
+// Decides where buildings may stand, and which may be built at all.
 
 #include <algorithm>
 
@@ -23,10 +23,10 @@
 
 namespace {
 
-// What keeps something from standing somewhere.
+// The reason why something can't stand somewhere.
 struct Hindrance {
-  const char* text;  // its id; empty when there is nothing to say
-  int thing = 0;     // that stands there already
+  const char* text;  // text id; empty when there is no text for the player
+  int thing = 0;     // the thing that is in the way
 };
 using Found = std::optional<Hindrance>;
 
@@ -70,7 +70,7 @@ Found HindranceAt(int defId, const Grid& start, const Grid& end, const Ref<Objec
   if (row->position > 0 && MapCtrller::IsBlockOtherType(start, end, row->position))
     return Hindrance{WhereItBelongs(row->position)};
 
-  // A floor can be laid below somebody's feet.
+  // A floor may be changed where a customer stands.
   if (subtype != CommonItemID::FlowerShopFloor_SubType &&
       !NPCManager2::Instance()->IsAreaGridAvaliable(start, end))
     return Hindrance{"place_hint_customer"};

@@ -15,8 +15,8 @@
 #include "ui/BuyMaterialHandler.h"
 #include "ui/EFX.h"
 
-// What happens between putting a building and using it: its time runs, can be bought off, and ends with a
-// ribbon; and how it gets its next step.
+// The steps of a building after it was placed: its building time runs or is ended for gems, the player cuts
+// the ribbon, and later it is upgraded.
 
 namespace {
 
@@ -77,7 +77,7 @@ void ConstructionCtrller2::EndCountdown()
   countdown = {};
 }
 
-// The gems are paid.
+// Called after the gems were paid.
 void ConstructionCtrller2::SpeedUp(int price)
 {
   const BuildingInfoPtr info = Item() ? Item()->buidlingInfo : nullptr;
@@ -112,9 +112,9 @@ void ConstructionCtrller2::Open(int exp)
   _ChangeToCurrentState(false, false);
 }
 
-// Next step
+// Upgrade
 
-// By itself, in the next frame: the state is still being entered.
+// Starts the upgrade without the player. It waits a frame, because the change of state isn't finished yet.
 void ConstructionCtrller2::UpgradeSoon(bool)
 {
   _ChangeStateResource(static_cast<int>(State::AutoUpgrade));
@@ -153,7 +153,8 @@ void ConstructionManager::BeginStep(const BuildingInfoPtr& info, int target, con
   const auto layer = static_cast<PutItemLayer>(info->buildingConfig->layer);
   BuildingUpgradeInfoProxy::StartStep(*info->building, target, now);
   BuildingProxy::Instance()->RefreshDefinition(*info);
-  // First, as a new level may open houses that ask the server for something themselves.
+  // Send this first: the experience below may bring a new level, which may open houses that send requests
+  // too.
   std::make_shared<BuildingUpgradeReq>(AppData::USER_ID, info->startGrid, layer, now)->Do();
   if (step && step->exp > 0 && info->building->cutRibbon)
     UserDataManager::Instance()->AddUserExp(step->exp, true, true, true);

@@ -39,8 +39,8 @@ void IndoorDecrorationCtrller::ReDepth(const Grid& grid)
   if (!Item() || Item()->itemDefId() != CommonItemID::SpecialInddorDecroration) ThingCtrller::ReDepth(grid);
 }
 
-// Nobody waits for a decoration: it only shows itself. Its number chooses its shape; a new one has none
-// before the next login, and looks as in the shop.
+// A decoration has no building time. Its `decorId` chooses its shape. A new one gets this number at the next
+// login; until then it looks as in the shop.
 void OutdoorDecrorationCtrller::_OnFinish(bool)
 {
   constexpr int finish = static_cast<int>(ConstructionState::Finish);

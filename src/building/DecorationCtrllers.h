@@ -11,12 +11,12 @@ class IndoorDecrorationCtrller : public ConstructionCtrller2 {
   bool ShouldBeWithinFlowerShop() const override { return true; }
 };
 
-// One that the guided beginning needs in its place.
+// A decoration that the beginner's guide needs at a fixed place.
 class SpecialIndoorDecrorationCtrller : public IndoorDecrorationCtrller {
   REFLECTED
 };
 
-// A decoration in the open.
+// A decoration outside the flower shop.
 class OutdoorDecrorationCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
@@ -25,7 +25,7 @@ class OutdoorDecrorationCtrller : public ConstructionCtrller2 {
   void _OnFinish(bool alreadyInMap) override;
 };
 
-// A piece of a wall: it has its place in the drawing order and stays where it is.
+// A piece of a wall. It has a place in the drawing order and can't be moved.
 class SimpleWallCtrller : public ThingCtrller {
   REFLECTED
  public:

@@ -2,7 +2,7 @@
 
 #include "building/ConstructionCtrller2.h"
 
-// A barn or a cellar: a tap shows what it holds.
+// A barn or a cellar. A tap shows its content.
 class DepotCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:

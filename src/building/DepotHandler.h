@@ -4,7 +4,7 @@
 #include "items/DepotEvent.h"
 #include "items/DepotInfo.h"
 
-// Opens the windows of the depots, enlarges them, and says when one is full.
+// Opens the windows of the depots, enlarges depots, and tells the player when one is full.
 class DepotHandler : public BaseCSEventHandler {
  public:
   DepotHandler();

@@ -10,7 +10,7 @@
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 
-// The jumps to things on the map.
+// Moves the camera to things on the map.
 
 namespace {
 
@@ -39,7 +39,8 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
   JumpToThingByThings(found);
 }
 
-// The first that can be used at once, else the first that the player has.
+// Jumps to the first thing that can be used now. If there is none, it jumps to the first one that the player
+// has.
 void JumpCenter::JumpToThingByThings(const Things& things)
 {
   const int level = UserDataManager::Automatic()->UserLevel();

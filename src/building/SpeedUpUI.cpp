@@ -57,7 +57,7 @@ void SpeedUpUI::LateUpdate()
   m_BtnSpeedUp->SetNeedMoney(price);
 }
 
-// The button has taken the gems.
+// The button has taken the gems already.
 void SpeedUpUI::OnSpeedUp(Object*)
 {
   if (speedUp) speedUp(price);

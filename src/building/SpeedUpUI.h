@@ -3,7 +3,8 @@
 #include "platform/widgets/Label.h"
 #include "ui/CustomButton.h"
 
-// The countdown over a building. A tap on the building shows what it costs to end it now, for a few seconds.
+// The countdown over a building. After a tap on the building it shows for a few seconds how many gems end the
+// building time now.
 class SpeedUpUI : public Component {
   REFLECTED
  public:

@@ -5,11 +5,11 @@
 #include "building/SpeedUpUI.h"
 #include "core/SingleInstance.h"
 
-// Lends countdowns to buildings, and takes them back for the next.
+// Gives countdowns to buildings and uses them again later for other buildings.
 class SpeedUpUIHelper : public SingleInstance<SpeedUpUIHelper> {
   REFLECTED
  public:
-  // `onSpeedUp` hears what was paid; without it there is nothing to buy.
+  // `onSpeedUp` is called with the gems that were paid. Without it, the time can't be ended for gems.
   Ref<SpeedUpUI> GetUI(const Ref<Object>& target, int endTime, int speedUpId,
                        const Delegate<void(int price)>& onSpeedUp);
   void RecycleUI(const Ref<SpeedUpUI>& ui);

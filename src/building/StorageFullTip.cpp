@@ -17,7 +17,7 @@ void StorageFullTip::Show(const DepotInfoPtr& full, const UITipDataPtr& record)
   tip = record;
   m_LBName->SetText(depot && depot->depotItemInfo ? ID::ItemName(depot->depotItemInfo->itemDefId) : "");
   m_BtnGo->SetActive(depot != nullptr);
-  TimerWrap::Instance()->DestroyTimer(timer);  // shown again it begins anew
+  TimerWrap::Instance()->DestroyTimer(timer);  // start the time again
   TimerWrap::Instance()->ListenToTimer(timer, {}, {this, [this](const Args&) { End(); }}, seconds);
 }
 

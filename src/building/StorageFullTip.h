@@ -4,7 +4,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/UITipData.h"
 
-// Says which depot is full, for a moment, and leads there.
+// Shows for a moment which depot is full, with a button that leads there.
 class StorageFullTip : public Component {
   REFLECTED
  public:

@@ -2,7 +2,7 @@
 
 #include "ui/DataWrapContentItem.h"
 
-// An item that a depot holds: its picture, how many, and what it is.
+// An item in a depot: its picture, name and number.
 class StorageItem : public DataWrapContentItem {
   REFLECTED
  public:

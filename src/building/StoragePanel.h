@@ -7,7 +7,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContent.h"
 
-// What a depot holds, and how much more fits.
+// Shows what a depot holds, and how much space is left.
 class StoragePanel : public UIBasePanel {
   REFLECTED
  public:

@@ -5,7 +5,7 @@
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 
-// What a larger depot takes.
+// Shows what is needed to enlarge a depot.
 class StorageUpgradePanel : public UIBasePanel {
   REFLECTED
  public:

@@ -24,7 +24,7 @@ void HandbookPanel::Awake()
     edge->SlideGestureCallback = {this, &HandbookPanel::OnSlide};
 }
 
-// From the edges the finger needs less way than over the flowers.
+// At the edges of the book the finger has to slide less far than over the flowers.
 void HandbookPanel::OnSlide(UISlideGesture* gesture, Vec2 offset, Vec2, float)
 {
   constexpr float enough = 0.3f;

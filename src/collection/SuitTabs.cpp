@@ -40,7 +40,7 @@ void SuitTabs::Add(const Suit& suit)
   tabs.push_back({&suit, parts});
 }
 
-// Only suits that are open, or the window would stay empty.
+// Chooses only suits that the player's level has opened, as others would leave the window empty.
 const SuitTabs::Suit* SuitTabs::FirstChoice(int wanted) const
 {
   const int level = UserDataManager::Instance()->UserLevel();

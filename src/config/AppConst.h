@@ -5,12 +5,12 @@
 
 namespace Kel {
 
-// What is fixed for a build, and where its servers are. The addresses come from the version record of the
-// content server, and until there is one from the settings.
+// Settings that are fixed for a build, and the addresses of its servers. The addresses come from the version
+// record of the content server. Until that record is loaded, the settings tell them.
 struct AppConst {
   static constexpr bool PhonomaniaMode = false;
   static constexpr bool IsReaderPackager = true;
-  static constexpr bool UpdateMode = true;  // looks for newer content at the start
+  static constexpr bool UpdateMode = true;  // look for newer content at the start
   static constexpr bool IsSmallPackage = true;
   static constexpr const char* ApkVersion = "1.10.8";
   static bool SDKConfigDebugMode();

@@ -22,8 +22,8 @@ class IReloadableSettings {
 
 }  // namespace KelEngine::Modules
 
-// The settings tables of the game. Their rows keep their place when a table is read again: who holds one sees
-// the new values.
+// The settings tables of the game. When a table is read again, its rows stay the same objects with new
+// values, so pointers to them stay valid.
 namespace AppSettings {
 
 // The columns of each row type, in order; the first is the key.
@@ -68,19 +68,20 @@ class SettingsTable : public KelEngine::Modules::IReloadableSettings {
 
  protected:
   explicit SettingsTable(const char* file) : file_(file) {}
-  virtual std::vector<std::string*> CellsOf(const std::string& key) = 0;  // of a new row if there is none
+  // Adds a row if there is none with this key.
+  virtual std::vector<std::string*> CellsOf(const std::string& key) = 0;
 
  private:
   bool Reload(const std::function<KelEngine::Modules::SettingModule::TablePtr()>& read);
 
   const char* file_;
-  std::string fault_;  // told once
+  std::string fault_;  // the last problem that was logged, so that it is logged only once
 };
 
 template <class Row>
 class Settings : public SettingsTable {
  public:
-  // Reads the table when nobody has yet.
+  // Reads the table at the first call.
   static Settings* GetInstance()
   {
     static Settings instance;
@@ -120,7 +121,7 @@ using GameConfigDeviceProfiless = Settings<GameConfigDeviceProfiles>;
 
 struct SettingsManager {
   static const std::vector<KelEngine::Modules::IReloadableSettings*>& SettingsList();
-  static void AllSettingsReload();  // of those that hold anything
+  static void AllSettingsReload();  // of those tables that have been read
 };
 
 }  // namespace AppSettings

@@ -8,7 +8,7 @@
 class AutoLanguage : public Component {
   REFLECTED
  public:
-  bool isEnableTrigger = false;  // each time it is shown instead of once
+  bool isEnableTrigger = false;  // set the text each time the label is shown, not only the first time
   std::string languageKey;
 
  protected:

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Values that scripts share.
+// Values that scripts share with each other.
 struct ComStaVariables {
   static inline int unlockLevel = 0;
   static inline std::string queueId;

@@ -15,12 +15,12 @@
 class ConfigManager : public SingleInstance<ConfigManager> {
   REFLECTED
  public:
-  // Runs over several frames. `callback` comes when the tables are there, the texts follow after it.
+  // Loads the tables over several frames, then calls `callback`. The texts are loaded after that.
   static Routine StartLoad(Delegate<void()> callback);
-  // Keeps texts that are loaded already.
+  // Loads the texts of the chosen language, unless they are loaded already.
   static Routine LoadLanguage();
   static void GCOtherLanguage();
-  static std::string GetLanguageTxt(const std::string& id);  // the id itself for a text that isn't there
+  static std::string GetLanguageTxt(const std::string& id);  // the id itself when there is no text for it
 
   // Empty when the game data has no such table.
   template <class T>
@@ -74,7 +74,8 @@ class ConfigManager : public SingleInstance<ConfigManager> {
     return found;
   }
 
-  // What `StartLoad` does with the bytes of the file; throws `BadTable`, and then keeps what was there.
+  // Fills the tables from the bytes of the file, for `StartLoad`. When the file is damaged it throws
+  // `BadTable` and keeps the old tables.
   static void Fill(std::string_view file);
   static void FillLanguage(int language, std::string_view file);
 

@@ -4,14 +4,14 @@
 #include <string>
 #include <type_traits>
 
-// Small helps around the game data.
+// Small helper functions for texts and rows of the game data.
 struct ConfigManagerExt {
   // The text as it is shown; "\n" in a table is a line break.
   static std::string GetTextByConfigId(const std::string& id);
   static std::string RandomTip();  // for the loading screen
 
-  // A pointer to the element with the greatest or smallest key; none for an empty list, the last of equal
-  // ones. Of a list of pointers it is that element itself.
+  // A pointer to the element with the greatest or smallest key: none for an empty list, the last one when
+  // several are equal. For a list of pointers it returns the element itself.
   template <class List, class Key>
   static auto MaxBy(const List& list, Key key)
   {

@@ -7,14 +7,14 @@
 #include "config/data/orders.h"
 #include "config/data/player.h"
 
-// Whether a row has a list worth going through. Sheets may write "no entries" as a single one without a name.
+// Whether a row has a list with real entries. Sheets may write "no entries" as a single entry without a name.
 template <class Row, class Entry>
 bool NotNullNorEmpty(const Row* row, const std::vector<Entry> Row::*list, std::string Entry::*name)
 {
   return row && !((row->*list).size() == 1 && ((row->*list)[0].*name).empty());
 }
 
-// One class a row type, one question a list. An entry is named by its first field.
+// One class for each row type, and one question for each of its lists. An entry's name is its first field.
 namespace Verdania::Config {
 
 #define LIST_CHECK(Row, question, list, Entry, name)            \

@@ -18,7 +18,7 @@ ServerVersionInfo::ServerVersionInfo(std::optional<Record> record, std::string a
   if (!record) return;
   versionInfo = *record;
   ChooseServers();
-  // Without servers there is nothing to play on.
+  // Without a server list there is no server to play on.
   if (!serverList.empty()) enumVersionState = Compare();
 }
 
@@ -44,7 +44,7 @@ ResourceVersionState ServerVersionInfo::Compare()
 {
   const Version here(resourceVersion), there(versionInfo.ResourceVersion);
   if (there.big() > here.big()) return ResourceVersionState::BigVersion;
-  // An older one too: that takes an update back.
+  // Also update to an older version: so a bad update can be taken back.
   if (there.big() == here.big() && there.revised != here.revised) return ResourceVersionState::SmallVersion;
   if (!UpdateStateManager::CheckForceUpdate()) return ResourceVersionState::SameVersion;
   if (there.big() < here.big()) versionInfo.ResourceVersion = AppConst::ApkVersion;

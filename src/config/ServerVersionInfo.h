@@ -12,29 +12,30 @@
 
 namespace Kel {
 
-// BigVersion: a new app is needed. SmallVersion: there are resources to update.
+// BigVersion: the player needs a new app. SmallVersion: newer resources can be downloaded.
 ENUM(ResourceVersionState, BigVersion, SameVersion, SmallVersion, PlatformError, ChannelError)
 ENUM(EnumAppSteate, ReviewState, PrereleaseState, ReleaseState)
 
-// The record of this channel with what follows from it: which servers this build talks to, and whether the
-// resources here are the right ones. Each version check makes a new one.
+// What the version record says for this channel: which servers this build uses, and whether the resources
+// here are current. Each version check makes a new object.
 class ServerVersionInfo {
  public:
   using Record = Verdania::Config::VersionInfoConfig;
 
-  // `resourceVersion` is that of the content here.
+  // `resourceVersion` is the version of the resources on this device.
   ServerVersionInfo(std::optional<Record> record, std::string appVersion, std::string resourceVersion);
 
   static const ServerVersionInfo* Held() { return held.get(); }  // none before the first check
   static void Hold(std::shared_ptr<ServerVersionInfo> info) { held = std::move(info); }
-  // Looks once more, after a login; the `GameManager` does it. Only the last of several callers is answered.
+  // Checks the version once more, after a login. `GameManager` does the work. With several callers only the
+  // last one gets the answer.
   static inline std::function<void(const Delegate<void(ResourceVersionState)>& callback)> CheckAgain;
 
   ResourceVersionState GetResourceState() const { return enumVersionState; }
   bool IsUpdate() const { return enumVersionState != ResourceVersionState::SameVersion; }
   EnumAppSteate AppState() const { return appState; }
 
-  // Counts as up to date with the resources that are here.
+  // Treats the resources on this device as current.
   void StayHere();
 
   // Empty without a record.

@@ -14,13 +14,13 @@ struct SettingInfoCache {
   OrderedMap<std::string, OrderedMap<std::string, std::string>> contentList;
 };
 
-// Keeps whole settings tables by name, for scripts.
+// Keeps whole settings tables by their names, for scripts.
 class SettingInfoManager : public KelSingleInstance<SettingInfoManager> {
   REFLECTED
  public:
   void LoadTable(const std::string& name) { LoadTableModule(name, {}); }
   void LoadTableModule(const std::string& name, const Delegate<void()>& callback);
-  // What isn't there reads "not find" and its name.
+  // For a missing value it returns "not find" and the name.
   std::string GetTableValue(const std::string& tableName, const std::string& key,
                             const std::string& column) const;
   void DisposeTable() { tableDict.clear(); }

@@ -14,7 +14,8 @@ class SettingModule {
  public:
   using TablePtr = std::shared_ptr<Table::TableFile<>>;
 
-  // With `useCache` the table that was read last, if there is one. What can't be read is an error.
+  // With `useCache` it returns the table that was read last, if there is one. It throws when the table can't
+  // be read.
   static TablePtr Get(const std::string& path, bool useCache,
                       const std::function<void(TablePtr)>& callBack = {});
   static std::string LoadSetting(const std::string& path);

@@ -4,14 +4,15 @@
 
 #include "core/Proxy.h"
 
-// What the player has set on this device: music, sounds, language. It stays set from start to start, and
-// works at once.
+// What the player has set on this device: music, sounds, language. Changes work at once and are kept for the
+// next start.
 class SettingProxy : public Proxy<SettingProxy> {
  public:
   // Events: the player's card or language has changed.
   static constexpr const char *EDIT_HEAD_ICON = "EDIT_HEAD_ICON", *EDIT_TOWN_NAME = "EDIT_TOWN_NAME",
                               *CHANGE_LANGUAGE = "CHANGE_LANGUAGE";
-  // Switches music (1) or sounds (2) off and on: the mixer of the game, which lies above.
+  // Switches music (1) or sounds (2) off and on. `ui/` sets this function, as the mixer lies in a higher
+  // folder.
   static inline std::function<void(int audioType, bool isMute)> SetMute = [](int, bool) {};
 
   SettingProxy();

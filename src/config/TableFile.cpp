@@ -4,7 +4,7 @@ namespace KelEngine::Table {
 
 std::vector<std::vector<std::string>> TableLines::Split(std::string_view text, char separator)
 {
-  if (text.starts_with("\uFEFF")) text.remove_prefix(3);  // which some editors write
+  if (text.starts_with("\uFEFF")) text.remove_prefix(3);  // some editors write this mark at the start
   std::vector<std::vector<std::string>> lines;
   while (!text.empty()) {
     const size_t end = std::min(text.find_first_of("\r\n"), text.size());

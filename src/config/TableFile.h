@@ -33,8 +33,9 @@ struct TableLines {
   static std::vector<std::vector<std::string>> Split(std::string_view text, char separator);
 };
 
-// A settings table: tab-separated text whose first line names the columns and whose second declares their
-// types. The first cell of a row is its key. A problem goes to the handlers, and without any is an error.
+// A settings table: a text with tabs between its cells. Its first line names the columns, the second line
+// gives their types. The first cell of a row is its key. Problems go to the handlers; without a handler it
+// throws.
 template <class T = TableRow>
 class TableFile {
  public:
@@ -52,7 +53,7 @@ class TableFile {
     return LoadFromString(std::move(*content));
   }
 
-  // None, with a problem reported, for a row that isn't there.
+  // For a missing row it reports a problem and returns none.
   std::shared_ptr<T> GetRow(int number) const
   {
     if (number >= 1 && number <= GetRowCount()) return rows_[static_cast<size_t>(number) - 1];

@@ -9,15 +9,16 @@ namespace KelEngine::Table {
 struct HeaderInfo {
   int ColumnIndex = 0;
   std::string HeaderName;
-  std::string HeaderMeta;  // type and default of the column; "" without a declaration
+  std::string HeaderMeta;  // type and default of the column, or "" when it declares none
 };
 
-// A row of a settings table. Row types of their own derive from it and read their cells in `Parse`.
+// A row of a settings table. A row type with fields of its own derives from it and reads its cells in
+// `Parse`.
 class TableRow : public TableRowParser {
  public:
   using Headers = OrderedMap<std::string, HeaderInfo>;
 
-  int RowNumber = 0;  // from 1
+  int RowNumber = 0;  // the first row is 1
   std::shared_ptr<const Headers> HeaderInfos;
   std::vector<std::string> Values;
 

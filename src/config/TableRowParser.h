@@ -15,7 +15,8 @@ struct TableError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-// Reads cells as values. An empty cell counts as the default text; what is no such value is an error.
+// Reads cells as values. For an empty cell it reads the default text. It throws when a cell has no value of
+// that type.
 class TableRowParser {
  public:
   virtual ~TableRowParser() = default;
@@ -29,17 +30,17 @@ class TableRowParser {
   static std::uint8_t Get_byte(const std::string& cell, const std::string& otherwise);
   static double Get_double(const std::string& cell, const std::string& otherwise);
   static float Get_float(const std::string& cell, const std::string& otherwise);
-  // "true" and "false" in any letters, else whether the number isn't 0.
+  // Accepts "true" and "false" in upper or lower case. Any other text is a number, and 0 means false.
   static bool Get_bool(const std::string& cell, const std::string& otherwise);
   static bool Get_Boolean(const std::string& cell, const std::string& otherwise);
-  // Lists are parted by commas.
+  // Commas stand between the elements.
   static std::vector<std::int32_t> Get_int_array(const std::string& cell, const std::string& otherwise);
   static std::vector<std::uint16_t> Get_ushort_array(const std::string& cell, const std::string& otherwise);
   static std::vector<std::string> Get_string_array(const std::string& cell, const std::string& otherwise);
   static OrderedMap<std::string, std::int32_t> Get_Dictionary_string_int(const std::string& cell,
                                                                          const std::string& otherwise);
 
-  // "key:value" pairs; of equal keys the last counts.
+  // Reads "key:value" pairs. When a key stands there twice, the last one counts.
   template <class K, class V>
   static OrderedMap<K, V> GetDictionary(const std::string& cell, const std::string& otherwise)
   {

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-// Comparisons as functions, for conditions that are put together elsewhere.
+// Comparisons as functions, so that other code can combine them into conditions.
 struct Formula {
   template <class T>
   static bool Equal(const T& a, const T& b)
@@ -57,7 +57,7 @@ class UnLocker {
     return *this;
   }
   void Clear() { allConditions.clear(); }
-  bool RunFormula() const  // asks every one, also after a no
+  bool RunFormula() const  // checks every condition, also after one has failed
   {
     bool holds = true;
     for (const Parameters& condition : allConditions) {

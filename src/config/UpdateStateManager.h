@@ -9,36 +9,37 @@ namespace Kel {
 
 ENUM(EnumUpdateState, UpdateEnd, InUpdate, FirstInstallation)
 
-// How far the downloaded content is, as it is kept from run to run.
+// Which version of the content was downloaded, and whether the download was completed. It is kept for the
+// next start.
 struct LocalVersionInfo {
   REFLECTED_RECORD
-  std::string initResourceVersion;  // that came with the package
+  std::string initResourceVersion;  // the version that came with the package
   bool initSmallPackage = false;
-  std::string curResourceVersion;  // to which the download folder was last completed
+  std::string curResourceVersion;  // the version of the last complete download
   int curUpdateState = 0;
 };
 
-// Keeps that record; each change is written at once.
+// Reads and writes that record. Each change is written at once.
 class UpdateStateManager {
  public:
   static std::string Path();
   static const LocalVersionInfo& Instance() { return Record(); }
   static void Save();
-  static void Forget();  // the file and what was read of it
+  static void Forget();  // the held record, so that the file is read again
 
   static EnumUpdateState UpdateState() { return static_cast<EnumUpdateState>(Record().curUpdateState); }
   static void SetUpdateState(EnumUpdateState state);
   static void SetResourceVersion(const std::string& version);
 
-  static bool CheckForceUpdate();  // the last update didn't come to its end
-  static void InitVersionState();  // for a new package
+  static bool CheckForceUpdate();  // whether the last update was interrupted
+  static void InitVersionState();  // begins a new record when a new package is installed
 
   static std::string ShowResourceVersion();
   static std::string formatVersionInfo(const std::string& version);
 
  private:
   static LocalVersionInfo& Record();
-  static inline std::string readFrom;  // the file whose record is held
+  static inline std::string readFrom;  // the file that the held record was read from
 };
 
 }  // namespace Kel

@@ -9,8 +9,8 @@
 #include "core/Grid.h"
 #include "platform/base/Enum.h"
 
-// Single values of the settings tables. None of these fails: a value that is missing, empty or unreadable
-// reads as a fixed one, which is "" for texts, false for flags and the smallest 32-bit integer for numbers.
+// Reads single values of the settings tables and never throws. A missing, empty or unreadable value becomes
+// "" for texts, false for flags and the smallest 32-bit integer for numbers.
 struct VadiriZuz {
   static constexpr int noNumber = -2147483647 - 1;
 
@@ -20,7 +20,7 @@ struct VadiriZuz {
   static int ParameterizeInt(const std::string& key);
   static float ParameterizeFloat(const std::string& key);
   static bool ParameterizeBool(const std::string& key);  // only "1" is true
-  // A list such as "[a,b]"; none for an empty value.
+  // A list such as "[a,b]". An empty value gives an empty list.
   static std::vector<std::string> ParameterizeStringArray(const std::string& key);
 
   static int ConstValue(const std::string& key);
@@ -29,8 +29,8 @@ struct VadiriZuz {
   static int ConstValue(E thingType) { return ConstValue(EnumName(thingType)); }
   static std::string ConstString(const std::string& key);
 
-  // None for anything but two numbers.
+  // None unless the list has exactly two numbers.
   static std::optional<Grid> ToGrid(const std::vector<int>& pair);
-  // The last of places written as "group_step".
+  // The last one of several places written as "group_step".
   static GuideProgress GetLast(const std::vector<std::string>& history);
 };

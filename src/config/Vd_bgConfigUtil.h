@@ -6,6 +6,7 @@
 #include "core/Grid.h"
 
 struct Vd_bgConfigUtil {
-  // The cells of a repeated ground picture, column after column; none for a step that leads nowhere.
+  // The cells on which a ground picture is repeated, column by column. None when its step is 0, as the loop
+  // would never end.
   static std::vector<Grid> grids(const Vd_bgConfig* row);
 };

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-// Calls a callback only when there is one.
+// Calls a callback if there is one.
 struct ActionX {
   template <class Action, class... A>
   static void InvokeRobustly(const Action& action, A&&... arguments)

@@ -7,9 +7,10 @@ class Archive;
 
 namespace Kel {
 
-// Opens an archive at once, apart from the loaders and their reference counts. Who asks unloads it.
+// Opens an archive at once, without the loaders and their reference counts. The caller must unload it.
 struct AssetBundleHelper {
-  // None for an empty path and for what can't be opened. A downloaded copy wins over the one in the package.
+  // None for an empty path and for a file that can't be opened. A downloaded file is used before the one in
+  // the package.
   static std::shared_ptr<Archive> LoadAssetBundleSync(const std::string& assetbundlePath);
 };
 

@@ -8,18 +8,20 @@
 #include "platform/base/Ref.h"
 #include "platform/base/Value.h"
 
-// Answers the named events of one feature: what its windows announce becomes checks, requests and changes of
-// its holder. Its constructor says which method answers which event:
+// Base of the event handlers. A feature has one: it hears what the feature's windows announce, checks it,
+// sends requests and changes the feature's data holder. Its constructor says which method answers which
+// event:
 //   On(OrderEvent::sTearOrder, &OrderHandler::TearOrder);
-// Once it is gone, nothing that it listens to calls it any more.
+// When the handler is destroyed, it stops listening.
 class BaseCSEventHandler : public Tracked {
  public:
   ~BaseCSEventHandler() override { Unregister(); }
 
   void RegistEvent(EventNameList type);
-  void RegistEvent(const std::string& name);  // one more, of another feature
-  void Unregister();                          // from all names
-  // Hears all these events, and calls the method of each. Override it only to treat many events alike.
+  void RegistEvent(const std::string& name);  // listens to one more event, of another feature
+  void Unregister();                          // stops listening to all events
+  // Called for all these events; it calls the method that belongs to the event. Override it only to treat
+  // many events alike.
   virtual void handler(const std::string& eventType, const Args& param);
 
  protected:

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-// A heap with the least element on top; pointers are compared by what they point to.
+// A heap with the smallest element on top. Pointers are compared by the objects they point to.
 template <class T>
 class BinaryHeapMin {
  public:
@@ -13,7 +13,7 @@ class BinaryHeapMin {
     list_.push_back(std::move(element));
     std::push_heap(list_.begin(), list_.end(), IsLater);
   }
-  // None of an empty heap.
+  // None when the heap is empty.
   T FindMin() const { return list_.empty() ? T() : list_.front(); }
   T DequeueMin()
   {

@@ -6,7 +6,7 @@
 #include "core/BaseCSEventHandler.h"
 #include "core/Singleton.h"
 
-// Makes the handlers of all features, once, when the game starts, and keeps them.
+// Makes the event handlers of all features once, when the game starts, and keeps them.
 class CSEventHandlersRegister : public SingletonProvider<CSEventHandlersRegister> {
  public:
   void RegistHandlers();

@@ -4,9 +4,9 @@
 
 #include "core/Grid.h"
 
-// Ids and numbers that many features know by name.
+// Ids and other numbers that several features need.
 struct CommonItemID {
-  // things
+  // items
   static constexpr int Gem = 10000001;
   static constexpr int Token = 11000001;  // coins
   static constexpr int Exp = 14000001;
@@ -23,7 +23,7 @@ struct CommonItemID {
   static constexpr int COCBigOrderBuildingDefId = 28970001;
   static constexpr int FacebookFriendRankId = 96100001;  // the ranking of friends from a social network
 
-  // main types: the first two digits of an id
+  // main types: the first two digits of an item's id
   static constexpr int Debris_MainType = 12;
   static constexpr int OutdoorDecroration_MainType = 22;
   static constexpr int IndoorDecroration_MainType = 23;
@@ -31,7 +31,7 @@ struct CommonItemID {
   static constexpr int FlowerMaker_MainType = 27;
   static constexpr int Flower_MainType = 40;
 
-  // subtypes: the first four
+  // subtypes: the first four digits
   static constexpr int FlowerShopFloor_SubType = 2002;
   static constexpr int Door_Subtype = 2301;
   static constexpr int Windows_Subtype = 2302;
@@ -55,7 +55,7 @@ struct CommonItemID {
   static constexpr int GoodsPackage_SubType = 5001;
   static constexpr int GoodsGift_SubType = 5002;
 
-  // errors that the server answers
+  // error codes of the server
   static constexpr int ServerCacheLock = 20013;
   static constexpr int Visit_Target_Patch_Out_of_Date = 20014;
   static constexpr int ConstructionCantBeSold = 20205;

@@ -6,7 +6,7 @@
 #include "platform/base/EventNames.h"
 #include "platform/base/OrderedMap.h"
 
-// Calls back once all of a set of named conditions have been met; a reset lets it wait for them anew.
+// Calls back when all of its named conditions have been met. After a reset they must all be met again.
 class ConditionTrigger {
  public:
   Delegate<void()> TriggerCallback;

@@ -4,9 +4,9 @@
 
 #include "platform/base/RecordJson.h"
 
-// Turns an element of a reply into a typed record, a map or a list, by the names of its members.
+// Turns an element of a reply into a typed record, a map or a list. Members are found by their names.
 struct DataCopy {
-  // None for a source that is neither JSON nor the text of one. Throws when a member doesn't fit.
+  // None when the source is neither JSON nor a text with JSON. Throws when a member has another type.
   template <class T>
   static std::shared_ptr<T> CopyDataStructure(const Value& source)
   {

@@ -2,5 +2,6 @@
 
 #include "platform/base/EventNames.h"
 
-// The town changes, or the login comes: whoever waits for an answer waits no longer.
+// Sent when the town changes or the login opens: answers that somebody still waits for will not come any
+// more.
 EVENT_NAMES(DataStatusEvent, (ResetNetworkStatus, "datastatus:resetnetworkstatus"));

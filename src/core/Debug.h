@@ -6,7 +6,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 
-// The game's way to the log. What is only of interest to developers is dropped unless logging is switched on.
+// Writes to the log. Messages for developers are only written when logging is switched on.
 struct Debug {
   static bool isDebugBuild();
 
@@ -22,5 +22,5 @@ struct Debug {
   static void LogErrorFormat(const std::string& format, const Args& args) { LogError(Format(format, args)); }
   static void ShowLogViewer();
 
-  static void Assert(bool condition);  // throws when it doesn't hold
+  static void Assert(bool condition);  // throws when the condition is false
 };

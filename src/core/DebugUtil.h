@@ -4,8 +4,8 @@
 
 #include "platform/scene/Component.h"
 
-// Reads, when the town's scene starts, whether things outside the view are made at once or as they come into
-// it.
+// Decides, when the scene of the town starts, whether things outside the view are created at once or only
+// when they come into view.
 class DebugUtil : public Component {
   REFLECTED
  public:

@@ -4,7 +4,7 @@
 
 #include "platform/base/Vector.h"
 
-// Whether two values are as good as the same.
+// Compares numbers that may differ by a rounding error.
 struct Extensions {
   static bool AlmostEquals(Vec3 target, Vec3 second, float sqrMagnitudePrecision)
   {
@@ -19,7 +19,7 @@ struct Extensions {
   {
     return std::abs(target - second) < floatDiff;
   }
-  // Degrees, as things are turned on the screen.
+  // Angles in degrees; 359 and -1 count as equal.
   static bool AreAnglesAlmostEqual(float target, float second, float maxAngle)
   {
     return std::abs(std::remainder(target - second, 360.0f)) < maxAngle;

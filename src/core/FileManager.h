@@ -5,18 +5,18 @@
 
 namespace Kel {
 
-// Finds content by its relative path. What has been downloaded wins over what came with the package.
+// Finds content by its relative path. A downloaded file is used before the one in the package.
 struct FileManager {
   static constexpr int KB = 1 << 10, MB = 1 << 20, GB = 1 << 30;
 
-  // The file itself; "" for a path that leads out of these folders.
+  // The path of the file. It is "" when the path leads out of these folders.
   static std::string FilePath(const std::string& path);
-  // Its address for a web request, and those in either folder.
+  // Its address for a web request, and its addresses in each of the two folders.
   static std::string WWWPath(const std::string& path);
   static std::string formatAssetFullPath(const std::string& path);
   static std::string formatSandboxDataPath(const std::string& path);
 
-  static std::int64_t FileLength(const std::string& path);  // 0 for a missing one
+  static std::int64_t FileLength(const std::string& path);  // 0 for a missing file
   static std::string KBConversionMB(float size);            // "1.50MB"
 };
 

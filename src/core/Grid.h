@@ -11,9 +11,9 @@ ENUM(PutItemOrient, East = 1, South, West, North, Turn)
 ENUM(PutItemLayer, ground_grass = -5, ground_water = -4, ground_road = -3, ground_topother = -2, None = 0,
      Land = 1, Floor = 2, Building = 3, scene_layer_grids = 4)
 
-// A cell of the town. X grows to the upper right of the screen, Y to the upper left. People on their way
-// stand between cells, which the float view tells; everything else works on whole cells. Where there may be
-// no cell, it is a `std::optional<Grid>`.
+// A cell of the town. X grows to the upper right of the screen, Y to the upper left. Walking people are
+// between two cells: the float values tell where. All other code uses whole cells. Where a cell may be
+// missing, use `std::optional<Grid>`.
 class Grid {
  public:
   static constexpr int GridElementCount = 2;
@@ -31,25 +31,26 @@ class Grid {
   float SingleY() const { return m_Y; }
 
   Vec2 Position() const;        // in the world: the lowest corner of the cell
-  Vec2 SinglePosition() const;  // by the float view
+  Vec2 SinglePosition() const;  // in the world, between two cells
   Vec3 ScreenPosition() const;
   int Depth() const { return -X() - Y() - 50; }
-  std::string ToServerGridId() const;  // "12x7", its name on the wire
+  std::string ToServerGridId() const;  // "12x7", as the server writes it
   std::string ToString() const;        // "[12,7]"
 
   // The cell mirrored across the diagonal through `start`, as a turned footprint needs it.
   Grid RotateAround(const Grid& start) const;
-  // The last cell of a footprint that begins here.
+  // The last cell of a rectangle of this size that begins here.
   Grid GetEndGridByOrient(int width, int height, PutItemOrient orient) const;
   static Vec3 GetCenterScreenPosition(const Grid& start, const Grid& end);
 
   friend bool operator==(const Grid& a, const Grid& b) { return a.X() == b.X() && a.Y() == b.Y(); }
   friend Grid operator+(const Grid& a, const Grid& b) { return {a.X() + b.X(), a.Y() + b.Y()}; }
   friend Grid operator-(const Grid& a, const Grid& b) { return {a.X() - b.X(), a.Y() - b.Y()}; }
-  // These ask both coordinates: `start <= cell && end >= cell` is "in the rectangle".
+  // True when the comparison holds for both coordinates: `start <= cell && end >= cell` means "inside the
+  // rectangle".
   friend bool operator<=(const Grid& a, const Grid& b) { return a.X() <= b.X() && a.Y() <= b.Y(); }
   friend bool operator>=(const Grid& a, const Grid& b) { return b <= a; }
-  // And these either one.
+  // True when the comparison holds for at least one coordinate.
   friend bool operator<(const Grid& a, const Grid& b) { return a.X() < b.X() || a.Y() < b.Y(); }
   friend bool operator>(const Grid& a, const Grid& b) { return b < a; }
 

@@ -58,17 +58,17 @@ void HeartBeat::Update()
 
 void HeartBeat::Advance(Unit unit, float by)
 {
-  const size_t count = registrations_.size();  // what a callback registers waits for the next frame
+  const size_t count = registrations_.size();  // callbacks that are added meanwhile begin in the next frame
   for (size_t i = 0; i < count; i++) {
     const auto registration = registrations_[i];
     if (registration->isCancelled || registration->unit != unit) continue;
     registration->passed += by;
     if (registration->passed < registration->interval) continue;
-    // Without an interval it fires in each frame.
+    // Without an interval the callback runs in each frame.
     const float interval = registration->interval;
     const int times = interval > 0 ? static_cast<int>(registration->passed / interval) : 1;
     registration->passed = 0;
-    // One that fails must not keep the others from their turn.
+    // A callback that throws must not stop the others.
     Guard(registration->action, [&] { registration->action(times, registration->parameters); });
   }
 }

@@ -7,13 +7,13 @@
 
 namespace Heartbeat {
 
-// Told how many whole intervals have passed, and the parameters it was registered with.
+// Gets the number of intervals that have passed and the parameters of its registration.
 using HeartBeatDelegate = Delegate<void(int firecount, const Args& param)>;
 
 // Calls back every so many seconds or frames. A callback is known by its target and method: registering it
-// again changes its interval and begins it anew. It fires on the first frame at or after its interval, once,
-// however many intervals have passed; the time beyond them is dropped. Only `Cancel` ends a registration. The
-// time is that of a clock that counts a sleep of the device too and never goes back.
+// again changes its interval and starts it anew. It runs in the first frame after its interval, and only once
+// even when several intervals have passed; the rest of the time is dropped. Only `Cancel` ends it. The clock
+// also counts while the device sleeps, and never goes back.
 class HeartBeat : public SingleInstance<HeartBeat> {
   REFLECTED
  public:
@@ -22,7 +22,7 @@ class HeartBeat : public SingleInstance<HeartBeat> {
   void Cancel(const HeartBeatDelegate& action);
   void ClearAll();
 
-  // The one time-out of the running exchange with the server.
+  // The time-out of the exchange with the server. There is only one at a time.
   void StartCounting(float waitResponseTime, Delegate<void()> timeOut);
   void StopCounting();
 

@@ -5,10 +5,10 @@
 #include "platform/base/Clock.h"
 #include "platform/base/DateTime.h"
 
-// A named stopwatch for the steps of the start.
+// Measures how long the steps of the start take, each under a name.
 struct IntervalTime {
   std::string title;
-  DateTime dateTime;  // of its last start
+  DateTime dateTime;  // when it was last started
 
   explicit IntervalTime(std::string title, bool isRun = true) : title(std::move(title))
   {

@@ -6,8 +6,8 @@
 
 namespace Kel {
 
-// Base of the components of the start-up of which there is one. Like `SingleInstance`, but what has been
-// destroyed while the game runs doesn't come back: from then on there is none.
+// Base of components of the start-up that exist once. Unlike with `SingleInstance`, a destroyed one isn't
+// made again: `Instance` then returns none.
 template <class T>
 class KelSingleInstance : public Component {
  public:

@@ -4,7 +4,7 @@
 
 #include "platform/base/Reflected.h"
 
-// A name and what belongs to it, for lists that layouts write.
+// A name with a value, for lists in layouts.
 struct StringIntPair {
   REFLECTED_RECORD
   std::string key;

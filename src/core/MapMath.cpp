@@ -9,7 +9,7 @@
 
 namespace {
 
-// Where a point of the world lies in cells, unrounded.
+// The place of a point of the world, counted in cells and not rounded.
 Vec2 InCells(Vec3 world)
 {
   constexpr float perCell = 0.6103515625f;

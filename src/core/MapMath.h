@@ -8,8 +8,8 @@
 
 class Camera;
 
-// Between cells, the world of the map and the screen of its camera. Without that camera screen points read as
-// zero.
+// Converts between cells, the world of the map and the screen of its camera. Without a map camera it returns
+// the zero vector for points of the screen.
 struct MapMath {
   static constexpr Vec2 XVector{1.28f, 0.64f};   // one cell in X
   static constexpr Vec2 YVector{-1.28f, 0.64f};  // one cell in Y
@@ -20,9 +20,9 @@ struct MapMath {
   static Vec2 Grid2WorldPosition(const Grid& grid, bool useSingle = false);
   static Vec3 Grid2ScreenPosition(const Grid& grid);
   static Vec2 ScreenToWorldPoint(Vec2 pos);
-  // The cell under a point; with a list, the nearest one of that.
+  // The cell under a point. With a list of cells it returns the nearest cell of the list.
   static Grid ScreenPosToGrid(Vec2 pos, const std::vector<Grid>* constrain2Grids = nullptr);
   static Grid WorldPosToGrid(Vec3 worldPos, const std::vector<Grid>* constrain2Grids = nullptr);
-  static Grid WorldPosToGrid2(Vec3 worldPos);  // rounded up, so that a cell's own corner gives that cell
+  static Grid WorldPosToGrid2(Vec3 worldPos);  // a cell's own corner gives that cell
   static std::optional<Grid> nearestGrid(const Grid& grid, const std::vector<Grid>& grids);
 };

@@ -25,7 +25,7 @@ bool Messenger::Tell(const std::string& eventType, const Args& args)
 {
   const auto entry = eventTable.find(eventType);
   if (entry == eventTable.end()) return true;
-  const Chain chain = entry->second;  // a listener may change or remove the entry
+  const Chain chain = entry->second;  // a copy, as a listener may change or remove the entry
   return chain.Tell(eventType, args);
 }
 

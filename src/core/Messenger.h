@@ -7,12 +7,12 @@
 
 #include "platform/base/Event.h"
 
-// What listens to the bus: told the event's name and the arguments it was sent with.
+// A listener. It gets the event's name and arguments.
 using CallbackDelegate = Delegate<void(const std::string& eventType, const Args& param)>;
 
-// The bus on which features talk without knowing each other: whoever announces something by name reaches all
-// who listen to that name, in the order of their joining. An equal listener may stand there twice. One that
-// fails is logged, and the others and the sender go on.
+// Sends events between features that don't know each other. A sender announces a name, and all who listen to
+// that name are called in the order in which they joined. The same listener can join twice. When one throws,
+// it is logged and the others are still called.
 class Messenger {
  public:
   struct ListenerException : std::runtime_error {
@@ -22,11 +22,11 @@ class Messenger {
   static void AddListener(const std::string& eventType, CallbackDelegate handler);
   static void RemoveListener(const std::string& eventType, const CallbackDelegate& handler);
   static void Broadcast(const std::string& eventType, const Args& args = {}) { Tell(eventType, args); }
-  static bool Tell(const std::string& eventType, const Args& args = {});  // false when one has failed
+  static bool Tell(const std::string& eventType, const Args& args = {});  // false when a listener has thrown
   static bool HasListener(const std::string& eventType) { return eventTable.contains(eventType); }
-  static size_t ListenerCount();  // to all names, to find those that nobody takes away
+  static size_t ListenerCount();  // of all names, to find listeners that are never removed
   static void MarkAsPermanent(const std::string& eventType);
-  static void Cleanup();  // forgets all names but the permanent ones
+  static void Cleanup();  // removes the listeners of all names but the permanent ones
 
  private:
   using Chain = Event<const std::string&, const Args&>;

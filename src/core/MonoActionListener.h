@@ -3,13 +3,14 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
 
-// Tells when its object is shown and hidden, and when a finger lifts anywhere on the screen meanwhile.
+// Tells when its object is shown or hidden, and when a finger is lifted anywhere on the screen while it is
+// shown.
 class MonoActionListener : public Component {
   REFLECTED
  public:
   Delegate<void()> onEnableCallback, onDisableCallback, OnClick;
 
-  // Added when missing; none without a target.
+  // Adds the component if it is missing. None without a target.
   static Ref<MonoActionListener> AddOrGetMonoActionListener(const Ref<Object>& target);
 
  protected:

@@ -1,6 +1,7 @@
 #pragma once
 
-// Texts of the start-up, which shows before the language tables are loaded, and names that outlive a run.
+// Texts that the start-up shows before the language tables are loaded, and names of settings that are kept
+// between starts.
 struct NotiConst {
   static constexpr const char* VideoPath = "Prelude/Verdania.mp4";
   static constexpr const char* PlayedKey = "VerdaniaCG";

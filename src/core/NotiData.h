@@ -6,7 +6,7 @@
 
 namespace Kel {
 
-// A message of the start-up: a name of `NotiConst`, and what belongs to it.
+// A message of the start-up: a name from `NotiConst` and its content.
 struct NotiData {
   std::string evName;
   Value evParam;

@@ -7,10 +7,11 @@
 
 #include "platform/scene/Object.h"
 
-// Finds things by name: the object itself first, depth first, hidden ones too; none for no object.
+// Finds objects by name: first the object itself, then its children in depth, also hidden ones. None when
+// there is no object.
 struct ObjectUtility {
   static Ref<Object> FindGameObject(const Ref<Object>& parent, std::string_view goName);
-  // That of the first object of that name that has one; any object for an empty name.
+  // The component of the first object with this name that has one. With an empty name any object counts.
   template <class T>
   static Ref<T> FindComponent(const Ref<Object>& parent, std::string_view goName = "")
   {
@@ -35,6 +36,6 @@ struct ObjectUtility {
   static std::string GetPath(const Ref<Object>& tf, const std::string& str = "");
 
  private:
-  // Until the visitor says no.
+  // Goes on until the visitor returns false.
   static bool Visit(const Ref<Object>& object, const std::function<bool(const Object&)>& visitor);
 };

@@ -4,17 +4,17 @@
 
 struct GameInitAck;
 
-// A data holder that the session empties and fills with each town that it enters.
+// A data holder. The session empties it and fills it again with each town that is entered.
 class IProxy {
  public:
   virtual ~IProxy() = default;
-  virtual void NewOrClear() = 0;  // also safe on one that was never filled
+  virtual void NewOrClear() = 0;  // must also work before the first `Init`
   virtual void Init(const GameInitAck& ack) = 0;
-  virtual bool IsNeeded() const { return false; }  // a town without it isn't entered at all
+  virtual bool IsNeeded() const { return false; }  // true: without its data the town isn't entered
 };
 
-// Base of the holders of a feature's data. Each has two instances, one for the own town and one for the town
-// that is visited; `Automatic` is that of the town now shown.
+// Base of the data holders. Each has two instances, one for the player's own town and one for a visited town.
+// `Automatic` returns the one of the town that is shown.
 //   class OrderProxy : public Proxy<OrderProxy>, public IProxy { … };
 template <class T>
 class Proxy {
@@ -22,7 +22,7 @@ class Proxy {
   static T* Instance() { return Of(GameMode::Self); }
   static T* Neighbor() { return Of(GameMode::Other); }
   static T* Automatic() { return Of(Session::Mode()); }
-  static T* Same(GameMode mode) { return Of(mode); }  // the sibling of a holder that serves this town
+  static T* Same(GameMode mode) { return Of(mode); }  // the holder of this class for that town
 
   GameMode mode = GameMode::Self;
 
@@ -35,7 +35,7 @@ class Proxy {
   }
   static T* Make(GameMode mode)
   {
-    T* made = new T();  // for the whole run
+    T* made = new T();  // kept until the game ends
     made->mode = mode;
     return made;
   }

@@ -12,9 +12,9 @@ int ServerTime::Until(int moment)
 
 void ServerTime::SetServerSecond(int second)
 {
-  constexpr int latest = 2'100'000'000;  // waits are added to it, and an int ends in 2038
+  constexpr int latest = 2'100'000'000;  // durations are added to it, and an int ends in 2038
   mServerSecond = std::clamp(second, 0, latest);
-  // Registering it again begins a full second.
+  // Registering again starts a new full second.
   Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, -1, {this, &ServerTime::Update});
 }
 

@@ -5,13 +5,13 @@
 #include "core/Singleton.h"
 #include "platform/base/Value.h"
 
-// The server's time in whole Unix seconds: set by each of its replies, moved on by the heart beat between
-// them. All times of the game are such seconds.
+// The server's time in whole Unix seconds. Each reply sets it, and the heart beat counts on between replies.
+// All times in the game are such seconds.
 class ServerTime : public SingletonProvider<ServerTime> {
  public:
   static int Now() { return Instance()->ServerSecond(); }
-  // The seconds until this moment, below 0 once it has passed. At most some 30 years: so callers can add to
-  // them, whatever the server has sent.
+  // The seconds until this moment; negative when it has passed. The result is limited to about 30 years, so
+  // that callers can add to it without overflow, whatever the server has sent.
   static int Until(int moment);
   int ServerSecond() const { return mServerSecond; }  // 0 until the first reply
   void SetServerSecond(int second);

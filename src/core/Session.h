@@ -4,8 +4,8 @@
 
 #include "core/GameMode.h"
 
-// The session as the folders below it see it: whose town is shown, and the ways back to the login. What these
-// do is told where they are defined, by `DataManager`.
+// What lower folders may ask of the session: whose town is shown, and the ways back to the login.
+// `DataManager` implements these functions.
 struct Session {
   static GameMode Mode();
   static bool Available();

@@ -10,7 +10,7 @@ class BaseCSEventHandler;
 class IProxy;
 struct GameInitAck;
 
-// Data holders in the order in which the session fills them: later ones read earlier ones.
+// The order in which the session fills the data holders. Later ones may read earlier ones.
 enum class HolderPlace {
   Depot,
   Party,
@@ -39,8 +39,8 @@ enum class HolderPlace {
   Achievement
 };
 
-// Handlers of the features' events in the order of their making: on a name that several listen to, earlier
-// ones hear it first.
+// The order in which the event handlers are made. When several listen to one name, the earlier ones are
+// called first.
 enum class HandlerPlace {
   Depot,
   Order,
@@ -62,28 +62,28 @@ enum class HandlerPlace {
   Party
 };
 
-// Turning points of a session at which a feature has something to do.
+// Moments of a session at which a feature can run its own code.
 enum class SessionStep {
-  // entering a town, after the holders are filled
+  // when a town is entered, after the data holders are filled
   EnterMarket,
   EnterJournal,
   EnterCustomers,
   EnterGuidance,
   BeaconActivate,
   EnterActivities,
-  StartGuidance,  // the town stands and no pop-up is left
+  StartGuidance,  // the town is shown and no pop-up is waiting
   OfferNewspaper,
   // filling the map with a town, and emptying it
   MakeTruck,
   MakeParty,
   MakeButterflies,  // the entrance is over
   ClearMap,
-  // leaving a town
+  // when a town is left
   KeepOutlinePad,
   ClearParty,
   RecycleCountdowns,
   HideGuidance,
-  // clearing everything on the way to the login
+  // on the way to the login: stop and remove everything
   ClearRewardAnimations,
   ClearCustomers,
   ClearMail,
@@ -98,8 +98,8 @@ enum class SessionStep {
   ResetOrderTips
 };
 
-// What the features bring to the session. Each joins with a static object of its own source file, whose name
-// the log gives when that part fails; the others go on.
+// What features add to the session. Each feature adds a static object in its own source file. When a part
+// throws, the log names that file and the other parts still run.
 //   static const SessionParts::Holder joins(HolderPlace::Order, [] { return OrderProxy::Automatic(); });
 class SessionParts {
  public:
@@ -114,12 +114,12 @@ class SessionParts {
     Step(SessionStep step, std::function<void(const GameInitAck*)> run, const char* file = __builtin_FILE());
   };
 
-  static std::vector<IProxy*> Holders();  // of the town now shown
+  static std::vector<IProxy*> Holders();  // of the town that is shown
   static std::vector<std::unique_ptr<BaseCSEventHandler>> MakeHandlers();
   static void Run(SessionStep step, const GameInitAck* ack = nullptr);
 };
 
-// Currencies that other holders keep: guild experience and collection coins.
+// Currencies that other data holders keep: guild experience and collection coins.
 struct ForeignCurrencies {
   struct Keeper {
     std::function<bool()> has;

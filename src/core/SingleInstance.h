@@ -3,9 +3,9 @@
 #include "platform/base/Reflection.h"
 #include "platform/scene/Scene.h"
 
-// Base of a component of which there is one in the whole game. The first access takes the one that stands in
-// the scene; without one it makes an object for it that outlives a change of scene. After its destruction the
-// next access makes another.
+// Base of a component that exists once in the whole game. The first call of `Instance` returns the one in the
+// scene. If there is none, it makes an object for it, which stays when the scene changes. When the component
+// has been destroyed, the next call makes a new one.
 //   class TimerManager : public SingleInstance<TimerManager> { … };
 //   TimerManager::Instance()->CheckTimer(now);
 template <class T>

@@ -1,7 +1,7 @@
 #pragma once
 
-// Bases of plain objects of which there is one in the whole game, made on first access. They differ only in
-// how the one is reached and in what its constructor may be; the language sees to it that it is made once.
+// Bases of plain objects that exist once and are made at the first call. They differ only in how the object
+// is reached and in which constructors they allow.
 
 template <class T>
 class Singleton {
@@ -23,7 +23,7 @@ class SingletonProvider {
   }
 };
 
-// T may hide its constructor and name this base its friend.
+// T can have a private constructor if it names this base as its friend.
 template <class T>
 class SingletonSimple {
  public:

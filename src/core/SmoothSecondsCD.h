@@ -1,6 +1,6 @@
 #pragma once
 
-// A countdown that a widget reads each frame, for a smooth bar. Below zero once its end has passed.
+// A countdown that a widget reads in each frame, for a bar that moves smoothly. It is negative after its end.
 class SmoothSecondsCD {
  public:
   void Init(int totalCDTime) { total_ = static_cast<float>(totalCDTime); }

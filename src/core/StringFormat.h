@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-// Number lists in texts, and progress in colours.
+// Reads lists of numbers from texts, and writes progress in colours.
 struct StringFormat {
   static std::vector<int> ToIntList(const std::string& str);  // "[1, 2,x,3]" is 1, 2, 3
-  // "3/5", the first number in the hint colour while it falls short; only the first one when there is no
-  // limit (-1).
+  // Writes "3/5", with the first number in the hint colour while it is too small. Without a limit (-1) it
+  // writes only the first number.
   static std::string FormatFontColorStr(int currNum, int maxNum, const std::string& hintColor,
                                         const std::string& normalColor);
   static std::string FormatFontColor(const std::string& sourceStr, const std::string& color);

@@ -7,8 +7,9 @@
 struct TimeStringFormat {
   static constexpr int Mode_Simple = 0, Mode_Simple2 = 1;
 
-  static std::string Format(int leftSeconds, int Mode);  // "" for another mode
-  static std::string FormatCDTime(int seconds);          // the smaller unit always written: "2h0m"
-  static std::string FormatCDTime2(int seconds);         // units of zero left out: "2h"
-  static std::string FormatDateTime(std::int64_t seconds, int aimZone);  // 1: as this machine's clock has it
+  static std::string Format(int leftSeconds, int Mode);  // "" for an unknown mode
+  static std::string FormatCDTime(int seconds);          // always with the smaller unit: "2h0m"
+  static std::string FormatCDTime2(int seconds);         // without units that are 0: "2h"
+  // With 1: in the time zone of this device.
+  static std::string FormatDateTime(std::int64_t seconds, int aimZone);
 };

@@ -2,8 +2,8 @@
 
 #include "platform/base/Delegate.h"
 
-// Calls back once after an interval, or every interval, until it is stopped; stopping is for good. Without an
-// interval it calls back while it is made, and never again.
+// Calls back once after an interval, or after each interval, until it is stopped. A stopped timer can't start
+// again. With an interval of 0 it calls back once, in its constructor.
 class Timer : public Tracked {
  public:
   using OnTimer = Delegate<void(Timer* sender)>;
@@ -12,11 +12,12 @@ class Timer : public Tracked {
   void Start();
   void Stop() { bKilled = true; }
   void Run();
-  bool operator<(const Timer& other) const { return fTimer < other.fTimer; }  // the earlier one is less
+  // The timer that is due first is smaller.
+  bool operator<(const Timer& other) const { return fTimer < other.fTimer; }
 
   bool bKilled = false;
   float times = 0;    // the interval, in seconds
-  double fTimer = 0;  // when it is due, on the clock of the manager
+  double fTimer = 0;  // the time at which it is due, by the manager's clock
   bool bRunOnce = false;
   OnTimer onTimer;
 

@@ -27,7 +27,7 @@ void Timer::Start()
 
 void Timer::Run()
 {
-  // Used up before its callback: one that fails doesn't run again either.
+  // Marked as done before the callback runs, so that a callback that throws isn't called again.
   if (!std::exchange(bKilled, bKilled || bRunOnce)) onTimer(this);
 }
 
@@ -54,7 +54,7 @@ void TimerManager::CheckTimer(double now)
   for (size_t step = 0; step < timers_.nSize(); step++) {
     if (timers_.FindMin()->fTimer >= now) return;
     const auto timer = timers_.DequeueMin();
-    // One that fails is armed again like any other, so that it keeps nobody else waiting.
+    // A periodic timer whose callback throws goes on like the others.
     Guard(timer->onTimer, [&] { timer->Run(); });
     if (timer->bKilled) continue;
     timer->fTimer += timer->times;

@@ -6,14 +6,14 @@
 #include "core/SingleInstance.h"
 #include "core/Timer.h"
 
-// Runs the timers that are due, once a frame. A periodic one keeps its phase: after a pause it catches up,
-// one run a step.
+// Runs the timers that are due, once in each frame. After a pause, a periodic timer catches up: it runs once
+// for each interval that was missed.
 class TimerManager : public SingleInstance<TimerManager> {
   REFLECTED
  public:
   static void SetTimer(const std::shared_ptr<Timer>& timer);
   static void Run(double now) { Instance()->CheckTimer(now); }
-  void CheckTimer(double now);  // runs those due before that time
+  void CheckTimer(double now);  // runs the timers that are due before that time
 
  protected:
   void Awake() override;
@@ -22,5 +22,5 @@ class TimerManager : public SingleInstance<TimerManager> {
  private:
   BinaryHeapMin<std::shared_ptr<Timer>> timers_;
   double start_ = 0;
-  double now_ = 0;  // of the last check
+  double now_ = 0;  // the time of the last check
 };

@@ -11,7 +11,7 @@ std::shared_ptr<TimerWrapData> TimerWrapData::SetCallBackParam(Args callbackPara
 
 void TimerWrapData::StartTimer(bool bUpdateNow)
 {
-  // Begun before anybody is told: who hears of it may destroy it.
+  // Changed before the listeners are called, as a listener may destroy this object.
   if (std::exchange(bEnd, false)) {
     Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, TimerSecond,
                                                       {this, &TimerWrapData::UpdateByHeartBeat});
@@ -29,7 +29,7 @@ void TimerWrapData::UpdateByHeartBeat(int firecount, const Args&)
   const auto keep = shared_from_this();
   TimerSecondLeft -= firecount;
   if (TimerSecondLeft > 0) return Update();
-  // Gone before its end is told, so that a new one of the same name can begin there.
+  // Removed before its end is announced, so that a listener can start a new countdown with the same name.
   TimerWrap::Instance()->DestroyTimer(TimerName);
   End();
 }

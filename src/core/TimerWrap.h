@@ -7,15 +7,15 @@
 #include "core/Singleton.h"
 #include "platform/base/Event.h"
 
-// One countdown in whole seconds, with all who follow it.
+// One countdown in whole seconds, with its listeners.
 struct TimerWrapData : std::enable_shared_from_this<TimerWrapData> {
   using UpdateDelegate =
       Delegate<void(int leftSeconds, const std::string& strLeftSeconds, const Args& param)>;
   using EndDelegate = Delegate<void(const Args& param)>;
 
   std::string TimerName;
-  int TimerStringMode = 0;  // how the seconds left are written
-  int TimerSecond = 0;      // as given by the last who listened
+  int TimerStringMode = 0;  // how the remaining seconds are written
+  int TimerSecond = 0;      // from the last listener that joined
   int TimerSecondLeft = 0;
   bool bEnd = true;
   Args actionparams;
@@ -32,7 +32,8 @@ struct TimerWrapData : std::enable_shared_from_this<TimerWrapData> {
   void Update();
 };
 
-// Countdowns by name. Who asks for a running one joins it: it goes on from where it is.
+// Countdowns by name. If a countdown with that name is running, the caller joins it, and it isn't started
+// anew.
 class TimerWrap : public SingletonProvider<TimerWrap> {
  public:
   using UpdateDelegate = TimerWrapData::UpdateDelegate;
@@ -43,7 +44,7 @@ class TimerWrap : public SingletonProvider<TimerWrap> {
                                                const EndDelegate& endFunction, int Seconds,
                                                bool bUpdateNow = true, int stringMode = 0);
   bool HaveTimer(const std::string& timerName) const { return mDicTimer.contains(timerName); }
-  void DestroyTimer(const std::string& timerName);  // nobody is told of an end
+  void DestroyTimer(const std::string& timerName);  // without announcing an end
   void DestroyAllTimer();
 
  private:

@@ -6,7 +6,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
 
-// Turns one touch event of its object into a message with a number to another object. Set up in layouts.
+// When its object is touched, it calls a method of another object with a number. Layouts set it up.
 class UnityMessenger : public Component {
   REFLECTED
  public:

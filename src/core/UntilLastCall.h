@@ -4,8 +4,8 @@
 
 #include "platform/base/Delegate.h"
 
-// Runs an action once, on the last of a number of calls: joins things that end in any order. Copies count
-// together.
+// Runs an action when it has been called a given number of times. Use it to wait for several tasks that end
+// in any order. Copies share one counter.
 class UntilLastCall {
  public:
   UntilLastCall(Delegate<void()> action, int totalCount)

@@ -8,29 +8,29 @@
 
 namespace Kel {
 
-// Where the game's files lie, and small services of the start-up and the loaders.
+// The folders of the game's files, and small functions for the start-up and the loaders.
 struct Util {
-  static const std::string& DataPath();             // downloaded content, ours to write
-  static std::string DownloadFolder();              // where a newer release gathers until it is whole
+  static const std::string& DataPath();             // downloaded content; the game may write here
+  static std::string DownloadFolder();              // where an update is collected until it is complete
   static const std::string& StreamingAssetsPath();  // the content of the package, read only
-  static std::string GetRelativePath();             // addresses of both
+  static std::string GetRelativePath();             // the addresses of both folders
   static std::string AppContentPath();
 
   static std::string md5(std::string_view source);
-  static std::string md5file(const std::string& file);  // an error when it can't be read
+  static std::string md5file(const std::string& file);  // throws when the file can't be read
   static std::string GetFileText(const std::string& path);
 
   static std::int64_t GetTime();  // milliseconds since 1970
   static bool NetAvailable();
   static bool IsWifi();
 
-  // Of a text that is no number: an error.
+  // Throws when the text is no number.
   static int Int(const std::string& text);
   static std::int64_t Long(const std::string& text);
-  static float Float(const std::string& text);  // to two decimals
+  static float Float(const std::string& text);  // rounded to two decimals
   static int Random(int min, int max);
   static float Random(float min, float max);
-  static std::string Uid(const std::string& uid);  // what follows the last "_"
+  static std::string Uid(const std::string& uid);  // the part after the last "_"
 
   static Ref<Object> Child(const Ref<Object>& go, std::string_view subnode);
   static Ref<Object> Peer(const Ref<Object>& go, std::string_view subnode);

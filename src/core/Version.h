@@ -9,7 +9,7 @@ namespace Kel {
 struct Version {
   int master = 0, minor = 0, revised = 0;
 
-  explicit Version(const std::string& text);  // what is missing or no number counts as 0
+  explicit Version(const std::string& text);  // parts that are missing or no numbers count as 0
   std::pair<int, int> big() const { return {master, minor}; }
 };
 

@@ -4,7 +4,7 @@
 #include "ui/GameObjectExtends.h"
 #include "ui/UIAnimationHelper.h"
 
-// What somebody in the town has got, over their head.
+// Shows an item over the head of the person who got it.
 
 void UIAnimationHelper::GainNPCItem(const Ref<NPCCtrller2>& npc, int itemDefId, int itemCount,
                                     const Delegate<void()>& callback, const Ref<Object>& transParent)
@@ -21,7 +21,7 @@ Routine UIAnimationHelper::ShowNPCItem(Ref<NPCCtrller2> npc, int itemDefId, int 
   const Vec3 place = Ui::ScreenToParent(npc->topScreenPos(), *tip);
   tip->localPosition.x = place.x;
   tip->localPosition.y = place.y;
-  // It brings its own movements along, and goes with the last.
+  // Its template has its own animations. Destroy it after the last one.
   const std::vector<Ref<Tween>> tweens = tip->GetInChildren<Tween>();
   for (const Ref<Tween>& tween : tweens) co_await WaitForTweenEnd(tween);
   std::erase(m_ListGOAll, tip);

@@ -37,7 +37,7 @@ void NPCBase::_CheckTalking()
   const bool isDue = m_NextTalkingTime != 0 && now >= m_NextTalkingTime;
   if (m_NextTalkingTime != 0 && !isDue) return;
   m_NextTalkingTime = now + _talkingDeltaTime();
-  // A bubble might hide what a lesson points at.
+  // Don't talk during a lesson: the bubble might hide what the lesson points at.
   const bool isLesson = KelEngine::UI::UIModule::Instance()->IsOpen(WindowName::Guidance);
   const bool hasRoom = NPCTalkUIHelper::Instance()->HasRoom(topScreenPos());
   if (isDue && !isLesson && hasRoom) _StartTalking(_talkingTxt(), _talkingDurationTime);
@@ -65,13 +65,14 @@ void NPCBase::_StartTalking(const std::string& talkingTxt, float talkingDuration
   onTalked_ = callback;
   const auto bubble = NPCTalkUIHelper::Instance()->ShowTalkUI(this, talkingDuration, talkingTxt,
                                                               {this, &NPCBase::OnBubbleHidden});
-  // Nobody keeps others silent without being heard.
+  // Without a bubble the talking ends at once. Otherwise it would count against the limit, and others
+  // couldn't talk.
   if (!bubble) OnBubbleHidden();
 }
 
 void NPCBase::OnBubbleHidden()
 {
-  if (!m_IsTalking) return;  // it has left meanwhile
+  if (!m_IsTalking) return;  // the person may have left already
   _StopTalking();
   std::exchange(onTalked_, {})();
 }

@@ -3,22 +3,22 @@
 #include "customers/NPCConfigData.h"
 #include "platform/scene/Object.h"
 
-// Base of people who walk through the town. It knows where they stand and where their head is, and lets them
-// say something now and then: a subclass calls `_CheckTalking` whenever that would suit, and may narrow it
-// down.
+// Base of the people who walk through the town. It knows the position of their feet and their head, and lets
+// them say something from time to time. A subclass calls `_CheckTalking` when talking is possible, and may
+// override it to add conditions.
 class NPCBase : public Component {
   REFLECTED
  public:
   static constexpr float _talkingDurationTime = 2;
 
-  Ref<Object> m_GOPosRoot;          // its place tells the point on the ground, seen from the object
-  Ref<Object> m_GOTopPos;           // the head
-  Ref<Object> m_Btn;                // feels touches
-  Vec2 m_TalkingDeltaTime{10, 20};  // seconds between two sayings, from and to
+  Ref<Object> m_GOPosRoot;          // marks the point on the ground where the person stands
+  Ref<Object> m_GOTopPos;           // marks the top of the head
+  Ref<Object> m_Btn;                // the part that can be tapped
+  Vec2 m_TalkingDeltaTime{10, 20};  // seconds from one text to the next, least and most
 
   const Ref<Object>& gamePosRoot() const { return m_GOPosRoot; }
   Vec3 topPos() const;
-  Vec2 topScreenPos() const;  // zero without a camera of the map
+  Vec2 topScreenPos() const;  // zero when the map has no camera
   bool isTalking() const { return m_IsTalking; }
   const NPCConfigDataPtr& configData() const { return m_ConfigData; }
 
@@ -26,15 +26,15 @@ class NPCBase : public Component {
   void OnDisable() override { _StopTalking(); }
 
   virtual void _CheckTalking();
-  // Nothing happens while it talks, or when enough others do.
+  // Does nothing while this person talks already, or when enough others talk.
   void _StartTalking(const std::string& talkingTxt, float talkingDuration,
                      const Delegate<void()>& callback = {});
   void _StopTalking();
   float _talkingDeltaTime() const;
-  std::string _talkingTxt();  // what to say next, never the same twice running
+  std::string _talkingTxt();  // the next text; never the same twice in a row
 
   NPCConfigDataPtr m_ConfigData;
-  double m_NextTalkingTime = 0;  // by the real time; 0 before the first check
+  double m_NextTalkingTime = 0;  // in real time; 0 before the first check
 
  private:
   void OnBubbleHidden();

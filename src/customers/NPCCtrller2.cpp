@@ -139,7 +139,7 @@ void NPCCtrller2::_BuildListShopPath()
 
 void NPCCtrller2::AddDoor(const std::vector<Grid>& doors)
 {
-  constexpr float part = 0.7f;  // of the way from one half of the door to the other
+  constexpr float part = 0.7f;  // how far the door lies between its two cells, from 0 to 1
   const auto between = [](float from, float to) { return from + part * (to - from); };
   Grid door(between(doors[0].SingleX(), doors[1].SingleX()), between(doors[0].SingleY(), doors[1].SingleY()));
   const auto& shop = m_ConfigData->flowerShopCtrller;
@@ -152,7 +152,7 @@ void NPCCtrller2::AddDoor(const std::vector<Grid>& doors)
     m_InnerdoorOpenPos = {door.X() - 2, door.Y()};
   }
   if (door.SingleY() > static_cast<float>(door.Y())) m_InnerdoorOpenPos.SetY(m_InnerdoorOpenPos.Y() + 1);
-  // Round one corner, along the streets.
+  // Add a corner, so that the way follows the streets.
   if (!m_ListShopPath.empty() && m_ListShopPath.front().Y() != door.Y())
     m_ListShopPath.emplace_back(door.X(), m_ListShopPath.front().Y());
   m_ListShopPath.push_back(door);
@@ -175,11 +175,11 @@ void NPCCtrller2::Place(const Grid& cell)
   SetCurrentGrid(cell);
 }
 
-// In the drawing order
+// The drawing order
 
 int NPCCtrller2::priority() const
 {
-  constexpr float reach = 0.64f, highest = 30, lowest = 20;  // the lower on the screen, the further in front
+  constexpr float reach = 0.64f, highest = 30, lowest = 20;  // a lower place on the screen is drawn in front
   const float cell = sGrid() ? sGrid()->Position().y : 0;
   const float above = std::clamp(object()->position().y - cell, -reach, reach);
   const int level = static_cast<int>(Lerp(highest, lowest, (above + reach) / (2 * reach)));

@@ -11,13 +11,13 @@ ENUM(NPCAnimStateType, Idle, Walk, Purchase, WalkWithFlower, WalkWithItem, Stand
      Talk)
 ENUM(NPCStateAnimTurnType, NoTurn, TurnBack, All)
 
-// An animation for something that a customer does; of several that fit one is drawn.
+// An animation for something that a customer does. If several fit, one is chosen by chance.
 struct NPCStateAnimMap {
   REFLECTED_RECORD
   NPCAnimStateType stateType = NPCAnimStateType::Idle;
   std::string anim, skin;
-  bool isPauseWalking = false;                                // also shown to who taps somebody on his way
-  NPCStateAnimTurnType turnType = NPCStateAnimTurnType::All;  // the views that have it
+  bool isPauseWalking = false;                                // also used when a tap stops the customer
+  NPCStateAnimTurnType turnType = NPCStateAnimTurnType::All;  // the views that have this animation
 };
 
 // The skeleton of one view.
@@ -27,59 +27,61 @@ struct NPCAnimDataInfo {
   SkeletonPtr skeletonDataAsset;
 };
 
-// A customer: comes along the road, looks round in the flower shop, buys what a stand asks him to, and
-// carries it home. The `NPCManager2` lends him out with the data of one visit; where he goes is up to his
-// states.
+// A customer, who comes along the road, looks around in the flower shop, buys what a stand offers and carries
+// it home. `NPCManager2` makes the customer and gives it the data for each visit. The states decide where it
+// walks.
 class NPCCtrller2 : public NPCBase, public ISortableThing {
   REFLECTED
  public:
   // --- settings, from the layout
 
-  Ref<SkeletonAnimationPlayer> m_AnimPlayer, m_BackAnimPlayer;  // by default on "animator", "back_animator"
+  // If empty, those on "animator" and "back_animator".
+  Ref<SkeletonAnimationPlayer> m_AnimPlayer, m_BackAnimPlayer;
   std::vector<NPCAnimDataInfo> m_ListAnimData;
   std::vector<NPCStateAnimMap> m_ListStateAnimMap;
   float m_WalkSpeed = 1, m_FastWalkScale = 3;
   int m_StartState = 0;
-  SkeletonAnimSlotRegionChangerData m_FlowerSlot, m_FrontPackageSlot, m_BackPackageSlot;  // in his hands
+  // Pictures of the goods in the hands.
+  SkeletonAnimSlotRegionChangerData m_FlowerSlot, m_FrontPackageSlot, m_BackPackageSlot;
 
   // --- a visit
 
   using LeaveTownCallback = Delegate<void(int defId, const Ref<NPCCtrller2>& npc)>;
   LeaveTownCallback leaveTownCallback;
 
-  // For a test somebody just stands there and never leaves.
+  // With `onlyForTest` the customer just stands there and never leaves.
   void StartState(const NPCConfigDataPtr& configData, bool onlyForTest = false);
   void StopState() { m_StateCtrller.Stop(); }
   void LeaveTown();
-  Routine Fade(bool isComing);  // nobody pops up out of the air, nor bursts
+  Routine Fade(bool isComing);  // appears or disappears slowly
 
   int defId() const { return m_ConfigData ? m_ConfigData->defId : -1; }
   bool isInvokeBuyCallback() const { return !m_ConfigData || m_ConfigData->isInvokeBuyCallback; }
   Vec2 delayRange() const { return m_ConfigData ? m_ConfigData->idleStayTime : Vec2(); }
-  double leaveTownTime() const { return m_LeaveTownTime; }  // by the real time
+  double leaveTownTime() const { return m_LeaveTownTime; }  // in real time
   bool isInTown() const { return m_IsInTown; }
   bool isInShop() const { return m_IsInTown && m_IsInShop; }
   void SetIsInShop(bool isInShop) { m_IsInShop = isInShop; }
   bool isLeavingShop() const;
 
-  // From the entrance to the door of the shop; then the cells outside and inside at which that opens.
+  // The way from the entrance to the shop's door, and the cells outside and inside at which the door opens.
   const std::vector<Grid>& listShopPath() const { return m_ListShopPath; }
   std::optional<Grid> selectedDoorGrid() const;
   const Grid& outdoorOpenPos() const { return m_OutdoorOpenPos; }
   const Grid& innerDoorOpenPos() const { return m_InnerdoorOpenPos; }
-  // The door of the shop stands open for whoever passes it; each says so once.
+  // The shop's door stays open while somebody passes it. Each customer calls these two once for each time.
   void OpenDoor();
   void CloseDoor();
 
-  void Place(const Grid& cell);  // at once
+  void Place(const Grid& cell);  // moves the customer there at once
   const std::optional<Grid>& currentGrid() const { return m_CurrGrid; }
   void SetCurrentGrid(const std::optional<Grid>& grid) { m_CurrGrid = grid; }
   const NPCBuyInfoPtr& buyInfo() const { return m_BuyInfo; }
   void SetBuyInfo(const NPCBuyInfoPtr& buyInfo);
-  const NPCBuyInfoPtr& ownGoods() const { return m_OwnGoods; }  // what he carries
+  const NPCBuyInfoPtr& ownGoods() const { return m_OwnGoods; }  // the goods that the customer carries
   void SetOwnGoods(const NPCBuyInfoPtr& ownGoods);
 
-  float walkSpeed() const { return m_WalkSpeed * m_CurrFastWalkScale; }  // units a second
+  float walkSpeed() const { return m_WalkSpeed * m_CurrFastWalkScale; }  // units in a second
   void SetWalkSpeed(float speed) { m_WalkSpeed = speed; }
   void CheckFastWalk();
 
@@ -89,17 +91,17 @@ class NPCCtrller2 : public NPCBase, public ISortableThing {
   void SetAnimStateType(NPCAnimStateType type) { m_CurrAnimState = type; }
   bool isTurnBack() const { return m_IsTurnBack; }
   bool isWalkingPause() const { return m_IsWalkingPause; }
-  const Ref<SkeletonAnimationPlayer>& animPlayer() const;  // of the view that is shown
+  const Ref<SkeletonAnimationPlayer>& animPlayer() const;  // the one for the view that is shown
 
   void RotateByDir(Vec3 speedDir) { RotateByDirInfo(m_DirCtrller.ChangeDirection(speedDir)); }
   void RotateByDirInfo(NPCDirectionInfo dirInfo);
   const NPCStateAnimMap* GetAnimByStateType(NPCAnimStateType animStateType,
                                             const std::string& animName = "") const;
-  void UpdateWalkState();  // walks with what he carries
+  void UpdateWalkState();  // plays the walking animation, with the goods if there are any
   void Idle(bool isPauseWalking);
-  Routine IdleCoroutine(bool isPauseWalking);  // for a while
+  Routine IdleCoroutine(bool isPauseWalking);  // stands for a while
 
-  // --- in the drawing order
+  // --- drawing order
 
   int priority() const override;
   Ref<Object> transform() const override { return object(); }

@@ -1,4 +1,4 @@
-// How a customer looks: which way he faces, how he moves, and what he carries.
+// How a customer looks: the direction, the animations and the goods in the hands.
 
 #include <algorithm>
 
@@ -50,7 +50,7 @@ void NPCCtrller2::LoadAnimationData()
   }
 }
 
-// The skins of his skeletons are other clothes.
+// The skeletons have several skins, which are different clothes.
 void NPCCtrller2::Dress(int clothes)
 {
   for (const auto& player : AllPlayers()) {
@@ -72,7 +72,7 @@ Routine NPCCtrller2::Fade(bool isComing)
   }
 }
 
-// Facing
+// Direction
 
 void NPCCtrller2::RotateByDirInfo(NPCDirectionInfo dirInfo)
 {
@@ -81,7 +81,7 @@ void NPCCtrller2::RotateByDirInfo(NPCDirectionInfo dirInfo)
     return std::any_of(m_ListAnimData.begin(), m_ListAnimData.end(),
                        [&](const auto& info) { return info.isTurnBack == isTurnBack; });
   };
-  // Who has no back is seen from the front all the time.
+  // A customer without a back view is always shown from the front.
   if (dirInfo.isTurnBack && (!m_BackAnimPlayer || (!m_ListAnimData.empty() && !has(true))))
     dirInfo = {!dirInfo.isFlipX, false};
   const bool isNew = !std::exchange(m_HasInitTurnBack, true) || dirInfo.isTurnBack != m_IsTurnBack;
@@ -128,7 +128,7 @@ const NPCStateAnimMap* NPCCtrller2::GetWalkStateAnim(std::string& skinName)
   return anim;
 }
 
-// He has them in his hands from then on.
+// Also puts the goods into the customer's hands.
 const NPCStateAnimMap* NPCCtrller2::GetGoodsAnim(NPCAnimStateType withFlower, NPCAnimStateType withItem,
                                                  std::string& skinName)
 {
@@ -143,7 +143,8 @@ bool NPCCtrller2::ShowGoods(const std::string& skinName)
 {
   const auto changer = animPlayer()->object()->Get<SkeletonAnimSlotRegionChanger>();
   if (!changer) return false;
-  // These pictures are half as large as those on flower stands: larger ones would flicker so far away.
+  // These pictures have half the size of those on flower stands. Larger ones would flicker when they are
+  // drawn so small.
   const auto with = [](SkeletonAnimSlotRegionChangerData slot, const std::string& name) {
     slot.spriteName = name + ".png";
     slot.bundleName = "goodssprite_carried/" + slot.spriteName;
@@ -188,7 +189,7 @@ const NPCStateAnimMap* NPCCtrller2::GetTalkAnim()
   return talk ? talk : GetAnimByStateType(NPCAnimStateType::Idle);
 }
 
-// Nobody turns his back to whom he talks to.
+// While a tap stops the customer, it looks to the front.
 void NPCCtrller2::FaceViewer()
 {
   if (m_IsTurnBack) RotateByDirInfo({!animPlayer()->skeletonAnimation->flipX, false});
@@ -232,11 +233,12 @@ void NPCCtrller2::_CheckTalking()
   if (isShopping && m_CurrAnimState == NPCAnimStateType::Idle && !m_OwnGoods) NPCBase::_CheckTalking();
 }
 
-// Stopping for who taps him
+// Stopping after a tap
 
 void NPCCtrller2::OnTapped()
 {
-  // Nor while he buys: turning round would cut that off, and he waits for its end.
+  // Don't stop a customer who is buying: turning around would break off the animation for which the purchase
+  // waits.
   if (m_OwnGoods || m_CurrAnimState != NPCAnimStateType::Walk || m_IsWalkingPause) return;
   m_IsWalkingPause = true;
   StopRoutine(pause_);

@@ -5,13 +5,13 @@
 
 ENUM(NPCDirectionType, LeftDown, LeftUp, RightUp, RightDown)
 
-// How somebody is drawn who looks one way: there are two views, which look to the lower left and to the upper
-// right. Mirrored they do for the others.
+// How a person is drawn for one direction. There are two views: to the lower left and to the upper right. For
+// the other two directions they are mirrored.
 struct NPCDirectionInfo {
   bool isFlipX = false, isTurnBack = false;
 };
 
-// Chooses the view for a way.
+// Chooses the view for a direction.
 class NPCDirectionCtrller {
  public:
   NPCDirectionInfo ChangeDirection(Vec3 speedDir);

@@ -24,7 +24,7 @@ void NPCEnterTownState::OnChangeGrid(const Grid&, const Grid& to)
 
 std::vector<Grid> NPCEnterTownState::RestOfWay(const std::vector<Grid>& way, const Grid& start)
 {
-  // The stretch on which the cell lies, else the one that ends nearest to it.
+  // Find the part of the way on which the cell lies. If there is none, take the one whose end is nearest.
   size_t best = 0;
   float nearest = std::numeric_limits<float>::max();
   for (size_t i = 0; i + 1 < way.size(); i++) {

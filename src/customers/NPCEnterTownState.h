@@ -2,12 +2,12 @@
 
 #include "customers/NPCState.h"
 
-// Along the road to the door of the flower shop.
+// Walks along the road to the door of the flower shop.
 class NPCEnterTownState : public NPCState {
  public:
   explicit NPCEnterTownState(NPCCtrller2* npc) : NPCState(NPCStateType::Enter, npc) {}
 
-  // What is left of a way for somebody who begins in the middle, on a cell of it or beside it.
+  // The rest of a way for a person who starts in the middle of it, on one of its cells or beside it.
   static std::vector<Grid> RestOfWay(const std::vector<Grid>& way, const Grid& start);
 
  protected:

@@ -15,7 +15,7 @@ Routine NPCLeaveTownState::Run(std::optional<Grid>)
   if (!way.empty() && npc->currentGrid()) way.front() = *npc->currentGrid();
   co_await WalkThroughTown(way, {this, &NPCLeaveTownState::OnChangeGrid});
   co_await npc->Fade(false);
-  npc->LeaveTown();  // also without a way: nobody waits for ever behind a fence
+  npc->LeaveTown();  // also when there was no way out
 }
 
 void NPCLeaveTownState::OnChangeGrid(const Grid& from, const Grid& to)

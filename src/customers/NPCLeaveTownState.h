@@ -2,7 +2,7 @@
 
 #include "customers/NPCState.h"
 
-// Home the way he came.
+// Walks home on the same way.
 class NPCLeaveTownState : public NPCState {
  public:
   explicit NPCLeaveTownState(NPCCtrller2* npc) : NPCState(NPCStateType::Leave, npc) {}

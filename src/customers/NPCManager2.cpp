@@ -33,7 +33,7 @@ const SessionParts::Step leaves(SessionStep::ClearMap,
 const SessionParts::Step clears(SessionStep::ClearCustomers,
                                 [](const GameInitAck*) { NPCManager2::Instance()->Clear(); });
 
-// Of a list of one or two values.
+// Reads the least and the most from a list of one or two values.
 Vec2 RangeOf(const std::vector<int>& values, Vec2 otherwise)
 {
   if (values.empty()) return otherwise;
@@ -97,7 +97,7 @@ void NPCManager2::Update()
   FlowerLittleShopHireNPC::CheckStartNPC();
 }
 
-// Who comes, and when
+// New customers
 
 bool NPCManager2::__CheckNPCCreate() const
 {
@@ -131,7 +131,7 @@ Ref<NPCCtrller2> NPCManager2::__CreateNPC(int npcId, const std::optional<Grid>& 
   return RunNPC(npcId, startGrid, isInvokeBuyCallback, forceCheckFastWalk);
 }
 
-// Of whom the fewest are about, so that nobody meets himself.
+// The customers of whom the fewest are in town, so that the same person isn't seen twice.
 std::vector<int> NPCManager2::__RarestCustomers() const
 {
   std::map<std::ptrdiff_t, std::vector<int>> byNumber;
@@ -222,7 +222,7 @@ NPCConfigDataPtr NPCManager2::GetNPCConfigData(int npcDefId, bool containsFlower
   return data;
 }
 
-// Who is there
+// People in the town
 
 bool NPCManager2::IsGridAvaliable(const Grid& grid) const
 {

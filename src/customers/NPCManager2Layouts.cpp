@@ -1,4 +1,4 @@
-// How people look, loaded when they first come or ahead.
+// Loads the templates of people, when they first come or before that.
 
 #include "config/ConfigManager.h"
 #include "config/data/npcs.h"

@@ -1,4 +1,4 @@
-// What flower stands ask to be bought, and who does.
+// Gives the purchases that flower stands ask for to customers.
 
 #include <algorithm>
 
@@ -44,7 +44,7 @@ void NPCManager2::__AddNPCBuyInfo(const NPCBuyInfoPtr& buyInfo)
   if (__CheckSpeedUpCreateTime() && !wasHurry) __UpdateNextCreateTime();
 }
 
-// More wait to be bought than there are people who could.
+// Whether there are more purchases than customers who could make them.
 bool NPCManager2::__CheckSpeedUpCreateTime()
 {
   const auto free =

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float longestStep = 0.4f;  // so that nobody leaps over a cell
+constexpr float longestStep = 0.4f;  // so that no cell is skipped
 
 bool Has(const std::vector<Grid>& cells, const Grid& cell)
 {
@@ -36,7 +36,7 @@ Routine NPCPathCtrller::RunCoroutine(bool moveToBeginImmediate, ChangeGrid chang
   while (run == run_ && Walk(Clock::delta)) co_await Frame();
 }
 
-// What is left of the frame after a cell goes into the next stretch.
+// When a cell is reached in the middle of a frame, the rest of the time is used for the next part of the way.
 bool NPCPathCtrller::Walk(float seconds)
 {
   if (m_NPCCtrller->isWalkingPause()) return wasPaused_ = true;
@@ -95,14 +95,14 @@ bool NPCPathCtrller::MoveTo(Vec2 place)
   return true;
 }
 
-// The one on which the feet stand.
+// The cell on which the feet stand.
 Grid NPCPathCtrller::CellAt(Vec2 place) const
 {
   const auto& feet = m_NPCCtrller->gamePosRoot();
   return MapMath::WorldPosToGrid(Vec3(place + (feet ? feet->localPosition.xy() : Vec2())));
 }
 
-// Something was put on him: he goes where there is room, but not through a wall.
+// A thing was placed on this person. Move to a free cell near it, but not through a wall.
 void NPCPathCtrller::LeaveBlockedCell(const Grid& cell) const
 {
   constexpr int reach = 3;

@@ -9,18 +9,19 @@
 
 class NPCCtrller2;
 
-// Walks somebody along cells, straight from one to the next. It stops before what stands in the way, and in
-// the flower shop for a purchase that comes up; he may then look for another way.
+// Walks a person along a list of cells, in straight lines. The person stops when something is in the way, and
+// in the flower shop also when there is something to buy. Then the state may look for another way.
 class NPCPathCtrller {
  public:
   using ChangeGrid = Delegate<void(const Grid& from, const Grid& to)>;
-  // At the start of each stretch, with the way to go; at the end with none.
+  // Called at the start of each part of the way with its direction, and at the end with none.
   Delegate<void(const Grid& pathPoint, Vec3 dir)> reachRoutineCallback;
 
   explicit NPCPathCtrller(NPCCtrller2* npc) : m_NPCCtrller(npc) {}
 
   void SetRoutines(std::vector<Grid> routines) { m_ListRoutines = std::move(routines); }
-  // To wait for. He counts as standing on the first cell already, unless `moveToBeginImmediate` is false.
+  // Wait for this routine. The person counts as standing on the first cell, unless `moveToBeginImmediate` is
+  // false.
   Routine RunCoroutine(bool moveToBeginImmediate, ChangeGrid changeGridCallback = {},
                        bool canBreakByBuyInfo = true);
   void Stop()
@@ -28,10 +29,10 @@ class NPCPathCtrller {
     run_++;
     hasArrived_ = false;
   }
-  bool hasArrived() const { return hasArrived_; }  // at the end of the last walk
+  bool hasArrived() const { return hasArrived_; }  // whether the last walk reached its end
 
  private:
-  bool Walk(float seconds);  // false when it is over
+  bool Walk(float seconds);  // false when the walk is over
   void Turn();
   void NoticePurchase();
   bool MoveTo(Vec2 place);
@@ -39,7 +40,7 @@ class NPCPathCtrller {
   void LeaveBlockedCell(const Grid& cell) const;
   static bool IsBlocked(const Grid& cell);
 
-  NPCCtrller2* const m_NPCCtrller;  // which owns it
+  NPCCtrller2* const m_NPCCtrller;  // the owner of this object
   std::vector<Grid> m_ListRoutines;
   size_t m_CurrRoutineIdx = 0;
   ChangeGrid m_ChangeGridCallback;
@@ -47,5 +48,5 @@ class NPCPathCtrller {
   NPCBuyInfoPtr buyAtStart_;
   bool m_CanBreakByBuyInfo = true, isBroken_ = false;
   bool wasPaused_ = false, hasArrived_ = false;
-  int run_ = 0;  // another one for each walk
+  int run_ = 0;  // number of the walk; a new walk ends the old one
 };

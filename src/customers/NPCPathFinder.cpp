@@ -62,7 +62,7 @@ std::vector<Grid> NPCPathFinder::Way() const
   return way;
 }
 
-// `length` is that of the whole way, as far as one can tell.
+// `length` is the estimated length of the whole way through this cell.
 void NPCPathFinder::Open(int index, int cost, int length, int parent)
 {
   Node& node = nodes_[static_cast<size_t>(index)];
@@ -79,7 +79,7 @@ void NPCPathFinder::Open(int index, int cost, int length, int parent)
 
 int NPCPathFinder::TakeNearest()
 {
-  // No way gets shorter by going on, so that the shortest line only moves up.
+  // The estimate never gets smaller while a way grows, so lists with shorter ways needn't be checked again.
   for (; shortest_ < lines_.size(); shortest_++) {
     Line& line = lines_[shortest_];
     while (line.first >= 0) {
@@ -87,7 +87,7 @@ int NPCPathFinder::TakeNearest()
       line.first = entry.next;
       if (line.first < 0) line.last = -1;
       Node& node = nodes_[static_cast<size_t>(entry.index)];
-      if (node.isClosed) continue;  // it was there by a shorter way
+      if (node.isClosed) continue;  // a shorter way to it was found before
       node.isClosed = true;
       return entry.index;
     }
@@ -112,7 +112,7 @@ void NPCPathFinder::LookAround(int index)
   const int wayX = end_ % width_ - index % width_, wayY = end_ / width_ - index / width_;
   ForNeighbours(index, [&](int next, int side) {
     const int restX = wayX - stepsX[side], restY = wayY - stepsY[side];
-    // Steps that lead away count twice.
+    // A step away from the goal costs twice as much.
     const int step = costs_[next] * (stepsX[side] * restX + stepsY[side] * restY >= 0 ? 1 : 2);
     Open(next, cost + step, cost + step + std::abs(restX) + std::abs(restY), index);
   });

@@ -32,11 +32,11 @@ Routine NPCShoppingState::Run(std::optional<Grid>)
     npcCtrller->SetIsInShop(false);
     co_await _ExitShop();
     if (mayLeave_ || !npcCtrller->buyInfo()) co_return stateCtrller->NextState();
-    isInside = true;  // something came up at the last moment
+    isInside = true;  // there is something to buy after all, so go back
   }
 }
 
-// In and out
+// Entering and leaving the shop
 
 Routine NPCShoppingState::_EnterShopWalk()
 {
@@ -57,20 +57,20 @@ void NPCShoppingState::OnExitGrid(const Grid&, const Grid& to)
 
 Routine NPCShoppingState::_ExitShop()
 {
-  constexpr double patience = 60;  // seconds; nobody stays for ever behind what was put round him
+  constexpr double patience = 60;  // seconds; then give up, even if the way out is blocked
   const double end = Clock::realTime + patience;
   const Grid entry = npcCtrller->innerDoorOpenPos();
   for (mayLeave_ = true;;) {
     const bool isInside = _GetCurrentMapData() && m_MapDataCache.Contains(*npcCtrller->currentGrid());
     if (!isInside) co_return;
-    if (npcCtrller->currentGrid()->X() > entry.X()) break;  // in the doorway
+    if (npcCtrller->currentGrid()->X() > entry.X()) break;  // in the door already
     if (npcCtrller->buyInfo() && !npcCtrller->ownGoods()) {
       mayLeave_ = false;
       co_return;
     }
     co_await _Walk(entry);
     if (result_ == Result::Arrived) break;
-    // Something stands before the door: he goes on looking round, and tries again.
+    // The door is blocked: walk to another place and try again.
     co_await _Walk(_GetNextPoint(true));
     co_await npcCtrller->IdleCoroutine(false);
     if (Clock::realTime > end) co_return;
@@ -89,7 +89,7 @@ Routine NPCShoppingState::WalkToDoor()
   }
 }
 
-// Looking round
+// Looking around
 
 Routine NPCShoppingState::_Look()
 {
@@ -101,7 +101,7 @@ Routine NPCShoppingState::_Look()
     hasBought_ = true;
     co_return;
   }
-  if (npcCtrller->buyInfo()) co_return;  // he goes there next
+  if (npcCtrller->buyInfo()) co_return;  // the next call walks to that stand
   const bool isCrowded = !NPCManager2::Instance()->GetIdleNPCAt(npcCtrller->currentGrid()).empty();
   if (isCrowded) {
     co_await _Walk(_GetNextPoint(false));
@@ -126,7 +126,7 @@ Routine NPCShoppingState::_Walk(std::optional<Grid> goal)
 
 std::optional<Grid> NPCShoppingState::_GetNextPoint(bool canBuyGoods)
 {
-  // Only where he can get: the nearest to a stand, whatever was put round it.
+  // Only cells that can be reached. For a purchase, take the one that is nearest to the stand.
   const std::vector<int>& reached = m_PathFinder.Reach(*npcCtrller->currentGrid());
   if (reached.empty()) return {};
   const auto stand = canBuyGoods ? StandGrid() : std::nullopt;
@@ -136,7 +136,7 @@ std::optional<Grid> NPCShoppingState::_GetNextPoint(bool canBuyGoods)
   }
   Grid best;
   int least = std::numeric_limits<int>::max();
-  for (const int index : reached) {  // the nearest to him come first
+  for (const int index : reached) {  // sorted by the distance from the customer
     const Grid cell = m_MapDataCache.CellAt(index);
     const int distance = Distance(cell, *stand);
     if (distance >= least) continue;
@@ -164,7 +164,7 @@ std::optional<Grid> NPCShoppingState::StandGrid() const
 {
   const NPCBuyInfoPtr buy = npcCtrller->buyInfo();
   if (!buy || !buy->fsGrid || !shop_) return {};
-  // It may have been moved since he was asked.
+  // The stand may have been moved, so look for the nearest one of this kind.
   std::optional<Grid> place;
   for (const auto& thing : shop_->things) {
     if (thing->DefID != buy->fsDefId) continue;
@@ -186,7 +186,7 @@ Routine NPCShoppingState::_BuyFlower()
       co_await npcCtrller->animPlayer()->PlayCoroutine(purchase->anim, 1, true, purchase->skin);
     }
   }
-  // The stand may have been emptied meanwhile; then he goes without.
+  // The stand may have been emptied during the animation. Then the customer gets nothing.
   const NPCBuyInfoPtr bought = npcCtrller->buyInfo();
   npcCtrller->SetOwnGoods(bought);
   npcCtrller->UpdateWalkState();

@@ -5,7 +5,8 @@
 
 struct FlowerShopThingInfo;
 
-// In the flower shop: from place to place until his time is over or he has bought something, and out again.
+// Walks around in the flower shop until the time is over or the customer has bought something, then leaves
+// the shop.
 class NPCShoppingState : public NPCState {
  public:
   explicit NPCShoppingState(NPCCtrller2* npc) : NPCState(NPCStateType::Shopping, npc) {}
@@ -17,7 +18,7 @@ class NPCShoppingState : public NPCState {
   enum class Result { Arrived, Missed, NoWay };
 
   Routine _EnterShopWalk();
-  Routine _Look();  // once round the shop
+  Routine _Look();  // walks to one place or two, and buys if there is something
   Routine _Walk(std::optional<Grid> goal);
   Routine _BuyFlower();
   Routine _ExitShop();
@@ -25,13 +26,13 @@ class NPCShoppingState : public NPCState {
 
   bool _GetCurrentMapData();
   std::optional<Grid> _GetNextPoint(bool canBuyGoods);
-  std::optional<Grid> StandGrid() const;  // where the stand of his purchase is now
+  std::optional<Grid> StandGrid() const;  // where the stand for the purchase is now
   void OnEnterGrid(const Grid& from, const Grid& to);
   void OnExitGrid(const Grid& from, const Grid& to);
 
-  std::shared_ptr<FlowerShopThingInfo> shop_;  // as it was at the last look
+  std::shared_ptr<FlowerShopThingInfo> shop_;  // read again at each `_Look`
   NPCWalkMap m_MapDataCache;
   NPCPathFinder m_PathFinder;
-  Result result_ = Result::Missed;  // of the last walk
+  Result result_ = Result::Missed;  // the result of the last walk
   bool hasBought_ = false, mayLeave_ = true;
 };

@@ -22,7 +22,7 @@ void NPCState::OnLeave(int)
 
 Routine NPCState::WalkThroughTown(std::vector<Grid> way, NPCPathCtrller::ChangeGrid changeGridCallback)
 {
-  // Whatever is put before his feet, he looks for another way, until there is none.
+  // When something is put in the way, look for another way, until there is none.
   while (!way.empty()) {
     const auto question = NPCTownWays::Instance()->Ask(way);
     co_await NPCTownWays::Answer(question);
@@ -32,7 +32,7 @@ Routine NPCState::WalkThroughTown(std::vector<Grid> way, NPCPathCtrller::ChangeG
     if (m_PathCtrller.hasArrived()) co_return;
     const bool isStuck = way.front() == *npcCtrller->currentGrid();
     way = {*npcCtrller->currentGrid(), way.back()};
-    if (isStuck) co_await npcCtrller->IdleCoroutine(false);  // it may go away
+    if (isStuck) co_await npcCtrller->IdleCoroutine(false);  // wait, as the thing in the way may be removed
   }
 }
 

@@ -12,8 +12,8 @@ struct NPCStateType {
   static constexpr int Enter = 0, Shopping = 1, Leave = 2;
 };
 
-// A part of somebody's visit. Most do their work in one routine, which runs on the person and walks it with
-// the state's own `m_PathCtrller`.
+// One part of a person's visit. Most states do their work in one routine, which runs on the person and walks
+// with the state's own `m_PathCtrller`.
 class NPCState {
  public:
   NPCState(int state, NPCCtrller2* npc);
@@ -28,11 +28,12 @@ class NPCState {
 
  protected:
   virtual Routine Run(std::optional<Grid> startGrid) = 0;
-  // Past all points of a way through the open town, unless there is none; `m_PathCtrller` tells.
+  // Walks through the town past all points of `way`. Without a way it does nothing. `m_PathCtrller` tells
+  // whether the person has arrived.
   Routine WalkThroughTown(std::vector<Grid> way, NPCPathCtrller::ChangeGrid changeGridCallback);
   void _OnReachRoutine(const Grid& pathPoint, Vec3 dir);
 
-  NPCCtrller2* const npcCtrller;  // which owns its states
+  NPCCtrller2* const npcCtrller;  // the owner of its states
   NPCPathCtrller m_PathCtrller;
 
  private:

@@ -39,7 +39,7 @@ void NPCStateCtrller::ChangeToState(int state, const std::optional<Grid>& startG
   const auto link = m_DicStateChanger.find(from);
   if (state == None && link != m_DicStateChanger.end()) state = link->second;
   if (NPCState* last = _GetNPCState(from)) last->OnLeave(state);
-  // First of all: the new one may end at once.
+  // Set this before `OnEnter`, as the new state may end at once.
   m_CurrState = _GetNPCState(state) ? state : None;
   if (NPCState* next = currState()) next->OnEnter(from, startGrid);
 }

@@ -6,15 +6,15 @@
 
 #include "customers/NPCState.h"
 
-// Leads somebody from one state to the next.
+// Changes a person from one state to the next.
 class NPCStateCtrller {
  public:
-  static constexpr int None = -1;  // no state; as a goal, the one that follows
+  static constexpr int None = -1;  // no state; in `ChangeToState` it means the linked next state
 
   NPCStateCtrller() = default;
   NPCStateCtrller& operator=(const NPCStateCtrller&) = delete;
 
-  void RegisterState(std::unique_ptr<NPCState> state);  // in place of one with its number
+  void RegisterState(std::unique_ptr<NPCState> state);  // replaces a state with the same number
   void UnregisterState(int state) { m_DicState.erase(state); }
   void UnregisterAllState();
   void LinkState(int prevState, int nextState) { m_DicStateChanger[prevState] = nextState; }

@@ -5,12 +5,12 @@
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
 
-// A speech bubble. It pops up over somebody's head, goes where he goes, and shrinks away.
+// A speech bubble. It grows over a person's head, follows the person, and shrinks at the end.
 class NPCTalkUI : public Component {
   REFLECTED
  public:
   Ref<Label> m_LBTxt;
-  Ref<ValueTween> m_TweenScale;  // how it pops up
+  Ref<ValueTween> m_TweenScale;  // the growing
 
   void Show(const Ref<NPCBase>& target, float duration, const std::string& txt,
             const Delegate<void()>& hideCallback);

@@ -28,7 +28,7 @@ Ref<NPCTalkUI> NPCTalkUIHelper::ShowTalkUI(const Ref<NPCBase>& npc, float durati
 
 bool NPCTalkUIHelper::HasRoom(Vec2 screenPoint) const
 {
-  const Vec2 size = Vec2{232, 94} / Ui::pixelSize();  // of the longest words
+  const Vec2 size = Vec2{232, 94} / Ui::pixelSize();  // size of a bubble with the longest text
   const auto over = [&](Vec2 point) { return Rect{point.x - size.x / 2, point.y, size.x, size.y}; };
   const Rect wanted = over(screenPoint);
   const bool isTaken = std::ranges::any_of(busy, [&](const auto& other) {
@@ -42,7 +42,7 @@ void NPCTalkUIHelper::RecycleTalkUI(const Ref<NPCTalkUI>& talkUI)
   if (std::erase(busy, talkUI) > 0) idle.push_back(talkUI);
 }
 
-// Those of a town that is left are gone with it.
+// Hide the bubbles of the town that the player leaves.
 void NPCTalkUIHelper::Clear()
 {
   for (const auto& bubble : std::exchange(busy, {})) {

@@ -56,7 +56,7 @@ void NPCTownWays::Search(int cells)
 {
   while (cells > 0 && !questions_.empty()) {
     const QuestionPtr question = questions_.front();
-    const bool isForNobody = question.use_count() <= 2;  // who asked has gone
+    const bool isForNobody = question.use_count() <= 2;  // nobody waits for the answer any more
     if (!isForNobody && !Advance(cells)) return;
     questions_.pop_front();
     question->isAnswered = true;
@@ -89,12 +89,12 @@ bool NPCTownWays::Advance(int& cells)
       return true;
     }
     AddFound(found);
-    question.way.back() = to;  // which may lie between cells
+    question.way.back() = to;  // the exact goal, which may lie between two cells
   }
   return true;
 }
 
-// Only the corners: between them people go straight.
+// Keeps only the corners, as people walk straight between them.
 void NPCTownWays::AddFound(const std::vector<Grid>& cells)
 {
   std::vector<Grid>& way = questions_.front()->way;
@@ -104,7 +104,7 @@ void NPCTownWays::AddFound(const std::vector<Grid>& cells)
   }
 }
 
-// What stands where
+// The map of the town
 
 bool NPCTownWays::IsFree(const Grid& cell)
 {
@@ -129,7 +129,7 @@ void NPCTownWays::Refresh()
 
 void NPCTownWays::AddLand()
 {
-  // Where pieces of land overlap, the first counts.
+  // If pieces of land overlap, the first one counts, so it is filled in last.
   const std::vector<BlockInfoPtr> lands = BlockProxy::Automatic()->GetAll();
   for (auto land = lands.rbegin(); land != lands.rend(); ++land) {
     for (const auto* area : (*land)->areaList)
@@ -142,6 +142,6 @@ void NPCTownWays::AddThings()
   if (!MapCtrller::I) return;
   MapCtrller::I->GetThingOnMap([this](const ThingOnMap& thing) {
     if (IsInTheWay(thing)) map_.Fill(thing.Start, thing.End, NPCWalkMap::Blocked);
-    return false;  // all of them
+    return false;  // false: go on with the next thing
   });
 }

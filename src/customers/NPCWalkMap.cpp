@@ -40,7 +40,7 @@ bool NPCWalkMap::IsLineFree(const Grid& from, const Grid& to) const
   const int steps = std::max(1, static_cast<int>(std::ceil(2 * std::max(std::abs(x), std::abs(y)))));
   for (int i = 1; i <= steps; i++) {
     const float part = static_cast<float>(i) / static_cast<float>(steps);
-    // People stand in the middle of their cells.
+    // People stand in the middle of a cell, so add half a cell.
     if (!IsFree(Grid(from.SingleX() + x * part + 0.5f, from.SingleY() + y * part + 0.5f))) return false;
   }
   return true;

@@ -17,7 +17,7 @@ void GM::Sucess(const Value& value)
 {
   OnSuccessCallback(value);
   if (!shouldApply) return;
-  // The server has given it, so it has to find room.
+  // The server has given it already, so the game must take it even if the depot is full.
   const EntityParam param([] { Tell::Message("Command has been executed successfully"); });
   EntityManager::Instance()->Do(EntityData(actionId, count), EntityParam(param).AddAnyWay().ConsumeAnyWay());
 }

@@ -59,7 +59,7 @@ std::optional<int> GMUI::Number(const Ref<InputField>& field)
 
 // --- gifts
 
-// The server decides; only then they come.
+// The player gets it only after the server has agreed.
 void GMUI::Give(const char* entity, const Ref<InputField>& field, const Delegate<void(int count)>& given)
 {
   const auto count = Number(field);
@@ -151,7 +151,7 @@ void GMUI::SetMoveDelta()
   Close();
 }
 
-// The next start opens this login.
+// Ends the game. At the next start it opens this login window.
 void GMUI::OnClickSDK(bool isSdk)
 {
   const std::string name = isSdk ? withAccount : withName;

@@ -5,8 +5,8 @@
 #include "engine/UIBasePanel.h"
 #include "platform/widgets/InputField.h"
 
-// The console of developers: gives money and things, leads into any town, and changes how the game runs. The
-// main screen has a button for it while the setting `GmEnable` is on.
+// The developers' console. It gives money and things, visits any town, and changes how the game runs. The
+// main screen has a button for it when the setting `GmEnable` is on.
 class GMUI : public UIBasePanel {
   REFLECTED
  public:

@@ -13,7 +13,7 @@ REFLECT(NetworkBehaviourRecorder, Component)
 
 namespace {
 
-// A name that was typed, as a part of a file's.
+// Makes a typed name safe for use in a file name.
 std::string Plain(std::string name)
 {
   for (char& c : name) {

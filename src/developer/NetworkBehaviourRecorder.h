@@ -2,7 +2,7 @@
 
 #include "core/SingleInstance.h"
 
-// Sends the log files of a developer to the address in the settings. Scripts write them.
+// Sends a developer's log files to the address in the settings. Scripts write these files.
 class NetworkBehaviourRecorder : public SingleInstance<NetworkBehaviourRecorder> {
   REFLECTED
  public:

@@ -7,12 +7,13 @@
 #include "platform/base/DateTime.h"
 #include "platform/base/Value.h"
 
-// A stopwatch: sums the time between `Enter` and `Exit`, and writes it to the log. There is one of each kind.
+// A stopwatch. It adds up the time between `Enter` and `Exit`, and writes it to the log. Each kind has one
+// instance.
 //   LoadStatistics::Instance()->Enter();
 template <class T>
 class TimeStatistics {
  public:
-  double time = 0;  // milliseconds
+  double time = 0;  // in milliseconds
   int count = 0;
 
   static T* Instance()
@@ -52,7 +53,7 @@ class TimeStatistics {
   bool isEnter = false;
 };
 
-// What is measured, with what the log calls it and what it writes after the seconds.
+// The kinds of stopwatches, each with the text in the log before the seconds and the text after them.
 #define STATISTICS(Name, label, unit)                               \
   class Name : public TimeStatistics<Name> {                        \
    public:                                                          \

@@ -18,7 +18,7 @@ Ref<AppEngine> AppEngine::New(const Ref<Object>& gameObject, IAppEntry* entry,
                               std::vector<IModuleInitable*> modules)
 {
   const auto engine = gameObject->Add<AppEngine>();
-  // The start is under way, but it reads these only after its first wait.
+  // The start has begun already, but it reads these values only after its first wait.
   engine->AppEntry = entry;
   engine->GameModules = std::move(modules);
   return engine;

@@ -13,14 +13,14 @@ namespace KelEngine {
 ENUM(KEngineDefaultConfigs, AssetBundleExt, ProductRelPath, AssetBundleBuildRelPath,
      StreamingBundlesFolderName)
 
-// A part of the game that the host starts.
+// A module of the game that `AppEngine` starts.
 class IModuleInitable {
  public:
   virtual ~IModuleInitable() = default;
   virtual Routine Init() = 0;
 };
 
-// What the host asks of the application that it runs.
+// What the application must offer to `AppEngine`.
 class IAppEntry {
  public:
   virtual ~IAppEntry() = default;
@@ -28,8 +28,8 @@ class IAppEntry {
   virtual Routine OnGameStart() = 0;
 };
 
-// The small host of the game: starts its modules one after another, then the game. It also answers the
-// framework's own configuration, with or without a host.
+// Starts the modules of the game one after another, then the game itself. It also answers the settings of the
+// framework; for that no `AppEngine` has to exist.
 class AppEngine : public Component {
   REFLECTED
  public:
@@ -37,7 +37,7 @@ class AppEngine : public Component {
                             std::vector<IModuleInitable*> modules);
   static Ref<AppEngine> EngineInstance;
   static bool IsDebugBuild;
-  static bool IsRootUser;  // the program's own folder can be written
+  static bool IsRootUser;  // whether the program's own folder can be written
   bool IsInited = false;
 
   static std::string GetConfig(const std::string& section, const std::string& key, bool throwError = true)

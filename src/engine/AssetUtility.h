@@ -14,7 +14,7 @@ class KTextureLoader;
 enum class LoaderMode;
 }  // namespace KelEngine
 
-// Pictures of goods, and loaders for what may be missing.
+// Loads pictures of goods, and assets that may be missing.
 struct AssetUtility {
   // --- pictures of goods, see `GoodsTextures`
 
@@ -36,7 +36,7 @@ struct AssetUtility {
     GoodsTextures::Get("Gift", "{0}", std::to_string(giftDefId), callback);
   }
 
-  // --- loaders; where there is no such thing they are none, and the callback hears so at once
+  // --- loaders; when there is no such asset they return none and call back at once
 
   static std::shared_ptr<KelEngine::KStaticAssetLoader> KStaticAssetLoaderWrapper(
       const std::string& url, const Delegate<void(bool isOk, const AssetPtr& asset)>& callback = {},
@@ -51,5 +51,5 @@ struct AssetUtility {
       KelEngine::LoaderMode loaderMode = {});
   static std::shared_ptr<KelEngine::KTextureLoader> KTextureLoaderWrapper(
       const std::string& path, const Delegate<void(bool isOk, const TexturePtr& tex)>& callback = {});
-  static void ReleaseAimlessly();  // frees now what nobody holds any more
+  static void ReleaseAimlessly();  // frees at once what nobody uses any more
 };

@@ -11,12 +11,12 @@
 
 namespace KelEngine::UI {
 
-// The template of a window, once it is there.
+// A request for the template of a window. It holds the template when it has been loaded.
 struct UILoadRequest {
   std::shared_ptr<Template> Asset;
 };
 
-// What the registry knows of one window.
+// What `UIModule` knows of one window.
 class CUILoadState {
  public:
   using Callback = Delegate<void(UIController*, const Args&)>;
@@ -29,14 +29,14 @@ class CUILoadState {
   std::string TemplateName, InstanceName;
   Ref<UIController> UIWindow;
   bool IsLoading = true;
-  bool IsStaticUI = false;  // hidden when it closes; a copy under another name is destroyed
+  bool IsStaticUI = false;  // true: hidden when it closes; false: destroyed (a copy under another name)
   bool OpenWhenFinish = false;
   Args OpenArgs;
-  PanelParamPtr PanelParams;  // of its latest opening
+  PanelParamPtr PanelParams;  // of the last opening
   std::shared_ptr<KAbstractResourceLoader> UIResourceLoader;
 
-  bool isOpening() const;                                // shown, or about to be
-  void DoCallback(Callback callback, const Args& args);  // now, or once it has loaded
+  bool isOpening() const;                                // shown, or going to be shown
+  void DoCallback(Callback callback, const Args& args);  // calls at once, or when the window has been loaded
   void OnUIWindowLoadedCallbacks();
 
  private:

@@ -68,7 +68,7 @@ void DialogBox::Go(const DialogParam& param)
 void DialogBox::ShowMessage(const DialogParam& param)
 {
   if (!Message) return;
-  // Answers how high the text gets.
+  // Writes the text in this size and returns its height.
   const auto write = [&](int fontSize, int width) {
     Message->fontSize = fontSize;
     Message->width = width;
@@ -84,28 +84,29 @@ void DialogBox::ShowMessage(const DialogParam& param)
   const Vec4 view = m_ScrollView->panel()->clipRegion;
   auto room = static_cast<int>(view.w);
   auto width = static_cast<int>(view.z);
-  // Smaller letters before the box gets higher, and that before anybody has to scroll.
+  // For a long text first use smaller letters, then make the box higher, and let the player scroll only when
+  // that isn't enough.
   int fontSize = param.fontSize;
   while (write(fontSize, width) > room && fontSize > smallestLetters) fontSize -= 2;
   if (const int wanted = Message->height; wanted > room) {
     Message->SetText("|");
-    room = std::min(wanted, mostLines * Message->height);  // no line is cut
+    room = std::min(wanted, mostLines * Message->height);  // full lines, so that no line is cut
     SetRoom(room);
   }
-  // Lines of about the same length, rather than one word alone in the last. They keep some room: on a screen
-  // of another size letters are a little wider.
+  // Make all lines about equally long, so that no single word stands alone in the last line. Keep some room,
+  // as letters are a little wider on other screen sizes.
   const int height = Message->height;
   const bool isOneLine = height < 2 * fontSize;
   while (!isOneLine && width > view.z / 2 && write(fontSize, width - 2 * widthStep) == height)
     width -= widthStep;
   write(fontSize, width);
   const bool scrolls = height > room;
-  m_ScrollView->contentPivot = scrolls ? Pivot::Top : param.pivot;  // reading begins above
+  m_ScrollView->contentPivot = scrolls ? Pivot::Top : param.pivot;  // a text that scrolls begins at the top
   if (const auto& bar = m_ScrollView->verticalBar) bar->object()->SetActive(scrolls);
   m_ScrollView->ResetPosition();
 }
 
-// 0: as the layout has it.
+// With 0 the message keeps the height from the layout.
 void DialogBox::SetRoom(int height)
 {
   const auto panel = m_ScrollView->panel();
@@ -124,8 +125,8 @@ void DialogBox::SetRoom(int height)
 void DialogBox::Answer(const Delegate<void()>& callback)
 {
   const int answered = shown_;
-  Guard(callback, callback);  // whatever it does, the box must go
-  // The callback may have shown the next dialog in this very box.
+  Guard(callback, callback);  // the box must close even if the callback throws
+  // Keep the box open when the callback has already shown the next dialog in it.
   if (answered == shown_) object()->SetActive(false);
 }
 

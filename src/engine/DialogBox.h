@@ -5,25 +5,25 @@
 #include "platform/widgets/ScrollView.h"
 #include "platform/widgets/Sprite.h"
 
-// A message with up to three buttons, over everything.
+// A message with up to three buttons, above all windows.
 class DialogBox : public Component {
   REFLECTED
  public:
-  float X_Offset = 200;  // of each button from the middle when there are two
+  float X_Offset = 200;  // distance of each button from the middle when there are two
   Ref<EventListener> CloseBtn, ConfirmBtn, CancelBtn, MaskListener;
   Ref<Label> Message, ConfirmBtnTxt, CancelBtnTxt;
   Ref<Sprite> Mask;
   Ref<ScrollView> m_ScrollView;
-  std::vector<Ref<Widget>> Frame;  // what gets higher, upwards, with a long message
+  std::vector<Ref<Widget>> Frame;  // widgets that grow upwards with a long message
 
   void Go(const DialogParam& param);
 
  private:
   void ShowMessage(const DialogParam& param);
-  void SetRoom(int height);  // of the message
+  void SetRoom(int height);  // height for the message
   void Answer(const Delegate<void()>& callback);
   void PlaceButtons(bool hasConfirm, bool hasCancel);
 
-  int shown_ = 0;   // number of the dialog that shows
-  int raised_ = 0;  // by how much the box is higher than its layout
+  int shown_ = 0;   // number of the dialog that is shown
+  int raised_ = 0;  // how much higher the box is than in its layout
 };

@@ -5,7 +5,7 @@
 #include "platform/base/Delegate.h"
 #include "platform/widgets/Label.h"
 
-// What a dialog says and which buttons it has. A button with a callback shows in any case.
+// The text and the buttons of a dialog. A button with a callback is always shown.
 struct DialogParam {
   MEMBER_ENUM(ButtonColor, Green, Red)
 
@@ -21,7 +21,7 @@ struct DialogParam {
   ButtonColor confirmButtonColor = ButtonColor::Green;
   std::string replaceCancelTxtKey;
   ButtonColor cancelButtonColor = ButtonColor::Red;
-  bool canCloseWhenClickBlankArea = true;  // and by the close button
+  bool canCloseWhenClickBlankArea = true;  // and by a tap on the close button
   Label::Align alignment = Label::Align::Center;
   int fontSize = 40;
   Pivot pivot = Pivot::Center;

@@ -44,19 +44,20 @@ void GlobalBubble::ShowMessage(const std::string& msg)
 void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
 {
   if (msg.empty() || !MsgLabel) return;
-  MsgLabel->SetText(ConfigManagerExt::GetTextByConfigId(msg));  // some words are their own id
+  // For a text without an id, this returns the text itself.
+  MsgLabel->SetText(ConfigManagerExt::GetTextByConfigId(msg));
   const Ref<Object> label = MsgLabel->object();
   Vec3 start = Ui::ScreenToLocal(pos, *object());
   Vec3 end = start + Vec3(0, 150);
-  // Beside the middle it might leave the screen.
+  // Near the left or right edge the message might leave the screen, so show it in the middle.
   if (start.x < -368 || start.x > 360) {
     start = {0, -250};
     end = {0, -100};
   }
-  // So might long words from nearer by.
+  // Long messages may leave the screen even from further inside.
   const float room = (static_cast<float>(Screen::width) * Ui::pixelSize() - MsgLabel->textSize().x) / 2 - 16;
   start.x = end.x = room > 0 ? std::clamp(start.x, -room, room) : 0;
-  // Nor does it hide the counters.
+  // The message must not cover the counters at the top.
   constexpr float leastWay = 60;
   const float highest = Screen::uiHeight() / 2 - TopBar::height - MsgLabel->textSize().y / 2;
   end.y = std::min(end.y, highest);
@@ -72,7 +73,7 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
 
 void GlobalBubble::ShowDialog(const DialogParam& param)
 {
-  Application::isHurried = false;  // now the game waits for the player
+  Application::isHurried = false;  // the game now waits for the player
   if (Dialog) Dialog->Go(param);
 }
 

@@ -5,8 +5,8 @@
 #include "engine/DialogBox.h"
 #include "engine/DialogHelp.h"
 
-// Messages that are always at hand, over all windows: floating words, dialogs, the signs for waiting and for
-// a lost connection, help texts. `I` is none until the main scene stands; its calls then do nothing.
+// Shows short messages, dialogs, help texts, and the signs for waiting and for a lost connection, above all
+// windows. `I` is none until the main scene exists. Game code uses `Tell`, which checks that.
 class GlobalBubble : public Component {
   REFLECTED
  public:
@@ -17,16 +17,17 @@ class GlobalBubble : public Component {
   Ref<Object> Reconnect, waitGo;
   Ref<DialogHelp> dialogHelp;
 
-  void ShowMessage(const std::string& msg);            // rises from the finger and fades
-  void ShowMessage(const std::string& msg, Vec2 pos);  // from a point of the screen
+  void ShowMessage(const std::string& msg);            // rises from the finger and fades out
+  void ShowMessage(const std::string& msg, Vec2 pos);  // rises from a point of the screen
   void ShowDialog(const DialogParam& param);
   void ShowDialog(const std::string& msg);
   void CloseDialog();
-  void Wait(float second = 3);  // 0: until `Continue`
+  void Wait(float second = 3);  // with 0 it waits until `Continue`
   void Continue();
   void ShowReconnect();
   void ShowHelpDialog(const std::string& content);
-  void ShowHelpDialog(const Ref<Object>& button, const std::string& content);  // clicks for a silent button
+  // Plays the click for a button without a sound.
+  void ShowHelpDialog(const Ref<Object>& button, const std::string& content);
   void HideHelpDialog();
 
  protected:

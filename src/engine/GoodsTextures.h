@@ -5,13 +5,14 @@
 #include "platform/base/Delegate.h"
 #include "platform/drawing/Texture.h"
 
-// The pictures of goods, their wrapping and gifts, each in an archive of its own. One that was loaded stays.
+// The pictures of goods, wrappings and gifts. Each has an archive of its own and stays loaded.
 struct GoodsTextures {
   using Callback = Delegate<void(const TexturePtr&)>;
-  // `group` names the folder, "{0}" in `fileFormat` the thing. Answers at once; with none for an empty name,
-  // and not at all when there is no such picture: what was shown before stays.
+  // `group` is the folder; the name of the thing replaces "{0}" in `fileFormat`. Calls back at once. For an
+  // empty name it passes none. When the picture doesn't exist, it doesn't call back, and the old picture
+  // stays.
   static void Get(const std::string& group, const std::string& fileFormat, const std::string& name,
                   const Callback& callback);
-  // By its path, "goodssprite_package/50010001f.png"; none when there is no such picture.
+  // Loads a picture by its path, "goodssprite_package/50010001f.png". None when it doesn't exist.
   static TexturePtr Load(const std::string& path);
 };

@@ -4,7 +4,7 @@
 
 namespace KelEngine {
 
-// The shared bytes of a content file, downloaded or from the package.
+// The bytes of a content file, from the downloads or from the package. Callers share them.
 class HotBytesLoader : public KAbstractResourceLoader {
  public:
   static std::shared_ptr<HotBytesLoader> Load(const std::string& path, LoaderMode loaderMode);

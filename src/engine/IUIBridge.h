@@ -8,7 +8,7 @@
 
 namespace KelEngine::UI {
 
-// Fetches the templates of windows and gives them their controllers.
+// Loads the templates of windows and adds their controllers.
 class IUIBridge {
  public:
   virtual ~IUIBridge() = default;

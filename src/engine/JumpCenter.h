@@ -9,20 +9,20 @@
 class ThingCtrller;
 class ThingOnMap;
 
-// Leads the player to where a thing is made or sold: to a building, which is tapped for them, to a window or
-// to the build shop. The table `Vd_game_guide_goConfig` says where each jump goes.
+// Leads the player to the place where a thing is made or sold: it taps a building, or opens a window or the
+// build shop. The table `Vd_game_guide_goConfig` says where each jump leads.
 class JumpCenter : public SingletonProvider<JumpCenter> {
  public:
   using Things = std::vector<std::shared_ptr<ThingOnMap>>;
 
-  int itemID = 0;  // to be shown by the window that opens next, which sets it to -1
+  int itemID = 0;  // the item that the next window shows; that window sets it back to -1
   bool isAutoFocus = true;
-  bool onlyFocusAndScale = false;      // the next jump only shows the thing
-  bool scaleThingFactoryIcon = false;  // the build shop makes the item bounce
+  bool onlyFocusAndScale = false;      // the next jump only shows the thing and opens nothing
+  bool scaleThingFactoryIcon = false;  // the item bounces in the build shop
 
   void GoGoGo(int jumpID, int itemID);
 
-  // On the map, whose folders come later: these are written there.
+  // Implemented in `map/`, which is a higher folder.
   void ThingGoGoGo(int defID);
   void GoToThings(const std::vector<int>& ids, bool areSubtypes);
   void JumpToThingByThings(const Things& things);

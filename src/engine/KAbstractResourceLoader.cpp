@@ -22,7 +22,7 @@ std::map<std::type_index, std::map<std::string, LoaderPtr>>& Pool()
   return pool;
 }
 
-// Those that nobody holds.
+// Loaders that nobody uses any more.
 std::vector<LoaderPtr>& UnUsesLoaders()
 {
   static std::vector<LoaderPtr> unused;
@@ -43,7 +43,7 @@ LoaderPtr KAbstractResourceLoader::Find(std::type_index type, const std::string&
 void KAbstractResourceLoader::Enter(const LoaderPtr& loader, std::type_index type, const std::string& url,
                                     bool isForcedNew)
 {
-  KResourceModule::Instance();  // which collects it one day
+  KResourceModule::Instance();  // it collects unused loaders
   loader->url_ = url;
   loader->type_ = type;
   loader->isForcedNew_ = isForcedNew;
@@ -77,7 +77,7 @@ void KAbstractResourceLoader::OnFinish(bool hasResult)
   hasResult_ = hasResult;
   isCompleted_ = true;
   isError_ = !hasResult || isReadyDisposed_;
-  if (isDisposed_) DoDispose();  // it was given up while it loaded, and nobody else will free what came
+  if (isDisposed_) DoDispose();  // nobody needed it any more while it was loading, so free it now
   for (const LoaderDelgate& callback : std::exchange(callbacks_, {})) {
     Guard(url_, [&] { callback(IsSuccess()); });
   }
@@ -105,7 +105,8 @@ void KAbstractResourceLoader::CheckGcCollect()
 
 void KAbstractResourceLoader::DoGarbageCollect()
 {
-  // Disposing one may let go of others, which wait for the next pass or are taken by one inside this.
+  // Disposing a loader may release others. They are collected in the next turn of the loop, or by a call
+  // inside `Dispose`.
   for (auto loaders = std::exchange(UnUsesLoaders(), {}); !loaders.empty(); loaders.pop_back()) {
     const LoaderPtr loader = loaders.back();
     Guard(nullptr, [&] { loader->Dispose(); });
@@ -125,7 +126,8 @@ void KAbstractResourceLoader::ForceDisposeAll()
   for (const auto& [type, loaders] : std::exchange(Pool(), {})) {
     for (const auto& [url, loader] : loaders) {
       loader->Dispose();
-      // A load whose scene is gone never ends, and its callbacks would hold it for ever.
+      // When the scene is gone, the load never ends. Remove the callbacks, as they would keep the loader
+      // alive.
       loader->callbacks_.clear();
     }
   }

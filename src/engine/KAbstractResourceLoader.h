@@ -10,12 +10,12 @@
 
 namespace KelEngine {
 
-// A synchronous load has ended when `Load` returns.
+// With `Sync` the load has ended when `Load` returns.
 enum class LoaderMode { Async, Sync };
 
-// Base of all loaders. Each loads one thing named by a path; whoever asks for the same path shares the loader
-// and its result, and gives it back with `Release`. One that nobody holds any more waits for the next
-// collection, so that it can be taken up again; then what it loaded is freed.
+// Base of all loaders. A loader loads one asset, named by its path. Callers with the same path share one
+// loader and its result, and each gives it back with `Release`. A loader that nobody uses waits for the next
+// collection: until then it can be used again, after that its asset is freed.
 class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractResourceLoader> {
  public:
   virtual ~KAbstractResourceLoader() = default;
@@ -27,15 +27,15 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   bool IsReadyDisposed() const { return isReadyDisposed_; }
   int RefCount() const { return refCount_; }
   virtual float Progress() const { return isCompleted_ ? 1.0f : progress_; }
-  virtual std::string Desc() const { return ""; }  // of what was loaded, for people
+  virtual std::string Desc() const { return ""; }  // a description of the asset, for logs
 
-  // With `now` everything that nobody holds is freed at once.
+  // With `now` everything that nobody uses is freed at once.
   void Release(bool now = false);
-  // Told when the load ends, or at once when it has.
+  // Called when the load ends, or at once when it has ended already.
   using LoaderDelgate = std::function<void(bool isOk)>;
   void AddCallback(LoaderDelgate callback);
 
-  static void CheckGcCollect();  // each frame; collects every few seconds
+  static void CheckGcCollect();  // called in each frame; collects every few seconds
   static void DoGarbageCollect();
   static void ForceDisposeAll();
 
@@ -52,7 +52,8 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   }
 
  protected:
-  // The shared loader of that class and path, with one more holder. Only a new one is told the mode.
+  // Returns the shared loader of that class and path and counts one more user. Only a new loader follows
+  // `mode`.
   template <class T>
   static std::shared_ptr<T> AutoNew(const std::string& url, LoaderMode mode, bool forceCreateNew = false)
   {
@@ -65,14 +66,15 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
     loader->Hold();
     return loader;
   }
-  // The callback is told what `result` then answers. A result of another kind than asked for is none.
+  // When the load has ended, the callback gets what `result` returns. It gets none when the asset has another
+  // type.
   template <class T, class Callback, class Result>
   static std::shared_ptr<T> AutoNew(const std::string& url, LoaderMode mode, const Callback& callback,
                                     Result (T::*result)() const, bool forceCreateNew = false)
   {
     const auto loader = AutoNew<T>(url, mode, forceCreateNew);
     if (!callback) return loader;
-    // The loader outlives its callbacks.
+    // A plain pointer is safe here, as the loader lives longer than its callbacks.
     loader->AddCallback([callback, result, self = loader.get()](bool isOk) {
       const auto found = isOk ? (self->*result)() : std::remove_cvref_t<Result>();
       callback(static_cast<bool>(found), found);
@@ -81,7 +83,7 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   }
 
   virtual void Init(LoaderMode mode) = 0;
-  // Frees what it holds; only for one that has completed.
+  // Frees the asset. It is only called after the load has ended.
   virtual void DoDispose() {}
   void OnFinish(bool hasResult);
   bool IsBeenReleaseNow() const { return isReleasedNow_; }

@@ -15,7 +15,8 @@ namespace {
 using Manifest = std::map<std::string, std::vector<std::string>>;
 std::optional<Manifest> manifest;
 
-// Lines "archive: archive, archive", all that it needs, also by way of others.
+// Lines "archive: archive, archive". They name all archives that one needs, including those that its own
+// needs need.
 Manifest ReadManifest()
 {
   Manifest read;

@@ -5,8 +5,8 @@
 
 namespace KelEngine {
 
-// Opens an archive together with those that it needs. A downloaded copy wins over the one in the package;
-// that is looked up at each opening.
+// Opens an archive and all archives that it needs. Each time it looks for a downloaded copy first, then in
+// the package.
 class KAssetBundleFileLoader : public KAbstractResourceLoader {
  public:
   using Callback = Delegate<void(bool isOk, const std::shared_ptr<Archive>& ab)>;
@@ -14,8 +14,8 @@ class KAssetBundleFileLoader : public KAbstractResourceLoader {
 
   static std::shared_ptr<KAssetBundleFileLoader> Load(const std::string& url, const Callback& callback = {},
                                                       LoaderMode loaderMode = LoaderMode::Async);
-  static void ClearData();  // the list of what needs what is read anew
-  // All archives that one needs, also by way of others.
+  static void ClearData();  // forgets which archives need which, so that the list is read again
+  // All archives that this one needs, directly or through others.
   static std::vector<std::string> DependenciesOf(const std::string& url);
   static std::string AssetBundleFormatPath(const std::string& path);
   static std::shared_ptr<Archive> LoadFromFile(const std::string& path);
@@ -23,7 +23,7 @@ class KAssetBundleFileLoader : public KAbstractResourceLoader {
 
   const std::shared_ptr<Archive>& Bundle() const { return bundle_; }
   const Loaders& depLoaders() const { return depLoaders_; }
-  void DisposeBundle(bool unloadAllLoadedObjects);  // closes it before its holders are done
+  void DisposeBundle(bool unloadAllLoadedObjects);  // closes the archive although others may still use it
 
  protected:
   void Init(LoaderMode mode) override;

@@ -8,14 +8,14 @@
 
 namespace KelEngine {
 
-// Opens an archive like `KAssetBundleFileLoader`, but from memory, where a filter may decode it first. What
-// was loaded from it outlives it.
+// Like `KAssetBundleFileLoader`, but it opens the archive from memory, so that a filter can decode it first.
+// Assets that were loaded from it stay valid when it is closed.
 class KAssetBundleLoader : public KAbstractResourceLoader {
  public:
   using CAssetBundleLoaderDelegate = KAssetBundleFileLoader::Callback;
 
-  static Event<std::string> NewAssetBundleLoaderEvent;             // told the name of each new one
-  static Event<KAssetBundleLoader*> AssetBundlerLoaderErrorEvent;  // its bytes can't be read
+  static Event<std::string> NewAssetBundleLoaderEvent;             // sent with the name of each new archive
+  static Event<KAssetBundleLoader*> AssetBundlerLoaderErrorEvent;  // sent when its bytes can't be read
 
   static std::shared_ptr<KAssetBundleLoader> Load(const std::string& url,
                                                   const CAssetBundleLoaderDelegate& callback = {},

@@ -17,8 +17,8 @@ class KAssetBundleParser : public Tracked {
   MEMBER_ENUM(CAssetBundleParserMode, Async, Sync)
   using Opened = Delegate<void(const std::shared_ptr<Archive>& bundle)>;
 
-  static CAssetBundleParserMode Mode;  // of those made from now on
-  // Every archive's bytes pass through it first.
+  static CAssetBundleParserMode Mode;  // of all parsers that are made from now on
+  // The bytes of every archive go through this function first.
   static std::function<std::string(const std::string& relativePath, std::string bytes)> BundleBytesFilter;
 
   KAssetBundleParser(std::string relativePath, std::string bytes, Opened callback = {});
@@ -27,7 +27,7 @@ class KAssetBundleParser : public Tracked {
   bool IsFinished() const { return isFinished_; }
   bool IsDisposed() const { return isDisposed_; }
   const std::shared_ptr<Archive>& Bundle() const { return bundle_; }
-  void Dispose(bool unloadAllAssets);  // one that still opens is closed as soon as it is open
+  void Dispose(bool unloadAllAssets);  // an archive that is still opening is closed when it is open
 
  private:
   static Routine Open(Ref<KAssetBundleParser> parser, std::string bytes);

@@ -4,9 +4,9 @@
 
 namespace KelEngine {
 
-// Loads the one asset of an archive, and keeps the archive open while somebody holds it.
-// "Views/UIMask.prefab.unity3d" is the archive of that name, and "uimask.prefab" the asset in it. With the
-// setting `IsLoadAssetBundle` off it is the loose file "Views/UIMask.prefab" of the package instead.
+// Loads the only asset of an archive and keeps the archive open while the asset is used. The path
+// "Views/UIMask.prefab.unity3d" names the archive; the asset in it is "uimask.prefab". With the setting
+// `IsLoadAssetBundle` off it reads the loose file "Views/UIMask.prefab" of the package instead.
 class KAssetFileLoader : public KAbstractResourceLoader {
  public:
   using AssetFileBridgeDelegate = Delegate<void(bool isOk, const AssetPtr& resultObj)>;

@@ -9,8 +9,8 @@
 
 namespace KelEngine {
 
-// A chain of steps, each of which begins when the one before it has called its `next`. Copies stand for the
-// same chain. The first step begins at once; one added to a chain that has ended does so too.
+// A chain of steps. A step begins when the step before it has called its `next`. Copies share one chain. The
+// first step begins at once, and so does a step that is added to a finished chain.
 //   KAsync::Start().WaitForSeconds(1).Then([this] { Open(); });
 class KAsync {
  public:
@@ -18,7 +18,7 @@ class KAsync {
   using AsyncWaitNextDelegate = Delegate<void(const Action& nextFunc)>;
   using AsyncThenDelegateEasy = AsyncWaitNextDelegate;
   using AsyncThenDelegate = Delegate<void(const Action& next, const Action& kill)>;  // `kill` does nothing
-  // Run in threads, these must not touch anything of the game.
+  // This runs in a thread, so it must not use any object of the game.
   using AsyncThreadDelegate = std::function<void(const std::function<void()>& next)>;
   using AsyncThreadDelegateFull = std::function<void(const Value& param, const std::function<void()>& next)>;
 
@@ -35,10 +35,11 @@ class KAsync {
   KAsync& Then(const AsyncThenDelegateEasy& easy) { return WaitNext(easy); }
   KAsync& Then(const AsyncThenDelegate& thenFunc);
 
-  // Waits for the condition, but no longer than so many seconds.
+  // Waits until the condition is true, but not longer than `timeout` seconds.
   KAsync& When(const Delegate<bool()>& retBool, float timeout);
   KAsync& Until(const Delegate<bool()>& retBool, float timeout) { return When(retBool, timeout); }
-  KAsync& Coroutine(const Routine& routine);  // a new one, or one that somebody runs already
+  // Starts this coroutine, or waits for it when it is running already.
+  KAsync& Coroutine(const Routine& routine);
   KAsync& WaitForFrames(int frameCount);
   KAsync& WaitForSeconds(float time);
   KAsync& WaitForEndOfFrame();

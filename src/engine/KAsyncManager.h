@@ -12,19 +12,21 @@
 
 namespace KelEngine {
 
-// Runs what the chains of `KAsync` wait for: routines, threads, and calls that a thread leaves for the main
-// one.
+// Runs what the chains of `KAsync` wait for: coroutines, threads, and calls that a thread hands over to the
+// main thread.
 class KAsyncManager : public KBehaviour {
   REFLECTED
  public:
-  static KAsyncManager* Instance();  // none once the program ends
+  static KAsyncManager* Instance();  // none while the program ends
 
-  // From any thread. Each call is made once, in the next frame.
+  // Can be called from any thread. The call runs once, in the next frame, in the main thread.
   static void AddMainThreadCall(std::function<void()> call);
-  // Runs the work beside the game; `next` is called in the frame after it has called its own.
+  // Runs the work in a thread. When the work calls its `next`, the `next` given here is called in the frame
+  // after.
   static Routine RunThread(std::function<void(const std::function<void()>& next)> work,
                            Delegate<void()> next);
-  // Nobody waits any longer for those that run now. A thread can't be killed: it goes on to its own end.
+  // Stops waiting for the running threads. A thread can't be stopped, so it runs to its end, but its result
+  // is ignored.
   void StopAllThreads() { threads_.clear(); }
 
  protected:

@@ -5,12 +5,12 @@
 
 namespace KelEngine {
 
-// A component whose end others can wait for.
+// A component that tells others when it is destroyed.
 class KBehaviour : public Component {
   REFLECTED
  public:
-  static Event<KBehaviour*> StaticDestroyEvent;  // at the end of any of them
-  static Event<> ApplicationQuitEvent;           // once
+  static Event<KBehaviour*> StaticDestroyEvent;  // sent when any of them is destroyed
+  static Event<> ApplicationQuitEvent;           // sent once
   static bool IsApplicationQuited;
 
   Event<KBehaviour*> DestroyEvent;
@@ -18,7 +18,7 @@ class KBehaviour : public Component {
 
   virtual float TimeScale() const { return timeScale_; }
   virtual void SetTimeScale(float scale) { timeScale_ = scale; }
-  virtual void Delete(float time = 0);  // with its object; no more when the program ends anyway
+  virtual void Delete(float time = 0);  // destroys its object too; does nothing while the program ends
   virtual void DeleteSelf() { Destroy(); }
 
  protected:

@@ -11,7 +11,7 @@
 
 namespace KelEngine {
 
-// Questions about sequences of any kind. Each answers a new list and leaves its source as it is, but for
+// Functions for lists and other sequences. Each returns a new list and doesn't change its source, except
 // `Shuffle` and `AddRange`.
 struct KEngineToolExtensions {
   template <class S>
@@ -27,7 +27,7 @@ struct KEngineToolExtensions {
   {
     return KToList(source);
   }
-  // An empty item when there is none.
+  // A default value when there is none.
   template <class S>
   static Item<S> KFirstOrDefault(const S& source)
   {
@@ -46,7 +46,7 @@ struct KEngineToolExtensions {
     return std::find(std::begin(source), std::end(source), value) != std::end(source);
   }
 
-  // So many from the begin or the end, or all that there are.
+  // The first or last `count` elements, or all when there are fewer.
   template <class S>
   static std::vector<Item<S>> KFirst(const S& source, size_t num)
   {
@@ -68,7 +68,7 @@ struct KEngineToolExtensions {
     std::copy_if(std::begin(source), std::end(source), std::back_inserter(list), testAction);
     return list;
   }
-  // All items of both, each once.
+  // The elements of both lists, without repeats.
   template <class S, class Other>
   static std::vector<Item<S>> KUnion(const S& source, const Other& other)
   {

@@ -5,7 +5,7 @@
 
 namespace KelEngine {
 
-// An object of one's own, made from a template. It goes with its loader.
+// Makes an object from a template, for one user. The object is destroyed with its loader.
 class KInstanceAssetLoader : public KTypedAssetLoader {
  public:
   using Callback = Delegate<void(bool isOk, const Ref<Object>& made)>;
@@ -13,7 +13,8 @@ class KInstanceAssetLoader : public KTypedAssetLoader {
   static std::shared_ptr<KInstanceAssetLoader> Load(const std::string& url, const Callback& callback = {});
   const Ref<Object>& InstanceAsset() const { return instance_; }
 
-  // Load the template ahead. The first gives its holder to the caller, the second keeps it for good.
+  // Both load the template before it is needed. With `Preload` the caller must release the loader;
+  // `PreloadStatic` keeps it until the game ends.
   static std::shared_ptr<KAssetFileLoader> Preload(const std::string& path,
                                                    const Delegate<void(bool isOk)>& callback = {});
   static Routine CoPreload(std::string path, Delegate<void(bool isOk)> callback = {});

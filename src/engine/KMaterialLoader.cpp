@@ -10,7 +10,7 @@ namespace {
 
 using ShaderType = KSerializeMaterialProperty::ShaderType;
 
-// A mistake in one number must not keep the material from being finished.
+// An unreadable number counts as 0, so that the rest of the material is still loaded.
 float ToFloat(const std::string& text)
 {
   return Text::ToNumber<float>(text).value_or(0);

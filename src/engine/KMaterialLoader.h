@@ -6,7 +6,8 @@
 
 namespace KelEngine {
 
-// A shared material, put together from its description with the shader and the textures that this names.
+// Loads a shared material: it reads the description and loads the shader and the textures that are named
+// there.
 class KMaterialLoader : public KTypedAssetLoader {
  public:
   using CCMaterialLoaderDelegate = Delegate<void(bool isOk, const std::shared_ptr<Material>& mat)>;

@@ -8,13 +8,13 @@
 
 namespace KelEngine {
 
-// Of large, usual and small pictures; one side of them is so many times shorter.
+// The size of pictures. The value tells how many times shorter their sides are.
 enum class KResourceQuality { Hd = 1, Sd = 2, Ld = 4 };
-// Which copy of a resource counts when there are two.
+// Which copy of a resource is used when it exists twice.
 enum class KResourcePathPriorityType { Invalid, InAppPathPriority, PersistentDataPathPriority };
 
-// Runs the routines of all loaders, collects what nobody holds, and knows where resources lie: the copies
-// that were downloaded before those in the package.
+// Runs the coroutines of all loaders, frees what nobody uses, and finds resources: a downloaded copy is used
+// before the one in the package.
 class KResourceModule : public Component, public IModuleInitable {
   REFLECTED
  public:
@@ -34,10 +34,10 @@ class KResourceModule : public Component, public IModuleInitable {
   static std::string DocumentResourcesPath();
   static std::string BundlesPathWithProtocol();
 
-  static bool Exists(const std::string& url);  // without regard to case
+  static bool Exists(const std::string& url);  // upper and lower case count as equal
   static bool ExistDocument(const std::string& url);
   static bool ExistStreaming(const std::string& url);
-  // Whether there is such a copy, and where it is or would be.
+  // Whether there is a downloaded copy. The address is set in either case.
   static bool TryGetDocumentResourceUrl(const std::string& url, bool withFileProtocol, std::string& newUrl);
   static bool TryGetInAppStreamingUrl(const std::string& url, bool withFileProtocol, std::string& newUrl);
   static bool ContainsResourceUrl(const std::string& url);
@@ -45,10 +45,10 @@ class KResourceModule : public Component, public IModuleInitable {
   static GetResourceFullPathType GetResourceFullPath(const std::string& url, bool withFileProtocol,
                                                      std::string& fullPath);
   static std::string GetResourceFullPath(const std::string& url, bool withFileProtocol = false);
-  // The path followed by the usual ending, with its places filled.
+  // The path with the usual ending. The arguments replace "{0}", "{1}" and so on.
   static std::string GetAssetBundlePath(const std::string& path, const Args& formats = {});
 
-  // Of any file in the package; a missing one is an error.
+  // For any file in the package. Reading a missing one throws.
   static bool IsStreamingAssetsExists(const std::string& path);
   static std::string LoadSyncFromStreamingAssets(const std::string& path);
 

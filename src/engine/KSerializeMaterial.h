@@ -19,7 +19,8 @@ struct KSerializeMaterialProperty {
   std::string PropName, PropValue;
 };
 
-// A material as archives hold it. The shader comes from `ShaderPath`, else by its name.
+// A material as it is stored in archives. The shader is loaded from `ShaderPath`; if that is empty, it is
+// found by its name.
 struct KSerializeMaterial : Asset {
   REFLECTED_RECORD
   std::string MaterialName, ShaderName, ShaderPath;

@@ -6,7 +6,7 @@
 
 namespace KelEngine {
 
-// A shared shader, the first thing in its archive.
+// A shared shader: the first asset in its archive.
 class KShaderLoader : public KAbstractResourceLoader {
  public:
   using ShaderLoaderDelegate = Delegate<void(bool isOk, const std::shared_ptr<Shader>& shader)>;

@@ -4,7 +4,7 @@
 
 namespace KelEngine {
 
-// A shared asset of any kind, loaded once and kept while somebody holds it: windows, things of the map,
+// A shared asset of any type, loaded once and kept while somebody uses it: windows, things of the map,
 // skeletons.
 class KStaticAssetLoader : public KTypedAssetLoader {
  public:

@@ -11,7 +11,7 @@
 
 namespace KelEngine {
 
-// Small tools of the framework, for scripts too:
+// Small functions of the framework, also for scripts:
 //   if game['KelEngine.KTool'].IsWifi() then ... end
 struct KTool {
   REFLECTED_RECORD
@@ -21,15 +21,16 @@ struct KTool {
   static const TypeInfo* FindType(std::string_view qualifiedTypeName);
 
   static void DestroyGameObjectChildren(const Ref<Object>& go);
-  // The first below it of that name, depth first.
+  // The first object below with this name, or none.
   static Ref<Object> FindChild(const Ref<Object>& go, const std::string& name);
-  static void SetLayer(const Ref<Object>& go, const std::string& layer);  // with all below it
+  // Also sets the layer of all objects below.
+  static void SetLayer(const Ref<Object>& go, const std::string& layer);
 
   static bool HasWriteAccessToFolder(const std::string& folder);
   static bool IsWifi();
   static std::string GetIpAddress();
 
-  // Two halves as one number, and back.
+  // Joins two halves to one number, and splits it again.
   static std::uint32_t MakeDword(std::uint16_t low, std::uint16_t high)
   {
     return std::uint32_t(high) << 16 | low;
@@ -42,14 +43,16 @@ struct KTool {
   static std::uint16_t HiWord(std::uint32_t dword) { return static_cast<std::uint16_t>(dword >> 16); }
 
   static bool IsPowerOfTwo(int number) { return number > 0 && (number & (number - 1)) == 0; }
-  static int NextPowerOfTwo(int number);  // itself when it is one
+  static int NextPowerOfTwo(int number);  // the number itself if it is a power of two
   static int GreatestCommonDivisor(int a, int b);
-  static bool Probability(float chance);  // true so often: 0 never, 1 always
+  static bool Probability(float chance);  // true with this chance: 0 never, 1 always
 
-  static std::string MD5_16bit(const std::string& text);  // the middle half of the digest
+  static std::string MD5_16bit(const std::string& text);  // the middle 16 characters of the digest
 
-  static float DistanceToLine(Vec2 point, Vec2 from, Vec2 to);  // to the nearest point between the ends
-  static Vec2 PointOnEllipse(Vec2 center, Vec2 radii, float degrees);  // counter-clockwise from the right
+  // To the nearest point of the line between these two.
+  static float DistanceToLine(Vec2 point, Vec2 from, Vec2 to);
+  // 0 degrees is to the right, and angles go counter-clockwise.
+  static Vec2 PointOnEllipse(Vec2 center, Vec2 radii, float degrees);
 };
 
 }  // namespace KelEngine

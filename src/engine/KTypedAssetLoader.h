@@ -4,8 +4,8 @@
 
 namespace KelEngine {
 
-// Base of the loaders of one kind of asset, each of which has an archive of its own. The asset is that of a
-// file loader, which may have other holders, and which is held as long as this one lives.
+// Base of the loaders for one type of asset. Each asset has an archive of its own. The asset belongs to a
+// `KAssetFileLoader`, which other loaders may share; this loader keeps it until it is disposed.
 class KTypedAssetLoader : public KAbstractResourceLoader {
  public:
   float Progress() const override { return file_ ? file_->Progress() : 0; }

@@ -6,16 +6,16 @@
 
 namespace KelEngine {
 
-// Shared answer of a web address.
+// The answer of a web address. Callers share it.
 class KWWWLoader : public KAbstractResourceLoader {
  public:
-  static Event<std::string> WWWFinishCallback;  // told the address after each success
+  static Event<std::string> WWWFinishCallback;  // sent with the address after each success
 
   static std::shared_ptr<KWWWLoader> Load(
       const std::string& url, const Delegate<void(bool isOk, const std::shared_ptr<WebRequest>& www)>& = {});
   const std::shared_ptr<WebRequest>& Www() const { return www_; }
   int Size() const;                   // in bytes
-  float LoadSpeed() const;            // kilobytes a second
+  float LoadSpeed() const;            // in kilobytes a second
   std::string Desc() const override;  // "12K"
 
  protected:

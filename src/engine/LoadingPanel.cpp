@@ -53,7 +53,7 @@ LoadingPanel::BarSetter LoadingPanel::ShowLoading(bool keepBkgnd, const Delegate
   return {this, &LoadingPanel::SetBarProgress};
 }
 
-// One step a frame; a very short one still ends.
+// Moves the bar once in each frame. It also ends when the duration is very short.
 Routine LoadingPanel::RunBar(float duration)
 {
   const float frame = std::max(Clock::delta, 0.001f);
@@ -81,7 +81,7 @@ void LoadingPanel::SetBarProgress(float progress)
   ShowIds();
   PlayerInput::EnablePlayerInput();
   if (std::exchange(isOnLoadCalled_, true)) return;
-  const Delegate<void()> finished = onLoadFinished_;  // it may begin the next loading
+  const Delegate<void()> finished = onLoadFinished_;  // the callback may begin the next loading
   finished();
 }
 

@@ -7,8 +7,8 @@
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/Sprite.h"
 
-// The loading screen: a picture with a bar and a tip, and apart from that a turning flower for short waits.
-// While either shows, keys and things on the map take no input.
+// The loading screen: a picture with a bar and a tip. For short waits it shows only a turning flower. While
+// one of them is shown, keys and things on the map don't react.
 class LoadingPanel : public Component {
   REFLECTED
  public:
@@ -18,10 +18,10 @@ class LoadingPanel : public Component {
   Ref<Label> Tip, Thumb, versionTxt, deviceCodeTxt, FPS;
   Ref<ProgressBar> Bar;
   Ref<Sprite> Mum, House, MumMask;
-  float Angle = -2;  // of the flower, each frame
+  float Angle = -2;  // by which the flower turns in each frame
 
-  // With a duration the bar runs by itself; -1 leaves it to the answered setter. At its end `onFinished`
-  // runs, once.
+  // With a duration the bar moves by itself; with -1 the caller moves it with the returned setter.
+  // `onFinished` is called once, when the bar is full.
   BarSetter ShowLoading(bool keepBkgnd, const Delegate<void()>& onFinished, const std::string& tip,
                         float duration, bool hasMum, bool hasMumMask);
   void SetBarProgress(float progress);

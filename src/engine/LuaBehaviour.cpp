@@ -31,7 +31,7 @@ Value LuaBehaviour::CallLuaFunction(const std::string& function, const Args& arg
 
 void LuaBehaviour::Awake()
 {
-  if (!LuaPath.empty()) _safeCreate = true;  // set by a layout
+  if (!LuaPath.empty()) _safeCreate = true;  // a layout has set it
   CallLuaFunction("Awake");
 }
 

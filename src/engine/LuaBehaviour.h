@@ -7,8 +7,8 @@
 
 namespace KelFramework {
 
-// Ties an object to the path of a script, and checks that it was made in the right way. It runs nothing
-// itself: the game's scripts run in `LuaComponent` and `XLuaUIController`.
+// Connects an object with the path of a script, and checks that it was made by `Create`. It doesn't run the
+// script: `LuaComponent` and `XLuaUIController` do that.
 //   LuaBehaviour::Create(object, "Town/Mill");
 class LuaBehaviour : public Component {
   REFLECTED

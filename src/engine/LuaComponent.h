@@ -6,12 +6,13 @@
 #include "engine/LuaScript.h"
 #include "platform/scene/Component.h"
 
-// A script as the behaviour of a scene object: its functions Awake, Start, Update and OnDestroy are called as
-// those of a component. It finds itself as `luaComponent`, `gameObject` and `transform`.
+// Runs a script as a component of an object. The script's functions Awake, Start, Update and OnDestroy are
+// called like those of a component. The script finds the component as `luaComponent`, and its object as
+// `gameObject` and `transform`.
 class LuaComponent : public Component {
   REFLECTED
  public:
-  std::string luaScriptName;  // by default that of the object
+  std::string luaScriptName;  // the object's name if a layout sets none
   std::vector<LuaField> luaFields;
 
  protected:

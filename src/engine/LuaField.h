@@ -5,7 +5,7 @@
 #include "platform/base/Reflected.h"
 #include "platform/scene/Object.h"
 
-// An object handed to a script under a name.
+// An object and the name under which a script finds it.
 struct LuaField {
   REFLECTED_RECORD
   std::string name;

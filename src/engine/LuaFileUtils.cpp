@@ -58,7 +58,7 @@ std::optional<std::string> LuaFileUtils::ReadFile(std::string& fileName)
   return Files::Read(*file);
 }
 
-// All scripts lie side by side in one archive, whatever folder their names begin with.
+// All scripts are in one archive, without folders, so the folder in a name is left out.
 std::optional<std::string> LuaFileUtils::ReadZipFile(const std::string& fileName) const
 {
   const auto bundle = zipMap.find("lua");

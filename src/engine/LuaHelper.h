@@ -10,13 +10,13 @@ namespace Kel {
 
 class ResourceManager;
 
-// Where scripts find the services made for them:
+// Gives scripts the services that are made for them:
 //   game['Kel.LuaHelper'].GetResManager():LoadResource('Things/Lamp.prefab', function(lamp) ... end)
 struct LuaHelper {
   REFLECTED_RECORD
   static ResourceManager* GetResManager();
   static const TypeInfo* GetType(
-      const std::string& classname);  // nil for an unknown one, unlike `game[name]`
+      const std::string& classname);  // nil for an unknown class, while `game[name]` throws
 };
 
 }  // namespace Kel

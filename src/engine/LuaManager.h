@@ -6,7 +6,7 @@
 
 namespace Kel {
 
-// The start-up's own door to scripts, which leads nowhere: the game's scripts run in `XLuaFramework`.
+// Runs nothing. Old scripts and the start-up still call it; the game's scripts run in `XLuaFramework`.
 struct LuaManager {
   void DoFile(const std::string& filename) {}
   Value CallMethod(const std::string& function, const Args& args = {}) { return {}; }
@@ -14,7 +14,7 @@ struct LuaManager {
 };
 
 struct LuaLoader {
-  void AddBundle(const std::string& bundleName);  // opens it, and keeps nothing of it
+  void AddBundle(const std::string& bundleName);  // opens the archive and doesn't keep it
 };
 
 }  // namespace Kel

@@ -12,7 +12,7 @@ namespace KelFramework {
 
 namespace {
 
-// Of a number, a text or a boolean.
+// Reads a number, a text or a boolean.
 std::optional<double> ToNumber(const Value& src)
 {
   switch (src.kind()) {
@@ -64,7 +64,7 @@ void LuaModule::GetLuaTabValue(int& dst, const Value& src)
 {
   if (src.isNone()) return;
   std::optional<double> number = ToNumber(src);
-  // A text has to be a whole number itself; of others halves go to the even neighbour.
+  // A text must be a whole number. Other numbers are rounded, and halves go to the even number.
   if (src.kind() == Value::Kind::Text) number = Text::ToNumber<int>(src.ToText());
   const double whole = std::nearbyint(number.value_or(NAN));
   using Limits = std::numeric_limits<int>;

@@ -8,7 +8,7 @@
 
 namespace KelFramework {
 
-// The place of scripts among the modules of the host. The scripts themselves run in `XLuaFramework`.
+// The module for scripts that `AppEngine` starts. The scripts themselves run in `XLuaFramework`.
 class LuaModule : public KelEngine::IModuleInitable {
  public:
   static LuaModule* Instance();
@@ -22,11 +22,11 @@ class LuaModule : public KelEngine::IModuleInitable {
   }
   static bool HasScript(const std::string& scriptRelativePath);
 
-  // Runs nothing, and reports it as done.
+  // Runs nothing and reports success.
   bool ExecuteScript(const std::string& scriptCode, Value& ret);
   Value ExecuteScript(const std::string& scriptCode) { return {}; }
 
-  // What a script answered, as a value of the wanted kind. One that can't become that leaves `dst` as it was.
+  // Converts the result of a script to the type of `dst`. When that isn't possible, `dst` stays as it was.
   static void GetLuaTabValue(int& dst, const Value& src);
   static void GetLuaTabValue(float& dst, const Value& src);
   static void GetLuaTabValue(std::string& dst, const Value& src);
@@ -34,7 +34,7 @@ class LuaModule : public KelEngine::IModuleInitable {
   static void GetLuaRetValue(float& dst, const Value& src) {}
   static void GetLuaRetValue(std::string& dst, const Value& src) {}
 
-  // The interpreter of `XLuaFramework` comes with all that these once set up.
+  // Nothing to do: the interpreter of `XLuaFramework` already has these libraries.
   void OpenLibs() {}
   void InitLuaPath() {}
   void InitLuaBundle() {}

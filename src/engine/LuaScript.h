@@ -6,15 +6,16 @@
 #include "engine/LuaField.h"
 #include "platform/lua/LuaTable.h"
 
-// The script that drives a component, with globals of its own. What goes wrong in one of its functions is
-// logged, and the component goes on without it.
+// The script of a component. It has global variables of its own. When one of its functions fails, this is
+// logged, and the component goes on.
 class LuaScript {
  public:
-  void Open(Component* driven);             // with nothing but the globals of all
-  void Introduce(const std::string& name);  // the component, and its object as `gameObject` and `transform`
+  void Open(Component* driven);  // with only the global variables that all scripts see
+  // The component by this name, and its object as `gameObject` and `transform`.
+  void Introduce(const std::string& name);
   void Introduce(const std::vector<LuaField>& fields);
-  void Run(const std::string& name);                         // an error in this is thrown
-  Delegate<void()> Find(const std::string& function) const;  // none when the script doesn't have it
+  void Run(const std::string& name);                         // throws when the script has an error
+  Delegate<void()> Find(const std::string& function) const;  // none when the script has no such function
   void Close() { scriptEnv.Dispose(); }
 
   LuaTable scriptEnv;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Where scripts lie as loose files, and how their names change there: "Base.InitLua" is Base/InitLua.lua.
+// The folder of scripts as loose files, and their names there: "Base.InitLua" is Base/InitLua.lua.
 struct LuaSourceCode {
   static constexpr const char* LuaSourceCodeFileExt = ".lua";
   static std::string LuaCodeFolder();  // ends in "/"

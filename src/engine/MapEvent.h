@@ -2,6 +2,6 @@
 
 #include "platform/base/EventNames.h"
 
-// What windows tell of the pointer: whether it is over the map, a window or the mask of one.
+// Events by which windows tell where the pointer is: over the map, over a window or over its mask.
 EVENT_NAMES(MapEvent, MAP_CLICK, HoverMapErea, HoverUIErea, HoverMaskErea, PressMapErea, PressUIErea,
             PressMaskErea, DragMapErea, DragMaskErea);

@@ -3,7 +3,7 @@
 #include "platform/widgets/Ui.h"
 #include "platform/widgets/Widget.h"
 
-// Where the pointer is, and where windows hang.
+// Where the pointer is, and the object that holds all windows.
 struct NGUIUtiliy {
   static Vec2 ScreenMousePosition() { return Ui::lastEventPosition; }
   static Vec3 WorldMousePosition();

@@ -50,7 +50,7 @@ void OpenPanelManager::OpenWindow(const PanelParamPtr& param)
 void OpenPanelManager::SequentialOpenWindow(const PanelParamPtr& param)
 {
   if (openQueue.isOpen) return openQueue.qPanels.push_back(param);
-  openQueue.isOpen = true;  // it may close at once
+  openQueue.isOpen = true;  // set first, as the window may close at once
   OpenWindow(param);
 }
 
@@ -72,7 +72,7 @@ void OpenPanelManager::CloseWindow(const std::string& name, bool onlyRemoveRecor
   const auto below = Top();
   PopupProxy::Instance()->CloseWindow(name);
   OpenNextInLine();
-  // Unless something new has come on top meanwhile, the next one below gets the mask.
+  // Give the mask to the next window below, unless a new one has opened on top meanwhile.
   const auto top = Top();
   if (hadRecord && top && (!below || below == top) && !top->isMainPanel) Refresh(top);
 }

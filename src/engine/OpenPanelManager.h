@@ -7,18 +7,19 @@
 #include "core/Singleton.h"
 #include "engine/PanelParam.h"
 
-// Decides what happens to the other windows when one opens or closes, and remembers in which order they
-// opened; the last one is on top.
+// Decides which other windows close when a window opens or closes. It remembers the order in which they
+// opened: the last one is on top.
 class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
  public:
   void OpenWindow(const PanelParamPtr& param);
   void SequentialOpenWindow(const PanelParamPtr& param);
-  // Told by the registry of every window that closes.
+  // `UIModule` calls this for each window that closes.
   void CloseWindow(const std::string& uiTemplateName, bool onlyRemoveRecord);
-  bool ClosePopWindow(PanelMode type);  // those that close by themselves; None: of any mode
-  void CloseTopWindow(bool ball);       // the covers, else the pop-ups; both with `ball`
+  // Closes those that may close automatically, of this mode; None means all modes.
+  bool ClosePopWindow(PanelMode type);
+  void CloseTopWindow(bool ball);  // covers first, then pop-ups; both with `ball`
 
-  bool GoBack();  // what a back key does: the last window with a way out takes it; false when there is none
+  bool GoBack();  // for the back key: the top window that can be left is left; false when there is none
 
   bool HavingMask() const;
   int OpenedPanelNum(PanelMode type) const;
@@ -34,7 +35,7 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
 
   bool RemoveRecord(const std::string& name);
   PanelParamPtr Top()
-      const;  // of those that show; one told to open as `None` may have a record and not do so
+      const;  // of those that are shown; a window opened as `None` can have a record without being shown
   void Refresh(const PanelParamPtr& param);
   void OpenNextInLine();
 

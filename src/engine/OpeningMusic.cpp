@@ -10,7 +10,7 @@ REFLECT(OpeningMusic, Component)
 void OpeningMusic::Start()
 {
   constexpr int music = SoundManager::BackgroundMusicType;
-  // After an update the scene opens anew, and the music goes on.
+  // After an update the scene is opened again. The music already plays then.
   if (!SoundManager::GetAudioSources(music).empty()) return object()->Destroy();
   Scene::Keep(object());
   const auto source = object()->Get<AudioSource>();

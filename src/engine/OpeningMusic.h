@@ -2,8 +2,8 @@
 
 #include "platform/scene/Component.h"
 
-// The music from the first picture on, long before the game's sounds are loaded; `SoundFX` takes it over.
-// Stands beside its source.
+// Plays the music from the first picture on, before the other sounds are loaded. Later `SoundFX` controls it.
+// Its object also has the audio source.
 class OpeningMusic : public Component {
   REFLECTED
  protected:

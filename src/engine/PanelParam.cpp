@@ -14,7 +14,7 @@ REFLECT_RECORD(PanelParam, panelName, openParam, openMode, panelDepth, bNeedUIMa
 
 namespace {
 
-// How the window opens by itself.
+// How the window opens unless a caller changes it.
 struct Habits {
   std::string_view window;
   PanelMode mode;

@@ -7,21 +7,21 @@
 #include "platform/base/Reflected.h"
 #include "platform/base/Value.h"
 
-// How a window opens. None: only one that is open already is shown anew. PopUp: it closes those that close by
-// themselves. Cover: it lies over the others.
+// How a window opens. None: it is only refreshed if it is open already. PopUp: it closes other windows that
+// may close automatically. Cover: it lies over the others.
 ENUM(PanelMode, None, PopUp, Cover)
 
-// Depths of the windows' panels.
+// Depths of the windows' panels. Higher ones are drawn later.
 struct PanelDepth {
   static constexpr int Main_UI = -15;
   static constexpr int Popup_UI = 0;
   static constexpr int Cover_UI = 20;
-  static constexpr int Interval = 5;  // between stacked covers
+  static constexpr int Interval = 5;  // between covers that lie on each other
 };
 
-// Everything about one opening of a window. Features take a fresh one from the registry and go on from there:
+// All parameters of opening a window. `GetWindow` makes a new object for each opening:
 //   UIModule::Instance()->GetWindow(WindowName::OrderPanel)->Open({boardId});
-// It opens as its line in "engine/windows.def" says; `SetPanelMode` is for a caller who wants it otherwise.
+// The window opens as its line in "engine/windows.def" says. Call `SetPanelMode` to open it in another way.
 class PanelParam : public std::enable_shared_from_this<PanelParam> {
  public:
   REFLECTED_RECORD
@@ -31,16 +31,16 @@ class PanelParam : public std::enable_shared_from_this<PanelParam> {
   Args openParam;
   PanelMode openMode = PanelMode::PopUp;
   int panelDepth = PanelDepth::Popup_UI;
-  bool bNeedUIMask = true;           // the dark mask lies behind it
-  bool bCloseAutoByClickMap = true;  // it closes when something else takes over
+  bool bNeedUIMask = true;           // whether the dark mask lies behind it
+  bool bCloseAutoByClickMap = true;  // whether it closes when another pop-up opens or the map is tapped
   bool isMainPanel = false;
   bool IsBackgroundClickToClose = true;
-  bool DontOpenWhenOpened = false;  // it is only brought back on top
+  bool DontOpenWhenOpened = false;  // if it is open already, it is only brought to the top
 
   std::shared_ptr<PanelParam> SetPanelMode(PanelMode mode, bool needUIMask = true, bool bCloseAuto = true);
   std::shared_ptr<PanelParam> SetIsBackgroundClickToClose(bool flag);
   void Open(const Args& args = {});
-  void SequentialOpen(const Args& args = {});  // once those before it in the line have closed
+  void SequentialOpen(const Args& args = {});  // opens it when the windows before it in the queue have closed
 
  private:
   void Take(PanelMode mode, bool needUIMask, bool bCloseAuto);

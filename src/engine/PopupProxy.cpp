@@ -30,7 +30,7 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
   const auto first =
       std::min_element(needPopPanels.begin(), needPopPanels.end(),
                        [](const auto& a, const auto& b) { return a.second.priority < b.second.priority; });
-  // It may leave the list while it opens.
+  // Copied, as the window may leave the list while it opens.
   const auto [name, info] = *first;
   m_CurPanelname = name;
   m_CurPanelPriority = info.priority;
@@ -38,9 +38,9 @@ void PopupProxy::StartPopUp(const Delegate<void()>& finished)
     UIModule::Instance()->GetWindow(name)->SetPanelMode(PanelMode::PopUp, true, true)->Open(info.PopParm);
   } else if (!Messenger::HasListener(info.PopEventName) ||
              !Messenger::Tell(info.PopEventName, info.PopParm)) {
-    return CloseWindow(name);  // nobody else will, and others wait
+    return CloseWindow(name);  // the window can't tell, and others are waiting
   }
-  // When it failed, the next one has come already.
+  // When opening failed, the next window may have been opened already.
   if (m_CurPanelname == name) IsPopupStart = UIModule::Instance()->IsOpen(name);
 }
 

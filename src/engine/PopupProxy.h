@@ -6,7 +6,7 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Value.h"
 
-// Which pop-up comes first; lower ones do.
+// The order of pop-ups. Lower values come first.
 enum class PopupPriority {
   SignInPanel,
   RankJournalPanel,
@@ -16,13 +16,13 @@ enum class PopupPriority {
   LevelUpSevenDayPopup
 };
 
-// Shows windows that pop up by themselves one after another. Each waits under the name of its window, and the
-// next one comes when that has closed; after the last one a callback runs.
+// Shows several pop-up windows one after another. Each waits under its window's name. When one closes, the
+// next one opens. After the last one a callback is called.
 class PopupProxy : public SingletonProvider<PopupProxy> {
  public:
   void AddPopUpPanel(const std::string& panelName, PopupPriority priority, Args param = {});
-  // An event whose listener opens the window of that name. Or the name is another one, which whoever hears
-  // the event has to close in every case.
+  // The listener of the event opens the window of this name. If the name isn't a window's, the listener must
+  // call `CloseWindow` with it, whatever happens.
   void AddPopUpEvent(const std::string& panelName, const std::string& eventName, PopupPriority priority,
                      Args param = {});
   void StartPopUp(const Delegate<void()>& finished = {});
@@ -31,11 +31,11 @@ class PopupProxy : public SingletonProvider<PopupProxy> {
 
   const std::string& CurrentPanelName() const { return m_CurPanelname; }
   PopupPriority CurrentPanelPriority() const { return m_CurPanelPriority; }
-  bool IsPopupStart = false;  // one is showing
+  bool IsPopupStart = false;  // a pop-up is shown
 
  private:
   struct NeedPopPanelInfo {
-    std::string PopEventName;  // "" for a window
+    std::string PopEventName;  // "" when a window is opened directly
     Args PopParm;
     PopupPriority priority = PopupPriority::SignInPanel;
   };

@@ -19,7 +19,7 @@ Value ForScripts(const AssetPtr& asset)
   return made ? Value(made->root) : Value(asset);
 }
 
-// Of several that have the text in their names the last one is meant.
+// When several names contain the text, the last one is used.
 Value GetAsset(const std::shared_ptr<Archive>& archive, const std::string& abName)
 {
   AssetPtr found = archive ? archive->Load(abName) : nullptr;
@@ -57,7 +57,7 @@ void ResourceManager::LoadResource(const std::string& packName, const std::strin
   });
 }
 
-// An archive that can't be opened is forgotten, so that it is looked for again when somebody asks anew.
+// Forget an archive that can't be opened, so that the next request tries again.
 void ResourceManager::CallBackAssetBundle(const std::string& assetPath,
                                           const std::shared_ptr<Archive>& assetBundle)
 {

@@ -11,28 +11,27 @@ class Archive;
 
 namespace Kel {
 
-// Somebody who waits for an asset of an archive.
+// A request for an asset that waits until its archive is open.
 struct AsssetBundleBack {
   std::string abName;
   Delegate<void(const Value& asset)> callBack;
 };
 
-// An archive that scripts have asked for, open or still opening.
+// An archive that scripts have asked for. It may still be opening.
 struct AsssetBundleRes {
   std::shared_ptr<Archive> assetBundle;
   std::vector<AsssetBundleBack> callBackList;
 };
 
-// Fetches assets for scripts, which find it through `LuaHelper`, and keeps them for the rest of the run. A
-// template arrives as its object, ready to be cloned, any other asset as itself, and what there isn't as
-// none.
+// Loads assets for scripts, which reach it through `LuaHelper`, and keeps them until the game ends. A
+// template is returned as its object, ready to be cloned. When an asset doesn't exist, the script gets none.
 class ResourceManager : public KelSingleInstance<ResourceManager> {
   REFLECTED
  public:
   using Callback = Delegate<void(const Value& asset)>;
 
   void LoadResource(const std::string& abName, const Callback& callBack);
-  // One of several in an archive, also by a part of its name.
+  // Loads one asset of an archive. A part of its name is enough.
   void LoadResource(const std::string& packName, const std::string& abName, const Callback& callBack);
 
  private:

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// How often a display of the frame rate would be renewed. Only the setting: nothing shows it.
+// A setting: how often the frame rate would be shown. The game shows none.
 class ShowFPS : public Component {
   REFLECTED
  public:

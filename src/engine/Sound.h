@@ -2,7 +2,7 @@
 
 #include "platform/base/Enum.h"
 
-// All sounds of the game. The clip of each is named like it.
+// All sounds of the game. Each name is also the name of its clip.
 ENUM(Sound, Sound_Building_ClickDefault, Sound_Button_ClickDefault, Sound_Button_Success, Sound_LevelUp_01,
      Sound_Plant_ChoseCut, Sound_Plant_Cut, Sound_Product_ClickDefault, Sound_Resouce_GetCoin,
      Sound_Resouce_GetDiamand, Sound_Resouce_GetExp, Sound_Resouce_GetProduct, Sound_Resouce_GetFlower,

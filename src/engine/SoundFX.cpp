@@ -30,11 +30,11 @@ void SoundFX::Awake()
   if (playing.empty()) {
     AddMusic();
   } else {
-    bgmSrc = playing.front();  // since the first picture
+    bgmSrc = playing.front();  // it has played since the first picture
   }
   SoundManager::AddAudioSource(SoundManager::SoundType, source);
   SoundManager::AddAudioSource(SoundManager::SoundType, loopSource);
-  // No frame has to wait for the first of its kind.
+  // Decode all sounds in a thread, so that no frame waits for one.
   KelEngine::KAsync::Start().Thread([sounds = fxs] {
     for (const SoundCompound& sound : sounds) {
       if (sound.Clip) Voice::Decode(*sound.Clip);
@@ -127,7 +127,8 @@ AudioClipPtr SoundFX::GetClip(Sound s) const
 
 float SoundFX::NextPitch(Sound s) const
 {
-  static std::minstd_rand numbers;  // of their own: tests repeat the others
+  // Random numbers of its own, as tests need the same numbers in other places.
+  static std::minstd_rand numbers;
   const SoundCompound* row = Find(s);
   return !row || row->hasTune ? 1 : std::uniform_real_distribution(0.97f, 1.03f)(numbers);
 }

@@ -6,8 +6,8 @@
 #include "engine/Sound.h"
 #include "platform/audio/AudioSource.h"
 
-// Plays the game's sounds by name, once or in a loop, and its music. An object that is named plays through
-// its own source, and not at all without one.
+// Plays the game's sounds by name, once or in a loop, and its music. With an object given, the sound plays
+// through that object's audio source; if it has none, nothing plays.
 class SoundFX : public SingleInstance<SoundFX> {
   REFLECTED
  public:
@@ -23,19 +23,19 @@ class SoundFX : public SingleInstance<SoundFX> {
     AudioClipPtr Clip;
   };
   std::vector<SoundCompound> fxs;
-  std::vector<BGMCompound> bgms;  // the first one is played
+  std::vector<BGMCompound> bgms;  // only the first one is played
 
   void PlayFx(Sound s, const Ref<Object>& goAudioSource = {}, float vol = 1);
   void PlayLoop(Sound s, const Ref<Object>& goAudioSource = {}, float vol = 1);
-  void PauseLoop(Sound s, const Ref<Object>& goAudioSource = {});  // only while it plays that sound
+  void PauseLoop(Sound s, const Ref<Object>& goAudioSource = {});  // only if that sound is playing
   void PauseLoop(const Ref<Object>& goAudioSource = {});
   void UnPauseLoop(const Ref<Object>& goAudioSource = {});
   void PauseFx(Sound s, const Ref<Object>& goAudioSource = {});
   void PauseFx(const Ref<Object>& goAudioSource = {});
   void UnPauseFx(const Ref<Object>& goAudioSource = {});
   void PlayBackgroundSound(bool isPlay);
-  AudioClipPtr GetClip(Sound s) const;  // a silent one when there is none
-  // Slightly another one each time, as in nature, unless the sound has a tune.
+  AudioClipPtr GetClip(Sound s) const;  // a silent clip when there is none
+  // A slightly different pitch each time, but always the same for sounds with a tune.
   float NextPitch(Sound s) const;
 
  protected:

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The player's switches come to this mixer, and the sounds of buttons follow them.
+// The player's switches in `SettingProxy` call this class, which also switches the sounds of buttons.
 const bool isJoined = [] {
   SettingProxy::SetMute = &SoundManager::SetMute;
   UiSound::allowed = [] { return !SoundManager::IsMute(SoundManager::SoundType); };

@@ -5,15 +5,15 @@
 
 #include "platform/audio/AudioSource.h"
 
-// Keeps the volume and the switch of music and effects, and applies them to all sources that were entered
-// here, also to those entered later.
+// Keeps the volume and the switch of the music and of the effects. They apply to all audio sources that were
+// registered here, also to later ones.
 class SoundManager {
  public:
   static constexpr int BackgroundMusicType = 1, SoundType = 2;
 
   struct AudioSourceInfo {
     Ref<AudioSource> Source;
-    float OriginVolume = 1;  // as it came; it gets both back when it leaves
+    float OriginVolume = 1;  // volume and mute before it was registered; they are restored when it is removed
     bool OriginIsMute = false;
   };
 
@@ -24,7 +24,8 @@ class SoundManager {
   static void SetMute(int audioType, bool isMute);
   static bool IsMute(int audioType) { return GetSetting(audioType).IsMute; }
   static std::vector<Ref<AudioSource>> GetAudioSources(int audioType);
-  static const AudioSourceInfo* GetAudioSourceInfo(int audioType, const Ref<AudioSource>& source);  // or none
+  // None when the source isn't registered.
+  static const AudioSourceInfo* GetAudioSourceInfo(int audioType, const Ref<AudioSource>& source);
 
  private:
   struct AudioSetting {
@@ -33,5 +34,5 @@ class SoundManager {
   };
   using Sources = std::vector<AudioSourceInfo>;
   static AudioSetting& GetSetting(int audioType);
-  static Sources& GetAudioSourceInfos(int audioType);  // those that still exist
+  static Sources& GetAudioSourceInfos(int audioType);  // only sources that still exist
 };

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The device in one line, for statistics.
+// Describes the device in one line, for statistics.
 struct SystemInfoX {
   static std::string Formatted();
   static int formatOS();

@@ -9,18 +9,18 @@
 class Object;
 struct DialogParam;
 
-// Tells the player something, over all windows:
+// Shows the player a message above all windows:
 //   Tell::Message("extensions_unlockLevel", {level});
-// A text is an id of the language tables or the words themselves; the arguments fill its places. Nothing
-// happens until the main scene stands.
+// The text is an id of the language tables or the words themselves. The arguments replace "{0}", "{1}" and so
+// on. Before the main scene exists, these calls do nothing.
 struct Tell {
-  static void Message(const std::string& text, const Args& args = {});  // rises from the finger and fades
-  static void MessageAt(Vec2 pos, const std::string& text);             // from a point of the screen
+  static void Message(const std::string& text, const Args& args = {});  // rises from the finger and fades out
+  static void MessageAt(Vec2 pos, const std::string& text);             // rises from a point of the screen
   static void Dialog(const std::string& text, const Args& args = {});   // stays until it is closed
   static void Dialog(const DialogParam& param);                         // with buttons of its own
   static void Confirm(const std::string& text,
                       const Delegate<void()>& onConfirm = {});  // only its button closes it
-  static void Help(Object* button, const std::string& text);    // what a window is about
-  static void Wait(float seconds = 3);                          // 0: until `Continue`
+  static void Help(Object* button, const std::string& text);    // explains what a window is for
+  static void Wait(float seconds = 3);                          // with 0 it waits until `Continue`
   static void Continue();
 };

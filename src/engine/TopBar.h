@@ -2,7 +2,7 @@
 
 #include "platform/drawing/Screen.h"
 
-// The player's counters along the upper edge of the main screen. What floats over the town stays below them.
+// The bar with the player's counters at the top of the main screen. Bubbles over the town must stay below it.
 struct TopBar {
   static constexpr float height = 74;  // in units of the interface
   // In pixels from the lower edge of the screen.

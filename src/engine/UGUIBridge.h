@@ -4,8 +4,7 @@
 
 namespace KelEngine::UI {
 
-// The plain way: windows lie in "UI/", and each has a controller class of its own, "KUI" and the window's
-// name.
+// Loads windows from the folder "UI/". Each has a controller class of its own: "KUI" and the window's name.
 class UGUIBridge : public IUIBridge {
  public:
   Ref<UIController> CreateUIController(const Ref<Object>& uiObj, const std::string& uiTemplateName) override;
@@ -13,7 +12,7 @@ class UGUIBridge : public IUIBridge {
                       std::shared_ptr<UILoadRequest> request) override;
 };
 
-// Loads the template at a path for a window, which keeps the loader.
+// Loads the template of a window. The window's state keeps the loader.
 Routine LoadTemplate(std::string path, std::shared_ptr<CUILoadState> loadState,
                      std::shared_ptr<UILoadRequest> request);
 

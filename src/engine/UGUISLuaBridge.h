@@ -4,7 +4,7 @@
 
 namespace KelFramework {
 
-// The way of the game's windows: they lie in "views/" and are driven by their panel and a script.
+// Loads the game's windows from the folder "views/". A panel and sometimes a script control each of them.
 class UGUISLuaBridge : public KelEngine::UI::IUIBridge {
  public:
   Ref<KelEngine::UI::UIController> CreateUIController(const Ref<Object>& uiObj,

@@ -20,7 +20,7 @@ REFLECT(UIBasePanel, Component, CloseListeners, Close)
 
 namespace {
 
-// The open windows that lie on the mask, the last one on top.
+// Open windows that use the mask; the last one is on top.
 std::vector<Ref<UIBasePanel>> masked;
 double lastOpening = -1;  // of any window
 
@@ -30,7 +30,7 @@ void UIBasePanel::InitPanel()
 {
   for (const auto& listener : CloseListeners) {
     if (!listener) continue;
-    // A frame later, so that the click is over when the window goes.
+    // Close in the next frame, when the other listeners of this click have been called.
     listener->onClick += Delegate<void(Object*)>(this, [this](Object* button) {
       Defer::Frames(1, Delegate<void()>(this, [this, button = Ref<Object>(button)] { Leave(button.get()); }));
     });
@@ -41,7 +41,7 @@ void UIBasePanel::InitPanel()
 void UIBasePanel::Close(Object*)
 {
   if (myPanelParam) return KelEngine::UI::UIModule::Instance()->CloseWindow(myPanelParam->panelName);
-  // It is still in its first `OnOpen`, and gets its name right after.
+  // It is still in its first `OnOpen` and gets its name right after that.
   Defer::Frames(1, {this, [this] {
                       if (myPanelParam) UIBasePanel::Close();
                     }});
@@ -61,11 +61,11 @@ void UIBasePanel::OpenAgain()
 
 void UIBasePanel::InitUIMask()
 {
-  static std::shared_ptr<KelEngine::KStaticAssetLoader> loader;  // kept as long as the mask, that is for good
+  static std::shared_ptr<KelEngine::KStaticAssetLoader> loader;  // kept until the game ends, like the mask
   static Ref<UIBasePanel> asking;
   if (uiMask) return UpdateUIMaskInfo();
   asking = this;
-  if (loader && !loader->IsCompleted()) return;  // one copy for all who ask meanwhile
+  if (loader && !loader->IsCompleted()) return;  // the mask is being loaded already, so don't load it twice
   loader = KelEngine::KStaticAssetLoader::Load(
       "Views/UIMask.prefab.unity3d",
       [](bool isOk, const AssetPtr& asset) {
@@ -99,7 +99,7 @@ void UIBasePanel::UpdateUIMaskInfo()
   const float height = Ui::activeHeight();
   const float width = height * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
   if (const auto sprite = uiMask->Get<Sprite>()) {
-    // The window's own place may be off the middle.
+    // Twice the screen's width, as the window may not be in the middle.
     sprite->width = static_cast<int>(width) * 2;
     sprite->height = static_cast<int>(height) * 2;
   }
@@ -138,7 +138,7 @@ void UIBasePanel::onClose()
 {
   OpenAgain();
   if (HideTips) HideTips(object());
-  // The window below gets the mask back.
+  // Give the mask to the window below.
   std::erase_if(masked, [this](const auto& panel) {
     return panel == this || !panel || !panel->object()->activeInScene();
   });
@@ -154,7 +154,7 @@ void UIBasePanel::onCloseComplete()
 void UIBasePanel::OnDestroy()
 {
   OpenAgain();
-  // The mask goes on to whoever opens next.
+  // The mask stays for the next window, so don't destroy it with this one.
   if (uiMask && uiMask->parent() == object()) uiMask->SetParent(Ui::root());
 }
 

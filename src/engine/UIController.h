@@ -10,7 +10,7 @@
 
 namespace KelEngine::UI {
 
-// Stands on the root of a window and hears from the registry what happens to it.
+// A component on the root of a window. `UIModule` calls it when the window opens, closes or is destroyed.
 class UIController : public KBehaviour {
   REFLECTED
  public:
@@ -22,7 +22,8 @@ class UIController : public KBehaviour {
   virtual void SetOpenPanelParam(const PanelParamPtr& param) {}
   virtual void CallInterface(const std::string& interfaceName, const Args& args) {}
   virtual void OnClose() {}
-  virtual void BeforeClose(const Delegate<void()>& doCloseAction) { doCloseAction(); }  // may run it later
+  // An override may call the action later.
+  virtual void BeforeClose(const Delegate<void()>& doCloseAction) { doCloseAction(); }
 
   // The component at a path below, or none.
   template <class T>
@@ -31,7 +32,7 @@ class UIController : public KBehaviour {
     const auto found = (findTrans ? findTrans : object())->Find(uri);
     return found ? found->template Get<T>() : Ref<T>();
   }
-  // That of the first descendant of that name, depth first.
+  // The component of the first descendant with this name, or none.
   template <class T>
   Ref<T> FindControl(const std::string& name) const
   {
@@ -43,7 +44,7 @@ class UIController : public KBehaviour {
   static void DestroyGameObjectChildren(const Ref<Object>& go);
 
   static void OpenWindow(const std::string& uiName, const Args& args = {});
-  void CloseWindow(const std::string& uiName = "");  // by default its own
+  void CloseWindow(const std::string& uiName = "");  // closes itself if no name is given
   template <class T>
   static T GetFromArgs(const Args& openArgs, size_t offset)
   {

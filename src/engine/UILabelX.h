@@ -4,7 +4,7 @@
 
 #include "platform/widgets/Label.h"
 
-// Texts in the game's fixed colours. Nothing happens without a label.
+// Writes texts in the game's fixed colours. Does nothing without a label.
 struct UILabelX {
   static void BrownText(const Ref<Label>& label, const std::string& content);
   static void RedText(const Ref<Label>& label, const std::string& content);

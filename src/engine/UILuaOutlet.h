@@ -8,7 +8,7 @@
 
 namespace KelFramework {
 
-// Names parts of a window for scripts, which read them off the component.
+// Gives scripts parts of a window by name.
 class UILuaOutlet : public Component {
   REFLECTED
  public:

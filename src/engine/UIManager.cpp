@@ -22,7 +22,7 @@ void UIManager::Awake()
   Panel();
 }
 
-// That of the present scene.
+// The loading screen of the present scene.
 const Ref<LoadingPanel>& UIManager::Panel()
 {
   const auto found = loadingPanel ? Ref<Object>() : Scene::FindTag("LoadingPanel");
@@ -79,7 +79,7 @@ Routine UIManager::LoadAhead(Delegate<void()> finishBack, Delegate<void(float)> 
 {
   using namespace KelEngine;
   const auto names = AdvancedUIList();
-  // Each waits most of its frames for the one before; those behind it may do so at the same time.
+  // A load mostly waits for frames, so all templates are loaded at the same time.
   std::vector<std::shared_ptr<KStaticAssetLoader>> loaders;
   for (size_t i = 0; i < names.size(); i++) {
     while (loaders.size() < std::min(i + loadedTogether, names.size())) {
@@ -100,7 +100,7 @@ std::shared_ptr<KelEngine::UI::UILoadRequest> UIManager::GetUIPanel(KelEngine::U
 {
   const UIResData* cached = UICacheList.Get(state.TemplateName);
   if (!cached || !cached->request->Asset) return nullptr;
-  // Answered at once, as the loader is shared; it counts the window as one more holder.
+  // The template is loaded already, so this returns at once. It counts the window as one more user of it.
   state.UIResourceLoader = KelEngine::KStaticAssetLoader::Load(
       "views/" + state.TemplateName + ".prefab.unity3d", {}, KelEngine::LoaderMode::Async);
   return cached->request;

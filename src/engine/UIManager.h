@@ -11,7 +11,8 @@
 
 namespace Kel {
 
-// Owns the loading screen, and loads the templates of the usual windows ahead, so that they open at once.
+// Holds the loading screen. It also loads the templates of common windows during the start, so that they open
+// at once.
 class UIManager : public KelSingleInstance<UIManager> {
   REFLECTED
  public:
@@ -24,7 +25,8 @@ class UIManager : public KelSingleInstance<UIManager> {
   void StartAdvanceLoaderUI(const Delegate<void()>& finishBack, const Delegate<void(float)>& progressBack);
   static int AdvanceResourceCount();
   static std::vector<std::string> AdvancedUIList();
-  // The template of the window if it was loaded ahead; the window then holds a reference of its own.
+  // The template of a window that was loaded during the start, or none. The window then counts as one more
+  // user of it.
   std::shared_ptr<KelEngine::UI::UILoadRequest> GetUIPanel(KelEngine::UI::CUILoadState& state);
 
  protected:

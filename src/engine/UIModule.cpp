@@ -24,7 +24,8 @@ Event<UIController*> UIModule::OnInitEvent, UIModule::OnOpenEvent, UIModule::OnC
 
 namespace {
 
-// The lists of a window have panels of their own, which stay as far above it as its layout says.
+// The lists of a window have panels of their own. They keep their distance from the window's panel as the
+// layout sets it.
 void SetDepth(const Object& window, int depth)
 {
   const auto panel = window.Get<Panel>();
@@ -33,14 +34,15 @@ void SetDepth(const Object& window, int depth)
   for (const auto& each : window.GetInChildren<Panel>()) each->depth += higher;
 }
 
-// Lets the window do its part. What it throws is logged with its name, and harms nobody else.
+// Calls a method of the window. When it throws, this is logged with the window's name, and the caller goes
+// on.
 template <class... P, class... A>
 bool Allow(UIController& window, void (UIController::*part)(P...), const A&... arguments)
 {
   return Guard(window.object().get(), [&] { (window.*part)(arguments...); });
 }
 
-// Those stay open, however broken: there is nothing else to go to.
+// These windows stay open also when they throw, as the player would have nothing else.
 bool isNeeded(const std::string& name)
 {
   return name == WindowName::GameMainUI || name == WindowName::SLoginPanel();
@@ -94,7 +96,7 @@ UIModule::LoadStatePtr UIModule::LoadWindow(const std::string& name, bool openWh
   state->IsStaticUI = true;
   state->OpenArgs = args;
   state->OpenWhenFinish = openWhenFinish;
-  // From a template that is there already all happens within this call, before the name is known.
+  // When the template is loaded already, the window opens within this call.
   KResourceModule::Instance()->StartRoutine(LoadUIAssetBundle(state, {}));
   const bool hasFailed = !state->IsLoading && !state->UIWindow;
   if (!hasFailed) UIWindows[name] = state;
@@ -117,7 +119,7 @@ Routine UIModule::LoadUIAssetBundle(LoadStatePtr state, Delegate<void()> callbac
     co_return;
   }
 
-  // Its parts wake while the copy is made, before the window hears of anything.
+  // The components of the copy start during `Clone`, before `OnOpen` is called.
   const Ref<Object> made = request->Asset->root->Clone(parent);
   if (parent) made->SetLayer(parent->layer());
   made->SetActive(false);
@@ -132,14 +134,14 @@ Routine UIModule::LoadUIAssetBundle(LoadStatePtr state, Delegate<void()> callbac
   callback();
 }
 
-// A window that can't be made must not keep others waiting: pop-ups behind it in their queue, and those who
-// open it again later, when it may be possible.
+// When a window can't be made, go on with the pop-ups that wait behind it, and let the window be opened again
+// later.
 void UIModule::GiveUp(const LoadStatePtr& state)
 {
   Debug::LogError("the window " + state->TemplateName + " can't be made");
   state->IsLoading = false;
   if (state->UIResourceLoader) std::exchange(state->UIResourceLoader, nullptr)->Release(true);
-  if (state->UIWindow) return;  // it was only to be made anew
+  if (state->UIWindow) return;  // the window exists and was only to be made again
   if (GetUIState(state->InstanceName) == state) UIWindows.erase(state->InstanceName);
   OpenPanelManager::Instance()->CloseWindow(state->TemplateName, false);
 }

@@ -13,8 +13,8 @@
 
 namespace KelEngine::UI {
 
-// The registry of windows. Each is known by the name of its template, is loaded once, and then only shown and
-// hidden. Features open one by `GetWindow(name)`, close it by name, and call methods of its panel by name.
+// Knows all windows by the names of their templates. A window is loaded once, then only shown and hidden.
+// Features open it with `GetWindow(name)`, close it by name, and call methods of its panel by name.
 class UIModule : public IModuleInitable {
  public:
   REFLECTED_RECORD
@@ -24,29 +24,30 @@ class UIModule : public IModuleInitable {
   static Event<UIController*> OnInitEvent, OnOpenEvent, OnCloseEvent;
 
   Routine Init() override;
-  void Clear();  // forgets all windows, for tests
+  void Clear();  // removes all windows, for tests
 
   PanelParamPtr GetWindow(const std::string& name) { return std::make_shared<PanelParam>(name); }
-  LoadStatePtr GetLoadState(const std::string& name);                       // begins to load an unknown one
+  LoadStatePtr GetLoadState(const std::string& name);                       // begins to load it if needed
   LoadStatePtr OpenWindow(const std::string& name, const Args& args = {});  // without mode, depth or record
   void OnOpen(const LoadStatePtr& state, const Args& args);
   void ToggleWindow(const std::string& name, const Args& args = {});
   LoadStatePtr OpenDynamicWindow(const std::string& templateName, const std::string& instanceName,
                                  const Args& args);
 
-  // Calls the panel's method of that name with the arguments; also while it is hidden, not while it loads.
+  // Calls the panel's method with this name. This also works while the window is hidden, but does nothing
+  // while it is loading.
   void CallInterface(const std::string& name, const std::string& interfaceName, const Args& args = {});
   void CallUI(const std::string& name, const CUILoadState::Callback& callback, const Args& args = {});
   void CallDynamicUI(const std::string& name, const CUILoadState::Callback& callback, const Args& args = {});
 
   void CloseWindow(const std::string& name);
-  void CloseWindow(const std::string& name, bool isOpenPrev);  // and opens the one closed before it
+  void CloseWindow(const std::string& name, bool isOpenPrev);  // and opens the one that was closed before it
   void CloseAllWindows(bool isCloseMainUI = true);
   void DestroyWindow(const std::string& name);
   void DestroyAllWindows();
   void ReloadWindow(const std::string& name, const Delegate<void()>& callback = {});
 
-  static bool Exists(const std::string& name);  // there is a template of that name
+  static bool Exists(const std::string& name);  // whether there is a template of that name
   bool IsLoad(const std::string& name) const { return UIWindows.contains(name); }
   bool IsOpen(const std::string& name) const;
   Ref<UIController> GetUIBase(const std::string& name) const;
@@ -54,7 +55,7 @@ class UIModule : public IModuleInitable {
   const OrderedMap<std::string, LoadStatePtr>& Windows() const { return UIWindows; }
   int LoadingUICount = 0;
 
-  // The same by the class of its controller: that of the window "Shop" is called KUIShop.
+  // The name of the window with this controller class: "Shop" for KUIShop.
   static std::string WindowOf(const std::type_info& type);
   template <class T>
   LoadStatePtr OpenWindow(const Args& args = {})
@@ -76,7 +77,7 @@ class UIModule : public IModuleInitable {
   {
     return IsOpen(WindowOf(typeid(T)));
   }
-  // With none for a controller of another class.
+  // Calls back with none when the controller has another class.
   template <class T>
   void CallUI(const Delegate<void(T*, const Args&)>& callback, const Args& args = {})
   {

@@ -48,7 +48,7 @@ void UIPlaySoundX::OnSelect(bool isSelected)
   if (canPlay() && (!isSelected || Ui::controllerInput)) OnHover(isSelected);
 }
 
-// The toolkit may tell the same state twice.
+// A widget can report the same state twice, so play only when it has changed.
 void UIPlaySoundX::PlayAt(bool isBegin, Trigger atBegin, Trigger atEnd)
 {
   if (trigger == atBegin && std::exchange(mIsOver, isBegin) == isBegin) return;

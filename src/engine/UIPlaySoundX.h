@@ -2,7 +2,7 @@
 
 #include "engine/SoundFX.h"
 
-// Gives a widget its sound: when it is clicked, hovered, pressed, shown or hidden.
+// Plays a widget's sound when it is clicked, hovered, pressed, shown or hidden.
 class UIPlaySoundX : public Component {
   REFLECTED
  public:
@@ -11,7 +11,7 @@ class UIPlaySoundX : public Component {
   Sound SoundType = Sound::Sound_Button_ClickDefault;
   Trigger trigger = Trigger::OnClick;
   float volume = 1, pitch = 1;
-  bool isNew = true;  // else a click stays silent while another sound plays
+  bool isNew = true;  // false: no sound while another one is playing
 
   AudioClipPtr audioClip() const { return SoundFX::Instance()->GetClip(SoundType); }
   bool canPlay() const;

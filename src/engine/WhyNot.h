@@ -4,16 +4,17 @@
 
 #include "platform/scene/Component.h"
 
-// Why something gray can't be used now. It takes no touches; who taps it all the same sees it shake, hears a
-// dull sound and reads the reason:
+// Holds the reason why a gray widget can't be used now. When the player taps the widget, it shakes, a dull
+// sound plays, and the reason is shown:
 //   GameObjectExtends::SetUsable(button, isEnough ? "" : "common_hint_missing");
-// Without a reason, as while an answer is awaited, it only shakes.
+// Without a reason it only shakes, for example while the game waits for an answer.
 class WhyNot : public Component {
   REFLECTED
  public:
-  static void Set(const Ref<Object>& thing, const std::string& reason);  // words or a text's id
-  static std::string Of(const Object& thing);                            // or of what it is a part of
-  static void Answer(Object* thing);                                     // to a tap
+  static void Set(const Ref<Object>& thing, const std::string& reason);  // a text or its id
+  // Its reason, or that of an object above it.
+  static std::string Of(const Object& thing);
+  static void Answer(Object* thing);  // reacts to a tap
 
  private:
   static void Shake(Object& thing);

@@ -2,14 +2,14 @@
 
 #include <string>
 
-// The names by which windows are opened, one for each line of "windows.def":
+// The names of all windows, one for each line of "windows.def":
 //   UIModule::Instance()->GetWindow(WindowName::SettingPanel)->Open();
 struct WindowName {
 #define WINDOW(name, ...) static constexpr const char* name = #name;
 #include "engine/windows.def"
 #undef WINDOW
 
-  // Some go by a second name.
+  // Second names of some windows.
   static constexpr const char* sGMUI = GMUI;
   static constexpr const char* sDepotPanel = StoragePanel;
   static constexpr const char* sDepotUpgradePanel = StorageUpgradePanel;

@@ -16,7 +16,8 @@ Ref<XLuaFramework> XLuaFramework::instance;
 
 namespace {
 
-// The rows as a script's list. Each keeps the whole table, which may be loaded anew meanwhile.
+// The rows of a table as a list for scripts. Each row keeps the whole table alive, as the table may be loaded
+// again.
 Value RowsOf(const std::string& fullName)
 {
   const Table* found = ConfigManager::FindTable(fullName);
@@ -62,7 +63,7 @@ Routine XLuaFramework::PatchAndTick()
   try {
     XLuaHotfixManager::HotFixAll();
   } catch (const std::exception& error) {
-    Debug::LogException(error);  // the game goes on with the patches that came before
+    Debug::LogException(error);  // the game goes on with the patches that were loaded before
   }
   for (;;) {
     co_await Seconds(GCInterval);

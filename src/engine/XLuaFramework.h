@@ -9,8 +9,8 @@
 #include "platform/lua/LuaEnv.h"
 #include "platform/scene/Component.h"
 
-// Runs the game's scripts. As it wakes it runs the boot script, as it starts the patches; windows and
-// components with a script run theirs through it, each with globals of its own:
+// Runs the game's scripts: the boot script in its Awake, the patches in its Start. Windows and components
+// with a script run it through this class, each with global variables of its own:
 //   const LuaTable env = XLuaFramework::instance->GetNewEnv();
 //   XLuaFramework::instance->DoFile("Views.Notice", env);
 class XLuaFramework : public Component {
@@ -21,11 +21,12 @@ class XLuaFramework : public Component {
 
   LuaEnv luaEnv;
 
-  // Runs a script whose globals are those of `env`, or of all when it is none. A missing one is an error too.
+  // Runs a script with the global variables of `env`. Without `env` it uses those that all scripts share.
+  // Throws when the script is missing.
   bool DoFile(std::string filePath, const LuaTable& env = {});
-  // A table that sees the globals of all, and keeps what is set in it to itself.
+  // A new table for global variables. It also sees the shared ones, but values set in it stay in it.
   LuaTable GetNewEnv();
-  // Gives scripts a table of the game data as `ConfigManager[keyName].Datas`, once.
+  // Gives scripts a table of the game data as `ConfigManager[keyName].Datas`. Later calls do nothing.
   void LoadDataToLuaConfigMgr(const std::string& keyName, const Value& sourceData = {});
 
  protected:

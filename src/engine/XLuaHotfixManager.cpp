@@ -7,7 +7,7 @@ REFLECT(XLuaHotfixManager, Component, hotFixScriptList)
 
 void XLuaHotfixManager::HotFixAll()
 {
-  const auto scripts = Instance()->hotFixScriptList;  // a patch may change the list
+  const auto scripts = Instance()->hotFixScriptList;  // a copy, as a patch may change the list
   for (const auto& script : scripts) {
     XLuaFramework::instance->DoFile("Hotfix." + script, XLuaFramework::instance->GetNewEnv());
   }

@@ -5,13 +5,13 @@
 
 #include "core/SingleInstance.h"
 
-// Knows the scripts that mend the game after its release. Their names stand in its template.
+// Runs the scripts that mend the game after its release. Its layout lists their names.
 class XLuaHotfixManager : public SingleInstance<XLuaHotfixManager> {
   REFLECTED
  public:
   std::vector<std::string> hotFixScriptList;
 
-  // Runs all in their order, each with globals of its own. What goes wrong in one is thrown, and keeps those
-  // after it from running.
+  // Runs all patches in order, each with global variables of its own. When one fails, this throws, and the
+  // later ones don't run.
   static void HotFixAll();
 };

@@ -55,7 +55,7 @@ void XLuaUIController::OnOpen(const Args& args)
   const auto panel = Comp();
   panel->OnOpen(args);
   if (!panel) return;
-  // It stands, and what fails from here on doesn't close it.
+  // The window is open now. If something throws from here on, it stays open.
   const Object* window = object().get();
   Guard(window, [&] { panel->CalcDepth(); });
   Guard(window, [] { UIBasePanel::OnOpenedForGuide(); });
@@ -72,7 +72,7 @@ void XLuaUIController::SetOpenPanelParam(const PanelParamPtr& param)
 void XLuaUIController::CallInterface(const std::string& interfaceName, const Args& args)
 {
   const auto panel = Comp();
-  const Args whole = {Value(args)};  // all of them as one argument
+  const Args whole = {Value(args)};  // the list of arguments as one argument
   if (const Method* method = panel->typeInfo().FindMethod(interfaceName)) {
     method->call(panel.get(), whole);
     return;
@@ -88,7 +88,8 @@ void XLuaUIController::OnClose()
   Guard(window, luaOnClose);
   const auto panel = Comp();
   const bool isClosed = Guard(window, [&] { panel->onClose(); });
-  if (!isClosed && panel) panel->UIBasePanel::onClose();  // the mask and what it has locked
+  // Removes the mask and unlocks what the window has locked.
+  if (!isClosed && panel) panel->UIBasePanel::onClose();
 }
 
 void XLuaUIController::BeforeClose(const Delegate<void()>& doCloseAction)

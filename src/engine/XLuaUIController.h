@@ -7,23 +7,23 @@
 #include "engine/UIBasePanel.h"
 #include "engine/UIController.h"
 
-// The controller of the game's windows: passes on what happens to the window's panel, and before that to its
-// script when it names one. Of the functions Awake, Start, Update, OnDestroy, OnInit, OnOpen and OnClose the
-// script has those that it needs; it finds the window as `luaUIController`, `gameObject` and `transform`.
+// The controller of the game's windows. It calls the window's script, if there is one, and then its panel.
+// The script may have the functions Awake, Start, Update, OnDestroy, OnInit, OnOpen and OnClose. It finds the
+// window as `luaUIController`, `gameObject` and `transform`.
 class XLuaUIController : public KelEngine::UI::UIController {
   REFLECTED
  public:
   std::string luaScriptName;
   std::vector<LuaField> luaFields;
-  Args LastOnOpenArgs;  // for the script, whose functions take none
+  Args LastOnOpenArgs;  // scripts read them here, as their functions take no arguments
 
-  Ref<UIBasePanel> Comp();  // added when the window has none
-  void ReloadLua() {}       // a window keeps the script that it was made with
+  Ref<UIBasePanel> Comp();  // added if the window has none
+  void ReloadLua() {}       // does nothing: a window keeps its first script
 
   void OnInit() override;
   void OnOpen(const Args& args) override;
   void SetOpenPanelParam(const PanelParamPtr& param) override;
-  // Of a method that the panel doesn't have, the script's function of that name is called.
+  // Calls the panel's method of that name. If the panel has none, it calls the script's function.
   void CallInterface(const std::string& interfaceName, const Args& args) override;
   void OnClose() override;
   void BeforeClose(const Delegate<void()>& doCloseAction) override;

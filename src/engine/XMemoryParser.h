@@ -10,8 +10,8 @@
 
 namespace KelEngine {
 
-// Reads records of one plain type that lie side by side in memory, each when it is asked for. Made of an
-// array it keeps that; made of an address it relies on the caller to do so.
+// Reads records of one plain type from a block of memory, one at a time. Given an array it keeps the array
+// alive; given an address, the caller must do that.
 template <class T>
 class XMemoryParser {
   static_assert(std::is_trivially_copyable_v<T>);

@@ -10,10 +10,10 @@
 #include "platform/base/Enum.h"
 #include "platform/base/Value.h"
 
-// What the window of presents has tabs for.
+// The kinds of tabs in the window of presents.
 ENUM(ActivityType, Signin = 1, Notice = 2, Activity = 3, RechargeRewards = 5)
 
-// A day of the daily presents.
+// One of the daily presents.
 struct SignInData {
   explicit SignInData(const Vd_game_daily_bonusConfig* config)
       : config(config), bonous(config->bonusId, config->bonusCount)
@@ -21,10 +21,10 @@ struct SignInData {
   }
   const Vd_game_daily_bonusConfig* config;
   EntityData bonous;
-  bool bToday = false;   // the one to take, or the one taken today
+  bool bToday = false;   // the present of today, taken or not
   bool bSigned = false;  // taken
 
-  bool bCanSign() const { return bonous.bOk(); }  // tells the player of a full depot
+  bool bCanSign() const { return bonous.bOk(); }  // if the depot is full, the player is told
   bool isWaiting() const { return bToday && !bSigned; }
 };
 using SignInDataPtr = std::shared_ptr<SignInData>;
@@ -36,13 +36,13 @@ struct ActivitySignInData {
   bool isWaiting() const;
 };
 
-// An event of thanks for buying: how far the player is, and what it gives.
+// An event that gives presents for payments: the player's record, and the presents.
 struct RechargeRewardData {
   std::shared_ptr<Vo::ActivityVoLP> record;
   const Vd_game_event_rechargeConfig* config = nullptr;
 };
 
-// One tab.
+// A tab in the window of presents, with its data.
 class ActivityData {
  public:
   explicit ActivityData(ActivityType type) : Type(type) {}
@@ -50,13 +50,13 @@ class ActivityData {
   int Id = 0;
   std::string UID;
   const ActivityType Type;
-  std::string Title;      // a text's id
-  std::string PanelName;  // the view that shows it
-  // Of the records above, or a notice; none for another kind.
+  std::string Title;      // the id of a text
+  std::string PanelName;  // the name of the view that shows it
+  // Only the member for `Type` is set.
   std::shared_ptr<ActivitySignInData> signIn;
   std::shared_ptr<Vo::GmSaveNotice> notice;
   RechargeRewardData recharge;
-  bool IsHint = false;  // something waits there
+  bool IsHint = false;  // shows a red dot
 
   std::string IconPath() const;
 };

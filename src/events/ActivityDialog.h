@@ -6,23 +6,23 @@
 #include "platform/widgets/Typewriter.h"
 #include "render/SkeletonAnimationPlayer.h"
 
-// What the visitor of an event has to say, line by line, before the event's window opens.
+// Shows what the visitor of an event says, line by line. Then the event's window opens.
 class ActivityDialog : public UIBasePanel {
   REFLECTED
  public:
   Ref<SkeletonAnimationPlayer> Character;
   Ref<Label> Msg;
   Ref<Typewriter> Writer;
-  Ref<Object> Arrow;  // a tap goes on
+  Ref<Object> Arrow;  // shown when a tap leads to the next line
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // with the event
+  void OnOpen(const Args& args) override;  // gets the event
 
  private:
   void Say();
   void OnTap(Object* panel);
 
   const Vd_game_eventConfig* _config = nullptr;
-  std::vector<std::string> _msgArr;  // ids of texts
+  std::vector<std::string> _msgArr;  // ids of the texts
   size_t _index = 0;
 };

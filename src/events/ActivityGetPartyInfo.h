@@ -3,6 +3,6 @@
 #include "net/Requests.h"
 #include "net/records/events.h"
 
-// How far the fair of a town has come.
+// Asks for the state of a town's fair.
 REQUEST(ActivityGetPartyInfo, RecordRequest<Vo::ActivityPartyVo>, ActivityGetPartyInfo, userId, (int, hostId),
         reqTime)

@@ -30,7 +30,7 @@ void ActivityLevelGiftPackPanel::OnOpen(const Args& args)
   StartRoutine(UpdateLoop());
 }
 
-// The cells stand in the middle, as many as the pack has things.
+// Shows a cell for each thing in the pack, and centres them.
 void ActivityLevelGiftPackPanel::initView()
 {
   constexpr float middle = 135.5f, step = 157, height = -60;

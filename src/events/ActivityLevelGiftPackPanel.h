@@ -4,7 +4,7 @@
 #include "events/RechargeInfo.h"
 #include "platform/widgets/Label.h"
 
-// What Pip sells for real money, for two days.
+// The window of the pack that Pip sells for real money. The offer lasts two days.
 class ActivityLevelGiftPackPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -13,7 +13,7 @@ class ActivityLevelGiftPackPanel : public UIBasePanel {
   Ref<EventListener> xxBtn;
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // with the event, and when it ends
+  void OnOpen(const Args& args) override;  // gets the event and its end
 
  private:
   void initView();

@@ -49,7 +49,7 @@ std::string KeyOf(const ActivityManager::Event& event)
   return std::to_string(event.indexId);
 }
 
-// On the main screen.
+// Shows or hides the offer on the main screen.
 void ShowOffer(bool isShown, const std::string& timeLeft = "")
 {
   UIModule::Instance()->CallInterface(WindowName::GameMainUI, "DisplayLevelGiftPackInfo",
@@ -69,7 +69,7 @@ int NpcOf(GEType type)
 
 }  // namespace
 
-// Hears of a sold pack also while its window has never been open.
+// Listen here, because the window of the pack may never have been open when the payment ends.
 void ActivityManager::Awake()
 {
   RechargeProxy::Instance()->RechargeCallback +=
@@ -152,7 +152,7 @@ Vo::MapOf<Vo::ActivityVoLP>* ActivityManager::Offers() const
   return session->Available() ? &session->_->activityList : nullptr;
 }
 
-// Whether it goes on
+// Which events are running
 
 bool ActivityManager::IsOn(const Event* event) const
 {
@@ -247,7 +247,7 @@ Ref<ActivityNPC> ActivityManager::GetNPC(GEType activityType) const
 
 // Each second
 
-// A timer that repeats by itself would catch up with all the seconds of a long pause, one by one.
+// Don't use a repeating timer: after a long pause it would run once for each second that has passed.
 void ActivityManager::AwaitSecond(std::shared_ptr<Timer>& timer, void (ActivityManager::*task)(Timer*))
 {
   StopTimer(timer);
@@ -284,7 +284,7 @@ void ActivityManager::EndLevelGiftPack()
   StopTimer(lgpTimer);
 }
 
-// What players do
+// Actions of the player
 
 void ActivityManager::OnUserLevelUp()
 {

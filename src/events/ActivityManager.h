@@ -10,8 +10,8 @@
 #include "events/ActivityNPC.h"
 #include "net/records/events.h"
 
-// The events that somebody in the town stands for: the presents of the first week, and the pack that is
-// offered for two days. It knows whether each goes on, brings and removes its visitor, and opens its window.
+// The events with a visitor in the town: the presents of the first week, and the pack that is sold for two
+// days. It checks whether each event is running, shows and removes the visitor, and opens the event's window.
 class ActivityManager : public SingleInstance<ActivityManager> {
   REFLECTED
  public:
@@ -21,17 +21,17 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   const Event* signConfig = nullptr;
   const Event* lgpConfig = nullptr;
 
-  void Init();  // a town was entered
+  void Init();  // called after a town was entered
   void Dispose();
-  void Clear();  // of the visitors
+  void Clear();  // removes the visitors
   void OnUserLevelUp();
   void OpenActivityPanel(GEType activityType);
   Ref<ActivityNPC> GetNPC(GEType activityType) const;
 
-  // Whether it goes on for the player, and until when.
+  // Whether the event is running for the player. They also set its end.
   bool HasSignActivity();
   bool HasLevelGiftPackActivity();
-  bool SignHasBubble() const;  // a present waits
+  bool SignHasBubble() const;  // a present can be taken
   bool LevelGiftHasBubble() const { return true; }
   void BuyLevelGiftPackSuccess();
 
@@ -40,7 +40,7 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   bool IsSigned(int day) const;
   bool CanSignin() const;
   void FinishSignOneDay(int dayIndex);
-  static int DaysSince(int moment);  // midnights
+  static int DaysSince(int moment);  // the number of midnights since then
 
  protected:
   void Awake() override;
@@ -59,7 +59,7 @@ class ActivityManager : public SingleInstance<ActivityManager> {
   void onSignTimer(Timer* timer);
   void onlgpTimer(Timer* timer);
   void EndLevelGiftPack();
-  Vo::MapOf<Vo::ActivityVoLP>* Offers() const;  // of the own town; none before it is there
+  Vo::MapOf<Vo::ActivityVoLP>* Offers() const;  // of the player's own town; none before it is loaded
 
   Vo::MapOf<Vo::ActivityVoGM> gmData;
   std::shared_ptr<Vo::ActivitySignVo> signData;

@@ -3,7 +3,7 @@
 #include "events/GEType.h"
 #include "render/SimpleDepthSortableThing.h"
 
-// Olive or Pip in the town: a tap opens what they have brought.
+// A visitor in the town, Olive or Pip. A tap opens the event's dialog.
 class ActivityNPC : public Component {
   REFLECTED
  public:

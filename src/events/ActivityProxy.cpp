@@ -29,7 +29,8 @@ ActivityDataPtr MakeEntry(ActivityType type, int id, const char* title, const ch
   return entry;
 }
 
-// Tables whose length is no multiple of the window go on at their beginning.
+// The days that are shown may start near the end of the table and continue at its beginning. Then `first` is
+// greater than `last`.
 bool IsWithin(int index, int first, int last)
 {
   return first <= last ? first <= index && index <= last : index >= first || index <= last;
@@ -147,7 +148,7 @@ ActivityDataPtr ActivityProxy::MakeSignIn() const
   return entry;
 }
 
-// As the server books it: the next present is there from midnight on.
+// Does the same as the server: the next present can be taken from midnight on.
 void ActivityProxy::SignToday()
 {
   if (!signedInfo) signedInfo = std::make_shared<Vo::ActivitySigned>();

@@ -7,8 +7,8 @@
 #include "core/Proxy.h"
 #include "events/ActivityData.h"
 
-// What the window of presents shows: daily presents, news, and thanks for buying. Its red dots tell the main
-// screen that something waits.
+// The data for the window of presents: daily presents, news, and presents for payments. It also tells the
+// main screen whether to show a red dot.
 class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
  public:
   static constexpr int RechargeRewardsType = 5;
@@ -18,14 +18,14 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
   using Record = std::shared_ptr<Vo::ActivityVoLP>;
   using Event = Vd_game_eventConfig;
 
-  bool SignClickWaiting = false;  // today's present is being asked for
+  bool SignClickWaiting = false;  // the server is being asked for today's present
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
-  const List& Activies() const { return activies; }  // by type, then by id
+  const List& Activies() const { return activies; }  // sorted by type, then by id
   void SetActivies(List list);
-  void OnUpdate();  // a new day may have come, or another event
+  void OnUpdate();  // call this when a new day or another event may have begun
   void UpdateNoticeData(const Vo::MapOf<Vo::GmSaveNotice>& noticeDict);
   ActivityDataPtr GetActivityData(ActivityType type, int id = -1) const;
   void AddActivityData(const ActivityDataPtr& data);
@@ -35,17 +35,19 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
   void parseSignInData(const Vo::MapOf<Vo::ActivitySigned>& dict);
   void parseRechargeRewardData();
 
-  void SignToday();  // the server has given it
+  void SignToday();  // called after the server has given today's present
 
-  // Of each event of thanks that goes on, until `visit` answers false. One without a record gets it.
+  // Calls `visit` for each running event that gives presents for payments, until it returns false. An event
+  // without a record gets a new one.
   void EnumerateRechargeReward(const std::function<bool(const Event&, const Record&)>& visit) const;
-  const Event* FindRechargeRewardActivityLevelOpen(int level) const;  // that opens with this very level
+  // The one that begins at exactly this level.
+  const Event* FindRechargeRewardActivityLevelOpen(int level) const;
   void UpdateHint(ActivityData& data);
 
   bool loginHintState() const;
   bool noticeHintState = false;
   bool rechargeRewardState() const;
-  // Events that the player has seen already.
+  // The events that the player has already seen.
   std::vector<std::string> rechargeRewardFirstNotifyIds() const;
   void SetrechargeRewardFirstNotifyIds(const std::vector<std::string>& ids);
 
@@ -54,5 +56,5 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
   bool IsSeen(int activityId) const;
 
   List activies;
-  std::shared_ptr<Vo::ActivitySigned> signedInfo;  // none for somebody who has never come
+  std::shared_ptr<Vo::ActivitySigned> signedInfo;  // none when the player has never taken a present
 };

@@ -6,17 +6,17 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
 
-// Olive's presents for each of the first seven days.
+// The window with Olive's presents for the first seven days.
 class ActivitySignPanel : public UIBasePanel {
   REFLECTED
  public:
   Ref<Label> Title, Duration, Description;
-  std::vector<Ref<Object>> Items;  // one a day
+  std::vector<Ref<Object>> Items;  // one for each day
   Ref<ProgressBar> ScrollBar;
   Ref<EventListener> ArrowUp, ArrowDown;
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // with the event, and when its week began
+  void OnOpen(const Args& args) override;  // gets the event and the beginning of the week
 
  private:
   void Turn(float by);

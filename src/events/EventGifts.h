@@ -5,11 +5,11 @@
 #include "items/EntityData.h"
 #include "platform/scene/Object.h"
 
-// What an event brings: shown in a row of cells, out of which it flies to the player.
+// Shows the presents of an event in a row of cells, and gives them to the player.
 struct EventGifts {
   using Cells = std::vector<Ref<Object>>;
 
-  static void Show(const Cells& cells, const EntityList& gifts);  // as many as there are cells
-  // The server has booked them: so they come into a full depot too.
+  static void Show(const Cells& cells, const EntityList& gifts);  // at most as many as there are cells
+  // The server has given them already, so the player gets them even if a depot is full.
   static void Give(const Cells& cells, const EntityList& gifts);
 };

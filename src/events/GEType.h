@@ -2,5 +2,5 @@
 
 #include "platform/base/Enum.h"
 
-// Events for which somebody stands in the town, by the types in the table.
+// The events with a visitor in the town. The numbers are those in the table.
 ENUM(GEType, Sign = 1, LevelGiftPack = 2)

@@ -16,7 +16,7 @@ class IconItemDataWrap : public DataWrapContentItem {
   Ref<ValueTween> scaleAnim;
 
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
-  void UpdateAttribute(const Args& params) override;  // with the entry that is chosen
+  void UpdateAttribute(const Args& params) override;  // gets the selected entry
   void onClick(Object* go) override;
 
   void UpdateState();

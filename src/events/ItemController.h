@@ -4,10 +4,10 @@
 #include "platform/base/Enum.h"
 #include "platform/base/Value.h"
 
-// Whether the present of a day is still to come, ready or taken.
+// The present of a day can't be taken yet, can be taken, or was taken.
 ENUM(ItemState, BKL = 1, KYL, YLG)
 
-// A day of the first week: what it brings, and the button that takes it. It drives one row of the window.
+// One day of the first week: its present, and the button to take it. It controls one row of the window.
 class ItemController : public Tracked {
  public:
   ItemController(const Ref<Object>& view, int day, EntityList bonus);

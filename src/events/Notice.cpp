@@ -9,7 +9,7 @@
 
 REFLECT(Notice, ActivityBase, ScrollView, UITable, Title, Content, BackGround)
 
-// What the server names is only a file beside the others, never a way to somewhere else.
+// The server sends the name of a picture. It must not lead to a file in another folder.
 static bool IsPlainName(const std::string& name)
 {
   return std::ranges::all_of(
@@ -21,7 +21,7 @@ void Notice::UpdateData(const ActivityDataPtr& data)
   ActivityBase::UpdateData(data);
   if (!data) return;
   const auto& notice = data->notice;
-  // A server may send words, or the ids of texts in all languages.
+  // The server can send a text, or the id of a text that exists in all languages.
   const std::string title = notice && !notice->title.empty() ? notice->title : "activity_notice";
   Title->SetText(notice ? ConfigManagerExt::GetTextByConfigId(title) : "");
   Content->SetText(notice ? ConfigManagerExt::GetTextByConfigId(notice->content) : "");
@@ -30,7 +30,7 @@ void Notice::UpdateData(const ActivityDataPtr& data)
   if (notice) ShowPicture(notice->picture.empty() ? "background" : notice->picture);
 }
 
-// One that can't be had leaves the last one.
+// If the picture isn't there, the old one stays.
 void Notice::ShowPicture(const std::string& name)
 {
   const std::string path = "NoticeBackgrounds/" + name + ".png.unity3d";

@@ -10,7 +10,7 @@ namespace KelEngine {
 class KTextureLoader;
 }
 
-// One piece of news.
+// The view for one piece of news.
 class Notice : public ActivityBase {
   REFLECTED
  public:

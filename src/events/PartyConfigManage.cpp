@@ -4,6 +4,6 @@
 
 int PartyConfigManage::GetOpenTime()
 {
-  constexpr int later = 2;  // so that the server has opened it too
+  constexpr int later = 2;  // seconds, so that the server has surely opened the fair too
   return eventConfig ? ServerTime::Until(eventConfig->starting) + later : 0;
 }

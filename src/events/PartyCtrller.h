@@ -4,8 +4,8 @@
 #include "map/ThingCtrller.h"
 #include "render/tk2dMixedSprite.h"
 
-// The fair on the map. It grows with each stage, and a tap opens its window. In another's town a bubble tells
-// that a seat is free.
+// The fair on the map. Its picture changes with each stage, and a tap opens its window. In another player's
+// town a bubble shows that there is a free seat.
 class PartyCtrller : public ThingCtrller {
   REFLECTED
  public:
@@ -25,7 +25,7 @@ class PartyCtrller : public ThingCtrller {
   int priority() const override { return 30900; }
   std::optional<Grid> sGrid() const override { return m_StartGrid; }
   std::optional<Grid> eGrid() const override { return m_EndGrid; }
-  bool IsInteractable() const override { return true; }  // also in another's town
+  bool IsInteractable() const override { return true; }  // also in another player's town
   void OnClicked() override;
   bool CanRotate() override { return false; }
   bool CanMove() override { return false; }

@@ -4,7 +4,7 @@
 
 class PartyCtrller;
 
-// The one fair that stands on the map.
+// The fair on the map; there is only one.
 struct PartyCtrllerManager {
   static inline Ref<PartyCtrller> partyCtrller;
 };

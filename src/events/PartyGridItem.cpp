@@ -41,7 +41,7 @@ void PartyGridItem::Awake()
   btnGet->onClick += {this, &PartyGridItem::OnClick};
 }
 
-// One that no table knows isn't shown.
+// A task that isn't in the table isn't shown.
 void PartyGridItem::Show(int task)
 {
   taskid = task;
@@ -92,7 +92,7 @@ void PartyGridItem::ShowRewards(const Vd_taskConfig& row)
   uigrid->Reposition();
 }
 
-// The reward comes when the server has booked it.
+// The player gets the reward after the server has answered.
 void PartyGridItem::OnClick(Object*)
 {
   const auto* event = PartyConfigManage::GetEventConfig();

@@ -8,7 +8,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/CustomButton.h"
 
-// A task of the fair: how far it is, what it brings, and the button that hands it in.
+// A task of the fair: its progress, its reward, and the button to take the reward.
 class PartyGridItem : public Component {
   REFLECTED
  public:
@@ -18,7 +18,7 @@ class PartyGridItem : public Component {
   std::vector<Ref<Sprite>> gemList;
   std::vector<Ref<Label>> gemNumList;
   Ref<EventListener> btnGet;
-  Ref<Object> gou;  // the tick
+  Ref<Object> gou;  // the mark for a finished task
   Ref<GridLayout> uigrid;
   int taskid = 0;
 

@@ -2,7 +2,7 @@
 
 #include "core/BaseCSEventHandler.h"
 
-// Asks how far a task of the fair is, and shows it in the open window.
+// Asks the server for the progress of a fair's task, and shows it in the open window.
 class PartyHandle : public BaseCSEventHandler {
  public:
   PartyHandle();

@@ -76,7 +76,7 @@ void PartyPanel::SetTexts()
 void PartyPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  SetTexts();  // the language may be another one
+  SetTexts();  // again, as the player may have changed the language
   Refresh();
   PartyProxy* const fair = PartyProxy::Automatic();
   fair->onRefreshCall = {this, &PartyPanel::Refresh};
@@ -213,7 +213,7 @@ void PartyPanel::btnOk_ValentimesDay(Object*)
   Refresh();
 }
 
-// They come when the server has booked them. Until then nothing is changed, so the player may try again.
+// The player gets the presents after the server has answered. If the call fails, he can try again.
 void PartyPanel::ReceiveWelcome()
 {
   const auto* event = PartyConfigManage::GetEventConfig();
@@ -238,7 +238,7 @@ void PartyPanel::GetPartyInitRewardsCallback(const Value& reply)
   Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
 }
 
-// They fly out of the middle of the screen.
+// The things fly from the middle of the screen.
 void PartyPanel::AddItem(const EntityList& gains)
 {
   const Vec3 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2, 0);

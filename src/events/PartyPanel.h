@@ -5,11 +5,11 @@
 #include "events/PartyProxy.h"
 #include "items/EntityData.h"
 
-// The window of the fair. It shows what the fair's state asks for, and follows it.
+// The window of the fair. The fair's state decides which view it shows.
 class PartyPanel : public UIBasePanel {
   REFLECTED
  public:
-  Ref<Object> startView, valentimesDay, inviteFriends, currentStage;  // one of them shows
+  Ref<Object> startView, valentimesDay, inviteFriends, currentStage;  // only one of them is shown
   Ref<Label> panelTitle;
   StartViewPanel startViewPanel;
   ValentimesDayPanel valentimesDayPanel;
@@ -20,7 +20,7 @@ class PartyPanel : public UIBasePanel {
   void OnOpen(const Args& args) override;
   void onClose() override;
 
-  void Refresh();  // called by name too
+  void Refresh();  // `PartyHandle` also calls it by name
   void SetPartyState();
 
  protected:
@@ -43,7 +43,7 @@ class PartyPanel : public UIBasePanel {
   void btnOk_ValentimesDay(Object* button);
   void ReceiveWelcome();
   void GetPartyInitRewardsCallback(const Value& reply);
-  static void AddItem(const EntityList& gains);  // booked by the server
+  static void AddItem(const EntityList& gains);  // for things that the server has given
 
   // Guests and stages, see PartyPanelStages.cpp
   void InviteFriends_refresh();

@@ -9,40 +9,41 @@
 #include "ui/CustomButton.h"
 #include "ui/TipsBehaviour.h"
 
-// The widgets in the views of the fair's window. The window fills them.
+// The widgets in the views of the fair's window. `PartyPanel` fills them.
 
-// No fair, or one that is still to come.
+// Shown when there is no fair, or before it begins.
 struct StartViewPanel {
   REFLECTED_RECORD
   Ref<Label> labelClose, labelOpen, openTime, btnOkName;
 };
 
-// Presents: the welcome, what can be won, and what was won in the end.
+// Shows presents: those for opening the fair, those that the player can win, and in the end those that he has
+// won.
 struct ValentimesDayPanel {
   REFLECTED_RECORD
   Ref<ScrollView> scrollView;
-  Ref<Object> CustomIcom;  // the pattern of a present
+  Ref<Object> CustomIcom;  // the template for a present
   Ref<Label> title, top, text, btnOkName;
   Ref<EventListener> btnOk;
 };
 
-// Somebody else's fair, as a guest sees it.
+// Shows another player's fair to a guest.
 struct InviteFriendsPanel {
   REFLECTED_RECORD
   Ref<Label> titleFriend, titleFriendNum, reward, rewardNum, btnJoinName;
   Ref<Sprite> rewardUISprite;
   Ref<ScrollView> scrollView;
-  Ref<Object> CustomIcom;  // the pattern of a seat
+  Ref<Object> CustomIcom;  // the template for a seat
   Ref<EventListener> btnJoin;
 };
 
-// The stage that one's own fair has reached.
+// Shows the present stage of the player's own fair.
 struct CurrentStagePanel {
   REFLECTED_RECORD
   Ref<ScrollView> scrollViewCurrentStage, scrollViewInviteFriends;
-  Ref<Object> gridItem, CustomIcom;  // the patterns of a task and of a seat
+  Ref<Object> gridItem, CustomIcom;  // the templates for a task and for a seat
   Ref<Label> titleFriend, titleFriendNum;
-  Ref<Object> stateTimeout, stateNoTimeout;  // too late for the extra gift, or not yet
+  Ref<Object> stateTimeout, stateNoTimeout;  // shown when it is too late for the extra gift, and before
   Ref<EventListener> btn_next_stateTimeout, btn_next_stateNoTimeout;
   Ref<Label> btn_next_stateTimeout_name, btn_next_stateNoTimeout_name;
   Ref<Label> getRewardTitle, timeRewardTitle, timeRewardTitleTime;

@@ -1,4 +1,4 @@
-// The fair's stages with their tasks and guests, and somebody else's fair.
+// The part of `PartyPanel` for stages, tasks and guests, and for other players' fairs.
 
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
@@ -46,7 +46,7 @@ Ref<GridLayout> GridOf(const Ref<ScrollView>& view)
   return view->object()->Find("grids")->Get<GridLayout>();
 }
 
-// Of the fair of the town now shown, on each its guest or nobody.
+// Shows the seats of the fair in the present town, with a guest or empty.
 void ShowSeats(const Ref<ScrollView>& view, const Ref<Object>& pattern)
 {
   const PartyProxy* const fair = PartyProxy::Automatic();
@@ -68,7 +68,7 @@ void ShowSeats(const Ref<ScrollView>& view, const Ref<Object>& pattern)
 
 }  // namespace
 
-// Somebody else's fair
+// Another player's fair
 
 void PartyPanel::InviteFriends_refresh()
 {
@@ -118,7 +118,7 @@ void PartyPanel::JoinPartyCallback(const Value& reply)
   AddItem(rewards);
 }
 
-// The own fair
+// The player's own fair
 
 void PartyPanel::CurrentStage_refresh()
 {
@@ -170,7 +170,8 @@ void PartyPanel::EverySecondOfStage()
   ShowGift();
 }
 
-// The extra gift of the stage: to be won, won, or lost. When all is done, a button leads to the next stage.
+// Shows whether the stage's extra gift can still be won, was won, or is lost. When the stage is complete, a
+// button leads to the next one.
 void PartyPanel::ShowGift()
 {
   const auto& view = currentStagePanel;
@@ -200,7 +201,7 @@ void PartyPanel::EnterNextPhase(Object* clicked)
       .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &PartyPanel::EnterNextPhaseCallback)});
 }
 
-// The server's list of extra gifts tells whether this stage has brought one.
+// Gives the extra gift of the last stage, if the server's list contains it.
 void PartyPanel::EnterNextPhaseCallback(const Value& reply)
 {
   const auto parties = DataUtility::CopyDataStructure<PartyProxy::Parties>(reply);

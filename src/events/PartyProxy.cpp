@@ -134,7 +134,7 @@ void PartyProxy::Refresh()
   Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
 }
 
-// Questions to the server
+// Requests
 
 void PartyProxy::RequestInfo()
 {
@@ -159,7 +159,7 @@ void PartyProxy::GetMissionVo()
   }
 }
 
-// What it is like
+// The fair's state
 
 bool PartyProxy::IsUnlocked() const
 {
@@ -196,7 +196,7 @@ bool PartyProxy::IsAvailable() const
   return IsOpen && state != PartyState::StartViewNone && state != PartyState::EndGetRewardView;
 }
 
-// Kept for this device. One that was seen at an earlier fair doesn't count.
+// Stored on this device. The stored time makes sure that it only counts for one fair.
 bool PartyProxy::isPreviewReward() const
 {
   return ServerTime::Now() <= Preferences::GetInt(previewTimeKey) && Preferences::GetInt(previewKey) == 1;

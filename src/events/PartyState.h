@@ -2,6 +2,6 @@
 
 #include "platform/base/Enum.h"
 
-// What the window of the fair shows.
+// The views of the fair's window.
 ENUM(PartyState, SyncingData, StartViewNone, StartViewPreview, ValentimesDayReceive, ValentimesDayPreview,
      InviteFriends, CurrentStage, EndGetRewardView)

@@ -9,9 +9,9 @@
 // A product of the store.
 class RechargeInfo {
  public:
-  // Gems and packs cost real money, coins cost gems.
+  // Gems and packs are sold for real money, coins for gems.
   MEMBER_ENUM(RechargeType, Diamond = 1, Gold, LevelPackage)
-  MEMBER_ENUM(RechargeState, None, MostPopulate, MostValuable, Recommend)  // its badge
+  MEMBER_ENUM(RechargeState, None, MostPopulate, MostValuable, Recommend)  // the mark on its card
   static constexpr const char *DiamondID = "721010000001", *GoldID = "721111000001";
 
   explicit RechargeInfo(const Vd_game_payConfig* cfg);
@@ -19,7 +19,7 @@ class RechargeInfo {
 
   std::string Id;
   RechargeType Type;
-  std::string Title;  // a text's id, or the words themselves
+  std::string Title;  // the id of a text, or the text itself
   std::string Icon;
   double discount, price;
   RechargeState State;
@@ -32,7 +32,7 @@ class RechargeInfo {
   bool IsMostPopular() const { return State == RechargeState::MostPopulate; }
   bool isMostValuable() const { return State == RechargeState::MostValuable; }
   bool IsRecommend() const { return State == RechargeState::Recommend; }
-  // As short as it can be written: "9.99", "10".
+  // The price without zeros at the end: "9.99", "10".
   std::string PriceText() const { return ToText(price); }
   static std::string ToText(double amount);
 };

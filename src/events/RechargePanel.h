@@ -3,7 +3,7 @@
 #include "engine/UIBasePanel.h"
 #include "events/RechargePanelView.h"
 
-// The store, with a view for gems and one for coins. Whoever lacks either of them is led here:
+// The store, with a view for gems and one for coins. It also opens when the player has too few of them:
 //   RechargePanel::Open(CommonItemID::Gem, true);
 class RechargePanel : public UIBasePanel {
   REFLECTED
@@ -15,12 +15,12 @@ class RechargePanel : public UIBasePanel {
   Type CurrentViewType = Type::Gold;
   static inline bool IsOpen = false;
 
-  // `showTip` asks first. What isn't sold is only named.
+  // `showTip`: asks the player first. For a currency that the store doesn't sell, only a message is shown.
   static void Open(int currencyDefId, bool showTip);
   static void Open(Type rechargeType, bool showTip);
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // with the view; by default coins
+  void OnOpen(const Args& args) override;  // gets the view to show; coins if there is none
   void OnCalcDepth(int baseDepth) override;
   void onClose() override;
 

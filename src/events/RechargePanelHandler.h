@@ -2,7 +2,7 @@
 
 #include "core/BaseCSEventHandler.h"
 
-// Opens the store for scripts, with the view to show.
+// Scripts send these events to open the store with one of its views.
 EVENT_NAMES(RechargePanelEvent, BuyCoins, BuyDiamonds, OpenRechargePanel);
 
 class RechargePanelHandler : public BaseCSEventHandler {

@@ -30,7 +30,7 @@ void RechargePanelView::OnClickItem(int index)
   Tell::Message("recharge_closed");
 }
 
-// A payment may end without a word, as when the player changes their mind.
+// When the player cancels a payment, no callback comes. So check here whether it is over.
 void RechargePanelView::Update()
 {
   if (ViewType == Product::Diamond && curBuyIndex >= 0 && !DIDAZIziz::Instance()->IsPaying())

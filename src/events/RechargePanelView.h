@@ -5,13 +5,13 @@
 
 class RechargePanel;
 
-// One side of the store: a row of products. A tap on one buys it.
+// One view of the store: a row of products. A tap on a product buys it.
 class RechargePanelView : public CustomView {
   REFLECTED
  public:
   Ref<RechargePanel> parentPanel;
   RechargeInfo::RechargeType ViewType = RechargeInfo::RechargeType::Diamond;
-  int curBuyIndex = -1;  // what is being bought
+  int curBuyIndex = -1;  // the product that is being bought; -1 for none
 
   void RefreshAllItems() override;
   void OnClickItem(int index) override;

@@ -3,11 +3,11 @@
 #include "events/RechargeInfo.h"
 #include "ui/CustomViewItemUI.h"
 
-// A product on its card.
+// The card of a product.
 class RechargePanelViewItem : public CustomViewItemUI {
   REFLECTED
  public:
-  Ref<Object> m_GOBlueBG;  // behind what many buy
+  Ref<Object> m_GOBlueBG;  // the background for the most popular product
   RechargeInfoPtr infoData;
 
   void InitItem(const Value& info, int idx) override;

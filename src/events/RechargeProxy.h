@@ -4,24 +4,26 @@
 #include "events/RechargeInfo.h"
 #include "platform/base/Event.h"
 
-// What the store sells. Each purchase ends here, however it was paid: its goods come, and the player is told.
+// The products of the store. After each purchase, for money or gems, it gives the player the things and shows
+// the result.
 class RechargeProxy : public Proxy<RechargeProxy> {
  public:
   using List = std::vector<RechargeInfoPtr>;
 
-  static inline RechargeInfo::RechargeType productType = RechargeInfo::RechargeType::Diamond;  // shown last
-  List gemInfos, goldInfos;                              // in the order in which they show
-  Event<const RechargeInfoPtr&, bool> RechargeCallback;  // a purchase has ended; whether it succeeded
+  // The view that was shown last.
+  static inline RechargeInfo::RechargeType productType = RechargeInfo::RechargeType::Diamond;
+  List gemInfos, goldInfos;                              // in the order of the cards
+  Event<const RechargeInfoPtr&, bool> RechargeCallback;  // called after each purchase; true when it succeeded
 
   RechargeProxy();
   const List& GetInfosByType(RechargeInfo::RechargeType type) const;
 
-  // For real money, as the payment service tells.
+  // Called by the payment service after a purchase for real money.
   void NotifyGameContent(const std::string& productId, bool isSuccess, int errorCode,
                          const std::string& errorMsg);
   void NotifyGameContent(const RechargeInfoPtr& info, bool isSuccess, int errorCode,
                          const std::string& errorMsg);
-  void BuyCoins(const RechargeInfoPtr& info, const Delegate<void()>& ended);  // for gems
+  void BuyCoins(const RechargeInfoPtr& info, const Delegate<void()>& ended);  // with gems
 
  private:
   void Give(const RechargeInfo& info);

@@ -3,13 +3,13 @@
 #include "engine/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 
-// How a purchase has ended, and what it has brought.
+// Shows whether a purchase has succeeded, and what the player got.
 class RechargeResultPanel : public UIBasePanel {
   REFLECTED
  public:
-  Ref<Object> sCon, fCon;  // it succeeded, it failed
+  Ref<Object> sCon, fCon;  // shown after a success, and after a failure
   Ref<Label> sTip, successLabel2, fTip, btnOkLabel;
   std::vector<Ref<Object>> Items;
 
-  void OnOpen(const Args& args) override;  // with the product, whether it succeeded, a code and its words
+  void OnOpen(const Args& args) override;  // gets the product, whether it succeeded, a code and an error text
 };

@@ -6,12 +6,12 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
 
-// Presents for buying, in steps by what was paid while the event goes on.
+// Presents for payments during an event. There are several steps, each for a higher sum.
 class RechargeRewardsPanel : public ActivityBase {
   REFLECTED
  public:
   Ref<Label> timeLabel, moneyLabel;
-  Ref<Object> item;  // the pattern of a step
+  Ref<Object> item;  // the template for a step
   Ref<ScrollView> scrollView;
   Ref<GridLayout> grid;
   Ref<EventListener> recharge;

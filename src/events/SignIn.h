@@ -4,7 +4,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/GridList.h"
 
-// The daily presents.
+// The view with the daily presents.
 class SignIn : public ActivityBase {
   REFLECTED
  public:

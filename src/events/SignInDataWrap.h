@@ -6,7 +6,7 @@
 #include "ui/DataWrapContentItem.h"
 #include "ui/EFX.h"
 
-// A day of the daily presents. A tap on today's takes it.
+// The cell of one daily present. A tap takes the present of today.
 class SignInDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

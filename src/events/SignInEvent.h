@@ -2,7 +2,7 @@
 
 #include "platform/base/EventNames.h"
 
-// What happens around the window of activities, and with what it is told.
+// Events of the window of presents, with their arguments.
 EVENT_NAMES(SignInEvent,      //
             OpenSignInPanel,  //
             SignIn,           // the `SignInData` of the day

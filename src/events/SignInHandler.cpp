@@ -65,7 +65,7 @@ void SignInHandler::SwitchTab(const Args& args)
   UIModule::Instance()->CallInterface(WindowName::SignInPanel, "SwitchTab", args);
 }
 
-// The present comes when the server has booked it; by then the depot may be full, and it fits all the same.
+// The player gets the present after the server has answered, even if the depot has become full meanwhile.
 void SignInHandler::Sign(std::shared_ptr<SignInData> day)
 {
   ActivityProxy* const holder = ActivityProxy::Instance();
@@ -112,7 +112,7 @@ void SignInHandler::OfferOnceADay()
   lastPopTime = now;
 }
 
-// Who leaves the game open overnight finds the next present too.
+// If the game stays open at midnight, the next present must appear too.
 void SignInHandler::AwaitMidnight()
 {
   constexpr int day = 86400, later = 2;

@@ -4,8 +4,8 @@
 #include "events/ActivityData.h"
 #include "items/UserChangedData.h"
 
-// Opens the window of presents, also by itself when something waits after the login, takes the daily present,
-// and tells the main screen's button whether to show and whether it has a red dot.
+// Opens the window of presents, after the login also automatically when something can be taken. It takes the
+// daily present, and tells the main screen whether to show the window's button and its red dot.
 class SignInHandler : public BaseCSEventHandler {
  public:
   SignInHandler();
@@ -20,5 +20,5 @@ class SignInHandler : public BaseCSEventHandler {
   void AwaitMidnight();
   void UserLevelUp(const UserLevelChangedData& change);
 
-  int lastPopTime = 0;  // in this run
+  int lastPopTime = 0;  // since the game was started
 };

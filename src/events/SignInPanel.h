@@ -5,7 +5,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/DataWrapContent.h"
 
-// The window of presents: a column of tabs, and beside it the view of the chosen one.
+// The window of presents: tabs on one side, and the view of the selected tab beside them.
 class SignInPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -13,10 +13,10 @@ class SignInPanel : public UIBasePanel {
   Ref<Label> Title;
   std::vector<Ref<ActivityBase>> Views;
 
-  void OnOpen(const Args& args) override;  // with the entries
+  void OnOpen(const Args& args) override;  // gets the entries
 
-  // Called by name too.
-  void SwitchTab(const Args& args);  // with the entry
+  // `SignInHandler` also calls these by name.
+  void SwitchTab(const Args& args);  // gets the entry
   void UpdatePanel(const Args& args = {});
   void UpdateTabButton();
 

@@ -4,7 +4,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/CustomButton.h"
 
-// On a free seat at the player's fair: brings a guest at once, for gems.
+// The button on a free seat at the player's fair. It brings a guest at once and costs gems.
 class partyGemSkip : public Component {
   REFLECTED
  public:

@@ -3,12 +3,12 @@
 #include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
 
-// On the main screen's button: how long the fair still goes on.
+// The time until the fair ends, on the main screen's button.
 class partyMainUI : public Component {
   REFLECTED
  public:
   Ref<Label> time;
-  Ref<Object> go;  // hides when it is over
+  Ref<Object> go;  // hidden when the fair is over
 
   std::string GetTime() const;
 
@@ -19,5 +19,5 @@ class partyMainUI : public Component {
  private:
   void Show();
 
-  int updateTime = 0;  // in seconds of the running game
+  int updateTime = 0;  // the last second in which it was updated
 };

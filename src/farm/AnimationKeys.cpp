@@ -1,4 +1,4 @@
-// What developers press to see gains without playing for them.
+// Keys for developers that show the animations of gains at once.
 
 #include "core/CommonItemID.h"
 #include "items/EntityBehaviourUtil.h"

@@ -6,8 +6,8 @@
 #include "items/ItemInfo.h"
 #include "platform/base/Enum.h"
 
-// What grows until a certain second of the server's clock, then waits to be picked: a crop or a fruit tree.
-// All that it tells follows from that second and the clock, whenever it is asked.
+// Something that grows until a certain second of the server's clock and can then be harvested: a crop or a
+// fruit tree. Its progress is calculated from that second and the current time.
 class BuildableObject {
  public:
   MEMBER_ENUM(ObjectStatus, None, Running, Completed)
@@ -16,15 +16,15 @@ class BuildableObject {
   Grid startGrid;
 
   virtual ~BuildableObject() = default;
-  virtual int ID() const = 0;  // the item by which its table knows it
+  virtual int ID() const = 0;  // its id in the crop or tree table
   virtual int MaxProgressTime() const = 0;
   virtual ObjectStatus Status() const = 0;
 
   int Type() const { return itemInfo && itemInfo->itemDef ? itemInfo->itemDef->type : 0; }
   int ProgressTime() const;
   int RemainingProgressTime() const { return MaxProgressTime() - ProgressTime(); }
-  float Progress() const;      // 0..1
-  int AccelerateCost() const;  // of the rest, in gems
+  float Progress() const;      // from 0 to 1
+  int AccelerateCost() const;  // gems for the time that is left
 
  protected:
   BuildableObject(ItemInfoPtr itemInfo, Grid startGrid) : itemInfo(std::move(itemInfo)), startGrid(startGrid)

@@ -11,7 +11,8 @@
 
 std::vector<Vec2> FarmTouch::Way(Vec2 to)
 {
-  const float step = static_cast<float>(Screen::height) / 40;  // less than half a bed, also when zoomed out
+  // Shorter than half a bed, also when zoomed out.
+  const float step = static_cast<float>(Screen::height) / 40;
   const Vec2 from = last_.value_or(to);
   const int steps = std::max(1, static_cast<int>(std::ceil((to - from).length() / step)));
   std::vector<Vec2> points;

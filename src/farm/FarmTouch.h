@@ -6,14 +6,14 @@
 #include "farm/BuildableObject.h"
 #include "platform/base/Vector.h"
 
-// Follows a finger that works in the fields.
+// Follows a finger that sows or cuts in the fields.
 class FarmTouch {
  public:
-  // The points that it has passed since the last call, close enough together to leap over no bed, however
-  // quick the finger and however slow the machine.
+  // The points that the finger has passed since the last call. They are close together, so that no bed is
+  // skipped when the finger is fast or the machine is slow.
   std::vector<Vec2> Way(Vec2 to);
 
-  // What grows under a point of the screen: a crop by its bed, a tree also by its crown.
+  // The crop or tree at a point of the screen. A crop is found by its bed, a tree also by its crown.
   static BuildablePtr At(Vec2 point);
 
  private:

@@ -105,7 +105,8 @@ void FlowerCtrller::Show(Status stage)
   if (!isRipe) return;
   EFX::Instance()->Attach(FX::FX_ShouHuo, object(), {}, 0);
   if (!tweenScaleRoot) return;
-  tweenScaleRoot->delay = UIAnimationHelper::Instance()->testMaturityStartDelay();  // not all as one
+  // So that the flowers don't all move at the same time.
+  tweenScaleRoot->delay = UIAnimationHelper::Instance()->testMaturityStartDelay();
   HoverOut();
 }
 

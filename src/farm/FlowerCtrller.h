@@ -5,7 +5,7 @@
 #include "platform/tween/ValueTween.h"
 #include "render/tk2dMixedSprite.h"
 
-// A crop to be put on its bed.
+// Describes a crop that is put on its bed.
 class FlowerPutItem : public PutItem {
  public:
   PlantInfoPtr plantInfo;
@@ -20,20 +20,20 @@ class FlowerPutItem : public PutItem {
   int HarvestTime() const { return plantInfo ? plantInfo->plant->harvestTime : 0; }
 };
 
-// What grows on a bed: it shows how far it has come, breathes when it is ripe, and offers with a tap what can
-// be done.
+// A crop on a bed. It shows how far it has grown and moves gently when it is ripe. A tap shows what the
+// player can do with it.
 class FlowerCtrller : public ThingCtrller {
   REFLECTED
  public:
   using Status = PlantInfo::Stage;
 
   Ref<tk2dMixedSprite> m_sprite;
-  Ref<ValueTween> tweenScaleRoot;  // its breathing
-  Status status = Status::None;    // as it is shown
+  Ref<ValueTween> tweenScaleRoot;  // the gentle movement when it is ripe
+  Status status = Status::None;    // the stage that is shown
 
   static Ref<FlowerCtrller> At(const Grid& bed);
 
-  void switchToMaturity();  // it was hurried
+  void switchToMaturity();  // call it after the growing was ended for gems
 
   void SetItem(const PutItemPtr& item) override;
   int priority() const override { return 15100; }

@@ -7,7 +7,7 @@
 #include "render/tk2dMixedSprite.h"
 #include "ui/UIAnimationHelper.h"
 
-// How a harvested flower leaves its bed.
+// The animation of a harvested flower that leaves its bed.
 
 void UIAnimationHelper::Gathering(const std::shared_ptr<ThingOnMap>& thing,
                                   const std::shared_ptr<BuildingInfo>&, const Delegate<void()>& callback,
@@ -22,7 +22,7 @@ Routine UIAnimationHelper::Gather(std::shared_ptr<ThingOnMap> thing, Delegate<vo
 {
   constexpr float duration = 0.5f;
   const Ref<Object> plant = thing->Trans;
-  // The stages that stand there go, and the last of them jumps.
+  // Hide the plant's pictures. A new icon jumps up instead.
   std::string flower;
   for (const auto& stage : plant->GetInChildren<tk2dMixedSprite>(false)) {
     if (flower.empty()) flower = stage->CurrentSprite();

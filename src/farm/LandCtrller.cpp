@@ -31,7 +31,7 @@ REFLECT(LandCtrller, ThingCtrller, m_sprite, animaPlayer, animName)
 
 namespace {
 
-// A bed, and what grows on it.
+// A bed and the crop on it.
 std::vector<PutItemPtr> BedAndCrop(const BuildingInfoPtr& building)
 {
   const auto bed = std::make_shared<LandPutItem>();
@@ -52,7 +52,7 @@ PutItemPtr Dig(const ThingDrop& drop)
   bed->buidlingInfo = BuildingProxy::Automatic()->AddBuidingInfo(drop.start, drop.defId);
   if (!bed->buidlingInfo) return {};
   bed->itemInfo = bed->buidlingInfo->itemInfo;
-  // What is sown there goes by the number that the server gives the bed.
+  // A crop has the same `decorId` as its bed. The server chooses it, so copy it to both.
   const auto onDug = [info = bed->buidlingInfo](const Value& answer) {
     const auto building = DataUtility::CopyDataStructure<Vo::Building>(answer.As<Json>()["building"]);
     if (!building) return;
@@ -102,7 +102,7 @@ void LandCtrller::SetItem(const PutItemPtr& item)
   if (item && m_sprite) m_sprite->SetSprite(item->resName());
 }
 
-// A little smaller than its cells, so that a tap between two beds is for neither.
+// Slightly smaller than its cells, so that a tap between two beds hits neither.
 void LandCtrller::_ResizeCollider(int xSize, int ySize)
 {
   if (!m_Collider || m_Collider->shape != Collider::Shape::Polygon) return;
@@ -112,7 +112,7 @@ void LandCtrller::_ResizeCollider(int xSize, int ySize)
       {0.08f, 0.08f}, x + Vec2(-0.16f, 0.04f), x + y + Vec2(-0.02f, -0.04f), y + Vec2(0.18f, 0)};
 }
 
-// Between the ground and all that stands on it.
+// Beds are drawn above the ground and below everything that stands on it.
 void LandCtrller::ReDepth(const Grid& grid)
 {
   constexpr int width = 120, first = 2420;
@@ -157,7 +157,7 @@ bool LandCtrller::_UseDefaultMoveOnClick(ClickMove& move)
 
 void LandCtrller::_OnCustomMoveOnClick()
 {
-  // The finger may have found the earth between flowers.
+  // The tap may have hit the soil between the flowers. Then it counts for the crop.
   if (const auto crop = FlowerCtrller::At(Item()->startGrid())) return crop->ForceClick(true);
   KelEngine::UI::UIModule::Instance()
       ->GetWindow(WindowName::PlantUI)
@@ -174,7 +174,7 @@ void LandCtrller::Outline()
   if (GuideAnswers::DisablePlantBehaviour()) return;
   ScaledPad::CheckInstanceCall([this] {
     ScaledPad::I->Locate(Item()->startGrid(), Item()->endGrid(), object());
-    // The beds beside it would cover its edges.
+    // Raise the outline. Otherwise the next beds would cover its edges.
     ScaledPad::I->object()->localPosition.z = CommonItemID::LandCtrllerMinZ - object()->localPosition.z;
   });
 }
@@ -202,7 +202,7 @@ void LandCtrller::Rustle(const std::string& thrown)
   burst->Destroy(1);
 }
 
-// Gives way like earth under a hand, and settles.
+// The bed is pressed down a little and swings back.
 Routine LandCtrller::Shake()
 {
   if (!m_sprite) co_return;

@@ -4,7 +4,7 @@
 #include "render/SkeletonAnimationPlayer.h"
 #include "render/tk2dMixedSprite.h"
 
-// A bed to be put on the map.
+// Describes a bed that is put on the map.
 class LandPutItem : public PutItem {
  public:
   bool Clickable = true;
@@ -12,12 +12,12 @@ class LandPutItem : public PutItem {
   std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const override;
 };
 
-// A bed. A tap on an empty one offers the seeds that grow there; with a crop on it, that takes the taps.
+// A bed. A tap on an empty bed offers the seeds that grow there. A crop on the bed handles the taps itself.
 class LandCtrller : public ThingCtrller {
   REFLECTED
  public:
   Ref<tk2dMixedSprite> m_sprite;
-  Ref<SkeletonAnimationPlayer> animaPlayer;  // of the tap; may be none
+  Ref<SkeletonAnimationPlayer> animaPlayer;  // the animation after a tap; may be none
   std::string animName;
 
   static Ref<LandCtrller> At(const Grid& bed);
@@ -32,8 +32,8 @@ class LandCtrller : public ThingCtrller {
   void ReDepth(const Grid& grid) override;
   bool CanMove() override;
 
-  void Outline();  // shows that the open menu is for this bed
-  // What is sown or cut there shakes it, and throws something up: "leaf", "petal".
+  void Outline();  // shows that the open menu belongs to this bed
+  // Shakes the bed after sowing or cutting. `thrown` flies up from it: "leaf" or "petal".
   void Rustle(const std::string& thrown);
 
  protected:

@@ -5,7 +5,7 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 
-// A seed in the menu: how many there are, or why it isn't the player's yet.
+// A seed in the menu: how many the player has, or why it is locked.
 class PlantIconDisp : public Component {
   REFLECTED
  public:
@@ -19,7 +19,7 @@ class PlantIconDisp : public Component {
   static bool IsAvailable(const Vd_plant_cropConfig& seed);
 
   void Set(const Vd_plant_cropConfig& seed);
-  void ShowDragged(int count);  // alone, with what is left of it
+  void ShowDragged(int count);  // shows only the icon and how many are left
 
  protected:
   void OnEnable() override;

@@ -61,7 +61,8 @@ void PlantMenu::OnTabItemClick(int index)
   scroll(MoveToDirection::Stationary);
 }
 
-// Those that can be sown, then the next that will: collected ones first, each group by its level.
+// The seeds of one colour: collected ones first, each group sorted by level. Of the locked seeds only the
+// first is shown.
 PlantMenu::Seeds PlantMenu::SeedsOf(int color) const
 {
   Seeds found = ConfigManager::FindAll<Vd_plant_cropConfig>();
@@ -115,10 +116,10 @@ void PlantMenu::OnFlowerItemClick(Object* icon, bool isPressed)
   CancelCalls({this, &PlantMenu::HideTips});
   const auto shown = icon->Get<PlantIconDisp>();
   const auto* seed = shown ? PlantProxy::RowOf(shown->DefId) : nullptr;
-  // June's words lie in the same place.
+  // The guide's text is shown at the same place.
   const bool isLesson = GuideAnswers::IsWaitingFor(WindowName::PlantUI, icon->name);
   if (!isPressed || !seed || isLesson) return plantTips->Hide();
-  // It opens towards the middle.
+  // The tip opens towards the middle of the menu.
   Vec3 way = offvec;
   if (icon->position().x > object()->position().x) way.x = -way.x;
   plantTips->Open(*seed, icon->ToWorld(way));
@@ -129,7 +130,7 @@ void PlantMenu::HideTips()
   plantTips->Hide();
 }
 
-// Who taps a seed learns what it is, and that it wants to be dragged.
+// A tap shows what the seed is, and that it must be dragged.
 void PlantMenu::OnTap(Object* icon)
 {
   OnFlowerItemClick(icon, true);
@@ -140,7 +141,7 @@ void PlantMenu::OnTap(Object* icon)
     DragHint::Show("plant_hint_drag");
 }
 
-// A seed on its way
+// Dragging a seed
 
 void PlantMenu::hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr&)
 {
@@ -164,7 +165,7 @@ void PlantMenu::onDragOut(GameDragDecorateItem*, const PutItemPtr&)
 void PlantMenu::onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr&)
 {
   if (!dragged) return;
-  // Above the finger, which would hide it.
+  // Above the finger, so that the finger doesn't hide it.
   icon->object()->localPosition = Ui::ScreenToParent(touch, *icon->object()) + Vec3(0, 44, 0);
   for (const Vec2 point : finger.Way(touch)) tryToDropThing(dragged->DefId, point);
 }
@@ -188,7 +189,7 @@ void PlantMenu::tryToDropThing(int seedId, Vec2 point)
   if (const auto land = LandCtrller::At(bed->startGrid)) land->Rustle("leaf");
 }
 
-// For one bed at a time.
+// Offers to buy a seed, for one bed at a time.
 void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
 {
   if (std::exchange(isBuying, true)) return;
@@ -206,7 +207,7 @@ void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
 void PlantMenu::handleOnPut(GameDragDecorateItem* icon, Object*, const PutItemPtr&)
 {
   dragged = {};
-  // The copy goes with the window; the seed that it was taken from knows which lesson this was.
+  // Read the lesson from the icon now: closing the window destroys the icon.
   const Value lesson = icon ? icon->GuideTrigger : Value();
   if (!isBuying) KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
   MapStatus::Instance()->LeaveDrag();

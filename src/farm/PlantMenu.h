@@ -10,8 +10,8 @@
 class GameDragDecorateItem;
 class PlantTips;
 
-// The seeds for one kind of beds, by colours and pages. Dragged out of it, a seed is sown on every empty bed
-// that the finger passes, as long as there are any.
+// The menu of seeds for one kind of beds, sorted by colours and pages. A seed that is dragged out of it is
+// sown on every empty bed that the finger passes, until there are no more seeds.
 class PlantMenu : public Component {
   REFLECTED
  public:
@@ -19,16 +19,16 @@ class PlantMenu : public Component {
   static constexpr int allColors = -1;
 
   std::vector<Ref<Toggle>> toggles;
-  std::vector<int> colors;                // of the tabs: as the crops tell theirs, or all
-  std::vector<Ref<PlantIconDisp>> icons;  // of a page
+  std::vector<int> colors;                // of the tabs: a colour number of the crop table, or `allColors`
+  std::vector<Ref<PlantIconDisp>> icons;  // the icons of one page
   Ref<Panel> list;
   Ref<Object> LeftBtn, RightBtn;
   Ref<Label> PageNum;
   Ref<PlantTips> plantTips;
-  Vec3 offvec;  // of those from the seed
+  Vec3 offvec;  // from the seed to its tip
 
   void Init(int landType);
-  void Locating(int landType, int seedId);  // shows the page with that seed
+  void Locating(int landType, int seedId);  // shows the page with this seed
 
  protected:
   void Awake() override;
@@ -44,7 +44,7 @@ class PlantMenu : public Component {
   void HideTips();
   void OnTap(Object* icon);
 
-  // A seed on its way
+  // Dragging a seed
   void hideArrowAndHUD(const Ref<Object>& icon, const PutItemPtr& item);
   void onDragOut(GameDragDecorateItem* icon, const PutItemPtr& item);
   void onPlantContinually(GameDragDecorateItem* icon, Vec2 touch, const PutItemPtr& item);
@@ -52,11 +52,11 @@ class PlantMenu : public Component {
   void tryToDropThing(int seedId, Vec2 point);
   void OfferSeed(int seedId, Vec2 point, const Grid& bed);
 
-  Seeds seeds;  // of the tab that is shown
+  Seeds seeds;  // on the tab that is shown
   int landType = 0, tabIndex = 0, pageIndex = 0;
   FarmTouch finger;
   Ref<PlantIconDisp> dragged;
-  int countAvailable = 0;  // of that
-  bool isQuckBuy = false;  // there was none, each bed offers to buy one
+  int countAvailable = 0;  // how many of the dragged seed are left
+  bool isQuckBuy = false;  // there was no seed at the start, so each bed offers to buy one
   bool isBuying = false;
 };

@@ -49,7 +49,7 @@ bool PlantProgressDisp::onTime()
   return left > 0;
 }
 
-// The window turns to the scissors.
+// Shows the scissors instead.
 void PlantProgressDisp::ShowRipe()
 {
   auto* const windows = KelEngine::UI::UIModule::Instance();
@@ -64,7 +64,7 @@ void PlantProgressDisp::ShowRipe()
 void PlantProgressDisp::handleQuickBuy()
 {
   if (!target || target->RemainingProgressTime() <= 0) return;
-  onTime();  // for what it costs now
+  onTime();  // updates the cost
   if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, cost))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   if (const auto tree = std::dynamic_pointer_cast<TreeInfo>(target)) {
@@ -92,7 +92,7 @@ void PlantProgressDisp::AccelerateFlower()
   ShowRipe();
 }
 
-// The first of the four beds beside it on which the same kind of flower still grows.
+// Looks at the four beds beside this one and returns the first on which the same kind of flower still grows.
 Ref<ThingCtrller> PlantProgressDisp::CheckAroundFlower(const Grid& bed) const
 {
   const auto building = BuildingProxy::Automatic()->GetBuildingInfoByGrid2(bed);

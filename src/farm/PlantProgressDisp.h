@@ -6,8 +6,8 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ProgressBar.h"
 
-// What still grows: its name, how long it takes, and what it costs to have it now. After a crop was hurried
-// it goes on to the next one beside it, as long as the player keeps pressing.
+// Shows something that still grows: its name, the time left, and the gems that end this time now. After the
+// player has paid for a crop, it shows the next one beside it.
 class PlantProgressDisp : public Component {
   REFLECTED
  public:
@@ -20,7 +20,7 @@ class PlantProgressDisp : public Component {
 
  private:
   Routine Tick();
-  bool onTime();  // false once it is ripe
+  bool onTime();  // updates time and cost; false when it is ripe
   void ShowRipe();
   void handleQuickBuy();
   void AccelerateFlower();

@@ -21,7 +21,7 @@ class PlantInfo : public BuildableObject {
 
   PlantInfo(const Vd_plant_cropConfig* row, std::shared_ptr<Vo::Plant> plant, ItemInfoPtr itemInfo,
             Grid startGrid);
-  // One that is sown now.
+  // For a crop that is sown now.
   PlantInfo(const Vd_plant_cropConfig* row, Grid startGrid, ItemInfoPtr itemInfo);
 
   int ID() const override { return cropConfig->seedId; }
@@ -35,25 +35,25 @@ class PlantInfo : public BuildableObject {
 };
 using PlantInfoPtr = std::shared_ptr<PlantInfo>;
 
-// The crops of a town, by the start cell of their beds. They change as soon as the player acts; what the
-// server makes of it is seen at the next login.
+// The crops of a town, by the first cell of their beds. They change at once when the player acts. The
+// server's data replaces them at the next login.
 class PlantProxy : public Proxy<PlantProxy>, public IProxy {
  public:
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
   PlantInfoPtr GetPlant(const Grid& bed) const;
-  BuildablePtr GetBuildableObject(const Grid& cell) const;  // the crop, else the fruit tree
+  BuildablePtr GetBuildableObject(const Grid& cell) const;  // the crop on this cell, otherwise the fruit tree
   std::vector<PlantInfoPtr> All() const;
   std::vector<PlantInfoPtr> FindAll(const std::function<bool(const PlantInfo&)>& predicate) const;
 
-  PlantInfoPtr AddPlant(const Grid& bed, int seedId);  // none for what is no seed
+  PlantInfoPtr AddPlant(const Grid& bed, int seedId);  // none when the id isn't a seed
   void HarvestPlant(const Grid& bed) { plants.erase(bed); }
-  void PayForSpeedUp(const Grid& bed);  // it is ripe now
+  void PayForSpeedUp(const Grid& bed);  // makes it ripe now
 
-  // The beds that were hurried one after another; a tap beside them ends that.
+  // Beds whose growing was ended for gems, one after another. A tap on another place clears the list.
   void EnQueue(const Grid& bed) { autoSpeedUpQueue.push_back(bed); }
-  std::optional<Grid> DeQueue();  // the first one
+  std::optional<Grid> DeQueue();  // takes the first one
   int QueueCount() const { return static_cast<int>(autoSpeedUpQueue.size()); }
   void ClearQueue() { autoSpeedUpQueue.clear(); }
 

@@ -4,8 +4,8 @@
 #include "net/APINameConst.h"
 #include "net/Request.h"
 
-// What the server hears of beds and crops. A bed is told by its start cell. The game doesn't wait for the
-// answers: it has done it all already.
+// Requests about beds and crops. A bed is named by its first cell. The game has made the change already and
+// doesn't wait for the answer.
 
 class PlantPutSoilReq : public Request {
  public:
@@ -35,7 +35,7 @@ class PlantHarvestReq : public Request {
   }
 };
 
-// For as many gems as the player saw.
+// Ends the growing now. It sends the price in gems that the player saw.
 class PlantPayForSpeedUpReq : public Request {
  public:
   PlantPayForSpeedUpReq(int userId, const Grid& bed, int cliCost, int reqTime)
@@ -45,7 +45,7 @@ class PlantPayForSpeedUpReq : public Request {
   }
 };
 
-// A present of the guided beginning.
+// Ends the growing for free, as a present of the beginner's guide.
 class PlantFreeSpeedUpReq : public Request {
  public:
   PlantFreeSpeedUpReq(int userId, const Grid& bed, int reqTime)

@@ -4,7 +4,7 @@
 #include "platform/scene/Object.h"
 #include "platform/widgets/Label.h"
 
-// What a seed becomes and how long that takes, while a finger rests on it.
+// Shows what a seed becomes and how long it grows, while a finger rests on it.
 class PlantTips : public Component {
   REFLECTED
  public:

@@ -45,7 +45,7 @@ void PlantUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   Input::multiTouch = true;
-  constexpr size_t whole = 4;  // fewer leave everything as it is
+  constexpr size_t whole = 4;  // with fewer arguments the window stays as it is
   if (args.size() >= whole) Show(args);
   tool_ = ShownTool();
   if (!tool_.empty()) GuideAnswers::TriggerUIEvent(tool_, GuideUIEventType::Open);
@@ -64,13 +64,13 @@ void PlantUI::Show(const Args& args)
 
   using Status = BuildableObject::ObjectStatus;
   Status status = target ? target->Status() : Status::None;
-  // A crop looks ripe a little before it is.
+  // A crop looks ripe a little too early. Until its time is over it counts as growing.
   if (status == Status::Completed && target->RemainingProgressTime() > 0) status = Status::Running;
   Ref<Object> tool;
   Vec3 offset;
   if (status == Status::Running) {
     tool = progressDisp->object();
-    offset = m_ProgressOffset;  // above the middle of the screen, or else above the thing
+    offset = m_ProgressOffset;  // above the screen's middle, or above the thing if the camera moves
     if (movesCamera) offset.y = -offset.y;
   } else if (status == Status::Completed) {
     tool = ScissorsRoot;
@@ -79,7 +79,7 @@ void PlantUI::Show(const Args& args)
   } else if (!tree) {
     Menu->object()->SetActive(true);
     Menu->Init(KEngineExtensions::Get<int>(args, 0));
-    // It lies along the lower edge, wherever the bed is.
+    // The menu lies at the lower edge of the screen, wherever the bed is.
     if (thing && movesCamera) BringBeside(FieldAround(*thing), *Menu->object(), m_PlantOffset, zoom);
   }
   if (!tool) return;
@@ -97,7 +97,7 @@ void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Re
                                        float cameraZoom)
 {
   if (!target || !ui) return;
-  constexpr float bars = 140;  // of the main screen, and half a tool
+  constexpr float bars = 140;  // height of the main screen's bars and half a tool
   Vec2 place = target->GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
   place.y = std::min(place.y, static_cast<float>(Screen::height) - bars / Ui::pixelSize());
   Utility::FitOnScreenEx(Ui::camera(), *ui, Vec3(place));
@@ -106,7 +106,7 @@ void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Re
   BringBeside(middle, *ui, offset, cameraZoom);
 }
 
-// The middle of a bed and its neighbours, so that all of them can be seen while one sows.
+// The middle of a bed and the beds around it, so that the player sees all of them while sowing.
 Vec2 PlantUI::FieldAround(const ThingCtrller& bed)
 {
   if (!MapCtrller::I) return {};
@@ -119,7 +119,7 @@ Vec2 PlantUI::FieldAround(const ThingCtrller& bed)
   return beds.empty() ? cell.Position() : sum / static_cast<float>(beds.size());
 }
 
-// Moves the camera until a place of the town lies beside a window.
+// Moves the camera until a place of the town is visible beside a window.
 void PlantUI::BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom)
 {
   if (!Focus::I || !MapCtrller::I) return;
@@ -150,8 +150,8 @@ void PlantUI::onClose()
 {
   if (!tool_.empty()) GuideAnswers::TriggerUIEvent(tool_, GuideUIEventType::Close);
   UIBasePanel::onClose();
-  if (ScaledPad::I) ScaledPad::I->Hide();  // it marks the bed that this was for
-  // Whatever took over, nobody waits for the end of a drag.
+  if (ScaledPad::I) ScaledPad::I->Hide();  // it marked the bed of this window
+  // End a drag that is still going on, whatever closed the window.
   MapStatus::Instance()->LeaveDrag();
   const auto drags =
       UIDragDropRoot::root ? UIDragDropRoot::root->Get<UIDragDropRoot>() : Ref<UIDragDropRoot>();

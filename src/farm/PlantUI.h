@@ -7,13 +7,13 @@ class PlantMenu;
 class PlantProgressDisp;
 class ScissorUIItem;
 
-// What can be done with a bed, a crop or the player's fruit trees: the seeds for an empty bed, the time that
-// something still grows, or the scissors for what is ripe. It opens with
-//   {kind of bed, what grows, its state, callback after it changed, the thing, camera may move, its zoom}
+// Shows what can be done with a bed, a crop or the player's fruit trees: seeds for an empty bed, the time
+// left for something that grows, scissors for something ripe. Its arguments are:
+//   {kind of bed, what grows, its state, callback after a change, the thing, may the camera move, its zoom}
 class PlantUI : public UIBasePanel {
   REFLECTED
  public:
-  Vec3 m_ProgressOffset, m_PlantOffset, m_ScissorsOffset;  // from there to the thing
+  Vec3 m_ProgressOffset, m_PlantOffset, m_ScissorsOffset;  // from each tool to the thing
   Ref<PlantProgressDisp> progressDisp;
   Ref<PlantMenu> Menu;
   Ref<Object> ScissorsRoot;
@@ -25,7 +25,7 @@ class PlantUI : public UIBasePanel {
   void onClose() override;
   void Locating(int itemID) override;
 
-  // Puts a tool beside a thing, and moves the map until both are well in view.
+  // Puts a tool beside a thing and moves the map until both are visible.
   static void __AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Ref<Object>& ui, Vec3 offset,
                                        float cameraZoom);
 
@@ -35,5 +35,5 @@ class PlantUI : public UIBasePanel {
   static Vec2 FieldAround(const ThingCtrller& bed);
   static void BringBeside(Vec2 place, const Object& ui, Vec3 offset, float cameraZoom);
 
-  std::string tool_;  // that the guidance was told of
+  std::string tool_;  // the tool whose opening was reported to the guide
 };

@@ -43,7 +43,7 @@ void ScissorUIItem::OnDestroy()
 
 void ScissorUIItem::StopDrag(const std::string&, const Args&)
 {
-  SetEnabled(false);  // which lets go
+  SetEnabled(false);  // this ends the drag
 }
 
 void ScissorUIItem::OnDrag(Vec2 delta)
@@ -83,7 +83,7 @@ void ScissorUIItem::Cut(Vec2 point)
   if (!isFull_) Snip();
 }
 
-// Each one sounds a little higher than the one before.
+// Each cut in a row has a higher sound.
 void ScissorUIItem::Snip()
 {
   constexpr int highest = 6;

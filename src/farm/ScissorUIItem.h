@@ -5,15 +5,15 @@
 #include "render/SkeletonAnimationPlayer.h"
 #include "ui/UIDragDropItem.h"
 
-// Whoever needs the player's hands free ends the cutting.
+// Sent to end the cutting, for example when the player must do something else.
 EVENT_NAMES(ScissorUIItemEvent, (StopDrag, "scissoruiitemevent_stopdrag"));
 
-// The scissors beside something ripe. Dragged over the town, they cut whatever else is ripe and of its kind.
+// The scissors beside something ripe. Dragged over the town, they cut all ripe things of the same kind.
 class ScissorUIItem : public UIDragDropItem {
   REFLECTED
  public:
   Ref<SkeletonAnimationPlayer> m_Anim;
-  int itemType = 0;  // for crops the type of their item, for trees the very kind
+  int itemType = 0;  // for crops the type of their item, for trees the id of the tree
   Delegate<void()> startDragCallback, stopDragCallback;
 
  protected:
@@ -30,6 +30,6 @@ class ScissorUIItem : public UIDragDropItem {
   void Snip();
 
   FarmTouch finger_;
-  int cut_ = 0;          // by this swipe
-  bool isFull_ = false;  // the depot; the player has heard it once
+  int cut_ = 0;          // how many were cut in this swipe
+  bool isFull_ = false;  // the depot is full, and the player was told
 };

@@ -5,13 +5,13 @@
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/MapText.h"
 
-// Hangs on a tree that somebody has watered, with who it was. A tap thanks them.
+// A sign on a tree that shows who has watered it. A tap thanks that player.
 class ThanksLetter : public Component {
   REFLECTED
  public:
   Ref<MapSprite> HeadIcon;
   Ref<MapText> StarTxt, NameTxt;  // level and name
-  Ref<Object> Sign;               // all that is seen
+  Ref<Object> Sign;               // holds all visible parts
   AtlasPtr heads;
 
   void SetInfo(const TreeInfoPtr& info);

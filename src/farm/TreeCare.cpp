@@ -44,7 +44,7 @@ void TreeCare::Hurry(const TreeInfoPtr& tree, int cost)
                                                  Args{cost, ServerTime::Now()});
   request->SetImmediate(true).Finally([trees] { trees->IsTreeSpeedUp = false; });
   request->Do([cost](const Value&) { EntityManager::Instance()->ChangeDiamond(-cost); },
-              // It has cost nothing then, and goes on growing.
+              // The request failed: nothing was paid, and the tree goes on growing.
               [tree, before](int, const std::string&) {
                 tree->tree->grownTime = before;
                 TreeCtrller::Refresh(tree->startGrid);
@@ -67,7 +67,7 @@ void TreeCare::Fell(const TreeInfoPtr& tree)
               EntityParam().ConsumeAnyWay().WithoutAnim());
     books->Do(EntityData(row.giftId, row.giftQuantity), EntityParam().AddAnyWay().SpecifyPos(place));
     UserDataManager::Instance()->AddUserExp(row.giftExp, true, place);
-    // The player may be on a visit by now.
+    // The player may be in another town by now.
     TreeProxy::Instance()->Remove(tree->startGrid);
     if (Session::Available())
       MapCtrller::I->DestroyAndRemoveThing(ThingType::Trees, tree->startGrid, PutItemLayer::Building);
@@ -96,7 +96,7 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     SoundFX::Instance()->PlayFx(Sound::Sound_Watering);
     TreeProxy::Neighbor()->ReviveWithWater(tree->startGrid);
     TreeCtrller::Refresh(tree->startGrid);
-    answered();  // once more, as the tree has changed since the request ended
+    answered();  // call it again, as the tree has changed since the request ended
   };
   const auto onSuccess = [water](const Value&) {
     UserDataManager::Instance()->personalInfo.assistantInfo.count++;

@@ -3,15 +3,16 @@
 #include "farm/TreeProxy.h"
 #include "platform/base/Delegate.h"
 
-// What players do with fruit trees: books, map and server together.
+// What players can do with fruit trees. Each function changes the town's data, the map and the server.
 struct TreeCare {
-  // Takes the ripe fruit; false when there is no room for it.
+  // Harvests the ripe fruit. False when there is no room for it.
   static bool Pick(const TreeInfoPtr& tree);
-  // Makes it ripe now, for as many gems as the player saw.
+  // Makes the tree ripe now, for the number of gems that the player saw.
   static void Hurry(const TreeInfoPtr& tree, int cost);
-  // Of a withered one: takes it away for an axe and leaves wood; asks friends for water.
+  // Both are for a withered tree. `Fell` removes it with an axe and gives wood, `AskForWater` asks friends
+  // for help.
   static void Fell(const TreeInfoPtr& tree);
   static void AskForWater(const TreeInfoPtr& tree);
-  // In the town that is visited.
+  // Waters a tree in a friend's town.
   static void WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& answered);
 };

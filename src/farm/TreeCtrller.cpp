@@ -38,7 +38,7 @@ PutItemPtr PlantTree(const ThingDrop& drop)
   const auto tree = TreeProxy::Automatic()->AddTree(drop.start, drop.defId);
   const auto building = BuildingProxy::Automatic()->AddBuidingInfo(drop.start, drop.defId);
   if (!tree || !building) return {};
-  // From then on it is known by the number that the server gives it.
+  // The server gives the tree its number.
   const auto onPlanted = [tree, building](const Value& answer) {
     const auto record = DataUtility::CopyDataStructure<Vo::Tree>(answer.As<Json>()["Tree"]);
     if (record) tree->tree->decorId = building->building->decorId = record->decorId;
@@ -98,7 +98,7 @@ void TreeCtrller::SetItem(const PutItemPtr& item)
   if (std::dynamic_pointer_cast<TreePutItem>(item)) StartRoutine(Poll());
 }
 
-// Whatever happens to a tree, a friend's water or a robot's too, shows soon.
+// Updates the tree often, as others change it too: friends and the robot water it.
 Routine TreeCtrller::Poll()
 {
   for (;;) {
@@ -139,7 +139,7 @@ void TreeCtrller::OnClicked()
   if (const TreeInfoPtr tree = Tree()) OpenTreeUI(tree, this);
 }
 
-// Trees are known by their cells.
+// The tree is stored by its cell, so move it there too.
 void TreeCtrller::OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd)
 {
   TreeProxy::Automatic()->MoveTree(origin, targetStart);

@@ -6,7 +6,7 @@
 
 class ThanksLetter;
 
-// A fruit tree to be put on the map.
+// Describes a fruit tree that is put on the map.
 class TreePutItem : public PutItem {
  public:
   TreeInfoPtr treeInfo;
@@ -22,21 +22,21 @@ class TreePutItem : public PutItem {
   int HarvestTime() const { return treeInfo ? treeInfo->tree->grownTime : 0; }
 };
 
-// A fruit tree: it shows how it is, whether it waits for water, and who gave it some.
+// A fruit tree. It shows its state, whether it needs water, and who has watered it.
 class TreeCtrller : public ThingCtrller {
   REFLECTED
  public:
   using Status = TreeInfo::TreeStatus;
 
   Ref<tk2dMixedSprite> m_sprite;
-  Ref<Object> AssistantMark;  // it waits for water
+  Ref<Object> AssistantMark;  // shown while it waits for water
   Ref<ThanksLetter> letter;
 
   static Ref<TreeCtrller> At(const Grid& cell);
-  static void Refresh(const Grid& cell);  // something was done to the tree there
+  static void Refresh(const Grid& cell);  // updates the tree on this cell after a change
   static void OpenTreeUI(const TreeInfoPtr& tree, const Ref<TreeCtrller>& ctrller);
 
-  void onTime();  // shows it as it is now
+  void onTime();  // updates what is shown
   float Height() const;
 
   void SetItem(const PutItemPtr& item) override;

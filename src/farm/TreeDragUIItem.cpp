@@ -32,7 +32,7 @@ void TreeDragUIItem::OnDrag(Vec2 delta)
   object()->localPosition = Ui::ScreenToParent(touch, *object());
   if (FarmTouch::At(touch) != target || target->GetStatus() != TreeInfo::TreeStatus::DieAway) return;
   OnHoverTree(std::exchange(target, nullptr));
-  SetEnabled(false);  // which lets go
+  SetEnabled(false);  // this ends the drag
 }
 
 void TreeDragUIItem::OnDragDropEnd()

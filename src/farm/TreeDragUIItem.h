@@ -3,7 +3,7 @@
 #include "farm/TreeProxy.h"
 #include "ui/UIDragDropItem.h"
 
-// A tool for one tree: dragged onto it, it does its work once.
+// A tool for one tree. It works once when it is dragged onto the tree.
 class TreeDragUIItem : public UIDragDropItem {
   REFLECTED
  public:

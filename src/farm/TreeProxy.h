@@ -10,19 +10,19 @@
 
 class Json;
 
-// A fruit tree: it bears fruit for some rounds and withers. With a friend's water it bears once more.
+// A fruit tree. It bears fruit a few times and then withers. When a friend waters it, it bears once more.
 class TreeInfo : public BuildableObject {
  public:
   MEMBER_ENUM(TreeStatus, Seed, Seedling, Mature, Perennial, DieAway)
 
   const Vd_building_fruiterConfig* config;
   std::shared_ptr<Vo::Tree> tree;
-  bool IsWaitingReqForClearDrop = false;  // it is being felled
-  int asked = 0;                          // how often the server was; only its last answer is news
+  bool IsWaitingReqForClearDrop = false;  // true while the server is asked to remove it
+  int asked = 0;                          // number of requests sent; only the answer to the last one is used
 
   TreeInfo(const Vd_building_fruiterConfig* row, std::shared_ptr<Vo::Tree> tree, ItemInfoPtr itemInfo,
            Grid startGrid);
-  // One that is planted now.
+  // For a tree that is planted now.
   TreeInfo(const Vd_building_fruiterConfig* row, Grid startGrid, ItemInfoPtr itemInfo);
 
   int ID() const override { return config->fruiterId; }
@@ -30,9 +30,10 @@ class TreeInfo : public BuildableObject {
   ObjectStatus Status() const override;
   TreeStatus GetStatus() const;
   int layer() const;
-  bool IsTreeReviveUserValid() const;                                // a friend has watered it
-  bool IsMarkAsRequestSent() const { return tree->canRevive == 1; }  // it waits for water
-  void Take(const std::shared_ptr<Vo::Tree>& record);                // as the server has it; none: no news
+  bool IsTreeReviveUserValid() const;                                // whether a friend has watered it
+  bool IsMarkAsRequestSent() const { return tree->canRevive == 1; }  // whether it waits for water
+  // Copies the server's record; none changes nothing.
+  void Take(const std::shared_ptr<Vo::Tree>& record);
 
  private:
   int DueTime() const override { return tree->grownTime; }
@@ -40,28 +41,29 @@ class TreeInfo : public BuildableObject {
 };
 using TreeInfoPtr = std::shared_ptr<TreeInfo>;
 
-// The fruit trees of a town, by their cell. They change as soon as the player acts; most answers of the
-// server then bring the record as it has it.
+// The fruit trees of a town, by their cell. They change at once when the player acts. Most answers of the
+// server then bring the tree's new record.
 class TreeProxy : public Proxy<TreeProxy>, public IProxy {
  public:
-  bool IsTreeSpeedUp = false;  // one is being hurried
+  bool IsTreeSpeedUp = false;  // true while a request for this runs
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
   TreeInfoPtr GetTree(const Grid& cell) const;
-  TreeInfoPtr AddTree(const Grid& grid, int treeId);  // the one that stands there already, if any
+  TreeInfoPtr AddTree(const Grid& grid, int treeId);  // if a tree stands there already, it returns that one
   void MoveTree(const Grid& originGrid, const Grid& targetGrid);
-  bool Harvest(const Grid& cell);  // false after its last round
+  bool Harvest(const Grid& cell);  // false after the tree's last harvest
   void Remove(const Grid& cell) { trees.erase(cell); }
-  void PayForSpeedUp(const Grid& cell);  // it is ripe now
+  void PayForSpeedUp(const Grid& cell);  // makes it ripe now
   void MarkAsRequestSent(const Grid& cell);
-  void ReviveWithWater(const Grid& cell);  // by the player, who is a guest there
+  void ReviveWithWater(const Grid& cell);  // the player waters it in a friend's town
 
-  // The gardener's robot waters the trees of players who are new to it, a while after they have asked.
+  // A robot waters the trees of new players, some time after they asked for water.
   void RobotAutoHelp();
   void AutoHelp();
-  // Whoever watered the player's trees is thanked when the server says so, among the news of a while.
+  // If the server's news says that thanks are due, this asks the server to send them to the friends who
+  // watered trees.
   void ParseThanksFlags(const Vo::IntMap& flags);
 
   static const Vd_building_fruiterConfig* RowOf(int treeId);

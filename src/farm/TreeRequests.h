@@ -5,7 +5,7 @@
 #include "net/APINameConst.h"
 #include "net/Request.h"
 
-// What the server hears of fruit trees. A tree is told by its cell and layer.
+// Requests about fruit trees. A tree is named by its cell and layer.
 
 class TreePlantReq : public Request {
  public:
@@ -18,8 +18,8 @@ class TreePlantReq : public Request {
   }
 };
 
-// Of one tree: the answer brings its record, which replaces the one that the game has, unless the player has
-// done more to the tree meanwhile.
+// A request about one tree. The answer brings the tree's record, which replaces the one in the game. It is
+// ignored when another request for this tree was sent later.
 class TreeReq : public Request {
  public:
   TreeReq(const std::string& name, int userId, const TreeInfoPtr& tree, const Args& more = {});

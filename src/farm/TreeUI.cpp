@@ -40,7 +40,7 @@ void TreeUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   Input::multiTouch = true;
-  constexpr size_t whole = 2;  // fewer keep the tree
+  constexpr size_t whole = 2;  // with fewer arguments the tree stays the same
   if (args.size() >= whole) {
     CurrTree = KEngineExtensions::Get<TreeInfoPtr>(args, 0);
     onSwitch = KEngineExtensions::Get<Delegate<void()>>(args, 1);
@@ -51,7 +51,7 @@ void TreeUI::OnOpen(const Args& args)
   } else if (!showOthers()) {
     return TellHowItIs();
   }
-  // Above the tree, however large it is shown.
+  // Above the tree, whatever its size on the screen.
   const auto tree = RefCast<TreeCtrller>(thing);
   const float height = tree ? tree->Height() : 2;
   const auto camera = MapMath::MapCamera();
@@ -92,7 +92,8 @@ void TreeUI::showMine()
   onSwitch();
 }
 
-// The guest can do nothing for it: without a tool the window would stay open unseen.
+// A guest can't do anything here. Without a tool the window would be open but invisible, so it tells how the
+// tree is and closes.
 void TreeUI::TellHowItIs()
 {
   const bool isWithered = CurrTree && CurrTree->GetStatus() == TreeInfo::TreeStatus::DieAway;

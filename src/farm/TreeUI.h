@@ -8,8 +8,8 @@
 class ThingCtrller;
 class TreeDragUIItem;
 
-// The tools for a withered tree, to be dragged onto it: an axe, and the call for a friend's water; for a
-// guest the kettle. It opens with {the tree, callback after it changed, the thing on the map}.
+// The tools for a withered tree, which the player drags onto it: an axe and a call for water, or a kettle in
+// a friend's town. Its arguments are {the tree, callback after a change, the thing on the map}.
 class TreeUI : public UIBasePanel {
   REFLECTED
  public:
@@ -24,7 +24,7 @@ class TreeUI : public UIBasePanel {
  private:
   void Show(bool axe, bool seek, bool kettle);
   void showMine();
-  bool showOthers();  // whether there is a tool for a guest
+  bool showOthers();  // shows the tool for a guest; false when there is none
   void TellHowItIs();
   void handleRemove(const TreeInfoPtr& tree);
   void seekForHelp(const TreeInfoPtr& tree);
@@ -32,5 +32,5 @@ class TreeUI : public UIBasePanel {
 
   TreeInfoPtr CurrTree;
   Delegate<void()> onSwitch;
-  bool isWaitingForResponse = false;  // after the kettle
+  bool isWaitingForResponse = false;  // true after the kettle was used
 };

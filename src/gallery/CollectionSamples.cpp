@@ -12,7 +12,7 @@ constexpr int tulip = 40010001, daisy = 40010002, sunflower = 40010003, lavender
               lily = 40010007;
 constexpr int windmill = 22030003, roseArch = 22010004, weathercock = 22020006, sundial = 22030002;
 
-// Of a player who has got that far.
+// The data of a player with this level and collection.
 CollectorProxy* Begin(int level, const std::vector<int>& collected = {})
 {
   UserDataManager::Instance()->user->level = level;
@@ -41,7 +41,7 @@ Args Details(int item)
   return {};
 }
 
-// The last series holds all flowers.
+// The last series has all its flowers.
 Args SomeRecorded()
 {
   auto* const holder = Begin(12);

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Some days taken, with the tab of this kind chosen.
+// The daily presents, some of them taken. The tab of this kind is chosen.
 Args Presents(ActivityType chosen)
 {
   ActivityProxy* const holder = ActivityProxy::Instance();
@@ -21,7 +21,7 @@ Args Presents(ActivityType chosen)
   return {entries};
 }
 
-// The third day, with the first present taken.
+// The third day of the first week, with the first present taken.
 Args Week()
 {
   constexpr int day = 86400;
@@ -30,7 +30,7 @@ Args Week()
   return {ConfigManager::Find(&Vd_game_eventConfig::type, 1), ServerTime::Now() - 2 * day};
 }
 
-// A fair whose tasks and seats are so far done.
+// The fair in any state, with this many guests and finished tasks.
 Args Fair(bool isOpen, int status, int phase, int guests, int tasks)
 {
   PartyProxy* const fair = PartyProxy::Instance();

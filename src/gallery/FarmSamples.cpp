@@ -9,7 +9,7 @@ namespace {
 
 constexpr int bed = 2101, tulip = 40010001, rose = 40010006;
 
-// What is sown now, or a while ago.
+// A crop with this many seconds left.
 Args Crop(int seed, int secondsLeft)
 {
   const auto crop = std::make_shared<PlantInfo>(PlantProxy::RowOf(seed), Grid(48, 54),
@@ -18,13 +18,13 @@ Args Crop(int seed, int secondsLeft)
   return {bed, BuildablePtr(crop), PlantInfo::Stage::None, Value(), Value(), false};
 }
 
-// One of the town's that is withered, with what can be done for it.
+// A withered tree of the town, with the tools for it.
 Args Withered()
 {
   for (const auto& info : BuildingProxy::Instance()->All()) {
     const auto tree = TreeProxy::Instance()->GetTree(info->startGrid);
     if (!tree || tree->GetStatus() != TreeInfo::TreeStatus::DieAway) continue;
-    tree->tree->canRevive = 0;  // nobody was asked yet
+    tree->tree->canRevive = 0;  // nobody was asked for water yet
     const auto ctrller = TreeCtrller::At(info->startGrid);
     return {tree, Delegate<void()>(), Ref<ThingCtrller>(ctrller)};
   }

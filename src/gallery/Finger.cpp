@@ -13,7 +13,7 @@
 
 namespace {
 
-// The middle first, then all around it.
+// The middle first, then points around it.
 std::vector<Vec2> PointsOn(const Object& object, const std::vector<Ref<Collider>>& colliders,
                            const Camera& camera)
 {
@@ -32,14 +32,14 @@ std::vector<Vec2> PointsOn(const Object& object, const std::vector<Ref<Collider>
   return points;
 }
 
-// The main screen hands on to the map what touches its own ground.
+// Whether this is the main screen itself. It passes touches on its background to the map.
 bool IsGround(const Object& widget)
 {
   const auto panel = widget.Get<UIBasePanel>();
   return panel && panel->isMainUI() && !OpenPanelManager::Instance()->HavingMask();
 }
 
-// What feels a touch there: widgets before the map.
+// The object that gets a touch at this point. Widgets come before the map.
 Ref<Object> TopAt(const Camera& camera, Vec2 point)
 {
   const Ref<Camera> widgets = Ui::camera();
@@ -76,8 +76,8 @@ Finger::Spot Finger::Find(const Object& object)
   for (const Vec2 point : PointsOn(object, colliders, *camera)) {
     if (!IsOnScreen(point)) continue;
     const Ref<Object> top = TopAt(*camera, point);
-    // Without colliders it is bare ground that is meant. Others don't feel a touch that nothing feels, as
-    // where a list cuts them off.
+    // An object without colliders stands for the bare ground, which needs none. For other objects a point
+    // without a collider can't be touched, for example in the hidden part of a list.
     if (!top && !colliders.empty()) {
       if (obstacle.empty()) obstacle = "feels no touch";
       continue;
@@ -88,7 +88,7 @@ Finger::Spot Finger::Find(const Object& object)
   return {{}, obstacle.empty() ? "lies outside of the screen" : obstacle};
 }
 
-// It lifts a frame later.
+// The finger is lifted in the next frame.
 void Finger::Tap(Vec2 point)
 {
   Input::Put(1, point);

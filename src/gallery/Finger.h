@@ -7,10 +7,10 @@
 
 class Object;
 
-// Does with the screen what a player would, where nobody plays: in pictures and tests.
+// Touches the screen like a player, for pictures and tests.
 struct Finger {
-  // Where a touch reaches a widget, or a thing on the map: in its middle, or beside what covers that. Without
-  // such a point there is a reason: "lies under UI Root/ShopPanel/Mask".
+  // A point where a widget or a thing on the map can be touched: its middle, or another point if something
+  // covers that. If there is none, `obstacle` tells why: "lies under UI Root/ShopPanel/Mask".
   struct Spot {
     std::optional<Vec2> point;
     std::string obstacle;
@@ -18,7 +18,7 @@ struct Finger {
   static Spot Find(const Object& object);
 
   static void Tap(Vec2 point);
-  // A widget, told by its path from the top: "UI Root/Login/Start". False when it can't be reached, or the
-  // finger is still on the last one.
+  // Taps a widget, named by its path: "UI Root/Login/Start". False when it can't be touched, or while the
+  // last tap isn't over.
   static bool Tap(const std::string& path);
 };

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int columns = 16, rows = 8;
 constexpr float cell = 78, pictureSize = 60;
-constexpr float slowest = 0.05f;  // seconds that a frame counts at most
+constexpr float slowest = 0.05f;  // the most seconds that a frame may count
 
 void HangPicture(const Ref<Object>& page, const ImagePtr& image, int place)
 {
@@ -58,7 +58,7 @@ void Gallery::Start()
   StartRoutine(Open());
 }
 
-// Windows and texts as in the game.
+// Loads windows and texts as in the game.
 Routine Gallery::Open()
 {
   StartRoutine(KelEngine::UI::UIModule::Instance()->Init());
@@ -86,7 +86,7 @@ void Gallery::Hang(const AtlasPtr& atlas)
 void Gallery::Update()
 {
   if (!isOpen_) return;
-  rest_ -= std::min(Clock::delta, slowest);  // a page has its frames on a busy machine too
+  rest_ -= std::min(Clock::delta, slowest);  // so that a page has enough frames on a slow machine
   if (rest_ > 0) return;
   Photographer::Take(pages_[page_]->name);
   OnClick();

@@ -5,9 +5,9 @@
 #include "platform/drawing/Atlas.h"
 #include "platform/scene/Component.h"
 
-// Leafs through its children, which show the pieces of windows, and through all pictures of some atlases: one
-// page a second, or the next at a tap. Then it goes on a tour of the game's own windows. With a name, only
-// what has that in its own is shown: "./play --gallery Order".
+// Shows its children one after another, which contain the pieces of windows, and then all pictures of some
+// atlases. Each page stays for a second or until a tap. After that it shows the game's windows. With a name,
+// only pages with that name are shown: "./play --gallery Order".
 class Gallery : public Component {
   REFLECTED
  public:
@@ -28,5 +28,5 @@ class Gallery : public Component {
   std::vector<Ref<Object>> pages_;
   size_t page_ = 0;
   bool isOpen_ = false;
-  float rest_ = 0;  // seconds until the page turns
+  float rest_ = 0;  // seconds until the next page
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The server has to know that the player is in a guild. This one takes everybody.
+// Joins a guild that takes everybody, because the server must know that the player is in one.
 Args Joined(COCUI::SubUIType tab)
 {
   constexpr int earlyBirds = 10001;

@@ -17,14 +17,14 @@
 
 namespace {
 
-constexpr float smallest = 16;  // of letters: what is meant to be 20 may shrink a little
-constexpr float slack = 3;      // units that words may touch
+constexpr float smallest = 16;  // height of letters; text of size 20 may be scaled down a little
+constexpr float slack = 3;      // texts may overlap by this many units
 
-// How pictures begin that say "press me".
+// Pictures of buttons: the beginnings of their names.
 constexpr std::array buttons{"button_", "arrow_",  "close",  "help", "plus",
                              "minus",   "tab_off", "place_", "spot_"};
 
-// The end of a list or of an amount speaks for itself.
+// These buttons are gray at the end of a list or range. The player understands that without a text.
 constexpr std::array steps{"arrow_", "plus", "minus"};
 
 template <size_t N>
@@ -33,7 +33,7 @@ bool Begins(const std::string& name, const std::array<const char*, N>& beginning
   return std::ranges::any_of(beginnings, [&](const char* beginning) { return name.starts_with(beginning); });
 }
 
-// A card that has another look for when it is the chosen one.
+// Whether a card has a second look for when it is chosen.
 bool CanBeChosen(const Object& card)
 {
   const auto isChosen = [](const Object* part) {
@@ -56,7 +56,7 @@ bool LooksPressable(const Sprite& sprite)
 bool Feels(const Object& object)
 {
   for (const auto& component : object.components()) {
-    // Listeners list all messages.
+    // An `EventListener` has methods for all messages, so they don't tell whether it is used.
     if (!component->typeInfo().Is(EventListener::StaticType()) &&
         component->typeInfo().FindMethod("OnDragStart"))
       return true;
@@ -66,7 +66,7 @@ bool Feels(const Object& object)
          (events && (!events->onClick.empty() || !events->onPress.empty() || !events->onDragStart.empty()));
 }
 
-// Where its words stand, in its own space.
+// The area of the text, in the label's coordinates.
 Rect PlaceOfWords(const Label& label)
 {
   const Vec2 size = label.textSize();
@@ -102,7 +102,7 @@ void Inspector::Visit(Object& object, const Spot& spot)
   }
 }
 
-// What a list has scrolled away isn't, nor is what it shows less than half.
+// False when a list shows less than half of it.
 bool Inspector::IsInView(const Rect& place, const Spot& spot) const
 {
   if (spot.clip < 0) return true;
@@ -134,7 +134,7 @@ void Inspector::CompareWords()
   }
 }
 
-// Without words or a picture on it nobody knows what it does.
+// Reports a button without text or picture, as players can't know what it does.
 bool Inspector::IsBlank(const Part& button) const
 {
   const auto isOnIt = [&](const Part& part) {
@@ -154,7 +154,7 @@ void Inspector::Touch(const Part& button)
   if (!Feels(*hit->object())) Report(*button.object, "hands a finger to " + hit->object()->path());
 }
 
-// Gray ones take no touch; what is said instead must be known.
+// A gray button must tell the player why it is gray.
 void Inspector::AskWhy(const Part& button)
 {
   const Ref<Object> gray = HitTest::GrayAt(camera_, PointOn(button));

@@ -7,9 +7,9 @@
 
 class Label;
 
-// Looks at an open window as somebody would who has never seen it, with a phone in his hand: are there words
-// that are too small, lie over each other or reach beyond the screen, or buttons that say nothing, feel no
-// finger or are gray without a reason?
+// Checks an open window like somebody who sees it on a phone for the first time. It finds texts that are too
+// small, overlap or leave the screen, and buttons that are empty, can't be touched, or are gray without a
+// reason.
 //   for (const std::string& fault : Inspector::Inspect(*Scene::Find("UI Root/ShopPanel"))) …
 class Inspector : public SceneWalk {
  public:

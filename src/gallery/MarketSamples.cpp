@@ -22,7 +22,7 @@ std::shared_ptr<Vo::TransactionShopsSlot> Goods(int item, int count, int price, 
                                buyer.empty() ? 0 : ServerTime::Now() + countedIn, price});
 }
 
-// The player's own shop, with a place in each state.
+// The player's own shop, with places in all states.
 Args Stall(int advertise)
 {
   const auto shop = std::make_shared<Vo::TransactionShops>();

@@ -8,7 +8,7 @@
 
 namespace {
 
-// One that can be fetched, one half done, others still ahead.
+// One achievement with a reward to take, one that is half done, and others that are open.
 Args SomeReached()
 {
   auto* const holder = AchievementProxy::Instance();
@@ -18,7 +18,7 @@ Args SomeReached()
   return {};
 }
 
-// One journey is half done; one may be begun, one isn't open yet.
+// One travel that is half done, one that can begin, and one that is locked.
 Args SomewhereOnTheWay()
 {
   constexpr int coast = 92000001, done = 90010001, now = 90010002, later = 90010003;

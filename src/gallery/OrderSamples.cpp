@@ -17,7 +17,7 @@ OrderBoardInfoPtr Letters()
   return OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, true);
 }
 
-// The first one was torn a moment ago.
+// The first order was just refused.
 Args AfterTearing()
 {
   const auto board = Letters();
@@ -26,7 +26,7 @@ Args AfterTearing()
   return {board};
 }
 
-// The chosen one asks for something that isn't there.
+// Chooses an order for which goods are missing.
 Args WithoutGoods()
 {
   const auto board = Letters();
@@ -36,8 +36,8 @@ Args WithoutGoods()
   return {board};
 }
 
-// Café Clara. The player may be better friends with her than her first wish tells: then the server is still
-// asked for the next one.
+// Café Clara. If the friendship with her has a higher level than the order in the data, there is no order
+// yet. Then this makes one.
 FunctionalBuildingInfoPtr Cafe()
 {
   constexpr int cafe = 28160001;

@@ -2,9 +2,9 @@
 
 #include <string>
 
-// Looks on while the gallery runs without a window, and writes the pictures that it asks for into a folder.
+// Writes the pictures of the gallery into a folder, when it runs without a window.
 struct Photographer {
   static void Start(const std::string& folder);
   static bool isThere();
-  static void Take(std::string name);  // without a photographer nothing happens
+  static void Take(std::string name);  // does nothing before `Start`
 };

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int bakery = 25010001, perfumery = 25040001, flowerTable = 27010001;
 
-// A workshop of the gallery's town that makes its products in this order.
+// A workshop that makes the products at these places of its list.
 Args Busy(int workshop, const std::vector<int>& places)
 {
   const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(workshop);

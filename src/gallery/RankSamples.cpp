@@ -35,7 +35,7 @@ RankListInfo::Users Leaders(int best)
           Somebody(1003, "The long valley behind the birches", 4, 30, best / 10, 37)};
 }
 
-// As many as a list may hold.
+// A list has at most 50 players.
 RankListInfo::Users Fifty()
 {
   RankListInfo::Users users;
@@ -45,7 +45,7 @@ RankListInfo::Users Fifty()
   return users;
 }
 
-// The issue in hand, with all its rankings.
+// The current issue with all its rankings.
 Args Paper(const std::function<RankListInfo::Users(int best)>& leaders = &Leaders)
 {
   const int now = ServerTime::Now();
@@ -76,7 +76,7 @@ Args Hall(const RankListInfo::Users& leaders)
   for (const int id : {hearts, flowers, letters, friends}) lists.push_back(ranks->GetBuildingRank(id, true));
   for (const auto& list : lists) {
     ranks->UpdateRandRefreshTime(list->listId(), ServerTime::Now() + 18720);
-    RankListInfo::Users own;  // each stands in one list
+    RankListInfo::Users own;  // each ranking needs its own objects
     for (const auto& user : leaders) own.push_back(std::make_shared<RankUserInfo>(*user));
     list->InitListRTRankUserInfo(own);
     list->AddMyRewards(

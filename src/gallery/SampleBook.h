@@ -2,7 +2,7 @@
 
 #include "ui/EasyFlipPaper.h"
 
-// A book that is leafed through by itself, for the gallery. Its pages have a "Number".
+// A book that turns its pages by itself, for the gallery. Its pages have a "Number".
 class SampleBook : public EasyFlip::EasyFlipPaper {
   REFLECTED
  public:

@@ -25,7 +25,7 @@ Routine SampleDrag::Drag()
   }
 }
 
-// As the windows do it: who drags a thing sees what it is.
+// Shows a tip while the thing is dragged, as the windows do.
 void SampleDrag::Explain()
 {
   item->SetOnCloneCallBack({this, [this](UIDragDropItem* source, UIDragDropItem*) {

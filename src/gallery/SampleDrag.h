@@ -2,7 +2,7 @@
 
 #include "map/UIDragDropItemExtendTip.h"
 
-// Drags something half of the way to a place and holds it there, for the gallery.
+// Drags something half of the way to a place and stops there, for the gallery.
 class SampleDrag : public Component {
   REFLECTED
  public:

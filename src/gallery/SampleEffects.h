@@ -4,13 +4,13 @@
 
 #include "platform/scene/Object.h"
 
-// Plays all effects side by side, again and again, each on a copy of a cell, for the gallery.
+// Plays all effects side by side again and again, each on its own copy of a cell, for the gallery.
 class SampleEffects : public Component {
   REFLECTED
  public:
   Ref<Object> cell;
   int columns = 4;
-  float width = 310, height = 116;  // of a cell
+  float width = 310, height = 116;  // size of a cell
 
  protected:
   void Start() override;

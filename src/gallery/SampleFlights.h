@@ -4,13 +4,13 @@
 
 #include "platform/scene/Object.h"
 
-// Lets things fly to their counters, one after another, for the gallery. A counter has an "Icon" that bumps
-// and a "Count".
+// Lets things fly to their counters one after another, for the gallery. A counter has an "Icon" and a
+// "Count".
 class SampleFlights : public Component {
   REFLECTED
  public:
   std::vector<int> things;
-  std::vector<Ref<Object>> counters;  // of these, in the same order
+  std::vector<Ref<Object>> counters;  // one for each thing, in the same order
   Ref<Object> from;
 
  protected:

@@ -24,7 +24,7 @@ void SampleRows::Fill(int wanted, bool fromBegin)
   const Value first = scrolledTo < wanted ? rows[static_cast<size_t>(scrolledTo)] : Value();
   if (const auto list = object()->Get<DataWrapContent>()) {
     list->SetDatas(rows, fromBegin);
-    // It jumps once its cells are there.
+    // Wait until the cells exist, then jump.
     if (fromBegin && scrolledTo > 0) CallLater(0.1f, {this, [list, first] { list->JumpToData(first); }});
   }
   if (const auto pages = object()->Get<PageGridList>()) {

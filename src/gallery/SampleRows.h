@@ -3,13 +3,14 @@
 #include "platform/drawing/Atlas.h"
 #include "ui/DataWrapContentItem.h"
 
-// Fills the list beside it with so many pictures, for the gallery: one that goes round, one of pages, or a grid.
+// Fills the list on the same object with `count` pictures, for the gallery. It works with scrolling lists,
+// lists with pages, and grids.
 class SampleRows : public Component {
   REFLECTED
  public:
   int count = 0;
   int scrolledTo = 0;
-  int refilledWith = -1;  // so many a little later; -1 for as many as before
+  int refilledWith = -1;  // after a moment it changes to this number; -1 changes nothing
   AtlasPtr atlas;
 
  protected:
@@ -19,7 +20,7 @@ class SampleRows : public Component {
   void Fill(int rows, bool fromBegin);
 };
 
-// Shows one of them, and its number.
+// Shows a picture and its number.
 class SampleCell : public DataWrapContentItem {
   REFLECTED
  public:

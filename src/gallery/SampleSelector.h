@@ -5,8 +5,8 @@
 
 #include "platform/scene/Component.h"
 
-// Gives the arrow selector beside it something to choose from, for the gallery: these pictures, or the numbers
-// from 1 on. One for join types gets all of them.
+// Gives values to the arrow selector on the same object, for the gallery: these pictures, or the numbers from
+// 1 to `last`. A selector for join types gets all of those.
 class SampleSelector : public Component {
   REFLECTED
  public:

@@ -9,7 +9,7 @@ REFLECT(SampleTips, Component, itemDefId, named, OPTIONAL(counted, led))
 
 void SampleTips::OnEnable()
 {
-  CallLater(0.5f, {this, &SampleTips::Show});  // the texts are still being loaded
+  CallLater(0.5f, {this, &SampleTips::Show});  // wait until the texts are loaded
 }
 
 void SampleTips::OnDisable()

@@ -4,12 +4,13 @@
 
 #include "platform/scene/Object.h"
 
-// Shows tips of all kinds at once, for the gallery: in the game a new one closes the last.
+// Shows all kinds of tips at the same time, for the gallery. In the game a new tip closes the old one.
 class SampleTips : public Component {
   REFLECTED
  public:
   int itemDefId = 0;
-  Ref<Object> counted, led;  // with the stock, and with a way to where the thing is made
+  // A tip with the number in stock, and one with a button to where the thing is made.
+  Ref<Object> counted, led;
   std::vector<Ref<Object>> named;
 
  protected:

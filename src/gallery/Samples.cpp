@@ -15,7 +15,7 @@ std::vector<Sample>& Listed()
   return samples;
 }
 
-// Those of the window, or the window alone.
+// The samples of a window. Without any, the window is shown without arguments.
 std::vector<Sample> Of(const std::string& window)
 {
   std::vector<Sample> own;
@@ -51,7 +51,7 @@ std::vector<Sample> Samples::Find(const std::string& part)
 #include "engine/windows.def"
 #undef WINDOW
        }) {
-    // The login and the main screen are seen on the way.
+    // Leave out the login and the main screen, which are shown on the way to the town.
     const bool isOnTheWay = window.starts_with("LoginPanel") || window == WindowName::GameMainUI;
     if (isOnTheWay || !KelEngine::UI::UIModule::Exists(window)) continue;
     std::ranges::copy_if(Of(window), std::back_inserter(found),

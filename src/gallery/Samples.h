@@ -7,24 +7,25 @@
 
 #include "platform/base/Value.h"
 
-// A window as the gallery shows it: what it is opened with, after whatever had to be done for that.
+// A window for the gallery. `open` prepares the data and returns the arguments.
 struct Sample {
   std::string window;
   std::function<Args()> open = [] { return Args(); };
-  std::string state = "";  // tells several of one window apart: "empty"
-  float seconds = 1;       // until all of it is there
+  std::string state = "";  // distinguishes several samples of a window, for example "empty"
+  float seconds = 1;       // how long to wait until everything is visible
 
-  void Show() const;  // it alone; should it fail, it fails for itself
+  void Show() const;  // closes other windows first; a failure here doesn't stop the gallery
   std::string name() const { return state.empty() ? window : window + ", " + state; }
 };
 
-// The samples of a feature. A list in a source file of this folder is all that they need:
+// The samples of a feature. A feature needs only such a list in a source file of this folder:
 //   const Samples orders{
 //       {WindowName::OrderPanel, [] { return Args{OrderProxy::Instance()->GetBoardById(16020001)}; }}};
-// They find the town of a player who is far on and owns a lot. A window without a sample opens with nothing.
+// The samples run in the town of a player with a high level who owns a lot. Windows without a sample open
+// without arguments.
 struct Samples {
   Samples(std::initializer_list<Sample> list);
-  // All with this in their names whose window has a layout.
+  // All samples with this text in their names whose window has a layout.
   static std::vector<Sample> Find(const std::string& part);
-  static bool Has(const std::string& name, const std::string& part);  // in any case of its letters
+  static bool Has(const std::string& name, const std::string& part);  // ignores upper and lower case
 };

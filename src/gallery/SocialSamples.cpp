@@ -21,8 +21,8 @@ std::shared_ptr<Vo::FriendInfo> Somebody(int number)
       Vo::FriendInfo{userId, 5 + number * 7 % 30, names[number % 10], 1 + number % 12, number % 3});
 }
 
-// The friends that a player may have at most, some fans, and nobody that the player follows. They come after
-// the server's answer, which the window asks for as it opens.
+// The greatest number of friends, some fans, and nobody that the player follows. They are set after the
+// server's answer, for which the window asks when it opens.
 void ShowMany()
 {
   const auto people = std::make_shared<Vo::Friends>();

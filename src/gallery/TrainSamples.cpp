@@ -10,7 +10,7 @@ namespace {
 constexpr int slowTrain = 81100002, express = 81110001;
 constexpr int hour = 3600;
 
-// A train with this order, which arrived so many seconds ago.
+// A train with this order that arrived `arrived` seconds ago.
 std::shared_ptr<Vo::OrderTrain> Train(int orderType, int orderId, int arrived)
 {
   const int now = ServerTime::Now();

@@ -15,7 +15,7 @@ using KelEngine::UI::UIModule;
 
 Routine WindowPage::Open()
 {
-  // All pages wake with the scene, and all but one are hidden again at once.
+  // Wait a frame: at the start all pages are active for a moment, and then all but one are hidden.
   co_await Frame();
   auto* player = UserDataManager::Instance();
   player->userPayment = std::make_shared<Vo::ModulePayment>();
@@ -29,7 +29,8 @@ Routine WindowPage::Open()
   if (!dialog.empty()) {
     Tell::Dialog({.msg = dialog,
                   .hasCancelBtn = true,
-                  .confirmButtonColor = DialogParam::ButtonColor::Red,  // it gives something away
+                  // The question is about giving something away.
+                  .confirmButtonColor = DialogParam::ButtonColor::Red,
                   .cancelButtonColor = DialogParam::ButtonColor::Green});
   }
   while (windows->LoadingUICount > 0) co_await Frame();

@@ -21,9 +21,9 @@ using KelEngine::UI::UIModule;
 namespace {
 
 constexpr const char* mainScreen = "GameMainUI";
-constexpr float settles = 1;  // seconds until all has come to rest
+constexpr float settles = 1;  // seconds until all animations have ended
 
-// Answers whether the town is there.
+// Returns whether the town is loaded.
 bool GoIn()
 {
   const auto name = Scene::Find("UI Root/LoginPanelNoSDK/Frame/Name");
@@ -38,8 +38,9 @@ bool GoIn()
 
 void WindowTour::Begin(std::vector<Sample> samples)
 {
-  UIModule::Instance()->Clear();                                     // the pages may have opened some
-  Preferences::SetText(NotiConst::PlayedKey, NotiConst::PlayedKey);  // no intro
+  // Close the windows that the pages have opened.
+  UIModule::Instance()->Clear();
+  Preferences::SetText(NotiConst::PlayedKey, NotiConst::PlayedKey);  // skip the intro
   const auto guide = Object::New("WindowTour");
   Scene::Keep(guide);
   guide->Add<WindowTour>()->samples_ = std::move(samples);

@@ -6,9 +6,9 @@
 #include "gallery/Samples.h"
 #include "platform/scene/Component.h"
 
-// Shows the game's windows where they belong: goes into a town by itself and opens one sample after another.
-// The next one comes when somebody has closed the last; without a player each leaves a picture. What the
-// `Inspector` finds wrong with it stands in the log.
+// Shows the game's windows in a town. It logs in by itself and opens one sample after another. The next one
+// opens when the last is closed. Without a player it takes a picture of each. Problems that the `Inspector`
+// finds are written to the log.
 class WindowTour : public Component {
   REFLECTED
  public:

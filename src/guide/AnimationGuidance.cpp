@@ -25,7 +25,7 @@ void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepe
   const bool isLate = guide->guideGroup == VadiriZuz::ConstValue("Guidance_Animation_Delay_Group") &&
                       guide->step == VadiriZuz::ConstValue("Guidance_Animation_Delay_Step");
   if (!isLate) return showAnimation();
-  // First the player sees what has just been made.
+  // Wait a little, so that the player sees the new product first.
   constexpr float late = 3, faint = 0.1f;
   Mask->color.a = faint;
   UIModule::Instance()->CloseWindow(WindowName::BuildingWorkmenPanel);
@@ -42,7 +42,7 @@ void AnimationGuidance::showAnimation()
   const auto finished = [this](const auto&) { onAnimationFinished(); };
   if (!DialogGuidance::Play(*this, *Player, current->demonstrateAnimations, current->animationOffsets, 1,
                             {this, finished}))
-    onAnimationFinished();  // nobody waits for what can't be shown
+    onAnimationFinished();  // go on when the animation can't be shown
 }
 
 void AnimationGuidance::onAnimationFinished()

@@ -7,14 +7,14 @@
 #include "render/SkeletonAnimationContainer.h"
 #include "render/SkeletonAnimationPlayer.h"
 
-// Shows a gesture, over and over until the player has seen enough.
+// Shows how to move the finger, again and again until the player goes on.
 class AnimationGuidance : public SkeletonAnimationContainer {
   REFLECTED
  public:
   Ref<Label> Title, SkipBtnLabel;
-  Ref<EventListener> SkipBtn;  // comes after the first showing
+  Ref<EventListener> SkipBtn;  // appears after the animation was played once
   Ref<SkeletonAnimationPlayer> Player;
-  Ref<Sprite> Mask;  // behind it, over the town
+  Ref<Sprite> Mask;  // the dark layer between this and the town
 
   void Detonate(const BeginnerGuidance::Row& guide, bool isRepeatStep);
 
@@ -25,5 +25,5 @@ class AnimationGuidance : public SkeletonAnimationContainer {
 
   BeginnerGuidance::Row current;
   bool isRepeat = false;
-  float dark_ = -1;  // how much of the town the mask hides
+  float dark_ = -1;  // alpha of the mask in the layout; -1 before it was read
 };

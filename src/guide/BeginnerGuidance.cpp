@@ -25,7 +25,7 @@
 #include "ui/IceScalingAnimator.h"
 #include "ui/UIDragDropRoot.h"
 
-// The table may call what stands here, and nothing else.
+// The guide table can call only the methods that are listed here.
 REFLECT(BeginnerGuidance, Component, ScalingAnimator, AlphaAnimator,
         (TellAndTry, OVERLOAD(TellAndTry, void, const std::vector<int>&)), GoBackTrack, Goto, HasFlower,
         NotFlower, HasEmptyField, NotEmptyField, attachTriggersOnAllFlowers,
@@ -51,7 +51,7 @@ const SessionParts::Step hides(SessionStep::HideGuidance,
 const SessionParts::Step closes(SessionStep::CloseGuidance,
                                 [](const GameInitAck*) { BeginnerGuidance::Instance()->Dispose(false); });
 
-// A lesson waits until there are all its windows.
+// A lesson may begin only when all windows that it needs exist.
 bool LeadsSomewhere(const BeginnerGuidance::Rows& steps)
 {
   return std::ranges::all_of(steps, [](const BeginnerGuidance::Row& row) {
@@ -61,7 +61,7 @@ bool LeadsSomewhere(const BeginnerGuidance::Rows& steps)
 
 }  // namespace
 
-// Beginning and end
+// Start and end
 
 void BeginnerGuidance::Init()
 {
@@ -94,7 +94,7 @@ void BeginnerGuidance::Init()
   };
   const Row key = first([](const Row& row) { return row->committedStep; });
   if (!key || progress.stepId >= key->step) return levelMeetOrForceByTheEndOfLast(steps);
-  // It was left in the middle.
+  // The player left the game in the middle of this group.
   const Row midway = first([](const Row& row) { return row->midway; });
   const Row again = midway ? midway : steps.front();
   progress = {again->guideGroup, again->step};
@@ -126,7 +126,7 @@ void BeginnerGuidance::handleEnterVisit()
 void BeginnerGuidance::Dispose(bool isInGamePlay)
 {
   UIModule::OnOpenEvent -= {this, &BeginnerGuidance::OnUIOpen};
-  // The way out of a town is never blocked.
+  // If something fails here, the player must still be able to leave the town.
   Guard("the guidance", [&] {
     ForgetStep();
     if (isInGamePlay) return ShowMainUI();
@@ -135,7 +135,7 @@ void BeginnerGuidance::Dispose(bool isInGamePlay)
   });
 }
 
-// Nothing waits for its end any more, and nothing points at it.
+// Stops waiting for the end of the current step and hides everything that points at it.
 void BeginnerGuidance::ForgetStep()
 {
   func_GUI = func_PopupFunctionalGUI = nullptr;
@@ -190,7 +190,7 @@ BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Del
   CleanGuide();
   Row shown;
   if (isFinished()) {
-    // nothing is left
+    // the guide is finished
   } else if (comeFromLevelup) {
     shown = TryAccordingToLevel();
   } else if (progress.guideGroup == 0 && progress.stepId == 0) {
@@ -209,7 +209,7 @@ BeginnerGuidance::Row BeginnerGuidance::TakeATry(bool comeFromLevelup, const Del
   return shown;
 }
 
-// The group that follows by itself, else the one that the level calls for.
+// Starts the next group from the table. If there is none, it starts the group for the player's level.
 BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
 {
   const int next = (*ConfigManagerExt::MaxBy(group, [](const Row& row) { return row->next; }))->next;
@@ -222,7 +222,7 @@ BeginnerGuidance::Row BeginnerGuidance::GoOnAfter(const Rows& group)
 
 void BeginnerGuidance::HandleLevelUp()
 {
-  // Nobody loses what he holds.
+  // Wait until dragging ends.
   if (MapStatus::Instance()->IsDraging())
     return Defer::Seconds(0.5f, {TownStay::Now(), [this] { HandleLevelUp(); }});
   if (isFinished()) return;
@@ -266,7 +266,7 @@ void BeginnerGuidance::GoBackTrack(const std::vector<int>& position)
   }
 }
 
-// Somebody who doesn't get on after an animation sees it once more.
+// If the player does nothing for some time after an animation, it is shown once more.
 void BeginnerGuidance::SetRepeatStep(const Row& animation)
 {
   constexpr float repeatStepTimeout = 45;
@@ -298,7 +298,7 @@ void BeginnerGuidance::OnUIOpen(KelEngine::UI::UIController* window)
   TriggerUIEvent(name, GuideUIEventType::Open);
   if (!Session::Available()) return;
   RunAwaited();
-  // Each runs once, whatever window it is.
+  // Clear each hook before it runs, as it must run only once, for the next window that opens.
   bool isMain = false;
   if (const Hook hook = std::exchange(func_GUI, {})) isMain = hook(name);
   if (const Hook hook = std::exchange(func_PopupFunctionalGUI, {})) isMain = hook(name);
@@ -315,7 +315,7 @@ void BeginnerGuidance::RunAwaited()
   std::exchange(waitOpenUICallback, {})();
 }
 
-// Some windows are explained when they open for the first time.
+// Some windows are explained when they are opened for the first time.
 void BeginnerGuidance::judgeFirstOpen(const std::string& window)
 {
   for (const Row& row : configs) {

@@ -26,49 +26,49 @@ namespace KelEngine::UI {
 class UIController;
 }
 
-// How a step is shown, as the table tells it.
+// How a step is shown. The numbers are those of the table.
 ENUM(GuideType, Dialog = 1, Instructor = 2, GUI = 3, PopupAnim = 4, GUIAndInstructor = 5,
      PopupFunctionalGUI = 6, Narrate = 7, AttachEventOntoCar = 8, AttachThingEvent = 9, SpecialTreat = 11)
 
-// The guided beginning: it leads new players through groups of small steps, the rows of
-// `Vd_game_guideConfig`. A step shows June, a window or a thing, and ends when the player has done it. What
-// is done the server keeps, so the way goes on there at the next login. Features below ask it how far the
-// player is, and tell it what only they see, by `GuideAnswers`.
+// The beginner's guide. It leads new players through groups of small steps, which are the rows of
+// `Vd_game_guideConfig`. A step shows June, the guide's character, or a window or a thing, and ends when the
+// player has done it. The server keeps the finished steps, so the guide goes on there at the next login.
+// Features in lower folders use `GuideAnswers` to ask for the progress and to report what the player did.
 class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   REFLECTED
  public:
-  // A step. Scripts that fill in a place change a copy.
+  // One step, as a row of the table. Scripts that change a row make a copy first.
   using Row = std::shared_ptr<Vd_game_guideConfig>;
   using Rows = std::vector<Row>;
-  enum Trigger { Trigger1 = 1, Trigger2, Trigger3, Trigger4 };  // what begins a group
+  enum Trigger { Trigger1 = 1, Trigger2, Trigger3, Trigger4 };  // what starts a group
 
-  Ref<IceScalingAnimator> ScalingAnimator;  // these two mark what to tap
+  Ref<IceScalingAnimator> ScalingAnimator;  // these two animate the mark on the thing to tap
   Ref<IceNGUIAlphaAnimator> AlphaAnimator;
 
-  // --- how far the player is
+  // --- progress
 
-  void InitData(const std::string& info);  // what the server keeps
+  void InitData(const std::string& info);  // the finished steps, as the server keeps them
   int GuideGroup() const { return progress.guideGroup; }
   int StepId() const { return progress.stepId; }
-  static bool IsEnable();  // for this account on this device
+  static bool IsEnable();  // for this player on this device
   void SetIsEnable(bool isOn);
   bool IsCompleted(int group, int step) const;
   bool isSpecifiedGuideFinished(int group, int step) const { return IsCompleted(group, step); }
-  int FindKeyStepIndex(int group) const;  // once it is done, its group counts as done
+  int FindKeyStepIndex(int group) const;  // when this step is done, the whole group counts as done
   bool IsGroupKeyCompleted(int group) const { return IsCompleted(group, FindKeyStepIndex(group)); }
   bool isAnyGroupTouched(int group) const;
   bool isGuildFinished() const;
   bool isFinished() const;
   bool isVisitGuidaFinished() const;
   Rows FindStepsByGroup(int group) const;
-  Row NextStepOf(const Row& guide) const;  // in its group; none after the last
+  Row NextStepOf(const Row& guide) const;  // in the same group; none after the last step
   Row PrevStepOf(const Row& guide) const;
   static std::string GuideToString(const Row& guide);
-  void TellServer(int group, int step);  // it is done
+  void TellServer(int group, int step);  // reports a finished step
 
-  // --- the way from step to step
+  // --- going from step to step
 
-  void Init();  // the town stands
+  void Init();  // call it when the town is loaded
   void Dispose(bool isInGamePlay);
   void CleanGuide();
   Row TakeATry(bool comeFromLevelup, const Delegate<void()>& done = {});
@@ -80,11 +80,12 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void TellAndTry();
   void GoBackTrack(const std::vector<int>& position);
   const Row& CurrentGuide() const { return currentGuide; }
-  // A step waits until the player presses a button of this name in a window; it may be done without that.
+  // Whether the current step waits for this button of a window. The player may also do the task in another
+  // way.
   static bool IsWaitingFor(const std::string& window, const std::string& button);
-  static bool IsEnabled();  // a step can be shown just now
+  static bool IsEnabled();  // whether a step can be shown now
   static bool CheckUI();
-  bool LeadBack();  // to what the step is about; false when the player hasn't lost it
+  bool LeadBack();  // shows the player again what to do; false when that isn't needed
 
   // --- what is shown
 
@@ -95,35 +96,36 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   static void HideMainUI();
   static void CloseAnyPopUIIfPossible();
   void RefreshStickyArrow();
-  static bool IsEnabledMapControl();  // the map takes touches
+  static bool IsEnabledMapControl();  // whether the map reacts to touches
   static void SetIsEnabledMapControl(bool isOn);
   static void ShowUIBefore() { SetIsEnabledMapControl(false); }
   static void SetDisableMapDrag(float timeout);
-  static void SetDisableMapContrl(float timeout);  // taps on the map close no window
+  static void SetDisableMapContrl(float timeout);  // for this time, taps on the map don't close windows
 
   // --- what ends a step
 
   void attachEventDelegate(const Ref<Object>& uiRoot, const Row& guide);
   void attachEventDelegate(const Row& guide, const Ref<Object>& thing, const std::string& eventName,
                            const std::string& methodName);
-  // `target` hears of the thing, by a method of that name; unless somebody hears of it already.
+  // When the event of the row happens on `thing`, this calls the method of `target` with that name. It does
+  // nothing if the thing has a trigger already.
   void attachTo(const Row& guide, const Ref<Object>& thing, const Ref<Component>& target,
                 const std::string& methodName);
   void RecordTrigger(const Ref<GuideTrigger>& trigger, const Row& guide);
-  void DestroyTrigger(const Ref<GuideTrigger>& trigger);      // and all of its step
-  static std::shared_ptr<ThingOnMap> FindThingOnMap(int id);  // of beds an empty one
+  void DestroyTrigger(const Ref<GuideTrigger>& trigger);      // and all others of its step
+  static std::shared_ptr<ThingOnMap> FindThingOnMap(int id);  // for beds it finds an empty one
   static Ref<Object> FindBuilding(int id);
   static void TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType);
-  // A tool that is put away without having been dragged takes its step back.
+  // Goes back one step if the player closes a tool without having dragged it.
   static void HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragged)(const Object& drags));
 
   // --- for other features
 
-  static inline int SellFlowerDefindId = 0;        // what the player has put on a stand last
-  static bool DisablePlantBehaviour();             // beds keep still for a lesson
-  static bool IsCarRelatedGuideFinished();         // until then there is no truck
-  static bool IsFlowerSellRelatedGuideFinished();  // until then no other customers come
-  bool IsBackTrack = false;                        // the step before is shown again
+  static inline int SellFlowerDefindId = 0;        // the flower that the player has put on a stand last
+  static bool DisablePlantBehaviour();             // true while beds must not react, because of a lesson
+  static bool IsCarRelatedGuideFinished();         // the truck appears after that
+  static bool IsFlowerSellRelatedGuideFinished();  // other customers come after that
+  bool IsBackTrack = false;                        // true while the step before is shown again
 
  private:
   struct Ambush {
@@ -133,7 +135,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   using Hook = std::function<bool(const std::string& window)>;
 
   void ReadTable();
-  static Rows GroupOf(const Rows& rows, int group);  // in the order of the rows
+  static Rows GroupOf(const Rows& rows, int group);  // in the order of the table
   void mark(int group, int step) const;
   bool addFootPrintWhenFinishOneStep(const GuideProgress& position);
 
@@ -166,16 +168,16 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void OnMsgEvent(const std::string& eventType, const Args& args);
   bool Matches(const std::string& entry, const std::string& eventType, const Args& args, bool& isNext);
   void CleanMsgEvent();
-  void CleanTriggers(const Row& before = {});  // without one all
+  void CleanTriggers(const Row& before = {});  // without `before` it removes all triggers
 
-  // Named by the table, at the end of a message event
+  // Called by the table, at the end of an event's entry
   bool Goto(const std::shared_ptr<GuideEventData>& data);
   bool HasFlower() const;
   bool NotFlower() const { return !HasFlower(); }
   bool HasEmptyField() const;
   bool NotEmptyField() const { return !HasEmptyField(); }
 
-  // Named by the table, run as a step begins
+  // Called by the table when a step begins
   void attachTriggersOnAllFlowers(const Row& guide);
   void attachTriggersOnFieldsWithoutFlowers(const Row& guide);
   void doesGatherNeedBackTrack();
@@ -203,7 +205,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void Jump(const Row& guide, const char* setting, bool triesOn);
   static bool IsGuideFinished(const std::string& setting);
 
-  Rows table, configs;  // as they stand there, and in order
+  Rows table, configs;  // in the order of the table, and sorted by group and step
   std::vector<GuideProgress> history;
   GuideProgress progress;
 
@@ -217,8 +219,8 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   std::shared_ptr<KelEngine::KStaticAssetLoader> instructorLoader, tipLoader;
   bool isLoadingInstructor = false;
   Ref<InstructorGuidance> InstructorGuide;
-  std::function<void()> showInstructor;  // the latest step that waits for him
+  std::function<void()> showInstructor;  // shows the newest step when June is loaded
   Ref<GuidanceTip> GTip;
   std::vector<Ambush> ambushTriggers;
-  std::vector<std::string> dicBindEvent;  // as they stand in the table
+  std::vector<std::string> dicBindEvent;  // the entries of the table for the current step
 };

@@ -7,7 +7,7 @@
 #include "render/SkeletonAnimationContainer.h"
 #include "render/SkeletonAnimationPlayer.h"
 
-// June says something, letter by letter; a tap turns the page.
+// June says something, letter by letter. A tap goes to the next page.
 class DialogGuidance : public SkeletonAnimationContainer {
   REFLECTED
  public:
@@ -15,10 +15,11 @@ class DialogGuidance : public SkeletonAnimationContainer {
   Ref<SkeletonAnimationPlayer> Character;
   Ref<Label> Msg;
   Ref<Typewriter> Writer;
-  Ref<Object> Arrow;  // the page may be turned
+  Ref<Object> Arrow;  // shown when the player can go to the next page
 
   void Detonate(const BeginnerGuidance::Row& guide);
-  // Puts the skeleton of a pair of texts on a player, which begins with the animation that the pair names.
+  // `pair` has the names of a skeleton and an animation. This puts the skeleton on the player and starts the
+  // animation.
   static bool Play(const SkeletonAnimationContainer& characters, SkeletonAnimationPlayer& player,
                    const std::vector<std::string>& pair, const std::vector<double>& place, int count = 1,
                    const SkeletonAnimationPlayer::Callback& callback = {});

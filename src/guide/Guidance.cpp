@@ -40,8 +40,8 @@ void Guidance::OnOpen(const Args& args)
   }
 }
 
-// Another window may take its place. That ends the step as well, or nobody would ever get on; unless it was
-// the guidance that went on, or the town is left.
+// Another window may close this one. Then the step must end too, or the guide would stop for ever. It doesn't
+// end if the guide itself went on, or if the player left the town.
 void Guidance::onClose()
 {
   UIBasePanel::onClose();
@@ -67,7 +67,7 @@ void Guidance::EndStep(const Row& guide)
   guidance->TellServer(guide->guideGroup, guide->step);
   const Row current = guidance->CurrentGuide();
   BeginnerGuidance::ShowMainUI();
-  if (guidance->CurrentGuide() != current) return;  // with the main screen the next step has come
+  if (guidance->CurrentGuide() != current) return;  // the main screen has already started the next step
   if (const Row next = guidance->NextStepOf(guide)) {
     guidance->ShowGuide(next);
   } else {

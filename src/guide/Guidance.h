@@ -7,8 +7,8 @@ class AnimationGuidance;
 class DialogGuidance;
 class NarrateGuidance;
 
-// The window of the guided beginning, for steps that are told rather than done: June talks, a caption
-// explains a part of another window, or an animation shows a gesture. It opens with
+// The window of the beginner's guide for steps in which the player only looks and reads: June talks, a text
+// explains a part of another window, or an animation shows what to do. Its arguments are:
 //   {way of showing, step} or {way of showing, step, whether it is only shown again}
 class Guidance : public UIBasePanel {
   REFLECTED
@@ -23,7 +23,7 @@ class Guidance : public UIBasePanel {
   void OnOpen(const Args& args) override;
   void onClose() override;
 
-  // The step is over: closes the window, tells the server and goes on.
+  // Ends the step: closes the window, tells the server and starts the next step.
   static void EndStep(const Row& guide);
 
  private:

@@ -1,7 +1,7 @@
 #include "guide/BeginnerGuidance.h"
 #include "items/FeatureAnswers.h"
 
-// What the features below may ask and tell.
+// Connects the functions of `GuideAnswers`, which lower folders use, with the guide.
 
 using Answer = FeatureAnswers::Answer;
 

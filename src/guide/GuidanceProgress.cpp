@@ -1,4 +1,4 @@
-// How far the player is in the guided beginning, and what the server is told of it.
+// The player's progress in the beginner's guide, and what the server is told about it.
 
 #include <algorithm>
 
@@ -44,7 +44,7 @@ void BeginnerGuidance::ReadTable()
 void BeginnerGuidance::InitData(const std::string& info)
 {
   if (table.empty()) ReadTable();
-  if (!Session::Available()) return;  // a visit goes on with what the player has done at home
+  if (!Session::Available()) return;  // in other towns the progress from the player's own town stays
   const auto texts = ReadTexts(info);
   SellFlowerDefindId = 0;
   history.clear();
@@ -118,7 +118,7 @@ bool BeginnerGuidance::isVisitGuidaFinished() const
          isAnyGroupTouched(VadiriZuz::ConstValue("VisitGuidanceGroupID"));
 }
 
-// Neighbours in a group
+// Steps of a group
 
 BeginnerGuidance::Rows BeginnerGuidance::FindStepsByGroup(int group) const
 {
@@ -156,7 +156,7 @@ std::string BeginnerGuidance::GuideToString(const Row& guide)
   return guide ? std::to_string(guide->guideGroup) + "/" + std::to_string(guide->step) : "";
 }
 
-// What is done
+// Finished steps
 
 void BeginnerGuidance::TellServer(int group, int step)
 {
@@ -184,7 +184,7 @@ bool BeginnerGuidance::addFootPrintWhenFinishOneStep(const GuideProgress& positi
   return true;
 }
 
-// What other features ask
+// Questions of other features
 
 bool BeginnerGuidance::IsWaitingFor(const std::string& window, const std::string& button)
 {

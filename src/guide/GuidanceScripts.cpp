@@ -1,4 +1,5 @@
-// What the guide table runs by name as a step begins, to fit the guided beginning to the player's town.
+// Methods that the guide table calls by their names when a step begins. They adapt the guide to the player's
+// town.
 
 #include <algorithm>
 
@@ -52,8 +53,8 @@ MapCtrller::Things ThingsOf(int subtype)
                        : MapCtrller::Things();
 }
 
-// After a scene that the camera followed. The main screen goes on by itself when it opens; the row has to be
-// done by then, or it would play once more.
+// Ends a scene that the camera has followed. Opening the main screen starts the next step, so this step must
+// be marked as done before. Otherwise it would be shown again.
 void EndScene(const BeginnerGuidance::Row& guide)
 {
   BeginnerGuidance* const guidance = BeginnerGuidance::Instance();
@@ -64,8 +65,8 @@ void EndScene(const BeginnerGuidance::Row& guide)
   if (isShown()) guidance->TakeATry(false);
 }
 
-// Ends the scene once: when whoever plays it says so, else after the longest time, as the main screen is
-// hidden meanwhile.
+// Returns a function that ends the scene once. If nobody calls it, the scene ends after `longest` seconds, as
+// the main screen is hidden until then.
 Delegate<void()> EndOfScene(const BeginnerGuidance::Row& guide, float longest)
 {
   const auto isOver = std::make_shared<bool>(false);
@@ -86,7 +87,7 @@ MapCtrller::Things RipeFlowers()
   return all;
 }
 
-// As many as may be, standing or still at work.
+// Whether the player has as many of these buildings as allowed, finished or not.
 bool HasAll(int building)
 {
   const auto all = BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(building);
@@ -95,13 +96,14 @@ bool HasAll(int building)
 
 }  // namespace
 
-// The row is done, the next one comes.
+// Ends this step and starts the next one.
 void BeginnerGuidance::End(const Row& guide)
 {
   TellAndTry({guide->guideGroup, guide->step});
 }
 
-// To the step that two settings name. Without them it goes on as if nothing had been in the way.
+// Goes on after the step whose group and number are in two settings. Without these settings it goes on
+// normally.
 void BeginnerGuidance::Jump(const Row& guide, const char* setting, bool triesOn)
 {
   const int group = VadiriZuz::ConstValue(std::string(setting) + "_Group"),
@@ -111,7 +113,7 @@ void BeginnerGuidance::Jump(const Row& guide, const char* setting, bool triesOn)
   if (triesOn) TakeATry(false);
 }
 
-// Any of the ripe flowers will do, not only the one that the arrow shows.
+// The player may tap any ripe flower, not only the one with the arrow.
 void BeginnerGuidance::attachTriggersOnAllFlowers(const Row& guide)
 {
   AttachTriggersOnAll(guide, [] { return RipeFlowers(); });
@@ -126,7 +128,8 @@ void BeginnerGuidance::attachTriggersOnFieldsWithoutFlowers(const Row& guide)
   });
 }
 
-// When somebody has done it already there is nothing to tap, and no tool would show for the next step either.
+// If there is nothing left to tap, this step is skipped. If the next step needs a tool that would open by
+// this tap, that is skipped too.
 void BeginnerGuidance::AttachTriggersOnAll(const Row& guide, Things (*find)())
 {
   Defer::Frames(1, {TownStay::Now(), [this, guide, find] {
@@ -146,7 +149,7 @@ void BeginnerGuidance::doesGatherNeedBackTrack()
   IsBackTrack = !RipeFlowers().empty();
 }
 
-// Its dialog waits for the next window.
+// Shows its dialog when the next window opens.
 void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
 {
   IsDialogOrPopupAnimDeferred = true;
@@ -228,7 +231,7 @@ void BeginnerGuidance::thingFactoryUILocateTo(const Row& guide)
                     }});
 }
 
-// The first customer comes at once, and the player watches him.
+// The first customer comes at once, and the camera follows.
 void BeginnerGuidance::followFakeNPCUntilPurchased(const Row& guide)
 {
   const Delegate<void()> end = EndOfScene(guide, 12);
@@ -292,8 +295,8 @@ void BeginnerGuidance::playTrainEntranceAnimation(const Row& guide)
   UIAnimationHelper::Instance()->ClearAll(false);
 }
 
-// The step is about the first wagon that is still open. Its places are filled in a copy, as it is another one
-// the next time.
+// The step is about the first wagon that isn't loaded. Fill its name into a copy of the row, as it may be
+// another wagon the next time.
 void BeginnerGuidance::findFirstEmptyTrainOrderSlot(const Row& guide)
 {
   constexpr int last = 3;
@@ -333,7 +336,7 @@ Routine BeginnerGuidance::PointAtRobot(Row guide)
   }
 }
 
-// The market's shop comes some time after its window. Without a free place there is nothing to tap.
+// The market's shop appears some time after its window. If it has no free place, there is nothing to tap.
 void BeginnerGuidance::waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10(const Row& guide)
 {
   TradingSystemShopUI::OnUIRefreshed = {TownStay::Now(), [this, guide] {
@@ -348,7 +351,7 @@ void BeginnerGuidance::waitTradingShopUIOpenedAndIfNoEmptySlotJumpTo11_10(const 
                                         }};
 }
 
-// Nothing can be advertised when the window is closed, or while an advert runs.
+// An advert isn't possible when the window is closed or while another advert runs.
 void BeginnerGuidance::ifAdIsDownJumpTo11_9(const Row& guide)
 {
   Defer::Frames(1, {TownStay::Now(), [this, guide] {

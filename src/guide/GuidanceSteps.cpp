@@ -1,4 +1,4 @@
-// How the steps of the guided beginning are shown, in each way that the table knows.
+// Shows the steps of the beginner's guide, in each way that the table knows.
 
 #include "building/ConstructionManager.h"
 #include "config/AppConst.h"
@@ -39,14 +39,14 @@ void CloseIfOpen(const std::string& window)
   if (IsOpen(window)) UIModule::Instance()->CloseWindow(window);
 }
 
-// The ribbon that it waits for was cut just before the player left.
+// Whether the player cut the ribbon, for which this step waits, just before leaving the game.
 bool IsBehind(const Vd_game_guideConfig& guide)
 {
   const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(guide.parentLevel);
   return guide.relayOnBuildingBehaviour == "OnWaitThing" && building && building->building->cutRibbon;
 }
 
-// Where the hand drags something out of the build shop, there is room for it.
+// When the step shows how to drag something out of the build shop, move the camera to a free place for it.
 void ShowPlaceFor(const Ref<Object>& icon)
 {
   constexpr Vec2 besideTheShop(80, 110);
@@ -59,7 +59,7 @@ void ShowPlaceFor(const Ref<Object>& icon)
   InstructorGuidance::LookAt(Vec3(middle), besideTheShop);
 }
 
-// `place` gets the layout, or none when there is no such thing.
+// Calls `place` with the layout, or with none when it can't be loaded.
 void LoadPart(const std::string& layout, std::shared_ptr<KStaticAssetLoader>& loader,
               const std::function<void(const Template*)>& place)
 {
@@ -84,7 +84,7 @@ void BeginnerGuidance::ShowGuide(const Row& coming)
   if (coming->step == 1 && IsGroupKeyCompleted(group)) return;
   currentGuide = coming;
   Present(coming);
-  if (!IsShown(coming)) return;  // its script has gone on
+  if (!IsShown(coming)) return;  // a script has already started another step
   for (const std::string& entry : Text::Split(currentGuide->endBehaviour, "|")) BindMsgEvent(entry);
   RunAwaited();
   if (!before || before->guideType != static_cast<int>(GuideType::PopupAnim)) return;
@@ -176,7 +176,7 @@ void BeginnerGuidance::WaitForWindow(const Row& guide)
   }
 }
 
-// "OnSelect#true" hands the flag on. True when there is such a widget.
+// An event "OnSelect#true" is sent with the flag true. Returns whether the widget exists.
 bool BeginnerGuidance::Simulate(const std::string& path, const std::string& event, bool selects)
 {
   const auto widget = Ui::root() ? Ui::root()->Find(path) : Ref<Object>();
@@ -221,7 +221,7 @@ void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
     }
     return window == WindowName::GameMainUI;
   };
-  SetDisableMapContrl(0.5f);  // the tap that led here doesn't close it
+  SetDisableMapContrl(0.5f);  // the tap that started this step must not close the window
   if (IsOpen(guide->endUIPanel)) {
     hook(guide->endUIPanel);
   } else {
@@ -246,8 +246,8 @@ void BeginnerGuidance::attachThingEvents(const Row& guide)
   }
 }
 
-// June opens some windows by herself; to others she shows the way once more. A new level may have cut her
-// off.
+// Shows the step again, which also opens its window. If the window opens only after a tap on a thing, the
+// step with that tap is shown. June may have been interrupted by a new level.
 bool BeginnerGuidance::LeadBack()
 {
   if (!currentGuide || !IsEnabled()) return false;
@@ -283,7 +283,8 @@ void BeginnerGuidance::loadInstructorRelated(const Row& guide, const Ref<Object>
     addi();
   };
   if (InstructorGuide) return std::exchange(showInstructor, {})();
-  if (std::exchange(isLoadingInstructor, true)) return;  // the latest step is shown when he has come
+  // It is being loaded; the newest step will be shown then.
+  if (std::exchange(isLoadingInstructor, true)) return;
   const auto place = [this](const Template* layout) {
     isLoadingInstructor = false;
     const auto town = Scene::Find("MapRoot");
@@ -302,7 +303,7 @@ void BeginnerGuidance::ShowGTip(const Row& guide, const Ref<Object>& target)
   const bool isWanted =
       !guide->tipUiGuide.empty() || !guide->tipUiPositions.empty() || !guide->fretwork.empty();
   if (!isWanted) return ResetGTip();
-  // Some are about the town as well.
+  // Some steps also show something in the town.
   if (!guide->tagPositionValues.empty() && InstructorGuide) InstructorGuide->LightPlaces(guide);
   if (GTip) return GTip->Set(guide, target, InstructorGuide);
   const auto place = [this, guide, target](const Template* layout) {

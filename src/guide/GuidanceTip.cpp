@@ -32,7 +32,8 @@ void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& tar
   Follow();
 }
 
-// Behind the place of the words stands the way that the hand drags the widget.
+// In the table the first three numbers are the place of the text. The next two are the direction in which the
+// hand drags.
 void GuidanceTip::SetWords(const BeginnerGuidance::Row& guide)
 {
   hasWords_ = !guide->tipUiGuide.empty();
@@ -105,7 +106,7 @@ bool GuidanceTip::Fits(Side side) const
   return side == Side::Right ? x + away < view.right() : x - away > view.x;
 }
 
-// Over the dark, on a panel of its own.
+// Shows the widget above the dark mask, by giving it a panel of its own.
 void GuidanceTip::Lift(const Ref<Object>& fretwork)
 {
   constexpr int overAll = 10000;
@@ -140,8 +141,9 @@ void GuidanceTip::Follow()
 {
   const bool isSeen = target_ && target_->activeInScene();
   Root->SetActive(isSeen && hasWords_);
-  Arrow->color.a = isSeen && hasWords_ && Input::touches.empty() ? 1 : 0;  // now the player shows it
-  // Without something to touch, nobody may be kept from touching the rest.
+  // Hidden while the player touches the screen.
+  Arrow->color.a = isSeen && hasWords_ && Input::touches.empty() ? 1 : 0;
+  // Without a widget that can be touched there must be no mask, as it blocks all other touches.
   const bool isDark = isSeen && hole_ && hole_->isOn();
   Mask->object()->SetActive(isDark);
   if (!isSeen) return;
@@ -152,10 +154,10 @@ void GuidanceTip::Follow()
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
 }
 
-// Where the words would leave the screen they stand on the other side.
+// If the text would leave the screen, it moves to the other side.
 void GuidanceTip::StayOnScreen()
 {
-  if (TipLabel->textSize() != words_) Turn(side_);  // letters are a little wider on some screens
+  if (TipLabel->textSize() != words_) Turn(side_);  // on some screens the letters are a little wider
   if (wanted_ == Side::Above) {
     constexpr float edge = 12;
     const Rect view = Ui::camera()->view();

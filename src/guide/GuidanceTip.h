@@ -8,20 +8,20 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/IceMovementAnimator.h"
 
-// Darkens the screen but for one widget, the only one that can be touched. June says beside it what to do,
-// and a hand shows it: it taps the widget, or drags it to where it belongs. A step may also just have the
-// hand and the words. All follow the widget, and are seen only together with it.
+// Makes the screen dark except for one widget, the only one that can be touched. Beside it June's text tells
+// what to do, and a hand shows it: it taps the widget or drags it to its goal. Some steps have only the hand
+// and the text. Everything follows the widget and is hidden with it.
 class GuidanceTip : public Component {
   REFLECTED
  public:
-  float TipLableOffset = 42;  // of the words from the tip of their bubble
+  float TipLableOffset = 42;  // from the tip of the bubble to the text
   Ref<Label> TipLabel;
-  Ref<Sprite> Bubble, Tail, Face;  // around the words, towards the widget, and June's beside them
-  Ref<Object> Speech;              // those but for the tail
+  Ref<Sprite> Bubble, Tail, Face;  // the bubble around the text, its tip towards the widget, and June's face
+  Ref<Object> Speech;              // all of these except the tip
   Ref<Sprite> Arrow;               // the hand
-  Ref<Object> Root;                // all that
+  Ref<Object> Root;                // parent of all these
   Ref<Sprite> Mask;
-  Ref<IceMovementAnimator> ToRight, ToLeft;  // the hand taps, from the side where no words are
+  Ref<IceMovementAnimator> ToRight, ToLeft;  // the hand taps from the side without text
   Ref<IceMovementAnimator> Drag;
 
   // The hand drags the widget to what `june` lights in the town, if she does.
@@ -43,18 +43,18 @@ class GuidanceTip : public Component {
   void StayOnScreen();
   void Lift(const Ref<Object>& fretwork);
   void Follow();
-  Rect PlaceOf(const Collider& collider) const;  // in the mask
+  Rect PlaceOf(const Collider& collider) const;  // in the coordinates of the mask
 
   Ref<Object> target_;
   Ref<InstructorGuidance> june_;
-  Ref<Collider> hole_;  // what can be touched
+  Ref<Collider> hole_;  // the area that can be touched
   Ref<Panel> lastPanel;
-  Ref<DragScroll> dragItem;  // the list must not move under the hole
+  Ref<DragScroll> dragItem;  // switched off, so that the widget can't be scrolled away
   bool dragItemDragable = false;
   bool hasWords_ = false;
-  Side wanted_ = Side::Left, side_ = Side::Left;  // as the step wants it, and where the words are
+  Side wanted_ = Side::Left, side_ = Side::Left;  // the side from the table, and the side that is used
   Vec3 position_;
-  Vec2 words_;       // their size
-  int widest_ = 0;   // a line of words, by the layout
-  float dark_ = -1;  // so is the mask, where the step isn't about the town as well
+  Vec2 words_;       // size of the text
+  int widest_ = 0;   // width of a text line in the layout
+  float dark_ = -1;  // alpha of the mask in the layout; -1 before it was read
 };

@@ -1,4 +1,4 @@
-// What ends the steps of the guided beginning: triggers on widgets and things, and events of the bus.
+// Finds out when a step of the beginner's guide is done: by triggers on widgets and things, and by events.
 
 #include <algorithm>
 
@@ -73,7 +73,7 @@ void BeginnerGuidance::attachEventDelegate(const Ref<Object>& uiRoot, const Row&
     for (const Ref<Object>& target : targets) {
       const auto trigger = GuideTrigger::Put(*target, this, "TellAndTry", {guide->guideGroup, guide->step});
       if (isKnown) trigger->Enable(hasFlag ? parts[0] : entry, flag);
-      // A copy that is dragged takes it along.
+      // A copy made by dragging gets the same trigger.
       if (const auto drag = target->Get<UIDragDropItem>()) drag->GuideTrigger = trigger;
       RecordTrigger(trigger, guide);
     }
@@ -152,14 +152,14 @@ void BeginnerGuidance::HelpToDoBackTrack(const Ref<Object>& item, bool (*isDragg
 {
   const Ref<GuideTrigger> trigger = item ? item->Get<GuideTrigger>() : Ref<GuideTrigger>();
   if (!trigger || !trigger->EnableBackTrack) return;
-  // Whoever hides it is still at work, and may be about to leave the town.
+  // Wait a frame, as the item is just being hidden and the player may be leaving the town.
   Defer::Frames(1, {TownStay::Now(), [trigger, isDragged] {
                       if (!trigger || !UIDragDropRoot::root || isDragged(*UIDragDropRoot::root)) return;
                       trigger->object()->Send(GuideTrigger::backTrack, trigger);
                     }});
 }
 
-// Events of the bus
+// Events
 
 void BeginnerGuidance::TriggerUIEvent(const std::string& uiName, GuideUIEventType eventType)
 {
@@ -231,7 +231,7 @@ bool BeginnerGuidance::HasEmptyField() const
                               [](const ThingOnMap& thing) { return thing.Trans && IsEmptyBed(thing, beds); });
 }
 
-// Things
+// Things on the map
 
 ThingOnMapPtr BeginnerGuidance::FindThingOnMap(int id)
 {
@@ -240,7 +240,8 @@ ThingOnMapPtr BeginnerGuidance::FindThingOnMap(int id)
     return MapCtrller::I->GetThingOnMap(
         [subtype = ID::ItemSubType(id)](const ThingOnMap& thing) { return IsEmptyBed(thing, subtype); });
   std::string prefix = std::to_string(id);
-  if (prefix.size() >= 2) prefix.resize(prefix.size() - 2);  // whatever has become of it
+  // Without the last two digits, which change with each upgrade.
+  if (prefix.size() >= 2) prefix.resize(prefix.size() - 2);
   return MapCtrller::I->GetThingOnMap(
       [&](const ThingOnMap& thing) { return std::to_string(thing.DefID).starts_with(prefix); });
 }

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The name before the first "#"; the values go into `values`.
+// Returns the part before the first "#" and puts the values after it into `values`.
 std::string TakeName(const std::string& piece, std::vector<std::string>& values)
 {
   values = Text::Split(piece, "#");

@@ -3,21 +3,21 @@
 #include <string>
 #include <vector>
 
-// An event of the bus that ends a step, as the guide table writes it: "$Thing.Create#21010001" goes on when
-// that was built, "!UI.PlantMenu.Close" goes back. After "@" stands a method of the guidance that has to
-// agree, with values of its own: "$EditTownName.HasInput@Goto#3#2".
+// An event that ends a step, as it is written in the guide table. With "$Thing.Create#21010001" the guide
+// goes on when this thing was built. With "!UI.PlantMenu.Close" it goes back. After "@" there may be a method
+// of `BeginnerGuidance` that must return true, with its own values: "$EditTownName.HasInput@Goto#3#2".
 struct GuideEventData {
   std::string eventName;
-  std::vector<std::string> parameters;  // what it must have been sent with; none: anything
+  std::vector<std::string> parameters;  // the arguments that the event must have; empty: any
   bool isNext = false;
   std::string validateMethodName;
   std::vector<std::string> validateParameters;
 
   static bool IsMsgEventName(const std::string& entry);
-  static GuideEventData Parse(const std::string& eventData);  // throws when it is none
+  static GuideEventData Parse(const std::string& eventData);  // throws when the text isn't an event
 };
 
-// Names under which features tell the guidance what happened. Blanks at their beginning belong to them.
+// Events by which features report to the guide. Some names begin with a blank; keep it.
 struct GuideEvent {
   static constexpr const char* EditTownNameNotEmpty = "EditTownName.HasInput";
   static constexpr const char* EditTownNameIsEmpty = "EditTownName.Empty";

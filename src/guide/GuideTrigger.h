@@ -5,23 +5,24 @@
 
 #include "platform/scene/Object.h"
 
-// Waits on a widget or a thing for what ends a step, then calls a method of the guidance by name and goes,
-// with all others of its step. It hears of things by the messages that are called as its methods.
+// Stands on a widget or a thing and waits for the touch that ends a step. Then it calls a method of `Target`
+// by its name, and all triggers of the step are destroyed. Things call its methods by messages.
 class GuideTrigger : public Component {
   REFLECTED
  public:
-  static constexpr const char* backTrack = "BackTrack";  // undoes the step when it wasn't done
+  static constexpr const char* backTrack = "BackTrack";  // goes back when the step wasn't done
 
   Ref<Component> Target;
   std::string MethodName;
-  std::vector<int> Parameters;  // the group and the step, or none
+  std::vector<int> Parameters;  // the group and the step; may be empty
   bool EnableClick = false, EnableStart = false, EnableEnd = false, EnableClickThing = false,
        EnableWaitThing = false, EnableBackTrack = false, EnableOnSelect = false, EnableOnDeselect = false,
        EnableDownThing = false, EnableUpThing = false, EnablePositionChangedThing = false;
 
   static Ref<GuideTrigger> Put(Object& object, const Ref<Component>& target, const std::string& method,
                                const std::vector<int>& parameters = {});
-  // By the name of the message; other names leave all as it is. Choosing and leaving a widget have one.
+  // Switches on one message by its name. Unknown names do nothing. "OnSelect" needs `isSelected` too, as it
+  // is also used for leaving a widget.
   void Enable(const std::string& event, bool isSelected = false);
 
  private:
@@ -32,7 +33,7 @@ class GuideTrigger : public Component {
   void OnDownThing() { FireIf(EnableDownThing); }
   void OnUpThing() { FireIf(EnableUpThing); }
   void OnPositionChangedThing() { FireIf(EnablePositionChangedThing); }
-  // On a copy that is dragged, with the trigger of the widget that it was taken from.
+  // Called on a copy that is dragged, with the trigger of the original widget.
   void OnStart(const Ref<GuideTrigger>& source) { FireFor(EnableStart, source); }
   void OnEnd(const Ref<GuideTrigger>& source) { FireFor(EnableEnd, source); }
   void BackTrack(const Ref<GuideTrigger>& source) { FireFor(EnableBackTrack, source); }

@@ -102,7 +102,7 @@ std::optional<Vec3> InstructorGuidance::MiddleOfLight() const
   return Vec3(PlaceOnScreen(*town).center());
 }
 
-// With her words.
+// The area of June and her text.
 Rect InstructorGuidance::PlaceOfJune(bool isLeft)
 {
   constexpr float aside = 15, width = 400, height = 500;
@@ -110,8 +110,8 @@ Rect InstructorGuidance::PlaceOfJune(bool isLeft)
   return {isLeft ? view.x + aside : view.right() - aside - width, view.y, width, height};
 }
 
-// She looks in from the lower edge of the screen, on that side of the thing where her cell is; on the other
-// if she or her words would cover it there.
+// June stands at the lower edge of the screen, on the side of the thing where her cell is. If she or her text
+// would cover the thing there, she stands on the other side.
 void InstructorGuidance::StandAside(const Camera& town)
 {
   const Rect thing = PlaceOnScreen(town);
@@ -121,7 +121,7 @@ void InstructorGuidance::StandAside(const Camera& town)
   const Ref<Object> june = Player->object();
   june->SetPosition({place.center().x, place.y, june->position().z});
   if (const auto skeleton = june->Get<SkeletonAnimation>())
-    skeleton->flipX = current->guideRoleFlip == isLeft;  // she points to the middle
+    skeleton->flipX = current->guideRoleFlip == isLeft;  // so that she points to the middle of the screen
 }
 
 void InstructorGuidance::ShowArrow()
@@ -163,7 +163,7 @@ bool InstructorGuidance::LeadBack()
   return isLost;
 }
 
-// A flower together with its bed.
+// For a flower, also its bed.
 void InstructorGuidance::LightUp(const Ref<Object>& thing)
 {
   Light->Light(thing);
@@ -202,7 +202,7 @@ void InstructorGuidance::ShowText()
   Msg->text = ConfigManagerExt::GetTextByConfigId(current->guideDialogue);
   if (widest_ == 0) widest_ = Msg->wrapWidth;
   Words::Balance(Msg->wrapWidth, widest_, [this] { return Msg->localBounds().size().y; });
-  // It grows upwards.
+  // The lower edge stays and the box grows upwards.
   constexpr float lower = 3.9f;
   const Vec3 size = Msg->localBounds().size();
   Box->dimensions = {size.x * 100 + 60, size.y * 100 + 50};
@@ -211,9 +211,9 @@ void InstructorGuidance::ShowText()
   ScalingAnimator->Play();
 }
 
-// Places
+// Positions
 
-// Answers the thing that it stands by.
+// Returns the thing beside which `go` was placed.
 Ref<Object> InstructorGuidance::SetPosition(const Ref<Object>& go, bool isArrow)
 {
   const int type = isArrow ? current->tagPositionType : current->rolePositionType;
@@ -258,7 +258,7 @@ Ref<Object> InstructorGuidance::PlaceByThing(const Ref<Object>& go, bool isArrow
   return thing->Trans;
 }
 
-// By what stands under that name among the buildings. Of the signs on closed land it is the first that can be
+// Finds a building by its object's name. For signs on closed land it takes the first piece that can be
 // opened.
 Ref<Object> InstructorGuidance::PlaceByName(const Ref<Object>& go, bool isArrow, const Grid& offset)
 {

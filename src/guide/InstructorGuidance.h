@@ -13,9 +13,9 @@
 
 class Camera;
 
-// June on the map: she stands beside the thing that a step is about and says what to do, a hand points at the
-// thing, all others get dark, and the camera goes there. Touching the thing ends the step. She herself is
-// drawn between town and windows, as large as in dialogs.
+// June on the map. She stands beside the thing of a step and says what to do. A hand points at the thing,
+// everything else is dark, and the camera moves there. Touching the thing ends the step. She is drawn between
+// the town and the windows, in the same size as in dialogs.
 class InstructorGuidance : public SkeletonAnimationContainer {
   REFLECTED
  public:
@@ -23,25 +23,25 @@ class InstructorGuidance : public SkeletonAnimationContainer {
 
   float DurationForArrow = 0.4f, DurationForMessageBox = 0.8f;
   Ref<SkeletonAnimationPlayer> Player;
-  Ref<Object> Spot;  // her cell
+  Ref<Object> Spot;  // the cell where she stands
   Ref<Object> Arrow;
   Ref<MapSprite> Box;
-  Ref<Object> Foot;                         // of the box, points at her
-  Ref<IceScalingAnimator> ScalingAnimator;  // how the box pops up
+  Ref<Object> Foot;                         // the tip of the box, which points at her
+  Ref<IceScalingAnimator> ScalingAnimator;  // the animation with which the box appears
   Ref<MapText> Msg;
   Ref<Spotlight> Light;
 
-  // With the very thing that the step is about, if that is known.
+  // `unambiguous` is the thing of the step, if it is known.
   void Detonate(const Row& guide, const Ref<Object>& unambiguous);
   void addTrigger(const Row& guide, const Ref<Object>& thing);
   void GotoNext();
   void Close();
   bool isSpeaking() const { return current && object()->activeSelf(); }
-  bool LeadBack();  // the camera, when the thing is out of sight
-  // Brings a place in the town under a point of the screen, told from its middle in units of windows. From
-  // too near, a house wouldn't fit beside June.
+  bool LeadBack();  // moves the camera back to the thing if it isn't visible
+  // Moves the camera until a place of the town is at `offset` from the screen's middle, in units of windows.
+  // It also zooms out if needed, as a house must fit beside June.
   static void LookAt(Vec3 place, Vec2 offset);
-  // For a step whose words stand in a window: she stays away, only what it is about isn't dark.
+  // For a step whose text is in a window: June is hidden, and only the things of the step aren't dark.
   void LightPlaces(const Row& guide);
   std::optional<Vec3> MiddleOfLight() const;  // in the space of windows
   void RefreshStickyArrow();
@@ -68,5 +68,5 @@ class InstructorGuidance : public SkeletonAnimationContainer {
   Ref<Object> sticky_unambiguous;
   bool isLeft_ = false;  // her cell is to the left of the thing
   int litKind_ = 0;      // of things, in a step whose words stand in a window
-  int widest_ = 0;       // a line of her words, by the layout
+  int widest_ = 0;       // width of a text line in the layout
 };

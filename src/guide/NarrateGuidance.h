@@ -6,7 +6,8 @@
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Typewriter.h"
 
-// Frames parts of another window, one after another, with a caption that writes itself.
+// Puts a frame around parts of another window, one after another, with a text that is written letter by
+// letter.
 class NarrateGuidance : public Component {
   REFLECTED
  public:
@@ -14,8 +15,8 @@ class NarrateGuidance : public Component {
   Ref<Typewriter> Writer;
   Ref<Object> Up, Right, Down, Left;  // the corners
   Ref<Sprite> Rect;
-  int Border = 12;     // how much the frame is larger than the part
-  float Interval = 1;  // seconds to read on
+  int Border = 12;     // distance from the part to the frame
+  float Interval = 1;  // seconds before the next part
 
   void Detonate(const BeginnerGuidance::Row& guide);
 

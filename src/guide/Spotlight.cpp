@@ -10,7 +10,7 @@ REFLECT(Spotlight, Component, Dark)
 
 namespace {
 
-// Above the dark, which lies above the town.
+// Draws a thing above the dark layer, which covers the town.
 void Lift(const Object& thing, const char* sortingLayer)
 {
   for (const auto& picture : thing.GetInChildren<Renderer>()) picture->sortingLayer = sortingLayer;
@@ -42,7 +42,7 @@ Bounds Spotlight::bounds() const
   return all;
 }
 
-// Things get new pictures as they grow, and follow a finger.
+// Do this each frame, as growing things get new pictures and some things are dragged.
 void Spotlight::LateUpdate()
 {
   constexpr float darkest = 0.5f, seconds = 0.3f;

@@ -4,7 +4,7 @@
 
 #include "platform/sprites/MapSprite.h"
 
-// Darkens the town but for some things of it. Everything can still be touched.
+// Makes the town dark except for some things. Everything can still be touched.
 class Spotlight : public Component {
   REFLECTED
  public:
@@ -13,7 +13,7 @@ class Spotlight : public Component {
   void Light(const Ref<Object>& thing);
   void Clear();
   bool isOn() const { return !lit_.empty(); }
-  Bounds bounds() const;  // of what is lit, in the world
+  Bounds bounds() const;  // of all bright things, in the world
 
  protected:
   void LateUpdate() override;

@@ -2,8 +2,8 @@
 
 #include "platform/scene/Component.h"
 
-// Leads a player back who has lost what a step is about, because he dragged the map away or closed a window.
-// Everybody may look around, so he has to rest first; and each time longer, as he may have reasons.
+// Helps a player who has lost the thing of a step, for example by moving the map away or closing a window. It
+// waits until the player has done nothing for some time, and waits longer each time.
 class WayBack : public Component {
   REFLECTED
  protected:

@@ -2,9 +2,9 @@
 
 #include <functional>
 
-// How June's words are laid out.
+// Arranges the text of June.
 struct Words {
-  // Makes lines as short as they get without another one, so no word stands alone. `height` tells that of the
-  // words at the width that is set now.
+  // Makes the lines as short as possible without adding a line, so that no single word stands in the last
+  // one. `height` returns the height of the text at the current width.
   static void Balance(int& width, int widest, const std::function<float()>& height);
 };

@@ -6,7 +6,7 @@
 #include "config/data/orders.h"
 #include "items/EntityData.h"
 
-// What the big order pays for a place in a ranking: the member picks one of the offered rewards.
+// The reward of the big order for a place in a ranking. The member chooses one of several.
 class COCBigOrderBonusInfo {
  public:
   virtual ~COCBigOrderBonusInfo() = default;
@@ -14,10 +14,10 @@ class COCBigOrderBonusInfo {
 
   int bonusIndexId() const { return indexId; }
   const std::vector<const Vd_coc_order_bonusConfig*>& listBonusConfig() const { return offered; }
-  int selectedBonusIdx() const { return selected; }  // a place in that list; -1 until something is picked
+  int selectedBonusIdx() const { return selected; }  // an index in that list; -1 when nothing is chosen
   const Vd_coc_order_bonusConfig* selectedBonus() const;
-  std::shared_ptr<EntityData> bonusEntityData() const;  // of what is picked
-  void SelectBonus(int idx);                            // ignores a place that isn't in the list
+  std::shared_ptr<EntityData> bonusEntityData() const;  // the chosen reward
+  void SelectBonus(int idx);                            // ignores an index that isn't in the list
   void UnselectBonus() { selected = -1; }
 
  private:
@@ -25,7 +25,7 @@ class COCBigOrderBonusInfo {
   std::vector<const Vd_coc_order_bonusConfig*> offered;
 };
 
-// For the points of the whole guild, which have passed a stage.
+// The reward for a stage that the guild's points have reached.
 class COCBigOrderBaseBonusInfo : public COCBigOrderBonusInfo {
  public:
   void Init(int baseBonusIdx, const std::vector<int>& bonusIndex) override;
@@ -36,7 +36,7 @@ class COCBigOrderBaseBonusInfo : public COCBigOrderBonusInfo {
   const Vd_coc_order_bonus_baseConfig* config = nullptr;
 };
 
-// For the member's place among the helpers.
+// The reward for the member's place among all who helped.
 class COCBigOrderExBonusInfo : public COCBigOrderBonusInfo {
  public:
   void Init(int rank, const std::vector<int>& bonusIndex) override;
@@ -46,7 +46,7 @@ class COCBigOrderExBonusInfo : public COCBigOrderBonusInfo {
   const Vd_coc_order_bonus_extraConfig* config = nullptr;
 };
 
-// For the member's own points. There is nothing to choose.
+// The reward for the member's own points. There is nothing to choose.
 class COCBigOrderPersonalBonusInfo {
  public:
   void Init(int index, bool hasGot);

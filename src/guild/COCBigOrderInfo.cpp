@@ -41,7 +41,8 @@ void COCBigOrderInfo::Init(std::shared_ptr<Vo::CocBigOrder> record, Guilds listC
   ranking = std::move(listCOCInfo);
 }
 
-// Counted from the end of the phase that the server has named, forwards or backwards.
+// The server tells the end of one phase. The ends of the others are calculated from the lengths of the
+// phases.
 int COCBigOrderInfo::EndOf(COCBigOrderPhase phase) const
 {
   if (!record || !IsPhase(record->bigOrderCdType) || !ConfigManager::Find<Vd_gameConfig>()) return 0;
@@ -71,7 +72,7 @@ int COCBigOrderInfo::bigOrderBonusEndTime() const
   return EndOf(COCBigOrderPhase::Bonus);
 }
 
-// A guild that was founded when nothing could be handed in any more waits for the next round.
+// If the guild was founded after the end of the phase `BigOrder`, it waits for the next round.
 bool COCBigOrderInfo::isGuildTooYoung() const
 {
   if (!record || record->bigOrderCdType != static_cast<int>(COCBigOrderPhase::Bonus)) return false;

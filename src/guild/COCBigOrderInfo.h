@@ -8,11 +8,11 @@
 
 class COCInfo;
 
-// Members first prepare, then hand things in, and in the end the rankings pay.
+// The phases of the big order: first members prepare, then they hand things in, then they get rewards.
 ENUM(COCBigOrderPhase, None, Advance, BigOrder, Bonus)
 
-// One round of the big order. The server only says which phase it is and when that ends; all other times
-// follow from how long the phases last.
+// One round of the big order. The server only tells the present phase and its end. All other times are
+// calculated from the lengths of the phases.
 class COCBigOrderInfo {
  public:
   using Guilds = std::vector<std::shared_ptr<COCInfo>>;
@@ -25,7 +25,7 @@ class COCBigOrderInfo {
 
   COCBigOrderPhase bigOrderPhase() const;
   int bigOrderPhaseEndTime() const;
-  int bigOrderPhaseLeftTime() const;  // below 0 once it is over
+  int bigOrderPhaseLeftTime() const;  // below 0 when it is over
   int bigOrderAdvanceEndTime() const;
   int bigOrderCommitEndTime() const;
   int bigOrderBonusEndTime() const;

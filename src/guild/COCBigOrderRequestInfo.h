@@ -5,7 +5,7 @@
 #include "config/data/orders.h"
 #include "items/EntityData.h"
 
-// One kind of thing that the big order of a guild still wants.
+// One kind of thing that the guild's big order still needs.
 class COCBigOrderRequestInfo {
  public:
   void Init(int conditionId, int leftCount);
@@ -15,11 +15,12 @@ class COCBigOrderRequestInfo {
   int leftCount() const { return left; }
   int totalCount() const { return config ? config->count : 0; }
   int itemDefId() const { return item; }
-  int bigOrderScore() const { return config ? config->score : 0; }  // for the last one of them
-  int bigOrderTotalScore() const;                                   // for all of them, that one included
+  // Extra points for handing in the last one.
+  int bigOrderScore() const { return config ? config->score : 0; }
+  int bigOrderTotalScore() const;  // for all of them, with the extra points
   int GetScoreBySubmit(int count) const;
   std::shared_ptr<EntityData> GetEntityData(int count) const;  // none for an unknown request
-  int Submit(int count);                                       // answers how many were still wanted
+  int Submit(int count);                                       // returns how many of them were still needed
 
  private:
   const Vd_coc_order_requestConfig* config = nullptr;

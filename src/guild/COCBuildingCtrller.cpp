@@ -26,7 +26,7 @@ void COCBuildingCtrller::OnEnable()
   Messenger::AddListener(COCEvent::NewInvite, {this, &COCBuildingCtrller::__OnNewInviteEvent});
   Messenger::AddListener(COCEvent::ClearInvite, {this, &COCBuildingCtrller::__OnClearInviteEvent});
   if (!uiTweener) return;
-  // While they are locked, the houses of the guild are pressed together.
+  // The guild's buildings are locked together. If the player presses one, all of them look pressed.
   const auto tell = [this](const std::string& event) {
     return Delegate<void()>(this, [this, event] {
       if (isLocked()) Messenger::Broadcast(event);
@@ -47,7 +47,7 @@ void COCBuildingCtrller::OnDisable()
   ConstructionCtrller2::OnDisable();
 }
 
-// It stands at the far edge, so it lies behind all that is sorted.
+// The hall is at the far edge of the map, so it is always drawn behind the things that are sorted.
 void COCBuildingCtrller::ReDepth(const Grid&)
 {
   object()->localPosition.z = CommonItemID::COCBuildingCtrllerZ;
@@ -158,7 +158,7 @@ void COCBuildingCtrller::__ShowInvite()
                            .onCancel = {this, [=, this] { __CancelInvite(invite); }}});
 }
 
-// While the dialog was open, the list may have become another.
+// The list may have changed while the dialog was open, so find the invitation by its guild.
 void COCBuildingCtrller::TakeAway(const Invitation& invite)
 {
   std::erase_if(m_ListInviteInfo, [&](const auto& other) { return other->COCId() == invite->COCId(); });

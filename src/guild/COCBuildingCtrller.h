@@ -9,19 +9,19 @@
 
 class COCInviteInfo;
 
-// The guild hall. It opens the player's guild, shows by bubbles which guilds invite him, and tells the guild
-// when a new day begins.
+// The guild hall, a building. A tap opens the player's guild. A bubble shows that guilds invite him. It also
+// tells the guild when a new day begins.
 class COCBuildingCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
-  // After those of all buildings, as soon as the invitations are known.
+  // These states begin when the invitations are known. Lower numbers are the states that all buildings have.
   struct COCState {
     static constexpr int Idle = 10, Invite = 11;
   };
 
   AtlasPtr m_Atlas;
   std::string m_InviteSpriteName = "cofc_icon_invitation";
-  Ref<Object> m_GOBubbleRoot;  // the bubbles float above it
+  Ref<Object> m_GOBubbleRoot;  // the bubble is shown above it
 
   bool UseNewDepth() const override { return false; }
   void ReDepth(const Grid& grid) override;
@@ -52,9 +52,9 @@ class COCBuildingCtrller : public ConstructionCtrller2 {
   void OnConfirmed(COCNetStatus status);
   void __CancelInvite(const Invitation& invite);
 
-  Event<> m_RequestSuccess;  // who waits for the list
+  Event<> m_RequestSuccess;  // called when the invitations have come
   int m_NextRefreshTimeByDay = -1;
-  Ref<MapBubbleTipUI> m_BubbleUI;  // in the own town, once the hall is ready
+  Ref<MapBubbleTipUI> m_BubbleUI;  // only in the player's own town, when the hall is ready
   bool m_IsListKnown = false;
   std::vector<Invitation> m_ListInviteInfo;
 };

@@ -26,7 +26,8 @@ EntityData Price()
                                        EntityBehaviourModuleType::Token, CommonItemID::Token);
 }
 
-// A text id; "" for a good name. The limit counts bytes.
+// The id of the text that tells what is wrong with a name; "" for a good name. The length is limited in
+// bytes.
 std::string FaultOf(const std::string& name)
 {
   const auto* rules = ConfigManager::Find<Vd_gameConfig>();
@@ -46,7 +47,7 @@ void COCCreateUI::Show()
 
 void COCCreateUI::__OnBtnCreateClicked()
 {
-  // Blanks around a name can't be seen, so they don't belong to it.
+  // Remove spaces around the name, as nobody can see them.
   const std::string name(Text::Trim(m_InputCOCName->text()));
   if (const std::string fault = FaultOf(name); !fault.empty()) return Tell::Dialog(fault);
   const EntityData price = Price();

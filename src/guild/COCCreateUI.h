@@ -3,7 +3,7 @@
 #include "guild/COCSubUI.h"
 #include "platform/widgets/InputField.h"
 
-// Where the player founds a guild.
+// The view in which the player founds a guild.
 class COCCreateUI : public COCSubUI {
   REFLECTED
  public:

@@ -2,12 +2,12 @@
 
 #include "platform/base/EventNames.h"
 
-// What happens around the player's guild. None has arguments.
+// Events of the player's guild. They have no arguments.
 EVENT_NAMES(COCEvent, (JoinCOC, "cocevent_joincoc"), (QuitCOC, "cocevent_quitcoc"),
-            (NewGift, "cocevent_newgift"),      // somebody asks for gifts
+            (NewGift, "cocevent_newgift"),      // a member asks for gifts
             (NewInvite, "cocevent_newinvite"),  // a guild invites the player
             (ClearInvite, "cocevent_clearinvite"),
-            // The houses of the guild are locked as one, and so they are pressed as one.
+            // The guild's buildings are locked together, so all of them look pressed when one is.
             (GiftBuildingButtonDown, "cocevent_giftbuildingbuttondown"),
             (GiftBuildingButtonUp, "cocevent_giftbuildingbuttonup"),
             (RefreshGiftUI, "cocevent_refreshgiftui"), (GetNewBigOrder, "cocevent_getnewbigorder"),

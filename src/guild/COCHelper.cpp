@@ -46,7 +46,7 @@ const FeatureAnswers::Answer isInGuild(MissionProxy::IsInGuild,
 
 using KelEngine::UI::UIModule;
 
-constexpr const char* guildEntry = "40";  // of the profile
+constexpr const char* guildEntry = "40";  // the guild's entry in the profile
 
 std::string CheckKey()
 {
@@ -70,7 +70,7 @@ void COCHelper::NewOrClear()
   bigOrder = nullptr;
 }
 
-// The answer brings the guild without its members. They are fetched by whoever wants them first.
+// `ack` contains the guild without its members. They are fetched when they are needed first.
 void COCHelper::Init(const GameInitAck& ack)
 {
   if (!isFunctionOpen) return;

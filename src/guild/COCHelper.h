@@ -11,20 +11,20 @@
 
 class COCBigOrderInfo;
 
-// To which guild the player of a town belongs, and all guilds that are known there. It tells joining and
-// leaving by `COCEvent`, and closes what only members may see.
+// Knows the guild of the town's player, and all guilds that were fetched. It sends a `COCEvent` when the
+// player joins or leaves, and closes windows that only members can use.
 class COCHelper : public Proxy<COCHelper>, public IProxy {
  public:
   using COCInfoPtr = std::shared_ptr<COCInfo>;
   using BigOrderCallback = Delegate<void(std::shared_ptr<COCBigOrderInfo>, COCInfoPtr)>;
   enum class COCIDMode { ID, Tag };
-  static inline COCIDMode idMode = COCIDMode::ID;  // how guild ids are shown and looked for
+  static inline COCIDMode idMode = COCIDMode::ID;  // the form in which guild ids are shown and typed
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
   bool IsFunctionOpen() const { return isFunctionOpen; }
-  int myCOCId() const { return myId; }  // -1: in none
+  int myCOCId() const { return myId; }  // -1 without a guild
   COCInfoPtr GetCOCInfo(int cocId) const;
   COCInfoPtr myCOCInfo() const { return GetCOCInfo(myId); }
   std::shared_ptr<COCMemberInfo> myMemberInfo() const;
@@ -34,18 +34,20 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
   void UpdateCOCInfo(const COCInfoPtr& cocInfo);
   void JoinCOC(const COCInfoPtr& cocInfo);
   void LeaveCOC();
-  void UpdateMyCOCInfo(const COCInfoPtr& cocInfo);  // none: the server says that the player is in no guild
+  void UpdateMyCOCInfo(const COCInfoPtr& cocInfo);  // none when the player is in no guild
 
-  // Hands on the player's guild, or none. It is fetched when `force` wants a fresh one, when its members are
-  // wanted (`checkMemberCount`) and not known yet, or when it isn't known at all and `autoRequest` is set.
-  // Only that of the player himself can be fetched, never that of somebody he visits.
+  // Calls back with the player's guild, or none. It asks the server first if `force` is set, if
+  // `checkMemberCount` is set and the members aren't known yet, or if `autoRequest` is set and the guild
+  // isn't known yet. Only the guild of the player himself can be fetched, not that of a town's owner whom he
+  // visits.
   void GetMyCOCInfo(const Delegate<void(COCInfoPtr)>& callback, bool force, bool checkMemberCount,
                     bool autoRequest, const ServiceFail& failed = {});
   void GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequest, const ServiceFail& failed = {});
 
-  static void CheckAndSendCOCCheck();                   // once after each login
-  static void OpenCOCUI();                              // the player's guild, or the way into one
-  static void COCBubbleHandle(const Vo::IntMap& data);  // what is new, see `GameBubble`
+  static void CheckAndSendCOCCheck();  // once after each login
+  static void OpenCOCUI();             // opens the player's guild, or the window to join one
+  // Tells whether there is something new, see `GameBubble`.
+  static void COCBubbleHandle(const Vo::IntMap& data);
 
  private:
   int playerId() const;
@@ -55,6 +57,6 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
   bool isFunctionOpen = true;
   std::map<int, COCInfoPtr> guilds;
   int myId = -1;
-  int lastJoinedId = -1;  // kept when the player leaves
+  int lastJoinedId = -1;  // stays the same when the player leaves
   std::shared_ptr<COCBigOrderInfo> bigOrder;
 };

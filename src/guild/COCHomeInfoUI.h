@@ -11,7 +11,8 @@
 
 class COCInfo;
 
-// Sign, name, level and rules of the player's guild, and the ways to its settings and out of it.
+// Shows sign, name, level and rules of the player's guild, with buttons to change its settings and to leave
+// it.
 class COCHomeInfoUI : public Component {
   REFLECTED
  public:

@@ -23,7 +23,7 @@ REFLECT(COCHomeUI, COCSubUI, m_InfoUI, m_GridCOCMember, m_GridCOCMemberTemplate,
 
 namespace {
 
-// New members stand first for two days, then all by their right.
+// Members who joined in the last two days come first. Otherwise the order is head, deputies, members.
 std::vector<std::shared_ptr<COCMemberInfo>> Ordered(const COCInfo& guild)
 {
   constexpr int newcomer = 172800;
@@ -35,7 +35,7 @@ std::vector<std::shared_ptr<COCMemberInfo>> Ordered(const COCInfo& guild)
   return members;
 }
 
-// The row is called by the player it shows.
+// The row's name is the user id of its player.
 void FillRow(const Ref<Object>& row, int userId, int face, int level, const std::string& town)
 {
   row->name = std::to_string(userId);
@@ -49,7 +49,7 @@ void OnTap(const Ref<Object>& row, const char* button, const Delegate<void(Objec
 
 }  // namespace
 
-// What is known already shows at once, until the server has told how it is now.
+// Shows the known data until the server has answered.
 void COCHomeUI::Show()
 {
   object()->SetActive(true);

@@ -14,7 +14,7 @@ class COCMemberInfo;
 class COCMemberOPUI;
 class COCRequestedMemberInfo;
 
-// The player's guild with its members. Who leads it sees those who ask to join first.
+// Shows the player's guild with its members. The head and the deputies first see the players who ask to join.
 class COCHomeUI : public COCSubUI {
   REFLECTED
  public:

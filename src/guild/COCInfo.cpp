@@ -12,7 +12,7 @@
 
 namespace {
 
-// Some members of the record are lists, written as text. One that can't be read is empty.
+// Some fields of the record contain a list as text. If it can't be read, the list is empty.
 template <class T>
 T ListIn(const std::string& text)
 {
@@ -169,7 +169,7 @@ std::shared_ptr<COCRequestedMemberInfo> COCInfo::GetCOCRequestedMemberInfo(int u
   return FindUser(requests, userId);
 }
 
-// The rights are looked up first, as they depend on the list that is being sorted.
+// Get all rights first, because `memberRight` reads the list that is being sorted.
 void COCInfo::SortListMember()
 {
   std::multimap<COCMemberRight, std::shared_ptr<COCMemberInfo>> sorted;

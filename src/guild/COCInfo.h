@@ -14,15 +14,16 @@
 #include "guild/COCRequestedMemberInfo.h"
 #include "platform/base/Delegate.h"
 
-// One guild: its record, its members, who asks to join, and what its big order still wants. Windows hold on
-// to the object while a fresher answer fills it anew. The changes are those that a call has just made on the
-// server. Without a record numbers are 0 and texts empty, unless told otherwise.
+// One guild: its record, its members, the players who ask to join, and what its big order still needs. Newer
+// data from the server is copied into the same object, so windows can keep it. Functions that change the
+// guild are called after the server has made the same change. Without a record numbers are 0 and texts are
+// empty, unless a comment says otherwise.
 class COCInfo : public std::enable_shared_from_this<COCInfo> {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
   template <class T>
-  using MaybeList = std::optional<List<T>>;  // none: the answer doesn't tell
+  using MaybeList = std::optional<List<T>>;  // none when the answer doesn't contain the list
 
   static std::shared_ptr<COCInfo> Of(std::shared_ptr<Vo::Coc> coc,
                                      const MaybeList<Vo::CocMember>& cocMemberList = {},
@@ -54,9 +55,9 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   void ChangeJoinType(COCJoinType type) { Set(&Vo::Coc::joinType, static_cast<int>(type)); }
   void ChangeJoinLevelLimit(int joinLevelLimit) { Set(&Vo::Coc::joinLevelRequire, joinLevelLimit); }
   void ChangeCountry(int country) { Set(&Vo::Coc::countryId, country); }
-  void AddExp(int exp);  // may raise the level, never lowers it
+  void AddExp(int exp);  // can raise the level, but never lowers it
 
-  // The head first, then the deputies.
+  // Sorted: the head, the deputies, the others.
   const List<COCMemberInfo>& listMember() const { return members; }
   const List<COCRequestedMemberInfo>& listRequestedMember() const { return requests; }
   std::shared_ptr<COCMemberInfo> GetCOCMemberInfo(int userId) const;
@@ -65,10 +66,10 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   std::shared_ptr<COCRequestedMemberInfo> GetCOCRequestedMemberInfo(int userId) const;
   void RefreshMember(const std::shared_ptr<Vo::CocMember>& cocMember);
   void __JoinMember(const std::shared_ptr<COCMemberInfo>& cocMemberInfo);
-  COCNetStatus __JoinMember(int userId);  // who has asked to
+  COCNetStatus __JoinMember(int userId);  // a player who has asked to join
 
-  // Lets the player do something with a member, or with somebody who asks to join. The callback hears how it
-  // ended, unless the server didn't answer.
+  // Does what the player has chosen to do with a member, or with somebody who asks to join. It calls back
+  // with the result, but not when the server doesn't answer.
   void DoCOCMemberOP(int userId, const std::string& username, COCMemberOP op,
                      const Delegate<void(COCNetStatus)>& callback);
 
@@ -77,12 +78,12 @@ class COCInfo : public std::enable_shared_from_this<COCInfo> {
   int bigOrderScoreRewards() const { return order ? order->score : 0; }
   std::string bigOrderTitle() const;
   std::string bigOrderText() const;
-  std::string bigOrderResource() const { return order ? order->icon : ""; }  // a sprite
+  std::string bigOrderResource() const { return order ? order->icon : ""; }  // the name of a sprite
   const List<COCBigOrderRequestInfo>& bigOrderConditionList() const { return conditions; }
   int leftNoCompleteConditionCount() const;
   int bigOrderScore() const { return Number(&Vo::Coc::points); }
   void AddBigOrderScore(int score) { Set(&Vo::Coc::points, bigOrderScore() + score); }
-  // Members with points, each with its place. Those with as many share it, and the next place follows.
+  // Members with points, and their places. Members with the same points have the same place: 1, 1, 2.
   std::vector<std::pair<int, std::shared_ptr<COCMemberInfo>>> listBigOrderLeaderboard() const;
   int GetMemberBigOrderRank(int userId) const;  // 0 without points
 

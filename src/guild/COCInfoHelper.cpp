@@ -10,7 +10,8 @@
 
 namespace {
 
-// By the right of who acts, then by that of whom it concerns. Those who ask to join have none.
+// What a player can do with another one. The first key is his own right, the second that of the other player.
+// `None` means somebody who asks to join.
 const std::map<COCMemberRight, std::map<COCMemberRight, std::vector<COCMemberOP>>>& Allowed()
 {
   using enum COCMemberRight;
@@ -41,7 +42,7 @@ void COCInfoHelper::Init()
   gameConfig = ConfigManager::Find<Vd_gameConfig>();
   const auto rows = ConfigManager::FindTable<Vd_coc_levelConfig>();
   levels.assign(rows.begin(), rows.end());
-  if (!levels.empty()) levels.pop_back();  // it only tells where the last level ends
+  if (!levels.empty()) levels.pop_back();  // the last row only tells where the last level ends
   std::ranges::stable_sort(levels, {}, &Vd_coc_levelConfig::level);
   if (!levels.empty() && levels.front().level != 1) levels.insert(levels.begin(), {1, 0, 0});
 }

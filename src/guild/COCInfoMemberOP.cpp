@@ -50,7 +50,8 @@ void COCInfo::Ask(COCMemberOP op, int userId, const Delegate<void(COCNetStatus)>
   (COCNetHelper::Instance()->*calls.at(op))(userId, answered);
 }
 
-// What the server has done, or has told about somebody who asked to join.
+// Makes the same change here that the server has made. If a player doesn't want to join any more, or is in a
+// guild already, only his request is removed.
 void COCInfo::Apply(COCMemberOP op, int userId, COCNetStatus status)
 {
   const bool isGone = status == COCNetStatus::PlayerCancelRequest || status == COCNetStatus::AlreadyInCOC;

@@ -44,7 +44,8 @@ void COCJoinUI::_UpdateRecommendCOCUI(const Ref<Object>& go, const COCInfoPtr& c
   place("btn_join", COCOPButtonType::Join, &COCJoinUI::Ask);
 }
 
-// A guild that took everybody may have changed its mind: then the server keeps a request too.
+// A guild that everybody could join may have changed this meanwhile. Then the server stores a request
+// instead.
 void COCJoinUI::Ask(const COCInfoPtr& cocInfo)
 {
   const bool isOpen = __GetButtonType(*cocInfo) == COCOPButtonType::Join;
@@ -70,7 +71,7 @@ void COCJoinUI::Cancel(const COCInfoPtr& cocInfo)
   COCNetHelper::Instance()->SendCancelRequest(cocInfo->cocId(), {this, answered});
 }
 
-// Guilds that were asked stand first.
+// Guilds that the player has asked come first in the list.
 void COCJoinUI::ShowAsked(const COCInfo& cocInfo, bool isAsked)
 {
   if (isAsked) {

@@ -2,7 +2,7 @@
 
 #include "guild/COCSearchUI.h"
 
-// Guilds that the player may join, or ask to take him.
+// The list of guilds that the player can join, or can ask to join.
 class COCJoinUI : public COCSearchUI {
   REFLECTED
  public:

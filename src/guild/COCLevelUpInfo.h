@@ -1,6 +1,6 @@
 #pragma once
 
-// How far a guild is on its way to the next level.
+// The experience at which a guild's level begins, and at which the next one begins.
 struct COCLevelUpInfo {
   void Init(int cocLevel);
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Rows by the stage or the place they are for, each with the rewards to choose from.
+// Makes an object for each stage or place, with the rewards to choose from.
 template <class Row>
 std::vector<std::shared_ptr<Row>> BonusRows(const Vo::IntMapMap& offers)
 {
@@ -61,7 +61,7 @@ void COCMemberInfo::InitBigOrderExBonus()
   exBonuses = BonusRows<COCBigOrderExBonusInfo>(record ? record->userPointsRankingList : Vo::IntMapMap());
 }
 
-// Those that were taken are told by their place in the table.
+// The record tells by their index in the table which rewards were taken.
 void COCMemberInfo::InitPersonalBonus()
 {
   personalBonuses.clear();

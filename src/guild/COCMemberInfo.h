@@ -11,19 +11,20 @@
 
 class COCInfo;
 
-// What `CocMember::cd` is the beginning of.
+// Which time `CocMember::cd` is the beginning of.
 ENUM(COCClaimCDType, ClaimCD = 1, NextClaimCD)
-// Whether a member may ask for gifts, is asking, or has to wait.
+// Whether a member can ask for gifts, is asking now, or has to wait.
 ENUM(COCClaimPhase, None, Idle, ClaimCD, WaitNextClaimCD)
 
-// One member of a guild: who it is, what it asks for as a gift, and what the big order owes it. Without a
-// record the numbers are -1 or 0. The changes are those that a call has just made on the server.
+// One member of a guild: who he is, the gift that he asks for, and his rewards from the big order. Without a
+// record numbers are -1 or 0. Functions that change the member are called after the server has made the same
+// change.
 class COCMemberInfo {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
 
-  // Also with a fresher record of the same member.
+  // Can be called again with newer data about the same member.
   void Init(std::shared_ptr<Vo::CocMember> cocMember, const std::shared_ptr<COCInfo>& cocInfo);
   void Init(int cocId, const Vo::CocRequested* cocRequestedMember, const std::shared_ptr<COCInfo>& cocInfo);
   void InitBigOrderBaseBonus();
@@ -44,11 +45,12 @@ class COCMemberInfo {
   int giftItemDefId() const { return Number(&Vo::CocMember::giftItemId, -1); }
   int leftAskGiftNum() const { return Number(&Vo::CocMember::askNum); }
   int askGiftEndTime() const;
-  int leftAskGiftTime() const;  // below 0 once it is over, as the next one
+  int leftAskGiftTime() const;  // below 0 when it is over, also in `leftAskGiftCDTime`
   int askGiftCDEndTime() const;
   int leftAskGiftCDTime() const;
   std::vector<std::string> donors() const;
-  int leftGiftNum() const { return Number(&Vo::CocMember::giftNum); }  // given, and waiting to be fetched
+  // Gifts from others that he hasn't taken yet.
+  int leftGiftNum() const { return Number(&Vo::CocMember::giftNum); }
   int giftSumNum() const { return Number(&Vo::CocMember::giftSumNum); }
   void Claim(int itemDefId, int count);
   void ClaimFinish();

@@ -21,7 +21,8 @@ void COCMemberOPUI::Show(Vec2 pos, const std::shared_ptr<COCInfo>& cocInfo, int 
   const auto offered = COCInfoHelper::Instance()->GetMemberOPList(cocInfo->GetCOCMemeberRight(opDstUserId));
   if (offered.empty()) return;
 
-  // It is laid out while it is there, and shows a frame later where it belongs.
+  // The menu must be active while its buttons are arranged. It is shown in the next frame, at the right
+  // place.
   object()->SetActive(true);
   m_BtnMask->onClick = {this, [this](Object*) { Hide(); }};
   const auto buttons =

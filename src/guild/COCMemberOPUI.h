@@ -11,13 +11,13 @@
 
 class COCInfo;
 
-// The menu beside the finger with what the player may do with a member of his guild.
+// A menu beside the finger with everything that the player can do with a member of his guild.
 class COCMemberOPUI : public Component {
   REFLECTED
  public:
-  Ref<EventListener> m_BtnMask;  // all around it
+  Ref<EventListener> m_BtnMask;  // the screen around the menu; a tap there closes it
   Ref<Object> m_GOFloatOPRoot;
-  Ref<Sprite> m_Ground;  // as high as the buttons need
+  Ref<Sprite> m_Ground;  // its height depends on the number of buttons
   Ref<GridLayout> m_GridOP;
   Ref<Object> m_GridOPTemplate;
 

@@ -25,7 +25,7 @@ namespace {
 using API = APINameConst;
 using enum COCNetStatus;
 
-// What the server's numbers mean in each call. All others are `None`.
+// The same number from the server has another meaning in each call. Unknown numbers are `None`.
 COCNetStatus Meaning(const std::string& call, int number)
 {
   static const std::map<std::string, std::map<int, COCNetStatus>> meanings{
@@ -114,7 +114,7 @@ COCNetStatus Meaning(const std::string& call, int number)
   return found == known.end() ? None : found->second;
 }
 
-// Text ids. The other statuses show as they are called.
+// Ids of texts. For other statuses their own name is shown.
 const std::map<COCNetStatus, std::string> words{{AlreadyInCOC, "coc_hint_incoc"},
                                                 {COCNameDuplicate, "coc_hint_nameRepetition"},
                                                 {PersonalRequestUpperLimit, "coc_hint_upperLimit"},
@@ -146,7 +146,7 @@ const std::map<COCNetStatus, std::string> words{{AlreadyInCOC, "coc_hint_incoc"}
                                                 {AlreadyRequestCOC, "COC_AlreadyRequestCOC"},
                                                 {GiftRequestIsExpired, "COC_GiftRequestIsExpired"}};
 
-// Records of a reply's map, in its order.
+// The records in a map, in the same order.
 template <class T>
 std::vector<std::shared_ptr<T>> ValuesOf(const Vo::MapOf<T>& map)
 {
@@ -164,7 +164,7 @@ COCNetHelper::COCInfoList GuildsOf(const Vo::MapOf<Vo::Coc>& map)
   return guilds;
 }
 
-// False while the same call is under way. Else it counts as such until its end.
+// False when the same call is already running. Otherwise it counts as running until it ends.
 bool Begin(Request& request)
 {
   static std::set<std::string> underWay;
@@ -174,7 +174,8 @@ bool Begin(Request& request)
   return true;
 }
 
-// Hands on what the answer's status means, and the answer itself: an empty one when it couldn't be read.
+// Calls `received` with the meaning of the answer's status, and with the answer. An answer that can't be read
+// becomes an empty one.
 template <class Ack, class F>
 ServiceSuccess Read(const COCRecordRequest<Ack>& request, F received)
 {
@@ -184,7 +185,7 @@ ServiceSuccess Read(const COCRecordRequest<Ack>& request, F received)
   };
 }
 
-// For calls that change something, and whose answer is a status only.
+// For calls that change something. Their answer is only a status.
 void Change(const std::shared_ptr<COCStatusRequest>& request, const COCNetHelper::Callback<>& callback,
             const ServiceFail2& failed = {})
 {
@@ -193,7 +194,8 @@ void Change(const std::shared_ptr<COCStatusRequest>& request, const COCNetHelper
   request->DoWithFailHandle(Read(*request, received), failed);
 }
 
-// For those that may be refused because the player has left a guild too lately. -1: the answer doesn't tell.
+// For calls that are refused when the player has left a guild a short time ago. The callback gets that time,
+// or -1 when the answer doesn't contain it.
 template <class Request>
 void Join(const std::shared_ptr<Request>& request, const COCNetHelper::Callback<int>& callback)
 {
@@ -204,7 +206,7 @@ void Join(const std::shared_ptr<Request>& request, const COCNetHelper::Callback<
   });
 }
 
-// Somebody else is giving to the same member.
+// Another player is giving something to the same member at this moment.
 ServiceFail2 WhenBusy(const COCNetHelper::Callback<>& callback)
 {
   return [callback](FailResponse& failure) {
@@ -232,7 +234,7 @@ void COCNetHelper::SendMemberList(const Callback<COCInfoPtr>& callback, const Se
   request->Do(Read(*request, received), failed);
 }
 
-// Those that the player has asked lead the list, the last of them first.
+// Guilds that the player has asked come first, the last one of them at the top.
 void COCNetHelper::SendRecommendedList(
     int index, int row, const Callback<int, const COCInfoList&, const std::vector<int>&>& callback,
     const ServiceFail& failed)

@@ -17,9 +17,10 @@ class COCInviteInfo;
 class COCMemberInfo;
 class RandomShopInfo;
 
-// The one way to the server for everything around guilds. Callbacks hear how a call has ended, and what its
-// answer told; they don't run when nobody answers, or with an error code.
-// A call that changes something isn't sent again while the same one is under way, as with a second tap.
+// Sends all requests about guilds. Callbacks get the result and the data of the answer. They aren't called
+// when the server doesn't answer, or answers with an error code.
+// A call that changes something isn't sent again while the same call is running, for example after a second
+// tap.
 class COCNetHelper : public SingletonSimple<COCNetHelper> {
  public:
   template <class... A>
@@ -29,11 +30,12 @@ class COCNetHelper : public SingletonSimple<COCNetHelper> {
 
   void SendCOCCheck(const Delegate<void()>& callback = {}, const ServiceFail& failed = {});
   void SendMemberList(const Callback<COCInfoPtr>& callback, const ServiceFail& failed = {});
-  // `count` guilds were sent, also those without members. The ids are of guilds that the player has asked.
+  // The callback gets the number of guilds that the server sent (also those without members), the guilds to
+  // show, and the ids of guilds that the player has asked.
   void SendRecommendedList(int index, int row,
                            const Callback<int, const COCInfoList&, const std::vector<int>&>& callback,
                            const ServiceFail& failed = {});
-  void SendRequest(int cocId, const Callback<int>& callback);  // with the time at which one left a guild
+  void SendRequest(int cocId, const Callback<int>& callback);  // also tells when the player last left a guild
   void SendJoin(int cocId, const Callback<int>& callback) { SendRequest(cocId, callback); }
   void SendCancelRequest(int cocId, const Callback<>& callback);
   void SendSearch(int cocId, const Callback<COCInfoPtr>& callback);
@@ -50,7 +52,8 @@ class COCNetHelper : public SingletonSimple<COCNetHelper> {
   void SendCOCAuthorizeMember(int otherUserId, const Callback<>& callback);
   void SendCOCRemove(int otherUserId, const Callback<>& callback);
 
-  void SendCOCInvite(int otherUserId, const Callback<int>& callback);  // as `SendRequest`
+  // The callback is like that of `SendRequest`.
+  void SendCOCInvite(int otherUserId, const Callback<int>& callback);
   void SendCOCGetInviteList(
       const Delegate<void(const std::vector<std::shared_ptr<COCInviteInfo>>&)>& callback,
       const ServiceFail& failed = {});
@@ -63,7 +66,7 @@ class COCNetHelper : public SingletonSimple<COCNetHelper> {
                                    const ServiceFail2& failedCallback);
   void SendBuyCocRandomShop(int goodsId, const Callback<>& callback);
 
-  // Its success is `AlreadyInCOC`.
+  // When it succeeds, the status is `AlreadyInCOC`.
   void SendCOCGiftGetIntegratedInfoList(const Callback<std::shared_ptr<COCGiftInfo>>& callback,
                                         const ServiceFail& failed = {});
   void SendCOCGiftAsk(int itemId, const Callback<>& callback);
@@ -80,8 +83,9 @@ class COCNetHelper : public SingletonSimple<COCNetHelper> {
   void SendCOCBigOrderRefreshReq(const Callback<std::shared_ptr<COCMemberInfo>>& callback);
   void SendCOCFlushBigOrderReq(const Callback<>& callback);
 
-  // Says what a status means. For `CanntEnterCOCWithin` the first of `param` is when the player last left a
-  // guild. Whoever reads that he is in no guild then leaves it here too.
+  // Shows a dialog that explains a status. For `CanntEnterCOCWithin` the first value in `param` is the time
+  // when the player last left a guild. After `NotInCOC` and a tap on the button, the game also removes the
+  // player from his guild.
   void ShowNetStatusInfo(COCNetStatus status, const Delegate<void()>& okCallback = {},
                          const Args& param = {});
 };

@@ -2,7 +2,7 @@
 
 #include "platform/base/Enum.h"
 
-// How a call around the guild has ended. What the server's numbers mean in each call tells `COCNetHelper`.
+// The results of requests about guilds. `COCNetHelper` knows which number of the server means which result.
 ENUM(COCNetStatus, None, Success, Cancel, AlreadyInCOC, COCNameDuplicate, PersonalRequestUpperLimit,
      COCRequestUpperLimit, LevelLowerLimit, AlreadyJoinCOCImme, MemberUpperLimit, OPPermissionDenied,
      NotInCOC, NotInSameCOC, OPNotInSameCOC, ViceChairmanUpperLimit, AlreadyViceChairman, NotFindCOC,

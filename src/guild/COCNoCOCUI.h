@@ -7,7 +7,7 @@
 class COCCreateUI;
 class COCJoinUI;
 
-// The window of a player without a guild, who joins one or founds one.
+// The window for a player without a guild. He can join or found one here.
 class COCNoCOCUI : public UIBasePanel {
   REFLECTED
  public:

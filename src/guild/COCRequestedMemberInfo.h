@@ -13,7 +13,7 @@ class COCRequestedMemberInfo {
   const std::shared_ptr<Vo::CocRequested>& cocRequested() const { return record; }
   int userId() const { return record ? record->userId : -1; }
   int level() const { return record ? record->level : 0; }
-  std::string townName() const { return record ? record->townName : ""; }  // as sent
+  std::string townName() const { return record ? record->townName : ""; }  // as the server sent it
 
  private:
   std::shared_ptr<Vo::CocRequested> record;

@@ -5,9 +5,9 @@
 #include "net/records/market.h"
 #include "platform/base/Reflected.h"
 
-// What the server is asked around guilds. `COCNetHelper` sends all of it.
+// The requests about guilds. Only `COCNetHelper` sends them.
 
-// What the replies hold. The number of a status means something else in each call, see `COCNetHelper`.
+// The answers. The same `status` has another meaning in each call, see `COCNetHelper`.
 struct COCStatusAck {
   REFLECTED_RECORD
   int32_t status = 0;
@@ -59,7 +59,7 @@ struct COCBigOrderRefreshAck : COCStatusAck {
   std::shared_ptr<Vo::CocMember> cocMember;
 };
 
-// Its caller gets the reply as a record, and none for one that can't be read.
+// The callback gets the answer as a record, or none if it can't be read.
 template <class Ack>
 class COCRecordRequest : public SureRequest {
  public:

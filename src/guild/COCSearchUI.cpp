@@ -52,12 +52,12 @@ void COCSearchUI::Show(bool requestNewList)
 void COCSearchUI::ShowRecommended(bool requestNewList)
 {
   m_IsSearchResult = false;
-  // An empty one may never have come.
+  // If the list is empty, the answer may never have come. So ask again.
   if (requestNewList || m_ListCOCRecommend.empty()) return _RequestRecommendList(true);
   _RefreshListUI(true);
 }
 
-// The player's own guild isn't among those to look at.
+// The list doesn't show the player's own guild.
 bool COCSearchUI::IsListed(const COCInfo& cocInfo) const
 {
   return cocInfo.cocId() != COCHelper::Instance()->myCOCId();
@@ -102,7 +102,7 @@ void COCSearchUI::_OnRecommendListHandle(const COCInfoList& guilds, const std::v
   m_ListRequestedCOCId.insert(requested.begin(), requested.end());
 }
 
-// Few cells go round for many guilds. A single one needs only its cell.
+// The list uses a few cells again and again while it scrolls. With only one guild this isn't needed.
 void COCSearchUI::_RefreshListUI(bool resetPosition)
 {
   if (!m_IsSearchResult) m_ListShow = m_ListCOCRecommend;
@@ -123,7 +123,7 @@ void COCSearchUI::_RefreshListUI(bool resetPosition)
   m_SVCOCList->RestrictWithinBounds(true);
 }
 
-// The recycler counts downwards.
+// The list counts its rows 0, -1, -2 and so on.
 void COCSearchUI::__UpdateRecommendCOCUIWrapper(Object* go, int, int realIndex)
 {
   const auto place = static_cast<size_t>(std::abs(realIndex));

@@ -14,18 +14,19 @@
 
 class COCInfo;
 
-// Other guilds: some that the server recommends, page by page, and the one whose id the player writes.
+// A list of other guilds. The server recommends them page by page. The player can also search for one by its
+// id.
 class COCSearchUI : public COCSubUI {
   REFLECTED
  public:
   Ref<InputField> m_InputCOCTag;
   Ref<EventListener> m_BtnSearch;
-  Ref<Label> m_LBSearchTip;  // why nothing was found
+  Ref<Label> m_LBSearchTip;  // tells why nothing was found
   Ref<GridLayout> m_GridCOCList;
   Ref<Object> m_GridCOCTemplate;
   Ref<UIWrapContentVoidable> m_WCCOCList;
   Ref<ScrollView> m_SVCOCList;
-  Ref<Object> m_Empty;  // says so when there is no guild
+  Ref<Object> m_Empty;  // shown when there is no guild
 
   virtual void Show(bool requestNewList);
 
@@ -53,7 +54,7 @@ class COCSearchUI : public COCSubUI {
   void ShowHint(const std::string& textId);
 
   COCInfoList m_ListShow;
-  bool m_IsSearchResult = false;  // that is what a search has found
+  bool m_IsSearchResult = false;  // `m_ListShow` is the result of a search
   int m_CurrIndex = 0;            // how many guilds the server has sent
   bool m_IsRequesting = false;
   int m_NextCanRequestTime = 0;

@@ -15,7 +15,7 @@ REFLECT(COCSettingsUI, UIBasePanel, m_LogoSelectUI, m_JoinLevelLimitSelectUI, m_
 
 namespace {
 
-// One that the guild has and the tables don't becomes the first of the list.
+// If the guild has a value that isn't in the tables, the first one of the list is selected.
 template <class Selector, class T>
 void Offer(const Ref<Selector>& selector, const std::vector<T>& values, T chosen)
 {

@@ -10,7 +10,7 @@
 
 class COCInfo;
 
-// Where those who lead a guild choose its sign and colours, and who may join.
+// The window in which the head and the deputies choose the guild's sign and colours, and who can join.
 class COCSettingsUI : public UIBasePanel {
   REFLECTED
  public:
@@ -21,13 +21,13 @@ class COCSettingsUI : public UIBasePanel {
   };
   struct ShowParam {
     std::shared_ptr<COCInfo> cocInfo;
-    Delegate<void(const COCSettingsInfo&)> okCallback;  // once the server has taken them
+    Delegate<void(const COCSettingsInfo&)> okCallback;  // called when the server has saved them
   };
 
   Ref<UISelectWithArrowInt> m_LogoSelectUI, m_JoinLevelLimitSelectUI, m_CountrySelectUI;
   Ref<UISelectWithArrowCOCJoinType> m_JoinTypSelectUI;
   Ref<Sprite> m_SpriteLogo, m_SpriteCountry;
-  Ref<Sprite> m_SignLogo, m_SignCountry;  // both as they will look
+  Ref<Sprite> m_SignLogo, m_SignCountry;  // show how both will look
   Ref<Label> m_LBJoinType, m_LBLevelLimit;
 
   void OnOpen(const Args& args) override;

@@ -29,7 +29,7 @@ void COCShopUI::OnDisable()
 {
   for (const GameMode mode : {GameMode::Self, GameMode::Other})
     UserDataManager::Same(mode)->OnCurrencyChangedCallback -= {this, &COCShopUI::OnCurrencyChanged};
-  // Nothing can be bought any more, as when the player has just been removed from the guild.
+  // The player can't buy anything now. For example, he was just removed from the guild.
   auto* const windows = KelEngine::UI::UIModule::Instance();
   if (windows->IsOpen(WindowName::PurchaseItemsUI)) windows->CloseWindow(WindowName::PurchaseItemsUI);
 }
@@ -134,7 +134,7 @@ void COCShopUI::__OnBtnBuyClicked(const Ref<Object>& goBtn, const std::shared_pt
   PurchaseItemsUI::Open(param);
 }
 
-// The server has sold it, so it comes in however full the depot is.
+// The server has sold it already, so the player gets it even if the depot is full.
 void COCShopUI::Receive(const std::shared_ptr<RandomShopItemInfo>& goods, const EntityData& cost, Vec3 place)
 {
   if (const auto gain = goods->buyGoodsEntityData()) {

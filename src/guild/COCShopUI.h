@@ -11,7 +11,7 @@
 
 struct UserCurrencyChangedData;
 
-// The shop of the guild, where medals buy things. The server offers others after some hours, or for gems.
+// The guild's shop. Things cost medals. New goods come after some hours, or at once for gems.
 class COCShopUI : public COCSubUI {
   REFLECTED
  public:
@@ -20,7 +20,7 @@ class COCShopUI : public COCSubUI {
   Ref<ScrollView> m_SVItems;
   Ref<Object> m_GOCOCCurrency;
   Ref<Label> m_LBRefreshCD;
-  Ref<Object> m_GOBtnRefresh;  // its price
+  Ref<Object> m_GOBtnRefresh;  // the price for new goods
   Ref<EventListener> m_BtnRefresh;
 
   void Show();
@@ -42,6 +42,6 @@ class COCShopUI : public COCSubUI {
   void Receive(const std::shared_ptr<RandomShopItemInfo>& goods, const EntityData& cost, Vec3 place);
   void __OnBtnResetClicked();
 
-  std::shared_ptr<RandomShopInfo> m_ShopInfo;  // none while it is fetched
+  std::shared_ptr<RandomShopInfo> m_ShopInfo;  // none until it was fetched
   bool m_IsFetching = false, m_IsResetting = false;
 };

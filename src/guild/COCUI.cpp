@@ -26,7 +26,7 @@ void COCUI::Open(const std::shared_ptr<COCInfo>& cocInfo, SubUIType type)
       ->Open({std::make_shared<OpenParam>(OpenParam{type, cocInfo})});
 }
 
-// When nobody answers, the old window goes all the same: its buttons are for players without a guild.
+// Close the old window even if the server doesn't answer: its buttons are only for players without a guild.
 void COCUI::Enter()
 {
   const auto leave = [] { UIModule::Instance()->CloseWindow(WindowName::COCNoCOCUI); };
@@ -72,7 +72,7 @@ void COCUI::RefreshMissionCallBack(const Args&)
   m_TaskUI->__RefreshUI();
 }
 
-// As if the player had tapped it.
+// Does the same as a tap on the tab.
 void COCUI::__ActiveTab(SubUIType type)
 {
   const auto place = static_cast<size_t>(type);

@@ -24,16 +24,16 @@ class COCUI : public UIBasePanel {
   };
 
   Ref<EventListener> m_BtnHelpTip;
-  std::vector<Ref<Toggle>> m_ListTabInfo;  // by type
+  std::vector<Ref<Toggle>> m_ListTabInfo;  // in the order of `SubUIType`
   Ref<COCHomeUI> m_HomeUI;
   Ref<CocMissionUI> m_TaskUI;
   Ref<COCShopUI> m_ShopUI;
   Ref<COCSearchUI> m_SearchUI;
 
   static void Open(const std::shared_ptr<COCInfo>& cocInfo, SubUIType type = SubUIType::Home);
-  // The player has just come into a guild: leads from the window of those without one to his.
+  // The player has just joined a guild. Closes `COCNoCOCUI` and opens the window of his guild.
   static void Enter();
-  static void Help(Object* button);  // what guilds are
+  static void Help(Object* button);  // explains what guilds are
 
   void OnOpen(const Args& args) override;
   void RefreshMissionCallBack(const Args& args);

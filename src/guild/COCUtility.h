@@ -6,9 +6,9 @@
 
 class COCInfo;
 
-// How guilds are shown.
+// Texts and cells that show a guild.
 struct COCUtility {
-  static void RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo);  // a cell
+  static void RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo);  // fills a cell
   static std::string MemberCount(const COCInfo& cocInfo);                       // "12/20"
   static std::string ShownId(const COCInfo& cocInfo);
 };

@@ -9,14 +9,15 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
 
-// Asks before something is bought: shows it with its price. It stays open until the buyer closes it.
+// Shows things and their price, and asks whether to buy them. The caller closes the window after the
+// purchase.
 class PurchaseItemsUI : public UIBasePanel {
   REFLECTED
  public:
   using PurchaseCallback = Delegate<void(const EntityList& items, const EntityData& cost)>;
   struct OpenParam {
     EntityList listItems;
-    EntityList listCost;  // of one kind
+    EntityList listCost;  // all in the same currency
     PurchaseCallback purchaseCallback;
     Vec3 costItemScale{0.4f, 0.4f, 0.4f};
     bool showBtnClose = false;
@@ -38,5 +39,5 @@ class PurchaseItemsUI : public UIBasePanel {
   void __OnBtnPurchaseClicked();
 
   OpenParam param;
-  std::optional<EntityData> m_CostEntityData;  // all of the price
+  std::optional<EntityData> m_CostEntityData;  // the sum of `listCost`
 };

@@ -7,7 +7,7 @@
 #include "items/EntityData.h"
 #include "net/records/market.h"
 
-// Goods of the guild shop, which can be bought once.
+// One offer of the guild's shop. It can be bought only once.
 class RandomShopItemInfo {
  public:
   void Init(int goodsId, bool soldOut);
@@ -17,7 +17,7 @@ class RandomShopItemInfo {
   bool soldOut() const { return isSold; }
   int count() const { return config ? config->count : 0; }
   int requireLevel() const { return config ? config->level : 0; }
-  std::shared_ptr<EntityData> buyGoodsEntityData() const;   // none once they are sold
+  std::shared_ptr<EntityData> buyGoodsEntityData() const;   // none after it was sold
   std::shared_ptr<EntityData> moneyCostEntityData() const;  // none for unknown goods
   void Buy() { isSold = true; }
 
@@ -27,7 +27,7 @@ class RandomShopItemInfo {
   EntityData goods;
 };
 
-// A shop whose offers the server draws, and draws anew after some hours or for gems.
+// A shop whose goods the server chooses at random. New ones come after some hours, or at once for gems.
 class RandomShopInfo {
  public:
   void Init(std::shared_ptr<Vo::RandomShop> randomShop);
@@ -37,7 +37,7 @@ class RandomShopInfo {
   int shelfCount() const { return config ? config->shelfCount : 0; }
   int refreshIntervalValue() const { return config ? config->intervalValue : 0; }
   int nextRefreshTime() const { return record ? record->lastTime + refreshIntervalValue() : 0; }
-  int leftRefreshTime() const;  // below 0 once it is over
+  int leftRefreshTime() const;  // below 0 when it is over
   const std::shared_ptr<EntityData>& resetCost() const { return cost; }
   const std::vector<std::shared_ptr<RandomShopItemInfo>>& listGoods() const { return goods; }
 

@@ -2,7 +2,7 @@
 
 #include "engine/UIBasePanel.h"
 
-// Where players can write to.
+// Shows the addresses to which players can write.
 class ContactUsPanel : public UIBasePanel {
   REFLECTED
  public:

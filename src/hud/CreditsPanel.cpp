@@ -15,7 +15,7 @@ void CreditsPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   EventListener::Get(*lbCredits->object())->onPress = {this, &CreditsPanel::HoldText};
-  // It comes in over the lower edge.
+  // The text starts below the lower edge of the view.
   AddScrollViewValue(svPanel->clipOffset.y - svPanel->clipRegion.w / 2);
   Go();
 }

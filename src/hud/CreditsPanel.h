@@ -4,12 +4,12 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Panel.h"
 
-// Who made the game: the text rises by itself, and rests under a finger.
+// The list of the people who made the game. The text moves up by itself and stops while a finger presses it.
 class CreditsPanel : public UIBasePanel {
   REFLECTED
  public:
-  Ref<Panel> svPanel;    // the view
-  Ref<Label> lbCredits;  // its upper edge rests in the middle of the view
+  Ref<Panel> svPanel;    // the visible part
+  Ref<Label> lbCredits;  // in the layout its upper edge is in the middle of the view
 
   void OnOpen(const Args& args) override;
 

@@ -48,7 +48,7 @@ void EditHeadIconPanel::Choose(Object* cell)
   lastChooseTrans = cell;
 }
 
-// Another face is the player's once the server has taken it; until then the window stays.
+// If another face was chosen, the window stays open until the server has accepted it.
 void EditHeadIconPanel::Close(Object* obj)
 {
   UserDataManager* const own = UserDataManager::Instance();

@@ -3,12 +3,12 @@
 #include "engine/UIBasePanel.h"
 #include "platform/widgets/GridLayout.h"
 
-// Lets the player choose a face. Closing takes it over.
+// Lets the player choose a face. Closing the window saves the choice.
 class EditHeadIconPanel : public UIBasePanel {
   REFLECTED
  public:
   Ref<GridLayout> grid;
-  Ref<Object> itemTempTrans;  // the cell of a face, which gets its number as name
+  Ref<Object> itemTempTrans;  // template for the cell of a face; each cell's name is its number
 
   void OnOpen(const Args& args) override;
   void Close(Object* obj = nullptr) override;

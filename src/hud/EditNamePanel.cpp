@@ -27,7 +27,7 @@ void EditNamePanel::OnOpen(const Args& args)
   Ui::Select(townNameTxt->object());
 }
 
-// The guided beginning waits for a name.
+// The beginner's guide waits for these events.
 void EditNamePanel::OnInput()
 {
   using Typed = GuideEvent;
@@ -54,7 +54,7 @@ void EditNamePanel::OnOkBtnClick(Object* button)
 {
   const std::string name = townNameTxt->text();
   const bool isSent = IsAllowed(name);
-  // The guided beginning goes on with the same click.
+  // The beginner's guide goes on with this click, but only if the name is allowed.
   if (const auto trigger = button->Get<GuideTrigger>()) trigger->EnableClick = isSent;
   if (!isSent) return;
   TownName::Change(name);

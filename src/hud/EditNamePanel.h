@@ -3,7 +3,7 @@
 #include "engine/UIBasePanel.h"
 #include "platform/widgets/InputField.h"
 
-// Gives the town another name.
+// Lets the player change the name of the town.
 class EditNamePanel : public UIBasePanel {
   REFLECTED
  public:

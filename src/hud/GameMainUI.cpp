@@ -53,15 +53,15 @@ using Category = FeatureCategory;
 
 constexpr const char* notAvailable = "Not Available";
 
-// After these another choice of buttons and red dots may be right: somebody has asked for it, the guild is
-// another, or something was collected.
+// Events after which the visible buttons and red dots must be checked: somebody asked for it, the guild has
+// changed, or the collection has changed.
 std::vector<std::string> Refreshing()
 {
   return {GameMainUIEvent::RefreshBtnsVisible, "cocevent_joincoc", "cocevent_quitcoc",
           CollectorEvent::UpdateItem};
 }
 
-// A button shows when its feature is open for the player and has a window to lead to.
+// Shows a button if the player has its feature and if its window exists.
 void ShowEntry(const Ref<EventListener>& button, const char* window, bool isOpen)
 {
   Show(button, isOpen && UIModule::Exists(window));
@@ -92,7 +92,7 @@ void GameMainUI::InitPanel()
   UIBasePanel::InitPanel();
   BottomRightUI = std::make_unique<MainBottomRightUI>(object()->Find("BottomRightAnchor"));
   TopRightUI = std::make_unique<MainTopRightUI>(object()->Find("TopRightAnchor"));
-  // All letters that numbers and names are made of are drawn once, before they are needed.
+  // Shows all letters of names and numbers once, so that their pictures exist before they are needed.
   TextLabel->SetText(
       "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ");
 }
@@ -105,7 +105,7 @@ void GameMainUI::OnEnable()
   }
 }
 
-// Escape, or the back key of a phone, closes what lies on top. A lesson has no way back.
+// Escape, or the back key of a phone, closes the top window. During a lesson it does nothing.
 void GameMainUI::Update()
 {
   if (!Input::KeyDown("Escape") && !Input::KeyDown("AC Back")) return;
@@ -133,7 +133,7 @@ void GameMainUI::OnDisable()
 
 void GameMainUI::OnCalcDepth(int baseDepth)
 {
-  // What floats over the town, and can be tapped, lies between the ground and the buttons.
+  // Countdowns over buildings must be in front of the main screen's background and behind its buttons.
   if (const auto panel = object()->Get<Panel>()) panel->depth = baseDepth - 2;
   SpeedUpUIHelper::Instance()->SetDepth(baseDepth - 1);
   for (const auto& panel : m_PanelUI) panel->depth = baseDepth;
@@ -166,7 +166,7 @@ void GameMainUI::ShowVisit()
   MoveFriends(60);
 }
 
-// Who visits somebody may go on to the next: the button then stands in the corner that orders leave free.
+// Moves the button for friends. In other towns there is no order button, so it stands in the corner.
 void GameMainUI::MoveFriends(float fromCorner)
 {
   m_GridBottomRightBtns->object()->localPosition.x = -fromCorner;
@@ -225,7 +225,7 @@ void GameMainUI::OnItemChangeActionForCollector()
   Show(MsgCollectorBtnHint, CollectorProxy::Instance()->IsShowCollectorRed);
 }
 
-// What comes, comes for the trains too.
+// New goods may fill a wagon.
 void GameMainUI::__OnItemChanged(const UserItemChangedData& changed)
 {
   OnItemChangeActionForCollector();

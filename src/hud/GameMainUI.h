@@ -5,8 +5,8 @@
 #include "items/UserChangedData.h"
 #include "platform/widgets/GridLayout.h"
 
-// The main screen: what stays over the town all the time. Each button leads to a feature, and shows only when
-// that is open for the player.
+// The main screen, which is always visible over the town. Each button opens a feature, and is shown only when
+// the player has that feature.
 class GameMainUI : public UIBasePanel {
   REFLECTED
  public:
@@ -18,7 +18,7 @@ class GameMainUI : public UIBasePanel {
   Ref<Object> HintIcon, MsgCollectorBtnHint, HandbookBtnHint;
   Ref<Label> ActivityLPTipTime, TextLabel;
   Ref<GridLayout> m_GridBottomRightBtns;
-  std::vector<Ref<Panel>> m_PanelUI;  // of its corners
+  std::vector<Ref<Panel>> m_PanelUI;  // one for each corner
   Ref<MainTopUI> Top;
   Ref<MainBottomUI> Bottom;
 
@@ -27,10 +27,10 @@ class GameMainUI : public UIBasePanel {
   void OnCalcDepth(int baseDepth) override;
   void onClose() override;
 
-  // Called by name.
-  void DisplayLevelGiftPackInfo(const Args& args);  // whether it shows, and the time left as text
-  void RefreshHint(const Args& args);               // the build shop's red dot
-  // Not built yet: RefreshCocMissionTracker, the mission of the guild
+  // Called by their names.
+  void DisplayLevelGiftPackInfo(const Args& args);  // whether it is visible, and the time left as a text
+  void RefreshHint(const Args& args);               // updates the build shop's red dot
+  // Not built yet: RefreshCocMissionTracker, for the mission of the guild
 
   void OnOrderBtnClickHandler(Object* button);
 

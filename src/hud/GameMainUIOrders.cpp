@@ -9,7 +9,7 @@
 #include "orders/OrderProxy.h"
 #include "orders/TrackProxy.h"
 
-// The order button of the main screen: it leads to the order board, or collects what the truck has brought.
+// The order button of the main screen. It opens the order board, or takes the reward from the truck.
 
 namespace {
 

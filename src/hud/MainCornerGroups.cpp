@@ -49,7 +49,7 @@ bool IsActivityOpen()
   return FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000036);
 }
 
-// Only in the own town: a visit changes nothing.
+// Changes a red dot only in the player's own town.
 void ShowHint(const Ref<Object>& button, const Args& param)
 {
   const auto hint = button ? button->Find("Hint") : Ref<Object>();
@@ -105,11 +105,12 @@ MainTopRightUI::MainTopRightUI(const Ref<Object>& t)
 void MainTopRightUI::UpdateHint()
 {
   const ActivityProxy* const activity = ActivityProxy::Instance();
-  const bool isNew = activity->loginHintState() || activity->noticeHintState || activity->rechargeRewardState();
+  const bool isNew =
+      activity->loginHintState() || activity->noticeHintState || activity->rechargeRewardState();
   Messenger::Broadcast(SignInEvent::UpdateState, {isNew && IsActivityOpen()});
 }
 
-// The newest notices first, then the window that shows them.
+// Asks for the newest notices first, then opens their window.
 void MainTopRightUI::ActivityButtonClick(Object*)
 {
   std::make_shared<Request>(APINameConst::GameNotice, Args{AppData::USER_ID})
@@ -147,7 +148,7 @@ void MainTopRightUI::Set(GameMode m)
 
 MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
     : RightAnchor(t),
-      MailButton(Descendant(t ? t->parent() : t, "MailButton")),  // it may stand in another corner
+      MailButton(Descendant(t ? t->parent() : t, "MailButton")),  // it may be in another corner of the layout
       OrderButton(Descendant(t, "OrderButton")),
       TrainButton(Descendant(t, "TrainButton"))
 {

@@ -5,7 +5,8 @@
 #include "hud/UserInfoMainUI.h"
 #include "social/VisitAndLikeTop.h"
 
-// The groups in the corners of the main screen, set for the own town or a visit.
+// The groups of buttons in the corners of the main screen. `Set` shows those for the player's own town or for
+// a visit.
 
 class MainTopUI : public Component {
   REFLECTED
@@ -24,7 +25,7 @@ class MainBottomUI : public Component {
   void Set(GameMode m);
 };
 
-// Made for an anchor of the layout; the buttons below it keep their red dots up to date by themselves.
+// For the corner that it gets from the layout. The buttons in it update their red dots by themselves.
 class MainTopRightUI : public Tracked {
  public:
   explicit MainTopRightUI(const Ref<Object>& t);
@@ -46,7 +47,7 @@ class MainBottomRightUI : public Tracked {
   explicit MainBottomRightUI(const Ref<Object>& t);
   void Set(GameMode m);
   void UpdateMailRed();
-  static bool AreOrdersReady();  // one can be delivered, or a reward waits
+  static bool AreOrdersReady();  // an order can be delivered, or a reward can be taken
 
  private:
   void UpdateMailState(const std::string& eventType, const Args& param);

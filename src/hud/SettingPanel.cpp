@@ -44,7 +44,7 @@ void Open(const char* window)
   UIModule::Instance()->GetWindow(window)->Open();
 }
 
-// Some windows write their words once, when they are made: those are made anew.
+// Some windows set their texts only when they are made. Destroy the closed ones, so that they are made again.
 void ForgetClosedWindows()
 {
   auto* const windows = UIModule::Instance();
@@ -55,12 +55,13 @@ void ForgetClosedWindows()
   for (const std::string& name : closed) windows->DestroyWindow(name);
 }
 
-// The texts of the chosen language come, then all that is there translates itself. This goes on when the
-// window is closed meanwhile; only in the end the texts of other languages go.
+// Loads the texts of the chosen language; then everything translates itself. This goes on if the window is
+// closed. At the end the texts of other languages are removed.
 Routine TakeOver(int language)
 {
   co_await ConfigManager::LoadLanguage();
-  if (SettingProxy::Instance()->LanguageIndex() != language) co_return;  // another one was chosen meanwhile
+  // The player has chosen another one meanwhile.
+  if (SettingProxy::Instance()->LanguageIndex() != language) co_return;
   ConfigManager::GCOtherLanguage();
   Messenger::Broadcast(GlobalEvent::ChangeLanguage);
   ForgetClosedWindows();
@@ -141,7 +142,7 @@ void SettingPanel::OnGetLikeInfoSuccess(const Value& reply)
   if (!likes) return;
   LikeProxy::Instance()->Refresh(*likes, likes->upvoteTotalCount);
   ShowLikes();
-  Messenger::Broadcast(SettingProxy::EDIT_HEAD_ICON);  // the player's bar shows them too
+  Messenger::Broadcast(SettingProxy::EDIT_HEAD_ICON);  // the player's bar shows the likes too
 }
 
 void SettingPanel::ShowLikes() const

@@ -9,16 +9,16 @@
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Toggle.h"
 
-// The player's card, music, sounds and language, codes for gifts, and the way to those who made the game.
-// What is set here works at once.
+// The settings: the player's card, music, sounds, language, gift codes, and information about the game.
+// Changes work at once.
 class SettingPanel : public UIBasePanel {
   REFLECTED
  public:
-  std::vector<Ref<Toggle>> tabGos;  // each shows its page
+  std::vector<Ref<Toggle>> tabGos;  // one for each page
   Ref<Sprite> headIcon;
   Ref<Label> townNameTxt, friendCodeTxt, likeTxt, LanguageTxt;
-  Ref<Object> giftBtn, hasGiftGo;  // for those who like the town; the mark asks for one
-  Ref<Object> accounts;            // buttons for accounts of the maker's service
+  Ref<Object> giftBtn, hasGiftGo;  // the present for likes, and its mark
+  Ref<Object> accounts;            // buttons for online accounts
   Ref<Object> leftBtn, rightBtn;
   Ref<Object> musicOnGO, musicOffGO, soundOnGO, soundOffGO;
   Ref<InputField> giftCodeTxt;
@@ -53,6 +53,6 @@ class SettingPanel : public UIBasePanel {
   void OnActiveSuccess(const Value& reply);
 
   std::vector<const Vd_game_languageConfig*> languageConfigs;
-  int index = 0;           // of the chosen one
-  bool isClicked = false;  // the player has looked after the gift
+  int index = 0;           // place of the chosen language in the list
+  bool isClicked = false;  // the player has looked at the present
 };

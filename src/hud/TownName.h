@@ -2,9 +2,9 @@
 
 #include <string>
 
-// What the player's town is called. Until somebody gives it a name it keeps its first one, which is another
-// in each language.
+// The name of the player's town. Until the player changes it, it has a default name, which depends on the
+// language.
 struct TownName {
-  static void Change(const std::string& name);  // asks the server
-  static void Translate();                      // a first name into the player's language
+  static void Change(const std::string& name);  // asks the server to change it
+  static void Translate();                      // changes a default name into the player's language
 };

@@ -69,7 +69,7 @@ void UserDepotInfoMainUI::Update()
   }
 }
 
-// Each step goes a part of what is left of the way, so it may turn round anywhere.
+// Each call moves a part of the remaining way, so the direction may change at any point.
 void UserDepotInfoMainUI::Slide()
 {
   const auto left = static_cast<float>(m_StateEndTime - Clock::realTime);
@@ -107,7 +107,7 @@ void UserDepotInfoMainUI::Land(const UserItemChangedData& d, int limit)
   if (m_CurrBuildingDefId == d.buildingDefId) __RefreshDepotInfo(d.buildingDefId, d.depotNewCount, limit);
 }
 
-// What is shown never gets less while the depot stays as large as it is.
+// The number that is shown never goes down, unless the depot gets larger.
 void UserDepotInfoMainUI::__RefreshDepotInfo(int buildingDefId, int currCount, int maxCount)
 {
   m_CurrCount = m_MaxCount < maxCount ? currCount : std::max(currCount, m_CurrCount);

@@ -10,19 +10,19 @@
 #include "platform/widgets/ProgressBar.h"
 #include "platform/widgets/Sprite.h"
 
-// A strip that slides onto the main screen when something comes into a depot, takes it up, shows how full the
-// depot is, and leaves again.
+// A strip on the main screen. When something comes into a depot, the strip slides in, shows how full the
+// depot is, and slides out again.
 class UserDepotInfoMainUI : public Component {
   REFLECTED
  public:
-  // The picture of a kind of depot buildings.
+  // The picture for one kind of depot.
   struct IDMap {
     REFLECTED_RECORD
     int id = -1;
     std::string res;
   };
 
-  Ref<Object> m_TweenRoot;  // what slides, from here to there in its parent
+  Ref<Object> m_TweenRoot;  // moves between the two positions below, in its parent
   Vec3 m_TweenBeginPos, m_TweenEndPos;
   Curve m_TweenCurve;
   float m_TweenDuration = 1, m_ShowDuration = 3;
@@ -33,7 +33,7 @@ class UserDepotInfoMainUI : public Component {
 
   int depotId() const { return m_DepotId; }
   void SetDepotId(int id);
-  bool isValid() const { return !m_IsShowing && m_IsTweenFinished; }  // free for another depot
+  bool isValid() const { return !m_IsShowing && m_IsTweenFinished; }  // can be used for another depot
   void Show();
   void Hide();
   void OnItemChanged(const UserItemChangedData& d);
@@ -49,7 +49,7 @@ class UserDepotInfoMainUI : public Component {
   std::string __GetIconResource(int buildingDefId) const;
 
   int m_DepotId = -1;
-  int m_CurrBuildingDefId = -1;  // none any more once it leaves
+  int m_CurrBuildingDefId = -1;  // -1 when it slides out
   int m_CurrCount = 0, m_MaxCount = 0;
   bool m_IsShowing = false, m_IsTweenFinished = true;
   double m_StateEndTime = 0;

@@ -34,7 +34,7 @@ void UserDepotInfoMainUIList::__OnItemChanged(const UserItemChangedData& d)
   strip->OnItemChanged(d);
 }
 
-// The one that shows this depot already, else the first that is free.
+// Returns the strip that shows this depot already, or the first free one.
 Ref<UserDepotInfoMainUI> UserDepotInfoMainUIList::__GetValidDepot(int depotId) const
 {
   Ref<UserDepotInfoMainUI> found;

@@ -4,8 +4,8 @@
 
 #include "hud/UserDepotInfoMainUI.h"
 
-// The strips of the main screen that take up what comes into the depots. Each depot has one of its own while
-// there are enough. What is used up fades where that happened.
+// The strips of the main screen for things that come into the depots. Each depot has its own strip as long as
+// there are enough. Things that are used up fade where they were used.
 class UserDepotInfoMainUIList : public Component {
   REFLECTED
  public:

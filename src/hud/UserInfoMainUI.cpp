@@ -95,11 +95,11 @@ void UserInfoMainUI::__InitDataChangeCallback()
   UserDataManager::Instance()->OnItemChangedCallback.AddOnce({this, &UserInfoMainUI::__OnItemChanged});
 }
 
-// All at once
+// Updating everything
 
 void UserInfoMainUI::RefreshUser(GameMode m)
 {
-  // A new town clears the callbacks of the last one.
+  // Add the callbacks again, as they were removed with the last town.
   __InitDataChangeCallback();
   if (m_TweenLevelRoot) m_TweenLevelRoot->object()->SetActive(m == GameMode::Self);
   m_CurrLevel = -1;
@@ -109,7 +109,7 @@ void UserInfoMainUI::RefreshUser(GameMode m)
   const int level = isKnown ? shown->user->level : 0;
   SetLevel(level);
   SetExp(shown->UserExp(), shown->GetMaxExp(level + 1), shown->GetMaxExp(-1));
-  // What still flies is added when it lands.
+  // Amounts that are still flying are added when they arrive.
   const auto landed = [&](ItemType type) {
     return isKnown ? own->GetCurrency(static_cast<int>(type)) - Flying(type) : 0;
   };
@@ -154,7 +154,7 @@ void UserInfoMainUI::SetGemCount(std::int64_t count)
   __AdjustCurrencySize(ItemType::Gem);
 }
 
-// The ground of the number follows its width, and the icon stands before it.
+// The background is as wide as the number, and the icon is before it.
 void UserInfoMainUI::__AdjustCurrencySize(ItemType type)
 {
   const bool isGem = type == ItemType::Gem;
@@ -179,7 +179,7 @@ void UserInfoMainUI::SetCurrencyWithDiff(int type, std::int64_t diff)
   SetCurrency(type, shown + diff);
 }
 
-// What changes
+// Single changes
 
 void UserInfoMainUI::__OnUserExpChanged(const UserExpChangedData& d)
 {
@@ -212,7 +212,7 @@ void UserInfoMainUI::__OnCurrencyChanged(const UserCurrencyChangedData& d)
   __AddCocAnimation(d);
 }
 
-// Pieces of a collection; the rest is a matter of the depots' strip.
+// Handles only pieces of a collection. `UserDepotInfoMainUIList` handles other items.
 void UserInfoMainUI::__OnItemChanged(const UserItemChangedData& d)
 {
   constexpr int pieces = 12;
@@ -226,7 +226,7 @@ void UserInfoMainUI::__OnEventHandle(const std::string&, const Args& param)
                          param.size() > 1 ? param[1].As<Vec3>() : Vec3());
 }
 
-// A red number tells that the server has another one.
+// For developers: a number is red when the server has another one.
 void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
 {
   using P = SyncProxy;

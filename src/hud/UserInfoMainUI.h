@@ -19,11 +19,11 @@
 #include "ui/UIAnimationHelper.h"
 
 // The player's bar on the main screen: level, experience, coins, gems, face and name of the town. It keeps
-// its own numbers, and takes over what changes as it is told.
+// its own numbers and changes them when an event reports a change.
 class UserInfoMainUI : public Component {
   REFLECTED
  public:
-  static Ref<Object> CollettorBtn;  // where pieces of a collection land
+  static Ref<Object> CollettorBtn;  // pieces of a collection fly to this button
 
   Ref<ValueTween> m_TweenLevelRoot, m_TweenTokenRoot, m_TweenDebrisRoot, m_TweenHandbookRoot, TweenCocRoot,
       m_TweenGemRoot;
@@ -60,7 +60,7 @@ class UserInfoMainUI : public Component {
   void __OnButtonUserLevelUpClicked(Object* button);
   void __AdjustCurrencySize(ItemType type);
 
-  // What is gained flies to the bar, which counts it when it has landed.
+  // Gains fly to the bar. Their numbers are added when they arrive.
   void __AddExpAnimation(const UserExpChangedData& d);
   void __AddTokenAnimation(const UserCurrencyChangedData& d);
   void __AddGemAnimation(const UserCurrencyChangedData& d);
@@ -73,7 +73,7 @@ class UserInfoMainUI : public Component {
 
   std::int64_t Flying(ItemType type) const;
 
-  // Coins and gems on their way here, by type. An amount ends with its flight.
+  // Coins and gems that are still flying, by type. An amount is destroyed when its flight ends.
   std::vector<std::pair<int, std::weak_ptr<std::int64_t>>> m_Flying;
   int m_CurrLevel = -1;
   std::int64_t m_CurrExp = -1, m_CurrToken = -1, m_CurrDiamond = -1;

@@ -5,8 +5,8 @@
 #include "ui/EFX.h"
 #include "ui/GameObjectExtends.h"
 
-// What is gained flies from where it was earned to the player's bar. Numbers change as it lands, so that
-// several flights add up one after another.
+// Lets gains fly from the place where they were earned to the player's bar. The numbers change when they
+// arrive, so several flights are added one after another.
 
 namespace {
 
@@ -27,7 +27,7 @@ void Pulse(const Ref<ValueTween>& tween)
   tween->PlayForward();
 }
 
-// A button that isn't there yet gets nothing.
+// Animate only buttons that are visible.
 bool IsShown(const Ref<ValueTween>& tween)
 {
   return tween && tween->object()->activeInScene();
@@ -51,7 +51,7 @@ void UserInfoMainUI::__AddExpAnimation(const UserExpChangedData& d)
     SetLevel(d.newLevel);
     SetExp(d.newExp, d.newNextLevelExp, UserDataManager::Automatic()->GetMaxExp(d.newLevel));
   };
-  // The goods that it is for leave at the same time: beside them, both amounts can be read.
+  // The goods start at the same point and time. Start beside them, so that both numbers can be read.
   const Vec2 beside(48 / Ui::pixelSize(), 0);
   UIAnimationHelper::Instance()->MoveCurrency(CommonItemID::Exp, d.newExp - d.oldExp,
                                               d.animData.startPos.xy() + beside, PointOf(m_GOExpAnimRoot),
@@ -129,7 +129,7 @@ void UserInfoMainUI::__AddHandbookAnimation(int itemDefId, Vec3 startPos)
                                           {this, landed});
 }
 
-// A cost fades where it was paid, and counts at once.
+// A cost fades at the place where it was paid, and the number changes at once.
 void UserInfoMainUI::__ConsumeCurrencyAnimation(const UserCurrencyChangedData& d)
 {
   UIAnimationHelper::Instance()->Consume(d.animData.itemDefId, d.animData.itemCount, d.animData.startPos);

@@ -18,7 +18,7 @@ UserLevelUpInfo::UserLevelUpInfo(int level)
   InitUnlock(*bonus);
 }
 
-// Their marks for what is new follow those of the unlocked things.
+// In `isNews` the marks for the rewards come after those for the unlocked things.
 void UserLevelUpInfo::InitRewards(const Module_profile_levelup_bonusConfig& row)
 {
   const size_t unlocked = std::min(row.unlockResources.size(), row.counts.size());

@@ -6,7 +6,7 @@
 #include "config/data/player.h"
 #include "items/EntityData.h"
 
-// What a level brings: gains for the player, and things that can be had from then on.
+// What the player gets with a level: rewards and unlocked things.
 class UserLevelUpInfo {
  public:
   struct UserLevelUpRewardItem {

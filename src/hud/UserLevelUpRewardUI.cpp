@@ -40,7 +40,8 @@ void UserLevelUpRewardUI::Queue()
 void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
 {
   if (!waiting.stay) return PopupProxy::Instance()->CloseWindow(WindowName::UserLevelUpRewardUI);
-  if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;  // they come after that
+  // The new levels are shown after it has closed.
+  if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;
   const Levels levels = std::exchange(waiting, Levels());
   UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({levels.newest, levels.oldest});
 }
@@ -67,7 +68,7 @@ Routine UserLevelUpRewardUI::__OpenEnumerator(Args args)
   m_TweenAlphaMask->PlayForward();
   while (m_TweenAlphaMask->enabled()) co_await Frame();
   m_GOUIRoot->SetActive(true);
-  // First of all, so that a failure below neither keeps the window open nor brings it again.
+  // Do this first: if something below fails, the window can still be closed and doesn't open again.
   m_ClickMask->SetActive(false);
   __GetRewards();
   UserLevelUpTipUI::OnOpen(args);
@@ -102,7 +103,7 @@ void UserLevelUpRewardUI::__GetRewards()
 void UserLevelUpRewardUI::onClose()
 {
   if (std::exchange(m_IsClosed, true)) return;
-  // Something else took its place before there was anything to see: it comes again.
+  // Another window replaced this one before the player saw anything, so show it again later.
   if (!isGiven && stay && !m_ListUserLevelUpInfo.empty()) {
     UserExpChangedData unseen;
     unseen.newLevel = m_ListUserLevelUpInfo.front()->level;

@@ -8,17 +8,17 @@
 
 EVENT_NAMES(UserLevelUpRewardEvent, (UserLevelUp, "userleveluprewardevent:userlevelup"));
 
-// The feast of a new level. It waits for its turn among the pop-ups, and for the stars that still fly to the
-// bar; then it shows what is new and hands out the gifts. Nobody misses it: it comes again when something
-// else took its place.
+// Celebrates a new level. It waits for its turn among the pop-up windows, and for the experience that still
+// flies to the bar. Then it shows what is new and gives the rewards. If another window replaces it, it opens
+// again later.
 class UserLevelUpRewardUI : public UserLevelUpTipUI {
   REFLECTED
  public:
   Ref<ValueTween> m_TweenAlphaMask;  // darkens the town
-  Ref<Object> m_ClickMask;           // takes all taps until there is something to see
+  Ref<Object> m_ClickMask;           // takes all taps until something is visible
   Ref<Object> m_GOUIRoot;
 
-  // Levels that come while others wait are shown together with them.
+  // If several levels are waiting, they are shown together.
   static void AddPopopEvent(const UserExpChangedData& changedData);
 
   void OnOpen(const Args& args) override;
@@ -27,7 +27,7 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
  private:
   struct Levels {
     int newest, oldest;
-    Ref<TownStay> stay;  // at the next login the server has counted their gifts in
+    Ref<TownStay> stay;  // after the next login the server has already given the rewards
   };
 
   static void Queue();
@@ -37,7 +37,7 @@ class UserLevelUpRewardUI : public UserLevelUpTipUI {
   void __GetRewards();
   static void AfterClose();
 
-  static inline Levels waiting;  // that nobody has been told of
+  static inline Levels waiting;  // levels that weren't shown yet
 
   bool m_IsClosed = true, isGiven = true;
   Ref<TownStay> stay;

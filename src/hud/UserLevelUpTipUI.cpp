@@ -46,7 +46,7 @@ void UserLevelUpTipUI::SetLevels(const Args& args)
   m_ListUserLevelUpInfo = UserLevelUpProxy::Instance()->GetRangeUserLevelUpInfo(newLevel, oldLevel);
 }
 
-// Scissors and the build shop, which want the same fingers.
+// Closes the scissors and the build shop, as they would use the same touches.
 void UserLevelUpTipUI::StopOtherTools() const
 {
   Messenger::Broadcast(ScissorUIItemEvent::StopDrag);
@@ -66,7 +66,7 @@ void UserLevelUpTipUI::_RefreshTip()
   m_LBTip->SetText(m_ListUserLevelUpInfo.empty() ? "" : Format(text, {m_ListUserLevelUpInfo.front()->level}));
 }
 
-// First what is unlocked, then what is given. Those of several levels come together.
+// First the unlocked things, then the rewards. The same things of several levels are added up.
 std::vector<UserLevelUpTipUI::Item> UserLevelUpTipUI::_GetListUnlock() const
 {
   std::vector<Item> unlocked, given;

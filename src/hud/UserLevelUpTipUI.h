@@ -6,12 +6,13 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
 
-// What the next level will bring. It opens with a level, and with the one before when several are told of.
+// Shows what the next level will bring. Its arguments are the level and, for several levels, the level before
+// the first.
 class UserLevelUpTipUI : public UIBasePanel {
   REFLECTED
  public:
   Ref<Label> m_LBTitle, m_LBTip, m_LBBtnOk;
-  Ref<Label> level;  // its number, where it shows apart
+  Ref<Label> level;  // shows the number of the level; not in every layout
   Ref<ScrollView> m_SVUnlock;
   Ref<GridLayout> m_GridUnlock;
   Ref<Object> m_GridUnlockTemplate;

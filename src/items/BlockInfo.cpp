@@ -9,7 +9,7 @@
 
 namespace {
 
-// The level at which land of a kind can be had at all.
+// The level from which land of this kind can be bought.
 int LevelOfKind(int blockType)
 {
   switch (static_cast<BlockType>(blockType)) {

@@ -12,7 +12,7 @@
 
 ENUM(BlockType, OutSize = 1, FlowerShop, Road, NormalRail, LuxuryRail, WaterArea)
 
-// A piece of land: where it lies, whether it is the player's, and what it waits for while it isn't.
+// A piece of land: where it lies, whether the player owns it, and what is still needed to buy it.
 class BlockInfo {
  public:
   explicit BlockInfo(const Vd_ground_blockConfig* config);
@@ -20,13 +20,13 @@ class BlockInfo {
   const Vd_ground_blockConfig* blockConfig;
   std::vector<const Vd_ground_areaConfig*> areaList;
   bool bUnlock = false;
-  int needLevel = 0;  // not before the feature of its kind opens
+  int needLevel = 0;  // the level at which its kind of land opens
 
-  std::pair<Grid, Grid> Corners() const;  // the first and the last cell of the rectangle around its areas
+  std::pair<Grid, Grid> Corners() const;  // the first and the last cell of the rectangle around all its areas
   bool isReachLevel() const;
-  bool isPreBlockUnlock() const;  // one of those that lead to it is enough
+  bool isPreBlockUnlock() const;  // one of the pieces that lead to it is enough
   const std::vector<std::shared_ptr<BlockInfo>>& preBlock();
-  EntityList unlockEntitys() const;  // the price of whichever land comes next
+  EntityList unlockEntitys() const;  // the price of the next piece of land, whichever it is
   bool isItemNullUnlock() const { return unlockEntitys().empty(); }
   bool isItemUnlock() const;
   bool IsUnlock() const { return isReachLevel() && isPreBlockUnlock() && isItemNullUnlock(); }

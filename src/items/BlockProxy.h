@@ -21,9 +21,9 @@ class BlockProxy : public Proxy<BlockProxy>, public IProxy {
 
   BlockInfoPtr GetBlockById(int blockId) const;
   std::vector<BlockInfoPtr> GetAll(const std::function<bool(const BlockInfo&)>& filter = {}) const;
-  BlockInfoPtr GetBlockByGrid(const Grid& grid) const;  // none outside all land
+  BlockInfoPtr GetBlockByGrid(const Grid& grid) const;  // none when the cell belongs to no land
 
-  // Of the rectangle between two cells, in the order in which its cells meet them.
+  // All land in the rectangle between two cells, in the order in which its cells are read.
   std::vector<BlockInfoPtr> GetBlocksByGrids(const std::optional<Grid>& start,
                                              const std::optional<Grid>& end) const;
   std::vector<int> GetBlockIdsByGrids(const std::optional<Grid>& beginGrid,

@@ -7,8 +7,8 @@
 #include "items/ItemInfo.h"
 #include "net/records/town.h"
 
-// A building or decoration that stands in a town: the server's record of it, its row of the game data, and
-// the cells it covers.
+// A building or decoration that stands in a town: its record from the server, its row in the game data, and
+// the cells that it covers.
 class BuildingInfo {
  public:
   using Row = Vd_buildingConfig;
@@ -17,9 +17,9 @@ class BuildingInfo {
                std::shared_ptr<Vo::Ground> ground);
 
   std::shared_ptr<Vo::Building> building;
-  const Row* buildingConfig;  // may be none
+  const Row* buildingConfig;  // can be none
   ItemInfoPtr itemInfo;
-  std::shared_ptr<Vo::Ground> ground;  // of the start cell, shared by all that begin there
+  std::shared_ptr<Vo::Ground> ground;  // of the start cell; all buildings that begin there share it
   int layer;
   Grid startGrid, endGrid;
 
@@ -27,7 +27,7 @@ class BuildingInfo {
   void Rotate(PutItemOrient orient);
   bool ContainsGrid(const Grid& cell) const { return startGrid <= cell && endGrid >= cell; }
 
-  // The last cell of a footprint; the first one without a row.
+  // The last cell that the building covers. Without a row it is the first one.
   static Grid EndOf(const Row* row, const Grid& start, PutItemOrient orient);
 };
 using BuildingInfoPtr = std::shared_ptr<BuildingInfo>;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int lowest = 1, highest = 3;
 
-// The two members of a ground record that tell what stands on a layer.
+// The two members of a ground record that say what stands on one layer.
 struct Layer {
   int &type, &decorId;
 
@@ -74,7 +74,7 @@ BuildingInfoPtr BuildingProxy::AddBuidingInfo(const std::optional<Grid>& grid, i
   building->userId = user ? user->userId : 0;
   building->orient = row->orient > 0 ? row->orient : static_cast<int>(PutItemOrient::West);
   if (belongsToLand) {
-    // It was there before the player.
+    // A building that was there before the player came.
     building->buildingDefId = buildingDefId;
     building->cutRibbon = true;
   } else {
@@ -99,8 +99,8 @@ void BuildingProxy::Take(const std::shared_ptr<Vo::Building>& building, const Vo
   BuildingInfoPtr info =
       row && cell ? GetBuidlingByGrid(*cell, std::clamp(row->layer, lowest, highest)) : nullptr;
   if (!info || !isMeant(*info)) info = First(isMeant);
-  if (!info) return;                          // taken back meanwhile
-  building->orient = info->building->orient;  // it may have been turned, which the server hears later
+  if (!info) return;                          // it was removed meanwhile
+  building->orient = info->building->orient;  // it may have been turned meanwhile; the server is told later
   info->building = building;
   buildingList[std::to_string(building->decorId)] = building;
   const int layer = LayerOf(*info);
@@ -127,7 +127,7 @@ void BuildingProxy::MoveBuildingInfo(const BuildingInfoPtr& info, const Grid& to
   info->Move(toGrid);
 }
 
-// Frees the layer, and drops the record of a cell on which nothing begins any more.
+// Empties the layer. When nothing begins on the cell any more, its ground record is removed too.
 void BuildingProxy::Leave(const BuildingInfo& info)
 {
   const int layer = LayerOf(info);

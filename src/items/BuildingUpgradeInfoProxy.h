@@ -14,12 +14,12 @@ ENUM(ConstructionLockType, None, Unlock, Block, Level, Construction)
 // Why a building can't be used yet.
 struct ConstructionLockInfo {
   ConstructionLockType lockType = ConstructionLockType::None;
-  int level = 0;  // that is asked for
+  int level = 0;  // the level that is needed
 };
 
-// How far a building is, and what its next step takes.
+// The step of construction or upgrade that a building is in, and what its next step needs.
 struct BuildingUpgradeInfo {
-  int leftTime = 0;  // seconds of the running step
+  int leftTime = 0;  // seconds until the running step ends
   bool isConstructed = true, isUpgraded = true, isRibbonCut = true;
   int nextBuildingDefId = -1;
   EntityList materials;
@@ -29,18 +29,19 @@ struct BuildingUpgradeInfo {
   bool hasNext() const { return nextBuildingDefId > 0; }
 };
 
-// Works both out from the game data, the player's level and the server's record.
+// Finds out both from the game data, the player's level and the server's record.
 class BuildingUpgradeInfoProxy : public SingletonProvider<BuildingUpgradeInfoProxy> {
  public:
   using Step = Vd_building_upgradeConfig;
   static const Step* StepFrom(int buildingDefId);  // none at the last level
   static const Step* StepTo(int buildingDefId);
-  static int LevelOf(int buildingDefId);  // from which a player can use that building
+  static int LevelOf(int buildingDefId);  // the level from which a player can use the building
 
   std::shared_ptr<BuildingUpgradeInfo> GetUpgradeInfo(const BuildingInfoPtr& info) const;
-  ConstructionLockInfo GetLockInfo(const BuildingInfoPtr& info) const;  // in the town now shown
-  static bool IsUserLevelUnlock(int constructionDefId);                 // by the player of that town
+  ConstructionLockInfo GetLockInfo(const BuildingInfoPtr& info) const;  // in the town that is shown
+  // For the player of the town that is shown.
+  static bool IsUserLevelUnlock(int constructionDefId);
 
-  // The record becomes that building, which is under construction from `now` on if it takes time.
+  // Turns the record into the next building. If that takes time, the construction begins at `now`.
   static void StartStep(Vo::Building& record, int targetDefId, int now);
 };

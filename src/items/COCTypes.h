@@ -2,7 +2,8 @@
 
 #include "platform/base/Enum.h"
 
-// Who may join a guild, what a member is, and what can be done with one. Texts are found by these names.
+// Who can join a guild, the ranks of members, and what can be done with a member. Texts are found by these
+// names.
 ENUM(COCJoinType, Everyone = 1, Request, Invite)
 ENUM(COCMemberRight, None, Chairman, ViceChairman, Member)
 ENUM(COCMemberOP, Confirm, Refuse, Visit, Set_Chairman, Set_ViceChairman, Set_Member, Remove)

@@ -8,7 +8,7 @@
 class ConsumeMaterial {
  public:
   using ConsumeCallBack = Delegate<void()>;
-  // Set by the window that asks; without it the answer is yes.
+  // The window that asks the player sets this function. Without it the answer is yes.
   static inline Delegate<void(const std::vector<int>& itemIds, const ConsumeCallBack& successCall,
                               const ConsumeCallBack& failCall)>
       ask = [](const std::vector<int>&, const ConsumeCallBack& successCall, const ConsumeCallBack&) {

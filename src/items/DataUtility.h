@@ -7,9 +7,9 @@
 #include "items/EntityData.h"
 #include "platform/base/OrderedMap.h"
 
-// What features make of replies: records, and lists of gains and costs.
+// Turns parts of replies into records and into lists of gains and costs.
 struct DataUtility : DataCopy {
-  // From a map of entity ids to counts, the JSON text of one, or a step of building.
+  // Reads a map of entity ids and counts, its JSON text, or a step of construction.
   static EntityList ConvertToEntityList(const OrderedMap<std::string, int32_t>& dicEntity);
   static EntityList ConvertToEntityList(const std::string& dicEntity);
   static EntityList ConvertToEntityList(const Vd_building_upgradeConfig* upgradeConfigDef);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a check or a change of what the player has came to.
+// The result of checking or applying a gain or a cost.
 enum class DepotEntityBehaviourType {
   Success = 0,
   FlowerStorageUpperLimit = -1,

@@ -2,8 +2,8 @@
 
 #include "platform/base/EventNames.h"
 
-// What features tell the depots and their windows. The argument is a `DepotInfo`; for AddItem and DelItem it
-// is the id of the item whose count changed.
+// Events for the depots and their windows. The argument is a `DepotInfo`. For AddItem and DelItem it is the
+// id of the item whose count has changed.
 EVENT_NAMES(DepotEvent, SetStorageInfo, AddItem, DelItem, ShowDepotFullTip, OpenStoragePanel,
             CloseStoragePanel, OpenUpgradePanel, CloseUpgradePanel, SetUpgradeInfo, BuyUpgradeMaterial,
             UpgradeDepot, UpgradeDepotSuccess);

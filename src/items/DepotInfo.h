@@ -10,29 +10,29 @@
 class BuildingInfo;
 struct BuildingUpgradeInfo;
 
-// A depot: the building that keeps items, the level it has and what lies in it. Windows may make one of their
-// own that has no more than its row.
+// A depot: the building that stores items, its level and its items. Windows can also make one from a row
+// only.
 class DepotInfo {
  public:
   using Level = Vd_building_warehouseConfig;
   static constexpr int FLOWER_DEPOT = 2402;
   static constexpr int DEPOT = 2401;
-  static constexpr float almostFull = 0.9f;  // from there on it is shown in red
+  static constexpr float almostFull = 0.9f;  // fuller than this, it is shown in red
 
   explicit DepotInfo(const Level* depotConfig, const Level* nextLevel = nullptr,
                      std::shared_ptr<BuildingInfo> building = {}, ItemInfoPtr depotItemInfo = {},
                      std::vector<ItemInfoPtr> items = {});
 
   const Level* depotConfig;
-  const Level* nextLevel;                  // none at the last one
-  std::shared_ptr<BuildingInfo> building;  // that stands in the town
-  ItemInfoPtr depotItemInfo;               // the item that this building is
-  std::vector<ItemInfoPtr> items;          // all that it can keep
+  const Level* nextLevel;                  // none at the last level
+  std::shared_ptr<BuildingInfo> building;  // the building in the town
+  ItemInfoPtr depotItemInfo;               // the building as an item
+  std::vector<ItemInfoPtr> items;          // all items that it can store
 
-  int itemsAmount() const;  // of all items together
+  int itemsAmount() const;  // the count of all items together
   std::vector<ItemInfoPtr> containItemsByLevel(int level) const;
   std::shared_ptr<BuildingUpgradeInfo> upgradeInfo() const;
   bool IsFlowerDepot() const;
-  DepotEntityBehaviourType FullCode() const;  // what a gain that doesn't fit comes to
+  DepotEntityBehaviourType FullCode() const;  // the result when a gain doesn't fit
 };
 using DepotInfoPtr = std::shared_ptr<DepotInfo>;

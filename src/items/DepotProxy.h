@@ -7,26 +7,26 @@
 #include "items/EntityData.h"
 #include "platform/base/OrderedMap.h"
 
-// The depots of a town. An item belongs to one by its definition; a depot counts as long as its building
-// stands, whose level limits what all its items come to together.
+// The depots of a town. An item's definition says to which depot it belongs. A depot exists while its
+// building stands, and its level limits the sum of all items in it.
 class DepotProxy : public Proxy<DepotProxy>, public IProxy {
  public:
   void NewOrClear() override { depots.clear(); }
-  void Init(const GameInitAck& ack) override;  // neither items nor buildings are there yet
+  void Init(const GameInitAck& ack) override;  // items and buildings aren't filled yet
   bool IsNeeded() const override { return true; }
 
-  // None while the building isn't there.
+  // None when its building doesn't stand yet.
   DepotInfoPtr GetDepotByContainingItemDefId(int itemDefId);
   DepotInfoPtr GetDepotByDepotType(int type);
-  DepotInfoPtr GetDepotByBuildingId(int buildingDefId);  // of whatever level
+  DepotInfoPtr GetDepotByBuildingId(int buildingDefId);  // of any level
 
-  // Whether all gains and costs fit one after another; changes nothing.
+  // Whether all gains and costs can be applied one after another. It changes nothing.
   DepotEntityBehaviourType CanDoEntityBehaviour(const EntityList& entityData, bool canExceedLimitOnce = true,
                                                 bool addAnyWay = false);
 
  private:
   struct Group {
-    std::vector<const DepotInfo::Level*> levels;  // in the order in which they follow each other
+    std::vector<const DepotInfo::Level*> levels;  // in the order of the upgrades
     DepotInfoPtr info;
   };
   DepotInfoPtr Find(Group& group) const;

@@ -4,8 +4,8 @@
 #include "items/EntityData.h"
 #include "items/EntityParam.h"
 
-// Checks and applies the entities of one behaviour type. The entity manager knows one for each type that can
-// be done.
+// Checks and applies the gains, costs or requirements of one type. `EntityManager` has one object for each
+// type.
 class EntityBehaviour {
  public:
   using Result = DepotEntityBehaviourType;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t idLength = 8, moduleLength = 2;
 
-// The number in a part of an entity id, counted from its end; `missing` when the id is too short to have it.
+// The number in one part of an entity id, counted from the end of the id. `missing` when the id is too short.
 int Part(const std::string& entityId, size_t toEnd, size_t length, int missing)
 {
   if (entityId.size() <= idLength + moduleLength) return missing;

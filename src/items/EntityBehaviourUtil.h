@@ -5,25 +5,25 @@
 #include "items/EntityData.h"
 #include "platform/base/Delegate.h"
 
-// Reads and writes entity ids: behaviour, module and item written one after the other, as "0721111000001" for
-// a gain of coins. And asks before the player's last flower of a kind goes.
+// Reads and writes entity ids. They consist of type, kind and item, for example "0721111000001" for a gain of
+// coins. It also asks before the player uses up the last flower of a kind.
 struct EntityBehaviourUtil {
   static std::string GenerateEntityId(EntityBehaviourType actionType, EntityBehaviourModuleType moduleType,
                                       int itemDefId);
-  // Too short a text has none of the three.
+  // All three are 0 when the text is too short.
   static EntityBehaviourType BehaviourType(const std::string& entityId);
   static EntityBehaviourModuleType ModuleType(const std::string& entityId);
   static int ItemDefId(const std::string& entityId);
   static int IntValue(EntityBehaviourType type) { return static_cast<int>(type); }
   static int IntValue(EntityBehaviourModuleType type) { return static_cast<int>(type); }
   static EntityData GenerateDiamondEntity(int count, EntityBehaviourType behaviourType);
-  // What was paid for something that the server has refused; also into a full depot.
+  // Gives back what was paid when the server has refused the request, even if the depot is full.
   static void GiveBack(const EntityList& paid);
 
-  // Whether a cost takes all that is left of a flower that grows nowhere.
+  // Whether the cost uses up a flower of which none is left in a bed either.
   static bool ConsumeLastFlower(const EntityData& tdata);
-  // For features that spend flowers by requests of their own: goes on at once when no last flower is among
-  // them, else as the player says.
+  // For features that send their own requests to spend flowers. Calls `go` at once when no last flower is in
+  // the list, otherwise when the player agrees.
   static void ConsumeLastFlowerWithWindowTip(const EntityList& data, Delegate<void()> successCall,
                                              Delegate<void()> failCall = {});
   static void ConsumeLastFlowerWithWindowTip(const EntityData& data, Delegate<void()> successCall,

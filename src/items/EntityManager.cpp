@@ -25,7 +25,7 @@ EntityBehaviourType PayOrGain(int number)
   return number < 1 ? EntityBehaviourType::Consume : EntityBehaviourType::Gain;
 }
 
-// Equal things of one list count together.
+// Adds up entries of the same type and item.
 void Merge(EntityList& merged, const EntityData& data)
 {
   const auto same = std::find_if(merged.begin(), merged.end(), [&](const EntityData& other) {
@@ -154,9 +154,8 @@ bool EntityManager::doImp(const EntityList& listData, const EntityParam& param) 
   return isWhole;
 }
 
-// The checks leave out unknown things and costs that no depot is held to. Entries apply in their order: what
-// was gained can be paid with. A cost that is too high is tried alone, which takes nothing and tells the
-// player why.
+// Unknown items and costs that no depot limits are not checked. Entries are applied in order, so a gain can
+// pay a later cost. When a cost is too high, apply it alone: that takes nothing, but tells the player why.
 bool EntityManager::canApply(const EntityList& datas, const EntityParam& param) const
 {
   struct Stock {
@@ -203,7 +202,7 @@ int EntityManager::ChangeToken(int num, const EntityParam& param)
 
 int EntityManager::ChangeExp(int exp, const EntityParam& param)
 {
-  if (exp <= 0) return exp == 0 ? 0 : -1;  // experience is never taken back
+  if (exp <= 0) return exp == 0 ? 0 : -1;  // experience can't be taken away
   return doBehaviour(GenerateEntity(exp, EntityBehaviourType::Gain, EntityBehaviourModuleType::Experince, 1),
                      param);
 }

@@ -9,24 +9,25 @@
 
 EVENT_NAMES(EntityBehaviourEvent, (ConsumeLastFlower, "EntityBehaviourEvent:ConsumeLastFlower"));
 
-// The one place where the player gains and pays: it checks depots, currencies and level, asks before the last
-// flower of a kind goes, changes registry and profile, and says what flies where. It sends nothing to the
-// server; features do that in the callback, which only runs when all was applied:
+// All gains and costs of the player go through this class. It checks depots, currencies and level, asks
+// before the last flower of a kind is used, changes the counts, and starts the flying pictures. It sends
+// nothing to the server. Features do that in the callback, which is only called when everything was applied:
 //   EntityManager::Instance()->Do(price, EntityParam([=] { SendOrder(); }));
 class EntityManager : public SingletonProvider<EntityManager> {
  public:
   using Result = DepotEntityBehaviourType;
-  static inline float MultiEntityAnimRange = 70;  // how far from each other the things of a list start
+  // The distance between the starting points of several flying things.
+  static inline float MultiEntityAnimRange = 70;
 
   EntityManager();
 
   void Do(const EntityData& ed, const EntityParam& param = EntityParam());
   void Do(const EntityList& listData, const EntityParam& param = EntityParam());
-  // Also tell the player of a full depot.
+  // When the depot is full, it also tells the player.
   bool Check(const EntityData& data, const EntityParam& param = EntityParam());
   bool Checks(const EntityList& datas, const EntityParam& param = EntityParam());
 
-  // Without a check before; what is below 0 is paid. Only 0 is success.
+  // Changes the amount without checking it first; a negative one is paid. It returns 0 for success.
   int ChangeDiamond(int num, const EntityParam& param = EntityParam());
   int ChangeToken(int num, const EntityParam& param = EntityParam());
   int ChangeExp(int exp, const EntityParam& param = EntityParam());

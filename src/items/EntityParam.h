@@ -3,26 +3,26 @@
 #include "platform/base/Delegate.h"
 #include "platform/base/Vector.h"
 
-// Whether the fly-to animations of several operations are to run one after another.
+// Whether the flying pictures of several operations are shown one after another.
 enum class AnimQueueState { None, Begin, End };
 
 // How a gain or cost is shown.
 struct EntityAnimParam {
   explicit EntityAnimParam(bool isAnim);
 
-  Vec3 animStartPos;  // on the screen; by default where the finger is
+  Vec3 animStartPos;  // on the screen; without it they start at the finger
   bool hasAnim;
   AnimQueueState animQueueState = AnimQueueState::None;
 };
 
-// How strictly it is checked.
+// What is checked before it is applied.
 struct EntityConditionParam {
-  bool addAnyWay = false;       // gains don't ask whether the depot has room
-  bool consumeAnyWay = false;   // the last flower of a kind goes without a question
-  bool exceedLimitOnce = true;  // one gain may overfill a depot that had room before it
+  bool addAnyWay = false;       // don't check whether the depot has room
+  bool consumeAnyWay = false;   // don't ask before the last flower is used
+  bool exceedLimitOnce = true;  // a depot that had room may become too full by one gain
 };
 
-// The options of one operation, set one after another:
+// The options of one operation. They can be set in one line:
 //   EntityManager::Instance()->Do(reward, EntityParam().SpecifyPos(chestOnScreen).AddAnyWay());
 class EntityParam {
  public:
@@ -30,7 +30,7 @@ class EntityParam {
 
   EntityAnimParam AnimParam;
   EntityConditionParam ConditionParam;
-  Delegate<void()> OnSucces;  // after it was applied
+  Delegate<void()> OnSucces;  // called after it was applied
 
   EntityParam& SetCallback(Delegate<void()> callback);
   EntityParam& SpecifyPos(Vec3 pos);

@@ -4,8 +4,8 @@
 #include <string>
 #include <utility>
 
-// What items and the town have to ask of features that stand above them, or tell them. Each feature answers
-// from a source file of its own; until then what is written here holds:
+// Questions and messages from items and the town to features in higher folders. Each feature sets its
+// function from its own source file. Until then the function written here is used:
 //   static const FeatureAnswers::Answer grows(FeatureAnswers::IsGrowing, [](int flower) { … });
 struct FeatureAnswers {
   struct Answer {
@@ -16,14 +16,14 @@ struct FeatureAnswers {
     }
   };
 
-  // Gains that are asked for after true fly one after another, from false on.
+  // After `true`, new gains wait. After `false` they fly one after another.
   static inline std::function<void(bool collects)> QueueFlights = [](bool) {};
-  // A building was moved. Cells are as the server names them.
+  // Called when a building was moved. Cells are written as the server names them.
   static inline std::function<void(const std::string& from, const std::string& to, int buildingDefId)>
       MoveBuilding = [](const std::string&, const std::string&, int) {};
-  // Whether a flower of this kind stands in a bed of the town now shown.
+  // Whether a flower of this kind grows in a bed of the town that is shown.
   static inline std::function<bool(int itemDefId)> IsGrowing = [](int) { return false; };
-  // The store for gems and coins, at what the player lacks.
+  // Opens the store for the currency that the player lacks.
   static inline std::function<void(int currencyDefId, bool showTip)> OpenRecharge = [](int, bool) {};
   // Whether the player has collected this kind of thing. What needn't be collected counts too.
   static inline std::function<bool(int itemDefId)> IsCollected = [](int) { return true; };

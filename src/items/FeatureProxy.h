@@ -4,7 +4,7 @@
 
 #include "core/Proxy.h"
 
-// The features that open at a level of their own.
+// The features that open at a certain level.
 enum class FeatureCategory {
   SYS_ID_17000001 = 17000001,
   SYS_ID_17000002 = 17000002,
@@ -48,14 +48,14 @@ enum class FeatureCategory {
   SYS_ID_17000042 = 17000042
 };
 
-// Tells from which level on a feature is open, and whether it is for the player of a town.
+// Tells the level at which a feature opens, and whether it is open for the player of a town.
 class FeatureProxy : public Proxy<FeatureProxy> {
  public:
-  static constexpr int ownLevel = -1;  // that of the player of this holder's town
+  static constexpr int ownLevel = -1;  // use the level of the player whose town this holder belongs to
 
   bool IsAvailable(FeatureCategory cat, int level = ownLevel) const;
   std::vector<FeatureCategory> AvailableFeatures(int level = ownLevel) const;
-  int GetAvailableLevel(FeatureCategory cat) const;  // -1 for one that never opens
+  int GetAvailableLevel(FeatureCategory cat) const;  // -1 for a feature that never opens
 
  private:
   int LevelToAsk(int level) const;

@@ -12,5 +12,5 @@ struct FriendGetUserSocialInfoAck : Vo::FriendInfo {
   std::string _facebookId, facebookName, facebookHeadImgUrl;
 
   const std::string& facebookId() const { return _facebookId; }
-  void SetfacebookId(const std::string& sent);  // which has one more character at each end
+  void SetfacebookId(const std::string& sent);  // removes the first and the last character
 };

@@ -2,5 +2,6 @@
 
 #include "platform/base/Enum.h"
 
-// How another player and the player stand to each other. The friends' window has a tab for each list.
+// Whether another player is a friend, a fan or followed. The friends' window also uses these names for its
+// tabs.
 ENUM(FriendState, None, Friend, Fans, Follow, Footsteps, Search)

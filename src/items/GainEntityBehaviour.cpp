@@ -55,7 +55,7 @@ DepotEntityBehaviourType GainItemBehaviour::AddItem(int itemDefId, int count, bo
   ItemChange change(item);
   const bool isTaken = ItemProxy::Instance()->AddItem(itemDefId, count);
   if (ID::CheckIsDecorate(itemDefId)) {
-    // What the build shop keeps in stock is told from there.
+    // The count of a stored building comes from the build shop.
     if (int* const stored = StoredBuildings::Of(itemDefId)) {
       const int before = *stored;
       *stored += count;

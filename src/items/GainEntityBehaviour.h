@@ -2,7 +2,7 @@
 
 #include "items/EntityBehaviour.h"
 
-// Things, currencies, pieces and experience that the player gets.
+// Applies gains: things, currencies, pieces and experience.
 class GainEntityBehaviour : public EntityBehaviour {
  public:
   Result DoCheckBehaviourCondition(const EntityData& data, const EntityParam& param) override;

@@ -7,19 +7,19 @@
 #include "core/Singleton.h"
 #include "items/EntityData.h"
 
-// What it costs in gems to skip the rest of a wait, by the seconds left.
+// The price in gems for skipping the rest of a wait. It depends on the seconds that are left.
 class SpeedupConfigInfo {
  public:
-  explicit SpeedupConfigInfo(const Vd_game_speedupConfig* row);  // without a row nothing costs anything
+  explicit SpeedupConfigInfo(const Vd_game_speedupConfig* row);  // without a row everything is free
 
   int GetCost(int lastSeconds) const;
   EntityData GetCostEntity(int lastSeconds) const;
 
  private:
-  Vd_game_speedupConfig row_;  // of its own: the tables may be filled anew
+  Vd_game_speedupConfig row_;  // a copy, as the tables may be loaded again
 };
 
-// These tables for each kind of wait.
+// The prices for each kind of wait.
 class GemSpeedupProxy : public SingletonProvider<GemSpeedupProxy> {
  public:
   std::shared_ptr<SpeedupConfigInfo> GetGemSpeedupInfo(int coolDownId);

@@ -8,28 +8,30 @@
 
 ENUM(GuideUIEventType, Open = 0, Load = 1, Close = 2)
 
-// What features ask the guided beginning, and what they tell it. `BeginnerGuidance`, which stands above them,
-// answers; the names are the same there. Without it nothing is taught.
+// Questions and messages from features to the guided beginning. `BeginnerGuidance`, in a higher folder, sets
+// these functions and has methods of the same names. Without it there are no lessons.
 struct GuideAnswers {
   static inline std::function<bool()> IsCarRelatedGuideFinished = [] {
     return true;
-  };  // else there is no truck
-  // Until then no other customers come, and the shop's furniture stays where it is.
+  };  // before that there is no truck
+  // Before that no other customers come, and the shop's furniture can't be moved.
   static inline std::function<bool()> IsFlowerSellRelatedGuideFinished = [] { return true; };
   static inline std::function<bool()> DisablePlantBehaviour = [] {
     return false;
-  };  // beds keep still for a lesson
-  // Whether the step shown waits until the player presses this button.
+  };  // true: beds can't be moved during the lesson
+  // Whether the present lesson waits for a tap on this button.
   static inline std::function<bool(const std::string& window, const std::string& button)> IsWaitingFor =
       [](const std::string&, const std::string&) { return false; };
 
-  static inline std::function<void()> TellAndTry = [] {};                         // the step shown is done
-  static inline std::function<void()> RefreshStickyArrow = [] {};                 // a thing has moved
-  static inline std::function<void(int itemDefId)> OnFlowerOffered = [](int) {};  // on a flower stand
+  static inline std::function<void()> TellAndTry = [] {};  // the present step is done
+  // A thing has moved, so the arrow must follow.
+  static inline std::function<void()> RefreshStickyArrow = [] {};
+  static inline std::function<void(int itemDefId)> OnFlowerOffered = [](int) {};  // put on a flower stand
   static inline std::function<void(const std::string& uiName, GuideUIEventType eventType)> TriggerUIEvent =
       [](const std::string&, GuideUIEventType) {};
 
-  // A tool that the player has put away: unless he drags a `T` just now, the step of the tool begins again.
+  // Call it when the player has put a tool away. The step of the tool begins again, unless a `T` is being
+  // dragged.
   template <class T>
   static void HelpToDoBackTrack(const Ref<Object>& tool)
   {

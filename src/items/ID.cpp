@@ -24,7 +24,7 @@ const Module_item_defConfig* DefinitionOf(int itemDefId)
   return info ? info->itemDef : nullptr;
 }
 
-// The text whose id ends in the name of an enumerator, or in its number when it has none.
+// The text whose id ends with the name of this enumerator, or with its number when it has no name.
 template <class E>
 std::string TextOf(const std::string& idStart, E value)
 {
@@ -77,7 +77,7 @@ std::string ID::ItemDescription(int itemDefId)
   if (!definition) return "";
   std::string text = ConfigManagerExt::GetTextByConfigId(definition->description);
   if (ItemSubType(itemDefId) != CommonItemID::FlowerStand_SubType) return text;
-  // How much a stand holds.
+  // How many flowers a stand holds.
   const auto* shelf = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, itemDefId);
   return shelf ? Format(text, {shelf->count}) : text;
 }

@@ -2,14 +2,14 @@
 
 #include <string>
 
-// What the number of a thing tells: its kind, its names and its pictures, in the town now shown.
+// Finds the kind, the names and the pictures of a thing by its id, in the town that is shown.
 struct ID {
   static int ItemMainType(int itemDefId) { return itemDefId / 1'000'000; }
   static int ItemSubType(int itemDefId) { return itemDefId / 10'000; }
   static int ItemOrder(int itemDefId) { return itemDefId % 10'000; }
   static bool CheckIsDecorate(int id);
 
-  // Names of pictures and animations; things without a definition go by their number.
+  // Names of pictures and animations. For things without a definition it is the id.
   static std::string ResouceId(int itemDefId);
   static std::string IIcon(int itemDefId) { return IIcon(ResouceId(itemDefId)); }
   static std::string IIcon(const std::string& resouceId) { return "i" + resouceId; }
@@ -17,11 +17,11 @@ struct ID {
   static std::string NPCResourceId(int npcDefId);
   static std::string ToHeadIcon(int headIconId);
 
-  // Texts; "" for an unknown thing.
+  // Texts. They are "" for an unknown thing.
   static std::string ItemName(int itemDefId);
   static std::string ItemDescription(int itemDefId);
 
-  // Of guilds; a picture that no table names goes by its number.
+  // For guilds. Without a row in the table it is the number itself.
   static std::string ToCOCLogoResource(int cocLogo);
   static std::string ToCOCCountryResource(int cocCountry);
   static std::string ToCOCJoinTypeString(int joinType);
@@ -29,6 +29,6 @@ struct ID {
   static std::string ToCOCMemberRightString(int memberRight);
   static std::string ToCOCMemberOPString(int memberOP);
 
-  // Turns "\u4e2d" into its character; broken ones are dropped.
+  // Replaces "\u4e2d" by its character. Broken codes are left out.
   static std::string ParseUnicodeZhString(const std::string& str);
 };

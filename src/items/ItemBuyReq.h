@@ -3,7 +3,7 @@
 #include "net/APINameConst.h"
 #include "net/Request.h"
 
-// Buys pieces of an item at its price in the store.
+// Buys items at their price in the store.
 class ItemBuyReq : public Request {
  public:
   ItemBuyReq(int userId, int itemDefId, int count)

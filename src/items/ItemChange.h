@@ -7,17 +7,17 @@
 class DepotInfo;
 class ItemInfo;
 
-// Watches the count of an item of the own town while it changes, and tells those who show it. Made before the
-// change.
+// Tells listeners that the count of an item in the player's own town has changed. Make the object before the
+// change, so that it knows the old count.
 class ItemChange {
  public:
   explicit ItemChange(std::shared_ptr<ItemInfo> item);
 
-  std::shared_ptr<DepotInfo> depot;  // that stores the item, if any
+  std::shared_ptr<DepotInfo> depot;  // the depot that stores the item, if any
 
-  // By how much it changed, and where it is to be seen flying from.
+  // `count` is the change. The flying picture starts at `startPos`.
   void Tell(int count, bool hasAnim, Vec3 startPos);
-  // With counts from elsewhere than the registry.
+  // With counts that `ItemProxy` doesn't keep.
   void Tell(int oldCount, int newCount, int count, bool hasAnim, Vec3 startPos);
 
  private:

@@ -4,8 +4,8 @@
 
 #include "core/Proxy.h"
 
-// How many of each item were ever bought, which raises its price. While the flower shop is being decorated,
-// what would be bought counts on top.
+// How many of each item the player has bought so far; the price rises with that number. While the flower shop
+// is being decorated, the chosen things count too.
 class ItemLogsProxy : public Proxy<ItemLogsProxy>, public IProxy {
  public:
   void NewOrClear() override;

@@ -9,24 +9,25 @@
 #include "items/ItemInfo.h"
 #include "net/records/town.h"
 
-// What is owned in a town, one entry an item, and what depends on the player: how many of a building may
-// stand, what missing pieces cost.
+// All items that are owned in a town. It also answers what depends on the player's level: how many of a
+// building may stand, and what missing items cost.
 class ItemProxy : public Proxy<ItemProxy>, public IProxy {
  public:
-  std::vector<std::shared_ptr<Vo::ModuleItem>> ModuleItemList;  // the server's records, unknown items too
+  std::vector<std::shared_ptr<Vo::ModuleItem>> ModuleItemList;  // the server's records, also of unknown items
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
   bool IsNeeded() const override { return true; }
 
-  ItemInfoPtr GetItemInfo(int itemDefId);  // always the same one; none for an id without a definition
+  ItemInfoPtr GetItemInfo(int itemDefId);  // always the same object; none for an id without a definition
   int GetItemCount(int itemDefId);
   bool AddItem(int itemDefId, int count);
-  bool ReduceItem(int itemDefId, int count);  // all or nothing
-  // The items whose definition passes, in the order of the table.
+  bool ReduceItem(int itemDefId, int count);  // does nothing when there are fewer
+  // All items whose definition fulfils the condition, in the order of the table.
   std::vector<ItemInfoPtr> FindAll(const std::function<bool(const Module_item_defConfig&)>& predicate);
 
-  // How many stand in the town, of the item or of all of its kind; the stock when none does.
+  // How many stand in the town: of this item, or of all items of its kind. If none stands, the number in
+  // store.
   int GetCurrentCount(int defId, bool isSubTypeMerged);
   int GetRealTimeOwnLimit(int itemDefId) const;         // at the player's level
   int QuickBuyNeedMoney(int itemDefId, int needCount);  // in gems

@@ -3,7 +3,7 @@
 #include "net/APINameConst.h"
 #include "net/Request.h"
 
-// Buys missing pieces of an item for gems. `exId` tells the server what they are for.
+// Buys missing items for gems. `exId` tells the server for what they are needed.
 class ItemQuickBuyReq : public Request {
  public:
   ItemQuickBuyReq(int userId, int itemDefId, int count, int exId)

@@ -4,11 +4,12 @@
 
 #include "config/data/MissionConditionType.h"
 
-// Tells the missions that the player did something which one of them may count:
+// Reports what the player has done, as missions may count it:
 //   MissionReports::Send(MissionConditionType::CollectFlower, 2);
-// `MissionConditionManager`, which stands above most features, receives it. If it fails, the caller goes on.
+// `MissionConditionManager`, in a higher folder, receives the reports. When it throws, the caller still goes
+// on.
 struct MissionReports {
   static inline std::function<void(MissionConditionType done, float delay)> receiver;
-  // The server is asked for these missions `delay` seconds after the last report.
+  // Asks the server for these missions, `delay` seconds after the last report.
   static void Send(MissionConditionType done, float delay);
 };

@@ -2,9 +2,11 @@
 
 #include "config/data/items.h"
 
-// What an offer of the store costs now: more with each piece bought, less in its days of discount.
+// The present price of an offer in the store. It rises with each one bought and is lower on days with a
+// discount.
 struct Module_item_storeConfigX {
   static int GetRealTimePrice(const Module_item_storeConfig* row);
-  static int GetFakeRealTimePrice(const Module_item_storeConfig* row);  // counts what would be bought
+  // Also counts the things that are only chosen so far.
+  static int GetFakeRealTimePrice(const Module_item_storeConfig* row);
   static bool IsEventRelated(const Module_item_storeConfig* row);
 };

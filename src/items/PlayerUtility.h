@@ -3,5 +3,5 @@
 #include <string>
 
 struct PlayerUtility {
-  static std::string ToPlayerIconStr(int tindex);  // the first portrait for an unknown number
+  static std::string ToPlayerIconStr(int tindex);  // for an unknown number it is the first picture
 };

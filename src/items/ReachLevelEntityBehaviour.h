@@ -2,7 +2,7 @@
 
 #include "items/EntityBehaviour.h"
 
-// A level that the player must have reached.
+// Checks that the player has reached a level.
 class ReachLevelEntityBehaviour : public EntityBehaviour {
  public:
   Result DoCheckBehaviourCondition(const EntityData& data, const EntityParam& param) override;

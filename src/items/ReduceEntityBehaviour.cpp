@@ -78,7 +78,7 @@ DepotEntityBehaviourType ReduceGameCurrencyBehaviour::ReduceGameCurrency(int cur
     FeatureAnswers::OpenRecharge(currencyDefId, true);
     return OtherError;
   }
-  // Money is always seen to go.
+  // The flying picture is always shown when money is paid.
   UserDataManager::Instance()->AddCurrency(currencyDefId, -count, true, animStartPos);
   return Success;
 }

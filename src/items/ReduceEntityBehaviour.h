@@ -2,7 +2,7 @@
 
 #include "items/EntityBehaviour.h"
 
-// Things and currencies that the player pays.
+// Applies costs: things and currencies.
 class ReduceEntityBehaviour : public EntityBehaviour {
  public:
   Result DoCheckBehaviourCondition(const EntityData& data, const EntityParam& param) override;
@@ -11,7 +11,7 @@ class ReduceEntityBehaviour : public EntityBehaviour {
 
 struct ReduceGameCurrencyBehaviour {
   static DepotEntityBehaviourType CheckReduceGameCurrency(int currencyDefId, int count);
-  // Leads the player to the store when there is too little.
+  // With too little money the player is led to the store.
   static DepotEntityBehaviourType ReduceGameCurrency(int currencyDefId, int count, Vec3 animStartPos);
 };
 

@@ -5,15 +5,15 @@
 #include "core/StringX.h"
 #include "items/BuildingProxy.h"
 
-// From the number by which the server knows what stands in the town now shown to its cell, and back.
+// Converts between the server's numbers of buildings and their cells, in the town that is shown.
 struct SceneDataUtil {
-  // "12x7"; empty when nothing with that number stands there.
+  // "12x7"; empty when no building has that number.
   static std::string DecorId2GridId(int decorId)
   {
     const auto building = BuildingProxy::Automatic()->GetBuildingInfoByDecorId(decorId);
     return building && building->ground ? building->ground->gridId : "";
   }
-  // Of what is on top there; 0 for none.
+  // The number of the topmost building there, or 0.
   static int GridId2DecorId(const std::string& gridId)
   {
     const auto cell = StringX::ToGrid(gridId);

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Texts that players have written, as the server sends them.
+// Changes texts of players from the form in which the server sends them.
 struct SentText {
-  // A name as one line, without the quotation marks that may stand around it.
+  // Returns a name in one line, without the quotation marks around it.
   static std::string Name(const std::string& sent);
 };

@@ -4,10 +4,10 @@
 
 #include "core/Singleton.h"
 
-// Takes gems for buttons with a price. With too few it leads to the store instead.
+// Takes gems when a button with a price is pressed. With too few gems it opens the store.
 class SpendMoneyHandler : public SingletonProvider<SpendMoneyHandler> {
  public:
   bool SpendMoney(int money);
-  // Buys so many of each item; `exId` tells the server what for.
+  // Buys this many of each item. `exId` tells the server for what they are needed.
   bool QuickBuyItem(const std::vector<int>& itemDefIds, const std::vector<int>& itemNums, int exId);
 };

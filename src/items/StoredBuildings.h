@@ -3,8 +3,8 @@
 #include <optional>
 #include <unordered_map>
 
-// How many pieces of each building the player has taken back and not put again: the build shop counts
-// them, and calls them its `Recyclables`. Until it has there are none.
+// How many of each building the player has stored. The build shop, in a higher folder, keeps these counts as
+// its `Recyclables` and sets this function.
 struct StoredBuildings {
   static inline std::optional<std::unordered_map<int, int>> counts;
 

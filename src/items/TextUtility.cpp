@@ -15,7 +15,7 @@
 
 namespace {
 
-// What a condition counts, by its kind: the name of a story, of an item, or nothing.
+// The name of what a condition counts: of a story or of an item. "" when it has no name.
 std::string NameOfCounted(int kind, int id)
 {
   constexpr int playedGames = 16, finishedStories = 26;
@@ -25,7 +25,7 @@ std::string NameOfCounted(int kind, int id)
   return story ? ConfigManagerExt::GetTextByConfigId(story->title) : "";
 }
 
-// A part of a text that "_" divides in two; -1 for any other.
+// One part of a text with a "_" in its middle. -1 for any other text.
 int PartOf(const std::string& queueId, size_t part)
 {
   const auto parts = Text::Split(queueId, "_");

@@ -2,7 +2,7 @@
 
 #include "platform/base/Vector.h"
 
-// How one gain flies to its place on the screen.
+// The flight of one gained thing to its place on the screen.
 struct UIItemAnimData {
   bool hasAnim = false;
   int itemDefId = -1;

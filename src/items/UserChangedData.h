@@ -2,7 +2,7 @@
 
 #include "items/UIItemAnimData.h"
 
-// What changed of the player, for those who show it.
+// A change of the player's data, for windows that show it.
 
 struct UserExpChangedData {
   int oldLevel = -1, newLevel = -1;

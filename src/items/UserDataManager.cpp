@@ -74,7 +74,7 @@ bool UserDataManager::IsRobot() const
   return user && robot && robot->userId == user->userId;
 }
 
-// The last row only closes the curve.
+// The last row isn't a level: it only tells the experience at which the last level ends.
 int UserDataManager::GetMaxLevel()
 {
   int highest = 0;

@@ -10,7 +10,7 @@
 #include "platform/base/Event.h"
 #include "platform/base/Reflected.h"
 
-// The ids by which currencies are known.
+// The ids of currencies.
 enum class ItemType {
   None = -1,
   Gem = 10000001,
@@ -21,14 +21,14 @@ enum class ItemType {
   Coupon = 18000003
 };
 
-// How often the player has watered trees, and when last.
+// How many trees the player has watered, and the time of the last one.
 struct AssistantInfo {
   REFLECTED_RECORD
   int count = 0;
   int theLastTime = 0;
 };
 
-// The player's card, as others see it.
+// The player's card, which others see.
 struct PersonalInfo {
   AssistantInfo assistantInfo;
   int userId = 0;
@@ -36,8 +36,8 @@ struct PersonalInfo {
   std::string nickName;
 };
 
-// The player: level, experience, currencies, town name, language. The init reply fills it; gains and costs
-// change it from then on, and whoever shows it listens here.
+// The player's level, experience, currencies, town name and language. The reply of "game.init" fills it, and
+// gains and costs change it. Windows that show them listen here.
 class UserDataManager : public Proxy<UserDataManager>, public IProxy {
  public:
   std::shared_ptr<Vo::ModuleProfile> user;
@@ -59,23 +59,24 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
   bool IsRobot() const;
 
   static int GetMaxLevel();
-  int GetMaxExp(int level) const;  // what the level takes in all; -1 stands for the player's own
+  // All experience that this level needs; -1 stands for the player's own level.
+  int GetMaxExp(int level) const;
   static int GetLevelByExp(int exp);
 
   int UserLevel() const { return user ? user->level : 0; }
   int UserExp() const { return user ? user->exp : 0; }
-  void SetUserExp(int exp);  // works out the level anew
+  void SetUserExp(int exp);  // finds the level again from the experience
   void AddUserExp(int exp, bool hasAnim, bool refreshMainUI = true, bool checkLevelUpUI = true);
   void AddUserExp(int exp, bool hasAnim, Vec3 startPos, bool refreshMainUI = true,
                   bool checkLevelUpUI = true);
   void ChangeExpAnimation(int oldExp, int newExp, Vec3 scrPos);
 
-  int GetCurrency(int type) const;  // 0 for another id
+  int GetCurrency(int type) const;  // 0 for an unknown id
   void SetCurrency(int type, int count);
   void AddCurrency(int type, int count, bool hasAnim);
   void AddCurrency(int type, int count, bool hasAnim, Vec3 startPos);
   bool CheckEnoughCurrency(int type, int count) const;
-  int collectionCoin() const;  // of the collection's own holder
+  int collectionCoin() const;  // kept by the collection's data holder
   void SetcollectionCoin(int count);
   void AddDebris(int itemid, int count, bool hasAnim, Vec3 pos);
 
@@ -88,5 +89,5 @@ class UserDataManager : public Proxy<UserDataManager>, public IProxy {
   void RaiseLevels(const UIItemAnimData& animData, bool report);
   void TellExp(UserExpChangedData& data);
 
-  std::shared_ptr<Vo::FriendInfo> robot;  // who keeps the town that everybody can visit
+  std::shared_ptr<Vo::FriendInfo> robot;  // the player whose town everybody can visit
 };

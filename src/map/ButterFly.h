@@ -2,7 +2,7 @@
 
 #include "map/ThingCtrller.h"
 
-// A butterfly, which flutters from one flower of its group to the next.
+// A butterfly that flies from one flower of its group to the next.
 class ButterFly : public ThingCtrller {
   REFLECTED
  public:
@@ -11,7 +11,7 @@ class ButterFly : public ThingCtrller {
   bool UseNewDepth() const override { return true; }
   bool IsMovingDepthThing() const override { return true; }
   bool IsInteractable() const override { return false; }
-  int priority() const override { return SortableThingPriority::Thing + 1; }  // over its flower
+  int priority() const override { return SortableThingPriority::Thing + 1; }  // drawn in front of its flower
   std::optional<Grid> sGrid() const override;
   std::optional<Grid> eGrid() const override { return sGrid(); }
 

@@ -20,7 +20,7 @@ const SessionParts::Step leaves(SessionStep::ClearMap, [](const GameInitAck*) {
     ButterFlyProxy::Same(mode)->DestroyAllButterFly();
 });
 
-// Along an edge.
+// Whether two beds touch along an edge.
 bool AreNeighbours(const ButterFlyProxy::Bed& a, const ButterFlyProxy::Bed& b)
 {
   const auto follows = [](int end, int start) { return end + 1 == start; };
@@ -65,7 +65,7 @@ std::vector<ButterFlyProxy::Group> ButterFlyProxy::GroupsOf(const std::vector<Be
 
 void ButterFlyProxy::RefreshButterFly()
 {
-  constexpr float soon = 0.5f;  // a swipe cuts many
+  constexpr float soon = 0.5f;  // seconds; one swipe may cut many flowers
   if (std::exchange(isWaiting, true)) return;
   Defer::Seconds(soon, {TownStay::Now(), [this] { Regroup(); }});
 }
@@ -74,7 +74,7 @@ void ButterFlyProxy::Regroup()
 {
   isWaiting = false;
   if (!MapCtrller::I) return;
-  std::map<std::pair<int, int>, Grid> ends;  // of all beds
+  std::map<std::pair<int, int>, Grid> ends;  // the last cell of each bed, by its first cell
   for (const auto& bed :
        MapCtrller::I->GetThingsOnMap([](const ThingOnMap& thing) { return thing.Type == ThingType::Field; }))
     ends[{bed->Start.X(), bed->Start.Y()}] = bed->End;

@@ -6,15 +6,16 @@
 #include "core/Proxy.h"
 #include "platform/scene/Object.h"
 
-// The butterflies over the field flowers of a town: some for each group of beds that touch.
+// The butterflies over the field flowers of a town. Each group of beds that touch has some of its own.
 class ButterFlyProxy : public Proxy<ButterFlyProxy> {
  public:
   struct Bed {
     Grid start, end;
   };
-  using Group = std::vector<Grid>;  // where its beds begin, in order
+  using Group = std::vector<Grid>;  // the first cells of its beds, sorted
 
-  void RefreshButterFly();  // after flowers came or went; soon, and once for many
+  // Call it after flowers came or went; it waits a little and handles many changes together.
+  void RefreshButterFly();
   void DestroyAllButterFly();
   static std::vector<Group> GroupsOf(const std::vector<Bed>& beds);
 

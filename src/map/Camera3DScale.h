@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// Keeps what a camera with perspective shows from side to side, also on screens that are less wide.
+// Makes a camera with perspective show the same width on narrower screens.
 class Camera3DScale : public Component {
   REFLECTED
  public:

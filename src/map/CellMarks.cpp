@@ -15,7 +15,7 @@ namespace {
 constexpr Color freeGround{0.25f, 0.75f, 0.3f, 0.65f}, takenGround{0.95f, 0.25f, 0.2f, 0.65f};
 constexpr Color shade{0.1f, 0.07f, 0.05f, 0.6f};
 constexpr Color reasonEdge{0.55f, 0.1f, 0.08f, 1};
-constexpr float shadowWidth = 2.4f;  // of its picture, in units of the map
+constexpr float shadowWidth = 2.4f;  // width of the shadow's picture, in units of the map
 
 }  // namespace
 

@@ -16,9 +16,10 @@ class CellMarks : public Component {
   REFLECTED
  public:
   static Ref<CellMarks> New(const Ref<Object>& parent);
-  // Where the thing doesn't fit, the cells in its way are red; all, when it is the place as a whole.
+  // When the thing doesn't fit, the cells that aren't free are red. When all cells are free and it still
+  // doesn't fit, all are red.
   void Cover(const Grid& start, const Grid& end, bool fits, const std::function<bool(const Grid&)>& isFree);
-  void Explain(const std::string& why, const Bounds& thing);  // where that shows itself
+  void Explain(const std::string& why, const Bounds& thing);  // writes the reason over the thing
 
  protected:
   void Awake() override { border_ = LandBorder::New(); }

@@ -60,7 +60,7 @@ void DecorationRun::Release(Vec2 point)
   doOneFakeBuy(shop->DecorateContinually(point, decoration));
 }
 
-// There is only one door, but many cells of wall and floor.
+// False for a door: the shop has only one, but many cells of wall and floor.
 bool DecorationRun::IsPainted() const
 {
   return decoration && decoration->type() == ThingType::FlowerShopWallAndfloor;
@@ -74,7 +74,7 @@ void DecorationRun::PaintMore(const Grid&)
 void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
 {
   if (!undo) {
-    // Nothing new; unless others wait for an answer, that was all.
+    // Nothing was changed. End the run, unless earlier pieces still wait for the player's answer.
     if (!IsPainted() || !UIModule::Instance()->IsOpen(WindowName::ManipulateUI)) handleNo();
     return;
   }
@@ -89,8 +89,8 @@ void DecorationRun::doOneFakeBuy(const Delegate<void()>& undo)
     ItemLogsProxy::Automatic()->AddFakeLog(decoration->itemDefId(), 1);
     return Ask(cost += price);
   }
-  // All of it has one price, which can't be paid.
-  UIModule::Instance()->CloseWindow(WindowName::ManipulateUI);  // is a no
+  // All pieces are paid together, and the player can't pay for this sum.
+  UIModule::Instance()->CloseWindow(WindowName::ManipulateUI);  // this also answers "no"
   if (decoration) handleNo();
   FeatureAnswers::OpenRecharge(sum.itemDefId, true);
 }
@@ -106,7 +106,8 @@ void DecorationRun::Ask(int price)
     const auto bar = windows->GetUIBase(WindowName::ManipulateUI)->object()->Get<ManipulateUI>();
     return bar->SetUIInfo(question);
   }
-  // Taps on the map go on painting, or else mean no.
+  // While wall or floor is painted, a tap on the map paints more. Otherwise it closes the bar, which means
+  // "no".
   windows->GetWindow(WindowName::ManipulateUI)
       ->SetPanelMode(PanelMode::PopUp, false, !IsPainted())
       ->Open(question);

@@ -5,13 +5,13 @@
 #include "core/TownStay.h"
 #include "map/PutItem.h"
 
-// One time of painting the flower shop with a wall paper or a floor. It begins as the piece is dragged out of
-// the build shop, and goes on with each tap. Pieces that are owned are put at once; the others are added up,
-// until the player says yes or no to all of them.
+// Decorates the flower shop with a wallpaper, a floor or a door. It begins when the piece is dragged out of
+// the build shop and goes on with each tap. Owned pieces are placed at once. The price of the others is added
+// up until the player says yes or no to all of them.
 class DecorationRun : public SingletonProvider<DecorationRun> {
  public:
   void Begin(const PutItemPtr& piece);
-  void Release(Vec2 point);  // of the screen
+  void Release(Vec2 point);  // at a point of the screen
   void Cancel() { handleNo(); }
 
  private:
@@ -24,7 +24,7 @@ class DecorationRun : public SingletonProvider<DecorationRun> {
   void End();
 
   PutItemPtr decoration;
-  Ref<TownStay> stay;  // none when the town was left meanwhile
+  Ref<TownStay> stay;  // none after the town was left
   const Module_item_storeConfig* storeCfg = nullptr;
   int decoratedTimes = 0, cost = 0;
 };

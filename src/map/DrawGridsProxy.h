@@ -4,7 +4,7 @@
 #include "core/Proxy.h"
 #include "platform/scene/Object.h"
 
-// For who works on the map: every cell with its coordinates, until the game ends. A script shows them:
+// For developers: shows every cell with its coordinates until the game ends. A script starts it:
 //   DrawGridsProxy.Instance():DrawGMCells()
 class DrawGridsProxy : public Proxy<DrawGridsProxy> {
  public:

@@ -77,11 +77,11 @@ int FactoryThingItem::Built() const
   return static_cast<int>(BuildingProxy::Automatic()->GetBuildingListWithFilterItemSubType(id).size());
 }
 
-// Each time it is shown, for much may have happened since.
+// Called each time it is shown, as numbers and levels may have changed.
 void FactoryThingItem::Refresh()
 {
   if (!row_ || !item_) return;
-  // Another town may be entered since.
+  // Read it again: the player may be in another town now.
   item_ = ItemProxy::Automatic()->GetItemInfo(row_->itemDefId);
   if (const auto icon = Draggable()) {
     icon->Item->itemInfo = item_;

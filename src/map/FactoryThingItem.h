@@ -8,8 +8,8 @@
 class GameDragDropItem;
 class PutItem;
 
-// A thing that the build shop offers: what it is, how many stand and may stand, what it costs or waits for.
-// Its icon is dragged out onto the map.
+// A thing that the build shop offers: its picture, how many the player has and may have, and its price or
+// what it needs. Its icon can be dragged onto the map.
 class FactoryThingItem : public Component {
   REFLECTED
  public:
@@ -22,13 +22,13 @@ class FactoryThingItem : public Component {
   bool isLock() const;
   int lockLv() const { return row_->level; }
   int curItemCount() const { return item_ ? item_->itemCount() : 0; }
-  int Built() const;  // as far as they count against the limit
+  int Built() const;  // how many count against the limit
 
  protected:
   void OnEnable() override { Refresh(); }
 
  private:
-  bool isMissing() const;  // to be collected first
+  bool isMissing() const;  // the player must collect it first
   void Refresh();
   void updateView();
   void lockView(const std::string& reason, bool hasLock);

@@ -73,7 +73,7 @@ void Focus::MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, f
   const Vec2 square(target->position().x, target->position().y + size / 2);
   const Vec2 away = square - middle;
   if (away == Vec2()) return;
-  // Where the line from the view's middle leaves the square on its far side.
+  // The point where a line from the view's middle leaves the square on its far side.
   const float longest = std::max(std::abs(away.x), std::abs(away.y));
   const Vec2 edge = square + away * (size / 2 / longest);
   const Vec2 nearest(std::clamp(edge.x, view.x, view.x + view.width),
@@ -121,7 +121,7 @@ void Focus::Attach(const Ref<Object>& to)
   SetPosition(attachedAt);
 }
 
-// It isn't hung below the thing, with which it would end.
+// The camera isn't a child of the thing: it would be destroyed together with it.
 void Focus::Follow()
 {
   if (!attachedTo) return;

@@ -5,8 +5,8 @@
 #include "platform/scene/Object.h"
 #include "platform/sprites/TouchCamera.h"
 
-// Moves the map's camera to a place or a thing. A finger that moves the map ends the way at once, at its
-// goal.
+// Moves the map's camera to a place or a thing. When a finger moves the map, the camera jumps to its goal at
+// once.
 class Focus : public Component {
   REFLECTED
  public:
@@ -19,21 +19,22 @@ class Focus : public Component {
   void SetCurrentCameraZoom(float zoom) { touchCamera->SetZoom(zoom); }
   float scale() const { return CurrentCameraZoom() / TouchCamera::defaultZoom; }
 
-  void SetPosition(Vec3 newPosition);  // at its own depth
+  void SetPosition(Vec3 newPosition);  // keeps the camera's own z
   Vec3 RectifyTargetPos(Vec3 newPosition) const;
   void setMode(MoveMode m);
 
-  // Until `pos` lies under a point of the screen, told from its middle; a zoom of -1 stays as it is.
+  // Moves until `pos` lies under a point of the screen, given as its offset from the middle. A zoom of -1
+  // changes nothing.
   void FocusCameraOnWorldPos(MoveMode m, Vec3 pos, Vec2 offset = {}, float cameraZoom = -1,
                              const Delegate<void()>& transitionEndCallback = {});
   void FocusCameraOnTransform(MoveMode m, const Ref<Object>& target, bool isImmediatly = false,
                               Vec2 offset = {});
-  // Just far enough to show a square that stands on the thing.
+  // Moves just far enough to show a square above the thing.
   void MoveCameraContainsTransform(MoveMode m, const Ref<Object>& target, float size,
                                    bool isImmediatly = false, Vec2 offset = {});
   void StopFocus() { isTransitionStarted = false; }
 
-  void Attach(const Ref<Object>& to);  // follows it
+  void Attach(const Ref<Object>& to);  // follows this thing
   void Deattach() { attachedTo = {}; }
 
  protected:
@@ -47,7 +48,7 @@ class Focus : public Component {
   Ref<TouchCamera> touchCamera;
   Ref<Camera> camera;
   Ref<Object> attachedTo;
-  Vec3 attachedAt;  // where that was in the last frame
+  Vec3 attachedAt;  // position of the thing in the last frame
   Vec3 posTransitionStart, posTransitionEnd;
   double timeTransitionStart = 0;
   bool isTransitionStarted = false;

@@ -43,7 +43,7 @@ void GameDragDecorateItem::OnDragDropRelease(Object* surface)
   if (self && isOutOfBounds) OnDropRelease(this, surface, Item);
 }
 
-// Out of the list that it lies in; what lies in none is out at once.
+// Whether the finger has left the list. Always true for an icon without a list.
 bool GameDragDecorateItem::IsOutOfContainer() const
 {
   const auto link = object()->Get<DragScroll>();

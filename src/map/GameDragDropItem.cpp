@@ -93,7 +93,7 @@ void GameDragDropItem::OnDrag(Vec2 delta)
   OnDragOut(this, Item);
 }
 
-// Out of the list that it lies in; what lies in none is out at once.
+// Whether the finger has left the list. Always true for an icon without a list.
 bool GameDragDropItem::IsOutOfContainer() const
 {
   const auto panel = list_ ? list_->panel() : Ref<Panel>();

@@ -4,27 +4,27 @@
 #include "platform/widgets/ScrollView.h"
 #include "ui/UIDragDropItem.h"
 
-// An icon of the build shop that is dragged out onto the town. As soon as it has left its list the thing
-// itself hangs under the finger, over the cells on which it will stand. It never decides whether that is
-// right: whoever wires it hears of the drop.
+// An icon of the build shop that is dragged onto the town. When it leaves its list, the thing itself appears
+// under the finger, over the cells on which it will stand. It doesn't check or buy anything: that is done by
+// whoever listens to its events.
 class GameDragDropItem : public UIDragDropItem {
   REFLECTED
  public:
   using Hook = Delegate<void(GameDragDropItem* icon, const PutItemPtr& item)>;
 
   PutItemPtr Item;
-  std::optional<Grid> grid2Drop;  // where it hangs
+  std::optional<Grid> grid2Drop;  // the cell below it
   Delegate<bool(const PutItemPtr& item)> OnDragStartCallback;
-  Hook OnDragBegin, OnDragOut;  // out of the list, once
-  // Each `OnDragOut` is followed by one of these; without a surface it was let go outside the window.
+  Hook OnDragBegin, OnDragOut;  // `OnDragOut`: it has left the list; once for each drag
+  // Called once after each `OnDragOut`. `surface` is none when the icon was released outside the window.
   Delegate<void(GameDragDropItem* icon, Object* surface, const PutItemPtr& item)> OnDropRelease;
   Delegate<void(bool isPressed, const PutItemPtr& item)> OnPressCallback;
   bool CanCameraFollow = true;
-  bool FocusOnFlowerShop = false;  // the camera goes there as the icon leaves the list
+  bool FocusOnFlowerShop = false;  // the camera moves there when the icon leaves the list
 
-  // The record of a building that isn't there yet, which knows how it faces.
+  // Makes a building record for a thing that isn't built yet. The record says which way it faces.
   static void GiveBuilding(PutItem& item);
-  // Other cells don't take it along. None: all do.
+  // The thing moves only while the finger is over one of these cells. An empty list allows all cells.
   void PushOperationalGrids(const std::vector<Grid>& cells) { operationalGrids = cells; }
 
  protected:
@@ -42,8 +42,8 @@ class GameDragDropItem : public UIDragDropItem {
   void LeaveContainer();
   void UpdatePosition();
 
-  Ref<ScrollView> list_;  // that it comes from
+  Ref<ScrollView> list_;  // the list that it comes from
   std::vector<Grid> operationalGrids;
-  Ref<GameDragDropThing> m_DragThing;  // none for a flower, which keeps its icon
+  Ref<GameDragDropThing> m_DragThing;  // none for flowers, which show only the icon
   bool m_IsDraging = false, isOutOfBounds = false;
 };

@@ -83,7 +83,7 @@ Bounds GameDragDropThing::bounds() const
   return picture ? picture->bounds() : Bounds();
 }
 
-// What hangs on a wall faces the room.
+// Turns a thing on a wall towards the room.
 void GameDragDropThing::FlipThing(bool isFlipped)
 {
   const PutItemOrient facing = isFlipped ? PutItemOrient::East : PutItemOrient::West;

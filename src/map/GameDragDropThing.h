@@ -5,16 +5,16 @@
 class CellMarks;
 class SelectedShineAnimation;
 
-// A thing out of the build shop that hangs over the town, under a finger or until it is paid: what it will
-// look like, on which cells it will stand and whether it may.
+// Shows a thing of the build shop over the town while it is dragged or waits to be paid: its picture, the
+// cells on which it will stand, and whether it may stand there.
 class GameDragDropThing : public Component {
   REFLECTED
  public:
-  static Ref<GameDragDropThing> New(const PutItemPtr& item);  // none for what has no picture
+  static Ref<GameDragDropThing> New(const PutItemPtr& item);  // none when the thing has no picture
 
   void UpdatePosition(const Grid& cell);
   bool canPut() const { return canPut_; }
-  Bounds bounds() const;  // of its picture, in the world
+  Bounds bounds() const;  // the size of its picture, in the world
 
  private:
   bool UpdateThing(const PutItemPtr& item);

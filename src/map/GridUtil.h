@@ -4,7 +4,7 @@
 
 #include "core/Grid.h"
 
-// Puts cells in order around a centre, by default the middle of the map.
+// Sorts cells by their distance from a centre, by default the middle of the map.
 struct GridUtil {
   static std::vector<Grid>& CenterSectorSort(std::vector<Grid>& origin);  // nearest first
   static std::vector<std::vector<Grid>> BlockSortFor4(const std::vector<Grid>& origin,

@@ -3,7 +3,7 @@
 #include "net/APINameConst.h"
 #include "net/Request.h"
 
-// Opens a piece of land.
+// Asks the server to open a piece of land.
 class GroundTownExtendReq : public Request {
  public:
   GroundTownExtendReq(int userId, int blockId) : Request(APINameConst::GroundTownExtend, {userId, blockId}) {}

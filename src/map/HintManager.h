@@ -6,18 +6,19 @@
 #include "core/Singleton.h"
 #include "platform/scene/Object.h"
 
-// The red dots of the build shop: on what a player may build more of since the last level, until some of it
-// was put. They are kept on the device, for each player.
+// The red dots of the build shop. They mark things of which the player may build more since the last level,
+// until one of them is placed. They are kept on the device for each player.
 class HintManager : public SingletonProvider<HintManager> {
  public:
-  static constexpr int defaultValue = 0, trueValue = 10000;  // the limit that was seen; above: one to be seen
+  // Saved for each thing: the limit that the player has seen, plus `trueValue` while it has a dot.
+  static constexpr int defaultValue = 0, trueValue = 10000;
 
   Ref<Object> EntranceHint;  // on the button that opens the shop
 
   bool IsItemHint(const Module_item_storeConfig& row) const;
   bool IsTabHint(const std::string& weight) const;
   bool IsEntranceHint() const;
-  void AutoUpdateItemsHint();  // once a level
+  void AutoUpdateItemsHint();  // works only once for each level
   void HideItemHint(int itemDefId);
 
  private:

@@ -37,17 +37,17 @@ void LandFeast::Begin(const BlockInfo& land)
   EFX::Instance()->Attach(FX::EF_dengjitisheng, Place(middle), {}, lasts, {size, size, size}, arrival);
 }
 
-// Who looks closer than that sees more of the town for it; nobody is taken nearer.
+// Moves the camera out until the whole land is visible. It never moves closer.
 void LandFeast::ShowWhole(Vec2 middle, Grid size)
 {
   if (!Focus::I) return;
-  constexpr float cellHeight = 64, share = 0.75f;  // at a zoom of 1; of the screen
+  constexpr float cellHeight = 64, share = 0.75f;  // pixels at a zoom of 1; part of the screen's height
   const float height = cellHeight * static_cast<float>(size.X() + size.Y()) / 2;
   const float zoom = std::min(Focus::I->CurrentCameraZoom(), share * Ui::activeHeight() / height);
   Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(middle), {}, zoom);
 }
 
-// From the middle outwards.
+// Leaves fly up, first in the middle and then further out.
 void LandFeast::ThrowLeaves(const Grid& start, const Grid& end)
 {
   constexpr int apart = 4;

@@ -2,8 +2,8 @@
 
 #include "items/BlockInfo.h"
 
-// Greets land that was just bought: the camera shows all of it, its outline lights up, leaves fly up
-// everywhere, and stars and confetti come down as for a new level.
+// Celebrates land that was just bought: the camera shows all of it, its outline lights up, leaves fly up, and
+// stars and confetti fall as for a new level.
 struct LandFeast {
   static void Begin(const BlockInfo& land);
 

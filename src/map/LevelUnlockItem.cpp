@@ -43,7 +43,8 @@ void LevelUnlockItem::Refresh()
                             : ItemProxy::Automatic()->GetItemCount(need_.itemDefId);
   missing_ = std::max(0, need_.count - owned);
   const std::string wanted = std::to_string(need_.count);
-  const bool isShort = isCoins && need_.count > 9999;  // there is no room for both
+  // Show only the price: there is no room for both numbers.
+  const bool isShort = isCoins && need_.count > 9999;
   labStockText->SetText(isShort ? wanted : std::to_string(owned) + "/" + wanted);
   if (isCoins) {
     const auto* constants = ConfigManager::Find<Vd_gameConfig>();
@@ -63,7 +64,7 @@ void LevelUnlockItem::SelfButtonNormal(bool isNormal)
   GameObjectExtends::SetButtonClickable(goButton, isNormal);
 }
 
-// The rest for gems, and the server is told afterwards.
+// Buys what is missing for gems. The game changes the numbers first and tells the server afterwards.
 void LevelUnlockItem::GetUnlockMaterial(Object*)
 {
   UserDataManager* const user = UserDataManager::Instance();

@@ -6,7 +6,7 @@
 
 class LevelUnlockUI;
 
-// One line of the price of land: how much there is of how much, and for how many gems the rest.
+// One line of the price of land: how much the player has and needs, and how many gems the missing part costs.
 class LevelUnlockItem : public Component {
   REFLECTED
  public:
@@ -15,7 +15,7 @@ class LevelUnlockItem : public Component {
   Ref<EventListener> eveBtn;
 
   void Init(LevelUnlockUI* panel);
-  void RequirementDisplay(const EntityData& need);  // shows the line; without one it is hidden
+  void RequirementDisplay(const EntityData& need);  // fills the line; hides it when there is nothing to show
   void SelfButtonNormal(bool isNormal);
   bool isMatOk() const { return missing_ < 1; }
 

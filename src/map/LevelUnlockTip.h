@@ -3,11 +3,11 @@
 #include "map/ThingCtrller.h"
 #include "render/tk2dMixedSprite.h"
 
-// The sign on a piece of land that can be opened next, or will be at some level.
+// The sign on a piece of land that can be opened now or at a later level.
 class LevelUnlockTip : public ThingCtrller {
   REFLECTED
  public:
-  static Ref<ManipulateUI> manipulateUI;  // the bar that opened last; it may ask about a purchase
+  static Ref<ManipulateUI> manipulateUI;  // the last bar that was opened; it may be asking about a purchase
 
   Ref<tk2dMixedSprite> m_Sprite;
 
@@ -16,7 +16,7 @@ class LevelUnlockTip : public ThingCtrller {
 
   bool UseNewDepth() const override { return true; }
   int priority() const override { return 15200; }
-  // With room before it, where a tree would hide it.
+  // Counts two more cells in front of the sign, where a tree would hide it.
   std::optional<Grid> sGrid() const override { return cell - Grid(2, 2); }
   std::optional<Grid> eGrid() const override { return cell; }
   bool _PlayDefaultClickSound() const override { return false; }

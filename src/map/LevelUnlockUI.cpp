@@ -76,7 +76,7 @@ void LevelUnlockUI::UnlockClose(Object*)
   EntityManager::Instance()->Do(unlockEntitys, EntityParam({this, &LevelUnlockUI::UnlockDo}));
 }
 
-// The land is the player's as soon as it is paid; the server hears of it.
+// Gives the player the land at once and then tells the server.
 void LevelUnlockUI::UnlockDo()
 {
   Close();

@@ -3,17 +3,17 @@
 #include "engine/UIBasePanel.h"
 #include "map/LevelUnlockItem.h"
 
-// What a piece of land costs, and the button that opens it.
+// Shows what a piece of land costs, with the button that opens it.
 class LevelUnlockUI : public UIBasePanel {
   REFLECTED
  public:
-  Ref<Object> trUnlockInfo;  // with the lines
+  Ref<Object> trUnlockInfo;  // holds the lines of the price
   Ref<Object> goLockBtn;
   Ref<Label> labUnlockTip, labUnlockButton, labLockLabelTip;
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // the number of the land
-  void BtnUnlockMatOk();                   // it can be pressed when nothing is missing
+  void OnOpen(const Args& args) override;  // the argument is the number of the land
+  void BtnUnlockMatOk();                   // lets the button be pressed when nothing is missing
 
  private:
   void OpenAgain();

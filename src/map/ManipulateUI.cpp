@@ -27,9 +27,9 @@ REFLECT(ManipulateUI, UIBasePanel, Duration, ProgressCover, ToolBoxBkgnd, Rotate
 namespace {
 
 constexpr float aboveThing = 250;
-constexpr float buttonRoom = 84;  // of the box, for each
+constexpr float buttonRoom = 84;  // width of the box for each button
 
-// The nearest place at which something of that size isn't cut by an edge.
+// The nearest place at which a part of this size is completely on the screen.
 Vec3 OnScreen(const Object& part, const Sprite& size, Vec3 place)
 {
   const Vec3 low = Ui::ScreenToParent({0, 0}, part);
@@ -123,7 +123,7 @@ Routine ManipulateUI::playAnim()
   const Ref<Object> ring = ProgressCover->object()->parent();
   ring->SetActive(true);
   const double start = Clock::realTime;
-  // It sits above the finger, and stays with the thing while the map moves.
+  // The ring is above the finger and stays at the same place of the thing while the map moves.
   const Vec2 grip = Input::AveragePosition() - ThingOnScreen();
   while (tCtrller && MapCtrller::I) {
     const auto time = static_cast<float>(Clock::realTime - start);
@@ -161,7 +161,7 @@ void ManipulateUI::updateToolBox(bool canRotate, bool canRecycle)
   if ((canRotate || canRecycle) && tCtrller && tCtrller->Item()) PlaceToolBox();
 }
 
-// Over the thing, but never off the screen.
+// Above the thing, but always inside the screen.
 void ManipulateUI::PlaceToolBox()
 {
   Object& box = *ToolBoxBkgnd->object();
@@ -169,7 +169,7 @@ void ManipulateUI::PlaceToolBox()
   box.localPosition = OnScreen(box, *ToolBoxBkgnd, {top.x, top.y + aboveThing});
 }
 
-// It stays there while the player zooms.
+// Keep it above the thing while the player zooms.
 void ManipulateUI::LateUpdate()
 {
   const bool isShown = ToolBoxBkgnd->object()->activeInScene();
@@ -246,7 +246,8 @@ void ManipulateUI::CloseWith(Action& action)
   Close();
 }
 
-// Closed from outside it is a no; and what is bought singly ends with one in any case.
+// When something else closes the bar, that means "no". Unless `isContinually` is set, `noCallback` is called
+// in every case.
 void ManipulateUI::onClose()
 {
   StopEntering(false);

@@ -7,34 +7,35 @@
 
 class ThingCtrller;
 
-// The bar beside one thing of the town: a ring that fills until the thing can be dragged, the buttons with
-// which it is turned and taken back, or what something costs and whether it shall be bought.
+// The bar beside a thing of the town. It shows one of three things: a ring that fills until the thing can be
+// dragged, buttons to turn it or take it back, or a price with yes and no.
 class ManipulateUI : public UIBasePanel {
   REFLECTED
  public:
   MEMBER_ENUM(ManipulateType, PressTime, ToolBox, BuyItem, HideUI)
 
-  float Duration = 0.3f;  // until the ring is full
+  float Duration = 0.3f;  // seconds until the ring is full
   Ref<Sprite> ProgressCover, ToolBoxBkgnd;
   Ref<EventListener> RotateBtn, RecycleBtn;
-  std::vector<Ref<Object>> TypeGameObject;  // the view of each type
+  std::vector<Ref<Object>> TypeGameObject;  // the object that shows each type
   Ref<Label> CostLabel, CostNum;
   Ref<Sprite> CostIcon;
-  Ref<Object> Pointer;                          // to what is asked about
-  Vec3 m_ArrayOffsetPos{0, 160, 0};             // of the ring, from the finger
-  float Left_Pos = -39.5f, Right_Pos = 45.98f;  // of two buttons
+  Ref<Object> Pointer;                          // an arrow to the thing that the question is about
+  Vec3 m_ArrayOffsetPos{0, 160, 0};             // from the finger to the ring
+  float Left_Pos = -39.5f, Right_Pos = 45.98f;  // x of the two buttons
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;
   void onClose() override;
 
-  // What the bar shows, as its type and what that needs:
+  // Sets what the bar shows. The arguments are the type, then for this type:
   //   PressTime, ToolBox: thing, may move, may turn, may be taken back, callback
-  //   BuyItem: cost, yes, no, whether more is bought by going on
+  //   BuyItem: cost, yes, no, whether the player may go on and buy more
   void SetUIInfo(const Args& info);
-  void StopEntering(bool close);   // empties the ring
-  void PointAt(Vec2 screenPoint);  // where what is asked about stands
-  void OnLevelUnlockOpened();      // a tap on land for sale buys what was asked about
+  void StopEntering(bool close);   // stops and empties the ring
+  void PointAt(Vec2 screenPoint);  // puts the arrow at this point
+  // A tap on land for sale answers "yes" to an open question about a purchase.
+  void OnLevelUnlockOpened();
 
  protected:
   void LateUpdate() override;

@@ -37,7 +37,8 @@ void MapBackgroundBatcher::GenerateBackground(bool createRaw, const Delegate<voi
 void MapBackgroundBatcher::DrawLayer(int layer)
 {
   const auto mapLayer = static_cast<PutItemLayer>(layer - 1 + firstMapLayer);
-  std::unordered_map<Grid, const Vd_bgConfig*> tiles;  // a later row wins
+  // A later row replaces an earlier one for the same cell.
+  std::unordered_map<Grid, const Vd_bgConfig*> tiles;
   std::vector<Grid> order;
   for (const auto* row : ConfigManager::FindAll(&Vd_bgConfig::layer, layer)) {
     const auto cells =
@@ -51,7 +52,7 @@ void MapBackgroundBatcher::DrawLayer(int layer)
   MapBackgroundCreater::Instance()->MergeTiles(mapLayer, merged);
 }
 
-// What stands on another land than its row says goes with that; outside all land it stays for good.
+// Sorts the wild plants by the land on which they really stand. Those outside all land are never removed.
 void MapBackgroundBatcher::CorrectBlocks()
 {
   growth.clear();

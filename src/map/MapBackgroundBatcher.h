@@ -11,13 +11,13 @@ namespace Verdania::Config {
 struct Vd_bg_resourceConfig;
 }  // namespace Verdania::Config
 
-// The ground of the town. Its tiles are merged into a few large pictures once; on top lies what grows on land
-// that isn't the player's yet, and the shores between two pieces of land.
+// Draws the ground of the town. Its tiles are merged into a few large pictures once. Above them it draws the
+// wild plants on land that the player doesn't own yet, and the edges between pieces of land.
 class MapBackgroundBatcher : public SingleInstance<MapBackgroundBatcher> {
   REFLECTED
  public:
   void GenerateBackground(bool createRaw, const Delegate<void()>& progressCallback);
-  void GeneratelockResource();  // for the town now shown
+  void GeneratelockResource();  // for the town that is shown now
   void BlinkLockBlock(int blockId);
   void UnlockBlock(int blockId);
 
@@ -31,6 +31,6 @@ class MapBackgroundBatcher : public SingleInstance<MapBackgroundBatcher> {
   static void SetAlpha(const Pieces& pieces, float alpha);
 
   std::map<int, std::vector<const Verdania::Config::Vd_bg_resourceConfig*>>
-      growth;  // by the land it stands on
+      growth;  // wild plants, by the number of their land
   Pieces blinking;
 };

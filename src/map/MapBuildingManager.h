@@ -16,21 +16,21 @@ struct MapBuildingUnit {
   PutItemPtr ItemInfo;
 };
 
-// Makes things of the map only when they come into view, where the town loads that way.
+// Makes things of the map only when they come into view, if the town is loaded that way.
 class MapBuildingManager : public Singleton<MapBuildingManager> {
  public:
-  // The thing, or none when it waits.
+  // Returns the thing, or none when it waits for the camera.
   Ref<Object> AddBuildTask(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth);
   Ref<Object> Build(const MapBuildingUnit& buildUnit);
   void Check();
-  void Forget(const Grid& start, PutItemLayer layer);  // it has gone before it was seen
+  void Forget(const Grid& start, PutItemLayer layer);  // a waiting thing was removed before it was made
   void ClearCache() { m_list.clear(); }
 
  private:
   std::vector<MapBuildingUnit> m_list;
 };
 
-// On the map's camera: knows what is in view or close to it.
+// Stands on the map's camera and knows what is in view or close to it.
 class MapBuildingCamera : public SingleInstance<MapBuildingCamera> {
   REFLECTED
  public:

@@ -28,8 +28,8 @@
 #include "ui/EFX.h"
 #include "ui/Utility.h"
 
-// The ground and the record of what stands on it. Filling a town, the rules of placement and what fingers do
-// have files of their own.
+// Makes the ground and keeps the record of what stands on it. Loading a town, the rules for placing things,
+// and touches are in files of their own.
 
 REFLECT(MapCtrller, Component, tkCam, EntranceAnim, TweenDuration, OPTIONAL(highLightPad, selectedPad))
 
@@ -38,9 +38,9 @@ Ref<MapCtrller> MapCtrller::I;
 namespace {
 
 using Loader = std::shared_ptr<KelEngine::KStaticAssetLoader>;
-std::vector<Loader> held;  // while the town stands, so that things of one kind are loaded once
+std::vector<Loader> held;  // kept while the town exists, so that each kind of thing is loaded only once
 
-// Answers at once where there is no such thing.
+// Calls `done` at once when the resource doesn't exist.
 void LoadThing(const std::string& path, const std::function<void(const TemplatePtr&)>& done)
 {
   const Loader loader = Utility::KStaticAssetLoaderWrapper(path, [done](bool isOk, const AssetPtr& asset) {
@@ -81,7 +81,7 @@ void MapCtrller::OnDestroy()
   ReleaseThings();
 }
 
-// The ground, once
+// Making the ground
 
 void MapCtrller::GenerateMap(const Delegate<void()>& progressCallback)
 {
@@ -106,7 +106,7 @@ void MapCtrller::loadMapRelated(const std::string& key, const Ref<Object>& paren
   });
 }
 
-// One thing
+// Making one thing
 
 void MapCtrller::PutThing(const PutItemPtr& item, bool checkAvailable, const Done& done, bool sortDepth)
 {
@@ -118,12 +118,13 @@ void MapCtrller::PutThing(const PutItemPtr& item, bool checkAvailable, const Don
   if (DebugUtil::IsLoadAll) return putThing(item, done, sortDepth);
   LoadThingAsset(item, [item, done, sortDepth, this](const TemplatePtr& asset) {
     if (!asset) return done({});
-    RecordOf(*item);  // what waits for the camera has its cells too
+    RecordOf(*item);  // take its cells, also while it waits for the camera
     done(MapBuildingManager::singleton()->AddBuildTask(asset, item, sortDepth));
   });
 }
 
-// Its own asset, or the common one of its kind. None when the town was left meanwhile.
+// Loads the thing's own picture, or the common one of its kind. It gives none when the town was left
+// meanwhile.
 void MapCtrller::LoadThingAsset(const PutItemPtr& item, const AssetDone& done)
 {
   const Ref<TownStay> stay = TownStay::Now();
@@ -145,7 +146,7 @@ Ref<Object> MapCtrller::LoadCallback(const TemplatePtr& res, const PutItemPtr& i
 
 void MapCtrller::putThing(const PutItemPtr& item, const Done& done, bool sortDepth)
 {
-  RecordOf(*item);  // the cells are taken before the picture is there
+  RecordOf(*item);  // take the cells before the picture is loaded
   LoadThingAsset(item, [this, item, done, sortDepth](const TemplatePtr& asset) {
     done(asset ? MakeThing(asset, item, sortDepth) : Ref<Object>());
   });
@@ -162,7 +163,7 @@ Ref<Object> MapCtrller::MakeThing(const TemplatePtr& asset, const PutItemPtr& it
 void MapCtrller::InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth)
 {
   thing->localPosition = Vec3(item->startGrid().Position());
-  // Whatever happens to one thing, it has its place and the load goes on.
+  // If this thing fails, it still keeps its place and the other things are loaded.
   Guard(thing.get(), [&] {
     const auto controller = thing->Get<ThingCtrller>();
     if (!controller) return;
@@ -184,7 +185,8 @@ ThingOnMapPtr MapCtrller::RecordOf(const PutItem& item, const Ref<Object>& thing
   return made;
 }
 
-// The record takes the thing. Where it has one already, only the next step of that building replaces it.
+// Enters the thing in its record. If the record has a thing already, only the next upgrade step of that
+// building replaces it.
 void MapCtrller::Settle(const Ref<Object>& thing, const PutItem& item)
 {
   const ThingOnMapPtr record = RecordOf(item, thing);
@@ -269,7 +271,7 @@ void MapCtrller::DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemL
   buildings->DelBuildingInfo(buildings->GetBuidlingByGrid(start, static_cast<int>(layer)));
 }
 
-// What stands where
+// The record of the things
 
 ThingOnMapPtr MapCtrller::GetThingOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const
 {

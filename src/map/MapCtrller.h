@@ -23,8 +23,8 @@ class PlantInfo;
 class ThingCtrller;
 struct Touch;
 
-// The town. It builds the ground once, and at each login or visit the things that stand there; it knows which
-// cells are taken, says where things may stand, and hands touches to the things below them.
+// The town. It makes the ground once, and the things on it at each login or visit. It knows which cells are
+// taken, tells where things may stand, and passes touches to the things.
 class MapCtrller : public Component {
   REFLECTED
  public:
@@ -38,15 +38,15 @@ class MapCtrller : public Component {
   Ref<ClipPlayer> EntranceAnim;
   Ref<MapSprite> highLightPad, selectedPad;  // mark the cell under the pointer, and the chosen one
   float TweenDuration = 0.5f;
-  static inline bool IsInitPut = false;  // a load puts its things
-  bool bInitedData = false;              // the entrance is over
+  static inline bool IsInitPut = false;  // true while the things of a loaded town are placed
+  bool bInitedData = false;              // true after the entrance animation
   Event<const std::shared_ptr<BlockInfo>&> UnlockBlockCallback;
   Delegate<void(const Grid&)> ClickBlockCallback;
   std::shared_ptr<FlowerShopThingInfo> ShopThingInfoCache;
 
   // Loading
   void GenerateMap(const Delegate<void()>& progressCallback);
-  static int AdvanceResourceCount() { return 3; }  // how often that reports
+  static int AdvanceResourceCount() { return 3; }  // how often `GenerateMap` calls its callback
   void Init(const Delegate<void()>& done);
   void PutThing(const PutItemPtr& item, bool checkAvailable, const Done& done, bool sortDepth);
   Ref<Object> LoadCallback(const TemplatePtr& res, const PutItemPtr& item, bool sortDepth);
@@ -54,10 +54,10 @@ class MapCtrller : public Component {
   void ClearAllThings();
   void DestroyAndRemoveThing(ThingType tt, const Grid& start, PutItemLayer layer);
 
-  // Takes a ripe crop from its bed into the depot, as long as there is room.
+  // Takes a ripe crop from its bed into the depot, if there is room.
   void GatherFlower(const std::shared_ptr<PlantInfo>& flower);
 
-  // What stands where
+  // The record of the things
   ThingOnMapPtr GetThingOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const;
   Things GetThingsOnMap(const std::function<bool(const ThingOnMap&)>& predicate) const;
   ThingOnMapPtr GetField(const Grid& g) const;
@@ -92,7 +92,7 @@ class MapCtrller : public Component {
     bool isOpen() const { return !mine.empty() && hasAny; }
   };
   static ShopAreas FlowerShopCalculate(int lv);
-  bool IsFlowerShopAvailable() const;  // it is open
+  bool IsFlowerShopAvailable() const;  // whether the shop is open
   ThingOnMapPtr GetFlowerShopThing() const;
   Ref<FlowerShopCtrller> GetFlowerShopOnMap() const;
   std::shared_ptr<FlowerShopThingInfo> GetFlowerShopThingInfo() const;
@@ -105,20 +105,20 @@ class MapCtrller : public Component {
   void OnMapDown(Vec3 clickPosition);
   void OnMapUp(Vec3 clickPosition);
   void OnMapMoved();
-  static int NGUIGetInputTouchCount();  // for the widgets, which get none while something is dragged
+  static int NGUIGetInputTouchCount();  // touches for the widgets: 0 while something is dragged
   void HighLight(Vec2 pos);
-  void SelectGrid(const Touch* wTouch);  // the one that was marked last
+  void SelectGrid(const Touch* wTouch);  // puts the second mark on the highlighted cell
   bool CheckMoveCameraAtEdge();
-  float HeldDepth() const;  // z of what is dragged, before all that stands
+  float HeldDepth() const;  // z for a dragged thing, in front of all others
   bool isCameraTooFar(Vec3& wPos) const;
   bool NeedMoveThingToCenterArea(const ThingCtrller* thingCtrller, Vec3& dstWorldPos) const;
   void RevertScreenCamera();
 
   // Land
-  void InitBlockAutoUnlock();  // what costs nothing
-  void __AddUnlockTip();       // signs on what can be opened next
+  void InitBlockAutoUnlock();  // opens land that costs nothing
+  void __AddUnlockTip();       // puts signs on land that can be opened next
   void OpenLand(
-      const std::shared_ptr<BlockInfo>& block);  // it is the player's; the server hears it from the caller
+      const std::shared_ptr<BlockInfo>& block);  // gives the player this land; the caller tells the server
   void ClickBlock(Vec3 clickPosition, bool isDoubleClick);
   void ShowBlockEdge(bool isShow, int blockId);
 
@@ -145,7 +145,7 @@ class MapCtrller : public Component {
   void LoadThingAsset(const PutItemPtr& item, const AssetDone& done);
   void putThing(const PutItemPtr& item, const Done& done, bool sortDepth);
   Ref<Object> MakeThing(const TemplatePtr& asset, const PutItemPtr& item, bool sortDepth);
-  // Made when there is none. A thing may know its record already, as the flower shop does.
+  // Finds the record, or makes one. A thing may have its record already, for example the flower shop.
   ThingOnMapPtr RecordOf(const PutItem& item, const Ref<Object>& thing = {});
   void Settle(const Ref<Object>& thing, const PutItem& item);
   static void ReportDuplicate(const PutItem& item);
@@ -154,12 +154,12 @@ class MapCtrller : public Component {
   Ref<Object> mapRoot;
   Ref<TouchCamera> mtc;
   Things thingsOnMap;
-  std::vector<Ref<Object>> strays;          // things without a record, which go with the town all the same
-  std::map<int, Ref<Object>> unlockTipDic;  // the signs, by land
+  std::vector<Ref<Object>> strays;          // things without a record; they are removed with the others
+  std::map<int, Ref<Object>> unlockTipDic;  // the signs, by the number of their land
   PutItemPtr predict;
-  std::optional<Grid> curGrid;  // marked
+  std::optional<Grid> curGrid;  // the highlighted cell
   double downTime = 0;
-  bool isForWindow = false;      // the touch is the second half of a double click on what has closed since
-  float m_DragMoveSpeed = 0.3f;  // of the camera at the edge, in units a frame
-  double lastDateTime = 0;       // when the things began to be made
+  bool isForWindow = false;      // the touch is the second click on a window that has closed since
+  float m_DragMoveSpeed = 0.3f;  // speed of the camera at the screen's edge, in units a frame
+  double lastDateTime = 0;       // when the making of the things began
 };

@@ -1,4 +1,4 @@
-// Taking flowers from their beds. The player has them at once; the server hears of it.
+// Harvesting flowers. The player gets them at once, and the server is told afterwards.
 
 #include "config/data/ground.h"
 #include "core/ServerTime.h"

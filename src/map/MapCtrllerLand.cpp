@@ -1,4 +1,4 @@
-// Land that opens by itself or by a tap.
+// Opens land, by itself or after a tap.
 
 #include <algorithm>
 
@@ -26,7 +26,7 @@ bool IsOfShop(const BlockInfo& block)
   return block.blockConfig->blockType == static_cast<int>(BlockType::FlowerShop);
 }
 
-// The room with which the flower shop begins. It opens with the shop.
+// The first room of the flower shop. It opens together with the shop.
 int getFlowerShopDefaultBlockId()
 {
   constexpr int otherwise = 55;
@@ -44,7 +44,7 @@ void MapCtrller::InitBlockAutoUnlock()
 {
   if (!Session::Available() || !FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000001))
     return;
-  // Each one opened raises the price of the next.
+  // Each opened piece of land raises the price of the next.
   for (const auto& block : BlockProxy::Instance()->GetAll()) {
     if (block->bUnlock || !block->IsUnlock()) continue;
     OpenLand(block);
@@ -66,7 +66,7 @@ void MapCtrller::OpenLand(const std::shared_ptr<BlockInfo>& block)
   UnlockBlockCallback(block);
 }
 
-// What grew wild there makes room.
+// Removes the wild plants from this land.
 void MapCtrller::ClearLand(const BlockInfo& block)
 {
   const int id = block.blockConfig->blockId;
@@ -133,7 +133,7 @@ void MapCtrller::ClickBlock(Vec3, bool)
   }
 }
 
-// Its outline lights up and fades.
+// Shows the outline of a piece of land, which lights up and fades.
 void MapCtrller::ShowBlockEdge(bool isShow, int blockId)
 {
   const auto block = isShow ? BlockProxy::Automatic()->GetBlockById(blockId) : nullptr;

@@ -1,4 +1,4 @@
-// Where things may stand, in the open and in the flower shop.
+// Decides where things may stand, outside and in the flower shop.
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-// What fingers do on the map, and where its camera goes with them.
+// Handles touches on the map, and how they move its camera.
 
 #include <algorithm>
 #include <cmath>
@@ -21,7 +21,7 @@
 namespace {
 
 constexpr float longestTap = 0.19f;
-constexpr float edgeZone = 0.4f;  // of the screen's width and height, from its middle
+constexpr float edgeZone = 0.4f;  // distance from the screen's middle, as a part of its width and height
 constexpr float markerZ = -7;
 
 Ref<tk2dUIItemWrapper> Pressed()
@@ -44,7 +44,7 @@ void MapCtrller::OnMapDown(Vec3)
   isForWindow = Ui::IsSecondClick() && !status->IsDraging();
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
   status->OnMapDown();
-  // While something is to be put, a tap only says where, whatever stands there.
+  // While the player chooses a place, a tap only gives the cell. The thing there must not react.
   const auto& down = status->lastDownItem;
   if (ClickBlockCallback && down && !down->object()->Get<UnpaidThing>()) status->lastDownItem = {};
   if (const auto pressed = Pressed()) pressed->Ontk2dDown();
@@ -54,7 +54,8 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
 {
   MapStatus* const status = MapStatus::Instance();
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
-  // The finger has lifted at some time since the last frame, which may be long ago on a slow machine.
+  // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
+  // frame's time is left out.
   const bool isTap = Clock::realTime - Clock::delta - downTime < longestTap;
   const auto pressed = Pressed();
   if (isTap && pressed) {

@@ -27,12 +27,12 @@
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopPutItem.h"
 
-// Filling the map with what a town has, and its entrance.
+// Puts the things of a town on the map and plays the entrance animation.
 
 namespace {
 
-// Held by everything that is still missing. When the last one has come, or was given up on the way, it runs
-// the next step of the load.
+// Every thing that is still being loaded holds this pointer. When the last one has released it, loaded or
+// given up, the next step of the load runs.
 std::shared_ptr<void> UntilNothingIsMissing(const Delegate<void()>& next)
 {
   return {nullptr, [next](void*) { Guard(next, next); }};
@@ -73,7 +73,7 @@ Routine MapCtrller::Init2(Delegate<void()> done)
   lastDateTime = Clock::realTime;
   const auto shop = std::make_shared<FlowerShopPutItem>();
   shop->IsDelayCreate = false;
-  // Before all else: whatever stands in the shop asks it.
+  // The flower shop comes first, as the things inside it need it.
   const Delegate<void()> next(this, [=, this] {
     if (stay) StartRoutine(putThings(done));
   });
@@ -103,7 +103,8 @@ Routine MapCtrller::putThings(Delegate<void()> done)
     ThingDepthManager::Instance()->SortStaticThings();
     StartRoutine(playEntrance(done));
   });
-  // Also held by this loop, so that things which come at once don't end the load before its end.
+  // This loop holds it too. Otherwise things that are loaded at once would end the load before the loop is
+  // over.
   auto missing = UntilNothingIsMissing(next);
   const std::vector<BuildingInfoPtr> buildings = BuildingProxy::Automatic()->All();
   for (const BuildingInfoPtr& building : buildings) {
@@ -121,7 +122,7 @@ void MapCtrller::parse(const BuildingInfoPtr& building, const std::shared_ptr<vo
     UtilityItemManager::Instance()->Put(item, true, One(missing), false);
 }
 
-// What grows wild on land that isn't the player's stands there like a building, only here.
+// Adds the wild plants on land that isn't the player's. They are buildings that only the client knows.
 void MapCtrller::addFakeBuildings()
 {
   const int level = UserDataManager::Automatic()->UserLevel();
@@ -150,7 +151,7 @@ Routine MapCtrller::playEntrance(Delegate<void()> done)
     InitBlockAutoUnlock();
     __AddUnlockTip();
   });
-  // Only now: nobody needs to see bare ground.
+  // Close the loading window only now, so that the player never sees an empty map.
   Kel::UIManager::Instance()->CloseLoading(false);
   SoundFX::Instance()->PlayBackgroundSound(true);
   SoundFX::Instance()->PlayFx(Sound::UI_ChangeScene);

@@ -8,17 +8,17 @@
 
 ENUM(MapStatusEnum, Map_Normal, Map_DragIcon, Map_Decorate)
 
-// What touches on the map mean just now: whether an icon or a thing is dragged, the flower shop is decorated,
-// or the pointer is over the interface.
+// Tells what touches on the map mean at the moment: whether something is dragged, the flower shop is
+// decorated, or the pointer is over a window.
 class MapStatus : public SingletonProvider<MapStatus> {
  public:
   Ref<TouchItem> lastDownItem;
   bool isOverUI = false;
-  bool isLocked = false;  // taps and drags on the map close no window
+  bool isLocked = false;  // taps and drags on the map don't close windows
 
   bool IsClickable() const;
   bool IsDraging() const { return mmapStatus == MapStatusEnum::Map_DragIcon; }
-  bool EnableTkCamera() const;  // it may be moved
+  bool EnableTkCamera() const;  // whether the player may move the map's camera
   void EnterDrag() { mmapStatus = MapStatusEnum::Map_DragIcon; }
   void LeaveDrag() { Leave(MapStatusEnum::Map_DragIcon); }
   void EnterDecorate() { mmapStatus = MapStatusEnum::Map_Decorate; }
@@ -36,7 +36,7 @@ class MapStatus : public SingletonProvider<MapStatus> {
   MapStatusEnum mmapStatus = MapStatusEnum::Map_Normal;
 };
 
-// Hears what the windows tell of the pointer; a tap beside the top window closes it.
+// Listens to the windows' events about the pointer. A tap beside the top window closes it.
 class MapHandler : public BaseCSEventHandler {
  public:
   MapHandler() { RegistEvent(&MapEvent::All); }

@@ -5,14 +5,14 @@
 #include "map/UtilityItem.h"
 #include "platform/scene/Object.h"
 
-// What stands, or is about to stand, on the map: which item, where, on which layer, facing which way, and by
-// which name its picture is loaded. Buildings and decorations keep all that in their record.
+// Something that stands on the map or will be put there: which item, where, on which layer, which way it
+// faces, and the name of its picture. Buildings and decorations keep this in their record.
 class PutItem : public UtilityItem {
  public:
-  bool SetName = false;        // its own picture was missing, the one of its kind is shown
-  bool IsDelayCreate = true;   // it may be made only when the camera comes near
-  std::string mresName;        // instead of the item's own
-  bool OrientChanged = false;  // turned here, and the server doesn't know yet
+  bool SetName = false;        // its own picture is missing, so the common one of its kind is shown
+  bool IsDelayCreate = true;   // may wait until the camera comes near
+  std::string mresName;        // replaces the item's own name
+  bool OrientChanged = false;  // turned by the player; the server doesn't know yet
   int putGridItemDefId = -1;
   Ref<Object> trans;  // the thing itself, when known
   BuildingInfoPtr buidlingInfo;
@@ -29,12 +29,12 @@ class PutItem : public UtilityItem {
   virtual Vec3 centerScreenPos() const;
 
   void SetOrient(PutItemOrient newOrient);
-  PutItemOrient Rotate();            // to the next facing, which it answers
-  bool ForFlowerShop() const;        // it belongs inside
-  std::string GetAssetPath() const;  // of the common picture of its kind
+  PutItemOrient Rotate();            // turns to the next direction and returns it
+  bool ForFlowerShop() const;        // whether it belongs into the flower shop
+  std::string GetAssetPath() const;  // the common picture of its kind
 
  protected:
-  // For the `Clone` of a subclass, which copies its own fields after it.
+  // Helps the `Clone` of a subclass, which then copies its own fields.
   template <class T>
   std::shared_ptr<T> CloneAs(const std::shared_ptr<UtilityItem>& dst) const
   {

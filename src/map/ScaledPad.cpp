@@ -16,7 +16,7 @@ Ref<ScaledPad> ScaledPad::I;
 
 namespace {
 
-// It would be destroyed with the bed that it lies on.
+// Take the outline off its bed before the beds are destroyed. Otherwise it would be destroyed too.
 const SessionParts::Step joins(SessionStep::KeepOutlinePad, [](const GameInitAck*) {
   if (!ScaledPad::I) return;
   ScaledPad::I->UnParent();
@@ -24,7 +24,7 @@ const SessionParts::Step joins(SessionStep::KeepOutlinePad, [](const GameInitAck
 });
 
 constexpr float overGround = -4, overThing = -0.001f;
-constexpr float perUnit = 100;  // of a picture's dimensions
+constexpr float perUnit = 100;  // pixels of a picture in one unit of the map
 constexpr float thickness = 12;
 
 }  // namespace
@@ -66,7 +66,7 @@ void ScaledPad::Locate(const Grid& start, const Grid& end, const Ref<Object>& pa
     edge.localRotation = {0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>};
     edges_[i]->dimensions = {way.length() * perUnit + 2, thickness};
   }
-  duration_ = -1;  // an older change of colour ends here
+  duration_ = -1;  // stops an older change of colour
   SetSpriteColor({1, 1, 1, 1});
 }
 
@@ -100,5 +100,5 @@ void ScaledPad::Update()
   SetSpriteColor(Color::Lerp(from_, to_, time_ / duration_));
   if (time_ < duration_) return;
   duration_ = -1;
-  std::exchange(tweenFinished_, {})();  // which may begin another one
+  std::exchange(tweenFinished_, {})();  // this may start the next change of colour
 }

@@ -7,18 +7,19 @@
 #include "platform/scene/Object.h"
 #include "platform/sprites/MapSprite.h"
 
-// The outline of some cells, of which there is one: it marks a piece of land or a bed that was tapped.
+// The outline around some cells. There is only one: it marks a piece of land or a bed that was tapped.
 //   ScaledPad::CheckInstanceCall([=] { ScaledPad::I->Locate(start, end); });
 class ScaledPad : public Component {
   REFLECTED
  public:
   static Ref<ScaledPad> I;
-  static void CheckInstanceCall(const Delegate<void()>& callback);  // makes it first when there is none
+  // Makes the outline first if there is none.
+  static void CheckInstanceCall(const Delegate<void()>& callback);
 
-  // Lies on the ground, or at the origin of a thing that takes it along.
+  // Puts the outline on the ground. With a `parent` it lies at that thing's origin and moves with it.
   void Locate(const Grid& start, const Grid& end, const Ref<Object>& parent = {});
   void Hide() { object()->localScale = {}; }
-  void LeaveThing(const Object& thing);  // which is about to go: hides when it lies there
+  void LeaveThing(const Object& thing);  // call it before this thing is destroyed; an outline on it is hidden
   void UnParent() { object()->SetParent({}, true); }
   void SetSpriteColor(const Color& color);
   void TweenColor(float duration, const Color& from, const Color& to, const Delegate<void()>& callback = {});

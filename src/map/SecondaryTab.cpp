@@ -13,7 +13,7 @@ REFLECT(SecondaryTab, Component, LeftBtn, RightBtn, Horitonal, TopIcon, tab)
 
 void SecondaryTab::Init(const Rows& group, const FillList& fill)
 {
-  std::map<std::string, Rows> groups;  // in the order of their keys
+  std::map<std::string, Rows> groups;  // sorted by key
   for (const auto* row : group) groups[row->weight_secondary].push_back(row);
   for (const auto& [key, rows] : groups) {
     const Ref<Object> icon = TopIcon->Clone(Horitonal->object()), list = tab->Clone(tab->parent());

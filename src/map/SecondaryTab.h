@@ -7,8 +7,8 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/GridLayout.h"
 
-// The content of a tab of the build shop that has small tabs of its own: a strip of pictures, one for each
-// group of things, and below it the list of the chosen one.
+// A tab of the build shop with smaller tabs inside: a row of pictures, one for each group of things, and
+// below it the list of the chosen group.
 class SecondaryTab : public Component {
   REFLECTED
  public:
@@ -16,12 +16,12 @@ class SecondaryTab : public Component {
   using FillList = std::function<void(const Rows& rows, const Ref<Object>& grid)>;
 
   Ref<EventListener> LeftBtn, RightBtn;
-  Ref<GridLayout> Horitonal;  // the strip
-  Ref<Object> TopIcon, tab;   // templates of a picture and of a list
+  Ref<GridLayout> Horitonal;  // the row of pictures
+  Ref<Object> TopIcon, tab;   // templates for a picture and for a list
 
   void Init(const Rows& group, const FillList& fill);
   void Locating(const std::string& key);
-  Ref<Object> List() const { return tabList.empty() ? Ref<Object>() : tabList[index]; }  // the chosen one
+  Ref<Object> List() const { return tabList.empty() ? Ref<Object>() : tabList[index]; }  // the chosen list
 
  private:
   void Step(int by);

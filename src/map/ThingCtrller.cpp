@@ -87,7 +87,7 @@ std::optional<Grid> ThingCtrller::eGrid() const
   return put ? std::optional<Grid>(put->endGrid()) : std::nullopt;
 }
 
-// Locked and unlocked
+// Locked things
 
 void ThingCtrller::applyAvailable(int lv)
 {
@@ -131,7 +131,7 @@ void ThingCtrller::handleBlockUnlocked(const std::shared_ptr<BlockInfo>&)
   Defer::Frames(1, {this, [this] { applyAvailable(UserDataManager::Automatic()->UserLevel()); }});
 }
 
-// Fingers
+// Touches
 
 bool ThingCtrller::IsInteractable() const
 {
@@ -157,10 +157,10 @@ Routine ThingCtrller::AwaitLongPress()
                    static_cast<int>(ManipulateUI::ManipulateType::PressTime));
 }
 
-// The bar over the thing. It calls back when the finger has rested long enough.
+// Opens the bar over the thing. `callback` is called when the finger has rested long enough.
 void ThingCtrller::showManipulateUI(const Delegate<void()>& callback, int viewType)
 {
-  m_IsCheckMove = false;  // from now on the finger may move
+  m_IsCheckMove = false;  // from now on moving the finger doesn't end the press
   if (!put) return;
   const bool canMove = CanMove(), canRecycle = CanRecycle(),
              canRotate = CanRotate() && put->subtype() != CommonItemID::Windows_Subtype;
@@ -183,7 +183,7 @@ bool ThingCtrller::HasFingerStrayed() const
   return way.x * way.x + way.y * way.y > MoveDelta * Input::DpiFactor();
 }
 
-// The press was too long for a tap, and too short to lift the thing.
+// Tells the player what to do after a press that was too long for a tap and too short to lift the thing.
 void ThingCtrller::ExplainLongPress()
 {
   const bool canLift = CanMove() || CanRotate() || CanRecycle();

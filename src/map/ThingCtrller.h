@@ -16,20 +16,20 @@ namespace KelEngine::UI {
 class UIController;
 }
 
-// Base of all that can be touched in the town. It takes part in the drawing order, shows itself locked while
-// its land or the player's level isn't there yet, and turns what a finger does into a tap or a long press.
-// After that it follows the finger, and moves to where it is let go if it may stand there.
+// Base of everything in the town that can be touched. It has a place in the drawing order, and looks locked
+// until its land is open and the player's level is high enough. It tells taps from long presses. After a long
+// press the thing follows the finger, and moves to the place where it is released, if it may stand there.
 class ThingCtrller : public Component, public ISortableThing {
   REFLECTED
  public:
   static constexpr float PressDuration = 0.18f;  // seconds after which a press is a long one
-  static inline float MoveDelta = 60;            // how far a finger may stray until then
+  static inline float MoveDelta = 60;            // how far a finger may move before that
 
   // How a tap moves the camera.
   struct ClickMove {
     Vec3 dstPosition;
     Vec2 offset;
-    float cameraZoom = -1;  // stays
+    float cameraZoom = -1;  // -1: keep the zoom
     bool needMove = false;
     Delegate<void()> callback;
   };
@@ -37,7 +37,7 @@ class ThingCtrller : public Component, public ISortableThing {
   Ref<TouchItem> uiItem;
   Ref<tk2dUITweenItemX> uiTweener;
   Ref<Collider> m_Collider;
-  bool ControlUnlockByLevelUp = false;  // shows whether it is locked
+  bool ControlUnlockByLevelUp = false;  // shows whether the thing is locked
   Event<const PutItemPtr&> PutCallBack;
 
   const PutItemPtr& Item() const { return put; }
@@ -65,7 +65,7 @@ class ThingCtrller : public Component, public ISortableThing {
   virtual bool CanRecycle();
   virtual void ButtonDown();
   virtual void ButtonUp();
-  virtual void updateThingPosition();  // each frame while it is dragged
+  virtual void updateThingPosition();  // called each frame while it is dragged
   virtual void OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd);
   virtual void OnDragStart();
   virtual void OnDragEnd() {}
@@ -76,11 +76,11 @@ class ThingCtrller : public Component, public ISortableThing {
   bool getUnLockInfo(int lv);
   Vec3 GetTopScreenPosByGrid() const;
   Vec3 GetCenterScreenPosByGrid() const;
-  void CheckButtonUp();  // each frame while it is held
-  void PlayScale();      // bounces, to be seen
-  void PlayLanding();    // down to its place, from the height at which things are carried
+  void CheckButtonUp();  // called each frame while it is pressed
+  void PlayScale();      // a small bounce that the player notices
+  void PlayLanding();    // moves down from the height at which it was dragged
   bool isUnderManipulate() const { return m_isUnderManipulate; }
-  void Resort(bool hasMoved);  // takes its place in the drawing order, after it was turned or moved
+  void Resort(bool hasMoved);  // updates its place in the drawing order after it was turned or moved
 
  protected:
   void Awake() override;
@@ -125,7 +125,7 @@ class ThingCtrller : public Component, public ISortableThing {
   bool isLongPress = false;  // too long for a tap
   Vec2 m_LastPressPosition;
   Vec2 offset;               // from the finger to the first cell
-  std::optional<Grid> over;  // the cell it hangs above
+  std::optional<Grid> over;  // the cell below it while it is dragged
   float lift = 0;
   Ref<SelectedShineAnimation> hlAnim;
   Ref<CellMarks> marks;

@@ -1,4 +1,4 @@
-// A thing that follows the finger over the cells, and where it may be let go.
+// Dragging things over the map, and where they may be released.
 
 #include <algorithm>
 #include <cmath>
@@ -29,7 +29,7 @@
 
 namespace {
 
-constexpr float heldHeight = 0.6f;  // above the ground
+constexpr float heldHeight = 0.6f;  // height above the ground while it is dragged
 constexpr float marksBehind = 0.2f;
 
 int UserId()
@@ -70,7 +70,8 @@ void ThingCtrller::SetSortingLayer(const std::string& name)
   for (const auto& picture : object()->GetInChildren<Renderer>()) picture->sortingLayer = name;
 }
 
-// Where the first cell is to be while the finger holds the middle, and before all that stands.
+// The position of the first cell while the finger holds the middle of the thing. Its z is in front of all
+// others.
 Vec3 ThingCtrller::calculateNewPos() const
 {
   if (!uiItem) return {};
@@ -101,7 +102,8 @@ void ThingCtrller::updateThingPosition()
   MapCtrller::I->CheckMoveCameraAtEdge();
 }
 
-// In the open on free cells outside the flower shop; what belongs inside on its own kind of floor or wall.
+// Outside, the cells must be free and not part of the flower shop. Things of the shop need the right kind of
+// floor or wall.
 bool ThingCtrller::CanStandAt(const Grid& start, const Grid& end) const
 {
   constexpr int inside = 0, outside = 1;
@@ -114,7 +116,7 @@ bool ThingCtrller::CanStandAt(const Grid& start, const Grid& end) const
          !map.IsOcupiedByOtherLayer(start, end, put->layer(), object());
 }
 
-// What hangs on a wall faces the room.
+// Turns a thing on a wall towards the room.
 void ThingCtrller::AutoSetWallDecorationOrient(const Grid& grid)
 {
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();
@@ -133,7 +135,7 @@ void ThingCtrller::AutoSetWallDecorationOrient(const Grid& grid)
   put->SetOrient(facing);
 }
 
-// Letting go
+// Releasing a thing
 
 void ThingCtrller::snapToGrid()
 {
@@ -194,7 +196,7 @@ void ThingCtrller::PlayLanding()
   StartRoutine(landing = Land());
 }
 
-// With a small bounce.
+// Lets the thing land with a small bounce.
 Routine ThingCtrller::Land()
 {
   constexpr float seconds = 0.35f;
@@ -207,7 +209,7 @@ Routine ThingCtrller::Land()
   object()->localPosition.y = ground;
 }
 
-// The town here changes at once, and the server is told.
+// Changes the town here at once, then tells the server.
 void ThingCtrller::OnPositionChanged(const Grid& origin, const Grid& targetStart, const Grid& targetEnd)
 {
   if (targetStart == origin) return;

@@ -5,12 +5,12 @@
 #include "map/PutItem.h"
 #include "net/Request.h"
 
-// Something that is put on the map out of the build shop, when its place is checked and it is owned.
+// A thing of the build shop that is put on the map now. Its place is checked and the player owns it.
 struct ThingDrop {
   int defId = 0;
   Grid start, end;
   PutItemOrient orient = PutItemOrient::West;
   int userId = 0, time = 0;
-  std::vector<int> blockIds;  // of the land below
-  ServiceFail fail;           // tells the player what the server says
+  std::vector<int> blockIds;  // the land below it
+  ServiceFail fail;           // shows the server's error to the player
 };

@@ -44,14 +44,14 @@ namespace {
 
 constexpr int inMainStore = 1;
 
-// It changes how the flower shop looks instead of standing somewhere.
+// Wallpapers and floors change the flower shop and don't stand on a cell.
 bool IsPaint(const PutItem& item)
 {
   return item.type() == ThingType::FlowerShopWallAndfloor || item.subtype() == CommonItemID::Door_Subtype;
 }
 
-// The cells over which it can be dragged. Furniture and carpets stay on the free floor of the flower shop;
-// for other things there is none, and they go anywhere.
+// The cells over which it can be dragged. Furniture and carpets stay on the free floor of the flower shop.
+// For other things the list is empty: they may go anywhere.
 std::vector<Grid> ShopFloorFor(const PutItem& item)
 {
   FlowerShopCtrller::Grids door, open, close;
@@ -69,7 +69,7 @@ bool IsOffered(const Module_item_storeConfig& row)
   return row.storeType == inMainStore && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop);
 }
 
-// Only there somebody wants to put something; over a window he changes his mind.
+// Only a release over the map places the thing. A release over a window cancels.
 bool IsMap(const Object* surface)
 {
   const auto main = UIModule::Instance()->GetUIBase(WindowName::GameMainUI);
@@ -172,7 +172,7 @@ void ThingFactoryUI::tabOneToggle(const Rows& rows, const Ref<Object>& grid)
   }
   const auto layout = grid->Get<GridLayout>();
   layout->sort = GridLayout::Sort::Custom;
-  // What can be had comes first, in the order in which it opens; of those alike what is in stock.
+  // Things that aren't locked come first, then those with a lower level, then those in stock.
   layout->compare = [](Object* a, Object* b) {
     const auto one = a->Get<FactoryThingItem>(), other = b->Get<FactoryThingItem>();
     if (!one || !other) return 0;
@@ -278,13 +278,13 @@ void ThingFactoryUI::ScrollTo(const Ref<Object>& list, int itemDefId)
   Defer::Frames(1, {view.get(), [view] { view->RestrictWithinBounds(true); }});
   const auto icon = (*found)->Find("Icon");
   if (!std::exchange(JumpCenter::Instance()->scaleThingFactoryIcon, false) || !icon) return;
-  // It comes large, to be seen.
+  // Show it larger for a moment, so that the player notices it.
   using Kind = ValueTween::Kind;
   ValueTween::Write(*icon, Kind::Scale, {1.3f, 1.3f, 1.3f, 0});
   ValueTween::Begin(*icon, Kind::Scale, 1, {1, 1, 1, 0});
 }
 
-// A thing on its way
+// Dragging a thing out of the shop
 
 void ThingFactoryUI::Wire(const Ref<GameDragDropItem>& icon)
 {
@@ -342,7 +342,7 @@ bool ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
   const int defId = put->itemDefId();
   const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast("Thing.Create", {defId}); };
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return false;
-  // Of some things one puts many, until there are as many as may be.
+  // Players often place several of these, so open the shop again until the limit is reached.
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   const ThingType type = put->type();
   const bool isOfMany = (row && row->weight_secondary == "2_fs_button_class_planter") ||
@@ -357,7 +357,7 @@ void ThingFactoryUI::Reopen()
   UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
 }
 
-// What is tapped instead of dragged finds a place by itself, and waits there for a yes.
+// A tapped thing gets a free place by itself and waits there until the player says yes.
 void ThingFactoryUI::OnTap(Object* icon)
 {
   const auto dragged = icon->Get<GameDragDropItem>();

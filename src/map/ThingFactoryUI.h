@@ -12,28 +12,28 @@ class GridLayout;
 class PutItem;
 struct UserCurrencyChangedData;
 
-// The build shop: all that the player may put on the map, on tabs. What is dragged out of it hangs over the
-// town; let go, it is bought unless there is one in stock, and put there.
+// The build shop: tabs with all things that the player may put on the map. A thing that is dragged out is
+// shown over the town. When it is released, it is bought, unless one is in stock, and placed there.
 class ThingFactoryUI : public UIBasePanel {
   REFLECTED
  public:
   static constexpr int NormalFiledDefID = 21010001;
 
-  // How many of the buildings that can be taken back are in stock, by item; none until it has counted.
+  // How many buildings that can be taken back are in stock, by item. Empty before the first count.
   static inline auto& Recyclables = StoredBuildings::counts;
   static void InitRecyclables();
-  static void ChangeStock(int defId, int by);  // there is never less than none
+  static void ChangeStock(int defId, int by);  // the number never gets below 0
   static int InStock(int defId);
 
-  std::vector<Ref<VerticalToggle>> xxVTS;  // all that the layout has
-  Ref<Object> tab, tabSec, item;           // templates: a list, one with small tabs, a thing
+  std::vector<Ref<VerticalToggle>> xxVTS;  // all tabs of the layout
+  Ref<Object> tab, tabSec, item;           // templates for a list, a list with small tabs, and a thing
   Ref<Label> m_LBCOCCoin, m_LBCollectionCoin;
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;
   void Locating(int itemID) override;
 
-  static std::string GetWithoutNumber(const std::string& key);  // what follows the first "_"
+  static std::string GetWithoutNumber(const std::string& key);  // the part after the first "_"
 
  protected:
   void OnEnable() override;
@@ -54,7 +54,7 @@ class ThingFactoryUI : public UIBasePanel {
   void RefreshCurrentToggle();
   void __OnCurrencyChanged(const UserCurrencyChangedData& change);
 
-  // A thing on its way
+  // Dragging a thing out of the shop
   void Wire(const Ref<GameDragDropItem>& icon);
   bool MayDrag(const PutItemPtr& put) const;
   void ShowCollection(const PutItemPtr& put) const;

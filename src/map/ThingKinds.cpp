@@ -18,7 +18,7 @@ bool FillIn(T& known, const T& more)
   return known == more || more == T();
 }
 
-// False when both say something about the same.
+// Copies the fields that `known` doesn't have. It returns false when both set the same field.
 bool FillIn(ThingKind& known, const ThingKind& more)
 {
   const bool fits = FillIn(known.art, more.art) && FillIn(known.controller, more.controller) &&

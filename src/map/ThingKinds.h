@@ -8,28 +8,29 @@
 class ThingCtrller;
 struct ThingDrop;
 
-// One kind of things in the town, as its feature describes it. What it leaves out holds as for the wider
-// kind.
+// Describes one kind of things in the town. Its feature fills it in. For an empty field the next wider kind
+// counts.
 struct ThingKind {
   using Controller = Ref<ThingCtrller> (*)(const Ref<Object>& thing);
   using Items = std::vector<PutItemPtr> (*)(const BuildingInfoPtr& building);
   using Drop = PutItemPtr (*)(const ThingDrop& drop);
 
-  std::string art;  // the layout "Thing/<art>" of those that have none of their own
-  // Added to things whose layout brings no controller; `ThingKinds::Add<C>` is one that adds a C.
+  std::string art;  // the layout "Thing/<art>" for things without a layout of their own
+  // Adds a controller to things whose layout has none. `ThingKinds::Add<C>` adds a C.
   Controller controller = nullptr;
-  // With what a building of the town is put on the map as that loads: itself, unless this says otherwise.
+  // What is put on the map for a building when the town is loaded. By default that is the building itself.
   Items items = nullptr;
-  // Enters in the books of the town what comes out of the build shop, tells the server, and answers with what
-  // it is put on the map.
+  // Called when a thing comes out of the build shop: it adds the thing to the town's data, tells the server,
+  // and returns what is put on the map.
   Drop drop = nullptr;
-  bool isBuilding = false;  // put by the `ConstructionManager`, with a `ConstructionItem2`
+  bool isBuilding = false;  // the `ConstructionManager` puts it on the map, as a `ConstructionItem2`
 };
 
-// The kinds by the beginning of their ids: a main type (25), a subtype (2502) or a single thing (25080002).
-// The closest one counts. Each feature adds its own with a static object of its own source file:
+// All kinds, found by the first digits of an id: a main type (25), a subtype (2502) or a single thing
+// (25080002). The longest match counts. Each feature adds its kinds with a static object in its own source
+// file:
 //   static const ThingKinds::Kind mine(25080002, {.controller = ThingKinds::Add<MineCtrller>});
-// Several files may speak of one kind, but each only of what the others leave out.
+// Several files may describe the same kind, but no field may be set twice.
 class ThingKinds {
  public:
   struct Kind {
@@ -41,7 +42,7 @@ class ThingKinds {
   {
     return thing->Add<C>();
   }
-  // For what the map doesn't put, because its feature does.
+  // For things that aren't put on the map here, because their feature does it.
   static std::vector<PutItemPtr> Nothing(const BuildingInfoPtr&) { return {}; }
 
   static ThingKind Of(const PutItem& item);

@@ -2,7 +2,7 @@
 
 #include "map/PutItem.h"
 
-// The record of one thing on the map: the only one that tells which cells are taken.
+// The record of one thing on the map. Only these records tell which cells are taken.
 class ThingOnMap {
  public:
   explicit ThingOnMap(const PutItem& item) { UpdateItem(item); }
@@ -13,7 +13,7 @@ class ThingOnMap {
   Grid Start, End;
   PutItemLayer Layer = PutItemLayer::None;
   PutItemOrient Orient = PutItemOrient::West;
-  Ref<Object> Trans;  // the thing itself, once it is made
+  Ref<Object> Trans;  // the thing itself, after it was made
 
   void UpdateItem(const PutItem& pi);
   bool IsIn(const Grid& g) const;

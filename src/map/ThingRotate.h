@@ -3,15 +3,15 @@
 #include "core/Grid.h"
 #include "platform/scene/Object.h"
 
-// Shows a thing as drawn when it faces west, and mirrored for all other facings.
+// Shows a thing as it was drawn when it faces west, and mirrored for all other directions.
 class ThingRotate : public Component {
   REFLECTED
  public:
   void Rotate(PutItemOrient orient);
 };
 
-// The same for who holds only the object.
+// Finds the `ThingRotate` of an object.
 struct ThingRotateWrap {
-  static Ref<ThingRotate> MyThingRoate(const Ref<Object>& object);  // added when missing
+  static Ref<ThingRotate> MyThingRoate(const Ref<Object>& object);  // adds one if there is none
   static void Rotate(const Ref<Object>& object, PutItemOrient orient);
 };

@@ -43,7 +43,7 @@ void ThingUpdater::ButtonUpUpdate()
 
 void ThingUpdater::ConstructionUpdate()
 {
-  const size_t count = m_Constructions.size();  // new ones tick from the next frame on
+  const size_t count = m_Constructions.size();  // buildings that are added now tick from the next frame on
   for (size_t i = 0; i < count && i < m_Constructions.size(); i++) {
     if (const auto construction = m_Constructions[i]) construction->Tick();
   }

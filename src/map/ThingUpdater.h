@@ -6,12 +6,13 @@
 
 class ConstructionCtrller2;
 
-// Watches the thing that a finger holds, and lets the buildings tick whose time runs.
+// Watches the thing that a finger holds, and updates buildings that have a running timer.
 class ThingUpdater : public SingleInstance<ThingUpdater> {
   REFLECTED
  public:
   void AddConstruction(ConstructionCtrller2* construction);
-  // Not immediately: at the end of the frame, so that a building may leave while it ticks.
+  // Without `immediate` it is removed at the end of the frame, so a building may call this while it is
+  // updated.
   void RemoveConstruction(ConstructionCtrller2* construction, bool immediate);
 
  protected:

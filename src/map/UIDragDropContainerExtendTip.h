@@ -2,7 +2,7 @@
 
 #include "ui/UIDragDropContainer.h"
 
-// Where a `UIDragDropItemExtendTip` counts as dropped.
+// The area in which a `UIDragDropItemExtendTip` must be released to count as dropped.
 class UIDragDropContainerExtendTip : public UIDragDropContainer {
   REFLECTED
 };

@@ -7,7 +7,7 @@
 
 REFLECT(UIDragDropItemExtendTip, UIDragDropItem, TipPrefab)
 
-// Not every swipe takes it along, and only what is dragged is let go.
+// Called only when a swipe really drags the item, and each time followed by `OnDragDropRelease`.
 void UIDragDropItemExtendTip::OnDragDropStart()
 {
   UIDragDropItem::OnDragDropStart();
@@ -17,7 +17,7 @@ void UIDragDropItemExtendTip::OnDragDropStart()
 void UIDragDropItemExtendTip::OnDragDropRelease(Object* surface)
 {
   const bool isOnContainer = surface && surface->GetInParents<UIDragDropContainerExtendTip>();
-  // Whatever the listener does, the drag is over.
+  // The drag must end here even when the callback fails.
   Guard(object().get(), [&] {
     if (OnDragDropCallBack) OnDragDropCallBack(this, object().get(), isOnContainer);
   });
@@ -25,7 +25,7 @@ void UIDragDropItemExtendTip::OnDragDropRelease(Object* surface)
   MapStatus::Instance()->LeaveDrag();
 }
 
-// Nobody lets go of it any more.
+// Destroyed during a drag, it gets no release, so the drag ends here.
 void UIDragDropItemExtendTip::OnDestroyByClickOtherUI()
 {
   UIDragDropItem::OnDestroyByClickOtherUI();

@@ -2,8 +2,8 @@
 
 #include "ui/UIDragDropItem.h"
 
-// Something that is dragged out of a window, over the map: it tells who asked what becomes of it, and the map
-// that taps aren't its own meanwhile.
+// Something that is dragged out of a window over the map. It reports where it was released. Meanwhile the map
+// ignores taps.
 class UIDragDropItemExtendTip : public UIDragDropItem {
   REFLECTED
  public:
@@ -23,6 +23,6 @@ class UIDragDropItemExtendTip : public UIDragDropItem {
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
 
  private:
-  DragDropCallBack OnDragDropCallBack;  // a copy has one of its own
+  DragDropCallBack OnDragDropCallBack;  // each copy has its own
   CloneCallBack OnCloneCallBack;
 };

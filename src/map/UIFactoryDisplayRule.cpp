@@ -5,7 +5,7 @@
 
 UIFactoryDisplayRule::Mode UIFactoryDisplayRule::GetRule(const std::string& tab, const std::string& smallTab)
 {
-  // What there may be as many of as one likes. Stands are counted.
+  // Tabs with things that have no limit. Only the number of placed things is shown.
   static const std::map<std::string, std::set<std::string>> single{
       {"3_fs_tab_icon_trees", {"-1"}},
       {"4_fs_tab_icon_flowerShop",

@@ -4,7 +4,7 @@
 
 #include "platform/base/Enum.h"
 
-// How a cell of the build shop tells how many stand: the number alone, or with how many may.
+// What a cell of the build shop shows: only how many the player has placed, or also how many are allowed.
 struct UIFactoryDisplayRule {
   MEMBER_ENUM(Mode, Single, Pair)
 

@@ -43,7 +43,7 @@ Ref<UnpaidThing> UnpaidThing::New(const PutItemPtr& item, const Grid& cell, Buy 
   self->touch_ = self->object()->Add<TouchItem>();
   self->touch_->onDown += {self.get(), &UnpaidThing::TakeUp};
   self->touch_->onRelease += {self.get(), &UnpaidThing::LetGo};
-  tk2dUIItemWrapper::GetMyWrap(self->object());  // a tap on it is no tap on the map
+  tk2dUIItemWrapper::GetMyWrap(self->object());  // so a tap on it doesn't count as a tap on the map
   MapCtrller::I->ClickBlockCallback = {self.get(), &UnpaidThing::OnMapTapped};
   return waiting_ = self;
 }
@@ -68,20 +68,20 @@ void UnpaidThing::Leave(const PutItemPtr& item, const Grid& cell, Buy buy)
   if (!self) return;
   self->isBesideShop_ = true;
   self->stay_ = TownStay::Now();
-  constexpr float besideShop = 0.2f;  // of the screen, from its middle
+  constexpr float besideShop = 0.2f;  // distance from the screen's middle, as a part of its width
   self->Show({besideShop * static_cast<float>(Screen::width), 0});
 }
 
 void UnpaidThing::Show(Vec2 offset) const
 {
   if (!Focus::I) return;
-  // Small things are lost in a wide view.
+  // Zoom in if needed: small things are hard to see from far away.
   const float zoom = std::max(Focus::I->CurrentCameraZoom(), TouchCamera::defaultZoom);
   Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(cell_.Position()),
                                   offset * (TouchCamera::defaultZoom / zoom), zoom);
 }
 
-// Whatever else opens instead of the shop is more important to the player.
+// When another window opens after the shop, that window is more important, so the thing doesn't ask.
 void UnpaidThing::AwaitShop()
 {
   if (UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) return;
@@ -100,7 +100,7 @@ void UnpaidThing::Ask()
   const auto cost = std::make_shared<EntityData>(
       row ? row->moneyType : "", isOwned ? 0 : Module_item_storeConfigX::GetRealTimePrice(row));
   const Delegate<void()> yes(this, &UnpaidThing::Yes), no(this, [this] { object()->Destroy(); });
-  constexpr bool closesOnMap = false, isAskedOnce = true;  // a yes isn't followed by a no
+  constexpr bool closesOnMap = false, isAskedOnce = true;  // so that `no` isn't called after `yes`
   UIModule::Instance()
       ->GetWindow(WindowName::ManipulateUI)
       ->SetPanelMode(PanelMode::PopUp, false, closesOnMap)
@@ -115,7 +115,7 @@ void UnpaidThing::Yes()
     return;
   }
   Tell::Message("common_hint_cannotPlace");
-  Defer::Frames(1, {this, &UnpaidThing::Ask});  // the bar closes with each answer
+  Defer::Frames(1, {this, &UnpaidThing::Ask});  // wait a frame, as the bar closes after each answer
 }
 
 void UnpaidThing::OfferNext() const
@@ -128,7 +128,7 @@ void UnpaidThing::OfferNext() const
     const Grid next = cell_ + step;
     if (rules.CanPut(defId, next, item_->orient(), {}) != 0) continue;
     const auto item = std::dynamic_pointer_cast<PutItem>(item_->Clone({}));
-    // The bar of this one closes first.
+    // Wait until the bar of this piece has closed.
     return Defer::Frames(2, [item, next, step, buy = buy_] {
       if (Session::Available()) Offer(item, next, buy, step);
     });
@@ -142,7 +142,7 @@ void UnpaidThing::OnDestroy()
   if (MapCtrller::I) MapCtrller::I->ClickBlockCallback = {};
 }
 
-// Where it stands
+// The place of the thing
 
 void UnpaidThing::PutAt(const Grid& cell)
 {
@@ -178,19 +178,19 @@ void UnpaidThing::LetGo()
   MapStatus::Instance()->LeaveDrag();
 }
 
-// All that one sees of it can be taken hold of, and the bar's arrow shows it.
+// The whole picture can be touched, and the bar's arrow points to it.
 void UnpaidThing::Update()
 {
   if (isBesideShop_) AwaitShop();
   const Bounds picture = thing_->bounds();
   if (picture.empty()) return;
-  constexpr float room = 0.5f;  // for a finger
+  constexpr float room = 0.5f;  // extra space around it for a finger
   const auto collider = object()->Get<Collider>();
   collider->center = (picture.min + picture.max) * 0.5f - object()->position();
   collider->size = picture.size() + Vec3(room, room, 0);
   const auto window = UIModule::Instance()->GetUIBase(WindowName::ManipulateUI);
   const auto bar = window ? window->object()->Get<ManipulateUI>() : Ref<ManipulateUI>();
-  const float words = thing_->canPut() ? 0 : 1;  // that say why it doesn't fit
+  const float words = thing_->canPut() ? 0 : 1;  // 1 while a text above it says why it doesn't fit
   const Vec3 top(picture.center().x, picture.max.y + words, 0);
   if (bar) bar->PointAt(MapCtrller::I->tkCam->WorldToScreen(top).xy());
 }

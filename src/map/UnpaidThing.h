@@ -5,19 +5,19 @@
 class TouchItem;
 class TownStay;
 
-// A thing out of the build shop that was tapped instead of dragged, or let go where it doesn't fit. It waits
-// in the town until the player says yes or no to its price. Meanwhile a finger can take it along, a tap on
-// the map calls it there, and the map may be moved. Of what is put in runs, such as paths and fences, the
-// next piece waits after each yes. There is one at a time.
+// A thing of the build shop that was tapped instead of dragged, or released where it doesn't fit. It waits in
+// the town until the player says yes or no to its price. Meanwhile the player can drag it, tap another place
+// for it, or move the map. After a yes the next piece is offered beside it, for example for paths and fences.
+// There is only one such thing at a time.
 class UnpaidThing : public Component {
   REFLECTED
  public:
-  using Buy = bool (*)(const PutItemPtr& item, const Grid& cell);  // false when it couldn't be had
+  using Buy = bool (*)(const PutItemPtr& item, const Grid& cell);  // returns false when it couldn't be bought
 
   static void Offer(const PutItemPtr& item, const Grid& cell, Buy buy, const Grid& step = {0, -1});
-  // Beside the build shop, which is open: it asks for its price when that closes.
+  // Puts it beside the open build shop. It asks for its price after the shop has closed.
   static void Leave(const PutItemPtr& item, const Grid& cell, Buy buy);
-  static void Forget();  // the player has taken another one
+  static void Forget();  // removes it, as the player has taken another thing
 
  protected:
   void Update() override;
@@ -43,8 +43,8 @@ class UnpaidThing : public Component {
   Ref<GameDragDropThing> thing_;
   Ref<TouchItem> touch_;
   Grid cell_;
-  Grid grip_;         // from there to the cell under the finger
-  Grid step_{0, -1};  // in which direction a run goes on
+  Grid grip_;         // from the first cell to the cell under the finger
+  Grid step_{0, -1};  // where the next piece is offered
   bool isBesideShop_ = false;
-  Ref<TownStay> stay_;  // in which it waits there
+  Ref<TownStay> stay_;  // the stay in the town during which it waits
 };

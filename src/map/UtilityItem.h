@@ -13,7 +13,7 @@ class UtilityItem {
   virtual ~UtilityItem() = default;
   virtual int itemDefId() const { return itemInfo ? itemInfo->itemDefId : 0; }
   virtual int itemId() const { return itemDefId(); }
-  // Into `dst` when that is of this kind, else into a new one.
+  // Copies into `dst` if that has the same type, otherwise into a new object.
   virtual std::shared_ptr<UtilityItem> Clone(const std::shared_ptr<UtilityItem>& dst) const;
 
   std::string name() const;

@@ -51,10 +51,10 @@ Sound SoundOf(const PutItem& item)
   }
 }
 
-// Nobody would find again what stands there.
+// The player couldn't see a thing that stands there.
 bool IsBehindHouse(const Grid& cell)
 {
-  constexpr int height = 4;  // of a house, in cells on the way to the one who looks
+  constexpr int height = 4;  // how many cells a house hides behind it
   const auto hides = [&](const ThingOnMap& thing) {
     const bool isHouse = thing.Type == ThingType::Warehouse || thing.Type == ThingType::Manufacturing ||
                          thing.Type == ThingType::Building;
@@ -78,7 +78,7 @@ void UtilityItemManager::Put(const PutItemPtr& item, bool alreadyInMap, const Ma
     item->Clone(clone);
     return ConstructionManager::Instance()->Put(clone, alreadyInMap, done, sortDepth);
   }
-  // What the town came with needs no leave to stand there.
+  // Things that the town already had may stand where they are, so their place isn't checked.
   MapCtrller::I->PutThing(std::dynamic_pointer_cast<PutItem>(item->Clone({})), !alreadyInMap, done,
                           sortDepth);
   MapCtrller::I->SetPredictablePad({});
@@ -149,7 +149,7 @@ bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);
   if (!row) return true;
   if (row->priceBase <= 0) {
-    // It stands there to be seen, and can only be won.
+    // The shop only shows it. The player can't buy it, only win it.
     Tell::Message("party_itemTips");
     return false;
   }

@@ -3,17 +3,17 @@
 #include "core/SingleInstance.h"
 #include "map/MapCtrller.h"
 
-// Puts things on the map, each kind by whoever knows it.
+// Puts things on the map. Each kind is put there by its own class.
 class UtilityItemManager : public SingleInstance<UtilityItemManager> {
   REFLECTED
  public:
   void Put(const PutItemPtr& item, bool alreadyInMap, const MapCtrller::Done& done, bool sortDepth);
-  // Out of the build shop onto a cell. Without any in stock one is bought. False when nothing was put, of
-  // which the player is told.
+  // Puts a thing of the build shop on a cell. If none is in stock, it is bought. Returns false when nothing
+  // was placed; the player is told why.
   bool DropThing(Object* surface, const PutItemPtr& put, const MapCtrller::Done& done, const Grid& grid2Drop);
   static bool ReduceOrBuyInstead(int defId, ThingType thingType, Vec3 scrPos);
-  // The free place that is nearest to the middle of the screen; for the flower shop, of that.
+  // The free place nearest to the middle of the screen, or to the middle of the flower shop for its things.
   static std::optional<Grid> FindPlace(const PutItem& item);
-  // The cells to which something is bound while it is dragged; none when it is free.
+  // The cells on which this thing must stay while it is dragged. None when it may go anywhere.
   static const std::vector<Grid>* ItemConstrainGrids(const PutItem& item);
 };

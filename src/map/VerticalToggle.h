@@ -11,7 +11,7 @@ class VerticalToggle : public Component {
   Ref<Toggle> Tgl;
   Ref<Sprite> Bg, NormalIcon, NormalHint;
   Ref<Label> TabName;
-  std::string weight;  // the key of the rows on it
+  std::string weight;  // the key of the rows that it shows
 
   Ref<Toggle> Set(int index, const Delegate<void()>& onChange, const std::string& icon,
                   const std::string& key);

@@ -50,13 +50,13 @@ void tk2dUITweenItemX::ButtonDown()
 
 void tk2dUITweenItemX::ButtonUp()
 {
-  // What has been pressed is let go, whatever came in between.
+  // A thing that was pressed must get its full size back, even if it may not react any more.
   if (!std::exchange(isPressed, false) && !IsAllowed()) return;
   TweenTo(onUpScale);
   ButtonUpCallback();
 }
 
-// On the way already, it only gets new ends.
+// When it is still changing its size, only start and end are set anew.
 void tk2dUITweenItemX::TweenTo(Vec3 scale)
 {
   if (tweenDuration <= 0) {

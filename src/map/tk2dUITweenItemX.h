@@ -4,15 +4,15 @@
 #include "platform/scene/Object.h"
 #include "platform/sprites/TouchItem.h"
 
-// Makes a thing of the map smaller while a finger holds it. Who turns the thing tells by `UpdateOrient` what
-// its full size is now.
+// Makes a thing of the map smaller while a finger presses it. After a thing was turned, `UpdateOrient` must
+// be called with its new full size.
 class tk2dUITweenItemX : public Component {
   REFLECTED
  public:
   Ref<TouchItem> uiItem;
-  bool CanScaleAnyway = false;  // also in another's town
+  bool CanScaleAnyway = false;  // also in other players' towns
   float onDownScale = 0.9f, tweenDuration = 0.1f;
-  bool canButtonBeHeldDown = true;  // else it springs back by itself
+  bool canButtonBeHeldDown = true;  // otherwise it gets its full size back by itself
   bool useOnReleaseInsteadOfOnUp = false;
   Delegate<void()> ButtonDownCallback, ButtonUpCallback;
 

@@ -6,7 +6,7 @@
 #include "core/ServerTime.h"
 #include "market/TradingSystemShopInfo.h"
 
-// The list of shops that the server has told last. It counts for some minutes, an empty one for less.
+// Keeps the last list of shops from the server for some minutes, and an empty list for a shorter time.
 class MarketCacheData {
  public:
   using Shops = std::vector<TradingSystemShopInfoPtr>;
@@ -17,7 +17,7 @@ class MarketCacheData {
     m_CacheExpiredTime = ServerTime::Now() + (shops.empty() ? m_CacheSpeedupDuration : m_CacheDuration);
     m_MarketData = std::move(shops);
   }
-  // None when there was no list yet, or its time is over.
+  // None when there is no list, or when it is too old.
   const Shops* marketData() const { return m_MarketData && !isExpired() ? &*m_MarketData : nullptr; }
   bool isExpired() const { return m_CacheExpiredTime < ServerTime::Now(); }
 

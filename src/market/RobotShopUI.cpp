@@ -81,7 +81,7 @@ void RobotShopUI::ShowCell(const Ref<Object>& cell, const std::string& id, bool 
   button->onClick = {this, [this, cell, goods](Object*) { Buy(cell, goods); }};
 }
 
-// The player has it at once; the server hears of it.
+// The player gets the thing before the server answers.
 void RobotShopUI::Buy(const Ref<Object>& cell, const Vd_item_lucky_goodsConfig& goods)
 {
   EntityManager* const books = EntityManager::Instance();

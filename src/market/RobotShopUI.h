@@ -6,7 +6,7 @@
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 
-// The shop in the robot's town, who is everybody's friend. It sells a few things for coins.
+// The shop in the robot's town. It sells a few things for coins.
 class RobotShopUI : public UIBasePanel {
   REFLECTED
  public:

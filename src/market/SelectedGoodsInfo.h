@@ -5,15 +5,15 @@
 #include "items/ItemInfo.h"
 #include "platform/base/Delegate.h"
 
-// Things that the player wants to sell, and how many of them and for how much he may.
+// The things that the player wants to sell, with the limits for their number and price.
 class SelectedGoodsInfo {
  public:
-  // The price is for all of them together.
+  // `itemPrice` is for all things together.
   using ConfirmAction = Delegate<void(int itemDefId, int itemCount, int itemPrice)>;
 
-  ItemInfoPtr itemInfo;            // none: nothing is chosen
-  int priceDefId = 0;              // what is paid with
-  int minPrice = 0, maxPrice = 0;  // for a piece
+  ItemInfoPtr itemInfo;            // none when nothing is chosen
+  int priceDefId = 0;              // coins or gems
+  int minPrice = 0, maxPrice = 0;  // for one piece
   ConfirmAction confirmCallback;
 
   int itemDefId() const { return itemInfo ? itemInfo->itemDefId : -1; }
@@ -50,5 +50,5 @@ class SelectedGoodsInfo {
     return value != max || includesMax;
   }
 
-  int m_minCount = 0, m_maxCount = 0;  // as the table allows, whatever is owned
+  int m_minCount = 0, m_maxCount = 0;  // limits from the table; the player may own less
 };

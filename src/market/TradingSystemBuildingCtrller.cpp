@@ -86,7 +86,7 @@ void TradingSystemBuildingCtrller::UpdateShopInfo(bool force, const Delegate<voi
     m_ShopInfo = shop;
     m_CanUse = true;
     _ChangeToCurrentState(false, false);
-    // Not yet in the own town, while the visit is being prepared.
+    // While a visit is being prepared, the own town is still shown. Wait for the other town.
     if (!Session::Available() && std::exchange(TradingSystemShopInfoHelper::Instance()->AutoOpenShop, false))
       OpenMarket(false);
     done();
@@ -172,7 +172,7 @@ void TradingSystemBuildingCtrller::OnMoneyTaken(TradingSystemShopSlotUI*)
   if (m_ShopInfo && m_ShopInfo->allMoneyCanGet() < 1) HideMoney();
 }
 
-// The bubble lies before the house, and is never mirrored with it.
+// The bubble is drawn in front of the building. When the building is mirrored, the bubble isn't.
 
 void TradingSystemBuildingCtrller::ReDepth(const Grid& grid)
 {

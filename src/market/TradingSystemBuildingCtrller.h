@@ -7,8 +7,8 @@
 
 class TradingSystemShopSlotUI;
 
-// The market hall. A tap opens the shop of the town's owner. In the own town it shows who has bought
-// something, once the money is counted.
+// The market building. A tap opens the shop of the town's owner. In the player's own town a bubble shows who
+// bought something, once the money can be taken.
 class TradingSystemBuildingCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
@@ -16,7 +16,7 @@ class TradingSystemBuildingCtrller : public ConstructionCtrller2 {
     static constexpr int MoneyToGet = 10;
   };
 
-  Ref<Object> m_GOStateRoot, m_BtnState;  // the bubble with the buyer's head, and what of it can be tapped
+  Ref<Object> m_GOStateRoot, m_BtnState;  // the bubble with the buyer's head, and its part that can be tapped
   Ref<MapSprite> m_SpriteTip;
   AtlasPtr heads;
 

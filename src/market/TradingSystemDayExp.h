@@ -2,12 +2,12 @@
 
 #include "platform/base/Reflected.h"
 
-// The shop experience of one day, which has a limit.
+// The shop experience that was earned today. There is a limit for each day.
 struct TradingSystemDayExp {
   REFLECTED_RECORD
   int exp = 0;
   int updateTime = 0;  // when the day began
 
   void Init() { exp = updateTime = 0; }
-  void UpdateExp();  // begins anew on a new day, by the server's calendar
+  void UpdateExp();  // sets `exp` to 0 on a new day of the server's calendar
 };

@@ -2,11 +2,11 @@
 
 #include "platform/base/EventNames.h"
 
-// The shop of the town now shown may have changed. Arguments: whether to ask the server also for one that is
-// known, and what to run afterwards.
+// The shop of the town that is shown may have changed. Arguments: whether to ask the server even if the shop
+// is known, and a function to call afterwards.
 EVENT_NAMES(TradingSystemEvent, (UpdateShopInfo, "tradingsystemevent_updateshopinfo"));
 
-// What the beginner guidance waits for. The blanks belong to the names.
+// The beginner guidance waits for these. The space at the beginning belongs to the name.
 EVENT_NAMES(TradingGuideEvent, (SaleListLoad, " Trading.SaleList.Load"),
             (SaleListOtherLoad, " Trading.SaleList.Other.Load"), (MarketLoad, " Trading.Market.Load"),
             (SellGoods, "Trading.SellGoods"));

@@ -33,7 +33,8 @@ namespace {
 
 constexpr int mostShown = 3;
 
-// Higher ones come first. How often the same thing stood before it counts most, then whether it is sold.
+// Places with a higher weight are shown first. Most important is that the same thing wasn't shown before,
+// then that it isn't sold yet, then its level.
 int WeightOf(const TradingSystemShopInfo::Slot& slot, int occurrence)
 {
   constexpr int m_MaxCategoryCount = 1'000'000, m_MaxUserLevel = 1000;
@@ -70,7 +71,7 @@ void TradingSystemMarketUI::Update()
   if (m_MarketCacheData.isExpired()) FetchList(true);
 }
 
-// The last list will do for some minutes, unless all of it is sold.
+// Shows the last list again for some minutes, unless everything in it is sold.
 void TradingSystemMarketUI::FetchList(bool force)
 {
   if (m_HasRequestedMarketData) return;
@@ -96,7 +97,7 @@ void TradingSystemMarketUI::EndRequest()
   m_HasRequestedMarketData = false;
 }
 
-// Without the shop of the town that the player is in.
+// Leaves out the shop of the town that the player is in.
 void TradingSystemMarketUI::ShowList(const Shops& shops)
 {
   const auto& owner = UserDataManager::Automatic()->user;
@@ -145,13 +146,15 @@ std::vector<int> TradingSystemMarketUI::BestSlots(const TradingSystemShopInfo& s
   return best;
 }
 
-// The market there opens this window again. Nobody is led into his own town like this.
+// In the other town the market building opens this window again. The player's own town is never visited this
+// way.
 void TradingSystemMarketUI::Visit(int userId)
 {
   if (userId == AppData::USER_ID) return;
   UIModule::Instance()->CloseWindow(WindowName::TradingSystemUI);
   TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;
-  // Who is still in this town after so long wasn't let into the other one.
+  // If the player is still in this town after this time, the visit has failed. Then the window must not open
+  // by itself later.
   constexpr float longestWay = 60;
   Defer::Seconds(longestWay,
                  {TownStay::Now(), [] { TradingSystemShopInfoHelper::Instance()->AutoOpenShop = false; }});

@@ -7,7 +7,7 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"
 
-// The list of other players' shops, each with its best offers. A tap leads to the seller's town.
+// The list of other players' shops. Each shows its best offers. A tap visits the seller's town.
 class TradingSystemMarketUI : public Component {
   REFLECTED
  public:
@@ -18,10 +18,10 @@ class TradingSystemMarketUI : public Component {
 
   void RefreshUI(int buildingDefId);
   bool IsShowing() const { return object()->activeInScene(); }
-  void UpdateRedState();  // who asks for help
+  void UpdateRedState();  // marks players who ask for help
 
-  // Up to three places that are worth showing: one of each kind of thing first, then what is still for sale,
-  // then what is for higher levels; empty ones last.
+  // Up to three shelves to show in the list: one of each kind of thing first, then things that aren't sold
+  // yet, then things for higher levels. Empty shelves come last.
   static std::vector<int> BestSlots(const TradingSystemShopInfo& shop);
 
  protected:

@@ -84,7 +84,7 @@ void TradingSystemOffShelveUI::OnTakenOff(const OpenParam& param)
   param.callback(true);
 }
 
-// Somebody has bought it meanwhile, or it isn't there any more. For other reasons one may try again.
+// When the things were sold or are gone, close the window. After other errors the player can try again.
 void TradingSystemOffShelveUI::OnFailed(const OpenParam& param, FailResponse& response)
 {
   const bool isGone = response.code == CommonItemID::TradingSystem_Shop_Column_NotExist;

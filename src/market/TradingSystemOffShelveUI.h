@@ -5,7 +5,7 @@
 #include "net/records/town.h"
 #include "platform/widgets/Label.h"
 
-// Asks whether to take goods back from the own shelves, for some gems.
+// Asks whether to take things back from the player's own shelf. This costs gems.
 class TradingSystemOffShelveUI : public UIBasePanel {
   REFLECTED
  public:
@@ -15,9 +15,10 @@ class TradingSystemOffShelveUI : public UIBasePanel {
   struct OpenParam {
     int slotNum = -1;
     Amount itemInfo, priceInfo;
-    int costCount = 0;                     // gems
-    Delegate<void()> sendCallback;         // the server is being asked
-    Delegate<void(bool isGone)> callback;  // it has answered; the shelf is empty, or as it was
+    int costCount = 0;              // gems
+    Delegate<void()> sendCallback;  // called when the request is sent
+    // Called when the server has answered; `isGone`: the shelf is empty.
+    Delegate<void(bool isGone)> callback;
     Delegate<void()> closeCallback;
   };
 

@@ -2,7 +2,7 @@
 
 #include "net/Requests.h"
 
-// What the server is asked about market shops. Places on the shelves count from 1.
+// The requests about market shops. Shelves are counted from 1.
 
 IMMEDIATE_REQUEST(TransactionVisitShopReq, SureRequest, TransactionVisitShop, userId, (int, visitUserId),
                   reqTime)
@@ -12,14 +12,14 @@ IMMEDIATE_REQUEST(TransactionUpperColumnReq, StatusRequest, TransactionUpperColu
                   (int, columnNumber), (int, itemDefId), (int, count), (int, price))
 IMMEDIATE_REQUEST(TransactionDownColumnReq, StatusRequest, TransactionDownColumn, userId, reqTime,
                   (int, columnNumber))
-// From the player `buyUserId`.
+// Buys from the player `buyUserId`.
 IMMEDIATE_REQUEST(TransactionBuyItemDefIdReq, StatusRequest, TransactionBuyItemDefId, userId,
                   (int, buyUserId), reqTime, (int, columnNumber), (int, itemDefId), (int, count),
                   (int, price))
-// `unlockNumber` places are paid for then.
+// `unlockNumber`: how many shelves are opened with gems then, including this one.
 IMMEDIATE_REQUEST(TransactionBuyUnlockColumnReq, StatusRequest, TransactionBuyUnlockColumn, userId, reqTime,
                   (int, unlockNumber))
-// In the next three `secondNumber` is what gems skip of a wait, or 0.
+// In the next three, `secondNumber` is the number of seconds that the player skips with gems, or 0.
 IMMEDIATE_REQUEST(TransactionSpeedMoneyReq, StatusRequest, TransactionSpeedMoney, userId, reqTime,
                   (int, columnNumber), (int, secondNumber))
 IMMEDIATE_REQUEST(TransactionOpenAdvertiseReq, StatusRequest, TransactionOpenAdvertise, userId, reqTime,

@@ -5,7 +5,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/UISelectWithArrowInt.h"
 
-// Part of the sale window: how many of the chosen things, and for how much.
+// The part of the sale window where the player sets the number and the price.
 class TradingSystemSelectGoodsUI : public Component {
   REFLECTED
  public:
@@ -14,7 +14,7 @@ class TradingSystemSelectGoodsUI : public Component {
   Ref<Label> m_LBCount, m_LBTotalPrice, m_LBConfirm;
   Ref<EventListener> m_BtnConfirm;
 
-  void RefreshUI(const std::shared_ptr<SelectedGoodsInfo>& goods);  // none: empty
+  void RefreshUI(const std::shared_ptr<SelectedGoodsInfo>& goods);  // shows nothing when `goods` is none
   void ClearUI();
 
  protected:

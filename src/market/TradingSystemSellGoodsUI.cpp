@@ -77,7 +77,7 @@ SelectDepotItemUI::Items TradingSystemSellGoodsUI::SalableItems()
 
 // The list
 
-// Both depots, also when one has nothing to sell.
+// Shows both depots, even if one has nothing to sell.
 void TradingSystemSellGoodsUI::_RefreshDepotTabs(Depots& listDepots)
 {
   m_FirstDepot = listDepots.empty() ? -1 : listDepots.front()->depotConfig->warehouseId;
@@ -112,7 +112,7 @@ void TradingSystemSellGoodsUI::Mark(const Ref<Object>& cell, bool isChosen)
   if (const auto toggle = Utility::FindComponent<Toggle>(cell)) toggle->SetValue(isChosen);
 }
 
-// A second tap takes the choice back.
+// A second tap on the same thing ends its selection.
 void TradingSystemSellGoodsUI::_OnShowSelectedItem(const SelectItemData& last, int)
 {
   const int id = m_SelectedItem.itemDefId;
@@ -143,7 +143,7 @@ void TradingSystemSellGoodsUI::OnCloseClicked(Object*)
 
 // The sale
 
-// The player may be asked before the last flower of a kind goes.
+// If this is the last flower of a kind, the player is asked first.
 void TradingSystemSellGoodsUI::PutOnSale(int itemDefId, int itemCount, int itemPrice)
 {
   if (!m_Param) return;
@@ -151,7 +151,8 @@ void TradingSystemSellGoodsUI::PutOnSale(int itemDefId, int itemCount, int itemP
   EntityManager::Instance()->Do(
       goods, EntityParam({this,
                           [=, this, param = m_Param] {
-                            if (param != m_Param) return;  // it was opened for another place meanwhile
+                            // The window was opened for another shelf meanwhile.
+                            if (param != m_Param) return;
                             TellServer(goods, itemPrice);
                             UIModule::Instance()->CloseWindow(WindowName::TradingSystemSellGoodsUI);
                             param->onSaleCallback(itemDefId, itemCount, itemPrice);

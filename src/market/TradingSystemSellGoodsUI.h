@@ -5,23 +5,23 @@
 #include "market/TradingSystemSelectGoodsUI.h"
 #include "ui/SelectDepotItemUI.h"
 
-// The window in which the player chooses what to put on a free shelf of his market shop.
+// The window in which the player chooses what to sell on a free shelf.
 class TradingSystemSellGoodsUI : public SelectDepotItemUI {
   REFLECTED
  public:
   struct OpenParam : SelectDepotItemUI::OpenParam {
     int slotNum = -1;
-    Vec3 saleAnimStartPos = EntityAnimParam(true).animStartPos;  // by default the finger
+    Vec3 saleAnimStartPos = EntityAnimParam(true).animStartPos;  // by default where the finger is
     Delegate<void()> closeCallback;
     SelectedGoodsInfo::ConfirmAction onSaleCallback;
-    Delegate<void()> refusedCallback;  // the server didn't take them; the player has them back
+    Delegate<void()> refusedCallback;  // called when the server refused; the player has the things back
   };
 
   Ref<EventListener> m_BtnClose;
   Ref<TradingSystemSelectGoodsUI> m_SelectGoodsUI;
 
   static void Open(const std::shared_ptr<OpenParam>& param);
-  // What tells how full a depot is; "" for one whose things aren't sold here.
+  // The id of the text that tells how full a depot is; "" when its things can't be sold here.
   static std::string __GetDepotCapacityTxtId(int depotId);
 
   void InitPanel() override;
@@ -42,6 +42,6 @@ class TradingSystemSellGoodsUI : public SelectDepotItemUI {
   void TellServer(const EntityData& goods, int itemPrice);
 
   std::shared_ptr<OpenParam> m_Param;
-  int m_FirstDepot = -1;  // that has something to sell
+  int m_FirstDepot = -1;  // the first depot with something to sell; -1 for none
   const std::shared_ptr<SelectedGoodsInfo> m_SelectedGoodsInfo = std::make_shared<SelectedGoodsInfo>();
 };

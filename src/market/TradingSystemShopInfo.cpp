@@ -42,7 +42,8 @@ void TradingSystemShopInfo::Init(const std::shared_ptr<Vo::TransactionShops>& sh
   RefreshCanGetMoneyTime();
 }
 
-// What the player changes is kept as it is here: level, places, adverts and what he has taken away.
+// Takes the shelves and the owner's name from the server's new record. Level, open shelves and adverts stay,
+// as only the player changes them. A sale that is known already (the same `cd`) only gets the buyer's data.
 void TradingSystemShopInfo::TakeIn(const std::shared_ptr<Vo::TransactionShops>& shopData)
 {
   if (!m_ShopData || !shopData || m_ShopData->userId != shopData->userId) {
@@ -146,7 +147,7 @@ TradingSystemShopInfo::SlotPtr TradingSystemShopInfo::GetSlotData(int slotNum) c
   return slot ? *slot : nullptr;
 }
 
-// Behind the open places stand the one that the next level opens and the one that gems open.
+// After the open shelves come two closed ones: the next level opens the first, gems open the second.
 TradingSystemShopSlotUnlockType TradingSystemShopInfo::GetUnlockType(int slotNum) const
 {
   using enum TradingSystemShopSlotUnlockType;

@@ -8,7 +8,7 @@
 #include "net/records/market.h"
 #include "platform/scene/Object.h"
 
-// What a place on the shelves shows. The first two are also the server's states.
+// What a shelf shows. The server knows only the first two states.
 enum class TradingSystemSlotState {
   OnSaleNoSold,
   SoldNoGet,
@@ -21,21 +21,21 @@ enum class TradingSystemSlotState {
 
 enum class TradingSystemShopSlotUnlockType { None, Level, Gem, Collection };
 
-// How far a shop has come on the way to its next level.
+// The experience of a shop between two levels.
 struct TradingSystemShopLevelProgress {
   int exp = 0, currLevel = 0, currLowerExp = 0, currUpperExp = 0, nextLevel = 0, nextLowerExp = 0,
       nextUpperExp = 0;
 };
 
-// Somebody's market shop: shelves with things for sale, its level and its adverts. The building, the window
-// and its parts share one object. It changes as soon as the player acts; the server's record then only brings
-// what others did.
+// One player's market shop: its shelves, level and adverts. The building and the window share this object. It
+// changes at once when the player does something; later records from the server only add what other players
+// did.
 class TradingSystemShopInfo {
  public:
   using Slot = Vo::TransactionShopsSlot;
   using SlotPtr = std::shared_ptr<Slot>;
 
-  // The market building of this id; -1 stands for the usual one.
+  // `buildingDefId`: the kind of market building; -1 is the usual one.
   void Init(const std::shared_ptr<Vo::TransactionShops>& shopData, int buildingDefId);
 
   const Vd_buildingConfig* buildingConfig() const { return m_BuildingConfig; }
@@ -52,9 +52,9 @@ class TradingSystemShopInfo {
 
   int shopLevel() const { return m_ShopData ? m_ShopData->shopLevel : 0; }
   int shopExp() const { return m_ShopData ? m_ShopData->shopExp : 0; }
-  std::pair<int, int> shopExpRange() const;  // what it has, and needs, of its level
+  std::pair<int, int> shopExpRange() const;  // experience gained in this level, and needed for the next
   int maxExpPerDay() const;
-  void AddShopExp(int exp);  // nothing once the day's limit is reached
+  void AddShopExp(int exp);  // adds nothing above the day's limit
   TradingSystemShopLevelProgress GetLevelProgress() const;
 
   int unlockSlotCountByGem() const { return m_ShopData ? m_ShopData->unlockNum : 0; }
@@ -63,24 +63,27 @@ class TradingSystemShopInfo {
   int maxUnlockSlotCountByLevel() const;
   int maxUnlockSlotCountByGem() const;
   int maxSlotCount() const { return maxUnlockSlotCountByLevel() + maxUnlockSlotCountByGem(); }
-  int gemCountToUnlockSlot() const;  // 0 when there is none left
+  int gemCountToUnlockSlot() const;  // 0 when gems can't open any more
 
-  // Places count from 1.
+  // Shelves are counted from 1.
   SlotPtr GetSlotData(int slotNum) const;
   TradingSystemShopSlotUnlockType GetUnlockType(int slotNum) const;
   TradingSystemSlotState GetSlotState(int slotNum) const;
   int slotsCountOnShelve() const;
   int slotsCountCanBuy() const;
-  int allMoneyCanGet() const;                                // what is counted already
-  int canGetMoneyTime() const { return m_CanGetMontyTime; }  // when the first is counted; 0 without a sale
+  int allMoneyCanGet() const;  // the money that can be taken now
+  // When the first money can be taken; 0 when nothing is sold.
+  int canGetMoneyTime() const { return m_CanGetMontyTime; }
   void RefreshCanGetMoneyTime();
   SlotPtr GetFirstSlotCanGet() const;
 
-  SlotPtr OnShelveSlot(int slotNum, int itemDefId, int itemCount, int itemPrice);  // none where things stand
+  // None when the shelf isn't free.
+  SlotPtr OnShelveSlot(int slotNum, int itemDefId, int itemCount, int itemPrice);
   void OffShelveSlot(int slotNum);
-  SlotPtr BuySlotItem(int slotNum);                  // by the player, from somebody else
-  int changeCount() const { return m_ChangeCount; }  // of what stands on the shelves, by the player
-  int newsCount() const { return m_NewsCount; }      // of records that have come from the server
+  SlotPtr BuySlotItem(int slotNum);  // the player buys from another player's shop
+  // How often the player has changed what is on the shelves.
+  int changeCount() const { return m_ChangeCount; }
+  int newsCount() const { return m_NewsCount; }  // how many records the server has sent
 
   bool isInAdTime() const;
   int adBeginTime() const { return m_ShopData ? m_ShopData->beginAd : 0; }
@@ -95,9 +98,9 @@ class TradingSystemShopInfo {
   void CloseAd();
   void BeginAdCd();
   void EndAdCd();
-  void UpdateAd();  // ends an advert that ran out while nobody looked, and begins the pause after it
+  void UpdateAd();  // ends an advert whose time is over, and begins the pause after it
 
-  // Fills a cell with the owner, "lb_shop_level" and "sprite_shop_level_bg".
+  // Shows the owner and the shop's level in the widgets of `go`.
   void RefreshHeadUI(const Ref<Object>& go) const;
 
  private:

@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* dayInfo = "77";
 
-// Instead of what was asked for, the server may only say that there is nothing.
+// When there is no record, the server answers with only a status.
 bool HoldsRecords(const Value& reply)
 {
   const Json answer = reply.As<Json>();
@@ -58,7 +58,8 @@ void TradingSystemShopInfoHelper::GetShopInfo(int userId, const ShopCallback& ca
   const int changes = known ? known->changeCount() : 0;
   std::make_shared<TransactionVisitShopReq>(userId)->Do(
       [=, this](const Value& reply) {
-        // The player has gone on meanwhile: this answer would bring back what he took.
+        // The player has changed his shelves since the request was sent, so this answer is too old. Ask
+        // again.
         if (known && known == Known(userId) && known->changeCount() != changes)
           return GetShopInfo(userId, callback, buildingDefId, true, failCallback);
         const auto shop =
@@ -78,7 +79,7 @@ void TradingSystemShopInfoHelper::UpdateShopInfo(const std::shared_ptr<Vo::Trans
   shop->Init(shopData, buildingDefId);
 }
 
-// Of the town now shown, whose owner has never sold anything.
+// An empty shop for the owner of the town that is shown. He has never sold anything.
 std::shared_ptr<Vo::TransactionShops> TradingSystemShopInfoHelper::EmptyShop()
 {
   const UserDataManager& owner = *UserDataManager::Automatic();

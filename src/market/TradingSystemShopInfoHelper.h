@@ -9,24 +9,24 @@
 #include "net/Request.h"
 #include "net/records/profile.h"
 
-// Knows the market shops that were looked at since the town was entered, and asks the server for them.
+// Keeps the market shops that were shown since the player entered the town, and gets them from the server.
 class TradingSystemShopInfoHelper : public SingletonProvider<TradingSystemShopInfoHelper> {
  public:
   using ShopCallback = Delegate<void(const TradingSystemShopInfoPtr& shop)>;
   using ListCallback = Delegate<void(const std::vector<TradingSystemShopInfoPtr>& shops)>;
 
-  // The market of the town that is entered next opens its window by itself.
+  // If set, the market window opens by itself in the next town.
   bool AutoOpenShop = false;
 
-  void Init(const Vo::MapOf<Vo::ModuleProfileInfo>& profileInfoList);  // with each town
+  void Init(const Vo::MapOf<Vo::ModuleProfileInfo>& profileInfoList);  // called for each town that is entered
   TradingSystemDayExp& dayExp() { return m_DayExp; }
-  int GetDefaultBuildingDefId() const;  // -1 without any market
+  int GetDefaultBuildingDefId() const;  // -1 when there is no market building
 
-  // At once for a shop that is known, unless it is to be asked for again.
+  // Calls back at once when the shop is known, unless `forceUpdate` is set.
   void GetShopInfo(int userId, const ShopCallback& callback, int buildingDefId = -1, bool forceUpdate = false,
                    const ServiceFail& failCallback = {});
   void UpdateShopInfo(const std::shared_ptr<Vo::TransactionShops>& shopData, int buildingDefId);
-  // Others' shops, in the server's order. These are objects of their own.
+  // The shops of other players, in the server's order. They aren't the objects that `GetShopInfo` gives.
   void GetMarketList(const ListCallback& callback, int buildingDefId = -1,
                      const ServiceFail& failCallback = {});
 

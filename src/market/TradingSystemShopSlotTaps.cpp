@@ -1,4 +1,4 @@
-// What a tap on a place of the shelves does.
+// What happens when the player taps a shelf.
 
 #include "collection/CollectorProxy.h"
 #include "core/CommonItemID.h"
@@ -28,7 +28,7 @@ namespace {
 
 constexpr int hasBuyer = 20459;
 
-// Offers to get more when there is too little.
+// If the player has too little money, the store opens.
 bool CanPay(const EntityData& cost)
 {
   if (EntityManager::Instance()->Check(cost)) return true;
@@ -175,7 +175,7 @@ void TradingSystemShopSlotUI::SpeedUp()
   EndSale(std::max(left, 0));
 }
 
-// The money is the player's at once; the server hears of it.
+// The player gets the money before the server answers.
 void TradingSystemShopSlotUI::EndSale(int skippedSeconds)
 {
   if (!m_SlotData) return;
@@ -206,7 +206,7 @@ void TradingSystemShopSlotUI::OpenPlace()
   unlockSlotCallback(this);
 }
 
-// Somebody else's shelves
+// Other players' shelves
 
 void TradingSystemShopSlotUI::Buy()
 {
@@ -242,7 +242,7 @@ void TradingSystemShopSlotUI::OnBought(const Purchase& purchase)
   Redraw();
 }
 
-// Somebody was quicker, or it was taken back.
+// Another player bought it first, or the owner took it back.
 void TradingSystemShopSlotUI::OnBuyFailed(const Purchase& purchase, FailResponse& response)
 {
   const bool isGone = response.code == CommonItemID::TradingSystem_Shop_Column_NotExist;

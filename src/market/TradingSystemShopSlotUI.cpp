@@ -17,7 +17,7 @@
 #include "ui/GameObjectExtends.h"
 #include "ui/Utility.h"
 
-// How a place looks. What a tap does is in TradingSystemShopSlotTaps.cpp.
+// What a shelf looks like. What a tap does is in TradingSystemShopSlotTaps.cpp.
 
 REFLECT(TradingSystemShopSlotUI, Component,
         OPTIONAL(m_BtnSlot, m_GOEmptyRoot, m_GOLevelUnlockRoot, m_GOGemUnlockRoot, m_LBEmpty, m_LBLevelUnlock,
@@ -77,7 +77,7 @@ void TradingSystemShopSlotUI::HideAll()
 void TradingSystemShopSlotUI::Draw()
 {
   HideAll();
-  // The beginner guidance finds a free place by this name.
+  // The beginner guidance finds a free shelf by this name.
   object()->name = m_State == State::Empty ? "TradingSlotEmpty" : "TradingSlotGotSth";
   switch (m_State) {
     case State::Empty:
@@ -116,7 +116,7 @@ void TradingSystemShopSlotUI::ShowGoods(bool isGray)
   }
 }
 
-// On a label that hangs from the board, or as plain numbers.
+// With `hasGround` the price stands on a label, otherwise there are only the numbers.
 void TradingSystemShopSlotUI::ShowPrice(bool hasGround)
 {
   Show(m_GOPriceRoot, true);
@@ -143,7 +143,7 @@ void TradingSystemShopSlotUI::ShowOnSale()
   if (isTooYoung) ShowLimit("market_hint_txt4", {level});
 }
 
-// The owner sees who was there, others what they have missed.
+// The owner sees who bought the things. Other players see that they are sold.
 void TradingSystemShopSlotUI::ShowSale()
 {
   ShowPrice(false);
@@ -178,7 +178,7 @@ void TradingSystemShopSlotUI::StepClearing()
     m_State = State::SoldNoGet;
     m_ShopInfo->RefreshCanGetMoneyTime();
     Draw();
-    // The building shows it too.
+    // The building must show it too.
     return Messenger::Broadcast(TradingSystemEvent::UpdateShopInfo);
   }
   Write(m_LBClearingCD, TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));

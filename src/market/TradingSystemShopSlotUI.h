@@ -11,9 +11,9 @@
 
 class TradingSystemShopUI;
 
-// One place on the shelves of a market shop. It shows its state, and a tap does what this state allows:
-// offer, take back, take the money, hurry, open one more place, or buy from somebody else. In lists it only
-// shows.
+// One shelf of a market shop. A tap does what its state allows: sell something, take it back, take the money,
+// skip the wait for the money, open one more shelf, or buy from another player. In the list of shops it
+// doesn't react.
 class TradingSystemShopSlotUI : public Component {
   REFLECTED
  public:
@@ -26,8 +26,8 @@ class TradingSystemShopSlotUI : public Component {
   Ref<Label> m_LBBuyLimit;
   Ref<Object> m_GOPriceRoot, m_GOPriceBG, m_GOPriceWithBGRoot, m_GOPriceNoBGRoot;
   Ref<Object> m_GOSold, m_GOUserMask, m_GOPriceMask;
-  Ref<Object> m_GOAdd;    // on a free place of the own shelves
-  Ref<Object> m_GOMoney;  // what was earned, until it is taken
+  Ref<Object> m_GOAdd;    // on a free shelf of the player's own shop
+  Ref<Object> m_GOMoney;  // the money for a sale, until the player takes it
   Ref<Object> m_GOClearingRoot;
   Ref<Sprite> m_SpriteClearingCD;
   Ref<Label> m_LBClearingTip, m_LBClearingCD, m_LBClearingSpeedUp;
@@ -46,14 +46,14 @@ class TradingSystemShopSlotUI : public Component {
 
  private:
   using SlotPtr = TradingSystemShopInfo::SlotPtr;
-  // What is on its way. The cell may show another place by the time of the answer.
+  // A purchase that waits for the server's answer. The cell may show another shelf by then.
   struct Purchase {
     TradingSystemShopInfoPtr shop;
     int place;
     EntityData cost, goods;
   };
 
-  // Faces
+  // What it shows
   void Redraw();
   void Draw();
   void HideAll();
@@ -61,7 +61,7 @@ class TradingSystemShopSlotUI : public Component {
   void ShowPrice(bool hasGround);
   void ShowLimit(const std::string& text, const Args& args = {});
   void ShowOnSale();
-  void ShowSale();  // sold, counted or not
+  void ShowSale();  // for sold things, whether the money can be taken yet or not
   void StepClearing();
 
   // Taps
@@ -79,7 +79,7 @@ class TradingSystemShopSlotUI : public Component {
   void OpenPlace();
 
   bool isMine() const { return m_ShopInfo && m_ShopInfo->IsMyShop(); }
-  int UnlockLevel() const;  // from which the things may be bought
+  int UnlockLevel() const;  // the player's level that the things need
   int CurrencyId() const;
   EntityData Money(EntityBehaviourType behaviour) const;  // the price
   Vec3 ScreenPosition() const;

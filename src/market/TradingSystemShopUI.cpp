@@ -38,7 +38,7 @@ std::string Countdown(int seconds)
   return TimeStringFormat::Format(std::max(seconds, 0), TimeStringFormat::Mode_Simple);
 }
 
-// False when the player has too few gems, and is offered more.
+// False when the player has too few gems. Then the store opens.
 bool PayGems(int price)
 {
   const auto cost = EntityBehaviourUtil::GenerateDiamondEntity(price, EntityBehaviourType::Consume);
@@ -107,7 +107,7 @@ void TradingSystemShopUI::RefreshLevel()
 
 // Shelves
 
-// For the owner with the next place that the level opens, and the next for gems.
+// The owner also sees the next shelf that a level opens and the next one for gems.
 int TradingSystemShopUI::SlotCount() const
 {
   if (!m_ShopInfo) return 0;
@@ -193,7 +193,7 @@ void TradingSystemShopUI::RefreshAd()
   Show(m_GOAdPicture, isMine);
   Show(m_GOVisitPicture, !isMine);
   Show(m_GOAdRoot, isMine && state == AdState::AdDuration);
-  // Nobody makes empty shelves known.
+  // An advert needs something on the shelves.
   Show(m_GOBtnAdRoot, isMine && state == AdState::NoAd && m_ShopInfo->slotsCountOnShelve() >= 1);
   Show(m_GOBtnAdDurationRoot, isMine && state == AdState::AdDuration);
   Show(m_GOBtnAdCdRoot, isMine && state == AdState::AdCd);
@@ -203,7 +203,7 @@ void TradingSystemShopUI::RefreshAd()
   StepAd();
 }
 
-// Somebody may buy while the window is open.
+// Another player may buy while the window is open.
 void TradingSystemShopUI::Update()
 {
   if (m_ShopInfo && std::exchange(m_SeenNews, m_ShopInfo->newsCount()) != m_SeenNews) ShowPage(m_CurrPage);
@@ -254,7 +254,7 @@ void TradingSystemShopUI::OnAdClicked(Object*)
   RefreshAd();
 }
 
-// At once, or instead of the pause for gems.
+// Starts an advert. `skippedSeconds` of the pause are paid with gems.
 void TradingSystemShopUI::BeginAd(int skippedSeconds)
 {
   if (skippedSeconds > 0) {

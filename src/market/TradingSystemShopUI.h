@@ -12,7 +12,7 @@
 
 class TradingSystemShopSlotUI;
 
-// A market shop in the window: whose it is and its level, the shelves page by page, and for its owner the
+// Shows one market shop in the window: the owner, the level and the pages of shelves. The owner also sees the
 // advert.
 class TradingSystemShopUI : public Component {
   REFLECTED
@@ -23,7 +23,7 @@ class TradingSystemShopUI : public Component {
   Ref<Label> m_LBShopLevelProgress;
   Ref<ProgressBar> m_PBShopLevel;
   Ref<Object> m_GOAdRoot, m_GOAdBtnsRoot, m_GOBtnAdRoot, m_GOBtnAdCdRoot, m_GOBtnAdDurationRoot;
-  Ref<Object> m_GOAdPicture, m_GOVisitPicture;  // on the card of the own shop, and of another's
+  Ref<Object> m_GOAdPicture, m_GOVisitPicture;  // shown in the player's own shop, and in other players' shops
   Ref<EventListener> m_BtnAd, m_BtnAdCd, m_BtnAdDuration;
   Ref<Label> m_LBAd, m_LBAdCd, m_LBAdCdCost, m_LBAdCdLeftTimeTip, m_LBAdCdLeftTime;
   Ref<Label> m_LBAdDuration, m_LBAdDurationCost, m_LBAdDurationLeftTimeTip, m_LBAdDurationLeftTime;
@@ -32,13 +32,13 @@ class TradingSystemShopUI : public Component {
   Ref<EventListener> m_BtnPrevPage, m_BtnNextPage;
   Ref<ButtonColor> m_BtnColorPrevPage, m_BtnColorNextPage;
 
-  // Told once money was taken from a shelf.
+  // Called after money was taken from a shelf.
   Delegate<void(TradingSystemShopSlotUI*)> getMoneyCallback;
-  static inline Delegate<void()> OnUIRefreshed;  // for the beginner guidance, which takes it away again
+  static inline Delegate<void()> OnUIRefreshed;  // set by the beginner guidance, which also removes it
 
   void RefreshUI(const TradingSystemShopInfoPtr& shopInfo);
   bool IsShowing() const { return object()->activeInScene(); }
-  // While an answer is awaited no button works.
+  // No button works while the server is being asked.
   bool updatingServerData() const { return m_UpdatingServerData; }
   void SetupdatingServerData(bool value);
   void UpdateButtonsClickable();
@@ -61,7 +61,7 @@ class TradingSystemShopUI : public Component {
 
   AdState CurrentAdState() const;
   void RefreshAd();
-  void StepAd();  // each second of an advert, and of the pause after it
+  void StepAd();  // counts down the advert's time, and the pause after it
   void OnAdClicked(Object* button);
   void BeginAd(int skippedSeconds);
   void CloseAd(int leftSeconds);

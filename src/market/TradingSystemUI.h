@@ -4,13 +4,13 @@
 #include "market/TradingSystemMarketUI.h"
 #include "market/TradingSystemShopUI.h"
 
-// The market's window: the shop of the town now shown, and a list of other players' shops.
+// The market's window: the shop of the town that is shown, and the list of other players' shops.
 class TradingSystemUI : public UIBasePanel {
   REFLECTED
  public:
   struct OpenParam {
-    int buildingDefId = -1;   // -1 stands for the usual market
-    bool forceUpdate = true;  // asks the server also for a shop that is known
+    int buildingDefId = -1;   // -1 is the usual market
+    bool forceUpdate = true;  // asks the server even if the shop is known
     Delegate<void(TradingSystemShopSlotUI*)> getMoneyCallback;
   };
 

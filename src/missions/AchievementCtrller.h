@@ -2,7 +2,7 @@
 
 #include "building/ConstructionCtrller2.h"
 
-// The house of the achievements. A bubble over it tells that a reward can be fetched.
+// The house of the achievements. A bubble over it shows that a reward can be taken.
 class AchievementCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:

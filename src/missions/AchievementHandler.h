@@ -5,7 +5,7 @@
 #include "core/BaseCSEventHandler.h"
 #include "missions/AchievementEvent.h"
 
-// Asks the server how far achievements are, fetches their rewards, and opens their window.
+// Asks the server about the progress of achievements, takes their rewards, and opens their window.
 class AchievementHandler : public BaseCSEventHandler {
  public:
   AchievementHandler();
@@ -16,5 +16,5 @@ class AchievementHandler : public BaseCSEventHandler {
   static void Claim(int missionId);
   static void FinishAchievement(const Value& reply);
 
-  static inline std::set<int> fnishedAchvIds;  // whose reward is being asked for
+  static inline std::set<int> fnishedAchvIds;  // achievements whose reward the server is asked for
 };

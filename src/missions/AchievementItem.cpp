@@ -38,6 +38,6 @@ void AchievementItem::OnClaimRewards()
 {
   const auto info = Data().As<AchievementInfoPtr>();
   if (!info) return;
-  EFX::Instance()->effectParent = object();  // where the reward will sparkle
+  EFX::Instance()->effectParent = object();  // the effect of the reward is shown here
   Messenger::Broadcast(AchievementEvent::FinishMission, {static_cast<int>(info->MissionId)});
 }

@@ -5,7 +5,7 @@
 #include "ui/DataWrapContentItem.h"
 #include "ui/UIAutoChangeLanguage.h"
 
-// An achievement in the list: what is to be done, how far the player is, and what it brings.
+// An achievement in the list: the task, the player's progress and the reward.
 class AchievementItem : public DataWrapContentItem, public TextModifier {
   REFLECTED
  public:

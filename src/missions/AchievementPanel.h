@@ -4,7 +4,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/DataWrapContent.h"
 
-// All achievements, those to be fetched first, and how many were.
+// Lists all achievements, those with a reward to take first, and tells how many are finished.
 class AchievementPanel : public UIBasePanel {
   REFLECTED
  public:

@@ -113,10 +113,9 @@ void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
   if (info && isNew) {
     FinishedAchvIds.push_back(ack.missionId);
     EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
-    Defer::Frames(3,
-                  [this, info, stay = TownStay::Now()] {  // first its reward is seen, then that of the score
-                    if (stay) FinishAchievementCbEnd(info);
-                  });
+    Defer::Frames(3, [this, info, stay = TownStay::Now()] {  // show the achievement's reward before the bonus
+      if (stay) FinishAchievementCbEnd(info);
+    });
     MissionProxy::Instance()->RemoveMissionData(ack.missionId);
     MissionTipUI::Forget(ack.missionId);
     m_AchievementInfoDict.erase(ack.missionId);
@@ -126,7 +125,7 @@ void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
   RefreshBuilding();
 }
 
-// At most one present for a claim: the first whose score is passed.
+// Gives the bonus for the first total score that was reached now. There is at most one for each achievement.
 void AchievementProxy::FinishAchievementCbEnd(const MissionInfoPtr& info)
 {
   const int old = std::exchange(Score, Score + info->MissionCfg->score);

@@ -11,7 +11,7 @@
 class AchievementCtrller;
 struct FinishMissionAck;
 
-// Something to be proud of, with a reward to be fetched once.
+// An achievement. Its reward can be taken once.
 class AchievementInfo : public MissionInfo {
  public:
   AchievementInfo(const Vd_taskConfig* cfg, MissionState mState, const Record& missionVo)
@@ -24,7 +24,7 @@ class AchievementInfo : public MissionInfo {
 };
 using AchievementInfoPtr = std::shared_ptr<AchievementInfo>;
 
-// The achievements of a town, which rewards were fetched, and the score that they made.
+// The achievements of a town, those whose reward was taken, and the total score.
 class AchievementProxy : public Proxy<AchievementProxy>, public IProxy {
  public:
   void NewOrClear() override;
@@ -32,15 +32,15 @@ class AchievementProxy : public Proxy<AchievementProxy>, public IProxy {
 
   void UpdateAllAchievement(const Vo::MapOf<Vo::Mission>& missionDict);
   AchievementInfoPtr GetAchievementInfo(std::int64_t missionId) const;
-  // What can be fetched first, then by how near they are.
+  // First the achievements with a reward to take, then the others with the most progress first.
   const std::vector<AchievementInfoPtr>& AchievementInfoList();
   int CompletedNum() const { return static_cast<int>(FinishedAchvIds.size()); }
   void RefreshBuilding();
 
-  // The server has given the reward.
+  // Called when the server has given the reward.
   void FinishAchievementCb(const FinishMissionAck& ack);
 
-  bool NeedUpdateMission = false;  // the list is out of order
+  bool NeedUpdateMission = false;  // the list must be sorted again
   Ref<AchievementCtrller> ACtrller;
   int Score = 0;
 

@@ -2,7 +2,7 @@
 
 #include "missions/MissionTipUI.h"
 
-// Tells that an achievement is complete, with a way to its reward.
+// Tells the player that an achievement is complete, with a button that leads to its reward.
 class AchievementTipUI : public MissionTipUI {
   REFLECTED
  public:

@@ -21,7 +21,7 @@ REFLECT(BuyTicketUI, Component, titleTxt, countTxt, buyBtn, (OnClose, &BuyTicket
 void BuyTicketUI::OnOpen()
 {
   object()->SetActive(true);
-  constexpr int steps = 10;  // a second
+  constexpr int steps = 10;  // how fast the number changes while a button is held, in steps a second
   const int room = StoryProxy::ticketLimit() - StoryProxy::Instance()->AirTicketCount();
   countTxt->changeNotify = {this, &BuyTicketUI::ShowPrice};
   countTxt->UpdateValue(1, 1, room, steps);

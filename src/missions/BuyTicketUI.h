@@ -3,7 +3,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/CustomNumEditor.h"
 
-// Sells several plane tickets at once, as many as one may own.
+// Sells several plane tickets at once, up to the limit that the player may own.
 class BuyTicketUI : public Component {
   REFLECTED
  public:
@@ -15,7 +15,7 @@ class BuyTicketUI : public Component {
   void OnClose() { object()->SetActive(false); }
 
   static int Price(int count);
-  // Whoever lacks the gems is shown the way to more.
+  // If the player hasn't enough gems, it opens the window that sells gems.
   static void Buy(const Ref<Object>& button, int count, const Delegate<void()>& onBought);
 
  private:

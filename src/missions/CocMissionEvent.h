@@ -2,9 +2,9 @@
 
 #include "platform/base/EventNames.h"
 
-// What happens around the missions of the guild. Most come with the id of a mission.
+// Events about the missions of the guild (COC). The argument of most is the id of a mission.
 EVENT_NAMES(CocMissionEvent, (CocGetMission, "CocMissionEvent::GetMission"),
-            (CocManualRefMission, "CocMissionEvent::ManualRef"),  // nothing
-            (CocDailyRefMisson, "CocMissionEvent::DailyRef"),     // nothing
+            (CocManualRefMission, "CocMissionEvent::ManualRef"),  // no argument
+            (CocDailyRefMisson, "CocMissionEvent::DailyRef"),     // no argument
             (CocTakeMission, "CocMissionEvent::Take"), (CocGiveUpMission, "CocMissionEvent::GiveUp"),
             (CocFinishMission, "CocMissionEvent::Finish"));

@@ -5,16 +5,18 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"
 
-// Something to be done for a mission, and how often it was.
+// One condition of a mission, and how often the player has done it.
 struct MissionCondition {
-  const Vd_task_conditionConfig* row = nullptr;  // none for what this version doesn't know
+  // None when this version of the game doesn't know the condition.
+  const Vd_task_conditionConfig* row = nullptr;
   int count = 0;
 
   bool isComplete() const { return !row || count >= row->count; }
   static MissionCondition Of(const std::string& id, int count);
 };
 
-// Shows it, with a way to where it can be done and one to have it done for gems.
+// Shows a condition, with a button that leads to the place where it can be done, and one that completes it
+// for gems.
 class ConditionItemUI : public DataWrapContentItem {
   REFLECTED
  public:

@@ -3,9 +3,9 @@
 #include "net/records/orders.h"
 #include "platform/base/Reflected.h"
 
-// The reward of an achievement was given.
+// The server's answer when the reward of an achievement was given.
 struct FinishMissionAck {
   REFLECTED_RECORD
-  Vo::MapOf<Vo::Mission> missionVoList;  // what else has changed by it
+  Vo::MapOf<Vo::Mission> missionVoList;  // other missions that changed with it
   int32_t missionId = 0;
 };

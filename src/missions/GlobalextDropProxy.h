@@ -4,18 +4,19 @@
 #include "core/Proxy.h"
 #include "net/records/orders.h"
 
-// Presents for doing something often enough. The server tells the counts and what comes at which; from then
-// on the game counts by itself, as the server does, and gives what a count has reached.
+// Presents for doing something a certain number of times. The server sends the counts and the presents. After
+// that the game counts by itself, in the same way as the server, and gives a present when its number is
+// reached.
 class GlobalextDropProxy : public Proxy<GlobalextDropProxy>, public IProxy {
  public:
   static constexpr int DisplayFlowerDropType = 16980101, CollectFlowerDropType = 16980102,
                        CollectTreeDropType = 16980103, CollectFlowerArrangementDropType = 16980104,
                        CollectProductDropType = 16980105, ExpandHomeDropType = 16980106, All = 16980010;
 
-  void NewOrClear() override {}  // a new list replaces it
+  void NewOrClear() override {}  // `Init` replaces the list
   void Init(const GameInitAck& ack) override;
 
-  static int ToDropType(MissionConditionType conditionType);  // 0 for what earns no presents
+  static int ToDropType(MissionConditionType conditionType);  // 0 when there are no presents for this
   void UpdateCondition(MissionConditionType conditionType, int count);
 
   Vo::MapOf<Vo::GlobalDrop> dropList;

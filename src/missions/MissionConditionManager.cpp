@@ -97,7 +97,7 @@ void MissionConditionManager::RemoveConditionTypes(MissionConditionType cType, s
 
 MissionConditionType MissionConditionManager::GetConditionType(const std::string& contentId)
 {
-  constexpr size_t thing = 8;  // digits
+  constexpr size_t thing = 8;  // the last 8 digits name the thing, those before it the type
   if (contentId.size() <= thing) return MissionConditionType::None;
   const auto type = Text::ToNumber<int>(contentId.substr(0, contentId.size() - thing));
   return static_cast<MissionConditionType>(type.value_or(0));
@@ -166,7 +166,7 @@ void MissionConditionManager::FinishedCallback(const MissionInfoPtr& info)
   }
 }
 
-// What has to be asked for goes by what kind of mission it is: each kind's feature asks for its own.
+// Each kind of mission has its own event that asks the server for the progress.
 void MissionConditionManager::DeferBroadcastCondition()
 {
   using Type = MissionInfo::MissionType;

@@ -12,7 +12,7 @@
 class MissionInfo;
 class Timer;
 
-// How far a condition of a mission is, as the server last told.
+// The progress of one condition, as the server last sent it.
 struct ConditionData {
   std::int64_t ConditionId = 0;
   std::string ContentId;
@@ -22,10 +22,10 @@ struct ConditionData {
   bool IsOk() const { return CurCount >= Count; }
 };
 
-// The server counts for missions; this knows which of them something that the player did may have advanced.
-// After a pause it asks for exactly those, and tells whoever owns one that it is complete. Features report by
-// `MissionReports`.
-// Its tables are one for the own town and for those that are visited, where nothing counts.
+// The server counts the progress of missions. This class knows which missions may have changed after
+// something that the player did. A moment later it asks the server for exactly those, and reports the
+// missions that are complete. Features report what the player did by `MissionReports`.
+// All players' towns share its tables, but in other players' towns nothing is counted.
 class MissionConditionManager : public Proxy<MissionConditionManager>, public IProxy {
  public:
   using MissionInfoPtr = std::shared_ptr<MissionInfo>;
@@ -33,19 +33,19 @@ class MissionConditionManager : public Proxy<MissionConditionManager>, public IP
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override {}
 
-  // The missions are asked for `delay` seconds after the last report.
+  // The server is asked `delay` seconds after the last call.
   static void BroadcastCondition(MissionConditionType conditionType, float delay);
 
-  // Counts for a mission until it is complete or removed. One without anything left to do isn't taken.
+  // Watches a mission until it is complete or removed. A mission without open conditions isn't added.
   static void AddConditionListener(const MissionInfoPtr& info);
   static void RemoveConditionListener(std::int64_t missionId);
 
-  static MissionConditionType GetConditionType(const std::string& contentId);  // None for an unreadable one
+  static MissionConditionType GetConditionType(const std::string& contentId);  // `None` when it can't be read
   static const ConditionData* GetConditionData(std::int64_t missionId, std::int64_t conditionId);
   static const ConditionData* GetConditionDataByIndex(std::int64_t missionId, int conditionIndex);
   static const std::vector<ConditionData>* GetConditionDatas(std::int64_t missionId);
 
-  // After the mission's holder got a new record.
+  // Call it when the mission has a new record.
   static void RefreshConditionData(std::int64_t missionId);
 
  private:
@@ -55,7 +55,9 @@ class MissionConditionManager : public Proxy<MissionConditionManager>, public IP
   static void DeferBroadcastCondition();
 
   static std::map<std::int64_t, std::vector<ConditionData>> MissionConditionDatas;
-  static std::map<MissionConditionType, std::vector<std::int64_t>> ConditionTypes;  // who listens
-  static std::vector<std::int64_t> DeferGetMissionIds;                              // asked for next
+  // Missions that have this type of condition.
+  static std::map<MissionConditionType, std::vector<std::int64_t>> ConditionTypes;
+  // Missions for the next request.
+  static std::vector<std::int64_t> DeferGetMissionIds;
   static std::shared_ptr<Timer> timer;
 };

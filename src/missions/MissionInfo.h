@@ -10,8 +10,8 @@
 #include "net/records/orders.h"
 #include "platform/base/Enum.h"
 
-// One mission with its conditions, its reward and how far the player is. Travels, achievements and the guild
-// derive their own.
+// One mission with its conditions, its reward and the player's progress. Travels, achievements and the guild
+// have classes of their own that derive from it.
 class MissionInfo {
  public:
   MEMBER_ENUM(MissionType, None = 0, Story = 1, Party = 85, CocMission = 86, Achievement = 98)
@@ -24,22 +24,23 @@ class MissionInfo {
   MissionState State = MissionState::CouldRequest;
   MissionType Type;
   std::int64_t MissionId;
-  std::string Title, Icon, ConditionText;  // texts by their ids
+  std::string Title, Icon, ConditionText;  // ids of texts
   const Vd_taskConfig* MissionCfg;
-  std::vector<const Vd_task_conditionConfig*> ConditionCfgs;  // in their order; only those that exist
+  // In the order of the table; unknown ones are left out.
+  std::vector<const Vd_task_conditionConfig*> ConditionCfgs;
   EntityList RewardEDatas;
 
-  // `Done` stays; else the record tells whether everything is reached, which by default the mission holder
-  // has.
+  // A mission that is `Done` stays so. Otherwise the record decides whether all conditions are met. Without
+  // `missionVo` the record of `MissionProxy` is used.
   virtual void UpdateState(MissionState mState, Record missionVo = {});
-  virtual int GetConditionNum(std::int64_t missionId) const;              // -1 when nobody counts for it
-  virtual std::string GetConditionNumText(std::int64_t missionId) const;  // "3/5", or nothing
+  virtual int GetConditionNum(std::int64_t missionId) const;              // -1 when the mission isn't watched
+  virtual std::string GetConditionNumText(std::int64_t missionId) const;  // for example "3/5"; may be empty
 
   static MissionType GetMissionType(int taskType);
-  static std::string Describe(const Vd_task_conditionConfig& condition);  // "Cut 300 flowers"
+  static std::string Describe(const Vd_task_conditionConfig& condition);  // for example "Cut 300 flowers"
   static int Progress(const Vo::Mission& record, int conditionId);
 
  private:
-  MissionState defaultState;  // while something is left to do
+  MissionState defaultState;  // the state while a condition is open
 };
 using MissionInfoPtr = std::shared_ptr<MissionInfo>;

@@ -9,7 +9,7 @@
 #include "net/Request.h"
 #include "net/records/orders.h"
 
-// The latest record of every mission that the server told of, and which feature a mission belongs to.
+// The newest record of every mission from the server, and the kind of each mission.
 class MissionProxy : public Proxy<MissionProxy>, public IProxy {
  public:
   using Record = MissionInfo::Record;
@@ -29,11 +29,12 @@ class MissionProxy : public Proxy<MissionProxy>, public IProxy {
   Record GetMissionData(std::int64_t missionId) const;
   const std::map<std::int64_t, Record>& all() const { return AllMissionVoDict; }
 
-  // From the holders of the own town.
+  // Looks in the player's own town.
   static MissionInfoPtr GetMissionInfo(std::int64_t missionId);
   static MissionInfo::MissionType GetMissionTypeById(std::int64_t missionId);
 
-  // Asks the server how far a mission is. `onKnown` runs once the holders and its conditions know.
+  // Asks the server for a mission's progress. `onKnown` runs after the mission and its conditions were
+  // updated.
   static void Ask(int missionId, bool isImmediate = false, const Delegate<void()>& onKnown = {},
                   const ServiceFail& onFail = {});
 

@@ -14,7 +14,7 @@
 REFLECT(MissionTipUI, Component, Text, StateGameObjects, OPTIONAL(BeginTweenA, EndTweenA),
         (BeginHideTip, &MissionTipUI::BeginHideTip), (_HideTip, &MissionTipUI::_HideTip))
 
-// The next player has missions of their own.
+// Another player may log in next, so remove this player's missions.
 static const SessionParts::Step joins(SessionStep::ClearRewardAnimations,
                                       [](const GameInitAck*) { MissionTipUI::Clear(); });
 
@@ -46,7 +46,7 @@ bool MissionTipUI::Show(Type type, const std::string& view, const MissionInfoPtr
   return isFree;
 }
 
-// One that can't be loaded holds nobody else back.
+// If its layout can't be loaded, the next notice is shown.
 void MissionTipUI::Load(Type type, const std::string& view)
 {
   if (!loading.insert(type).second) return;
@@ -79,7 +79,7 @@ Ref<MissionTipUI> MissionTipUI::InstanceOf(Type type)
   return found == tipInstances.end() ? Ref<MissionTipUI>() : found->second;
 }
 
-// They lie on the same place.
+// All kinds are shown at the same place, so only one may be visible.
 bool MissionTipUI::IsAnySeen()
 {
   return std::any_of(tipInstances.begin(), tipInstances.end(),

@@ -9,8 +9,8 @@
 #include "platform/widgets/Panel.h"
 #include "ui/UIAutoChangeLanguage.h"
 
-// A small notice that fades in when a mission is complete. Each kind of mission has its own, whose layout is
-// loaded with the first that is complete; all wait in one queue.
+// A small notice that appears when a mission is complete. Each kind of mission has its own layout, which is
+// loaded when the first one is needed. All notices wait in one queue.
 class MissionTipUI : public Component, public TextModifier {
   REFLECTED
  public:
@@ -18,15 +18,16 @@ class MissionTipUI : public Component, public TextModifier {
 
   Ref<Label> Text;
   std::vector<Ref<Object>> StateGameObjects;  // one for each state of a mission
-  Ref<ValueTween> BeginTweenA, EndTweenA;     // by default the object's own that begins clear, and solid
+  // By default the alpha tweens of this object; the first one starts at 0.
+  Ref<ValueTween> BeginTweenA, EndTweenA;
 
-  // Shows the mission as soon as nobody else's is seen. Answers whether it shows already.
+  // Shows the mission when no other notice is visible. Returns whether it is shown already.
   static bool Show(Type type, const std::string& view, const MissionInfoPtr& info);
   static void StoreMissionInfo(const MissionInfoPtr& info);
   static Ref<MissionTipUI> InstanceOf(Type type);
   static void CheckShowNextTip();
-  static void Forget(std::int64_t missionId);  // its reward has been taken
-  static void Clear();                         // nobody's are waiting any more
+  static void Forget(std::int64_t missionId);  // call it when the reward was taken
+  static void Clear();                         // removes all notices that wait
 
   void _ShowTip(const MissionInfoPtr& info);
   void BeginHideTip();
@@ -43,7 +44,7 @@ class MissionTipUI : public Component, public TextModifier {
   static std::deque<MissionInfoPtr> infoDatas;
   static MissionInfoPtr currentInfoData;
   static std::map<Type, Ref<MissionTipUI>> tipInstances;
-  static std::set<Type> loading;  // whose layouts are on their way
+  static std::set<Type> loading;  // kinds whose layouts are being loaded
 
   Ref<Panel> tweenPanel;
 };

@@ -2,5 +2,5 @@
 
 #include "platform/base/EventNames.h"
 
-// Asks how far a mission of the party is, by its id.
+// Asks the server for the progress of a party's mission. The argument is its id.
 EVENT_NAMES(PartyEvent, (GetParty, "PartyEvent::GetMission"));

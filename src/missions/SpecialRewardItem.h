@@ -4,7 +4,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"
 
-// The finds of one travel.
+// The special rewards of one travel.
 class SpecialRewardItem : public DataWrapContentItem {
   REFLECTED
  public:

@@ -2,12 +2,12 @@
 
 #include "ui/DataWrapContent.h"
 
-// What one may find on the travels that one has made.
+// Lists the things that can be found on the travels that the player has made.
 class SpecialRewardsUI : public Component {
   REFLECTED
  public:
   Ref<DataWrapContent> uiTable;
-  Ref<Object> tipsTxtGo;  // instead, for who hasn't travelled yet
+  Ref<Object> tipsTxtGo;  // shown instead when the player has made no travel
 
   void OnOpen();
   void OnClose() { object()->SetActive(false); }

@@ -3,7 +3,7 @@
 #include "net/records/orders.h"
 #include "platform/base/Reflected.h"
 
-// A travel has begun.
+// The server's answer when a travel has begun.
 struct StoryAtk {
   REFLECTED_RECORD
   std::shared_ptr<Vo::Story> storyVo;

@@ -14,11 +14,11 @@
 #include "items/EntityManager.h"
 #include "missions/MissionProxy.h"
 #include "missions/StoryStopItem.h"
-#include "ui/GainCells.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/SpringMove.h"
 #include "ui/EFX.h"
+#include "ui/GainCells.h"
 
 REFLECT(StoryDetailPanel, UIBasePanel, storyNameTxt, leftTimeTxt, talkTxt, background, missions, wayView,
         leftBtn, rightBtn, rewards, effectGo, OnLeftBtnClick, OnRightBtnClick,
@@ -58,7 +58,7 @@ void StoryDetailPanel::OnOpen(const Args& args)
   rightBtn->SetActive(wayView->dragEnabled);
 }
 
-// It is large, so only that of the journey is held.
+// Keeps only the picture of this travel in memory, as it is large.
 void StoryDetailPanel::ShowPlace(const std::string& resource)
 {
   background->texture = nullptr;
@@ -98,7 +98,7 @@ void StoryDetailPanel::RefreshMissionItemAction(const std::string&, const Args&)
   RefreshMissionItems();
 }
 
-// A long way shows one of its ends.
+// Scrolls to the beginning or to the end of the way.
 void StoryDetailPanel::ScrollWay(bool toEnd)
 {
   const Bounds way = wayView->bounds();
@@ -120,7 +120,8 @@ void StoryDetailPanel::CloseEffect(const Args&)
   effectGo->SetActive(false);
 }
 
-// Those that are done have left the travel's list: what is missing at its front was done.
+// Finished missions are removed from the front of the travel's list, so the number that is left tells which
+// are done.
 void StoryDetailPanel::RefreshMissionItems()
 {
   const auto* row = StoryProxy::GetStoryConfig(storyId);
@@ -139,7 +140,7 @@ void StoryDetailPanel::RefreshMissionItems()
   }
 }
 
-// On the first journey people tell more.
+// On the first travel to a place, people say a longer text.
 void StoryDetailPanel::UpdateTalkContent(int missionId)
 {
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, missionId);
@@ -170,7 +171,7 @@ void StoryDetailPanel::Complete()
 {
   canClose = false;
   isHome = true;
-  // Before all that may fail: it lets the player go.
+  // This makes the window closable again, so it must run even if something below fails.
   Defer::Seconds(3, {this, [this] {
                        SendReward();
                        effectGo->SetActive(false);
@@ -184,13 +185,14 @@ void StoryDetailPanel::Complete()
           }});
 }
 
-// Early when something else has closed the window.
+// Called earlier if something else closes the window.
 void StoryDetailPanel::SendReward()
 {
   if (std::exchange(canClose, true)) return;
   const auto story = StoryProxy::Instance()->GetStoryData(storyId);
   if (!story) return;
   const Vo::IntMap* drop = story->drop.Get("0");
-  EntityManager::Instance()->Checks(GainCells::Of(drop));  // tells of a full depot; it takes them anyway
+  // Tells the player when a depot is full; the reward is given all the same.
+  EntityManager::Instance()->Checks(GainCells::Of(drop));
   GainCells::Give(rewards, drop);
 }

@@ -8,11 +8,11 @@
 #include "ui/DataWrapContent.h"
 #include "ui/GridList.h"
 
-// A journey: its missions as stops of a way, what the people there say, and what it brings in the end.
+// A travel: its missions as stops on a way, what the people there say, and the reward at the end.
 class StoryDetailPanel : public UIBasePanel {
   REFLECTED
  public:
-  static constexpr const char* RefreshMissionItem = "RefreshMissionItem";  // one has been finished
+  static constexpr const char* RefreshMissionItem = "RefreshMissionItem";  // sent when a mission is finished
 
   Ref<Label> storyNameTxt, leftTimeTxt, talkTxt;
   Ref<Sprite> background;
@@ -23,9 +23,9 @@ class StoryDetailPanel : public UIBasePanel {
 
   void OnOpen(const Args& args) override;
   void onClose() override;
-  void Close(Object* obj) override;  // not before the reward was given
+  void Close(Object* obj) override;  // ignored until the reward was given
   void OnMissionItemClick();
-  void CloseEffect(const Args& args);  // something else is celebrated
+  void CloseEffect(const Args& args);  // stops the effect when another celebration begins
 
  protected:
   void Awake() override;

@@ -25,7 +25,7 @@ std::string Words(const std::string& id, const Args& args)
   return Format(ConfigManagerExt::GetTextByConfigId(id), args);
 }
 
-// "1.5", and "3" for whole days.
+// For example "1.5", or "3" for whole days.
 std::string Days(int seconds)
 {
   const int tenths = seconds / 3600 * 10 / 24;

@@ -3,14 +3,14 @@
 #include "missions/StoryProxy.h"
 #include "platform/widgets/Label.h"
 
-// The card before a journey: where to, for how long, and whether it costs a ticket.
+// Shown before a travel begins: the place, how long it takes, and whether it costs a ticket.
 class StoryInfoUI : public Component {
   REFLECTED
  public:
   Ref<Label> titleTxt, timeTxt, useCountTxt;
   Ref<Object> goBtn;
 
-  void OnOpen();  // of the chosen travel
+  void OnOpen();  // shows the chosen travel
   void OnClose();
 
  private:
@@ -19,5 +19,5 @@ class StoryInfoUI : public Component {
 
   int storyId = 0;
   StoryProxy::StoryState storyState = StoryProxy::StoryState::CanStart;
-  bool isCanClose = true;  // it isn't just beginning
+  bool isCanClose = true;  // false while the server is asked to begin the travel
 };

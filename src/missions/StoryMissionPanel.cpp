@@ -15,13 +15,13 @@
 #include "missions/MissionConditionManager.h"
 #include "missions/StoryDetailPanel.h"
 #include "missions/StoryProxy.h"
-#include "ui/GainCells.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
 #include "net/records/orders.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/GridLayout.h"
+#include "ui/GainCells.h"
 #include "ui/GameObjectExtends.h"
 
 REFLECT(StoryMissionPanel, UIBasePanel, titleTxt, conditionItemList, rewards, finishBtn, OnFinishBtnClick)
@@ -88,7 +88,7 @@ void StoryMissionPanel::RefreshFinish()
   GameObjectExtends::SetUsable(finishBtn, !whyOver.empty() || isReady ? whyOver : "travel_hint_tasks");
 }
 
-// Pressed again after a failure it sends the same call, so that the server books it once.
+// After a failure the same request is sent again with the same time, so that the server counts it only once.
 void StoryMissionPanel::OnFinishBtnClick()
 {
   if (!isCanClose || !CurrentMissionData) return;

@@ -8,7 +8,7 @@
 class Request;
 struct MissionCondition;
 
-// A mission of a travel: what is left to do, ways to do it, and what it brings.
+// A mission of a travel: its conditions, how to fulfil them, and the reward.
 class StoryMissionPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -18,9 +18,9 @@ class StoryMissionPanel : public UIBasePanel {
 
   void OnOpen(const Args& args) override;
   void onClose() override;
-  void Close(Object* obj) override;  // not while it is being handed in
-  void RefreshFinish();              // the button is ready when all conditions are
-  std::string WhyOver() const;       // the reason why nothing can be done any more, or none
+  void Close(Object* obj) override;  // ignored while the server is asked to finish the mission
+  void RefreshFinish();              // the button works when all conditions are met
+  std::string WhyOver() const;       // why the mission can't be done any more; empty if it can
 
  private:
   void ShowConditions();
@@ -29,7 +29,8 @@ class StoryMissionPanel : public UIBasePanel {
   void OnFinishSuccess(const Value& reply);
 
   MissionInfo::Record CurrentMissionData;
-  std::vector<std::shared_ptr<MissionCondition>> conditions;  // also those for which there is no room
+  // All of them, also those that don't fit into the window.
+  std::vector<std::shared_ptr<MissionCondition>> conditions;
   int storyId = 0;
   std::shared_ptr<Request> finishReq;
   bool isCanClose = true;

@@ -3,7 +3,7 @@
 #include "engine/UIBasePanel.h"
 #include "missions/TouristCenterUI.h"
 
-// The window of the travel office, with what opens over it.
+// The window of the travel office, and the smaller windows that open over it.
 class StoryPanel : public UIBasePanel {
   REFLECTED
  public:

@@ -23,7 +23,7 @@ class StoryInfo : public MissionInfo {
 };
 using StoryInfoPtr = std::shared_ptr<StoryInfo>;
 
-// Travels: which there are, which the player has begun, their missions, and the plane tickets they cost.
+// All travels, those that the player has begun, their missions, and the plane tickets.
 class StoryProxy : public Proxy<StoryProxy>, public IProxy {
  public:
   MEMBER_ENUM(StoryState, CanStart, Locked, Expired, Running, Done)
@@ -31,15 +31,15 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
   using Mission = MissionInfo::Record;
 
   static constexpr int AirTicketID = 13000001;
-  static constexpr const char* UpdateStoryPanel = "UpdateStoryPanel";  // a travel has changed
+  static constexpr const char* UpdateStoryPanel = "UpdateStoryPanel";  // sent when a travel has changed
 
-  void NewOrClear() override {}  // a player's travels outlive visits
+  void NewOrClear() override {}  // keep the data while the player visits other towns
   void Init(const GameInitAck& ack) override;
 
   void UpdateMissionData(const Mission& record);
   void UpdateStoryData(const StoryAtk& storyAtk);
-  void UpdateStoryCompleteTimes();       // of the chosen travel
-  void FinishFirstMission(int storyId);  // those behind it move up
+  void UpdateStoryCompleteTimes();       // counts the chosen travel as made once more
+  void FinishFirstMission(int storyId);  // removes it; the next one becomes the first
   void AddStoryInfo(const StoryInfoPtr& info);
   StoryInfoPtr GetStoryInfo(std::int64_t missionId) const;
   void ClearStoryInfoDic();
@@ -51,22 +51,22 @@ class StoryProxy : public Proxy<StoryProxy>, public IProxy {
   const Vd_storyConfig* GetCurrentStoryConfig() const { return GetStoryConfig(CurrentStoryID); }
   Mission GetCurrentMissionData() const;
   StoryState GetStoryState(int storyId) const;
-  std::vector<Mission> GetMissionList(int storyId) const;  // what is left, the next one first
+  std::vector<Mission> GetMissionList(int storyId) const;  // the missions that are left, the next one first
 
   int AirTicketCount() const { return airTicketCount; }
   void SetAirTicketCount(int count);
   static const Module_item_defConfig* AirTicketConfig();
   static int ticketLimit();
-  static int recoverInterval();  // seconds; 0 when none come back
+  static int recoverInterval();  // seconds; 0 when tickets don't come back
   static int recoverCount();
 
-  // Tickets come back while the player is away, one for each interval.
+  // Adds the tickets that came back while the player was away, one for each interval.
   void TakeTicketInfo(const Vo::ModuleProfileInfo& info);
-  void RecoverTickets();  // another interval has passed
+  void RecoverTickets();  // call it when an interval has passed
 
   Event<> AirTicketChangeAction;
   int lastRecoverTime = 0;
-  int CurrentStoryID = 0, CurrentMissionID = 0;  // what the player chose
+  int CurrentStoryID = 0, CurrentMissionID = 0;  // the travel and the mission that the player chose
 
  private:
   int userId = 0, airTicketCount = 0;

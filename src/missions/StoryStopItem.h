@@ -4,12 +4,13 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"
 
-// A stop on the way of a travel: the `place`th of `all` missions, of which so many are left.
+// A stop on the way of a travel. `place` counts from 0, `all` is the number of missions, and `left` are still
+// to do.
 struct StoryStop {
-  std::string title;  // of the travel; its pictures are named after it
+  std::string title;  // title of the travel, which is also in the names of its pictures
   int place = 0, all = 0, left = 0;
 
-  int ahead() const { return left + place - all; }  // 0 is the mission to do now; below that it is done
+  int ahead() const { return left + place - all; }  // 0 for the mission to do now; below 0 it is done
 };
 
 class StoryStopItem : public DataWrapContentItem {

@@ -2,7 +2,7 @@
 
 #include "missions/MissionTipUI.h"
 
-// Tells that a mission of a travel is complete.
+// Tells the player that a mission of a travel is complete.
 struct StoryTipUI {
   static void ShowTip(const MissionInfoPtr& info);
 };

@@ -60,7 +60,8 @@ void TouristCenterUI::Close()
   if (!isOpen) return;
   StopListening();
   buyTicketUI->OnClose();
-  storyInfoUI->object()->SetActive(false);  // also while the journey is just beginning
+  // Hide it directly, as `OnClose` does nothing while a travel begins.
+  storyInfoUI->object()->SetActive(false);
   specialRewardsUI->OnClose();
 }
 
@@ -92,7 +93,7 @@ void TouristCenterUI::OnGetTicketInfoSuccess(const Value& reply)
   StartPlaneTicketTimer();
 }
 
-// It goes on when the window has closed.
+// This countdown goes on after the window has closed.
 void TouristCenterUI::StartPlaneTicketTimer()
 {
   TimerWrap::Instance()->DestroyTimer(recovery);
@@ -116,7 +117,7 @@ void TouristCenterUI::OnAirTicketChange()
   countInfoTxt->SetText(std::to_string(count) + "/" + std::to_string(limit));
   plantTicketSlider->SetValue(static_cast<float>(count) / static_cast<float>(std::max(limit, 1)));
   const bool hasRoom = count < limit;
-  timeTxt->object()->SetActive(hasRoom);  // nobody waits for what doesn't come
+  timeTxt->object()->SetActive(hasRoom);  // with all tickets there, no more come back
   GameObjectExtends::SetUsable(buyBtn, hasRoom ? "" : "max count");
 }
 
@@ -140,7 +141,7 @@ void TouristCenterUI::OnMissionItemClick(int storyId)
 void TouristCenterUI::TellWhyLocked(int storyId)
 {
   const auto* row = StoryProxy::GetStoryConfig(storyId);
-  if (!row || row->unlockLv > UserDataManager::GetMaxLevel()) return;  // nobody gets there yet
+  if (!row || row->unlockLv > UserDataManager::GetMaxLevel()) return;  // no player can reach that level yet
   const auto* previous = StoryProxy::GetStoryConfig(row->preStory);
   const auto record = StoryProxy::Instance()->GetStoryData(row->preStory);
   if (previous && (!record || record->completeTimes <= 0)) {
@@ -180,7 +181,10 @@ void TouristCenterUI::OnGuideBtnClick()
   constexpr int travelPieces = 16900003;
   if (UIModule::Exists(WindowName::CollectorPanel) &&
       FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000029)) {
-    UIModule::Instance()->GetWindow(WindowName::CollectorPanel)->SetPanelMode(PanelMode::Cover)->Open({travelPieces});
+    UIModule::Instance()
+        ->GetWindow(WindowName::CollectorPanel)
+        ->SetPanelMode(PanelMode::Cover)
+        ->Open({travelPieces});
   } else {
     Tell::Message("Not Available");
   }

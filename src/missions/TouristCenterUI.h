@@ -6,7 +6,7 @@
 #include "platform/widgets/ProgressBar.h"
 #include "ui/DataWrapContent.h"
 
-// Where one may travel, and the plane tickets, which come back with time.
+// The places to which the player can travel, and the plane tickets, which come back after some time.
 class TouristCenterUI : public Component {
   REFLECTED
  public:

@@ -6,11 +6,13 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"
 
-// A place in the travel office: a present at first, later how far the journey is and how long it lasts.
+// A place in the travel office. It looks like a present at first, later it shows the progress and the time
+// that is left.
 class TouristStoryItem : public DataWrapContentItem {
   REFLECTED
  public:
-  static constexpr float StoryItemNameY1 = -96, StoryItemNameY2 = -130;  // with and without more below it
+  // Y of the name, with and without something below it.
+  static constexpr float StoryItemNameY1 = -96, StoryItemNameY2 = -130;
 
   Ref<Object> FreeImg, NewImg, LockImg, TimeIcon, BowknotImg, AgainImg, InfoImg;
   Ref<Sprite> MissionImg, ProgressImg;

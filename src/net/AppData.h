@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The values of the login, which every request needs.
+// Values from the login that every request needs.
 struct AppData {
   static inline std::string qbId;
   static inline std::string WEB_HOST, CDN_HOST;
@@ -12,5 +12,5 @@ struct AppData {
   static inline int TIME_OFFSET = 0;
   static inline bool IS_COMPRESS = false, IS_INSTALL = false;
 
-  static std::string requestURL();  // with "{0}" where the query goes
+  static std::string requestURL();  // "{0}" is replaced by the query
 };

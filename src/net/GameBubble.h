@@ -3,10 +3,11 @@
 #include "net/Request.h"
 #include "net/records/Vo.h"
 
-// Asks the server for news: small numbers by name, like "shopSellBubbleState", which is 1 when something was
-// sold on the market. Each feature takes its own, with a static object in one of its source files:
+// Asks the server for news. The answer has numbers by name. For example "shopSellBubbleState" is 1 when
+// something was sold on the market. Each feature reads its own numbers, with a static object in one of its
+// source files:
 //   static const GameBubble::Part sold([](const Vo::IntMap& news) { … });
-// A part that throws is logged, and the others still get the news.
+// If one part throws, this is logged, and the others still get the news.
 class GameBubble : public Request {
  public:
   struct Part {
@@ -15,7 +16,7 @@ class GameBubble : public Request {
 
   GameBubble();
   void Sucess(const Value& value) override;
-  void Fail(int res, const std::string& msg) override;  // the session ends
+  void Fail(int res, const std::string& msg) override;  // returns to the login
 
   // Whether the server has sent 1 under this name.
   static bool IsSet(const Vo::IntMap& news, const std::string& name);

@@ -9,13 +9,14 @@
 
 class Value;
 
-// A town with all that is in it. The session hands it to the data holders.
+// A whole town, as the server sends it. The session gives it to the data holders.
 struct GameInitAck : GameInitData {
   static const TypeInfo& StaticType() { return GameInitData::StaticType(); }
-  // What a reply's element tells; none when it is no JSON. Throws when a member doesn't fit.
+  // Reads an element of a reply. None when it is no JSON. Throws when a member has another type.
   static std::shared_ptr<GameInitAck> FromReply(const Value& element);
 
-  // The profile entry of a name of the settings, "USER_INFO_TYPE_…"; none when there is no such.
+  // The profile entry that the settings know by this name, "USER_INFO_TYPE_…"; or none.
   std::shared_ptr<Vo::ModuleProfileInfo> Item(std::string_view type) const;
-  std::string Item(std::string_view type, bool wipe) const;  // its text, without the quotes around it
+  // Its text; with `wipe` without the quotes around it.
+  std::string Item(std::string_view type, bool wipe) const;
 };

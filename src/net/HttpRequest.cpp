@@ -53,13 +53,13 @@ void HttpRequest::Start(std::shared_ptr<RequestPackerData> data)
   const auto wait = static_cast<float>(VadiriZuz::ConstValue("Network_waitResponseTime"));
   Heartbeat::HeartBeat::Instance()->StartCounting(wait, [this] { TimeOut(); });
   www = Ask(*sendingData);
-  if (!www) return;  // the time-out takes it from here
+  if (!www) return;  // from here on the time-out ends it
   ServiceManager::Instance()->StartRoutine(WaitFor(www, [this, exchange](const WebRequest& answer) {
     if (exchange == exchange_) Receive(answer);
   }));
 }
 
-// As a form it goes to the host alone; path and query of the setting are for the other way.
+// As a form it goes to the host only. The path and query of the setting are for requests in the address.
 std::shared_ptr<WebRequest> HttpRequest::Ask(const RequestPackerData& data) const
 {
   if (VadiriZuz::ConstValue("IsPost") == 1) {
@@ -75,7 +75,8 @@ std::shared_ptr<WebRequest> HttpRequest::Ask(const RequestPackerData& data) cons
 
 void HttpRequest::TimeOut()
 {
-  // After a long frame, or a sleep of the device, the answer may be there already: it's read in this frame.
+  // After a long frame, or when the device has slept, the answer may have arrived already. Then it is read,
+  // and this isn't a time-out.
   if (www && www->done()) return;
   Fail("no answer in time");
 }
@@ -104,7 +105,7 @@ bool HttpRequest::ReadReply(const std::string& body)
   }
   auto reply = text ? Json::Parse(*text) : std::nullopt;
   if (!reply || !reply->isObject()) return false;
-  Json msg = std::move((*reply)["msg"]);  // a whole town may be in it: it isn't copied on its way
+  Json msg = std::move((*reply)["msg"]);  // moved, not copied, as it can hold a whole town
   const Json gmt = (*reply)["gmt"], code = (*reply)["code"];
   if (!gmt.isWhole() || !code.isWhole() || !(msg.isList() || msg.isText())) return false;
 

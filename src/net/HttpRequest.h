@@ -7,8 +7,8 @@
 
 namespace Http {
 
-// Sends a batch over HTTP, as a form or in the address, and hands the parsed answer back to the queue.
-// Whatever isn't an answer counts as a failed exchange.
+// Sends a batch over HTTP, as a form or in the address, and gives the parsed answer to the queue. When it
+// isn't a valid answer, the exchange has failed.
 class HttpRequest : public RequestSender {
  public:
   explicit HttpRequest(std::string tRequestURL) : requestURL(std::move(tRequestURL)) {}
@@ -28,7 +28,7 @@ class HttpRequest : public RequestSender {
   std::string requestURL;
   std::shared_ptr<RequestPackerData> sendingData;
   std::shared_ptr<WebRequest> www;
-  int exchange_ = 0;  // number of the running one; the end of an older one counts no more
+  int exchange_ = 0;  // number of the running exchange, so that the end of an older one is ignored
 };
 
 }  // namespace Http

@@ -6,8 +6,9 @@
 
 class RequestPackerData;
 
-// Writes requests as the game server reads them: ["order.flush",[100001]].
+// Writes requests in the form that the game server reads: ["order.flush",[100001]].
 struct HttpRequestURLCreaterHelper {
-  static std::string Create(const RequestPackerData& requestData);  // all of a batch, parted by commas
+  // All requests of a batch, with commas between them.
+  static std::string Create(const RequestPackerData& requestData);
   static std::string ParamtersPack(const std::string& commandId, const Args& args);
 };

@@ -6,7 +6,7 @@
 #include "net/records/profile.h"
 
 struct ModuleProfileInfoX {
-  // The profile entry of a name of the settings, "USER_INFO_TYPE_…"; none when there is no such.
+  // The profile entry that the settings know by this name, "USER_INFO_TYPE_…"; or none.
   static std::shared_ptr<Vo::ModuleProfileInfo> GetByKey(const Vo::MapOf<Vo::ModuleProfileInfo>& infos,
                                                          const std::string& key);
 };

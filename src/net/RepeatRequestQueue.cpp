@@ -33,8 +33,8 @@ void RepeatRequestQueue::TimeOutHandler()
     requests[i]->Fail(NetworkConst::OTHER_ERROR_CODE, NotiConst::CONNECT_TIMEOUT_RETRY_TIP);
     isHandled |= requests[i]->failHandle;
   });
-  if (!currentRequestData) return;  // one has led back to the login, and told the player why
-  // Without the notice nobody would ever empty the queue.
+  if (!currentRequestData) return;  // a request has led back to the login and has told the player why
+  // The notice would empty the queue. It isn't shown, so do it here.
   if (isHandled) return Dispose();
   GlobalBubble::I->ShowReconnect();
 }

@@ -2,8 +2,8 @@
 
 #include "net/RequestQueue.h"
 
-// Sends a batch again when its exchange failed. The number of such tries is shared by all batches; when it is
-// used up, all that waits fails and the player is offered to connect anew.
+// Sends a batch again when its exchange failed. All batches together have a limited number of such tries.
+// When it is used up, all waiting requests fail, and the player can connect again.
 class RepeatRequestQueue : public RequestQueue {
  public:
   void TimeOutHandler() override;

@@ -8,8 +8,8 @@
 
 namespace {
 
-// How many requests a batch takes: "IsNetPacketMerged" is 0 for each alone, 2 for batches of a set size, else
-// all together.
+// How many requests are sent together. "IsNetPacketMerged" 0: one at a time; 2: batches of a set size;
+// otherwise all.
 size_t BatchSize(size_t pending)
 {
   const int grouping = VadiriZuz::ConstValue("IsNetPacketMerged");

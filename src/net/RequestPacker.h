@@ -6,17 +6,17 @@
 #include "core/Singleton.h"
 #include "net/Request.h"
 
-// Collects requests and groups them into batches: on its timer, or at once when one of them is immediate.
+// Collects requests and sends them in batches, by a timer, or at once when one of them is immediate.
 class RequestPacker : public SingletonProvider<RequestPacker> {
  public:
-  static inline bool CanSendPacket = true;  // the session holds everything back while it builds a town
+  static inline bool CanSendPacket = true;  // false while the session builds a town
   static inline int StaticPkgIndex = 0;     // number of the next request
 
   RequestPacker();
   void PackRequest(std::shared_ptr<Request> data);
   void PackTimer(int fireCount, const Args& actionparam);
   bool isEmpty() const { return allRequests.empty(); }
-  void Clear();  // when another account takes over
+  void Clear();  // when another account logs in
 
  private:
   std::vector<std::shared_ptr<Request>> allRequests;

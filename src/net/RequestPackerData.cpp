@@ -27,7 +27,7 @@ RequestPackerData::RequestPackerData(std::vector<std::shared_ptr<Request>> trequ
   for (const auto& request : requestData) pkgIndex = std::max(pkgIndex, request->PkgIndex);
 }
 
-// The parameters are the players' own texts too: escaped, so that none of them can cut the query.
+// Parameters can contain texts of players. Escape them, so that they can't change the query.
 std::string RequestPackerData::GetUrlParam() const
 {
   for (const auto& request : requestData) request->OnLazyPack();

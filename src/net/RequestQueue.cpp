@@ -18,8 +18,8 @@
 
 namespace {
 
-// The reaction to a code that is left once the request itself has had its say; at most one a batch leads back
-// to the login.
+// What happens after an error code that the request itself didn't handle. In each batch at most one of them
+// leads back to the login.
 struct Reaction {
   bool hasLeft = false;
 
@@ -51,7 +51,7 @@ void Succeed(Request& request, Json* element, Reaction& reaction)
   if (!request.failHandle) reaction.Leave("0", "", true);
 }
 
-// A text carries the code of the whole batch, and so does anything that should have been there and isn't.
+// The error code of an element. A text, or an element that is missing, counts as the code of the whole batch.
 int CodeOf(const Json* element, int principal)
 {
   if (!element || !element->isObject()) return principal;
@@ -87,7 +87,7 @@ void React(Request& request, Json* element, int principal, Reaction& reaction)
   }
 }
 
-// For developers. What opens an account stays out of the log: the words of a login, and its answer.
+// Writes it to the log for developers, without the words of a login and its answer, as these open an account.
 void Note(const Request& request, const std::string& text)
 {
   const bool isSecret = request.APIName == APINameConst::GameLogin;
@@ -99,7 +99,7 @@ bool IsLogged()
   return VadiriZuz::ParameterizeBool("LogEnable");
 }
 
-// One text may answer a whole batch, as that of a server which is being repaired does.
+// One text can be the answer to a whole batch, for example while the server is being repaired.
 Json* ElementOf(std::vector<Json>& list, size_t place, size_t count, int principal)
 {
   if (list.size() == count) return &list[place];
@@ -133,7 +133,7 @@ bool RequestQueue::Handler(int principal, std::vector<Json>&& arrMsg)
   if (!currentRequestData) return false;
   const auto answered = currentRequestData;
   HandleReturn(principal, arrMsg);
-  // On the way back to the login the queue was emptied, and may even have begun anew.
+  // If a request has led back to the login, the queue was emptied and may hold new batches already.
   if (currentRequestData == answered) currentRequestData = nullptr;
   send();
   return true;

@@ -9,25 +9,25 @@
 
 class Json;
 
-// The batches in the order of their sending, strictly one at a time: the next one leaves once the answer to
-// the current one has been dealt with.
+// Sends the batches in order, one at a time. The next one is sent when the answer to the last one has been
+// handled.
 class RequestQueue {
  public:
   virtual ~RequestQueue() = default;
 
   void AddRequestData(std::shared_ptr<RequestPackerData> data);
-  bool Handler(int principal, std::vector<Json>&& arrMsg);  // false when nothing was asked
+  bool Handler(int principal, std::vector<Json>&& arrMsg);  // false when no batch was sent
   virtual void TimeOutHandler() {}
-  void Dispose();  // drops what waits and what is on its way
+  void Dispose();  // removes all batches, also the one that was sent
   void send();
   bool isIdle() const { return !currentRequestData && sendQueue.empty(); }
 
  protected:
   using Requests = std::vector<std::shared_ptr<Request>>;
-  // Gives each its end. An error in the callbacks of one doesn't cost the others theirs; false for one. Who
-  // leads back to the login on the way doesn't drop those that are still to come.
+  // Ends each request. When a callback throws, the other requests still end, and the result is false. When
+  // one of them leads back to the login, the others still end too.
   static bool End(const Requests& requests, const std::function<void(size_t place)>& end);
-  // Gives each request its element, and reacts to the codes of those that failed.
+  // Gives each request its element, and reacts to the error codes.
   void HandleReturn(int principal, std::vector<Json>& list);
 
   std::deque<std::shared_ptr<RequestPackerData>> sendQueue;

@@ -3,7 +3,7 @@
 #include "core/Singleton.h"
 #include "net/RepeatRequestQueue.h"
 
-// Holds the one queue of batches.
+// Holds the only queue of batches.
 class RequestQueueManager : public SingletonProvider<RequestQueueManager> {
  public:
   void AddRequestData(const std::vector<std::shared_ptr<RequestPackerData>>& list)

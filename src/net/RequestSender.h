@@ -4,11 +4,13 @@
 
 #include "net/RequestPackerData.h"
 
-// Carries one batch to the server at a time.
+// Sends batches to the server, one at a time.
 class RequestSender {
  public:
   virtual ~RequestSender() = default;
-  virtual void Send(std::shared_ptr<RequestPackerData> data) = 0;       // only when nothing is on its way
-  virtual void ForceSend(std::shared_ptr<RequestPackerData> data) = 0;  // in place of what is
-  virtual void FinishSend() = 0;                                        // drops what is on its way
+  // Only when no other batch is being sent.
+  virtual void Send(std::shared_ptr<RequestPackerData> data) = 0;
+  // Instead of the batch that is being sent.
+  virtual void ForceSend(std::shared_ptr<RequestPackerData> data) = 0;
+  virtual void FinishSend() = 0;  // stops waiting for the answer
 };

@@ -8,12 +8,12 @@
 #include "net/StatusRequest.h"
 #include "platform/base/Macros.h"
 
-// Declares a request class in one line: its name, its base, the call in `APINameConst`, and what it sends, in
-// this order.
-//   REQUEST(TransactionDownColumnReq, StatusRequest, TransactionDownColumn, userId, reqTime, (int,
-//   columnNumber)) std::make_shared<TransactionDownColumnReq>(3)->Do(onDone);
-// The constructor takes the entries in parentheses. `userId` (the player) and `reqTime` (now) fill
-// themselves. The object keeps them all as fields. An `IMMEDIATE_REQUEST` leaves at once instead of with the
+// Declares a request class in one line: its name, its base, the call in `APINameConst`, and the values that
+// it sends, in this order:
+//   REQUEST(TransactionDownColumnReq, StatusRequest, TransactionDownColumn, userId, reqTime, (int, slot))
+//   std::make_shared<TransactionDownColumnReq>(3)->Do(onDone);
+// The constructor takes the values in parentheses. `userId` (the player) and `reqTime` (now) are filled in
+// automatically. The object has a field for each value. An `IMMEDIATE_REQUEST` is sent at once, not with the
 // next batch.
 #define REQUEST(Class, Base, Call, ...) REQUEST_CLASS(Class, Base, Call, false, __VA_ARGS__)
 #define IMMEDIATE_REQUEST(Class, Base, Call, ...) REQUEST_CLASS(Class, Base, Call, true, __VA_ARGS__)
@@ -52,7 +52,7 @@
 #define REQUEST_VALUE_PAIR(pair) REQUEST_VALUE_PAIR_NOW pair
 #define REQUEST_VALUE_PAIR_NOW(Type, name) , RequestValue::Of(name)
 
-// What requests know by themselves, and how they write what they are given.
+// The values that are filled in automatically, and the form in which values are sent.
 struct RequestValue {
   static int userId() { return AppData::USER_ID; }
   static int reqTime() { return ServerTime::Now(); }

@@ -5,7 +5,7 @@
 #include "core/SingleInstance.h"
 #include "net/RequestSender.h"
 
-// Runs the exchanges with the server and owns the one who makes them.
+// Starts the exchange with the server and holds the object that sends the batches.
 class ServiceManager : public SingleInstance<ServiceManager> {
   REFLECTED
  public:

@@ -2,7 +2,7 @@
 
 #include "net/Request.h"
 
-// A request of which one callback always runs: when nobody will ever answer, it fails with the code 0.
+// A request that always calls one of its callbacks. When no answer will come, it fails with the code 0.
 class SureRequest : public Request {
  public:
   using Request::Request;

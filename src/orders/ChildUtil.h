@@ -4,10 +4,11 @@
 
 #include "platform/scene/Object.h"
 
-// Shows and turns the parts of the truck. A missing object is skipped.
+// Shows, hides and mirrors parts of the truck. Missing objects are ignored.
 struct ChildUtil {
-  // One descendant, by name or path; all children without a name.
+  // Changes one descendant, by name or path. Without a name it changes all children.
   static void SetActiveChildren(const Ref<Object>& go, bool state, const std::string& childName = "");
-  static void SetActiveOneChildren(const Ref<Object>& go, bool state, const std::string& childName);  // alone
-  static void FlipMe(const Ref<Object>& go, bool bFlipX, bool bFlipY = false);  // up and down stay
+  // And hides the others.
+  static void SetActiveOneChildren(const Ref<Object>& go, bool state, const std::string& childName);
+  static void FlipMe(const Ref<Object>& go, bool bFlipX, bool bFlipY = false);  // `bFlipY` isn't used
 };

@@ -4,12 +4,12 @@
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Sprite.h"
 
-// One piece of the bar, for one level.
+// One part of the bar, for one level.
 class FriendlyPointItemUI : public Component {
   REFLECTED
  public:
   float Rate() const { return m_Rate; }
-  void SetRate(float rate);  // how much of it is filled
+  void SetRate(float rate);  // how much of it is filled, from 0 to 1
 
  protected:
   void Awake() override;
@@ -19,7 +19,7 @@ class FriendlyPointItemUI : public Component {
   float m_Rate = 0;
 };
 
-// How far a friendship has come, as a bar with a piece for each level.
+// Shows the progress of a friendship as a bar with one part for each level.
 class ConstructionFriendlyPointsUI : public Component {
   REFLECTED
  public:

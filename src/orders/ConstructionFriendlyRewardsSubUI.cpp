@@ -35,14 +35,14 @@ void ConstructionFriendlyRewardsSubUI::Show(const Args& param)
   GameObjectExtends::SetButtonClickable(m_BtnGet, m_Info->CanGetRewards());
 }
 
-// The level that the player was shown is the one that he takes.
+// Takes the reward of the level that was shown, even if the friendship has reached a higher one since.
 void ConstructionFriendlyRewardsSubUI::OnGet(Object*)
 {
   if (!m_Info || !m_Info->orderInfo() || !m_Info->config() || !m_CurrProgress) return;
   if (!EntityManager::Instance()->Checks(m_CurrProgress->currRewards)) return;
   GameObjectExtends::SetButtonClickable(m_BtnGet, false);
   const Vec3 touched(Input::AveragePosition());
-  // The window may show another house when the answer comes; the present is this one's.
+  // Keep the values of this house: the window may show another one when the answer comes.
   const auto taken = [progress = m_CurrProgress, rewarded = m_GetRewardsCallback,
                       touched](const Value& isDone) {
     if (!isDone.As<bool>()) return;

@@ -3,11 +3,10 @@
 #include "orders/ConstructionFriendlyPointsUI.h"
 #include "platform/widgets/Label.h"
 
-// Who hears of a present that was taken: the level of the friendship, and when.
+// Called when the reward of a friendship level was taken, with the level and the time.
 using FriendlyRewarded = Delegate<void(int friendshipLevel, std::int64_t claimTime)>;
 
-// The present for a new level of a friendship, as part of a window or as one of its own. The player takes it
-// once.
+// The reward for a new level of a friendship, inside another window or in its own. It can be taken once.
 class ConstructionFriendlyRewardsSubUI : public Component {
   REFLECTED
  public:

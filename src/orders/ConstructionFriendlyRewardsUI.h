@@ -3,7 +3,7 @@
 #include "engine/UIBasePanel.h"
 #include "orders/ConstructionFriendlyRewardsSubUI.h"
 
-// The present for a new level of a friendship, in a window of its own.
+// The reward for a new level of a friendship, in its own window.
 class ConstructionFriendlyRewardsUI : public UIBasePanel {
   REFLECTED
  public:

@@ -31,7 +31,7 @@ void ConstructionOrderRefreshUI::OnOpen(const Args& args)
   Update();
 }
 
-// To the left of the point, and above it.
+// To the left of the point and above it.
 void ConstructionOrderRefreshUI::Place(Vec3 at)
 {
   constexpr float toTheRight = 140;
@@ -65,7 +65,7 @@ std::int64_t ConstructionOrderRefreshUI::__LeftRefreshTime() const
   return order ? order->refreshTime() - ServerTime::Now() : 0;
 }
 
-// -1 for a house that can't be hurried.
+// -1 when the wait of this house can't be ended for gems.
 int ConstructionOrderRefreshUI::Price() const
 {
   return m_Info ? m_Info->GetGemSpeedUpCost(static_cast<int>(__LeftRefreshTime())) : -1;

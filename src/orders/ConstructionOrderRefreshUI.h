@@ -4,14 +4,14 @@
 #include "orders/FunctionalBuildingInfo.h"
 #include "platform/widgets/Label.h"
 
-// Ends the wait for the next wish of a house, for gems. The first tap only tells so.
+// Ends the wait for the next order of a house for gems. The first tap only asks whether the player is sure.
 class ConstructionOrderRefreshUI : public UIBasePanel {
   REFLECTED
  public:
   Ref<Object> m_GORoot, m_BtnClose, m_BtnRefresh, m_GOCostRefreshTipRoot;
   Ref<Label> m_LBCountdown, m_LBCost, m_LBCostRefreshTip;
 
-  // The house; who hears that it is done; where on the screen, if anywhere.
+  // The arguments: the house, a callback after the wait was ended, and optionally a place on the screen.
   void OnOpen(const Args& args) override;
 
  protected:

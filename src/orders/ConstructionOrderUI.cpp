@@ -82,7 +82,7 @@ void ConstructionOrderUI::OpenWindow(bool hideFriendTip)
   __RefreshNPC();
 }
 
-// What it shows
+// What the window shows
 
 void ConstructionOrderUI::__RefreshUI()
 {
@@ -173,7 +173,7 @@ void ConstructionOrderUI::__RefreshNPC()
   portrait = Utility::KTextureLoaderWrapper(path, arrived);
 }
 
-// Waiting
+// The wait for the next order
 
 void ConstructionOrderUI::Update()
 {
@@ -234,7 +234,7 @@ void ConstructionOrderUI::OnTearOff(Object*)
   if (m_Info && m_Info->IsValid()) m_CompleteOrderCallback(true, nullptr);
 }
 
-// A small window lies down on the wait, asks again, and hurries the wish.
+// Opens a small window that asks whether to end the wait for gems.
 void ConstructionOrderUI::OnSpeedUp(Object* go)
 {
   const Delegate<void()> hurried(this, [this] {

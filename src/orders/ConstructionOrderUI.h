@@ -12,12 +12,12 @@ namespace KelEngine {
 class KTextureLoader;
 }
 
-// What the owner of a house wishes for, and the friendship with her. Instead of the wish it shows how long
-// the next one takes, that it is enough for today, or a present.
+// The order of a house's owner and the friendship with her. Instead of the order it may show the wait for the
+// next one, that there are no more today, or a reward.
 class ConstructionOrderUI : public UIBasePanel {
   REFLECTED
  public:
-  // A wish was torn, or fulfilled; then with the next one.
+  // Called when an order was refused or delivered. `next` is the next order after a delivery.
   using Completed = Delegate<void(bool isTearOff, const std::shared_ptr<Vo::Order>& next)>;
 
   Ref<Label> m_LBTitle, m_LBOrderTitle, m_LBOrderInfo;
@@ -25,25 +25,25 @@ class ConstructionOrderUI : public UIBasePanel {
   Ref<ConstructionFriendlyPointsUI> m_FriendlyPointsUI;
   Ref<ConstructionFriendlyTipUI> m_FriendTipUI;
   Ref<ConstructionFriendlyRewardsSubUI> m_FriendlyRewardsUI;
-  // the wish
+  // the order
   Ref<Object> m_GOOrderInfoRoot;
   Ref<ScrollView> m_SVRequire;
   Ref<GridLayout> m_GridRequire, m_GridRewards, m_GridExRewards;
   Ref<Object> m_GridRequireTemplate, m_GridRewardsTemplate, m_GridExRewardsTemplate;
   Ref<Label> m_LBRewardsTxt, m_LBBtnDeliver;
   Ref<Object> m_BtnDeliver, m_BtnTearOff;
-  // the wait
+  // the wait for the next order
   Ref<Object> m_GOOrderCooldownRoot, m_GOCooldownTxtRoot;
   Ref<Label> m_LBOrderCooldown, m_LBOrderCooldownTip;
   Ref<Object> m_BtnSpeedUp;
   Ref<Object> m_GOResetOrderRoot, m_BtnResetOrder;
   Ref<Label> m_LBResetOrder, m_LBCostResetOrder;
 
-  static int currentBuildingDefId() { return ms_CurrentBuildingDefId; }  // -1 before the first
+  static int currentBuildingDefId() { return ms_CurrentBuildingDefId; }  // -1 before the window was opened
 
   void InitPanel() override;
-  // The house; its `Completed`; its controller; whether the friendship's slip goes in; a present to show, as
-  // the rewards' view takes it.
+  // The arguments: the house, its `Completed` callback, its controller, whether the panel about the
+  // friendship is closed, and the arguments for showing a reward.
   void OnOpen(const Args& args) override;
   void onClose() override;
   void OpenWindow(bool hideFriendTip);
@@ -78,6 +78,6 @@ class ConstructionOrderUI : public UIBasePanel {
   int portraitId = -1;
   bool m_IsUpdateCooldown = false, m_IsValidCache = false;
   int m_NextDay0Clock = 0;
-  int shownSecond = -1;  // for which the countdown was written
+  int shownSecond = -1;  // the server's second that the countdown shows
   static inline int ms_CurrentBuildingDefId = -1;
 };

@@ -6,17 +6,18 @@
 #include "ui/DataWrapContentItem.h"
 #include "ui/GridList.h"
 
-// A letter on the order board: what it pays, and whether it can be answered. It has a look for two and one
-// for three kinds of pay, and one while its place rests, each also as the chosen one.
+// One order on the order board: its rewards, and whether the goods are there. It looks different with two or
+// three kinds of reward and while its place waits for a new order, and also when it is chosen.
 class DataWrapOrderItem : public DataWrapContentItem {
   REFLECTED
  public:
-  Vec3 offset2{-1, -66, 0}, offset3{-1, -40, 0};  // where the pay stands, for two kinds and for three
+  Vec3 offset2{-1, -66, 0}, offset3{-1, -40, 0};  // position of the rewards, for two kinds and for three
 
   void InitItem() override;
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
-  // {1, order}: that one is chosen; {2, order}: its place rests now; {3, gap}: appear, one after another.
+  // The arguments: {1, order} marks this order as chosen, {2, order} shows that its place waits for a new
+  // order, {3, seconds} lets the orders appear one after another.
   void UpdateAttribute(const Args& param) override;
 
  private:
@@ -26,7 +27,7 @@ class DataWrapOrderItem : public DataWrapContentItem {
   void Show(const char* part, bool isShown);
   void onClickMe(Object* go);
 
-  Ref<Object> root;  // of all that moves
+  Ref<Object> root;  // moves with everything in it
   Ref<GridList> WrapScrollViewParent;
   Ref<Label> restLabel;
   Ref<ValueTween> scaleAnim, rotationAnim, alphaAnim;

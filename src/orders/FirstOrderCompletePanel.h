@@ -4,7 +4,7 @@
 #include "platform/widgets/Panel.h"
 #include "render/SkeletonAnimationPlayer.h"
 
-// Celebrates the first letter of all, once. It can't be closed before it is over.
+// Celebrates the player's first delivered order, once. It can't be closed before the end.
 class FirstOrderCompletePanel : public UIBasePanel {
   REFLECTED
  public:

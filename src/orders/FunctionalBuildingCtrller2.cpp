@@ -123,7 +123,7 @@ void FunctionalBuildingCtrller2::BeginDay()
     __OrderStateClickHandle(m_CurrStateCache == FunctionalBuildingState::FriendlyRewards, false, false);
 }
 
-// The next wish
+// The next order
 
 void FunctionalBuildingCtrller2::__SendGetNewOrder(bool isTearOff, const Done& callback)
 {
@@ -135,7 +135,7 @@ void FunctionalBuildingCtrller2::__SendGetNewOrder(bool isTearOff, const Done& c
   const ServiceSuccess received(this, [this, callback](const Value& ack) {
     __OnReceivedGetNewOrder(ack.As<std::shared_ptr<Vo::Order>>(), callback);
   });
-  // The old wish stays.
+  // If that fails, the old order stays.
   const ServiceFail failed(this, [info = m_Info](int, const std::string&) { info->SetIsValid(true); });
   std::make_shared<OrderFlushRequest>(board, position, isTearOff ? Type::TearOff : Type::GetOrder)
       ->Do(received, failed);
@@ -185,7 +185,7 @@ void FunctionalBuildingCtrller2::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
   if (!_OnIsReadyToUse()) return;
-  // The first wish got lost on its way.
+  // There is no order yet: the first request failed, so ask again.
   if (m_Info && m_Info->IsValid() && !m_Info->orderInfo()) return __SendGetNewOrder(false, {});
   __LogicalClickHandle();
 }
@@ -220,7 +220,7 @@ bool FunctionalBuildingCtrller2::IsPanelOpen() const
          ConstructionOrderUI::currentBuildingDefId() == m_Info->buildingDefId();
 }
 
-// The present in a window of its own.
+// Shows the reward in its own window.
 void FunctionalBuildingCtrller2::__FriendlyStateClickHandle()
 {
   UIModule::Instance()
@@ -228,7 +228,7 @@ void FunctionalBuildingCtrller2::__FriendlyStateClickHandle()
       ->Open({m_Info, FriendlyRewarded(this, &FunctionalBuildingCtrller2::KeepReward)});
 }
 
-// A wish was fulfilled, and another is known; or it was torn, and the server is asked for one.
+// After a delivery the next order may be known already. After a refusal the server is asked for one.
 void FunctionalBuildingCtrller2::OnCompleted(int oldLevel, bool isTearOff,
                                              const std::shared_ptr<Vo::Order>& next)
 {
@@ -242,7 +242,7 @@ void FunctionalBuildingCtrller2::OnCompleted(int oldLevel, bool isTearOff,
   }
   const bool isHigher = LevelOf(*m_Info) > oldLevel;
   if (isHigher) SoundFX::Instance()->PlayFx(Sound::Sound_Button_Success);
-  // The player may have closed the panel while the answer was on its way.
+  // The player may have closed the window before the answer came.
   if (isHigher && !IsPanelOpen()) return __FriendlyStateClickHandle();
   __OrderStateClickHandle(isHigher, false, true);
 }

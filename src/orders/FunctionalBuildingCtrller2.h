@@ -5,18 +5,18 @@
 #include "orders/FunctionalBuildingInfo.h"
 #include "ui/MapBubbleTipUI.h"
 
-// A house whose owner has a wish at a time, such as the café. It gets the next wish when there is none and at
-// each midnight, shows by a bubble that the player can do something, and opens the panel of its wishes.
+// A house whose owner has one order at a time, such as the café. It asks for the next order when there is
+// none and at midnight. A bubble shows that the player can do something, and a tap opens the order.
 class FunctionalBuildingCtrller2 : public ConstructionCtrller2 {
   REFLECTED
  public:
-  // After those of all buildings.
+  // These numbers follow those of `ConstructionState`.
   struct FunctionalBuildingState {
-    static constexpr int Idle = 10;             // the next wish is still to come
-    static constexpr int Order = 11;            // something for it is missing
-    static constexpr int OrderUpperLimit = 12;  // enough for today
-    static constexpr int OrderRewards = 13;     // all is there
-    static constexpr int FriendlyRewards = 14;  // a present waits
+    static constexpr int Idle = 10;             // no order yet
+    static constexpr int Order = 11;            // some goods for the order are missing
+    static constexpr int OrderUpperLimit = 12;  // no more orders today
+    static constexpr int OrderRewards = 13;     // all goods are there
+    static constexpr int FriendlyRewards = 14;  // a reward of the friendship can be taken
   };
 
   void SetItem(const PutItemPtr& item) override;
@@ -47,13 +47,13 @@ class FunctionalBuildingCtrller2 : public ConstructionCtrller2 {
   void __LogicalClickHandle();
   void __OrderStateClickHandle(bool showFriendlyRewards, bool hideFriendTip, bool checkWindowOpen);
   void __FriendlyStateClickHandle();
-  bool IsPanelOpen() const;  // with the wishes of this house
+  bool IsPanelOpen() const;  // whether the window shows this house
   void OnCompleted(int oldLevel, bool isTearOff, const std::shared_ptr<Vo::Order>& next);
   void KeepReward(int friendshipLevel, std::int64_t claimTime);
   void OnRewarded(int friendshipLevel, std::int64_t claimTime);
 
   Ref<MapBubbleTipUI> m_Bubble;
   FunctionalBuildingInfoPtr m_Info;
-  bool m_IsUpdateRefreshOrder = false;  // it waits for its wish
+  bool m_IsUpdateRefreshOrder = false;  // whether the house waits for its next order
   int m_NextRefreshTimeByDay = -1;
 };

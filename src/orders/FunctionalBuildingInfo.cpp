@@ -47,7 +47,7 @@ EntityList RewardsOf(const Vd_building_specialConfig& row, int level)
 
 }  // namespace
 
-// The wish
+// The order
 
 FunctionalBuildingOrderInfo::FunctionalBuildingOrderInfo(int orderId, int position, EntityList require,
                                                          EntityList rewards, EntityList exRewards,
@@ -195,7 +195,7 @@ int FunctionalBuildingInfo::GetGemSpeedUpCost(int secondsLeft) const
   return m_GemSpeedupInfo ? m_GemSpeedupInfo->GetCost(secondsLeft) : -1;
 }
 
-// By the points alone: the level of the record may lag behind.
+// Calculated from the points, as the level in the record may be too low.
 std::shared_ptr<FunctionalBuildingFriendlyProgress> FunctionalBuildingInfo::GetCurrentProgress() const
 {
   if (!m_Data) return nullptr;

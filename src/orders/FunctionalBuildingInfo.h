@@ -11,7 +11,7 @@
 
 class SpeedupConfigInfo;
 
-// What a house that takes orders wishes for now.
+// The current order of a house.
 class FunctionalBuildingOrderInfo {
  public:
   FunctionalBuildingOrderInfo(int orderId, int position, EntityList require, EntityList rewards,
@@ -23,12 +23,13 @@ class FunctionalBuildingOrderInfo {
   const EntityList& rewards() const { return m_ListRewards; }
   const EntityList& exRewards() const { return m_ListExRewards; }
   EntityList allRewards() const;
-  std::int64_t refreshTime() const { return m_RefreshTime; }  // the server's second from which on it counts
+  // The order can be delivered from this second of the server's clock on.
+  std::int64_t refreshTime() const { return m_RefreshTime; }
   void SetRefreshTime(std::int64_t time) { m_RefreshTime = time; }
 
   bool isCooling() const;
-  bool CanGetRewards() const;  // all that is wished for is there
-  // Only so many wishes a day, until the player buys more.
+  bool CanGetRewards() const;  // whether all goods are there
+  // The number of orders for one day. The player can pay to get more.
   int countUpperLimit() const;
   bool isReachCountUpperLimit() const;
   int costForOrderResetCount() const;
@@ -45,26 +46,26 @@ class FunctionalBuildingOrderInfo {
 // One level of a friendship.
 struct FunctionalBuildingFriendlyPointInfo {
   int level = -1;
-  int maxPoints = 0;       // that reach it, counted from zero,
-  int increasePoints = 0;  // and from the level before
+  int maxPoints = 0;       // points to reach this level, counted from zero
+  int increasePoints = 0;  // points from the level before
   int orderType = -1;
   EntityList rewards;
-  int resource = -1;  // picture of the friend
+  int resource = -1;  // picture of the owner
   std::string iconResource;
 };
 
-// How far a friendship has come.
+// The progress of a friendship.
 struct FunctionalBuildingFriendlyProgress {
   int currPoints = 0, nextPoints = 0;
   int currLevel = 0, maxLevel = 0;
-  float currPointsRate = 0;  // of the way to the next level
+  float currPointsRate = 0;  // progress to the next level, from 0 to 1
   int currResource = -1, nextResource = -1;
   std::string iconResource;
   EntityList currRewards, nextRewards;
 };
 
-// A house whose owner makes friends with the player, wish by wish. The models share the records of the
-// `FunctionalBuildingProxy`: what changes in one is seen by all.
+// A house whose owner becomes the player's friend by orders. All objects for the same house share the records
+// of `FunctionalBuildingProxy`.
 class FunctionalBuildingInfo {
  public:
   static constexpr int MaxFriendshipLevel = 5;
@@ -78,21 +79,21 @@ class FunctionalBuildingInfo {
   const std::shared_ptr<SpeedupConfigInfo>& gemSpeedupConfig() const { return m_GemSpeedupInfo; }
   const std::shared_ptr<FunctionalBuildingOrderInfo>& orderInfo() const { return m_OrderInfo; }
   const std::shared_ptr<Vo::OrderBuildingFriendship>& data() const { return m_Data; }
-  // False while the server is to say what comes next.
+  // False while the server is asked for the next order.
   bool IsValid() const { return m_IsValid; }
   void SetIsValid(bool isValid) { m_IsValid = isValid; }
 
   int GetMaxFriendshipLevel() const { return MaxFriendshipLevel; }
-  // By a level of the friendship; -1 is the one that it is at.
+  // For one level of the friendship; -1 means the current level.
   int GetOrderType(int level = -1) const;
   int GetFriendshipMax(int level = -1) const;
   int GetResourceId(int level) const;
   int GetBoarderId() const;
-  int GetGemSpeedUpCost(int secondsLeft) const;  // -1: it can't be hurried
+  int GetGemSpeedUpCost(int secondsLeft) const;  // -1 when the wait can't be ended for gems
   std::shared_ptr<FunctionalBuildingFriendlyProgress> GetCurrentProgress() const;
-  int GetCurrentRewardLevel() const;  // the highest that was claimed; -1 when none is left
+  int GetCurrentRewardLevel() const;  // the highest level whose reward was taken; -1 when all were taken
   bool CanGetRewards() const;
-  EntityList GetPossibilityData() const;  // what may come with the pay
+  EntityList GetPossibilityData() const;  // items that may come in addition to the reward
 
  private:
   void InitData(const std::shared_ptr<Vo::OrderBuildingFriendship>& record);

@@ -26,7 +26,7 @@ void FunctionalBuildingProxy::Init(const GameInitAck& ack)
   m_DicFinishedOrderResetCount = Read(ack, "113");
 }
 
-// Entries that hold none are "" or "[]".
+// An entry without counts is "" or "[]".
 FunctionalBuildingProxy::Counts FunctionalBuildingProxy::Read(const GameInitAck& ack, const char* entry)
 {
   Counts counts;
@@ -117,7 +117,7 @@ bool FunctionalBuildingProxy::IsReachCountUpperLimit(int orderType) const
   return finished % limit == 0 && GetCurrentOrderFinishResetCount(orderType) < finished / limit;
 }
 
-// The last row that the number of the next reset has come to.
+// The price depends on how often the player has paid today. The last row up to that number counts.
 int FunctionalBuildingProxy::GetCostForOrderResetCount(int orderType) const
 {
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();

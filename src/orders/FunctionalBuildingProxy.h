@@ -6,11 +6,11 @@
 #include "net/records/orders.h"
 #include "orders/FunctionalBuildingInfo.h"
 
-// The wishes of the houses that one makes friends with, how far each friendship has come, and how many wishes
-// of a kind were fulfilled today.
+// The orders of the houses, the friendships with their owners, and how many orders of each kind were
+// delivered today.
 class FunctionalBuildingProxy : public Proxy<FunctionalBuildingProxy>, public IProxy {
  public:
-  void NewOrClear() override {}  // `Init` replaces all
+  void NewOrClear() override {}  // `Init` replaces everything
   void Init(const GameInitAck& ack) override;
 
   std::shared_ptr<Vo::Order> GetUserOrderByOrderType(int orderType) const;
@@ -18,12 +18,12 @@ class FunctionalBuildingProxy : public Proxy<FunctionalBuildingProxy>, public IP
   std::shared_ptr<Vo::OrderBuildingFriendship> GetBuildingFriendship(int friendshipId) const;
   void AddFriendshipExp(int friendshipId, int points);
 
-  // New models, of the current records.
+  // Makes new objects from the current records.
   FunctionalBuildingInfoPtr GetFunctionalBuildingInfo(int buildingDefId) const;
   FunctionalBuildingInfoPtr GetInfoByFriendshipId(int friendshipId) const;
   std::shared_ptr<FunctionalBuildingOrderInfo> GetFunctionBuildingOrderInfo(int orderType) const;
 
-  // Of today, by the kind of wish. A reset lets the player go on after the limit.
+  // Today's numbers, by the kind of order. The player pays for a reset to get more orders after the limit.
   void AddOrderFinishedCount(int orderType) { m_DicFinishedOrderCount[orderType]++; }
   void AddOrderFinishedResetCount(int orderType) { m_DicFinishedOrderResetCount[orderType]++; }
   void ResetOrderFinishedCount(int orderType) { m_DicFinishedOrderCount.erase(orderType); }
@@ -36,7 +36,7 @@ class FunctionalBuildingProxy : public Proxy<FunctionalBuildingProxy>, public IP
   int GetCountUpperLimit(int orderType) const;
   bool IsReachCountUpperLimit(int orderType) const;
   int GetCostForOrderResetCount(int orderType) const;
-  static int NextDay();  // the server's second at which all counts begin anew
+  static int NextDay();  // when all counts start again, in the server's seconds
 
  private:
   using Counts = std::map<int, int>;

@@ -64,7 +64,7 @@ EntityList NormalOrderInfo::clientCompleteRewardEntitys() const
   const double rate = orderBonusRate();
   EntityList rewards = serverCompleteRewardEntitys;
   if (rate <= hardlyMore) return rewards;
-  // In the precision of a float, which forgets the last digits of a product: 1.1 times 10 is 11, not 12.
+  // Round as a float: in double precision 1.1 times 10 is slightly more than 11 and would become 12.
   for (EntityData& reward : rewards)
     reward.count = static_cast<int>(std::ceil(static_cast<float>(reward.count * rate)));
   return rewards;

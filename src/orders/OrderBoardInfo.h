@@ -10,8 +10,8 @@
 class OrderBoardInfo;
 class SpeedupConfigInfo;
 
-// A letter on its place of the board: what it asks for, what it pays, and how long the place rests. When the
-// server sends another for the place, that is a new one of these.
+// An order on its place of the board: the goods, the rewards, and the wait after it. A new order from the
+// server for this place makes a new object.
 class NormalOrderInfo {
  public:
   NormalOrderInfo(const Vd_orderConfig* config, const std::shared_ptr<OrderBoardInfo>& board,
@@ -19,22 +19,23 @@ class NormalOrderInfo {
 
   const Vd_orderConfig* orderConfig;
   EntityList needMaterialEntitys, serverCompleteRewardEntitys;
-  int coolDown;                 // the server's second at which the rest ends
-  bool isInSendingMsg = false;  // it was torn or delivered, and the server has yet to say what comes next
+  int coolDown;                 // when the wait for a new order ends, in the server's seconds
+  bool isInSendingMsg = false;  // it was refused or delivered, and the server hasn't answered yet
 
-  std::shared_ptr<OrderBoardInfo> boardInfo() const { return board.lock(); }  // none once its town is left
+  std::shared_ptr<OrderBoardInfo> boardInfo() const { return board.lock(); }  // none after its town was left
   int position() const { return orderConfig->orderType; }
 
   int SecondsToRest() const;
   bool isCoolDown() const { return SecondsToRest() > 0; }
   bool isMaterialFull() const;
-  // Every few letters one pays more. How many came before it; whether this is the one; how much more.
+  // One order in a certain number gives more. These are the number of orders since the last one, whether this
+  // order gives more, and how much.
   int BonusProgress() const;
   bool isBonusNow() const;
   double orderBonusRate() const;
-  EntityList clientCompleteRewardEntitys() const;  // with the bonus
+  EntityList clientCompleteRewardEntitys() const;  // including the bonus
 
-  int coolCost() const;  // gems to end the rest now
+  int coolCost() const;  // gems to end the wait now
   EntityData coolCostEntity() const;
 
  private:
@@ -42,7 +43,7 @@ class NormalOrderInfo {
 };
 using NormalOrderInfoPtr = std::shared_ptr<NormalOrderInfo>;
 
-// A board with the letters on it, in the order of their places.
+// A board with its orders, sorted by their places.
 class OrderBoardInfo {
  public:
   OrderBoardInfo(const Vd_order_boardConfig* tboardconfig, const Vd_game_speedupConfig* speedup);
@@ -50,11 +51,11 @@ class OrderBoardInfo {
   const Vd_order_boardConfig* boardConfig;
   std::vector<NormalOrderInfoPtr> orders;
   std::shared_ptr<SpeedupConfigInfo> speedUpConfig;
-  int FinishedOrderNum = 0;  // all that were ever delivered
+  int FinishedOrderNum = 0;  // number of all orders that were ever delivered
   int TrackArriveTime = 0;   // when the truck comes back; 0 while it is at home
-  bool bUnlock = true;       // the player's level has opened at least one place
+  bool bUnlock = true;       // the player's level is high enough for at least one place
 
   NormalOrderInfoPtr At(int position) const;
-  void Put(const NormalOrderInfoPtr& order);  // in place of the one that was there
+  void Put(const NormalOrderInfoPtr& order);  // replaces the order on this place
 };
 using OrderBoardInfoPtr = std::shared_ptr<OrderBoardInfo>;

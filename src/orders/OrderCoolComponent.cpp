@@ -29,7 +29,7 @@ void OrderCoolComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
   if (Hint) Hint->SetText(ConfigManagerExt::GetTextByConfigId("order_noavailable_explain"));
   if (BuyBtn)
     BuyBtn->buttonState = order->isInSendingMsg ? CustomButton::HINT_STATE : CustomButton::HEALTH_STATE;
-  // Its countdown runs already, unless it has just ended.
+  // Listen to the countdown of this place. It is missing only when it has just ended.
   const std::string name = OrderEvent::GetOrderTimerName(order->position());
   if (TimerWrap::Instance()->HaveTimer(name)) {
     TimerWrap::Instance()->ListenToTimer(name, {this, &OrderCoolComponent::UpdateTimer}, {},

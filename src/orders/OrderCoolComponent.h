@@ -5,7 +5,8 @@
 #include "platform/widgets/Label.h"
 #include "ui/CustomButton.h"
 
-// The right side of the order board while the chosen place rests: how long yet, and a button that ends it.
+// The right side of the order board while the chosen place waits for a new order: the time left, and a button
+// that ends the wait.
 class OrderCoolComponent : public Tracked {
  public:
   explicit OrderCoolComponent(const Ref<Object>& me);
@@ -13,7 +14,7 @@ class OrderCoolComponent : public Tracked {
 
  private:
   void UpdateTimer(int leftSecs, const std::string& strSecs, const Args& param);
-  void BuyClick(Object* go);  // the gems are paid
+  void BuyClick(Object* go);  // called when the gems are paid
   void FailBuyClick(Object* go);
 
   Ref<Object> me;

@@ -3,7 +3,7 @@
 #include "building/ConstructionCtrller2.h"
 #include "ui/DataWrapContentItem.h"
 
-// The order board in the town: its notes show which letters can be answered, a tap opens it.
+// The order board in the town. Its notes show which orders can be delivered. A tap opens it.
 class OrderCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
@@ -16,7 +16,7 @@ class OrderCtrller : public ConstructionCtrller2 {
   void OnDestroy() override;
 };
 
-// A note on it, with a mark while all that the letter asks for is there.
+// A note on the board. It has a mark when all goods for its order are there.
 class OrderStateDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

@@ -57,7 +57,8 @@ void OrderDelivery::OnPaid()
   Finish(order->allRewards());
 }
 
-// The server has the goods and keeps the pay: it waits on the truck, as after a new login.
+// The server has taken the goods but the reward wasn't received. It now waits on the truck, as it would after
+// a new login.
 void OrderDelivery::OnPayLost()
 {
   const auto record = std::make_shared<Vo::OrderBoardReward>();

@@ -5,15 +5,15 @@
 #include "orders/FunctionalBuildingInfo.h"
 #include "orders/OrderGetRewardRequest.h"
 
-// Hands over what the owner of a house wishes for, and takes the pay at once. It goes on by itself whatever
-// its window shows meanwhile.
+// Delivers the goods for a house's order and takes the reward at once. It finishes even if its window is
+// closed or shows another house.
 class OrderDelivery : public std::enable_shared_from_this<OrderDelivery> {
  public:
   using Completed = Delegate<void(bool isTearOff, const std::shared_ptr<Vo::Order>& next)>;
 
   OrderDelivery(const FunctionalBuildingInfoPtr& info, const Ref<ConstructionCtrller2>& house,
                 const Completed& completed);
-  bool Send();  // false when there is nothing to deliver
+  bool Send();  // false when nothing can be delivered
 
  private:
   void OnCompleted(const std::shared_ptr<Vo::Order>& next);

@@ -5,8 +5,8 @@
 #include "platform/widgets/Label.h"
 #include "ui/GridList.h"
 
-// The right side of the order board: what the chosen letter asks for. A tap on a thing tells where it comes
-// from, which a bubble says once.
+// The right side of the order board: the goods for the chosen order. A tap on one shows where it comes from.
+// A bubble tells the player so, once.
 class OrderDetailComponent : public Tracked {
  public:
   OrderDetailComponent(const Ref<Object>& me, const Ref<Object>& useTips);

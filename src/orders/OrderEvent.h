@@ -4,30 +4,31 @@
 
 #include "platform/base/EventNames.h"
 
-// What board, panel and truck announce of the letters. Each takes the `NormalOrderInfo` in question, unless
-// it says otherwise.
+// Events about the orders, between the board, its window and the truck. The argument is a `NormalOrderInfo`,
+// unless something else is written here.
 EVENT_NAMES(OrderEventNames,
-            (sOpenOrderPanel, "OrderEvent::sOpenOrderPanel"),        // the `BuildingInfo` of the tapped board
-            (sTearOrder, "OrderEvent::sTearOrder"),                  //
-            (sFinishOrder, "OrderEvent::sFinishOrder"),              //
-            (sSkipCoolDown, "OrderEvent::sSkipCoolDown"),            // the gems are paid
+            // The `BuildingInfo` of the board that was tapped.
+            (sOpenOrderPanel, "OrderEvent::sOpenOrderPanel"), (sTearOrder, "OrderEvent::sTearOrder"),  //
+            (sFinishOrder, "OrderEvent::sFinishOrder"),                                                //
+            (sSkipCoolDown, "OrderEvent::sSkipCoolDown"),            // the gems are already paid
             (sOrderDataParseEnd, "OrderEvent::sOrderDataParseEnd"),  // the ids of the boards of a new town
             (sOrderSelect, "OrderEvent::sOrderSelect"),              //
-            (TrackDeliverOrder, "OrderEvent::TrackDeliverOrder"),    // nothing, as all for and from the truck
-            (ClickTrack, "OrderEvent::ClickTrack"),                  //
-            (PlayHarvestAnim, "OrderEvent::PlayHarvestAnim"),        //
-            (DeliverTimerEnd, "OrderEvent::DeliverTimerEnd"),        //
-            (FlushOrder, "OrderEvent::FlushOrder"),                  // nothing: letters have changed
-            (ClearReward, "OrderEvent::ClearReward"),                // nothing: no reward waits any more
+            // No argument, like all events of the truck.
+            (TrackDeliverOrder, "OrderEvent::TrackDeliverOrder"), (ClickTrack, "OrderEvent::ClickTrack"),  //
+            (PlayHarvestAnim, "OrderEvent::PlayHarvestAnim"),                                              //
+            (DeliverTimerEnd, "OrderEvent::DeliverTimerEnd"),                                              //
+            (FlushOrder, "OrderEvent::FlushOrder"),    // no argument: orders have changed
+            (ClearReward, "OrderEvent::ClearReward"),  // no argument: no reward is left
             (InitGameHaveReward,
-             "InitGameHaveReward"),             // the `Vo::OrderBoardReward` left from an earlier login
-            (ButtonRedHint, "ButtonRedHint"),   // whether something is to be done
+             "InitGameHaveReward"),             // the `Vo::OrderBoardReward` from an earlier login
+            (ButtonRedHint, "ButtonRedHint"),   // whether there is something to do
             (ORDER_COMPLETE, "OrderComplete"),  // the `OrderGetRewardAck`
-            (TrackTimerName, "NormalOrderTrackTimer"));  // no event: the countdown until the truck is back
+            // Not an event, but the name of the truck's countdown.
+            (TrackTimerName, "NormalOrderTrackTimer"));
 
 struct OrderEvent : OrderEventNames {
-  static constexpr int TrackTime = 25;  // seconds that the truck is away
-  // The countdown until a place of the board has its next letter.
+  static constexpr int TrackTime = 25;  // how many seconds the truck is away
+  // Name of the countdown until a place of the board gets its next order.
   static std::string GetOrderTimerName(int position)
   {
     return "NormalOrderCoolDown_" + std::to_string(position);

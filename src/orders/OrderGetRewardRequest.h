@@ -5,7 +5,7 @@
 
 using OrderGetRewardAck = Vo::OrderBoardReward;
 
-// Collects the reward of a delivered order. While it is under way no other may be asked for.
+// Takes the reward of a delivered order. No other reward can be taken before it has ended.
 class OrderGetRewardRequest : public SureRequest {
  public:
   OrderGetRewardRequest(int borderId, int position);

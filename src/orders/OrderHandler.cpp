@@ -50,17 +50,17 @@ void ShowOrders(const OrderBoardInfo& board)
   Messenger::Broadcast(OrderEvent::FlushOrder);
 }
 
-// The server has paid it, so a full depot takes it too.
+// The server has already given this reward, so it is added even if a depot is full.
 void Gain(const OrderGetRewardAck& paid)
 {
   EntityList gains = DataUtility::ConvertToEntityList(paid.reward);
-  // Wishes of houses bring more, when their pay was left over from an earlier login.
+  // For orders of houses there may be additional items, if the reward is from an earlier login.
   const EntityList extras = DataUtility::ConvertToEntityList(paid.extraDrop);
   gains.insert(gains.end(), extras.begin(), extras.end());
   if (gains.empty()) return;
   EntityParam fromTruck;
   fromTruck.AddAnyWay();
-  // The finger may be elsewhere when the answer comes.
+  // The reward flies from the truck, not from the finger, which may be elsewhere by now.
   if (TrackProxy::Instance()->Controller())
     fromTruck.SpecifyPos(MapMath::Grid2ScreenPosition(TrackProxy::Instance()->TrackInitGrid()));
   for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, fromTruck);
@@ -118,7 +118,7 @@ void OrderHandler::ClickTrack()
   Tell::Message("Construction_Unlock_Level", {ID::ItemName(board->boardConfig->buildingDefIds[0]), level});
 }
 
-// Places
+// Places of the board
 
 void OrderHandler::OrderDataParseEnd(const std::vector<int>& boardIds)
 {
@@ -137,7 +137,8 @@ void OrderHandler::LoginSucess(const Args& param)
   const auto mode = param.empty() ? GameMode::Self : param[0].As<GameMode>();
   if (mode != GameMode::Self) return;
   UserDataManager::Instance()->OnUserLevelChangedCallback.AddOnce({this, &OrderHandler::UserLevelUp});
-  // The old town was taken down only after the new one had told of this, and has cleared it away.
+  // The reward was reported while the town was being loaded. After that, clearing the old map dropped it, so
+  // set it again.
   const OrderProxy& own = *OrderProxy::Instance();
   if (own.IsInitGameWaitClickReward && !m_initOrderBoardReward)
     InitGameHaveReward(own.InitGameOrderBoardReward);
@@ -152,7 +153,7 @@ void OrderHandler::UserLevelUp(const UserLevelChangedData& chgData)
   }
 }
 
-// Places open in the order of the table, and the letters that are there hang on the first ones.
+// The places open in the order of the table. Existing orders get the first ones.
 void OrderHandler::FillPlaces(OrderBoardInfo& board, int level)
 {
   const auto& row = *board.boardConfig;
@@ -172,7 +173,7 @@ void OrderHandler::OrderSelect(const NormalOrderInfoPtr& order)
   TellPanel("SelectOrder", {order});
 }
 
-// Another letter for a place
+// New orders
 
 void OrderHandler::TearOrder(const NormalOrderInfoPtr& order)
 {
@@ -262,7 +263,7 @@ void OrderHandler::SuccesFinishOrder(const NormalOrderInfoPtr& order, bool consu
   EntityManager::Instance()->Do(order->needMaterialEntitys, param);
 }
 
-// The goods are paid.
+// Called when the goods are taken from the depots.
 void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
 {
   const auto board = order->boardInfo();
@@ -274,7 +275,7 @@ void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
       ->ListenToTimer(OrderEvent::TrackTimerName, {}, {this, &OrderHandler::TrackTimerEnd},
                       OrderEvent::TrackTime)
       ->SetCallBackParam({board});
-  // Before the letter counts: it may be the one that earns the bonus.
+  // Calculate the reward before this order is counted: the bonus depends on that number.
   const EntityList earned = order->clientCompleteRewardEntitys();
   reward.insert(reward.end(), earned.begin(), earned.end());
   lastFinishedOrder = order;
@@ -291,11 +292,11 @@ void OrderHandler::DeliverOrderImp(const NormalOrderInfoPtr& order)
   MissionReports::Send(MissionConditionType::FinishOrder, 2);
 }
 
-// Refused by the server, which has kept nothing of it: the truck comes home with the goods.
+// The server has refused the delivery. Undo it: the truck comes back with the goods.
 void OrderHandler::DeliverFail(const NormalOrderInfoPtr& order, int res)
 {
   const auto board = order->boardInfo();
-  if (res <= 0 || !board) return;  // nobody knows what became of it
+  if (res <= 0 || !board) return;  // without an answer nobody knows whether the server has taken the goods
   TimerWrap::Instance()->DestroyTimer(OrderEvent::TrackTimerName);
   board->TrackArriveTime = 0;
   board->FinishedOrderNum--;
@@ -315,7 +316,7 @@ void OrderHandler::TrackTimerEnd(const Args& param)
   OrderProxy::Instance()->IsTrackRewardArrive = true;
 }
 
-// Reward
+// The reward
 
 bool OrderHandler::IsTrackAway() const
 {
@@ -377,7 +378,7 @@ void OrderHandler::OnOrderGetReward(const Value& ack)
   own->IsTrackRewardArrive = false;
 }
 
-// Of whatever board: the first one of all is celebrated.
+// Celebrates the player's first order, from any board.
 void OrderHandler::OrderComplete()
 {
   if (OrderProxy::Automatic()->IsFirstCompletion) return;

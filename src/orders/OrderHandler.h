@@ -9,15 +9,15 @@
 #include "net/records/orders.h"
 #include "orders/OrderBoardInfo.h"
 
-// Does what board, panel and truck announce of the letters: delivers and tears them, hurries the next ones,
-// collects the pay that the truck brings, and opens new places as the player's level rises.
+// Handles the events about orders: it delivers and refuses them, ends the wait for new ones, takes the
+// rewards from the truck, and opens new places when the player's level rises.
 class OrderHandler : public BaseCSEventHandler {
  public:
-  static inline bool canTrackRewardRequest = true;  // no reward is being asked for
+  static inline bool canTrackRewardRequest = true;  // false while a reward is asked for
 
   OrderHandler();
 
-  // Fetches the pay of a delivered letter from the truck, unless one is being fetched.
+  // Takes the reward of a delivered order from the truck. It does nothing while another reward is asked for.
   static void AskForReward(int boardId, int position);
 
  private:
@@ -34,7 +34,7 @@ class OrderHandler : public BaseCSEventHandler {
   void TearOrder(const NormalOrderInfoPtr& order);
   void AskForOrder(int boardId, int position, int type);
   void FlushOrderBack(const Value& data);
-  void Rest(const NormalOrderInfoPtr& order);  // until the next letter
+  void Rest(const NormalOrderInfoPtr& order);  // starts the wait for the next order
   void CoolTimerEnd(const Args& param);
   void SkipOrderCooldown(const NormalOrderInfoPtr& order);
 
@@ -46,17 +46,17 @@ class OrderHandler : public BaseCSEventHandler {
   void TrackTimerEnd(const Args& param);
 
   bool IsTrackAway() const;
-  bool CanHarvestReward() const;  // the truck is back with it
-  bool TrackIdle() const;         // it has nothing to do
+  bool CanHarvestReward() const;  // whether the truck is back with a reward
+  bool TrackIdle() const;         // whether the truck has nothing to do
   void InitGameHaveReward(const std::shared_ptr<Vo::OrderBoardReward>& record);
   void ClearReward();
   void HarvestOrderReward();
   static void OnOrderGetReward(const Value& ack);
   void OrderComplete();
 
-  std::optional<std::vector<int>> BoardIds;  // none before the first town
-  EntityList reward;                         // that somebody has to fetch from the truck
+  std::optional<std::vector<int>> BoardIds;  // none before the first town was loaded
+  EntityList reward;                         // waits on the truck until the player takes it
   NormalOrderInfoPtr lastFinishedOrder;
-  // Left from an earlier login: the reward is that of no letter that is still known.
+  // The reward from an earlier login. Its order isn't known any more.
   std::shared_ptr<Vo::OrderBoardReward> m_initOrderBoardReward;
 };

@@ -134,7 +134,7 @@ void OrderPanel::UpdateBtns()
   }
 }
 
-// On the button: when the truck will be back, else what the button does.
+// The button shows when the truck will be back, or otherwise what the button does.
 void OrderPanel::UpdateTrackTimer()
 {
   const auto order = mOrderData();
@@ -167,7 +167,7 @@ void OrderPanel::EndTimer(const Args&)
   UpdateBtns();
 }
 
-// How far it is to the letter that pays more.
+// Shows how many orders are left until the one that gives more.
 void OrderPanel::UpdateBonus()
 {
   const auto order = mOrderData();

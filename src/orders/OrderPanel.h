@@ -11,13 +11,13 @@
 class OrderCoolComponent;
 class OrderDetailComponent;
 
-// The order board: its letters on the left, the chosen one on the right, to be delivered or torn. Whatever
-// happens to a letter is up to `OrderHandler`, which tells the panel by the names of its methods.
+// The window of the order board: all orders on the left, the chosen one on the right with buttons to deliver
+// or refuse it. `OrderHandler` does the work and calls the window's methods by their names.
 class OrderPanel : public UIBasePanel {
   REFLECTED
  public:
-  float ItemDisplayGapTime = 0.2f;  // seconds from letter to letter as they appear
-  Ref<Object> useTips;              // points at something missing
+  float ItemDisplayGapTime = 0.2f;  // seconds between the orders when they appear
+  Ref<Object> useTips;              // points at something that is missing
 
   OrderPanel();
   ~OrderPanel() override;
@@ -26,16 +26,16 @@ class OrderPanel : public UIBasePanel {
   void OnOpen(const Args& args) override;
 
   void SelectOrder(const Args& args);
-  void FlashPositionOrder(const Args& args);  // with all letters of the board
-  void SuccessFinishOrder();                  // the truck leaves
+  void FlashPositionOrder(const Args& args);  // the argument is the list of all orders
+  void SuccessFinishOrder();                  // called when the truck leaves
 
-  // Whether the player points at what is missing by himself; kept on the device.
+  // True when the player knows how to tap missing goods, so no hint is shown. It is kept on the device.
   static bool DisableOrderUseTips();
   static void SetDisableOrderUseTips(bool isDisabled);
-  static bool CheckDeleteBtnState();  // the player may tear letters
+  static bool CheckDeleteBtnState();  // whether the player may refuse orders
 
  private:
-  NormalOrderInfoPtr mOrderData() const;  // the chosen one
+  NormalOrderInfoPtr mOrderData() const;  // the chosen order
   void UpdateOrderView();
   void UpdateBtns();
   void UpdateTrackTimer();
@@ -44,7 +44,7 @@ class OrderPanel : public UIBasePanel {
   void EndTimer(const Args& param);
   void FinishOrder(Object* go);
   void TearOrder(Object* go);
-  bool IsFree(const NormalOrderInfoPtr& order) const;  // else it says why not
+  bool IsFree(const NormalOrderInfoPtr& order) const;  // tells the player why not
 
   Ref<GridList> LeftScrollView;
   Ref<CustomButton> DeleteBtn, CompleteBtn;

@@ -39,7 +39,7 @@ void OrderProxy::Init(const GameInitAck& ack)
   Messenger::Broadcast(OrderEvent::sOrderDataParseEnd, {boardIds});
   IsInitGameWaitClickReward = false;
   if (Session::Available()) {
-    // The server tells anew what waits; what was known may be another player's.
+    // Forget the old rewards, which may belong to another player. The server sends those that still wait.
     IsGamingGetOrderReward = IsTrackRewardArrive = false;
     GamingOrderReward = nullptr;
     InitGameOrderBoardReward = nullptr;

@@ -9,35 +9,35 @@
 #include "net/records/profile.h"
 #include "orders/OrderBoardInfo.h"
 
-// The boards of a town with their letters, and whether the pay of a delivered one waits at the truck. Only
-// the own town's truck brings any.
+// The boards of a town with their orders, and whether a reward waits at the truck. Rewards come only in the
+// player's own town.
 class OrderProxy : public Proxy<OrderProxy>, public IProxy {
  public:
   static constexpr int letterBoard = 16020001;
 
-  bool IsInitGameWaitClickReward = false;  // some was left from before this login
+  bool IsInitGameWaitClickReward = false;  // a reward from an earlier login waits
   std::shared_ptr<Vo::OrderBoardReward> InitGameOrderBoardReward;
-  bool IsGamingGetOrderReward = false;  // a letter was delivered since,
+  bool IsGamingGetOrderReward = false;  // an order was delivered since the login
   NormalOrderInfoPtr GamingOrderReward;
-  bool IsTrackRewardArrive = false;  // and the truck is back
-  bool IsFirstCompletion = false;    // the first letter was celebrated
+  bool IsTrackRewardArrive = false;  // the truck is back with the reward of that order
+  bool IsFirstCompletion = false;    // the first delivered order was celebrated
 
   void NewOrClear() override { mBoardDic.clear(); }
   void Init(const GameInitAck& ack) override;
 
-  OrderBoardInfoPtr GetBoardById(int boardId, bool bCreateNew);  // none for an id that no table knows
-  int BuildingDefId2BoardId(int buildingDefId) const;            // 0 for another building
-  // On the board that has this place, unless one is named.
+  OrderBoardInfoPtr GetBoardById(int boardId, bool bCreateNew);  // none when the id isn't in the table
+  int BuildingDefId2BoardId(int buildingDefId) const;            // 0 when the building isn't an order board
+  // With a `boardId` of 0 it looks for the board that has this place.
   NormalOrderInfoPtr GetNormalOrderDataByPosition(int boardId, int position);
   static const Vd_order_boardConfig* BoardWithPosition(int position);
 
-  // Puts a letter of the server on its place. Nothing for one that has none.
+  // Puts an order from the server on its place. None when it has no place.
   NormalOrderInfoPtr ParseServerNormalOrder(const Vo::Order& record);
   void ParseOrderReward(const Vo::MapOf<Vo::OrderBoardReward>& records);
   void InitProfileInfo(const Vo::MapOf<Vo::ModuleProfileInfo>& profile);
   void SetFirstCompletion(bool isCelebrated) { IsFirstCompletion = isCelebrated; }
 
-  // A letter can be delivered, or the truck is back with the pay of one.
+  // Whether an order can be delivered or a reward waits on the truck.
   bool HasSomethingToDo(const OrderBoardInfo& board) const;
 
  private:

@@ -3,13 +3,12 @@
 #include "net/Requests.h"
 #include "net/records/orders.h"
 
-// What the server hears of letters and wishes. A place is told by its board and position. See also
-// `OrderGetRewardRequest`.
+// Requests about orders. A place is named by its board and position. See also `OrderGetRewardRequest`.
 
 using OrderFlushAck = Vo::Order;
 using OrderCompleteAck = Vo::Order;
 
-// Answers what hangs there from now on, an `OrderFlushAck`.
+// Asks for a new order on a place. The answer is an `OrderFlushAck`.
 class OrderFlushRequest : public RecordRequest<OrderFlushAck> {
  public:
   struct FlushType {
@@ -23,15 +22,15 @@ class OrderFlushRequest : public RecordRequest<OrderFlushAck> {
   }
 };
 
-// Hands the goods in. Answers what comes next.
+// Delivers the goods. The answer is the next order.
 REQUEST(OrderCompleteRequest, RecordRequest<OrderCompleteAck>, OrderComplete, userId, (int, borderId),
         (int, position), (int, orderId), reqTime)
 
-// The player has paid `cliCost` gems to wait no longer.
+// Ends the wait for a new order. The player has paid `cliCost` gems.
 REQUEST(OrderSkipCooldownRequest, StatusRequest, OrderSkipOrderCooldown, userId, (int, position),
         (int, orderId), (int, cliCost), reqTime)
 
-// Lifts the limit of today's wishes, for gems.
+// Allows more orders of houses today, for gems.
 REQUEST(OrderManualFlushRequest, StatusRequest, OrderManualFlush, userId, (int, position), reqTime)
 
 REQUEST(OrderGetBuildingFriendshipRewardRequest, StatusRequest, OrderGetBuildingFriendshipReward, userId,

@@ -39,7 +39,7 @@ constexpr float talkSeconds = 3;
 void TrackCtrller::Awake()
 {
   ThingCtrller::Awake();
-  if (uiTweener) uiTweener->UpdateOrient();  // nobody turns it
+  if (uiTweener) uiTweener->UpdateOrient();  // the truck is never turned, so this must be called here
   MakeRoad();
   for (const auto& car : cars) {
     if (car) tk2dUIItemWrapper::AddClick(car->object(), {this, &TrackCtrller::OnClicked});
@@ -72,7 +72,7 @@ void TrackCtrller::MakeRoad()
   listRoadBack = {{Road2Pos2, corner, 0, true}, {corner, Road1Pos1, 0, true}};
 }
 
-// What it shows
+// Pictures and animations
 
 void TrackCtrller::Show(Side side, bool isMirrored)
 {
@@ -103,7 +103,7 @@ void TrackCtrller::TrackIdle()
   IdleOn({.callback = {this, &TrackCtrller::IdleOn}});
 }
 
-// One after another, until something else begins.
+// Plays one idle animation after another until something else begins.
 void TrackCtrller::IdleOn(const SkeletonAnimationPlayer::Request& last)
 {
   const bool isBreathing = Random::Int(0, 10) >= 8;
@@ -123,7 +123,7 @@ void TrackCtrller::SetActive(bool isActive)
   DeactiveBox();
 }
 
-// The way there and back
+// Driving
 
 void TrackCtrller::DeliverOrder()
 {
@@ -133,7 +133,7 @@ void TrackCtrller::DeliverOrder()
   Play(pickup_item, 1, false, {this, [this](const SkeletonAnimationPlayer::Request&) { Leave(); }});
 }
 
-// Loaded. The way back takes over what is told here.
+// Drives away with the goods. The way back uses the same callbacks.
 void TrackCtrller::Leave()
 {
   if (!bGoing) return;
@@ -232,7 +232,8 @@ void TrackCtrller::PlayHarvestAnim()
 Ref<Object> TrackCtrller::PlayEntranceAnim(const PathFinding::VoidDelegate& done)
 {
   SetActive(true);
-  PathFinding::Stop(object(), true);  // those of a delivery would end in another way
+  // Stop a delivery first, as its callbacks would run at the end of this drive.
+  PathFinding::Stop(object(), true);
   BeginToMove();
   Show(Side::Back, false);
   Play(move_empty, 0);
@@ -253,13 +254,13 @@ void TrackCtrller::ChgGridForEntrance(const Grid& cell)
   Play(move_empty, 0, false);
 }
 
-// Its place in the drawing order
+// The drawing order
 
 std::optional<Grid> TrackCtrller::sGrid() const
 {
   const Vec3 at = object()->position();
   if (m_GridCache && m_PosCache == at.xy()) return m_GridCache;
-  constexpr float little = 0.01f;  // the corner of a cell belongs to it
+  constexpr float little = 0.01f;  // so that a point on a cell's corner belongs to that cell
   m_PosCache = at.xy();
   return m_GridCache = MapMath::WorldPosToGrid(at + Vec3(0, little, 0));
 }
@@ -277,7 +278,7 @@ void TrackCtrller::Update()
   ThingDepthManager::Instance()->SortMovingThings();
 }
 
-// Taps and words
+// Taps and texts
 
 void TrackCtrller::OnClicked()
 {

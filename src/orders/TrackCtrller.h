@@ -8,28 +8,28 @@
 #include "render/SkeletonAnimationPlayer.h"
 #include "ui/IceScalingAnimator.h"
 
-// The delivery truck: it waits before the order board, takes the goods away down the road, and comes back
-// with the pay, which stays on it until somebody taps. The feature of the letters tells it when; by itself it
-// only reminds new players of the letters, with a bubble now and then.
+// The delivery truck ("Track"). It stands at the order board, drives away with the goods and comes back with
+// the reward, which the player takes with a tap. `OrderHandler` tells it what to do. By itself it only
+// reminds new players of their orders with a bubble.
 class TrackCtrller : public ThingCtrller {
   REFLECTED
  public:
-  float TrackMoveSpeed = 3;          // units a second
-  Grid Road1Grid1{57, 66};           // at home
-  Grid Road1Grid2{57, 75};           // where the road turns
-  Grid Road2Grid2{84, 75};           // out of sight
-  std::vector<Ref<TouchItem>> cars;  // more places to touch it
+  float TrackMoveSpeed = 3;          // units in a second
+  Grid Road1Grid1{57, 66};           // its place at home
+  Grid Road1Grid2{57, 75};           // the corner of its road
+  Grid Road2Grid2{84, 75};           // a place that the player can't see
+  std::vector<Ref<TouchItem>> cars;  // more parts that can be tapped
   Ref<Object> Box;                   // the bubble
   Ref<IceScalingAnimator> ScalingAnimator;
   Ref<MapText> Msg;
 
   void DeliverOrder();
-  void DeliverTimerEnd();  // it is at home now, wherever it was
+  void DeliverTimerEnd();  // puts it at its place at home
   void ComeHome(bool hasReward);
   void PlayHarvestAnim();
-  // Drives in, for the guidance. Answers what to point at.
+  // Drives into the town, for the beginner's guide. Returns the object that the guide points at.
   Ref<Object> PlayEntranceAnim(const PathFinding::VoidDelegate& done);
-  void CanTrackTipTalk();  // lets it remind again
+  void CanTrackTipTalk();  // allows the next reminder
   void SetActive(bool isActive);
 
   void OnClicked() override;
@@ -43,13 +43,13 @@ class TrackCtrller : public ThingCtrller {
   void OnDisable() override;
 
  private:
-  enum class Side { Go, Back };  // seen from behind, from the front
+  enum class Side { Go, Back };  // from behind and from the front
 
   void MakeRoad();
   void Show(Side side, bool isMirrored);
   void Play(const char* animation, int count, bool reset = true,
             const SkeletonAnimationPlayer::Callback& callback = {});
-  void Stand(const char* animation);  // at home, among what stands there
+  void Stand(const char* animation);  // plays the animation at its place at home
   void TrackIdle();
   void IdleOn(const SkeletonAnimationPlayer::Request& last);
   void Leave();
@@ -61,7 +61,7 @@ class TrackCtrller : public ThingCtrller {
   void ComeBack(const Args& param);
   void EndMove();
   void Arrive();
-  void Halt();  // engine off
+  void Halt();  // stops the sound of the engine
 
   void TalkLater();
   void Talk(const Args& param);
@@ -70,11 +70,11 @@ class TrackCtrller : public ThingCtrller {
   Ref<Object> playOneShot, animaParentGO, shown;
   Vec3 Road1Pos1, Road2Pos2;
   std::vector<PathFindingNode> listRoadGo, listRoadBack;
-  bool bGoing = false;     // with goods, and not yet out of sight
-  bool bArriving = false;  // it has come home with the pay
+  bool bGoing = false;     // drives away with goods and is still visible
+  bool bArriving = false;  // is back at home with a reward
   bool bSNDirection = true;
   bool m_IsMoving = false;
   Grid m_CurrGrid;
-  mutable Vec2 m_PosCache;  // for which the cell was found
+  mutable Vec2 m_PosCache;  // the position for which `m_GridCache` was calculated
   mutable std::optional<Grid> m_GridCache;
 };

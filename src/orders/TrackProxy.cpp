@@ -107,7 +107,7 @@ void TrackProxy::DeliverTimerEnd(const std::string&, const Args&)
   Messenger::Broadcast(OrderEvent::ButtonRedHint, {true});
 }
 
-// It never hides again.
+// Shows the truck when the first orders come. It isn't hidden again.
 void TrackProxy::handleTruckDisplay(const UserLevelChangedData& ulcd)
 {
   if (ulcd.oldLevel < ulcd.newLevel && HasLetters() && !IsActive()) ActiveTruck(true);

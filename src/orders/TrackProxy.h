@@ -13,8 +13,8 @@ class KStaticAssetLoader;
 }
 class TrackCtrller;
 
-// Brings the truck onto the map and takes it away again, and hands on what the letters have for it to do.
-// There is one truck at a time, in whatever town: the own instance has it.
+// Puts the truck on the map, removes it, and passes the events about orders to it. There is only one truck
+// for all towns; it belongs to `TrackProxy::Instance()`.
 class TrackProxy : public Proxy<TrackProxy> {
  public:
   void GenerateTruck(bool active);
@@ -24,7 +24,7 @@ class TrackProxy : public Proxy<TrackProxy> {
   Ref<TrackCtrller> Controller() const;
   bool IsActive() const { return truck && truck->activeSelf(); }
   void ActiveTruck(bool active);
-  Grid TrackInitGrid() const;  // its place at home; (0, 0) without one
+  Grid TrackInitGrid() const;  // its cell at home, or (0, 0) without a truck
   Ref<Object> PlayEntranceAnimation(const PathFinding::VoidDelegate& done);
 
  private:

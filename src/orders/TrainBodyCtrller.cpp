@@ -6,7 +6,7 @@
 
 REFLECT(TrainBodyCtrller, DataWrapContentItem)
 
-// Those behind lie a little deeper.
+// Each wagon lies slightly behind the one before it.
 void TrainBodyCtrller::UpdateData(const Value& data, Object* go, int index, int realIndex)
 {
   DataWrapContentItem::UpdateData(data, go, index, realIndex);

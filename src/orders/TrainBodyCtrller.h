@@ -3,8 +3,8 @@
 #include "orders/TrainOrderInfo.h"
 #include "ui/DataWrapContentItem.h"
 
-// A wagon of a train on the map, full or empty. The train tells all its wagons what happens, one of them with
-// its number: {"Fill", 2}.
+// A wagon of a train on the map, full or empty. The train calls all its wagons for each event. Some events
+// are for one wagon and contain its number: {"Fill", 2}.
 class TrainBodyCtrller : public DataWrapContentItem {
   REFLECTED
  public:

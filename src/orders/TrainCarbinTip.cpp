@@ -25,7 +25,7 @@ void Write(const Ref<Label>& label, const std::string& text)
   if (label) label->SetText(text);
 }
 
-// Who helps has a train of that kind too, and the goods.
+// To help a friend, the player needs the goods and must have opened the same kind of train.
 std::string WhyNotLoad(const TrainCarbinInfo& cabin, const EntityData& load)
 {
   if (cabin.isComplete()) return "collection_hint_submitFull";
@@ -87,7 +87,7 @@ void TrainCarbinTip::Hide() const
   UITipHelper::Instance()->HideTipImp(tipData);
 }
 
-// With too few goods it offers to buy the others.
+// If goods are missing, it offers to buy them.
 void TrainCarbinTip::FillMaterialSuccess(Object*)
 {
   if (!isGone()) {

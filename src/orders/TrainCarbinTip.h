@@ -6,8 +6,8 @@
 
 class CustomButton;
 
-// The tip of an open wagon: what it takes and where that is made, and buttons to load it or to ask friends
-// for it.
+// The tip of an open wagon: its goods, where they are made, and buttons to load it or to ask friends for
+// help.
 class TrainCarbinTip {
  public:
   void UpdateTip(const Ref<Object>& t, const TrainCarbinInfoPtr& carbin, const UITipDataPtr& tdata);

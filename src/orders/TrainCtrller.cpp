@@ -28,7 +28,7 @@ Vec3 PlaceOf(const Grid& cell, int gridLayer)
 
 }  // namespace
 
-// Before it is seen for the first time it takes its place at the station.
+// Puts the train at the station before it is shown for the first time.
 void TrainCtrller::Awake()
 {
   ThingCtrller::Awake();
@@ -102,7 +102,7 @@ void TrainCtrller::MePathFindding(bool isArriving, const Delegate<void()>& callb
     if (path) path->EndMove = {this, &TrainCtrller::OnDriven};
   };
   if (!isArriving) return drive();
-  // It is heard before it is seen: first it whistles in the tunnel.
+  // The train whistles before it comes out of the tunnel.
   constexpr float whistle = 1.2f;
   object()->localScale = {};
   CallLater(whistle, {this, drive});
@@ -169,7 +169,7 @@ void TrainCtrller::OnClicked()
   Messenger::Broadcast(TrainOrderEvent::OpenTrainStation, {OrderBoardId});
 }
 
-// Looks
+// Pictures
 
 void TrainCtrller::Move()
 {

@@ -5,12 +5,12 @@
 
 class GridList;
 
-// A train on its track: it comes out of the tunnel, stands at the station, and goes away. An engine and a row
-// of wagons, each of which shows one of its order.
+// A train on its track. It comes out of a tunnel, stops at the station and drives away. It has an engine and
+// a row of wagons, one for each part of its order.
 class TrainCtrller : public ThingCtrller {
   REFLECTED
  public:
-  // Where they come into view, stop and vanish.
+  // The cells where a train appears, stops and disappears.
   static inline const Grid normalStart{62, 86}, NormalStation{55, 86}, normalEnd{24, 86};
   static inline const Grid luxuryStart{62, 88}, luxuryStation{55, 88}, luxuryEnd{24, 88};
 
@@ -25,7 +25,7 @@ class TrainCtrller : public ThingCtrller {
   void TrainAnimationArriving();
   void TrainAnimationLeaving();
   void TrainAnimationIdle();
-  void PlayEntranceAnimation(const Delegate<void()>& done);  // or waits for one that is under way
+  void PlayEntranceAnimation(const Delegate<void()>& done);  // if another one is running, waits for its end
   void Move();
   void Idle();
   void Fill(const TrainCarbinInfoPtr& info);

@@ -21,9 +21,9 @@ constexpr int normalBoard = OrderBoardType::normal_train_board_id;
 constexpr int luxuryBoard = OrderBoardType::luxury_train_board_id;
 
 using Loader = std::shared_ptr<KelEngine::KStaticAssetLoader>;
-std::vector<Loader> held;  // while the town stands
+std::vector<Loader> held;  // kept while the town exists
 
-// The holder of the trains may be filled before there is a map to put them on.
+// The data of the trains may be loaded before the map exists, so the trains are made here.
 const SessionParts::Step create(SessionStep::MakeTruck,
                                 [](const GameInitAck*) { TrainCtrllerProxy::Automatic()->CreateTrains(); });
 const SessionParts::Step destroy(SessionStep::ClearMap, [](const GameInitAck*) {
@@ -79,7 +79,7 @@ void TrainCtrllerProxy::Create(int boardId, const std::string& thing)
   if (loader) held.push_back(loader);
 }
 
-// One that waits for its next step hears that it has left: then that comes.
+// If the train is ready for its next step, this reports that it has left, so that the step begins.
 void TrainCtrllerProxy::TrainOrderSetActive(int boardId)
 {
   const auto train = TrainOrderProxy::Same(mode)->GetTrainOrderInfoByBoardId(boardId, true);
@@ -109,7 +109,7 @@ void TrainCtrllerProxy::PlayTrainEntranceAnimation(int trainType, const Delegate
   if (train) train->Get<TrainCtrller>()->PlayEntranceAnimation(callback);
 }
 
-// Events are about the town that is shown.
+// Ignores events while another town is shown.
 void TrainCtrllerProxy::Tell(const std::string& eventType, const Args& param)
 {
   if (mode != Session::Mode()) return;

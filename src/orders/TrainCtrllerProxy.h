@@ -8,17 +8,17 @@
 class TrainCtrller;
 class TrainOrderInfo;
 
-// The trains on the map, known by their boards, and beside each an object without a picture, whose place the
-// window of the station copies while a train comes or goes there.
+// The trains on the map, by the ids of their boards. Beside each there is an invisible object that moves
+// while the train comes or leaves. The station's window copies its position.
 class TrainCtrllerProxy : public Proxy<TrainCtrllerProxy> {
  public:
   TrainCtrllerProxy();
 
-  void CreateTrains();  // those that aren't there yet
+  void CreateTrains();  // only trains that are missing
   void DestroyTrains();
   Ref<Object> GetTrain(int trainType) const { return Find(mTrains, trainType); }
   Ref<Object> GetTrainAni(int trainType) const { return Find(mTrainsUIAni, trainType); }
-  // For the guided beginning.
+  // For the beginner's guide.
   void PlayTrainEntranceAnimation(int trainType, const Delegate<void()>& callback);
 
  private:

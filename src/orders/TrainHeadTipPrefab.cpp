@@ -8,7 +8,7 @@
 
 REFLECT(TrainHeadTipPrefab, Component, TrainHeadPrefab)
 
-// The ground is as wide as five rewards need, and gets narrower with fewer.
+// The background is wide enough for five rewards, and narrower when there are fewer.
 void TrainHeadTipPrefab::UpdateTipInfo(const Ref<Object>& tipObject, const TrainOrderInfoPtr& info) const
 {
   if (!tipObject || !info) return;

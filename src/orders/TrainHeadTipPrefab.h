@@ -3,11 +3,11 @@
 #include "orders/TrainOrderInfo.h"
 #include "platform/scene/Object.h"
 
-// What a train will bring back, while a finger rests on its engine.
+// Shows what a train will bring back, while a finger rests on its engine.
 class TrainHeadTipPrefab : public Component {
   REFLECTED
  public:
-  Ref<Object> TrainHeadPrefab;  // with "text", a list "items" and the ground "bg"
+  Ref<Object> TrainHeadPrefab;  // contains "text", a list "items" and the background "bg"
 
   void UpdateTipInfo(const Ref<Object>& tipObject, const TrainOrderInfoPtr& info) const;
 };

@@ -5,16 +5,16 @@
 #include "orders/TrainStrip.h"
 #include "orders/TrainWaits.h"
 
-// One train in the window of the station. It shows the block that fits its state, and stays with that while
-// the train comes or goes.
+// One train in the station's window. It shows the block for the train's state. While the train comes or
+// leaves, it keeps the same block.
 class TrainInfo {
  public:
   explicit TrainInfo(const Ref<Object>& me);
 
   void UpdateTrainInfo(const TrainOrderInfoPtr& info);
   void UpdateCarbinInfo(const TrainOrderInfoPtr& info);
-  void Align();   // the window opens
-  void Update();  // each frame
+  void Align();   // called when the window opens
+  void Update();  // called each frame
   bool IsHelp() const;
 
  private:

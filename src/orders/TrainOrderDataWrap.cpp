@@ -38,7 +38,7 @@ void TrainOrderDataWrap::UpdateData(const Value& data, Object* go, int index, in
   const auto cabin = data.As<TrainCarbinInfoPtr>();
   if (!cabin) return;
   if (Complete) Complete->SetActive(cabin->isCompleteByMe());
-  // A heap of its goods shows over the edge.
+  // A loaded wagon shows its goods above the edge.
   const EntityData* load = LoadOf(*cabin);
   const auto heap = object()->Find("Heap");
   if (heap) heap->SetActive(cabin->isComplete());
@@ -89,7 +89,7 @@ void TrainOrderNotComplete::UpdateTrainCarbinInfo(const TrainCarbinInfoPtr& info
                                                      load->currCount() >= load->count ? "46ff00" : "ffffff"));
 }
 
-// Friends may load only the wagon that they were asked for.
+// Friends may load only the wagons for which they were asked.
 void TrainOrderNotComplete::onHoverhandler(Object*)
 {
   const bool isVisiting = Session::Mode() == GameMode::Other;
@@ -103,7 +103,7 @@ void TrainOrderNotComplete::onHoverhandler(Object*)
   if (!shown || !shown->TipObject) return;
   shown->TimeoutClose = false;
   tip.UpdateTip(shown->TipObject, mInfo, shown);
-  // From the next frame on, as the finger that has opened it lifts in this one.
+  // Wait a frame: the finger that opened the tip is lifted in this frame and would close it.
   const auto fingers = MonoActionListener::AddOrGetMonoActionListener(shown->TipObject);
   Defer::Frames(1, {fingers.get(), [fingers, shown] {
                       fingers->OnClick = [shown] { UITipHelper::Instance()->HideTipImp(shown); };

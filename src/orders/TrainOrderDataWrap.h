@@ -4,7 +4,7 @@
 #include "ui/CustomIcon.h"
 #include "ui/DataWrapContentItem.h"
 
-// What a wagon shows that a friend has loaded.
+// The view of a wagon that a friend has loaded.
 class TrainOrderCompleteByFriend {
  public:
   explicit TrainOrderCompleteByFriend(const Ref<Object>& me);
@@ -15,7 +15,7 @@ class TrainOrderCompleteByFriend {
   Ref<CustomIcon> Icon;
 };
 
-// What one shows that is still open: the goods that it takes. A tap opens its tip.
+// The view of a wagon that isn't loaded yet: the goods for it. A tap opens its tip.
 class TrainOrderNotComplete {
  public:
   TrainOrderNotComplete(const Ref<Object>& me, Ref<Object> tipPrefab);
@@ -31,7 +31,7 @@ class TrainOrderNotComplete {
   TrainCarbinTip tip;
 };
 
-// A wagon in the window of the station.
+// A wagon in the station's window.
 class TrainOrderDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

@@ -2,8 +2,8 @@
 
 #include "platform/base/EventNames.h"
 
-// What the trains, their windows and the main screen tell each other. The argument is a train, one of its
-// wagons (cabins) or the id of its board; three names have a single colon.
+// Events between the trains, their windows and the main screen. The argument is a train, one of its wagons
+// (cabins) or the id of its board. Three names have a single colon; keep them so.
 EVENT_NAMES(TrainOrderEvent, OpenTrainStation, FullFillOneBox, BuyBoxMaterial, AskFriendHelp,
             SkipTrainCoolDown, ClaimTrainReward, TrainOrderInitEnd, FlushTrainOrderInfoSuccess,
             ClaimOrderRewardNotifyTrain, (TrainArrivingAnimation, "TrainOrderEvent:TrainArrivingAnimation"),

@@ -51,7 +51,7 @@ TrainOrderInfoPtr ByBoard(int boardId)
   return TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(boardId, true);
 }
 
-// A wagon that somebody still holds may belong to a record that has been replaced.
+// The record of a train may have been replaced since this wagon was made. This finds the current train.
 TrainOrderInfoPtr TrainOf(const TrainCarbinInfo& cabin)
 {
   const auto train = ByBoard(cabin.orderInfo.boardId());
@@ -84,7 +84,7 @@ std::string TimerName(int boardId, const char* name)
 
 }  // namespace
 
-// What differs between the two trains.
+// The differences between the two trains.
 struct TrainOrderHandler::Line {
   int boardId;
   FeatureCategory feature;
@@ -165,8 +165,8 @@ void TrainOrderHandler::OnLogin()
 
 // Wagons
 
-// The player may be asked before a last flower goes; meanwhile the train may leave, or a friend may load the
-// wagon.
+// Check the wagon again after the question about a last flower: meanwhile the train may have left, or a
+// friend may have loaded the wagon.
 void TrainOrderHandler::FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool consumeAnyWay, int isbuy)
 {
   if (!MayLoad(*cabin)) return;
@@ -179,7 +179,7 @@ void TrainOrderHandler::FullFillOneBox(const TrainCarbinInfoPtr& cabin, bool con
   EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(cabin->costEntity, load);
 }
 
-// The goods are gone from the depots. The wagon counts as full before the server has answered.
+// The goods are taken from the depots. The wagon counts as loaded before the server answers.
 void TrainOrderHandler::FullFillOneBoxImp(const TrainCarbinInfoPtr& cabin, int isbuy)
 {
   const ServiceSuccess success(TownStay::Now(),
@@ -291,7 +291,7 @@ void TrainOrderHandler::ClaimTrainReward(const TrainCarbinInfoPtr& cabin)
   Messenger::Broadcast(E::TrainButtonRedHint);
 }
 
-// Coming and going
+// Arriving and leaving
 
 void TrainOrderHandler::OnLeft(const TrainOrderInfoPtr& train)
 {
@@ -300,7 +300,7 @@ void TrainOrderHandler::OnLeft(const TrainOrderInfoPtr& train)
   if (state == TrainState::Leave || state == TrainState::RewardComplete) return FlushTrainOrder(train);
   if (state == TrainState::ArrivingLoadComplete) {
     FinishTrainOrder(train);
-    // Unless the answer to its last wagon is only late, it still stands there.
+    // The train hasn't left yet: the answer for its last wagon came late. Let it leave now.
     if (!hasJustLeft) return TrainLeavingEvent(train);
   }
   CheckTrainTimers(train);
@@ -315,7 +315,7 @@ void TrainOrderHandler::OnArrived(const TrainOrderInfoPtr& train)
   FlushTrainStationPanel(train);
 }
 
-// Sends a loaded train off, once.
+// Lets a loaded train leave, only once.
 void TrainOrderHandler::FinishTrainOrder(const TrainOrderInfoPtr& train)
 {
   if (IsVisiting() || train->isEmpty() || train->trainState() == TrainState::Leave) return;
@@ -347,7 +347,7 @@ void TrainOrderHandler::TrainArrivingEvent(const TrainOrderInfoPtr& train)
   Messenger::Broadcast(E::TrainArrivingAnimation, {train->boardId()});
 }
 
-// The button has taken the gems. All times move with the wait that is skipped.
+// The button has taken the gems already. The later times move forward too.
 void TrainOrderHandler::SkipTrainCoolDown(const TrainOrderInfoPtr& given)
 {
   constexpr int arrival = 1, back = 2;
@@ -472,7 +472,7 @@ void TrainOrderHandler::OpenTrainStation()
   Messenger::Broadcast(E::TrainButtonRedHint);
 }
 
-// Friends may have loaded wagons meanwhile.
+// Read the records again, as friends may have loaded wagons.
 void TrainOrderHandler::GetTrainOrderVoCallBack(const Value& value)
 {
   const auto trains = value.As<std::shared_ptr<Vo::MapOf<Vo::OrderTrain>>>();

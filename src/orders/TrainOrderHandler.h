@@ -6,16 +6,16 @@
 struct FailResponse;
 struct UserLevelChangedData;
 
-// The names of a train's countdowns, by its board.
+// The names of a train's countdowns, by the id of its board.
 struct TrainTimers {
   static std::string TrainOrderTimer(int boardId);         // until it leaves
   static std::string TrainArriveTimer(int boardId);        // until it comes
   static std::string TrainRewardArriveTimer(int boardId);  // until it is back
 };
 
-// The life of the trains: they come, take what the player or friends load, leave, bring things back, and the
-// next one is asked for. What windows wish comes here as events, and so does the end of each drive on the
-// map, after which the next step begins.
+// Controls the trains: they arrive, are loaded by the player or friends, leave, bring things back, and then
+// get the next order. Windows send their wishes as events. The end of each drive on the map is an event too,
+// and then the next step begins.
 class TrainOrderHandler : public BaseCSEventHandler {
  public:
   TrainOrderHandler();
@@ -39,7 +39,7 @@ class TrainOrderHandler : public BaseCSEventHandler {
   void AskFriendHelp(const TrainCarbinInfoPtr& cabin);
   void ClaimTrainReward(const TrainCarbinInfoPtr& cabin);
 
-  // Coming and going
+  // Arriving and leaving
   void OnLeft(const TrainOrderInfoPtr& train);
   void OnArrived(const TrainOrderInfoPtr& train);
   void FinishTrainOrder(const TrainOrderInfoPtr& train);

@@ -27,7 +27,7 @@ TrainCarbinInfo::TrainCarbinInfo(const std::string& id, const Vo::CarbinOrder& o
       costEntity(DataUtility::ConvertToEntityList(order.target)),
       rewardEntity(DataUtility::ConvertToEntityList(order.reward))
 {
-  // The player pays out of the own depots, also for friends.
+  // The goods are always taken from the player's own depots, also when helping friends.
   for (EntityData& cost : costEntity) cost.itemInfo = ItemProxy::Instance()->GetItemInfo(cost.itemDefId);
 }
 
@@ -91,7 +91,7 @@ TrainOrderInfo::TrainOrderInfo(const Vd_order_trainConfig* tconfig, const Vd_ord
   for (const auto& cabin : cabins)
     needItems.insert(needItems.end(), cabin->costEntity.begin(), cabin->costEntity.end());
   std::ranges::sort(cabins, {}, [](const auto& cabin) { return cabin->CarbinId; });
-  // By their keys as texts. A wagon that brings nothing keeps its place.
+  // Sorted by their keys as texts. A wagon without a reward keeps its place in the list.
   std::vector<std::pair<std::string, Vo::IntMap>> rewards(data->rewardCabin.begin(), data->rewardCabin.end());
   std::ranges::sort(
       rewards, {}, [](const auto& reward) -> const auto& { return reward.first; });
@@ -148,7 +148,7 @@ bool TrainOrderInfo::hasLoadInStock() const
   return std::ranges::any_of(cabins, [](const auto& cabin) { return cabin->isOk(); });
 }
 
-// What is in stock for either train makes both worth a look.
+// If there are goods in stock for one of the trains, both get a red dot.
 bool TrainOrderInfo::IsVisTrainRedPoint() const
 {
   if (!data) return false;

@@ -16,39 +16,39 @@ struct OrderBoardType {
 };
 
 enum class TrainState {
-  UnLock,  // the player's level isn't there yet, or no order
+  UnLock,  // locked: the player's level is too low, or there is no order
   NotArriving,
-  Preview,  // on its way, and one sees what it will take
+  Preview,  // on its way; its order can be seen already
   ArrivingWaitingLoad,
   ArrivingLoadComplete,
   ArrivingWaitingReward,  // on its way back
-  Reward,                 // back, with things for the player
+  Reward,                 // back with things for the player
   RewardComplete,
-  Leave  // gone without its whole load
+  Leave  // left before all wagons were loaded
 };
 
-// A wagon of a train: what it takes, and what it pays at once.
+// A wagon of a train: the goods for it, and the reward for loading it.
 class TrainCarbinInfo {
  public:
   TrainCarbinInfo(const std::string& id, const Vo::CarbinOrder& order, TrainOrderInfo& torderInfo);
 
-  TrainOrderInfo& orderInfo;  // lives as long as somebody holds this
+  TrainOrderInfo& orderInfo;  // valid as long as this wagon exists
   int CarbinId;
   EntityList costEntity, rewardEntity;
   bool useNewDepth = false;
 
-  bool isOk() const;        // all that it takes is in stock
-  bool isComplete() const;  // loaded
+  bool isOk() const;        // whether all goods for it are in stock
+  bool isComplete() const;  // whether it is loaded
   bool isCompleteByMe() const;
   bool isClaimedReward() const;
   bool isAskedFriend() const;
-  std::shared_ptr<Vo::CarbinHelpInfo> helpInfo() const;  // who has loaded it for its owner
+  std::shared_ptr<Vo::CarbinHelpInfo> helpInfo() const;  // the friend who has loaded it
   const EntityData* returnReward() const;                // what it brings back
 };
 using TrainCarbinInfoPtr = std::shared_ptr<TrainCarbinInfo>;
 
-// A train: the server's record, and what follows from it and the clock. Without a record it is empty: locked,
-// or not yet asked for. Each new order makes a new one.
+// A train: the server's record, and its state, which is calculated from the record and the time. Without a
+// record the train is locked or wasn't asked for yet. Each new order makes a new object.
 class TrainOrderInfo : public std::enable_shared_from_this<TrainOrderInfo> {
  public:
   TrainOrderInfo(const Vd_order_trainConfig* tconfig, const Vd_order_boardConfig* bconfig,
@@ -59,25 +59,26 @@ class TrainOrderInfo : public std::enable_shared_from_this<TrainOrderInfo> {
   std::shared_ptr<ItemInfo> trainItemInfo;
   std::shared_ptr<Vo::OrderTrain> data;
   std::shared_ptr<SpeedupConfigInfo> skipTrainArrive, skipTrainAward;
-  EntityList allRewards;  // that come back, one a wagon
-  EntityList needItems;   // of all wagons
-  bool IsMove = false;    // it comes or goes just now
+  EntityList allRewards;  // what the train brings back, one for each wagon
+  EntityList needItems;   // the goods for all wagons
+  bool IsMove = false;    // true while it arrives or leaves
 
   std::vector<TrainCarbinInfoPtr> carbinInfo();
   int boardId() const { return board->orderBoardId; }
-  int slot() const { return board->slotIdss.empty() ? 0 : board->slotIdss.front(); }  // tells it the server
+  // The train's number in requests.
+  int slot() const { return board->slotIdss.empty() ? 0 : board->slotIdss.front(); }
   int unlockLevel() const;
 
   TrainState trainState() const;
   bool isEmpty() const { return !data; }
-  bool isOk() const;  // every wagon is loaded
+  bool isOk() const;  // whether every wagon is loaded
   bool isAllCarbinClaimed() const;
   bool isSetAskedFriendByTrain() const { return data && !data->needHelpCabin.empty(); }
-  bool isNeedAskFriendByTrain() const;  // friends were asked, and none has come yet
-  bool IsVisTrainRedPoint() const;      // there is something to do
-  bool hasLoadInStock() const;          // for one of its wagons
+  bool isNeedAskFriendByTrain() const;  // friends were asked for help, and nobody has helped yet
+  bool IsVisTrainRedPoint() const;      // whether the player can do something
+  bool hasLoadInStock() const;          // whether goods for one of its wagons are in stock
 
  private:
-  std::vector<TrainCarbinInfoPtr> cabins;  // these alone don't keep it alive
+  std::vector<TrainCarbinInfoPtr> cabins;  // the wagons in this list don't keep the train alive
 };
 using TrainOrderInfoPtr = std::shared_ptr<TrainOrderInfo>;

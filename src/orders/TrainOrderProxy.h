@@ -7,20 +7,20 @@
 #include "net/records/orders.h"
 #include "orders/TrainOrderInfo.h"
 
-// The trains of a town, each known by its board.
+// The trains of a town, by the ids of their boards.
 class TrainOrderProxy : public Proxy<TrainOrderProxy>, public IProxy {
  public:
-  // As they were when the town was entered; none without an order.
+  // The trains when the town was entered. None without an order.
   TrainOrderInfoPtr NormalTrainInfo, LuxuryTrainInfo;
-  // Nobody is asking for a new order.
+  // False while the server is asked for a new order.
   bool CanNormalFlush = true, CanLuxuryFlush = true;
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
-  // Takes a new record, which replaces the train that was there. None when no table knows it.
+  // Reads a new record and replaces the old train. None when the train isn't in the table.
   TrainOrderInfoPtr ParseOrderInfo(const std::shared_ptr<Vo::OrderTrain>& data);
-  // With `createNew` an empty one stands in for a missing one, as long as there is such a board.
+  // With `createNew` it makes an empty train when there is none. None only when there is no such board.
   TrainOrderInfoPtr GetTrainOrderInfoByBoardId(int boardId, bool createNew);
   static const Vd_order_boardConfig* BoardOf(int orderType);
 

@@ -4,17 +4,16 @@
 #include "net/records/orders.h"
 #include "orders/TrainOrderInfo.h"
 
-// What the server is asked about trains. A train is told by the first order type that its board takes, and
-// its order.
+// Requests about trains. A train is named by the first order type of its board and by its order.
 
-// All trains of a town, with what friends have loaded meanwhile.
+// Asks for all trains of a town, with the wagons that friends have loaded.
 class GetTrainOrderVoReq : public Request {
  public:
   GetTrainOrderVoReq(int userId, int otherId);
   void Sucess(const Value& value) override;
 };
 
-// The answer to a wagon's load. In the state "2" somebody else was faster, and nothing was taken.
+// The answer after loading a wagon. State "2" means that somebody else was faster; then no goods were taken.
 struct CommitOrderTrainAck {
   TrainCarbinInfoPtr cinfo;
   std::shared_ptr<Vo::OrderTrainVo> orderTrainVo;
@@ -22,10 +21,10 @@ struct CommitOrderTrainAck {
   bool isTooLate() const { return orderTrainVo->state == "2"; }
 };
 
-// Loads a wagon of the own train.
+// Loads a wagon of the player's own train.
 class CommitOrderTrainReq : public SureRequest {
  public:
-  // `isbuy` is 1 when what was missing has just been bought.
+  // `isbuy` is 1 when missing goods have just been bought.
   CommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int isbuy);
   void Sucess(const Value& value) override;
 
@@ -36,7 +35,7 @@ class CommitOrderTrainReq : public SureRequest {
   TrainCarbinInfoPtr cinfo;
 };
 
-// Loads one of a friend's train.
+// Loads a wagon of a friend's train.
 class HelpCommitOrderTrainReq : public CommitOrderTrainReq {
  public:
   HelpCommitOrderTrainReq(const TrainCarbinInfoPtr& cinfo, int touserId);
@@ -46,7 +45,7 @@ class HelpCommitOrderTrainReq : public CommitOrderTrainReq {
 REQUEST(OrderSetNeedHelpOrderReq, Request, OrderSetNeedHelpOrder, userId, (int, orderType), (int, orderId),
         (int, carbinId), reqTime)
 
-// The next order of a train. Answers a `Vo::OrderTrain`.
+// Asks for the next order of a train. The answer is a `Vo::OrderTrain`.
 IMMEDIATE_REQUEST(OrderFlushTrainOrderReq, RecordRequest<Vo::OrderTrain>, OrderFlushTrainOrder, userId,
                   (int, slot), reqTime)
 
@@ -55,6 +54,7 @@ IMMEDIATE_REQUEST(OrderStartTrainReq, Request, OrderStartTrain, userId, (int, or
 IMMEDIATE_REQUEST(OrderClaimTrainRewardReq, Request, OrderClaimTrainReward, userId, (int, slot),
                   (int, orderId), (int, carbinId), reqTime)
 
-// Ends the wait for a train (`skipType` 1) or for its reward (2), for as many gems as the player saw.
+// Ends the wait for a train (`skipType` 1) or for its reward (2). It sends the price in gems that the player
+// saw.
 REQUEST(OrderSkipTrainCooldownReq, Request, OrderSkipTrainCooldown, userId, (int, slot), (int, skipType),
         (int, orderId), (int, cliCost), reqTime)

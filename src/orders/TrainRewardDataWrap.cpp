@@ -43,7 +43,7 @@ void TrainRewardDataWrap::SetTouchable(bool isTouchable) const
   if (collider) collider->SetEnabled(isTouchable);
 }
 
-// The check tells of a full depot.
+// `Check` tells the player when a depot is full.
 void TrainRewardDataWrap::onReward(Object*)
 {
   const EntityData* reward = mInfo ? mInfo->returnReward() : nullptr;

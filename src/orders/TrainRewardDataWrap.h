@@ -5,7 +5,7 @@
 
 class CustomIcon;
 
-// A wagon that is back in the station: a tap takes what it has brought.
+// A wagon that is back at the station. A tap takes its reward.
 class TrainRewardDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

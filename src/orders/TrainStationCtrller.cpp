@@ -23,7 +23,7 @@ void TrainStationCtrller::ReDepth(const Grid& grid)
   object()->localPosition.z -= ThingDepthWrap::TrainStation_DepthFix;
 }
 
-// Also in friends' towns, where one may help.
+// Works in friends' towns too, where the player can help.
 void TrainStationCtrller::OnClicked()
 {
   if (UserDataManager::Automatic()->IsRobot()) return;

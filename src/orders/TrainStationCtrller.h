@@ -2,7 +2,7 @@
 
 #include "map/ThingCtrller.h"
 
-// The station. A mark over it tells friends that a train asks for help.
+// The station. A sign above it shows friends that a train needs help.
 class TrainStationCtrller : public ThingCtrller {
   REFLECTED
  public:

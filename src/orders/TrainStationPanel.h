@@ -3,16 +3,16 @@
 #include "engine/UIBasePanel.h"
 #include "orders/TrainInfo.h"
 
-// The station: both trains, and what there is to do with them. The `TrainOrderHandler` opens it, and calls
-// `Fresh` and `UpdateCarbin` by their names as the trains go on.
+// The window of the station, with both trains. `TrainOrderHandler` opens it, and calls `Fresh` and
+// `UpdateCarbin` by their names when something changes.
 class TrainStationPanel : public UIBasePanel {
   REFLECTED
  public:
   void InitPanel() override;
   void OnOpen(const Args& param) override;
-  void Fresh(const Args& param);         // another part of its life may have begun
-  void UpdateCarbin(const Args& param);  // only its wagons have changed
-  void UpdateHelp();                     // the mark over the station on the map
+  void Fresh(const Args& param);         // call it when a train may have a new state
+  void UpdateCarbin(const Args& param);  // call it when only wagons have changed
+  void UpdateHelp();                     // updates the sign above the station on the map
 
  protected:
   void Update() override;

@@ -5,14 +5,14 @@
 class TrainHeadTipPrefab;
 class ValueTween;
 
-// A whole train in the station's window. It drives in and out as that on the map does: wheels turn and it
-// smokes while it moves.
+// A whole train in the station's window. It arrives and leaves together with the train on the map. While it
+// moves, its wheels turn and it smokes.
 class TrainStrip : public TrainBlock {
  public:
   explicit TrainStrip(const Ref<Object>& me);
   void UpdateCarbinInfo(const TrainOrderInfoPtr& info) override;
   void Update() override;
-  void Align();  // to where it is by now
+  void Align();  // moves it to its current position
 
  private:
   void Drive(bool isMoving);
@@ -23,12 +23,12 @@ class TrainStrip : public TrainBlock {
   bool isDriving = false;
 };
 
-// One that stands at the station and takes its load.
+// A train that stands at the station and is being loaded.
 class TrainOrder : public TrainStrip {
  public:
   explicit TrainOrder(const Ref<Object>& me);
   void Update() override;
-  void TrainHeadPress(Object* go, bool state);  // shows what it will bring
+  void TrainHeadPress(Object* go, bool state);  // shows what the train will bring back
 
  private:
   static constexpr Vec2 offVector{0, 100};
@@ -40,7 +40,7 @@ class TrainOrder : public TrainStrip {
   int shownSeconds = 0;
 };
 
-// One that is back.
+// A train that has come back.
 class TrainReward : public TrainStrip {
  public:
   using TrainStrip::TrainStrip;

@@ -34,7 +34,7 @@ void TrainUIAniCtrller::Leaving(const std::string&, const Args& param)
   Slide(param, {}, isNormal ? normal_go : luxury_go, 11);
 }
 
-// What was being bought for the train is no use any more.
+// Also closes the window that buys missing goods: they aren't needed any more.
 void TrainUIAniCtrller::Slide(const Args& param, Vec3 from, Vec3 to, float seconds)
 {
   using KelEngine::UI::UIModule;

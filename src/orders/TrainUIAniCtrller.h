@@ -4,8 +4,8 @@
 #include "platform/base/Vector.h"
 #include "platform/scene/Component.h"
 
-// Stands on an object without a picture and slides it as the train of one board comes and goes. The window of
-// the station puts its own train where this is, whenever it is opened.
+// Stands on an invisible object and moves it while the train of one board arrives or leaves. The station's
+// window shows its own train at that position, even if it is opened later.
 class TrainUIAniCtrller : public Component {
   REFLECTED
  public:

@@ -8,7 +8,7 @@
 class CustomButton;
 class GridList;
 
-// A block of the station's window, which shows one part of a train's life.
+// One block of the station's window, for one state of a train.
 class TrainBlock {
  public:
   explicit TrainBlock(Ref<Object> me) : me(std::move(me)) {}
@@ -34,14 +34,14 @@ class TrainBlock {
   TrainOrderInfoPtr mInfo;
 };
 
-// Says from which level on it comes.
+// Tells from which level on the train comes.
 class TrainTip : public TrainBlock {
  public:
   using TrainBlock::TrainBlock;
   void UpdateCarbinInfo(const TrainOrderInfoPtr& info) override;
 };
 
-// A countdown, and a button that ends it for gems. Once a second is enough.
+// A countdown with a button that ends it for gems. It is updated once a second.
 class TrainWait : public TrainBlock {
  public:
   TrainWait(const Ref<Object>& me, const char* caption, const char* textId);
@@ -58,7 +58,7 @@ class TrainWait : public TrainBlock {
   int oldRefreshTime = -1;
 };
 
-// Until it comes, with what it will take.
+// The wait until the train arrives, with a preview of its order.
 class TrainPreview : public TrainWait {
  public:
   explicit TrainPreview(const Ref<Object>& me);
@@ -71,7 +71,7 @@ class TrainPreview : public TrainWait {
   Ref<GridList> Rewards;
 };
 
-// Until it is back.
+// The wait until the train is back.
 class TrainWaitingReward : public TrainWait {
  public:
   explicit TrainWaitingReward(const Ref<Object>& me) : TrainWait(me, "Label", "train_rewards") {}

@@ -15,7 +15,7 @@
 
 namespace {
 
-// A touch on a widget must be known before the map looks at it.
+// Widgets get a touch before the map, so that the map knows whether a widget has taken it.
 void AddSteps()
 {
   Scene::AddStep(Scene::Phase::Begin, [] {
@@ -33,12 +33,12 @@ void AddSteps()
   });
 }
 
-// The software driver takes and gives back megabytes in each frame. Left to itself, the C library hands them
-// to the system each time, which has to clear them again.
+// The software driver allocates and frees megabytes in each frame. By default the C library returns this
+// memory to the system, which must clear it each time. These settings keep it.
 void KeepFreedMemory()
 {
 #ifdef __GLIBC__
-  constexpr int largest = 32 << 20;  // as far as the library goes
+  constexpr int largest = 32 << 20;  // the greatest value that the library accepts
   mallopt(M_MMAP_THRESHOLD, largest);
   mallopt(M_TRIM_THRESHOLD, 4 * largest);
 #endif

@@ -2,9 +2,9 @@
 
 #include "platform/drawing/Screen.h"
 
-// Brings the parts of the platform together: opens the screen and puts each part's step into the frame. After
-// it, `Scene::Step` is a whole frame.
+// Starts the parts of the platform: it opens the screen and adds each part's step to the frame. After that,
+// `Scene::Step` runs a whole frame.
 struct Platform {
-  static bool Start(const Screen::Options& options);  // false when there is no way to draw
-  static void Stop();                                 // ends all things and closes the screen
+  static bool Start(const Screen::Options& options);  // false when nothing can be drawn
+  static void Stop();                                 // destroys all objects and closes the screen
 };

@@ -4,14 +4,14 @@
 #include "net/records/making.h"
 #include "platform/base/Reflected.h"
 
-// What the server says of a bouquet that a table has begun.
+// The server's answer when a flower table has begun a bouquet.
 struct AddFlowerMakeAck {
   REFLECTED_RECORD
-  Vo::MapOf<Vo::FlowerQueue> flowerQueueList;  // of the table, with this one
+  Vo::MapOf<Vo::FlowerQueue> flowerQueueList;  // the table's queue with the new bouquet
   std::shared_ptr<Vo::FlowerProduceInfo> flowerProduceInfo;
 };
 
-// Begins a bouquet.
+// Asks the server to begin a bouquet.
 class AddFlowerMakeToSlot : public Request {
  public:
   using Request::Request;

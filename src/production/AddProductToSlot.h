@@ -4,14 +4,14 @@
 #include "net/records/making.h"
 #include "platform/base/Reflected.h"
 
-// What the server says of a product that a workshop has begun.
+// The server's answer when a workshop has begun a product.
 struct AddProductToSlotAck {
   REFLECTED_RECORD
   std::shared_ptr<Vo::BuildingProduceInfo> produceInfo;
-  std::shared_ptr<Vo::BuildingProduceArr> produceQueue;  // of the building, with this one
+  std::shared_ptr<Vo::BuildingProduceArr> produceQueue;  // the building's queue with the new product
 };
 
-// Begins a product of a workshop.
+// Asks the server to begin a product in a workshop.
 class AddProductToSlot : public Request {
  public:
   using Request::Request;

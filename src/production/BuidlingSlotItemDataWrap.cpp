@@ -35,14 +35,14 @@ void BuidlingSlotItemDataWrap::UpdateData(const Value& data, Object* go, int ind
   Icon->object()->SetActive(product != nullptr);
   if (product) Icon->SetSpriteName(ID::IIcon(product->produceConfig->iconEntity.itemDefId));
   show(Timer, isFirst && product);
-  // The next one can be bought; its price stands below the word.
+  // The next locked slot can be bought. Its price is below the text.
   const EntityData* const price = isLocked ? workshop->currentUnlockEntity() : nullptr;
   show(Background, !isLocked || price);
   constexpr float abovePrice = 42;
   Tip->object()->SetActive(state == SlotState::Idle || price);
   Tip->object()->localPosition.y = price ? abovePrice : 0;
   Tip->SetText(ConfigManagerExt::GetTextByConfigId(price ? "machine_slot_more" : "machine_goods_empty"));
-  // Who has paid for a slot gets one, wherever it stands.
+  // A locked slot can be bought at any place of the list; only the first product can be finished for gems.
   SkipBtn->SetBActive(price || (isFirst && product && product->produceInfo()));
   if (price) SkipBtn->SetNeedMoney(price->count);
   if (isFirst && product) ShowTimer();
@@ -55,7 +55,7 @@ void BuidlingSlotItemDataWrap::ShowArrival()
   EFX::Instance()->Attach(object(), FX::EF_gongjushengchan);
 }
 
-// The cell follows the countdown that the slot has anyway.
+// Uses the slot's own countdown, if there is one.
 void BuidlingSlotItemDataWrap::ShowTimer()
 {
   const int left = ServerTime::Until(info->workingProduce()->endTime);
@@ -79,7 +79,7 @@ void BuidlingSlotItemDataWrap::TimerUpdate(int, const std::string& strLeftSecond
   UpdateSkipCoolMoney();
 }
 
-// It hides at once: nobody pays twice.
+// Hide the button at once, so that the player can't pay twice.
 void BuidlingSlotItemDataWrap::SkipBtnClick(Object*)
 {
   SkipBtn->SetBActive(false);

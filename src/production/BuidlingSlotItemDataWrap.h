@@ -6,8 +6,8 @@
 #include "ui/CustomIcon.h"
 #include "ui/DataWrapContentItem.h"
 
-// A slot of a workshop. The first one tells how long it takes, and what it costs to have it now; a locked one
-// what it costs to open it.
+// A slot of a workshop. The first slot shows the time left and the price to finish the product now. A locked
+// slot shows the price to open it.
 class BuidlingSlotItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

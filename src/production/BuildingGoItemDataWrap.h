@@ -3,7 +3,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"
 
-// The mark below a product: an arrow to the slots, or a lock.
+// The sign below a product: an arrow to the slots, or a lock.
 class BuildingGoItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

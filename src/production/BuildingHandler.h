@@ -2,7 +2,7 @@
 
 #include "production/WorkmenKindHandler.h"
 
-// The panel and the requests of workshops.
+// The window and the requests of workshops.
 class BuildingHandler : public WorkmenKindHandler {
  public:
   BuildingHandler();

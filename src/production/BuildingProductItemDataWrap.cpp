@@ -45,7 +45,7 @@ void BuildingProductItemDataWrap::UpdateData(const Value& data, Object* go, int 
                                           : nullptr);
 }
 
-// The tip lies beside the cell, on the side with more room.
+// The tip is beside the cell, on the side with more room.
 void BuildingProductItemDataWrap::Press(Object*, bool state)
 {
   if (!info || !tipScript) return;
@@ -64,10 +64,11 @@ void BuildingProductItemDataWrap::HideTip()
   UITipHelper::Instance()->HideTip(object(), true, true);
 }
 
-// Who taps it learns what it takes, and that it wants to be dragged.
+// A tap shows what the product needs, and that it must be dragged.
 void BuildingProductItemDataWrap::Tap(Object* go)
 {
-  if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, object()->name)) return;  // June says it
+  // The guide explains it now.
+  if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, object()->name)) return;
   Press(go, true);
   CallLater(DragHint::readingTime, {this, &BuildingProductItemDataWrap::HideTip});
   if (info && info->isUnlock()) DragHint::Show("machine_hint_drag");
@@ -100,7 +101,7 @@ void BuildingProductItemDataWrap::setTipsInfo(const Ref<Object>& tipObject) cons
   if (list) list->SetDatas(DataWrapAwardItem::Datas(info->needMaterial));
 }
 
-// Under the finger is what it looks like; of a locked product nothing is left.
+// The copy under the finger shows only the picture. For a locked product it shows nothing.
 void BuildingProductItemDataWrap::OnClone(UIDragDropItem* me, UIDragDropItem* clone)
 {
   const auto copy =

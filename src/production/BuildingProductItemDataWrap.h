@@ -5,13 +5,13 @@
 #include "ui/CustomIcon.h"
 #include "ui/DataWrapContentItem.h"
 
-// A product that a workshop can make. While a finger rests on it a tip tells what it takes; dragged onto the
-// slots it is begun.
+// A product that a workshop can make. While a finger rests on it, a tip shows what it needs. Dragging it onto
+// the slots begins it.
 class BuildingProductItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:
   Ref<CustomIcon> Icon;
-  Ref<Object> Sprite;  // the card, which stays while the product is dragged
+  Ref<Object> Sprite;  // the background, which stays in the list while the product is dragged
 
   void InitItem() override;
   using DataWrapContentItem::UpdateData;

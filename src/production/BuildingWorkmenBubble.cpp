@@ -26,7 +26,8 @@ void BuildingWorkmenBubble::UpdateData(const Value& data, Object* go, int index,
   count->text = product->produces.size() >= 2 ? std::to_string(product->produces[0].count) : "";
   const int item = product->produceConfig->iconEntity.itemDefId;
   AssetUtility::GetGoodsSprite(item, {this, [this, product](const TexturePtr& texture) {
-                                        // By now something else may float here.
+                                        // While the picture was loaded, this bubble may have got another
+                                        // product.
                                         if (Data().As<SlotProducePtr>() == product)
                                           sprite->image = MapSprite::FromTexture(texture, Pivot::Center);
                                       }});

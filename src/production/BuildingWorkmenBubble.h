@@ -6,7 +6,7 @@
 #include "production/BuildingWorkmenSlotInfo.h"
 #include "ui/DataWrapContentItem.h"
 
-// A finished product over the roof of its workshop. A tap collects it.
+// A finished product above the roof of its workshop. A tap collects it.
 class BuildingWorkmenBubble : public DataWrapContentItem {
   REFLECTED
  public:

@@ -4,7 +4,7 @@
 #include "production/WorkmenConfig.h"
 #include "production/WorkmenUtility.h"
 
-// How a workshop works.
+// The settings of a workshop.
 using BuildingWorkmenConfig =
     WorkmenConfig<WorkmenUtility::BuildingWorkmen, Vd_building_workmenConfig,
                   &Vd_building_workmenConfig::workmenId, &Vd_building_workmenConfig::produceLists>;

@@ -25,7 +25,7 @@ const ThingKinds::Kind tables(ThingType::FlowerArrangementWorkbench,
 constexpr int ferry = 25170001, forge = 2506, glassStudio = 2705;
 const std::string start = "start", working = "working", off = "off", idle = "idle";
 
-// What this hears of the production.
+// The events that change what the building shows.
 std::vector<std::string> Heard()
 {
   using E = BuildingWorkmenEvent;
@@ -90,9 +90,9 @@ void BuildingWorkmenCtrller::OnProduction(const std::string& eventType, const Ar
   if (eventType != E::AddProduceToSlotSuccess) UpdateBubbles();
 }
 
-// At work
+// Animations
 
-// Each animation ends in peace before the next one begins; only what was working is switched off at once.
+// The current animation ends before the next one begins. Only the working animation is stopped at once.
 void BuildingWorkmenCtrller::UpdateAnimation()
 {
   const bool isWorking = needPlay(), wasWorking = shown == working;
@@ -132,7 +132,7 @@ void BuildingWorkmenCtrller::UpdateWorkingFX()
   sparks->speeds = {{"lizi01", isForge ? 5 : 1}, {"lizi02", isForge ? 5 : 1}};
 }
 
-// Over the roof
+// Finished products
 
 void BuildingWorkmenCtrller::UpdateBubbles()
 {
@@ -147,7 +147,7 @@ void BuildingWorkmenCtrller::UpdateBubbles()
   list->UpdateAttribute({Building()});
 }
 
-// A little below the upper edge of the house's picture.
+// Slightly below the upper edge of the building's picture.
 void BuildingWorkmenCtrller::PlaceBubbles()
 {
   constexpr float below = 3.6f;
@@ -157,7 +157,7 @@ void BuildingWorkmenCtrller::PlaceBubbles()
     bubbles->localPosition.y = skeleton->localBounds().max.y - below;
 }
 
-// The row goes round with the house, its pictures don't.
+// The row is mirrored with the building, but the pictures in it must not be.
 void BuildingWorkmenCtrller::OnSetOrient(PutItemOrient orient)
 {
   ConstructionCtrller2::OnSetOrient(orient);
@@ -184,7 +184,7 @@ void BuildingWorkmenCtrller::_OnClicked(int state)
   Messenger::Broadcast(BuildingWorkmenEvent::OpenPanel, {Building()});
 }
 
-// The camera moves when the panel opens, and only then.
+// Don't move the camera here: it moves when the window opens.
 bool BuildingWorkmenCtrller::_UseDefaultMoveOnClick(ClickMove& move)
 {
   move = {.cameraZoom = 0};
@@ -199,7 +199,7 @@ bool BuildingWorkmenCtrller::_PlayDefaultClickSound() const
 void BuildingWorkmenCtrller::_OnFinish(bool alreadyInMap)
 {
   ConstructionCtrller2::_OnFinish(alreadyInMap);
-  shown.clear();  // its look is a new one
+  shown.clear();  // the building has new pictures
   PlaceBubbles();
   const auto info = Session::Available() ? workmenInfo() : nullptr;
   if (info) Messenger::Broadcast(BuildingWorkmenEvent::FlushSlotTimer, {info});

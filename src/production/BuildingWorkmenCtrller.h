@@ -3,8 +3,8 @@
 #include "building/ConstructionCtrller2.h"
 #include "production/BuildingWorkmenInfo.h"
 
-// A workshop or flower table on the map. One sees it work, and over its roof float the things that wait to be
-// collected. A tap takes one of them, or opens the panel when there is none.
+// A workshop or flower table on the map. It shows that it works, and above its roof the finished products. A
+// tap takes one of them, or opens the window when there is none.
 class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
@@ -32,5 +32,5 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   void UpdateAnimation();
   void UpdateWorkingFX();
 
-  std::string shown;  // the animation that was begun last
+  std::string shown;  // the last animation that was started
 };

@@ -51,7 +51,7 @@ Sound ClickSound(int buildingDefId)
   }
 }
 
-// Says so when too much waits to be collected.
+// Whether a product can be begun. It tells the player when too many products wait to be collected.
 bool HasRoom(const BuildingWorkmenInfo& info)
 {
   if (!info.slotQueue->CanAddProduct()) return false;
@@ -107,12 +107,12 @@ void BuildingWorkmenHandler::OpenPanel(const BuildingInfoPtr& building)
   openWorkmenInfo = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(building->ground->gridId);
   if (building->buildingConfig)
     SoundFX::Instance()->PlayFx(ClickSound(building->buildingConfig->buildingDefId));
-  FlushSlotTimer(openWorkmenInfo);  // the panel follows the countdown
+  FlushSlotTimer(openWorkmenInfo);  // the window shows this countdown
   if (auto* const kind = WorkmenHandlerFactory::GetHandler(openWorkmenInfo))
     kind->OpenWorkmenPanel(openWorkmenInfo);
 }
 
-// Begin something
+// Beginning a product
 
 void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
 {
@@ -135,7 +135,7 @@ void BuildingWorkmenHandler::AddProduceToSlot(const BuildingProducePtr& product)
       .OpenBuyMaterialWindow(missing, 0);
 }
 
-// Asked again, after the player was: by now the slots may be taken, and what isn't begun must cost nothing.
+// Check the slots again, as the player was asked in between. What can't be begun must not cost anything.
 void BuildingWorkmenHandler::AddSlotProductSucess(const BuildingWorkmenInfoPtr& info,
                                                   const BuildingProducePtr& product)
 {
@@ -151,7 +151,7 @@ void BuildingWorkmenHandler::AddSlotProductSucess(const BuildingWorkmenInfoPtr& 
   EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(product->needMaterial, pay);
 }
 
-// Hurry and enlarge
+// Finishing for gems, and new slots
 
 void BuildingWorkmenHandler::SkipProduceTime(const SlotPtr& slot)
 {
@@ -176,7 +176,7 @@ void BuildingWorkmenHandler::UnlockSlot(const SlotPtr& slot)
   UpdateSlots(info, {});
 }
 
-// Collect
+// Collecting
 
 void BuildingWorkmenHandler::HarvestProduct(const SlotProducePtr& product, const Grid& cell)
 {
@@ -185,7 +185,8 @@ void BuildingWorkmenHandler::HarvestProduct(const SlotProducePtr& product, const
   const auto info = BuildingWorkmenProxy::Automatic()->GetBuildingWorkmenInfo(cell.ToServerGridId());
   auto* const kind = WorkmenHandlerFactory::GetHandler(info);
   const SlotPtr slot = product->slotInfo.lock();
-  if (!kind || !slot || !std::ranges::count(slot->doneProduces(), product)) return;  // taken already
+  // The player has collected it already.
+  if (!kind || !slot || !std::ranges::count(slot->doneProduces(), product)) return;
   kind->CloseWorkmenPanel();
   auto* const books = EntityManager::Instance();
   if (!books->Checks(product->produces)) return;
@@ -199,8 +200,8 @@ void BuildingWorkmenHandler::HarvestProduct(const SlotProducePtr& product, const
 
 // Countdowns
 
-// One after the other, the first has a countdown, and its end starts that of the next. Side by side each has
-// its own.
+// If products are made one after another, only the first has a countdown, and its end starts the next one. If
+// they are made at the same time, each has its own.
 void BuildingWorkmenHandler::FlushSlotTimer(const BuildingWorkmenInfoPtr& info)
 {
   if (!info || !Session::Available()) return;

@@ -4,9 +4,9 @@
 #include "production/BuildingWorkmenEvent.h"
 #include "production/BuildingWorkmenInfo.h"
 
-// Answers what the player does with workshops and flower tables, as far as it is the same for both: it
-// checks, takes the materials, changes the slots and gives what was made. Panels and requests are the kind's,
-// `IWorkmenEventHander`.
+// Handles what the player does with workshops and flower tables. It does the part that is the same for both:
+// it checks, takes the materials, changes the slots and gives the products. The windows and requests of each
+// kind are in its `IWorkmenEventHander`.
 class BuildingWorkmenHandler : public BaseCSEventHandler {
  public:
   BuildingWorkmenHandler();
@@ -26,5 +26,5 @@ class BuildingWorkmenHandler : public BaseCSEventHandler {
   static void AddProductToSlotServerBack(const Args& param);
   static void UpdateSlots(const BuildingWorkmenInfoPtr& info, const SlotPtr& slot);
 
-  BuildingWorkmenInfoPtr openWorkmenInfo;  // whose panel was opened last
+  BuildingWorkmenInfoPtr openWorkmenInfo;  // the building whose window was opened last
 };

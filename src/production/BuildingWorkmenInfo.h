@@ -5,7 +5,7 @@
 #include "production/BuildingWorkmenSlotQueue.h"
 #include "production/IWorkmenConfig.h"
 
-// All that one workshop or flower table makes: its recipes, its slots and what they cost.
+// The production of one workshop or flower table: its recipes, its slots and their prices.
 class BuildingWorkmenInfo {
  public:
   static std::shared_ptr<BuildingWorkmenInfo> Make(const std::shared_ptr<IWorkmenConfig>& tconfig,
@@ -13,12 +13,12 @@ class BuildingWorkmenInfo {
 
   std::shared_ptr<IWorkmenConfig> config;
   BuildingInfoPtr myBuidlingInfo;
-  std::shared_ptr<SpeedupConfigInfo> speedProduce;  // what hurrying costs
+  std::shared_ptr<SpeedupConfigInfo> speedProduce;  // the price to finish a product now
   std::unique_ptr<BuildingWorkmenSlotQueue> slotQueue;
-  EntityList unLockSlotEntitys;  // the prices of further slots, the next one first
+  EntityList unLockSlotEntitys;  // the prices of the locked slots, the next one first
   std::vector<BuildingProducePtr> produces;
 
-  const EntityData* currentUnlockEntity() const;  // of the next slot; none when all are open
+  const EntityData* currentUnlockEntity() const;  // the price of the next slot; none when all are open
   int ProduceIndex(const BuildingProducePtr& me) const;
   void AddProduceCount(int ProduceId, int num);
   const std::string& gridId() const { return myBuidlingInfo->ground->gridId; }

@@ -40,13 +40,15 @@ void BuildingWorkmenPanel::ShowSlots()
   const auto slots = info->slotQueue->CanShowSlots();
   SlotList->SetDatas(Args(slots.begin(), slots.end()));
   UpdateSlotCollider(static_cast<int>(slots.size()));
-  // Who waited long enough needn't learn to hurry it.
+  // The guide waits until the player finishes a product for gems. If a product is finished already, the guide
+  // goes on.
   if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, "SkipBtn") &&
       !BuildingWorkmenProxy::Automatic()->GetDoneProduces(info).empty())
     GuideAnswers::TellAndTry();
 }
 
-// Where products are dropped: as wide as the slots, in two rows from seven on.
+// The area onto which products are dropped. It covers the slots, which have two rows when there are seven or
+// more.
 void BuildingWorkmenPanel::UpdateSlotCollider(int slots)
 {
   const auto collider = SlotList->object()->Get<Collider>();

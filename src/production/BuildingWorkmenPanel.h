@@ -6,13 +6,13 @@
 #include "ui/GridList.h"
 #include "ui/PageGridList.h"
 
-// What a workshop can make, and its slots. Products are dragged onto the slots.
+// The window of a workshop: its products and its slots. Products are dragged onto the slots.
 class BuildingWorkmenPanel : public UIBasePanel {
   REFLECTED
  public:
   Ref<Object> CenterAnchor;
   Ref<class PageGridList> PageGridList;
-  Ref<GridList> SlotList, GoList;  // the second one marks the products of the page, as open or locked
+  Ref<GridList> SlotList, GoList;  // `GoList` shows an arrow or a lock for each product of the page
   Ref<Label> Title;
 
   void InitPanel() override;
@@ -21,7 +21,7 @@ class BuildingWorkmenPanel : public UIBasePanel {
 
  private:
   void PageChange(int pageNum, const Args& pageData);
-  void UpdateSlots(const Args& args);  // {the workshop}; another than the shown one doesn't count
+  void UpdateSlots(const Args& args);  // {the workshop}; ignored when another workshop is shown
   void ShowSlots();
   void UpdateSlotCollider(int slots);
 

@@ -7,7 +7,7 @@
 #include "production/IWorkmenProductConfig.h"
 #include "production/WorkmenUtility.h"
 
-// A recipe of a workshop, by its row of the game data.
+// A recipe of a workshop, from its row of the game data.
 class BuildingWorkmenProductConfig : public IWorkmenProductConfig {
  public:
   explicit BuildingWorkmenProductConfig(const Vd_building_produceConfig& row) : row(row) {}

@@ -4,7 +4,7 @@
 #include "net/records/making.h"
 #include "production/IWorkmenProductServerInfo.h"
 
-// What the server keeps of a workshop's product.
+// The server's record of a workshop's product.
 class BuildingWorkmenProductServerInfo : public IWorkmenProductServerInfo {
  public:
   using Record = Vo::BuildingProduceInfo;

@@ -99,7 +99,7 @@ std::vector<SlotProducePtr> BuildingWorkmenProxy::GetDoneProduces(
   std::vector<SlotProducePtr> done;
   if (!workmenInfo) return done;
   for (const SlotPtr& slot : workmenInfo->slotQueue->slots) {
-    // What the server hasn't confirmed yet can't be collected.
+    // Leave out products that the server hasn't confirmed yet: they can't be collected.
     std::ranges::copy_if(slot->doneProduces(), std::back_inserter(done),
                          [](const auto& product) { return product->produceInfo() != nullptr; });
   }

@@ -13,7 +13,7 @@ class BuildingWorkmenInfo;
 class BuildingWorkmenSlotInfo;
 class BuildingWorkmenSlotProduceInfo;
 
-// What the workshops and flower tables of a town are making, by the cells they stand on ("12x7").
+// The production of all workshops and flower tables of a town, by their cells ("12x7").
 class BuildingWorkmenProxy : public Proxy<BuildingWorkmenProxy>, public IProxy {
  public:
   using Workmen = std::shared_ptr<BuildingWorkmenInfo>;
@@ -23,22 +23,21 @@ class BuildingWorkmenProxy : public Proxy<BuildingWorkmenProxy>, public IProxy {
   void NewOrClear() override { dicWorkmenInfo.clear(); }
   void Init(const GameInitAck& ack) override;
 
-  // Made when first asked for; none for a building that makes nothing. With `bCreate` a fresh one takes its
-  // place.
+  // Makes it at the first call. None for a building that makes nothing. `bCreate` replaces it by a new one.
   Workmen GetBuildingWorkmenInfo(const std::string& grid, bool bCreate = false);
   std::vector<Workmen> workmenList() const;
-  // Into a slot, or with -1 into the first free one. None when it can't be.
+  // With a `slotId` of -1 it takes the first free slot. None when there is no free slot.
   Slot AddProduceToSlot(const std::string& gridId, int produceId, int slotId);
   void MoveBuilding(const std::string& startgrid, const std::string& endgrid, int buildingdefId);
 
-  // Records of the server. The first takes one product to its slot, and answers with that.
+  // Reads records of the server. The first function puts one product into its slot and returns the slot.
   Slot ParseServerProduceInfo(const Value& produceinfo);
   void ParseServerProduceArr(const Value& producearr);
   int ProduceQueueIndex(const std::shared_ptr<BuildingInfo>& binfo, const SlotProduce& produce) const;
 
-  // Finished products that wait to be collected, the latest first.
+  // Finished products that can be collected, the latest first.
   std::vector<SlotProduce> GetDoneProduces(const Workmen& workmenInfo) const;
-  bool CanHarvestProduce(const SlotProduce& produce) const;  // tells the player of a full depot
+  bool CanHarvestProduce(const SlotProduce& produce) const;  // tells the player when a depot is full
   SlotProduce GetCanHarvestProduce(const Workmen& workmenInfo) const;
 
  private:

@@ -34,7 +34,8 @@ void BuildingWorkmenServerDataHandler::ParseServerInfo(const GameInitAck& ack, G
   dicProduceArrList = ack.produceArrList;
 }
 
-// First what is being made, then what is finished, each by its start; of equal ones the later one first.
+// First the products that are being made, then the finished ones, both sorted by their start. For equal
+// starts the later record comes first.
 BuildingWorkmenServerDataHandler::Records BuildingWorkmenServerDataHandler::Sorted(const Records& ofBuilding)
 {
   const int now = ServerTime::Now();

@@ -3,8 +3,8 @@
 #include "net/records/making.h"
 #include "production/IWorkmenServerDataHandler.h"
 
-// Reads what the workshops of a town are making. The server tells products and queues apart from each other:
-// which slot each product lies in is worked out here, at each login anew.
+// Reads the production of a town's workshops. The server sends products and queues apart from each other, so
+// this finds the slot of each product again at each login.
 class BuildingWorkmenServerDataHandler : public IWorkmenServerDataHandler {
  public:
   void ParseServerInfo(const GameInitAck& ack, GameMode mode) override;

@@ -51,7 +51,8 @@ std::vector<SlotProducePtr> BuildingWorkmenSlotInfo::doneProduces() const
   return done;
 }
 
-// Side by side a product seems finished until the server has answered its start: nothing goes on top of it.
+// In buildings that make several things at the same time, a new product looks finished until the server has
+// answered. Don't add another one to that slot.
 bool BuildingWorkmenSlotInfo::isFree() const
 {
   return slotState() == SlotState::Idle && std::ranges::all_of(produceList, [](const auto& product) {

@@ -5,8 +5,8 @@
 
 class BuildingWorkmenSlotInfo;
 
-// One product in a slot: being made, or finished and waiting to be collected. Until the server has answered
-// its start it has no record, and can be neither hurried nor collected.
+// One product in a slot, either being made or finished. It has no record until the server has answered, and
+// until then it can't be finished for gems or collected.
 class BuildingWorkmenSlotProduceInfo {
  public:
   BuildingWorkmenSlotProduceInfo(std::weak_ptr<BuildingWorkmenSlotInfo> tslot,
@@ -16,11 +16,11 @@ class BuildingWorkmenSlotProduceInfo {
   std::weak_ptr<BuildingWorkmenSlotInfo> slotInfo;
   BuildingProducePtr produceConfig;
   int endTime;
-  int slotAddIndex;     // the how-manieth that was added here; 0 for one that came with the town
-  EntityList produces;  // what it gives
+  int slotAddIndex;     // the number in the order of adding; 0 if it came with the login
+  EntityList produces;  // what the player gets
 
   const std::shared_ptr<IWorkmenProductServerInfo>& produceInfo() const { return record; }
-  void SetProduceInfo(std::shared_ptr<IWorkmenProductServerInfo> info);  // and with it what it gives
+  void SetProduceInfo(std::shared_ptr<IWorkmenProductServerInfo> info);  // also updates `produces`
   int produceId() const { return produceConfig->config->produceId(); }
 
  private:

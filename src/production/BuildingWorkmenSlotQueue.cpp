@@ -69,7 +69,7 @@ std::vector<SlotPtr> BuildingWorkmenSlotQueue::CanShowSlots() const
     if (slot->slotState() != SlotState::Lock || std::exchange(showsNextLocked, false)) shown.push_back(slot);
   }
   SortSlotList(shown);
-  // The first of a row that the server hasn't answered yet: it takes no longer than it would from now on.
+  // The server may not have confirmed the first product yet. Its end is never later than if it began now.
   if (const SlotProducePtr head = shown.empty() ? nullptr : shown[0]->workingProduce())
     head->endTime = std::min(head->endTime, GetProduceEndTime(head));
   return shown;
@@ -80,7 +80,7 @@ void BuildingWorkmenSlotQueue::Finish(const SlotProducePtr& hurried)
   hurried->endTime = ServerTime::Now();
 }
 
-// One after the other
+// Products made one after another
 
 int BuildingWorkmenSerialSlot::GetEndTime(int produceId, int slotId) const
 {
@@ -104,14 +104,15 @@ bool ComesBefore(const SlotPtr& a, const SlotPtr& b)
 {
   const SlotProducePtr first = a->workingProduce(), second = b->workingProduce();
   if (!first || !second) return first || (!second && a->slotId < b->slotId);
-  // What came with the town knows nothing of an order in which it was added.
+  // Products that came with the login have no `slotAddIndex`, so compare their ends.
   return first->slotAddIndex < 1 || second->slotAddIndex < 1 ? first->endTime < second->endTime
                                                              : first->slotAddIndex < second->slotAddIndex;
 }
 
 }  // namespace
 
-// This is no strict order as the library's sorting wants it, so each is brought to its place by itself.
+// `ComesBefore` isn't a strict order, which `std::sort` needs. So this moves each slot to its place by
+// itself.
 void BuildingWorkmenSerialSlot::SortSlotList(std::vector<SlotPtr>& tlist) const
 {
   for (auto next = tlist.begin(); next != tlist.end(); ++next)

@@ -3,7 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/tween/ValueTween.h"
 
-// On the picture of a bouquet that flies into its slot, and is gone then.
+// On the picture of a bouquet that flies into its slot. The picture is destroyed there.
 class CloneFlowerFlyingAni : public Component {
   REFLECTED
  public:

@@ -62,7 +62,7 @@ void FlowerMakeTablePanel::SelectProduct(const Args& args)
   UpdatStatus();
 }
 
-// A locked one can be looked at, as the first of a new player is.
+// The chosen bouquet may be locked: a new player sees only locked ones.
 std::string FlowerMakeTablePanel::WhyNotMake() const
 {
   if (!info || !mSelectProduce) return "common_hint_choose";
@@ -92,7 +92,8 @@ void FlowerMakeTablePanel::UpdatStatus()
   ProductList->UpdateAttribute({mSelectProduce});
 }
 
-// Without changing its shape. One that has the wanted width or height already stays as it is.
+// Scales a picture to the wanted size and keeps its shape. If its width or height fits already, it isn't
+// changed.
 Vec2 FlowerMakeTablePanel::Fit(int width, int height)
 {
   if (width == ProductIconSize || height == ProductIconSize || width <= 0 || height <= 0)
@@ -119,7 +120,7 @@ void FlowerMakeTablePanel::Locating(int LocatingEntityID)
   if (found != info->produces.end()) ProductList->JumpToData(*found);
 }
 
-// Binding one
+// Making a bouquet
 
 void FlowerMakeTablePanel::MakeBtnClick(Object*)
 {

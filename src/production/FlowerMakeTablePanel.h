@@ -8,7 +8,7 @@
 #include "ui/DataWrapContent.h"
 #include "ui/GridList.h"
 
-// The bouquets of a flower table, the flowers that the chosen one takes, and the table's slots.
+// The window of a flower table: its bouquets, the flowers for the chosen one, and its slots.
 class FlowerMakeTablePanel : public UIBasePanel {
   REFLECTED
  public:
@@ -20,7 +20,7 @@ class FlowerMakeTablePanel : public UIBasePanel {
   Ref<GridList> MaterialGridList, SlotList;
   Ref<Object> Timer;
   Ref<CustomButton> BtnMake;
-  Ref<Object> Flights;  // what flies lies here, above all else
+  Ref<Object> Flights;  // holds flying pictures, in front of everything else
 
   void InitPanel() override;
   void OnOpen(const Args& param) override;
@@ -29,9 +29,9 @@ class FlowerMakeTablePanel : public UIBasePanel {
   static Vec2 Fit(int width, int height);  // the size in which a picture is shown
 
  private:
-  // By the table's handler; another table than the open one doesn't count.
+  // Called by the table's handler. Ignored when another table is shown.
   void UpdateSlots(const Args& args);
-  void AddProductToSlot(const Args& args);  // the server has begun it
+  void AddProductToSlot(const Args& args);  // called when the server has begun it
   void SelectProduct(const Args& args);
 
   const std::vector<SlotPtr>& slots(const BuildingWorkmenInfoPtr& tinfo);
@@ -47,5 +47,5 @@ class FlowerMakeTablePanel : public UIBasePanel {
   BuildingWorkmenInfoPtr info;
   BuildingProducePtr mSelectProduce;
   std::vector<SlotPtr> cacheSlots;
-  Ref<Object> flyone, toone;  // the cells between which the next bouquet flies
+  Ref<Object> flyone, toone;  // the next bouquet flies from the first cell to the second
 };

@@ -2,7 +2,7 @@
 
 #include "production/WorkmenKindHandler.h"
 
-// The panel and the requests of flower tables.
+// The window and the requests of flower tables.
 class FlowerTableHandler : public WorkmenKindHandler {
  public:
   FlowerTableHandler();

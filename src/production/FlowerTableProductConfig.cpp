@@ -13,7 +13,7 @@ int FlowerTableProductConfig::exp() const
   return config.productCount >= 1 ? config.exp * config.productCount : config.exp;
 }
 
-// What the tables don't know is left out. A part that stands there twice counts twice.
+// Ids without a row are left out. A part that is listed twice counts twice.
 FlowerTableProductConfig::Parts FlowerTableProductConfig::GetNeedParts(const std::vector<int>& requireParts)
 {
   Parts parts;

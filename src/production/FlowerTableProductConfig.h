@@ -7,7 +7,8 @@
 #include "production/IWorkmenProductConfig.h"
 #include "production/WorkmenUtility.h"
 
-// A bouquet, by its row of the game data. It is bound from parts, each some flowers of one kind.
+// A bouquet, from its row of the game data. It is made of parts; each part is a number of flowers of one
+// kind.
 class FlowerTableProductConfig : public IWorkmenProductConfig {
  public:
   using Parts = std::vector<const Vd_flower_partConfig*>;
@@ -23,7 +24,7 @@ class FlowerTableProductConfig : public IWorkmenProductConfig {
   EntityData iconEntity() const override;
   int kind() const override { return WorkmenUtility::FlowerMakeTable; }
 
-  const Parts& needParts() const;  // in the order of `needMaterial`
+  const Parts& needParts() const;  // in the same order as `needMaterial`
   static Parts GetNeedParts(const std::vector<int>& requireParts);
 
  private:

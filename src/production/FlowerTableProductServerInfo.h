@@ -5,7 +5,7 @@
 #include "production/IWorkmenProductServerInfo.h"
 #include "production/WorkmenUtility.h"
 
-// What the server keeps of a bouquet that is being bound.
+// The server's record of a bouquet that is being made.
 class FlowerTableProductServerInfo : public IWorkmenProductServerInfo {
  public:
   using Record = Vo::FlowerProduceInfo;

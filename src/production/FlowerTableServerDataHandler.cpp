@@ -28,7 +28,7 @@ void FlowerTableServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameM
   for (const auto& [id, slots] : ack.flowerBuildingList) {
     if (slots) places.Open(slots->decorId, slots->queueNum);
   }
-  // What is finished latest comes first, so that all that is still being made has a slot of its own.
+  // Sort by the end, latest first. So each bouquet that is still being made gets its own slot.
   for (auto& [table, makings] : byTable) {
     std::ranges::stable_sort(makings, std::greater(), [](const auto& making) { return making->finishTime; });
     places.Fill(table, makings);

@@ -3,11 +3,11 @@
 #include "net/records/making.h"
 #include "production/IWorkmenServerDataHandler.h"
 
-// Reads what the flower tables of a town are making, and how often the player has bound each bouquet.
+// Reads the production of a town's flower tables, and how often the player has made each bouquet.
 class FlowerTableServerDataHandler : public IWorkmenServerDataHandler {
  public:
   void ParseServerInfo(const GameInitAck& ack, GameMode mode) override;
-  void ParseServerProduceArr(const Value& tproducearr) override;  // queues by their names, "12_0"
+  void ParseServerProduceArr(const Value& tproducearr) override;  // queues by their names, for example "12_0"
   int ProduceQueueIndex(const BuildingInfo& binfo, const BuildingWorkmenSlotProduceInfo& produce) override;
   int ProductProduceCount(int productId) override;
 

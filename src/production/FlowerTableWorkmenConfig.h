@@ -4,7 +4,7 @@
 #include "production/WorkmenConfig.h"
 #include "production/WorkmenUtility.h"
 
-// How a flower table works.
+// The settings of a flower table.
 using FlowerTableWorkmenConfig = WorkmenConfig<WorkmenUtility::FlowerMakeTable, Vd_flower_workbenchConfig,
                                                &Vd_flower_workbenchConfig::flowerWorkbenchId,
                                                &Vd_flower_workbenchConfig::flowerArrangementLists>;

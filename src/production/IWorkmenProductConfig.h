@@ -2,15 +2,15 @@
 
 #include "items/EntityData.h"
 
-// A recipe. The lists are made when first asked for.
+// A recipe. Its lists are made at the first call.
 class IWorkmenProductConfig {
  public:
   virtual ~IWorkmenProductConfig() = default;
   virtual int produceId() const = 0;
   virtual int produceTime() const = 0;  // in seconds
-  virtual int exp() const = 0;          // for collecting one
+  virtual int exp() const = 0;          // experience for collecting one
   virtual const EntityList& needMaterial() const = 0;
-  virtual const EntityList& produces() const = 0;  // until the server says what it gives
-  virtual EntityData iconEntity() const = 0;       // what it is shown as, and how many that are
-  virtual int kind() const = 0;                    // of `WorkmenUtility`
+  virtual const EntityList& produces() const = 0;  // used until the server has sent the real products
+  virtual EntityData iconEntity() const = 0;       // its icon and the number beside it
+  virtual int kind() const = 0;                    // a number of `WorkmenUtility`
 };

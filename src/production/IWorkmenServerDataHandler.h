@@ -7,14 +7,14 @@ class BuildingInfo;
 class BuildingWorkmenSlotProduceInfo;
 struct GameInitAck;
 
-// Reads what the server says of one kind of production.
+// Reads the server's data about one kind of production.
 class IWorkmenServerDataHandler {
  public:
   virtual ~IWorkmenServerDataHandler() = default;
-  // Fills the holder of the town that is being entered.
+  // Reads the data of the town that the player enters.
   virtual void ParseServerInfo(const GameInitAck& ack, GameMode mode) = 0;
-  virtual void ParseServerProduceArr(const Value& producearr) {}  // one queue's record
-  // The place of a product in the queue of its building; -1 when there is none.
+  virtual void ParseServerProduceArr(const Value& producearr) {}  // reads the record of one queue
+  // The place of a product in its building's queue, or -1.
   virtual int ProduceQueueIndex(const BuildingInfo& binfo, const BuildingWorkmenSlotProduceInfo& produce)
   {
     return -1;

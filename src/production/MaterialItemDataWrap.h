@@ -5,7 +5,7 @@
 #include "ui/CustomIcon.h"
 #include "ui/DataWrapContentItem.h"
 
-// A material that something takes, and how many of it there are. Its data is a shared `EntityData`.
+// A material that is needed, and how many of it. Its data is a shared `EntityData`.
 class MaterialItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

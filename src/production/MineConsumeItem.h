@@ -6,7 +6,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/UIDragDropItem.h"
 
-// A tool in the mine's panel. Let go over the mine it is used.
+// A tool in the mine's window. When it is released over the mine, it is used.
 class MineConsumeItem : public UIDragDropItem {
   REFLECTED
  public:
@@ -28,5 +28,5 @@ class MineConsumeItem : public UIDragDropItem {
 
  private:
   int Index = 0;
-  std::optional<Grid> CurrentGrid;  // under the finger
+  std::optional<Grid> CurrentGrid;  // the cell under the finger
 };

@@ -27,7 +27,7 @@ void MineCtrller::Start()
   StartRoutine(Init());
 }
 
-// The building's record may come some frames later.
+// Wait for the building's record, which may come some frames later.
 Routine MineCtrller::Init()
 {
   while (!m_Config) co_await Frame();
@@ -96,7 +96,7 @@ void MineCtrller::ShowMinePanel()
   Messenger::Broadcast(MineEvent::OpenMinePanel, {Ref<MineCtrller>(this)});
 }
 
-// All or, when a depot is full, nothing: it stays here then.
+// Takes everything. If a depot is full, it takes nothing.
 void MineCtrller::HavestAllProduct()
 {
   const auto info = MineProxy::Instance()->InfoData;
@@ -116,7 +116,8 @@ void MineCtrller::TakeAll()
   holder->InfoData->Rewards.clear();
   const int experience = Experience() * count;
   FinishedMine();
-  Messenger::Broadcast(MineEvent::ReceiveMine);  // first the server: a new level may open much
+  // Tell the server first: a new level may open features that send requests too.
+  Messenger::Broadcast(MineEvent::ReceiveMine);
   UserDataManager::Instance()->AddUserExp(experience, true);
 }
 
@@ -135,7 +136,7 @@ bool MineCtrller::TryToHarvestProduct(int itemIndex)
   return true;
 }
 
-// For each piece that the last tool has found.
+// Experience for each piece that the last tool has found.
 int MineCtrller::Experience()
 {
   const int tool = MineProxy::Automatic()->CurConsumeItemId;

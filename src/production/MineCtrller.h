@@ -2,7 +2,8 @@
 
 #include "building/ConstructionCtrller2.h"
 
-// The mine on the map. A tap opens its tools, or takes all that a tool has found, which floats above it.
+// The mine on the map. A tap opens its tools, or takes everything that was found, which floats above the
+// mine.
 class MineCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
@@ -10,7 +11,7 @@ class MineCtrller : public ConstructionCtrller2 {
 
   void _OnClicked(int state) override;
   void HarvestProduct(int itemIndex) { TryToHarvestProduct(itemIndex); }
-  bool TryToHarvestProduct(int itemIndex);  // a single one
+  bool TryToHarvestProduct(int itemIndex);  // takes one piece
 
  protected:
   void Start() override;

@@ -2,8 +2,8 @@
 
 #include "platform/base/EventNames.h"
 
-// What happens around the mine, and with what it is told.
+// Events of the mine, with their arguments.
 EVENT_NAMES(MineEvent,      //
             OpenMinePanel,  // the MineCtrller
-            StartMine,      // the mine's cell as text and layer, the tool's item
-            ReceiveMine);   // all that was found is taken
+            StartMine,      // the mine's cell as a text, its layer, and the item id of the tool
+            ReceiveMine);   // sent when everything was taken

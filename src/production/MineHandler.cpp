@@ -44,7 +44,8 @@ void MineHandler::Start(const std::string& gridId, int layer, int tool)
 {
   MineProxy::Instance()->isWorking = true;
   MineProxy::Instance()->CurConsumeItemId = tool;
-  // Without a word of the server the mine can be used again; what became of the tool, the next login tells.
+  // If the server doesn't answer, the mine can be used again, but nobody knows whether the tool was used. The
+  // next login tells.
   std::make_shared<SureRequest>(APINameConst::MineBurst,
                                 Args{AppData::USER_ID, gridId, layer, tool, ServerTime::Now()})
       ->SetImmediate(true)
@@ -64,7 +65,7 @@ void MineHandler::MineSuccess(const Value& value)
   UIModule::Instance()->CallInterface(WindowName::MinePanel, "RefreshMineCallBack", {ack});
 }
 
-// The player has the tool again, and can go on.
+// Gives the tool back to the player. The mine can be used again.
 void MineHandler::MineFail(int tool)
 {
   const auto* row = ConfigManager::Find(&Vd_building_mine_dropConfig::mineId, tool);

@@ -3,7 +3,7 @@
 #include "core/BaseCSEventHandler.h"
 #include "production/MineEvent.h"
 
-// Opens the mine's panel, and tells the server what is dug and taken.
+// Opens the mine's window, and tells the server when a tool is used and when things are taken.
 class MineHandler : public BaseCSEventHandler {
  public:
   MineHandler();

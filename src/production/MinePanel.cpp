@@ -27,7 +27,7 @@ REFLECT(MinePanel, UIBasePanel, ItemView, TipinfoView, TipInfoText, ConsumeItems
 
 namespace {
 
-// What one sees and hears of a tool, and how long until it has hit something.
+// The effect, the animation and the sound of a tool, and the seconds until it finds something.
 struct Show {
   int tool;
   FX effect;
@@ -71,7 +71,7 @@ void MinePanel::OnOpen(const Args& param)
   PutBesideMine();
 }
 
-// The tools lie below the mine, so that the way there is short.
+// Puts the tools below the mine, so that the player needn't drag them far.
 void MinePanel::PutBesideMine()
 {
   if (!ctrller) return;

@@ -5,7 +5,7 @@
 
 class MineCtrller;
 
-// The tools of the mine, to be dragged onto it. It opens with the mine on the map.
+// The tools of the mine, which the player drags onto it. Its argument is the mine on the map.
 class MinePanel : public UIBasePanel {
   REFLECTED
  public:
@@ -19,7 +19,7 @@ class MinePanel : public UIBasePanel {
   void PutBesideMine();
   void InitItems();
   void RefreshItemView();
-  void ShowTipInfo(int index, Vec3 pos);  // from which level on a tool can be used
+  void ShowTipInfo(int index, Vec3 pos);  // shows the level that is needed for a tool
   void HideTipInfo();
   void OnCunsumeItem(int index);
   void OnCunsumeItemCb(const Args& args);

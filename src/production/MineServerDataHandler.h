@@ -2,7 +2,7 @@
 
 #include "production/IWorkmenServerDataHandler.h"
 
-// Reads what waits in the mine of a town.
+// Reads the things that wait in a town's mine.
 class MineServerDataHandler : public IWorkmenServerDataHandler {
  public:
   void ParseServerInfo(const GameInitAck& ack, GameMode mode) override;

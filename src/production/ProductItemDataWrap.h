@@ -5,7 +5,8 @@
 #include "production/BuildingProduce.h"
 #include "ui/DataWrapContentItem.h"
 
-// A bouquet in the list of a flower table. A tap chooses it; a finger that rests on it sees what it is.
+// A bouquet in the list of a flower table. A tap chooses it. While a finger rests on it, a tip shows more
+// about it.
 class ProductItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

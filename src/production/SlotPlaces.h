@@ -6,15 +6,16 @@
 
 #include "core/GameMode.h"
 
-// Puts what the server keeps of a town into slots: it only knows how many of them each building has.
+// Distributes the products of a login over the slots. The server only tells how many slots each building has.
 class SlotPlaces {
  public:
   explicit SlotPlaces(GameMode mode) : mode(mode) {}
 
-  // Begins the state of a building anew, with the slots that were bought for it. Both by the building's
+  // Makes a new state for a building, with the slots that were bought for it. `decorId` is the building's
   // number.
   void Open(int decorId, int bought);
-  // Each has a slot of its own, in this order; what is left lies with the first.
+  // Each product gets its own slot, in this order. If there are more products, they are put into the first
+  // slot.
   template <class Record>
   void Fill(int decorId, const std::vector<std::shared_ptr<Record>>& products) const
   {

@@ -6,8 +6,8 @@
 #include "config/ConfigManager.h"
 #include "production/IWorkmenConfig.h"
 
-// How a building of one kind works, by its row of the game data. The tables of the kinds differ in how they
-// call the building and what it makes:
+// The settings of a building that makes things, from its row of the game data. The kinds have different
+// tables, so the template gets the fields for the building and its products:
 //   using BuildingWorkmenConfig = WorkmenConfig<WorkmenUtility::BuildingWorkmen, Row, &Row::workmenId, …>;
 template <int Kind, class Row, int Row::*Building, std::vector<int> Row::*Products>
 class WorkmenConfig : public IWorkmenConfig {

@@ -5,7 +5,7 @@
 class BuildingWorkmenInfo;
 class IWorkmenEventHander;
 
-// Which kind of production a building belongs to, and who answers for that.
+// Finds the kind of production that a building belongs to, and its handler.
 struct WorkmenHandlerFactory {
   static bool isWorkmen(const std::shared_ptr<BuildingWorkmenInfo>& workmenInfo);
   static bool isFlowerTable(const std::shared_ptr<BuildingWorkmenInfo>& workmenInfo);

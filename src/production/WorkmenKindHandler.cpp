@@ -22,7 +22,7 @@ std::shared_ptr<Request> WorkmenKindHandler::Call(const char* name, const Buildi
   return request;
 }
 
-// The panel
+// The window
 
 void WorkmenKindHandler::OpenWorkmenPanel(const Workmen& workmenInfo)
 {
@@ -49,13 +49,13 @@ void WorkmenKindHandler::AddSlotProduct(const Workmen& openWorkmenInfo, const Pr
                                                                            info->config->produceId(), -1);
   if (!slot) return;
   const SlotProducePtr product = slot->produceList.back();
-  UpdateSlots(openWorkmenInfo, {});  // it lies there at once
+  UpdateSlots(openWorkmenInfo, {});  // shown in its slot at once
   const auto onSuccess = [=, this](const Value& answer) {
     if (!Take(answer, openWorkmenInfo, slot->slotId)) return TakeBack(openWorkmenInfo, info, slot, product);
-    // After its end is known: only then does a building know that it works.
+    // Send this after the end is known, as the building needs it to see that it works.
     Messenger::Broadcast(BuildingWorkmenEvent::AddProduceToSlotSuccess, {openWorkmenInfo});
   };
-  // Without a word of the server nobody knows what became of it: the next login tells.
+  // Without an answer it isn't clear whether the server has begun it. The next login tells.
   const auto onFail = [=](FailResponse& response) {
     if (response.code > 0) TakeBack(openWorkmenInfo, info, slot, product);
   };
@@ -74,7 +74,7 @@ void WorkmenKindHandler::Confirm(const Value& product, const Value& queues) cons
   MissionReports::Send(names.made, 2);
 }
 
-// The server doesn't begin it after all: it leaves its slot, and the player has the materials again.
+// The server refused the product. Take it out of its slot and give the materials back.
 void WorkmenKindHandler::TakeBack(const Workmen& info, const Produce& product, const Slot& slot,
                                   const SlotProduce& refused)
 {
@@ -84,7 +84,7 @@ void WorkmenKindHandler::TakeBack(const Workmen& info, const Produce& product, c
   Messenger::Broadcast(BuildingWorkmenEvent::CompleteOneProduct, {slot});
 }
 
-// What becomes of it
+// Finishing and collecting
 
 void WorkmenKindHandler::SkipProductTime(const Building& openBuildingInfo, const Slot& sinfo)
 {

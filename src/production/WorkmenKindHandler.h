@@ -5,9 +5,9 @@
 #include "production/BuildingWorkmenInfo.h"
 #include "production/IWorkmenEventHander.h"
 
-// What workshops and flower tables do alike: they show a panel, begin a product at once, however long the
-// server takes to answer, and tell it what is hurried and collected. Each kind derives from this, with its
-// names and with the calls that are its own.
+// The common part of workshops and flower tables. It shows their window, begins a product at once without
+// waiting for the server, and sends the requests for finishing and collecting. Each kind derives from it and
+// adds its names and its own requests.
 class WorkmenKindHandler : public IWorkmenEventHander {
  public:
   void OpenWorkmenPanel(const Workmen& workmenInfo) override;
@@ -20,19 +20,19 @@ class WorkmenKindHandler : public IWorkmenEventHander {
 
  protected:
   struct Names {
-    const char *panel, *hurry, *collect;  // a window and two calls
+    const char *panel, *hurry, *collect;  // names of the window and of two requests
     MissionConditionType made, collected;
   };
   explicit WorkmenKindHandler(const Names& names) : names(names) {}
 
-  // The request that begins a product.
+  // Makes the request that begins a product.
   virtual std::shared_ptr<Request> Start(const BuildingWorkmenInfo& workmen,
                                          const Produce& product) const = 0;
-  // Reads its answer and hands the records on to `Confirm`; false when there is none.
+  // Reads the answer of that request and passes the records to `Confirm`. False when there are none.
   virtual bool Take(const Value& answer, const Workmen& workmen, int slotId) const = 0;
   void Confirm(const Value& product, const Value& queues) const;
 
-  // A request about one building, with what it needs besides.
+  // Makes a request about one building, with more arguments if needed.
   static std::shared_ptr<Request> Call(const char* name, const BuildingInfo& building, const Args& more = {});
 
  private:

@@ -16,7 +16,7 @@ std::map<int, Joined>& Kinds()
   return kinds;
 }
 
-// What the first kind answers that knows it.
+// Asks the kinds one after another until one returns a result.
 template <class R, class A>
 R First(R (*WorkmenKind::*ask)(A), A what)
 {
@@ -27,7 +27,7 @@ R First(R (*WorkmenKind::*ask)(A), A what)
   return {};
 }
 
-// The part of a kind, made when it is first asked for.
+// Finds a part of a kind and makes it at the first call.
 template <class T>
 T* PartOf(int type, std::unique_ptr<T> Joined::*part, std::unique_ptr<T> (*WorkmenKind::*make)())
 {

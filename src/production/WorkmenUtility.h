@@ -9,7 +9,7 @@
 #include "production/IWorkmenProductServerInfo.h"
 #include "production/IWorkmenServerDataHandler.h"
 
-// What one kind of production brings to the framework. It answers none for ids and records that aren't its.
+// The functions of one kind of production. They return none for ids and records of other kinds.
 struct WorkmenKind {
   std::shared_ptr<IWorkmenConfig> (*config)(int buildingDefId) = nullptr;
   std::shared_ptr<IWorkmenProductConfig> (*product)(int produceId) = nullptr;
@@ -17,8 +17,8 @@ struct WorkmenKind {
   std::unique_ptr<IWorkmenServerDataHandler> (*parser)() = nullptr;
   std::unique_ptr<IWorkmenEventHander> (*handler)() = nullptr;
 
-  // Of a kind that has a class for each. Settings and products are found by their ids, `ServerInfo` is made
-  // of the server's `Record`.
+  // Makes a kind from its classes. Settings and products are found by their ids. `ServerInfo` is made from
+  // the server's `Record`.
   template <class Config, class Product, class ServerInfo, class Parser, class Handler>
   static WorkmenKind Of()
   {
@@ -34,8 +34,8 @@ struct WorkmenKind {
   }
 };
 
-// Finds the kind of production that an id or a record belongs to. Each joins with a static object of its own
-// source file:
+// Finds the kind of production for an id or a record. Each kind joins with a static object in its own source
+// file:
 //   static const WorkmenUtility::Kind joins(WorkmenUtility::FlowerMakeTable, WorkmenKind::Of<…>());
 class WorkmenUtility {
  public:
@@ -44,11 +44,11 @@ class WorkmenUtility {
     Kind(int type, const WorkmenKind& kind);
   };
 
-  // Asked in the order of their numbers; none for what no kind knows.
+  // Asks the kinds in the order of their numbers. None when no kind knows the id.
   static std::shared_ptr<IWorkmenConfig> GetWorkmenConfig(int buildingDefId);
   static std::shared_ptr<IWorkmenProductConfig> GetProductConfig(int produceId);
   static std::shared_ptr<IWorkmenProductServerInfo> GetProductServerInfo(const Value& serverinfo);
-  // Made when first asked for, and kept.
+  // Made at the first call and then kept.
   static IWorkmenServerDataHandler* GetServerDataHandler(int type);
   static IWorkmenEventHander* GetEventHandler(int type);
 };

@@ -2,7 +2,7 @@
 
 #include "building/ConstructionCtrller2.h"
 
-// The hall of rankings. A bubble over it tells that a reward waits there.
+// The hall, a building that shows the rankings. A bubble above it means that a reward waits there.
 class RankBuildingCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:

@@ -2,8 +2,8 @@
 
 #include "platform/base/EventNames.h"
 
-// Of the hall. `SwitchBookMark` comes with the name of a bookmark's cell, `UpdateRewardState` with whether a
-// reward waits, and `GetReward` with the one that the player takes.
+// Events of the hall. Arguments: `SwitchBookMark`: the name of a bookmark's cell. `UpdateRewardState`:
+// whether a reward waits. `GetReward`: the reward that the player takes.
 EVENT_NAMES(RankBuildingEvent, (OpenRankPanel, "RankBuildingEvent::OpenRankPanel"),
             (SwitchBookMark, "RankBuildingEvent::SwitchBookMark"),
             (UpdateRewardState, "RankBuildingEvent::UpdateRewardState"),

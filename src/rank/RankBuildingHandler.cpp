@@ -75,7 +75,7 @@ void RankBuildingHandler::OpenRankPanel()
 
 void RankBuildingHandler::GetServerInfo()
 {
-  // A town that was just entered has none yet.
+  // After a town was entered no ranking is known yet, so ask the server at once.
   const bool isKnown = !DoListsDiffer() && !RankListProxy::Automatic()->BuildingRankList().empty();
   if (isKnown && ServerTime::Now() - getServerInfoTime <= askAgainAfter) return;
   getServerInfoTime = ServerTime::Now();
@@ -166,7 +166,7 @@ void RankBuildingHandler::GetRewardSuccess(const Vo::CurrentRankAward& award)
     const auto reward =
         std::make_shared<RankRewardInfo>(Text::ToNumber<int>(rewardId).value_or(0), place, *rank);
     reward->HaveGetReward = state == "1";
-    if (reward->RewardConfig) rewards.push_back(reward);  // one that no table knows can't be shown
+    if (reward->RewardConfig) rewards.push_back(reward);  // a reward that isn't in the tables can't be shown
   }
   rank->AddMyRewards(rewards, true, false);
   UpdateRankData();
@@ -201,7 +201,7 @@ void RankBuildingHandler::GetReward(const RankRewardInfoPtr& reward)
   UpdateHaveReward(reward);
 }
 
-// The server didn't give it: it is taken back, and what can be had is asked for anew.
+// The server refused the reward. Take it back from the player, and ask again which rewards he can take.
 void RankBuildingHandler::UndoReward(const RankRewardInfoPtr& reward)
 {
   const EntityData& gain = reward->RewardConfig->currRewardEntity;

@@ -11,7 +11,7 @@
 
 namespace Vo {
 
-// When a ranking was worked out.
+// The times of a ranking: its issue, and when it was calculated last and will be calculated next.
 struct RankInfo {
   REFLECTED_RECORD
   int rankId = 0, startStatTime = 0;
@@ -28,7 +28,7 @@ struct CurrentRankAward {
 
 }  // namespace Vo
 
-// Who leads a ranking now, by place.
+// The present ranking, by place.
 struct CurrentRankInfo {
   REFLECTED_RECORD
   std::shared_ptr<Vo::RankInfo> rankInfo;
@@ -64,9 +64,9 @@ class RankBuildingHandler : public BaseCSEventHandler {
   bool DoListsDiffer() const;
   Args PanelData() const;
   static Lists NextLists();
-  static Lists ServedLists();  // those of them that the server ranks
+  static Lists ServedLists();  // those that the server calculates
 
-  Lists RankIds;  // that were asked for last
+  Lists RankIds;  // the rankings that were asked for last
   int getServerInfoTime = 0;
   int needServerRankCount = 0;
   std::vector<std::shared_ptr<Vo::FriendInfo>> facebookFriends;

@@ -42,7 +42,7 @@ void RankBuildingPanel::OnOpen(const Args& args)
   UpdateBookMarket({m_selectBookMarket});
 }
 
-// The countdown would open the hall again.
+// Stop the countdown, as it would open the hall again.
 void RankBuildingPanel::onClose()
 {
   TimerWrap::Instance()->DestroyTimer(timerName);
@@ -162,7 +162,7 @@ void RankBuildingPanel::UpdateRewardHint(const Args& param)
   UpdateRewardData(param.size() < 2 ? nullptr : param[1].As<RankRewardInfoPtr>());
 }
 
-// After one was taken, the next that waits is shown.
+// After a reward was taken, shows the next one that waits.
 void RankBuildingPanel::UpdateRewardData(const RankRewardInfoPtr& reference)
 {
   const auto waits = [](const RankRewardInfoPtr& reward) { return !reward->HaveGetReward; };

@@ -7,7 +7,7 @@
 #include "ui/DataWrapContent.h"
 #include "ui/GridList.h"
 
-// The hall: a bookmark for each ranking, and one for the rewards that wait.
+// The window of the hall: a bookmark for each ranking, and one for the rewards that wait.
 class RankBuildingPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -17,9 +17,9 @@ class RankBuildingPanel : public UIBasePanel {
   Ref<Object> timeLeftGo;
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // with the rankings and the friends
+  void OnOpen(const Args& args) override;  // gets the rankings and the friends
   void onClose() override;
-  // The handler of the hall calls these by name.
+  // `RankBuildingHandler` calls these by name.
   void UpdateData(const Args& param);
   void UpdateBookMarket(const Args& param);
   void UpdateRewardHint(const Args& param);
@@ -38,7 +38,7 @@ class RankBuildingPanel : public UIBasePanel {
 
   std::vector<RankListInfoPtr> m_ranks;
   std::vector<std::shared_ptr<Vo::FriendInfo>> facebookFriends;
-  Args m_bookmark;  // the rankings, and a mark for the rewards
+  Args m_bookmark;  // the data of the bookmarks: each ranking, then "rewards"
   std::string m_selectBookMarket = "children_1";
   std::vector<RankRewardInfoPtr> m_rewards;
 };

@@ -5,7 +5,8 @@
 
 #include "net/records/people.h"
 
-// The friends that the hall shows: those of a social network, or else those of the game.
+// The friends that the hall shows: those of a social network, or the game's friends if there are none.
 struct RankFriends {
-  static std::vector<std::shared_ptr<Vo::FriendInfo>> All();  // with the player, the highest level first
+  // Includes the player; the highest level comes first.
+  static std::vector<std::shared_ptr<Vo::FriendInfo>> All();
 };

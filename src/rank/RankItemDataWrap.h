@@ -3,11 +3,11 @@
 #include "rank/RankUserInfo.h"
 #include "ui/DataWrapContentItem.h"
 
-// Somebody in a ranking of the hall. A tap offers a visit.
+// A row of a ranking in the hall. A tap offers to visit the town.
 class RankItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:
-  Ref<Object> optionGo, optionMaskGo, visitBtn;  // the offer, which all rows share
+  Ref<Object> optionGo, optionMaskGo, visitBtn;  // the button for the visit; all rows share it
 
   void InitItem() override;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
@@ -16,7 +16,8 @@ class RankItemDataWrap : public DataWrapContentItem {
  protected:
   virtual void UpdateUI(const Value& data);
   void Show(int userId, const std::string& name, int iconId, const std::string& score);
-  void ShowPlace(const std::string& badge, const std::string& place);  // no badge: it has no place
+  // `badge` is "" for a place without a reward.
+  void ShowPlace(const std::string& badge, const std::string& place);
 
   RankUserInfoPtr info;
 

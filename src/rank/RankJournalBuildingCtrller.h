@@ -3,7 +3,7 @@
 #include "building/ConstructionCtrller2.h"
 #include "rank/RankJournalInfo.h"
 
-// The kiosk. It also sees to it that the next issue of the newspaper comes out in time.
+// The kiosk, a building that opens the newspaper. It also makes sure that the next issue comes out in time.
 class RankJournalBuildingCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:

@@ -3,22 +3,22 @@
 #include "rank/RankJournalEasyPaper.h"
 #include "ui/EasyFlipPaper.h"
 
-// Where a page of the newspaper is printed. Page 0 is the back of the first sheet, page 1 the front of the
-// second, and so on: an even page and the next one lie open together.
+// Where a page of the newspaper is in the book. Page 0 is the back of the first sheet, page 1 the front of
+// the second sheet, and so on. An even page and the next odd one are seen together.
 struct PaperInfo {
   explicit PaperInfo(int journalPage) { Init(journalPage); }
   void Init(int journalPage);
 
-  int page = 0;  // the sheet, from 1
+  int page = 0;  // the sheet's number, from 1
   bool front = false;
-  int flipPage = 0;  // the book's page at which it is seen
+  int flipPage = 0;  // `SetCurrentPage` with this number shows the page
 };
 
 // The newspaper as a book of sheets.
 class RankJournalEasyFlipPaper : public EasyFlip::EasyFlipPaper {
   REFLECTED
  public:
-  // To be set before there are sheets.
+  // Set these before the sheets are made.
   Delegate<void()> parentWindowCloseCallback, parentWindowOpenCallback;
   Delegate<void(int rankId)> nextNoticeClickedCallback;
   RankJournalEasyPaper::UpdatePageDelegate updatePageCallback;

@@ -4,7 +4,7 @@
 
 class RankJournalTemplateUI;
 
-// A sheet of the newspaper, with a page on each side. Below each stands a "root".
+// A sheet of the newspaper, with a page on each side. The layout of a page is added to its child "root".
 class RankJournalEasyPaper : public EasyFlip::EasyPaper {
   REFLECTED
  public:
@@ -16,7 +16,7 @@ class RankJournalEasyPaper : public EasyFlip::EasyPaper {
   const Ref<RankJournalTemplateUI>& backUI() const { return m_BackUI; }
 
   int frontJournalPage = -1, backJournalPage = -1;
-  UpdatePageDelegate updatePageCallback;  // draws a page
+  UpdatePageDelegate updatePageCallback;  // fills a page
 
  protected:
   void _OnInit() override;

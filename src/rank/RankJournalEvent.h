@@ -2,5 +2,5 @@
 
 #include "platform/base/EventNames.h"
 
-// The pop-up of the login, which has the same name.
+// Opens the newspaper after the login. The pop-up has the same name as this event.
 EVENT_NAMES(RankJournalEvent, (Newspaper, "rankjournalevent:newspaper"));

@@ -15,7 +15,7 @@ struct RankJournalHistoryData {
   int rankId = -1;
   std::int64_t beginTime = 0, endTime = 0;
   std::optional<std::vector<RankUserInfoPtr>> listUserInfo;  // none until it was fetched
-  std::optional<std::vector<int>> journalUsers;              // who stood where
+  std::optional<std::vector<int>> journalUsers;              // user ids, from the first place on
 
   void InitListUserInfo(const std::vector<RankUserInfoPtr>& users) { listUserInfo = users; }
   int myRank() const;  // -1 without a place

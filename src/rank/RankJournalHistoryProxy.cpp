@@ -42,7 +42,8 @@ void RankJournalHistoryProxy::UpdateHistoryData(const RankJournalHistoryDataPtr&
     return other->journalId == historyData->journalId && other->rankId == historyData->rankId;
   });
   if (known != m_ListHistory.end()) {
-    if (!historyData->listUserInfo) (*known)->listUserInfo.reset();  // it is fetched again
+    // Forget the known places, so that they are fetched again.
+    if (!historyData->listUserInfo) (*known)->listUserInfo.reset();
     return;
   }
   const auto older = std::ranges::find_if(

@@ -12,12 +12,12 @@ namespace Vo {
 
 using TextMap = OrderedMap<std::string, std::string>;
 
-// One past issue. The places of each ranking come from the last to the first.
+// One past issue. The places of each ranking are sent from the last to the first.
 struct JournalHistoryList {
   REFLECTED_RECORD
   int userId = 0, journalPeriods = 0, journalStartTime = 0, journalEndTime = 0;
-  TextMap historyInfoLKey;                         // "96010001_12": a ranking that it printed
-  OrderedMap<std::string, IntMapMap> selfRanking;  // by ranking: who stood there, under "0"
+  TextMap historyInfoLKey;                         // its rankings, with names such as "96010001_12"
+  OrderedMap<std::string, IntMapMap> selfRanking;  // by ranking and place: the user id, stored under "0"
 };
 
 // One ranking of a past issue.
@@ -54,10 +54,10 @@ class RankJournalHistoryProxy : public SingletonSimple<RankJournalHistoryProxy> 
   void UpdateHistoryData(const RankJournalHistoryDataPtr& historyData);
   void UpdateHistoryData(const History& historyData);
   void UpdateHistoryData(const RankJournerGetHistoryAck& reply);
-  // From the last place to the first, as it is sent.
+  // The server sends the last place first. The result begins with the first place, and `rank` is set.
   static std::vector<RankUserInfoPtr> InOrder(const Vo::MapOf<RankUserInfo>& fromTheLast);
 
-  int lastUpdateJournalId = -1;  // the issue in whose time it was fetched last
+  int lastUpdateJournalId = -1;  // the issue that was out when the history was fetched last
   Event<> OnHistoryUpdate;
 
  private:

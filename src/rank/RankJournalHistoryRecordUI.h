@@ -4,7 +4,7 @@
 #include "rank/RankJournalHistoryData.h"
 #include "rank/RankJournalTemplateUI.h"
 
-// A ranking of a past issue, on a page of the newspaper. Opened with the record and the way back.
+// A ranking of a past issue, shown as a page of the newspaper. `Open` gets the record and `m_CloseCallback`.
 class RankJournalHistoryRecordUI : public NewspaperPanel {
   REFLECTED
  public:
@@ -17,6 +17,6 @@ class RankJournalHistoryRecordUI : public NewspaperPanel {
   void Fetch(const RankJournalHistoryDataPtr& record);
   void ShowRecord();
 
-  Ref<RankJournalTemplateUI> m_RecordUI;  // made once
+  Ref<RankJournalTemplateUI> m_RecordUI;  // made when the window opens first
   RankJournalHistoryDataPtr m_HistoryData;
 };

@@ -49,7 +49,8 @@ void RankJournalHistoryUI::onClose()
   RankJournalHistoryProxy::Instance()->OnHistoryUpdate -= {this, &RankJournalHistoryUI::RefreshInPlace};
 }
 
-// A few rows go round; the newest issue stands at 0, older ones below it at -1, -2 and so on.
+// The list uses only a few rows again and again. The newest issue has the index 0, older ones -1, -2 and so
+// on.
 void RankJournalHistoryUI::Refresh(bool isReset)
 {
   const int count = static_cast<int>(All().size());

@@ -7,8 +7,8 @@
 #include "rank/RankJournalHistoryData.h"
 #include "ui/UIWrapContentVoidable.h"
 
-// The player's clippings: past issues with their name in them. Opened with the way back, and whether the list
-// begins anew.
+// The list of past issues that printed the player's name. `Open` gets `m_CloseCallback`, and whether to
+// scroll to the beginning.
 class RankJournalHistoryUI : public NewspaperPanel {
   REFLECTED
  public:

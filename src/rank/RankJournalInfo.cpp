@@ -49,7 +49,7 @@ RankJournalInfoPtr RankJournalInfo::GetNextRankJournalInfo(bool forceMoveToNext)
   const int current = m_Config ? m_Config->composeId : m_MinComposeId;
   const int building = m_GlobalConfig ? m_GlobalConfig->newspaperId : -1;
   const auto next = std::make_shared<RankJournalInfo>();
-  // Without a table of issues this one stays.
+  // Stay with this issue while it is out, and also when the table of issues is empty.
   if ((!forceMoveToNext && now < m_EndTime) || interval <= 0 || m_ComposeIdCount == 0) {
     next->Init(m_JournalId, m_BeginTime, m_EndTime, current, building);
     return next;

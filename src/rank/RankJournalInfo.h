@@ -7,7 +7,7 @@
 #include "config/data/missions.h"
 #include "platform/base/Reflected.h"
 
-// One issue of the newspaper: its number, when it is out, and the rankings that it prints.
+// One issue of the newspaper: its number, its time, and the rankings that it prints.
 class RankJournalInfo {
  public:
   REFLECTED_RECORD
@@ -16,14 +16,14 @@ class RankJournalInfo {
 
   int journalId() const { return m_JournalId; }
   std::int64_t beginTime() const { return m_BeginTime; }
-  std::int64_t endTime() const { return m_EndTime; }  // the next one is out from then on
+  std::int64_t endTime() const { return m_EndTime; }  // the next issue comes out then
   int composeId() const;
   const Vd_rank_newspaperConfig* globalConfig() const { return m_GlobalConfig; }
-  // With `useExRank` those alone that the server ranks, so without the friends.
+  // With `useExRank` only the rankings that the server calculates. The one of the friends isn't among them.
   const std::vector<int>& listArrays(bool useExRank) const;
   bool Contains(int rankId) const { return GetRankIdx(rankId) >= 0; }
-  int GetRankIdx(int rankId) const;  // -1 when it isn't printed
-  // The issue that is out now; or with `forceMoveToNext` the one after this.
+  int GetRankIdx(int rankId) const;  // -1 when this issue doesn't print it
+  // The issue that is out now. With `forceMoveToNext` it is the one after this object's issue.
   std::shared_ptr<RankJournalInfo> GetNextRankJournalInfo(bool forceMoveToNext) const;
 
  private:

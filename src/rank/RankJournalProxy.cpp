@@ -39,7 +39,7 @@ void RankJournalProxy::Init(const GameInitAck& ack)
 void RankJournalProxy::UpdateJournalInfo(int journalId, std::int64_t beginTime, std::int64_t endTime,
                                          int composeId, int constructionDefId)
 {
-  // One that is known stays the same object: whoever shows it sees the change.
+  // Change the known object instead of making a new one, so that windows which use it see the change.
   RankJournalInfoPtr& info = m_DicRankJournalCompose[journalId];
   if (!info) info = std::make_shared<RankJournalInfo>();
   const auto* paper = ConfigManager::Find<Vd_rank_newspaperConfig>();

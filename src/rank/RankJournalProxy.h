@@ -11,8 +11,8 @@
 
 struct GameInitAck;
 
-// Which issue of the newspaper is out. The server tells it with each town; from then on the issues follow
-// each other by the clock. Also the layout that all pages are made of.
+// Knows which issue of the newspaper is out. The server tells it when the player enters a town; later issues
+// are calculated from the time. Also loads the layout of a page.
 class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
  public:
   static constexpr int EmptyJournalId = 0;  // before the first issue
@@ -20,7 +20,7 @@ class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
   static constexpr bool SupportExRank = true;
 
   Event<const RankJournalInfoPtr&> OnRankJournalUpdate;
-  int currentJournalId = -1;  // until a town was entered
+  int currentJournalId = -1;  // -1 until a town was entered
 
   void Init(const GameInitAck& ack);
   void UpdateJournalInfo(int journalId, std::int64_t beginTime, std::int64_t endTime, int composeId,
@@ -28,10 +28,11 @@ class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
   void UpdateNextJournalInfo();
   RankJournalInfoPtr GetJournalInfo(int journalId) const;
   RankJournalInfoPtr GetCurrentJournalInfo() const { return GetJournalInfo(currentJournalId); }
-  // Offers the paper after the login, once there is one for this player.
+  // Opens the newspaper as a pop-up after the login, if an issue is out and the player's level is high
+  // enough.
   void NewspaperFadeIn();
 
-  // Calls back before it returns, unless it is loading just now.
+  // Calls back before it returns, except when the layout is already being loaded.
   using TemplateLoaded = Delegate<void(bool isOk, const Ref<Object>& layout)>;
   void GetRankJournalTemplatePrefab(const TemplateLoaded& callback);
 
@@ -40,7 +41,7 @@ class RankJournalProxy : public SingletonProvider<RankJournalProxy> {
 
   std::map<int, RankJournalInfoPtr> m_DicRankJournalCompose;
   std::vector<TemplateLoaded> m_LoadCompleteCallback;
-  std::shared_ptr<KelEngine::KStaticAssetLoader> loader;  // held for the whole run
+  std::shared_ptr<KelEngine::KStaticAssetLoader> loader;  // kept until the game ends
   Ref<Object> m_PrefabBankJournalTemplate;
   bool m_IsPrefabRankJournalTemplateLoading = false;
 };

@@ -5,7 +5,8 @@
 #include "rank/NewspaperPanel.h"
 #include "rank/RankJournalTitleUI.h"
 
-// A whole ranking of the newspaper. Opened with the issue, the ranking, the player's entry and the way back.
+// A complete ranking of the newspaper. `Open` gets the issue, the ranking, the player's entry and
+// `m_CloseCallback`.
 class RankJournalRecordUI : public NewspaperPanel {
   REFLECTED
  public:

@@ -74,7 +74,7 @@ void RankJournalTemplateUI::__RefreshTailTitle(bool isShowBtnMore)
   if (m_LBMore) m_LBMore->SetText(ConfigManagerExt::GetTextByConfigId("rank_more_button"));
 }
 
-// A ranking is asked for once in each issue.
+// Asks the server for each ranking once in an issue.
 void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback, bool needSyncRankListInfo)
 {
   const auto issue = m_RankJournalInfo;
@@ -114,7 +114,7 @@ void RankJournalTemplateUI::__OnReceivedGetRankList(const RankJournalInfoPtr& is
   if (m_MyUserInfo) m_MyUserInfo->rank++;
 }
 
-// While the server is asked nobody knows.
+// Don't say that a ranking is empty while the server is still being asked.
 void RankJournalTemplateUI::ShowWhetherEmpty()
 {
   const bool isEmpty =
@@ -132,7 +132,7 @@ void RankJournalTemplateUI::__RefreshRankListUI()
     m_SpritePhoto->object()->SetActive(!users.empty());
     m_SpritePhoto->spriteName = "news_" + std::to_string(m_RankListInfo ? m_RankListInfo->listId() : 0);
   }
-  // The player's own name is printed in any case: on the last line when it stands further down.
+  // If the player's place is below the last line, that line shows him instead.
   const auto isMe = [](const auto& user) { return user->userId == AppData::USER_ID; };
   const auto me = std::ranges::find_if(users, isMe);
   for (size_t i = 0; i < m_ListGORank.size(); i++) {

@@ -6,16 +6,16 @@
 #include "platform/widgets/Panel.h"
 #include "rank/RankJournalTitleUI.h"
 
-// A part of a ranking of the issue that is out, from the last place to the first, and the player's own entry.
+// A part of a ranking in the present issue, from the last place to the first, and the player's own entry.
 struct RankJournerGetRankAck {
   REFLECTED_RECORD
   Vo::MapOf<RankUserInfo> rankList;
-  RankUserInfoPtr myRankList;  // its place is one too low
+  RankUserInfoPtr myRankList;  // its `rank` is one too low
 };
 IMMEDIATE_REQUEST(RankJournerGetRankRequest, RecordRequest<RankJournerGetRankAck>, JournalGetRank, userId,
                   (int, rankId), (int, listStart), (int, listEnd))
 
-// A page of the newspaper: the first of a ranking, or what the next issue will be about.
+// A page of the newspaper. It shows the first places of a ranking, or what the next issue will print.
 class RankJournalTemplateUI : public Component {
   REFLECTED
  public:
@@ -25,7 +25,7 @@ class RankJournalTemplateUI : public Component {
   std::vector<Ref<Object>> m_ListGORank;
   Ref<Panel> m_PanelNextNotice;
   Ref<GridLayout> m_GridNextNotice;
-  Ref<Sprite> m_SpritePhoto;  // of what the ranking counts
+  Ref<Sprite> m_SpritePhoto;  // a picture of what the ranking counts
   Delegate<void()> parentWindowCloseCallback, parentWindowOpenCallback;
   Delegate<void(int rankId)> nextNoticeClickedCallback;
 
@@ -52,6 +52,7 @@ class RankJournalTemplateUI : public Component {
   RankUserInfoPtr m_MyUserInfo;
   int m_PageNumber = -1, m_MinPageNumber = -1;
   bool m_IsNextNotice = false;
-  int m_CurrJournalId = -1, m_CurrSyncRankId = -1;  // that are being asked for
-  bool m_CanEnterOther = true;                      // only one visit begins
+  // The issue and ranking that the server is being asked for.
+  int m_CurrJournalId = -1, m_CurrSyncRankId = -1;
+  bool m_CanEnterOther = true;  // false after a tap, so that only one visit begins
 };

@@ -75,7 +75,7 @@ void RankJournalUI::OnOpen(const Args& args)
   m_IsFromFadeIn = Flag(args, 2, false);
   m_NextShowDataNotReadyTime = -1;
   if (isReset) m_GOBtnMyHistoryRoot->SetActive(false);
-  // As far on every screen.
+  // The same distance on each screen: `SetRange` needs pixels.
   for (const auto& gesture : {m_LeftSlideGesture, m_RightSlideGesture})
     gesture->SetRange(Vec2(slideRange, slideRange) / Ui::pixelSize());
   m_EasyFlipPaper->Show();
@@ -112,7 +112,8 @@ void RankJournalUI::__BeginOpen(const RankJournalInfoPtr& issue, int refreshPage
   m_AnimFadeInParam.goScroll->SetActive(false);
   m_AnimFadeInParam.animScale->SetEnabled(false);
   if (hasFadeInAnim) m_AnimFadeInParam.VisibleNewspaperRoot(false);
-  m_EasyFlipPaper->SetCount(0, m_RankJournalInfo ? ListCount() | 1 : 0);  // two pages lie side by side
+  // The last page number must be odd, as two pages are shown together.
+  m_EasyFlipPaper->SetCount(0, m_RankJournalInfo ? ListCount() | 1 : 0);
   ShowPageButtons(false);
   const int known = RankJournalHistoryProxy::Instance()->lastUpdateJournalId;
   if (known == -1 || !m_RankJournalInfo || known != m_RankJournalInfo->journalId()) {
@@ -124,7 +125,7 @@ void RankJournalUI::__BeginOpen(const RankJournalInfoPtr& issue, int refreshPage
   m_BeginOpenEnumerator =
       hasFadeInAnim && Ui::camera() ? FlyIn(refreshPageNumber) : OpenFlat(refreshPageNumber);
   StartRoutine(m_BeginOpenEnumerator);
-  if (!m_BeginOpenEnumerator.started()) m_IsOpening = false;  // it was hidden meanwhile
+  if (!m_BeginOpenEnumerator.started()) m_IsOpening = false;  // the window was hidden meanwhile
 }
 
 void RankJournalUI::ShowPageButtons(bool isShown)
@@ -200,7 +201,8 @@ void RankJournalUI::OnNewspaperClicked()
   SoundFX::Instance()->PlayFx(Sound::UI_PaperOpen);
 }
 
-// Another one has begun to fly meanwhile, and doesn't arrive.
+// Runs some seconds after the newspaper has arrived. If it was opened again meanwhile and hasn't arrived yet,
+// close it.
 void RankJournalUI::CheckArrival()
 {
   if (m_FadeInAnimSuccess) return;
@@ -245,7 +247,7 @@ void RankJournalUI::MarkEnds(int page)
 
 void RankJournalUI::__GotoPage(int page, bool withAnim)
 {
-  if (withAnim && m_EasyFlipPaper->isFlipping()) return;  // the arrows tell where it goes to
+  if (withAnim && m_EasyFlipPaper->isFlipping()) return;  // ignore taps while a page turns
   const int goal = std::clamp(page, 1, LastFlipPage());
   MarkEnds(goal);
   if (withAnim && goal == m_EasyFlipPaper->GetCurrentPage()) return;

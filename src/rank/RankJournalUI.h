@@ -6,11 +6,11 @@
 #include "rank/RankJournalHistoryProxy.h"
 #include "ui/UINormalizedSlideGesture.h"
 
-// How the newspaper comes after the login: rolled up, and then it is opened.
+// The animation after the login: the newspaper flies in rolled up, and a tap opens it.
 struct RankJournalFadeInAnimParam {
   REFLECTED_RECORD
   Ref<Object> goMask, goScroll, btnScroll, goScrollBeginPos, goNewspaperRoot;
-  Ref<Tween> animScale;  // while it waits to be opened
+  Ref<Tween> animScale;  // plays while the newspaper waits for the tap
   float scrollTime = 1.5f;
   Vec3 scrollBeginRotation{0, 0, -180}, scrollEndRotation{0, 0, -360}, scrollBeginScale{0.6f, 0.6f, 1};
   Curve scrollRotCurve;
@@ -18,22 +18,22 @@ struct RankJournalFadeInAnimParam {
   Vec3 newspaperBeginScale{0.8f, 0.8f, 1};
   Curve newspaperScaleCurve;
 
-  // Hidden it lies far away, where its pages can still be filled.
+  // When hidden, it is far outside the screen, where its pages can still be filled.
   void VisibleNewspaperRoot(bool visible) const;
 };
 
-// The newspaper: a page for each ranking of the issue, and one that tells what the next will be about. It
-// opens with up to three flags: from the first page on, flying in, as the pop-up of the login.
+// The newspaper: a page for each ranking of the issue, and one that tells what the next issue will print.
+// `Open` gets up to three flags: start at the first page; fly in; it is the pop-up after the login.
 class RankJournalUI : public NewspaperPanel {
   REFLECTED
  public:
   Ref<Panel> m_Panel, m_PanelBtnClose;
   RankJournalFadeInAnimParam m_AnimFadeInParam;
   Ref<Object> m_GOBtnMyHistoryRoot, m_BtnPrevPage, m_BtnNextPage;
-  Ref<Object> m_GOEar;  // a corner of the page that can be turned
+  Ref<Object> m_GOEar;  // a corner of the page, shown when there is a next page
   bool m_UseFlipAnim = true;
   Ref<UINormalizedSlideGesture> m_LeftSlideGesture, m_RightSlideGesture;
-  float m_FlipTriggerValue = 0.3f;  // how far one has to slide
+  float m_FlipTriggerValue = 0.3f;  // how far the finger must slide, as a part of the range
   Ref<RankJournalEasyFlipPaper> m_EasyFlipPaper;
 
   void InitPanel() override;
@@ -68,10 +68,10 @@ class RankJournalUI : public NewspaperPanel {
   void OnMyHistory();
 
   RankJournalInfoPtr m_RankJournalInfo;
-  bool m_IsOpening = false;              // until it lies open
-  bool m_IsFromFadeIn = false;           // it came after the login
-  bool m_FadeInAnimSuccess = false;      // it has arrived
-  bool m_CanContinueFadeInAnim = false;  // the player has tapped it then
+  bool m_IsOpening = false;              // true until the newspaper is open
+  bool m_IsFromFadeIn = false;           // it is the pop-up after the login
+  bool m_FadeInAnimSuccess = false;      // the newspaper has arrived on the screen
+  bool m_CanContinueFadeInAnim = false;  // the player has tapped it after that
   double m_NextShowDataNotReadyTime = -1;
   Routine m_BeginOpenEnumerator;
 };

@@ -2,5 +2,6 @@
 
 #include "platform/base/EventNames.h"
 
-// Rows of a ranking show now: in the hall, and on a page of the newspaper. The guidance waits for them.
+// Sent when the rows of a ranking are shown, in the hall or on a page of the newspaper. The beginner guidance
+// waits for them.
 EVENT_NAMES(RankListEvent, (Load, "RankList.Load"), (OrderLoad, "OrderRankList.Load"));

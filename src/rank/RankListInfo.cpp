@@ -27,7 +27,7 @@ void RankListInfo::Take(Users& list, Users users)
 void RankListInfo::InitListUserInfo(Users users)
 {
   Take(m_ListUserInfo, std::move(users));
-  // Of the same score those without a place come last.
+  // With the same score, players without a place come last.
   const auto order = [](const RankUserInfoPtr& user) {
     return std::tuple(-std::int64_t(user->score), user->rank < 0, user->rank);
   };

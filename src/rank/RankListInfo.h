@@ -13,16 +13,16 @@ struct RankStartUpdateTime {
   std::int64_t startTime = 0;
 };
 
-// One ranking: who leads it now, who did in an issue of the newspaper, and what its places earn.
+// One ranking: the present places, the places in an issue of the newspaper, and the rewards.
 class RankListInfo : public std::enable_shared_from_this<RankListInfo> {
  public:
   REFLECTED_RECORD
   using Users = std::vector<RankUserInfoPtr>;
 
   void InitWithListId(int rankListId);
-  void InitListUserInfo(Users users);        // of an issue; sorted
-  void InitListRTRankUserInfo(Users users);  // of now, as they come
-  // With `bcover` a reward that is known takes the new one's state.
+  void InitListUserInfo(Users users);        // the ranking of an issue; sorted here
+  void InitListRTRankUserInfo(Users users);  // the present ranking, in the server's order
+  // With `bcover` a known reward takes the state of the new one.
   void AddMyRewards(const std::vector<RankRewardInfoPtr>& listRewards, bool bClear, bool bcover);
 
   int listId() const { return config ? config->listId : 0; }
@@ -33,13 +33,13 @@ class RankListInfo : public std::enable_shared_from_this<RankListInfo> {
   const Users& listUserInfo() const { return m_ListUserInfo; }
   const Users& listRTRankUserInfo() const { return m_ListRTRankUserInfo; }
   const std::vector<RankRewardInfoPtr>& myRewards() const { return m_myRewards; }
-  // The badge for a place, by what that earns; "" where it earns nothing.
+  // The badge for the reward of this place; "" when it has no reward.
   std::string BadgeFor(int rank) const;
 
   const Vd_rank_listConfig* config = nullptr;  // none for an unknown list
   RankStartUpdateTime updateTime;
   const std::shared_ptr<RankRewardsConfig> rewardsInfo = std::make_shared<RankRewardsConfig>();
-  int journalId = -1;  // the issue whose ranking is held
+  int journalId = -1;  // the issue whose ranking is stored
 
  private:
   void Take(Users& list, Users users);

@@ -24,7 +24,7 @@ RankListInfoPtr RankListProxy::GetBuildingRank(int rankListId, bool bCreateNew)
   if (found != m_BuildingRankList.end()) return *found;
   if (!bCreateNew) return nullptr;
   const RankListInfoPtr list = GetRankListInfo(rankListId);
-  if (!list->config) return nullptr;  // nothing could be shown of it
+  if (!list->config) return nullptr;  // a ranking that isn't in the table can't be shown
   m_BuildingRankList.push_back(list);
   return list;
 }

@@ -9,19 +9,20 @@
 // All rankings, and those that the hall shows.
 class RankListProxy : public Proxy<RankListProxy> {
  public:
-  const RankListInfoPtr& GetRankListInfo(int rankListId);  // never none
+  const RankListInfoPtr& GetRankListInfo(int rankListId);  // makes it if it is new
   const std::vector<RankListInfoPtr>& BuildingRankList() const { return m_BuildingRankList; }
-  RankListInfoPtr GetBuildingRank(int rankListId, bool bCreateNew);  // added at the end if it is to be made
+  // `bCreateNew`: add it at the end if it is missing.
+  RankListInfoPtr GetBuildingRank(int rankListId, bool bCreateNew);
   void DeleteInvalidRank(int rankId);
   void Reset() { m_BuildingRankList.clear(); }
-  void NewOrClear();  // another player may have come
+  void NewOrClear();  // removes everything, as another player may have logged in
   void UpdateHaveReward();
 
-  // When the server works out a ranking again; 0 for an unknown list.
+  // When the server calculates a ranking next; 0 for an unknown one.
   void UpdateRandRefreshTime(int key, int value) { rankRefreshTime[key] = value; }
   int GetRefreshTime(int key) const;
 
-  bool HaveReward = false;  // one waits in the hall
+  bool HaveReward = false;  // a reward waits in the hall
   int RefreshTime = 0;
 
  private:

@@ -11,7 +11,7 @@ class RankListInfo;
 
 enum class RankRewardGrade { None, Diamond, Gold, Silver, Copper };
 
-// What a range of places earns in a ranking.
+// The reward for a range of places in a ranking.
 class RankRewardConfig {
  public:
   void InitWithConfig(const Vd_rank_rewardConfig* row, const Vd_rank_listConfig* rank);
@@ -21,22 +21,22 @@ class RankRewardConfig {
   const Vd_rank_listConfig* rankConfig = nullptr;  // the ranking
   int minRank = -1, maxRank = -1;
   RankRewardGrade grade = RankRewardGrade::None;
-  EntityList rewards;  // with each issue of the newspaper
+  EntityList rewards;  // paid with each issue of the newspaper
   const Vd_rank_currentConfig* currConfig = nullptr;
-  EntityData currRewardEntity;  // in the hall, once one has got so far
+  EntityData currRewardEntity;  // can be taken in the hall when the player has reached such a place
 
  private:
   void InitCurrentReward();
 };
 using RankRewardConfigPtr = std::shared_ptr<RankRewardConfig>;
 
-// All ranges of a ranking that earn something.
+// The rewards of a ranking, for all ranges of places.
 class RankRewardsConfig {
  public:
   REFLECTED_RECORD
   void InitWithRewardType(const Vd_rank_listConfig* config);
   std::vector<RankRewardConfigPtr> GetListRewardDataByGrade(RankRewardGrade grade) const;
-  RankRewardConfigPtr GetRewardDataByRank(int rank) const;  // none for a place that earns nothing
+  RankRewardConfigPtr GetRewardDataByRank(int rank) const;  // none for a place without a reward
   RankRewardConfigPtr GetRewardDataById(int rankRewardId) const;
 
   int rewardType = -1;

@@ -6,7 +6,7 @@
 #include "rank/NewspaperPanel.h"
 #include "rank/RankRewards.h"
 
-// What the places of a ranking earn with each issue of the newspaper.
+// Shows which places of a ranking get a reward with each issue of the newspaper.
 class RankRewardsUI : public NewspaperPanel {
   REFLECTED
  public:

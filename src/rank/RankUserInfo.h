@@ -7,7 +7,7 @@
 
 class RankListInfo;
 
-// Somebody in a ranking, as the server sends them.
+// An entry of a ranking, as the server sends it.
 struct RankUserInfo {
   REFLECTED_RECORD
   int userId = 0;
@@ -15,18 +15,18 @@ struct RankUserInfo {
   std::string townName;
   int userLv = 0;
   int score = 0;
-  std::string chamberName;  // of the guild
-  int rank = 0;             // from 1; below that without a place
-  bool hasShare = true;     // this ranking
+  std::string chamberName;  // the guild's name
+  int rank = 0;             // from 1; lower numbers mean no place
+  bool hasShare = true;     // has shared this ranking
   bool isFackbookFriend = false;
   std::string facebookName, facebookHeadImgUrl;
 
-  std::weak_ptr<RankListInfo> rankInfo;  // the list that it stands in
+  std::weak_ptr<RankListInfo> rankInfo;  // the list that contains this entry
 
   const std::string& facebookId() const { return m_FacebookId; }
   void SetfacebookId(std::string quoted);
 
-  // What a list calls them: towns that nobody has named go by their player's number.
+  // The name that lists show. A town without a name is called by its player's number.
   std::string DisplayName() const;
 
  private:

@@ -2,7 +2,7 @@
 
 #include "session/VisitInitReq.h"
 
-// Goes to somebody's town, from where a ranking names them. Nobody visits himself.
+// Visits the town of a player who is shown in a ranking. Does nothing for the player himself.
 struct RankVisit {
   static void FromHall(int userId) { From(VisitInitReq::Trigger_PH, userId); }
   static void FromNewspaper(int userId) { From(VisitInitReq::Trigger_DB, userId); }

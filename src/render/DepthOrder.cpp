@@ -11,11 +11,11 @@ using Footprint = DepthOrder::Footprint;
 constexpr int none = -1;
 constexpr int far = std::numeric_limits<int>::max();
 
-// Finds something that ends before a line, among those that begin no later than another: what is in front of
-// a thing along one axis. What is drawn already leaves it.
+// Finds footprints that are in front of another one along one axis: they begin no later than it and end
+// before a given line. Footprints that have their place in the order are removed.
 class Blockers {
  public:
-  // Everything by where it begins on one axis and where it ends on the other.
+  // All footprints, by where they begin on one axis and where they end on the other.
   Blockers(const std::vector<Footprint>& footprints, int Footprint::*begin, int Footprint::*end)
   {
     const auto byBegin = [begin](const Footprint& a, const Footprint& b) { return a.*begin < b.*begin; };
@@ -28,7 +28,7 @@ class Blockers {
     for (int i = 0; i < static_cast<int>(footprints.size()); i++) {
       rows_[footprints[i].*begin - first_].push_back({footprints[i].*end, i});
     }
-    // The nearest one last, so that it goes first.
+    // The nearest one is last, so that it is removed first.
     for (auto& row : rows_) std::sort(row.begin(), row.end(), std::greater<>());
     for (int row = 0; row < width_; row++)
       least_[width_ + row] = rows_[row].empty() ? far : rows_[row].back().first;
@@ -62,11 +62,12 @@ class Blockers {
   }
 
   int first_ = 0, width_ = 1;
-  std::vector<std::vector<std::pair<int, int>>> rows_;  // end and place of what begins there
-  std::vector<int> least_;                              // end in each part of the rows
+  // For each line: where the footprints that begin there end, and their indexes.
+  std::vector<std::vector<std::pair<int, int>>> rows_;
+  std::vector<int> least_;  // the smallest end in each part of the rows
 };
 
-// For each footprint those that overlap it and are in front.
+// For each footprint, the ones that overlap it and are in front of it.
 std::vector<std::vector<int>> Overlaps(const std::vector<Footprint>& footprints)
 {
   std::vector<std::vector<int>> inFront(footprints.size());
@@ -79,7 +80,8 @@ std::vector<std::vector<int>> Overlaps(const std::vector<Footprint>& footprints)
     first = std::min(first, one.startY);
     last = std::max(last, one.endY);
   }
-  std::vector<std::vector<int>> open(last - first + 1);  // in each row those that may reach the next ones
+  // For each row, the footprints that may reach into the next rows.
+  std::vector<std::vector<int>> open(last - first + 1);
   for (const int next : byStart) {
     const Footprint& one = footprints[next];
     for (int y = one.startY; y <= one.endY; y++) {
@@ -87,7 +89,7 @@ std::vector<std::vector<int>> Overlaps(const std::vector<Footprint>& footprints)
       std::erase_if(row, [&](int other) { return footprints[other].endX < one.startX; });
       for (const int other : row) {
         const Footprint& two = footprints[other];
-        if (y != std::max(one.startY, two.startY)) continue;  // they have met in a row before
+        if (y != std::max(one.startY, two.startY)) continue;  // they have been compared in an earlier row
         const bool isFront = DepthOrder::Of(one, two, next > other) == DepthOrder::Relation::Front;
         inFront[isFront ? other : next].push_back(isFront ? next : other);
       }
@@ -104,7 +106,7 @@ DepthOrder::Relation DepthOrder::Of(const Footprint& a, const Footprint& b, bool
   const bool isNearer = a.endX < b.startX || a.endY < b.startY;
   const bool isFarther = b.endX < a.startX || b.endY < a.startY;
   if (isNearer != isFarther) return isNearer ? Relation::Front : Relation::Behind;
-  if (isNearer) return Relation::None;  // side by side
+  if (isNearer) return Relation::None;  // they lie side by side
   if (a.priority != b.priority) return a.priority > b.priority ? Relation::Front : Relation::Behind;
   if (a.sum() != b.sum()) return a.sum() < b.sum() ? Relation::Front : Relation::Behind;
   return isLater ? Relation::Front : Relation::Behind;
@@ -146,7 +148,7 @@ std::vector<int> DepthOrder::FrontToBack(const std::vector<Footprint>& footprint
     while (!waiting.empty()) {
       const int thing = waiting.back();
       const int before = blocker(thing);
-      if (before != none) {  // in a ring of long footprints somebody has to go first
+      if (before != none) {  // long footprints can form a circle; then take any of them first
         waiting.push_back(before);
         isWaiting[before] = true;
         continue;

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-// Puts rectangles of cells in order from front to back, as one sees them on the map: of two that lie apart,
-// the one nearer by some axis is in front; of two that overlap, the one with the greater priority, then the
-// nearer, then the later one.
+// Sorts rectangles of cells from front to back, as the player sees them on the map. Of two that lie apart,
+// the one that is nearer along an axis is in front. Of two that overlap, it is the one with the higher
+// priority, then the nearer one, then the later one.
 class DepthOrder {
  public:
   struct Footprint {
@@ -15,10 +15,10 @@ class DepthOrder {
   };
   enum class Relation { None, Front, Behind };
 
-  // How `a` lies to `b`; `isLater` tells that it was added after it.
+  // Whether `a` is in front of `b`. `isLater` says that `a` was added after `b`.
   static Relation Of(const Footprint& a, const Footprint& b, bool isLater);
 
-  // The places of the footprints in the list, front to back. Only what has something in front of it is held
-  // back, so that the time grows hardly faster than the list.
+  // The indexes of the footprints, from front to back. Each is only compared with those that may be in front
+  // of it, so a list twice as long takes little more than twice the time.
   static std::vector<int> FrontToBack(const std::vector<Footprint>& footprints);
 };

@@ -24,7 +24,7 @@ void EnvironmentAnimation::PlayAnimation(Type type, bool autoStop)
 {
   const auto animation = Of(type);
   if (!animation) return;
-  StopAnimation(type);  // what has ended begins anew
+  StopAnimation(type);  // so that it begins from its start
   animation->object()->SetActive(true);
   animation->Play("Play");
   if (autoStop) ending_.push_back(animation);

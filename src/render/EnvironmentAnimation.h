@@ -5,8 +5,8 @@
 #include "core/SingleInstance.h"
 #include "platform/tween/ClipPlayer.h"
 
-// Sunshine, falling petals and clouds over the town: while it opens, and now and then after that. The layout
-// has an object for each, with a clip called "Play".
+// Plays sunshine, falling petals and clouds over the town: when it opens, and again from time to time. The
+// layout has an object for each, with a clip called "Play".
 class EnvironmentAnimation : public SingleInstance<EnvironmentAnimation> {
   REFLECTED
  public:
@@ -14,12 +14,13 @@ class EnvironmentAnimation : public SingleInstance<EnvironmentAnimation> {
 
   std::vector<Ref<ClipPlayer>> animations;  // by type
 
-  // With `autoStop` each hides when it has ended, else it stays as it is then.
+  // Plays all, and again from time to time. With `autoStop` each is hidden when it has ended. Returns how
+  // many seconds the entrance waits for them.
   float PlayAll(bool autoStop);  // and again every while; answers how many seconds the entrance waits for it
   void PlayAnimation(Type type, bool autoStop);
   void StopAnimation(Type type);
-  void PauseAll();  // as they are
-  void Clear();     // until the next time that all play
+  void PauseAll();  // they stay where they are
+  void Clear();     // stops all until the next `PlayAll`
 
  protected:
   void Update() override;
@@ -29,5 +30,5 @@ class EnvironmentAnimation : public SingleInstance<EnvironmentAnimation> {
   Ref<ClipPlayer> Of(Type type) const;
 
   double replay_ = never;
-  std::vector<Ref<ClipPlayer>> ending_;  // that hide afterwards
+  std::vector<Ref<ClipPlayer>> ending_;  // these are hidden when they have ended
 };

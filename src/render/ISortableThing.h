@@ -5,11 +5,11 @@
 #include "core/Grid.h"
 #include "platform/scene/Object.h"
 
-// Something on the map that covers others and is covered, by where it stands.
+// A thing on the map. Where it stands decides which things it covers.
 class ISortableThing {
  public:
   virtual ~ISortableThing() = default;
-  virtual int priority() const = 0;  // where footprints overlap, the greater one is in front
+  virtual int priority() const = 0;  // when two footprints overlap, the higher priority is in front
   virtual Ref<Object> transform() const = 0;
   virtual std::optional<Grid> sGrid() const = 0;  // first cell
   virtual std::optional<Grid> eGrid() const = 0;  // last cell

@@ -10,7 +10,8 @@
 
 namespace {
 
-// Cells along the side of a patch. What isn't in view is left out patch by patch.
+// The ground is drawn in square patches with this many cells on each side. Patches outside the view are left
+// out.
 constexpr int patch = 32;
 
 Rect PlaceOf(const Image& picture, Vec2 at, bool isFlipped)
@@ -24,7 +25,7 @@ Rect PlaceOf(const Image& picture, Vec2 at, bool isFlipped)
 
 void MapBackgroundCreater::MergeTiles(PutItemLayer layer, const std::vector<Tile>& tiles) const
 {
-  const auto patchOf = [](int cell) { return (cell + 10 * patch) / patch; };  // cells may lie below zero
+  const auto patchOf = [](int cell) { return (cell + 10 * patch) / patch; };  // cells can be negative
   std::map<std::tuple<TexturePtr, int, int>, Ref<QuadBatch>> batches;
   for (const Tile& tile : tiles) {
     const ImagePtr picture = TPSpritesManager::Instance()->GetSprite(tile.resource);

@@ -7,7 +7,7 @@
 #include "core/Singleton.h"
 #include "platform/scene/Object.h"
 
-// Makes what the ground of the map is drawn with.
+// Makes the pictures and objects of the ground.
 class MapBackgroundCreater : public SingletonProvider<MapBackgroundCreater> {
  public:
   struct Tile {
@@ -16,8 +16,8 @@ class MapBackgroundCreater : public SingletonProvider<MapBackgroundCreater> {
     bool isFlipped = false;
   };
 
-  // Few large pictures of all tiles of a layer. Where those overlap, later ones are in front.
+  // Joins all tiles of a layer into a few large pictures. Where tiles overlap, the later one is in front.
   void MergeTiles(PutItemLayer layer, const std::vector<Tile>& tiles) const;
-  // A piece that stands by itself among the things of the town; none without its picture.
+  // A piece of the ground that is sorted among the things of the town. None when its picture is missing.
   Ref<Object> MakePiece(const std::string& resource, const Grid& anchor, int direction, int layer) const;
 };

@@ -6,14 +6,14 @@
 #include "core/Proxy.h"
 #include "platform/scene/Object.h"
 
-// The objects under which the things of each layer of the map hang.
+// The parent objects of the things in each layer of the map.
 class MapLayersProxy : public Proxy<MapLayersProxy> {
  public:
   static constexpr int depth_layer = 200;
 
   Ref<Object> mapRoot;
 
-  Ref<Object> GetLayerRoot(PutItemLayer layer);  // made when first asked for
+  Ref<Object> GetLayerRoot(PutItemLayer layer);  // made at the first call
   static int LayerDepth(PutItemLayer layer) { return static_cast<int>(layer) * depth_layer; }
 
  private:

@@ -61,7 +61,7 @@ void PathFinding::Update()
   if (!points_.empty()) Move(Clock::delta);
 }
 
-// What is left of the time after a point goes into the next stretch.
+// When it reaches a point, it uses the rest of the time for the next stretch.
 void PathFinding::Move(float seconds)
 {
   const int run = run_;

@@ -7,28 +7,28 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Object.h"
 
-// A straight stretch of a way. To one that may be skipped the mover jumps, from wherever it was.
+// A straight stretch of a path. The object jumps to a stretch that may be skipped, wherever it was.
 struct PathFindingNode {
   Vec3 start, end;
   int type = 0;
   bool skip = false;
 };
 
-// Drives an object along straight stretches at a steady speed, and tells where it is.
+// Moves an object along straight stretches at a constant speed, and tells where it is.
 //   const auto path = PathFinding::PathFindAccordingTo(object(), {{home, corner}, {corner, end}}, 3);
 //   path->EndMove = {this, &TrackCtrller::OnArrived};
-// Callbacks stay for the next way, until they are replaced or removed.
+// Callbacks are kept for the next path, until they are replaced or removed.
 class PathFinding : public Component {
   REFLECTED
  public:
   using VoidDelegate = Delegate<void()>;
 
   VoidDelegate EndMove;
-  Delegate<void(const Grid& cell)> chgGrid;            // at each point of the way
-  Delegate<void(const Vec3& direction)> ChgDirection;  // of length 1
+  Delegate<void(const Grid& cell)> chgGrid;            // called at each point of the path
+  Delegate<void(const Vec3& direction)> ChgDirection;  // the vector has the length 1
 
-  // `myspeef` in units a second. Without one, or without a way, nothing moves. With `noZChange` it keeps its
-  // depth.
+  // `myspeef` is in units per second. Without it, or without a path, nothing moves. With `noZChange` the
+  // object keeps its depth.
   static Ref<PathFinding> PathFindAccordingTo(const Ref<Object>& go,
                                               const std::vector<PathFindingNode>& nodes, float myspeef,
                                               const VoidDelegate& startCallback = {}, bool noZChange = false);
@@ -54,5 +54,5 @@ class PathFinding : public Component {
   size_t next_ = 0;
   float speed_ = 0;
   bool keepsDepth_ = false;
-  int run_ = 0;  // another one for each way: a callback may begin the next
+  int run_ = 0;  // a new number for each path, as a callback may start the next one
 };

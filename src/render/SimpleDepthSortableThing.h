@@ -2,7 +2,7 @@
 
 #include "render/ISortableThing.h"
 
-// A place in the drawing order for an object that is no map thing of its own.
+// Gives a place in the drawing order to an object that isn't a thing of the map.
 class SimpleDepthSortableThing : public Component, public ISortableThing {
   REFLECTED
  public:

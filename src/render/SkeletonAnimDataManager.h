@@ -4,8 +4,8 @@
 
 #include "platform/skeleton/SkeletonData.h"
 
-// The skeletons that were used so far, by name. Loaded when first asked for.
+// All skeletons that were used so far, by name. Each is loaded at the first request.
 struct SkeletonAnimDataManager {
   static SkeletonPtr GetData(const std::string& resourceName,
-                             const std::string& archiveName);  // none: no such
+                             const std::string& archiveName);  // none when it doesn't exist
 };

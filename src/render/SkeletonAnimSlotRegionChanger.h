@@ -7,26 +7,26 @@
 #include "platform/drawing/Image.h"
 #include "platform/scene/Component.h"
 
-// What a slot of a skeleton is to show instead of its own picture.
+// Another picture for one slot of a skeleton.
 struct SkeletonAnimSlotRegionChangerData {
   REFLECTED_RECORD
-  bool useInspectorValue = false;  // its layout knows better than the code
+  bool useInspectorValue = false;  // the values in the layout replace those in the code
   std::string slotName, attachmentName;
   Vec2 offset;
   float rotation = 0, scaleX = 1, scaleY = 1;  // degrees; 0 counts as 1
-  std::string bundleName;                      // the archive of a picture of its own
+  std::string bundleName;                      // the archive, if the picture has one of its own
   bool useAtlas = false;
-  std::string atlasName, spriteName;  // else one of an atlas
+  std::string atlasName, spriteName;  // otherwise an atlas and the picture's name in it
 };
 
-// Puts other pictures into the hands of the skeleton beside it.
+// Replaces pictures in a skeleton, for example what a character carries.
 class SkeletonAnimSlotRegionChanger : public Component {
   REFLECTED
  public:
   using Changes = std::vector<SkeletonAnimSlotRegionChangerData>;
 
-  // Shows them as a skin of that name, made from what it wears. Answers with those that failed; if all did,
-  // it stays as it is.
+  // Makes a new skin of this name from the present one and the new pictures, and shows it. Returns the
+  // changes that failed. If all failed, the skeleton stays as it is.
   Changes Change(const Changes& changerData, const std::string& skinName);
   void ClearCache() { images_.clear(); }
 

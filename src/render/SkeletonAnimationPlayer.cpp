@@ -69,7 +69,8 @@ void SkeletonAnimationPlayer::Begin(Request request)
   if (request.resetSlots) skeleton->SetSlotsToRest();
   if (!request.skin.empty() && request.skin != skeleton->skin()) skeleton->SetSkin(request.skin);
   if (skeleton->data && skeleton->Play(request.animName, true)) return;
-  // What can't be played ends in the next frame: callers chain the next one from the callback.
+  // When an animation is missing, its callback is called in the next frame. The callback may start the next
+  // animation, so calling it at once could never end.
   Defer::Frames(1, {this, [this, run] {
                       if (run == run_ && isPlaying_) Finish();
                     }});
@@ -120,7 +121,8 @@ void SkeletonAnimationPlayer::Stop()
 
 Routine SkeletonAnimationPlayer::PlayCoroutine(std::string animName, int count, bool reset, std::string skin)
 {
-  // Only the request knows the callback: once that is dropped, nobody else holds the mark.
+  // The mark is shared with the callback. When the request is removed, only this coroutine still holds it,
+  // and so notices the end.
   const auto isDone = std::make_shared<bool>(false);
   Play(
       animName, count, reset, [isDone](const Request&) { *isDone = true; }, skin);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Where a point of the map is seen.
+// The point of the screen at which a point of the map is seen.
 Vec3 OnScreen(Vec3 world)
 {
   const auto camera = MapMath::MapCamera();

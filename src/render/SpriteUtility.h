@@ -5,11 +5,11 @@
 class MapSprite;
 class tk2dMixedSprite;
 
-// The size of pictures on the map, and where on the screen they are seen.
+// The size of pictures on the map, and their place on the screen.
 struct SpriteUtility {
   static Vec2 GetPixelsDimesions(const Ref<MapSprite>& sprite);
-  static Vec2 GetUntrimmedPixelsDimesions(const Ref<MapSprite>& sprite);  // with its transparent edges
-  static Bounds GetWorldBounds(const Ref<MapSprite>& sprite);             // neither scaled nor turned
+  static Vec2 GetUntrimmedPixelsDimesions(const Ref<MapSprite>& sprite);  // includes transparent edges
+  static Bounds GetWorldBounds(const Ref<MapSprite>& sprite);             // without scale and rotation
   static Vec3 GetTopScreenPos(const Ref<MapSprite>& sprite);
   static Vec3 GetBottomScreenPos(const Ref<MapSprite>& sprite);
   static Vec3 GetTopScreenPos(const Ref<tk2dMixedSprite>& sprite);

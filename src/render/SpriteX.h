@@ -2,7 +2,7 @@
 
 #include "platform/drawing/Renderer.h"
 
-// Turns pictures and skeletons gray and back: a colour without red is drawn in grays.
+// Makes pictures and skeletons gray, and coloured again. The shader draws a colour without red in gray.
 struct SpriteX {
   static void SetGray(const Ref<Renderer>& sprite, bool isGray)
   {

@@ -7,7 +7,7 @@
 #include "core/SingleInstance.h"
 #include "platform/drawing/Atlas.h"
 
-// All sheets of pictures that the map is drawn with. A picture is asked for by its name alone.
+// All pictures of the map. They lie on large sheets; a picture is found by its name alone.
 class TPSpritesManager : public SingleInstance<TPSpritesManager> {
   REFLECTED
  public:
@@ -16,8 +16,9 @@ class TPSpritesManager : public SingleInstance<TPSpritesManager> {
 
   bool isEmpty() const { return pictures.empty(); }
   ImagePtr GetSprite(const std::string& name) const;
-  int GetIndex(const std::string& name) const;  // another one for each name; -1: there is none
-  // Some things come in several shapes: "oak", "oak-2", "oak-3". The number chooses one; answers its name.
+  int GetIndex(const std::string& name) const;  // -1 when there is none
+  // Some things have several shapes: "oak", "oak-2", "oak-3". The number chooses one of them. Returns its
+  // name.
   std::string ShapeOf(const std::string& name, int number) const;
 
  protected:

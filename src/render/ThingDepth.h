@@ -5,8 +5,8 @@
 #include "core/Grid.h"
 #include "platform/scene/Object.h"
 
-// Gives its object the fixed depth of a cell and a layer: pieces of the ground, floors, carpets, trains. All
-// else is ordered by `ThingDepthManager`.
+// Gives its object the fixed depth of a cell and a layer. It is used for pieces of the ground, floors,
+// carpets and trains. `ThingDepthManager` sorts everything else.
 class ThingDepth : public Component {
   REFLECTED
  public:

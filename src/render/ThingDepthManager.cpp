@@ -34,7 +34,7 @@ void ThingDepthManager::Add(Things& things, ISortableThing* thing)
   DelThing(thing);
   things.push_back(thing);
   listed.insert(thing);
-  // The pieces of a thing lie closer together than neighbours may.
+  // The parts of a thing must lie closer together than two things next to each other.
   Guard(typeid(*thing), [thing] {
     if (const auto object = thing->transform()) object->drawsTogether = true;
   });
@@ -81,7 +81,7 @@ std::optional<ThingDepthManager::Placed> ThingDepthManager::PlaceOf(const ISorta
   const auto start = thing.sGrid(), end = thing.eGrid();
   const Ref<Object> object = thing.transform();
   if (!start || !end || !object) return {};
-  // Nothing stands farther out, whatever a record says.
+  // The record may name a cell outside the map, so keep it within these limits.
   const auto held = [](int cell) { return std::clamp(cell, -MapConst::MapWidth, 2 * MapConst::MapWidth); };
   const int x = held(start->X()), y = held(start->Y());
   return Placed{object,
@@ -131,7 +131,7 @@ void ThingDepthManager::SortMovingThings()
 {
   Places places, moving;
   AddPlaces(statics, places);
-  // As long as the others stand as they were, each finds its place between them.
+  // While the other things keep their order, each new one only needs its place between them.
   if (places != sorted) return SortAll();
   AddPlaces(movings, moving);
   for (Placed& thing : moving) {
@@ -155,8 +155,10 @@ void ThingDepthManager::SortStaticThing(ISortableThing* thing)
 
 bool ThingDepthManager::Insert(Placed& thing, const Places& others)
 {
-  float behind = CommonItemID::LayerMaxZ, front = CommonItemID::LayerMinZ;  // the nearest that must be so
-  std::vector<float> free;                                                  // of those that may be either
+  // Limits for things that must be behind or in front.
+  float behind = CommonItemID::LayerMaxZ, front = CommonItemID::LayerMinZ;
+  // Depths of things that can be on either side.
+  std::vector<float> free;
   for (const Placed& other : others) {
     switch (DepthOrder::Of(thing.footprint, other.footprint, true)) {
       case DepthOrder::Relation::Front:
@@ -169,7 +171,7 @@ bool ThingDepthManager::Insert(Placed& thing, const Places& others)
         free.push_back(other.z);
     }
   }
-  // Just before the last one behind it.
+  // Place it just in front of the last one behind it.
   for (const float z : free) {
     if (z < behind) front = std::max(front, z);
   }

@@ -7,13 +7,13 @@
 #include "render/DepthOrder.h"
 #include "render/ISortableThing.h"
 
-// Keeps one drawing order of all that stands and walks in the town, and gives each thing its depth.
+// Sorts all things and people of the town, and gives each of them its depth.
 class ThingDepthManager : public SingleInstance<ThingDepthManager> {
   REFLECTED
  public:
   Event<> SortCompleteCallback;
 
-  // A thing is in one of the two lists; those that move are sorted anew all the time.
+  // A thing is in one of the two lists. Things that move are sorted again and again.
   void AddStaticThing(ISortableThing* thing, bool sortImmediately, bool showGridMark = false);
   void AddMovingThing(ISortableThing* thing, bool showGridMark = false);
   void DelThing(ISortableThing* thing);
@@ -21,7 +21,7 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
 
   void SortStaticThings() { SortAll(); }
   void SortMovingThings();
-  void SortStaticThing(ISortableThing* thing);  // puts that one in place again
+  void SortStaticThing(ISortableThing* thing);  // finds its place again
 
  protected:
   void Update() override;
@@ -40,16 +40,17 @@ class ThingDepthManager : public SingleInstance<ThingDepthManager> {
   static void Remove(Things& things, const ISortableThing* thing);
   void Add(Things& things, ISortableThing* thing);
   static std::optional<Placed> PlaceOf(const ISortableThing& thing);
-  // Without those that fail to say where they are: they keep the depth that they have.
+  // Leaves out things that fail to say where they are. They keep their depth.
   void AddPlaces(const Things& things, Places& places, const ISortableThing* except = nullptr);
   static void SetDepth(Placed& thing, float z);
-  static bool Insert(Placed& thing, const Places& others);  // false when no place or no room is left
+  // False when there is no room between its neighbours.
+  static bool Insert(Placed& thing, const Places& others);
   void SortAll();
 
   Things statics, movings;
-  std::unordered_set<const ISortableThing*> listed;  // in one of them: a whole town comes in at once
-  std::unordered_set<const ISortableThing*>
-      failed;     // have been logged: they are asked several times a second
-  Places sorted;  // the static ones, as they were put in order
+  // Things of both lists, to find one quickly while a whole town is added.
+  std::unordered_set<const ISortableThing*> listed;
+  std::unordered_set<const ISortableThing*> failed;  // these have been logged already
+  Places sorted;                                     // the static things in their order
   double nextSort = 0;
 };

@@ -13,7 +13,7 @@ void tk2dMixedSprite::SetSprite(const std::string& name)
   const bool isHidden = name == "PlaceHolder";
   const ImagePtr picture = TPSpritesManager::Instance()->GetSprite(name);
   if (!isHidden && !name.empty() && !picture) {
-    if (!TPSpritesManager::Instance()->isEmpty())  // as in tests
+    if (!TPSpritesManager::Instance()->isEmpty())  // empty in some tests
       Log::Write(Log::Level::Warning, "there is no map picture " + name);
     return;
   }

@@ -6,7 +6,7 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/scene/Component.h"
 
-// The maker's analytics kit, as one kind of device offers it; this one offers nothing. It never answers.
+// Base for the analytics kit on each kind of device. This class does nothing. The kit never answers.
 class AbsQbDataAnalyticsSdk : public Component {
   REFLECTED
  public:
@@ -18,6 +18,6 @@ class AbsQbDataAnalyticsSdk : public Component {
   }
 #include "sdk/analytics.def"
 
-  // {"apple":"3"}: the kit wants counts as texts.
+  // For example {"apple":"3"}, as the kit needs numbers as texts.
   virtual std::string fromDictionaryToJson(const Counts& counts) const;
 };

@@ -11,10 +11,10 @@ ENUM(QbPushMode, QbPushModeDevelopment = 1, QbPushModeProduction = 2)
 ENUM(QbServerType, QbTestServer = 1, QbDevServer = 2, QbChinaServer = 3, QbOverseasServer = 4,
      QbSoutheastAsiaServer = 5)
 
-using QbCallBack = Delegate<void(const std::string& resultStr)>;  // takes an answer of the kit, as JSON
+using QbCallBack = Delegate<void(const std::string& resultStr)>;  // gets an answer of the kit, as JSON
 
-// The maker's kit for accounts and payments, as one kind of device offers it; this one offers nothing. Calls
-// return at once. Answers come later, as messages that name one of the receivers below.
+// Base for the account and payment kit on each kind of device. This class does nothing. Calls return at once.
+// The answers come later, as messages to the functions below.
 class AbsQbSdk : public Component {
   REFLECTED
  public:

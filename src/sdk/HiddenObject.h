@@ -4,7 +4,7 @@
 
 #include "platform/scene/Scene.h"
 
-// One component on a hidden object of its own, which outlives a change of scene.
+// Makes a hidden object with one component. It stays when the scene changes.
 template <class T>
 Ref<T> MakeHidden(const std::string& name)
 {

@@ -6,16 +6,17 @@
 #include "core/SingleInstance.h"
 #include "platform/base/DateTime.h"
 
-// Reminds the player of the town once a day, at the time of the first row of the table, with one of its
-// texts. The device shows it, also when the game is closed by then; so a start after that time plans nothing.
+// Reminds the player of the game once a day. The first row of the table has the time and several texts. The
+// device shows the reminder even if the game is closed. If the game starts after this time, no reminder is
+// planned.
 class JPushNotification : public SingleInstance<JPushNotification> {
   REFLECTED
  public:
   void Init();
   void CheckLocalNotification();
   void addLocal(DateTime PushDT, int builderId);
-  static const Vd_game_pushConfig* GetPushConfig();  // none for an empty table
+  static const Vd_game_pushConfig* GetPushConfig();  // none when the table is empty
 
  private:
-  static std::optional<DateTime> TimeOf(const Vd_game_pushConfig& config);  // today
+  static std::optional<DateTime> TimeOf(const Vd_game_pushConfig& config);  // the time on the present day
 };

@@ -2,7 +2,7 @@
 
 #include "platform/base/Reflected.h"
 
-// What is kept of reminders from run to run.
+// Data about reminders that is kept when the game ends.
 struct NotificationData {
   int latestDay = 0;
   bool bNoticed = false;

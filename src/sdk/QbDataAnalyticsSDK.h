@@ -2,7 +2,7 @@
 
 #include "sdk/AbsQbDataAnalyticsSdk.h"
 
-// The maker's analytics kit:
+// The analytics kit:
 //   QbDataAnalyticsSDK::logTutorialStep(coins, gems, level, area, 3);
 class QbDataAnalyticsSDK {
  public:

@@ -2,5 +2,5 @@
 
 #include "sdk/AbsQbDataAnalyticsSdk.h"
 
-// There is no kit on iOS: nothing is told.
+// On iOS there is no kit, so nothing is sent.
 class QbDataAnalyticsSdkIOSImpl : public AbsQbDataAnalyticsSdk {};

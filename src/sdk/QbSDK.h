@@ -4,7 +4,7 @@
 
 #include "sdk/AbsQbSdk.h"
 
-// The maker's kit for accounts and payments. Whoever wants to hear an answer sets its callback first.
+// The account and payment kit. Set the callback for an answer before you call the kit.
 class QbSDK {
  public:
   static AbsQbSdk* getInstance();

@@ -7,7 +7,7 @@ REFLECT(QbSdkAndroidImpl, AbsQbSdk)
 
 Value QbSdkAndroidImpl::Call(const char* method, const Args& arguments)
 {
-  Args all{Value()};  // the activity, which only a phone has
+  Args all{Value()};  // the Android activity; it exists only on a phone
   all.insert(all.end(), arguments.begin(), arguments.end());
   return Outside::Call(className, method, all);
 }

@@ -3,7 +3,7 @@
 #include "platform/base/Value.h"
 #include "sdk/AbsQbSdk.h"
 
-// The kit on Android: static methods of a Java class, which get the running activity first.
+// The kit on Android: static methods of a Java class. Their first argument is the running activity.
 class QbSdkAndroidImpl : public AbsQbSdk {
   REFLECTED
  public:

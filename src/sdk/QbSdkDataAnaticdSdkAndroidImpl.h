@@ -17,7 +17,7 @@ class QbSdkDataAnaticdSdkAndroidImpl : public AbsQbDataAnalyticsSdk {
 #include "sdk/analytics.def"
 
  private:
-  // An argument as Java takes it.
+  // Converts an argument to the type that Java needs.
   struct Argument : Value {
     template <class T>
     Argument(const T& value) : Value(value)

@@ -2,5 +2,5 @@
 
 #include "sdk/AbsQbSdk.h"
 
-// There is no kit on iOS: nothing happens, and `logout` answers false.
+// On iOS there is no kit, so nothing happens. `logout` returns false.
 class QbSdkIOSImpl : public AbsQbSdk {};

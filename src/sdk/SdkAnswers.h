@@ -4,7 +4,7 @@
 
 #include "platform/base/Reflected.h"
 
-// What the account and payment kit answers, as JSON with these names. Code 0 means that all went well.
+// The answers of the account and payment kit. Their JSON has the same names. Code 0 means success.
 
 struct SDKInitAck {
   REFLECTED_RECORD
@@ -12,15 +12,15 @@ struct SDKInitAck {
   int code = 0, timestamp = 0;
 };
 
-// A login. The whole record also travels to the game server.
+// The answer to a login. The game server gets the whole record.
 struct SDKLoginAck {
   REFLECTED_RECORD
   std::string msg;
   int code = 0, timestamp = 0;
-  std::string sdk_id;                      // the account
-  std::string fb_id, gg_id, gc_id, qb_id;  // accounts of other services that are linked with it
+  std::string sdk_id;                      // the id of the account
+  std::string fb_id, gg_id, gc_id, qb_id;  // linked accounts of other services
   std::string token;
-  int operation_type = 0;  // 5: a login into the game; 1 to 4: a change to an account of that type
+  int operation_type = 0;  // 5: login into the game; 1 to 4: change to an account of this type
 };
 
 // An account of another service was linked with the player's.
@@ -29,10 +29,10 @@ struct SDKAccountBindAck {
   std::string msg;
   int code = 0, timestamp = 0;
   std::string sdk_id, fb_id, gg_id, gc_id, qb_id;
-  int platform = 0;  // its type
+  int platform = 0;  // the type of the linked account
 };
 
-// What came of a purchase, or of one that was found unfinished.
+// The result of a purchase, or of an older one that was found unfinished.
 struct SDKPayAck {
   REFLECTED_RECORD
   std::string msg;
@@ -40,7 +40,7 @@ struct SDKPayAck {
   std::string sdk_id;
   int game_id = 0;
   std::string game_product_id, qb_order_id, pay_type;
-  std::string currency, amount;  // what was paid
+  std::string currency, amount;  // the price that was paid
 };
 
 // A paid order.

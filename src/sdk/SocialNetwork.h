@@ -4,17 +4,18 @@
 
 #include "platform/base/Delegate.h"
 
-// The kit of the social network. Its answers come later, and perhaps never.
+// The kit of the social network. Its answers come later, or never.
 struct SocialNetwork {
-  using Answer = Delegate<void(const std::string& error, const std::string& result)>;  // "" for no error
+  // `error` is "" after a success.
+  using Answer = Delegate<void(const std::string& error, const std::string& result)>;
 
   static bool isInitialized();
   static bool isLoggedIn();
   static void LogOut();
-  // Reports that somebody plays, once the kit has started.
+  // Reports that the player uses the game, when the kit has started.
   static void Activate(const Delegate<void()>& done = {});
-  static void Restart();                                              // of a kit that runs
-  static void RefreshToken(const Answer& answer);                     // with the new token
-  static void Query(const std::string& query, const Answer& answer);  // with a JSON text
+  static void Restart();                                              // for a kit that is already running
+  static void RefreshToken(const Answer& answer);                     // the answer contains the new token
+  static void Query(const std::string& query, const Answer& answer);  // the answer is a JSON text
   static void Invite(const std::string& appLink, const std::string& picture);
 };

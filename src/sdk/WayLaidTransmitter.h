@@ -6,13 +6,13 @@
 #include "platform/base/OrderedMap.h"
 #include "sdk/analyte.h"
 
-// Tells the makers how far each start comes, until the player is in the town:
+// Reports each step of the game's start, until the player is in the town:
 //   WayLaidTransmitter::Post(9, "activate");
-// Nobody waits for it, and what doesn't arrive is lost.
+// The game doesn't wait for an answer. A report that doesn't arrive isn't sent again.
 class WayLaidTransmitter : public SingleInstance<WayLaidTransmitter> {
   REFLECTED
  public:
-  std::string json, md5;  // what was posted last, and its signature
+  std::string json, md5;  // the last report and its signature
   OrderedMap<std::string, std::string> httpHead{{"Content-Type", "application/json"}};
 
   static void Post(int step, const std::string& act) { Instance()->Post(analyte(step, act)); }

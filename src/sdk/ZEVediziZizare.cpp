@@ -11,7 +11,7 @@ namespace {
 constexpr const char* unknown = "null";
 constexpr int toldLevel = 10;
 
-// Names and values, one after another.
+// `values` contains a name, its value, the next name and so on.
 void TellAttribution(const char* event, const Args& values = {})
 {
   if (ZEVediziZizare::enableAttribution) Outside::Call("attribution", "trackEvent", {event, values});
@@ -37,7 +37,7 @@ std::string ZEVediziZizare::Get_Device_ID()
   return Device::id.empty() ? unknown : Device::id;
 }
 
-// It would name the phone for ever, and nobody needs that.
+// Never send the real number: it can't be changed and identifies the phone, and nobody needs it.
 std::string ZEVediziZizare::GetIMEI()
 {
   return unknown;

@@ -36,7 +36,7 @@ std::string analyte::Message::ToJson() const
                        {"coin", coin},
                        {"level", level},
                        {"rtime", rtime},
-                       // With the token of the session anybody could play as this player.
+                       // Don't send the session's token: with it somebody else could play as this player.
                        {"token", Json()},
                        {"ip", ip},
                        {"tid", tid},

@@ -3,15 +3,15 @@
 #include <functional>
 #include <string>
 
-// What is known of the player at a step of the start.
+// What the game knows about the player while it starts.
 struct StartedPlayer {
   bool isLoggedIn = false;
   int coin = 0, cash = 0, level = 1;
 };
 
-// One step of the way from the first picture into the town, as the makers are told of it.
+// A report about one step of the game's start.
 struct analyte {
-  // The session says it.
+  // Set by the session.
   static inline std::function<StartedPlayer()> FindPlayer = [] { return StartedPlayer(); };
 
   struct Message {

@@ -1,4 +1,4 @@
-// What the account service and the reports of a start do at turning points of the session.
+// Connects the account service and the start reports with the steps of a session.
 
 #include "accounts/DIDAZIziz.h"
 #include "core/SessionParts.h"
@@ -27,7 +27,7 @@ const bool isKnown = (analyte::FindPlayer = FindPlayer, true);
 const SessionParts::Step enters(SessionStep::BeaconActivate, [](const GameInitAck*) {
   WayLaidTransmitter::Post(10, "activate");
   PracticeServer::session = AppData::TOKEN;
-  // Who came by a name can buy too.
+  // Players who logged in by name can also buy something.
   if (!DIDAZIziz::Instance()->IsInit()) DIDAZIziz::Instance()->StartForPayments();
 });
 

@@ -45,10 +45,9 @@ namespace {
 using KelEngine::UI::UIModule;
 
 constexpr float shortLoading = 0.5f;
-constexpr int longestEntrance = 5000;  // frames: a busy machine takes its time
+constexpr int longestEntrance = 5000;  // in frames; long, as a busy machine is slow
 
-// Asks for somebody else's town. It fails too where the server's code leaves requests without a word: the
-// loading screen waits for an end.
+// Requests the town of another player. It always calls a callback, as the loading screen waits for it.
 class VisitRequest : public Request {
  public:
   VisitRequest(int otherUserId, int trigger)
@@ -59,8 +58,8 @@ class VisitRequest : public Request {
   void Abandon() override { Request::Fail(0, ""); }
 };
 
-// Features hear the rest of what is taken down by themselves; here is what all towns have. The pop-ups still
-// to come go first: the next one would open as soon as the one before closes.
+// Closes what all towns have in common; features close their own windows. Waiting pop-ups are removed first,
+// as the next one would open when the present one closes.
 void TakeDownWindows()
 {
   PopupProxy::Instance()->NewOrClear();
@@ -92,7 +91,7 @@ void HideLoading()
 std::string ReloginMessage(const std::string& errorCode, const std::string& overrideMsg)
 {
   const bool isNetworkFault = errorCode == "-3";
-  // Host names are of no use to a player.
+  // A player can't use the name of a host, so leave it out.
   const bool isHidden = isNetworkFault && Text::ToLower(overrideMsg).find("hostname") != std::string::npos;
   if (!overrideMsg.empty() && !isHidden) return overrideMsg;
   std::string message = ConfigManagerExt::GetTextByConfigId("Network_Timeout_Relogin_Tip");
@@ -142,12 +141,13 @@ void DataManager::fillHolders()
     if (holder->IsNeeded()) {
       fill();
     } else if (!Guard(typeid(*holder), fill)) {
-      Guard(typeid(*holder), [&] { holder->NewOrClear(); });  // empty rather than half full
+      Guard(typeid(*holder), [&] { holder->NewOrClear(); });  // empty is better than half filled
     }
   }
 }
 
-// The town stands: the main screen comes, then pop-ups, then the guide; and what waited may leave.
+// The town is shown now. Open the main screen, then the waiting pop-ups, then the lessons, and send the
+// requests that have waited.
 void DataManager::afterEntranceThenBeginGuide()
 {
   UIModule::Instance()->GetWindow(WindowName::sMainPanel)->Open();
@@ -162,7 +162,7 @@ void DataManager::afterEntranceThenBeginGuide()
   RequestQueueManager::Instance()->TrySendManually();
 }
 
-// A town that never comes to stand would hold back all requests for ever.
+// If the town is never completed, all requests would wait for ever.
 void DataManager::watchEntrance()
 {
   Defer::Frames(longestEntrance, {TownStay::Now(), [this] {
@@ -172,7 +172,7 @@ void DataManager::watchEntrance()
                                   }});
 }
 
-// Settings that belong to a person go when another one plays on this device.
+// Removes settings that belong to the last player when another one logs in on this device.
 void DataManager::OnSwitchUser()
 {
   const auto user = UserDataManager::Instance()->user;
@@ -189,8 +189,8 @@ void DataManager::EnterVisit(int otherUserId, int trigger)
   if (otherUserId == AppData::USER_ID) return;
   VisitInitReq::Trigger = trigger;
   ResetNetworkStatus();
-  // The town changes only when both the loading screen and the answer are done. Until then the own one goes
-  // on, so the answer is kept aside.
+  // The town only changes when both the loading screen and the answer are ready. Until then the player's own
+  // town goes on, so keep the answer.
   const auto answer = std::make_shared<std::shared_ptr<GameInitAck>>();
   const auto errorCode = std::make_shared<int>(0);
   const UntilLastCall entered({TownStay::Now(), [=, this] { enterVisitedTown(*answer); }}, 2);
@@ -217,7 +217,7 @@ void DataManager::enterVisitedTown(std::shared_ptr<GameInitAck> town)
 {
   disposeForVisit();
   visitInit = std::move(town);
-  // Nobody may stay in a town that half stands, with all requests held back.
+  // If the town can't be built, go back, as the player would be stuck and no request would be sent.
   if (!Guard("the visited town", [&] { Init(visitInit); })) return ReturnBackToLogin("", "", true);
   MissionReports::Send(MissionConditionType::VisitFriend, 2);
 }
@@ -231,7 +231,7 @@ void DataManager::handlerVisitFail(int code)
   }
 }
 
-// Takes down what stands of the shown town; its data stay.
+// Removes the shown town from the map. Its data stay.
 void DataManager::disposeForVisit()
 {
   TownStay::End();
@@ -254,7 +254,7 @@ void DataManager::ExitVisit()
   _ = nullptr;
   visitInit = nullptr;
   SessionParts::Run(SessionStep::CloseGuidance);
-  RequestPacker::CanSendPacket = true;  // whatever the town was still waiting for
+  RequestPacker::CanSendPacket = true;  // also when the town was still waiting
   std::make_shared<GameInitReq>(AppData::USER_ID)
       ->SetImmediate(true)
       .Do([returned](const Value&) { returned.Invoke(); },
@@ -270,7 +270,7 @@ void DataManager::ClearAllThingsForLogin()
   ResetNetworkStatus();
   SessionParts::Run(SessionStep::ClearRewardAnimations);
   TakeDownWindows();
-  if (GlobalBubble::I) GlobalBubble::I->CloseDialog();  // its question is about a town that is left
+  if (GlobalBubble::I) GlobalBubble::I->CloseDialog();  // the dialog belongs to the town that is left
   if (Focus::I) Focus::I->Deattach();
   Messenger::Broadcast(MailEvent::CancelBubble);
   SessionParts::Run(SessionStep::ClearCustomers);
@@ -286,7 +286,7 @@ void DataManager::ClearAllThingsForLogin()
   SessionParts::Run(SessionStep::CloseGuidance);
   visitInit = nullptr;
   RequestQueueManager::Instance()->Dispose();
-  RequestPacker::CanSendPacket = true;  // the login isn't held back by a town that never came to stand
+  RequestPacker::CanSendPacket = true;  // a town that was never completed may not hold back the login
   SessionParts::Run(SessionStep::ClearParty);
   SessionParts::Run(SessionStep::DisposeActivities);
   Utility::ReleaseAimlessly();

@@ -10,8 +10,8 @@
 
 struct GameInitAck;
 
-// The session: whether somebody is logged in, and whose town is shown. It turns an init reply into a running
-// town, takes the player to other towns and home again, and clears everything on the way back to the login.
+// The session: whether a player is logged in, and whose town is shown. It builds a town from the server's
+// reply, takes the player to other towns and home again, and removes everything on the way back to the login.
 class DataManager : public SingleInstance<DataManager> {
   REFLECTED
  public:
@@ -19,15 +19,15 @@ class DataManager : public SingleInstance<DataManager> {
   static constexpr const char* UserIDKey = "user.id";  // of the last player on this device
   static inline bool IsGameLoggedIn = false;
 
-  std::shared_ptr<GameInitAck> _;  // the town now shown; features read from it later what they need
+  std::shared_ptr<GameInitAck> _;  // the town that is shown; features read it later too
 
-  bool Available() const { return !visitInit && _; }  // the own town is loaded and shown
+  bool Available() const { return !visitInit && _; }  // the player's own town is loaded and shown
   GameMode Mode() const { return visitInit ? GameMode::Other : GameMode::Self; }
 
   void Init(std::shared_ptr<GameInitAck> ack);
   void EnterVisit(int otherUserId, int trigger);
   void ExitVisit();
-  // With a dialog when asked for; an empty message leaves the choice of words to the code.
+  // With a dialog if wanted. With an empty message, the code decides the text.
   void ReturnBackToLogin(const std::string& errorCode, const std::string& overrideMsg, bool forcePopDialog);
   void AccountOnOtherDevicesAndShowNewGameDialog();
   void CheckIfUnderMaintainanceOrDo(int code, const std::string& msg,

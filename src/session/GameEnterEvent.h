@@ -7,7 +7,7 @@ EVENT_NAMES(GameEnterEvent, (Reset, "GameEnterEvent_Reset"), (LoginSuccess, "Gam
             (GameSceneLoadSuccess, "GameEnterEvent_GameSceneLoadSuccess"),
             (GameMainUILoadSuccess, "GameEnterEvent_GameMainUILoadSuccess"));
 
-// Offers the newspaper once after each login, not when the own town comes back after a visit.
+// Offers the newspaper once after each login, but not when the player comes home from a visit.
 class GameEnterEventHandler : public BaseCSEventHandler {
  public:
   GameEnterEventHandler();

@@ -19,7 +19,7 @@ REFLECT_RECORD(GameLoginAck, WEB_HOST, CDN_HOST, USER_ID, TOKEN, LANG, TIME_OFFS
 
 namespace {
 
-// What stands in the way of a login: a dialog that says so, and no way on but its button.
+// Tells in a dialog why the player can't log in. Only its button goes on.
 void ShowObstacle(const std::string& message, Delegate<void()> onConfirm, bool hasCloseButton = false)
 {
   Kel::UIManager::Instance()->CloseMum();

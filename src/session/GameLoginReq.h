@@ -14,12 +14,12 @@ struct GameLoginAck {
   bool IS_COMPRESS = false, IS_INSTALL = false;
 };
 
-// Logs in with an account or a name. The answer counts only when the game's version is still the right one.
+// Logs in with an account or a name. The answer is only used when the game's version is still current.
 class GameLoginReq : public Request {
  public:
   explicit GameLoginReq(Args params) : Request(APINameConst::GameLogin, std::move(params)) {}
   void Do(ServiceSuccess onSuccess = {},
-          ServiceFail onFail = {}) override;  // nothing while somebody is logged in
+          ServiceFail onFail = {}) override;  // does nothing while somebody is logged in
   void Sucess(const Value& value) override;
-  void Abandon() override;  // fails: the login's button is off until it ends
+  void Abandon() override;  // fails, as the login's button is gray until it ends
 };

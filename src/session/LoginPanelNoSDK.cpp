@@ -22,7 +22,7 @@ namespace {
 
 constexpr const char* lastName = "MyLoginName";
 
-// What the player is called until he gives a name himself: on one device always the same, on two hardly ever.
+// A name for a player who hasn't chosen one. It is always the same on one device, and rarely the same on two.
 std::string FriendlyName()
 {
   const auto names = Text::Split(ConfigManagerExt::GetTextByConfigId("login_names"), ";");
@@ -57,7 +57,7 @@ void LoginPanelNoSDK::handleLogin(Object*)
   }
   userName_ = name;
   EnableButton(false);
-  // The answer can take its time.
+  // The answer can take some time.
   Kel::UIManager::Instance()->LoadingMum(true, true);
   const auto success = [this](const Value& value) {
     onLoginSucceed(value);

@@ -8,7 +8,7 @@
 class LoginPanelNoSDK : public UIBasePanel {
   REFLECTED
  public:
-  Ref<InputField> UserNameInput, PasswordInput;  // the password only has to be there
+  Ref<InputField> UserNameInput, PasswordInput;  // any password will do, but not an empty one
   Ref<EventListener> LoginBtn;
 
   void OnOpen(const Args& args) override;
@@ -23,5 +23,5 @@ class LoginPanelNoSDK : public UIBasePanel {
   void onLoginFailed(FailResponse& response);
   void EnableButton(bool isEnabled);
 
-  std::string userName_;  // that logs in just now
+  std::string userName_;  // the player who is logging in
 };

@@ -39,7 +39,7 @@ void LoginSteps::Prepare()
 
 void LoginSteps::Accept(const GameLoginAck& ack)
 {
-  // What another player had still to ask is none of this one's business.
+  // Requests of another player that still wait must not be sent for this one.
   if (ack.USER_ID != AppData::USER_ID) RequestPacker::Instance()->Clear();
   AppData::WEB_HOST = ack.WEB_HOST;
   AppData::CDN_HOST = ack.CDN_HOST;

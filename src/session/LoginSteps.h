@@ -6,13 +6,13 @@
 
 struct GameLoginAck;
 
-// What the ways to log in have in common.
+// What all ways to log in have in common.
 struct LoginSteps {
-  static void Prepare();                        // as the panel opens: nobody's town is left on the map
-  static void Accept(const GameLoginAck& ack);  // from now on requests are this player's
-  // `ended` runs first, whichever way it goes. A town that can't be entered leads back to the panel.
+  static void Prepare();                        // when the panel opens: removes the town of the last player
+  static void Accept(const GameLoginAck& ack);  // from now on, requests are sent for this player
+  // `ended` is always called first. When the town can't be entered, the player gets back to the panel.
   static void EnterTown(const Delegate<void()>& ended, const Delegate<void()>& entered = {});
-  // With a way to the help. `back` is what the other buttons do.
+  // With a button for help. `back` is called by the other buttons.
   static void ShowFailure(int code, const std::string& message, const Delegate<void()>& back);
   static void OpenPanel();
 };

@@ -2,7 +2,7 @@
 
 #include "platform/base/EventNames.h"
 
-// What happens around letters. The last three are the names of the window's tabs.
+// Events about letters. The last three are also the names of the window's tabs.
 EVENT_NAMES(MailEvent,           //
             OpenMailPanel,       //
             OpenReadMailPanel,   // the `Vo::MailUnread`
@@ -11,5 +11,5 @@ EVENT_NAMES(MailEvent,           //
             ClickAll, SwitchTab, SendMail, SelectFriend,
             (ReadMail, "MailEvent::ReceiveEnclose"),  // the `Vo::MailUnread`
             DragReadPanelToEnd, DragUnreadPanelToEnd, UpdateUnreadMailState, BackToWriteMail,
-            CancelBubble,  // the game stops asking for notifications
+            CancelBubble,  // stops asking for notifications
             (ReadedMail, "ReadedMail"), (UnreadMail, "UnreadMail"), (WriteMail, "WriteMail"));

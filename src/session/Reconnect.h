@@ -3,7 +3,7 @@
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 
-// The notice that the connection is lost; its button leads back to the login.
+// Says that the connection is lost. Its button leads back to the login.
 class Reconnect : public Component {
   REFLECTED
  public:

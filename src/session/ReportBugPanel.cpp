@@ -71,7 +71,7 @@ void ReportBugPanel::SetClickOpenURL(const Ref<Label>& label)
 void ReportBugPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  // The labels know their sizes only then.
+  // The sizes of the labels are only known in the next frame.
   Defer::Frames(1, {this, [this] { LayOut(content); }});
   const auto panel = object()->Get<Panel>(), scroll = content->GetInParents<Panel>();
   if (panel && scroll && scroll != panel) scroll->depth = panel->depth + 1;

@@ -3,7 +3,7 @@
 #include "engine/UIBasePanel.h"
 #include "platform/widgets/Label.h"
 
-// Steps that may help a player who can't get into the game, and a way back to the login.
+// Tips for a player who can't get into the game, and a way back to the login.
 class ReportBugPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -12,11 +12,12 @@ class ReportBugPanel : public UIBasePanel {
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;
-  void Close(Object* obj = nullptr) override;  // whoever sees this window has only the login to go to
+  void Close(Object* obj = nullptr) override;  // always leads to the login
 
  private:
   void AddStep(int number);
   void ReportBug(Object* button) { Close(button); }
   static void SetClickOpenURL(const Ref<Label>& label);
-  static std::string WithLinks(const std::string& text);  // addresses become links, to the end of their line
+  // Turns addresses into links that reach to the end of their line.
+  static std::string WithLinks(const std::string& text);
 };

@@ -5,19 +5,19 @@
 #include "net/Request.h"
 #include "net/records/profile.h"
 
-// The player's own four numbers, as client or server hold them.
+// The player's four main numbers, as the game or the server keeps them.
 struct AccountAttribute {
   int Level = 0, Exp = 0, Coin = 0, Gem = 0;
 
-  // False while one of the records isn't known.
+  // False when one of the records is missing.
   bool LevelEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const;
   bool ExpEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const;
   bool CoinEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const;
   bool GemEquals(const Vo::ModuleProfile* user, const Vo::ModulePayment* payment) const;
 };
 
-// Tells the server the client's numbers and gets its own back. Follows every request when the setting asks
-// for it.
+// Sends the game's numbers to the server and gets the server's own. With the setting it follows every
+// request.
 class Sync : public Request {
  public:
   Sync() : Request(APINameConst::Sync) { bImmediate = true; }
@@ -25,7 +25,7 @@ class Sync : public Request {
   void Sucess(const Value& value) override;
 };
 
-// Announces for each number whether both sides agree. Nothing is changed by it.
+// Sends an event for each number: whether game and server have the same. It changes nothing.
 class SyncProxy : public SingletonProvider<SyncProxy> {
  public:
   static inline const std::string LEVEL_UNANIMOUS = "LEVEL_UNANIMOUS", LEVEL_DIFFERENT = "LEVEL_DIFFERENT",

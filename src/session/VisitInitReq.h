@@ -3,7 +3,8 @@
 // From which screens the player can visit other towns:
 //   DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_HY);
 struct VisitInitReq {
-  // Who follows somebody tells the server where they met: the screen that the last visit started from.
+  // The window from which the last visit started. When the player follows somebody, the server gets this
+  // number.
   static inline int Trigger = 0;
   static constexpr int Trigger_GM = 0;  // developer's console
   static constexpr int Trigger_HY = 1;  // friends

@@ -4,16 +4,16 @@
 #include "platform/base/Delegate.h"
 #include "platform/base/EventNames.h"
 
-// Announced by a flower stand each time that somebody should come and buy, with a
+// A flower stand sends this event each time a customer should come and buy something. The argument is a
 // `std::shared_ptr<FlowerReadyBuyData>`.
 EVENT_NAMES(FlowerFinishedEvent, fFlowerFinishedEvent);
 
-// What a flower stand wants to be bought.
+// What the customer should buy at a flower stand.
 struct FlowerReadyBuyData {
   int flowerStandDefId = -1;
-  std::optional<Grid> grid;  // where the stand begins
+  std::optional<Grid> grid;  // the first cell of the stand
   int selItemDefId = -1, selPackageDefId = -1;
   int count = 1;
   int priceDefId = -1, price = 0;
-  Delegate<void()> buyCallback;  // once the customer has it
+  Delegate<void()> buyCallback;  // called when the customer has bought it
 };

@@ -32,7 +32,7 @@ REFLECT(InitAreaCtrller, Component)
 
 namespace {
 
-// The shop itself shows its walls, floors and doors.
+// The map doesn't make these things: the shop shows its own walls, floors and door.
 const ThingKinds::Kind pieces[] = {{ThingType::FlowerShopWallAndfloor, {.items = ThingKinds::Nothing}},
                                    {CommonItemID::Door_Subtype, {.items = ThingKinds::Nothing}}};
 
@@ -78,7 +78,7 @@ void FlowerShopCtrller::OnDisable()
     Messenger::RemoveListener(*name, {this, &FlowerShopCtrller::OnDoor});
 }
 
-// It stays open until the last one has passed.
+// The door stays open until the last customer has passed it.
 void FlowerShopCtrller::OnDoor(const std::string& event, const Args&)
 {
   const bool comes = event == FlowerShopOpenDoorEvent::OpenDoor;
@@ -113,7 +113,7 @@ void FlowerShopCtrller::OnClicked()
   if (Focus::I) Focus::I->FocusCameraOnWorldPos(Focus::MoveMode::Sin, Vec3(Center().Position()));
 }
 
-// Building it
+// Making the shop
 
 void FlowerShopCtrller::Init(int lv)
 {

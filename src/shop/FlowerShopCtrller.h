@@ -4,20 +4,20 @@
 #include "platform/base/OrderedMap.h"
 #include "shop/FlowerShopDeco.h"
 
-// The flower shop: two walls that meet at a corner, a floor before them as large as the land that is open,
-// and a door in the right wall. It knows where customers can walk and what may stand where.
+// The flower shop: two walls that meet in a corner, a floor in front of them that grows with the land, and a
+// door in the right wall. It knows where customers can walk and which things may stand where.
 class FlowerShopCtrller : public ThingCtrller {
   REFLECTED
  public:
   using WallType = ::WallType;
   using Grids = std::vector<Grid>;
 
-  // One cell that has its piece.
+  // One cell of the shop and the pieces on it.
   struct CacheInfo {
     ::WallType WallType = ::WallType::Left;
     Grid Start;
     FlowerShopDeco::Numbers DefIds{-1, -1, -1}, orients{-1, -1, -1};  // by layer
-    Grids grids;                                                      // that these cover
+    Grids grids;                                                      // the cells that the pieces cover
     bool Open = false;
     Ref<FlowerShopDeco> Deco;
 
@@ -26,13 +26,13 @@ class FlowerShopCtrller : public ThingCtrller {
     void UpdateGrids();
   };
 
-  Grid Pivot;                                          // the corner
-  int MySizeX = 2, MySizeY = 2, SizeX = 2, SizeY = 2;  // of the open part, and of all
+  Grid Pivot;                                          // the cell in the corner of the walls
+  int MySizeX = 2, MySizeY = 2, SizeX = 2, SizeY = 2;  // size of the part that is open, and of the whole shop
   Ref<FlowerShopDeco> DecoPiece, DoorInstance;
   Ref<Collider> LeftWallPolygon, RightWallPolygon;
 
   bool IsAvailable() const { return isOpen; }
-  bool IsDoorOpen() const { return doorOpen; }  // somebody passes
+  bool IsDoorOpen() const { return doorOpen; }  // true while somebody passes
   Grid Center() const;
   const Grids& GetOpenGrides() const { return openGrids; }
   const Grids& DoorGrids() const { return doorGrids; }
@@ -43,17 +43,19 @@ class FlowerShopCtrller : public ThingCtrller {
   const Grids& GetDoorAndOpenCloseGrids(Grids& door, Grids& open, Grids& close) const;
   PutItemOrient GetDoorOrWallOrient(const Grid& pos) const;
   WallType EstimateWallType(const Grid& grid) const;
-  // -1: nothing of the shop; 1: only wall; 2: a door; 4: the cell inside a door; 0: the corner; 3: somebody.
+  // What the cells cover. -1: nothing of the shop; 0: the corner; 1: only walls; 2: a door; 3: somebody
+  // stands there; 4: the cell behind a door.
   int IsOverlapsWallAreas(const Grid& s, const Grid& e) const;
   static bool NeedOverlayWallAreas(int subtype);
-  static bool FitsWalls(int subtype, int overlap);  // a thing of that kind may stand where that answers so
+  static bool FitsWalls(int subtype, int overlap);  // `overlap` comes from `IsOverlapsWallAreas`
   static int GetLayer(int subtype);
   static std::optional<Grid> FindPivot();
 
-  // Painting its walls and floor. Changes are only seen, until `Commit` buys what is missing and tells the
-  // server, or `RollBack` takes them back.
+  // Decorating the walls and the floor. Changes are only shown, until `Commit` buys the pieces and tells the
+  // server, or `RollBack` takes the changes back.
   Delegate<void()> DecorateContinually(Vec2 pos,
-                                       const PutItemPtr& put);  // answers how to undo it; none: no news
+                                       // Returns a function that undoes it; none when nothing changed.
+                                       const PutItemPtr& put);
   void HightLight(DecorationType dt);
   void Commit();
   void RollBack();
@@ -62,7 +64,7 @@ class FlowerShopCtrller : public ThingCtrller {
   void UpdateDecroOrient(const Grid& grid, int layer, PutItemOrient orient);
 
   bool UseNewDepth() const override { return false; }
-  void OnClicked() override;  // brings the whole shop into view
+  void OnClicked() override;  // moves the camera until the whole shop is visible
   bool _UseDefaultMoveOnClick(ClickMove&) override { return true; }
   void ReDepth(const Grid&) override {}
 
@@ -79,10 +81,10 @@ class FlowerShopCtrller : public ThingCtrller {
   void calSize(const std::vector<int>& areas, int& x, int& y) const;
   void FindOpenAndCloseGrids();
   void UpdateRecord();
-  void UpdateOutline();  // for fingers
+  void UpdateOutline();  // the area that can be tapped
   void BuildWall(WallType side, bool open, bool revert);
   void BuildFloor(bool open, bool revert);
-  // What the server knows of a cell: pictures, buildings and facings by layer.
+  // Reads a cell from the server's data: pictures, buildings and directions by layer.
   FlowerShopDeco::Names getDecos(const Grid& grid, CacheInfo& info, const std::string& defaultRes,
                                  int defaultLayer) const;
   Ref<Object> putOne(bool open, bool revert, const FlowerShopDeco::Names& decos, CacheInfo info,
@@ -91,7 +93,7 @@ class FlowerShopCtrller : public ThingCtrller {
   struct DecoStoreInfo {
     Grid Start;
     int ItemDefId = 0, Layer = 0;
-    std::string SpriteId;  // what it showed
+    std::string SpriteId;  // the picture before the change
     Ref<tk2dMixedSprite> sprite;
   };
   struct Canvas {
@@ -109,11 +111,11 @@ class FlowerShopCtrller : public ThingCtrller {
   Grids wallGrids, floorGrids, leftWallGrids, rightWallGrids, openGrids, closeGrids, doorGrids;
   bool isOpen = false;
   bool doorOpen = false;
-  int m_OpenDoorCount = 0;     // of those who pass
-  bool fakingDefault = false;  // drawn in gray as large as it will be first
+  int m_OpenDoorCount = 0;     // how many people are passing the door
+  bool fakingDefault = false;  // draws the first size of the shop in gray
 };
 
-// The ground on which the shop will stand: a tap tells when.
+// The ground on which the shop will stand later. A tap tells the player when.
 class InitAreaCtrller : public Component {
   REFLECTED
  protected:

@@ -27,7 +27,7 @@ class FlowerShopDeco : public Component {
   using Names = std::array<std::string, 3>;
   using Numbers = std::array<int, 3>;
 
-  std::vector<Ref<tk2dMixedSprite>> Sprites;  // under, middle, top
+  std::vector<Ref<tk2dMixedSprite>> Sprites;  // the lowest first
 
   Ref<tk2dMixedSprite> GetSpriteByLayer(int layer) const;
   Ref<tk2dMixedSprite> GetSpriteByLayer(PutItemLayer layer) const

@@ -3,13 +3,13 @@
 #include "building/DecorationCtrllers.h"
 #include "shop/FlowerShopDeco.h"
 
-// The door of the flower shop, which always stays where it is. Customers walk between its two halves: the
-// back one has a place of its own in the drawing order.
+// The door of the flower shop, which can't be moved. Customers walk between its two halves, so the back half
+// has its own place in the drawing order.
 class FlowerShopDoorCtrller : public OutdoorDecrorationCtrller {
   REFLECTED
  public:
   Ref<Object> m_GOBackDoor;
-  Ref<tk2dMixedSprite> Garland;  // what the player has hung round it
+  Ref<tk2dMixedSprite> Garland;  // the decoration that the player has put around it
 
   void SetItem(const PutItemPtr& item) override;
   int priority() const override { return SortableThingPriority::FlowerShopDoor; }
@@ -17,9 +17,9 @@ class FlowerShopDoorCtrller : public OutdoorDecrorationCtrller {
   bool CanMove() override { return false; }
   bool CanRecycle() override { return false; }
 
-  // It turns gray while something is chosen that doesn't belong to walls.
+  // Makes the door gray while the player chooses something for the floor.
   void HightLight(DecorationType type);
-  void ShowGarland();  // as the town has it
+  void ShowGarland();  // reads it from the town's data
   void SetOpen(bool isOpen);
   static Ref<FlowerShopDoorCtrller> Standing() { return mIns; }
   static void CheckInstanceCall(const Delegate<void(FlowerShopDoorCtrller&)>& callback);

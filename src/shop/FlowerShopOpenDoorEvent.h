@@ -2,6 +2,6 @@
 
 #include "platform/base/EventNames.h"
 
-// Somebody comes to the door of the flower shop, and has passed it.
+// Somebody has come to the door of the flower shop, or has passed it.
 EVENT_NAMES(FlowerShopOpenDoorEvent, (OpenDoor, "flowershopopendoorevent_opendoor"),
             (CloseDoor, "flowershopopendoorevent_closedoor"));

@@ -1,4 +1,4 @@
-// Wall paper and floors: painted cell by cell, and only for the eye until the player has decided.
+// Wallpapers and floors. They are changed cell by cell, and only on the screen until the player has decided.
 
 #include <algorithm>
 
@@ -35,7 +35,7 @@ Delegate<void()> FlowerShopCtrller::DecorateContinually(Vec2 pos, const PutItemP
           }};
 }
 
-// What under the finger takes that kind, and the name of its new picture.
+// Finds the cell under the finger that can take this kind of decoration, and the name of its new picture.
 FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(Vec2 pos, const PutItem& put) const
 {
   const auto kind = static_cast<DecorationType>(put.subtype());
@@ -55,7 +55,7 @@ FlowerShopCtrller::Canvas FlowerShopCtrller::Paintable(Vec2 pos, const PutItem& 
   return {info->Start, info->Deco->GetSpriteByLayer(kind), name + side};
 }
 
-// The walls rise above their cells, so their pictures count.
+// The walls are higher than their cells, so this checks their pictures.
 const FlowerShopCtrller::CacheInfo* FlowerShopCtrller::WallAt(Vec2 pos) const
 {
   const Vec3 point(MapCtrller::I->ScreenToWorldPoint(pos));
@@ -67,7 +67,7 @@ const FlowerShopCtrller::CacheInfo* FlowerShopCtrller::WallAt(Vec2 pos) const
   return things.Get(MapCtrller::I->ScreenPosToGrid(pos, &wallGrids).ToServerGridId());
 }
 
-// Grays what can't take a decoration of that kind.
+// Makes everything gray that can't take this kind of decoration.
 void FlowerShopCtrller::HightLight(DecorationType dt)
 {
   FlowerShopDoorCtrller::CheckInstanceCall([dt](FlowerShopDoorCtrller& door) { door.HightLight(dt); });
@@ -86,7 +86,7 @@ void FlowerShopCtrller::Commit()
   const auto changes = std::exchange(tempStore, {});
   for (const DecoStoreInfo& change : changes) {
     if (!Replace(change)) {
-      if (change.sprite) change.sprite->SetSprite(change.SpriteId);  // it couldn't be paid after all
+      if (change.sprite) change.sprite->SetSprite(change.SpriteId);  // the player couldn't pay for it
     } else if (CacheInfo* info = things.Get(change.Start.ToServerGridId())) {
       info->SetDef(change.Layer, change.ItemDefId);
     }
@@ -98,7 +98,7 @@ void FlowerShopCtrller::Commit()
   MapCtrller::I->ManipulateIndoorBuildingsInShop(true, -1);
 }
 
-// What was there goes back into the build shop.
+// The old piece goes back into the build shop.
 bool FlowerShopCtrller::Replace(const DecoStoreInfo& change) const
 {
   BuildingProxy* const buildings = BuildingProxy::Instance();

@@ -9,11 +9,11 @@
 class FlowerShopCtrller;
 class ThingOnMap;
 
-// The flower shop as customers find their way in it.
+// The flower shop for customers who look for their way.
 struct FlowerShopThingInfo {
   std::shared_ptr<ThingOnMap> flowerShop;
   Ref<FlowerShopCtrller> flowerShopCtrller;
   Grid startGrid, stopGrid;
   std::vector<Grid> door, validGrids, blockGrids;
-  std::vector<std::shared_ptr<ThingOnMap>> things;  // inside
+  std::vector<std::shared_ptr<ThingOnMap>> things;  // the things inside the shop
 };

@@ -13,7 +13,7 @@
 #include "ui/MapBubbleTipUIManager.h"
 #include "ui/tk2dUIItemWrapper.h"
 
-// What is seen of a flower stand: the goods in their wrapping, the sign that begins the sale, the coins.
+// What a flower stand shows: the wrapped goods, the sign that starts the sale, and the coins.
 
 void FlowerStandController::OnEnable()
 {
@@ -34,7 +34,7 @@ void FlowerStandController::OnDisable()
   ManipulateInShop(false);
 }
 
-// While the shop is painted, all that stands in it is hidden.
+// While the shop is decorated, everything inside it is hidden.
 void FlowerStandController::ManipulateInShop(bool active)
 {
   active ? __ChangeState(m_CurrState) : HideRewardBubble();
@@ -117,7 +117,7 @@ Vec3 FlowerStandController::OnScreen(const Ref<Object>& piece) const
   return GameObjectExtends::GetScreenPosition(piece ? piece : object(), MapMath::MapCamera());
 }
 
-// A customer has paid.
+// Called when a customer has paid.
 void FlowerStandController::OnBought()
 {
   if (isOn()) StartRoutine(HopCoin());

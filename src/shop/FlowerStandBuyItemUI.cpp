@@ -95,7 +95,7 @@ bool FlowerStandBuyItemUI::__BuyItem()
     FeatureAnswers::OpenRecharge(shown.cost->itemDefId, true);
     return false;
   }
-  if (!entities->Check(*shown.item)) return false;  // nothing is paid for what can't be had
+  if (!entities->Check(*shown.item)) return false;  // without room for it, the player must not pay
   const auto param =
       EntityParam().SpecifyPos(m_BtnOk ? GameObjectExtends::GetScreenPosition(m_BtnOk->object()) : Vec3());
   entities->Do(*shown.cost, param);

@@ -8,7 +8,7 @@
 #include "platform/widgets/ButtonColor.h"
 #include "platform/widgets/Label.h"
 
-// Asks whether to buy some more of a wrapping, and buys it. The caller hears what came of it.
+// Asks whether to buy more of a wrapping, and buys it. The caller gets the result.
 class FlowerStandBuyItemUI : public UIBasePanel {
   REFLECTED
  public:

@@ -23,7 +23,7 @@
 #include "shop/GoodsRequests.h"
 #include "ui/GameObjectExtends.h"
 
-// What the player chooses in the window of a flower stand, and putting it there.
+// What the player chooses in the window of a flower stand, and how it is put on the stand.
 
 namespace {
 
@@ -69,7 +69,7 @@ void FlowerStandSellUI::SelectGiftInfo::Init()
   selItem.Init();
 }
 
-// Choosing
+// The choice
 
 void FlowerStandSellUI::InitPanel()
 {
@@ -166,7 +166,7 @@ void FlowerStandSellUI::__ShowBuyUI(int itemDefId, int, const Delegate<void(bool
   FlowerStandBuyItemUI::Open(param);
 }
 
-// How many
+// The number
 
 int FlowerStandSellUI::__MaxSelectedCount() const
 {
@@ -190,7 +190,7 @@ void FlowerStandSellUI::__UpdateSelectCountUI()
                          .resetToDefault = goods != m_LastSelectedItem.itemDefId});
 }
 
-// Several are smaller and stand side by side, so that all fit into the wrapping.
+// Several flowers are shown smaller and side by side, so that all fit into the wrapping.
 void FlowerStandSellUI::ShowFlowers(int count)
 {
   constexpr float widest = 64, apart = 28, small = 0.72f, raised = 10;
@@ -242,7 +242,7 @@ void FlowerStandSellUI::__OnToggleSaleClicked()
   }
 }
 
-// Putting it there
+// Putting the goods on the stand
 
 Vec3 FlowerStandSellUI::StandOnScreen() const
 {

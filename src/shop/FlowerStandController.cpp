@@ -102,7 +102,7 @@ FlowerStandController::FlowerStandState FlowerStandController::AfterSale() const
   return m_RewardToGet && !m_RewardToGet->empty() ? FlowerStandState::RewardsToGet : FlowerStandState::Idle;
 }
 
-// As the server has it
+// The record in the town's data
 
 int FlowerStandController::DecorId() const
 {
@@ -116,7 +116,8 @@ void FlowerStandController::Keep(int harvestTime)
   m_KeptHarvestTime = harvestTime;
   const int decorId = DecorId();
   if (!decorId) {
-    // A new stand, which the server hasn't numbered yet. The sale may begin meanwhile.
+    // The server hasn't given this new stand a number yet, so try again later. The sale may start before
+    // that.
     const auto later = [this] {
       if (m_CurrState != FlowerStandState::Idle) Keep(m_KeptHarvestTime);
     };
@@ -167,7 +168,7 @@ void FlowerStandController::__StopSellCountdown()
   m_FinalHarvestTime = m_NextHarvestTime = -1;
 }
 
-// One that began a while ago goes on with the customers that are still to come.
+// When a sale has begun earlier, only the customers that are still to come are counted.
 void FlowerStandController::__CalcNextHarvestTime()
 {
   m_NextHarvestTime = m_FinalHarvestTime;
@@ -182,7 +183,7 @@ void FlowerStandController::__OnUpdateCD()
   const int now = ServerTime::Now();
   if (now >= m_FinalHarvestTime) __ForceSellLeftGoods();
   if (now < m_NextHarvestTime) return;
-  __SellGoods(false, true);  // also as the sale ends: somebody takes the last piece
+  __SellGoods(false, true);  // at the end of the sale this sells the last piece
   m_NextHarvestTime += m_SellIntervalTime;
 }
 

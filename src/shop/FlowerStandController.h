@@ -11,37 +11,37 @@
 
 class MapBubbleTipUI;
 
-// Where the goods of a stand lie, and how large.
+// Position and size of the goods on a stand.
 struct FlowerStandPosData {
   REFLECTED_RECORD
-  bool isFlower = false;  // for flowers, or for all else
+  bool isFlower = false;  // for flowers; otherwise for all other goods
   Vec3 pos, scale{1, 1, 1};
 };
 
-// A flower stand. The player puts goods on it, which are sold one after another by the server's clock,
-// whether anybody is there to buy them or not; then it holds coins. The customers that are seen come when it
-// announces a `FlowerReadyBuyData`.
+// A flower stand. The player puts goods on it. They are sold one after another by the server's clock, even if
+// no customer is there. Then the stand holds coins. It sends a `FlowerReadyBuyData` event for each customer
+// that should be seen.
 class FlowerStandController : public ShopThingCtrller {
   REFLECTED
  public:
   MEMBER_ENUM(FlowerStandState, Idle, GoodsOnStand, GoodsOnSell, RewardsToGet)
 
-  // The art; what a stand lacks is skipped.
+  // The pictures. A stand may have only some of them.
   Ref<tk2dMixedSprite> m_Sprite;  // the stand itself
-  Ref<Object> m_GOItemRoot;       // moved and scaled by what lies there
+  Ref<Object> m_GOItemRoot;       // moved and scaled to fit the goods
   Ref<TouchItem> m_TkItem, m_TkItemSell;
   Ref<MapSprite> m_TkTexSpriteItem, m_TkTexSpriteFrontPackage, m_TkTexSpriteBackPackage;
-  Ref<Object> m_GOSell;  // the sign that asks to begin the sale
+  Ref<Object> m_GOSell;  // the sign that starts the sale
   Ref<MapSprite> m_TkSpriteSell;
-  Ref<Object> m_GOBubbleRoot;  // the coins float above it, and fly from there
+  Ref<Object> m_GOBubbleRoot;  // the coins float here and fly away from here
   std::vector<FlowerStandPosData> m_ListPosData;
-  Ref<Object> m_Coin;  // jumps when a customer pays; a template
+  Ref<Object> m_Coin;  // template of the coin that jumps when a customer pays
 
   FlowerStandState __GetCurrentState() const { return m_CurrState; }
-  int __GetCurrentSinglePrice() const;  // coins for a piece, with its wrapping and gifts
+  int __GetCurrentSinglePrice() const;  // coins for one piece with its wrapping and gifts
   void ReloadRefresh(const PutItemPtr& item);
   void ManipulateInShop(bool active);
-  void SellNotiMoneyReceive(int sellMoney);  // into the cash register
+  void SellNotiMoneyReceive(int sellMoney);  // adds coins to the cash register
 
   void OnClicked() override;
   void ReDepth(const Grid& grid) override;
@@ -76,10 +76,10 @@ class FlowerStandController : public ShopThingCtrller {
   Vo::IntMap RewardOfSale() const;
   FlowerStandState AfterSale() const;
   std::string GridId() const;
-  int DecorId() const;  // its number on the server; 0 until that has told it
+  int DecorId() const;  // the number from the server; 0 until the server has sent it
   void Keep(int harvestTime);
 
-  // The countdown, with its end for gems
+  // The countdown, with a button that ends it for gems
   void ShowCountDown();
   void __HideCountdown(bool closeSpeedUpWindow);
   void __OnSpeedUpMaskClicked(const Value& openedFS, int leftTimeCache, int speedUpItemDefId,
@@ -88,7 +88,7 @@ class FlowerStandController : public ShopThingCtrller {
   void __OnSpeedUpEndTime() { __HideCountdown(true); }
   void OnSpeedUpAnswered(int cost, int endOfSale, int askedAt);
 
-  // What is seen
+  // The pictures
   void __ChangeState(FlowerStandState state);
   void __SetGoodsSprite(int selItemDefId, int packageDefId);
   void Show(const Ref<MapSprite>& sprite, const TexturePtr& texture);
@@ -103,15 +103,15 @@ class FlowerStandController : public ShopThingCtrller {
   int m_SelItemDefId = -1, m_SelPackageDefId = -1;
   std::vector<int> m_ListSelGiftDefId;
   int m_SelItemCount = 0;
-  int m_SellIntervalTime = 0;                           // seconds for a piece
-  int m_SellSinglePrice = 0;                            // coins for a piece
-  int m_FinalHarvestTime = -1, m_NextHarvestTime = -1;  // -1: there is no sale
-  int m_KeptHarvestTime = 0;                            // as the town's records have it, or soon will
+  int m_SellIntervalTime = 0;                           // seconds for one piece
+  int m_SellSinglePrice = 0;                            // coins for one piece
+  int m_FinalHarvestTime = -1, m_NextHarvestTime = -1;  // -1 without a sale
+  int m_KeptHarvestTime = 0;                            // the time that is or will be in the town's data
   bool m_IsSelling = false;
   std::optional<Vo::IntMap> m_RewardToGet;
   int m_FlowerStandGridLayer = 3, m_SpeedUpId = 16990001;
-  bool m_BtnSpeedUpClicked = false;  // the server is asked
+  bool m_BtnSpeedUpClicked = false;  // true while the server is asked
   Ref<MapBubbleTipUI> m_Bubble;
 
-  static inline Ref<FlowerStandController> ms_CurrShowCDFS;  // whose countdown is open
+  static inline Ref<FlowerStandController> ms_CurrShowCDFS;  // the stand whose countdown is open
 };

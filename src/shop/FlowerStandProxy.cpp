@@ -12,7 +12,7 @@ void FlowerStandProxy::Init(const GameInitAck& ack)
   for (const auto& [key, goods] : ack.goodsList) {
     if (goods) floweGoodsList.push_back(goods);
   }
-  // They are told apart from the other items, but owned like them.
+  // The server lists wrappings and gifts apart, but they are owned like other items.
   const auto add = [this](const auto& owned) {
     for (const auto& [key, record] : owned) {
       if (record) ItemProxy::Same(mode)->AddItem(record->itemId, record->count);

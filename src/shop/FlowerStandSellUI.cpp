@@ -18,7 +18,7 @@
 #include "ui/GameObjectExtends.h"
 #include "ui/Utility.h"
 
-// The lists of the window, and their tabs. What a choice does is in FlowerStandChoice.cpp.
+// The lists of the window and their tabs. FlowerStandChoice.cpp handles what the player chooses in them.
 
 REFLECT_RECORD(FlowerStandSellUI::SelectPackageInfo, texFront, texBack)
 REFLECT_RECORD(FlowerStandSellUI::SelectGiftInfo, tex, btn)
@@ -35,11 +35,12 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-// Groups of the lists. The first two stand on the window's tabs, the others below them.
+// Numbers of the groups in the lists. The first two are the main tabs of the window, the others are below
+// them.
 constexpr int flowerSide = 28221, goodsSide = 28224;
 constexpr int flowers = CommonItemID::FlowerWarehouse, goods = CommonItemID::ProductWarehouse;
 constexpr int wrappings = 28222, gifts = 28223;
-constexpr int forStands = 2;  // a store of its own
+constexpr int forStands = 2;  // the store type of wrappings and gifts
 
 struct TabLook {
   int warehouseId;
@@ -103,7 +104,7 @@ void FlowerStandSellUI::OnOpen(const Args& args)
   m_SpriteSelectForCount->spriteName.clear();
 }
 
-// All wrappings, owned or not, and what the player has to sell.
+// All wrappings, owned or not, and the goods that the player can sell.
 SelectDepotItemUI::Items FlowerStandSellUI::DefaultList()
 {
   std::unordered_set<int> offered, sold;
@@ -284,7 +285,7 @@ void FlowerStandSellUI::_OnUpdateItem(const Ref<Object>& cell, const ItemInfoPtr
   if (itemDefId == m_SelectedGoods.itemDefId) _LocatTo(itemDefId, false);
 }
 
-// What the player has none of is pale, and can be bought.
+// A wrapping that the player doesn't have is pale and can be bought.
 void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr& item, int itemDefId,
                                      int index)
 {
@@ -294,7 +295,7 @@ void FlowerStandSellUI::ShowWrapping(const Ref<Object>& cell, const ItemInfoPtr&
   const Ref<Object> picture = Utility::FindGameObject(cell, "item");
   const Ref<Object> buy = Utility::FindGameObject(cell, "buy_info");
   const auto icon = Utility::FindGameObject(picture, "item_icon");
-  // Without a number and a button beside it, it lies in the middle.
+  // The plain paper has no number and no button, so it is centred.
   if (icon) picture->localPosition.x = isDefault ? -icon->localPosition.x : 0;
   if (isDefault) {
     GameObjectExtends::RefreshItemSprite(picture, "idefault_wrapping", "item_icon");

@@ -11,20 +11,21 @@
 #include "ui/SelectDepotItemUI.h"
 #include "ui/UISelectWithArrowInt.h"
 
-// Puts goods on an empty flower stand: flowers in their wrapping, or other products. The player chooses what
-// and how many, and sees what they will bring and how long it takes.
+// Puts goods on an empty flower stand: wrapped flowers or other products. The player chooses what and how
+// many, and sees the price and the time of the sale.
 class FlowerStandSellUI : public SelectDepotItemUI {
   REFLECTED
  public:
-  // What was put there; `isSell` begins the sale at once, a wrapping of -1 is none.
+  // Called with the goods that were put on the stand. `isSell` starts the sale at once. A wrapping of -1
+  // means none.
   using OnShelfDelegate = Delegate<void(bool isSell, int itemDefId, int count, int packageDefId,
                                         const std::vector<int>& giftDefId)>;
   struct OpenParam : SelectDepotItemUI::OpenParam {
-    std::string gridId;  // first cell of the stand, as the server names it
+    std::string gridId;  // first cell of the stand, in the server's form
     int flowerStandDefId = -1;
     OnShelfDelegate onShelfCallback;
   };
-  static constexpr int m_DefaultPackageDefId = -10000000;  // plain paper, of which there is always enough
+  static constexpr int m_DefaultPackageDefId = -10000000;  // plain paper, which never runs out
   static constexpr const char* DefaultPackageResName = "default_wrapping";
 
   // The wrapping, around the picture of the goods.
@@ -51,21 +52,21 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   Vec2 m_SelFlowerPos, m_SelGoodsPos;
   float m_SelFlowerScale = 1, m_SelGoodsScale = 0.85f;
   Ref<Sprite> m_TexSelectedItem;
-  std::vector<Ref<Sprite>> m_MoreFlowers;  // in the same wrapping, as many as are put there
+  std::vector<Ref<Sprite>> m_MoreFlowers;  // more flowers in the same wrapping
   SelectPackageInfo m_SelectedPackage;
-  std::vector<SelectGiftInfo> m_ListSelectedGift;  // stay empty here
+  std::vector<SelectGiftInfo> m_ListSelectedGift;  // not used in this window
   // Lists of goods, flowers and wrappings
   Ref<Object> m_GOItemsRoot, m_GOSubTabsRoot, m_GOSubItemsRoot, m_GOSubDecroItemsRoot;
   Ref<Label> m_LBItemsTitle, m_LBSubItemsTitle, m_LBSubDecroItemsTitle, m_LBSubStorageEmpty;
   Ref<GridLayout> m_SubGridTabs, m_SubGridItems, m_SubGridDecroItems;
   Ref<Object> m_SubGridTabsTemplate, m_SubGridItemsTemplate, m_SubGridDecroItemsTemplate;
   Ref<ScrollView> m_SubSVItems, m_SubSVDecroItems;
-  // How many, for how much, and go
+  // The number, the price and the button
   Ref<UISelectWithArrowInt> m_SelectCountUI;
   Ref<Sprite> m_SpriteSelectForCount;
   Ref<Label> m_LBSelectCount, m_LBSaleTip, m_LBMoney, m_LBSaleTime;
   Ref<Object> m_GOToggleSale, m_GOMoneyRoot, m_GOSaleTimeRoot;
-  Ref<Toggle> m_ToggleSale;  // off: the sale begins at once
+  Ref<Toggle> m_ToggleSale;  // when it is off, the sale starts at once
   Ref<EventListener> m_BtnOnShelf;
   Ref<ButtonColor> m_BtnColorOnShelf;
 
@@ -88,7 +89,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   void _OnShowSelectedItem(const SelectItemData& last, int index) override;
 
  private:
-  // A group of the lists that no building keeps.
+  // A group of the lists that belongs to no depot building.
   struct Group {
     DepotInfo::Level row;
     Module_item_defConfig definition;

@@ -1,4 +1,4 @@
-// What a tap on a flower stand does: its goods are chosen, sold, hurried, and paid for.
+// What a tap on a flower stand does: choose the goods, start the sale, end it for gems, or take the coins.
 
 #include "core/CommonItemID.h"
 #include "core/ServerTime.h"
@@ -159,7 +159,7 @@ void FlowerStandController::__OnSpeedUpBtnClicked(int, int, int speedUpCostCache
       .Do({this, answered});
 }
 
-// The sale may have ended by itself meanwhile, and the next one begun.
+// While the server was asked, this sale may have ended and another one begun.
 void FlowerStandController::OnSpeedUpAnswered(int cost, int endOfSale, int askedAt)
 {
   if (m_IsSelling && m_FinalHarvestTime == endOfSale) {

@@ -10,8 +10,8 @@
 #include "net/records/town.h"
 #include "platform/base/Reflected.h"
 
-// What the server hears of flower stands, their wrapping and the cash register. A stand is told by the wire
-// id of its first cell and its layer.
+// Requests about flower stands, their wrappings and the cash register. A stand is named by its first cell, in
+// the server's form, and its layer.
 
 struct GoodsOnShelfAck {
   REFLECTED_RECORD
@@ -32,23 +32,23 @@ struct GoodsBuyAck {
   std::shared_ptr<Vo::Goods> goods;
 };
 
-// Puts goods on an empty stand; a wrapper of -1 stands for none.
+// Puts goods on an empty stand. A wrapper of -1 means none.
 REQUEST(GoodsOnShelfReq, RecordRequest<GoodsOnShelfAck>, GoodsOnShelf, userId, (std::string, gridId),
         (int, gridLayer), (int, itemDefId), (int, count), (int, wrapperId), (std::vector<int>, gifts),
         reqTime)
 
-// Begins the sale.
+// Starts the sale.
 REQUEST(GoodsOnSellReq, SureRequest, GoodsOnSell, userId, (std::string, gridId), (int, gridLayer), reqTime)
 
-// Sells one piece. The stands leave that to the server's clock.
+// Sells one piece. The flower stands don't use it: the server sells by its own clock.
 REQUEST(GoodsSellReq, RecordRequest<GoodsSellAck>, GoodsSell, userId, (std::string, gridId), (int, gridLayer),
         reqTime)
 
-// Ends the sale for as many gems as the player saw.
+// Ends the sale now. It sends the price in gems that the player saw.
 REQUEST(GoodsSellUpSpeedReq, RecordRequest<GoodsSellUpSpeedAck>, GoodsSellUpSpeed, userId,
         (std::string, gridId), (int, gridLayer), (int, cliCost), reqTime)
 
-// Collects what the sale has brought. The callback hears whether the server has booked it.
+// Collects the coins of a sale. The callback tells whether the server accepted it.
 IMMEDIATE_REQUEST(GoodsGetExpReq, StatusRequest, GoodsGetExp, userId, (std::string, gridId), (int, girdLayer),
                   reqTime)
 

@@ -51,7 +51,7 @@ void MoneyCheckAccount::OnDisable()
   if (wrapper) wrapper->OnClick -= {this, &MoneyCheckAccount::__OnBubbleClicked};
 }
 
-// Coins come in, and go out.
+// Coins
 
 void MoneyCheckAccount::AddMoney(int money)
 {

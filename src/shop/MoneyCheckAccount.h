@@ -7,14 +7,14 @@
 #include "shop/ShopThingCtrller.h"
 #include "ui/IceAnimatorTotalCommander.h"
 
-// The cash register of the flower shop. The server puts coins into it; from some amount on a bubble shows
-// them above it, and a tap empties it in any case.
+// The cash register of the flower shop. The server puts coins into it. When there are enough, a bubble shows
+// them. A tap takes the coins out, with or without the bubble.
 class MoneyCheckAccount : public ShopThingCtrller {
   REFLECTED
  public:
   std::string m_StrCheckAnimName = "cashingmachine_check", m_StrGetCoinAnimName = "cashingmachine_getcoins";
   Ref<SkeletonAnimationPlayer> skeleAniPlayer;
-  Ref<IceAnimatorTotalCommander> iceAniCommander;  // of the bubble
+  Ref<IceAnimatorTotalCommander> iceAniCommander;  // animates the bubble
   Ref<Object> goBubble;
   Ref<TouchItem> tkBubbleCircleItem;
   Ref<Renderer> msRender;
@@ -42,5 +42,5 @@ class MoneyCheckAccount : public ShopThingCtrller {
   void Play(const std::string& animation);
 
   int currentMoney = 0;
-  int cashHintCount = 0;  // the bubble shows from this amount on
+  int cashHintCount = 0;  // with this many coins the bubble appears
 };

@@ -2,7 +2,8 @@
 
 #include "map/ThingCtrller.h"
 
-// Base of what sells in the flower shop: it stands only inside, and keeps still during the lesson about it.
+// Base of the things in the flower shop that sell. They stay inside the shop and can't be moved before the
+// guide's lesson about selling is over.
 class ShopThingCtrller : public ThingCtrller {
   REFLECTED
  public:

@@ -46,7 +46,7 @@ void FriendCell::UpdateData(const Value& data, Object* go, int index, int realIn
     CutText::Set(NameTxt, SentText::Name(info->townName));
   }
   ShowMarks();
-  UpdateVisible();  // other parts than before
+  UpdateVisible();  // as other widgets are shown now
 }
 
 void FriendCell::ShowMarks()

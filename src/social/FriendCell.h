@@ -9,15 +9,15 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"
 
-// A place in the lists of the friends' window: a player, or a sign between the players.
+// An entry in the lists of the friends' window: a player, or a heading between players.
 struct FriendEntry {
-  std::string key;  // the user id as text, or one of the signs of `FriendProxy`
+  std::string key;  // the user id, or one of the headings' names in `FriendProxy`
   std::shared_ptr<Vo::FriendInfo> info;
   bool isNew = false;
 };
 
-// Shows it: head, level, name, and whether the player is new or needs help. A tap is a visit. The object is
-// called by the key, by which the guidance finds the robot friend.
+// Shows an entry: head, level, name, and whether the player is new or needs help. A tap visits the player.
+// The object's name is `key`, because the beginner guidance looks for the robot friend by name.
 class FriendCell : public DataWrapContentItem {
   REFLECTED
  public:
@@ -25,7 +25,8 @@ class FriendCell : public DataWrapContentItem {
   Ref<Sprite> Ground, HeadIcon;
   Ref<Label> LevelTxt, NameTxt;
   Ref<Collider> Touch;
-  static inline Delegate<void(const std::string& key)> onVisit;  // whoever shows cells says what a tap does
+  // Called after a tap; set by the window that shows the cells.
+  static inline Delegate<void(const std::string& key)> onVisit;
 
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;

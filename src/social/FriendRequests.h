@@ -8,7 +8,7 @@
 #include "net/Requests.h"
 #include "session/VisitInitReq.h"
 
-// What became of following somebody.
+// The server's answer after the player wanted to follow somebody.
 struct FriendFollowAck {
   static constexpr int FOLLOW_TARGET_USER_INFO_NOT_FOUND = 98, FOLLOW_USER_CODE_WRONG = 99,
                        FOLLOW_USER_SUCCESS = 100, FOLLOW_USER_SUCCESS_BE_FRIEND = 101,
@@ -23,7 +23,7 @@ struct FriendFollowAck {
   }
 };
 
-// Follows somebody, and says on which screen the player has found them. The answer is a bare number, of which
+// Follows a player, and tells the server in which window he was found. The server answers with a number, and
 // the callback gets a `FriendFollowAck`.
 struct FriendFollowReq : SureRequest {
   explicit FriendFollowReq(int targetUserId)

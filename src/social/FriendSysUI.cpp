@@ -21,7 +21,7 @@ REFLECT(FriendSysUI, UIBasePanel, tabItems, sv, listPanel, searchPanel, searchSt
 
 namespace {
 
-constexpr size_t maxCount = 10;  // players whom one question is about
+constexpr size_t maxCount = 10;  // players in one request
 
 void SayFailed(int, const std::string& message)
 {
@@ -65,7 +65,7 @@ void FriendSysUI::OnOpen(const Args& args)
   RefreshFriends();
 }
 
-// Shows the page of the tab that is on.
+// Shows the list of the chosen tab.
 void FriendSysUI::OnTabClick()
 {
   for (const auto& tab : tabItems) {
@@ -84,7 +84,7 @@ void FriendSysUI::OnTabClick()
   }
 }
 
-// Asks anew for all lists; what is known already is shown meanwhile.
+// Asks the server for all lists. The old lists are shown until it has answered.
 void FriendSysUI::RefreshFriends()
 {
   FriendProxy* const people = FriendProxy::Instance();
@@ -99,7 +99,7 @@ void FriendSysUI::RefreshFriends()
       .Do({this, show}, {this, &SayFailed});
 }
 
-// From then on the server doesn't call anybody new any more; the window still does.
+// After this request the server marks all fans as known. The window keeps showing which were new.
 void FriendSysUI::AskForStrangers()
 {
   FriendProxy* const people = FriendProxy::Instance();
@@ -112,7 +112,7 @@ void FriendSysUI::AskForStrangers()
       .Do({this, show}, {this, &SayFailed});
 }
 
-// The robot friend is the first of the friends.
+// The robot friend comes first in the list of friends.
 std::vector<std::shared_ptr<FriendEntry>> FriendSysUI::Entries() const
 {
   const FriendProxy* const known = FriendProxy::Instance();
@@ -140,7 +140,7 @@ void FriendSysUI::RefreshScrollView(bool fromStart)
   const auto entries = Entries();
   sv->SetDatas(Args(entries.begin(), entries.end()), fromStart);
   countTxt->SetText(std::to_string(known->friendCount()) + "/" + std::to_string(known->MaxFriendCount()));
-  // The robot friend alone makes no list of friends.
+  // The list counts as empty when the robot friend is the only one.
   const bool isEmpty = lastTabType == FriendState::Friend ? known->allFriendCount() == 0 : entries.empty();
   emptyTxt->object()->SetActive(isEmpty);
   if (isEmpty) emptyTxt->SetText(ConfigManagerExt::GetTextByConfigId(EmptyHint(lastTabType)));
@@ -151,7 +151,8 @@ void FriendSysUI::RefreshScrollView(bool fromStart)
   AskWhoNeedsHelp(++helpQuestion);
 }
 
-// Some players at a time, and the marks when all are known. Another list begins anew.
+// Asks for some players at a time, and shows the marks after the last answer. `question` changes with each
+// new list, so that answers for an old one are ignored.
 void FriendSysUI::AskWhoNeedsHelp(int question)
 {
   const auto end =
@@ -198,7 +199,7 @@ void FriendSysUI::BackToSearch()
   searchResultTxt->SetText(ConfigManagerExt::GetTextByConfigId("friend_search_hint"));
 }
 
-// A tap on somebody
+// Taps on a cell
 
 void FriendSysUI::OnFriendItemClick(const std::string& key)
 {

@@ -10,15 +10,15 @@
 #include "social/FriendCell.h"
 #include "ui/DataWrapContent.h"
 
-// The friends' window: friends, fans, those that the player follows, who was here, and a search by code. A
-// tap on somebody is a visit.
+// The friends' window: friends, fans, followed players, visitors, and a search by code. A tap on a player
+// visits him.
 class FriendSysUI : public UIBasePanel {
   REFLECTED
  public:
   using FriendState = ::FriendState;
   static constexpr const char* RefreshFriendsMSG = "RefreshFriendsMSG";
 
-  std::vector<Ref<Object>> tabItems;  // called by the names of `FriendState`
+  std::vector<Ref<Object>> tabItems;  // their names are those of `FriendState`
   Ref<DataWrapContent> sv;
   Ref<Object> listPanel, searchPanel, searchState, resultState, redGo, countGo;
   Ref<Label> myCodeTxt, countTxt, emptyTxt, searchResultTxt;
@@ -43,7 +43,7 @@ class FriendSysUI : public UIBasePanel {
   void OnFriendItemClick(const std::string& key);
 
   FriendState lastTabType = FriendState::Friend;
-  std::vector<int> friendUserIDs;  // who are still to be asked for
+  std::vector<int> friendUserIDs;  // players for whom `AskWhoNeedsHelp` hasn't asked yet
   int helpQuestion = 0;
   bool isSearching = false;
 };

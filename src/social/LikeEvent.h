@@ -2,6 +2,6 @@
 
 #include "platform/base/EventNames.h"
 
-// What happens around likes and their gifts.
+// Events of likes and of the gift box.
 EVENT_NAMES(LikeEvent, OpenPutGiftPanel, OpenSelectGiftPanel, CloseSelectGiftPanel, SwitchDepot, SelectItem,
             PutInItem, LikeOther, LikeUpdate);

@@ -26,7 +26,7 @@ namespace {
 
 using KelEngine::UI::UIModule;
 
-// What the player can give away of a depot.
+// The things in a depot that the player can give away.
 Args GiftsOf(int depotType)
 {
   const auto depot = DepotProxy::Automatic()->GetDepotByDepotType(depotType);
@@ -58,7 +58,7 @@ LikeHandler::LikeHandler()
   On(LikeEvent::LikeOther, &LikeHandler::LikeOther);
 }
 
-// With what is known, and again when the server has told what is left.
+// Shows the known data at once, and again after the server's answer.
 void LikeHandler::OpenPutGiftPanel()
 {
   ShowBox(false);
@@ -90,7 +90,7 @@ void LikeHandler::SelectItem(const ItemInfoPtr& item)
   UIModule::Instance()->CallInterface(WindowName::LikeSelectGiftPanel, "UpdateSelect", {item});
 }
 
-// The box holds them once they are taken from the depot.
+// The things go into the box after they were taken from the depot.
 void LikeHandler::PutInItem(int itemDefId, int count)
 {
   const auto put = [itemDefId, count] {
@@ -122,7 +122,7 @@ void LikeHandler::LikeOther(int userId, int otherId)
       });
 }
 
-// The gift from the box, if there was one for the player, and a bonus for each like.
+// Gives the player the gift from the box, if he got one, and a bonus for the like.
 void LikeHandler::Reward(const LikeAck& ack)
 {
   constexpr const char* bonus = "721818000002";

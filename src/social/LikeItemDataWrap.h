@@ -5,7 +5,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"
 
-// Something that may go into the gift box; a tap chooses it.
+// A thing that can go into the gift box. A tap selects it.
 class LikeItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

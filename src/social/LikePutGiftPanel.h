@@ -5,7 +5,7 @@
 #include "ui/CustomButton.h"
 #include "ui/CustomIcon.h"
 
-// The box with gifts for those who like the player's town: what lies in it, and how many have got one.
+// Shows the player's gift box: what is in it, and how many gifts were given away.
 class LikePutGiftPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -14,7 +14,8 @@ class LikePutGiftPanel : public UIBasePanel {
   Ref<CustomButton> OkBtn;
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // item, count, given away, and whether the server has answered
+  // Gets the item, its count, the gifts given away, and whether the server has answered.
+  void OnOpen(const Args& args) override;
 
  private:
   void ClickPutIn(Object* button);

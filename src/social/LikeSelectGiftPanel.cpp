@@ -14,7 +14,7 @@ void LikeSelectGiftPanel::OnOpen(const Args& args)
   tabs->UpdateAttribute({"1"});
 }
 
-// What is chosen stays so in the other depot.
+// The selected thing stays selected when the other depot is shown.
 void LikeSelectGiftPanel::UpdateTab(const Args& args)
 {
   if (args.size() < 2) return;

@@ -7,7 +7,7 @@
 #include "ui/DataWrapContent.h"
 #include "ui/GridList.h"
 
-// Chooses out of a depot what goes into the box for those who like the town.
+// The window in which the player chooses a thing from a depot for the gift box.
 class LikeSelectGiftPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -17,10 +17,10 @@ class LikeSelectGiftPanel : public UIBasePanel {
   Ref<DataWrapContent> items;
   Ref<LikeSelectPutIn> putin;
 
-  void OnOpen(const Args& args) override;  // a depot's type, and what may be given away of it
-  // Called by name.
-  void UpdateTab(const Args& args);     // the same
-  void UpdateSelect(const Args& args);  // an `ItemInfo`, or none
+  void OnOpen(const Args& args) override;  // gets the type of a depot and the things that can be given away
+  // `LikeHandler` calls these by name.
+  void UpdateTab(const Args& args);     // gets the same as `OnOpen`
+  void UpdateSelect(const Args& args);  // gets an `ItemInfo`, or none
 
  private:
   int currDepotType = DepotInfo::FLOWER_DEPOT;

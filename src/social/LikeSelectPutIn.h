@@ -7,7 +7,7 @@
 #include "ui/CustomIcon.h"
 #include "ui/CustomNumEditor.h"
 
-// The chosen gift, and how many of it go into the box.
+// Shows the selected gift. The player chooses here how many go into the box.
 class LikeSelectPutIn : public Component {
   REFLECTED
  public:
@@ -15,7 +15,7 @@ class LikeSelectPutIn : public Component {
   Ref<CustomButton> OkBtn;
   Ref<CustomIcon> giftIcon;
 
-  static ItemInfoPtr GetSelectItemInfo();  // of the one that was made last
+  static ItemInfoPtr GetSelectItemInfo();  // from the object that was made last
   void UpdateSelectItem(const ItemInfoPtr& select);
 
  protected:

@@ -5,7 +5,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContentItem.h"
 
-// Somebody to whom the player can write.
+// A friend to whom the player can write.
 class MailFriendItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:
@@ -15,7 +15,7 @@ class MailFriendItemDataWrap : public DataWrapContentItem {
 
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
-  void UpdateAttribute(const Args& params) override;  // who is chosen
+  void UpdateAttribute(const Args& params) override;  // gets the friend who is selected
   void onClick(Object* go) override;
 
  private:

@@ -52,7 +52,7 @@ Args List(const std::vector<T>& records)
   return Args(records.begin(), records.end());
 }
 
-// Letters that nobody has read, those that were read, and to whom the player can write.
+// The unread letters, the read ones, and the friends to whom the player can write.
 Args Lists()
 {
   MailProxy* const letters = MailProxy::Automatic();
@@ -98,7 +98,7 @@ MailHandler::MailHandler()
   On(GlobalEvent::ChangeLanguage, &MailHandler::TellLanguage);
 }
 
-// The window opens with what is here already; the rest follows.
+// Opens the window with the letters that are known, and asks for the others.
 void MailHandler::OpenMailPanel(const std::shared_ptr<Vo::FriendInfo>& reader)
 {
   MailProxy* const letters = MailProxy::Automatic();
@@ -111,8 +111,8 @@ void MailHandler::OpenMailPanel(const std::shared_ptr<Vo::FriendInfo>& reader)
   UIModule::Instance()->GetWindow(WindowName::MailPanel)->Open(args);
 }
 
-// The server begins with the oldest. One that the game has already comes again, as it may have been read
-// there meanwhile.
+// The server begins with the oldest letter. The last known letter is fetched again, because a letter may have
+// been read on the server meanwhile.
 void MailHandler::FetchUnread()
 {
   MailProxy* const letters = MailProxy::Automatic();
@@ -139,7 +139,7 @@ void MailHandler::FetchRead()
       .Do([](const Value& reply) { AddPage(reply, false); });
 }
 
-// The page is the first member, whatever it is called.
+// The reply has one member with the letters. Its name doesn't matter.
 void MailHandler::AddPage(const Value& reply, bool bUnread)
 {
   const auto pages =
@@ -153,7 +153,7 @@ void MailHandler::AddPage(const Value& reply, bool bUnread)
   TellNews();
 }
 
-// Takes out what lies in the letter, and puts it to those that were read.
+// Takes the things out of the letter and moves it to the read ones.
 void MailHandler::ReadMail(const MailPtr& letter)
 {
   UIModule::Instance()->CloseWindow(WindowName::MailReadPanel);
@@ -209,7 +209,8 @@ void MailHandler::SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const 
   Confirm("mail_send_txt");
 }
 
-// The server writes the game's letters in the player's language. Those that are here already come again.
+// The server writes the game's letters in the player's language. After a change all letters are fetched
+// again.
 void MailHandler::TellLanguage()
 {
   const int language = SettingProxy::Instance()->LanguageIndex();
@@ -229,7 +230,7 @@ void MailHandler::FetchAnew()
   FetchUnread();
 }
 
-// News
+// Questions whether there are new letters
 
 void MailHandler::BeginBubble()
 {

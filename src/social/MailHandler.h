@@ -8,8 +8,8 @@
 #include "net/GameBubble.h"
 #include "social/MailProxy.h"
 
-// Fetches, opens, writes and throws away letters. It also asks the server for news again and again, from the
-// entrance into the own town until the way back to the login, also while another town is visited.
+// Fetches, opens, sends and deletes letters. It also asks the server regularly for new ones. This begins in
+// the player's own town, goes on during visits, and ends at the login window.
 class MailHandler : public BaseCSEventHandler {
  public:
   MailHandler();
@@ -33,6 +33,6 @@ class MailHandler : public BaseCSEventHandler {
   void BeginBubble();
   void CancelBubble();
 
-  bool bInitServerUnReading = false, bInitServerReading = false;  // a page of that list is on its way
+  bool bInitServerUnReading = false, bInitServerReading = false;  // a page of this list is being fetched
   std::shared_ptr<GameBubble> updateBubbleReq;
 };

@@ -12,7 +12,7 @@ REFLECT(MailItemDataWrap, DataWrapContentItem, Title, Time, Num, Head, Enclosure
 
 namespace {
 
-// As much as a row has room for; Chinese characters are wider.
+// Cuts a title that is too long for a row. Chinese characters are wider, so fewer fit.
 std::string Shortened(const std::string& title)
 {
   constexpr int english = 1;

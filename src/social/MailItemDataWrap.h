@@ -5,8 +5,8 @@
 #include "social/MailProxy.h"
 #include "ui/DataWrapContentItem.h"
 
-// A letter in a list: who has written it and when, its title, and whether something lies in it. Close to the
-// end of the list it asks for more of them.
+// A letter in a list: the sender, the date, the title, and whether there are things in it. Near the end of
+// the list it fetches the next page.
 class MailItemDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

@@ -8,7 +8,7 @@
 #include "ui/DataWrapContent.h"
 #include "ui/GridList.h"
 
-// The letters' window: unread ones, read ones, and a sheet to write on. `MailHandler` tells it what to show.
+// The letters' window: unread letters, read ones, and a page to write on. `MailHandler` gives it the data.
 class MailPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -18,13 +18,14 @@ class MailPanel : public UIBasePanel {
   Ref<ReadMailTab> m_readMail;
   Ref<WriteMailTab> m_WriteMail;
 
-  // Unread letters, read ones and to whom one can write; with somebody more the player writes to them.
+  // Gets the unread letters, the read ones, and the friends to whom the player can write. If a friend follows
+  // as the fourth argument, the window opens with a letter to him.
   void OnOpen(const Args& args) override;
-  // Called by name.
-  void UpdateData(const Args& args);  // the same
-  void SwitchTab(const Args& args);   // a name of `MailEvent`
+  // `MailHandler` calls these by name.
+  void UpdateData(const Args& args);  // gets the same as `OnOpen`
+  void SwitchTab(const Args& args);   // gets a name of `MailEvent`
   void UpdateReadMail(const Args& args);
-  void SelectFriend(const Args& args);  // a `Vo::FriendInfo`
+  void SelectFriend(const Args& args);  // gets a `Vo::FriendInfo`
 
  private:
   std::string currentTab;

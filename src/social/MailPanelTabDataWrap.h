@@ -2,8 +2,8 @@
 
 #include "ui/DataWrapContentItem.h"
 
-// A tab of the letters' window, called by its place in `MailEvent`: "children_1" are the letters that were
-// read, "children_2" the others, "children_3" is for writing.
+// A tab of the letters' window. The names of the objects are given by `MailEvent`: "children_1" for read
+// letters, "children_2" for unread ones, "children_3" for writing.
 class MailPanelTabDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

@@ -9,34 +9,36 @@
 
 using MailPtr = std::shared_ptr<Vo::MailUnread>;
 
-// The letters that the game has fetched, unread and read ones; the server keeps them all.
+// The letters that the game has fetched, unread and read ones. The server may have more.
 class MailProxy : public Proxy<MailProxy>, public IProxy {
  public:
   using Mails = std::vector<MailPtr>;
   static constexpr int GetServerNum = 30;  // letters in a page
-  static constexpr int GetDataLimit = 3;   // so close to the end of a list the next page is fetched
+  // When only so many letters follow in the list, the next page is fetched.
+  static constexpr int GetDataLimit = 3;
 
   std::map<int, MailPtr> m_DicUnreadMails, m_DicReadMails;  // by their ids
-  bool bServerHaveUnRead = false, bServerHaveRead = true;   // there may be more than was fetched
-  bool bInitServerUnRead = false, bInitServerRead = false;  // the first page was fetched
-  bool bDeleteMode = false;                                 // read letters can be ticked
-  int selectUid = 0;                                        // to whom the player writes
+  bool bServerHaveUnRead = false, bServerHaveRead = true;   // the server may have more of them
+  bool bInitServerUnRead = false, bInitServerRead = false;  // the first page has been fetched
+  // The player can select read letters to delete them.
+  bool bDeleteMode = false;
+  int selectUid = 0;  // the player to whom a letter is being written
 
   void NewOrClear() override;
   void Init(const GameInitAck& ack) override;
 
   void AddMail(const MailPtr& mail, bool bUnread);
   void DelMail(const MailPtr& mail, bool bUnread);
-  const Mails& unReadList();  // the newest first
+  const Mails& unReadList();  // the newest come first
   const Mails& ReadList();
   bool HasUnread() { return bServerHaveUnRead || !unReadList().empty(); }
 
-  void SetCheckState(bool bCheck);  // ticks all read letters, or none
+  void SetCheckState(bool bCheck);  // selects all read letters, or none
   bool bHaveNotChecked() const;
-  std::vector<int> DeleteSelectReadMail();  // the ids of those that were ticked
+  std::vector<int> DeleteSelectReadMail();  // returns the ids of the selected letters
 
  private:
-  // A sorted copy, made anew after a change.
+  // The sorted letters. They are sorted again after a change.
   struct View {
     Mails mails;
     bool isOld = true;

@@ -9,7 +9,7 @@
 #include "ui/CustomButton.h"
 #include "ui/DataWrapContent.h"
 
-// One letter, with what lies in it. The player takes that, answers, or puts the letter away.
+// Shows one letter and the things in it. The player can take them, answer, or close the letter.
 class MailReadPanel : public UIBasePanel {
   REFLECTED
  public:
@@ -22,7 +22,7 @@ class MailReadPanel : public UIBasePanel {
   Ref<Object> AttachmentTxtGo;
 
   void InitPanel() override;
-  void OnOpen(const Args& args) override;  // the letter
+  void OnOpen(const Args& args) override;  // gets the letter
 
  private:
   void ClickButton(Object* button);

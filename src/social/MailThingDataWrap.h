@@ -2,7 +2,7 @@
 
 #include "ui/DataWrapAwardItem.h"
 
-// Something that lies in a letter; a long touch tells what it is.
+// A thing in a letter. A long touch shows its name.
 class MailThingDataWrap : public DataWrapAwardItem {
   REFLECTED
  public:

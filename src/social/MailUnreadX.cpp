@@ -9,7 +9,7 @@
 
 namespace {
 
-// Line breaks and foreign letters may come written out, and the whole in quotation marks.
+// The text may have quotation marks around it, and codes instead of line breaks and foreign characters.
 std::string Unpacked(std::string text)
 {
   for (const char* lineBreak : {"\\n", "\\ n"}) text = Text::Replace(text, lineBreak, "\n");

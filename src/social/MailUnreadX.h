@@ -5,13 +5,13 @@
 #include "items/EntityData.h"
 #include "net/records/people.h"
 
-// How windows show a letter.
+// The texts and pictures with which windows show a letter.
 struct MailUnreadX {
   static bool IsFromGame(const Vo::MailUnread& mail) { return mail.senderId < 1; }
-  static std::string Title(const Vo::MailUnread& mail);    // one line
+  static std::string Title(const Vo::MailUnread& mail);    // in one line
   static std::string Content(const Vo::MailUnread& mail);  // with its line breaks
-  static std::string Name(const Vo::MailUnread& mail);     // of the sender
+  static std::string Name(const Vo::MailUnread& mail);     // the sender's name
   static std::string Head(const Vo::MailUnread& mail);     // the sender's portrait
   static std::string Date(const Vo::MailUnread& mail);
-  static EntityList Things(const Vo::MailUnread& mail);  // what lies in it
+  static EntityList Things(const Vo::MailUnread& mail);  // the things in the letter
 };

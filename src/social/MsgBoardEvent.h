@@ -2,5 +2,5 @@
 
 #include "platform/base/EventNames.h"
 
-// What happens around the message board. `SendCocChat` and `SendCocSystemChat` come with the text.
+// Events of the message board. `SendCocChat` and `SendCocSystemChat` have the text as argument.
 EVENT_NAMES(MsgBoardEvent, OpenMsgBoardPanel, GetCocChat, SendCocChat, SendCocSystemChat, HideTip);

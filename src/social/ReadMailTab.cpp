@@ -25,7 +25,7 @@ void ReadMailTab::UpdateButtonActive()
   list->UpdateAttribute({});
 }
 
-// The first tap lets the player tick letters, the second throws them away.
+// After the first tap the player can select letters. The second tap deletes them.
 void ReadMailTab::ClickDelete()
 {
   const bool wasDeleting =

@@ -4,7 +4,7 @@
 #include "platform/scene/Object.h"
 #include "ui/DataWrapContent.h"
 
-// The letters that were read, which can be ticked and thrown away.
+// The list of read letters. They can be selected and deleted.
 class ReadMailTab : public Component {
   REFLECTED
  public:

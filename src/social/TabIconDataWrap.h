@@ -2,7 +2,7 @@
 
 #include "ui/DataWrapContentItem.h"
 
-// A tab for one of the depots out of which gifts are chosen. The name of the flower depot's has a 1.
+// A tab for a depot from which gifts are chosen. The tab of the flower depot has a 1 in its name.
 class TabIconDataWrap : public DataWrapContentItem {
   REFLECTED
  public:

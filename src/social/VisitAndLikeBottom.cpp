@@ -27,7 +27,8 @@ void VisitAndLikeBottom::SetBottom()
   UpdateBtn(canFollow ? known->GetFriendState(otherId) : FriendState::Search);
 }
 
-// Who leads a guild may invite those who have none and are old enough.
+// The chairman and vice chairman of a guild can invite players who have no guild and whose level is high
+// enough.
 bool VisitAndLikeBottom::CanInvite() const
 {
   const COCMemberRight mine = COCHelper::Instance()->myCOCMemberRight();
@@ -91,7 +92,7 @@ void VisitAndLikeBottom::ShowButton(const Ref<EventListener>& button, const Ref<
   button->object()->SetActive(true);
 }
 
-// The buttons change when the server has said yes.
+// The buttons change after the server has agreed.
 void VisitAndLikeBottom::SendFollowReq(Object*)
 {
   const FriendProxy* const known = FriendProxy::Instance();

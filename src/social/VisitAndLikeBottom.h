@@ -8,13 +8,14 @@
 
 struct FriendFollowAck;
 
-// Below a visited town: to follow its owner, or no longer, and to invite him into the player's guild.
+// The buttons at the bottom of a visited town: follow its owner or stop following him, and invite him into
+// the player's guild.
 class VisitAndLikeBottom : public Component {
   REFLECTED
  public:
   Ref<EventListener> addBtn, delBtn, inviteBtn;
   Ref<Label> addTxt, delTxt;
-  Ref<Sprite> plate;  // as wide as there are buttons
+  Ref<Sprite> plate;  // its width depends on the number of buttons
   Ref<GridLayout> grid;
 
   void SetBottom();
@@ -24,7 +25,7 @@ class VisitAndLikeBottom : public Component {
   void ShowButton(const Ref<EventListener>& button, const Ref<Label>& label, const char* text,
                   void (VisitAndLikeBottom::*act)(Object*));
   bool CanInvite() const;
-  void LayOut();  // as many buttons as there are
+  void LayOut();  // arranges the buttons that are shown
   void OnInviteBtnClick();
   void SendFollowReq(Object* button);
   void SendUnFollowReq(Object* button);

@@ -30,7 +30,8 @@ void VisitAndLikeTop::Show(bool isShown)
   likes->SetActive(isShown);
 }
 
-// A town is liked once a day; then its likes are shown. All like the robot friend's anyway.
+// After a like the number of the town's likes is shown instead of the button. The robot's town can't be
+// liked.
 void VisitAndLikeTop::SetTop(const std::string& icon, const std::string& pName, int pLevel, FriendState,
                              int id, int oId)
 {
@@ -64,7 +65,8 @@ void VisitAndLikeTop::RefreshCOCUI()
   COCUtility::RefreshCOCInfoUI(cocSign, guild.get());
 }
 
-// A gift that has no room is no reason to like the town, unless it is still missing in a collection.
+// Without room for the gift in the depot, nothing is sent. This isn't checked for a gift that the player must
+// collect first.
 void VisitAndLikeTop::SendLikeReq(Object*)
 {
   const LikeProxy* const liked = LikeProxy::Neighbor();

@@ -9,13 +9,13 @@
 #include "ui/CustomButton.h"
 #include "ui/CustomIcon.h"
 
-// Above a visited town: who lives there and in which guild, its likes, and the box with gifts for those who
-// like it.
+// The top of a visited town's screen: the owner and his guild, the town's likes, and the box with gifts for
+// players who like it.
 class VisitAndLikeTop : public Component {
   REFLECTED
  public:
-  Ref<Object> owner, likes;  // its two parts
-  Ref<Object> cocSign;       // shows a guild, see `COCUtility`
+  Ref<Object> owner, likes;  // the two parts of the screen's top
+  Ref<Object> cocSign;       // the guild's sign, see `COCUtility`
   Ref<CustomIcon> giftTrans;
   Ref<Sprite> PlayerIcon;
   Ref<Label> PlayerName, Level, followCount;

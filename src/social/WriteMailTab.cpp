@@ -20,7 +20,7 @@ REFLECT(WriteMailTab, Component, friends, sendBtn, hintTxt, sheet, nameTxt, head
 
 namespace {
 
-// The server counts bytes. What is too long loses its last characters.
+// The server limits the number of bytes. Characters that are too many are cut off at the end.
 void Cut(const Ref<InputField>& field, int Vd_gameConfig::*limit)
 {
   const auto* row = ConfigManager::Find<Vd_gameConfig>();
@@ -87,7 +87,7 @@ void WriteMailTab::SendOutClick()
   Messenger::Broadcast(MailEvent::SendMail, {mselect, title, content});
 }
 
-// The reader stays chosen.
+// The selected friend stays selected.
 void WriteMailTab::ClearCache()
 {
   titleInput->SetText("");

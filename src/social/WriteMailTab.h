@@ -8,7 +8,7 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/DataWrapContent.h"
 
-// A sheet to write on, beside the friends who may get it.
+// The page for writing a letter, beside the list of friends who can get it.
 class WriteMailTab : public Component {
   REFLECTED
  public:

@@ -112,7 +112,7 @@ void FlowerLittleShopCtrller::_OnFinish(bool alreadyInMap)
   ForgetFriends();
   Messenger::AddListener(FriendEvent::AddFriend, {this, &FlowerLittleShopCtrller::__OnAddFriendEvent});
   m_HasFeatureLock = FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000037);
-  // While the server has nothing new, the next attempt has its time.
+  // If an attempt is planned already, wait for it: the server has nothing new yet.
   if (m_HasFeatureLock && !m_IsUpdatingShopInfo && m_NextRequestTime == None) __UpdateShopInfo(true);
 }
 
@@ -169,7 +169,8 @@ void FlowerLittleShopCtrller::TakeGoods(const FlowerLittleShopDataPtr& shop, boo
   TakePresentState();
 }
 
-// Friends open counters. Without an answer about them the goods come all the same.
+// Some counters are opened by having friends, so ask for the friends first. If that fails, the goods are
+// loaded all the same.
 void FlowerLittleShopCtrller::__UpdateFriendInfo(const Delegate<void()>& callback)
 {
   if (!FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000033)) return callback();

@@ -4,8 +4,8 @@
 #include "stall/FlowerLittleShopData.h"
 #include "stall/FlowerLittleShopTipUI.h"
 
-// The little stall. It asks the server for its goods whenever new ones may be there, and calls out with a
-// bubble until the player has looked at them.
+// The little stall. It asks the server for its goods when there may be new ones, and shows a bubble until the
+// player has looked at them.
 class FlowerLittleShopCtrller : public ConstructionCtrller2 {
   REFLECTED
  public:
@@ -13,7 +13,7 @@ class FlowerLittleShopCtrller : public ConstructionCtrller2 {
     static constexpr int Idle = 10, Sale = 11;
   };
 
-  Ref<Object> m_TipPos;  // the point that the bubble hangs on
+  Ref<Object> m_TipPos;  // the bubble hangs at this point
   Ref<FlowerLittleShopTipUI> m_PrefabTipUI;
 
   bool ShouldBeWithinFlowerShop() const override { return true; }
@@ -44,11 +44,12 @@ class FlowerLittleShopCtrller : public ConstructionCtrller2 {
   void TakePresentState();
 
   static constexpr int None = -1;
-  static constexpr int m_NextRequestDelay = 60;  // seconds between attempts while the server has nothing new
+  // Seconds until the next attempt when the server has nothing new.
+  static constexpr int m_NextRequestDelay = 60;
 
-  FlowerLittleShopDataPtr m_ShopData;  // none while it may be out of date
+  FlowerLittleShopDataPtr m_ShopData;  // none while the goods must be loaded again
   Ref<FlowerLittleShopTipUI> m_TipUI;
   bool m_IsUpdatingShopInfo = false;
   int m_NextRequestTime = None;
-  bool m_HasFeatureLock = false;  // the feature is open
+  bool m_HasFeatureLock = false;  // true when the feature is open for the player
 };

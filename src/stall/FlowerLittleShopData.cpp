@@ -10,7 +10,7 @@
 
 namespace {
 
-// The last step holds for all that follow.
+// After the end of the list its last value is used.
 int StepAt(const std::vector<int>& steps, int place)
 {
   if (steps.empty()) return 0;
@@ -19,7 +19,7 @@ int StepAt(const std::vector<int>& steps, int place)
 
 }  // namespace
 
-// There is one kind of stall.
+// The argument isn't used, as there is only one kind of stall.
 void FlowerLittleShopData::InitShopConfig(int)
 {
   m_ShopConfig = ConfigManager::Find<Vd_building_stallConfig>();
@@ -42,7 +42,8 @@ void FlowerLittleShopData::InitShopData(const std::shared_ptr<Vo::FlowerShop>& s
   }
 }
 
-// Of the same goods those stay that are known: they may be sold already.
+// If the answer brings the same goods, keep the known ones: the player may have bought some since the
+// request.
 void FlowerLittleShopData::MergeGoods(const Vo::FlowerShop& shop)
 {
   auto& known = m_ShopData->flowerItemList;

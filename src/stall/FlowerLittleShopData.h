@@ -7,9 +7,9 @@
 #include "net/records/littleShop.h"
 #include "stall/FlowerLittleShopSlotData.h"
 
-// The little stall as the player sees it: what its counters offer until the next goods come, and how many
-// more counters gems and friends open. It keeps what the player has just bought, whatever an answer says that
-// was under way meanwhile.
+// The data of the little stall: the goods on its counters, the time until new goods come, and how many more
+// counters can be opened with gems and friends. Goods that the player has just bought stay sold, even if an
+// older answer of the server comes later.
 class FlowerLittleShopData {
  public:
   static inline const std::string ms_KeyForCurrentSale = "flowerlittleshopdata:keyforcurrentsale";
@@ -25,7 +25,7 @@ class FlowerLittleShopData {
   int defaultSlotCount() const { return m_ShopConfig ? m_ShopConfig->counterBase : 0; }
   int diamondUnlockSlotCount() const { return m_ShopData ? m_ShopData->costCount : 0; }
   int leftDiamondUnlockSlotCount() const;
-  int currentDiamondCountForUnlock() const;  // what the next counter costs
+  int currentDiamondCountForUnlock() const;  // price of the next counter
   int friendUnlcokSlotCount() const { return m_ShopData ? m_ShopData->friendCount : 0; }
   int leftFriendUnlockSlotCount() const;
   int currentFriendCountForUnlock() const;
@@ -35,10 +35,10 @@ class FlowerLittleShopData {
   int refreshCost() const { return m_ShopConfig ? m_ShopConfig->refreshCost : 0; }
   int shopBeginRefreshTime() const { return m_ShopData ? m_ShopData->lastTime : 0; }
   std::int64_t shopEndRefreshTime() const;
-  int leftRefreshTime() const;  // below 1 once new goods are due
+  int leftRefreshTime() const;  // seconds; below 1 when new goods must be loaded
   void ResetRefreshCd();
 
-  // Whether the player has looked at the present goods.
+  // Whether the player has looked at the current goods.
   bool hasClickedForCurrentSale() const;
   void ClickForCurrentSale();
 

@@ -2,7 +2,7 @@
 
 #include "platform/base/EventNames.h"
 
-// What the little stall, its windows and its partner tell each other.
+// Events between the little stall, its windows and its partner.
 EVENT_NAMES(FlowerLittleShopEvent, (RefreshShopData, "flowerlittleshopevent:refreshshopdata"),
             (RefreshPartnerData, "flowerlittleshopevent:refreshpartnerdata"),
             (RefreshPartnerState, "flowerlittleshopevent:refreshpartnerstate"));

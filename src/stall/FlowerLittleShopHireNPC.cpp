@@ -27,7 +27,7 @@ REFLECT(FlowerLittleShopHireNPC, NPCBase, m_ListState, m_AnimPlayer, m_BackAnimP
 
 namespace {
 
-constexpr float strideSpeed = 1.7f;                          // for which the steps are drawn
+constexpr float strideSpeed = 1.7f;                          // the speed that fits the walking animation
 constexpr float delayTalkDuration = 4, delayTalkDelta = 10;  // seconds
 constexpr int talksPerRound = 3, mostRounds = 3;
 
@@ -35,7 +35,7 @@ using PartnerState = FlowerLittleShopPartnerData::PartnerState;
 
 }  // namespace
 
-// Coming and going
+// Coming into the town and leaving it
 
 void FlowerLittleShopHireNPC::CheckStartNPC()
 {
@@ -72,7 +72,7 @@ void FlowerLittleShopHireNPC::Awake()
   if (m_Btn) tk2dUIItemWrapper::AddClick(m_Btn, {this, &FlowerLittleShopHireNPC::_OnClicked});
 }
 
-// Without what his skeleton doesn't know.
+// Removes animations that his skeleton doesn't have.
 void FlowerLittleShopHireNPC::__RegisterState(const StateData& data)
 {
   StateData& known = m_DicState[data.state] = data;
@@ -135,7 +135,7 @@ bool FlowerLittleShopHireNPC::__InitPathCtrller()
   return true;
 }
 
-// Hidden until then.
+// Asks the server about the partner. He is hidden until the answer comes.
 void FlowerLittleShopHireNPC::__UpdateShopInfo(bool resetPartnerData)
 {
   if (m_IsUpdatingShopInfo) {
@@ -156,7 +156,7 @@ void FlowerLittleShopHireNPC::__UpdateShopInfo(bool resetPartnerData)
       {this, take}, {this, [this](FailResponse&) { m_IsUpdatingShopInfo = false; }});
 }
 
-// What he is about
+// His state
 
 void FlowerLittleShopHireNPC::Update()
 {
@@ -237,7 +237,7 @@ void FlowerLittleShopHireNPC::_OnClicked()
     FlowerLittleShopUI::Open(FlowerLittleShopUI::SubUIType::Partner);
 }
 
-// Over his head: what he has brought.
+// Shows a bubble with the thing that he has brought.
 void FlowerLittleShopHireNPC::__ShowTipUIForReadyState()
 {
   if (!m_TipUI) return;
@@ -252,7 +252,7 @@ void FlowerLittleShopHireNPC::HideTip()
   if (m_TipUI) m_TipUI->Hide();
 }
 
-// How he moves
+// His animations
 
 void FlowerLittleShopHireNPC::ShowPlayers(bool isFront, bool isBack)
 {
@@ -296,7 +296,7 @@ void FlowerLittleShopHireNPC::StopWalk()
   m_AnimPlayer->skeletonAnimation->flipX = false;
 }
 
-// He comes to the lower left and lower right, and leaves to the upper ones.
+// He comes in towards the lower left and lower right, and leaves towards the upper left and upper right.
 void FlowerLittleShopHireNPC::OnChangeCrosspoint(const Grid& oldPoint, const std::optional<Grid>& newPoint)
 {
   const bool isEntering = m_PartnerData && m_PartnerData->isEntering, isFront = isEntering && newPoint;
@@ -329,10 +329,10 @@ void FlowerLittleShopHireNPC::SayQueuedLine()
     if (m_CurrStateCache == State::Ready) __ShowTipUIForReadyState();
   };
   _StartTalking(line, delayTalkDuration, {this, showTip});
-  if (!isTalking()) showTip();  // enough others do
+  if (!isTalking()) showTip();  // he can't talk now, as enough others do
 }
 
-// He offers to look for more, but not for ever.
+// When the last flower of a kind is used, he offers to look for more. He does this only a few times.
 void FlowerLittleShopHireNPC::OnConsumeLastFlower(const std::string&, const Args& args)
 {
   const std::string key = DelayTalkLocalKey + std::to_string(AppData::USER_ID);

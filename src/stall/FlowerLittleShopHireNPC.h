@@ -12,8 +12,9 @@
 #include "stall/FlowerLittleShopPartnerData.h"
 #include "stall/FlowerLittleShopTipUI.h"
 
-// The partner of the little stall, in the town: he stands beside it, shows what he is about, and walks away
-// and back when he is sent for something. A tap on him opens his page. There is one of him.
+// The partner of the little stall, as a person in the town. He stands beside the stall, shows his state, and
+// walks away and back when the player sends him for something. A tap on him opens his page. There is only one
+// partner.
 class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing {
   REFLECTED
  public:
@@ -26,9 +27,9 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing {
   struct AnimPlayCount {
     REFLECTED_RECORD
     std::string animName;
-    int totalCount = 1;  // below 1: for ever
+    int totalCount = 1;  // below 1: without end
   };
-  // What he does in a state, one after another and from the start again.
+  // The animations of a state. They are played one after another and then from the start again.
   struct StateData {
     REFLECTED_RECORD
     State state = State::None;
@@ -42,7 +43,7 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing {
   Ref<Object> m_TipPos;
   Ref<FlowerLittleShopTipUI> m_PrefabTipUI;
 
-  static void CheckStartNPC();  // each frame: he comes as soon as his feature is open
+  static void CheckStartNPC();  // called each frame; he comes when his feature is open
   static void ClearNPC();
 
   void StartNPC();
@@ -50,7 +51,7 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing {
   State currentState() const;
   float walkSpeed() const { return m_WalkSpeed; }
 
-  // The way tells how he goes.
+  // Starts one of his two ways, in or out.
   void StartWalk(float speed, bool isEnter);
   void StopWalk();
   void OnChangeCrosspoint(const Grid& oldPoint, const std::optional<Grid>& newPoint);
@@ -96,9 +97,9 @@ class FlowerLittleShopHireNPC : public NPCBase, public ISortableThing {
   Ref<FlowerLittleShopTipUI> m_TipUI;
   Ref<FlowerLittleShopHireNPCPathCtrller> m_PathCtrller;
   State m_CurrStateCache = State::None, m_LastPartnerAnimState = State::None;
-  FlowerLittleShopPartnerDataPtr m_PartnerData;  // none until the server has told of him
+  FlowerLittleShopPartnerDataPtr m_PartnerData;  // none until the server has answered
   Grid m_Grid;
   bool m_IsRunning = false, m_IsUpdatingShopInfo = false;
-  std::vector<std::string> m_ListNPCDelayTalk;  // what he has still to say about last flowers
+  std::vector<std::string> m_ListNPCDelayTalk;  // texts about used-up flowers that he will say next
   bool m_IsLastShowDelayTalk = false;
 };

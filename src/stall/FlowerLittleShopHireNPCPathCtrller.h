@@ -8,11 +8,11 @@
 
 class FlowerLittleShopHireNPC;
 
-// Leads the partner of the little stall along his two ways: out of the town, and back with his box.
+// Walks the partner of the little stall along his two ways: out of the town, and back with his box.
 class FlowerLittleShopHireNPCPathCtrller : public Component {
   REFLECTED
  public:
-  // Told the last cell; none for an empty way.
+  // Called with the last cell, or with none when the way was empty.
   using Arrived = Delegate<void(const std::optional<Grid>& cell)>;
   struct EnterPath {
     std::vector<Grid> listPoint;
@@ -23,9 +23,9 @@ class FlowerLittleShopHireNPCPathCtrller : public Component {
 
   void SetNPC(FlowerLittleShopHireNPC* hireNPC);
   void SetPath(EnterPath enterPath, ExitPath exitPath);
-  std::optional<Grid> workingPoint() const;  // where he stands when he goes nowhere
+  std::optional<Grid> workingPoint() const;  // where he stands when he doesn't walk
   void SetToWorkPosition();
-  // A way that he is still on ends there.
+  // Starts his way into the town. It ends the way that he is on.
   void Enter(const Arrived& callback, float speed) { Begin(m_EnterPath.listPoint, callback, speed, true); }
   void Exit(const Arrived& callback, float speed) { Begin(m_ExitPath.listPoint, callback, speed, false); }
 

@@ -57,7 +57,7 @@ void FlowerLittleShopNetManager::SendFlushCounter(const ShopCallback& callback,
   std::make_shared<FlowerShopFlushCounterReq>()->Do(KeepShop(callback), failCallback);
 }
 
-// What the player has bought meanwhile, the answer doesn't know of.
+// If the player bought something from him since the request, the answer is out of date, so ask again.
 void FlowerLittleShopNetManager::SendGetPartnerInfo(const PartnerCallback& callback,
                                                     const ServiceFail2& failCallback)
 {

@@ -6,8 +6,8 @@
 #include "net/Request.h"
 #include "stall/FlowerLittleShopProxy.h"
 
-// Sends what the little stall and its partner ask the server, and keeps the records that come back. Callbacks
-// find them kept already.
+// Sends the requests of the little stall and its partner. It keeps the records from the answers before it
+// calls the callback.
 class FlowerLittleShopNetManager : public SingletonSimple<FlowerLittleShopNetManager> {
  public:
   using ShopCallback = Delegate<void(const FlowerLittleShopDataPtr& shop)>;
@@ -20,12 +20,12 @@ class FlowerLittleShopNetManager : public SingletonSimple<FlowerLittleShopNetMan
   void SendGetPartnerInfo(const PartnerCallback& callback, const ServiceFail2& failCallback);
   void SendPartner(const std::vector<int>& itemList, const Delegate<void()>& callback,
                    const ServiceFail& failCallback);
-  // For so many seconds; `type` is 1 for gems and 0 for coupons.
+  // Hires him for `time` seconds. `type` is 1 for gems and 0 for coupons.
   void SendEmployPartnerTime(int time, int type, const Delegate<void()>& callback,
                              const ServiceFail& failedCallback = {});
   void SendGetPartnerItem(int index, const Delegate<void()>& callback = {},
                           const ServiceFail& failedCallback = {});
 
  private:
-  int collected = 0;  // things of the partner's, so far
+  int collected = 0;  // how many things were bought from the partner
 };

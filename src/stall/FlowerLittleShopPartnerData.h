@@ -9,31 +9,33 @@
 #include "net/records/littleShop.h"
 #include "stall/FlowerLittleShopPartnerSlotData.h"
 
-// The partner of the little stall: whom the player tries out or hires for some days, sends for a thing, and
-// buys from what he brings. Then he rests. What he is about follows from the server's record and the clock.
+// The data of the little stall's partner. The player tries him out or hires him for some days, sends him for
+// a thing, and buys what he brings. Then he rests. His state is calculated from the server's record and the
+// time.
 class FlowerLittleShopPartnerData {
  public:
   static inline const std::string ms_KeyForCurrentSale = "flowerlittleshoppartnerdata:keyforcurrentsale";
 
-  // Also the places of his lines in the table.
+  // The numbers are also the places of his texts in the table.
   MEMBER_ENUM(PartnerState, Trial, Active, CD, Inactive, Accept)
 
-  // A way to hire him.
+  // One way to hire him.
   struct BuyData {
     int time = -1;  // in seconds
     std::string costId;
     int cost = 0;
-    double discount = 0;  // 0.2 is 20 % off
+    double discount = 0;  // 0.2 means 20 % off
 
     int dayTime() const { return time / 86400; }
     EntityData costData() const { return {costId, cost}; }
     int costDefId() const { return costData().itemDefId; }
   };
 
-  // He is walking in with his box; he has to walk out, or does; the server is asked what he finds.
+  // `isEntering`: he walks in with his box. `isExiting`: he walks out, or will do so next. `isWaitPartner`:
+  // the server is asked what he finds.
   bool isEntering = false, isExiting = false, isWaitPartner = false;
 
-  NPCConfigDataPtr npcConfigData;  // once he has come into the town
+  NPCConfigDataPtr npcConfigData;  // none before he has come into the town
 
   void InitData(const std::shared_ptr<Vo::PartnerShop>& partnerData);
 
@@ -44,21 +46,21 @@ class FlowerLittleShopPartnerData {
   const std::vector<BuyData>& listBuyData() const { return m_ListBuy; }
 
   PartnerState currentState() const;
-  bool canAccept() const;  // something waits that he brought
-  bool canUse() const;     // he is hired, or tries it out
+  bool canAccept() const;  // he has brought something that waits for the player
+  bool canUse() const;     // he is hired or on trial
   bool isFreeMode() const { return m_PartnerData && m_PartnerData->isFreeMode == 0; }
   bool isWalking() const { return isEntering || isExiting; }
   bool canSearchItem() const;
   int expiredTime() const { return m_PartnerData ? m_PartnerData->expireTime : 0; }
   int partnerCd() const { return m_PartnerData ? m_PartnerData->partnerCd : 0; }
-  std::string npcName() const;  // the id of a text
+  std::string npcName() const;  // a text id
   std::string spriteName() const { return m_PartnerConfig ? m_PartnerConfig->resource : ""; }
 
   std::string GetDialogueByState(PartnerState state) const;
   std::string GetCurrentDialogue() const;
-  std::vector<ItemInfoPtr> GetValidItems() const;  // what he can be sent for
+  std::vector<ItemInfoPtr> GetValidItems() const;  // the things that he can look for
 
-  // What the player has just paid for, or collected to the end.
+  // Called when the player has just hired him, and when everything he brought was collected.
   void ResetExpiredTime(int duration, int isFreeMode);
   void ResetCDTime();
 

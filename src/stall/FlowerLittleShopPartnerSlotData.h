@@ -6,13 +6,13 @@
 #include "net/records/littleShop.h"
 #include "platform/base/Enum.h"
 
-// Something that the partner of the little stall has brought, and what he wants for it.
+// One thing that the partner of the little stall has brought, and its price.
 class FlowerLittleShopPartnerSlotData {
  public:
   MEMBER_ENUM(SlotStatus, NoSold = 0, Sold = 1)
 
   void Init(std::shared_ptr<Vo::PartnerItemList> slotData, int index);
-  void SoldOut();  // in the partner's record too
+  void SoldOut();  // also changes the partner's record
 
   int index() const { return m_Index; }
   bool isSold() const;

@@ -4,8 +4,8 @@
 #include "stall/FlowerLittleShopData.h"
 #include "stall/FlowerLittleShopPartnerData.h"
 
-// The little stall of the own town and its partner, as their own requests tell them; the login says nothing
-// of them. Who goes back to the login takes nothing along.
+// The little stall of the player's town and its partner. Their data comes from requests of their own, not
+// with the login. It is cleared when the player goes back to the login.
 class FlowerLittleShopProxy : public Proxy<FlowerLittleShopProxy> {
  public:
   const FlowerLittleShopDataPtr shopData = std::make_shared<FlowerLittleShopData>();

@@ -2,12 +2,12 @@
 
 #include "ui/SelectDepotItemUI.h"
 
-// Lets the player choose some things, as many as `needCount`; one more pushes out the first. The button hands
-// them over, and whoever asked closes the window.
+// Lets the player choose `needCount` things. One more removes the first. The button passes them to the
+// callback; the caller must close the window.
 class FlowerLittleShopSelectItemUI : public SelectDepotItemUI {
   REFLECTED
  public:
-  // Of each thing its id, and a count that stands for nothing.
+  // The id of each thing. The second number isn't used.
   using SelectDelegate = Delegate<void(const std::vector<std::pair<int, int>>& items)>;
 
   struct OpenParam : SelectDepotItemUI::OpenParam {

@@ -7,13 +7,13 @@
 #include "net/records/littleShop.h"
 #include "platform/base/Enum.h"
 
-// What one counter of the little stall offers, and for how much.
+// One counter of the little stall: the goods on it and their price.
 class FlowerLittleShopSlotData {
  public:
   MEMBER_ENUM(SlotStatus, None = -1, NoSold = 0, Sold = 1)
 
   void Init(std::shared_ptr<Vo::FlowerItemList> slotData, int index);
-  void SoldOut();  // in the record of the stall too
+  void SoldOut();  // also changes the stall's record
 
   int index() const { return m_Index; }
   SlotStatus status() const;
@@ -24,11 +24,12 @@ class FlowerLittleShopSlotData {
   const std::optional<EntityData>& cost() const { return m_CostEntityData; }
   int costId() const { return m_CostEntityData ? m_CostEntityData->itemDefId : 0; }
   int costCount() const { return m_CostEntityData ? m_CostEntityData->count : 0; }
-  double discount() const;  // 0.2 is 20 % off
+  double discount() const;  // 0.2 means 20 % off
 
  private:
   int m_Index = 0;
   std::shared_ptr<Vo::FlowerItemList> m_SlotData;
-  const Vd_item_lucky_goodsConfig* m_LuckyGoodsConfig = nullptr;  // of what comes out of a table
+  // Only for goods from the table of lucky goods.
+  const Vd_item_lucky_goodsConfig* m_LuckyGoodsConfig = nullptr;
   std::optional<EntityData> m_LuckyEntityData, m_CostEntityData;
 };

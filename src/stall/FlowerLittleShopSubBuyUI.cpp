@@ -194,12 +194,12 @@ void FlowerLittleShopSubBuyUI::SetClick(const Ref<Object>& cell, const Delegate<
   if (button) EventListener::Get(*button)->onClick = click;
 }
 
-// The player has it at once; the server hears of it.
+// Gives the player the goods at once, then tells the server.
 void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
 {
   auto& goods = m_ShopData->goodsList();
   if (m_IsUpdatingServerData || place >= static_cast<int>(goods.size()) || goods[place].isSold()) return;
-  // New ones are on their way, and may cost something else.
+  // New goods are being loaded. They may have another price.
   if (m_ShopData->leftRefreshTime() < 1) return Tell::Message("common_hint_serverLoading");
   FlowerLittleShopSlotData& slot = goods[place];
   const auto cost = slot.cost(), item = slot.item();
@@ -274,7 +274,7 @@ void FlowerLittleShopSubBuyUI::Update()
   __UpdateRefreshCD();
 }
 
-// True while an answer is awaited.
+// Despite its name, true locks the buttons while the server is asked.
 void FlowerLittleShopSubBuyUI::__EnableAllButtons(bool enable)
 {
   m_IsUpdatingServerData = enable;

@@ -9,8 +9,8 @@
 #include "platform/widgets/Label.h"
 #include "stall/FlowerLittleShopData.h"
 
-// What the little stall sells, ten counters a page. Behind the goods stands what opens one more counter:
-// gems, or friends.
+// The page with the goods of the little stall, ten counters on each page. After the goods come the cells that
+// open one more counter, for gems or for friends.
 class FlowerLittleShopSubBuyUI : public Component {
   REFLECTED
  public:
@@ -22,7 +22,7 @@ class FlowerLittleShopSubBuyUI : public Component {
   Ref<EventListener> m_BtnLeft, m_BtnRight, m_BtnRefresh;
   Ref<ButtonColor> m_BtnColorLeft, m_BtnColorRight;
   Ref<Label> m_LBBtnRefresh, m_LBRefreshCost, m_LBRefreshCD;
-  Ref<Object> m_BtnPartner;  // leads to the partner, once there is one
+  Ref<Object> m_BtnPartner;  // leads to the partner; hidden until he is there
 
   void Open();
   void Close();
@@ -36,7 +36,7 @@ class FlowerLittleShopSubBuyUI : public Component {
   void OnDestroy() override;
 
  private:
-  int LockCount() const;  // cells behind the goods
+  int LockCount() const;  // number of cells after the goods
   int LastPage() const;
   void TurnTo(int page);
   void __UpdateArrows();
@@ -58,5 +58,6 @@ class FlowerLittleShopSubBuyUI : public Component {
 
   FlowerLittleShopDataPtr m_ShopData;
   int m_CurrShowPage = 1;
-  bool m_IsUpdatingServerData = false;  // a counter or new goods were paid for, and no answer is here yet
+  // A counter or new goods were paid, and the server hasn't answered yet.
+  bool m_IsUpdatingServerData = false;
 };

@@ -88,7 +88,7 @@ void FlowerLittleShopSubPartnerUI::Close()
   object()->SetActive(false);
 }
 
-// He may not have come yet, or nobody answered him.
+// Asks the server about the partner again: he may be new, or the last request failed.
 void FlowerLittleShopSubPartnerUI::AskForPartner()
 {
   if (std::exchange(isAsking, true)) return;
@@ -126,7 +126,7 @@ void FlowerLittleShopSubPartnerUI::ReleasePortrait()
   if (const auto old = std::exchange(portrait, nullptr)) old->Release();
 }
 
-// What shows
+// What the page shows
 
 void FlowerLittleShopSubPartnerUI::__UpdateUI()
 {
@@ -150,7 +150,7 @@ void FlowerLittleShopSubPartnerUI::ShowState()
   switch (m_PartnerData->currentState()) {
     case State::CD:
       __EnableBigOrSmallTip(false);
-      if (!m_PartnerData->partnerData()) return;  // until he is here
+      if (!m_PartnerData->partnerData()) return;  // he isn't loaded yet
       Show(m_GOCDRoot, true);
       __UpdateCD();
       m_CDRefreshCallback = {this, &FlowerLittleShopSubPartnerUI::__UpdateCD};
@@ -215,7 +215,7 @@ void FlowerLittleShopSubPartnerUI::__UpdateRemaingCD()
   }
 }
 
-// What he has brought
+// The things that he has brought
 
 void FlowerLittleShopSubPartnerUI::__UpdateItems()
 {
@@ -237,7 +237,7 @@ void FlowerLittleShopSubPartnerUI::__UpdateItem(const Ref<Object>& row, int inde
   EventListener::Get(*row)->onClick = {this, [this, row, index](Object*) { Collect(row, index); }};
 }
 
-// The player has it at once; the server hears of it.
+// Gives the player the thing at once, then tells the server.
 void FlowerLittleShopSubPartnerUI::Collect(const Ref<Object>& row, int index)
 {
   auto& brought = m_PartnerData->goodsList();
@@ -316,7 +316,7 @@ void FlowerLittleShopSubPartnerUI::Hire(const BuyData& option)
       option.time, isForGems ? 1 : 0, hired, {this, [this](int, const std::string&) { isHiring = false; }});
 }
 
-// Sending him
+// Sending him for a thing
 
 void FlowerLittleShopSubPartnerUI::__OnBtnStartClicked(Object*)
 {
@@ -331,7 +331,7 @@ void FlowerLittleShopSubPartnerUI::__OnBtnStartClicked(Object*)
 
 void FlowerLittleShopSubPartnerUI::Send(const std::vector<std::pair<int, int>>& items)
 {
-  constexpr size_t places = 3;  // that the server asks for
+  constexpr size_t places = 3;  // the server expects a list of this length
   if (items.size() != NeedCount) {
     Tell::Message("flowerlittleshop_mustthreekindsgoods", {NeedCount});
     return;

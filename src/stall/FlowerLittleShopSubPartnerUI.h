@@ -7,14 +7,14 @@
 #include "platform/widgets/Sprite.h"
 #include "stall/FlowerLittleShopPartnerData.h"
 
-// Where the player deals with the partner of the little stall: hires him, sends him for a thing, and buys
-// what he has brought.
+// The page of the little stall's partner. Here the player hires him, sends him for a thing, and buys what he
+// has brought.
 class FlowerLittleShopSubPartnerUI : public Component {
   REFLECTED
  public:
-  static constexpr int NeedCount = 1;  // things he goes for at a time
+  static constexpr int NeedCount = 1;  // how many things he can look for at a time
 
-  Ref<Object> m_GOBtnCloseRoot;  // goes to the larger or the smaller speech bubble
+  Ref<Object> m_GOBtnCloseRoot;  // moved to the speech bubble that is shown
   Ref<Sprite> m_TexPartner;
   Ref<Object> m_GOCDRoot, m_GOBigTipRoot, m_GOPosBigBtnClose, m_GOSmallTipRoot, m_GOPosSmallBtnClose,
       m_GORemaingCDRoot, m_GOStartRoot;
@@ -58,9 +58,10 @@ class FlowerLittleShopSubPartnerUI : public Component {
   void __OnRefreshPartnerData(const std::string& name, const Args& args);
 
   FlowerLittleShopPartnerDataPtr m_PartnerData;
-  bool m_UpdateRemaingCD = false;       // the time that is left of his hire runs
-  Delegate<int()> m_CDRefreshCallback;  // the seconds until the page changes
+  bool m_UpdateRemaingCD = false;  // whether the rest of his hired time is counted down
+  // Updates the countdown and returns the seconds until the page changes.
+  Delegate<int()> m_CDRefreshCallback;
   std::shared_ptr<KelEngine::KTextureLoader> portrait;
-  bool isAsking = false;  // for the partner's record
-  bool isHiring = false;  // he is paid for, and no answer is here yet
+  bool isAsking = false;  // the server is asked for his record
+  bool isHiring = false;  // the hiring was paid, and the server hasn't answered yet
 };

@@ -75,7 +75,7 @@ void FlowerLittleShopTipUI::LateUpdate()
   const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();
   m_TipRoot->localScale = {scale, scale, 1};
   Overhead::Place(*m_TipRoot, screen.xy());
-  // As wide as its text, which depends on the screen.
+  // The bubble is as wide as its text. That width depends on the screen.
   const auto bubble = m_TipRoot->Get<Sprite>();
   constexpr int narrowest = 72, margin = 32;
   if (bubble && m_LBState)

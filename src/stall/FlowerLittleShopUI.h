@@ -5,8 +5,8 @@
 #include "stall/FlowerLittleShopSubBuyUI.h"
 #include "stall/FlowerLittleShopSubPartnerUI.h"
 
-// The little stall's window: what it sells, and what its partner finds. Each page has a window with a layout
-// of its own.
+// The window of the little stall. One page has the goods, the other one the partner. Each page is a window
+// with its own layout.
 class FlowerLittleShopUI : public UIBasePanel {
   REFLECTED
  public:
@@ -20,10 +20,10 @@ class FlowerLittleShopUI : public UIBasePanel {
   using UIBasePanel::Close;
   static void CloseAll();
 
-  // What both pages do. Who can pay has the thing at once, and the server hears of it. False if there is no
-  // room for it; for gems there always is.
+  // Used by both pages. If the player can pay, the thing is given at once and then the server is told. False
+  // if there is no room for the thing; gems always have room.
   static bool Trade(const EntityData& cost, const EntityData& item, const Delegate<void()>& tellServer);
-  static std::string SaleOff(double discount);  // 0.2 is 20 % off
+  static std::string SaleOff(double discount);  // 0.2 means 20 % off
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

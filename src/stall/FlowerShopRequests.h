@@ -6,9 +6,9 @@
 #include "net/records/littleShop.h"
 #include "platform/base/Reflected.h"
 
-// What the server is asked about the little stall and its partner.
+// Requests about the little stall and its partner.
 
-// What the replies hold.
+// The records in the answers.
 struct FlowerShopGetShopInfoAck {
   REFLECTED_RECORD
   std::shared_ptr<Vo::FlowerShop> flowerShop;
@@ -21,7 +21,7 @@ struct FlowerShopGetPartnerInfoAck {
 };
 using FlowerShopPartnerAck = FlowerShopGetPartnerInfoAck;
 
-// A no is a failure.
+// If the server refuses, this counts as failed.
 class FlowerShopStatusReq : public StatusRequest {
  public:
   using StatusRequest::StatusRequest;

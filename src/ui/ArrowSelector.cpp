@@ -56,7 +56,7 @@ void ArrowSelector::EndLongPresses()
 
 void ArrowSelector::Refresh(int idx, const Steps& steps)
 {
-  const Steps own = steps;  // it may be our own
+  const Steps own = steps;  // a copy, as the argument may be `steps_` itself
   steps_ = own;
   const int count = Count();
   m_CurrIdx = count > 0 ? std::clamp(idx, 0, count - 1) : -1;

@@ -3,8 +3,8 @@
 #include "platform/input/Collider.h"
 #include "platform/widgets/EventListener.h"
 
-// What all selectors with a minus and a plus arrow have in common: the place in a list whose values they
-// don't know. A press moves it by a step; an arrow that is held for a second moves it quickly.
+// Base of all selectors with a minus and a plus arrow. It knows only the place in a list, not the values. A
+// tap moves by one step. An arrow that is pressed for a second moves quickly.
 class ArrowSelector : public Component {
   REFLECTED
  public:
@@ -20,7 +20,7 @@ class ArrowSelector : public Component {
   void Awake() override;
   void Update() override;
   virtual int Count() const = 0;
-  virtual void OnSelected(int idx) = 0;  // after each refresh, also without a change
+  virtual void OnSelected(int idx) = 0;  // called after each refresh, also if nothing changed
   void Refresh(int idx, const Steps& steps);
   void EndLongPresses();
 
@@ -41,6 +41,7 @@ class ArrowSelector : public Component {
   void Allow(Arrow arrow, bool isClickable);
 
   float m_LongPressDelay = 1;
-  float m_BtnMinusLongPressTime = -1, m_BtnAddLongPressTime = -1;  // from then on it moves quickly
+  // The time from which on it moves quickly; -1 without a press.
+  float m_BtnMinusLongPressTime = -1, m_BtnAddLongPressTime = -1;
   Steps steps_;
 };

@@ -13,7 +13,7 @@ REFLECT(AttriWrapContent, Component, CellHeight, CellWidth, ColLimit, RowLimit, 
 void AttriWrapContent::Awake()
 {
   bInitSuccess = InitGridAttribute();
-  if (mImp) mImp->SetActive(false);  // until there are data
+  if (mImp) mImp->SetActive(false);  // hidden until there are data
 }
 
 bool AttriWrapContent::InitGridAttribute()
@@ -38,7 +38,7 @@ bool AttriWrapContent::InitGridAttribute()
     const bool isVertical = movement == Movement::Vertical;
     const auto left = static_cast<float>(-(ColLimit - 1) * CellWidth) / 2;
     const auto top = static_cast<float>((RowLimit - 1) * CellHeight + Peek) / 2;
-    const Vec2 first(isVertical ? 0 : left, top);  // where the first cell's column or line begins
+    const Vec2 first(isVertical ? 0 : left, top);  // the start of the first column or row
     scroll->object()->localPosition = Vec3(first);
     scroll->movement = isVertical ? ScrollView::Move::Vertical : ScrollView::Move::Horizontal;
     panel->clips = true;

@@ -5,9 +5,10 @@
 #include "platform/scene/Component.h"
 #include "ui/IAttriWrapContentImp.h"
 
-// Sets up a list that goes round from a few numbers: the size of a cell, and how many are seen across and
-// down. Its object also carries the sprite, collider and `DragScroll` for the finger, and a `DataWrapContent`
-// for the data; a scroll view with its panel lies below, and a `WrapList` in that. See "pieces/WrapList".
+// Builds a list that uses a few cells again and again while it scrolls. The layout gives the size of a cell
+// and how many are visible across and down. The same object has a sprite, a collider and a `DragScroll` for
+// the finger, and a `DataWrapContent` for the data. Below it are a scroll view with its panel, and a
+// `WrapList`. See "pieces/WrapList".
 class AttriWrapContent : public Component {
   REFLECTED
  public:
@@ -16,7 +17,7 @@ class AttriWrapContent : public Component {
 
   int CellHeight = 100, CellWidth = 100;
   int ColLimit = 3, RowLimit = 3;
-  int Peek = 0;  // so much of the next row is seen, which shows that the list goes on
+  int Peek = 0;  // how much of the next row is visible, so that the player sees that the list goes on
   Movement movement = Movement::Horizontal;
   Ref<Object> ItemPrefab;
   ScrollType SType = ScrollType::Wrap_Content;

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Left to right, or top to bottom; as the `WrapList` counts them.
+// From left to right, or from top to bottom. This is the order of the `WrapList`.
 std::vector<Ref<Object>> InOrder(const Object& parent, bool isDownward)
 {
   std::vector<Ref<Object>> children;
@@ -39,7 +39,7 @@ void AttriWrapContentWrapImp::CreateContents(AttriWrapMovement movement, const R
     mWrapScript->itemSize = isVertical() ? mCellHeight : mCellWidth;
     const auto left = static_cast<float>(-(mColLimit - 1) * mCellWidth) / 2;
     mWrapScript->object()->localPosition = isVertical() ? Vec3(left, 0) : Vec3();
-    // One more than can be seen goes round while the others fill the view.
+    // One more line than is visible, so that one can move to the other end while the view is full.
     const int lines = (isVertical() ? mRowLimit : mColLimit) + 1;
     for (int i = 0; i < lines; i++) MakeLine(i, ItemPrefab);
   }
@@ -95,7 +95,7 @@ void AttriWrapContentWrapImp::SetActive(bool bEnable)
   }
 }
 
-// Downward lines have the indexes 0, -1, -2 and so on.
+// In a vertical list the indexes are 0, -1, -2 and so on.
 void AttriWrapContentWrapImp::UpdateAttri(int DataCount)
 {
   if (!mWrapScript) return;

@@ -3,7 +3,7 @@
 #include "platform/widgets/WrapList.h"
 #include "ui/IAttriWrapContentImp.h"
 
-// Makes the lines and cells of an `AttriWrapContent` and lets a `WrapList` move them.
+// Makes the lines and cells of an `AttriWrapContent`. A `WrapList` moves them.
 class AttriWrapContentWrapImp : public IAttriWrapContentImp {
  public:
   AttriWrapContentWrapImp(Ref<WrapList> wrapScript, int CellHeight, int CellWidth, int ColLimit,

@@ -8,7 +8,7 @@ BtnRequest::BtnRequest(Ref<Object> button, std::string tcommand, Args tcommandPa
   if (btnGo) GameObjectExtends::SetGray(btnGo);
 }
 
-// Before the callers hear of it: they may hide the button, or gray it for a reason of their own.
+// Restore the button before the callbacks run, as they may hide it or make it gray for another reason.
 void BtnRequest::Sucess(const Value& value)
 {
   Restore();

@@ -3,7 +3,7 @@
 #include "net/Request.h"
 #include "platform/scene/Object.h"
 
-// A request sent by a button, which is gray and takes no taps until the answer has come.
+// A request that is sent by a button. The button is gray and can't be tapped until the answer comes.
 class BtnRequest : public Request {
  public:
   BtnRequest(Ref<Object> btnGo, std::string tcommand, Args tcommandParams);

@@ -5,18 +5,19 @@
 #include "items/EntityData.h"
 #include "platform/base/Value.h"
 
-// Offers what is missing for gems, and lets its feature go on:
+// Offers to buy missing items for gems:
 //   BuyMaterial().SetCallBacks(onBought, onLeft).OpenBuyMaterialWindow({rose, 2}, 0);
-// One of the two is called, after the window has closed.
+// One of the two callbacks is called after the window has closed.
 class BuyMaterial {
  public:
   using CallBack = Delegate<void(const Args& param)>;
 
-  static std::vector<int> Missing(const EntityList& needed);  // as `OpenBuyMaterialWindow` takes it
+  // In the form that `OpenBuyMaterialWindow` needs.
+  static std::vector<int> Missing(const EntityList& needed);
 
   BuyMaterial& SetCallBacks(const CallBack& success, const CallBack& fail);
   BuyMaterial& SetCallBackParam(const Args& args);
-  // Pairs of items and how many of each; `exId` tells the server what for.
+  // `items` has pairs of an item and its number. `exId` tells the server what the items are for.
   void OpenBuyMaterialWindow(const std::vector<int>& items, int exId);
 
   std::vector<int> itemIds, counts;

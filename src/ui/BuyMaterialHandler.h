@@ -2,8 +2,9 @@
 
 #include "core/BaseCSEventHandler.h"
 
-// Windows that sell materials. The first gets the purchase; the second, for the next step of a building, its
-// title, the materials (a shared `EntityList`), the seconds it takes and who confirms.
+// Events that open windows for buying materials. The argument of the first is the purchase. The second is for
+// the next step of a building; its arguments are the title, the materials (a shared `EntityList`), the
+// seconds of the step, and the callback for the button.
 EVENT_NAMES(BuyMaterialEvent, OpenBuyMaterialPanel, OpenBuySplitMaterialUI);
 
 class BuyMaterialHandler : public BaseCSEventHandler {

@@ -15,7 +15,7 @@ REFLECT(BuyMaterialPanel, UIBasePanel, m_GridItems, m_GridItemsTemplate, m_BtnBu
 void BuyMaterialPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  Answer(false);  // who was asked before has no window any more
+  Answer(false);  // an earlier purchase in this window ends without success
   purchase = args.empty() ? nullptr : args[0].As<std::shared_ptr<BuyMaterial>>();
   if (!purchase) return;
   const auto cells =
@@ -42,7 +42,7 @@ void BuyMaterialPanel::onClose()
   Answer(false);
 }
 
-// Once the window has closed, so that whoever hears of it may open the next.
+// Wait until the window has closed, as the callback may open the next one.
 void BuyMaterialPanel::Answer(bool isBought)
 {
   const auto asked = std::exchange(purchase, nullptr);

@@ -5,7 +5,7 @@
 #include "ui/BuyMaterial.h"
 #include "ui/CustomButton.h"
 
-// What is missing, and one price for all of it.
+// Shows the missing items, with one price for all of them.
 class BuyMaterialPanel : public UIBasePanel {
   REFLECTED
  public:

@@ -5,8 +5,8 @@
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 
-// What the next step of a building takes. Each material can be bought by itself; once all are there the step
-// can begin.
+// Shows the materials for the next step of a building. Each can be bought by itself. When all are there, the
+// step can begin.
 class BuySplitMaterialUI : public UIBasePanel {
   REFLECTED
  public:

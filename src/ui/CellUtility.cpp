@@ -86,7 +86,7 @@ void CellUtility::FitOnScreenEx(const Ref<Camera>& cam, Object& transform, Vec3 
 
 void CellUtility::FitOnScreenEx(const Ref<Camera>& cam, Object& transform, const Object& content, Vec3 pos)
 {
-  // How far the content reaches to the right and up.
+  // The distance from the object to the right and upper edges of its content.
   const Bounds widgets = Ui::WidgetBounds(content, transform);
   const Vec2 reach = widgets.empty() ? Vec2() : widgets.max.xy();
   const Vec2 screen(static_cast<float>(Screen::width), static_cast<float>(Screen::height));

@@ -18,7 +18,7 @@ class ConfirmPanel : public UIBasePanel {
   Ref<Object> OkBtn, Title, Content;
 };
 
-// Opens it for whoever asks by the bus: with the text, and perhaps the panel mode.
+// Opens the window for an event. The arguments are the text and optionally the panel mode.
 class ConfirmHandler : public BaseCSEventHandler {
  public:
   ConfirmHandler() { RegistEvent(&ConfirmEvent::All); }

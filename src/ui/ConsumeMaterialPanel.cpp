@@ -33,7 +33,7 @@ const bool joins = [] {
 void ConsumeMaterialPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  Answer(false);  // of a question that this one replaces
+  Answer(false);  // answer an earlier question, as this one replaces it
   question = args.empty() ? nullptr : args[0].As<std::shared_ptr<Question>>();
   if (!question) return;
   std::string names;
@@ -64,7 +64,7 @@ void ConsumeMaterialPanel::onClose()
   Answer(false);
 }
 
-// Once the window has closed.
+// Calls the callback after the window has closed.
 void ConsumeMaterialPanel::Answer(bool isYes)
 {
   const auto asked = std::exchange(question, nullptr);

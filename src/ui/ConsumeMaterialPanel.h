@@ -5,7 +5,7 @@
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 
-// "This is your last rose": goes on or not. Closed in any other way it counts as a no.
+// Asks whether to use the last item of a kind: "This is your last rose". Closing the window means "no".
 class ConsumeMaterialPanel : public UIBasePanel {
   REFLECTED
  public:

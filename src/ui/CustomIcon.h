@@ -6,11 +6,12 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
 
-// How a picture takes its place: it fills it, shows at its own size, or does so only where it is smaller.
+// The size of the picture. None: it fills the place. MakePerfect: its own size. Fit: its own size if that is
+// smaller than the place.
 ENUM(CustomIconSimpleAlign, None, MakePerfect, Fit)
 
-// The cell of a reward, a cost or a product. It fills its children "UISprite", "Count", "ItemName" and
-// "Bkground", as far as there are such; "Empty" stands in for them in an empty cell.
+// The cell of a reward, a cost or a product. It fills the children "UISprite", "Count", "ItemName" and
+// "Bkground", if they exist. An empty cell shows its child "Empty" instead.
 class CustomIcon : public Component {
   REFLECTED
  public:
@@ -29,7 +30,7 @@ class CustomIcon : public Component {
   void SetSpriteName(std::string spriteName, CustomIconSimpleAlign type = CustomIconSimpleAlign::None);
   bool isEmpty() const;
   void SetIsEmpty(bool isEmpty);
-  void SetOnClick(Delegate<void(Object*)> onClick);  // none removes the last one
+  void SetOnClick(Delegate<void(Object*)> onClick);  // an empty callback removes the old one
 
  protected:
   void Awake() override;

@@ -4,18 +4,18 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
 
-// A whole number between two bounds that "AddButton" and "SubButton" change, step by step while they are
-// held. "Num" shows it.
+// A whole number between two limits. "AddButton" and "SubButton" change it, and go on while they are pressed.
+// "Num" shows it.
 class CustomNumEditor : public Component {
   REFLECTED
  public:
   using ChangeDelegate = Delegate<void(int)>;
 
   int MinValue = 0, MaxValue = 100;
-  int Speed = 10;  // steps a second while a button is held
+  int Speed = 10;  // steps in a second while a button is pressed
   int Value = 0;
   bool bPressed = false;
-  ChangeDelegate changeNotify;  // after every step, at a bound too
+  ChangeDelegate changeNotify;  // called after every step, also at a limit
 
   void UpdateValue(int tvalue, int tminvalue, int tmaxvalue, int tspeed);
 

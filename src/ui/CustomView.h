@@ -4,8 +4,8 @@
 #include "platform/widgets/ScrollView.h"
 #include "ui/CustomViewItemUI.h"
 
-// A list of a fixed number of entries, made of a template once and filled from data. It stands on the object
-// of its scroll view; a feature's view derives from it and says what it shows in `RefreshAllItems()`.
+// A list with a fixed number of entries, which are made once from a template. It stands on the object of its
+// scroll view. A feature derives its own view and fills the entries in `RefreshAllItems()`.
 class CustomView : public Component {
   REFLECTED
  public:
@@ -21,5 +21,5 @@ class CustomView : public Component {
   void RefreshAllItems(const Args& objectList, const Ref<Object>& parent);
   void CreateItems(int itemCount, const Ref<Object>& parent);
   void ResetPosionScrollView();
-  Vec3 GetItemPosition(int index) const;  // in the world
+  Vec3 GetItemPosition(int index) const;  // position in the world
 };

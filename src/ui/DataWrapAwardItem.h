@@ -3,11 +3,11 @@
 #include "items/EntityData.h"
 #include "ui/DataWrapContentItem.h"
 
-// A cell for a gain, an `EntityData`: its picture and how many.
+// The cell of a gain, an `EntityData`: its picture and its number.
 class DataWrapAwardItem : public DataWrapContentItem {
   REFLECTED
  public:
-  static Args Datas(const EntityList& gains);  // for a list of such cells
+  static Args Datas(const EntityList& gains);  // data for a list of such cells
 
   using DataWrapContentItem::UpdateData;
   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;

@@ -21,7 +21,7 @@ void DataWrapContent::Start()
   InitGridAttribute();
 }
 
-// What was set before there were cells reaches them now.
+// Pass on an attribute that was set before the cells existed.
 void DataWrapContent::Update()
 {
   if (!mbHaveInit && !mUpateAttributeParam.empty()) UpdateAttribute(mUpateAttributeParam);
@@ -64,7 +64,7 @@ void DataWrapContent::SetDatas(const Args& data, bool resetScrollView)
   UpdateAllItem();
 }
 
-// Who was further on than the list now reaches sees its end.
+// If the list got shorter, scroll to its end.
 void DataWrapContent::StayInView()
 {
   const auto grid = object()->Get<AttriWrapContent>();
@@ -80,7 +80,7 @@ void DataWrapContent::StayInView()
   }
 }
 
-// A list that fits can't be dragged.
+// If all lines are visible, the list can't be dragged.
 void DataWrapContent::UpdateWrapContentMinMax()
 {
   if (!mImp || mColLimit < 0) return;

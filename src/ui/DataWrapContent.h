@@ -9,8 +9,8 @@
 
 class WrapScrollViewEventHandler;
 
-// A list of any length in the few cells of an `AttriWrapContent`, which are bound to other data as one
-// scrolls:
+// A list of any length that needs only the few cells of an `AttriWrapContent`. While it scrolls, the cells
+// get other data:
 //   list->SetDatas({mail1, mail2}, true);
 class DataWrapContent : public Component {
   REFLECTED
@@ -18,18 +18,18 @@ class DataWrapContent : public Component {
   DataWrapContent();
   ~DataWrapContent() override;
 
-  // What comes before the list has started shows when it does. Whoever changes its data sets them again;
-  // without `resetScrollView` the player stays where they were.
+  // May be called before the list has started. Call it again when the data have changed. Without
+  // `resetScrollView` the list stays where it was scrolled.
   void SetDatas(const Args& data, bool resetScrollView);
-  void JumpToData(const Value& data);        // until its line is in view; in a vertical list
-  void UpdateAttribute(const Args& params);  // for all cells, also those that are still to come
+  void JumpToData(const Value& data);        // scrolls until this entry is visible; only for vertical lists
+  void UpdateAttribute(const Args& params);  // for all cells, also those that are made later
   Value GetData(int rowIndex, int colIndex) const;
-  // Each with its place in its line.
+  // `place` is the cell's place in its line.
   void ForEachCell(const std::function<void(DataWrapContentItem& cell, int place)>& visit) const;
 
   void OnUpdateItem(Object* go, int index, int realIndex);
   void UpdateAllItem();
-  void ResetScrollView(Vec2 offsetFromBegin);  // so far scrolled away from the beginning
+  void ResetScrollView(Vec2 offsetFromBegin);  // scrolls to the beginning and then by this offset
   void UpdateWrapContentMinMax();
   void GetScrollViewInitPosition();
   bool InitGridAttribute();
@@ -42,7 +42,7 @@ class DataWrapContent : public Component {
   int PerLine() const { return mbHorizontal ? mRowLimit : mColLimit; }
   void StayInView();
 
-  IAttriWrapContentImp* mImp = nullptr;  // that of the component beside this
+  IAttriWrapContentImp* mImp = nullptr;  // from the `AttriWrapContent` on the same object
   std::unique_ptr<WrapScrollViewEventHandler> wrapEventHandler;
   int mColLimit = -1, mRowLimit = -1;
   Args mDatas;

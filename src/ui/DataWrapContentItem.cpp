@@ -33,7 +33,7 @@ void DataWrapContentItem::UpdateData(const Value& data)
   UpdateData(data, mGo.get(), mIndex, mRealIndex);
 }
 
-// In a list that goes round an empty cell keeps its place, so only its parts are hidden.
+// In a scrolling list an empty cell must keep its place, so only its parts are hidden.
 void DataWrapContentItem::UpdateVisible()
 {
   const Ref<Object> cell = object();

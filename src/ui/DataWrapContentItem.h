@@ -4,8 +4,8 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
 
-// Base of the cells of lists. A list has few cells, and binds them to other data as it is scrolled or filled
-// anew; a feature's cell overrides `UpdateData` to show them, after it has called the base:
+// Base of the cells of lists. A list has few cells and gives them other data while it scrolls. A feature's
+// cell overrides `UpdateData` to show its data, and must call the base first:
 //   void UpdateData(const Value& data, Object* go, int index, int realIndex) override;
 class DataWrapContentItem : public Component {
   REFLECTED
@@ -14,17 +14,19 @@ class DataWrapContentItem : public Component {
   int RealIndex() const { return mRealIndex; }
   bool HasData() const { return bHaveData; }
 
-  virtual void InitItem() {}  // once, when the cell wakes
-  // What happens on the list above this cell. A press that becomes a drag ends without an object.
+  virtual void InitItem() {}  // called once, in `Awake`
+  // Touches on this cell. When a press becomes a drag, it ends with `go` = none.
   virtual void onPresshandler(Object* go, bool state) {}
   virtual void onToolTip(Object* go, bool state) {}
   virtual void onClick(Object* go) {}
   virtual void onDragStart(Object* go) {}
-  // With the line that the cell stands in, the line's place in the list, and the line of data that it shows.
+  // `go` is the line of the cell, `index` the place of that line among the lines, and `realIndex` the line of
+  // the data.
   virtual void UpdateData(const Value& data, Object* go, int index, int realIndex);
   virtual void UpdateVisible();
-  virtual void UpdateAttribute(const Args& params) {}  // what the list tells all its cells, say who is chosen
-  void UpdateData(const Value& data);                  // in the same place
+  // A message from the list to all cells, for example which one is chosen.
+  virtual void UpdateAttribute(const Args& params) {}
+  void UpdateData(const Value& data);  // new data for the same place
 
  protected:
   void Awake() override { InitItem(); }

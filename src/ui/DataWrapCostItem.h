@@ -6,8 +6,8 @@
 #include "ui/CustomIcon.h"
 #include "ui/DataWrapContentItem.h"
 
-// A cell for a cost, an `EntityData`: its picture, and how many are owned of those needed, in red while there
-// are too few. Its child "OK" marks what is there.
+// The cell of a cost, an `EntityData`: its picture, and how many are owned and needed. The numbers are red
+// while there are too few. The child "OK" is shown when there are enough.
 class DataWrapCostItem : public DataWrapContentItem {
   REFLECTED
  public:

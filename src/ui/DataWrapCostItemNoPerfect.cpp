@@ -20,6 +20,6 @@ void DataWrapCostItemNoPerfect::UpdateData(const Value& data, Object* go, int in
   if (endata) {
     UITipHelper::Instance()->SetItemTip(object(), endata->itemDefId);
   } else if (const auto tip = object()->Get<UIItemTooltipListener>()) {
-    tip->itemId = 0;  // it explained what the cell showed before
+    tip->itemId = 0;  // remove the tip of the old item
   }
 }

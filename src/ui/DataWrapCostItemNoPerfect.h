@@ -2,7 +2,7 @@
 
 #include "ui/DataWrapCostItem.h"
 
-// The same with a picture that fills its place, and with the tip of the item.
+// The same, but the picture fills its place and the cell has the item's tip.
 class DataWrapCostItemNoPerfect : public DataWrapCostItem {
   REFLECTED
  public:

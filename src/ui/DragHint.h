@@ -2,9 +2,9 @@
 
 #include <string>
 
-// For who taps what wants to be dragged: words over the town, beside the tip that the tap shows.
+// Tells a player who taps something that it must be dragged. The text is over the town, beside the tip.
 struct DragHint {
-  static constexpr float readingTime = 2;  // that the tip stays
+  static constexpr float readingTime = 2;  // seconds for which the tip stays
 
   static void Show(const std::string& textId);
 };

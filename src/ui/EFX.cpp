@@ -14,11 +14,12 @@ REFLECT(EFX, Component)
 
 namespace {
 
-constexpr float ofWidgets = 25;  // units of windows for one of the map: as large as there at its usual zoom
+// Units of windows for one unit of the map, so that effects have about the same size in both.
+constexpr float ofWidgets = 25;
 
-using Loaded = std::function<void(const Ref<Object>& prefab)>;  // none: it can't be had
+using Loaded = std::function<void(const Ref<Object>& prefab)>;  // `prefab` is none when it can't be loaded
 
-// Held once loaded, so that it comes at once the next time.
+// Loaded effects are kept, so that they start at once the next time.
 void Load(FX fx, const Loaded& loaded)
 {
   KelEngine::KStaticAssetLoader::Load("EFX/" + EnumName(fx) + ".prefab.unity3d",
@@ -56,7 +57,7 @@ void EFX::Attach(const Ref<Object>& host, FX fx, Vec3 offset, const std::optiona
     const float scale =
         static_cast<float>(row->scale) * (overrideSurrounding ? getRatio(*overrideSurrounding) : 1);
     Load(fx, [=](const Ref<Object>& prefab) {
-      if (!prefab || !host) return;  // nobody is there to see it
+      if (!prefab || !host) return;  // its object was destroyed while it was loaded
       const Ref<Object> effect = prefab->Clone();
       SetLayers(*effect, host->layer());
       effect->SetParent(host);
@@ -76,7 +77,8 @@ EFXDataPtr EFX::Attach(FX fx, const Ref<Object>& host, Vec3 offset, float durati
   mDatas.push_back(data);
   const Ref<EFX> self = this;
   Load(fx, [=, layer = host->layer(), place = host->position() + offset](const Ref<Object>& prefab) {
-    const bool isWanted = self && std::ranges::count(self->mDatas, data) > 0;  // it may have been ended
+    // It may have been stopped while it was loaded.
+    const bool isWanted = self && std::ranges::count(self->mDatas, data) > 0;
     if (isWanted && !prefab) self->Forget(data);
     if (!isWanted || !prefab) return;
     const Ref<Object> effect = prefab->Clone();

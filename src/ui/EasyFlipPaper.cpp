@@ -42,7 +42,7 @@ void EasyFlipPaper::SetCurrentPage(int page, bool withAnim)
   const int old = m_CurrPage;
   m_CurrPage = std::clamp(page, 0, m_MaxPage);
   if (withAnim) return StartRoutine(Turn(old, m_CurrPage));
-  StopRoutines();  // papers that were still to turn would turn away from the new page
+  StopRoutines();  // stop papers that are turning, as they belong to the old page
   Open(old, m_CurrPage);
   if (completeCallback) completeCallback();
 }
@@ -68,7 +68,8 @@ void EasyFlipPaper::Open(int oldPage, int page)
   }
 }
 
-// They begin one after another, and may be under way together; each is above the rest until it lands.
+// Several papers turn one after another, but the next begins before the last has ended. A turning paper is in
+// front of the others.
 Routine EasyFlipPaper::Turn(int oldPage, int page)
 {
   SoundFX::Instance()->PlayFx(Sound::UI_BookTurnPage);

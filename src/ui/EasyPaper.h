@@ -7,11 +7,11 @@ namespace EasyFlip {
 
 class EasyFlipPaper;
 
-// A sheet of a book, with a front and a back page. It turns by getting narrow and wide again.
+// A paper of a book, with a front and a back page. To turn, it gets narrow and then wide again.
 class EasyPaper : public Component {
   REFLECTED
  public:
-  Ref<Panel> m_Panel;  // none: that of its own object
+  Ref<Panel> m_Panel;  // if empty, the panel of its own object
 
   void Init(const Ref<EasyFlipPaper>& book);
   void Show();
@@ -22,7 +22,7 @@ class EasyPaper : public Component {
 
   int depth() const { return m_Panel ? m_Panel->depth : -1; }
   void SetDepth(int depth);
-  int page = 0;  // from 1
+  int page = 0;  // the first page is 1
   bool isFlipEnd() const { return m_IsFlipEnd; }
   Delegate<void()> flipEndCallback;
   Ref<Object> frontPage, backPage;
@@ -43,7 +43,7 @@ class EasyPaper : public Component {
   void StopFlip();
   Ref<Object> Take(const Ref<Object>& made) const;
 
-  float m_CurrFlipProgress = 0;  // 0 shows the front page, 1 the back page
+  float m_CurrFlipProgress = 0;  // 0 is the front page, 1 the back page
   Routine m_FlipEnumerator;
   bool m_IsFlipEnd = true;
 };

@@ -2,7 +2,7 @@
 
 #include "platform/base/Enum.h"
 
-// The effects, by the names of their layouts in "EFX/" and of their rows in the table.
+// The effects. Each name is also the name of a layout in "EFX/" and of rows in the table.
 ENUM(FX, EF_dengjitisheng, EF_gongjushengchan, EF_huodewupin, EF_jianzhushengji, EF_jingyanhuoqu,
      EF_dikuaijiesuo, EF_jinbidiaoluo, FX_shengjicangkuA01, FX_kuojianhuadianA01, EF_jiasuxiaoguoA01,
      EF_wenzishanguangA01, FX_shoushijihuohuaA01, FX_fangzhijianzhuA01, FX_guanmukanfaA01, FX_huafenjiA01,

@@ -2,7 +2,7 @@
 
 #include "ui/EFXData.h"
 
-// The life of one effect: it may wait before it shows, ends after its time, and goes when it is hidden.
+// Controls the time of one effect: it may start later, and ends after its duration or when it is hidden.
 class FXS : public Component {
   REFLECTED
  public:

@@ -16,7 +16,7 @@ EntityList All(const Vo::IntMap* drop)
   return drop ? DataUtility::ConvertToEntityList(*drop) : EntityList();
 }
 
-// The server says "random" for what one only learns when one has it.
+// The server sends "random" for a reward that the player doesn't know before getting it.
 bool IsSurprise(const EntityData& reward)
 {
   return reward.itemDefId <= 0;

@@ -14,13 +14,13 @@ class Label;
 class MapSprite;
 class Sprite;
 
-// What windows and map do with objects all the time: fill the cell of an item, gray out a button, find a
-// place on the screen. The parts of a cell are found by name; what it lacks is skipped, and so is a missing
-// cell.
+// Functions that windows and the map often need: filling the cell of an item, making a button gray, finding a
+// place on the screen. The parts of a cell are found by their names. Missing parts and missing cells are
+// skipped.
 struct GameObjectExtends {
   // --- cells of items: "item_name", "item_icon", "item_count", "reach_mark"
 
-  // With a limit the count is red below it, and a mark takes its place once it is reached.
+  // With a `maxCount`, the number is red while it is lower. When it is reached, a mark replaces the number.
   static void RefreshItemIconUI(const Ref<Object>& goItem, int itemDefId, int count = -1, int maxCount = -1,
                                 const std::string& countFormat = "", bool makePixelPerfect = false,
                                 bool forceShowCount = false);
@@ -34,10 +34,10 @@ struct GameObjectExtends {
                                      const std::string& itemCountName = "item_count",
                                      const std::string& reachMarkName = "reach_mark",
                                      bool forceShowCount = false);
-  // Marks a piece of something that is to be collected, beside its icon.
+  // Shows a sign beside the icon if the item is a part of something that is collected.
   static void RefreshItemDebrisMask(const Ref<Object>& goItemSprite, int itemDefId,
                                     const std::string& debrisName = "debris_mask", int depth = 0);
-  // The same for pictures on the map. `Try` leaves the old picture where the atlas lacks the new one.
+  // The same for pictures on the map. `Try…` keeps the old picture if the atlas doesn't have the new one.
   static void RefreshItemtk2dSprite(const Ref<Object>& goItem, const std::string& itemSprite,
                                     const AtlasPtr& collection,
                                     const std::string& itemSpriteName = "item_sprite",
@@ -50,12 +50,13 @@ struct GameObjectExtends {
                               const std::string& bindTargetName = "tip_target");
   static void UnbindItemInfoTip(const Ref<Object>& goItem, const std::string& bindTargetName = "tip_target");
 
-  // --- places; without another camera that of the widgets counts
+  // --- places; the default camera is that of the widgets
 
   static Vec3 GetScreenPosition(const Ref<Object>& go, const Ref<Camera>& camera = {});
-  // Of a thing on the map, in the frame of its parent.
+  // For a thing on the map, relative to its parent.
   static Vec3 GetNGUILocalPosition(const Ref<Object>& go, const Ref<Camera>& worldCamera = {});
-  static Vec3 FixLocalPositionByGrid(const Ref<Object>& go, const Ref<Camera>& uiCamera = {});  // of its cell
+  // The place of its cell.
+  static Vec3 FixLocalPositionByGrid(const Ref<Object>& go, const Ref<Camera>& uiCamera = {});
   static void SetZDepth(const Ref<Object>& go, float zDepth);
 
   // --- components and buttons
@@ -73,14 +74,16 @@ struct GameObjectExtends {
     if (!go) return {};
     return findChild ? go->GetInChildren<T>() : go->GetAll<T>();
   }
-  // Gray and dead to touches, or as before. Hidden parts stay as they are.
+  // `SetGray` makes it gray and stops touches, `SetNormal` undoes that. Hidden parts aren't changed.
   static void SetGray(const Ref<Object>& go);
   static void SetNormal(const Ref<Object>& go);
   static void SetButtonClickable(const Ref<Object>& go, bool enabled, bool grayWhenDisable = true);
-  // Usable unless there is a reason against it, which a tap on the gray button says: words or a text's id.
+  // With an empty `whyNot` the button works. Otherwise it is gray, and a tap shows the reason: a text or a
+  // text id.
   static void SetUsable(const Ref<Object>& go, const std::string& whyNot);
-  static void FixShaders(const Ref<Object>& go, bool forceFix = false);  // takes them anew by their names
-  // The button is gray until the answer has come. Not sent yet.
+  // Loads the shaders again by their names.
+  static void FixShaders(const Ref<Object>& go, bool forceFix = false);
+  // Makes a request during which the button is gray. The caller must send it.
   static std::shared_ptr<BtnRequest> SendBtnReqeust(const Ref<Object>& btnGo, const std::string& tcommand,
                                                     const Args& tcommandParams);
 };

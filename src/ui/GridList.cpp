@@ -5,7 +5,7 @@
 
 REFLECT(GridList, Component, ChildrenNamePrefix)
 
-// The number in its name tells a cell's place, wherever it hangs. A gap ends the list.
+// The number in a child's name gives its place in the list. The first missing number ends the list.
 void GridList::Awake()
 {
   childrensByOrder.clear();
@@ -18,7 +18,7 @@ void GridList::SetDatas(const Args& data)
   for (int i = 0; i < GridNum(); i++) Fill(childrensByOrder[i], data, i);
 }
 
-// A cell that fails leaves the others their data.
+// If one cell fails, the others still get their data.
 void GridList::Fill(const Ref<Object>& cell, const Args& data, int index)
 {
   const auto item = cell ? cell->Get<DataWrapContentItem>() : Ref<DataWrapContentItem>();

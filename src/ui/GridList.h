@@ -5,8 +5,8 @@
 
 #include "ui/DataWrapContentItem.h"
 
-// A list of as many entries as fit: its children "children_1", "children_2" and so on are the cells, which
-// `SetDatas` fills in this order. The others hide.
+// A list with a fixed number of cells: its children "children_1", "children_2" and so on. `SetDatas` fills
+// them in this order and hides the others.
 class GridList : public Component {
   REFLECTED
  public:

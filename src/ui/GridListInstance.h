@@ -2,7 +2,7 @@
 
 #include "ui/GridList.h"
 
-// A `GridList` that makes its cells itself, of a template, at the places that the layout lists.
+// A `GridList` that makes its cells from a template, at the places that the layout gives.
 class GridListInstance : public GridList {
   REFLECTED
  public:
@@ -15,8 +15,8 @@ class GridListInstance : public GridList {
   std::vector<ChildRenInfo> ChildArray;
 
   void SetDatas(const Args& data) override;
-  Ref<DataWrapContentItem> GetItem(int index);  // made when it isn't there yet
+  Ref<DataWrapContentItem> GetItem(int index);  // makes it if it doesn't exist yet
   void CreateItem();
-  void SaveChildInfo();  // takes the places of the cells that are there for those to come
+  void SaveChildInfo();  // saves the places of the existing cells for new ones
   void DestoryAllChild();
 };

@@ -3,6 +3,6 @@
 #include "platform/widgets/ScrollView.h"
 
 struct GridListUtil {
-  // Moves a grid along one axis until its content lies around its parent's middle.
+  // Moves a grid along one axis, so that its content is in the middle of its parent.
   static void CenterGridList(const Ref<Object>& grid, ScrollView::Move direction);
 };

@@ -8,7 +8,7 @@
 
 ENUM(AttriWrapMovement, Horizontal, Vertical)
 
-// The cells of a list that goes round: few lines of them, which stand for many.
+// The cells of a scrolling list: a few lines that are used again for other data.
 class IAttriWrapContentImp {
  public:
   using Line = std::vector<Ref<Object>>;
@@ -16,12 +16,12 @@ class IAttriWrapContentImp {
 
   virtual ~IAttriWrapContentImp() = default;
   virtual void CreateContents(AttriWrapMovement movement, const Ref<Object>& ItemPrefab) = 0;
-  virtual void ResetChildrenPosition() = 0;  // from the beginning again; each line is told of
+  virtual void ResetChildrenPosition() = 0;  // moves them to the start and calls the callback for each line
   virtual void AddUpdateCallBack(const UpdateCallback& callback) = 0;
-  virtual void SetEnable(bool bEnable) = 0;  // whether lines go round
-  virtual void SetActive(bool bEnable) = 0;  // of the cells
+  virtual void SetEnable(bool bEnable) = 0;  // whether lines are used again while scrolling
+  virtual void SetActive(bool bEnable) = 0;  // shows or hides the cells
   virtual void UpdateAttri(int DataCount) = 0;
   virtual bool HaveGenerateObjects() const = 0;
-  virtual const std::vector<Line>& GetGameObjects() const = 0;  // in the order in which one sees them
+  virtual const std::vector<Line>& GetGameObjects() const = 0;  // in their order on the screen
   virtual Line getGameObjectsByIndex(int index) const = 0;
 };

@@ -19,7 +19,8 @@ void IceAnimAnimator::OnPlay()
 
 void IceAnimAnimator::OnStop()
 {
-  if (const auto own = object()->Get<ClipPlayer>()) own->Stop();  // another's plays its clip to the end
+  // An animation on another object plays to its end.
+  if (const auto own = object()->Get<ClipPlayer>()) own->Stop();
   Change(AnimState::Stop);
 }
 

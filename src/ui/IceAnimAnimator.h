@@ -5,7 +5,7 @@
 #include "platform/tween/ClipPlayer.h"
 #include "ui/IceAnimator.h"
 
-// Plays a clip again and again, with rests, while its curve sets how fast.
+// Plays an animation again and again with pauses. Its curve sets the speed.
 class IceAnimAnimator : public IceAnimator {
   REFLECTED
  public:

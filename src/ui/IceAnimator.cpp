@@ -78,7 +78,7 @@ void IceAnimator::Sample(float timeArg)
   Interpolate(args);
 }
 
-// A long frame counts as a short one.
+// A very long frame counts as 0.1 seconds.
 float IceAnimator::StepTime()
 {
   constexpr float longest = 0.1f;

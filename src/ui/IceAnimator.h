@@ -6,18 +6,20 @@
 #include "platform/scene/Object.h"
 #include "platform/tween/Curve.h"
 
-// Base of what changes one property of an object along curves: after a delay, over a length, and again after
-// an interval when it loops. A subclass says how many curves it has and what their values do.
+// Base of animators that change a property of an object along curves. It starts after a delay, takes a
+// certain time, and may repeat after an interval. A subclass gives the number of its curves and uses their
+// values.
 class IceAnimator : public Component {
   REFLECTED
  public:
   MEMBER_ENUM(EState, STOP, DELAY, PLAY, INTERVAL, PINGPONG)
   MEMBER_ENUM(ELoopMode, ONCE, LOOP, PINGPONG)
-  MEMBER_ENUM(EBlendingMode, IGNORE_LATTER, SWITCH_TO_LATTER, THROW_EXCEPTION)  // what a second start does
+  // What happens when it is started while it runs.
+  MEMBER_ENUM(EBlendingMode, IGNORE_LATTER, SWITCH_TO_LATTER, THROW_EXCEPTION)
   MEMBER_ENUM(ETimerMode, ENGINE_TIMER, SYSTEM_TIMER)
   using StateDelegate = Delegate<void(IceAnimator* animator, EState oldState, EState newState)>;
 
-  Ref<Object> target;  // none: its own object
+  Ref<Object> target;  // if empty, its own object
   std::vector<Curve> curves;
   EBlendingMode BlendingMode = EBlendingMode::SWITCH_TO_LATTER;
   ETimerMode TimerMode = ETimerMode::ENGINE_TIMER;
@@ -25,21 +27,21 @@ class IceAnimator : public Component {
   float AnimationDelay = 0, AnimationLength = 0.5f, LoopInterval = 0;
   bool AutoPlay = false;
   StateDelegate OnStateChanged;
-  Delegate<void(IceAnimator*)> DisposableOnFinish;  // once
+  Delegate<void(IceAnimator*)> DisposableOnFinish;  // called only once
 
   Ref<Object> Target() const { return target ? target : object(); }
   EState State() const { return state; }
   bool IsPlaying() const { return state != EState::STOP && !bPause; }
 
   bool Play();
-  void Finish();  // at its end, at once
-  void Stop();    // where it is
+  void Finish();  // jumps to the end
+  void Stop();    // stops at the current value
   void Pause() { bPause = true; }
   void Resume() { bPause = false; }
   void Sample(float timeArg);
   void ResetToInitialState();
-  virtual void ResetToStaticState() {}  // at rest
-  void DupCurve(int index);             // for all of its curves
+  virtual void ResetToStaticState() {}  // sets the normal value
+  void DupCurve(int index);             // copies this curve to all others
   virtual void CopyTo(IceAnimator& other) const;
 
  protected:
@@ -47,7 +49,7 @@ class IceAnimator : public Component {
 
   virtual void OnStop() {}
   virtual void OnPlay() {}
-  virtual void OnStartPlay() {}  // each time it begins from the start
+  virtual void OnStartPlay() {}  // called each time it starts from the beginning
   virtual void OnUpdate() {}
   virtual void Interpolate(const std::vector<float>& args) = 0;
 
@@ -62,7 +64,7 @@ class IceAnimator : public Component {
 
   bool bPause = false;
   EState state = EState::STOP;
-  float interpolationArg = 0;  // how far the present state has come
+  float interpolationArg = 0;  // progress of the current state, from 0 to 1
   double prevUpdate = 0;
   std::vector<float> args;
 };

@@ -2,7 +2,8 @@
 
 #include "ui/IceAnimator.h"
 
-// Plays all animators of its object and of those below as one, and tells when the longest is through.
+// Plays all animators of its object and of all objects below together, and reports when the longest has
+// ended.
 class IceAnimatorTotalCommander : public Component {
   REFLECTED
  public:

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// Lets the `IceDelegateAnimator` beside it fill the progress bar of its target.
+// Connects the `IceDelegateAnimator` on its object with the target's progress bar.
 class IceDelegateAniProgressBarValue : public Component {
   REFLECTED
  protected:

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// Lets the `IceDelegateAnimator` beside it fill the sprite of its target.
+// Connects the `IceDelegateAnimator` on its object with the target's sprite, of which it fills a part.
 class IceDelegateAniSpriteFillAmount : public Component {
   REFLECTED
  protected:

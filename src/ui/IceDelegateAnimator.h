@@ -2,7 +2,7 @@
 
 #include "ui/IceAnimator.h"
 
-// Hands the values on the way between two points to whoever wants them.
+// Calls a callback with the values between a start and an end.
 class IceDelegateAnimator : public IceAnimator {
   REFLECTED
  public:

@@ -18,7 +18,7 @@ void IceEulerRotationAnimator::Interpolate(const std::vector<float>& args)
   Write(UI::Util::Vector3X::Lerp(InitialRotation_Angle, TargetRotation_Angle, args));
 }
 
-// The angle is one in the world.
+// `angle` is an angle in the world, so subtract the parent's.
 void IceEulerRotationAnimator::Write(Vec3 angle) const
 {
   const auto turned = Target();

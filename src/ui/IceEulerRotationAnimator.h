@@ -2,7 +2,7 @@
 
 #include "ui/IceAnimator.h"
 
-// Turns its target by angles in degrees, a curve an axis.
+// Rotates its target. There is a curve for each axis, in degrees.
 class IceEulerRotationAnimator : public IceAnimator {
   REFLECTED
  public:

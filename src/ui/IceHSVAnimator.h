@@ -2,7 +2,7 @@
 
 #include "ui/IceAnimator.h"
 
-// Changes how the material of its target shows colours: hue, saturation, brightness and alpha, a curve each.
+// Changes hue, saturation, brightness and alpha of the target's material, with a curve for each.
 class IceHSVAnimator : public IceAnimator {
   REFLECTED
  public:

@@ -2,7 +2,7 @@
 
 #include "ui/IceAnimator.h"
 
-// Moves its target, a curve an axis.
+// Moves its target, with a curve for each axis.
 class IceMovementAnimator : public IceAnimator {
   REFLECTED
  public:
@@ -13,7 +13,7 @@ class IceMovementAnimator : public IceAnimator {
   bool IncludeZ = true;
 
   void Animate(Vec3 initialPos, Vec3 targetPos);
-  void MoveTo(Vec3 targetPos);  // from where it is
+  void MoveTo(Vec3 targetPos);  // starts at the current position
   void ResetToStaticState() override { Write(StaticPosition); }
   void CopyTo(IceAnimator& other) const override;
 

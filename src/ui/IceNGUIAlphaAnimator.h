@@ -3,14 +3,14 @@
 #include "platform/widgets/Widget.h"
 #include "ui/IceAnimator.h"
 
-// Fades the widget of its target.
+// Changes the alpha of the target's widget.
 class IceNGUIAlphaAnimator : public IceAnimator {
   REFLECTED
  public:
   IceNGUIAlphaAnimator() : IceAnimator(1) {}
 
   float InitAlpha = 1, TargetAlpha = 1, StaticAlpha = 1;
-  bool UseInitAlpha = true;  // else it begins as the widget is
+  bool UseInitAlpha = true;  // otherwise it starts with the widget's current alpha
 
   void Animate(float initialAlpha, float targetAlpha);
   void ResetToStaticState() override;

@@ -3,7 +3,7 @@
 #include "platform/widgets/Widget.h"
 #include "ui/IceAnimator.h"
 
-// Colours all widgets of its target and of what lies below it, a curve a channel.
+// Changes the colour of the target's widget and of all widgets below, with a curve for each channel.
 class IceNGUIColorAnimator : public IceAnimator {
   REFLECTED
  public:

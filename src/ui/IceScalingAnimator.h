@@ -2,7 +2,7 @@
 
 #include "ui/IceAnimator.h"
 
-// Scales its target, a curve an axis.
+// Scales its target, with a curve for each axis.
 class IceScalingAnimator : public IceAnimator {
   REFLECTED
  public:

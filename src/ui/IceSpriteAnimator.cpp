@@ -11,7 +11,7 @@ void IceSpriteAnimator::SetNamePrefix(const std::string& prefix)
 {
   if (prefix == mPrefix) return;
   mPrefix = prefix;
-  mSpriteNames.reset();  // made again when one is shown: the atlas may still come
+  mSpriteNames.reset();  // the list is made when it is needed, as the atlas may not be loaded yet
 }
 
 void IceSpriteAnimator::_RebuildSpriteList()

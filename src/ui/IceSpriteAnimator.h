@@ -6,13 +6,13 @@
 #include "platform/widgets/Sprite.h"
 #include "ui/IceAnimator.h"
 
-// Shows one after another all pictures of an atlas whose names begin alike.
+// Shows all pictures of an atlas whose names begin with the same text, one after another.
 class IceSpriteAnimator : public IceAnimator {
   REFLECTED
  public:
   IceSpriteAnimator() : IceAnimator(1) {}
 
-  Ref<Sprite> mSprite;  // none: that of the target
+  Ref<Sprite> mSprite;  // if empty, the target's sprite
 
   const std::string& namePrefix() const { return mPrefix; }
   void SetNamePrefix(const std::string& prefix);

@@ -2,7 +2,7 @@
 
 #include "ui/IceAnimator.h"
 
-// Brings the widget of its target forward or back.
+// Changes the depth of the target's widget.
 class IceWidgetDepthAnimator : public IceAnimator {
   REFLECTED
  public:

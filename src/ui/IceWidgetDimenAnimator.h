@@ -2,7 +2,7 @@
 
 #include "ui/IceAnimator.h"
 
-// Changes the size of the widget of its target, a curve for the width and one for the height.
+// Changes width and height of the target's widget, with a curve for each.
 class IceWidgetDimenAnimator : public IceAnimator {
   REFLECTED
  public:

@@ -5,8 +5,8 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 
-// The tip of an item with a button that leads to where it is made. There is one; the next tap beside it hides
-// it.
+// The tip of an item, with a button that leads to the place where it is made. There is only one. A tap beside
+// it hides it.
 class ItemInfoGoTipUI : public Component {
   REFLECTED
  public:
@@ -20,8 +20,8 @@ class ItemInfoGoTipUI : public Component {
   int itemDefId = -1;
 
   void Show();
-  static std::string GetSourceIcon(int itemDefId);      // of the first place that makes it; "" for none
-  static bool Go(int itemDefId, bool isCheck = false);  // `isCheck`: only whether there is a way
+  static std::string GetSourceIcon(int itemDefId);      // icon of the first building that makes it, or ""
+  static bool Go(int itemDefId, bool isCheck = false);  // with `isCheck` it only tells whether there is a way
 
  protected:
   void Awake() override { instance = this; }

@@ -16,7 +16,8 @@ Ref<ItemInfoTipUI> ItemInfoTipHelper::Find(const Object* target) const
   return found == tips.end() ? Ref<ItemInfoTipUI>() : *found;
 }
 
-// An unbound one, or a new one. Those that went with their panel are forgotten.
+// Returns a tip that isn't used, or makes a new one. Tips that were destroyed with their window are removed
+// from the list.
 Ref<ItemInfoTipUI> ItemInfoTipHelper::Take()
 {
   std::erase_if(tips, [](const auto& tip) { return !tip; });

@@ -5,8 +5,8 @@
 #include "core/SingleInstance.h"
 #include "ui/ItemInfoTipUI.h"
 
-// Binds tips to the cells of lists, which take other items all the time: a cell keeps its tip, and what is
-// unbound is used again.
+// Gives tips to the cells of lists, whose items change often. A cell keeps its tip. Tips that aren't used any
+// more get other cells.
 class ItemInfoTipHelper : public SingleInstance<ItemInfoTipHelper> {
   REFLECTED
  public:
@@ -18,5 +18,5 @@ class ItemInfoTipHelper : public SingleInstance<ItemInfoTipHelper> {
   Ref<ItemInfoTipUI> Find(const Object* target) const;
   Ref<ItemInfoTipUI> Take();
 
-  std::vector<Ref<ItemInfoTipUI>> tips;  // unbound ones have no target
+  std::vector<Ref<ItemInfoTipUI>> tips;  // those without a target aren't used
 };

@@ -3,11 +3,12 @@
 #include "platform/widgets/Label.h"
 #include "ui/UITipHelper.h"
 
-// What the tip of an item says: its name, what it is or why it is locked, and how many there are.
+// The content of an item's tip: its name, a description or the reason why it is locked, and the number in
+// stock.
 class ItemInfoTipUI : public Component {
   REFLECTED
  public:
-  Ref<Label> Name, Description, Count;  // as far as the layout has them
+  Ref<Label> Name, Description, Count;  // a layout may have only some of them
 
   Ref<Object> target;
   Vec3 posOffset;

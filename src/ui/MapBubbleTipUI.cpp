@@ -79,7 +79,7 @@ void MapBubbleTipUI::UpdatePosition()
   Overhead::Place(*object(), point.xy());
 }
 
-// They grow with the town, but less.
+// The bubbles get larger when the player zooms in, but less than the town.
 void MapBubbleTipUI::_CheckUIScale()
 {
   const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();

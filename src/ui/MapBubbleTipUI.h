@@ -8,8 +8,8 @@
 
 ENUM(MapBubbleTipUIType, Normal, Sprite, FlowerStand, FunctionalBuilding)
 
-// Small bubbles over a thing of the town, each with an item that can be tapped. The `MapBubbleTipUIManager`
-// lends them out:
+// Small bubbles over a thing of the town. Each shows an item and can be tapped. `MapBubbleTipUIManager` gives
+// them out:
 //   const auto tip = MapBubbleTipUIManager::Instance()->GetUI(MapBubbleTipUIType::Normal);
 //   tip->Show({.count = 2, .listItems = wanted, .mapTarget = object(), .clickCallback = onTap});
 class MapBubbleTipUI : public Component {
@@ -18,15 +18,15 @@ class MapBubbleTipUI : public Component {
   using BubbleClickDelegate = Delegate<void(const Ref<Object>& bubble, const ItemInfoPtr& item)>;
 
   struct ShowParam {
-    bool resetPos = false;  // those that show already get new places too
+    bool resetPos = false;  // also move bubbles that are visible already
     int count = 0;
-    std::vector<ItemInfoPtr> listItems;  // by bubble
-    Vec2 posRange{50, 50};               // how far they lie from the middle
+    std::vector<ItemInfoPtr> listItems;  // one for each bubble
+    Vec2 posRange{50, 50};               // the largest distance from the middle
     Ref<Object> mapTarget;
-    Ref<tk2dMixedSprite> target;  // its upper edge; wins over the other
+    Ref<tk2dMixedSprite> target;  // the bubbles are at its upper edge; used instead of `mapTarget`
     Vec3 targetOffset;
     BubbleClickDelegate clickCallback;
-    // Of the kind `Sprite`: the same picture in all.
+    // For the kind `Sprite`: all bubbles show the same picture.
     AtlasPtr atlas;
     std::string spriteName;
   };
@@ -56,7 +56,7 @@ class MapBubbleTipUI : public Component {
   float m_LastScale = 0;
 };
 
-// Those with a picture of their own instead of an item.
+// Bubbles that show a fixed picture instead of an item.
 class MapBubbleSpriteTipUI : public MapBubbleTipUI {
   REFLECTED
  protected:

@@ -5,16 +5,16 @@
 #include "core/SingleInstance.h"
 #include "ui/MapBubbleTipUI.h"
 
-// Lends out the bubbles over things of the town and takes them back, so that few are ever made.
+// Gives out the bubbles over things of the town and uses them again, so that only a few are made.
 class MapBubbleTipUIManager : public SingleInstance<MapBubbleTipUIManager> {
   REFLECTED
  public:
-  std::vector<Ref<MapBubbleTipUI>> m_ListUI;  // a template of each kind
+  std::vector<Ref<MapBubbleTipUI>> m_ListUI;  // one template for each kind
 
   Ref<MapBubbleTipUI> GetUI(MapBubbleTipUIType type);  // none without a template
   void RecycleUI(const Ref<MapBubbleTipUI>& ui);
   void RecycleAllUI();
-  bool IsIn(const Rect& place) const;  // whether one of them is there, in pixels of the screen
+  bool IsIn(const Rect& place) const;  // whether a bubble is inside this area of the screen, in pixels
 
  private:
   Ref<MapBubbleTipUI> __InstanceUI(MapBubbleTipUIType type) const;

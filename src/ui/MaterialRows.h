@@ -7,14 +7,15 @@
 
 class CustomButton;
 
-// Rows of materials in a window: a cell with the picture, how many are owned and needed, and a button that
-// buys those missing.
+// Rows of materials in a window. Each has a cell with the picture, the numbers owned and needed, and a button
+// that buys the missing ones.
 struct MaterialRows {
-  // `onBought` hears of each purchase.
+  // `onBought` is called after each purchase.
   static void Fill(const Ref<GridLayout>& grid, const Ref<Object>& row, const EntityList& materials,
                    const Delegate<void(Object*)>& onBought = {});
   static bool AreAllThere(const EntityList& materials);
-  // Sells all that is missing. One without a price stays dead: it would give things for nothing.
+  // Sets the price of all missing items. Without a price the button doesn't work, as it would give them for
+  // free.
   static void SetPrice(const Ref<CustomButton>& button, const std::vector<int>& itemIds,
                        const std::vector<int>& counts);
 };

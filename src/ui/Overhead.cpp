@@ -10,7 +10,8 @@ void Overhead::Place(Object& widget, Vec2 screenPoint)
 {
   constexpr float fading = 40;
   const float unit = 1 / Ui::pixelSize(), edge = TopBar::LowerEdge();
-  const float room = (edge - screenPoint.y) / unit;  // below the counters
+  // How far the point is below the counters, in units of windows.
+  const float room = (edge - screenPoint.y) / unit;
   if (room > 0) {
     const float height = std::max(0.0f, Ui::WidgetBounds(widget, widget).max.y * widget.localScale.y);
     screenPoint.y = std::min(screenPoint.y, edge - height * unit);

@@ -4,9 +4,9 @@
 
 class Object;
 
-// Words, goods and times that hang over things of the map, each with its foot at a point of the screen.
+// For texts, goods and times above things of the map. Their lower end is at a point of the screen.
 struct Overhead {
-  // They stay below the counters of the main screen, and fade as their thing goes under these. For the fading
-  // the object needs a widget.
+  // Keeps the widget below the counters of the main screen, and fades it out when its thing moves under them.
+  // The object needs a `Widget` for the fading.
   static void Place(Object& widget, Vec2 screenPoint);
 };

@@ -68,7 +68,7 @@ void PageGridList::OnRightButtonClick(Object*)
   Turn(1);
 }
 
-// A second tap may come before the button has turned gray.
+// A second tap may come before the button is gray, so check the page.
 void PageGridList::Turn(int by)
 {
   const int page = std::clamp(curPageNum + by, 0, std::max(MaxPageNum, 0));

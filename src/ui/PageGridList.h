@@ -4,19 +4,19 @@
 
 class CustomButton;
 
-// Shows a list page by page in the `GridList` of its child of that name, with "LeftButton", "RightButton" and
-// the number of the page, "2/5", in "GridNum/GridNum".
+// Shows a long list in pages. The cells are in a child with a `GridList`. The buttons are "LeftButton" and
+// "RightButton", and "GridNum/GridNum" shows the page, for example "2/5".
 class PageGridList : public Component {
   REFLECTED
  public:
   using PageChangeDelegate = Delegate<void(int pageNum, const Args& pageData)>;
 
   PageChangeDelegate OnPageChange;
-  bool m_ArrayButtonAutoHide = false;  // a button that leads nowhere hides instead of turning gray
+  bool m_ArrayButtonAutoHide = false;  // hides a button that can't be used instead of making it gray
 
   void SetDatas(const Args& data);
   void JumpToData(const Value& data);
-  int GetPageNumByData(const Value& data) const;  // -1 for one that isn't in the list
+  int GetPageNumByData(const Value& data) const;  // -1 when it isn't in the list
   Args curPageDatas() const;
   void UpdatePage();
 

@@ -4,12 +4,12 @@
 #include "platform/scene/Object.h"
 #include "platform/tween/Curve.h"
 
-// Moves a pointer along a bar as a value grows, and up and down with a curve. The layout has it at the bar's
-// left end, the bar's middle being its parent's.
+// Moves a pointer along a bar when a value grows, and up and down with a curve. In the layout the pointer
+// stands at the left end of the bar, and its parent in the middle.
 class ProgressPointerPositionY : public Component {
   REFLECTED
  public:
-  Curve cur;  // its height over the way, which goes from 0 to 1
+  Curve cur;  // the pointer's height for a value from 0 to 1
   Ref<Object> pointer;
 
   void SetMinMax(int min, int max);

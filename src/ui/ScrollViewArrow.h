@@ -3,7 +3,7 @@
 #include "platform/widgets/ScrollView.h"
 #include "ui/CustomButton.h"
 
-// Switches the arrows beside a horizontal scroll view off where there is nothing more to see.
+// Hides the arrow beside a horizontal scroll view when there is nothing more on that side.
 class ScrollViewArrow : public Component {
   REFLECTED
  public:

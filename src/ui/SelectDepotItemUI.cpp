@@ -116,7 +116,7 @@ DepotInfoPtr SelectDepotItemUI::_GetDepotByWarehouseId(int warehouseId) const
   return found == tabs.end() ? nullptr : found->second.depot;
 }
 
-// Things
+// Items
 
 SelectDepotItemUI::Items SelectDepotItemUI::_GetDepotItems(
     const DepotInfoPtr& depot, const std::function<bool(const ItemInfoPtr& item)>& filter) const
@@ -137,7 +137,7 @@ void SelectDepotItemUI::_RefreshItems(const Items& items, const Ref<ScrollView>&
                                       const Ref<Label>& emptyLabel, bool resetPosition)
 {
   if (!view || !grid || !pattern) return;
-  // Who looks for a row by its number means one that is shown.
+  // Rows are named by their numbers. Clear the old names first, so that a hidden row isn't found.
   for (Object* cell : grid->object()->children()) cell->name.clear();
   int index = 0;
   for (const auto& cell : Utility::ResizeByTemplate(grid, pattern, static_cast<int>(items.size()))) {

@@ -12,8 +12,8 @@
 #include "platform/widgets/ScrollView.h"
 #include "platform/widgets/Toggle.h"
 
-// Base of the windows in which the player picks one of his things, out of a tab for each depot. Subclasses
-// override the steps that they do otherwise, and say in `_OnShowSelectedItem` what a choice means:
+// Base of the windows in which the player chooses an item. There is a tab for each depot. Subclasses override
+// the steps that are different, and handle the choice in `_OnShowSelectedItem`:
 //   panel->Open({std::shared_ptr<SelectDepotItemUI::OpenParam>(param)});
 class SelectDepotItemUI : public UIBasePanel {
   REFLECTED
@@ -24,8 +24,8 @@ class SelectDepotItemUI : public UIBasePanel {
     virtual ~OpenParam() = default;
 
     std::string title;
-    std::vector<ItemInfoPtr> listItems;  // none: all that is owned
-    bool onlySpecifyItemList = false;    // else a tab shows all that its depot can keep
+    std::vector<ItemInfoPtr> listItems;  // if empty, all items that the player has
+    bool onlySpecifyItemList = false;    // otherwise a tab shows everything in its depot
     SelectDelegate selectCallback;
   };
   struct SelectItemData {
@@ -81,5 +81,5 @@ class SelectDepotItemUI : public UIBasePanel {
   void OnTabClicked(const DepotInfoPtr& depot);
   void ShowAt(const Ref<GridLayout>& grid, const Ref<ScrollView>& view, int place, bool autoSelect);
 
-  std::map<int, Tab> tabs;  // by warehouse id
+  std::map<int, Tab> tabs;  // by the id of the depot
 };

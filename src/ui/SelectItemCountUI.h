@@ -5,7 +5,7 @@
 #include "platform/widgets/Label.h"
 #include "ui/UISelectWithArrowInt.h"
 
-// Asks how many pieces of an item shall be handed over. The window stays until its caller closes it.
+// Asks for a number of an item. The caller must close the window.
 //   SelectItemCountUI::Open({.title = …, .itemInfo = info, .maxCount = 5, .selectCallback = {…}});
 class SelectItemCountUI : public UIBasePanel {
   REFLECTED
@@ -14,7 +14,7 @@ class SelectItemCountUI : public UIBasePanel {
   struct OpenParam {
     std::string title;
     ItemInfoPtr itemInfo;
-    int minCount = 0, maxCount = 0;  // held within 1 and what is owned
+    int minCount = 0, maxCount = 0;  // at least 1, and not more than the player has
     int step = 1, quickStep = 3;
     std::string btnTxt;
     bool showBtnClose = false;

@@ -2,7 +2,7 @@
 
 #include "ui/TweenMultiColor.h"
 
-// Shines while a thing is chosen to be moved; then it stays white where the thing fits, and red where not.
+// Shines while a thing is chosen. While it is moved, it is white where it may stand, and red elsewhere.
 class SelectedShineAnimation : public Component {
   REFLECTED
  public:

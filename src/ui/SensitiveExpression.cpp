@@ -14,7 +14,7 @@ bool IsLatin(unsigned char letter)
   return letter < 128 && std::isalpha(letter);
 }
 
-// Lower case has the same length: only Latin letters change.
+// `ToLower` changes only Latin letters, so the text keeps its length.
 void Mask(std::string& text, const std::string& word, bool isAnyCase)
 {
   const std::string wanted = isAnyCase ? Text::ToLower(word) : word;
@@ -23,7 +23,7 @@ void Mask(std::string& text, const std::string& word, bool isAnyCase)
     text.replace(at++, word.size(), "*");
 }
 
-// False when the word is no pattern, or one that finds nothing everywhere.
+// False when the word isn't a valid pattern, or a pattern that also matches an empty text.
 bool MaskPattern(std::string& text, const std::string& word)
 try {
   const Pattern pattern(word);
@@ -87,7 +87,7 @@ std::string SensitiveExpression::CreatePattern(const std::vector<Vd_game_banedte
   return pattern;
 }
 
-// At each place the first word that stands there counts. A word of nothing but signs finds nothing.
+// At each place the first banned word that fits is replaced.
 std::string SensitiveExpression::WordsFilter(const std::string& raw)
 {
   if (reg_word.empty()) {

@@ -6,21 +6,25 @@
 #include "config/data/texts.h"
 #include "core/Singleton.h"
 
-// Finds and masks banned words in what players write.
+// Finds banned words in texts of players and replaces them.
 class SensitiveExpression : public SingletonProvider<SensitiveExpression> {
  public:
   bool IsSensitive(const std::string& raw);
-  // Each banned word becomes one "*". Those with Latin letters are found in any case, as patterns.
+  // Replaces each banned word by one "*". Words with Latin letters are used as patterns, in upper and lower
+  // case.
   std::string ConvertWordWithFilter(const std::string& raw);
 
-  // The same by one pattern of all words, from which blanks and signs are left out: "bad|worse".
-  std::string CreatePattern(const std::vector<Vd_game_banedtextConfig>& list);  // with these from now on
-  std::string WordsFilter(const std::string& raw);                              // by that of the first call
-  static std::string trimSpecificSymbol(const std::string& src);  // letters, digits and all foreign ones
+  // The same with one pattern of all words, such as "bad|worse". Blanks and signs are removed from the words.
+  std::string CreatePattern(
+      const std::vector<Vd_game_banedtextConfig>& list);  // the next calls use this list
+  // Uses the pattern from its first call.
+  std::string WordsFilter(const std::string& raw);
+  // Keeps letters, digits and all characters that aren't ASCII.
+  static std::string trimSpecificSymbol(const std::string& src);
 
  private:
   const std::vector<std::string>& Words();
 
-  std::vector<std::string> words;     // of the table as soon as that is there
-  std::vector<std::string> reg_word;  // what the pattern finds, in lower case
+  std::vector<std::string> words;     // read from the table when it is loaded
+  std::vector<std::string> reg_word;  // the words of the pattern, in lower case
 };

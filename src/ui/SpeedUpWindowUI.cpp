@@ -12,7 +12,7 @@
 
 REFLECT(SpeedUpWindowUI, UIBasePanel, m_LBName, m_LBTime, m_BtnSpeedUp, m_Frame)
 
-// The button shows the price; who opened the window takes it.
+// The button doesn't pay by itself: whoever opened the window takes the gems.
 void SpeedUpWindowUI::InitPanel()
 {
   UIBasePanel::InitPanel();
@@ -23,7 +23,7 @@ void SpeedUpWindowUI::InitPanel()
 void SpeedUpWindowUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
-  TellOpener();  // who had it open before
+  TellOpener();  // if the window was open for another wait, close that first
   shown = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
   if (!shown) return;
   m_LBName->SetText(shown->speedUpName);

@@ -4,19 +4,20 @@
 #include "platform/widgets/Label.h"
 #include "ui/CustomButton.h"
 
-// A running wait: what for, how long still, and the price of its end. Who opens it takes the gems and tells
-// the server.
+// Shows a wait: its name, the time left, and the price to end it now. Whoever opened the window takes the
+// gems and tells the server.
 class SpeedUpWindowUI : public UIBasePanel {
   REFLECTED
  public:
   struct OpenParam {
     std::string speedUpName;
-    int endTime = 0;    // on the server's clock
-    int speedUpId = 0;  // of the table of prices
+    int endTime = 0;    // in the server's time
+    int speedUpId = 0;  // row in the table of prices
     Vec2 screenPos;
     bool isShowSpeedBtn = true;
-    Value openedFS;  // the opener
-    Delegate<void(const Value& openedFS, int left, int speedUpId, int price)> maskClickCallback;  // it closes
+    Value openedFS;  // whoever opened the window
+    // Called when the window closes.
+    Delegate<void(const Value& openedFS, int left, int speedUpId, int price)> maskClickCallback;
     Delegate<void(int left, int speedUpId, int price)> speedUpClickCallback;
     Delegate<void()> endTimeCallback;
   };

@@ -2,7 +2,7 @@
 
 #include "ui/UITipHelper.h"
 
-// Says in a layout where the tip of an item is bound, and which one.
+// Used in layouts: gives an object the tip of an item.
 class TipsBehaviour : public Component {
   REFLECTED
  public:

@@ -3,13 +3,13 @@
 #include "platform/drawing/Renderer.h"
 #include "platform/tween/Tween.h"
 
-// Fades all that an object and everything below it show.
+// Changes the alpha of an object and of everything below it.
 class TweenMultiAlpha : public Tween {
   REFLECTED
  public:
   float from = 1, to = 1;
 
-  void Cache();  // looks again for what there is to fade
+  void Cache();  // call it when objects were added or removed
   float value() const { return m_CurrValue; }
   void SetValue(float alpha);
   void SetStartToCurrentValue() override { from = m_CurrValue; }
@@ -21,7 +21,7 @@ class TweenMultiAlpha : public Tween {
   void OnUpdate(float factor, bool finished) override;
 
  private:
-  std::vector<Ref<Renderer>> shown;  // widgets, or else pictures of the map
+  std::vector<Ref<Renderer>> shown;  // the widgets, or the pictures of the map if there are no widgets
   bool mCached = false;
   float m_CurrValue = 0;
 };

@@ -3,13 +3,14 @@
 #include "platform/drawing/Renderer.h"
 #include "platform/tween/Tween.h"
 
-// Colours all that an object and everything below it show: its widgets, or else its pictures on the map.
+// Changes the colour of an object and of everything below it: its widgets, or its pictures on the map if
+// there are no widgets.
 class TweenMultiColor : public Tween {
   REFLECTED
  public:
   Color from, to;
 
-  void Cache();  // looks again for what there is to colour
+  void Cache();  // call it when objects were added or removed
   Color value() const { return m_CurrValue; }
   void SetValue(Color color);
   void SetStartToCurrentValue() override { from = m_CurrValue; }

@@ -2,15 +2,15 @@
 
 #include "platform/tween/Tween.h"
 
-// Moves its object along a curve that is bent towards one point.
+// Moves its object along a curve that bends towards one point.
 class TweenPositionBezier : public Tween {
   REFLECTED
  public:
-  Vec3 point0, point1, point2;  // start, what bends it, end
+  Vec3 point0, point1, point2;  // start, the point that bends the curve, end
 
   Vec3 value() const { return object()->localPosition; }
   Vec3 __GetBezierValue(float t) const;
-  float GetLength(int precision) const;  // by so many straight pieces
+  float GetLength(int precision) const;  // measured with this many straight lines
 
   static Ref<TweenPositionBezier> Begin(Object& go, Vec3 p0, Vec3 p1, Vec3 p2, float duration,
                                         bool setBeginPos);

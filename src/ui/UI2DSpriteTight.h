@@ -2,8 +2,8 @@
 
 #include "platform/widgets/Sprite.h"
 
-// A picture drawn by its outline, stretched to the widget: the transparent corners of odd shapes cost
-// nothing.
+// A picture that fills its widget and is drawn by its outline, so that its transparent corners needn't be
+// drawn.
 class UI2DSpriteTight : public Sprite {
   REFLECTED
  public:

@@ -2,12 +2,13 @@
 
 #include "platform/widgets/Sprite.h"
 
-// A picture drawn by its outline at its own size, whatever the widget's; its pivot lies on the object.
+// A picture that is drawn by its outline at its own size, not at the widget's. Its pivot is at the object's
+// position.
 class UI2DTightSprite : public Sprite {
   REFLECTED
  public:
-  float pixelSize = 1;  // units a pixel of the picture
-  ImagePtr nextSprite;  // takes its place in the next frame
+  float pixelSize = 1;  // units for one pixel of the picture
+  ImagePtr nextSprite;  // shown from the next frame on
 
   Bounds localBounds() const override;
   void MakePixelPerfect() override;

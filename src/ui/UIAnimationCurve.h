@@ -6,7 +6,7 @@
 
 ENUM(UIAnimationCurveType, GainItem)
 
-// A curve of the layout by which something moves instead of evenly.
+// A curve in the layout for the speed of a movement.
 class UIAnimationCurve : public Component {
   REFLECTED
  public:

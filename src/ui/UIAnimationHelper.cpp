@@ -33,11 +33,11 @@ static const FeatureAnswers::Answer queues(FeatureAnswers::QueueFlights, [](bool
 
 namespace {
 
-// Also the next player's counters would take what lands.
+// Stop all flights when the player leaves. Otherwise they would reach the counters of the next player.
 const SessionParts::Step joins(SessionStep::ClearRewardAnimations,
                                [](const GameInitAck*) { UIAnimationHelper::Instance()->ClearAll(true); });
 
-// Sideways first where the way leads up, down first where it leads down.
+// If the end is higher, the icon first moves sideways. If it is lower, it first moves down.
 Ref<TweenPositionBezier> Bend(const Ref<Object>& icon, Vec3 begin, Vec3 end, float speed)
 {
   const Vec3 control = end.y >= begin.y ? Vec3(end.x, begin.y) : Vec3(begin.x, end.y);
@@ -94,7 +94,7 @@ void UIAnimationHelper::EndAnimationQueue()
   if (std::exchange(m_IsDuringAnimQueue, false)) StartRoutine(PlayQueue(std::exchange(queue, {})));
 }
 
-// One that fails doesn't keep the others from their counters.
+// If one animation fails, the others are still played.
 Routine UIAnimationHelper::PlayQueue(std::vector<Routine> animations)
 {
   for (const Routine& animation : animations) {
@@ -145,7 +145,7 @@ Vec2 UIAnimationHelper::__GetAnimGroupStartPos(UIAnimationGroup group, Vec2 star
   return run.startPos;
 }
 
-// Whatever happens to the icon on its way, who waits for it hears of its landing: a counter depends on it.
+// The callback is called even if the icon is destroyed on its way, as a counter waits for it.
 Routine UIAnimationHelper::Fly(Way kind, Flight flight)
 {
   const bool isCurrency = kind == Way::Currency;
@@ -175,7 +175,7 @@ Routine UIAnimationHelper::Fly(Way kind, Flight flight)
   if (flight.landed) flight.landed(flight.itemDefId, flight.itemCount);
 }
 
-// Up to its full size, and back.
+// Grows to the full size and shrinks again.
 Routine UIAnimationHelper::Pop(Ref<Object> icon)
 {
   constexpr float duration = 0.35f;
@@ -186,7 +186,7 @@ Routine UIAnimationHelper::Pop(Ref<Object> icon)
   co_await WaitForTweenEnd(pop);
 }
 
-// What stays in its place
+// Icons that don't fly
 
 void UIAnimationHelper::Consume(int itemDefId, int itemCount, Vec3 beginScreenPos, const Landed& callback,
                                 bool autoDelete)

@@ -11,7 +11,7 @@ REFLECT(UIAutoChangeLanguage, Component)
 void UIAutoChangeLanguage::Awake()
 {
   Messenger::AddListener(GlobalEvent::ChangeLanguage, {this, &UIAutoChangeLanguage::RefreshText});
-  Translate();  // nobody is to see the id, not even for a frame
+  Translate();  // translate at once, so that the id is never visible
 }
 
 void UIAutoChangeLanguage::Start()

@@ -62,7 +62,7 @@ void UICenterOnChild::Recenter()
   if (!FindScroll()) return;
   const auto panel = mScrollView->panel();
   if (!panel || object()->childCount() == 0) return;
-  // Where the content would come to rest by itself.
+  // The point where the scrolling would stop by itself.
   Vec3 momentum = mScrollView->momentum * mScrollView->momentumAmount;
   const Vec3 center = Middle(*panel), picking = center - SpringDampen(momentum, 9, 2) * 0.01f;
 
@@ -81,7 +81,7 @@ void UICenterOnChild::Recenter()
   CenterOn(NextPage(pages, nearest), center);
 }
 
-// The neighbour of the page that is shown, when the finger has gone far enough and no other came nearer.
+// When the finger has moved far enough and the same page is still the nearest, this returns the next page.
 Ref<Object> UICenterOnChild::NextPage(const std::vector<Ref<Object>>& pages, const Ref<Object>& nearest) const
 {
   const auto& fingers = Input::touches.empty() ? Input::lifted : Input::touches;

@@ -2,24 +2,24 @@
 
 #include "platform/widgets/ScrollView.h"
 
-// Brings one of its children into the middle of the scroll view above it: the nearest one after each drag, or
-// the one that it is told. With a threshold a drag leafs to the next child, however short it was.
+// Scrolls until one of its children is in the middle of the scroll view: the nearest one after each drag, or
+// a chosen one. With a `nextPageThreshold` even a short drag goes to the next child.
 class UICenterOnChild : public Component {
   REFLECTED
  public:
   using OnCenterCallback = Delegate<void(Object* centeredObject)>;
 
   float springStrength = 8;
-  float nextPageThreshold = 0;  // pixels; 0: no leafing
-  Delegate<void()> onFinished;  // the child stands in the middle
-  OnCenterCallback onCenter;    // it begins to go there
+  float nextPageThreshold = 0;  // pixels; 0 switches this off
+  Delegate<void()> onFinished;  // called when the child is in the middle
+  OnCenterCallback onCenter;    // called when it starts to move there
   bool bRecenterOnEnable = true;
 
   Ref<Object> centeredObject() const { return mCenteredObject; }
   void Recenter();
   void CenterOn(const Ref<Object>& target);
-  void LeftOn(const Ref<Object>& target);   // a quarter of the view left of the middle
-  void RightOn(const Ref<Object>& target);  // and right of it
+  void LeftOn(const Ref<Object>& target);   // left of the middle by a quarter of the view
+  void RightOn(const Ref<Object>& target);  // the same to the right
 
  protected:
   void Start() override { Recenter(); }

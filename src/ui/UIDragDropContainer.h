@@ -2,11 +2,11 @@
 
 #include "platform/scene/Object.h"
 
-// Where dragged things may be let go.
+// A place where dragged things may be released.
 class UIDragDropContainer : public Component {
   REFLECTED
  public:
-  Ref<Object> reparentTarget;  // they go in there instead
+  Ref<Object> reparentTarget;  // if set, the things get this parent instead
 
   Ref<Object> Place() const { return reparentTarget ? reparentTarget : object(); }
 };

@@ -57,7 +57,7 @@ void UIDragDropItem::OnDragStart()
       if (!isSideways) StartDragging();
       return;
     case Restriction::PressAndHold:
-      isPressed_ = false;  // it was a swipe
+      isPressed_ = false;  // the finger has moved, so this isn't a long press
       return;
   }
 }
@@ -116,7 +116,7 @@ void UIDragDropItem::Release(Object* surface)
   const Ref<UIDragDropItem> self = this;
   isDragging_ = false;
   Guard(object().get(), [&] { OnDragDropRelease(surface); });
-  if (self) OnDragDropEnd();  // in every case: others wait for the end of dragging
+  if (self) OnDragDropEnd();  // always call it: others wait until dragging ends
 }
 
 void UIDragDropItem::OnDragDropRelease(Object* surface)
@@ -130,7 +130,7 @@ void UIDragDropItem::ReturnTo(const Ref<Object>& parent)
 {
   if (const auto collider = object()->Get<Collider>()) collider->SetEnabled(true);
   if (const auto scroll = object()->Get<DragScroll>()) scroll->SetEnabled(true);
-  if (!parent) return object()->Destroy();  // its window has gone meanwhile
+  if (!parent) return object()->Destroy();  // the window where it came from is closed
   object()->SetParent(parent, true);
   LayOut(parent);
 }

@@ -6,27 +6,29 @@
 
 class DragScroll;
 
-// Something that a finger drags out of its place, by itself or as a copy. While it is under way it lies above
-// all windows; let go over a `UIDragDropContainer` it moves in there, else it returns, and a copy vanishes.
+// Something that a finger can drag, either itself or a copy. While it is dragged, it is above all windows.
+// When it is released over a `UIDragDropContainer`, it moves into that. Otherwise it goes back; a copy is
+// destroyed.
 class UIDragDropItem : public Component {
   REFLECTED
  public:
-  // Which way a finger begins to drag it. The others scroll the list that it lies in.
+  // The direction in which a drag must begin. In other directions the finger scrolls the list.
   MEMBER_ENUM(Restriction, None, Horizontal, Vertical, PressAndHold)
 
   Restriction restriction = Restriction::None;
   bool cloneOnDrag = false;
   float pressAndHoldDelay = 1;
   bool interactable = true;
-  Value GuideTrigger;  // of the guided beginning; a copy takes it along
+  Value GuideTrigger;  // the beginner's guide waits for this item; copies have the same value
 
-  virtual void OnDestroyByClickOtherUI();  // something else is used: nobody waits for the drop
+  // The player uses something else, so the drag ends without a release.
+  virtual void OnDestroyByClickOtherUI();
 
  protected:
   void OnDisable() override;
   void Update() override;
 
-  // The messages of the finger.
+  // Messages about touches.
   virtual void OnPress(bool isPressed);
   virtual void OnDragStart();
   virtual void OnDrag(Vec2 delta);
@@ -37,7 +39,7 @@ class UIDragDropItem : public Component {
   virtual void OnClone(UIDragDropItem* me, UIDragDropItem* clone) {}
   virtual void OnDragDropStart();
   virtual void OnDragDropMove(Vec2 delta);
-  virtual void OnDragDropRelease(Object* surface);  // what lies under the finger
+  virtual void OnDragDropRelease(Object* surface);  // `surface` is the object under the finger
   virtual void OnDragDropEnd() {}
 
   bool isClone() const { return isClone_; }
@@ -46,7 +48,7 @@ class UIDragDropItem : public Component {
   void Release(Object* surface);
   void ReturnTo(const Ref<Object>& parent);
 
-  Ref<Object> home_;  // where it was taken from
+  Ref<Object> home_;  // its old parent
   double dragStartTime_ = 0;
   bool isPressed_ = false, isDragging_ = false, isClone_ = false;
 };

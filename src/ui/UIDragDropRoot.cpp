@@ -10,7 +10,7 @@ void UIDragDropRoot::OnDisable()
   if (root == object()) root = {};
 }
 
-// Who switches away in the middle of a drag doesn't let go here.
+// When the player switches to another app during a drag, the release never comes.
 void UIDragDropRoot::OnFocus(bool focused)
 {
   if (!focused) DestoryChildren();

@@ -2,14 +2,14 @@
 
 #include "core/SingleInstance.h"
 
-// Under its object lies what is being dragged, above all windows.
+// The parent of everything that is being dragged. It is above all windows.
 class UIDragDropRoot : public SingleInstance<UIDragDropRoot> {
   REFLECTED
  public:
-  static inline Ref<Object> root;  // none while it is switched off
+  static inline Ref<Object> root;  // none while it is inactive
 
   void DestoryChildren();
-  void OnDestroyByClickOtherUI();  // only what knows that it is dragged
+  void OnDestroyByClickOtherUI();  // only for things that have a `UIDragDropItem`
 
  protected:
   void OnEnable() override { root = object(); }

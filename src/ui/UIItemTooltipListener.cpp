@@ -49,7 +49,7 @@ void UIItemTooltipListener::OnUIClick(Object*)
 {
   if (!object()->Get<UIPlaySoundX>()) SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
   Show();
-  // A short click leaves time to read it.
+  // After a short click the tip stays long enough to read it.
   constexpr float readingTime = 2;
   if (tipType != UITipHelper::TipType::Go) CallLater(readingTime, {this, &UIItemTooltipListener::Hide});
 }

@@ -2,14 +2,14 @@
 
 #include "ui/UITipHelper.h"
 
-// Shows the tip of an item while a finger rests on its icon; a tip with a way to go comes with a tap and
+// Shows the tip of an item while a finger rests on its icon. A tip with a button appears after a tap and
 // stays.
 class UIItemTooltipListener : public Component {
   REFLECTED
  public:
   Vec2 localScreenOffset;
   int itemId = 0;
-  bool m_IsShowWhenPressDown = true;  // else after the pointer has rested
+  bool m_IsShowWhenPressDown = true;  // otherwise it appears when the pointer has rested there
   bool isShow = false;
   UITipHelper::TipType tipType = UITipHelper::TipType::Normal;
   bool checkUnlock = false;

@@ -2,14 +2,15 @@
 
 #include "ui/UIAnimationHelper.h"
 
-// Moves the icon of an item straight from one point of the screen to another, as a child of its own object.
-// Unlike the flights of `UIAnimationHelper` it goes with its window, and nobody hears of its end then.
+// Moves the icon of an item in a straight line between two points of the screen. The icon is a child of this
+// object. If the window closes, the icon is destroyed and the callback isn't called. This is different from
+// `UIAnimationHelper`.
 class UIMoveItemAnimation : public Component {
   REFLECTED
  public:
   using Landed = UIAnimationHelper::Landed;
 
-  // The curve changes nothing. Without `autoDelete` the icon stays where it has arrived.
+  // The curve isn't used. Without `autoDelete` the icon stays at the end.
   void Move(int itemDefId, int itemCount, Vec2 beginScreenPos, Vec2 endScreenPos, const Landed& callback = {},
             const Ref<UIAnimationCurve>& curve = {}, bool autoDelete = true);
 

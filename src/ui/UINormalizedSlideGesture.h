@@ -2,8 +2,8 @@
 
 #include "ui/UISlideGesture.h"
 
-// Tells the way as a part of a range on each axis, so that 1 is the whole of it; a range of 0 leaves pixels,
-// one below 0 turns the direction round.
+// Reports the movement as a part of a range on each axis: 1 is the whole range. A range of 0 keeps pixels,
+// and one below 0 changes the direction.
 class UINormalizedSlideGesture : public UISlideGesture {
   REFLECTED
  public:

@@ -3,6 +3,6 @@
 #include "platform/widgets/ScrollView.h"
 
 struct UIScrollViewExtends {
-  // Back to the beginning, and on the chosen axes to where the layout has it.
+  // Scrolls to the beginning. On the chosen axes it also sets position and offset to 0.
   static void ResetPositionEx(const Ref<ScrollView>& sv, bool resetOffsetX, bool resetOffsetY);
 };

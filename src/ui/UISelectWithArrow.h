@@ -7,7 +7,7 @@
 
 #include "ui/ArrowSelector.h"
 
-// Chooses one of a list of values with a minus and a plus arrow:
+// Lets the player choose one value of a list with a minus and a plus arrow:
 //   selector->selectCallback = {this, &SellPanel::OnCount};
 //   selector->Show({.items = {1, 2, 3}, .defaultValue = 2});
 template <class T>
@@ -18,9 +18,9 @@ class UISelectWithArrow : public ArrowSelector {
   struct ShowParam {
     std::optional<std::vector<T>> items;
     T defaultValue{};
-    bool resetToDefault = true;  // otherwise the place in the list stays
+    bool resetToDefault = true;  // otherwise it keeps the current place in the list
     int idxStep = 1;
-    int quickIdxStep = 3;  // each frame of a long press
+    int quickIdxStep = 3;  // steps in each frame while an arrow is pressed long
     bool autoDisableArrow = true;
   };
 
@@ -38,7 +38,7 @@ class UISelectWithArrow : public ArrowSelector {
   {
     return m_CurrIdx >= 0 && m_CurrIdx < Count() ? (*m_ShowParam.items)[m_CurrIdx] : T{};
   }
-  // Only the place: neither arrows nor callback hear of it.
+  // Changes only the place. The arrows aren't updated and the callback isn't called.
   void SetCurrentSelect(const T& value)
   {
     if (m_ShowParam.items) m_CurrIdx = IndexOf(value);

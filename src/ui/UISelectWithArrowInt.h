@@ -2,7 +2,7 @@
 
 #include "ui/UISelectWithArrow.h"
 
-// Chooses a number: a count, a price, a level.
+// Lets the player choose a number, such as a count, a price or a level.
 class UISelectWithArrowInt : public UISelectWithArrow<int> {
   REFLECTED
 };

@@ -2,19 +2,19 @@
 
 #include "platform/widgets/EventListener.h"
 
-// Tells in every frame how a finger that pressed the trigger moves on, in pixels of the screen.
+// Reports each frame how a finger moves after it has pressed the trigger, in pixels of the screen.
 class UISlideGesture : public Component {
   REFLECTED
  public:
-  // The way since the press, the way back of the last frame, and how quick that was; these two mean nothing
-  // yet when it is told for the first time.
+  // The arguments: the movement since the press, the movement of the last frame with reversed signs, and its
+  // speed. The last two have no meaning in the first call.
   Event<UISlideGesture*, Vec2, Vec2, float> SlideGestureCallback;
   Ref<EventListener> m_BtnTrigger;
 
   Vec2 beginTouchScreen() const { return m_BeginTouchScreen; }
   Vec2 currentTouchScreen() const { return m_CurrTouchScreen; }
   Vec2 lastTouchScreen() const { return m_LastTouchScreen; }
-  void InterruptSlide() { m_IsSliding = false; }  // until the next press
+  void InterruptSlide() { m_IsSliding = false; }  // ignores this finger until the next press
 
  protected:
   void Awake() override;

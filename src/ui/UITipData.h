@@ -3,18 +3,18 @@
 #include "core/HeartBeat.h"
 #include "platform/scene/Object.h"
 
-// A tip that is shown: what it belongs to, and when it goes. Only `UITipHelper` makes them.
+// A tip on the screen: its target, and when it closes. Only `UITipHelper` makes these.
 class UITipData : public std::enable_shared_from_this<UITipData> {
  public:
   Ref<Object> BindTarget, TipPrefab, TipObject;
   Vec2 LocalScreenOffset;
   bool mbCloseOthers = false;
-  bool mbStayWhenOnTip = false;  // it stays while a finger is on it, and goes a little later
-  bool bHoverTip = false;        // one is
-  bool bNeedFix = true;          // it is placed beside its target
+  bool mbStayWhenOnTip = false;  // stays open while a finger is on it, and then a little longer
+  bool bHoverTip = false;        // a finger is on it
+  bool bNeedFix = true;          // placed beside its target
   bool TimeoutClose = true;      // the timer may close it
 
-  void StartCloseTimer();  // begins anew when it runs
+  void StartCloseTimer();  // starts the time again if it is running
   void EndCloseTimer();
   void ListenToHover();
   void DestroyMe();

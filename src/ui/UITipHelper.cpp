@@ -21,11 +21,11 @@
 
 namespace {
 
-// What they explain belongs to the town.
+// Close all tips when the town is left, as they explain things of the town.
 const SessionParts::Step leaves(SessionStep::ClearMap,
                                 [](const GameInitAck*) { UITipHelper::Instance()->HideAllTips(); });
 
-// Loaded when first needed, and kept; one that fails is tried again.
+// Loaded when it is needed first, and then kept. If loading fails, the next call tries again.
 Ref<Object> TemplateOf(const std::string& window)
 {
   static std::map<std::string, std::shared_ptr<Template>> loaded;
@@ -43,7 +43,8 @@ bool IsKnown(int itemId)
   return itemId > 0 && ItemProxy::Automatic()->GetItemInfo(itemId);
 }
 
-// Puts the tip over the middle of its target, and then so far to a side that both just touch.
+// Puts the tip over the middle of its target, and then moves it to one side until it stands next to the
+// target.
 bool PutBeside(const Ref<Object>& ui, const Ref<Object>& target, Vec2 side, float space)
 {
   const auto camera = Ui::camera();
@@ -53,14 +54,15 @@ bool PutBeside(const Ref<Object>& ui, const Ref<Object>& target, Vec2 side, floa
   Ui::FitOnScreen(*ui, point);
   const Bounds own = Ui::WidgetBounds(*ui, *ui);
   const Vec2 way = (own.size().xy() + targetSize) / 2 + Vec2{space, space};
-  // It may only have been moved onto the screen along its target, or there would be a gap.
+  // On this axis, calculate the place again: if the tip was moved to stay on the screen, it wouldn't touch
+  // the target.
   const Vec3 middle = Ui::ScreenToParent(point, *ui);
   if (side.x != 0) ui->localPosition.x = std::round(middle.x) + way.x * side.x;
   if (side.y != 0) ui->localPosition.y = std::round(middle.y) + way.y * side.y;
   return UITipHelper::BoundsInScreen(ui, own);
 }
 
-// Shows the arrow of the side on which the tip stands, as near to the target as the tip's edge reaches.
+// Shows the arrow for this side of the tip, as near to the target as possible.
 void Point(const Object& ui, const std::string& side, const Ref<Object>& target = {})
 {
   const auto arrows = ui.Find("dir");
@@ -128,7 +130,7 @@ UITipDataPtr UITipHelper::ShowTip(const Ref<Object>& bindTarget, Vec2 localScree
   tip->bNeedFix = bNeedFix;
   Tips.push_back(tip);
   Make(*tip);
-  // It never outlives what it explains.
+  // When its target is hidden, the tip closes too.
   MonoActionListener::AddOrGetMonoActionListener(bindTarget)->onDisableCallback = [this, bindTarget] {
     HideTip(bindTarget, true, true);
   };
@@ -201,7 +203,7 @@ void UITipHelper::ShowItemTip(TipType tipType, const Ref<Object>& bindTarget, in
   panel->Show();
 }
 
-// One for all, which places and hides itself.
+// There is only one such tip. It finds its place and closes by itself.
 void UITipHelper::ShowItemGoTip(const Ref<Object>& bindTarget, int itemId, Vec2 offset)
 {
   const auto prefab = TemplateOf("ItemInfoGoTipUI");
@@ -280,7 +282,7 @@ std::string UITipHelper::AutoPosition(const Ref<Object>& ui, const Ref<Object>& 
 void UITipHelper::Place(const Ref<Object>& ui, const Ref<Object>& target, float space, bool isLeftFirst)
 {
   if (!ui) return;
-  Point(*ui, "");  // an arrow from before would count as a part of the tip
+  Point(*ui, "");  // hide the old arrow, as it would count for the size
   using Put = bool (*)(const Ref<Object>&, const Ref<Object>&, float);
   std::array<std::pair<const char*, Put>, 3> sides{
       {{"up", SetUpPosition}, {"right", SetRightPosition}, {"left", SetLeftPosition}}};

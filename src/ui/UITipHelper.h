@@ -9,22 +9,23 @@
 
 class UIItemTooltipListener;
 
-// The little windows beside things that explain them. Most features just bind the tip of an item to its icon:
+// Small windows that explain things. Most features only add an item's tip to its icon:
 //   UITipHelper::Instance()->SetItemTip(icon, itemDefId);
-// Others show a template of their own, and fill it through the `TipObject` of what they get.
+// Others show their own template and fill the `TipObject` of the result.
 class UITipHelper : public SingletonProvider<UITipHelper> {
  public:
-  // A name and what it is; with a button to where it is made; with its source; with the stock.
+  // Normal: name and description. Go: with a button that leads to where it is made. Source: with its source.
+  // Count: with the number in stock.
   MEMBER_ENUM(TipType, Normal, Go, Source, Count)
   static constexpr Vec2 ItemOffset{0, 60};
-  static inline bool checkUnlock = false;  // the next item tip says why a locked item is locked
+  static inline bool checkUnlock = false;  // the next tip tells why a locked item is locked
 
   UITipHelper();
 
-  // A target has one tip: shown again, it stays as it is.
+  // Each target has at most one tip. If it is open already, it isn't changed.
   UITipDataPtr ShowTip(const Ref<Object>& bindTarget, Vec2 localScreenOffset, const Ref<Object>& tipPrefab,
                        bool bCloseOthers, bool bStayWhenOnTip, bool bNeedFix);
-  // That of the very target, or of all that lies below it.
+  // With `bDirectTarget` only the tip of this object. Otherwise also the tips of all objects below it.
   void HideTip(const Ref<Object>& bindTarget, bool bImmediately, bool bDirectTarget);
   void HideTipImp(const UITipDataPtr& tip);
   void HideAllTips();
@@ -45,19 +46,19 @@ class UITipHelper : public SingletonProvider<UITipHelper> {
   Ref<UIItemTooltipListener> SetItemTip(TipType tipType, const Ref<Object>& target, int itemDefId,
                                         Vec2 posOffset = ItemOffset);
 
-  // Each puts a tip on that side of a target, and answers whether it lies on the screen there.
+  // Each puts the tip on one side of the target, and returns whether it is completely on the screen.
   static bool SetUpPosition(const Ref<Object>& ui, const Ref<Object>& target, float space = 0);
   static bool SetDownPosition(const Ref<Object>& ui, const Ref<Object>& target, float space = 0);
   static bool SetRightPosition(const Ref<Object>& ui, const Ref<Object>& target, float space = 0);
   static bool SetLeftPosition(const Ref<Object>& ui, const Ref<Object>& target, float space = 0);
-  // On the side with more room, as high as fits; answers which one that was.
+  // Uses the side with more room, as high as possible. Returns that side.
   static std::string AutoPosition(const Ref<Object>& ui, const Ref<Object>& target, float space = 0);
-  // Above its target, else on a side of it, where it fits; its arrow points there.
+  // Puts the tip above its target if it fits there, otherwise beside it. Its arrow points to the target.
   static void Place(const Ref<Object>& ui, const Ref<Object>& target, float space = 0,
                     bool isLeftFirst = false);
   static bool BoundsInScreen(const Ref<Object>& t, const Bounds& bounds);
 
-  Ref<Object> Root();  // under which all tips lie
+  Ref<Object> Root();  // parent of all tips
   static Ref<Object> ItemTipTemplate();
 
  private:
@@ -65,5 +66,5 @@ class UITipHelper : public SingletonProvider<UITipHelper> {
   void Make(UITipData& tip);
 
   Ref<Object> root;
-  std::vector<UITipDataPtr> Tips;  // that are shown, in their order
+  std::vector<UITipDataPtr> Tips;  // the visible tips, oldest first
 };

@@ -2,8 +2,8 @@
 
 #include "platform/widgets/WrapList.h"
 
-// A list that goes round only while it is told to, and takes its lines anew on demand: with one or two
-// entries it is a plain one.
+// A scrolling list whose cells are used again only while that is switched on. With one or two entries it is a
+// normal list.
 class UIWrapContentVoidable : public WrapList {
   REFLECTED
  public:

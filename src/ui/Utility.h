@@ -9,7 +9,8 @@
 #include "render/SpriteUtility.h"
 #include "ui/CellUtility.h"
 
-// All the helps that windows and map share, by one name. Who needs one of them, or stands below, takes that.
+// Combines all the small helper classes of windows and map under one name. Code that needs only one of them,
+// or is in a lower folder, uses that one directly.
 struct Utility : ObjectUtility,
                  GridUtility,
                  PlayerInput,

@@ -2,8 +2,8 @@
 
 #include "platform/widgets/WrapList.h"
 
-// A list that goes round and may stand for fewer entries than it has lines: those beyond the last index are
-// neither reported nor shown. Equal bounds hold it too.
+// A scrolling list that may have fewer entries than lines. Lines after the last entry are hidden and not
+// reported. Its first and last index may be the same.
 class VUIWrapContent : public WrapList {
   REFLECTED
  public:

@@ -8,7 +8,7 @@ WrapScrollViewEventHandler::WrapScrollViewEventHandler(DataWrapContent& content)
 {
   const auto listener = content.object()->Get<EventListener>();
   if (!listener) return;
-  // The list outlives whoever hears of touches on it, and owns this.
+  // The callbacks are bound to the list, which owns this object and exists at least as long.
   listener->onPress += {&content, [this](Object* go, bool state) { onPresshandler(go, state); }};
   listener->onClick += {&content, [this](Object* go) { onClick(go); }};
   listener->onDragStart += {&content, [this](Object* go) { onDragStart(go); }};

@@ -5,12 +5,12 @@
 class DataWrapContent;
 class DataWrapContentItem;
 
-// Tells the cell under the finger what happens on the list above it.
+// Passes touches on a list to the cell under the finger.
 class WrapScrollViewEventHandler {
  public:
   explicit WrapScrollViewEventHandler(DataWrapContent& content);
 
-  void onPresshandler(Object* go, bool state);  // a release goes to the cell that was pressed
+  void onPresshandler(Object* go, bool state);  // a release goes to the cell where the press began
   void onClick(Object* go);
   void onDragStart(Object* go) { ResetLastItemEvent(); }
   void UpdateHitItem();

@@ -83,7 +83,7 @@ float tk2dTypewriterEffect::DelayAfter(size_t letter, size_t next) const
   return isLast && isEnd ? delay + delayOnPeriod : delay;
 }
 
-// The text as far as it is written; what is still to come may take its room unseen.
+// The text that is written so far. The rest may follow with alpha 0, so that it keeps its room.
 std::string tk2dTypewriterEffect::Written(size_t length) const
 {
   const std::string written = mFullText.substr(0, length);

@@ -7,18 +7,18 @@
 #include "platform/sprites/MapText.h"
 #include "platform/widgets/ScrollView.h"
 
-// Writes the text of the map beside it letter by letter, with rests after sentences and lines. What is
-// written anew meanwhile counts from the next beginning on.
+// Shows the text of a `MapText` letter by letter, with pauses after sentences and lines. If the text is
+// changed meanwhile, the change counts from the next start on.
 class tk2dTypewriterEffect : public Component {
   REFLECTED
  public:
-  static inline Ref<tk2dTypewriterEffect> current;  // whose end is just being told
+  static inline Ref<tk2dTypewriterEffect> current;  // set while its `onFinished` callbacks run
 
   int charsPerSecond = 20;
-  float fadeInTime = 0;  // seconds in which each letter comes
+  float fadeInTime = 0;  // seconds in which a letter appears
   float delayOnPeriod = 0, delayOnNewLine = 0;
-  Ref<ScrollView> scrollView;       // follows the text as it grows
-  bool keepFullDimensions = false;  // the text is as large as in the end from the start
+  Ref<ScrollView> scrollView;       // scrolls with the growing text
+  bool keepFullDimensions = false;  // the text has its final size from the start
   Event<> onFinished;
 
   bool isActive() const { return mActive; }
@@ -31,7 +31,7 @@ class tk2dTypewriterEffect : public Component {
   void LateUpdate() override;
 
  private:
-  // Letters that are still coming, with the marks before them.
+  // A letter that is still appearing, with the marks before it.
   struct FadeEntry {
     size_t index;
     std::string text;
@@ -48,7 +48,7 @@ class tk2dTypewriterEffect : public Component {
   Ref<MapText> mLabel;
   std::string mFullText;
   size_t mCurrentOffset = 0;
-  double mNextChar = 0;  // when the next letter is due
+  double mNextChar = 0;  // time of the next letter
   bool mReset = true, mActive = false;
   std::vector<FadeEntry> mFade;
 };

@@ -3,16 +3,16 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Object.h"
 
-// Beside the touch target of a thing on the map: the map tells it what a finger does, and whoever cares for
-// the thing subscribes here.
+// Stands beside the `TouchItem` of a thing on the map. The map reports touches to it, and other classes
+// listen to its events.
 class tk2dUIItemWrapper : public Component {
   REFLECTED
  public:
   using Action = Delegate<void()>;
   Event<> OnClick, OnDown, onRelease, onMoved;
 
-  static Ref<tk2dUIItemWrapper> GetMyWrap(const Ref<Object>& object);  // added when missing
-  // An action that is there already stays there once.
+  static Ref<tk2dUIItemWrapper> GetMyWrap(const Ref<Object>& object);  // adds one if there is none
+  // If the action was added before, it isn't added again.
   static void AddClick(const Ref<Object>& object, const Action& action);
   static void AddDown(const Ref<Object>& object, const Action& action);
   static void AddRelease(const Ref<Object>& object, const Action& action);

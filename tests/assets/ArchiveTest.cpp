@@ -58,7 +58,7 @@ TEST(Archive, FindsEntriesAsTheyAreAskedFor)
   EXPECT_FALSE(archive->Load("two.txt"));
 }
 
-// By that name the game pauses the loop of a truck and leaves others running.
+// The game uses this name to pause the sound of a truck without stopping others.
 TEST(Archive, NamesSoundsAsTheyAreWritten)
 {
   TestFolder folder;
@@ -79,7 +79,7 @@ TEST(Archive, RefusesDamagedFiles)
   for (size_t length = 0; length < whole.size(); length += 90) {
     EXPECT_FALSE(OpenBytes(whole.substr(0, length))) << length;
   }
-  // A damaged entry is told; whatever else a wrong byte does, nothing false comes out.
+  // A damaged entry must be reported. A wrong byte elsewhere may have any effect, but never give wrong data.
   for (size_t i = 0; i < whole.size(); i += 31) {
     std::string changed = whole;
     changed[i] ^= 0x41;
@@ -90,7 +90,7 @@ TEST(Archive, RefusesDamagedFiles)
   EXPECT_FALSE(OpenBytes(Packed({{"../a.txt", "x"}})));
 }
 
-// The length of the unpacked entry stands in the directory at the end, and in front of the entry.
+// The length of an unpacked entry is saved twice: in the directory at the end, and before the entry.
 TEST(Archive, RefusesEntriesThatLieAboutTheirLength)
 {
   const std::string whole = Packed({{"a.txt", std::string(300, 'x')}});
@@ -151,7 +151,8 @@ TEST(Archive, TakesOnlyPicturesThatAreWhatTheySay)
   const std::string good = Files::Read(folder / "a.png").value_or("");
   EXPECT_TRUE(loads(good));
   std::string withText = good;
-  withText.insert(33, std::string("\x7f\xff\xff\xfftEXt", 8));  // two billion letters, behind the header
+  // A text with two billion letters, after the header.
+  withText.insert(33, std::string("\x7f\xff\xff\xfftEXt", 8));
   EXPECT_FALSE(loads(withText));
   EXPECT_FALSE(loads(good.substr(0, good.size() - 1)));
   SDL_Surface* const surface = SDL_CreateRGBSurface(0, 2, 2, 32, 0, 0, 0, 0);
@@ -259,7 +260,7 @@ TEST(Assets, OpenScenesWithTheirObjectsAtTheTop)
   ASSERT_TRUE(problems.empty()) << problems.list().front();
   package.Write(folder / "package");
   Assets::UseFolders({folder / "package/BundleResources"});
-  Scene::Clear();  // of what is kept from scene to scene
+  Scene::Clear();  // destroys the objects that are kept when the scene changes
   Scene::Load("Town");
   Scene::Step();
   ASSERT_EQ(Scene::roots().size(), 3u);

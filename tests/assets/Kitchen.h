@@ -8,7 +8,7 @@
 #include "platform/tween/Curve.h"
 #include "platform/widgets/Label.h"
 
-// Something with fields of every kind, for layouts to set.
+// A component with fields of every kind, which layouts can set.
 
 ENUM(Meal, Breakfast, Lunch)
 
@@ -48,7 +48,7 @@ class Kitchen : public Component {
 class Bell : public Component {
   REFLECTED
  public:
-  Ref<Label> words;  // it can't do without
+  Ref<Label> words;  // must be set in a layout
 };
 
 struct Recipe : Asset {

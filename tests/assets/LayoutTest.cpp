@@ -13,7 +13,7 @@ namespace {
 const char* const atlasText = R"({"pixelsPerUnit": 100, "pages": [{"scale": 1, "texture": "ui.png"}],
   "images": [{"name": "close", "size": [10, 10], "pivot": [0.5, 0.5], "places": [[0, 0, 10, 10, 0, 0]]}]})";
 
-// Layouts and art in a folder, taken in as the packer does.
+// A folder with layouts and art, which are read as the packer does it.
 class Layouts : public testing::Test {
  protected:
   Layouts()
@@ -27,13 +27,13 @@ class Layouts : public testing::Test {
   {
     Files::Write(folder_ / ("layouts/" + name + ".xml"), text);
   }
-  // As it lies in the folder now.
+  // Reads the file's current content.
   AssetPtr Take(const std::string& path)
   {
     stock_ = std::make_unique<Stock>(folder_.path(), folder_ / "art", problems_);
     return stock_->Find(path);
   }
-  // As the game would get it from its archive, cloned.
+  // Clones the layout, as the game would after reading it from an archive.
   Ref<Object> Open(const std::string& name)
   {
     Take(name + ".prefab");
@@ -301,7 +301,7 @@ TEST(Layout, RefusesBrokenBytes)
   for (size_t i = 0; i < packed.size(); i++) {
     std::string changed = packed;
     changed[i] = '\xff';
-    Layout::Unpack(changed);  // whatever comes of it, it reads nothing that isn't there
+    Layout::Unpack(changed);  // any result is allowed, but it must not read outside the data
   }
 }
 

@@ -16,7 +16,7 @@ void AppendNumber(std::string& bytes, std::uint32_t number, int size)
   for (int i = 0; i < size; i++) bytes += static_cast<char>(number >> (8 * i));
 }
 
-// A WAV file of a tone, mono at 8000 Hz.
+// A WAV file with a tone, mono, at 8000 Hz.
 AudioClipPtr Tone(float seconds)
 {
   const auto count = static_cast<std::uint32_t>(seconds * 8000);
@@ -40,7 +40,7 @@ AudioClipPtr Tone(float seconds)
 
 class AudioSourceTest : public testing::Test {
  protected:
-  AudioSourceTest() { UiSound::Clear(); }  // of tests by another clock
+  AudioSourceTest() { UiSound::Clear(); }  // removes sounds of tests with another clock
   ~AudioSourceTest() override { Scene::Clear(); }
 
   TestTime time;

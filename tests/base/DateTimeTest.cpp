@@ -34,7 +34,7 @@ TEST(DateTime, ChangesZones)
 {
   const char* before = std::getenv("TZ");
   const std::string zone = before ? before : "";
-  setenv("TZ", "XYZ-2", 1);  // two hours east
+  setenv("TZ", "XYZ-2", 1);  // two hours ahead of universal time
   tzset();
   const DateTime utc(DateTime(2024, 1, 1, 23).ticks(), DateTime::Kind::Utc);
   EXPECT_EQ(utc.ToLocal().ToText(), "2024-01-02 01:00:00");

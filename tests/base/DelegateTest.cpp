@@ -54,7 +54,7 @@ TEST(Event, BearsChangesWhileItFires)
   };
   event += second;
   event(0);
-  EXPECT_EQ(order, "12");  // the removed one still got this call, the added one didn't
+  EXPECT_EQ(order, "12");  // the callback that was removed is still called this time, the new one isn't
   event(0);
   EXPECT_EQ(order, "1213");
 }

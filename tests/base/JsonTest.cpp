@@ -13,7 +13,7 @@ TEST(Json, KeepsTheOrderOfMembers)
   EXPECT_EQ(json.ToText(), R"({"a":3,"m":-2.5,"z":4})");
 }
 
-// Enough members for the index, with some erased and set again.
+// Uses enough members for the index; some are erased and set again.
 TEST(Json, FindsEachOfManyMembers)
 {
   Json json = Json::Object();

@@ -23,7 +23,7 @@ TEST(Text, CountsInCharactersAndUtf16Units)
   }
 }
 
-// Each broken byte reads as one replacement character, and what follows it isn't swallowed.
+// Each invalid byte becomes one replacement character, and the characters after it are read normally.
 TEST(Text, ReadsBrokenUtf8)
 {
   const std::pair<std::string, std::u32string> cases[] = {

@@ -12,7 +12,7 @@ using Kel::CNNWebClient;
 
 namespace {
 
-// Takes calls, and never says anything.
+// Accepts connections but never sends an answer.
 class SilentServer {
  public:
   SilentServer()
@@ -72,7 +72,7 @@ TEST_F(DownloadTest, BeginsAnewBeforeItGivesUp)
   time.Pass(3);
   EXPECT_EQ(ends, 1);
   client.Reconnection();
-  time.Pass(14);  // the third time lasts until after this
+  time.Pass(14);  // the third attempt is still running
   EXPECT_EQ(ends, 1);
   time.Pass(7);
   EXPECT_EQ(ends, 2);

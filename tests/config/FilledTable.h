@@ -5,7 +5,7 @@
 
 #include "config/data/Table.h"
 
-// Gives every field a value of its own, lists two entries. A map gets one more.
+// Gives each field a different value. Lists get two entries and maps get one more.
 inline void Fill(const Type& type, void* value, int& next)
 {
   switch (type.kind) {
@@ -42,7 +42,7 @@ inline void Fill(const Type& type, void* value, int& next)
   }
 }
 
-// Rows of any type without an empty place.
+// Makes rows of any type in which all fields have values.
 inline Table FilledTable(Table::Maker make, size_t count)
 {
   Table table = make(count);

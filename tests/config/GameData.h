@@ -6,7 +6,7 @@
 
 #include "config/data/Table.h"
 
-// Game data for a test, instead of the real one:
+// Replaces the real game data in a test:
 //   GameData().Add<Vd_coc_levelConfig>({{1, 0, 0}, {2, 50, 0}}).Use();
 class GameData {
  public:

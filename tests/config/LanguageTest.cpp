@@ -15,7 +15,7 @@ namespace {
 
 constexpr int english = 51, german = 52;
 
-// Says it louder.
+// Adds an exclamation mark.
 class Loud : public Component, public TextModifier {
   REFLECTED
  public:
@@ -68,10 +68,10 @@ TEST_F(LanguageTest, ChangesOnLabelsThatFollowIt)
   label->SetText("greeting");
   label->object()->Add<UIAutoChangeLanguage>();
   time.Pass(0.1);
-  EXPECT_EQ(label->letterCount(), 6);  // "Hello!"
+  EXPECT_EQ(label->letterCount(), 6);  // "Hello!" has 6 letters
   Choose(german);
   EXPECT_EQ(label->letterCount(), 13);
-  label->SetText("June");  // no text's name: it comes back with the next language
+  label->SetText("June");  // this isn't a text id; after a change of language the old text returns
   EXPECT_EQ(label->letterCount(), 5);
   Choose(english);
   EXPECT_EQ(label->letterCount(), 6);

@@ -73,7 +73,7 @@ TEST(GameData, HasAnIconForEachThing)
   EXPECT_EQ(problems.list(), std::vector<std::string>{sheet + ":3: there is no icon i2"});
 }
 
-// From the sheets that people write to the rows and texts that the game finds.
+// Tests the whole way from the sheets that people write to the rows and texts in the game.
 TEST(GameData, ArrivesInTheGame)
 {
   const TestFolder folder;

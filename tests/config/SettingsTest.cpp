@@ -52,7 +52,7 @@ TEST(SettingsFile, TellsWhatIsWrong)
   EXPECT_THROW(table.GetRow(1)->Get("Other"), TableError);
   EXPECT_EQ(table.GetByPrimaryKey("a")->Get("Value"), "1");
 
-  // With a handler it goes on, and the later line stands for the earlier row.
+  // With a handler for problems, reading goes on, and the later line replaces the earlier row.
   std::string told;
   const TableFile<> lenient(
       {"Id\tValue\n\na\t1\na\t2", '\t', [&](auto, const auto& arguments) { told = arguments.at(0); }});
@@ -60,7 +60,7 @@ TEST(SettingsFile, TellsWhatIsWrong)
   EXPECT_EQ(lenient.GetRow(2), lenient.GetRow(1));
 }
 
-// Whatever a damaged text holds: it is read or refused, and what is held stays.
+// A damaged text may contain anything. It is either read or refused, and the old rows stay valid.
 TEST(SettingsFile, WithRandomBytesIsReadOrRefused)
 {
   const std::string good = "Id\tValue\r\nstring\tstring\r\na\t1\r\nb\t\r\nc\t[1,2]\r\n";

@@ -52,7 +52,7 @@ TEST(Tables, OfEveryTypeComeBackAsTheyWere)
 
 TEST(Tables, OfAnOlderToolLeaveNewColumnsEmpty)
 {
-  // One row of the first two of three columns, the second of which is missing.
+  // A row with only the first two of three columns. The second value is missing.
   const std::string packed = Bytes({0x24, 0, 0, 0, 1, 0, 0,  0, 12, 0, 0, 0, 0x18, 0, 0, 0, 2, 0,
                                     0,    0, 0, 0, 0, 0, 20, 0, 0,  0, 0, 0, 0,    0, 7, 0, 0, 0});
   const auto languages = TableReader::ReadTable(&Table::Of<Vd_game_languageConfig>, packed);
@@ -72,7 +72,8 @@ TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
     int byte;
     const char* place;
   };
-  // The second row begins at 54: its length, the number of its properties, their offsets, their values.
+  // The second row begins at byte 54. It has its length, the number of its properties, their offsets and
+  // their values.
   const Case cases[] = {
       {4, 99, "792 bytes"},     {4, 1, "40 bytes too many"}, {12, 95, "row 2, an offset leads to 95"},
       {54, 100, "row 2"},       {58, 100, "row 2"},          {70, 90, "row 2, form"},
@@ -92,7 +93,7 @@ TEST(Tables, ThatAreDamagedAreRefusedWithThePlace)
   }
 }
 
-// Whatever stands in a file, reading it ends in a table or in a message.
+// Whatever a file contains, reading it gives a table or an error.
 TEST(Tables, WithRandomBytesAreReadOrRefused)
 {
   std::vector<std::pair<std::string, std::string>> tables;

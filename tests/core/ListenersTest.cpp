@@ -24,7 +24,7 @@ TEST_F(ListenersTest, SendAMessageToAnotherObject)
   messenger->intValue = 3;
   time.Pass(0.1);
   Tap({0, 0});
-  EXPECT_EQ(pot->size, 0);  // nothing is said yet
+  EXPECT_EQ(pot->size, 0);  // nothing was sent yet
   messenger->MethodName = "Wither";
   Tap({0, 0});
   messenger->MethodName = "Grow";

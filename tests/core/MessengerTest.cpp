@@ -10,7 +10,7 @@ namespace {
 
 EVENT_NAMES(PondEvent, Ripple, (Frog, "pond_frog"));
 
-// Writes down what it hears.
+// Records the events that it gets.
 class Ear : public BaseCSEventHandler {
  public:
   void handler(const std::string& eventType, const Args& param) override
@@ -87,7 +87,7 @@ TEST(BaseCSEventHandler, HearsAllNamesOfItsClass)
   EXPECT_EQ(ear.heard, "PondEvent::Ripple3 pond_frog ");
 }
 
-// Its methods answer events with arguments of their own types.
+// Handles events with methods that have arguments of different types.
 class Pond : public BaseCSEventHandler {
  public:
   Pond()
@@ -110,7 +110,7 @@ TEST(BaseCSEventHandler, CallsTheMethodOfAnEvent)
   Messenger::Broadcast("feed", {3, "June", true});
   Messenger::Broadcast("feed", {4});
   Messenger::Broadcast("visit", {std::make_shared<std::string>("frog")});
-  Messenger::Broadcast("visit");  // nobody came
+  Messenger::Broadcast("visit");  // without an argument
   Messenger::Broadcast("all", {1, 2});
   EXPECT_EQ(pond.heard, "3June 4 frog all2 ");
 }
@@ -133,7 +133,7 @@ TEST(ConditionTrigger, FiresWhenTheLastConditionIsMet)
   EXPECT_EQ(meet({"pond_frog", "dawn"}), 3);
   trigger.Reset();
   trigger.Trigger("dawn");
-  trigger.UnregisterCondition(PondEvent::All);  // taking away what was missing fires nothing
+  trigger.UnregisterCondition(PondEvent::All);  // removing the missing condition must not call anything
   EXPECT_EQ(fired, 3);
 }
 

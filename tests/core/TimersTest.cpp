@@ -24,7 +24,7 @@ class TimersTest : public testing::Test {
     Scene::Clear();
   }
 
-  // Fires into `beats`.
+  // Adds its count to `beats`.
   Heartbeat::HeartBeatDelegate Beat()
   {
     return [this](int count, const Args&) { beats.push_back(count); };
@@ -48,7 +48,8 @@ TEST_F(TimersTest, CountToMomentsThatCannotBeTrue)
   EXPECT_EQ(ServerTime::Until(now + 60), 60);
   EXPECT_EQ(ServerTime::Until(now - 60), -60);
   EXPECT_LT(ServerTime::Until(lowest), -900'000'000);
-  EXPECT_GT(ServerTime::Until(lowest) - now / 2, lowest);  // callers go on counting
+  // Callers still calculate with the result, so it must not overflow.
+  EXPECT_GT(ServerTime::Until(lowest) - now / 2, lowest);
   ServerTime::Instance()->SetServerSecond(std::numeric_limits<int>::max());
   EXPECT_GT(ServerTime::Now() + 86400, now);
 }
@@ -58,7 +59,7 @@ TEST_F(TimersTest, BeatOnTheFirstFrameAfterEachInterval)
   HeartBeat::Instance()->RegistFunByTime(1, -1, Beat());
   time.Pass(2.4, 0.6);
   EXPECT_EQ(beats, (std::vector<int>{1, 1}));
-  time.Pass(90, 90);  // the device slept
+  time.Pass(90, 90);  // as if the device had slept
   EXPECT_EQ(beats, (std::vector<int>{1, 1, 90}));
 }
 
@@ -71,7 +72,7 @@ TEST_F(TimersTest, BeatAnewWhenRegisteredAgainAndUntilCancelled)
   time.Pass(0.8);
   EXPECT_TRUE(beats.empty());
   time.Pass(2.5);
-  EXPECT_EQ(beats.size(), 3u);  // the count of firings ends nothing
+  EXPECT_EQ(beats.size(), 3u);  // the number of calls doesn't end it
   HeartBeat::Instance()->RegistFunByFrame(2, -1, beat);
   time.Pass(0.4);
   EXPECT_EQ(beats.size(), 5u);
@@ -97,7 +98,8 @@ TEST_F(TimersTest, GoOnWhenOneCallbackFails)
   EXPECT_EQ(runs, 2);
 }
 
-// The calendar may be set back, by hand or in autumn; nothing waits for it to catch up.
+// The calendar may be set back, by hand or at the end of summer time. Timers must not wait until it is at the
+// old time again.
 TEST_F(TimersTest, DoNotFollowTheCalendar)
 {
   struct Wandering : TestTime {
@@ -127,7 +129,7 @@ TEST(SystemClock, NeverGoesBack)
     ASSERT_GE(now, last);
     last = now;
   }
-  // It is that of the running machine, its sleep included, not that of the calendar.
+  // The time since the machine was started, including sleep, and not the calendar.
   timespec running;
   clock_gettime(CLOCK_BOOTTIME, &running);
   EXPECT_NEAR(last, static_cast<double>(running.tv_sec), 2);
@@ -153,7 +155,7 @@ TEST_F(TimersTest, KeepTheirPhaseAndOrder)
   time.Pass(5.5, 5.5);
   EXPECT_EQ(runs, 1);
   time.Pass(0.4);
-  EXPECT_EQ(runs, 5);  // one a frame until it has caught up
+  EXPECT_EQ(runs, 5);  // one call in each frame until none is missing
   periodic->Stop();
   Timer::Make(
       0, [&](Timer*) { runs = 100; }, true, false);

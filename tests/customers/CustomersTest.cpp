@@ -16,7 +16,7 @@ namespace {
 
 using Grids = std::vector<Grid>;
 
-// A town with a flower shop, and somebody without a face who walks fast.
+// A town with a flower shop, and a customer without pictures who walks fast.
 class CustomersTest : public testing::Test {
  protected:
   CustomersTest()
@@ -50,7 +50,7 @@ class CustomersTest : public testing::Test {
     elsie->StartState(data);
     elsie->SetBuyInfo(buy);
   }
-  // One frame, in which nobody may stand in a thing or a wall.
+  // Runs one frame. The customer must never stand in a thing or a wall.
   void Step()
   {
     NPCTownWays::Instance()->Search();
@@ -130,7 +130,7 @@ TEST_F(CustomersTest, LookWhereTheyGo)
     EXPECT_EQ(info.isFlipX, one.isFlipX);
     EXPECT_EQ(info.isTurnBack, one.isTurnBack);
   }
-  // The lower on a cell, the further in front.
+  // A customer who stands lower on a cell is drawn in front.
   Come({60, 21});
   elsie->object()->SetPosition(Vec3(elsie->currentGrid()->Position()));
   const int middle = elsie->priority();
@@ -159,8 +159,8 @@ TEST_F(CustomersTest, BuyAndCarryItHome)
   EXPECT_EQ(*elsie->currentGrid(), Grid(60, 21));
 }
 
-// Whatever happens to the stand while somebody is on the way to it, he goes on, round things, and home in the
-// end.
+// The stand is changed while a customer walks to it. The customer must go on, walk around things, and go home
+// at the end.
 TEST_F(CustomersTest, BearAStandThatChanges)
 {
   const Grid place(52, 71), elsewhere(52, 68);
@@ -215,7 +215,8 @@ TEST_F(CustomersTest, GoRoundWhatIsPutBeforeThem)
   ASSERT_TRUE(Until([&] { return elsie->isInShop(); }));
 
   ASSERT_TRUE(Until([&] { return elsie->currentGrid()->X() < 53; }));
-  // Before the door: he can't get out, until there is room again. Meanwhile he doesn't just stand there.
+  // With these things before the door the customer can't leave the shop. Meanwhile it must walk around, and
+  // leave when there is room again.
   for (const Grid cell : {Grid(53, 69), Grid(53, 70), Grid(54, 71), Grid(54, 68)})
     town.Put(TestMap::lamp, cell);
   std::set<std::string> seen;
@@ -230,7 +231,7 @@ TEST_F(CustomersTest, GoRoundWhatIsPutBeforeThem)
   EXPECT_TRUE(Until([&] { return hasLeft; }));
 }
 
-// Shut in on all sides he can't go anywhere, but he doesn't stay for ever either.
+// A customer between things on all sides can't walk, but must still disappear after some time.
 TEST_F(CustomersTest, GetAwayFromAPocket)
 {
   Come({60, 21}, Purchase({50, 66}));

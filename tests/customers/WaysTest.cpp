@@ -9,7 +9,7 @@ namespace {
 
 using Grids = std::vector<Grid>;
 
-// A room drawn in rows from y = 0 up: "#" is blocked, "," costs more.
+// Makes a room from rows of text, beginning with y = 0. "#" is blocked, and "," costs more.
 NPCWalkMap Room(const std::vector<std::string>& rows)
 {
   NPCWalkMap map;
@@ -47,7 +47,7 @@ TEST(WaysTest, AreTheShortest)
     NPCPathFinder finder;
     finder.InitMapData(map);
     EXPECT_EQ(finder.GetListRoutines(one.from, one.to), one.way) << one.room[0];
-    // The same, a cell at a time.
+    // The same search, one cell at a time.
     finder.Begin(one.from, one.to);
     for (int cells = 1; !finder.Search(cells); cells = 1) {
     }
@@ -68,7 +68,7 @@ TEST(WaysTest, LeadRoundWhatStandsInTheTown)
     time.Pass(0.3);
     return question->way;
   };
-  // Along the road, where nothing stands; also between cells.
+  // The way follows the free road. Its end may be between two cells.
   const Grid door(40.0f, 25.7f);
   EXPECT_EQ(find({{10, 21}, {40, 21}, door}), (Grids{{10, 21}, {40, 21}, door}));
   EXPECT_EQ(find({{10, 21}, {40, 21}, door}).back().SingleY(), 25.7f);
@@ -79,7 +79,7 @@ TEST(WaysTest, LeadRoundWhatStandsInTheTown)
   for (size_t i = 0; i + 1 < round.size(); i++)
     EXPECT_TRUE(ways.Map().IsLineFree(round[i], round[i + 1])) << i;
 
-  // Nobody gets onto land that isn't open, nor into the shop.
+  // There is no way to closed land or into the shop.
   EXPECT_TRUE(find({{10, 21}, {85, 50}}).empty());
   EXPECT_FALSE(ways.IsFree({53, 70}));
   ways.Clear();
@@ -103,7 +103,7 @@ TEST(WaysTest, AreSearchedALittleAtATime)
   EXPECT_TRUE(second->isAnswered) << "nobody waits for a town that is left";
   EXPECT_TRUE(second->way.empty());
 
-  // Nor does anybody go on there with the way of another.
+  // After `Clear` the next search must not use parts of the old one.
   const auto left = ways.Ask({{10, 41}, {11, 41}, {70, 80}});
   ways.Search(20);
   ways.Clear();

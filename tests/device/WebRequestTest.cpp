@@ -29,7 +29,7 @@ class WebRequestTest : public testing::Test {
       const auto file = request.get_file_value("file");
       answer.set_content(file.filename + ":" + file.content_type + ":" + file.content, "text/plain");
     });
-    server_.set_keep_alive_max_count(1);  // or it waits for more on each connection before it ends
+    server_.set_keep_alive_max_count(1);  // otherwise the server waits for more requests before it stops
     port_ = server_.bind_to_any_port("127.0.0.1");
     thread_ = std::thread([this] { server_.listen_after_bind(); });
     while (!server_.is_running()) std::this_thread::yield();

@@ -11,7 +11,7 @@
 
 namespace {
 
-// A plain square of 40 pixels around its object.
+// A square with sides of 40 pixels around its object.
 class Square : public Renderer {
  public:
   float half = 20;
@@ -61,13 +61,13 @@ std::shared_ptr<Material> MaterialWith(const char* shader, std::map<std::string,
   return material;
 }
 
-// As art is that moves its joints with a wrong factor.
+// Some old art has wrong factors in its animations and becomes huge.
 TEST(PlainRendererTest, ShowsThePartInViewOfWhatIsBlownUp)
 {
   TestScreen screen;
   const auto sprite = Object::New("flag", screen.ui)->Add<Sprite>();
   screen.ui->Add<Panel>();
-  std::vector<std::uint8_t> pixels;  // the left half red, the right one blue
+  std::vector<std::uint8_t> pixels;  // the left half is red, the right half is blue
   for (int i = 0; i < 200 * 200; i++) {
     const std::uint8_t red = i % 200 < 100 ? 255 : 0;
     pixels.insert(pixels.end(), {red, 0, std::uint8_t(255 - red), 255});
@@ -88,7 +88,7 @@ TEST(PlainRendererTest, ShowsThePartInViewOfWhatIsBlownUp)
   }
 }
 
-// Without a graphics driver, a picture as large as the screen once ended the program.
+// Without a graphics driver, a picture as large as the screen used to crash the program.
 TEST(PlainRendererTest, ShowsLargePictures)
 {
   TestScreen screen(1280, 720);
@@ -123,7 +123,7 @@ TEST_F(PainterTest, OrdersMapThings)
   EXPECT_EQ(Middle(), "2000ff") << "later in the tree";
 }
 
-// Things that stand closer to each other than their own parts lie apart.
+// The distance between the two things is smaller than that between their own parts.
 TEST_F(PainterTest, DrawsPartsOfAThingTogether)
 {
   const auto back = Object::New("back", screen.map), front = Object::New("front", screen.map);
@@ -161,7 +161,7 @@ TEST_F(PainterTest, OrdersWindows)
   EXPECT_EQ(Middle(), "2000ff") << "a panel of low depth lies behind the window that it is in";
 }
 
-// Pictures that lie apart may be drawn out of turn, others never.
+// Pictures that don't overlap may be drawn in another order. Others must keep theirs.
 TEST_F(PainterTest, ShowsEachPictureOverThoseBefore)
 {
   screen.ui->Add<Panel>();
@@ -240,8 +240,8 @@ TEST_F(PainterTest, ShowsGrayAndLight)
   EXPECT_FALSE(Shader::Find("Water"));
 }
 
-// The borders of a stretched picture keep their size, its pieces meet without a gap, and no neighbour on the
-// sheet shines in.
+// The borders of a stretched picture must keep their size. There must be no gaps, and no colour from the
+// neighbours in the texture.
 TEST(SlicedTest, StretchesBetweenBorders)
 {
   constexpr int size = 16, rim = 4, margin = 2;
@@ -272,7 +272,7 @@ TEST(SlicedTest, StretchesBetweenBorders)
   }
 }
 
-// What a closed screen had is made anew on the next one.
+// When the screen was closed and opened again, textures must be made again for it.
 TEST_F(PainterTest, ShowsTexturesOnAnotherScreen)
 {
   const TexturePtr blue = Texture::FromPixels(1, 1, {0, 0, 255, 255});

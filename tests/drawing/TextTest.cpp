@@ -14,7 +14,7 @@
 
 namespace {
 
-// A letter for each that is shown, marks of the way it looks before it.
+// Writes the visible letters. Before each letter stands how it looks, for example "r" for red.
 std::string Seen(const Markup& markup)
 {
   std::string seen;
@@ -62,7 +62,7 @@ class FontTest : public testing::Test {
   TestScreen screen{1280, 720};
 };
 
-// Asks for more letters than a page holds, once, in the middle of a frame.
+// Needs more letters than the page can hold, once and in the middle of a frame.
 class PageFiller : public Renderer {
  public:
   Bounds localBounds() const override
@@ -145,7 +145,7 @@ TEST_F(FontTest, FitsTheLabel)
   EXPECT_LT(free->width, before);
 }
 
-// Before it gets small.
+// The amount is shortened before its letters get smaller.
 TEST_F(FontTest, ShortensAnAmountThatHasNoRoom)
 {
   const auto label = AddLabel("1250000", 80, 32, Label::Fit::Shrink);
@@ -156,7 +156,7 @@ TEST_F(FontTest, ShortensAnAmountThatHasNoRoom)
   EXPECT_EQ(label->letterCount(), 9);
 }
 
-// One file has the Chinese letters of all weights.
+// The Chinese letters of all weights come from one file.
 TEST_F(FontTest, ThickensWhatIsTooLight)
 {
   const auto light = Font::Of("500").Get(U'花', 40), heavy = Font::Of("700").Get(U'花', 40);

@@ -20,7 +20,7 @@ class KAsyncTest : public testing::Test {
   {
     return [this, what] { log += what + " "; };
   }
-  // Threads take their own time.
+  // Runs frames until the chain has finished. Threads need real time.
   void Until(const KAsync& chain)
   {
     while (!chain.IsFinished()) {
@@ -48,7 +48,7 @@ TEST_F(KAsyncTest, TakesOneStepAfterTheOther)
   time.Pass(0.8);
   EXPECT_EQ(log, "begin frames ");
   time.Pass(60);
-  EXPECT_EQ(log, "begin frames second ");  // the next step hasn't said that it is done
+  EXPECT_EQ(log, "begin frames second ");  // the second step hasn't reported its end
   EXPECT_FALSE(chain.IsFinished() || finish.done());
   goOn();
   time.Pass(0.2);

@@ -21,7 +21,7 @@ namespace {
 const std::string rose = "Texts/Rose.txt.unity3d", lily = "Texts/Lily.txt.unity3d",
                   vase = "texts/vase.txt.unity3d";
 
-// Rose and lily both need the vase.
+// The assets rose and lily both need the asset vase.
 class LoadersTest : public testing::Test {
  protected:
   LoadersTest()
@@ -91,7 +91,7 @@ TEST_F(LoadersTest, ShareWhatTheyLoad)
   KAbstractResourceLoader::DoGarbageCollect();
   EXPECT_FALSE(IsOpen("vase"));
   EXPECT_EQ(KAbstractResourceLoader::GetCount<KAssetBundleFileLoader>(), 0);
-  other->Release();  // once too often
+  other->Release();  // one call too many
   EXPECT_EQ(other->RefCount(), 0);
 }
 
@@ -167,7 +167,7 @@ TEST_F(LoadersTest, OpenArchivesFromMemoryToo)
     EXPECT_EQ(isOk, archive != nullptr);
     opened += archive ? archive->Read("rose.txt").value_or("?") : "none";
   };
-  // Such as one that was shipped in another form.
+  // For example an archive that was stored in another format.
   KAssetBundleParser::BundleBytesFilter = [](const std::string& path, std::string bytes) {
     const std::string plain = Application::packageFolder + "/BundleResources/texts/rose.txt.unity3d";
     return path == "Texts/Coded.txt.unity3d" ? Files::Read(plain).value_or("") : bytes;
@@ -255,7 +255,7 @@ TEST_F(LoadersTest, ServeScripts)
     manager:LoadResource('cupboard', 'pot', take('pot')))",
           "test");
   Frames(9);
-  // Who asked first for an archive is answered last.
+  // For the same archive, the callbacks are called in reverse order.
   EXPECT_EQ(lua.global().Get("found").As<std::string>(), "missing- plate- cup+ pot- rose+ ");
 
   fill("BundleResources/cupboard.unity3d");

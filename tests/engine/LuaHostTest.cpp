@@ -32,7 +32,7 @@ class NoticePanel : public UIBasePanel {
 };
 REFLECT(NoticePanel, UIBasePanel, Count)
 
-// The host with scripts and layouts of a test, packed as the build packs those of the game.
+// The host with the test's own scripts and layouts, packed as in the build.
 class LuaHostTest : public testing::Test {
  protected:
   LuaHostTest()
@@ -62,7 +62,7 @@ class LuaHostTest : public testing::Test {
     for (const auto& problem : problems.list()) ADD_FAILURE() << problem;
     ASSERT_TRUE(package.Write(to));
   }
-  // Lets the host start with these patches.
+  // Starts the host with these patches.
   void Begin(const std::vector<std::string>& patches = {})
   {
     Pack(Application::packageFolder);
@@ -108,7 +108,7 @@ TEST_F(LuaHostTest, GoesOnAfterABrokenPatch)
   for (const char* broken : {"Broken", "Missing"}) {
     Begin({"Sizes", broken});
     EXPECT_EQ(Kel::FileManager::KBConversionMB(2), "?");
-    // Its seconds free what scripts no longer hold.
+    // The host's timer frees objects that scripts don't use any more.
     host->luaEnv.Run("dropped = setmetatable({{}}, {__mode = 'v'})", "test");
     time.Pass(60);
     host->luaEnv.Run("isFreed = next(dropped) == nil", "test");
@@ -134,7 +134,7 @@ TEST_F(LuaHostTest, FindsScriptsByTheLastPartOfTheirName)
   Write("scripts/Again.lua",
         "local host = game.XLuaFramework.instance host:DoFile('Count', host.luaEnv:global())");
   Begin({"Count", "Else.Count"});
-  EXPECT_TRUE(Global("count").isNone());  // each patch keeps its globals to itself
+  EXPECT_TRUE(Global("count").isNone());  // each patch has its own global variables
   host->DoFile("Any.Where.Count");
   host->luaEnv.Run("require 'Count'", "test");
   host->DoFile("Again", host->GetNewEnv());

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A type of its own, as the settings of music and effects are kept.
+// A type that only this test uses, as the game saves the settings of music and effects.
 constexpr int type = 7;
 
 }  // namespace

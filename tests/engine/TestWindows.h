@@ -5,11 +5,12 @@
 
 #include "tests/TestFolder.h"
 
-// Windows of one's own, in a package that has nothing else:
+// A package that contains only the windows of a test:
 //   TestWindows windows{{{"Kitchen", "<object name=\"Room\"><Panel/><RoomPanel/></object>"}}};
 class TestWindows {
  public:
-  using Layouts = std::map<std::string, std::string>;  // by the name of the window, others as "Thing/Rose"
+  // By the name of the window; other layouts as "Thing/Rose".
+  using Layouts = std::map<std::string, std::string>;
 
   explicit TestWindows(const Layouts& layouts);
   ~TestWindows();

@@ -17,7 +17,7 @@ namespace {
 
 struct Plot {
   std::int16_t x;
-  std::int32_t crop;  // begins at the fourth byte
+  std::int32_t crop;  // begins at byte 4
 };
 
 TEST(XMemoryParserTest, ReadsRecordsInPlace)
@@ -101,7 +101,7 @@ TEST(KToolTest, TakesChildrenAwayAtOnce)
   Object::New("Lily", pot);
   KTool::DestroyGameObjectChildren(pot);
   EXPECT_EQ(pot->childCount(), 0);
-  EXPECT_TRUE(rose);  // until the end of the frame
+  EXPECT_TRUE(rose);  // exists until the end of the frame
   Scene::Step();
   EXPECT_FALSE(rose);
   Scene::Clear();

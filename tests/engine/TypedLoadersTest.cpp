@@ -66,7 +66,7 @@ class TypedLoadersTest : public testing::Test {
       time.Pass(0.01);
     }
   }
-  // What a callback of that class is told: "+" with a thing, "-" without one.
+  // Calls this loader and returns the results of its callbacks: "+" with an object, "-" without one.
   template <class Loader>
   std::string Ask(const std::string& path)
   {

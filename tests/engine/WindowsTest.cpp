@@ -22,12 +22,12 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-// Writes down what it is told. The kitchen's can be made to fail.
+// Records its calls. The kitchen's panel can be made to throw.
 class RoomPanel : public UIBasePanel {
   REFLECTED
  public:
   static inline std::string events, failsIn;
-  static inline int locks = 0;  // that it holds while it is open
+  static inline int locks = 0;  // how many locks it holds while it is open
 
   void InitPanel() override
   {
@@ -70,7 +70,7 @@ class RoomPanel : public UIBasePanel {
 };
 REFLECT(RoomPanel, UIBasePanel)
 
-// The controller of the kitchen as code names it; its window has one of another class.
+// The code knows this class as the kitchen's controller, but the window uses another class.
 class KUIKitchen : public UIController {};
 
 class WindowsTest : public WidgetTest {
@@ -89,7 +89,7 @@ class WindowsTest : public WidgetTest {
     windows->GetWindow(name)->SetPanelMode(mode, false, closesAlone)->Open();
     Frames();
   }
-  // Those that are open, in the order of their drawing, with their depths.
+  // The open windows in their drawing order, with their depths.
   std::string Shown() const
   {
     std::string shown;
@@ -181,7 +181,8 @@ TEST_F(WindowsTest, GoBackOneByOne)
   Open("GameMainUI", PanelMode::Cover, false);
   Open("Parlour");
   Open("Attic", PanelMode::Cover);
-  windows->GetWindow("Cellar")->SetPanelMode(PanelMode::Cover, true, false)->Open();  // wants an answer
+  // This window asks a question.
+  windows->GetWindow("Cellar")->SetPanelMode(PanelMode::Cover, true, false)->Open();
   Frames();
   OpenPanelManager* const order = OpenPanelManager::Instance();
   EXPECT_FALSE(order->GoBack());
@@ -246,7 +247,7 @@ TEST_F(WindowsTest, MakeRoomForEachOther)
   EXPECT_EQ(Shown(), "GameMainUI -15, Kitchen 0, Parlour 0");
   Open("Attic", PanelMode::None);
   EXPECT_FALSE(windows->IsOpen("Attic"));
-  Open("Kitchen", PanelMode::None);  // that is open already, and comes to the top
+  Open("Kitchen", PanelMode::None);  // it is open already, and must come to the front
   EXPECT_EQ(Shown(), "GameMainUI -15, Parlour 0, Kitchen 0");
 }
 
@@ -278,7 +279,7 @@ TEST_F(WindowsTest, WaitInLineForEachOther)
   windows->CloseWindow("Kitchen");
   Frames();
   EXPECT_EQ(Shown(), "Parlour 0");
-  EXPECT_EQ(HoldersOf("Missing"), 0);  // it is looked for anew the next time
+  EXPECT_EQ(HoldersOf("Missing"), 0);  // the next call looks for it again
 }
 
 TEST_F(WindowsTest, PopUpByTheirPriorityAndPassOverWhatIsMissing)
@@ -332,7 +333,7 @@ TEST_F(WindowsTest, FailWithoutHarmToOthers)
 
     RoomPanel::failsIn = "";
     Open("Kitchen");
-    EXPECT_EQ(Shown(), "Kitchen 0");  // nothing of it stays
+    EXPECT_EQ(Shown(), "Kitchen 0");  // nothing of the window is left
     windows->Clear();
     Frames();
   }

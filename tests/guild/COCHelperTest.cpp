@@ -8,7 +8,7 @@
 
 namespace {
 
-// The player's guild as answers of the server change it.
+// Tests how the server's answers change the player's guild.
 class COCHelperTest : public RequestsTest {
  protected:
   COCHelperTest()
@@ -93,7 +93,7 @@ TEST_F(COCHelperTest, NeverJoinsAGuildThatTheAnswerDoesNotTell)
   EXPECT_EQ(events, "guild=-1");
 }
 
-// Each call reads the same numbers in its own way.
+// The same number has another meaning in each call.
 TEST_F(COCHelperTest, ReadsTheStatusOfEachCall)
 {
   COCNetHelper& net = *COCNetHelper::Instance();
@@ -126,7 +126,7 @@ TEST_F(COCHelperTest, SendsAChangeOnceUntilItsEnd)
   EXPECT_EQ(events, "Success");
 }
 
-// Guilds that the player has asked come first, once, and empty ones not at all.
+// Guilds that the player has asked come first and appear only once. Guilds without members are left out.
 TEST_F(COCHelperTest, OrdersTheGuildsToChooseFrom)
 {
   const auto note = [this](COCNetStatus, int count, const COCNetHelper::COCInfoList& guilds,

@@ -65,7 +65,7 @@ TEST_F(COCInfoTest, KnowsItsMembersByTheirRight)
   guild->Init(Record(), COCInfo::List<Vo::CocMember>{Member(ann), Member(cleo), Member(ben)},
               {Request(dan), Request(ann)});
   EXPECT_EQ(Ids(*guild), (std::vector{ben, cleo, ann}));
-  EXPECT_EQ(guild->listRequestedMember().size(), 1u);  // a member doesn't ask any more
+  EXPECT_EQ(guild->listRequestedMember().size(), 1u);  // Ann is a member already, so her request is left out
   EXPECT_EQ(guild->__JoinMember(dan), COCNetStatus::Success);
   EXPECT_EQ(guild->__JoinMember(dan), COCNetStatus::NoRequested);
   EXPECT_EQ(guild->GetCOCMemberInfo(dan)->townName(), "Moss");
@@ -79,7 +79,7 @@ TEST_F(COCInfoTest, KnowsItsMembersByTheirRight)
   EXPECT_EQ(guild->GetCOCMemeberRight(cleo), COCMemberRight::None);
 }
 
-// A window keeps the guild while a fresher answer takes its place.
+// A window keeps its object when newer data is copied into it.
 TEST_F(COCInfoTest, TakesOverAnotherAndStaysItself)
 {
   const auto shown = COCInfo::Of(Record(), COCInfo::List<Vo::CocMember>{Member(ann)});
@@ -158,7 +158,7 @@ TEST_F(COCInfoTest, KnowsWhenAMemberMayAskForGifts)
   member.Init(record, nullptr);
   EXPECT_EQ(member.claimPhase(), COCClaimPhase::Idle);
   member.Claim(42010001, 2);
-  record->cd = now + 10;  // without a length in the tables it is over at its beginning
+  record->cd = now + 10;  // the tables have no duration here, so this is also the end
   EXPECT_EQ(member.claimPhase(), COCClaimPhase::ClaimCD);
   member.MinusAskNum(3);
   EXPECT_EQ(member.leftAskGiftNum(), 0);

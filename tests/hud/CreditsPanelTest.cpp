@@ -17,7 +17,7 @@ class CreditsPanelTest : public WidgetTest {
     text->object()->Add<Collider>()->size = {400, 4000};
     panel->OnOpen({});
   }
-  // How far the text has come from where it began.
+  // How far the text has moved from its start.
   float Risen() const { return view->object()->localPosition.y + 300; }
 
   const Ref<CreditsPanel> panel = Object::New("credits", root)->Add<CreditsPanel>();

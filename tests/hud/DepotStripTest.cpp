@@ -77,11 +77,11 @@ TEST_F(DepotStripTest, EachDepotHasItsOwnWhileSomethingComes)
   EXPECT_EQ(first->m_TweenRoot->localPosition.x, 0);
 
   time.Pass(2);
-  Gain(rose, 1);  // stays three seconds more
+  Gain(rose, 1);  // it stays for three more seconds
   time.Pass(1.8);
   EXPECT_EQ(Shown(), (Numbers{"47/50"}));
   time.Pass(1.4);
-  Gain(rose, 1);  // turns round on its way out
+  Gain(rose, 1);  // it was sliding out and must come back
   time.Pass(1.2);
   EXPECT_EQ(first->m_TweenRoot->localPosition.x, 0);
   time.Pass(5);

@@ -37,7 +37,7 @@ TEST_F(LevelUpTest, TellsWhatIsUnlockedAndGiven)
   EXPECT_TRUE(info->listUnlcok[0].isNew);
   EXPECT_EQ(info->listUnlcok[1].count, 4);
   EXPECT_FALSE(info->listUnlcok[1].isNew);
-  // Their marks follow those of all that is unlocked; nothing stands after an empty one.
+  // In `isNews` the rewards come after all unlocked things. An empty reward ends the list.
   ASSERT_EQ(info->listRewards.size(), 2u);
   EXPECT_TRUE(info->listRewards[0].isNew);
   EXPECT_FALSE(info->listRewards[1].isNew);
@@ -55,7 +55,7 @@ TEST_F(LevelUpTest, TellsOfAllLevelsThatWereReached)
     for (const auto& info : levels.GetRangeUserLevelUpInfo(newLevel, oldLevel)) found.push_back(info->level);
     EXPECT_EQ(found, told) << newLevel << " after " << oldLevel;
   }
-  EXPECT_EQ(levels.GetUserLevelUpInfo()->level, 5);  // the next one
+  EXPECT_EQ(levels.GetUserLevelUpInfo()->level, 5);  // the next level
   EXPECT_TRUE(levels.GetUserLevelUpInfo(99)->isMaxLevel);
 }
 

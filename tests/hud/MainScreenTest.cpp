@@ -24,7 +24,7 @@ class MainScreenTest : public RequestsTest {
     screen->InitPanel();
   }
   ~MainScreenTest() override { DataManager::Instance()->_ = nullptr; }
-  // As other features do.
+  // Calls a method by its name, as other features do.
   void CallByName(const char* method, const Args& args)
   {
     screen->typeInfo().FindMethod(method)->call(screen.get(), {Value(args)});
@@ -47,7 +47,7 @@ TEST_F(MainScreenTest, ShowsTheGiftPackAsLongAsItLasts)
   EXPECT_FALSE(screen->ActivityBtn->object()->activeSelf());
 }
 
-// The truck stands there until somebody taps.
+// The truck keeps the reward until somebody taps it.
 TEST_F(MainScreenTest, CollectsTheRewardOfAnOrderOnce)
 {
   constexpr int board = 16020001, letter = 3;

@@ -10,8 +10,8 @@
 
 namespace {
 
-// Land 1 and 5 lie side by side, and 5 again over a corner of 1; 2 waits for 5 or an unknown one, 3 for
-// nothing.
+// Land 1 and 5 are neighbours, and a part of 5 also covers a corner of 1. Land 2 can be opened after 5 or an
+// unknown one. Land 3 needs no other.
 class BlockProxyTest : public testing::Test {
  protected:
   BlockProxyTest()
@@ -56,7 +56,7 @@ class BlockProxyTest : public testing::Test {
 
 TEST_F(BlockProxyTest, FindsLandUnderCells)
 {
-  EXPECT_EQ(land->GetBlockByGrid({9, 9})->blockConfig->blockId, 1);  // the first in the table
+  EXPECT_EQ(land->GetBlockByGrid({9, 9})->blockConfig->blockId, 1);  // the first one in the table
   EXPECT_FALSE(land->GetBlockByGrid({14, 0}));
   EXPECT_EQ(land->GetBlockIdsByGrids(Grid(12, 3), Grid(8, 2)), (std::vector{1, 5}));
   EXPECT_TRUE(land->GetBlockIdsByGrids({}, Grid(8, 2)).empty());
@@ -64,7 +64,7 @@ TEST_F(BlockProxyTest, FindsLandUnderCells)
   EXPECT_TRUE(land->IsAnyGridBeyondUndefinedBlock({13, 5}, {0, 0}));
   EXPECT_EQ(land->GetBlocksAreasCenters(5), (std::vector<Grid>{{9, 9}, {12, 2}}));
   EXPECT_EQ(land->Areas().size(), 4u);
-  EXPECT_TRUE(land->GetBlocksAreasCenters(3).empty());  // its area is in no table
+  EXPECT_TRUE(land->GetBlocksAreasCenters(3).empty());  // no table has its area
 }
 
 TEST_F(BlockProxyTest, OpensLandStepByStep)
@@ -76,7 +76,7 @@ TEST_F(BlockProxyTest, OpensLandStepByStep)
   EXPECT_FALSE(at(5)->bUnlock);
   EXPECT_TRUE(at(5)->isPreBlockUnlock());
   EXPECT_FALSE(at(2)->isPreBlockUnlock());
-  EXPECT_TRUE(at(2)->isItemNullUnlock());  // nobody set a price for the second piece
+  EXPECT_TRUE(at(2)->isItemNullUnlock());  // there is no price for the second piece
 
   Unlock("[1,5]");
   EXPECT_TRUE(at(2)->isPreBlockUnlock());

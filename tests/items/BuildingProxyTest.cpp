@@ -168,7 +168,7 @@ TEST_F(BuildingProxyTest, TellsWhatLocksABuilding)
   EXPECT_EQ(lock(6, "[1,2]", tower).lockType, Unlock);
 }
 
-// It may have been moved and turned before the answer to its putting came.
+// The player may have moved and turned a new building before the server's answer comes.
 TEST_F(BuildingProxyTest, TakesOverWhatTheServerSaysOfNewOnes)
 {
   BuildingProxy* const buildings = BuildingProxy::Instance();
@@ -191,7 +191,7 @@ TEST_F(BuildingProxyTest, TakesOverWhatTheServerSaysOfNewOnes)
   EXPECT_EQ(buildings->getGroundByGrid({40, 40})->layer3, 99);
   EXPECT_EQ(buildings->getGroundByGrid({30, 30}), nullptr);
 
-  // Or taken back.
+  // The player may also have taken it back.
   buildings->DelBuildingInfo(info);
   buildings->Take(told, ground);
   EXPECT_EQ(buildings->GetBuidlingByGrid({30, 30}, 3), nullptr);

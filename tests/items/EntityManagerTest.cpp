@@ -22,7 +22,7 @@ using Code = DepotEntityBehaviourType;
 constexpr int rose = 40010001, lily = 40020001, plank = 41020001, oddment = 41990001;
 constexpr int flowerDepot = 24020001, depot = 24010001;
 
-// Rose, lily and plank have their depots, an oddment has none.
+// There are depots for the rose, the lily and the plank, but not for the oddment.
 class EntityManagerTest : public testing::Test {
  protected:
   EntityManagerTest()
@@ -51,7 +51,7 @@ class EntityManagerTest : public testing::Test {
     ConsumeMaterial::ask = askPlayer;
   }
 
-  // What is owned: roses, lilies, planks, oddments, coins, gems.
+  // How many the player has of each: roses, lilies, planks, oddments, coins, gems.
   static std::vector<int> Owned()
   {
     std::vector<int> counts;

@@ -51,7 +51,7 @@ TEST_F(FriendProxyTest, ListsPeopleByLevelAndKnowsHowTheyStand)
   EXPECT_TRUE(proxy_.IsNewFans(21));
   EXPECT_FALSE(proxy_.IsNewFans(22));
   EXPECT_EQ(proxy_.GetFriendInfo(22)->userId, 22);
-  Tell(&FriendProxy::UpdateFriendData, "{}");  // says nothing of friends
+  Tell(&FriendProxy::UpdateFriendData, "{}");  // an answer without friends
   EXPECT_EQ(proxy_.friendCount(), 3);
 }
 
@@ -65,7 +65,7 @@ TEST_F(FriendProxyTest, PutsWhoHelpedBeforeWhoCameBy)
   EXPECT_EQ(Keys(proxy_.GetFootstepsInfos()), (Strings{"-1", "6", "-2", "5"}));
 }
 
-// Only the lists of friends clear the marks, all at once.
+// Only a new list of friends removes the marks, and then all of them.
 TEST_F(FriendProxyTest, RemembersWhoNeedsHelp)
 {
   Tell(&FriendProxy::UpdateOhterUserHelpInfos, R"({"1":{"trees":1},"11":{"trees":1},"12":{}})");

@@ -36,7 +36,7 @@ TEST(ID, NamesThingsAndTheirPictures)
   town.Enter();
   EXPECT_EQ(ID::IIcon(rose), "ired");
   EXPECT_EQ(ID::AnimName(rose, 2), "ared_2");
-  EXPECT_EQ(ID::AnimName(77, -1), "a77");  // of an unknown thing
+  EXPECT_EQ(ID::AnimName(77, -1), "a77");  // for an unknown thing
   EXPECT_EQ(ID::ItemName(rose), "a rose");
   EXPECT_EQ(ID::ItemName(77), "");
   EXPECT_EQ(ID::ItemDescription(stand), "holds 5");

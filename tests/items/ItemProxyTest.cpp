@@ -47,7 +47,7 @@ TEST(ItemProxy, CountsWhatIsOwned)
   EXPECT_TRUE(items->AddItem(rose, std::numeric_limits<int>::max()));
   EXPECT_EQ(items->GetItemCount(rose), std::numeric_limits<int>::max());
 
-  EXPECT_EQ(items->ModuleItemList.size(), 3u);  // with the one that nobody knows
+  EXPECT_EQ(items->ModuleItemList.size(), 3u);  // including the unknown one
   EXPECT_FALSE(items->GetItemInfo(49990001));
   EXPECT_FALSE(items->AddItem(49990001, 1));
   EXPECT_EQ(items->FindAll([](const auto& row) { return row.itemDefId == stand; }).at(0)->itemCount(), 2);

@@ -2,7 +2,7 @@
 
 #include "config/data/items.h"
 
-// An item and the depot that it goes to.
+// Makes the row of an item that belongs into this depot.
 inline Module_item_defConfig ItemRow(int id, int warehouse, int type)
 {
   Module_item_defConfig row;

@@ -14,7 +14,7 @@ constexpr int coins = static_cast<int>(ItemType::Token), gems = static_cast<int>
               guildExp = static_cast<int>(ItemType::CocExp),
               guildMoney = static_cast<int>(ItemType::CocMoney);
 
-// Levels 1 to 3 can be reached; the last row only ends the third.
+// The player can reach levels 1 to 3. The last row only has the end of level 3.
 class UserDataManagerTest : public testing::Test {
  protected:
   UserDataManagerTest()
@@ -86,7 +86,7 @@ TEST_F(UserDataManagerTest, KeepsTheCurrencies)
   EXPECT_FALSE(player->CheckEnoughCurrency(coins, 31));
   EXPECT_FALSE(player->CheckEnoughCurrency(12345678, 0));
   told.clear();
-  player->SetCurrency(guildExp, 70);  // nothing of the guild's money
+  player->SetCurrency(guildExp, 70);  // doesn't change the guild's money
   EXPECT_EQ(player->cocMoney, 9);
   if (!player->CheckEnoughCurrency(guildExp, 0)) {
     told.clear();
@@ -115,7 +115,7 @@ TEST_F(UserDataManagerTest, ReadsTheProfileOfATown)
   EXPECT_EQ(player->personalInfo.nickName, "Hill");
   EXPECT_EQ(player->personalInfo.playerIconId, 3);
   EXPECT_EQ(player->personalInfo.assistantInfo.count, 2);
-  ack.profileInfoList.clear();  // nothing of it must be there
+  ack.profileInfoList.clear();  // the server may send nothing of this
   player->Init(ack);
   EXPECT_EQ(player->verdaniaInfo->info, "");
   EXPECT_EQ(player->cocMoney, 0);

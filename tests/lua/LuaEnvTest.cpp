@@ -15,7 +15,7 @@ class LuaEnvTest : public testing::Test {
  protected:
   ~LuaEnvTest() override { Scene::Clear(); }
 
-  // What `expression` comes to when x is `value`.
+  // The value of `expression` when x is `value`.
   Value Eval(const std::string& expression, const Value& value = {})
   {
     lua.global().Set("x", value);
@@ -52,7 +52,8 @@ TEST_F(LuaEnvTest, CarriesCallbacksBothWays)
   EXPECT_EQ(Eval("x", add).As<Delegate<int(int)>>(), add);
   const auto twice = Eval("function(n) return 2 * n end").As<Delegate<int(int)>>();
   EXPECT_EQ(twice(4), 8);
-  EXPECT_EQ(twice, lua.global().Get("result").As<Delegate<int(int)>>());  // so that it can be removed again
+  // Equal callbacks are needed to remove one from an event.
+  EXPECT_EQ(twice, lua.global().Get("result").As<Delegate<int(int)>>());
 }
 
 TEST_F(LuaEnvTest, ReachesListedMembersOfLivingThings)
@@ -125,7 +126,7 @@ TEST_F(LuaEnvTest, OpensNothingThatLeavesTheInterpreter)
   EXPECT_TRUE(Eval("load(string.dump(function() end))").isNone());
   EXPECT_THROW(lua.Run("\x1bLua", "test"), LuaError);
   EXPECT_FALSE(
-      Eval("getmetatable(x)", Object::New("bed")).As<bool>(true));  // its finaliser isn't for scripts
+      Eval("getmetatable(x)", Object::New("bed")).As<bool>(true));  // scripts must not see its finaliser
 }
 
 TEST_F(LuaEnvTest, NamesTheScriptInErrors)

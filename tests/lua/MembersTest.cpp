@@ -9,7 +9,7 @@
 
 namespace {
 
-// What scripts reach of classes that list nothing.
+// Tests the use of members that aren't in a REFLECT list.
 class MembersTest : public testing::Test {
  protected:
   MembersTest() { lua.Run("garden = game.Garden.Instance()", "test"); }
@@ -28,10 +28,10 @@ TEST_F(MembersTest, CallsMethodsAndReadsFields)
 {
   const std::pair<const char*, const char*> cases[] = {
       {"garden:Receive(game.Visit.new(), 2)", "2"},
-      {"garden:Receive({who = 'Ann', coins = 1})", "6"},  // a record of a table; a default
+      {"garden:Receive({who = 'Ann', coins = 1})", "6"},  // a record from a table, and a default value
       {"garden:Find('Ann')", "6"},
       {"garden:Find('Bob')", "nil"},
-      {"garden:Measure(3)", "3.0"},  // the overload for whole numbers
+      {"garden:Measure(3)", "3.0"},  // uses the overload for whole numbers
       {"garden:Measure(1.5)", "-1.5"},
       {"garden:Rake():Rake() == garden", "true"},
       {"garden.raked_", "2"},
@@ -80,7 +80,7 @@ TEST_F(MembersTest, SaysWhatIsWrong)
       {"garden.Rake()", "'Rake' needs an object before it, with a colon"},
       {"game.Guest.Greet(garden)", "'Greet' isn't of Garden"},
       {"game.Garden.Dig()", "Garden has no 'Dig'"},
-      {"garden:Open(nil)", "attempt to call a nil value"},  // nobody could hand over what it takes
+      {"garden:Open(nil)", "attempt to call a nil value"},  // scripts can't make its argument
       {"game.Diary.Read('/etc/passwd')", "there is no class 'Diary'"},
   };
   for (const auto& [expression, problem] : cases) {

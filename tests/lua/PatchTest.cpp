@@ -24,7 +24,7 @@ class PatchTest : public testing::Test {
 TEST_F(PatchTest, ReplacesAMethodUntilItIsGivenBack)
 {
   plant->height_ = 1;
-  Run("patch('Shrub', 'height', function(self) return self.name .. 7 end)");  // no number
+  Run("patch('Shrub', 'height', function(self) return self.name .. 7 end)");  // the result isn't a number
   EXPECT_EQ(plant->height(), 0);
   Run("patch('Shrub', 'height', function(self) return 14 / 2 end)");
   EXPECT_EQ(plant->height(), 7);
@@ -48,7 +48,7 @@ TEST_F(PatchTest, TellsOverloadsApart)
 TEST_F(PatchTest, RunsAfterAConstructor)
 {
   Run("patch('Shrub', 'new', function(self, name, height) seen = self.name .. name .. height end, 1)");
-  const Shrub small("rose", 2), tall("lily", 20);  // the second one's constructor doesn't return early
+  const Shrub small("rose", 2), tall("lily", 20);  // the constructor of the second one doesn't return early
   EXPECT_EQ(small.name_, "rose");
   EXPECT_EQ(tall.height_, 10);
   EXPECT_EQ(lua.global().Get("seen").ToText(), "lilylily20");
@@ -119,7 +119,7 @@ TEST_F(PatchTest, RunsTheMethodWhereAPatchAnswersNoObject)
     EXPECT_EQ(basket.names().back(), "fig");
     EXPECT_TRUE(Log::lines().back().text.starts_with("the patch of Kel.tool.Basket.Add"));
   }
-  // Where there may be none, saying so is an answer.
+  // If the method may return none, nil is a valid result.
   plant->mate_ = plant;
   Run("patch('Shrub', 'mate', function(self) return nil end)");
   EXPECT_EQ(plant->mate(), nullptr);

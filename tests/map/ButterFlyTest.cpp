@@ -25,11 +25,12 @@ TEST(ButterFlyTest, SwarmsWhereBedsTouch)
 {
   EXPECT_EQ(Of({}), Groups{});
   EXPECT_EQ(Of({{10, 10}, {12, 10}, {20, 10}}), (Groups{{"10x10", "12x10"}, {"20x10"}}));
-  // One by one, in whatever order; only a corner isn't enough, half an edge is.
+  // The order of the beds doesn't matter. Beds that touch only at a corner aren't neighbours; half an edge is
+  // enough.
   EXPECT_EQ(Of({{10, 10}, {14, 10}, {12, 10}}), (Groups{{"10x10", "12x10", "14x10"}}));
   EXPECT_EQ(Of({{10, 10}, {12, 12}}), (Groups{{"10x10"}, {"12x12"}}));
   EXPECT_EQ(Of({{10, 10}, {12, 11}}), (Groups{{"10x10", "12x11"}}));
-  // Without the one in the middle there are two.
+  // Without the bed in the middle there are two groups.
   EXPECT_EQ(Of({{10, 10}, {14, 10}}), (Groups{{"10x10"}, {"14x10"}}));
 }
 

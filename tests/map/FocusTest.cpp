@@ -55,7 +55,7 @@ TEST_F(FocusTest, GivesWay)
   GoTo({10, 0, 0});
   time.Pass(0.2, 0.05);
   const float started = At().x;
-  GoTo({0, 0, 0});  // from there on
+  GoTo({0, 0, 0});  // the way begins there
   EXPECT_EQ(At().x, started);
   time.Pass(1);
   EXPECT_EQ(ends, 1) << "the first way has no end";

@@ -11,7 +11,7 @@
 
 namespace {
 
-// In place of the bar over a thing that is held.
+// Replaces the bar over a thing that is pressed.
 class HeldBar : public UIBasePanel {
   REFLECTED
  public:

@@ -9,7 +9,7 @@ using M = TestMap;
 
 class PlacementTest : public testing::Test {
  protected:
-  // Whether it may stand there, asked as for a new thing and as for one that is dragged there.
+  // Whether it may stand there. It must be the same for a new thing and for one that is dragged there.
   bool Fits(int defId, Grid cell) const
   {
     const bool isNew = ConstructionManager::Instance()->CanPut(defId, cell, PutItemOrient::West, {}) == 0;
@@ -39,7 +39,7 @@ TEST_F(PlacementTest, KeepsTheOpenInOrder)
     Grid cell;
     bool fits;
     const char* why;
-    const char* words = "";  // for the player
+    const char* words = "";  // the reason that the player sees
   };
   const Case cases[] = {{M::barn, {13, 10}, true, "beside the other"},
                         {M::barn, {12, 11}, false, "over its corner", "place_hint_taken"},
@@ -127,7 +127,7 @@ TEST_F(PlacementTest, KeepsRecordsWithTheirThings)
   EXPECT_TRUE(record.IsIn({11, 12}));
 
   record.Start = {5, 7};
-  record.End = {6, 5};  // the far corner first
+  record.End = {6, 5};  // with the other corner first
   EXPECT_TRUE(record.IsIn({5, 6}));
   EXPECT_FALSE(record.IsIn({4, 6}));
 }

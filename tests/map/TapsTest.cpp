@@ -58,7 +58,7 @@ TEST_F(TapsTest, ReachTheMapOnlyBesideWindows)
   Press(0.1);
   EXPECT_EQ(clicks, 0);
   status->EnterDrag();
-  status->LeaveDecorate();  // somebody else's end
+  status->LeaveDecorate();  // this ends decorating, not the drag
   EXPECT_TRUE(status->IsDraging());
   Press(0.1);
   EXPECT_EQ(clicks, 1) << "what is dragged stays in hand wherever the finger is";
@@ -66,7 +66,7 @@ TEST_F(TapsTest, ReachTheMapOnlyBesideWindows)
   status->ChangeUIMaskStatus(MapEvent::HoverMapErea);
   EXPECT_TRUE(status->IsClickable());
 
-  // A town that goes takes along what was dragged there.
+  // When the town is left, the drag ends too.
   status->EnterDrag();
   town.map->ClearAllThings();
   EXPECT_FALSE(status->IsDraging());

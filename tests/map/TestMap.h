@@ -9,8 +9,8 @@
 #include "shop/FlowerShopCtrller.h"
 #include "tests/TestTown.h"
 
-// A map of which only the rules are there: meadow, a road across it, locked land beyond, and a flower shop
-// whose walls meet at (55, 72). Nothing has pictures; what is put takes its cells all the same.
+// A map that has only the rules: a meadow, a road through it, locked land behind that, and a flower shop
+// whose walls meet at (55, 72). The things on it have no pictures, but they take their cells.
 class TestMap {
  public:
   static constexpr int barn = 24010001, lamp = 22010001, bed = 21010001, tulip = 40010001, tree = 26010001,
@@ -20,7 +20,7 @@ class TestMap {
   TestMap();
 
   std::shared_ptr<ConstructionItem2> Put(int defId, Grid cell);
-  // The shop takes the land that is open.
+  // Makes the flower shop on the land that is open.
   Ref<FlowerShopCtrller> PutShop();
 
   TestTown town;

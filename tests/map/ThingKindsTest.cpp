@@ -23,7 +23,7 @@ class ThingKindsTest : public testing::Test {
     item.itemInfo = std::make_shared<ItemInfo>(defId, nullptr);
     return item;
   }
-  // As after a drop on the map: it may be refused.
+  // Puts a thing as after a drag onto the map, so it may be refused.
   void Put(const PutItemPtr& item) { UtilityItemManager::Instance()->Put(item, false, {}, false); }
   size_t Count(ThingType type) const
   {

@@ -78,7 +78,7 @@ TEST_F(MarketTest, LimitsTheExperienceOfADay)
   EXPECT_EQ(shop.shopExp(), 150);
 }
 
-// The server's news don't take back what the player has done meanwhile.
+// A new record from the server must not undo what the player did meanwhile.
 TEST_F(MarketTest, TakesInOnlyWhatOthersDid)
 {
   Take(Shop({{1, Sold(tulip, now + 5)}, {2, OnSale(daisy)}}));

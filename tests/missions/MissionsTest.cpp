@@ -28,7 +28,7 @@ class MissionsTest : public testing::Test {
     const char* content;
     int count;
   };
-  // An achievement with these conditions, and how far the player is.
+  // Adds an achievement with these conditions and this progress.
   void Add(int id, const std::vector<Wanted>& wanted, const std::vector<int>& reached, int type = 98)
   {
     Vd_taskConfig task;
@@ -62,7 +62,8 @@ class MissionsTest : public testing::Test {
   {
     Messenger::RemoveListener("AchievementEvent::GetMission", onAsked);
     MissionTipUI::Clear();
-    KelEngine::KAbstractResourceLoader::ForceDisposeAll();  // nobody else is to wait for the tips
+    // Removes the loads of the notices, so that later tests don't get them.
+    KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   }
   static void Reach(int id, int condition, int count)
   {
@@ -89,7 +90,7 @@ TEST_F(MissionsTest, AskOnceAfterThePlayerPauses)
   MissionConditionManager::BroadcastCondition(Type::CollectFlower, 5);
   time_.Pass(1);
   MissionConditionManager::BroadcastCondition(Type::PlantFlower, 2);
-  MissionConditionManager::BroadcastCondition(Type::SellFlower, 9);  // nobody waits for it
+  MissionConditionManager::BroadcastCondition(Type::SellFlower, 9);  // no mission has this condition
   time_.Pass(1.5);
   EXPECT_TRUE(asked_.empty());
   time_.Pass(1);
@@ -102,9 +103,9 @@ TEST_F(MissionsTest, AreCompleteOnceEveryConditionIs)
   Enter();
   Reach(1, 11, 5);
   EXPECT_EQ(StateOf(1), State::Processing);
-  MissionConditionManager::BroadcastCondition(Type::CollectFlower, 0);  // the second still counts
+  MissionConditionManager::BroadcastCondition(Type::CollectFlower, 0);  // the second condition is still open
   EXPECT_EQ(asked_, std::vector<int>{1});
-  MissionProxy::Instance()->GetMissionData(1)->conditionsProgress.clear();  // a record that tells nothing
+  MissionProxy::Instance()->GetMissionData(1)->conditionsProgress.clear();  // a record without any progress
   MissionConditionManager::RefreshConditionData(1);
   EXPECT_EQ(StateOf(1), State::Processing);
   Reach(1, 12, 7);

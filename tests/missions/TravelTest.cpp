@@ -53,9 +53,9 @@ TEST(TravelTest, GetsTicketsBackWithTime)
   holder->TakeTicketInfo({1, 0, "\"1\"", 1000});
   EXPECT_EQ(holder->AirTicketCount(), 4);
   EXPECT_EQ(holder->lastRecoverTime, 1900);
-  holder->RecoverTickets();  // two at a time, or none
+  holder->RecoverTickets();  // two tickets at a time, or none if they don't fit
   EXPECT_EQ(holder->AirTicketCount(), 4);
-  // Times and numbers that can't be true.
+  // Impossible times and numbers.
   holder->TakeTicketInfo({1, 0, "\"2147483647\"", std::numeric_limits<int>::min()});
   EXPECT_EQ(holder->AirTicketCount(), 5);
   holder->TakeTicketInfo({1, 0, "\"1\"", std::numeric_limits<int>::max()});
@@ -64,4 +64,3 @@ TEST(TravelTest, GetsTicketsBackWithTime)
 }
 
 }  // namespace
-// 50786678

@@ -66,7 +66,7 @@ TEST_F(HttpRequestTest, TakeAnAnswerThatCameDuringALongFrame)
   EXPECT_FALSE(reconnect->activeSelf());
 }
 
-// An address that is too long isn't asked at all.
+// A request with a too long address isn't sent.
 TEST_F(HttpRequestTest, GiveUpWithoutAnAnswer)
 {
   ServiceManager::Instance()->SetSender(std::make_unique<Http::HttpRequest>("http://127.0.0.1:1/{0}"));

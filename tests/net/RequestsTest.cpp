@@ -25,7 +25,7 @@ std::string NamesOf(const RequestPackerData& batch)
   return names;
 }
 
-// Sends nothing, and remembers what it was given.
+// Sends nothing and records the requests.
 struct Courier : RequestSender {
   explicit Courier(std::vector<std::string>& sent) : sent(sent) {}
   void Send(std::shared_ptr<RequestPackerData> data) override { sent.push_back(NamesOf(*data)); }
@@ -63,7 +63,7 @@ RequestsTest::RequestsTest()
   GlobalBubble::I->Dialog->Message = message;
   GlobalBubble::I->Reconnect = reconnect;
   Messenger::AddListener(DataStatusEvent::ResetNetworkStatus, onLogin);
-  // What tests of other things have asked for.
+  // Remove the requests of other tests.
   RequestPacker::Instance()->Clear();
   RequestQueueManager::Instance()->Dispose();
   ServiceManager::Instance()->SetSender(std::make_unique<Courier>(sent));
@@ -106,7 +106,7 @@ TEST_F(RequestsTest, SayInOneLineWhatTheySend)
   AppData::USER_ID = 51;
   ServerTime::Instance()->SetServerSecond(1000);
   const auto sale = std::make_shared<SellReq>("June", std::vector{3, 4}, Grid(12, 7));
-  ServerTime::Instance()->SetServerSecond(2000);  // it tells when it was made
+  ServerTime::Instance()->SetServerSecond(2000);  // the time is that of the request's creation
   EXPECT_EQ(
       HttpRequestURLCreaterHelper::ParamtersPack(sale->APIName, sale->APIParams),
       HttpRequestURLCreaterHelper::ParamtersPack("item.sell", {51, "June", 1000, std::vector{3, 4}, "12x7"}));
@@ -116,7 +116,7 @@ TEST_F(RequestsTest, SayInOneLineWhatTheySend)
   EXPECT_TRUE(PlainReq().APIParams.empty());
 }
 
-// A second tap sends nothing while the first is under way. The answer may send the next one at once.
+// While a request is running, a second tap sends nothing. The callback of the answer may send the next one.
 TEST_F(RequestsTest, FreeTheirFlagBeforeTheCallbacks)
 {
   bool isAsking = false;
@@ -155,7 +155,7 @@ TEST_F(RequestsTest, LeaveInBatchesOneAfterAnother)
     EXPECT_TRUE(sent.empty());
     Ask("c");
     for (size_t i = 0; i < batches.size(); i++) {
-      ASSERT_EQ(sent.size(), i + 1);  // the next one waits for this answer
+      ASSERT_EQ(sent.size(), i + 1);  // the next batch waits for this answer
       EXPECT_EQ(sent[i], batches[i]);
       Answer(batches[i].size() == 3 ? "[1,2,3]" : batches[i].size() == 2 ? "[1,2]" : "[1]");
     }
@@ -182,11 +182,11 @@ TEST_F(RequestsTest, GetTheirOwnAnswersWhateverOthersDo)
   EXPECT_EQ(events, "a=1 c=3");
   EXPECT_EQ(sent, (std::vector<std::string>{"abcd", "e"}));
   Answer("[5]");
-  Answer("[6]");  // nobody asked
+  Answer("[6]");  // an answer without a request
   EXPECT_EQ(events, "a=1 c=3 e=5");
 }
 
-// A button stays gray until its request has an end, whatever kind of end that is.
+// A button stays gray until its request has ended, so every request must end in some way.
 TEST_F(RequestsTest, AlwaysComeToAnEnd)
 {
   struct Waiting : Request {
@@ -208,7 +208,8 @@ TEST_F(RequestsTest, AlwaysComeToAnEnd)
   EXPECT_EQ(ask("[1]", 0), 1);
   EXPECT_EQ(ask(R"([{"code":20000}])", 20000), 2);
   EXPECT_EQ(ask(R"([{"code":20005}])", 20005), 3);
-  // On the way back to the login: one is under way, one waits. Who has an end gets no second one.
+  // When the player goes back to the login, one request is running and one is waiting. Each must end exactly
+  // once.
   for (int i = 0; i < 2; i++) std::make_shared<Waiting>(ends, opened)->SetImmediate(true).Do();
   RequestQueueManager::Instance()->Dispose();
   EXPECT_EQ(ends, 5);
@@ -244,7 +245,7 @@ TEST_F(RequestsTest, ThatDealWithALostConnectionLeaveOutTheNotice)
       {}, [](FailResponse& response) { response.handle = true; });
   RequestQueueManager::Instance()->TimeOutHandler();
   EXPECT_FALSE(reconnect->activeSelf());
-  Ask("b");  // the way is free again
+  Ask("b");  // the next request can be sent
   EXPECT_EQ(sent, (std::vector<std::string>{"a", "b"}));
 }
 

@@ -7,23 +7,23 @@
 #include "session/DataManager.h"
 #include "tests/TestTime.h"
 
-// A setting of the game, alone.
+// Sets a single setting of the game.
 void Set(const std::string& name, int value);
 
-// A session whose requests are answered by the test itself.
+// A session in which the test answers the requests.
 class RequestsTest : public testing::Test {
  protected:
   RequestsTest();
   ~RequestsTest() override;
 
-  // Its end is written down: "a=1" for a reply with that number, "a!501" for a failure.
+  // Sends a request and records its end: "a=1" for an answer with this number, "a!501" for a failure.
   void Ask(const std::string& name, bool isImmediate = true);
   void Note(const std::string& event) { events += (events.empty() ? "" : " ") + event; }
   static void Answer(const std::string& elements, int code = 0);
   std::string Shown() const;
 
   TestTime time;
-  std::vector<std::string> sent;  // what each batch would have told the server: the names of its requests
+  std::vector<std::string> sent;  // the names of the requests in each batch that was sent
   std::string events;
   Ref<Label> message;
   Ref<Object> reconnect;

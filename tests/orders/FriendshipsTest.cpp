@@ -88,8 +88,7 @@ TEST_F(FriendshipsTest, SellsMoreWishesADay)
   EXPECT_TRUE(proxy->IsReachCountUpperLimit(wish));
   proxy->AddOrderFinishedResetCount(wish);
   EXPECT_EQ(proxy->GetCostForOrderResetCount(wish), 30);
-  EXPECT_FALSE(proxy->IsReachCountUpperLimit(next));  // no limit
+  EXPECT_FALSE(proxy->IsReachCountUpperLimit(next));  // there is no limit
 }
 
 }  // namespace
-// 295012165

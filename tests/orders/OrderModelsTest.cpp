@@ -55,11 +55,11 @@ TEST_F(OrderModelsTest, KeepsOneLetterAPlace)
   ASSERT_TRUE(board);
   ASSERT_EQ(board->orders.size(), 2u);
   EXPECT_EQ(board->orders[0]->position(), 1);
-  EXPECT_FALSE(board->orders[1]->isCoolDown());  // the later one, whose rest ends now
+  EXPECT_FALSE(board->orders[1]->isCoolDown());  // the later record, whose wait ends now
   EXPECT_FALSE(OrderProxy::Instance()->GetBoardById(4711, true));
 }
 
-// Three pay as they say, the fourth more, rounded up.
+// Three orders give their normal reward. The fourth gives more, rounded up.
 TEST_F(OrderModelsTest, PaysMoreForTheLastOfACycle)
 {
   const auto order = OrderProxy::Instance()->ParseServerNormalOrder(*Record(101, 1));

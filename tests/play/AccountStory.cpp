@@ -1,4 +1,4 @@
-// The login by an account of the maker's service, and what a player does with that account.
+// Logins with an account, and what a player can do with the account.
 
 #include "accounts/DIDAZIziz.h"
 #include "config/AppSettings.h"
@@ -24,7 +24,8 @@ const std::string settings = "UI Root/SettingPanel/Frame/Player/Accounts/",
 
 class AccountStory : public testing::Test {
  protected:
-  // The game reads its settings again and again during a start.
+  // Sets the values again after each reload, because the game reloads its settings several times while it
+  // starts.
   struct WithAccounts {
     WithAccounts() { table->OnReload += {this, &WithAccounts::Set}; }
     ~WithAccounts()
@@ -41,7 +42,7 @@ class AccountStory : public testing::Test {
     bool isSetting = false;
   };
 
-  // Nobody is led.
+  // Without the beginner guidance.
   AccountStory() { Preferences::SetInt("GuidanceEnable", 0); }
 
   static bool IsIn()

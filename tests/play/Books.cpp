@@ -32,7 +32,7 @@ std::string IdsOf(const Json& record)
   return ids;
 }
 
-// Lists may have any order.
+// The order of a list doesn't matter, so sort the records by their ids.
 Json Keyed(const Json& json)
 {
   if (!json.isList() || json.size() == 0 || !json[0].isObject()) return json;

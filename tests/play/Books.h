@@ -8,11 +8,11 @@
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 
-// What the game believes of the own town: at the end of each play it must be what the server says. Every data
-// holder has a page, with its records, lists or counts; each of their members is compared. A page joins by a
-// static object in any source file of the plays:
+// Compares what the game knows about the player's town with the server's data. At the end of each play both
+// must be equal. There is a page for each kind of data, with records, lists or counts, and all their members
+// are compared. A page is a static object in a source file of the plays:
 //   const Books::Page<OrderProxy> orders("orders", [] { return OrderProxy::Instance()->orderList; });
-// Records in a list are known by their ids. Whose they are doesn't count, and times may differ by a little.
+// Records in a list are matched by their ids. The owner isn't compared, and times may differ slightly.
 class Books {
  public:
   template <class Holder>
@@ -28,7 +28,7 @@ class Books {
   };
 
   static Json Read();
-  // "items/11000001: 180 in the game, 200 on the server"
+  // For example "items/11000001: 180 in the game, 200 on the server".
   static std::vector<std::string> Differences(const Json& game, const Json& server);
   static std::vector<std::string> HoldersWithoutPage();
 

@@ -8,7 +8,7 @@
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 
-// Whatever a town lacks: entering it works or fails, and the game goes on.
+// Parts of the town's data are missing. Entering the town may fail, but the game must go on.
 TEST(BrokenTownStory, BearsTownsWithHoles)
 {
   const TestFolder folder;

@@ -38,11 +38,11 @@ bool HasBakeryAt(const Grid& cell)
   return built.size() == 1 && built[0]->startGrid == cell;
 }
 
-// Somebody who builds.
+// A player who uses the build shop.
 class BuildShopStory : public Play {
  protected:
-  // A list of what belongs into the flower shop. Another play may have left another one open, or further
-  // down.
+  // Opens a list on the tab of the flower shop. An earlier play may have left another list open, or scrolled
+  // it.
   Player::Result OpenList(const std::string& name)
   {
     if (const auto result = game.Tap(buildButton); !result) return result;
@@ -51,12 +51,13 @@ class BuildShopStory : public Play {
     if (const auto result = game.Tap(inside + "Top/" + name); !result) return result;
     return game.Drag({Vec2(220, 520), Vec2(220, 40)}, 0.5);
   }
-  // The first cell of a new floor.
+  // Paints the first cell with a new floor.
   Player::Result Paint(const Grid& cell)
   {
     if (const auto result = OpenList(paint); !result) return result;
-    game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0);  // further down the list
-    // A way up or down would move the list. Then the camera goes there while the finger does.
+    game.Drag({Vec2(220, 120), Vec2(220, 560)}, 0);  // scrolls the list down
+    // Drag to the side first, as a movement up or down would scroll the list. Then hold the finger while the
+    // camera moves.
     const Vec2 beside(700, 360);
     const auto result =
         game.Drag({inside + "tabs/" + paint + "/Grid/20020002/Icon", beside, cell, cell, cell, cell}, 0);
@@ -107,7 +108,7 @@ TEST_F(BuildShopStory, ShowsEveryTab)
   }
 }
 
-// What is tapped waits over a free place for a yes.
+// A thing that is tapped is shown on a free place and waits for the player's yes.
 TEST_F(BuildShopStory, BuysWhatIsTapped)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
@@ -127,7 +128,7 @@ TEST_F(BuildShopStory, BuysWhatIsTapped)
   EXPECT_LT(Coins(), 1000);
 }
 
-// Meanwhile the map may be moved, a tap calls it, and a finger takes it along.
+// While it waits, the player may move the map, tap another place for it, or drag it.
 TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
 {
   const Grid free(64, 64), taken(55, 69);
@@ -153,7 +154,7 @@ TEST_F(BuildShopStory, PutsWhatIsTappedWherePlayersWant)
   EXPECT_TRUE(HasBakeryAt(free));
 }
 
-// What is let go where it doesn't fit waits there too, beside the shop.
+// A thing that is released where it doesn't fit waits too, beside the shop.
 TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
 {
   const Grid free(64, 64), taken(62, 68);
@@ -176,7 +177,7 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
   EXPECT_TRUE(HasBakeryAt(free));
 }
 
-// It asks when the shop closes, unless the player has turned to something else.
+// It asks when the shop closes, unless the player opens something else.
 TEST_F(BuildShopStory, ForgetsWhatNobodyWantsAnyMore)
 {
   const Grid taken(62, 68);
@@ -215,7 +216,7 @@ TEST_F(BuildShopStory, SellsNothingToWhoCannotPay)
   EXPECT_EQ(Coins(), 1);
 }
 
-// Each tap paints a cell more, and one yes pays for all.
+// Each tap paints one more cell. A single yes pays for all.
 TEST_F(BuildShopStory, PaintsTheFlowerShop)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
@@ -231,7 +232,7 @@ TEST_F(BuildShopStory, PaintsTheFlowerShop)
   EXPECT_LT(Coins(), 1000);
 }
 
-// As on a desktop, where the pointer can leave the window.
+// On a desktop the pointer can leave the window.
 TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
@@ -249,7 +250,7 @@ TEST_F(BuildShopStory, PaintsNothingBesideTheWindow)
   EXPECT_TRUE(game.Sees("StoragePanel"));
 }
 
-// What all cells together would cost is too much: nothing of it stays.
+// The player can't pay for all cells together, so none of them stays.
 TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 40}}}));
@@ -264,7 +265,7 @@ TEST_F(BuildShopStory, PaintsNoMoreThanCanBePaid)
   EXPECT_EQ(Coins(), 40);
 }
 
-// The finger leaves the shop again, the carpet doesn't.
+// The finger leaves the shop, but the carpet must stay inside.
 TEST_F(BuildShopStory, KeepsCarpetsOnTheFloorOfTheShop)
 {
   const Grid floor(52, 65), lawn(58, 60);
@@ -291,7 +292,7 @@ TEST_F(BuildShopStory, HangsIvyRoundTheDoor)
   ASSERT_TRUE(game.LogIn("June", {.level = 12, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenList(paint));
   ASSERT_TRUE(game.Drag({Vec2(220, 200), Vec2(220, 400)}, 0));
-  const Grid place(53, 68);  // somewhere: there is one door only
+  const Grid place(53, 68);  // any place will do, as there is only one door
   ASSERT_TRUE(
       game.Drag({inside + "tabs/" + paint + "/Grid/23010001/Icon", Vec2(800, 300), place, place, place}, 0));
   ASSERT_TRUE(game.Sees("ManipulateUI"));

@@ -1,4 +1,4 @@
-// A town is built, from the bakery's first stone to the flower shop's floor.
+// Builds a town, from the bakery to the floor of the flower shop.
 
 #include <gtest/gtest.h>
 
@@ -29,7 +29,7 @@ const std::string workshops = "2_fs_tab_icon_workshop", inside = "4_fs_tab_icon_
 const Start town{
     .level = 12, .items = {{coins, 20000}, {gems, 100}, {deed, 9}, {flag, 9}}, .things = {{swing, {62, 64}}}};
 
-// What stands in the town: where, in which layer, and how it is turned.
+// The buildings of the town by their cells and layers, with their directions.
 std::map<std::string, std::string> Plan()
 {
   std::map<std::string, std::string> plan;
@@ -54,7 +54,7 @@ Grid CellOf(int definition)
 
 class BuilderStory : public testing::Test {
  protected:
-  // Out of the build shop, to a cell.
+  // Drags something from the build shop to a cell.
   static Player::Result Build(const std::string& tab, const std::string& small, int definition,
                               const Grid& cell)
   {
@@ -69,7 +69,7 @@ class BuilderStory : public testing::Test {
     }
     const std::string list = content + tab + (small.empty() ? "" : "/tabs/" + small) + "/Grid/";
     const std::string icon = list + std::to_string(definition) + "/Icon";
-    // The camera may go to the flower shop while the finger does.
+    // Holds the finger while the camera may move to the flower shop.
     return Game::Drag({icon, cell, cell, cell, cell}, 0);
   }
   static Player::Result Hurry(int definition)
@@ -192,7 +192,7 @@ TEST_F(BuilderStory, MendsAnOldHouse)
   EXPECT_TRUE(game.TakePicture("builder-opened"));
 }
 
-// The town plays on, whatever becomes of the answers.
+// The game must go on even if answers are late or lost.
 TEST_F(BuilderStory, BuildsOnABadLine)
 {
   Game game(server, folder / "june");
@@ -225,7 +225,7 @@ TEST_F(BuilderStory, BuildsOnABadLine)
   EXPECT_TRUE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
 }
 
-// Put, moved, turned, taken back and put again before a single answer has come.
+// Places, moves and turns a thing, takes it back and places it again, all before the first answer.
 TEST_F(BuilderStory, ChangesItsMindBeforeTheServerAnswers)
 {
   const Grid place(80, 64), aside(80, 62);
@@ -253,7 +253,7 @@ TEST_F(BuilderStory, ChangesItsMindBeforeTheServerAnswers)
   EXPECT_EQ(Plan(), plan);
 }
 
-// What the server won't have is said at once, and as before after the next login.
+// The player must be told when the server refuses something. After the next login the town is as before.
 TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
 {
   const auto refuse = [&](const std::string& call) { server.Refuse(20001, {.call = call, .times = 1}); };
@@ -295,7 +295,7 @@ TEST_F(BuilderStory, LeavesTheLastWordToTheServer)
   EXPECT_FALSE(BlockProxy::Instance()->GetBlockById(forSale)->bUnlock);
   EXPECT_EQ(Supplies::Owned(swing), 0);
   EXPECT_EQ(Sight::Gems(), gemsBefore);
-  // The shelf is bought, and waits in the build shop.
+  // The shelf is bought and is now in the stock of the build shop.
   EXPECT_EQ(Supplies::Owned(bookshelf), 1);
   EXPECT_EQ(Sight::Coins(), coinsBefore - 320);
   game.Rest(3);

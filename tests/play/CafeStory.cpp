@@ -29,7 +29,7 @@ const Books::Page<FunctionalBuildingProxy> friendships("friendships", [] {
   return told;
 });
 
-// Somebody who makes friends with Clara.
+// A player who makes friends with Clara.
 class CafeStory : public Play {
  protected:
   void Begin(int points, int pots = 20)
@@ -42,7 +42,7 @@ class CafeStory : public Play {
          .records = known_}));
     game.Rest(1);
   }
-  // Her first wish isn't the first of all.
+  // The player has delivered an order before, so the first delivery isn't celebrated.
   const Json known_ = Json::Object(
       {{"profileInfoList", Json::Object({{"111", Json::Object({{"infoType", 111}, {"info", "1"}})}})}});
   void Serve()
@@ -70,11 +70,11 @@ TEST_F(CafeStory, WinsAFriendAndHerPresent)
   game.Rest(2);
   EXPECT_EQ(Gems(), before + 5);
   game.TakePicture("cafe-next-kind");
-  Serve();  // what friends of the next level wish for
+  Serve();  // the order of the next friendship level
   EXPECT_LT(Owned(honey), 20);
 }
 
-// Who closes the window before the answer comes gets the present all the same.
+// If the player closes the window before the answer comes, the present must still appear.
 TEST_F(CafeStory, BringsThePresentAfterTheWindow)
 {
   Begin(30);
@@ -92,7 +92,7 @@ TEST_F(CafeStory, BringsThePresentAfterTheWindow)
   EXPECT_TRUE(game.Misses("ConstructionFriendlyRewardsUI"));
 }
 
-// Nobody pays twice for two taps in one frame.
+// Two taps in one frame must cost only once.
 TEST_F(CafeStory, ServesOnceForTwoTaps)
 {
   Begin(0);
@@ -135,7 +135,7 @@ TEST_F(CafeStory, BuysMoreWishesForToday)
 {
   constexpr int wishesADay = 5;
   Begin(40, 30);
-  game.Pass(FunctionalBuildingProxy::NextDay() - server.time());  // the whole day lies ahead
+  game.Pass(FunctionalBuildingProxy::NextDay() - server.time());  // begin at the start of a day
   ASSERT_TRUE(game.Tap(cafe));
   ASSERT_TRUE(game.Tap(take));
   game.Rest(2);

@@ -65,7 +65,7 @@ class CollectionStory : public Play {
   }
 };
 
-// The answer is lost once, and the button is tapped twice.
+// The first answer is lost, and the button is tapped twice.
 TEST_F(CollectionStory, PutsAThingTogetherAndTakesItsRewardOnce)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{windmillPiece, 13}, {coins, 5000}}}));
@@ -112,7 +112,7 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(Look(roseArch));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
-  EXPECT_EQ(Text(details + "Open/Picker/Count"), "5");  // of six
+  EXPECT_EQ(Text(details + "Open/Picker/Count"), "5");  // June has six and keeps one
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("collection hand in"));
   ASSERT_TRUE(game.Tap(Vec2(300, 400)));  // beside the picker
@@ -244,7 +244,7 @@ TEST_F(CollectionStory, ShowsSouvenirsInTheTravelOffice)
   EXPECT_TRUE(game.Sees("StoryPanel"));
 }
 
-// The answer comes after the player has opened another thing, or has left.
+// The answer comes when the player has already opened another thing, or has left the game.
 TEST_F(CollectionStory, BooksALateAnswerForItsThing)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 9}, {wood, 6}}}));
@@ -264,7 +264,7 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
   const int before = Gems();
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
   game.Rest(1);            // until the server has the call
-  game.exceptions = {""};  // the answer was still missing
+  game.exceptions = {""};  // the answer hasn't come yet
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
   game.Rest(5);

@@ -1,5 +1,5 @@
-// The guided beginning, and somebody who does everything else first. A lesson is a group of steps in June's
-// table: new ones take part by themselves.
+// The beginner's guide with a player who first does everything except what June says. There is a test for
+// each group of steps in the guide's table, so new ones are tested without any change here.
 
 #include <gtest/gtest.h>
 
@@ -49,7 +49,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     return steps;
   }
 
-  // Some follow from others, some are not about this town, and some wait for their windows.
+  // Leave out lessons that follow another one, that are about other towns, or whose windows don't exist yet.
   static bool IsTaughtAtHome()
   {
     const auto steps = Steps(GetParam());
@@ -57,7 +57,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
            (GetParam() <= 2 || steps[0].trigger == BeginnerGuidance::Trigger1);
   }
 
-  // He has just come to the lesson.
+  // Starts the game just before this lesson.
   bool Begins()
   {
     Json done = Json::List();
@@ -71,7 +71,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     return game.LogIn("June", {.level = level, .items = {{coins, 5000}, {tulip, 9}}, .records = records}) &&
            HearsJune();
   }
-  // On a busy machine that may take long. After the most important step she is silent.
+  // On a busy machine this may take long. When the key step of the lesson is done, June may say nothing more.
   bool HearsJune() const
   {
     return game.Until([] { return !Pupil::IsOver() || June()->IsGroupKeyCompleted(GetParam()); });
@@ -81,8 +81,8 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     return pupil.HearsMore() && Pupil::Step().starts_with(std::to_string(GetParam()) + "/");
   }
 
-  // The first time he switches the device off before anybody has heard of the last step; then he loses the
-  // connection, at some of them; then he strays. At last he gives in, though an answer is lost.
+  // At the first visit to a step the player switches the device off. Later the player loses the connection at
+  // some steps, and then does other things. At last the player does the step, although an answer is lost.
   Player::Result MeetsStep()
   {
     const auto step = std::pair(June()->CurrentGuide()->guideGroup, June()->CurrentGuide()->step);
@@ -116,7 +116,8 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
     return testing::AssertionFailure() << "he can't come back";
   }
 
-  // What he gets or pays for all that is his own affair. Often something lies over what he wants.
+  // Taps and buys other things. What that brings or costs doesn't matter here. Often another window is in the
+  // way.
   void Strays()
   {
     const auto before = Wealth();
@@ -139,7 +140,7 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
       game.Rest(1);
     }
   }
-  // Whatever the build shop shows first.
+  // Buys the first thing that the build shop shows.
   void Buys()
   {
     Tries({buildButton});
@@ -186,8 +187,9 @@ class ContraryStory : public Play, public testing::WithParamInterface<int> {
   std::map<std::string, int> own;
 };
 
-// Who leaves after the most important step isn't told the rest. So he begins anew until he has been contrary
-// at every step, and then once more, to do as he is told. Each time it brings the same.
+// If the game is restarted after the key step, the rest of the lesson is skipped. So the lesson is started
+// again until the player has disobeyed at every step, and then once more without that. The gains must be the
+// same each time.
 TEST_P(ContraryStory, LearnsItAllTheSame)
 {
   ASSERT_TRUE(game.ComesToLogin());
@@ -209,7 +211,7 @@ TEST_P(ContraryStory, LearnsItAllTheSame)
   }
 }
 
-constexpr int firstAbroad = 20;  // the lessons from there on belong to other towns and to guilds
+constexpr int firstAbroad = 20;  // later lessons are about other towns and guilds
 INSTANTIATE_TEST_SUITE_P(Lesson, ContraryStory, testing::Range(1, firstAbroad),
                          [](const auto& lesson) { return std::to_string(lesson.param); });
 

@@ -1,4 +1,4 @@
-// People come, look round in the flower shop, buy what a stand offers and carry it home.
+// Customers come, look around in the flower shop, buy what a stand offers, and carry it home.
 
 #include <set>
 
@@ -33,10 +33,10 @@ class CustomersStory : public Play {
     data->buyCallback = [this] { sales++; };
     return data;
   }
-  // The stand asks for somebody to buy.
+  // The stand asks for a customer.
   void Offer() { Messenger::Broadcast(FlowerFinishedEvent::fFlowerFinishedEvent, {Tulip()}); }
   static const std::vector<Ref<NPCCtrller2>>& People() { return NPCManager2::Instance()->InTown(); }
-  // Somebody who stays where he is put.
+  // Puts a customer on a cell, who stays there.
   static Ref<NPCCtrller2> Put(int id, Grid cell)
   {
     const auto npc = NPCManager2::Instance()->RunNPC(id);
@@ -84,7 +84,7 @@ TEST_F(CustomersStory, TalkAndLookAllDifferent)
   game.Rest(3);
   EXPECT_TRUE(game.Until([&] { return !isHeard(); }));
 
-  // Nobody meets himself.
+  // No two customers may look the same.
   ASSERT_TRUE(game.Until([] { return People().size() >= 4; }));
   const auto look = [](const Ref<NPCCtrller2>& npc) {
     return std::pair(npc->defId(), npc->animPlayer()->skeletonAnimation->skin());
@@ -93,7 +93,7 @@ TEST_F(CustomersStory, TalkAndLookAllDifferent)
   for (const auto& npc : People()) looks.insert(look(npc));
   EXPECT_EQ(looks.size(), People().size());
 
-  // Four of each, more than ever come.
+  // Puts four of each kind into the town, which is more than ever come.
   looks.clear();
   for (int i = 0; i < 24; i++) {
     constexpr int ids[] = {99010001, 99010002, 99010004, 99010005, 99010006, 99010007};
@@ -105,7 +105,7 @@ TEST_F(CustomersStory, TalkAndLookAllDifferent)
   EXPECT_TRUE(game.TakePicture("customers close by"));
 }
 
-// Bubbles would hide each other.
+// Two bubbles near each other would overlap, so only one customer may talk.
 TEST_F(CustomersStory, LetTheirNeighboursSpeakFirst)
 {
   auto* const bubbles = NPCTalkUIHelper::Instance();
@@ -121,7 +121,7 @@ TEST_F(CustomersStory, LetTheirNeighboursSpeakFirst)
   EXPECT_TRUE(bubbles->HasRoom(other->topScreenPos()));
 }
 
-// Whichever way they go, what they bought is in their hands.
+// A customer must hold the goods in each direction.
 TEST_F(CustomersStory, CarryWhatTheyBought)
 {
   constexpr int goods[] = {tulip, tulip, 42010001}, wrappings[] = {-1, 50010002, -1};
@@ -143,7 +143,7 @@ TEST_F(CustomersStory, CarryWhatTheyBought)
   EXPECT_TRUE(game.TakePicture("customers carrying"));
 }
 
-// A tap makes somebody stop for a moment, but never keeps him from what he came for.
+// A tap stops a customer for a moment, but the customer must still buy something.
 TEST_F(CustomersStory, GoOnWhenTheyAreTapped)
 {
   Offer();
@@ -175,7 +175,8 @@ TEST_F(CustomersStory, GoOnWhenTheyAreTapped)
   Focus::I->Deattach();
 }
 
-// Whom the guidance calls comes from round the corner, in a hurry, and buys whatever becomes of the stand.
+// A customer that the guide calls comes from the next corner, walks fast, and buys even if the stand is
+// removed.
 TEST_F(CustomersStory, ComeAtOnceWhenCalled)
 {
   const auto buyer = NPCManager2::Instance()->ForceNPCQuickBuy(Tulip());
@@ -204,7 +205,7 @@ TEST_F(CustomersStory, StayInTheirTown)
   EXPECT_TRUE(NPCManager2::Instance()->IsGridAvaliable(*one->currentGrid()));
   DataManager::Instance()->ExitVisit();
   ASSERT_TRUE(game.Until([&] { return People().size() >= 2; }));
-  // Nobody comes for what was offered before.
+  // Earlier offers must not bring customers.
   EXPECT_TRUE(std::none_of(People().begin(), People().end(), [](const auto& npc) { return npc->buyInfo(); }));
   EXPECT_EQ(sales, 0);
 }

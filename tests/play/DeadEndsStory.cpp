@@ -1,4 +1,4 @@
-// Something fails once. The player always has a way on.
+// Something fails once. The player must always be able to go on.
 
 #include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
@@ -14,7 +14,7 @@ using KelEngine::UI::UIModule;
 
 class DeadEndsStory : public Play {
  protected:
-  // A method that fails whenever it is called, until the end.
+  // Makes a method of the game fail at each call, until this object is destroyed.
   class Broken {
    public:
     Broken(const std::string& type, const std::string& method) : place_("'" + type + "', '" + method + "'")
@@ -45,10 +45,10 @@ TEST_F(DeadEndsStory, LoginsThatCantBeRead)
   ASSERT_TRUE(game.Until([] { return IsOpen("ReportBugPanel"); }));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("trouble getting in"));
-  ASSERT_TRUE(game.Tap(Vec2(5, 90)));  // beside it
+  ASSERT_TRUE(game.Tap(Vec2(5, 90)));  // beside the window
   ASSERT_TRUE(game.LogIn("June"));
 
-  // On the way home from a visit.
+  // The player comes back from another town.
   server.Garble({.call = "game.init", .times = 1});
   DataManager::Instance()->EnterVisit(1001, 0);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
@@ -64,7 +64,7 @@ TEST_F(DeadEndsStory, LoginsThatCantBeRead)
 TEST_F(DeadEndsStory, NewThingsThatCantBeShown)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
-  game.exceptions = {""};  // nobody has earned that level
+  game.exceptions = {""};  // the server doesn't know this level
   const Broken rows("UserLevelUpTipUI", "_RefreshUnlockItem");
   UserExpChangedData levels;
   levels.newLevel = 8;

@@ -1,4 +1,4 @@
-// Barn and cellar: what they hold, what is too much for them, and more room.
+// Barn and cellar: their content, their limits, and how they are enlarged.
 
 #include <gtest/gtest.h>
 
@@ -33,7 +33,7 @@ TEST_F(DepotStory, EnlargesTheBarn)
   ASSERT_TRUE(game.Sees("StorageUpgradePanel"));
   EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Something is still missing.");
   EXPECT_TRUE(game.TakePicture("depot-missing"));
-  // What is missing is bought on the spot.
+  // Buys the missing materials.
   const int before = Gems();
   for (const auto& button : Scene::Find(larger + "Items")->GetInChildren<CustomButton>(false)) {
     if (button->object()->activeInScene()) {
@@ -55,7 +55,7 @@ TEST_F(DepotStory, EnlargesTheBarn)
   EXPECT_EQ(Owned(wood), 0);
 }
 
-// A larger barn would be locked until then.
+// The larger barn needs a higher level, so the player couldn't open it.
 TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{wood, 9}, {nails, 9}}}));
@@ -65,7 +65,7 @@ TEST_F(DepotStory, EnlargesNothingBeforeItsLevel)
   EXPECT_EQ(game.AskWhy(larger + "Upgrade"), "Opens at level 4");
 }
 
-// What is ripe stays on its bed, and the way to the cellar is short.
+// Ripe flowers stay on their beds, and a button leads to the cellar.
 TEST_F(DepotStory, SaysWhenTheCellarIsFull)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 65}}}));

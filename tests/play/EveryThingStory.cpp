@@ -1,4 +1,5 @@
-// Whatever one taps in the town answers: by a sound, a window, or words that say why not.
+// Every thing in the town must react to a tap: with a sound, a window, or a text that tells why nothing
+// happens.
 
 #include <gtest/gtest.h>
 
@@ -32,7 +33,7 @@ class EveryThingStory : public Play {
   {
     const auto sources = SoundFX::Instance()->object()->GetAll<AudioSource>();
     return UiSound::isPlaying() || std::ranges::any_of(sources, [](const auto& source) {
-             return !source->loop && source->isPlaying();  // but for the music
+             return !source->loop && source->isPlaying();  // without the music
            });
   }
 };
@@ -40,7 +41,7 @@ class EveryThingStory : public Play {
 TEST_F(EveryThingStory, AnswersATap)
 {
   ASSERT_TRUE(game.LogIn("June", GalleryTown()));
-  game.exceptions = {""};  // one tap may take, another begin something
+  game.exceptions = {""};  // a tap may take or begin something
   std::set<int> met;
   for (const ThingOnMapPtr& thing : MapCtrller::I->GetThingsOnMap([](const auto&) { return true; })) {
     if (!thing->Trans || met.contains(thing->DefID)) continue;
@@ -48,7 +49,7 @@ TEST_F(EveryThingStory, AnswersATap)
     ASSERT_TRUE(game.Until([] { return !IsHeard(); })) << "a sound doesn't end";
     const auto before = OpenWindows();
     const std::string name = thing->Trans->path();
-    if (!game.Tap(thing->Trans)) continue;  // it stands behind another; perhaps the next one doesn't
+    if (!game.Tap(thing->Trans)) continue;  // it is hidden by another thing; maybe the next one isn't
     met.insert(thing->DefID);
     const bool isHeard = IsHeard();
     game.Rest(0.2);

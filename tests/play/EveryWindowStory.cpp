@@ -1,4 +1,4 @@
-// Each window that there is, as the gallery opens it, can be read and used on every screen, in both
+// Opens every window as the gallery does. It must be readable and usable on all screens and in both
 // languages.
 
 #include <gtest/gtest.h>
@@ -32,7 +32,7 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
   void SetUp() override
   {
     ASSERT_TRUE(game.LogIn("June", GalleryTown()));
-    game.exceptions = {""};  // the samples make up what they show
+    game.exceptions = {""};  // the samples use data that the server doesn't have
     if (!isEnglish) ChooseLanguage("Next", "音乐");
     Screen::SetResolution(GetParam().width, GetParam().height);
   }
@@ -42,7 +42,7 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
     if (!isEnglish && !HasFailure()) ChooseLanguage("Previous", "Music");
     Screen::SetResolution(width, height);
   }
-  // As a player chooses it, among windows that have been open before.
+  // Chooses the language in the settings, so some windows were already open before.
   void ChooseLanguage(const std::string& arrow, const std::string& music)
   {
     const std::string frame = "UI Root/SettingPanel/Frame/";
@@ -60,7 +60,7 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
     game.Until([&] { return UIModule::Instance()->LoadingUICount == 0 && !wait->activeInScene(); });
     game.Rest(sample.seconds - 0.6);
   }
-  // Labels in which somebody reads Latin words.
+  // Labels whose text has English words.
   static std::string EnglishIn(const Object& window)
   {
     static const Pattern word("[A-Z]{3}"), notToTranslate("\\[[^\\]]*\\]|Verdania|Bloomfield|\\dmin");
@@ -68,7 +68,8 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
     for (const auto& label : window.GetInChildren<Label>(false)) {
       const std::string all = label->textModifier ? label->textModifier(label->text()) : label->text();
       const std::string text = notToTranslate.Replace(all, "");
-      if (label->object()->name == "Letters") continue;  // off the screen, to have them ready
+      // This label is outside the screen and only prepares letters.
+      if (label->object()->name == "Letters") continue;
       if (label->enabled() && word.IsIn(text)) found += label->object()->path() + ": " + text + "\n";
     }
     return found;
@@ -80,7 +81,8 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
 
 TEST_P(EveryWindowStory, CanBeReadAndTouched)
 {
-  // These say what they are opened with, or name people, or are for developers.
+  // These windows may contain English texts: they show the texts that they are opened with, or names, or are
+  // only for developers.
   const std::set<std::string> speaksEnglish{"BuySplitMaterialUI",
                                             "ConfirmPanel",
                                             "ContactUsPanel",

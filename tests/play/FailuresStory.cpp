@@ -23,7 +23,7 @@ namespace {
 
 using KelEngine::UI::UIModule;
 
-// An invented feature. Once it is broken, it fails wherever the game gives it a part.
+// A feature that exists only here. After `isBroken` is set, it throws whenever the game calls it.
 bool isBroken = false;
 std::set<std::string> failures;
 
@@ -87,7 +87,7 @@ class FailuresStory : public testing::Test {
              UIModule::Instance()->IsOpen("GameMainUI") && RequestPacker::CanSendPacket;
     });
   }
-  // In place of a window's own panel.
+  // Opens a window whose panel is replaced by the broken one.
   void OpenBrokenWindow()
   {
     UIModule::Instance()->GetWindow("ContactUsPanel")->SetPanelMode(PanelMode::PopUp)->Open();
@@ -137,13 +137,13 @@ TEST_F(FailuresStory, OneFeatureLeavesTheGameToTheOthers)
         SessionStep::CloseGuidance, SessionStep::ClearCustomers}) {
     EXPECT_TRUE(failures.contains(step(each))) << step(each);
   }
-  // Whoever looks into it finds the feature.
+  // The log must name the feature.
   std::string log;
   for (const auto& line : Log::lines()) log += line.text + "\n";
   EXPECT_NE(log.find("FailuresStory: it fails at step"), std::string::npos) << log;
 }
 
-// Nothing of a town that has just begun may close the loading screen on the way back.
+// If the player leaves while the town is starting, the town must not close the loading window any more.
 TEST_F(FailuresStory, ComesToTheLoginFromATownThatHasJustBegun)
 {
   isBroken = false;

@@ -1,4 +1,4 @@
-// The fair, from its notice to its last present, and the next one.
+// A whole fair, from its announcement to the last present, and the beginning of the next one.
 
 #include <gtest/gtest.h>
 
@@ -32,7 +32,7 @@ class FairStory : public Play {
   {
     return game.Until([&] { return State() == state; });
   }
-  // As if June had worked on them.
+  // Completes June's tasks on the server.
   void Work()
   {
     Json missions = Json::Object();
@@ -62,7 +62,7 @@ class FairStory : public Play {
 TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}, {coins, 0}}}));
-  game.Pass(8 * day + 5 * hour);  // the next one is announced
+  game.Pass(8 * day + 5 * hour);  // now the next fair is announced
   ASSERT_EQ(State(), PartyState::StartViewPreview);
   ASSERT_TRUE(game.Tap(PartyCtrllerManager::partyCtrller));
   ASSERT_TRUE(game.Sees("PartyPanel"));
@@ -89,7 +89,7 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   EXPECT_EQ(Owned(deed), 1);
   ASSERT_TRUE(game.Tap(window + "Close"));
 
-  // Friends come, two of them to the last seat
+  // Three players come, but there are only two seats
   Caller ben(server, "Ben", {.level = 9}), cat(server, "Cat", {.level = 9}), dan(server, "Dan", {.level = 9});
   const auto& party = PartyProxy::Instance()->curActivityParty;
   const std::vector<Json> join{party->activityId, party->userId, static_cast<int>(server.time())};
@@ -99,12 +99,13 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   ASSERT_TRUE(HandIn());
   ASSERT_TRUE(game.Until([] { return Guests() == 2; }));
   EXPECT_TRUE(game.TakePicture("fair stage 2"));
-  game.Pass(day);                                          // too late for the extra present of a day
-  ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));  // but all was done in time
+  game.Pass(day);  // after the time for the extra gift
+  // All tasks were done before, so June still gets it.
+  ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
   ASSERT_TRUE(game.Until([] { return PartyProxy::Instance()->curPhase() == 2; }));
   ASSERT_TRUE(game.Tap(window + "Close"));
 
-  // Neighbours come by themselves
+  // Neighbours come without being asked
   game.Pass(10 * hour);
   ASSERT_TRUE(HandIn());
   EXPECT_EQ(Guests(), 3u);

@@ -17,7 +17,7 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-// It may cover the buttons of the others.
+// The window in front, which may cover the buttons of others.
 Ref<Object> TopWindow()
 {
   Ref<Object> top;
@@ -93,7 +93,7 @@ std::string Florist::Report() const
   return report.str();
 }
 
-// How he does it
+// Actions
 
 bool Florist::Did(const std::string& what, const Result& result)
 {
@@ -128,7 +128,7 @@ void Florist::ComeBack()
   const Ref<Object> notice = GlobalBubble::I->Reconnect;
   if (!isUp(notice) && !Game::IsLoginOpen()) return;
   deeds_["login"].count++;
-  // The line may still be as bad.
+  // The connection may still be bad, so try several times.
   constexpr int patience = 5;
   for (int i = 0; i < patience; i++) {
     const Ref<DialogBox> dialog = GlobalBubble::I->Dialog;
@@ -139,14 +139,14 @@ void Florist::ComeBack()
   ADD_FAILURE() << "there is no way back into the town";
 }
 
-// Whatever came up by itself, or was left open.
+// Closes windows that have opened by themselves or were left open.
 void Florist::CloseWindows()
 {
   ComeBack();
   const Ref<DialogBox> dialog = GlobalBubble::I->Dialog;
   if (dialog && dialog->object()->activeInScene()) {
     const std::string message = dialog->Message->text();
-    // Nobody can help a lost line; all else is the game's fault.
+    // A lost connection is part of the test. Any other message is an error of the game.
     if (message.find(NotiConst::CONNECT_TIMEOUT_RETRY_TIP) == std::string::npos) {
       game_.TakePicture("week dialog");
       ADD_FAILURE() << "the game says: " << message;
@@ -162,7 +162,7 @@ void Florist::CloseWindows()
     for (const auto& listener : panel ? panel->CloseListeners : std::vector<Ref<EventListener>>()) {
       if (listener && listener->object()->activeInScene()) button = listener->object();
     }
-    if (!button || !game_.Tap(button)) game_.Tap(Vec2(640, 690));  // beside it
+    if (!button || !game_.Tap(button)) game_.Tap(Vec2(640, 690));  // beside the window
     game_.Rest(0.5);
   }
 }

@@ -10,11 +10,11 @@
 #include "tests/play/Game.h"
 #include "tests/play/Supplies.h"
 
-// Somebody who plays as most do, by taps alone: serves letters, Clara and the trains, travels, sells what is
-// left, and buys the next house. Of the town he knows no more than the screen tells.
+// Plays like most players, only with taps: it delivers orders to the board, to Clara and to the trains,
+// travels, sells the rest, and buys the next building. It knows only what the screen shows.
 //   Florist june(game);
-//   june.Play(3600);  // an hour, in which he waits for what grows
-//   june.GoToBed();   // leaves the town with what takes long
+//   june.Play(3600);  // plays for an hour and waits for things that grow
+//   june.GoToBed();   // starts things that take long, and leaves the town
 class Florist {
  public:
   explicit Florist(Game& game, std::string name = "June") : game_(game), name_(std::move(name)) {}
@@ -23,16 +23,16 @@ class Florist {
   void GoToBed();
   static int Level();
 
-  std::map<int, double> levels;  // the seconds of play until each level
-  std::string Report() const;    // these, and what he did
+  std::map<int, double> levels;  // seconds of play until each level
+  std::string Report() const;    // the levels and what was done
 
  private:
   using Result = Player::Result;
 
-  // Each looks for something to do, and answers whether it has done any.
+  // Each looks for something to do, and returns whether it has done something.
   bool DoSomething();
   void CloseWindows();
-  void ComeBack();  // after the line was lost for good
+  void ComeBack();  // goes back into the town after the connection was lost
   // The garden
   bool Cut();
   bool Pick();
@@ -43,7 +43,7 @@ class Florist {
   bool Make();
   bool Sell();
   bool Dig();
-  // Those who wait
+  // Orders
   bool FetchPay();
   bool SendLetter();
   bool ServeCafe();
@@ -57,7 +57,7 @@ class Florist {
   bool OpenLand();
 
   bool Did(const std::string& what, const Result& result);
-  // Steps of one deed, as long as they go well.
+  // Runs the steps of an action until one fails.
   Result Do(const std::vector<std::function<Result()>>& steps);
   Result Fill(const BuildingWorkmenInfoPtr& workshop);
   Result Begin(const BuildingWorkmenInfoPtr& workshop, const BuildingProducePtr& product);
@@ -66,7 +66,7 @@ class Florist {
   const Vd_plant_cropConfig* ChooseSeed() const;
   static int Lacking(const EntityList& materials);
   Result BuyLacking(const std::string& list);
-  int Saving() const;  // the coins that the next house costs
+  int Saving() const;  // coins for the next building
 
   struct Deed {
     int count = 0;
@@ -78,10 +78,10 @@ class Florist {
   const std::string name_;
   Supplies supplies_;
   std::map<std::string, Deed> deeds_;
-  std::map<std::string, int> failures_;  // in a row
+  std::map<std::string, int> failures_;  // failures one after another
   std::string last_;
   double played_ = 0;
-  std::unordered_set<Grid> hidden_;  // beds
-  int officeOpensAt_ = 0;            // when there may be a ticket again
+  std::unordered_set<Grid> hidden_;  // beds that can't be seen
+  int officeOpensAt_ = 0;            // when there may be a plane ticket again
   bool isNight_ = false;
 };

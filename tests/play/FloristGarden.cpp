@@ -21,7 +21,7 @@ namespace {
 using namespace Ids;
 const std::string top = Sight::top, seeds = top + "PlantUI/Menu/Frame/";
 
-// All trees, or those in that state.
+// All trees, or only those with this status.
 std::vector<Grid> Trees(std::optional<BuildableObject::ObjectStatus> status)
 {
   std::vector<Grid> cells;
@@ -37,7 +37,7 @@ std::vector<Grid> Trees(std::optional<BuildableObject::ObjectStatus> status)
 bool Florist::Cut()
 {
   std::vector<Target> way{top + "PlantUI/Scissors/Scissor"};
-  // They look ripe a little earlier.
+  // Crops look ripe a little too early, so check the time.
   const auto ripe = PlantProxy::Instance()->FindAll(
       [](const PlantInfo& plant) { return plant.RemainingProgressTime() == 0; });
   int room = ripe.empty() ? 0 : Supplies::RoomFor(ripe[0]->cropConfig->seedId);
@@ -45,7 +45,7 @@ bool Florist::Cut()
     room -= plant->cropConfig->cropCount;
     if (room >= 0) way.push_back(plant->startGrid + Grid(1, 1));
   }
-  // A house may hide one: it is cut with the others.
+  // A house may hide one of them. Begin with a visible one; the others are cut with it.
   const auto seen =
       std::ranges::find_if(ripe, [this](const auto& one) { return !hidden_.contains(one->startGrid); });
   if (way.size() < 2 || seen == ripe.end()) return false;
@@ -74,7 +74,7 @@ bool Florist::Pick()
                           [&] { return game_.Sees("PlantUI"); }, [&] { return game_.Swipe(way); }}));
 }
 
-// Withered ones get water as long as friends have some, and are felled then.
+// Asks friends for water while they may give some. Otherwise it removes the withered tree.
 bool Florist::CareForTrees()
 {
   for (const Grid& cell : Trees({})) {
@@ -93,8 +93,8 @@ bool Florist::CareForTrees()
   return false;
 }
 
-// First what is waited for; then by night what takes long, and by day a little of all, as letters want it at
-// once.
+// First the flowers that are needed. Otherwise, at night those that take long, and during the day some of
+// each, as orders need different ones.
 const Vd_plant_cropConfig* Florist::ChooseSeed() const
 {
   constexpr int hour = 3600, quick = 300;
@@ -125,10 +125,10 @@ bool Florist::Sow()
   }
   const auto* seed = beds.empty() ? nullptr : ChooseSeed();
   if (!seed) return false;
-  constexpr int atNight = 4;  // of a kind, so that there is something of each in the morning
+  constexpr int atNight = 4;  // beds for each kind, so that there are all kinds in the morning
   int count = std::min(static_cast<int>(beds.size()), Supplies::Owned(seed->seedId));
   const int missing = supplies_.Missing(seed->seedId);
-  // What takes long gets no more beds than it must.
+  // Use only as many beds as needed for flowers that take long.
   if (missing > 0) count = std::min(count, (missing + seed->cropCount - 1) / seed->cropCount);
   if (isNight_ && missing <= 0) count = std::min(count, atNight);
   std::sort(beds.begin(), beds.end(), [](const Grid& a, const Grid& b) {
@@ -136,7 +136,7 @@ bool Florist::Sow()
   });
   std::vector<Target> way{Vec2()};
   for (int i = 0; i < count; i++) way.push_back(beds[static_cast<size_t>(i)] + Grid(1, 1));
-  // One that a house hides gets its seeds with the others.
+  // A house may hide some of the beds. Begin with a visible one; the others are sown with it.
   const auto seen = std::ranges::find_if(beds, [this](const Grid& one) { return !hidden_.contains(one); });
   if (seen == beds.end()) return false;
   const Grid tapped = *seen;

@@ -1,4 +1,4 @@
-// Letters, the café, trains and travels: those who wait for something.
+// The orders of the board, the café and the trains, and the travels.
 
 #include <algorithm>
 
@@ -47,7 +47,7 @@ bool Florist::SendLetter()
   if (!board || !board->bUnlock || Level() < 2 || board->TrackArriveTime != 0 ||
       orders->IsGamingGetOrderReward || orders->IsInitGameWaitClickReward)
     return false;
-  // Every fourth one is paid double, which is worth something to look for.
+  // Every fourth order gives double, so look for the best one.
   NormalOrderInfoPtr best;
   for (const auto& letter : board->orders) {
     const bool canPay = std::ranges::all_of(letter->needMaterialEntitys, [](const EntityData& cost) {
@@ -64,7 +64,7 @@ bool Florist::SendLetter()
                  [&] { return game_.Misses("OrderPanel"); }}));
 }
 
-// Clara is served like everybody else, and likes him better for it.
+// Delivers an order to Clara, which also raises the friendship.
 bool Florist::ServeCafe()
 {
   const auto wish = Supplies::WishOfCafe(cafe);
@@ -78,7 +78,7 @@ bool Florist::ServeCafe()
     return result;
   };
   return Did("coffee", Do({[&] { return game_.Tap(cafe); }, [&] { return game_.Sees("ConstructionOrderUI"); },
-                           takePresent,  // of the last time
+                           takePresent,  // the present of the last delivery
                            [&] { return game_.Tap(window + "Wish/Serve"); },
                            [&] {
                              game_.Rest(2);
@@ -118,7 +118,7 @@ bool Florist::LoadTrain()
   return false;
 }
 
-// As long as there are tickets, for what he does anyway.
+// Travels while there are tickets, to places where it does the tasks anyway.
 bool Florist::Travel()
 {
   constexpr int firstLevel = 8;

@@ -1,4 +1,4 @@
-// What the town is made of: houses, depots and land.
+// Buildings, depots and land.
 
 #include <algorithm>
 
@@ -23,7 +23,7 @@ using namespace Ids;
 const std::string top = Sight::top, buildButton = top + "GameMainUI/BottomLeftAnchor/Build",
                   shop = top + "ThingFactoryUI/Content/";
 
-// What he builds, in this order, as soon as he may and can.
+// Builds these in this order, as soon as the level and the coins allow it.
 struct Plan {
   int id;
   const char* tab;
@@ -40,7 +40,7 @@ const std::vector<Plan> plans{{21010001, "1_fs_tab_icon_field", "", 24},
                               {25040001, "2_fs_tab_icon_workshop", "", 1},
                               {25060001, "2_fs_tab_icon_workshop", "", 1}};
 
-// None while he owns as many as he may or wants to.
+// None if the player has as many as allowed or wanted.
 const Module_item_storeConfig* Offer(const Plan& plan)
 {
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, plan.id);
@@ -51,7 +51,7 @@ const Module_item_storeConfig* Offer(const Plan& plan)
 
 }  // namespace
 
-// What he may build next, and can't afford yet or can.
+// The price of the next building in the list.
 int Florist::Saving() const
 {
   for (const Plan& plan : plans) {
@@ -66,7 +66,8 @@ bool Florist::Build()
     const auto* row = Offer({id, tab, smallTab, most});
     if (!row) continue;
     const int count = ItemProxy::Instance()->GetCurrentCount(id, true);
-    if (Sight::Coins() < Module_item_storeConfigX::GetRealTimePrice(row)) return false;  // he saves up for it
+    // Save the coins for it.
+    if (Sight::Coins() < Module_item_storeConfigX::GetRealTimePrice(row)) return false;
     const auto choose = [&, tab = std::string(tab)]() -> Result {
       for (const auto& toggle : Scene::FindComponents<VerticalToggle>()) {
         if (toggle->weight == tab) return game_.Tap(toggle);
@@ -95,7 +96,7 @@ bool Florist::Build()
   return false;
 }
 
-// The gems for what is missing.
+// The price of the missing materials in gems.
 int Florist::Lacking(const EntityList& materials)
 {
   int price = 0;
@@ -116,7 +117,7 @@ Florist::Result Florist::BuyLacking(const std::string& list)
   return testing::AssertionSuccess();
 }
 
-// As soon as there is all that it takes; when it gets narrow the rest is bought.
+// Enlarges a depot when all materials are there. If the depot is nearly full, it buys the missing ones.
 bool Florist::EnlargeDepots()
 {
   const std::string storage = top + "StoragePanel/Frame/Upgrade", larger = top + "StorageUpgradePanel/Frame/";

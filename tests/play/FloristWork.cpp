@@ -51,7 +51,7 @@ bool Florist::Collect()
     const auto seller = thing ? thing->Get<FlowerStandController>() : Ref<FlowerStandController>();
     if (seller && seller->__GetCurrentState() == FlowerStandController::FlowerStandState::RewardsToGet) {
       const Result result = game_.Tap(thing);
-      // Under its bubble, which does the same.
+      // The bubble over the stand covers it and does the same.
       return Did("coins", result ? result : game_.Tap(top + "MapBubbles/FlowerStand/Bubble/btn_bubble"));
     }
   }
@@ -69,7 +69,7 @@ bool Florist::Make()
   return false;
 }
 
-// What is waited for comes first, and of that by day what is soon done.
+// First the products that are needed. During the day, those that are finished soon come first.
 const BuildingProducePtr* Florist::Choose(const BuildingWorkmenInfo& workshop) const
 {
   constexpr int longest = 1e6, enough = 6;
@@ -83,7 +83,7 @@ const BuildingProducePtr* Florist::Choose(const BuildingWorkmenInfo& workshop) c
                                 : supplies_.Spare(material.itemDefId);
       return left >= material.count;
     });
-    // What nobody waits for mustn't keep others waiting.
+    // Don't make a product that isn't needed if that delays others.
     const bool isEnough = !isWanted && ((!isNight_ && workshop.slotQueue->isWorking()) ||
                                         Supplies::Owned(item) + supplies_.Coming(item) >= enough);
     if (!product->isUnlock() || !canMake || Supplies::RoomFor(item) < (isWanted ? 1 : 15) || isEnough)
@@ -94,7 +94,7 @@ const BuildingProducePtr* Florist::Choose(const BuildingWorkmenInfo& workshop) c
   return best;
 }
 
-// All that there is room for, with another slot when he can afford it.
+// Fills all slots, and buys another slot if there are enough gems.
 Florist::Result Florist::Fill(const BuildingWorkmenInfoPtr& info)
 {
   const bool isTable = ID::ItemMainType(info->config->workmenId()) == 27;

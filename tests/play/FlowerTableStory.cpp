@@ -1,4 +1,4 @@
-// Binding bouquets.
+// Making bouquets.
 
 #include <gtest/gtest.h>
 
@@ -67,14 +67,14 @@ TEST_F(FlowerTableStory, BindsAndCollects)
   game.Rest(2);
 }
 
-// Whatever becomes of the answers, each bouquet costs its flowers once and comes once.
+// Even if answers are late or lost, each bouquet must cost its flowers once and come once.
 TEST_F(FlowerTableStory, BearsLateLostAndDoubledAnswers)
 {
   ASSERT_TRUE(game.LogIn("June", florist));
   ASSERT_TRUE(Open());
   server.Lose({.call = "flower.make", .times = 1});
   server.Delay(4);
-  for (int i = 0; i < 3; i++) {  // there are two slots
+  for (int i = 0; i < 3; i++) {  // one more than there are slots
     game.Tap(bind);
     game.Rest(0.3);
   }

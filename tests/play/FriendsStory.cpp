@@ -1,4 +1,4 @@
-// Two players find each other, visit, like and write.
+// Two players find each other, visit each other's towns, like them and write letters.
 
 #include <gtest/gtest.h>
 
@@ -115,7 +115,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_TRUE(fans.members().contains(std::to_string(AppData::USER_ID)));
   EXPECT_EQ(ben.Do("friend.follow", {AppData::USER_ID, 0}), 101);
   ben.Do("mail.send", {AppData::USER_ID, "Hi [b]June", "One \"two\"\\nthree"});
-  game.Rest(70);  // the next news
+  game.Rest(70);  // until the game asks for new letters again
   EXPECT_TRUE(Scene::Find(hud + "BottomRightAnchor/Grid/MailButton/Hint")->activeSelf());
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
   ASSERT_TRUE(game.Sees("MailPanel"));
@@ -133,7 +133,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   ASSERT_TRUE(game.Tap(post + "Write/Sheet/Content"));
   std::string flowers;
   for (int i = 0; i < 210; i++) flowers += "花";
-  game.Type(flowers);  // the last ones have no room
+  game.Type(flowers);  // more than the field takes
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("letter written"));
   ASSERT_TRUE(game.Tap(post + "Write/Sheet/Send"));
@@ -145,7 +145,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_EQ(answer["content"], flowers.substr(0, 600));
 }
 
-// The reply to the first try is lost.
+// The reply to the first try is lost. The things in the letter are still paid only once.
 TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 5}));
@@ -153,7 +153,7 @@ TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
   server.Lose({.call = "mail.receiveAnnex", .times = 1});
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
   ASSERT_TRUE(game.Sees("MailPanel"));
-  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));  // the last reader may have left another one open
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));  // the window may open with another tab
   game.Rest(2);
   ASSERT_TRUE(game.Tap(LetterCalled("Welcome!")));
   ASSERT_TRUE(game.Sees("MailReadPanel"));
@@ -203,7 +203,8 @@ TEST_F(FriendsStory, LeadFromTownToTown)
   ASSERT_TRUE(GoHome());
 }
 
-// The town stays as it can be played, and a town that loads as the line breaks, too.
+// If the server refuses a visit, the player stays in his own town. If the reply is lost, the visit works
+// after another try.
 TEST_F(FriendsStory, StayAtHomeWhenAVisitFails)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));

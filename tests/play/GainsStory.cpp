@@ -1,4 +1,4 @@
-// What is gained flies to the player's bar, and counts as it lands.
+// Gains fly to the player's bar and are added when they arrive.
 
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
@@ -16,7 +16,7 @@ class GainsStory : public Play {
  protected:
   void SetUp() override
   {
-    game.exceptions = {""};  // the server knows nothing of these gains
+    game.exceptions = {""};  // the server doesn't know these gains
     ASSERT_TRUE(game.LogIn("June"));
     bar = Scene::Find("UI Root/GameMainUI/TopLeftAnchor")->Get<UserInfoMainUI>();
   }
@@ -26,7 +26,7 @@ class GainsStory : public Play {
   }
 
   UserDataManager* player = UserDataManager::Instance();
-  const Vec3 place{160, 60, 0};  // pixels of the small screen
+  const Vec3 place{160, 60, 0};  // in pixels of the small screen
   Ref<UserInfoMainUI> bar;
 };
 

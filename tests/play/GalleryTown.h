@@ -5,7 +5,7 @@
 #include "platform/device/Files.h"
 #include "tests/play/Start.h"
 
-// The town that the gallery shows its windows over: its player is far on and owns a lot.
+// The town in which the gallery shows its windows. Its player has a high level and owns a lot.
 inline Start GalleryTown()
 {
   const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();

@@ -38,7 +38,7 @@ namespace {
 
 constexpr const char* loginPanel = "LoginPanelNoSDK";
 
-// Until the server has heard and answered everything: some requests wait for others to travel with.
+// Waits until the server has answered everything. Some requests are sent later, together with others.
 void Finish()
 {
   const double end = Clock::realTime + 10;
@@ -46,7 +46,7 @@ void Finish()
   while (!(RequestPacker::Instance()->isEmpty() && queue.isIdle()) && Clock::realTime < end) Scene::Step();
 }
 
-// Told that the line is lost, or something else.
+// Whether a message about the lost connection or another dialog is open.
 std::pair<bool, bool> Notices()
 {
   const auto notices = GlobalBubble::I.get();
@@ -89,7 +89,7 @@ Game::Game(const Server& server, const std::string& userFolder, const std::vecto
   const std::string archives = "/BundleResources", package = Application::packageFolder + archives;
   Assets::UseFolders({Application::dataFolder + archives, package});
   Assets::UseFonts();
-  // Reading pictures and sounds takes most of a start: the next one finds them. Layouts go with their scene.
+  // Reading pictures and sounds takes most of the start, so keep them for the next game. Layouts aren't kept.
   for (const std::string& file : Files::List(package)) {
     if (file.find(".prefab") == std::string::npos) archives_.push_back(Archive::Open(file));
   }
@@ -99,30 +99,30 @@ Game::~Game()
 {
   CompareBooks();
   SwitchOff();
-  Application::Start({"--data", Application::userFolder});  // no longer with the port of this server
+  Application::Start({"--data", Application::userFolder});  // without the option for this server's port
 }
 
 void Game::SwitchOn()
 {
   Application::Start(options_);
   KelEngine::AppEngine::PreloadConfigs(true);
-  Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // few pixels are drawn quickly
-  // The packer outlives a game, but not the beat that it has set its timer to. What was still asked at the
-  // end of the last one, or in tests of other things, would be refused now, and the player with it.
+  Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // a small picture is drawn faster
+  // `RequestPacker` still exists after a game, but its timer doesn't. Also remove old requests of earlier
+  // games and tests, as the server would refuse them and end the login.
   ForgetRequests();
   Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, -1,
                                                     {RequestPacker::Instance(), &RequestPacker::PackTimer});
   Scene::Load("Boot");
 }
 
-// What this process plays or tries next begins anew. Nothing that was asked leaves any more.
+// Ends the game, so that the next one in this process starts without old data. No old request may be sent.
 void Game::SwitchOff()
 {
   DataManager::IsGameLoggedIn = RequestPacker::CanSendPacket = false;
   ForgetRequests();
   KelEngine::UI::UIModule::Instance()->Clear();
   TownStay::End();
-  TimerWrap::Instance()->DestroyAllTimer();  // they outlive the beat that counts them
+  TimerWrap::Instance()->DestroyAllTimer();  // they still exist, but the timer that counts them doesn't
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   AppData::TOKEN = PracticeServer::session = "";
@@ -156,7 +156,7 @@ bool Game::IsLoginOpen()
 bool Game::ComesToLogin()
 {
   return Until([] {
-    Finger::Tap("UI Root/Movie");  // who has seen the intro goes on
+    Finger::Tap("UI Root/Movie");  // a tap ends the intro
     const auto [isCutOff, isTold] = Notices();
     if (isCutOff) Finger::Tap(GlobalBubble::I->Reconnect->path() + "/Frame/Button");
     if (isTold) Finger::Tap(GlobalBubble::I->Dialog->object()->path() + "/Box/Confirm");
@@ -167,14 +167,14 @@ bool Game::ComesToLogin()
 bool Game::LogIn(const std::string& name)
 {
   if (!ComesToLogin()) return false;
-  Rest(1);  // nobody taps a window that is still coming
+  Rest(1);  // wait until the window has appeared
   const auto window = KelEngine::UI::UIModule::Instance()->GetUIBase(loginPanel)->object();
   window->Find("Frame/Name")->Get<InputField>()->SetText(name);
-  // Nobody is led but in the stories about that.
+  // Switch the beginner's guide off, except in the stories about it.
   const std::string guided = name + "GuidanceEnable";
   if (!Preferences::Has(guided)) Preferences::SetInt(guided, 0);
   Finger::Tap(window->path() + "/Frame/Start");
-  // Who is told that the line is lost again can only begin anew.
+  // If the connection is lost again, the player must start the login again.
   constexpr double patience = 20;
   const auto isIn = [] { return DataManager::IsGameLoggedIn && RequestPacker::CanSendPacket; };
   double told = Clock::realTime;
@@ -194,7 +194,7 @@ bool Game::LogIn(const std::string& name, const Start& start)
 
 void Game::Pass(double seconds)
 {
-  // What was done before happened then: the server has to hear of it first.
+  // Earlier actions must have the old time, so send them to the server first.
   Finish();
   server_.Pass(seconds);
   Rest(1);
@@ -204,8 +204,8 @@ void Game::CompareBooks()
 {
   const bool isExcepted = std::find(exceptions.begin(), exceptions.end(), "") != exceptions.end();
   if (!DataManager::IsGameLoggedIn || isExcepted || testing::Test::HasFailure()) return;
-  Until([] { return RequestPacker::CanSendPacket; });  // the town may still be coming
-  // The server has given the gifts of a level as soon as that was reached.
+  Until([] { return RequestPacker::CanSendPacket; });  // the town may still be loading
+  // The server gives the reward of a level at once, so let the game take it before comparing.
   if (KelEngine::UI::UIModule::Instance()->IsOpen("UserLevelUpRewardUI")) {
     EXPECT_TRUE(Celebrate());
   }

@@ -10,36 +10,37 @@
 
 class Archive;
 
-// The whole game, drawn into memory, with somebody who plays it:
+// The whole game with its player, drawn into memory:
 //   Game game(server, folder / "june");
 //   ASSERT_TRUE(game.LogIn("June", {.level = 12}));
 //   ASSERT_TRUE(game.Tap(cafe));
-// When it ends, its books are compared with those of the server. Most stories begin with a game that runs
-// already, see `Play`.
+// At the end its data is compared with the server's. Most stories use a game that is already running, see
+// `Play`.
 class Game : public Player {
  public:
-  // With further options of the program: {"--content", package}, {"--language", "zhcn"}.
+  // `options` are further options of the program: {"--content", package}, {"--language", "zhcn"}.
   Game(const Server& server, const std::string& userFolder, const std::vector<std::string>& options = {});
   ~Game();
   Game(const Game&) = delete;
 
-  // As after the device was switched off and on again, whatever was under way. Somebody has to log in.
+  // Restarts the game, as if the device was switched off at this moment. After that the player must log in.
   void Restart();
 
   static bool IsLoginOpen();
-  // By whatever the player is offered: at the start, or when something went wrong.
+  // Goes on with whatever the game offers, at the start or after an error.
   static bool ComesToLogin();
-  bool Leave();  // compares the books and goes back to the login; false when there is no way
-  bool LogIn(const std::string& name);                      // ends in the own town, which answers
-  bool LogIn(const std::string& name, const Start& start);  // who begins anew, with all that is in it
-  // Lets hours pass in a moment, for the game and its server.
+  bool Leave();  // compares the data and goes back to the login; false when that fails
+  // Returns when the town is loaded and the server answers.
+  bool LogIn(const std::string& name);
+  bool LogIn(const std::string& name, const Start& start);  // starts with a new town that has all this
+  // Moves the clocks of the game and the server forward by hours at once.
   void Pass(double seconds);
-  // Keeps what the player sees now as "<name>.png", in the build's "pictures" unless that names a folder.
+  // Saves what the player sees as "<name>.png". By default it is in the folder "pictures" of the build.
   static bool TakePicture(const std::string& name, Vec2 size = {1280, 720});
 
-  // Parts of the books that needn't agree in the end: "profile/exp"; "" stands for all.
+  // Parts of the data that may differ at the end, for example "profile/exp". "" means everything.
   std::vector<std::string> exceptions;
-  void CompareBooks();  // of game and server; whoever ends or leaves does so by himself
+  void CompareBooks();  // compares game and server; `Leave` and the destructor call it too
 
  private:
   void SwitchOn();

@@ -1,4 +1,4 @@
-// The daily round: sowing, waiting, cutting.
+// Sowing, waiting and cutting.
 
 #include <gtest/gtest.h>
 
@@ -17,7 +17,7 @@ namespace {
 using namespace Ids;
 constexpr int neighbour = 1001;
 const std::string seeds = "UI Root/PlantUI/Menu/Frame/List/", scissors = "UI Root/PlantUI/Scissors/Scissor";
-// The beds of every new town, in the order of one swipe. The first row has ripe tulips.
+// The beds of a new town, in the order of one swipe. The first row has ripe tulips.
 const std::vector<Grid> beds = {{48, 54}, {50, 54}, {52, 54}, {52, 56}, {50, 56}, {48, 56}};
 
 Target Middle(const Grid& bed)
@@ -59,7 +59,7 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 8}}}));
   const int experience = UserDataManager::Instance()->UserExp();
-  // Also where the finger finds the earth between the flowers.
+  // This also works with a tap on the soil between the flowers.
   LandCtrller::At(beds[0])->ForceClick(false);
   ASSERT_TRUE(game.Sees("PlantUI"));
   game.Rest(1);
@@ -69,7 +69,7 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
   EXPECT_EQ(Owned(tulip), 8 + 3 * 3);
   EXPECT_GT(UserDataManager::Instance()->UserExp(), experience);
   EXPECT_TRUE(game.Misses("PlantUI"));
-  // What was cut flies to its depot.
+  // The flowers that were cut fly to their depot.
   EXPECT_TRUE(game.TakePicture("cut-flies"));
   game.Rest(3);
   EXPECT_TRUE(game.TakePicture("cut-landed"));
@@ -97,7 +97,7 @@ TEST_F(GrowingStory, CutsAndSowsTheWholeFieldInOneSwipeEach)
   game.Rest(5);
 }
 
-// Answers that come late change nothing that the player has seen, and neither does a visit in between.
+// Late answers and a visit to another town must not change what the player has seen.
 TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
@@ -122,7 +122,7 @@ TEST_F(GrowingStory, GoesOnWithoutWaitingForTheServer)
 TEST_F(GrowingStory, SowsNoMoreThanThereIs)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 2}}}));
-  ASSERT_TRUE(game.Swipe({Middle(beds[3]), Middle(beds[4])}));  // over the map: nothing happens
+  ASSERT_TRUE(game.Swipe({Middle(beds[3]), Middle(beds[4])}));  // dragging over the map does nothing
   ASSERT_TRUE(Open(beds[3]));
   game.Rest(1);
   const size_t before = Growing();
@@ -131,7 +131,7 @@ TEST_F(GrowingStory, SowsNoMoreThanThereIs)
   EXPECT_EQ(Owned(tulip), 0);
 }
 
-// The same beds again and again under one finger, and a call that arrives twice.
+// The finger passes the same beds several times, and each request arrives twice.
 TEST_F(GrowingStory, TakesEachBedOnce)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
@@ -154,7 +154,7 @@ TEST_F(GrowingStory, TakesEachBedOnce)
   game.Rest(5);
 }
 
-// One after the other: each that was hurried leads to the next one beside it.
+// After one crop was finished for gems, the game shows the next one beside it.
 TEST_F(GrowingStory, HurriesTheWholeField)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}, {gems, 60}}}));
@@ -174,7 +174,7 @@ TEST_F(GrowingStory, HurriesTheWholeField)
   game.Rest(5);
 }
 
-// Who has no seed gets one for gems, for the bed under the finger.
+// A missing seed can be bought for gems, for the bed under the finger.
 TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{daisy, 0}, {gems, 60}}}));
@@ -192,7 +192,7 @@ TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
   EXPECT_LT(Gems(), 60);
 }
 
-// Whatever became of the calls, the field is the server's after the next login.
+// If requests fail, the field is that of the server after the next login.
 TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
 {
   ASSERT_TRUE(game.LogIn("June", {.items = {{tulip, 12}}}));
@@ -221,7 +221,7 @@ TEST_F(GrowingStory, ComesBackToTheFieldOfTheServer)
   EXPECT_EQ(Owned(tulip) + static_cast<int>(Growing()), 12 + 3 * 3);
 }
 
-// A clock that is set back gives nothing twice, and makes nothing ripe that isn't.
+// If the device's clock is set back, nothing may be harvested twice or too early.
 TEST_F(GrowingStory, GoesByTheClockOfTheServer)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{rose, 6}}}));
@@ -235,7 +235,7 @@ TEST_F(GrowingStory, GoesByTheClockOfTheServer)
   EXPECT_TRUE(game.TakePicture("growing-again"));
   EXPECT_FALSE(Scene::Find("UI Root/PlantUI/Scissors")->activeSelf());
   KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
-  // It looks ripe already, but isn't.
+  // The crop looks ripe already, but isn't.
   const int ripe = PlantProxy::Instance()->GetPlant(beds[1])->plant->harvestTime;
   game.Pass(ripe - ServerTime::Now() - 12);
   ASSERT_TRUE(Open(beds[1]));

@@ -1,4 +1,4 @@
-// The guided beginning: a new player does what June says.
+// The beginner's guide with a new player who does what June says.
 
 #include <gtest/gtest.h>
 
@@ -41,7 +41,7 @@ class GuideStory : public Play {
   {
     return BeginnerGuidance::GuideToString(BeginnerGuidance::Instance()->CurrentGuide());
   }
-  // The step comes by itself, and is seen.
+  // Waits until this step begins and is visible.
   Player::Result Reaches(const std::string& step)
   {
     if (!game.Until([&] { return Step() == step; }))
@@ -52,7 +52,7 @@ class GuideStory : public Play {
     return PointsWell();
   }
 
-  // June beside a thing or a widget; her dialogs are windows.
+  // June talks beside a thing or a widget, or in a dialog, which is a window.
   static bool Speaks()
   {
     const auto guide = BeginnerGuidance::Instance()->CurrentGuide();
@@ -66,8 +66,9 @@ class GuideStory : public Play {
     return !junes.empty() && junes[0]->Box->object()->activeInScene();
   }
 
-  // Whatever the shape of the screen: what June means can be seen, the hole in the dark lies on it, and no
-  // words do. Few pixels are drawn quickly, and places don't depend on them.
+  // Checks on screens of different shapes that the marked thing is visible, isn't covered by the dark mask,
+  // and isn't covered by the text. Small screens are drawn faster, and the positions don't depend on the
+  // size.
   static Player::Result PointsWell()
   {
     const int width = Screen::width, height = Screen::height;
@@ -137,14 +138,14 @@ class GuideStory : public Play {
            place.top() <= static_cast<float>(Screen::height);
   }
 
-  // At a level, with a list of what was learned: R"(["4_7"])".
+  // Logs in with this level and a list of finished steps: R"(["4_7"])".
   bool IsBack(int level, const std::string& learned, const std::string& rows = "")
   {
     Json records;
     records["profileInfoList"]["210"]["info"] = learned;
     return game.LogIn("June", {.level = level, .items = {{coins, 5000}}, .rows = rows, .records = records});
   }
-  // A tap for all letters at once, if they aren't there yet, and one to turn the page.
+  // Taps once to show the whole text, if needed, and once more for the next page.
   Player::Result Listen()
   {
     const std::string heard = Step();
@@ -173,7 +174,7 @@ class GuideStory : public Play {
   }
 };
 
-// From the first tap to the fourth level, by taps alone.
+// Plays from the first tap to level 4 with taps only.
 TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
 {
   ASSERT_TRUE(game.LogIn("June"));
@@ -211,7 +212,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   game.TakePicture("guide 2-6 what comes next");
   ASSERT_TRUE(game.Tap("UI Root/UserLevelUpTipUI/Frame/Close"));
   game.Pass(120);
-  ASSERT_TRUE(game.Tap(stand));  // the coin
+  ASSERT_TRUE(game.Tap(stand));  // takes the coins
 
   ASSERT_TRUE(PlaysUntil(2));
   ASSERT_TRUE(Reaches("3/1"));
@@ -242,7 +243,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(game.Drag({shopOf + "25010001/Icon", Grid(64, 64)}, 0));
   ASSERT_TRUE(Reaches("4/3"));
   game.Pass(60);
-  ASSERT_TRUE(game.Tap(bakery));  // the ribbon
+  ASSERT_TRUE(game.Tap(bakery));  // cuts the ribbon
   ASSERT_TRUE(Reaches("4/4"));
   ASSERT_TRUE(game.Tap(bakery));
   ASSERT_TRUE(Reaches("4/5"));
@@ -262,7 +263,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   EXPECT_TRUE(game.Until([&] { return lessons.contains(Step()); })) << "it is " << Step();
 }
 
-// The first train comes while June shows the station, to somebody who has looked at the town from near.
+// The first train arrives while June shows the station. The player has zoomed in before.
 TEST_F(GuideStory, ShowsTheFirstTrain)
 {
   Json records;
@@ -281,14 +282,14 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(14, 3); }));
 }
 
-// A word now and then, as levels come.
+// At some levels June explains something more.
 TEST_F(GuideStory, SaysMoreAtHigherLevels)
 {
   const std::tuple<int, const char*, std::string> lessons[] = {
       {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},  {5, R"("12_2")", "8/1"},
       {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"}, {6, R"("8_2")", "9/1"},
       {6, R"("9_1","11_7")", "19/1"}, {10, R"("13_1")", "15/1"}};
-  // The first of them waits for a window.
+  // The first of these lessons waits until a window opens.
   ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
   ASSERT_TRUE(game.Until([] { return Step() == "5/1"; }));
   game.Rest(1);
@@ -307,7 +308,7 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
   }
 }
 
-// With the ninth level June opens the handbook, and tells what it is for.
+// At level 9 June opens the handbook and explains it.
 TEST_F(GuideStory, OpensTheHandbook)
 {
   Json records;
@@ -323,7 +324,7 @@ TEST_F(GuideStory, OpensTheHandbook)
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(13, 1); }));
 }
 
-// She shows how to sell and to advertise.
+// June shows how to sell things on the market and how to advertise them.
 TEST_F(GuideStory, SellsOnTheMarket)
 {
   constexpr int market = 28150001;
@@ -346,7 +347,7 @@ TEST_F(GuideStory, SellsOnTheMarket)
   EXPECT_TRUE(game.Until([] { return BeginnerGuidance::Instance()->IsCompleted(11, 7); }));
 }
 
-// What is about to be built comes out of the shop, and June has a word for it.
+// June explains a new building when it is dragged out of the shop.
 TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
 {
   ASSERT_TRUE(IsBack(5, R"(["8_1","8_2"])"));
@@ -376,7 +377,7 @@ TEST_F(GuideStory, LeadsToTheFirstNeighbour)
   EXPECT_TRUE(game.Misses("Guidance"));
 }
 
-// Whoever looks elsewhere is left alone for a while, and then led back to what the step is about.
+// If the player does something else, June waits for a while and then shows the step again.
 TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
 {
   ASSERT_TRUE(IsBack(1, R"(["1_1"])"));
@@ -391,7 +392,7 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(game.Drag({Vec2(300, 400), Vec2(700, 300)}, 0));
   game.Rest(14);
   EXPECT_TRUE(PointsWell());
-  // Under the mask the map keeps still.
+  // The map can't be moved while the screen is dark.
   ASSERT_TRUE(game.Tap(tulip));
   ASSERT_TRUE(Reaches("1/3"));
   const Vec3 before = TouchCamera::main()->object()->position();
@@ -402,7 +403,7 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   EXPECT_TRUE(PointsWell());
   ASSERT_TRUE(game.Leave());
 
-  // A window that was closed: she shows the way to it, or opens it again.
+  // If the player has closed a window, June opens it again or shows the way to it.
   ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
   ASSERT_TRUE(Reaches("3/1"));
   ASSERT_TRUE(Listen());
@@ -420,13 +421,13 @@ TEST_F(GuideStory, LeadsBackWhoHasLostHisWay)
   ASSERT_TRUE(game.Misses("ThingFactoryUI"));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   EXPECT_TRUE(Reaches("10/2"));
-  // He may have no money for it: next time she leaves him alone for longer.
+  // The player may not have enough money, so June waits longer the next time.
   ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
   game.Rest(8);
   EXPECT_TRUE(game.Misses("ThingFactoryUI"));
 }
 
-// Somebody who does everything else first.
+// The player does everything else first.
 TEST_F(GuideStory, BearsWithWhoDoesntListen)
 {
   ASSERT_TRUE(game.LogIn("June"));
@@ -444,7 +445,7 @@ TEST_F(GuideStory, BearsWithWhoDoesntListen)
   game.Rest(0.5);
   EXPECT_EQ(Step(), "1/3");
   EXPECT_TRUE(game.Sees("PlantUI"));
-  // With ripe flowers left it begins again.
+  // If there are still ripe flowers, the step begins again.
   ASSERT_TRUE(game.Drag({scissors, Grid(48, 54)}));
   ASSERT_TRUE(Reaches("1/2"));
   ASSERT_TRUE(game.Tap(tulip));
@@ -453,7 +454,7 @@ TEST_F(GuideStory, BearsWithWhoDoesntListen)
   ASSERT_TRUE(Reaches("1/4"));
 }
 
-// Who stops in the middle of a lesson begins that lesson anew, and nothing that was learned before it.
+// After a break in the middle of a lesson, only this lesson begins again.
 TEST_F(GuideStory, GoesOnAtTheNextLogin)
 {
   const std::pair<const char*, std::string> ways[] = {
@@ -463,7 +464,7 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
     EXPECT_TRUE(Reaches(next)) << done;
     ASSERT_TRUE(game.Leave());
   }
-  // There is no truck before its lesson.
+  // The truck appears only in its lesson.
   ASSERT_TRUE(IsBack(2, R"(["2_5"])"));
   ASSERT_TRUE(Reaches("3/1"));
   EXPECT_FALSE(TrackProxy::Instance()->IsActive());
@@ -471,7 +472,7 @@ TEST_F(GuideStory, GoesOnAtTheNextLogin)
   ASSERT_TRUE(Reaches("3/3"));
   EXPECT_TRUE(TrackProxy::Instance()->IsActive());
   ASSERT_TRUE(game.Leave());
-  // Nobody is led through what is long behind.
+  // Players with a higher level don't get the first lessons.
   ASSERT_TRUE(game.LogIn("June", {.level = 3}));
   game.Rest(3);
   EXPECT_EQ(Step(), "");

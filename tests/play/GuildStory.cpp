@@ -39,7 +39,7 @@ class GuildStory : public Play {
     const auto object = Scene::Find(path);
     return object ? object->GetInChildren<Label>()[0]->text() : "";
   }
-  // Closes the dialog that opens.
+  // Waits for a dialog with this text, and taps one of its buttons.
   Player::Result Answer(const std::string& text, const char* button = "Confirm")
   {
     const auto said = [] { return Text("UI Root/GlobalBubble/Dialog/Box"); };
@@ -51,7 +51,7 @@ class GuildStory : public Play {
   {
     return members + std::to_string(member.userId) + "/" + part;
   }
-  // What the menu of a member offers, from below.
+  // The texts in the menu of a member, from the bottom to the top.
   static std::string Menu()
   {
     std::string all;
@@ -67,7 +67,7 @@ class GuildStory : public Play {
     }
     return testing::AssertionFailure() << "the menu only has " << Menu();
   }
-  // Past the guild that invites everybody, sooner or later.
+  // Opens the list of guilds. The guild Night Owls may have invited June already; then she declines first.
   Player::Result LookForGuilds()
   {
     const auto isOpen = [] { return UIModule::Instance()->IsOpen("COCNoCOCUI"); };
@@ -78,7 +78,7 @@ class GuildStory : public Play {
     if (const auto result = game.Tap(hall); !result) return result;
     return game.Sees("COCNoCOCUI");
   }
-  // Writes the number of a guild, and joins the one that is found.
+  // Types the number of a guild, and joins the guild that is found.
   Player::Result Join(int guild)
   {
     if (const auto result = game.Tap(outside + "Guilds/Slot"); !result) return result;
@@ -211,7 +211,7 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   EXPECT_EQ(Guild(), -1);
   EXPECT_EQ(Status(ben, "coc.dissolution"), done);
 
-  // Whoever has left can't join another at once.
+  // A player who has left a guild can't join another one at once.
   ASSERT_TRUE(game.Tap(hall));
   ASSERT_TRUE(game.Sees("COCNoCOCUI"));
   game.Rest(1);
@@ -219,7 +219,7 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   ASSERT_TRUE(Answer("join again in 23h"));
 }
 
-// Nobody stands before a dead window when the guild ends: neither who does nothing, nor who taps on.
+// When a player's guild ends, its window closes, whether he does nothing or goes on tapping.
 TEST_F(GuildStory, HearsThatTheGuildHasEnded)
 {
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 9000}}});
@@ -281,7 +281,7 @@ TEST_F(GuildStory, FollowsAnInvitation)
   EXPECT_EQ(Gems(), gemsBefore - 5);
 }
 
-// A list that didn't come is asked for again with the next look at it.
+// If the list of guilds didn't come, the game asks for it again when the player looks at it next.
 TEST_F(GuildStory, AsksAgainForGuilds)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
@@ -295,7 +295,7 @@ TEST_F(GuildStory, AsksAgainForGuilds)
   EXPECT_TRUE(game.Until([&] { return row() != nullptr; }));
 }
 
-// Who leads a guild finds the invitation in the towns of those who have none.
+// The head or a deputy of a guild can invite the owner of a town that he visits, if that player has no guild.
 TEST_F(GuildStory, InvitesWhomOneVisits)
 {
   const std::string invite = "UI Root/GameMainUI/BottomRightAnchor/Relation/Plate/Grid/Invite";

@@ -36,7 +36,7 @@ PutItemOrient FacingOf(int definition)
   return static_cast<PutItemOrient>(info ? info->building->orient : 0);
 }
 
-// A finger that stays where it is while one looks.
+// A finger that stays on the screen while this object exists.
 class Hand {
  public:
   explicit Hand(Vec2 place) : point_(OnScreen(place)) { Input::Put(1, point_); }
@@ -63,7 +63,7 @@ Vec2 MiddleOf(const Grid& cell)
   return (cell.Position() + (cell + Grid(1, 1)).Position()) / 2;
 }
 
-// From the swing.
+// The nearest land that fits, from the swing on.
 Grid Nearest(const std::function<bool(const BlockInfoPtr&)>& isMeant)
 {
   const Grid from(62, 64);
@@ -79,7 +79,7 @@ Grid Nearest(const std::function<bool(const BlockInfoPtr&)>& isMeant)
   return from;
 }
 
-// Somebody who moves what stands in the town.
+// A player who moves things in the town.
 class HandsStory : public testing::Test {
  protected:
   const TestFolder folder;
@@ -91,8 +91,9 @@ TEST_F(HandsStory, LooksAsItFeels)
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June", town));
   const int width = Screen::width, height = Screen::height;
-  Screen::SetResolution(1280, 720);  // as large as the pictures, or the finger would leap for each
-  game.Rest(3);                      // the camera shows new land first
+  // Otherwise each picture would change the screen's size and make the finger jump.
+  Screen::SetResolution(1280, 720);
+  game.Rest(3);  // the camera shows new land first
   Focus::I->SetPosition(Vec3(MiddleOf({66, 63})));
   Scene::Step();
   {
@@ -145,7 +146,7 @@ TEST_F(HandsStory, MovesTurnsAndTakesBack)
   EXPECT_EQ(Supplies::Owned(bench), 1);
 }
 
-// However near the town is shown, and while that changes.
+// The bar must stay on the screen with every zoom, and while the zoom changes.
 TEST_F(HandsStory, KeepsTheBarOnTheScreen)
 {
   Game game(server, folder / "june");
@@ -161,7 +162,7 @@ TEST_F(HandsStory, KeepsTheBarOnTheScreen)
     EXPECT_TRUE(UITipHelper::BoundsInScreen(box, Ui::WidgetBounds(*box, *box))) << zoom;
     heights.push_back(box->localPosition.y);
   }
-  EXPECT_LT(heights[0], heights[2]);  // it goes with the thing
+  EXPECT_LT(heights[0], heights[2]);  // the bar stays with the thing
   game.TakePicture("hands-near");
 }
 
@@ -185,7 +186,7 @@ TEST_F(HandsStory, PutsBackWhatDoesntFit)
   }
 }
 
-// The town plays on. What the server wouldn't have is as before after the next login.
+// The game must go on. Changes that the server refused are gone after the next login.
 TEST_F(HandsStory, BearsTroubleOnTheLine)
 {
   Game game(server, folder / "june");

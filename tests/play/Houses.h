@@ -4,7 +4,7 @@
 
 #include "tests/play/Start.h"
 
-// What stands in Bloomfield after a week: five workshops, and what makes it pretty.
+// The buildings of Bloomfield after a week: five workshops and some decorations.
 inline const std::vector<Start::Thing> weekOfHouses{
     {25010001, {61, 47}}, {25020001, {65, 47}}, {25030001, {69, 47}}, {25070001, {65, 52}},
     {25040001, {69, 52}}, {22040002, {62, 65}}, {22010004, {65, 64}}, {22020004, {68, 66}},

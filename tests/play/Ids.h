@@ -1,6 +1,6 @@
 #pragma once
 
-// What stories use most, by the names that players know. A story says `using namespace Ids;`.
+// Ids that stories often use, with the names that players know. Add `using namespace Ids;` to a story.
 namespace Ids {
 
 inline constexpr int gems = 10000001, coins = 11000001;
@@ -12,6 +12,6 @@ inline constexpr int barn = 24010001, largerBarn = 24010002, bakery = 25010001, 
                      bouquetTable = 27010001, board = 28100001, cashRegister = 28110001, stand = 28120001,
                      station = 28130001, cafe = 28160001, trophies = 28920001, office = 28930001,
                      ruin = 28990001;
-inline constexpr int coast = 92000001;  // the first journey
+inline constexpr int coast = 92000001;  // the first travel
 
 }  // namespace Ids

@@ -16,7 +16,7 @@
 
 namespace {
 
-// All that is owned, bought and saved, as the game has it.
+// Everything that the game says the player owns.
 std::map<int, int> Books()
 {
   std::map<int, int> books;
@@ -40,7 +40,7 @@ TEST_F(ItemsStory, ServerKeepsTheSameBooks)
   ASSERT_TRUE(game.LogIn("June"));
   const auto first = Books();
 
-  // Two of what the player can afford for coins, each dearer than the one before.
+  // Buys two pieces of something for coins. The second costs more than the first.
   const int level = UserDataManager::Instance()->user->level;
   const auto* offer = ConfigManager::Find<Module_item_storeConfig>([&](const auto& row) {
     return row.level <= level && row.priceRiseRate > 0 &&
@@ -59,7 +59,7 @@ TEST_F(ItemsStory, ServerKeepsTheSameBooks)
           });
         }));
   }
-  // Some material for gems.
+  // Buys a material for gems.
   const auto* material = ConfigManager::Find<Module_item_defConfig>(
       [](const auto& row) { return row.quickBuyCost > 0 && row.quickBuyCost < 3; });
   ASSERT_TRUE(material);

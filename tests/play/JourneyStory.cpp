@@ -1,4 +1,4 @@
-// From the first level to the twelfth, and from there into the world.
+// From level 1 to 12, and the travels after that.
 
 #include <gtest/gtest.h>
 
@@ -33,7 +33,7 @@ class JourneyStory : public Play {
   static std::vector<std::string> TakeOpened() { return std::exchange(opened, {}); }
   static inline std::vector<std::string> opened;
 
-  // Days of work that take a player almost to the next level, in the books of both sides.
+  // Sets the experience almost to the next level, in the game and on the server.
   void WorkUntilAlmost(int level)
   {
     game.Pass(60);
@@ -41,7 +41,7 @@ class JourneyStory : public Play {
     server.Change("June", Json::Object({{"profile", Json::Object({{"exp", experience}})}}));
     UserDataManager::Instance()->user->exp = experience;
   }
-  // Of the journey to the coast, for both sides.
+  // Ends the time of the travel to the coast, in the game and on the server.
   void LetTimeRunOut()
   {
     const Json over = Json::Object({{"storyEndTime", 1}});
@@ -85,7 +85,7 @@ TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
   EXPECT_TRUE(game.TakePicture("level 12"));
 }
 
-// The answers to some claims are lost, and the finger is impatient.
+// Some answers are lost, and the player taps again and again.
 TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
 {
   const std::vector<int> rewards = {2, 5, 5, 3, 3, 3, 3, 5, 3, 5};  // gems
@@ -112,12 +112,13 @@ TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
     ASSERT_TRUE(game.Until([&] { return claimed() > old; }));
   }
   game.Rest(1);
-  EXPECT_EQ(Gems(), before + 37 + 10 + 20 + 50);  // for each, and for the score of 30, 60 and 100
+  EXPECT_EQ(Gems(), before + 37 + 10 + 20 + 50);  // for the achievements, and for the scores 30, 60 and 100
   EXPECT_EQ(Owned(deed), deedsBefore + 3);
   EXPECT_TRUE(game.TakePicture("achievements all claimed"));
 }
 
-// There are five tickets. The first journey is free, the next takes one, and who has none left buys one.
+// There are five tickets. The first travel is free, and each later one needs a ticket. Without a ticket the
+// player buys one.
 TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
@@ -145,7 +146,7 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   EXPECT_EQ(Gems(), before - 8);
   ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Close"));
 
-  // Others buy several at once, and look what there is to be found.
+  // Buys several tickets at once, and looks at the special rewards.
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Tickets/More"));
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Buy/Frame/Number/AddButton"));
   EXPECT_TRUE(game.TakePicture("travel tickets"));

@@ -37,7 +37,7 @@ bool IsSeen(const Grid& cell)
   return Rect{0, 0, static_cast<float>(Screen::width), static_cast<float>(Screen::height)}.Contains(at.xy());
 }
 
-// Those that a tree right before them covers.
+// Counts the signs that are covered by a tree in front of them.
 int HiddenSigns()
 {
   int hidden = 0;
@@ -57,7 +57,7 @@ int HiddenSigns()
   return hidden;
 }
 
-// Somebody whose town grows.
+// A player who buys land.
 class LandStory : public Play {};
 
 TEST_F(LandStory, OpensLand)
@@ -75,7 +75,7 @@ TEST_F(LandStory, OpensLand)
   ASSERT_TRUE(game.Sees("LevelUnlockUI"));
   game.Rest(0.5);
   game.TakePicture("land-price");
-  // Where the rest is to be had.
+  // The tip tells where the missing items can be found.
   ASSERT_TRUE(game.Press(window + "Lines/Line2/Icon"));
   game.Rest(0.3);
   const auto tips = Scene::FindComponents<ItemInfoTipUI>();

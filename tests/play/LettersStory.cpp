@@ -31,7 +31,7 @@ Target Truck()
   return TrackProxy::Instance()->GetTruck();
 }
 
-// Somebody who answers letters.
+// A player who delivers orders of the order board.
 class LettersStory : public Play {
  protected:
   void Begin(int level, std::map<int, int> items)
@@ -42,7 +42,7 @@ class LettersStory : public Play {
     ASSERT_TRUE(game.Sees("OrderPanel"));
     game.Rest(1);
   }
-  // The first letter leaves with the truck. Answers the coins that it brings.
+  // Delivers the first order and returns the coins for it.
   int Send()
   {
     EXPECT_TRUE(game.Tap(Letter(1)));
@@ -67,7 +67,7 @@ class LettersStory : public Play {
     for (int flower = tulip; flower < tulip + 10; flower++) flowers[flower] = 100;
     return flowers;
   }();
-  // The first letter was celebrated long ago.
+  // The player has delivered an order before, so it isn't celebrated.
   const Json known_ = Json::Object(
       {{"profileInfoList", Json::Object({{"111", Json::Object({{"infoType", 111}, {"info", "1"}})}})}});
 };
@@ -99,11 +99,11 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
   game.TakePicture("letters-first");
   ASSERT_TRUE(game.Tap("UI Root/FirstOrderCompletePanel/Close"));
   game.Rest(1);
-  ASSERT_TRUE(game.Tap(Truck()));  // it stands there still, and leads to the letters
+  ASSERT_TRUE(game.Tap(Truck()));  // the truck is still there, and a tap opens the orders
   EXPECT_TRUE(game.Sees("OrderPanel"));
 }
 
-// The device may be switched off while the truck is away.
+// The device is switched off while the truck is away.
 TEST_F(LettersStory, ArePaidInTheNextGame)
 {
   Begin(5, flowers_);
@@ -117,7 +117,7 @@ TEST_F(LettersStory, ArePaidInTheNextGame)
   EXPECT_EQ(Coins(), 1000 + paid);
 }
 
-// Torn letters are followed by others after a while, or at once for gems.
+// After an order was refused, a new one comes after some time, or at once for gems.
 TEST_F(LettersStory, TearsALetterAndHurriesTheNext)
 {
   Begin(5, {{gems, 50}});
@@ -139,7 +139,7 @@ TEST_F(LettersStory, TearsALetterAndHurriesTheNext)
   EXPECT_FALSE(On(2)->isCoolDown());
 }
 
-// Two taps in one frame are one delivery, and the truck drives once.
+// Two taps in one frame must deliver only once.
 TEST_F(LettersStory, SendsOnceForTwoTaps)
 {
   Begin(2, {{tulip, 10}, {daisy, 10}});
@@ -149,7 +149,7 @@ TEST_F(LettersStory, SendsOnceForTwoTaps)
   button->onClick(nullptr);
   game.Rest(2);
   EXPECT_EQ(Owned(tulip), 7);
-  // Nor does anything leave while it is away.
+  // While the truck is away, nothing else can be delivered.
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Tap(Letter(2)));
   game.Rest(1);
@@ -159,7 +159,7 @@ TEST_F(LettersStory, SendsOnceForTwoTaps)
   EXPECT_EQ(Owned(daisy), 10);
 }
 
-// The last flowers of a kind only go after a question.
+// The game must ask before it uses the last flower of a kind.
 TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
 {
   Begin(2, {{daisy, 3}});
@@ -182,7 +182,7 @@ TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
   EXPECT_EQ(Coins(), 1000 + pay);
 }
 
-// What is missing is seen at once, and can be bought.
+// Missing goods are shown at once and can be bought.
 TEST_F(LettersStory, BuysWhatALetterLacks)
 {
   Begin(2, {{tulip, 1}, {gems, 50}});
@@ -204,7 +204,7 @@ TEST_F(LettersStory, BuysWhatALetterLacks)
   EXPECT_EQ(On(1)->boardInfo()->FinishedOrderNum, 1);
 }
 
-// Whatever happens to calls and answers, a letter is paid once.
+// Even if requests and answers fail, each order is paid exactly once.
 TEST_F(LettersStory, IsPaidOnceThroughAllTrouble)
 {
   Begin(8, flowers_);
@@ -225,13 +225,13 @@ TEST_F(LettersStory, IsPaidOnceThroughAllTrouble)
     game.Rest(15);
     EXPECT_EQ(Coins(), before + pay);
     server.Behave();
-    // The second tap has opened the board, unless the pay was still on its way.
+    // The second tap has opened the board, unless the reward hasn't arrived yet.
     const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("OrderPanel");
     ASSERT_TRUE(isOpen || game.Tap(board));
   }
 }
 
-// The truck waits for whoever goes away meanwhile.
+// If the player visits another town, the truck waits with the reward.
 TEST_F(LettersStory, IsPaidAfterAJourney)
 {
   Begin(8, flowers_);
@@ -260,7 +260,7 @@ TEST_F(LettersStory, IsPaidAfterAJourney)
   EXPECT_EQ(Coins(), before + pay);
 }
 
-// They are the neighbour's.
+// The orders in a neighbour's town belong to the neighbour.
 TEST_F(LettersStory, LeavesLettersOfNeighboursAlone)
 {
   Begin(8, flowers_);
@@ -276,7 +276,7 @@ TEST_F(LettersStory, LeavesLettersOfNeighboursAlone)
   ASSERT_TRUE(Stands(GameMode::Self));
 }
 
-// What the server refuses stays where it was.
+// If the server refuses a delivery, the player keeps the flowers.
 TEST_F(LettersStory, KeepsTheFlowersOfARefusedLetter)
 {
   constexpr int isAnotherOrder = 20351;

@@ -1,4 +1,4 @@
-// A new level is a feast: nobody misses it, and its gifts are counted once.
+// Each new level must be celebrated, and its rewards must be given once.
 
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
@@ -72,13 +72,13 @@ TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
   ASSERT_TRUE(game.Celebrate());
   game.Rest(4);
   EXPECT_TRUE(game.Misses(feast));
-  EXPECT_TRUE(game.Leave());  // the books agree: the gifts were given once
+  EXPECT_TRUE(game.Leave());  // compares the data, so the rewards were given once
 }
 
 TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
 {
   ASSERT_TRUE(LogInWith(3, 349));
-  game.exceptions = {""};  // the second level is none that was earned
+  game.exceptions = {""};  // the server doesn't know the second level
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Until([] { return Shown(feast + "/Root/Star/Text") == "4"; }));
   Json records;
@@ -96,7 +96,7 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
   EXPECT_TRUE(game.Misses(feast));
 }
 
-// Who leaves in the middle of it finds the gifts at the next login.
+// If the player leaves during the celebration, the rewards are there after the next login.
 TEST_F(LevelStory, IsOverWithTheTown)
 {
   ASSERT_TRUE(LogInWith(3, 349));

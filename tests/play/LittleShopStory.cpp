@@ -1,4 +1,4 @@
-// The little stall and who works for it: buying, hiring, sending him, and his rest.
+// The little stall and its partner: buying, hiring him, sending him for something, and his rest.
 
 #include "building/StorageFullTip.h"
 #include "engine/UIModule.h"
@@ -36,7 +36,7 @@ const FlowerLittleShopPartnerDataPtr& Partner()
   return FlowerLittleShopProxy::Instance()->partnerData;
 }
 
-// A cell of a grid that code fills.
+// A cell of a grid that is filled by code.
 template <class Page>
 Target Cell(Ref<GridLayout> Page::*grid, size_t place, const std::string& part = "")
 {
@@ -67,7 +67,7 @@ class LittleShopStory : public Play {
     if (const auto result = game.Tap(goods + "Partner"); !result) return result;
     return game.Sees("FlowerLittleShopHireUI");
   }
-  // For the first thing on the list.
+  // Sends him for the first item in the list.
   Player::Result SendPartner()
   {
     if (const auto result = game.Tap(hire + "Start"); !result) return result;
@@ -99,7 +99,7 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   const auto first = Shop()->goodsList()[0], second = Shop()->goodsList()[1];
   const int owned = Count(first.itemDefId());
 
-  // However often the call arrives and whatever becomes of its answer, it is paid once.
+  // Even if the request arrives twice or its answer is lost, it must be paid once.
   server.Double({.call = "flowerShop.buyItem"});
   server.Lose({.call = "flowerShop.buyItem", .times = 1});
   ASSERT_TRUE(game.Tap(Counter(0)));
@@ -110,7 +110,7 @@ TEST_F(LittleShopStory, BuysAtTheStall)
   game.Rest(1);
   game.TakePicture("stall-sold");
 
-  // While the answer is on its way another counter can't be bought.
+  // While the server is asked, another counter can't be bought.
   server.Delay(3, {.call = "flowerShop.buyCounter"});
   ASSERT_TRUE(game.Tap(Counter(3)));
   game.Tap(Counter(3));
@@ -146,7 +146,7 @@ TEST_F(LittleShopStory, BuysNothingWithoutMoneyOrRoom)
   game.Rest(1);
   game.TakePicture("stall-full-depot");
   EXPECT_EQ(Count(coins), 1000);
-  // Why, stands over the window, and goes with the town.
+  // A tip over the window tells the reason. It closes when the town is left.
   const auto hints = [] { return Scene::FindComponents<StorageFullTip>(); };
   ASSERT_EQ(hints().size(), 1u);
   ASSERT_TRUE(game.Tap(hints()[0]->m_BtnGo));
@@ -169,7 +169,7 @@ TEST_F(LittleShopStory, SendsThePartnerAndBuysWhatHeBrings)
   ASSERT_TRUE(SendPartner());
   ASSERT_TRUE(game.Until([] { return Partner()->canAccept(); }));
 
-  // The login in between changes nothing.
+  // A login in between changes nothing.
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
   ASSERT_TRUE(OpenPartner());
@@ -204,7 +204,7 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Inactive; }));
   game.Rest(1);
   game.TakePicture("partner-for-hire");
-  ASSERT_TRUE(game.Tap(Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 1, "btn_cost")));  // too dear
+  ASSERT_TRUE(game.Tap(Cell(&FlowerLittleShopSubPartnerUI::m_GridCost, 1, "btn_cost")));  // costs too much
   game.Rest(1);
   game.TakePicture("partner-too-dear");
   EXPECT_EQ(Partner()->currentState(), State::Inactive);
@@ -226,7 +226,7 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   EXPECT_TRUE(game.Until([] { return Partner()->canAccept(); }));
 }
 
-// He takes the way round the houses, and comes back with a box.
+// He walks around the houses, and comes back with a box.
 TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));

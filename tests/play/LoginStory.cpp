@@ -117,7 +117,7 @@ TEST_F(LoginStory, TellsThatTheServerIsSilentAtTheLogin)
   EXPECT_TRUE(game.LogIn("June"));
 }
 
-// However slow the frames are.
+// This must work even with very slow frames.
 TEST_F(LoginStory, TakesAllKeysOfAFrameInTheirOrder)
 {
   Game game(server, folder / "june");

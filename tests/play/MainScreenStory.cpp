@@ -1,4 +1,4 @@
-// Whatever the screen's shape, the buttons of the main screen stand apart from each other and within reach.
+// On every screen, the buttons of the main screen must not overlap and must be reachable.
 
 #include <gtest/gtest.h>
 
@@ -28,21 +28,21 @@ class MainScreenStory : public Play {
  protected:
   void TearDown() override { Screen::SetResolution(width, height); }
 
-  // Its own, and those that stand in the row.
+  // The buttons of a corner, including those in its row.
   static std::vector<Object*> ButtonsOf(const Object& corner)
   {
     std::vector<Object*> buttons = corner.children();
     if (const auto row = corner.Find("Grid"))
       buttons.insert(buttons.end(), row->children().begin(), row->children().end());
     std::erase_if(buttons, [](const Object* button) {
-      const bool slidesIn = button->name == "Depots";  // from the edge
+      const bool slidesIn = button->name == "Depots";  // it comes in from the edge
       const bool isOfVisits =
           button->name == "Owner" || button->name == "Likes" || button->name == "Relation";
       return button->name == "Grid" || slidesIn || isOfVisits;
     });
     return buttons;
   }
-  // What one sees of it: its pictures, and as much of its labels as is written.
+  // The visible area of a button: its pictures, and its labels with the size of their texts.
   static void Collect(const Object& button, std::vector<Part>& parts)
   {
     const auto add = [&](const Widget& widget, Vec2 size) {
@@ -73,7 +73,7 @@ class MainScreenStory : public Play {
   const int width = Screen::width, height = Screen::height;
 };
 
-// Also those whose windows are still to come.
+// Also checks buttons whose windows don't exist yet.
 TEST_F(MainScreenStory, KeepsItsButtonsApart)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 19, .items = {{11000001, 1234567}, {10000001, 98765}}}));
@@ -86,7 +86,8 @@ TEST_F(MainScreenStory, KeepsItsButtonsApart)
       for (Object* corner : screen->children()) {
         if (!corner->name.ends_with("Anchor")) continue;
         for (Object* button : ButtonsOf(*corner)) {
-          if (isAll && button->name != "Back") button->SetActive(true);  // that one is for visits
+          // This one is only visible in other towns.
+          if (isAll && button->name != "Back") button->SetActive(true);
         }
         if (const auto row = corner->Find("Grid")) row->Get<GridLayout>()->Reposition();
       }

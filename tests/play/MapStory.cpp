@@ -25,7 +25,7 @@ namespace {
 
 using namespace Ids;
 
-// A town in which somebody listens to the café, behind which there is a bed, and to the ground.
+// A town in which the test listens to taps on the café, on a bed behind it, and on the ground.
 class MapStory : public Play {
  protected:
   void SetUp() override
@@ -42,7 +42,7 @@ class MapStory : public Play {
   }
   void TearDown() override { Messenger::RemoveListener(MapEvent::MAP_CLICK, onGroundTap); }
 
-  // Brings a place of the map under a point of the screen.
+  // Moves the camera until this place of the map is at a point of the screen.
   void Show(Vec2 place, Vec2 point)
   {
     const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
@@ -66,7 +66,7 @@ class MapStory : public Play {
 
 TEST_F(MapStory, TellsBuildingsFromGround)
 {
-  // One that stands at the edge comes into view.
+  // A tap on a thing at the edge moves the camera to it.
   Show(Place(), {10, 90});
   Tap(Middle());
   EXPECT_EQ(taps, 1);
@@ -83,7 +83,7 @@ TEST_F(MapStory, TellsBuildingsFromGround)
   EXPECT_EQ(groundTaps, 1);
 }
 
-// A house takes only the touches that it is seen to get.
+// A house reacts only to taps on its visible pixels.
 TEST_F(MapStory, ReachesTheBedBehindAHouse)
 {
   const Vec2 corner = Vec3(thing->object()->position()).xy() + Vec2(-3.6f, 3.9f);
@@ -119,7 +119,7 @@ TEST_F(MapStory, MarksTheBedThatTheMenuIsFor)
   EXPECT_FALSE(marked(below));
 }
 
-// Longer than a tap, and too short to lift anything.
+// A press that is too long for a tap and too short to lift anything.
 TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
 {
   const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
@@ -186,10 +186,10 @@ TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
     Input::Put(1, start + (end - start) * (static_cast<float>(i) / 10));
     Scene::Step();
   }
-  game.Rest(0.5);  // at rest it isn't thrown
+  game.Rest(0.5);  // without a speed at the end, the map doesn't glide
   Input::Put(1, {});
   game.Rest(1);
-  // The beginning of the way is taken for trembling. And however quick it was, it isn't a tap.
+  // The first few pixels of the movement don't move the map. Also, a fast movement isn't a tap.
   EXPECT_LT((Middle() - end).length(), 10);
 
   const float zoom = camera->zoom();

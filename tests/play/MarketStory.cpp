@@ -1,4 +1,4 @@
-// The market: two players who trade, what goes wrong between them, and the neighbours.
+// The market: two players trade, also when something goes wrong, and neighbours buy.
 
 #include <gtest/gtest.h>
 
@@ -33,7 +33,7 @@ TradingSystemShopInfoPtr MyShop()
   return ShopOf(AppData::USER_ID);
 }
 
-// A place on the shelves that are shown.
+// A shelf of the shop that is shown.
 Target Place(int number)
 {
   for (const auto& slot : Scene::FindComponents<TradingSystemShopSlotUI>()) {
@@ -56,7 +56,7 @@ class MarketStory : public Play {
     game.Rest(0.5);
     return testing::AssertionSuccess();
   }
-  // Half of the tulips up to ten, at the price that the window proposes.
+  // Offers half of the tulips, but at most ten, at the proposed price.
   Player::Result Offer(int place)
   {
     if (const auto result = game.Tap(Place(place)); !result) return result;
@@ -68,7 +68,7 @@ class MarketStory : public Play {
     if (const auto result = game.Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"); !result) return result;
     return game.Misses("TradingSystemSellGoodsUI");
   }
-  // Of June's first shelf, by somebody whose game shows it.
+  // The parameters with which another player buys from June's shelf.
   Caller::Parameters OfJune(int place = 1)
   {
     const auto slot = MyShop()->GetSlotData(place);
@@ -76,7 +76,7 @@ class MarketStory : public Play {
   }
   int now() const { return static_cast<int>(server.time()); }
 
-  // What stands on the own shelves must be what the server says.
+  // After each test the game's shelves must be the same as the server's.
   void TearDown() override
   {
     if (game.IsLoginOpen() || !DataManager::Instance()->Available() || HasFailure()) return;
@@ -116,7 +116,7 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
   game.Rest(2);
   game.TakePicture("market-offered");
 
-  // She sees him while the window is open.
+  // June sees the sale while her window is open.
   ben.Do("Transaction.buyItemDefId", OfJune());
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
   game.Rest(1);
@@ -135,7 +135,7 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
   EXPECT_EQ(ben.Owned(tulip), tulips + 10);
 }
 
-// Two tap the same shelf; it was filled anew; its things were taken back.
+// The things were sold to another player, replaced by others, or taken back.
 TEST_F(MarketStory, TellsWhoeverComesTooLate)
 {
   ASSERT_TRUE(game.LogIn("June", Rich()));
@@ -176,7 +176,7 @@ TEST_F(MarketStory, TellsWhoeverComesTooLate)
   EXPECT_EQ(Owned(tulip), tulips + 2);
 }
 
-// Nothing is lost when the server says no, and all can be tried again.
+// If the server refuses, the player keeps everything and can try again.
 TEST_F(MarketStory, GivesBackWhatCannotBeSold)
 {
   ASSERT_TRUE(game.LogIn("June", Rich()));
@@ -189,7 +189,7 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
   server.Behave();
   ASSERT_TRUE(Offer(1));
 
-  // Taken back in the moment of its sale.
+  // The things are sold just when the player takes them back.
   Caller ben(server, "Ben", Rich());
   ASSERT_TRUE(game.Tap(Place(1)));
   ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
@@ -218,7 +218,7 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
   EXPECT_EQ(Owned(tulip), tulips - 10);
 }
 
-// Hers had 395 points before.
+// The sales in the first block give June's shop 395 points. One more sale brings it to level 2.
 TEST_F(MarketStory, RaisesTheShop)
 {
   constexpr int pearl = 42170002, day = 86400;
@@ -287,7 +287,7 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
   ASSERT_TRUE(game.Tap(firstPlace));
   ASSERT_TRUE(game.Misses("TradingSystemOffShelveUI"));
 
-  TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as from the list
+  TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as a tap in the list of shops does
   DataManager::Instance()->EnterVisit(ben.userId, 3);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   ASSERT_TRUE(game.Sees("TradingSystemUI"));
@@ -300,7 +300,7 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
   EXPECT_EQ(Coins(), 992);
 }
 
-// The list or the town can't be had just now, but a little later.
+// The server refuses the list or the visit once. The next try works.
 TEST_F(MarketStory, AsksForTheListAgain)
 {
   ASSERT_TRUE(game.LogIn("June", Rich()));
@@ -329,7 +329,7 @@ TEST_F(MarketStory, AsksForTheListAgain)
   ASSERT_TRUE(game.Sees("TradingSystemUI"));
 }
 
-// The same window works after the next login.
+// After a lost connection and a new login the same window works.
 TEST_F(MarketStory, BearsALostConnection)
 {
   ASSERT_TRUE(game.LogIn("June", Rich()));

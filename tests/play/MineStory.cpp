@@ -1,4 +1,4 @@
-// The old mine: a tool goes in, and what it has found comes out.
+// The old mine: tools are used, and their finds are taken.
 
 #include <gtest/gtest.h>
 
@@ -67,12 +67,12 @@ TEST_F(MineStory, GivesWhatAToolFinds)
   EXPECT_EQ(Waiting(), 14);
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
-  EXPECT_EQ(Waiting(), 14);  // it is still there
+  EXPECT_EQ(Waiting(), 14);  // nothing was taken yet
   ASSERT_TRUE(game.Tap(mine));
   game.Rest(3);
   EXPECT_EQ(Waiting(), 0);
 
-  // Until the tools are used up: then another one can be bought.
+  // Uses all tools. Then another one can be bought.
   ASSERT_TRUE(Dig(1));
   game.Rest(3);
   ASSERT_TRUE(game.Tap(mine));
@@ -103,8 +103,8 @@ TEST_F(MineStory, LosesNeitherToolsNorFinds)
   EXPECT_EQ(Waiting(), 0);
 }
 
-// They may bring the level that opens the café: the server has heard of them when Clara's first wish is asked
-// for.
+// The experience from the finds may open the café. The server must know of it before the game asks for
+// Clara's first order.
 TEST_F(MineStory, OpensTheCafe)
 {
   constexpr int almost = 1245, firstWish = 21;

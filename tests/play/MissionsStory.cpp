@@ -1,4 +1,4 @@
-// What one does counts, and is rewarded once.
+// The player's actions count for missions, and each reward is given once.
 
 #include <gtest/gtest.h>
 
@@ -21,7 +21,7 @@ namespace {
 using namespace Ids;
 constexpr int cutting = 95010002;
 
-// Of those whose reward was taken nobody needs the record.
+// Leave out missions whose reward was taken, as their records aren't needed.
 const Books::Page<MissionProxy> known("missions", [] {
   std::map<std::string, bool> known;
   for (const auto& [id, record] : MissionProxy::Instance()->all()) {
@@ -30,7 +30,7 @@ const Books::Page<MissionProxy> known("missions", [] {
   }
   return known;
 });
-// It asks for what it needs a little later.
+// This data is requested a moment later, so there is nothing to compare.
 const Books::Page<MissionConditionManager> counted("counted missions", [] { return true; });
 const Books::Page<GlobalextDropProxy> drops("presents", [] {
   std::map<std::string, int> counts;
@@ -62,7 +62,7 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
                                     {"drop", Json::Object({{"721010000001", 5}})}});
   ASSERT_TRUE(game.LogIn("June", {.records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
   const int before = Gems();
-  ASSERT_TRUE(game.Tap(Grid(49, 55)));  // ripe tulips
+  ASSERT_TRUE(game.Tap(Grid(49, 55)));  // the ripe tulips
   ASSERT_TRUE(game.Sees("PlantUI"));
   game.Rest(1);
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
@@ -72,14 +72,15 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
   ASSERT_TRUE(game.Sees("AchievementPanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("achievements"));
-  server.Lose({.call = "story.finishAchievement", .times = 1});  // the answer; the game asks again
+  // The answer is lost, and the game asks again.
+  server.Lose({.call = "story.finishAchievement", .times = 1});
   ASSERT_TRUE(game.Tap("UI Root/AchievementPanel/Frame/List/View/Lines/line0/Row/Reached/Take"));
   game.Rest(8);
   EXPECT_EQ(Gems(), before + 5);
   EXPECT_TRUE(game.TakePicture("achievement claimed"));
 }
 
-// Their tips lie on the same place, and each is seen once.
+// The notices have the same place, so each must be shown alone and once.
 TEST_F(MissionsStory, TellsOfOneMissionAtATime)
 {
   ASSERT_TRUE(game.LogIn("June"));
@@ -104,7 +105,7 @@ TEST_F(MissionsStory, TellsOfOneMissionAtATime)
   EXPECT_EQ(seen, "t_95010002, t_90010001, t_95010001, ");
 }
 
-// The first journey is free. Each mission may be left to others for gems.
+// The first travel is free. Each mission can be completed for gems.
 TEST_F(MissionsStory, TravelToTheCoastAndHome)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
@@ -133,7 +134,7 @@ TEST_F(MissionsStory, TravelToTheCoastAndHome)
   }
   game.Rest(1.5);
   const auto tip = Scene::Find("UI Root/StoryTipUI");
-  EXPECT_FALSE(tip && tip->activeSelf());  // of what was handed in already
+  EXPECT_FALSE(tip && tip->activeSelf());  // its mission was already finished
   EXPECT_TRUE(game.TakePicture("travel home"));
   game.Rest(4);
   EXPECT_EQ(Coins(), before + 80 + 120 + 150 + 300);

@@ -1,4 +1,4 @@
-// Rankings and the newspaper, as one sees them who plays for some days.
+// Rankings and the newspaper, as a player sees them over some days.
 
 #include <gtest/gtest.h>
 
@@ -43,7 +43,7 @@ class NewspaperStory : public testing::Test {
   }
 
   bool LogIn(const Start& start) { return game->LogIn("June", start); }
-  // The paper comes after the login, and is opened by a tap.
+  // After the login the newspaper is shown rolled up. A tap opens it.
   Player::Result Unroll()
   {
     if (const auto result = game->Sees("RankJournalUI"); !result) return result;
@@ -101,7 +101,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   game->Rest(2);
   ASSERT_TRUE(game->Tap(bookmarks + "children_2"));
   game->Rest(1);
-  EXPECT_EQ(PlaceOf(AppData::USER_ID), 0);  // it is worked out each hour
+  EXPECT_EQ(PlaceOf(AppData::USER_ID), 0);  // places are calculated once an hour
   EXPECT_TRUE(game->TakePicture("hall at first"));
   ASSERT_TRUE(game->Tap(frame + "Close"));
   game->Pass(hour);
@@ -109,7 +109,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   EXPECT_TRUE(game->TakePicture("hall with a reward"));
   ASSERT_TRUE(game->Tap(hall));
   game->Rest(2);
-  EXPECT_EQ(PlaceOf(AppData::USER_ID) + 1, PlaceOf(ben.userId));  // she has cut 9, he 6
+  EXPECT_EQ(PlaceOf(AppData::USER_ID) + 1, PlaceOf(ben.userId));  // June's score is 9, Ben's is 6
   EXPECT_TRUE(game->TakePicture("hall an hour later"));
   ASSERT_TRUE(game->Tap(Vec2(900, 400)));
   game->Rest(0.5);
@@ -133,7 +133,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   EXPECT_FALSE(RankListProxy::Instance()->HaveReward);
   EXPECT_TRUE(game->TakePicture("hall without rewards"));
 
-  // The issue closes while nobody plays.
+  // The next issue comes out while the game is closed.
   ASSERT_TRUE(game->Leave());
   server->Pass(3 * day);
   ASSERT_TRUE(game->LogIn("June"));
@@ -144,7 +144,8 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   EXPECT_EQ(RankJournalProxy::Instance()->currentJournalId, 2);
   ASSERT_TRUE(game->Tap(buttons + "Next"));
   EXPECT_TRUE(game->TakePicture("newspaper turns"));
-  for (const char* arrow : {"Previous", "Next", "Next"}) game->Tap(buttons + arrow);  // while it turns
+  // Tap while a page still turns.
+  for (const char* arrow : {"Previous", "Next", "Next"}) game->Tap(buttons + arrow);
   game->Rest(2);
   EXPECT_TRUE(game->TakePicture("newspaper tells of the next"));
   EXPECT_EQ(Words(fourth + "Headline/Next"), "Next issue");
@@ -152,7 +153,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   game->Rest(2);
   EXPECT_EQ(Words(second + "Headline/Title/Name"), "Flowers grown");
 
-  // The whole list, the first of it, and home again.
+  // Open the whole ranking and its rewards, and go back.
   ASSERT_TRUE(game->Tap(second + "More"));
   ASSERT_TRUE(game->Sees("RankJournalRecordUI"));
   game->Rest(1);
@@ -167,7 +168,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   ASSERT_TRUE(game->Tap(GameMainUI::self->backBtn));
   ASSERT_TRUE(game->Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
 
-  // Three days later it is a clipping.
+  // Three days later this issue is in the list of past issues.
   game->Pass(3 * day);
   ASSERT_TRUE(game->Tap(kiosk));
   ASSERT_TRUE(game->Sees("RankJournalUI"));
@@ -185,7 +186,7 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   ASSERT_TRUE(game->Tap(beside));
   ASSERT_TRUE(game->Sees("RankJournalUI"));
 
-  // The next issue comes out while one reads.
+  // The next issue comes out while the newspaper is open.
   game->Pass(3 * day);
   game->Rest(1);
   EXPECT_EQ(Words(first + "Headline/Issue"), "No.4");
@@ -199,14 +200,14 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   ASSERT_TRUE(game->Tap(buttons + "Close"));
   ASSERT_TRUE(Cut());
 
-  // A reward that the server doesn't give is taken back, and can be fetched again.
+  // If the server refuses a reward, it is taken back from the player, who can take it again later.
   game->Pass(hour);
   ASSERT_TRUE(game->Tap(hall));
   game->Rest(2);
   ASSERT_TRUE(game->Tap(bookmarks + "children_5"));
   game->Rest(1);
   const int coins = Sight::Coins();
-  const Vec2 take(1056, 488);  // the first of them
+  const Vec2 take(1056, 488);  // the first reward
   server->Refuse(20001, {.call = "journal.getCurrentRankAward", .times = 1});
   ASSERT_TRUE(game->Tap(take));
   game->Rest(4);
@@ -224,7 +225,7 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   ASSERT_TRUE(game->Tap(kiosk));
   ASSERT_TRUE(game->Sees("RankJournalUI"));
   game->Rest(1);
-  EXPECT_EQ(Words(first + "Empty"), "");  // nobody knows yet
+  EXPECT_EQ(Words(first + "Empty"), "");  // the answer hasn't come yet
   ASSERT_TRUE(game->Tap(buttons + "Close"));
   server->Behave();
   game->Rest(5);

@@ -1,4 +1,4 @@
-// Fruit trees, from the first pick to the last.
+// Fruit trees, from the first harvest to the last.
 
 #include <gtest/gtest.h>
 
@@ -32,7 +32,7 @@ class OrchardStory : public Play {
   }
 };
 
-// It grows on where it was set, before and after the next login.
+// After it was moved, the tree grows on at its new place, also after the next login.
 TEST_F(OrchardStory, MovesATree)
 {
   const Grid aside(66, 64);
@@ -56,8 +56,8 @@ TEST_F(OrchardStory, MovesATree)
   EXPECT_EQ(StatusAt(aside), Status::Perennial);
 }
 
-// Three times more it bears fruit. Then it withers, asks for water, gets some of the robot, bears once more,
-// and is felled.
+// The tree bears fruit three more times and withers. The player asks for water, the robot gives some, the
+// tree bears once more, and then it is removed.
 TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
 {
   constexpr int hour = 3600;
@@ -151,7 +151,7 @@ TEST_F(OrchardStory, PicksOnABadLine)
   EXPECT_EQ(Owned(fruit), 6);
 }
 
-// Another player has watered a tree: from the next login on a letter hangs on it, until he is thanked.
+// Another player has watered a tree. After the next login a sign hangs on it until the player says thanks.
 TEST_F(OrchardStory, ThanksForWater)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));

@@ -1,4 +1,4 @@
-// The pages of the holders that every town has.
+// The pages for the data that every town has.
 
 #include "config/ConfigManager.h"
 #include "config/data/ground.h"
@@ -58,7 +58,7 @@ const Books::Page<BuildingProxy> buildings("buildings", [] {
   for (const auto& info : BuildingProxy::Instance()->All()) {
     const int id = info->building->buildingDefId;
     if (ConfigManager::Find(&Vd_ground_resourceConfig::itemDefId, id)) {
-      continue;  // it belongs to the land, of which the server needn't tell
+      continue;  // it comes with the land, so the server may not list it
     }
     standing[info->startGrid.ToServerGridId() + " layer " + std::to_string(info->layer)] = info->building;
   }
@@ -88,7 +88,7 @@ const Books::Page<TreeProxy> trees("trees", [] {
   return trees;
 });
 
-// By its place on the board: when each letter's rest ends, and how many were delivered before.
+// By the place on the board: when each wait ends, and how many orders were delivered.
 const Books::Page<OrderProxy> letters("letters", [] {
   std::map<std::string, int> letters;
   const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);

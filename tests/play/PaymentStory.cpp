@@ -1,4 +1,4 @@
-// Purchases for real money, in each way in which they can end.
+// Purchases for real money, with all their possible results.
 
 #include "accounts/DIDAZIziz.h"
 #include "engine/GlobalBubble.h"
@@ -12,7 +12,7 @@ namespace {
 using namespace Ids;
 
 const std::string question = "UI Root/KitScreen/Questions/Pay/Frame/";
-constexpr int handful = 60;  // of gems, the smallest product
+constexpr int handful = 60;  // gems in the smallest product
 
 class PaymentStory : public Play {
  protected:
@@ -35,7 +35,7 @@ class PaymentStory : public Play {
   }
 
   const decltype(DIDAZIziz::NotifyGameContent) store = DIDAZIziz::NotifyGameContent;
-  std::vector<int> codes;  // as the store hears them
+  std::vector<int> codes;  // the codes that the store gets
 };
 
 TEST_F(PaymentStory, AsksAndSells)
@@ -78,7 +78,8 @@ TEST_F(PaymentStory, PaysOnceForAnAnswerThatComesTwice)
   EXPECT_EQ(Gems(), before + handful);
 }
 
-// The town that is loaded meanwhile has the gems already.
+// The town is loaded before the answer to the payment comes. It already contains the gems, so the answer must
+// not add them again.
 TEST_F(PaymentStory, ForgetsAnAnswerThatTheTownHasOvertaken)
 {
   ASSERT_TRUE(game.LogIn("June", Start()));
@@ -112,7 +113,7 @@ TEST_F(PaymentStory, FindsAnOrderThatWasNeverAnswered)
   EXPECT_EQ(Gems(), before + handful);
 }
 
-// Paid, but the game ends before it hears of it.
+// The player has paid, but the game ends before the answer comes.
 TEST_F(PaymentStory, FindsTheGemsAfterARestart)
 {
   ASSERT_TRUE(game.LogIn("June", Start()));
@@ -123,7 +124,7 @@ TEST_F(PaymentStory, FindsTheGemsAfterARestart)
   game.Restart();
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(Gems(), before + handful);
-  PracticeKit::troubles["pay"] = {.code = 7};  // after which the game asks for unfinished orders
+  PracticeKit::troubles["pay"] = {.code = 7};  // after this code the game asks for unfinished orders
   ASSERT_TRUE(Buy());
   ASSERT_TRUE(Ends());
   DIDAZIziz::Instance()->CheckOrder();

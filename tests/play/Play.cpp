@@ -16,7 +16,7 @@ std::unique_ptr<Play::Running> Play::running;
 
 namespace {
 
-// Tests of other kinds want the scene for themselves.
+// Tests in other folders need an empty scene, so end the game before them.
 class Watcher : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo& test) override
   {

@@ -7,20 +7,20 @@
 #include "tests/play/Sight.h"
 #include "tests/play/Supplies.h"
 
-// Base of the stories that are about a town. Game and server go on from one to the next, which saves each of
-// them the start: a story begins at the login, on a device and in a world that know of nobody. After a
-// failure both begin anew.
+// Base of stories that need a town. The game and the server keep running from one story to the next, which
+// saves their start. Each story begins at the login, with an empty device and an empty world. After a failure
+// both are started again.
 //   class FarmStory : public Play {};
 //   TEST_F(FarmStory, BringsInTheHarvest) { ASSERT_TRUE(game.LogIn("June", {.level = 3})); … }
 class Play : public testing::Test {
  public:
-  static void End();  // there is one game at a time
+  static void End();  // there can be only one game at a time
 
  protected:
   Play();
   ~Play() override;
 
-  // Of the player of this game.
+  // For the player of this game.
   static int Owned(int item) { return Supplies::Owned(item); }
   static int Gems() { return Sight::Gems(); }
   static int Coins() { return Sight::Coins(); }

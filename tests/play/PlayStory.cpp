@@ -1,4 +1,5 @@
-// What the other stories rely on: one clock, a player's finger, prepared towns, trouble on the line, books.
+// Tests the tools of the other stories: the clock, the player's finger, prepared towns, connection errors,
+// and comparing the data.
 
 #include <gtest/gtest.h>
 
@@ -37,7 +38,7 @@ TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)
   ASSERT_TRUE(game.LogIn("June", {.level = 4}));
   const auto plant = PlantProxy::Instance()->All().at(0);
   const auto info = BuildingProxy::Instance()->GetBuildingByBuildingDefId(barn);
-  // The barn is enlarged, and a crop will take very long.
+  // The barn is being enlarged, and a crop takes very long.
   Vo::Building& building = *info->building;
   BuildingUpgradeInfoProxy::StartStep(building, largerBarn, ServerSecond());
   plant->plant->harvestTime = ServerSecond() + month;
@@ -66,7 +67,7 @@ TEST_F(PlayStory, PassesHoursAndMonthsInAMoment)
   EXPECT_TRUE(isOver);
   EXPECT_EQ(plant->ProgressTime(), plant->cropConfig->growth);
 
-  // It is the same time on both sides, also long after the last answer.
+  // The game and the server must have the same time, even long after the last answer.
   game.Rest(100);
   const int believed = ServerSecond();
   EXPECT_NEAR(believed, server.time(), 2);
@@ -118,7 +119,7 @@ TEST_F(PlayStory, TouchesWhatAPlayerWould)
   EXPECT_TRUE(game.Misses("CreditsPanel"));
 }
 
-// Whatever happens on the line, what was bought is booked once: the books are compared in the end.
+// Even with connection errors, each purchase must count once. The data is compared at the end.
 TEST_F(PlayStory, BearsTroubleOnTheLine)
 {
   ASSERT_TRUE(game.LogIn("June"));
@@ -153,7 +154,7 @@ TEST_F(PlayStory, TellsWhereTheBooksDiffer)
   const auto differences = Books::Differences(Books::Read(), right);
   ASSERT_EQ(differences.size(), 1u);
   EXPECT_EQ(differences[0], "items/41030001: 2 in the game, nothing on the server");
-  game.exceptions = {"items/41030001"};  // it never heard of them
+  game.exceptions = {"items/41030001"};  // the server doesn't know them
 }
 
 TEST_F(PlayStory, ComparesWhatEveryHolderBelieves)

@@ -18,9 +18,9 @@ std::int64_t PlayTime::UtcTicks()
 void PlayTime::BeginFrame()
 {
   using namespace std::chrono_literals;
-  server_.Pass(1.0 / 16);  // no binary number is rounded
+  server_.Pass(1.0 / 16);  // this number is exact as a binary fraction
   Application::isSeen = Clock::frame % 64 == 0;
-  // An answer that is held back comes when its time is there.
+  // A delayed answer comes at its time, so don't wait long for it.
   const auto patience = server_.isPrompt() ? 10s : 3ms;
   WebRequest::PollUntil(std::chrono::steady_clock::now() + patience, true);
 }

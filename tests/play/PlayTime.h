@@ -3,10 +3,10 @@
 #include "platform/base/Clock.h"
 #include "tests/play/Server.h"
 
-// The time of a play, which is that of its server too. A frame lasts a sixteenth of a second, however long it
-// really takes: what a player sees doesn't depend on how busy the machine is, and nobody waits for
-// animations. What the server is asked in one frame it has answered in the next.
-// Drawing takes far longer than all the rest, and nobody looks: few frames are drawn.
+// The clock of a play, for the game and its server. A frame always counts as 1/16 second, however long it
+// really takes. So the result doesn't depend on the speed of the machine, and animations need no waiting.
+// Requests of one frame are answered before the next.
+// Only a few frames are drawn, as drawing takes most of the time.
 class PlayTime : public TimeSource {
  public:
   explicit PlayTime(const Server& server) : server_(server) { Clock::Use(*this); }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr double patience = 10;  // seconds in which something may still come
+constexpr double patience = 10;  // seconds for which it waits until something appears
 constexpr int finger = 1;
 const std::string feast = "UI Root/UserLevelUpRewardUI";
 
@@ -31,7 +31,7 @@ ThingOnMapPtr ThingOf(int definition)
   return MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) { return thing.DefID == definition; });
 }
 
-// Below `parent`: several may be called the same, and players mean one that they see.
+// Finds a visible object below `parent`. Several may have the same name.
 Ref<Object> SeenAt(const Object& parent, const std::string& path)
 {
   const size_t end = path.find('/');
@@ -51,14 +51,15 @@ Ref<Object> Find(const std::string& path)
   return seen ? seen : Scene::Find(path);
 }
 
-// The windows have their edges, and the main screen its buttons there.
+// Leave out the edges of the screen, where windows and buttons are.
 bool IsWellInView(Vec2 place)
 {
   const Vec2 point = MapMath::MapCamera()->WorldToViewport(Vec3(place)).xy();
   return std::abs(point.x - 0.5f) < 0.35f && std::abs(point.y - 0.5f) < 0.3f;
 }
 
-// The map may have moved since the finger came down. What lies there needn't feel a touch.
+// Calculate the point again, as the map may have moved since the touch began. The target needn't have a
+// collider.
 std::optional<Vec2> PointOf(const Target& target)
 {
   if (target.point) return Ui::FromReference(*target.point);
@@ -99,7 +100,7 @@ Target::Target(Vec2 point) : name("the screen"), point(point)
 
 Target::Target(Ref<Object> thing) : name(thing ? thing->path() : "nothing"), object([thing] { return thing; })
 {
-  // What stands in the town is brought into view.
+  // Moves the camera to a thing in the town.
   const auto camera = thing ? Camera::For(*thing) : Ref<Camera>();
   if (camera && camera == MapMath::MapCamera()) {
     place = [thing] { return thing ? std::optional(thing->position().xy()) : std::nullopt; };
@@ -108,7 +109,8 @@ Target::Target(Ref<Object> thing) : name(thing ? thing->path() : "nothing"), obj
 
 bool Player::Until(const std::function<bool()>& isSo)
 {
-  // Minutes of the game; but what loads beside it gets its time on a busy machine too.
+  // Waits for some minutes of the game's time. It also gives the loading threads enough real time on a busy
+  // machine.
   const double end = Clock::realTime + 300;
   const std::clock_t enough = std::clock() + 10 * CLOCKS_PER_SEC;
   while (Clock::realTime < end || std::clock() < enough) {
@@ -151,7 +153,7 @@ Player::Result Player::Celebrate()
   if (const Result result = Sees("UserLevelUpRewardUI"); !result) return result;
   if (const Result result = Tap(feast + "/Root/Frame/Ok"); !result) return result;
   if (const Result result = Misses("UserLevelUpRewardUI"); !result) return result;
-  Rest(0.3);  // the new flowers follow, if the level has any
+  Rest(0.3);  // at some levels the new flowers are shown next
   if (!KelEngine::UI::UIModule::Instance()->IsOpen("TheNewFlowerPanel")) return testing::AssertionSuccess();
   if (const Result result = Tap("UI Root/TheNewFlowerPanel/Frame/Ok"); !result) return result;
   return Misses("TheNewFlowerPanel");
@@ -166,7 +168,7 @@ void Player::CloseOffers()
   }
 }
 
-// So that all are well in view at once.
+// Moves the camera until all targets are visible.
 void Player::Show(const std::vector<Target>& targets)
 {
   Bounds bounds;
@@ -182,7 +184,7 @@ void Player::Show(const std::vector<Target>& targets)
   Scene::Step();
 }
 
-// Waits until a touch at rest would meet it.
+// Waits until the target doesn't move and a touch would hit it.
 Player::Result Player::Reach(const Target& target, Vec2& point)
 {
   std::string obstacle = "isn't there";
@@ -282,7 +284,7 @@ Player::Result Player::PutDown(const Target& target)
   return result;
 }
 
-// In small steps, so that nothing on the way is leapt over.
+// Moves in small steps, so that nothing on the way is skipped.
 Player::Result Player::MoveTo(const Target& target)
 {
   constexpr int steps = 8;

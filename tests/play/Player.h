@@ -10,9 +10,8 @@
 #include "core/Grid.h"
 #include "platform/scene/Object.h"
 
-// What a player puts a finger on: a widget by its path from the top, "UI Root/ShopPanel/Frame/Buy"; a thing
-// in the town by the id of its definition; a cell; an object; or a point, as on a screen of 1280 x 720 that
-// is told from the lower left corner.
+// The target of a touch: the path of a widget, "UI Root/ShopPanel/Frame/Buy"; the id of a thing in the town;
+// a cell; an object; or a point of a screen with 1280 x 720 pixels, from the lower left corner.
 class Target {
  public:
   Target(const char* path) : Target(std::string(path)) {}
@@ -28,13 +27,13 @@ class Target {
   }
 
   std::string name;                            // for messages
-  std::function<Ref<Object>()> object;         // as it is now; none while it isn't there
-  std::function<std::optional<Vec2>()> place;  // where it stands in the town; none for widgets
+  std::function<Ref<Object>()> object;         // finds the object at this moment; none when it doesn't exist
+  std::function<std::optional<Vec2>()> place;  // its place in the town; none for widgets
   std::optional<Vec2> point;
 };
 
-// Somebody in front of the screen, with one finger. Whatever it is put on comes into view first, and may take
-// a while to appear; when nothing comes of it, the message tells what was in the way.
+// A player who uses one finger. The camera moves to the target first, and the player waits until it appears.
+// If that fails, the message tells what was in the way.
 //   ASSERT_TRUE(player.Tap(cafe));
 //   ASSERT_TRUE(player.Sees("OrderPanel"));
 //   ASSERT_TRUE(player.Swipe({"UI Root/PlantPanel/Tulip", Grid(48, 54), Grid(50, 54)}));
@@ -42,28 +41,29 @@ class Player {
  public:
   using Result = testing::AssertionResult;
 
-  // Lets frames pass until it is so; false when that takes too long.
+  // Runs frames until the condition is true. False when that takes too long.
   static bool Until(const std::function<bool()>& isSo);
   static void Rest(double seconds);
-  static Result Sees(const std::string& window);    // open, sooner or later
-  static Result Misses(const std::string& window);  // closed
-  // Waits for the feast of a new level and takes the gifts. Who goes on without that does so first.
+  static Result Sees(const std::string& window);    // waits until the window is open
+  static Result Misses(const std::string& window);  // waits until the window is closed
+  // Waits for the window of a new level and takes the rewards.
   static Result Celebrate();
-  // Presents and offers that open by themselves are closed before anything else is done, unless this says so.
+  // Before each step, the player closes presents and offers that open by themselves. When this is true, they
+  // stay open.
   static inline bool isCurious = false;
   static void CloseOffers();
 
   static Result Tap(const Target& target);
-  static std::string AskWhy(const Target& gray);  // taps what takes no touch, and reads the answer
+  static std::string AskWhy(const Target& gray);  // taps a gray button and returns the text that appears
   static Result Hold(const Target& target, double seconds = 0.5);
-  // Takes hold of the first and lets go over the last: at rest after a drag, in full motion after a swipe.
+  // Drags from the first target to the last. `Drag` stops before the release; `Swipe` releases while moving.
   static Result Drag(const std::vector<Target>& way, double hold = 0.5);
   static Result Swipe(const std::vector<Target>& way);
-  // The same step by step, to look at what happens under the finger.
+  // Single steps of a drag, to check what happens during it.
   static Result Press(const Target& target);
   static Result MoveTo(const Target& target);
   static void Lift();
-  static void Type(const std::string& text);  // into the field that was tapped
+  static void Type(const std::string& text);  // into the selected field
 
  private:
   static void Show(const std::vector<Target>& targets);

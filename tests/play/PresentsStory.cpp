@@ -1,4 +1,4 @@
-// Presents for coming by: one a day, and Olive's for the first week.
+// The daily presents, and Olive's presents for the first week.
 
 #include <gtest/gtest.h>
 
@@ -38,19 +38,19 @@ class PresentsStory : public Play {
   bool IsWaiting() const { return ActivityProxy::Instance()->loginHintState(); }
 };
 
-// By one clock, with the game left open.
+// The game stays open all the time.
 TEST_F(PresentsStory, TakesOneADayAndMissesOne)
 {
   Player::isCurious = true;
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{coins, 0}}}));
-  // It opens by itself, but only once a day.
+  // The window opens automatically, but only once a day.
   const bool isOpen = KelEngine::UI::UIModule::Instance()->IsOpen("SignInPanel");
   ASSERT_TRUE(isOpen || game.Tap(button));
   for (int i = 1; i <= 8; i++) {
     const std::string cell = days + std::to_string(i);
     ASSERT_TRUE(game.Tap(cell)) << i;
     ASSERT_TRUE(game.Until([&] { return !IsWaiting(); })) << i;
-    ASSERT_TRUE(game.Tap(cell));  // nothing more comes
+    ASSERT_TRUE(game.Tap(cell));  // a second tap gives nothing
     EXPECT_TRUE(game.TakePicture("presents " + std::to_string(i)));
     game.Pass(i == 3 ? 2 * day : day);
     EXPECT_TRUE(IsWaiting()) << i;
@@ -58,7 +58,7 @@ TEST_F(PresentsStory, TakesOneADayAndMissesOne)
   EXPECT_EQ(Coins(), 60 + 120);
 }
 
-// A present that was missed waits for its finder; in the end she leaves.
+// June misses a day, and can still take its present later. After the last day Olive leaves the town.
 TEST_F(PresentsStory, TakesAllOfOlivesWeek)
 {
   constexpr std::array pauses{day, 2 * day, 0, day, day, day, day};

@@ -39,7 +39,7 @@ std::string Pupil::Step()
   return IsOver() ? "" : BeginnerGuidance::GuideToString(June()->CurrentGuide());
 }
 
-// What was done before may be asked for again: then it is told again, too.
+// A step that was done before may be asked for again.
 bool Pupil::IsOver()
 {
   const Row& step = June()->CurrentGuide();
@@ -54,7 +54,7 @@ bool Pupil::IsOver()
   return goesOnByItself || (isReported && !isSpeaking);
 }
 
-// Some lessons are about what a later feature brings.
+// False for lessons about features that don't exist yet.
 bool Pupil::IsBuilt(const Vd_game_guideConfig& step)
 {
   const bool hasScript = step.additionalLogic.empty() || June()->typeInfo().FindMethod(step.additionalLogic);
@@ -63,7 +63,7 @@ bool Pupil::IsBuilt(const Vd_game_guideConfig& step)
 
 bool Pupil::HearsMore(double patience) const
 {
-  // On a busy machine the town may take long to stand.
+  // On a busy machine the town may take long to load.
   const auto isReady = [] { return !IsOver() || UIModule::Instance()->IsOpen(WindowName::GameMainUI); };
   game_.Until(isReady);
   for (const double end = Clock::realTime + patience; Clock::realTime < end; Scene::Step()) {
@@ -98,7 +98,7 @@ Player::Result Pupil::Try() const
     case GuideType::AttachEventOntoCar:
     case GuideType::AttachThingEvent: {
       if (step->relayOnBuildingBehaviour == "OnClickThing") return game_.Tap(ThingOf(step));
-      game_.Pass(3600);  // something has to be ready
+      game_.Pass(3600);  // something must become ripe or finished first
       return step->parentLevel == 0 ? testing::AssertionSuccess() : game_.Tap(ThingOf(step));
     }
     default:
@@ -108,16 +108,16 @@ Player::Result Pupil::Try() const
 
 Player::Result Pupil::Listen() const
 {
-  // Some words wait for the next window.
+  // Some texts wait until the next window opens.
   if (!UIModule::Instance()->IsOpen(WindowName::Guidance)) return game_.Tap(buildButton);
   if (!Scene::Find(page)->activeInScene()) return game_.Tap(ok);
   if (const auto result = game_.Tap(page); !result) return result;
-  return game_.Tap(page);  // the first one only brings all letters at once
+  return game_.Tap(page);  // the first tap only shows the whole text
 }
 
 Player::Result Pupil::UseWindow(const Row& step) const
 {
-  if (step->endUIPanel.empty()) return testing::AssertionSuccess();  // it goes on by itself
+  if (step->endUIPanel.empty()) return testing::AssertionSuccess();  // the next step begins by itself
   if (!UIModule::Instance()->IsOpen(step->endUIPanel)) {
     if (const auto result = OpenWindow(step); !result) return result;
   }
@@ -165,7 +165,7 @@ Player::Result Pupil::DragWidget(const Row& step, const std::string& widget) con
   return game_.Drag(way);
 }
 
-// The camera goes there while the finger does.
+// Holds the finger while the camera moves to the place.
 Player::Result Pupil::Put(const std::string& icon, const Grid& place) const
 {
   return game_.Drag({icon, Vec2(800, 300), place, place, place}, 0);
@@ -189,7 +189,7 @@ std::vector<Target> Pupil::Beds()
   return beds;
 }
 
-// Where nothing stands before it.
+// A free place with nothing in front of it.
 Grid Pupil::FreePlace(int definition)
 {
   constexpr int farthest = 20;

@@ -7,20 +7,20 @@
 #include "guide/BeginnerGuidance.h"
 #include "tests/play/Game.h"
 
-// Somebody who does what June says, whatever her table holds: by taps on the screen, and back through the
-// town where a window was closed.
+// A player who does what June says, for any step in the guide's table. It uses only taps. If a window was
+// closed, it opens that again.
 //   Pupil pupil(game);
 //   while (pupil.HearsMore()) ASSERT_TRUE(pupil.Obeys());
 class Pupil {
  public:
   explicit Pupil(Game& game) : game_(game) {}
 
-  static std::string Step();  // "2/3"; without one ""
-  static bool IsOver();       // nothing is asked of him just now
+  static std::string Step();  // for example "2/3", or "" without a step
+  static bool IsOver();       // whether there is nothing to do now
   static bool IsBuilt(const Vd_game_guideConfig& step);
-  bool HearsMore(double patience = 12) const;  // a step is shown, sooner or later
-  Player::Result Obeys() const;                // until another step is shown, or none
-  Player::Result Try() const;                  // once, whatever comes of it
+  bool HearsMore(double patience = 12) const;  // waits for the next step
+  Player::Result Obeys() const;                // does the step, until the next one is shown
+  Player::Result Try() const;                  // tries the step once
 
  private:
   using Row = BeginnerGuidance::Row;

@@ -17,7 +17,7 @@
 
 namespace {
 
-// A window as a release would bring it: a layout, and a script in place of a class of its own.
+// A window that comes with a release. It has a layout, and a script instead of a C++ class.
 constexpr const char* layout = R"(<object name="FairPanel">
   <Panel/>
   <UIBasePanel CloseListeners="Frame/Close"/>
@@ -41,7 +41,7 @@ constexpr const char* patches = R"(
   patch('Kel.Util', 'Random', function(min, max) return max + 1 end, 0)
   patch('PanelParam', 'new', function(param) param.panelDepth = param.panelDepth + 1 end))";
 
-// Puts a release with these scripts on the server. What hasn't changed stays as it is in the package.
+// Puts a release with these scripts on the server. Other files stay as in the package.
 void MakeRelease(const TestFolder& folder)
 {
   namespace fs = std::filesystem;
@@ -74,7 +74,7 @@ void MakeRelease(const TestFolder& folder)
   ASSERT_TRUE(Files::Write(release + "/version.txt", list));
 }
 
-// Each is true when a script reaches what it needs to do as much as the game's own code.
+// Each expression is true if scripts can use this part of the game.
 constexpr const char* reached[] = {
     "game.DataManager.Instance():Available()",
     "game.UserDataManager.Instance().user.level == 1",

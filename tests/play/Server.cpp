@@ -43,7 +43,7 @@ void Server::Start() const
     _exit(127);
   }
   close(output[1]);
-  // It tells the port as soon as it listens.
+  // The server writes its port when it is ready.
   FILE* told = fdopen(output[0], "r");
   const bool isThere = std::fscanf(told, "%d", &port_) == 1;
   std::fclose(told);
@@ -201,7 +201,7 @@ void Server::Order(const std::string& kind, const CallFilter& calls, int value) 
                       "&share=" + std::to_string(calls.share) + "&times=" + std::to_string(calls.times) +
                       "&value=" + std::to_string(value));
   if (!IsRunning() || Knock(troubles_.back())) return;
-  // One that is just falling over gets it when it is back.
+  // If the server is just restarting, try again until it accepts this.
   constexpr int patience = 100;
   for (int i = 0; i < patience && IsRunning(); i++) usleep(10'000);
   if (IsRunning()) throw std::runtime_error("the server refuses " + troubles_.back());

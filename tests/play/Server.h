@@ -6,7 +6,7 @@
 class Json;
 struct Start;
 
-// Which calls meet with trouble: one by name, or all; a share of them; a few times, or for ever.
+// The calls that get an error: all or those with a name, a part of them, and how many times.
 struct CallFilter {
   std::string call = "";
   double share = 1;
@@ -14,12 +14,12 @@ struct CallFilter {
 };
 
 // The practice server as a program of its own, with its towns in a folder. It ends with the test. Its clock
-// goes with the game that is played, or by `Pass`; else it stands still.
+// follows the game that is running, or `Pass`; otherwise it stands still.
 //   Server server(folder.path());
 //   server.Lose({.call = "order.finish", .times = 1});
 class Server {
  public:
-  // On a free port. In a folder that was kept it goes on at the time of that.
+  // Uses a free port. If the folder was saved with `Keep`, the server continues at its time.
   explicit Server(std::string dataFolder, std::string releases = "");
   ~Server() { Kill(); }
   Server(const Server&) = delete;
@@ -27,34 +27,36 @@ class Server {
   int port() const { return port_; }
   std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
 
-  void Kill();         // in the middle of whatever it does
-  void Restart();      // on the same port, with the same towns and no more trouble
-  void ShutDoors();    // starts it again as for players, with the time of this machine
-  void AllowGrants();  // starts it again for the console of developers
-  // From now on somebody brings it back a few seconds after it has ended, with the same towns and trouble.
+  void Kill();         // ends it at once, whatever it is doing
+  void Restart();      // with the same port and towns, and without errors
+  void ShutDoors();    // restarts it as for real players, with the machine's time
+  void AllowGrants();  // restarts it so that it allows the developers' console
+  // From now on the server is restarted a few seconds after it has ended, with the same towns and errors.
   void Watch() { isWatched_ = true; }
-  void Keep(const std::string& folder) const;  // a copy of its towns, and the time; nobody may be playing
-  void LogIn(const std::string& name) const;   // as another device does
-  void Begin(const std::string& name, const Start& start) const;  // that player's town, anew
+  // Saves a copy of its towns and the time; nobody may be playing.
+  void Keep(const std::string& folder) const;
+  void LogIn(const std::string& name) const;                      // like a second device
+  void Begin(const std::string& name, const Start& start) const;  // makes a new town for this player
 
-  // Parts of the records of that town, as "game.init" answers them; the game sees them at its next login.
+  // Changes parts of this player's records, in the form of "game.init". The game gets them at its next login.
   void Change(const std::string& name, const Json& records) const;
 
-  void Seed(int chance) const;  // another course of what is drawn; a new server always takes the same
+  void Seed(int chance) const;  // changes the random results; without it they are always the same
 
-  double time() const { return time_; }  // Unix seconds
+  double time() const { return time_; }  // in Unix seconds
   void Pass(double seconds) const;
 
-  // Trouble from now on.
-  void Delay(int seconds, const CallFilter& calls = {}) const;  // the answers, by the seconds of the game
-  void Lose(const CallFilter& calls = {}) const;                // the answers, when all is booked
-  void Garble(const CallFilter& calls = {}) const;              // the game can't read the answers
-  void Double(const CallFilter& calls = {}) const;              // what is asked arrives twice
+  // Errors from now on.
+  void Delay(int seconds, const CallFilter& calls = {}) const;  // delays the answers, in seconds of the game
+  void Lose(const CallFilter& calls = {}) const;                // drops the answers after the calls were done
+  void Garble(const CallFilter& calls = {}) const;              // makes the answers unreadable
+  void Double(const CallFilter& calls = {}) const;              // sends each call twice
   void Refuse(int code, const CallFilter& calls = {}) const;
   void Fall(
-      const CallFilter& calls = {}) const;  // it books, and ends before it answers; `Restart` brings it back
-  void Behave() const;                      // no more of all that
-  bool Forget() const;                      // everybody; false when it is gone
+      // Does the call, then ends without an answer; `Restart` starts it again.
+      const CallFilter& calls = {}) const;
+  void Behave() const;  // ends all errors
+  bool Forget() const;  // removes all players; false when the server isn't running
   bool isPrompt() const { return isPrompt_; }
 
  private:
@@ -68,9 +70,9 @@ class Server {
 
   std::string dataFolder_, releases_;
   mutable int port_ = 0, process_ = 0;
-  mutable double time_ = 1'700'000'000;  // some day
+  mutable double time_ = 1'700'000'000;  // any day
   mutable bool isPrompt_ = true;
-  mutable std::vector<std::string> troubles_;  // as they were ordered
+  mutable std::vector<std::string> troubles_;  // in the order of the calls
   bool isWatched_ = false, hasDoors_ = true, hasGrants_ = false;
   mutable double endedAt_ = 0;
 };

@@ -21,7 +21,7 @@ namespace {
 
 using namespace Ids;
 
-// What stands where, and what the player owns of each currency.
+// The things in the town, and how much the player has of each currency.
 std::multiset<std::string> Town()
 {
   std::multiset<std::string> town;
@@ -35,7 +35,7 @@ std::multiset<std::string> Town()
   return town;
 }
 
-// Something that makes the game talk to the server now.
+// Sends a request at once.
 void Ask()
 {
   std::make_shared<Request>("visit.init", Args{AppData::USER_ID, 1001, 0})->SetImmediate(true).Do();
@@ -47,7 +47,7 @@ class SessionStory : public testing::Test {
   Server server{folder / "towns"};
 };
 
-// Calls in the address instead of a form, and packed ones.
+// Some servers get the calls in the address or in a compressed form.
 TEST_F(SessionStory, SpeaksTheServersOtherForms)
 {
   const auto set = [](const std::string& values) {
@@ -106,7 +106,7 @@ TEST_F(SessionStory, TellsWhenTheAccountPlaysElsewhere)
 {
   Game game(server, folder / "june");
   ASSERT_TRUE(game.LogIn("June"));
-  // The other device takes the account over.
+  // Another device logs in with the same account.
   server.LogIn("June");
   Ask();
   const Ref<Object> dialog = GlobalBubble::I->Dialog->object();

@@ -1,4 +1,4 @@
-// What the settings offer works at once, and stays set.
+// Changes in the settings work at once and are kept.
 
 #include "config/ConfigManagerExt.h"
 #include "config/SettingProxy.h"

@@ -41,7 +41,7 @@ Ref<Object> Sight::Reach(const std::function<Ref<Object>()>& find, Vec2 from, Ve
   for (int i = 0; i < 2 * thisWay; i++) {
     const Ref<Object> object = find();
     if (object && Finger::Find(*object->parent()).point) return object;
-    if (i == thisWay) std::swap(from, to);  // it lies the other way
+    if (i == thisWay) std::swap(from, to);  // it is in the other direction
     Player::Drag({from, to}, 0);
     Player::Rest(0.4);
   }

@@ -5,15 +5,15 @@
 
 #include "tests/play/Player.h"
 
-// What a player sees of the town and its windows, for those who look for something to do.
+// Finds things on the screen, for players that look for something to do.
 struct Sight {
-  static constexpr const char* top = "UI Root/";  // of all windows
+  static constexpr const char* top = "UI Root/";  // the path of all windows
 
   static int Coins();
   static int Gems();
-  static Target Thing(const Grid& start);  // what stands there
-  // What a window shows with the picture of an item; none on other pages of it.
+  static Target Thing(const Grid& start);  // the thing on this cell
+  // The entry of a window that has an item's picture. None when it is on another page.
   static Ref<Object> Picture(const std::string& folder, int item);
-  // Moves a list on until a finger gets there.
+  // Scrolls a list until the object can be touched.
   static Ref<Object> Reach(const std::function<Ref<Object>()>& find, Vec2 from, Vec2 to);
 };

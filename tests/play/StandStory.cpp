@@ -1,4 +1,4 @@
-// Selling flowers: the stand, what it brings, and the cash register.
+// Selling flowers: the stand, its coins, and the cash register.
 
 #include <gtest/gtest.h>
 
@@ -38,7 +38,7 @@ class StandStory : public Play {
   }
   static State Now() { return On<FlowerStandController>(stand)->__GetCurrentState(); }
 
-  // Three taps: the stand, the flowers, and there they are.
+  // Fills the stand with three taps.
   Player::Result Fill()
   {
     for (const Target& target : {Target(stand), Target(firstFlower), Target(place)}) {
@@ -81,7 +81,7 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
   game.Rest(3);
 }
 
-// With the stand right under the button, the second half would ask for gems to hurry it.
+// The stand is right under the button. The second click must not open the window that asks for gems.
 TEST_F(StandStory, TakesADoubleClickForOne)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
@@ -123,7 +123,7 @@ TEST_F(StandStory, SaysWhyThereIsNothingToSell)
   EXPECT_TRUE(game.Misses("FlowerStandSellUI"));
 }
 
-// The window keeps its rows from town to town; who looks for the first one means the first that is shown.
+// The window keeps its old rows. The first row must be the first visible one.
 TEST_F(StandStory, ShowsWhatThisTownHas)
 {
   ASSERT_TRUE(game.LogIn("Ada", {.level = 9, .items = {{tulip, 9}, {40010002, 3}, {40010003, 3}}}));
@@ -138,7 +138,7 @@ TEST_F(StandStory, ShowsWhatThisTownHas)
   EXPECT_TRUE(Scene::Find(firstFlower)->activeInScene());
 }
 
-// The money is right once, however the game comes to hear of it.
+// The coins must be right, however the game learns of the sale.
 TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
@@ -161,7 +161,7 @@ TEST_F(StandStory, PaysOnceForASaleThatNobodySaw)
   EXPECT_EQ(Coins() - before, paid);
   EXPECT_EQ(Now(), State::Idle);
 
-  // What customers have left in the register, once too.
+  // The tips in the cash register must be counted once too.
   const auto till = On<MoneyCheckAccount>(cashRegister);
   const int tip = till->money();
   EXPECT_GT(tip, 0);
@@ -193,7 +193,7 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   ASSERT_TRUE(game.Tap(stand));
   ASSERT_TRUE(game.Sees("FlowerStandSellUI"));
   game.Rest(1);
-  ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/1"));  // nothing to wrap yet
+  ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/1"));  // there are no flowers to wrap yet
   ASSERT_TRUE(game.Tap(firstFlower));
   ASSERT_TRUE(game.Tap(window + "Wrapping/View/Grid/2"));
   ASSERT_TRUE(game.Sees("FlowerStandBuyItemUI"));
@@ -207,9 +207,9 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   ASSERT_TRUE(game.Tap(place));
   EXPECT_EQ(Owned(tissue), 1);
   EXPECT_EQ(Now(), State::GoodsOnSell);
-  game.Rest(5);  // until the server has heard of it
+  game.Rest(5);  // until the server has the request
   server.Behave();
-  server.Delay(3);  // so that one can be impatient
+  server.Delay(3);  // so that there is time for several taps
   const int gems = Gems();
   ASSERT_TRUE(game.Tap(stand));
   for (int i = 0; i < 2; i++) ASSERT_TRUE(game.Tap("UI Root/SpeedUpWindowUI/Frame/Card/Price"));
@@ -220,7 +220,7 @@ TEST_F(StandStory, SellsInBoughtWrappingAndInAHurry)
   game.Rest(10);
 }
 
-// What is sold goes on where the stand is taken to.
+// If the stand is moved, the sale goes on.
 TEST_F(StandStory, SellsOnAtAnotherPlace)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
@@ -237,7 +237,7 @@ TEST_F(StandStory, SellsOnAtAnotherPlace)
   game.Rest(3);
 }
 
-// A stand is of use from the moment in which it stands there, though the server hasn't answered yet.
+// A new stand can be used at once, before the server answers.
 TEST_F(StandStory, FillsANewStandAtOnce)
 {
   const std::string shop = "UI Root/ThingFactoryUI/Content/4_fs_tab_icon_flowerShop/";
@@ -252,7 +252,7 @@ TEST_F(StandStory, FillsANewStandAtOnce)
   ASSERT_TRUE(game.Tap(shop + "Top/2_fs_button_class_planter"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("stands to buy"));
-  const Grid cell(51, 68);  // the camera goes there while the finger does
+  const Grid cell(51, 68);  // the finger waits there while the camera moves
   const std::string icon = shop + "tabs/2_fs_button_class_planter/Grid/28120003/Icon";
   ASSERT_TRUE(game.Drag({icon, Vec2(800, 300), cell, cell, cell}, 0));
   ASSERT_TRUE(On<FlowerStandController>(marble));
@@ -268,8 +268,7 @@ TEST_F(StandStory, FillsANewStandAtOnce)
   game.Rest(30);
 }
 
-// Customers come for what is there and take it home, whatever is done to the stand while they are on their
-// way.
+// Customers come and buy, even if the stand is changed while they walk to it.
 TEST_F(StandStory, ServesCustomers)
 {
   constexpr int fern = 23030001;
@@ -286,7 +285,7 @@ TEST_F(StandStory, ServesCustomers)
 
   ASSERT_TRUE(Fill());
   ASSERT_TRUE(some(comes));
-  // Before the stand a cell is left that nobody gets to.
+  // The cell before the stand can't be reached any more.
   ASSERT_TRUE(game.Drag({Grid(52, 66), Grid(53, 70)}));
   EXPECT_TRUE(some(carries));
   game.Rest(0.2);
@@ -302,7 +301,7 @@ TEST_F(StandStory, ServesCustomers)
   game.Rest(0.2);
   EXPECT_TRUE(game.TakePicture("stand customer"));
 
-  // Emptied: who has nothing yet goes without.
+  // The stand is emptied. Customers who have nothing yet go home without flowers.
   ASSERT_TRUE(some(wants));
   const int before = Coins();
   ASSERT_TRUE(game.Tap(stand));

@@ -7,18 +7,18 @@
 #include "core/Grid.h"
 #include "platform/base/Json.h"
 
-// How somebody's town begins in a play: as for every new player, with this on top.
+// The start of a town in a play. It is the town of a new player with these changes.
 //   game.LogIn("June", {.level = 12, .items = {{40010001, 50}}, .things = {{28160001, {60, 50}}}});
 struct Start {
   struct Thing {
     int id = 0;
-    Grid cell;       // without one it stands where there is room
-    int facing = 3;  // west, as most
+    Grid cell;       // if empty, a free cell
+    int facing = 3;  // west, like most buildings
   };
   int level = 1;
-  std::map<int, int> items;  // how many are owned, of currencies too
+  std::map<int, int> items;  // numbers of items and currencies
   std::vector<Thing> things;
-  std::vector<int> blocks;  // of land that is open
-  std::string rows;         // others as in a sheet of content/towns: "crop\t40010001\t48\t54"
+  std::vector<int> blocks;  // pieces of open land
+  std::string rows;         // other rows of a town sheet: "crop\t40010001\t48\t54"
   Json records;             // parts of "game.init"
 };

@@ -1,4 +1,4 @@
-// The store: gems for real money, coins for gems, Pip's crate, and the thanks for all that.
+// The store: gems for real money, coins for gems, Pip's pack, and the presents for payments.
 
 #include <gtest/gtest.h>
 
@@ -36,10 +36,10 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{gems, 0}, {coins, 0}}}));
   ASSERT_TRUE(game.Tap(more + "Coins/More"));
-  ASSERT_TRUE(game.Tap(store + "Coins/Grid/item1/Buy"));  // who lacks gems is asked, and led to them
+  ASSERT_TRUE(game.Tap(store + "Coins/Grid/item1/Buy"));  // June has no gems, so a dialog leads her to them
   ASSERT_TRUE(game.Tap(GlobalBubble::I->Dialog->ConfirmBtn));
   ASSERT_TRUE(Take(1));
-  ASSERT_TRUE(game.Tap(question + "No"));  // a change of mind leaves the store open
+  ASSERT_TRUE(game.Tap(question + "No"));  // after "No" the store stays open
   ASSERT_TRUE(Take(1));
   ASSERT_TRUE(game.Tap(question + "Yes"));
   ASSERT_TRUE(game.Sees("RechargeResultPanel"));
@@ -53,7 +53,7 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
   EXPECT_EQ(Gems(), handful - 20);
   EXPECT_EQ(Coins(), 500);
 
-  // The thanks
+  // Presents for payments
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopRightAnchor/ActivityButton"));
   const std::string window = "UI Root/SignInPanel/CenterAnchor/";
   ASSERT_TRUE(game.Tap(window + "Icons/View/Lines/line3/Tab"));
@@ -63,7 +63,7 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
   EXPECT_EQ(Coins(), 1000);
 }
 
-// Paid for while the offer runs out; the second player of this device never sees it.
+// June buys the pack just before the offer ends, and the payment is confirmed after its end.
 TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 6, .items = {{gems, 0}}}));
@@ -84,7 +84,8 @@ TEST_F(StoreStory, SellsPipsCrateToTheLastMinute)
   EXPECT_FALSE(ActivityManager::Instance()->HasLevelGiftPackActivity());
 }
 
-// The gems are there after the next start, once.
+// The game ends before it knows that the payment succeeded. After the next login June has the gems, and only
+// once.
 TEST_F(StoreStory, KeepsWhatWasPaidWhenTheGameEnds)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{gems, 0}}}));

@@ -23,7 +23,7 @@ namespace {
 
 using namespace Ids;
 
-// Of these one wants enough to fill some beds at once: they take long to become more.
+// How many to keep as seeds. Slow flowers need more, to fill several beds at once.
 int SeedsOf(const Vd_plant_cropConfig& flower)
 {
   constexpr int quick = 5 * 60;
@@ -102,7 +102,8 @@ void Supplies::Look()
   coming_.clear();
   for (const auto& plant : PlantProxy::Instance()->All())
     coming_[plant->cropConfig->seedId] += plant->cropConfig->cropCount;
-  for (const auto& info : BuildingProxy::Instance()->All())  // they join the list when they are asked for
+  // Each building is added to the list when it is first asked for.
+  for (const auto& info : BuildingProxy::Instance()->All())
     BuildingWorkmenProxy::Instance()->GetBuildingWorkmenInfo(info->ground->gridId);
   for (const auto& workshop : BuildingWorkmenProxy::Instance()->workmenList()) {
     for (const SlotPtr& slot : workshop->slotQueue->slots) {
@@ -134,7 +135,7 @@ void Supplies::LookForOrders()
   }
 }
 
-// What is made while they last counts, not what is there already.
+// These missions count only what is made during the travel.
 void Supplies::LookForJourneys()
 {
   constexpr int firstMade = 42000001;

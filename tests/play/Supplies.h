@@ -5,23 +5,23 @@
 
 class FunctionalBuildingOrderInfo;
 
-// What somebody owns, what grows or is being made, and what others wait for: letters, Clara, trains, and the
-// people on a journey.
+// Counts what the player owns, what grows or is being made, and what is needed for the orders of the board,
+// Clara, the trains and the travels.
 //   Supplies supplies;
 //   supplies.Look();
 //   if (supplies.Missing(biscuit) > 0) ...
 class Supplies {
  public:
-  void Look();  // counts all of it anew
+  void Look();  // counts everything again
 
-  int Missing(int item) const;  // of what is waited for, also by way of recipes, and of seeds
-  int Spare(int item) const;    // that nobody waits for, and no seed is lost with
+  int Missing(int item) const;  // including materials for recipes, and seeds
+  int Spare(int item) const;    // not needed for orders or as seeds
   int Coming(int item) const { return Of(coming_, item); }
 
   static int Owned(int item);
-  static int RoomFor(int item);  // in its depot
+  static int RoomFor(int item);  // free space in its depot
   static bool IsFlower(int item);
-  static std::shared_ptr<FunctionalBuildingOrderInfo> WishOfCafe(int cafe);  // none while there is none
+  static std::shared_ptr<FunctionalBuildingOrderInfo> WishOfCafe(int cafe);  // none when there is no order
 
  private:
   static int Of(const std::map<int, int>& counts, int item);

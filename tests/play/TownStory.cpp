@@ -40,13 +40,13 @@ class TownStory : public Play {
     Messenger::RemoveListener(GameEnterEvent::GameMainUILoadSuccess, onEntrance);
   }
 
-  void Leave() { DataManager::Instance()->ExitVisit(); }  // to come again
+  void Leave() { DataManager::Instance()->ExitVisit(); }  // goes home, so that the town is loaded again
   bool Arrives()
   {
     const int before = entrances;
     return game.Until([&] { return entrances > before && MapCtrller::I->bInitedData; });
   }
-  // All that stands on the map, by name. What waits for the camera comes at once.
+  // All things on the map by their names. It makes the camera see everything, so that nothing waits.
   static std::map<std::string, int> Things()
   {
     const auto view = MapBuildingCamera::Instance();
@@ -57,7 +57,7 @@ class TownStory : public Play {
     std::map<std::string, int> names;
     for (const Object* layer : Scene::Find("MapRoot")->children()) {
       for (const Object* thing : layer->children()) {
-        if (thing->name != "Butterflies") names[thing->name]++;  // they come when they like
+        if (thing->name != "Butterflies") names[thing->name]++;  // their number changes
       }
     }
     return names;
@@ -69,7 +69,7 @@ class TownStory : public Play {
   const CallbackDelegate onEntrance = [this](const std::string&, const Args&) { entrances++; };
 };
 
-// In each of the first frames of its load, with the pictures of its things still on their way.
+// The town is left in each of the first frames of its loading, while its pictures aren't loaded yet.
 TEST_F(TownStory, ComesWholeHoweverSoonItWasLeft)
 {
   for (const bool isAllAtOnce : {true, false}) {
@@ -112,7 +112,7 @@ TEST_F(TownStory, TakesAlongWhatHasNoPlaceOfItsOwn)
   EXPECT_EQ(Things(), things);
 }
 
-// Somebody else plays on: nothing is left of whom the game has known before.
+// Another player logs in. Nothing of the first one may be left.
 TEST_F(TownStory, BeginsAnewForTheNextPlayer)
 {
   BeginnerGuidance::SellFlowerDefindId = 40010002;

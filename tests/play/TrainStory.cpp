@@ -1,4 +1,4 @@
-// A train's life: it comes, takes its load, leaves, and brings things back.
+// A train arrives, is loaded, leaves, and brings things back.
 
 #include <gtest/gtest.h>
 
@@ -23,7 +23,7 @@ constexpr int birchwater = 1003;
 constexpr int pie = 42010002;
 constexpr int normalBoard = OrderBoardType::normal_train_board_id;
 constexpr int hour = 3600, day = 24 * hour;
-constexpr int firstPay = 50 + 58 + 54;  // of all wagons
+constexpr int firstPay = 50 + 58 + 54;  // for all wagons
 const std::string window = "UI Root/TrainStationPanel/CenterAnchor/Normal/",
                   tip = "UI Root/ItemInfoTipHelper/";
 
@@ -52,7 +52,7 @@ class TrainStory : public Play {
     return game.Until([=] { return Train()->trainState() == state && !Train()->IsMove; });
   }
 
-  // With all that the first train takes, which is at the station.
+  // Logs in with everything that the first train needs. The train is at the station.
   Player::Result Begin()
   {
     const Start start{.level = 8,
@@ -110,13 +110,13 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train next"));
 
-  // It can come at once.
+  // For gems it arrives at once.
   ASSERT_TRUE(game.Tap(window + "Preview/CustomButton"));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   game.Rest(3);
 }
 
-// Two taps in one frame load one wagon once, and what it lacks can be bought.
+// Two taps in one frame must load a wagon once. Missing goods can be bought.
 TEST_F(TrainStory, BuysWhatAWagonLacks)
 {
   const Start start{.level = 8, .items = {{sunflower, 20}, {pie, 1}, {honey, 4}, {gems, 100}}};
@@ -141,7 +141,7 @@ TEST_F(TrainStory, BuysWhatAWagonLacks)
   EXPECT_TRUE(Train()->carbinInfo()[1]->isComplete());
 }
 
-// Half of its load is on it, and friends were asked for the rest.
+// Half of the train is loaded, and friends were asked for the rest.
 TEST_F(TrainStory, LetsATrainLeaveHalfFullAndMeetsAnother)
 {
   ASSERT_TRUE(Begin());
@@ -158,7 +158,7 @@ TEST_F(TrainStory, LetsATrainLeaveHalfFullAndMeetsAnother)
   game.Rest(1);
 }
 
-// A friend sees it, and the player finds the wagon loaded.
+// A friend loads the wagon, and the player sees that.
 TEST_F(TrainStory, IsHelpedByAFriend)
 {
   ASSERT_TRUE(Begin());
@@ -175,7 +175,8 @@ TEST_F(TrainStory, IsHelpedByAFriend)
   game.Rest(3);
 }
 
-// Who closes the game after the last wagon, and comes back after three days, gets what was earned.
+// The player closes the game after loading the last wagon and comes back after three days. The reward must be
+// there.
 TEST_F(TrainStory, KeepsWhatWasEarnedForThreeDays)
 {
   ASSERT_TRUE(Begin());
@@ -193,7 +194,7 @@ TEST_F(TrainStory, KeepsWhatWasEarnedForThreeDays)
   game.Rest(1);
 }
 
-// Whatever happens on the line, each wagon is paid once. The books are compared in the end.
+// Even with connection errors, each wagon is paid once. The data is compared at the end.
 TEST_F(TrainStory, IsPaidOnceWhateverTheLineDoes)
 {
   struct Trouble {
@@ -224,7 +225,7 @@ TEST_F(TrainStory, IsPaidOnceWhateverTheLineDoes)
   ASSERT_TRUE(game.LogIn("June"));
 }
 
-// In the last second before it leaves, and with the window open while it does.
+// Loads a wagon in the last second, and keeps the window open while the train leaves.
 TEST_F(TrainStory, LoadsInTheLastSecond)
 {
   ASSERT_TRUE(Begin());
@@ -240,7 +241,7 @@ TEST_F(TrainStory, LoadsInTheLastSecond)
   EXPECT_EQ(state, Owned(honey) < before ? TrainState::ArrivingWaitingReward : TrainState::Preview);
 }
 
-// It whistles in the tunnel, rolls to its doors and stands there.
+// The train whistles in the tunnel, drives to its place and stops there.
 TEST_F(TrainStory, IsHeardBeforeItIsSeen)
 {
   ASSERT_TRUE(Begin());

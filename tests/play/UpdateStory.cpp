@@ -26,10 +26,10 @@
 namespace {
 
 constexpr const char* settings = "BundleResources/bundlesettinginfo/gameconfig/typedefine.txt.unity3d";
-constexpr int before = 10, after = 11, none = 0;  // of the setting that the release changes
+constexpr int before = 10, after = 11, none = 0;  // values of the setting that the release changes
 
-// A server with a newer release: a setting has changed, and some files are new. The others are those of the
-// package.
+// A server with a newer release: one setting has changed and some files are new. The other files are those of
+// the package.
 class UpdateStory : public testing::Test {
  protected:
   void SetUp() override
@@ -58,8 +58,8 @@ class UpdateStory : public testing::Test {
     sound = Files::Read(release + "/" + settings).value_or("");
   }
 
-  // The setting after a start; none when that doesn't lead to the login. A player who is told that the update
-  // failed plays on without it.
+  // Starts the game and returns the setting, or none if the login doesn't open. If the update fails, the
+  // player goes on without it.
   int Start(const std::function<void()>& meanwhile = {})
   {
     Game game(server, folder / "june",
@@ -74,13 +74,13 @@ class UpdateStory : public testing::Test {
     const int found = VadiriZuz::ConstValue("Network_maxHttpRequestCount");
     return !canLogIn || game.LogIn("June") ? found : none;
   }
-  // What the game reads besides its package.
+  // The number of downloaded files that the game uses.
   static size_t Downloaded() { return Files::List(Kel::Util::DataPath(), ".unity3d").size(); }
 
   const TestFolder folder;
   const std::string release = folder / "releases/Android/1.10.9";
   Server server{folder / "towns", folder / "releases"};
-  std::string sound;  // the changed archive as it should be
+  std::string sound;  // the changed archive without errors
   std::string package;
   bool isTold = false, canLogIn = true;
 };
@@ -98,7 +98,7 @@ TEST_F(UpdateStory, BringsANewerRelease)
   EXPECT_FALSE(isTold);
   EXPECT_GT(progress.size(), 1u);
   EXPECT_EQ(Downloaded(), 13u);
-  // It is there to stay: nothing has to come again.
+  // The release is installed, so nothing is downloaded again.
   std::filesystem::remove(release + "/" + settings);
   EXPECT_EQ(Start(), after);
   EXPECT_FALSE(isTold);
@@ -133,7 +133,7 @@ TEST_F(UpdateStory, CompletesAnUpdateThatWasCutOff)
   EXPECT_LT(kept, 13u);
   server.Restart();
   canLogIn = true;
-  // What came before needn't come again.
+  // Files that were downloaded before aren't needed again.
   for (const std::string& file : Files::List(Kel::Util::DownloadFolder(), ".unity3d")) {
     Files::Delete(release + file.substr(Kel::Util::DownloadFolder().size()));
   }
@@ -144,7 +144,7 @@ TEST_F(UpdateStory, CompletesAnUpdateThatWasCutOff)
 TEST_F(UpdateStory, TakesOverOrBackWhatWasDownloaded)
 {
   EXPECT_EQ(Start(), after);
-  // Another package comes without a record of updates.
+  // After a new package is installed, there is no record of updates.
   Kel::UpdateStateManager::Forget();
   std::filesystem::remove_all(release + "/BundleResources");
   EXPECT_EQ(Start(), after);
@@ -170,7 +170,7 @@ TEST_F(UpdateStory, ReadsNoDownloadedFileTwiceToCheckIt)
   MakeRelease(files);
   EXPECT_EQ(Start(), after);
   std::filesystem::remove_all(release + "/BundleResources");
-  // As if that update had been cut off at its very end.
+  // As if the last update was interrupted at its very end.
   Kel::UpdateStateManager::SetUpdateState(Kel::EnumUpdateState::InUpdate);
   OpenedFiles opened(Kel::Util::DataPath() + "/BundleResources/new");
   EXPECT_EQ(Start(), after);
@@ -207,7 +207,7 @@ TEST_F(UpdateStory, CanBeCheckedQuicklyByDigestsAlone)
 
 TEST_F(UpdateStory, TakesOnlySignedReleasesWhereAKeyIsSet)
 {
-  // The game as its makers ship it, with the public half of their key.
+  // The game as its makers would publish it, with their public key.
   const Signer makers(folder / "makers"), others(folder / "others");
   const std::string key = makers.Sign(release);
   package = folder / "package";

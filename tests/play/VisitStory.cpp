@@ -18,7 +18,7 @@ namespace {
 
 constexpr int neighbour = 1001;
 
-// How many objects of each name there are. Customers and butterflies come and go as they like.
+// Counts the objects by their names. Customers and butterflies are left out, as their number changes.
 void Count(const Object& object, std::map<std::string, int>& names)
 {
   if (object.Get<NPCBase>() || object.name == "Butterflies") return;

@@ -1,8 +1,8 @@
-// A week in Bloomfield, as somebody plays it who has an hour at first and fifty minutes a day from then on.
-// At each day's end the books of game and server are compared. It takes some minutes, so it is only played as
-// a whole when it is asked for by name: ./check Week. What the town is in the end can be kept for others:
+// Plays a week in Bloomfield: an hour on the first day and fifty minutes on each later day. At the end of
+// each day the data of game and server is compared. It takes some minutes, so the whole week is played only
+// when the test is named: ./check Week. The town at the end can be saved:
 //   WEEK_TOWN=FOLDER ./check WeekStory.RisesAsPlanned
-// `Server(FOLDER)` goes on with it, and so does the practice server with "--data FOLDER --clock
+// `Server(FOLDER)` continues with that town, and so does the practice server with "--data FOLDER --clock
 // FOLDER/clock".
 
 #include <gtest/gtest.h>
@@ -25,7 +25,7 @@ bool IsAskedFor()
 
 class WeekStory : public Play {
  protected:
-  // Before each few minutes `begin` may do something.
+  // `begin` is called every few minutes.
   void PlayWeek(const std::function<void()>& begin = [] {})
   {
     const bool isWhole = IsAskedFor();
@@ -42,7 +42,7 @@ class WeekStory : public Play {
         june.Play(std::min(slice, session - played));
       }
       june.GoToBed();
-      server.Restart();  // no more trouble: the books are compared
+      server.Restart();  // ends all connection errors before comparing the data
       game.TakePicture("week " + std::to_string(today));
       ASSERT_TRUE(game.Leave());
       server.Pass(morning + day - server.time());
@@ -51,10 +51,10 @@ class WeekStory : public Play {
     std::cout << june.Report();
     if (const char* folder = std::getenv("WEEK_TOWN"); folder && !HasFailure()) server.Keep(folder);
   }
-  // Seconds of play until a level, within a third of what is planned.
+  // Checks the seconds of play until a level. They may be a third more than planned.
   void ExpectLevel(int level, double planned)
   {
-    constexpr double moment = 30;  // the first levels take little more than that
+    constexpr double moment = 30;  // an allowance, as the first levels take only a little longer
     ASSERT_TRUE(june.levels.contains(level)) << level;
     EXPECT_LT(june.levels[level], planned * 4 / 3 + moment) << level;
   }
@@ -65,7 +65,7 @@ class WeekStory : public Play {
     ExpectLevel(6, 46 * minute);
     ExpectLevel(8, hour + 25 * minute);
     ExpectLevel(10, 3 * hour + 5 * minute);
-    // Level 12 is what a week is planned for.
+    // The week is planned to end at level 12.
     constexpr int planned = 16500;
     EXPECT_GT(UserDataManager::Instance()->UserExp(), planned * 7 / 8);
   }
@@ -78,7 +78,7 @@ TEST_F(WeekStory, RisesAsPlanned)
   ExpectWeek();
 }
 
-// One call in twenty is lost, late or doubled, and now and then the server falls over in the middle of one.
+// One call in twenty is lost, late or doubled. Sometimes the server crashes during a call.
 TEST_F(WeekStory, IsTheSameOnABadLine)
 {
   const double falls = IsAskedFor() ? 0.001 : 0.01;

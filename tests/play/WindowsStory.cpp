@@ -29,7 +29,7 @@ class WindowsStory : public Play {
   {
     return game.Until([&] { return !UIModule::Instance()->IsOpen(name); });
   }
-  // On the dark ground, far from any window.
+  // Taps the dark background, away from all windows.
   void TapBeside()
   {
     Input::Put(1, Vec2{10, 10});
@@ -93,7 +93,7 @@ TEST_F(WindowsStory, ScrollTheWordsOfLongDialogs)
   EXPECT_GT(view->localPosition.y, top + 20);
 }
 
-// Such as a server's own words about its repairs.
+// For example a message of the server about its maintenance.
 TEST_F(WindowsStory, GrowWithALongMessageAndThenScrollByWholeLines)
 {
   const Ref<DialogBox> dialog = GlobalBubble::I->Dialog;
@@ -114,15 +114,15 @@ TEST_F(WindowsStory, GrowWithALongMessageAndThenScrollByWholeLines)
   EXPECT_EQ(show(1), low);
 }
 
-// All there are, as the gallery shows them.
+// Opens all windows with the samples of the gallery.
 TEST_F(WindowsStory, LeaveNothingBehindHoweverOftenTheyCome)
 {
-  game.exceptions = {""};  // samples make up what they show
+  game.exceptions = {""};  // the samples use data that the server doesn't have
   size_t opened = 0;
   const auto showAll = [&] {
     opened = 0;
     for (const Sample& sample : Samples::Find("")) {
-      if (!sample.state.empty()) continue;  // those need the gallery's town
+      if (!sample.state.empty()) continue;  // these samples need the gallery's town
       sample.Show();
       game.Rest(0.25);
       opened++;
@@ -132,7 +132,7 @@ TEST_F(WindowsStory, LeaveNothingBehindHoweverOftenTheyCome)
     return Ui::root()->GetInChildren<Component>().size() + Messenger::ListenerCount();
   };
   showAll();
-  // Customers may have something to say, but not one thing may stay of each window.
+  // Some objects may be added by customers, but not one for each window.
   const size_t before = showAll();
   EXPECT_LT(showAll(), before + opened / 2);
 }

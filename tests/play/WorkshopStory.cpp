@@ -1,4 +1,4 @@
-// Workshops: what they make, when, and where it goes.
+// Workshops: their products, their times, and the depots.
 
 #include <gtest/gtest.h>
 
@@ -72,7 +72,7 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   ASSERT_TRUE(game.LogIn("June", Baker()));
   ASSERT_TRUE(Open());
   EXPECT_TRUE(game.TakePicture("workshop-empty"));
-  ASSERT_TRUE(game.Press(products + "3"));  // it tells what it takes
+  ASSERT_TRUE(game.Press(products + "3"));  // a tip shows what the product needs
   game.Rest(0.3);
   EXPECT_TRUE(game.TakePicture("workshop-tip"));
   ASSERT_TRUE(game.MoveTo(slots + "1"));
@@ -102,7 +102,7 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   game.Rest(2);
 }
 
-// Hurried, enlarged, and left alone while the player is away.
+// Finishes a product for gems, buys a slot, and then leaves the town.
 TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
 {
   ASSERT_TRUE(game.LogIn("June", Baker()));
@@ -117,7 +117,7 @@ TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
   }
   EXPECT_TRUE(game.TakePicture("workshop-full"));
   EXPECT_EQ(InSlots(), 3);
-  ASSERT_TRUE(Begin(1));  // there is no room for it
+  ASSERT_TRUE(Begin(1));  // there is no free slot
   game.Rest(0.5);
   EXPECT_EQ(InSlots(), 3);
   EXPECT_EQ(Owned(daisy), 16);
@@ -144,7 +144,7 @@ TEST_F(WorkshopStory, GoesOnWhileNobodyIsThere)
   EXPECT_EQ(Owned(biscuit), 2);
 }
 
-// Moved in the middle of its work, even before the server has heard of that.
+// Moves the workshop while it works, even before the server has answered.
 TEST_F(WorkshopStory, GoesOnWhileItIsMoved)
 {
   const Grid aside(69, 65);
@@ -166,7 +166,7 @@ TEST_F(WorkshopStory, GoesOnWhileItIsMoved)
   EXPECT_EQ(Owned(biscuit), 1);
 }
 
-// Nothing gets lost for want of room: it waits over the roof, and the game says why.
+// If the barn is full, products wait over the roof, and the game tells why.
 TEST_F(WorkshopStory, KeepsWhatTheBarnCantTake)
 {
   Start start = Baker();
@@ -183,7 +183,7 @@ TEST_F(WorkshopStory, KeepsWhatTheBarnCantTake)
   game.Rest(4);
 }
 
-// Each kind of workshop shows that it works, and rests again.
+// Each kind of workshop must show that it works, and stop afterwards.
 TEST_F(WorkshopStory, SeesThemAllAtWork)
 {
   const std::vector<int> all{25010001, 25020001, 25030001, 25040001, 25060001, 25070001, 25090001, 27050001};
@@ -220,7 +220,7 @@ TEST_F(WorkshopStory, SeesThemAllAtWork)
   for (const int workshop : all) EXPECT_NE(playing(workshop), "working") << workshop;
 }
 
-// What is missing is offered for gems, and then begun.
+// Missing materials can be bought for gems. Then the product begins.
 TEST_F(WorkshopStory, BuysWhatIsMissing)
 {
   Start start = Baker();
@@ -233,7 +233,7 @@ TEST_F(WorkshopStory, BuysWhatIsMissing)
   EXPECT_TRUE(game.TakePicture("workshop-missing"));
 }
 
-// Whatever becomes of calls and answers, nobody pays twice and nothing is lost.
+// Even if requests and answers fail, nothing is paid twice or lost.
 TEST_F(WorkshopStory, BearsABadConnection)
 {
   ASSERT_TRUE(game.LogIn("June", Baker()));
@@ -258,7 +258,7 @@ TEST_F(WorkshopStory, BearsABadConnection)
   EXPECT_EQ(InSlots(), 1);
 }
 
-// A visit in between, and a clock that goes back, cost nothing and give nothing.
+// A visit to another town, and a clock that is set back, must not change the result.
 TEST_F(WorkshopStory, GoesOnWhileThePlayerIsAway)
 {
   constexpr int neighbour = 1001;
@@ -285,7 +285,7 @@ TEST_F(WorkshopStory, GoesOnWhileThePlayerIsAway)
   EXPECT_EQ(Owned(biscuit), 1);
 }
 
-// The server has the last word: what it refuses isn't made, and costs nothing.
+// Products that the server refuses aren't made and cost nothing.
 TEST_F(WorkshopStory, GivesBackWhatIsRefused)
 {
   ASSERT_TRUE(game.LogIn("June", Baker()));

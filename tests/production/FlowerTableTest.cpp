@@ -13,7 +13,7 @@ namespace {
 
 constexpr int table = 27010001, posy = 43010001, tulip = 40010001, daisy = 40010002, now = 1000;
 
-// Three makings, of which the last one still runs, on a table with two slots.
+// Three products in a table with two slots. The last one isn't finished yet.
 TEST(FlowerTableTest, FindsASlotForEachBouquet)
 {
   TestTown town;
@@ -29,7 +29,7 @@ TEST(FlowerTableTest, FindsASlotForEachBouquet)
   town.tables.Add<Vd_flower_workbenchConfig>({bench}).Add<Vd_flower_arrangementConfig>({recipe});
   const int number = town.Place(table, {10, 10})->decorId;
   town.ack.flowerBuildingList["a"] = std::make_shared<Vo::FlowerBuilding>(Vo::FlowerBuilding{1, number, 1});
-  Vo::FlowerQueue queue{1, number, {{"9", 1}}};  // of a making that is gone
+  Vo::FlowerQueue queue{1, number, {{"9", 1}}};  // names a product that doesn't exist any more
   for (int i = 1; i <= 3; i++) {
     const std::string id = std::to_string(i);
     queue.produceArray[id] = i;
@@ -60,7 +60,7 @@ TEST(FlowerTableTest, TakesEachPartByItself)
   town.tables.Add<Vd_flower_partConfig>({{1, tulip, 2, "", ""}, {2, daisy, 3, "", ""}});
   town.Enter();
   Vd_flower_arrangementConfig recipe;
-  recipe.flowerRequirement_1s = {0, 1, 99};  // nothing, and a part that isn't there
+  recipe.flowerRequirement_1s = {0, 1, 99};  // 0 stands for no part, and there is no part 99
   recipe.flowerRequirement_3s = {2, 1};
   recipe.exp = 4;
   const FlowerTableProductConfig bouquet(recipe);

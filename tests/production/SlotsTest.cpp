@@ -62,7 +62,7 @@ class SlotsTest : public testing::Test {
   {
     return BuildingWorkmenProxy::Instance()->AddProduceToSlot(cell, product, -1);
   }
-  // As the server answers.
+  // Applies the server's answer.
   SlotPtr Confirm(const SlotPtr& slot, int number, int product, int end) const
   {
     return BuildingWorkmenProxy::Instance()->ParseServerProduceInfo(
@@ -95,7 +95,7 @@ TEST_F(SlotsTest, MakesOneThingAfterTheOther)
   EXPECT_EQ(Begin(bread), nullptr);
   EXPECT_EQ(queue.produceInex, 2);
   EXPECT_EQ(queue.CanShowSlots(), (std::vector{first, second}));
-  EXPECT_EQ(first->workingProduce()->endTime, now + baking);  // the head is never later than that
+  EXPECT_EQ(first->workingProduce()->endTime, now + baking);  // the first product never ends later
 
   Confirm(first, 7, bread, now + baking);
   Confirm(second, 8, bread, now + 2 * baking);
@@ -121,7 +121,7 @@ TEST_F(SlotsTest, BeginsNothingMoreWhenThreeWaitForEachSlot)
   EXPECT_TRUE(state->slotQueue->isFull());
 }
 
-// Until the server answers, it seems finished there.
+// In such a slot a product seems finished until the server answers, but it can't be collected yet.
 TEST_F(SlotsTest, MakesThingsSideBySideInSlotsOfTheirOwn)
 {
   const auto state = Enter(beeGarden);
@@ -165,7 +165,7 @@ TEST_F(SlotsTest, LeavesOutWhatNobodyKnows)
   EXPECT_EQ(WorkmenUtility::GetServerDataHandler(4), nullptr);
 }
 
-// What is being made comes first, then what is finished; what has no slot of its own lies in the first.
+// In a slot, products in the making come before finished ones. Products without a slot lie in the first one.
 TEST_F(SlotsTest, PutsWhatTheServerKeepsIntoSlots)
 {
   building_ = town_.Place(bakery, {10, 10})->decorId;
@@ -177,7 +177,7 @@ TEST_F(SlotsTest, PutsWhatTheServerKeepsIntoSlots)
   } products[] = {{1, 10, 20, 2}, {2, 30, now + 5, 0}, {3, 20, 30, 0}, {4, 40, now + 9, 1}};
   for (const auto& product : products) {
     const auto record = Record(product.number, bread, product.start, product.end);
-    record->decorId = 0;  // their queue tells whose they are
+    record->decorId = 0;  // the queue holds the number of their building
     const std::string key = std::to_string(product.number);
     town_.ack.produceInfoList[key] = record;
     queue.prodIdArr[key] = 1;

@@ -84,7 +84,7 @@ TEST_F(RankJournalTest, BeginsWithWhatTheServerTells)
   const auto shown = proxy->GetCurrentJournalInfo();
   ack.journalInfo = std::make_shared<Vo::JournalInfo>(Vo::JournalInfo{1, 1, 5, 5000, 5100});
   proxy->Init(ack);
-  EXPECT_EQ(shown->composeId(), 5);  // the same issue, whoever has it
+  EXPECT_EQ(shown->composeId(), 5);  // the known object was changed
 }
 
 TEST(RankJournalPaper, HasTwoPagesOpen)
@@ -124,7 +124,7 @@ TEST(RankJournalHistory, ReadsPlacesFromTheLastToTheFirst)
   for (const auto& record : history->listHistory())
     EXPECT_EQ(record->myRank(), record->rankId == 101 ? 2 : -1);
 
-  // What was fetched is fetched again after news of the same issue.
+  // After new data about the same issue its places are fetched again.
   history->listHistory().front()->InitListUserInfo({});
   history->UpdateHistoryData(reply);
   EXPECT_EQ(history->listHistory().size(), 6u);

@@ -15,7 +15,7 @@ Footprint At(int x, int y, int width = 1, int depth = 1, int priority = 0)
   return {x, y, x + width - 1, y + depth - 1, priority};
 }
 
-// Pairs that the order puts the wrong way round.
+// Counts the pairs that the order puts the wrong way round.
 int Wrong(const std::vector<Footprint>& things)
 {
   const std::vector<int> order = DepthOrder::FrontToBack(things);
@@ -71,7 +71,7 @@ TEST(DepthOrderTest, HoldsForEveryPairOfATown)
       forCells([&](char& cell) { cell = true; });
       town.push_back(thing);
     }
-    // People walk in front of whatever they stand on.
+    // People are in front of the things that they stand on.
     for (int i = 0; i < 30; i++) town.push_back(At(random() % 40, random() % 40, 1, 1, 10 + i));
     EXPECT_EQ(Wrong(town), 0) << round;
   }
@@ -79,7 +79,7 @@ TEST(DepthOrderTest, HoldsForEveryPairOfATown)
 
 TEST(DepthOrderTest, EndsWithRingsToo)
 {
-  // Each is in front of the next, and the last in front of the first.
+  // Each thing is in front of the next one, and the last is in front of the first.
   const std::vector<Footprint> ring{At(0, 0, 10, 1, 1), At(9, 0, 1, 10, 2), At(0, 5, 10, 1, 3),
                                     At(0, 0, 1, 6)};
   std::vector<int> order = DepthOrder::FrontToBack(ring);

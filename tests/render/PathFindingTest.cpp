@@ -10,7 +10,7 @@ class PathFindingTest : public testing::Test {
  protected:
   ~PathFindingTest() override { Scene::Clear(); }
   static Vec3 At(int x, int y) { return Vec3(Grid(x, y).Position()); }
-  // Drives at one cell a second.
+  // Drives one cell a second.
   Ref<PathFinding> Drive(const std::vector<PathFindingNode>& nodes)
   {
     return PathFinding::PathFindAccordingTo(truck, nodes, At(1, 0).length(), onStart);

@@ -18,7 +18,7 @@ class SkeletonAnimationPlayerTest : public testing::Test {
     player->SetData(SkeletonData::Read(file, "machine", [](const std::string&) { return ImagePtr(); }));
   }
   ~SkeletonAnimationPlayerTest() override { Scene::Clear(); }
-  // Somebody else who waits until the play is over.
+  // Another routine that waits until the animation ends.
   Routine Await(std::string animation, int count, bool reset)
   {
     const Routine play = player->PlayCoroutine(animation, count, reset);
@@ -60,7 +60,7 @@ TEST_F(SkeletonAnimationPlayerTest, LetsNobodyWaitForEver)
   EXPECT_EQ(ends, 2);
 
   other->StartRoutine(Await("work", 0, true));
-  player->Play("start");  // takes over
+  player->Play("start");  // replaces the running animation
   time.Pass(0.2);
   EXPECT_EQ(ends, 3);
   other->StartRoutine(Await("work", 0, true));

@@ -41,7 +41,7 @@ TEST_F(ThingDepthManagerTest, PutsNewThingsBetweenTheOthers)
   EXPECT_LT(Depth(barn), Depth(behind));
   EXPECT_LT(Depth(before), Depth(barn));
 
-  // Many that squeeze into one gap find room in the end.
+  // Many things between the same two others must still get depths of their own.
   int sorts = 0;
   depths->SortCompleteCallback += Delegate<void()>([&] { sorts++; });
   for (int x = 0; x < 40; x++) {
@@ -105,7 +105,7 @@ TEST_F(ThingDepthManagerTest, MovesOnlyWhoWalks)
       }
     }
   }
-  // What is put somewhere else without a word finds its place all the same.
+  // When a thing is moved without telling `ThingDepthManager`, it still gets the right depth.
   const auto moved = houses.back();
   moved->Start = moved->End = Grid(-5, -5);
   time.Pass(0.25);
@@ -118,7 +118,7 @@ TEST(ThingDepthTest, GivesGroundItsPlace)
   EXPECT_NEAR(ThingDepthWrap::GridDepth({60, 10}, PutItemLayer::Building, 0), -5.29f, 1e-5);
 }
 
-// One fault must not keep everybody out of the town, nor fill the log.
+// One broken thing must not keep the player out of the town, nor fill the log.
 TEST_F(ThingDepthManagerTest, OrdersTheOthersWhenOneFails)
 {
   struct Broken : SimpleDepthSortableThing {

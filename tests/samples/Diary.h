@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Classes that handle files are closed to scripts.
+// Scripts can't use classes that handle files.
 struct Diary {
   static std::string Read(const std::string& file);
 };

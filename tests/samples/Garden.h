@@ -20,7 +20,7 @@ class OnlyOne {
   bool IsSame(const T& other) const { return &other == this; }
 };
 
-// Who comes to see it.
+// Someone who visits the garden.
 class Guest {
  public:
   explicit Guest(std::string name) : name_(std::move(name)) {}
@@ -42,7 +42,7 @@ struct Visit {
   int coins = 0;
 };
 
-// A class without a REFLECT list; MembersTest reaches its members.
+// A class without a `REFLECT` list. `MembersTest` still reaches its members.
 class Garden : public OnlyOne<Garden> {
  public:
   enum class Season { Spring = 3, Summer, Autumn };

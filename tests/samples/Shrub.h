@@ -12,7 +12,7 @@
 class Gardener;
 struct Seed;
 
-// Code in all the shapes that the weaver meets; PatchTest fills its slots.
+// Code in all the forms that the weaver must understand. `PatchTest` fills its slots.
 class Shrub : public Component {
   REFLECTED
  public:

@@ -7,7 +7,7 @@
 
 namespace {
 
-std::string story;  // what the hooks below did, in order
+std::string story;  // what the methods below did, in order
 
 class Teller : public Component {
   REFLECTED
@@ -30,7 +30,7 @@ class Teller : public Component {
 };
 REFLECT(Teller, Component, word, other, onHeard, Hear, HideSelf)
 
-// Says what its source said when it was told to speak.
+// When `SetWord` is called, takes the word that its source has then.
 class Echo : public Component {
   REFLECTED
  public:
@@ -86,7 +86,7 @@ TEST_F(SceneTest, ClonesASubtreeWithItsReferences)
   const auto copy = a->object()->Clone();
   const auto copyOfA = copy->Get<Teller>();
   const auto copyOfB = copy->Find("b")->Get<Teller>();
-  EXPECT_EQ(story, "");  // as hidden as its source
+  EXPECT_EQ(story, "");  // hidden like the component it was copied from
   EXPECT_EQ(copyOfA->other, copyOfB->object());
   EXPECT_EQ(copyOfB->other, copy);
   copyOfB->onHeard();
@@ -170,7 +170,7 @@ TEST_F(SceneTest, RunsRoutinesFromWaitToWait)
     EXPECT_EQ(log, "ab");
     time.Pass(0.15, 0.15);
     EXPECT_EQ(log,
-              atOnce ? "abc<>" : "abc<");  // a routine that ends at once still costs the outer one a frame
+              atOnce ? "abc<>" : "abc<");  // a routine that ends at once still takes the outer one a frame
     time.Pass(0.1);
     EXPECT_EQ(log, atOnce ? "abc<>x" : "abc<>d");
     EXPECT_TRUE(routine.done());
@@ -201,7 +201,7 @@ TEST_F(SceneTest, EndsRoutinesWithTheirObjectButNotLaterCalls)
   time.Pass(0.3);
   EXPECT_EQ(called, 10);
   runner->StartRoutine(endless(ended, steps));
-  EXPECT_EQ(steps, 3);  // on a hidden object it doesn't begin
+  EXPECT_EQ(steps, 3);  // it doesn't begin on a hidden object
 }
 
 TEST_F(SceneTest, MayCancelFromWithinACall)

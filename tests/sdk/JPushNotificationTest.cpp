@@ -6,7 +6,7 @@
 
 namespace {
 
-// One row of the table, and what is planned at noon.
+// A row of the table, and the reminder that is planned when the game starts at noon.
 struct Reminder {
   std::string time;
   std::vector<std::string> titles, texts;

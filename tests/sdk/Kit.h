@@ -8,7 +8,7 @@
 #include "platform/outside/Outside.h"
 #include "platform/outside/StandIns.h"
 
-// Stands in for an outside service and keeps what it is asked, as "method: argument, argument".
+// Takes the place of an outside service, and stores each call as "method: argument, argument".
 class Kit {
  public:
   explicit Kit(std::string service) : service_(std::move(service))
@@ -30,7 +30,7 @@ class Kit {
   Value answer;
 
  private:
-  // With the kind, as Java sees a difference.
+  // Also writes the type where Java distinguishes it.
   static std::string Write(const Value& value)
   {
     if (value.kind() == Value::Kind::Bool) return value.As<bool>() ? "true" : "false";

@@ -1,4 +1,4 @@
-// What reaches the kits of phones, argument by argument.
+// Tests which calls and arguments the kits on phones get.
 
 #include "platform/scene/Scene.h"
 #include "sdk/QbDataAnalyticsSDK.h"
@@ -22,7 +22,7 @@ TEST(SdkBridges, CallTheAccountKit)
   QbSDK::pay("gems_1", QbPayType::GooglePay);
   QbSDK::registerPush(QbPushMode::QbPushModeProduction);
   EXPECT_TRUE(QbSDK::logout());
-  // "-" stands for the activity.
+  // "-" is the activity.
   EXPECT_EQ(kit.calls, (Calls{"setServer: -, 4", "initSdk: -, cp, key, 7", "setLogState: true",
                               "pay: -, gems_1, 1", "registerPush: -, 2", "logout: -"}));
 

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Takes what is posted to it.
+// A server that stores the reports.
 class Endpoint {
  public:
   Endpoint()
@@ -30,7 +30,7 @@ class Endpoint {
     server_.stop();
     thread_.join();
   }
-  // After the next one has come, or some time without any.
+  // Waits until the next report has come, or for some time.
   std::vector<std::string> Await()
   {
     for (int i = 0; i < 100; i++) {
@@ -52,7 +52,7 @@ class Endpoint {
 
 class WayLaidTransmitterTest : public testing::Test {
  protected:
-  // No server has said yet whether it wants reports.
+  // The server hasn't said yet whether it wants reports.
   WayLaidTransmitterTest() { Kel::ServerVersionInfo::Hold(nullptr); }
   ~WayLaidTransmitterTest() override
   {

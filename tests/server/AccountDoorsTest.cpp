@@ -1,4 +1,4 @@
-// Accounts and orders that the stand-ins of other companies keep on the practice server.
+// The accounts and orders that the practice server stores for the practice versions of outside services.
 
 #include <httplib.h>
 
@@ -24,7 +24,7 @@ class AccountDoorsTest : public AnswersTest {
   {
     return Knock("link", Json::Object({{"person", who}, {"used", used}, {"service", service}}));
   }
-  // The number of the player who comes into the game with that account; 0 for a refusal.
+  // The user id of the player who logs in to the game with this account; 0 when the login is refused.
   int Enter(const Json& id, const Json& token) const
   {
     const Json answer =
@@ -47,7 +47,7 @@ TEST_F(AccountDoorsTest, LeadsAnAccountIntoItsOwnTownOnly)
   const int player = Enter(account["sdk_id"], account["token"]);
   EXPECT_GT(player, 0);
   EXPECT_NE(player, ann_.userId);
-  // The game may have asked twice: both answers are good.
+  // The game may have asked twice, so both tokens must work.
   const Json again = LogIn(person);
   EXPECT_EQ(Enter(again["sdk_id"], account["token"]), player);
   EXPECT_EQ(Enter(again["sdk_id"], again["token"]), player);
@@ -55,7 +55,7 @@ TEST_F(AccountDoorsTest, LeadsAnAccountIntoItsOwnTownOnly)
   EXPECT_EQ(Enter(account["sdk_id"], "a guess"), 0);
   EXPECT_EQ(Enter(account["sdk_id"], LogIn(stranger)["token"]), 0);
   EXPECT_EQ(Enter("Ann", account["token"]), 0);
-  // Nor does its name open the town of somebody who types it.
+  // Typing the name of the account's player at the login must not open his town.
   const Json typed =
       ann_.Send({Caller::Call("game.login", {"\n" + account["sdk_id"].text(), "dev", "1", 1})});
   EXPECT_NE(typed["code"], 0);

@@ -42,7 +42,7 @@ TEST_F(BuildingAnswersTest, PutsMovesTurnsAndTakesBack)
   ann_.Do("building.takeback", {"73x64", house});
   EXPECT_EQ(ann_.Owned(bench), 2);
   EXPECT_FALSE(ann_.Town()["buildingList"].members().contains(number));
-  // Whatever was kept of the old one must not find a new one under its number.
+  // A new building gets a new number, so that data of the old one is never used for it.
   EXPECT_NE(ann_.Do("building.put", Put(fence, "73x64"))["building"]["decorId"], put["building"]["decorId"]);
 }
 
@@ -59,7 +59,7 @@ TEST_F(BuildingAnswersTest, RefusesPlacesThatAreTakenOrShut)
   EXPECT_EQ(ann_.Refusal("building.move", {"72x64", house, Area("59x40"), Json::List()}),
             Caller::notPossible);
   EXPECT_EQ(ann_.Town(), before);
-  // One cell on: over its own old place.
+  // Moves the house by one cell, so that it overlaps its old place.
   ann_.Do("building.move", {"72x64", house, Area("73x64"), Json::List()});
 }
 
@@ -91,7 +91,7 @@ TEST_F(BuildingAnswersTest, EnlargesDepots)
 {
   const int now = static_cast<int>(server_.time());
   server_.Begin("Ann", {.level = 3, .items = {{wood, 3}, {nails, 2}}});
-  EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notPossible);  // at level 4
+  EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notPossible);  // needs level 4
   server_.Begin("Ann", {.level = 4});
   EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notEnough);
   server_.Begin("Ann", {.level = 4, .items = {{wood, 3}, {nails, 2}}});
@@ -99,5 +99,6 @@ TEST_F(BuildingAnswersTest, EnlargesDepots)
   EXPECT_EQ(barn["buildingDefId"], 24010002);
   EXPECT_EQ(barn["effectiveTime"], now + 300);
   EXPECT_EQ(ann_.Owned(wood), 0);
-  EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notPossible);  // still at it
+  // It is still being upgraded.
+  EXPECT_EQ(ann_.Refusal("building.upgrade", {"62x68", house, now}), Caller::notPossible);
 }

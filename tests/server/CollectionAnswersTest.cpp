@@ -33,7 +33,7 @@ TEST_F(CollectionAnswersTest, FinishesACollectionOfPiecesOnce)
   Begin(8, {{windmillPiece, 9}, {Caller::coins, 9000}});
   const int gems = ann_.Owned(Caller::gems);
   EXPECT_EQ(Finish(windmill), Caller::notEnough);
-  EXPECT_EQ(HandIn(windmill, windmillPiece, 1), Caller::notPossible);  // pieces are not handed in
+  EXPECT_EQ(HandIn(windmill, windmillPiece, 1), Caller::notPossible);  // pieces can't be handed in
   EXPECT_EQ(ann_.Refusal("item.buy", {windmill, 1}), Caller::notPossible);
   Begin(8, {{windmillPiece, 13}, {Caller::coins, 9000}});
   EXPECT_EQ(Finish(windmill), 0);
@@ -58,7 +58,7 @@ TEST_F(CollectionAnswersTest, TakesJustWhatACollectionAsksFor)
   EXPECT_EQ(CollectionCoins(), "20");
 }
 
-// Only those of a finished collection, and only as many as there are.
+// Only pieces of a finished collection can be exchanged, and not more than the player has.
 TEST_F(CollectionAnswersTest, BuysSparePieces)
 {
   Begin(8, {{windmillPiece, 13}, {petal, 4}});
@@ -109,7 +109,7 @@ TEST_F(CollectionAnswersTest, WaitsForTheLevelAndForRoom)
   EXPECT_EQ(Pieces(petal), 10);
 }
 
-// No call reports a finished series.
+// No call tells the server that a series is finished. It must find this out itself.
 TEST_F(CollectionAnswersTest, RecordsFlowersAndFindsTheFinishedSeries)
 {
   constexpr int garden[] = {tulip, daisy, 40010003, 40010004, 40010005, 40010008, 40010009, 40010010};
@@ -124,7 +124,7 @@ TEST_F(CollectionAnswersTest, RecordsFlowersAndFindsTheFinishedSeries)
   EXPECT_EQ(ann_.Owned(Caller::gems), gems + 1);
   EXPECT_EQ(ann_.Owned(tulip), 2);
   EXPECT_EQ(Record(tulip, 1), Caller::notPossible);
-  EXPECT_EQ(Record(40010011, 1), Caller::notPossible);  // opens later
+  EXPECT_EQ(Record(40010011, 1), Caller::notPossible);  // needs a higher level
   for (size_t i = 1; i < std::size(garden); i++) EXPECT_EQ(Record(garden[i], 10), 0);
   EXPECT_EQ(ann_.Town()["profileInfoList"]["208"]["info"], "[16900004]");
 }

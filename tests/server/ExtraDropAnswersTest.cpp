@@ -3,7 +3,7 @@
 
 using ExtraDropsTest = AnswersTest;
 
-// The game counts by the list that it got, and must come to the same.
+// The game counts with the list that the server sent, so both must get the same result.
 TEST_F(ExtraDropsTest, ComeWithTheTwentiethTimeAsTheGameWasTold)
 {
   server_.Begin("Ann",

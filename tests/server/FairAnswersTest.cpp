@@ -7,7 +7,7 @@ constexpr int hour = 3600, day = 24 * hour;
 constexpr int tulips = 90850001, biscuits = 90850002, letters = 90850003;
 constexpr int full = 1, cloverdale = 1002, birchwater = 1003, tick = 1001;
 
-// The first fair of the tables goes on when the server's clock begins.
+// When the server's clock starts, the first fair of the tables is running.
 class FairAnswersTest : public AnswersTest {
  protected:
   void SetUp() override
@@ -28,7 +28,7 @@ class FairAnswersTest : public AnswersTest {
   Json Open(Caller& host) { return Only(host.Do("activity.getPartyInitRewards", {Event(), now()})); }
   bool Finish(int task) { return ann_.Refusal("activity.finishPartyTask", {Event(), task, now()}) == 0; }
   bool Next() { return ann_.Refusal("activity.enterNextPhase", {Event(), now()}) == 0; }
-  // As if somebody had worked on them.
+  // Completes these tasks.
   void Reach(const std::vector<int>& tasks)
   {
     Json missions = Json::Object();
@@ -54,10 +54,10 @@ TEST_F(FairAnswersTest, GrowsFromStageToStage)
   Reach({tulips, biscuits});
   EXPECT_TRUE(Finish(tulips));
   EXPECT_FALSE(Finish(tulips));
-  EXPECT_FALSE(Finish(letters));  // of the next stage
+  EXPECT_FALSE(Finish(letters));  // this task belongs to the next stage
   EXPECT_TRUE(Finish(biscuits));
   EXPECT_EQ(ann_.Owned(Caller::coins), 200 + 100 + 120);
-  EXPECT_FALSE(Next());  // a seat is free
+  EXPECT_FALSE(Next());  // one seat is still free
   server_.Pass(3 * hour);
   const Json done = Mine();
   EXPECT_EQ(done["friends"].size(), 1u);
@@ -86,7 +86,7 @@ TEST_F(FairAnswersTest, HiresOthersThanThoseWhoAreThere)
   Open(ann_);
   const auto hire = [&] { return ann_.Refusal("activity.skipPartyFriend", {Event(), now()}); };
   EXPECT_EQ(hire(), 0);
-  EXPECT_EQ(hire(), Caller::notPossible);  // it is full
+  EXPECT_EQ(hire(), Caller::notPossible);  // the fair is full
   EXPECT_EQ(Mine()["friends"]["0"]["userId"], tick);
   EXPECT_EQ(ann_.Owned(Caller::gems), 95);
   Reach({tulips, biscuits});
@@ -108,10 +108,10 @@ TEST_F(FairAnswersTest, GivesTheLastSeatToWhoComesFirst)
   EXPECT_EQ(late["code"], full);
   EXPECT_EQ(Only(late["activityPartyList"])["friends"]["0"]["userId"], ben.userId);
   EXPECT_EQ(cat.Owned(Caller::coins), 0);
-  EXPECT_EQ(ben.Refusal("activity.joinParty", join), Caller::notPossible);  // is there already
+  EXPECT_EQ(ben.Refusal("activity.joinParty", join), Caller::notPossible);  // he is a guest already
   EXPECT_EQ(ann_.Refusal("activity.joinParty", join), Caller::notPossible);
   server_.Pass(day);
-  EXPECT_EQ(Mine()["friends"].size(), 1u);  // nor does a neighbour find a seat
+  EXPECT_EQ(Mine()["friends"].size(), 1u);  // there is no seat for a neighbour either
 }
 
 TEST_F(FairAnswersTest, HasAFreeSeatAtTwoNeighboursEachDay)
@@ -129,7 +129,7 @@ TEST_F(FairAnswersTest, HasAFreeSeatAtTwoNeighboursEachDay)
   }
   EXPECT_EQ(Mine()["joinCount"], 5);
   server_.Pass(hour);
-  EXPECT_FALSE(join(1004));  // five are enough
+  EXPECT_FALSE(join(1004));  // a player can visit only five fairs
 }
 
 TEST_F(FairAnswersTest, BeginsAnewWithTheNextFair)
@@ -138,7 +138,7 @@ TEST_F(FairAnswersTest, BeginsAnewWithTheNextFair)
   const int first = Event();
   Reach({tulips, biscuits});
   Finish(tulips);
-  server_.Pass(8 * day);  // between two fairs
+  server_.Pass(8 * day);  // now there is no fair
   EXPECT_TRUE(Mine().isNone());
   EXPECT_EQ(ann_.Town()["activityPartyList"].size(), 0u);
   EXPECT_EQ(ann_.Refusal("activity.getPartyInitRewards", {first, now()}), Caller::notPossible);

@@ -46,7 +46,7 @@ TEST_F(FlowerShopAnswersTest, OpensCountersForGemsAndFriends)
   ann_.Do("friend.follow", {cloverdale, 0});
   EXPECT_EQ(Stall()["flowerItemList"].size(), 4u);
   ann_.Do("friend.unfollow", {cloverdale, 0});
-  EXPECT_EQ(Stall()["friendCount"], 1);  // a friend who goes closes none
+  EXPECT_EQ(Stall()["friendCount"], 1);  // losing a friend closes no counter
   for (int i = 0; i < 3; i++) EXPECT_EQ(ann_.Refusal("flowerShop.buyCounter", {now()}), 0);
   EXPECT_EQ(ann_.Refusal("flowerShop.buyCounter", {now()}), noMoreCounters);
   const Json renewed = ann_.Do("flowerShop.flushCounter", {now()})["flowerShop"];
@@ -59,9 +59,9 @@ TEST_F(FlowerShopAnswersTest, LetsThePartnerWorkAndRest)
 {
   Begin(6);
   EXPECT_EQ(Partner()["isFreeMode"], 0);
-  EXPECT_EQ(Send(42170002), Caller::notPossible);  // not open at this level
+  EXPECT_EQ(Send(42170002), Caller::notPossible);  // still locked at this level
   ASSERT_EQ(Send(tulip), 0);
-  EXPECT_EQ(Send(tulip), Caller::notPossible);  // he has his hands full
+  EXPECT_EQ(Send(tulip), Caller::notPossible);  // he is busy already
   const int owned = ann_.Owned(tulip);
   for (int place = 0; place < 3; place++) EXPECT_EQ(Collect(place), 0);
   EXPECT_EQ(Collect(2), alreadySold);
@@ -79,7 +79,7 @@ TEST_F(FlowerShopAnswersTest, HiresThePartnerOnce)
   const auto hire = [&](int time, int type) {
     return ann_.Refusal("flowerShop.employPartnerTime", {time, type, now()});
   };
-  EXPECT_EQ(hire(dayOfWork, 1), Caller::notPossible);  // he is on trial
+  EXPECT_EQ(hire(dayOfWork, 1), Caller::notPossible);  // his trial isn't over
   server_.Pass(trial);
   EXPECT_EQ(Send(tulip), Caller::notPossible);
   EXPECT_EQ(hire(dayOfWork + 1, 1), Caller::notPossible);
@@ -90,14 +90,14 @@ TEST_F(FlowerShopAnswersTest, HiresThePartnerOnce)
   server_.Pass(dayOfWork);
   EXPECT_EQ(hire(dayOfWork, 1), Caller::notEnough);
   EXPECT_EQ(hire(dayOfWork, 0), 0);
-  EXPECT_EQ(ann_.Town()["profileInfoList"]["69"]["info"], "0");  // the coupons
+  EXPECT_EQ(ann_.Town()["profileInfoList"]["69"]["info"], "0");  // the number of coupons left
 }
 
-// Neither is of any use before its collection is finished.
+// The moonflower and the silver pear are of no use before their collections are finished.
 TEST_F(FlowerShopAnswersTest, OffersNothingThatIsStillToBeCollected)
 {
   constexpr int moonflower = 40010012, silverPear = 40050001, silverSeed = 12000002;
-  constexpr int moonflowers = 16960012, silverPears = 16960025;  // as the stall's table calls them
+  constexpr int moonflowers = 16960012, silverPears = 16960025;  // their ids in the stall's table
   server_.Begin("Ann", {.level = 18, .items = {{Caller::gems, 200}, {silverSeed, 10}}});
   Stall();
   for (int i = 0; i < 40; i++) {

@@ -47,7 +47,7 @@ TEST_F(FriendAnswersTest, FindEachOtherByCodeAndChangeOnBothSides)
   EXPECT_FALSE(Has(Lists(ben_)["followingInfoList"], ann_.userId));
 }
 
-// Only the friends' window looks at the strangers.
+// A fan is new until the friends' window asks for the list of strangers.
 TEST_F(FriendAnswersTest, AreNewUntilTheWindowHasShownThem)
 {
   const auto isNew = [&] { return Lists(ann_)["fansInfoList"][std::to_string(ben_.userId)]["isNew"]; };
@@ -59,7 +59,7 @@ TEST_F(FriendAnswersTest, AreNewUntilTheWindowHasShownThem)
   EXPECT_EQ(isNew(), 1);
 }
 
-// Names, faces and levels are those of today.
+// The lists show the present names, faces and levels.
 TEST_F(FriendAnswersTest, LookAsTheyDoNow)
 {
   ann_.Do("friend.follow", {ben_.userId, 0});
@@ -213,7 +213,7 @@ TEST_F(LetterAnswersTest, GiveWhatLiesInThemOnce)
   const int number = First(ann_.Town()["unreadMailList"]), before = ann_.Owned(tulip);
   EXPECT_EQ(ben_.Refusal("mail.receiveAnnex", {number}), Caller::notPossible);
   ann_.Do("mail.receiveAnnex", {number});
-  ann_.Repeat("mail.receiveAnnex", {number});  // the reply was lost
+  ann_.Repeat("mail.receiveAnnex", {number});  // as the game does when the reply was lost
   EXPECT_EQ(ann_.Refusal("mail.receiveAnnex", {number}), Caller::notPossible);
   EXPECT_EQ(ann_.Owned(tulip), before + 5);
   EXPECT_EQ(Unread(ann_, 0).size(), 0u);
@@ -224,7 +224,7 @@ TEST_F(LetterAnswersTest, GiveWhatLiesInThemOnce)
   EXPECT_EQ(Read(ann_, 0).size(), 0u);
 }
 
-// The unread ones come from the oldest on, the read ones from the last that was read.
+// Unread letters begin with the oldest, read letters with the one that was read last.
 TEST_F(LetterAnswersTest, ComeInPages)
 {
   BeFriends();
@@ -232,7 +232,7 @@ TEST_F(LetterAnswersTest, ComeInPages)
   EXPECT_EQ(ben_.Town()["unreadMailList"].size(), 30u);
   EXPECT_EQ(ben_.Do("game.bubble")["mailBubbleState"], 1) << "more of them wait";
   const Json rest = Unread(ben_, 30);
-  EXPECT_EQ(rest.size(), 12u);  // with the welcome, and with one that the game has
+  EXPECT_EQ(rest.size(), 12u);  // 10 more, the welcome, and one that the game already has
   EXPECT_EQ(Last(rest)["title"], "Letter 39");
   for (const int letter : {First(rest), First(rest) + 1}) ben_.Do("mail.receiveAnnex", {letter});
   EXPECT_EQ(First(Read(ben_, 0)), First(rest) + 1);
@@ -251,7 +251,7 @@ TEST_F(LetterAnswersTest, FollowThePlayersLanguage)
 
 // Neighbours
 
-// Each kindness is returned within the hour; a letter comes only from friends, and not every day.
+// Neighbours do something in return within an hour. Only friends write letters, and not every day.
 TEST_F(FriendAnswersTest, ReturnWhatPlayersDoForThem)
 {
   constexpr int cloverdale = 1002, sunnyHollow = 1004, hour = 3600;
@@ -278,7 +278,8 @@ TEST_F(FriendAnswersTest, ReturnWhatPlayersDoForThem)
     EXPECT_EQ(letter["content"].text().find("letter_"), std::string::npos);
   }
   std::ranges::sort(senders);
-  EXPECT_EQ(senders, (std::vector<std::string>{"June", "June", "Sunny Hollow"}));  // a welcome and thanks
+  // A welcome, thanks for the water, and a friend's letter.
+  EXPECT_EQ(senders, (std::vector<std::string>{"June", "June", "Sunny Hollow"}));
   server_.Pass(8 * hour);
   ann_.Do("tree.helpRevive", {cloverdale, tree, 3});
 }
@@ -293,7 +294,7 @@ TEST_F(FriendAnswersTest, AreFollowedByNeighboursOfTheirLevel)
   EXPECT_EQ(fans(), (std::vector{1002, 1005, 1007, 1008}));
 }
 
-// Who was thanked for water gets a letter, as soon as the other's game hears that it is due.
+// Ann thanks Ben for watering her tree. Her game sends the letter when the server says that it is due.
 TEST_F(FriendAnswersTest, ThankForWater)
 {
   server_.Begin("Ann", {.level = 6, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"});

@@ -86,7 +86,7 @@ TEST_F(GoodsAnswersTest, SellsWrappingByFive)
   EXPECT_EQ(ann_.Refusal("goods.buyWrapper", {tulip, now()}), Caller::notPossible);
 }
 
-// Whoever sells finds a little more in the register, and gets it once.
+// After a sale there is something extra in the cash register. The player can take it only once.
 TEST_F(GoodsAnswersTest, EmptiesTheCashRegister)
 {
   EXPECT_EQ(ann_.Refusal("goods.recycleCashier", {now()}), Caller::notPossible);

@@ -36,7 +36,7 @@ class GuildAnswersTest : public AnswersTest {
     return static_cast<int>(reply["cocId"].whole());
   }
   static int GuildOf(Caller& caller) { return static_cast<int>(caller.Do("game.bubble")["cocId"].whole()); }
-  // What others see in a guild.
+  // What other players see of a guild.
   Json Look(int guild) { return Caller(server_, "Zoe").Do("coc.search", {guild})["cocInfo"]; }
 
   Caller ben_{server_, "Ben", Rich()}, cleo_{server_, "Cleo", Rich()};
@@ -86,7 +86,7 @@ TEST_F(GuildAnswersTest, TakesMembersAsItsDoorSays)
   EXPECT_EQ(Look(guild)["memberCount"], 3);
 }
 
-// Somebody asks two guilds. The one that accepts first has him, and the other keeps no request.
+// Cleo asks two guilds. After one has accepted her, the other one must not keep her request.
 TEST_F(GuildAnswersTest, ForgetsRequestsOfWhoJoinsAnother)
 {
   const int ferns = Found(ann_, "Ferns"), moss = Found(ben_, "Moss");
@@ -110,7 +110,7 @@ TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanHisRight)
   EXPECT_EQ(Status(ann_, "coc.authorizeViceChairman", {ben_.userId}), IsDeputy);
   const Json before = Look(guild);
 
-  // A member, a deputy, and somebody from outside.
+  // These players try it: a member, a deputy, and one who isn't in the guild.
   for (const auto& [call, parameters] :
        std::vector<std::pair<std::string, Caller::Parameters>>{{"coc.confirm", {eve.userId}},
                                                                {"coc.refuse", {eve.userId}},
@@ -151,7 +151,7 @@ TEST_F(GuildAnswersTest, KeepsAHeadAsLongAsThereAreMembers)
   EXPECT_EQ(Status(ann_, "coc.authorizeChairman", {cleo_.userId}), Done);
   EXPECT_EQ(Status(ann_, "coc.exit"), Done);
   EXPECT_EQ(Status(ann_, "coc.exit"), NotInGuild);
-  EXPECT_EQ(Status(cleo_, "coc.exit"), Done);  // forged, or tapped just after he became the head
+  EXPECT_EQ(Status(cleo_, "coc.exit"), Done);  // Cleo's game may not know yet that she is the head
   EXPECT_EQ(Look(guild)["chairmanUserId"], ben_.userId);
   EXPECT_EQ(Status(ben_, "coc.exit"), Done);
   EXPECT_TRUE(Look(guild).isNone());
@@ -180,7 +180,7 @@ TEST_F(GuildAnswersTest, InvitesAndTellsWhoIsInvited)
   const Json invitations = ben_.Do("coc.getInviteList")["inviteList"];
   EXPECT_EQ(invitations[std::to_string(guild)]["cocName"], "Ferns");
   EXPECT_EQ(ben_.Do("game.bubble")["cocInviteBubbleState"], 0);
-  EXPECT_EQ(Status(cleo_, "coc.confirmInvite", {guild}), NotInGuild);  // not for her
+  EXPECT_EQ(Status(cleo_, "coc.confirmInvite", {guild}), NotInGuild);  // the invitation isn't for Cleo
   EXPECT_EQ(Status(ben_, "coc.confirmInvite", {guild}), Done);
   EXPECT_EQ(Status(ann_, "coc.invite", {ben_.userId}), InGuild);
 
@@ -191,7 +191,7 @@ TEST_F(GuildAnswersTest, InvitesAndTellsWhoIsInvited)
   EXPECT_EQ(GuildOf(ben_), -1);
 }
 
-// A town shows to which guild its player belongs now, also one that was saved long ago.
+// A town tells the present guild of its player, even if the town was saved before he joined.
 TEST_F(GuildAnswersTest, TellsTheGuildWithEachTown)
 {
   const int guild = Found(ann_, "Ferns", 1);

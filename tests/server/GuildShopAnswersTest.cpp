@@ -46,7 +46,7 @@ TEST_F(GuildShopAnswersTest, OffersOthersInTimeOrForGems)
   EXPECT_EQ(ann_.Refusal("shop.resetCocRandomShopCount"), tooFewGems);
 }
 
-// What the neighbours do around guilds.
+// What neighbours do in guilds.
 class GuildLifeTest : public AnswersTest {
  protected:
   static constexpr int slowSnails = 10002, nightOwls = 10003, pebblebrook = 1008, minute = 60;

@@ -15,7 +15,7 @@ class HardTimesTest : public AnswersTest {
  protected:
   static constexpr int tulip = 40010001;
 
-  // A connection that the server sees nothing of but this.
+  // A connection that sends only the text `begun`, and then nothing more.
   class Silent {
    public:
     Silent(int port, const std::string& begun) : socket_(socket(AF_INET, SOCK_STREAM, 0))

@@ -4,7 +4,7 @@ namespace {
 
 class HelpWantedTest : public AnswersTest {};
 
-// The content gives Cloverdale a dry tree, and Birchwater a wagon to load.
+// In the game's content Cloverdale has a dry tree, and Birchwater needs help with a wagon.
 TEST_F(HelpWantedTest, IsToldOfThePlayersOnAList)
 {
   constexpr int cloverdale = 1002, birchwater = 1003, pebblebrook = 1008, nobody = 999999;

@@ -9,7 +9,7 @@ class ItemAnswersTest : public AnswersTest {};
 
 }  // namespace
 
-// What the fair gives away stands in the store too, to be seen.
+// The store also shows things that only the fair gives away. They can't be bought.
 TEST_F(ItemAnswersTest, SellsOnlyWhatHasAPrice)
 {
   server_.Begin("Ann", {.level = 12, .items = {{Caller::coins, 1000}}});

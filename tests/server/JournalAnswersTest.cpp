@@ -6,21 +6,21 @@ namespace {
 constexpr int tulip = 40010001, bed = 21010001;
 constexpr const char* cell = "72x64";
 
-// What players do comes into the rankings of the hall, and with the next issue into the newspaper.
+// What players do counts for the rankings in the hall. The next issue of the newspaper prints them.
 class JournalAnswersTest : public AnswersTest {
  protected:
   static constexpr int hearts = 96010001, flowers = 96020001, goods = 96040001, noRanking = 20851;
   static constexpr int hour = 3600, issue = 3 * 86400;
   static constexpr const char *gainCoins = "721111000001", *gainGems = "721010000001";
 
-  // The first issue is out, and the flowers of the second are being counted.
+  // The first issue is out. The flowers that are cut now count for the second one.
   JournalAnswersTest() { server_.Pass(1'735'689'600 + 60 - server_.time()); }
 
   void Begin(const std::string& name, int level)
   {
     server_.Begin(name, {.level = level, .items = {{tulip, 9}}, .things = {{bed, {72, 64}}}});
   }
-  // Three flowers each time.
+  // Grows three flowers each time.
   void Grow(Caller& caller, int times)
   {
     for (int i = 0; i < times; i++) {
@@ -38,7 +38,7 @@ class JournalAnswersTest : public AnswersTest {
     return caller.Do("journal.allDemandCurrentRankAward",
                      {Json::List({flowers})})["96020001"]["currRankAward"];
   }
-  // The place of somebody in a list that the paper gives from the last to the first; 0 for none.
+  // A player's place in a list that begins with the last place; 0 for none.
   static int PlaceOf(const Caller& who, const Json& list)
   {
     int place = static_cast<int>(list.size());
@@ -48,7 +48,7 @@ class JournalAnswersTest : public AnswersTest {
     }
     return 0;
   }
-  // What lies in the letter of the newspaper; none without one.
+  // The things in the newspaper's letter; none when there is no such letter.
   static Json Paid(Caller& caller)
   {
     const Json letters = caller.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
@@ -67,10 +67,10 @@ TEST_F(JournalAnswersTest, CountForTheHallEachHourAndPayOnceForEachTier)
 {
   Begin("Ann", 6);
   Grow(ann_, 1);
-  EXPECT_EQ(Hall(ann_, flowers)["0"]["userId"], ann_.userId);  // not counted yet
+  EXPECT_EQ(Hall(ann_, flowers)["0"]["userId"], ann_.userId);  // places are calculated only once an hour
   server_.Pass(hour);
   const Json places = Hall(ann_, flowers);
-  EXPECT_EQ(places.size(), 10u);  // the nine towns and she
+  EXPECT_EQ(places.size(), 10u);  // nine neighbours and Ann
   EXPECT_EQ(places["10"]["userId"], ann_.userId);
   EXPECT_EQ(places["10"]["score"], 3);
   EXPECT_GT(places["1"]["score"].whole(), places["2"]["score"].whole());
@@ -83,7 +83,8 @@ TEST_F(JournalAnswersTest, CountForTheHallEachHourAndPayOnceForEachTier)
   EXPECT_EQ(ann_.Refusal("journal.getCurrentRankAward", {flowers, 4}), Caller::notPossible);
   EXPECT_EQ(ann_.Owned(Caller::coins), coins + 40);
   EXPECT_EQ(Rewards(ann_), fetched);
-  EXPECT_EQ(ann_.Refusal("journal.getCurrentRank", {goods}), noRanking);  // the next issue has none of it
+  // The next issue doesn't print this ranking.
+  EXPECT_EQ(ann_.Refusal("journal.getCurrentRank", {goods}), noRanking);
 }
 
 TEST_F(JournalAnswersTest, CountALikeForTheTownThatIsLiked)
@@ -104,7 +105,7 @@ TEST_F(JournalAnswersTest, CountALikeForTheTownThatIsLiked)
   for (const int liked : {ben.userId, birchwater}) ann_.Do("upvote.click", {liked});
   ben.Do("upvote.click", {birchwater});
   server_.Pass(hour);
-  EXPECT_EQ(score(ben.userId), 2);  // one by Birchwater, which likes back
+  EXPECT_EQ(score(ben.userId), 2);  // Ben likes Birchwater, and Birchwater likes him in return
   EXPECT_GE(score(birchwater), before + 2);
   EXPECT_EQ(score(ann_.userId), 1);
 }
@@ -129,10 +130,11 @@ TEST_F(JournalAnswersTest, ArePrintedAndPaidWhileNobodyPlays)
   const Json paper = Paper(ann_, flowers);
   EXPECT_EQ(PlaceOf(ben, paper["rankList"]), 10);
   EXPECT_EQ(PlaceOf(ann_, paper["rankList"]), 11);
-  EXPECT_EQ(PlaceOf(young, paper["rankList"]), 0);  // at level 5 the hall isn't open yet
-  EXPECT_EQ(paper["myRankList"]["rank"], 10);       // the game adds one
+  EXPECT_EQ(PlaceOf(young, paper["rankList"]), 0);  // level 5 is too low for the hall
+  EXPECT_EQ(paper["myRankList"]["rank"], 10);       // one too low, as the game adds 1
   EXPECT_TRUE(Paper(young, flowers)["myRankList"].isNone());
-  // The 10th place earns 3 gems and 200 coins, the 11th 100. Ben never came for the 60 of the hall.
+  // The 10th place gets 3 gems and 200 coins, the 11th place 100 coins. Ben also gets the 60 coins that he
+  // didn't take in the hall.
   EXPECT_EQ(Paid(ann_), Json::Object({{gainCoins, 100}}));
   EXPECT_EQ(Paid(ben), Json::Object({{gainGems, 3}, {gainCoins, 260}}));
   EXPECT_TRUE(Paid(young).isNone());
@@ -144,14 +146,14 @@ TEST_F(JournalAnswersTest, AreKeptForThoseWhoseNameWasPrinted)
   Begin("Ann", 6);
   Grow(ann_, 1);
   server_.Pass(issue);
-  EXPECT_EQ(ann_.Do("journal.getHistory")["historyRankList"].size(), 0u);  // it is still today's
-  server_.Pass(2 * issue);                                                 // and nobody looks
+  EXPECT_EQ(ann_.Do("journal.getHistory")["historyRankList"].size(), 0u);  // issue 2 is still the present one
+  server_.Pass(2 * issue);                                                 // nobody plays during this time
   const Json past = ann_.Do("journal.getHistory")["historyRankList"]["2"];
   EXPECT_EQ(past["historyInfoLKey"], Json::Object({{"0", "96020001_2"}}));
   EXPECT_EQ(past["selfRanking"]["96020001"].size(), 10u);
   const Json list = ann_.Do("journal.historyInfo", {flowers, 2})["historyRankInfo"]["historyInfo"];
   EXPECT_EQ(PlaceOf(ann_, list), 10);
-  EXPECT_EQ(PlaceOf(ann_, Paper(ann_, flowers)["rankList"]), 0);  // of issue 4
+  EXPECT_EQ(PlaceOf(ann_, Paper(ann_, flowers)["rankList"]), 0);  // this is issue 4
   server_.Pass(10 * issue);
   EXPECT_EQ(ann_.Do("journal.getHistory")["historyRankList"].size(), 0u);
   EXPECT_EQ(ann_.Refusal("journal.historyInfo", {flowers, 2}), noRanking);

@@ -8,7 +8,7 @@ constexpr int tulip = 40010001, pearl = 42170002;
 constexpr int isEmpty = 20455, hasBuyer = 20459, isOtherwise = 20462, isTooEarly = 20463, wasSold = 20466;
 constexpr int counting = 1800, advert = 3600, pause = 7200, hour = 3600, day = 24 * hour;
 
-// Two players, ready to trade; the neighbours are there too.
+// Two players who can trade. The neighbours exist too.
 class MarketAnswersTest : public AnswersTest {
  protected:
   static Start Ready(int gems = 1000)
@@ -22,7 +22,8 @@ class MarketAnswersTest : public AnswersTest {
   {
     return {owner.userId, now(), place, tulip, count, price};
   }
-  static constexpr int fair = 4, dear = 6;  // for a tulip: what the sale window proposes, and the limit
+  // Prices for a tulip: the one that the sale window proposes, and the highest.
+  static constexpr int fair = 4, dear = 6;
 
   Caller june_{server_, "June", Ready()}, ben_{server_, "Ben", Ready()};
 };
@@ -36,7 +37,7 @@ TEST_F(MarketAnswersTest, SellsFromOnePlayerToAnother)
   ben_.Do("Transaction.buyItemDefId", Bought(june_, 2, 5, 5 * dear));
   EXPECT_EQ(ben_.Owned(tulip), tulips + 5);
   EXPECT_EQ(ben_.Owned(Caller::coins), 1000 - 5 * dear);
-  // Whoever comes later leaves with his money.
+  // A player who comes too late keeps his money.
   EXPECT_EQ(ann_.Refusal("Transaction.buyItemDefId", Bought(june_, 2, 5, 5 * dear)), hasBuyer);
   EXPECT_EQ(june_.Refusal("Transaction.downColumn", {now(), 2}), wasSold);
 
@@ -98,7 +99,7 @@ TEST_F(MarketAnswersTest, TakesGemsForWhatSparesTime)
   EXPECT_LT(gems(), before);
 }
 
-// A pearl counts as much as 58 tulips. The last one of a day may go over the limit.
+// A pearl gives as much experience as 58 tulips. The last sale of a day may go over the limit.
 TEST_F(MarketAnswersTest, RaisesTheShopByWhatIsSoldInADay)
 {
   constexpr int limit = 300, each = 58;
@@ -129,7 +130,8 @@ TEST_F(MarketAnswersTest, AdvertisesForAnHourAndRests)
   EXPECT_EQ(shop()["advertise"], Json(0));
   EXPECT_EQ(shop()["nextCD"], Json(now() + pause));
   const int gems = june_.Owned(Caller::gems);
-  june_.Do("Transaction.openAdvertise", {now(), 0});  // says that the pause is over
+  // Claims that there is no pause, but must still pay for it.
+  june_.Do("Transaction.openAdvertise", {now(), 0});
   EXPECT_LT(june_.Owned(Caller::gems), gems);
   june_.Do("Transaction.closeAdvertise", {now(), 0});
   EXPECT_EQ(shop()["nextCD"], Json(now() + pause));

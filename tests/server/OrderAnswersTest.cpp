@@ -26,7 +26,7 @@ class OrderAnswersTest : public AnswersTest {
   Json Fetch(int board, int position) { return ann_.Do("order.getReward", {board, position, now()}); }
 };
 
-// Every fourth letter pays double, and nothing is paid twice.
+// Every fourth letter pays double, and no letter pays twice.
 TEST_F(OrderAnswersTest, PaysEachLetterOnce)
 {
   std::map<int, int> flowers;
@@ -44,7 +44,7 @@ TEST_F(OrderAnswersTest, PaysEachLetterOnce)
   EXPECT_EQ(ann_.Refusal("order.complete", {letters, 1, 1, now()}), isAnotherOrder);
 }
 
-// Whoever never fetched a pay still gets it.
+// If the player didn't take a reward, the next delivery pays it.
 TEST_F(OrderAnswersTest, KeepsPayForLater)
 {
   server_.Begin("Ann", {.items = {{tulip, 100}, {daisy, 100}}});
@@ -84,14 +84,14 @@ TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)
   EXPECT_EQ(Flush(letters, 1, tearOff)["cooldown"], now() + 600);
   EXPECT_EQ(ann_.Refusal("order.complete", Delivery(letters, 1)), isAnotherOrder);
   const Json resting = On(1);
-  EXPECT_EQ(Flush(letters, 1, tearOff), resting);  // as when the call comes twice
+  EXPECT_EQ(Flush(letters, 1, tearOff), resting);  // as if the call came twice
   server_.Pass(500);
   ann_.Do("order.skipOrderCooldown", {1, resting["orderId"], 1, now()});
   EXPECT_EQ(ann_.Owned(Caller::gems), 9);
   EXPECT_EQ(On(1)["cooldown"], 0);
 }
 
-// Whatever level the player has: all that letters ask for is open to him.
+// Letters ask only for things that are open at the player's level.
 TEST_F(OrderAnswersTest, AsksForNothingThatIsStillClosed)
 {
   for (const int level : {1, 5, 12, 18}) {
@@ -111,7 +111,7 @@ TEST_F(OrderAnswersTest, AsksForNothingThatIsStillClosed)
   }
 }
 
-// Good friends of a young player wish for what he can make.
+// Even good friends wish only for things that the player can make at this level.
 TEST_F(OrderAnswersTest, WishesForNothingThatIsStillClosed)
 {
   const std::string tea = "740142030001", honeyPot = "740142020001";
@@ -130,7 +130,7 @@ TEST_F(OrderAnswersTest, HasSoManyWishesADay)
   ann_.Town();
   EXPECT_EQ(ann_.Refusal("order.flush", {cafe, 22, newLetter, now()}), Caller::notPossible);
   EXPECT_EQ(Flush(cafe, 21, newLetter)["position"], 21);
-  // Four wishes make a friend; she wishes for something else then.
+  // Four wishes raise the friendship to its first level, and then the wish changes.
   for (int i = 0; i < 4; i++) {
     Deliver(cafe, 21);
     Fetch(cafe, 21);

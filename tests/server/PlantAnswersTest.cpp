@@ -26,7 +26,8 @@ TEST_F(PlantAnswersTest, SowsAndHarvestsInTime)
   const Json plant = ann_.Do("plant.plant", {cell, tulip, now()})["plant"];
   EXPECT_EQ(plant["harvestTime"], now() + 20);
   EXPECT_EQ(ann_.Owned(tulip), 4);
-  EXPECT_EQ(ann_.Refusal("plant.plant", {cell, tulip, now()}), Caller::notPossible);  // it is taken
+  // The bed has a plant already.
+  EXPECT_EQ(ann_.Refusal("plant.plant", {cell, tulip, now()}), Caller::notPossible);
   server_.Pass(19);
   EXPECT_EQ(ann_.Refusal("plant.harvest", {cell, now()}), Caller::notPossible);
   server_.Pass(1);
@@ -46,8 +47,8 @@ TEST_F(PlantAnswersTest, TakesNoSeedThatIsNotThereOrDoesNotGrowHere)
   EXPECT_EQ(ann_.Refusal("plant.plant", {"73x64", tulip, now()}), Caller::notPossible);
 }
 
-// What the game saw when the player tapped decides, however late the call arrives, but no time of its own
-// making.
+// What counts is the time at which the player tapped, however late the call arrives. But that time must not
+// lie in the future.
 TEST_F(PlantAnswersTest, GoesByTheTimeOfTheTap)
 {
   Begin(5);
@@ -76,9 +77,9 @@ TEST_F(PlantAnswersTest, OverfillsADepotOnlyOnce)
 
 TEST_F(PlantAnswersTest, RipensOnceForEachBedWithoutGems)
 {
-  constexpr int beds = 7;  // with those of every new town
+  constexpr int beds = 7;  // including those that every new town has
   Begin(5);
-  ann_.Do("plant.freeSpeedUp", {"48x54", now()});  // it is ripe already
+  ann_.Do("plant.freeSpeedUp", {"48x54", now()});  // this plant is ripe already
   for (int i = 0; i < beds; i++) {
     ann_.Do("plant.plant", {cell, tulip, now()});
     ann_.Do("plant.freeSpeedUp", {cell, now()});

@@ -48,7 +48,7 @@ TEST_F(PracticeServerTest, KeepsTownsWhenItIsKilled)
   server_.Restart();
 
   const Json after = ann.Town();
-  EXPECT_EQ(Gems(after), Gems(before) - 1);  // 4 at 0.21
+  EXPECT_EQ(Gems(after), Gems(before) - 1);  // 4 tulips at 0.21 gems each, rounded
   EXPECT_EQ(Owned(after, tulip), Owned(before, tulip) + 4);
   EXPECT_EQ(after["groundList"], before["groundList"]);
   EXPECT_EQ(Caller(server_, "Ann").userId, ann.userId);
@@ -66,7 +66,7 @@ TEST_F(PracticeServerTest, BooksABatchThatComesAgainOnlyOnce)
   EXPECT_EQ(again["msg"], first["msg"]);
   EXPECT_GE(again["gmt"].whole(), first["gmt"].whole() + 60);
   EXPECT_EQ(Code(ann.Ask("item.quickBuy", {tulip, 4, 0})), 0);
-  ann.number = 1;  // one that was held up on its way
+  ann.number = 1;  // an old call that was delayed on its way
   EXPECT_EQ(Code(ann.Repeat("item.quickBuy", {tulip, 4, 0})), 20005);
   ann.number = 2;
   EXPECT_EQ(Code(ann.Repeat("item.quickBuy", {tulip, 4, 0})), 0);
@@ -114,7 +114,7 @@ TEST_F(PracticeServerTest, KeepsWhatGamesReportButNoToken)
   Caller ann(server_, "Ann");
   EXPECT_EQ(Code(ann.Ask("statistics.saveLog", {"explorer", Json::List({"device_info", "a teapot", "2"})})),
             0);
-  // Somebody else logs in while the old token is still held.
+  // Ben logs in while the server still knows Ann's token.
   ann.number++;
   const Json login = ann.Send({Caller::Call("game.login", {"Ben", "dev", "1", 1})});
   const std::string token = login["msg"][0]["TOKEN"].text();
@@ -134,7 +134,7 @@ TEST_F(PracticeServerTest, AnswersEachCallOfABatchForItself)
   EXPECT_EQ(Code(reply), notPossible);
   ASSERT_EQ(reply["msg"].size(), 4u);
   EXPECT_EQ(reply["msg"][1]["code"], notPossible);
-  EXPECT_EQ(reply["msg"][3]["money"], 28);  // both purchases, alike as they are
+  EXPECT_EQ(reply["msg"][3]["money"], 28);  // after both purchases, although they are equal
 }
 
 TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
@@ -161,7 +161,7 @@ TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
     EXPECT_NE(Code(ann.Ask("item.buy", parameters)), 0) << Json::List(parameters);
   }
   EXPECT_EQ(Code(ann.Ask("visit.init", {424242, 0})), 20014);
-  // Land that is open, that opens at a higher level, and that isn't there.
+  // Block 1 is open already, 13 needs a higher level, and 999 doesn't exist.
   for (const int block : {1, 13, 999}) {
     EXPECT_EQ(Code(ann.Ask("ground.townExtend", {block})), notPossible) << block;
   }
@@ -180,13 +180,13 @@ TEST_F(PracticeServerTest, RefusesWhatDoesNotFit)
 TEST_F(PracticeServerTest, SellsAtRisingPricesWhatThePlayerCanPay)
 {
   Caller ann(server_, "Ann");
-  constexpr int bed = 21010001;  // 20 coins, each 15 more than the one before
+  constexpr int bed = 21010001;  // costs 20 coins, and each further one 15 more
   EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 1})), 0);
   EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 2})), 0);
   const Json town = ann.Town();
   EXPECT_EQ(town["profile"]["token"], 200 - 20 - 35 - 50);
   EXPECT_EQ(Owned(town, bed), 3);
-  EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 2})), 30105);  // the second one is too dear: none of them
+  EXPECT_EQ(Code(ann.Ask("item.buy", {bed, 2})), 30105);  // the second one is too expensive, so none is sold
   EXPECT_EQ(ann.Town(), town);
 }
 
@@ -209,7 +209,7 @@ TEST_F(PracticeServerTest, IsThereForThisMachineAlone)
 {
   const std::string place = ":" + std::to_string(server_.port());
   EXPECT_TRUE(httplib::Client("http://127.0.0.1" + place).Get("/cdn/versionInfoConfig.json"));
-  // Who listens to everybody answers here too.
+  // A server that listens on all addresses would answer here too.
   EXPECT_FALSE(httplib::Client("http://127.0.0.2" + place).Get("/cdn/versionInfoConfig.json"));
 }
 

@@ -20,9 +20,9 @@ TEST_F(PresentAnswersTest, GivesOneADayAndThoseInTheirOrder)
   EXPECT_TRUE(Sign());
   EXPECT_FALSE(Sign());
   EXPECT_EQ(ann_.Owned(Caller::coins), 60);
-  server_.Pass(3 * 3600);  // past midnight
+  server_.Pass(3 * 3600);  // now it is after midnight
   EXPECT_TRUE(Sign());
-  server_.Pass(2 * day);  // one is missed
+  server_.Pass(2 * day);  // one day without a present
   EXPECT_TRUE(Sign());
   EXPECT_EQ(ann_.Owned(tulip), 5);
   EXPECT_EQ(Signed()["currSignedCount"], 3);
@@ -30,7 +30,8 @@ TEST_F(PresentAnswersTest, GivesOneADayAndThoseInTheirOrder)
     server_.Pass(day);
     EXPECT_TRUE(Sign());
   }
-  EXPECT_EQ(ann_.Owned(Caller::coins), 60 + 60 + 120 + 180 + 240 + 300);  // the first one again
+  // After the last present the first one comes again.
+  EXPECT_EQ(ann_.Owned(Caller::coins), 60 + 60 + 120 + 180 + 240 + 300);
 }
 
 TEST_F(PresentAnswersTest, WaitsWhileTheDepotIsFull)
@@ -48,7 +49,7 @@ TEST_F(PresentAnswersTest, HasSevenPresentsForTheFirstWeek)
   server_.Begin("Ann", {.level = 2, .items = {{Caller::coins, 0}}});
   EXPECT_FALSE(Take(1));
   server_.Begin("Ann", {.level = 3, .items = {{Caller::coins, 0}}});
-  EXPECT_TRUE(Take(1));  // also before the game has asked for the week
+  EXPECT_TRUE(Take(1));  // works even if the game hasn't asked for the week before
   EXPECT_FALSE(Take(1));
   EXPECT_FALSE(Take(2));
   EXPECT_EQ(ann_.Owned(Caller::coins), 100);
@@ -65,7 +66,7 @@ TEST_F(PresentAnswersTest, HasSevenPresentsForTheFirstWeek)
   EXPECT_FALSE(Take(4));
 }
 
-// Nobody tells the server that the offer has begun.
+// The game doesn't tell the server that the offer has begun.
 TEST_F(PresentAnswersTest, OffersPipsCrateOnce)
 {
   const auto offer = [&] { return ann_.Town()["activityList"]["2"]; };

@@ -54,7 +54,7 @@ TEST_F(ProduceAnswersTest, SellsSlotsAndRefusesWhatIsLocked)
   EXPECT_EQ(ann_.Owned(Caller::gems), 1);
   EXPECT_EQ(ann_.Refusal("building.queueUnlock", slot), Caller::notEnough);
   for (int i = 0; i < 3; i++) Bake();
-  constexpr int applePie = 2, nothing = 9;  // from level 6 on
+  constexpr int applePie = 2, nothing = 9;  // an apple pie needs level 6
   for (const int product : {applePie, nothing, -1})
     EXPECT_EQ(ann_.Refusal("building.produce", {product, bakeryCell, layer, now()}), Caller::notPossible);
 }

@@ -1,6 +1,6 @@
 #include "tests/server/Caller.h"
 
-// Books that features keep on the server besides what the game sees.
+// Books hold data that features keep on the server, besides the data that the game sees.
 using ServerBooksTest = AnswersTest;
 
 TEST_F(ServerBooksTest, OutliveTheServerAndEndWithTheirDay)

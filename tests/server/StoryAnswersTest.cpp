@@ -38,7 +38,7 @@ TEST_F(StoryAnswersTest, CountsWhatIsCutAndRewardsItOnce)
   ann_.Do("plant.plant", {cell, tulip, now()});
   server_.Pass(20);
   ann_.Do("plant.harvest", {cell, now()});
-  EXPECT_EQ(Progress(cutting, cut), 300);  // no more than wanted
+  EXPECT_EQ(Progress(cutting, cut), 300);  // never more than the mission needs
   EXPECT_EQ(ann_.Do("story.finishAchievement", {cutting, now()})["missionId"], cutting);
   EXPECT_EQ(ann_.Refusal("story.finishAchievement", {cutting, now()}), Caller::notPossible);
   EXPECT_EQ(ann_.Owned(Caller::gems), 5);
@@ -49,7 +49,7 @@ TEST_F(StoryAnswersTest, TravelsFreeOnceAndThenForTickets)
   server_.Begin("Ann", {.level = 8, .items = {{Caller::gems, 100}}});
   const Json story = ann_.Do("story.open", {coast, now()})["storyVo"];
   EXPECT_EQ(story["missions"].size(), 3u);
-  EXPECT_EQ(ann_.Refusal("story.open", {coast, now()}), Caller::notPossible);  // one at a time
+  EXPECT_EQ(ann_.Refusal("story.open", {coast, now()}), Caller::notPossible);  // only one journey at a time
   for (const char* place : {"0", "1", "2"}) {
     const int mission = static_cast<int>(story["missions"][place].whole()), condition = mission * 10 + 1;
     EXPECT_EQ(ann_.Refusal("story.finishMission", {coast, mission, now()}), Caller::notPossible);

@@ -27,7 +27,7 @@ TEST_F(TrainAnswersTest, PaysForWagonsAndAgainWhenTheyAreBack)
 {
   Begin();
   EXPECT_EQ(Next()["orderId"], order);
-  EXPECT_EQ(Next()["arriveTime"], now());  // the same one, as nobody has sent it off
+  EXPECT_EQ(Next()["arriveTime"], now());  // the same train, as the player hasn't sent it off
   const int coins = ann_.Owned(Caller::coins);
   for (const int cabin : {1, 2, 3}) EXPECT_EQ(Load(cabin), 0);
   EXPECT_EQ(ann_.Owned(Caller::coins), coins + 50 + 58 + 54);
@@ -64,7 +64,7 @@ TEST_F(TrainAnswersTest, SendsNoTrainBeforeItsLevelAndANewOneForOneThatHasLeft)
   EXPECT_NE(Load(2), 0);
   EXPECT_NE(SendOff(), 0);
   EXPECT_EQ(Next()["arriveTime"], now() + 3 * hour);
-  server_.Pass(24 * hour);  // who plays once a day meets one all the same
+  server_.Pass(24 * hour);  // someone who plays once a day still meets a train
   EXPECT_EQ(Next()["arriveTime"], now() + 20 * 60);
 }
 
@@ -102,7 +102,7 @@ TEST_F(TrainAnswersTest, LetsFriendsLoadTheWagonThatTheyWereAskedFor)
   EXPECT_EQ(ann_.Owned(daisy), 20);
 }
 
-// Somebody among the neighbours sees it after some minutes.
+// After some minutes a neighbour sees the call for help, and loads the wagon.
 TEST_F(TrainAnswersTest, FindsAFriendWhoHelps)
 {
   Begin();

@@ -29,7 +29,7 @@ TEST_F(TreeAnswersTest, BearsSomeRoundsAndWithers)
   const Json first = Pick();
   EXPECT_EQ(first["roundCount"], 2);
   EXPECT_EQ(first["grownTime"], now() + hour);
-  EXPECT_EQ(Refused("tree.harvestFruit"), Caller::notPossible);  // it isn't ripe again
+  EXPECT_EQ(Refused("tree.harvestFruit"), Caller::notPossible);  // it isn't ripe again yet
   server_.Pass(hour);
   Pick();
   server_.Pass(hour);
@@ -43,7 +43,7 @@ TEST_F(TreeAnswersTest, BearsSomeRoundsAndWithers)
 
 TEST_F(TreeAnswersTest, GetsWaterFromOthersAFewTimesADay)
 {
-  EXPECT_EQ(Refused("tree.requireRevive"), Caller::notPossible);  // it bears
+  EXPECT_EQ(Refused("tree.requireRevive"), Caller::notPossible);  // it still bears fruit
   PickAll();
   EXPECT_EQ(ann_.Do("tree.requireRevive", {cell, layer})["tree"]["canRevive"], 1);
   EXPECT_EQ(Refused("tree.requireRevive"), Caller::notPossible);

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int own = 7, neighbour = 1003;
 
-// A town in which nothing stands.
+// An empty town.
 std::string TownOf(int userId)
 {
   return R"([{"profile":{"userId":)" + std::to_string(userId) +
@@ -35,7 +35,7 @@ class SessionTest : public RequestsTest {
   SessionTest()
   {
     AppData::USER_ID = own;
-    // Windows without their layouts: asking for one is no error.
+    // The test has no layouts. Asking for a window must still be no error.
     Object::New("starter")->Add<Label>()->StartRoutine(KelEngine::UI::UIModule::Instance()->Init());
     const auto loading = Object::New("loading");
     loading->tag = "LoadingPanel";
@@ -49,7 +49,7 @@ class SessionTest : public RequestsTest {
     KelEngine::UI::UIModule::Instance()->Clear();
     OpenPanelManager::Instance()->Clear();
     PopupProxy::Instance()->NewOrClear();
-    KelEngine::KAbstractResourceLoader::ForceDisposeAll();  // they remember what wasn't there
+    KelEngine::KAbstractResourceLoader::ForceDisposeAll();  // the loaders remember which files were missing
   }
 
   void EnterOwnTown()
@@ -79,7 +79,7 @@ TEST_F(SessionTest, EntersTheOwnTown)
   EXPECT_EQ(UserDataManager::Automatic()->user->userId, own);
   sent.clear();
   std::make_shared<GameLoginReq>(Args{"June"})->SetImmediate(true).Do();
-  EXPECT_TRUE(sent.empty());  // somebody is logged in
+  EXPECT_TRUE(sent.empty());  // a player is logged in already
 }
 
 TEST_F(SessionTest, AsksAFewTimesForATownThatIsStillLocked)
@@ -124,7 +124,7 @@ TEST_F(SessionTest, VisitsATownAndComesHome)
   Defer::Seconds(0.2f, {TownStay::Now(), end});
   Defer::Seconds(6, {TownStay::Now(), end});
   Answer(TownOf(neighbour));
-  time.Pass(0.5);  // the loading screen takes its time
+  time.Pass(0.5);  // the loading screen needs some time
   EXPECT_EQ(UserDataManager::Automatic()->user->userId, own) << "the own town goes on";
   EXPECT_EQ(ended, 1);
   time.Pass(10);
@@ -202,7 +202,7 @@ TEST_F(SessionTest, ComparesItsBooksWithTheServer)
   Set("GameSyncEnable", 0);
 }
 
-// A log goes to whoever looks into a fault.
+// People who look for a fault will read the log.
 TEST_F(SessionTest, KeepsSecretsOutOfTheLog)
 {
   AppSettings::GameConfigParameters::GetInstance()->ReloadAllWithString("Id\tValue\n\nLogEnable\t1");

@@ -25,7 +25,8 @@ void Sort(Grids& cells)
 
 }  // namespace
 
-// 4 cells along the left wall and 6 along the right one, corner included; a door is two cells wide.
+// The shop has 4 cells along the left wall and 6 along the right one, both with the corner. A door is two
+// cells wide.
 TEST(FlowerShopTest, GrowsToTheFrontOfItsCorner)
 {
   TestMap town;

@@ -54,7 +54,8 @@ class FlowerStandTest : public testing::Test {
   }
   ~FlowerStandTest() override { Messenger::RemoveListener(FlowerFinishedEvent::fFlowerFinishedEvent, onBuy); }
 
-  // A stand as the server tells of it, and then seen for a while, each second in a frame of its own.
+  // `Enter` makes a stand with these goods, as the server would send them. `Watch` lets seconds pass, one in
+  // each frame.
   Ref<FlowerStandController> Enter(const Vo::Goods& goods)
   {
     const auto building = town.Place(stand, {52, 71});
@@ -77,7 +78,7 @@ class FlowerStandTest : public testing::Test {
   }
 
   TestTown town;
-  std::vector<int> bought;  // after how many seconds somebody was called
+  std::vector<int> bought;  // the seconds after which customers were called
   const CallbackDelegate onBuy = [this](const std::string&, const Args& args) {
     const auto piece = args.at(0).As<std::shared_ptr<FlowerReadyBuyData>>();
     EXPECT_EQ(piece->selItemDefId, tulip);
@@ -97,7 +98,8 @@ Vo::Goods Tulips(int count, int end, int isSell = 1)
   return goods;
 }
 
-// One customer each interval, those that are late one after another, and one as the sale ends.
+// At each interval a customer is called. Late customers come one after another, and one comes when the sale
+// ends.
 TEST_F(FlowerStandTest, CallsCustomersWhileItSells)
 {
   const auto seller = Enter(Tulips(3, now + 80));
@@ -159,7 +161,7 @@ TEST_F(FlowerStandTest, KeepsGoodsInTheOrderOfTheReply)
   EXPECT_EQ(ItemProxy::Instance()->GetItemCount(card), 2);
 }
 
-// Only what the server has booked counts, in whichever form it says so.
+// A sale counts only when the server has booked it. Its answer can have two forms.
 TEST_F(FlowerStandTest, HearsWhetherASaleWasBooked)
 {
   town.Enter();

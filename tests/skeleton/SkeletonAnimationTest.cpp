@@ -7,7 +7,8 @@
 
 namespace {
 
-// An arm of 20 x 10 pixels at a shoulder 10 above the ground; a hat that "wave" takes off.
+// An arm of 20 x 10 pixels, whose shoulder is 10 above the ground, and a hat. The animation "wave" removes
+// the hat.
 constexpr const char* file = R"({
   "atlas": "people",
   "bones": [{"name": "body", "y": 10}, {"name": "arm", "parent": "body", "x": 5}],

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A picture of 40 x 20 pixels at double size, whose left half was empty and is cut off.
+// A picture of 40 x 20 pixels, stored at double size. Its left half was empty and is cut off.
 ImagePtr HalfEmptyPicture()
 {
   std::vector<std::uint8_t> pixels;
@@ -69,7 +69,7 @@ TEST(ParticlesTest, ComeAndGo)
   time.Pass(0.5);
   EXPECT_EQ(count(), 5) << "it begins anew when shown again";
 
-  // A frame of a minute brings no more than can be there at once.
+  // Even a frame that lasts a minute adds no more sparks than there may be at once.
   sparks->duration = 0;
   time.Pass(60, 60);
   EXPECT_LE(count(), 12);

@@ -16,7 +16,7 @@ class TouchCameraTest : public testing::Test {
     camera->Add<Camera>();
     camera->Add<TouchCamera>();
   }
-  // Draws the finger to the right, and the camera to the left.
+  // Moves the finger to the right, which moves the camera to the left, and then lifts the finger.
   void Throw(double restAtTheEnd = 0)
   {
     constexpr double frame = 0.02;
@@ -52,7 +52,7 @@ TEST_F(TouchCameraTest, StaysWhereItIsLeft)
   const float lifted = x();
   time.Pass(1);
   EXPECT_NEAR(x(), lifted, 0.01f);
-  // Whoever moves it out of a glide has it alone.
+  // When other code moves a gliding camera, the glide ends.
   Throw();
   camera->localPosition.x = 7;
   time.Pass(1);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A house of 4 x 4 units, whose picture has a wall on its left half only, before a meadow's bed.
+// A house of 4 x 4 units, whose picture has a wall only in its left half. It stands in front of a bed.
 class TouchedAsSeenTest : public testing::Test {
  protected:
   TouchedAsSeenTest()
@@ -18,7 +18,7 @@ class TouchedAsSeenTest : public testing::Test {
     std::vector<std::uint8_t> pixels(400 * 400 * 4);
     for (size_t i = 0; i < pixels.size(); i += 4) pixels[i + 3] = i / 4 % 400 < 200 ? 255 : 0;
     picture->image = MapSprite::FromTexture(Texture::FromPixels(400, 400, pixels), Pivot::Center);
-    bed->localPosition = {0, 0, 1};  // farther back
+    bed->localPosition = {0, 0, 1};  // behind the house
     Place(bed, {4, 1, 0});
   }
   static void Place(const Ref<Object>& thing, Vec3 size) { thing->Add<Collider>()->size = size; }
@@ -41,11 +41,11 @@ TEST_F(TouchedAsSeenTest, LeavesToOthersWhatShowsBehindIt)
   EXPECT_EQ(At({-1.8f, 1.8f}), "house") << "the eaves, beyond the collider";
   EXPECT_EQ(At({1.8f, 1.8f}), "");
 
-  house->localScale.x = -1;  // turned
+  house->localScale.x = -1;  // turned around
   EXPECT_EQ(At({-1, 0}), "bed");
   EXPECT_EQ(At({1, 0}), "house");
 
-  // A part that feels touches by itself is no part of the wall.
+  // If the picture has a collider of its own, it doesn't count for the house.
   Place(house->Find("picture"), {});
   EXPECT_EQ(At({1, 0}), "bed");
 }

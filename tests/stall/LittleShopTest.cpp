@@ -85,7 +85,7 @@ class LittleShopTest : public testing::Test {
 
 }  // namespace
 
-// Answers that were under way while the player bought don't offer the same again.
+// While the player buys, an older answer may still arrive. It must not offer the sold goods again.
 TEST_F(LittleShopTest, KeepsWhatWasSoldUntilOtherGoodsCome)
 {
   const Goods goods = {{"b", {tulip, 0, 3, inCoins, 27, 0}}, {"a", {7, 1, 0, 0, 0, 0}}};
@@ -110,7 +110,7 @@ TEST_F(LittleShopTest, KeepsWhatWasSoldUntilOtherGoodsCome)
 
   Goods more = goods;
   more.push_back({"c", {daisy, 0, 1, inCoins, 9, 0}});
-  more[0].second.status = 1;  // the server knows of it by now
+  more[0].second.status = 1;  // the server knows of the purchase now
   shop.InitShopData(Stall(more));
   EXPECT_EQ(shop.goodsList().size(), 3u);
   EXPECT_TRUE(shop.goodsList()[0].isSold());
@@ -132,7 +132,7 @@ TEST_F(LittleShopTest, TellsWhatTheNextCounterTakes)
   }
   EXPECT_EQ(shop.leftNeedFriendCountForUnlock(), 2);
   EXPECT_EQ(shop.leftRefreshTime(), 100);
-  shop.InitShopData(Stall({}, std::numeric_limits<int>::max()));  // whatever the server says
+  shop.InitShopData(Stall({}, std::numeric_limits<int>::max()));  // the server may send any time
   EXPECT_GT(shop.leftRefreshTime(), 100);
 }
 
@@ -148,7 +148,7 @@ TEST_F(LittleShopTest, CallsOutUntilThePlayerHasLooked)
 
 TEST_F(LittleShopTest, KnowsWhatThePartnerIsAbout)
 {
-  EXPECT_EQ(partner.currentState(), State::CD);  // nobody knows him yet
+  EXPECT_EQ(partner.currentState(), State::CD);  // the server hasn't sent any data about him
   struct Case {
     int expireTime, partnerCd, isFreeMode;
     State state;
@@ -169,7 +169,7 @@ TEST_F(LittleShopTest, KnowsWhatThePartnerIsAbout)
   partner.InitData(record);
   EXPECT_TRUE(partner.canAccept());
   EXPECT_FALSE(partner.canSearchItem());
-  EXPECT_EQ(partner.GetCurrentDialogue(), "");  // he has no line for that
+  EXPECT_EQ(partner.GetCurrentDialogue(), "");  // he has nothing to say about that
   for (auto& slot : partner.goodsList()) slot.SoldOut();
   EXPECT_TRUE(partner.canSearchItem());
   partner.ResetCDTime();
@@ -181,7 +181,7 @@ TEST_F(LittleShopTest, OffersThePartnerForGemsThenForCoupons)
 {
   partner.InitData(Partner(0, 0, 1));
   const auto& offers = partner.listBuyData();
-  ASSERT_EQ(offers.size(), 2u);  // one has no time
+  ASSERT_EQ(offers.size(), 2u);  // one offer has no time, so it is left out
   EXPECT_EQ(offers[0].dayTime(), 3);
   EXPECT_EQ(offers[0].costDefId(), 10000001);
   EXPECT_EQ(offers[0].discount, 0.3);
@@ -191,7 +191,7 @@ TEST_F(LittleShopTest, OffersThePartnerForGemsThenForCoupons)
   EXPECT_EQ(partner.currentState(), State::Active);
 }
 
-// What isn't known or not open yet he can't be sent for.
+// The player can send the partner only for things that are known and open.
 TEST_F(LittleShopTest, SendsThePartnerForWhatThePlayerKnows)
 {
   const auto items = partner.GetValidItems();

@@ -30,7 +30,7 @@ TEST_F(AnimatorsTest, RunOnceRoundOrBackAndForth)
 {
   struct Case {
     Mode mode;
-    std::vector<int> places;  // each half second, after a delay of half a second
+    std::vector<int> places;  // at each half second, after a delay of half a second
   };
   const Case cases[] = {{Mode::ONCE, {0, 50, 100, 100, 100, 100}},
                         {Mode::LOOP, {0, 50, 100, 100, 50, 100}},

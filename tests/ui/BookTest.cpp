@@ -20,7 +20,7 @@ class BookTest : public WidgetTest {
     book->Show();
     book->completeCallback = [this] { changes++; };
   }
-  // The papers that are seen, each with the side that is up.
+  // The papers that are visible, each with the side that shows.
   std::string Seen() const
   {
     std::string seen;
@@ -56,7 +56,7 @@ TEST_F(BookTest, TurnsSeveralPapersOneAfterAnother)
   time.Pass(0.25, 0.01);
   EXPECT_NEAR(book->GetPaper(2)->frontPage->localScale.x, 0.5f, 0.05f);
   EXPECT_EQ(book->GetPaper(3)->frontPage->localScale.x, 1);
-  book->SetCurrentPage(0);  // not now
+  book->SetCurrentPage(0);  // ignored while a page turns
   time.Pass(0.5, 0.01);
   EXPECT_NEAR(book->GetPaper(2)->backPage->localScale.x, 0.5f, 0.05f);
   EXPECT_LT(book->GetPaper(3)->frontPage->localScale.x, 1);

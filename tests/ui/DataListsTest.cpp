@@ -21,7 +21,7 @@ Args Numbers(int count)
   return numbers;
 }
 
-// Writes down what the list tells it.
+// Notes what the list tells it.
 class Cell : public DataWrapContentItem {
   REFLECTED
  public:
@@ -39,7 +39,7 @@ class Cell : public DataWrapContentItem {
 };
 REFLECT(Cell, DataWrapContentItem)
 
-// Three cells of 100 x 100 across and three down, from the upper left corner at (-150, 150).
+// Three rows of three cells, each of 100 x 100. The upper left corner is at (-150, 150).
 class DataListTest : public WidgetTest {
  protected:
   void SetUp() override
@@ -67,7 +67,7 @@ class DataListTest : public WidgetTest {
     list = host->Get<DataWrapContent>();
   }
 
-  // What the nine places show, row by row.
+  // What the nine cells show, row by row.
   std::string Seen() const
   {
     std::string seen;
@@ -89,7 +89,7 @@ class DataListTest : public WidgetTest {
 
 TEST_F(DataListTest, ShowsAnyLengthInAFewCells)
 {
-  list->SetDatas(Numbers(100), true);  // before it has begun
+  list->SetDatas(Numbers(100), true);  // before the list's first frame
   Frame();
   EXPECT_EQ(Seen(), "0 1 2 3 4 5 6 7 8 ");
   list->JumpToData(98);
@@ -98,7 +98,7 @@ TEST_F(DataListTest, ShowsAnyLengthInAFewCells)
   list->JumpToData(50);
   Frame();
   EXPECT_EQ(Seen(), "48 49 50 51 52 53 54 55 56 ");
-  list->JumpToData(55);  // in view already
+  list->JumpToData(55);  // is in view already
   EXPECT_EQ(Seen(), "48 49 50 51 52 53 54 55 56 ");
 
   Args fewer = Numbers(52);
@@ -206,7 +206,7 @@ TEST_F(WidgetTest, AnArrowThatIsHeldHurries)
   Input::Put(0, {});
   Frame();
   heard.clear();
-  Tap({100, 0});  // at its end it takes no taps
+  Tap({100, 0});  // at the last value this side takes no taps
   Tap({-100, 0});
   EXPECT_EQ(heard, "8 ");
   selector->Show({.items = std::vector<int>{5}, .defaultValue = 3});

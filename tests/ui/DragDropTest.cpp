@@ -6,7 +6,7 @@
 
 namespace {
 
-// A thing at the left, a place for it at the right.
+// A thing on the left, and a place for it on the right.
 class DragDropTest : public WidgetTest {
  protected:
   DragDropTest()
@@ -65,14 +65,14 @@ TEST_F(DragDropTest, MovesIntoAPlaceOrBack)
 
   Make(false);
   heard.clear();
-  Hold({900, 700});  // beyond the screen
+  Hold({900, 700});  // outside the screen
   LetGo();
   EXPECT_EQ(item->object()->parent(), root);
   EXPECT_EQ(heard, "let go ");
   EXPECT_EQ(Dragged(), 0);
 }
 
-// The map would take no tap any more.
+// If this swipe counted as a drag, the map would take no more taps.
 TEST_F(DragDropTest, ASwipeThatTakesNothingAlongIsNoDrag)
 {
   for (const bool isCloned : {false, true}) {
@@ -96,13 +96,13 @@ TEST_F(DragDropTest, LeavesNoCopyBehind)
   EXPECT_EQ(heard, "clone placed ");
   EXPECT_EQ(Dragged(), 0);
 
-  // Its window closes meanwhile.
+  // The thing's window closes while the player drags it.
   Hold({300, 0});
   item->object()->DestroyNow();
   LetGo();
   EXPECT_EQ(Dragged(), 0);
 
-  // Something else is used, or the player switches away.
+  // The drag also ends when the player taps something else or leaves the game.
   for (const bool isElsewhere : {true, false}) {
     Make(true);
     heard.clear();

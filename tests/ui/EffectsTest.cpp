@@ -89,7 +89,7 @@ TEST_F(EffectsTest, AreFoundAgain)
   EXPECT_TRUE(effects->Datas().empty());
   EXPECT_FALSE(effects->Attach(FX::FX_guanmukanfaA01, house)) << "the table doesn't know it";
 
-  // Its house goes while it comes.
+  // The house is destroyed while its effect is still loading.
   const auto late = effects->Attach(FX::FX_ShouHuo, house, {}, 0);
   house->DestroyNow();
   Load();

@@ -49,7 +49,7 @@ TEST_F(FlightsTest, GoRoundACornerAndReport)
 {
   struct Case {
     Vec2 way;
-    Vec2 corner;  // towards which it flies first
+    Vec2 corner;  // it flies in this direction first
   };
   for (const auto& [way, corner] : {Case{{200, 150}, {200, 0}}, {{200, -150}, {0, -150}}}) {
     landed.clear();
@@ -103,7 +103,7 @@ TEST_F(FlightsTest, OfAQueueComeOneAfterAnother)
   flights->EndAnimationQueue();
   time.Pass(0.1);
 
-  // A counter that fails doesn't keep the next from its gain.
+  // When the callback of one flight throws, the next one must still be called.
   landed.clear();
   flights->BeginAnimationQueue();
   flights->MoveItem(rose, 1, middle, middle, [](int, int) { throw std::runtime_error("no counter"); });
@@ -128,7 +128,7 @@ TEST_F(FlightsTest, LoseNoRewardAndLeaveNothingBehind)
   time.Pass(3);
   EXPECT_EQ(landed, "");
 
-  // The window that waits closes.
+  // The window that waits for the flight closes.
   const Ref<Object> window = Object::New("window", root);
   const auto part = window->Add<Panel>();
   flights->MoveItem(rose, 3, middle, middle + Vec2{400, 0}, {part.get(), Landing()});

@@ -13,7 +13,7 @@ using GameObjectExtendsTest = WidgetTest;
 
 TEST_F(GameObjectExtendsTest, FillsTheCellOfAnItem)
 {
-  TestTown town;  // without any definition
+  TestTown town;  // has no item definitions
   town.Enter();
   const auto cell = Object::New("cell", root);
   const auto icon = AddBox("item_icon", cell, {}, 10, 10, -4);
@@ -23,7 +23,7 @@ TEST_F(GameObjectExtendsTest, FillsTheCellOfAnItem)
   struct Case {
     int count, limit;
     bool isForced;
-    std::string text;  // "" for a hidden count
+    std::string text;  // "" when the count is hidden
     bool isReached;
   };
   for (const Case& each : {Case{3, 5, false, "[ff0000]3[-][ffffff]/5[-]", false},
@@ -74,7 +74,7 @@ TEST_F(GameObjectExtendsTest, SwitchesButtonsOffAndOn)
   EXPECT_EQ(clicks, 2);
 }
 
-// Whoever taps something gray means it, and not what lies below.
+// A tap on a gray button is meant for the button, not for what lies below it.
 TEST_F(GameObjectExtendsTest, SaysWhyAButtonIsGray)
 {
   const auto bubble = Object::New("bubble", root)->Add<GlobalBubble>();
@@ -102,7 +102,7 @@ TEST_F(GameObjectExtendsTest, SaysWhyAButtonIsGray)
   Tap({0, 100});
   EXPECT_EQ(clicks, 1);
 
-  // The tap that makes it gray has been answered.
+  // The tap that makes the button gray did something itself, so it gets no message.
   GameObjectExtends::SetUsable(button, "");
   EventListener::Get(*button)->onPress += [&](Object*, bool isPressed) {
     if (isPressed) GameObjectExtends::SetUsable(button, "That was the last one.");

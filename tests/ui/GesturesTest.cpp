@@ -28,7 +28,7 @@ TEST_F(WidgetTest, ASwipeIsToldAsAPartOfItsRange)
   EXPECT_NEAR(told.back().x, 0.5f, 0.001f);
   EXPECT_EQ(told.back().y, 30) << "without a range in pixels";
   EXPECT_NEAR(speed, Vec2(90, 30).length() / 0.02f, 1);
-  gesture->InterruptSlide();  // the page has turned
+  gesture->InterruptSlide();  // as when the page has turned
   Put({-150, 30});
   Frame();
   EXPECT_EQ(told.size(), 3u);

@@ -31,7 +31,7 @@ TEST_F(MapTypewriterTest, WritesLetterByLetterWithRests)
   EXPECT_EQ(label->text, "[ff0000]花[-]s!");
   time.Pass(0.9, 0.01);
   EXPECT_EQ(label->text, "[ff0000]花[-]s!") << "a sentence has ended";
-  time.Pass(0.3, 0.3);  // a long frame makes up for itself
+  time.Pass(0.3, 0.3);  // a long frame writes all letters that are due
   EXPECT_EQ(label->text, "[ff0000]花[-]s! Y");
   EXPECT_EQ(finished, 0);
   time.Pass(0.3, 0.01);

@@ -7,8 +7,8 @@ namespace {
 
 class OverheadTest : public WidgetTest {};
 
-// Its words are 60 high and stand on its foot. The screen ends 360 above the middle, the counters 74 below
-// that.
+// The words are 60 high and stand on the bubble's lower end. The screen ends 360 above its middle, and the
+// counters take the upper 74.
 TEST_F(OverheadTest, StaysBelowTheCountersAndFadesWithItsThing)
 {
   const Ref<Object> bubble = AddBox("bubble", root, {}, 0, 0),

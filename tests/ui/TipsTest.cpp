@@ -90,7 +90,7 @@ TEST_F(TipsTest, GoWithTheirThing)
   EXPECT_EQ(Shown(), 0);
   thing->SetActive(true);
 
-  // One that may be touched stays a little, and as long as a finger is on it.
+  // A tip that can be touched stays for a moment, and as long as a finger is on it.
   const auto touched = show(other, true);
   const Vec2 place = touched->TipObject->localPosition.xy();
   tips->HideTip(other, false, true);

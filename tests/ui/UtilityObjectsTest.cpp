@@ -8,7 +8,7 @@ namespace {
 
 class UtilityObjectsTest : public WidgetTest {
  protected:
-  // Language texts are their own ids where there are none.
+  // Without language files, each text is its own id.
   Ref<Object> cell = Object::New("cell", root);
   Ref<Label> AddLabel(const std::string& name) { return Object::New(name, cell)->Add<Label>(); }
 };

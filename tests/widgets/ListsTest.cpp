@@ -103,13 +103,13 @@ TEST_F(ListsTest, ScrollTellsWhenAllIsAtRest)
   std::string heard;
   scroll->onDragFinished = [&] { heard += "drag "; };
   scroll->onStoppedMoving = [&] { heard += "rest "; };
-  Drag({0, 100}, {0, -100});  // beyond the upper edge, from where it springs back
+  Drag({0, 100}, {0, -100});  // past the upper end, from where it springs back
   EXPECT_EQ(heard, "drag ");
   time.Pass(5, 0.02);
   EXPECT_EQ(heard, "drag rest ");
   EXPECT_NEAR(scroll->object()->localPosition.y, top, 0.5);
 
-  // A tap that stops the way back doesn't leave it there.
+  // A tap stops the list while it springs back. Afterwards it must still return.
   Drag({0, 100}, {0, -100});
   Tap({0, 0});
   EXPECT_LT(scroll->object()->localPosition.y, top - 20);
@@ -158,7 +158,7 @@ TEST_F(ListsTest, ScrollGoesOnWhenItsFingerIsLost)
   EXPECT_NEAR(scroll->object()->localPosition.y, top, 0.5) << "what was left outside comes back";
 }
 
-// Four lines of 100 that stand for thousands, in a view of 300, with a scroll bar.
+// Four lines of 100 that show thousands of entries in turn, in a view of 300 with a scroll bar.
 class WrapListTest : public ListsTest {
  protected:
   explicit WrapListTest(int count = 3000)
@@ -196,7 +196,7 @@ TEST_F(WrapListTest, FewLinesStandForMany)
   EXPECT_EQ(Lines(), (std::vector{0, 1, 2, 3}));
   scroll->MoveRelative({0, 300});
   EXPECT_EQ(shown, (std::map<std::string, int>{{"0", 4}, {"1", 5}, {"2", 2}, {"3", 3}}));
-  // By finger to the end, which a throw doesn't pass.
+  // The finger drags the list to its end. The momentum must not carry it further.
   bar->SetValue(0.999f);
   EXPECT_EQ(Lines(), (std::vector{2994, 2995, 2996, 2997}));
   for (int i = 0; i < 5; i++) Drag({0, -100}, {0, 120}, 2);
@@ -214,11 +214,11 @@ TEST_F(WrapListTest, GetsOtherDataWhileItScrolls)
   scroll->MoveRelative({0, 200000});
   scroll->momentum = {0, 3000, 0};
   time.Pass(0.1, 0.02);
-  list->minIndex = -9;  // ten are left
+  list->minIndex = -9;  // only ten entries are left
   time.Pass(5, 0.02);
   EXPECT_EQ(Lines(), (std::vector{6, 7, 8, 9})) << "it comes back to the last";
 
-  // Lines may go while they are told what to show, by a handler that throws.
+  // The handler that fills a line may destroy the line, and it may throw.
   list->onInitializeItem = [&](Object* line, int, int) {
     line->DestroyNow();
     throw std::runtime_error("nothing to show");
@@ -279,7 +279,7 @@ TEST_F(ListsTest, GridPlacesItsCells)
   EXPECT_EQ(grid->object()->Find("b")->localPosition, Vec3(-25, 20));
 }
 
-// A list that is emptied and filled again in one frame begins at its top.
+// When a list is emptied and filled again in one frame, the new rows begin at its top.
 TEST_F(ListsTest, GridCountsNoRowThatLeaves)
 {
   const auto list = Object::New("list", root);
@@ -317,9 +317,9 @@ TEST_F(ListsTest, OneToggleOfAGroupIsOn)
   EXPECT_EQ(reports, "a+");
   Tap({100, 0});
   EXPECT_EQ(reports, "a+a-b+");
-  Tap({100, 0});  // the last one on stays on
+  Tap({100, 0});  // the toggle that is on can't be switched off
   EXPECT_TRUE(toggles[1]->value());
-  EXPECT_TRUE(other->value());  // the group of another window
+  EXPECT_TRUE(other->value());  // belongs to the group of another window
 }
 
 }  // namespace

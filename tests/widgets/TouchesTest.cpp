@@ -5,7 +5,7 @@ namespace {
 
 class TouchesTest : public WidgetTest {
  protected:
-  // Notes what the object hears.
+  // Notes the events that the object gets.
   void Listen(const Ref<Object>& object)
   {
     const auto listener = EventListener::Get(*object);
@@ -44,7 +44,7 @@ TEST_F(TouchesTest, GoToTheTopmostWidget)
   EXPECT_EQ(heard, "other down, other up, other click, ");
   heard.clear();
   const auto window = Object::New("window", root);
-  window->Add<Panel>()->depth = -1;  // behind the root's panel, however deep its widgets
+  window->Add<Panel>()->depth = -1;  // behind the root's panel, whatever depth its widgets have
   Listen(AddBox("behind", window, {}, 400, 400, 100));
   Tap({0, 0});
   EXPECT_EQ(heard, "low down, low up, low click, ");
@@ -133,7 +133,7 @@ TEST_F(TouchesTest, TellThePressedWidgetWhenTheFingerLeavesIt)
   EXPECT_EQ(hovers, "arrow over, arrow left, arrow over, arrow left, ");
 }
 
-// As an icon is dragged out of a list: a copy of it follows the finger.
+// As when the player drags an icon out of a list: a copy of the icon follows the finger.
 TEST_F(TouchesTest, GoOnWithTheOneThatTakesThem)
 {
   const auto icon = AddBox("icon", root, {}, 100, 100), place = AddBox("place", root, {300, 0}, 100, 100);
@@ -148,7 +148,7 @@ TEST_F(TouchesTest, GoOnWithTheOneThatTakesThem)
   EXPECT_EQ(copy->localPosition, Vec3(300, 0));
   heard.clear();
 
-  // The copy vanishes on the way, or the finger leaves the screen with it.
+  // The copy disappears during the drag, or the finger leaves the screen.
   EventListener::Get(*copy)->onDrag = [&](Object* who, Vec2) { who->SetActive(false); };
   Drag({0, 0}, {300, 0});
   EXPECT_EQ(heard, "icon down, icon start, icon up, copy up, ");
@@ -160,7 +160,7 @@ TEST_F(TouchesTest, GoOnWithTheOneThatTakesThem)
   EXPECT_EQ(heard, "icon down, icon start, icon up, copy up, ");
 }
 
-// As after a long press, while another finger has just lifted.
+// As after a long press, when the finger doesn't move. Another finger was just lifted.
 TEST_F(TouchesTest, MayBeTakenBetweenMoves)
 {
   const auto icon = AddBox("icon", root, {}, 100, 100), copy = AddBox("copy", root, {500, 0}, 100, 100);
@@ -177,7 +177,7 @@ TEST_F(TouchesTest, MayBeTakenBetweenMoves)
   EXPECT_EQ(heard, "icon down, icon up, copy up, icon drop, copy end, ");
 }
 
-// The guidance does a player's part by name.
+// The guide can press buttons for the player, by sending the events by name.
 TEST_F(TouchesTest, MayBeFeigned)
 {
   const auto button = AddBox("button", root, {}, 100, 100);

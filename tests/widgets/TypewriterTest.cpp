@@ -23,7 +23,8 @@ TEST(TypewriterTest, WritesLetterByLetter)
   EXPECT_EQ(label->shownLetters, -1);
   EXPECT_EQ(ends, 1);
 
-  // Shown again it begins anew; the whole text may be asked for, and stays without the writer.
+  // When the label is shown again, the writer begins anew. `Finish` shows the whole text, which stays when
+  // the writer is gone.
   label->object()->SetActive(false);
   label->object()->SetActive(true);
   time.Pass(0.1);

@@ -13,7 +13,8 @@
 #include "platform/widgets/Ui.h"
 #include "tests/TestTime.h"
 
-// An interface of 1280 x 720 units to put widgets on and to touch. Points are units from its centre.
+// A screen of 1280 x 720 units, for tests that add widgets and touch them. Points are counted from its
+// centre.
 class WidgetTest : public testing::Test {
  protected:
   WidgetTest()

@@ -47,7 +47,7 @@ void PackLayouts(const Sources& sources, Package& package, Problems& problems)
   for (const auto& file : Files::List(folder, ".xml")) {
     const std::string name = WithoutEnding(file.substr(folder.size() + 1));
     const std::string path = stock.PathOf(name);
-    // What pieces refer to may lie outside of them, so that is checked where they are used.
+    // Pieces may refer to things outside of them, so they are checked in the layouts that use them.
     if (name.starts_with("pieces/") || !stock.Find(path)) continue;
     package.AddAsset(path, stock.layouts().Get(name)->Pack());
     std::string needs;

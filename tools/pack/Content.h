@@ -5,10 +5,10 @@
 #include "tools/pack/Package.h"
 #include "tools/pack/Problems.h"
 
-// Where the packer finds what the game is made of.
+// The folders in which the packer finds everything for the game.
 struct Sources {
   std::string content;  // what people write: layouts, scripts, settings
-  std::string made;     // what the build has made of it: tables, texts, atlases, sounds, skeletons
+  std::string made;     // what the build makes: tables, texts, atlases, sounds, skeletons
   std::string npm;      // installed packages, for their fonts
 };
 

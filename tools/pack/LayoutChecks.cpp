@@ -28,7 +28,7 @@ void LayoutChecks::Check(const LayoutBuilder::Made& made)
   CheckFields(made);
 }
 
-// It would simply not be drawn.
+// The game wouldn't complain about a missing picture, but just not draw it.
 void LayoutChecks::CheckPicture(const LayoutBuilder::Made& made)
 {
   const auto* sprite = dynamic_cast<const Sprite*>(made.component.get());
@@ -48,7 +48,7 @@ void LayoutChecks::CheckText(const LayoutBuilder::Made& made)
     Complain(made, "text", "there is no text \"" + label->text() + "\"");
 }
 
-// Only the last part of a script's name counts.
+// Scripts are found by the last part of their name.
 void LayoutChecks::CheckScripts(const LayoutBuilder::Made& made)
 {
   for (const char* name : {"luaScriptName", "hotFixScriptList"}) {
@@ -70,7 +70,7 @@ void LayoutChecks::CheckFields(const LayoutBuilder::Made& made)
   const TypeInfo& type = made.component->typeInfo();
   for (const Field* field : type.AllFields()) {
     if (field->isOptional || field->isProperty() || field->type->kind != Type::Kind::Thing) continue;
-    const bool isWritten = made.element->Find(field->name);  // it leads nowhere, which is told already
+    const bool isWritten = made.element->Find(field->name);  // a path that leads nowhere was reported already
     if (!isWritten && !field->type->thing(field->In(made.component.get())))
       problems_.Add(made.element->place, type.name + " needs \"" + field->name + "\"");
   }

@@ -6,11 +6,11 @@
 #include "platform/assets/LayoutBuilder.h"
 #include "tools/pack/Problems.h"
 
-// Mistakes that a layout can be built with, but that a player would stumble over: pictures, texts and scripts
-// that there aren't, and fields that a component can't do without.
+// Finds mistakes that don't prevent building a layout, but that a player would notice: pictures, texts and
+// scripts that don't exist, and fields that a component needs.
 class LayoutChecks {
  public:
-  // Folders; texts that aren't made yet are not asked for.
+  // `scripts` and `texts` are folders. While there are no texts yet, they aren't checked.
   LayoutChecks(const std::string& scripts, const std::string& texts, Problems& problems);
   void Check(const LayoutBuilder::Made& made);
 
@@ -21,6 +21,6 @@ class LayoutChecks {
   void CheckFields(const LayoutBuilder::Made& made);
   void Complain(const LayoutBuilder::Made& made, std::string_view field, const std::string& problem);
 
-  std::set<std::string> scripts_, texts_;  // by name and by id
+  std::set<std::string> scripts_, texts_;  // scripts by name, texts by id
   Problems& problems_;
 };

@@ -25,8 +25,8 @@ std::optional<Attribute> Take(Element& element, std::string_view name)
   return taken;
 }
 
-// The element that stands for the same thing: an object of that name, a component of that class and id. A
-// component may name the class that it is there for.
+// Finds the element for the same thing as `wanted`: an object with the same name, or a component with the
+// same class and id. With `insteadOf`, a component names the class that it replaces.
 Element* FindTwin(std::vector<Element>& elements, const Element& wanted)
 {
   const std::string_view mark = wanted.isObject() ? "name" : "id";
@@ -46,7 +46,7 @@ void MergeAttributes(Element& into, const Element& from)
   }
 }
 
-// The object itself or the first one below that has such a component.
+// Returns the object itself, or the first object below it, that has such a component.
 Element* FindOwner(Element& object, std::string_view component)
 {
   if (std::ranges::count(object.children, component, &Element::name) > 0) return &object;
@@ -57,7 +57,7 @@ Element* FindOwner(Element& object, std::string_view component)
   return nullptr;
 }
 
-// That of the object, added when it has none.
+// Returns the object's component of this name. Adds it if there is none.
 Element& Component(Element& object, std::string_view name)
 {
   const auto known = std::ranges::find(object.children, name, &Element::name);
@@ -73,7 +73,7 @@ void Set(Element& component, std::string_view field, const Attribute& written)
 
 }  // namespace
 
-// The text of a file, which the reader changes, and where its lines begin.
+// The text of a file, which the XML reader changes, and the places where its lines end.
 struct LayoutFiles::Source {
   const std::string* file;
   const char* begin;
@@ -181,7 +181,7 @@ void LayoutFiles::AddObject(Element object, std::vector<Element>& siblings)
     } else {
       Element whole = begun->top;
       whole.place = object.place;
-      whole.name = object.name;  // it is the one written here
+      whole.name = object.name;  // `changes_` knows elements by the address of this text
       Merge(whole, object);
       object = std::move(whole);
     }
@@ -193,7 +193,8 @@ void LayoutFiles::AddObject(Element object, std::vector<Element>& siblings)
   }
 }
 
-// What is written inside of `is` changes the piece, or adds to it.
+// Merges into a piece what a layout writes inside the element with `is`. This changes parts of the piece or
+// adds new ones.
 void LayoutFiles::Merge(Element& into, const Element& from)
 {
   MergeAttributes(into, from);
@@ -210,7 +211,7 @@ void LayoutFiles::Merge(Element& into, const Element& from)
     } else if (child.isObject()) {
       Merge(*twin, child);
     } else {
-      // Of a component, a record or list is replaced as a whole.
+      // In a component, a record or list that is written here replaces the old one as a whole.
       twin->name = child.name;
       MergeAttributes(*twin, child);
       Take(*twin, instead);
@@ -242,7 +243,7 @@ void LayoutFiles::Repeat(const Element& object, const Attribute& range, std::vec
   }
 }
 
-// For the first such component in the object; answers whose it is.
+// Sets the field in the first such component of the object. Returns the object that has this component.
 Element* LayoutFiles::SetFirst(Element& object, std::string_view component, std::string_view field,
                                const Attribute& written)
 {
@@ -270,7 +271,8 @@ void LayoutFiles::PutEverywhere(Element& element, std::string_view name, std::st
   for (Element& child : element.children) PutEverywhere(child, name, value);
 }
 
-// Writes out the short forms that others could change until now. The object stands in one of that size.
+// Replaces the short forms that other layouts could still change until now. `size` is the size of the object
+// around this one.
 void LayoutFiles::Complete(Element& object, Size size)
 {
   if (const auto own = Take(object, "size")) {
@@ -291,7 +293,7 @@ void LayoutFiles::Complete(Element& object, Size size)
   for (Element& child : object.children) {
     for (const auto& [name, value] : size) {
       if (child.isObject()) {
-        Put(child, name, value);  // what is inside may have a size of its own
+        Put(child, name, value);  // objects inside may have a size of their own
       } else {
         PutEverywhere(child, name, value);
       }

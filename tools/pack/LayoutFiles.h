@@ -13,23 +13,23 @@ namespace pugi {
 class xml_node;
 }
 
-// The layouts that people write, as XML, with their short forms written out:
-//   is="pieces/Close"   begins as that other layout, into which what is written inside is merged
-//   insteadOf="Widget"  puts a component in the place of one of the piece, and keeps its fields
+// Reads the layouts that people write in XML. These short forms are replaced by what they mean:
+//   is="pieces/Close"   begins with that other layout, and merges into it what is written inside
+//   insteadOf="Widget"  replaces this component of the piece by another one, which keeps its fields
 //   repeat="1-15"       makes numbered copies; inside, {n} is the number
-//   size="640 400"      is {w} and {h} for all inside, as far as that has no size of its own
-//   text="shop_title"   is what the first label in it says, in the player's language
-//   sprite="button_red" is what the first sprite in it shows
-//   onClick="/:Close"   is who hears of a tap
+//   size="640 400"      sets {w} and {h} for everything inside that has no size of its own
+//   text="shop_title"   sets the text of the first label inside, in the player's language
+//   sprite="button_red" sets the picture of the first sprite inside
+//   onClick="/:Close"   names the method that a tap calls
 class LayoutFiles {
  public:
   LayoutFiles(std::string folder, Problems& problems);
-  // "Views/UIMask"; none when there is no such file or it can't be read.
+  // The name is, for example, "Views/UIMask". Returns nullptr when there is no such file or it can't be read.
   const Layout* Get(const std::string& name);
 
  private:
   struct Source;
-  using Size = std::vector<std::pair<std::string_view, std::string>>;  // "w" and "h", or none known
+  using Size = std::vector<std::pair<std::string_view, std::string>>;  // "w" and "h"; empty when unknown
 
   const Layout* Begun(const std::string& name);  // others may still change its sizes and texts
   bool Read(const std::string& name, Layout& layout);
@@ -47,9 +47,10 @@ class LayoutFiles {
 
   std::string folder_;
   Problems& problems_;
-  // None for a broken one and for those being read.
+  // These hold nullptr for layouts that are broken or still being read.
   std::map<std::string, std::unique_ptr<Layout>> begun_, layouts_;
-  // Objects that can only be meant to change one of a piece, by where their elements begin.
+  // Objects that are written without a place, so they can only change a part of a piece. They are known by
+  // the address where their element begins.
   std::set<const char*> changes_;
   std::shared_ptr<std::deque<std::string>> texts_ = std::make_shared<std::deque<std::string>>();
 };

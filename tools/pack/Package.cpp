@@ -15,8 +15,8 @@ void Check(bool isGood)
   if (!isGood) throw std::runtime_error("an archive could not be made");
 }
 
-// Nothing is compressed: pictures and sounds are already, and the rest is small. The time is always the same,
-// so that equal content makes equal archives.
+// Nothing is compressed here: pictures and sounds are compressed already, and the rest is small. The time in
+// the archive is always the same, so that the same content gives the same archive.
 std::string Zip(const std::vector<Package::Entry>& entries)
 {
   zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, nullptr);
@@ -80,7 +80,7 @@ bool Package::Write(const std::string& folder) const
     if (!isThere) changed.push_back(name);
     list += line + "\n";
   }
-  // Without a list the next write trusts nothing.
+  // If this is interrupted, there is no list, and the next call writes all files again.
   if (!changed.empty()) Files::Delete(listFile);
   for (const auto& name : changed) {
     if (!Files::Write(folder + "/" + name, archives_.at(name))) return false;

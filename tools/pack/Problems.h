@@ -6,8 +6,8 @@
 
 #include "platform/assets/Layout.h"
 
-// Mistakes in the content, each with the file and line where somebody can mend it. One in a common piece is
-// told once, however often that is used.
+// Mistakes in the content, each with the file and line where it can be corrected. A mistake in a piece is
+// listed only once, however many layouts use the piece.
 class Problems {
  public:
   void Add(const std::string& file, int line, const std::string& problem)

@@ -71,7 +71,7 @@ void ReadCell(const Type& type, const std::string& cell, void* value)
   }
 }
 
-// The fields that the columns stand for.
+// Finds the field for each column.
 std::vector<const Field*> ReadHeader(const std::string& file, const std::vector<std::string>& names,
                                      const TypeInfo& type, Problems& problems)
 {

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Reads a sum from left to right; none for what is no sum, or still has names in it.
+// Works out a sum from left to right. Returns nothing when the text is no sum, or still has names in it.
 class Reader {
  public:
   explicit Reader(std::string_view text) : rest_(text) {}

@@ -21,13 +21,13 @@ std::string NameOf(const std::string& file)
   return std::filesystem::path(file).stem().string();
 }
 
-// Cells show things by their icons: one without would be an empty frame.
+// The game shows things by their icons. A thing without an icon would be an empty frame.
 void CheckIcons(const std::string& sheet, const Table& things, const std::string& made, Problems& problems)
 {
   if (things.count() == 0) return;
   const auto icons = AtlasFile::Read(Files::Read(made + "/Atlas/icons.atlas").value_or(""), "icons",
                                      [](const std::string&) { return std::make_shared<Texture>(); });
-  int line = 2;  // below the names of the columns
+  int line = 2;  // line 1 holds the names of the columns
   for (const auto& thing : things.As<Module_item_defConfig>()) {
     const std::string icon = "i" + thing.resourceId;
     if (!icons || !icons->Find(icon)) problems.Add(sheet, line, "there is no icon " + icon);
@@ -35,7 +35,7 @@ void CheckIcons(const std::string& sheet, const Table& things, const std::string
   }
 }
 
-// One file holds all tables, also those without a sheet: they are empty.
+// One file holds all tables. Tables without a sheet are empty.
 void PackGameData(const std::string& made, Package& package, Problems& problems)
 {
   const std::string folder = made + "/tables";
@@ -47,7 +47,8 @@ void PackGameData(const std::string& made, Package& package, Problems& problems)
   std::vector<std::pair<std::string, std::string>> tables;
   for (const auto& [key, make] : registry) {
     const std::string file = folder + "/" + key.substr(key.rfind('.') + 1) + ".tsv";
-    const bool isKeyed = key != EffectConfig::StaticType().name;  // effects go by name and number
+    // Effects are found by name and number together.
+    const bool isKeyed = key != EffectConfig::StaticType().name;
     const auto table = Files::Exists(file) ? Sheet::Read(file, make, isKeyed, problems) : make(0);
     if (!table) continue;
     if (key == Module_item_defConfig::StaticType().name) CheckIcons(file, *table, made, problems);

@@ -39,7 +39,7 @@ void Classes::FindIncludes(const SourceFile& file, size_t first, size_t last, co
                            std::set<std::string>& includes) const
 {
   const auto& tokens = file.tokens;
-  size_t begin = first;  // of a name with its namespaces
+  size_t begin = first;  // where a name begins, with its namespaces
   for (size_t i = first; i <= last; i++) {
     if (i == first || !(tokens[i - 1] == "::" || tokens[i] == "::")) begin = i;
     const std::string_view end = tokens[i].text;
@@ -65,7 +65,7 @@ void Classes::FindIncludes(std::string_view name, const std::string& scope, std:
   const Entry* found = Find(name, scope);
   if (found && found->file && found->file->include.ends_with(".h")) includes.insert(found->file->include);
   const auto alias = aliases_.find(name);
-  if (alias == aliases_.end() || depth == 3) return;  // names may stand for each other
+  if (alias == aliases_.end() || depth == 3) return;  // the limit is for names that stand for each other
   for (const Token& word : ReadTokens(alias->second)) FindIncludes(word.text, scope, includes, depth + 1);
 }
 

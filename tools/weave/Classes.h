@@ -8,43 +8,44 @@
 
 #include "Declarations.h"
 
-// A source file of the game, read.
+// A source file of the game, with its tokens and declarations.
 struct SourceFile {
   SourceFile(std::string include, std::string text);
 
-  std::string include;  // "orders/OrderPanel.h"
+  std::string include;  // such as "orders/OrderPanel.h"
   std::string text;
   std::vector<Token> tokens;
   Declarations declarations;
 };
 
-// All classes of the game by name: which of a class's methods are static, and how their overloads count.
+// All classes of the game by name. It knows which methods are static, and the numbers of their overloads.
 class Classes {
  public:
   struct Entry {
     Class info;
-    const SourceFile* file = nullptr;  // that declares it
+    const SourceFile* file = nullptr;  // the file that declares the class
     bool isOfGame = false;
     std::vector<const Function*> methods;
   };
 
-  // The file must outlive this.
+  // `file` must live longer than this object.
   void Learn(const SourceFile& file, bool isOfGame = true);
   const Entry* Find(std::string_view name) const;
   const std::map<std::string, Entry, std::less<>>& all() const { return classes_; }
-  // What the name means inside of `scope`, a class or namespace.
+  // Finds the class that the name means inside of `scope`, which is a class or a namespace.
   const Entry* Find(std::string_view name, std::string scope) const;
-  std::vector<std::string> delegates;  // of all files
+  std::vector<std::string> delegates;  // from all files
 
-  // The headers that declare the classes named by these tokens, inside of `scope`.
+  // Adds the headers that declare the classes named by these tokens. `scope` is where the tokens stand.
   void FindIncludes(const SourceFile& file, size_t first, size_t last, const std::string& scope,
                     std::set<std::string>& includes) const;
-  // Whether they name a class that its owner only shows to its source file.
+  // Whether these tokens name a class that only its owner's source file declares.
   bool NameHidden(const SourceFile& file, size_t first, size_t last, const std::string& owner) const;
   // Whether any source file that defines its methods reads or writes files.
   bool HandlesFiles(const std::string& name) const { return handlingFiles_.contains(name); }
 
-  // The declaration of a method that is defined outside of its class, and which of the overloads it is.
+  // Finds the declaration of a method that is defined outside of its class. `overload` becomes its number
+  // among the overloads.
   static const Function* FindDeclaration(const Entry& owner, const Function& definition, int& overload);
 
  private:

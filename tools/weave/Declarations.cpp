@@ -34,7 +34,7 @@ bool IsMacroName(const Token& token)
          });
 }
 
-// Everything from the first to the last token, as written.
+// The text from the first to the last token, as written in the file.
 std::string_view Text(const std::vector<Token>& tokens, size_t first, size_t last)
 {
   const char* begin = tokens[first].text.data();
@@ -57,12 +57,12 @@ class Reader {
   }
 
  private:
-  // One declaration while it is read: what stood in it so far outside of all brackets.
+  // One declaration while it is being read. These are the tokens found so far, outside of all brackets.
   struct Item {
     size_t begin;
     size_t classWord = none, templateWord = none;
-    size_t name = none;        // of a function
-    size_t parameters = none;  // the bracket before them
+    size_t name = none;        // the name of a function
+    size_t parameters = none;  // the bracket before its parameters
     bool hasValue = false, hasInitialisers = false, isTemplate = false;
 
     bool isClass() const { return classWord != none; }
@@ -75,7 +75,7 @@ class Reader {
     for (size_t i = begin; i < end;) i = ReadItem(i, end, scope, owner);
   }
 
-  // Answers where the next one begins.
+  // Reads one declaration, and returns where the next one begins.
   size_t ReadItem(size_t begin, size_t end, const std::string& scope, const Class* owner)
   {
     if (const size_t next = SkipMacro(begin, end, scope)) return next;
@@ -100,14 +100,14 @@ class Reader {
         item.name = i;
         i += i + 1 < end && tokens_[i + 1] == "(" ? 3 : 1;
         while (i < end && !(tokens_[i] == "(")) {
-          // "operator Delegate<void()>()", but not "operator<(…)"
+          // "operator Delegate<void()>()" has template arguments, "operator<(…)" has none.
           const bool hasArguments = tokens_[i] == "<" && !(tokens_[i - 1] == "operator");
           i = hasArguments ? FindClosingAngle(tokens_, i) + 1 : i + 1;
         }
         item.parameters = i;
         i = FindClosing(tokens_, i);
       } else if (token == "(") {
-        const bool isPointer = tokens_[i + 1] == "*";  // "int (*price)(int flowers)"
+        const bool isPointer = tokens_[i + 1] == "*";  // as in "int (*price)(int flowers)"
         if (!item.hasValue && !item.isFunction() && !isPointer && i > begin && tokens_[i - 1].isWord() &&
             !IsOneOf(tokens_[i - 1], notNames)) {
           item.name = i - 1;
@@ -145,7 +145,7 @@ class Reader {
     return end;
   }
 
-  // A macro on a line of its own, with or without arguments.
+  // Skips a macro on a line of its own, with or without arguments. Returns 0 if there is none.
   size_t SkipMacro(size_t begin, size_t end, const std::string& scope)
   {
     if (!IsMacroName(tokens_[begin])) return 0;
@@ -182,7 +182,7 @@ class Reader {
       name = FindClosing(tokens_, name) + 1;
     }
     if (name >= open) return;
-    size_t last = name;  // "Outer::Inner", or "std::hash"
+    size_t last = name;  // as in "Outer::Inner" or "std::hash"
     while (tokens_[last + 1] == "::") last += 2;
     Class found{Join(scope, Text(tokens_, name, last)), owner ? owner->nameSpace : scope,
                 item.isTemplate || (owner && owner->isTemplate)};
@@ -215,7 +215,7 @@ class Reader {
     isReached_ = isReached;
   }
 
-  // "enum class Name : int { a = 1, b }"
+  // Reads, for example, "enum class Name : int { a = 1, b }".
   void ReadEnumeration(size_t word, size_t open, size_t close, const std::string& scope)
   {
     const size_t name = tokens_[word + 1] == "class" ? word + 2 : word + 1;
@@ -231,14 +231,14 @@ class Reader {
     found_.enumerations.push_back(std::move(found));
   }
 
-  // "using Name = Delegate<void()>;"
+  // Reads, for example, "using Name = Delegate<void()>;".
   void AddAlias(size_t begin, size_t end, const std::string& scope)
   {
     found_.aliases[tokens_[begin + 1].text] = Text(tokens_, begin + 3, end - 1);
     if (tokens_[begin + 3] == "Delegate") found_.delegates.push_back(Join(scope, tokens_[begin + 1].text));
   }
 
-  // "static inline int a = 1, b;"
+  // Reads, for example, "static inline int a = 1, b;".
   void AddVariables(size_t begin, size_t end, const Class& owner)
   {
     if (IsOneOf(tokens_[begin], notVariables)) return;
@@ -249,18 +249,18 @@ class Reader {
     for (size_t i = found.first; i < end; i = SkipValue(i, end) + 1) {
       size_t name = i;
       for (; i < end && !IsOneOf(tokens_[i], afterName); i++) {
-        if (tokens_[i] == "(") return;  // a pointer to a function, which is nothing for scripts
+        if (tokens_[i] == "(") return;  // a pointer to a function, which scripts can't use
         if (tokens_[i].isWord()) name = i;
         if (tokens_[i] == "<") i = FindClosingAngle(tokens_, i);
       }
       if (!found.last) found.last = name - 1;
       found.name = tokens_[name].text;
-      // An array can't be handed on as a whole, nor some bits of a number.
+      // Scripts can't get an array as a whole, nor a field that is only some bits of a number.
       const bool isWhole = !(tokens_[i] == "[") && !(tokens_[i] == ":");
       if (isWhole && name > found.first) found_.variables.push_back(found);
     }
   }
-  // The comma or semicolon after it.
+  // Returns the place of the comma or semicolon after the value.
   size_t SkipValue(size_t i, size_t end) const
   {
     for (; i < end && !(tokens_[i] == ","); i++) {
@@ -284,10 +284,10 @@ class Reader {
     size_t name = item.name;
     if (name > item.begin && tokens_[name - 1] == "~") name--;
     function.name = Text(tokens_, name, item.parameters - 1);
-    size_t first = name;  // of the name with its qualifiers
+    size_t first = name;  // where the name begins, with the classes before it
     while (first > item.begin + 1 && tokens_[first - 1] == "::" && tokens_[first - 2].isWord()) first -= 2;
     if (first != name) function.owner = Join(scope, Text(tokens_, first, name - 2));
-    if (first > item.begin && tokens_[first - 1] == "::") function.isTemplate = true;  // "List<T>::Add"
+    if (first > item.begin && tokens_[first - 1] == "::") function.isTemplate = true;  // as in "List<T>::Add"
 
     size_t result = item.begin;
     while (result < first && (IsOneOf(tokens_[result], beforeResult) || tokens_[result] == "[")) {
@@ -363,8 +363,8 @@ class Reader {
 
   const std::vector<Token>& tokens_;
   Declarations found_;
-  bool isReached_ = true;  // from everywhere: the class that is read now, with all around it
-  bool isPublic_ = true;   // and its members
+  bool isReached_ = true;  // the class that is being read, and all classes around it, are public
+  bool isPublic_ = true;   // the members that are being read are public
 };
 
 }  // namespace

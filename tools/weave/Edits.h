@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-// Changes to a text, told in any order and made at once.
+// Collects changes to a text in any order, and then makes them all at once.
 class Edits {
  public:
   explicit Edits(const std::string& text) : text_(text) {}
 
-  // Puts something before this place in the text, over so many characters of it.
+  // Puts a text in at this place. It replaces the next `replaced` characters.
   void Put(const char* place, std::string text, size_t replaced = 0);
   std::string Apply();
 

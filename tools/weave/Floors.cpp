@@ -10,7 +10,7 @@ std::string FolderOf(const std::string& file)
   return end == std::string::npos ? "" : file.substr(0, end);
 }
 
-// The file that a line includes by its path from the sources; "" for any other line.
+// Returns the path of the file that this line includes, or "" for any other line.
 std::string Included(const std::string& line)
 {
   static const std::string start = "#include \"";

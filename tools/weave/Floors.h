@@ -6,19 +6,19 @@
 
 #include "Classes.h"
 
-// The order in which the game's folders stand on each other: a file may include those of its own floor and of
-// the floors below, and a folder of the engine ("platform/…") none of them.
+// The order of the game's folders, as floors of a house. A file may include files of its own floor and of the
+// floors below. Files of the engine ("platform/…") may include none of these folders.
 class Floors {
  public:
-  // From the bottom to the top. Folders that go in circles share a floor: "map+building+shop".
+  // The first floor is the lowest. Folders that include each other share a floor: "map+building+shop".
   explicit Floors(const std::vector<std::string>& floors);
 
   const std::vector<std::string>& folders() const { return folders_; }
-  // What is wrong with the file's includes, each as "net/Request.cpp:5: …".
+  // Returns the wrong includes of the file, each as "net/Request.cpp:5: …".
   std::vector<std::string> Faults(const SourceFile& file) const;
 
  private:
-  int Of(const std::string& file) const;  // -1 for what belongs to no folder
+  int Of(const std::string& file) const;  // -1 for files outside of these folders
 
   std::vector<std::string> folders_;
   std::map<std::string, int, std::less<>> floors_;

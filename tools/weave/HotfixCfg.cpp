@@ -63,7 +63,8 @@ HotfixCfg::Types HotfixCfg::GetTypesByBaseType(std::string_view baseType) const
 {
   Types types;
   for (const auto& [name, entry] : classes_.all()) {
-    const bool isNamed = name.find('?') == std::string::npos;  // others are known in their file only
+    // Classes in a namespace without a name are known only in their own file.
+    const bool isNamed = name.find('?') == std::string::npos;
     if (isNamed && IsSubClassOf(entry.info, baseType)) types.push_back(&entry.info);
   }
   return types;

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The tokens on one line.
+// Joins the tokens to one line.
 std::string Join(const std::vector<Token>& tokens, size_t first, size_t last)
 {
   std::string text;
@@ -30,7 +30,7 @@ std::string Signature(const SourceFile& file, const Function& method)
     separator = ", ";
   }
   text += ")" + method.qualifiers;
-  // Behind the name, the result may be one of the class's own types.
+  // The result is written after the name, because it may be one of the class's own types.
   if (!method.result.empty()) text += " -> " + std::string(method.result);
   std::replace(text.begin(), text.end(), '\n', ' ');
   return text;

@@ -5,20 +5,21 @@
 
 #include "Classes.h"
 
-// A header whose methods have left their classes, so that they can be woven like those of a source file. Of
+// A header whose methods are defined outside of their classes, so that they can be woven like those of a
+// source file. For example, this method
 //
 //   int count() const { return count_; }
 //
-// the header keeps the declaration, and the definitions get
+// is only declared in the header, and `definitions` gets
 //
 //   auto Basket::count() const -> int { return count_; }
 //
-// Its classes also declare the lists of their members for scripts.
+// The classes also declare the lists of their members for scripts.
 struct Outline {
-  // `path` is what errors and debuggers call the file. All lines keep their numbers.
+  // `path` is the file's name for errors and debuggers. All lines keep their numbers.
   Outline(const Classes& classes, const SourceFile& file, const std::string& path);
 
   std::string header, definitions;
-  std::vector<std::string> covered;    // constructors of components that are left to the compiler
-  std::vector<std::string> uncovered;  // "Basket.Sort is a template"
+  std::vector<std::string> covered;    // constructors of components that the compiler writes itself
+  std::vector<std::string> uncovered;  // such as "Basket.Sort is a template"
 };

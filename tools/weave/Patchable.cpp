@@ -4,7 +4,7 @@
 
 namespace {
 
-// Classes elsewhere can't be patched: wire records, settings, data tables and the like.
+// Classes in other namespaces can't be patched, such as the server's records, settings and data tables.
 const std::set<std::string> coveredNamespaces = {"",
                                                  "Kel",
                                                  "Kel::tool",
@@ -13,7 +13,7 @@ const std::set<std::string> coveredNamespaces = {"",
                                                  "KelEngine::Modules",
                                                  "KelEngine::Table",
                                                  "KelEngine::UI"};
-// Nor can the bridge to the account and payment kit.
+// The connection to the library for accounts and payments can't be patched either.
 const std::set<std::string> uncoveredClasses = {"QbSDK", "AbsQbSdk", "QbSdkAndroidImpl", "QbSdkIOSImpl"};
 
 bool Has(std::string_view text, std::string_view part)

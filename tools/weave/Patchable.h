@@ -4,11 +4,11 @@
 
 #include "Declarations.h"
 
-// Whether scripts may replace the methods of a class, going by where it stands.
+// Whether scripts may replace the methods of a class. This depends on its namespace.
 bool IsPatchable(const Class& type);
 
-// Why no call can be written that passes what the method takes and answers; empty when one can.
+// Tells why scripts can't get the method's parameters or give its result. Empty when they can.
 std::string Obstacle(const Function& method);
 
-// "Kel.Util", as scripts and lists call a class.
+// The name as scripts and lists write it, such as "Kel.Util".
 std::string WithDots(std::string name);

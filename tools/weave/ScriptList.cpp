@@ -14,7 +14,7 @@ std::string_view LastPart(std::string_view name)
   return colon == std::string_view::npos ? name : name.substr(colon + 1);
 }
 
-// As written, on one line.
+// The text of these tokens on one line.
 std::string Text(const SourceFile& file, size_t first, size_t last)
 {
   const std::string_view end = file.tokens[last].text;
@@ -29,8 +29,7 @@ std::string TypeOf(const SourceFile& file, const Function::Parameter& parameter)
   return Text(file, parameter.first, parameter.name.empty() ? parameter.last : parameter.last - 1);
 }
 
-// What no script can pass on: what can't be copied, arrays, and functions that may run in a thread of their
-// own.
+// Scripts can't pass things that can't be copied, arrays, and functions that may run in another thread.
 bool IsPassed(const Function::Parameter& parameter)
 {
   constexpr std::string_view others[] = {"unique_ptr", "initializer_list", "function<", "&&", "(*", "(&", "[",
@@ -121,7 +120,8 @@ void ScriptList::Define(const std::string& type, const std::string& object)
   count_ = 0;
 }
 
-// Bases that have a list of their own come first; the members of templates count as the class's own.
+// Base classes that have a list of their own come first. The members of templates count as members of the
+// class itself.
 void ScriptList::AddBases(const Class& type)
 {
   for (const std::string_view name : type.bases) {
@@ -213,7 +213,7 @@ void ScriptList::AddVariable(const SourceFile& file, const Variable& variable)
   members.push_back(WithDots(owner_) + "." + name);
 }
 
-// `first` to `last` are the tokens of its declaration.
+// `first` and `last` are the first and last token of the member's declaration.
 void ScriptList::AddMember(const SourceFile& file, size_t first, size_t last, const std::string& name,
                            const std::string& kind, int overload, int parameters, const std::string& use)
 {

@@ -9,7 +9,7 @@
 #include "Classes.h"
 
 // Writes the lists by which scripts reach the members of the classes in a header: all fields and methods, and
-// the numbers of enumerators. They become members of the classes themselves, and so see what is private:
+// the numbers of enumerators. The lists are members of the classes, so that they can use private members:
 //
 //   const ScriptClass OrderPanel::forScripts = ScriptClass::Of<OrderPanel>("OrderPanel", … {
 //     {"SelectOrder", ScriptMember::Kind::Method, 0, 1}, …
@@ -17,19 +17,19 @@
 //     switch (member) {
 //       case 0: call.As<OrderPanel>()->SelectOrder(call.Get<int>(0)); return;
 //
-// Each case counts as a line of the member's declaration, where an error in it is to be mended.
+// Each case gets the line number of the member's declaration, so that the compiler reports errors there.
 class ScriptList {
  public:
-  // `path` is what errors call the file.
+  // `path` is the file's name for errors.
   ScriptList(const Classes& classes, const SourceFile& header, const std::string& path);
 
-  // Whether a class gets a list, and how the woven header declares it.
+  // `Covers` tells whether a class gets a list, and `Declaration` is what the woven header declares for it.
   static bool Covers(const Classes& classes, const Class& type);
   static std::string Declaration(const Class& type);
 
   std::string definitions;
-  std::set<std::string> includes;    // what the definitions need
-  std::vector<std::string> members;  // as scripts write them: "OrderPanel:SelectOrder(int index)"
+  std::set<std::string> includes;    // the headers that the definitions need
+  std::vector<std::string> members;  // as scripts write them, such as "OrderPanel:SelectOrder(int index)"
 
  private:
   void AddClass(const Class& type);
@@ -46,11 +46,11 @@ class ScriptList {
   const Classes& classes_;
   const std::string folder_;
 
-  // Of the class whose list is written:
+  // These belong to the class whose list is being written.
   std::string owner_;
   std::set<std::string> known_;  // the names of its members so far
   std::string entries_, uses_;
   int count_ = 0;
-  // Of a template that it derives from, the parameter and what stands for it.
+  // If the class derives from a template: the template's parameter, and the type that is given for it.
   std::pair<std::string_view, std::string_view> argument_;
 };

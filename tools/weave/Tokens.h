@@ -13,12 +13,12 @@ struct Token {
   bool isWord() const;
 };
 
-// The tokens of a source text, which must outlive them. Comments and preprocessor lines are left out; "::"
-// and
-// "->" are one sign each, all others one character.
+// Splits a source text into tokens. They point into the text, so it must live longer than they do. Comments
+// and preprocessor lines are left out. "::" and "->" are one token each, and every other sign is one
+// character.
 std::vector<Token> ReadTokens(std::string_view source);
 
-// The bracket that closes the one at `open`; the end of the list when there is none.
+// Returns the place of the bracket that closes the one at `open`, or the end of the list if there is none.
 size_t FindClosing(const std::vector<Token>& tokens, size_t open);
 // The same for the angle brackets of a template.
 size_t FindClosingAngle(const std::vector<Token>& tokens, size_t open);

@@ -19,7 +19,7 @@ std::string Weaver::Weave(const std::string& path)
 void Weaver::WeaveMethod(const Function& method)
 {
   const Classes::Entry* owner = classes_.Find(method.owner);
-  if (!owner || !IsPatchable(owner->info)) return;  // also for a free function
+  if (!owner || !IsPatchable(owner->info)) return;  // a free function has no owner
   int overload = 0;
   const Function* declaration = Classes::FindDeclaration(*owner, method, overload);
   const std::string obstacle = method.isMember ? "stands inside of a class in a source file"
@@ -33,7 +33,7 @@ void Weaver::WeaveMethod(const Function& method)
   const bool isConstructor = method.result.empty();
   const std::string methodName = isConstructor ? "new" : method.name;
   covered.push_back(WithDots(method.owner) + "." + methodName + " " + std::to_string(overload));
-  // A call of the slot has to know classes that the file may only have announced.
+  // A call of the slot needs the full classes, but the file may only have declared their names.
   classes_.FindIncludes(file_, method.begin, method.open - 1, method.owner, includes_);
   const std::string slot = "patch" + std::to_string(++slots_);
   edits_.Put(file_.tokens[method.begin].text.data(), "static PatchSlot " + slot + "(\"" +
@@ -54,7 +54,8 @@ void Weaver::WeaveMethod(const Function& method)
              " if (" + slot + ") if (const PatchAnswer " + slot + "_ = " + call + ") " + use);
 }
 
-// The script sees the parameters after the body, so the constructor may not move from them then.
+// The script gets the parameters after the constructor's body has run. So when there is a script, the body
+// must not move them away.
 void Weaver::WeaveConstructor(const Function& method, const std::string& slot, const std::string& call)
 {
   const auto& tokens = file_.tokens;
@@ -69,7 +70,7 @@ void Weaver::WeaveConstructor(const Function& method, const std::string& slot, c
       edits_.Put(begin, slot + ".Pass", tokens[i + 2].text.data() + tokens[i + 2].text.size() - begin);
     }
   }
-  // A body that ends early does so in a function of its own.
+  // A body with a `return` becomes a function of its own, so that the script is still called after it.
   if (returns) edits_.Put(tokens[method.open].text.data() + 1, " [&] {");
   edits_.Put(tokens[method.close].text.data(), (returns ? "}(); if (" : "if (") + slot + ") " + call + "; ");
 }
@@ -93,7 +94,7 @@ bool Weaver::IsCoroutine(const Function& method) const
   const auto& tokens = file_.tokens;
   for (size_t i = method.open + 1; i < method.close; i++) {
     if (tokens[i].text.starts_with("co_")) return true;
-    // What a lambda does isn't the method's own doing.
+    // What happens inside a lambda doesn't make the method itself a coroutine.
     const Token& before = tokens[i - 1];
     const bool isLambda = tokens[i] == "[" && !(before == "]") && !(before == ")") &&
                           (!before.isWord() || before == "return" || before == "co_return");

@@ -8,24 +8,25 @@
 #include "Classes.h"
 #include "Edits.h"
 
-// Writes a check into each method of a source file, so that a script can replace it while the game runs: a
-// slot before the definition, and in the body a call of what the slot holds. No line changes its number.
+// Writes a check into each method of a source file, so that a script can replace the method while the game
+// runs. A slot is put before the definition, and the body first calls what the slot holds. All lines keep
+// their numbers.
 //
 //   static PatchSlot patch1("OrderPanel", "SelectOrder", 0); void OrderPanel::SelectOrder(int index)
 //   { if (patch1) if (const PatchAnswer patch1_ = patch1.Call<void>(*this, index)) return;
 //
-// A constructor runs its own body first; a coroutine waits for the routine that the script answers.
+// A constructor runs its own body first. A coroutine waits for the routine that the script returns.
 class Weaver {
  public:
   Weaver(const Classes& classes, const SourceFile& file) : classes_(classes), file_(file), edits_(file.text)
   {
   }
 
-  // The text with the checks; `path` is what errors and debuggers call the file.
+  // Returns the text with the checks. `path` is the file's name for errors and debuggers.
   std::string Weave(const std::string& path);
 
-  std::vector<std::string> covered;    // "OrderPanel.SelectOrder 0"
-  std::vector<std::string> uncovered;  // "OrderPanel.title answers a reference"
+  std::vector<std::string> covered;    // such as "OrderPanel.SelectOrder 0"
+  std::vector<std::string> uncovered;  // such as "OrderPanel.title answers a reference"
 
  private:
   void WeaveMethod(const Function& method);

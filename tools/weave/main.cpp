@@ -1,14 +1,18 @@
-// Writes a copy of each source file of the game into which the slots for patches are woven:
+// Writes a copy of each source file of the game, with the slots for patches in it:
 //
 //   weave SOURCES OUTPUT FOLDER...
 //
-// takes all sources and headers in the folders SOURCES/FOLDER and writes OUTPUT/FOLDER/*, but touches no file
-// that stays the same. The folders come in their order, and no file may include one of a later folder; those
-// that go in circles are written as one, "map+building". Methods that are written inside of a class move to
-// OUTPUT/FOLDER/InlineMethods.cpp. The lists by which scripts reach members go to OUTPUT/FOLDER/Members*.cpp:
-// source files of their own, as they are dear to compile and only change with the headers. OUTPUT/classes.txt
-// lists the classes of interest to patches, OUTPUT/members.txt what scripts reach, OUTPUT/methods.txt what
-// they can patch, OUTPUT/unpatched.txt what they can't, and why.
+// It reads all sources and headers in the folders SOURCES/FOLDER, and writes OUTPUT/FOLDER/*. Files that stay
+// the same aren't written. The order of the folders matters: no file may include a file of a later folder.
+// Folders that include each other are written as one, such as "map+building".
+//
+// Methods that are defined inside of a class in a header move to OUTPUT/FOLDER/InlineMethods.cpp. The lists
+// by which scripts reach members go to OUTPUT/FOLDER/Members*.cpp. They have files of their own because they
+// are slow to compile and change only with the headers.
+//
+// OUTPUT/classes.txt lists the classes that matter to patches, OUTPUT/members.txt the members that scripts
+// reach, OUTPUT/methods.txt the methods that scripts can patch, and OUTPUT/unpatched.txt those that they
+// can't, with the reason.
 
 #include <algorithm>
 #include <deque>
@@ -55,7 +59,7 @@ void WriteList(const fs::path& path, std::vector<std::string> lines)
   WriteFile(path, text);
 }
 
-// A header that is gone must not be found any more.
+// Deletes headers that the sources don't have any more, so that no file can include them.
 void RemoveStale(const fs::path& sources, const fs::path& output)
 {
   std::vector<fs::path> stale;
@@ -66,10 +70,10 @@ void RemoveStale(const fs::path& sources, const fs::path& output)
   for (const fs::path& path : stale) fs::remove(path);
 }
 
-// Their tokens point into their texts, so they may not move.
+// Returns a `deque`, because the files must not move in memory: their tokens point into their texts.
 std::deque<SourceFile> ReadSources(const fs::path& folder)
 {
-  std::set<fs::path> paths;  // in the same order on every machine
+  std::set<fs::path> paths;  // a sorted set, for the same order on every machine
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     const auto ending = entry.path().extension();
     if (ending == ".h" || ending == ".cpp") paths.insert(entry.path());
@@ -81,7 +85,7 @@ std::deque<SourceFile> ReadSources(const fs::path& folder)
 
 std::vector<std::string> ListClasses(const HotfixCfg& configuration)
 {
-  std::map<std::string, std::string> lists;  // by class
+  std::map<std::string, std::string> lists;  // the lists that each class is in
   const auto add = [&](const HotfixCfg::Types& types, const char* list) {
     for (const Class* type : types) lists[WithDots(type->name)] += list;
   };
@@ -94,12 +98,13 @@ std::vector<std::string> ListClasses(const HotfixCfg& configuration)
   return lines;
 }
 
-// The source files with the lists of members in a folder. cmake/Folders.cmake names as many.
+// The source files that hold the lists of members for one folder. `cmake/Folders.cmake` names the same number
+// of files.
 class MemberFiles {
  public:
   void CountHeader() { headers_++; }
 
-  // A header keeps its file while others come and go.
+  // A header stays in its file while other headers are added or removed.
   void Add(const std::string& header, const ScriptList& list)
   {
     size_t sum = 0;
@@ -158,8 +163,8 @@ void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
 
   std::vector<std::string> covered, uncovered, members;
   const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
-  std::map<std::string, std::string> inlines;  // of the headers of a folder
-  std::map<std::string, MemberFiles> lists;    // of a folder
+  std::map<std::string, std::string> inlines;  // for the headers of each folder
+  std::map<std::string, MemberFiles> lists;    // for each folder
   for (const std::string& folder : folders) inlines[folder] = "#include \"platform/lua/PatchSlot.h\"\n";
   const auto isHeader = [&](const SourceFile& file) {
     return isOfGame(file) && file.include.ends_with(".h");

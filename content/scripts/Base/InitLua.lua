@@ -1,7 +1,7 @@
--- Runs first, and what it sets is there for all other scripts.
+-- This script runs first. All other scripts can use what it sets.
 
--- The game data: ConfigManager.Vd_coc_levelConfig.Datas is the list of its rows. A table comes when it is first
--- asked for.
+-- The game data: ConfigManager.Vd_coc_levelConfig.Datas is the list of that table's rows. A table is loaded when
+-- a script first asks for it.
 ConfigManager = setmetatable({}, {
   __index = function(tables, name)
     game.XLuaFramework.instance:LoadDataToLuaConfigMgr(name)

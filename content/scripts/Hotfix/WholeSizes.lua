@@ -1,5 +1,5 @@
--- A sample of a patch: downloads tell their size as "12MB", not as "12.00MB". To switch it on, name it in
--- layouts/Managers/XLuaHotfixManager.xml.
+-- An example of a patch: it shows the sizes of downloads as "12MB" instead of "12.00MB". To use it, add its name
+-- to layouts/Managers/XLuaHotfixManager.xml.
 
 local units = { "Byte", "KB", "MB", "GB" }
 

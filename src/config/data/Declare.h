@@ -1,4 +1,4 @@
-// No include guard: makes structs of the RECORDS, a list of this folder.
+// No include guard. It makes structs from the list RECORDS of this folder.
 #include "platform/base/Records.h"
 
 #include "platform/base/DeclareRecords.h"
@@ -8,4 +8,4 @@ namespace Verdania::Config {
 #include "platform/base/EndRecords.h"
 #undef RECORDS
 
-using namespace Verdania::Config;  // nothing else is named like them
+using namespace Verdania::Config;  // safe, as no other names are the same

@@ -1,5 +1,5 @@
-// No include guard: describes the RECORDS, a list of this folder, whose header comes first. One source file a
-// list: all in one would take long to compile.
+// No include guard. It makes the type descriptions for the list RECORDS of this folder, whose header must be
+// included first. There is one source file for each list, as one file for all would take long to compile.
 #include "platform/base/Reflection.h"
 
 #include "platform/base/DescribeRecords.h"

@@ -2,7 +2,8 @@
 
 #include "platform/base/Enum.h"
 
-// What players do that missions count. The content of a condition is this number and the 8 digits of a thing.
+// Actions of players that missions count. The content of a condition is this number, followed by the 8 digits
+// of a thing.
 ENUM(MissionConditionType, None = 0, PlantFlower = 101, CollectFlower = 201, PlaceBuilding = 301,
      CollectTree = 401, ProduceProduct = 501, CollectProduct = 601, ProduceFlowerArrangement = 701,
      CollectFlowerArrangement = 801, DisplayFlower = 901, SellFlower = 1001, BuyFlowerInTransaction = 1100,

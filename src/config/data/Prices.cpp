@@ -33,7 +33,8 @@ int Prices::OnStand(const Vd_item_flowersellConfig& sale, const std::vector<int>
 
 int Prices::Waiting(const Vd_game_speedupConfig& kind, int secondsLeft)
 {
-  if (kind.gemCosts.size() == 1 && kind.gemCosts[0].timeLimit.empty()) return 0;  // stands for no steps
+  // The table's way to write an empty list.
+  if (kind.gemCosts.size() == 1 && kind.gemCosts[0].timeLimit.empty()) return 0;
   int price = 0;
   for (const auto& step : kind.gemCosts) {
     const int limit = Text::ToNumber<int>(Text::Trim(step.timeLimit, "\"")).value_or(0);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-// The values of a column in their order, and beside each its row; rows of one value stay in theirs.
+// The values of a column in sorted order, each with its row. Rows with equal values keep their order.
 template <class V>
 class SortedColumn {
  public:
@@ -29,7 +29,7 @@ class SortedColumn {
   std::vector<const void*> rows_;
 };
 
-// By the place of the column in a row.
+// By the column's offset in a row.
 struct Table::SortedColumns {
   std::map<size_t, SortedColumn<std::int32_t>> numbers;
   std::map<size_t, SortedColumn<std::string>> texts;

@@ -11,10 +11,10 @@
 
 #include "platform/base/Reflection.h"
 
-// The rows of one table for code that doesn't know their type: an array of them behind a plain face.
+// The rows of one table, for code that doesn't know the row type.
 class Table {
  public:
-  // A number of empty rows.
+  // Makes a table with `count` empty rows.
   template <class T>
   static Table Of(size_t count)
   {
@@ -36,7 +36,7 @@ class Table {
   size_t count() const { return count_; }
   void* operator[](size_t index) const { return static_cast<char*>(rows_.get()) + index * size_; }
 
-  // Empty when the rows are of another type.
+  // Empty when the rows have another type.
   template <class T>
   std::span<const T> As() const
   {
@@ -44,7 +44,7 @@ class Table {
     return {static_cast<const T*>(rows_.get()), count_};
   }
 
-  // The rows whose column has this value, in their order. The column is sorted when it is first asked for.
+  // The rows with this value in the column, in the order of the table. The first call sorts the column.
   template <class T, class V>
   std::span<const void* const> With(V T::*column, const std::type_identity_t<V>& value) const
   {
@@ -65,6 +65,6 @@ class Table {
 
   const TypeInfo* row_;
   std::shared_ptr<void> rows_;
-  std::shared_ptr<SortedColumns> sorted_;  // copies of a table share it with the rows
+  std::shared_ptr<SortedColumns> sorted_;  // shared by copies of the table, like the rows
   size_t count_, size_;
 };

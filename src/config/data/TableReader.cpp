@@ -12,13 +12,13 @@ namespace {
 constexpr std::int32_t none = -1;
 constexpr std::int32_t maxCount = 64 << 20;
 
-// Apart from the reading itself, which stays small and quick.
+// Not inlined, so that the code for reading stays small and fast.
 [[noreturn, gnu::noinline]] void Refuse(const char* fault, std::int64_t a, std::int64_t b = 0)
 {
   throw BadTable(Format(fault, {a, b}));
 }
 
-// Goes through bytes from front to back.
+// Reads bytes from the beginning to the end.
 class Cursor {
  public:
   explicit Cursor(std::string_view bytes) : Cursor(bytes.data(), bytes.data() + bytes.size()) {}
@@ -26,7 +26,7 @@ class Cursor {
   size_t left() const { return static_cast<size_t>(end_ - at_); }
   void MoveTo(std::int32_t offset)
   {
-    if (offset == at_ - begin_) return;  // nearly always
+    if (offset == at_ - begin_) return;  // true in nearly all cases
     if (offset < at_ - begin_ || offset > end_ - begin_) {
       Refuse("an offset leads to {0}, and {1} was read already or is the end", offset,
              offset < at_ - begin_ ? at_ - begin_ : end_ - begin_);
@@ -34,7 +34,7 @@ class Cursor {
     at_ = begin_ + offset;
   }
 
-  // The next bytes, which stay where they are.
+  // Returns a pointer to the next bytes; they aren't copied.
   const char* Take(size_t size)
   {
     if (size > left()) Refuse("{0} bytes wanted, {1} left", static_cast<std::int64_t>(size), end_ - at_);
@@ -48,7 +48,8 @@ class Cursor {
     std::memcpy(&value, Take(sizeof value), sizeof value);
     return value;
   }
-  // A number of things of which each takes at least `size` bytes; `none` for no list.
+  // Reads the number of elements, each of which has at least `size` bytes. `none` means that there is no
+  // list.
   std::int32_t ReadCount(size_t size)
   {
     const auto count = Read<std::int32_t>();
@@ -65,7 +66,8 @@ class Cursor {
     if (length == none) return std::nullopt;
     return std::string_view(Take(static_cast<size_t>(length)), static_cast<size_t>(length));
   }
-  // What begins with its own length, that included; the cursor of such a thing stands after its length.
+  // Reads a part that begins with its own length. That length includes itself. The returned cursor stands
+  // after it.
   std::optional<Cursor> ReadSized()
   {
     const char* start = at_;
@@ -88,10 +90,10 @@ void ReadRow(const TypeInfo& type, void* row, Cursor& cursor);
 void ReadList(const Type& type, void* list, Cursor& cursor);
 void ReadPointer(const Type& type, void* pointer, Cursor& cursor);
 
-// Loading spends its time here, so it is part of the loop over the fields of a row.
+// Loading spends most of its time here, so this is inlined into the loop over a row's fields.
 [[gnu::always_inline]] inline void ReadValue(const Type& type, void* value, Cursor& cursor)
 {
-  if (type.kind == Type::Kind::Int) {  // most of them: a branch costs less than the jump
+  if (type.kind == Type::Kind::Int) {  // the most common type; this test is faster than the `switch`
     *static_cast<std::int32_t*>(value) = cursor.Read<std::int32_t>();
     return;
   }
@@ -121,7 +123,7 @@ void ReadPointer(const Type& type, void* pointer, Cursor& cursor);
 
 void ReadList(const Type& type, void* list, Cursor& cursor)
 {
-  const std::int32_t count = cursor.ReadCount(4);  // no entry is smaller
+  const std::int32_t count = cursor.ReadCount(4);  // every entry has at least 4 bytes
   if (count <= 0) return;
   const Type& element = type.element();
   type.resize(list, static_cast<size_t>(count));
@@ -173,7 +175,7 @@ void ReadRow(const TypeInfo& type, void* row, Cursor& cursor)
   }
 }
 
-// What follows the last entry is one that a damaged count has hidden.
+// Bytes after the last entry mean that the count is damaged.
 void RefuseRest(const Cursor& cursor)
 {
   if (cursor.left() > 0) Refuse("{0} bytes too many", static_cast<std::int64_t>(cursor.left()));

@@ -7,8 +7,9 @@
 
 #include "config/data/Table.h"
 
-// Packs tables in the form that `TableReader` describes.
+// Packs tables in the format that `TableReader` describes.
 struct TableWriter {
   static std::string WriteFile(const std::vector<std::pair<std::string, std::string>>& tables);
-  static std::string WriteTable(const std::optional<Table>& table);  // without one: the mark for none
+  // Without rows it writes the mark for "no table".
+  static std::string WriteTable(const std::optional<Table>& table);
 };

@@ -1,4 +1,4 @@
-// No include guard: makes structs of the RECORDS, a list of this folder.
+// No include guard. It makes structs from the list RECORDS of this folder.
 #include "net/records/Vo.h"
 
 #include "platform/base/DeclareRecords.h"

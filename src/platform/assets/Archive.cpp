@@ -13,10 +13,10 @@
 
 namespace {
 
-// Archives come over the network too: one that claims more than this is broken or hostile.
+// Archives also come from the network. One with larger numbers is damaged or an attack.
 constexpr zip_uint64_t mostBytes = 256 << 20;
 constexpr zip_int64_t mostEntries = 100'000;
-// The library would take a file that was cut off at its very begin for an archive without entries.
+// The library treats a file that was cut off at its beginning as an archive without entries.
 const std::string empty = "it is empty";
 
 struct Waiting {
@@ -178,7 +178,7 @@ std::optional<std::string> Archive::ReadEntry(size_t index)
   if (file) {
     bytes.resize(facts.size);
     char more;
-    // Only reading beyond the end makes the library compare size and checksum.
+    // The library compares size and checksum only when reading goes beyond the end, so read one more byte.
     isWhole = zip_fread(file, bytes.data(), facts.size) == static_cast<zip_int64_t>(facts.size) &&
               zip_fread(file, &more, 1) == 0;
     zip_fclose(file);

@@ -13,27 +13,27 @@
 
 struct zip;
 
-// An open archive: a zip file, whatever its name ends in. Entries are found without regard to case, and by
-// the last part of their name when nobody has the whole. An asset is made when it is first asked for; the
-// archive keeps it until it is unloaded or closed by its last holder.
+// An open archive, which is a zip file with any ending. Upper and lower case don't matter for the names of
+// entries. If there is no entry with the whole name, the last part of the name counts. An asset is made when
+// it is first needed. The archive keeps it until it is unloaded or until nobody uses the archive any more.
 class Archive {
  public:
-  // None, with a line in the log, for what is no sound archive; silently when there is no such file.
+  // None when the file is missing or damaged. A damaged file is also logged.
   static std::shared_ptr<Archive> Open(const std::string& file);
   static std::shared_ptr<Archive> Open(std::span<const std::byte> bytes);
-  // In the next frame.
+  // Opens the archive in the next frame.
   static Operation OpenAsync(const std::string& file, Delegate<void(std::shared_ptr<Archive>)> then = {});
-  static void OpenWaiting();  // a step of the frame
-  static bool IsAwaited();    // by somebody, in the next frame
+  static void OpenWaiting();  // called each frame
+  static bool IsAwaited();    // whether an archive will be opened in the next frame
 
-  AssetPtr Load(std::string_view name);  // none for an unknown or broken one
-  std::vector<AssetPtr> LoadAll();       // in stored order
+  AssetPtr Load(std::string_view name);  // none when it is missing or damaged
+  std::vector<AssetPtr> LoadAll();       // in the order of the file
   std::optional<std::string> Read(std::string_view name);
-  // Closes it. Loaded templates go too when asked for; pictures and sounds stay as long as somebody uses
-  // them.
+  // Closes the archive. With `loadedThingsToo` it also drops loaded templates. Pictures and sounds stay while
+  // somebody uses them.
   void Unload(bool loadedThingsToo);
 
-  // One that somebody has open, or none.
+  // An archive that is open already, or none.
   static Archive* FindOpen(const std::string& file);
 
   ~Archive();
@@ -53,7 +53,7 @@ class Archive {
   std::optional<std::string> ReadEntry(size_t index);
   AssetPtr LoadEntry(size_t index);
 
-  std::string name_;  // of its file
+  std::string name_;  // name of its file
   struct zip* zip_;
   std::vector<Entry> entries_;
 };

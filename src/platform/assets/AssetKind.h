@@ -6,13 +6,13 @@
 
 #include "platform/base/Asset.h"
 
-// How the bytes of an archive's entry become an asset, by the ending of its name. A folder adds its own
+// Decides by the ending of its name how an entry of an archive becomes an asset. Each folder adds its own
 // kinds:
 //   const AssetKind sounds(".ogg", ReadSound);
-// What has no kind is a `TextAsset`.
+// For an unknown ending the entry becomes a `TextAsset`.
 struct AssetKind {
-  using Siblings = std::function<AssetPtr(std::string_view name)>;  // what lies beside it
-  // None when the bytes are no such thing.
+  using Siblings = std::function<AssetPtr(std::string_view name)>;  // loads another entry of the same archive
+  // None when the bytes don't fit the kind.
   using Reader = AssetPtr (*)(const std::string& name, std::string bytes, const Siblings& siblings);
 
   AssetKind(std::string ending, Reader reader);

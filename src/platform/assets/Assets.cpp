@@ -27,7 +27,7 @@ std::string FileIn(const std::string& folder, const std::string& path)
   return folder + "/" + path + std::string(archiveEnding);
 }
 
-// From the first folder that has a sound archive.
+// Uses the first folder in which the archive isn't damaged.
 AssetPtr LoadFromArchive(const std::string& path)
 {
   for (const std::string& folder : folders) {
@@ -55,7 +55,7 @@ AssetPtr LoadWhole(std::string_view written)
   return asset;
 }
 
-// The objects of a scene file stand side by side at the top. All are there before the first one wakes.
+// The objects of a scene file become top-level objects. All exist before the first `Awake` runs.
 void OpenScene(const std::string& name)
 {
   const auto scene = Assets::Load<Template>("Scenes/" + name + ".prefab");
@@ -96,7 +96,7 @@ void Assets::UseFonts()
     archive = Archive::Open(FileIn(folders[i], "fonts"));
   if (!archive) return Log::Write(Log::Level::Error, "There are no fonts");
   Font::ForgetFiles();
-  // Each line is a file and the weights that it serves.
+  // Each line has a file and the font weights for which it is used.
   for (const auto& line : Text::Split(archive->Read("fonts.txt").value_or(""), "\n")) {
     const auto words = Text::Split(line, " ");
     Font::AddFile(std::span(words).subspan(1),

@@ -7,17 +7,19 @@
 
 #include "platform/base/Asset.h"
 
-// Finds what layouts name by path: "Atlas/ui.atlas", one picture of it "Atlas/ui.atlas/close". Each lies in
-// an archive of its own; somebody who holds that archive, or the asset, saves loading it anew.
+// Loads assets by the paths that layouts use: "Atlas/ui.atlas", or a single picture in it,
+// "Atlas/ui.atlas/close". Each asset is in its own archive. While somebody holds the archive or the asset, it
+// isn't loaded again.
 struct Assets {
-  // Where the archives lie. Of two copies the one in the earlier folder wins. Scenes are opened from there
-  // too.
+  // The folders with the archives. If a file is in several folders, the first one counts. Scenes are opened
+  // from there too.
   static void UseFolders(std::vector<std::string> folders);
 
-  // After the archives have changed: what is in use stays with its users, and everybody else gets the new.
+  // Call it after archives were replaced. Objects that use an old asset keep it; new requests load the new
+  // one.
   static void Forget();
 
-  // Gives the fonts among them to all texts, in place of those before.
+  // Uses the fonts in these folders for all texts, instead of the old ones.
   static void UseFonts();
 
   static AssetPtr Load(std::string_view path);
@@ -26,8 +28,8 @@ struct Assets {
   {
     return std::dynamic_pointer_cast<T>(Load(path));
   }
-  // A loose file, as written, of those that are built into the package: "Views/Shop.prefab".
+  // Loads a file that is part of the program's package, for example "Views/Shop.prefab".
   static AssetPtr LoadResource(std::string_view path);
-  // The path of an atlas and the name of a picture in it; the name is empty for any other path.
+  // Splits the path of a picture into the atlas and the picture's name. For other paths the name is empty.
   static std::pair<std::string_view, std::string_view> SplitPicture(std::string_view path);
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The smallest scale that is sharp on the screen, else the largest.
+// The smallest scale that looks sharp on this screen, or the largest one.
 size_t ChoosePage(const std::vector<Json>& pages)
 {
   const float wanted = static_cast<float>(Screen::height) / Screen::uiHeight() - 0.1f;

@@ -22,7 +22,7 @@ const AssetKind textures(".png", ReadTexture);
 AssetPtr ReadAtlas(const std::string& name, std::string bytes, const AssetKind::Siblings& siblings)
 {
   return AtlasFile::Read(bytes, name, [&](const std::string& texture) -> TexturePtr {
-    // An atlas in that place could lead back here without end.
+    // Accept only pictures here: another atlas could refer to this one again without end.
     if (!Text::ToLower(texture).ends_with(".png")) return nullptr;
     return std::dynamic_pointer_cast<Texture>(siblings(texture));
   });
@@ -35,7 +35,7 @@ AssetPtr ReadSkeleton(const std::string& name, std::string bytes, const AssetKin
 }
 const AssetKind skeletons(".skeleton", ReadSkeleton);
 
-// The game finds a running sound by its name, which is that of the file without its ending.
+// The game finds a playing sound by its name, which is the file name without the ending.
 AssetPtr ReadSound(const std::string& name, std::string bytes, const AssetKind::Siblings&)
 {
   auto clip = std::make_shared<AudioClip>();
@@ -51,7 +51,7 @@ AssetPtr ReadFont(const std::string&, std::string bytes, const AssetKind::Siblin
 }
 const AssetKind fonts(".ttf", ReadFont);
 
-// The file holds the name of one that the display knows.
+// The file contains the name of a built-in shader.
 AssetPtr ReadShader(const std::string&, std::string bytes, const AssetKind::Siblings&)
 {
   const auto shader = Shader::Find(Text::Trim(bytes));

@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <unordered_map>
 
-// The packed form: a mark with the version, all different texts, then the elements from the top, each as the
-// numbers of its texts and how many attributes and children it has. Numbers are seven bits a byte, low ones
-// first.
+// The packed format: a mark with the version, then all different texts, then the elements from the top. An
+// element has the number of its text, the number of its attributes and the number of its children. Numbers
+// use seven bits of each byte, the low bits first.
 
 namespace {
 
@@ -92,7 +92,7 @@ class Unpacker {
     if (number >= texts_.size()) throw Broken();
     return texts_[number];
   }
-  // The number of things that follow may be a lie: room is made for a sensible one only.
+  // The number of elements in a damaged file may be huge, so reserve memory only for a normal one.
   template <class T>
   size_t Count(std::vector<T>& list)
   {

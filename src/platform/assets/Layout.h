@@ -7,11 +7,11 @@
 #include <string_view>
 #include <vector>
 
-// A layout as a tree of elements, ready to be built: an `object` with its components and children, a `scene`
-// of several objects, or plain data, whose element is named as its class. The packer makes it of files that
-// people write; archives hold it packed.
+// A layout as a tree of elements. It is an `object` with components and children, a `scene` with several
+// objects, or plain data, whose element has the name of its class. The packer makes it from the files that
+// people write; archives contain the packed form.
 struct Layout {
-  // Where something was written; nowhere for what comes from an archive.
+  // The place in the written file. Empty for layouts from archives.
   struct Place {
     const std::string* file = nullptr;
     int line = 0;
@@ -27,15 +27,14 @@ struct Layout {
     Place place;
 
     const Attribute* Find(std::string_view attribute) const;
-    std::string_view Get(std::string_view attribute) const;  // "" when it isn't written
+    std::string_view Get(std::string_view attribute) const;  // "" when the attribute is missing
     bool isObject() const { return name == "object"; }
   };
 
   Element top;
   bool isData() const { return !top.isObject() && top.name != "scene"; }
-  std::shared_ptr<std::deque<std::string>> texts;  // what all the views look at
+  std::shared_ptr<std::deque<std::string>> texts;  // the memory for all `string_view`s of this layout
 
   std::string Pack() const;
-  static std::optional<Layout> Unpack(
-      std::string bytes);  // none when they are no such thing, or an older form
+  static std::optional<Layout> Unpack(std::string bytes);  // none for other data or an older version
 };

@@ -14,7 +14,7 @@ std::string Quoted(std::string_view text)
   return "\"" + std::string(text) + "\"";
 }
 
-// What a text should have been.
+// Describes for an error message which text was expected.
 std::string Wanted(const Type& type)
 {
   using Kind = Type::Kind;
@@ -102,7 +102,7 @@ void LayoutBuilder::MakeObject(const Layout::Element& element, Object& object)
       read(object.localPosition);
     } else if (name == "scale") {
       read(object.localScale);
-      // One number is for all sides.
+      // A single number counts for all axes.
       if (text.find(' ') == std::string_view::npos) {
         object.localScale.y = object.localScale.z = object.localScale.x;
       }

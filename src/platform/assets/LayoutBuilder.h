@@ -8,9 +8,8 @@
 #include "platform/assets/Template.h"
 #include "platform/base/Type.h"
 
-// Makes the objects and components of a layout, then sets their fields, so that these may refer to any of
-// them. The game and the packer use it alike: what the one reports as a mistake, the other would stumble
-// over.
+// Makes the objects and components of a layout and then sets their fields, which may refer to all of them.
+// The game and the packer both use this class, so the packer reports every mistake that the game would meet.
 class LayoutBuilder {
  public:
   using FindAsset = std::function<AssetPtr(std::string_view path)>;
@@ -21,15 +20,15 @@ class LayoutBuilder {
   };
 
   LayoutBuilder(FindAsset findAsset, Report report);
-  // Leaves out what is wrong in the layout.
+  // Leaves out wrong parts of the layout.
   TemplatePtr Build(const Layout& layout);
-  // Of a layout that is no objects but a record: an asset of that class with its fields. None for an unknown
-  // one.
+  // For a layout with plain data: makes an asset of that class with its fields. None for an unknown class.
   AssetPtr BuildData(const Layout& layout);
-  const std::vector<Made>& components() const { return made_; }  // of the last one built
+  const std::vector<Made>& components() const { return made_; }  // those of the last layout
 
  private:
-  // Where a text stands, and the object from which its paths lead; none in plain data.
+  // The place of a text in the file, and the object at which its paths start. In plain data there is no
+  // object.
   struct Target {
     Object* object;
     const Layout::Place* place;
@@ -51,7 +50,7 @@ class LayoutBuilder {
   void ReadAsset(std::string_view text, const Type& type, void* value, const Target& target);
   void ReadBinding(std::string_view text, const Type& type, void* value, const Target& target);
 
-  Object* FindObject(std::string_view path, const Target& target);  // reports when there is none
+  Object* FindObject(std::string_view path, const Target& target);  // reports a missing object
   void Complain(const Target& target, const std::string& problem) { report_(*target.place, problem); }
 
   FindAsset findAsset_;

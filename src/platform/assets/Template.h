@@ -6,10 +6,10 @@
 #include "platform/base/Asset.h"
 #include "platform/scene/Object.h"
 
-// A layout ready to be cloned. Its objects stand outside the scene.
+// A layout that can be cloned. Its objects aren't in the scene.
 struct Template : Asset {
   Ref<Object> root;
-  std::vector<AssetPtr> uses;  // other templates that its fields refer to
+  std::vector<AssetPtr> uses;  // other templates that it refers to
 
   void Destroy();
   ~Template() override;

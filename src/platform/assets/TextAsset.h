@@ -4,7 +4,7 @@
 
 #include "platform/base/Asset.h"
 
-// Plain bytes: a text, a table, a script.
+// Any bytes, for example a text, a table or a script.
 struct TextAsset : Asset {
   std::string text;
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Parts at `separator`, except inside brackets and quotes.
+// Splits the text at `separator`, but not inside brackets and quotes.
 std::vector<std::string> SplitOutside(std::string_view text, char separator)
 {
   std::vector<std::string> parts(1);
@@ -45,7 +45,7 @@ std::optional<WrittenCall> ReadOne(const std::string& text)
   return call;
 }
 
-// All that an argument may mean; the method decides.
+// All values that a written argument can mean. The method's parameters decide which one is used.
 std::vector<Value> Meanings(const std::string& text)
 {
   if (text.size() >= 2 && text.front() == '\'' && text.back() == '\'') {

@@ -9,8 +9,8 @@
 
 class Voice;
 
-// Plays its clip, once or in a loop, and any number of one-shots over it. `volume` and `mute` reach what is
-// already playing; hiding the object ends all of it.
+// Plays its clip once or in a loop, and other sounds at the same time. `volume` and `mute` also change sounds
+// that are playing. When the object is hidden, all of them stop.
 class AudioSource : public Component {
   REFLECTED
  public:
@@ -21,7 +21,7 @@ class AudioSource : public Component {
   bool loop = false, mute = false, playOnAwake = false;
   float volume = 1;
 
-  void Play();  // from the beginning
+  void Play();  // from the start
   void PlayOneShot(const AudioClipPtr& shot, float scale = 1, float pitch = 1);
   void Pause();
   void UnPause();

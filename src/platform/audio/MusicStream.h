@@ -4,19 +4,18 @@
 
 struct _Mix_Music;
 
-// A long clip, decoded piece by piece while it is heard. The device has one such stream: a new one ends the
-// one before.
+// Plays a long clip and decodes it in small parts. There can be only one stream: a new one stops the old one.
 class MusicStream {
  public:
   static bool isFor(const AudioClip& clip);
 
-  MusicStream(const AudioClip& clip, bool loops);  // the clip has to stay
+  MusicStream(const AudioClip& clip, bool loops);  // the clip must exist until the stream ends
   ~MusicStream();
   MusicStream(const MusicStream&) = delete;
 
-  float length() const;  // in seconds; 0 if it can't be read
+  float length() const;  // in seconds; 0 when it can't be read
   bool isHeard() const;
-  void SetVolume(int volume);  // as the device counts
+  void SetVolume(int volume);  // in the device's units
   void Pause();
   void Resume();
 

@@ -3,10 +3,10 @@
 #include "platform/audio/AudioClip.h"
 #include "platform/base/Delegate.h"
 
-// Plays the short sounds of widgets, which may overlap.
+// Plays the short sounds of widgets. Several may play at the same time.
 struct UiSound {
-  static inline Delegate<bool()> allowed;  // the player's switch for sounds; without one they are on
+  static inline Delegate<bool()> allowed;  // whether the player has sounds switched on; if unset, they are on
   static void Play(const AudioClipPtr& clip, float volume = 1, float pitch = 1);
   static bool isPlaying();
-  static void Clear();  // silence
+  static void Clear();  // stops all of them
 };

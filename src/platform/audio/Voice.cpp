@@ -24,12 +24,12 @@ struct Sample {
 };
 
 std::atomic<bool> isOpen = false;
-std::mutex reading;  // the library is asked for one clip at a time
+std::mutex reading;  // the library can decode only one clip at a time
 
 bool OpenDevice()
 {
   constexpr int channels = 48;
-  // A game without a window makes no noise, and so do tests.
+  // Without a window there must be no sound, for example in tests.
   const char* const video = SDL_GetCurrentVideoDriver();
   const std::string_view driver = video ? video : "dummy";
   if (driver == "dummy" || driver == "offscreen") SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
@@ -46,7 +46,7 @@ bool OpenDevice()
   return isOpen = true;
 }
 
-// Between two samples it takes of both what is due, so that slight changes don't hiss.
+// Mixes two neighbouring samples, as small changes of the pitch would cause noise otherwise.
 std::shared_ptr<Mix_Chunk> AtPitch(const Mix_Chunk& chunk, float pitch)
 {
   const size_t count = chunk.alen / sizeof(Sample);
@@ -96,10 +96,10 @@ bool Voice::MayBegin(AudioClip* clip)
   return true;
 }
 
-// Samples while the device plays them.
+// The samples while the device plays them.
 struct Voice::Channel {
   std::shared_ptr<Mix_Chunk> samples;
-  Mix_Chunk* chunk;  // of its own: it tells this sound from others of the same samples
+  Mix_Chunk* chunk;  // a separate one for each sound, so that it can be recognised
   int number = Mix_GroupAvailable(-1);
 
   Channel(std::shared_ptr<Mix_Chunk> played, Uint32 from, bool loops, float volume)
@@ -113,7 +113,7 @@ struct Voice::Channel {
   }
   ~Channel() { Mix_FreeChunk(chunk); }
 
-  // The device gives a channel to another sound once this one has ended.
+  // When a sound has ended, the device may use its channel for another one.
   bool isHeard() const { return number >= 0 && Mix_Playing(number) && Mix_GetChunk(number) == chunk; }
 };
 
@@ -155,7 +155,7 @@ void Voice::Begin()
       volume_);
 }
 
-// Cut off in the middle of a wave it would click.
+// Lower the volume first, as a sudden stop would cause a click.
 void Voice::FadeOut()
 {
   static std::vector<std::unique_ptr<Channel>> fading;
@@ -168,7 +168,8 @@ void Voice::FadeOut()
 void Voice::SetVolume(float volume)
 {
   const bool isChanged = std::exchange(volume_, volume) != volume;
-  if (stream_ && isChanged) stream_->SetVolume(DeviceVolume(volume));  // it waits for the device
+  // This call waits for the device, so call it only if needed.
+  if (stream_ && isChanged) stream_->SetVolume(DeviceVolume(volume));
   if (channel_ && channel_->isHeard()) Mix_Volume(channel_->number, DeviceVolume(volume));
 }
 

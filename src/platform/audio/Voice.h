@@ -6,27 +6,26 @@
 
 class MusicStream;
 
-// One sound while it is played; it fades with this object. How long it lasts goes by the game's clock,
-// whether or not there is a sound device.
+// One playing sound. It fades out when this object is destroyed. Its length is measured with the game's
+// clock, so it also works without a sound device.
 class Voice {
  public:
-  // What has to be done before a clip is first played. It takes a millisecond, so that another thread may do
-  // it ahead.
+  // Prepares a clip before it is played the first time. This takes about a millisecond, so another thread may
+  // do it earlier.
   static void Decode(AudioClip& clip);
-  // Several things may ask for a short sound at once, which would only make it louder: all but the first are
-  // refused.
+  // False when the same sound was started a moment ago. Playing it several times would only make it louder.
   static bool MayBegin(AudioClip* clip);
 
   Voice(AudioClipPtr clip, float volume, bool loops = false, float pitch = 1);
   ~Voice();
   Voice(const Voice&) = delete;
 
-  void SetVolume(float volume);  // 0..1
-  void Pause();                  // fades, too
+  void SetVolume(float volume);  // from 0 to 1
+  void Pause();                  // fades out
   void Resume();
   bool isPaused() const { return isPaused_; }
   bool isOver() const;
-  // Over, and the device has played the last of it.
+  // Whether the sound is over and the device has played all of it.
   bool canGo() const;
 
  private:
@@ -35,13 +34,13 @@ class Voice {
   void FadeOut();
 
   AudioClipPtr clip_;
-  std::shared_ptr<Mix_Chunk> samples_;  // those of the clip, or their copy at another pitch
+  std::shared_ptr<Mix_Chunk> samples_;  // those of the clip, or a copy with another pitch
   std::unique_ptr<Channel> channel_;
-  std::unique_ptr<MusicStream> stream_;  // instead, of long clips
+  std::unique_ptr<MusicStream> stream_;  // used for long clips instead of `samples_`
   float volume_;
   bool loops_;
   bool isPaused_ = false;
   float length_ = 0;
-  float played_ = 0;  // until it was last paused
-  double resumed_;    // when it last went on
+  float played_ = 0;  // seconds that were played before the last pause
+  double resumed_;    // time of the last start
 };

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-// Base of all that an archive holds: textures, atlases, sounds, texts, fonts, layouts, data.
+// Base of everything that comes from archives: textures, atlases, sounds, texts, fonts, layouts and data.
 struct Asset {
   std::string name;
   virtual ~Asset() = default;

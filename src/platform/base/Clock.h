@@ -4,31 +4,32 @@
 
 #include "platform/base/DateTime.h"
 
-// Where the clock takes its time from. Tests put one of their own in place and let hours pass in a moment.
+// Gives the clock its time. Tests use their own source and can let hours pass at once.
 class TimeSource {
  public:
   virtual ~TimeSource() = default;
-  virtual double Seconds() = 0;  // since any fixed moment; never goes back, counts a machine's sleep too
-  virtual std::int64_t UtcTicks() = 0;  // 100 ns since the beginning of the year 1
-  virtual void BeginFrame() {}          // told before each frame
+  // Since any fixed moment; never goes back, and includes the time when the machine sleeps.
+  virtual double Seconds() = 0;
+  virtual std::int64_t UtcTicks() = 0;  // in units of 100 ns since the beginning of the year 1
+  virtual void BeginFrame() {}          // called before each frame
 };
 
-// The one source of time. `Advance` begins a frame; the numbers stand still until the next one.
+// The time for the whole game. `Advance` begins a frame; the values don't change until the next one.
 struct Clock {
-  // Length of the last frame, and that evened out over some. After a sleep of the device it is that of a slow
-  // frame: nothing that moves leaps away.
+  // Seconds of the last frame, and their average over some frames. After a long pause `delta` is at most
+  // `longestFrame`, so that nothing jumps.
   static float delta, smoothDelta;
   static constexpr float longestFrame = 1.0f / 3;
-  static double time, realTime;  // seconds since the start, which may be weeks ago
+  static double time, realTime;  // seconds since the start; the game may run for weeks
   static int frame;
   static constexpr float scale = 1;
 
-  // The calendar, read anew at each call; both may be asked at once.
+  // The current date and time, read at each call. Both functions can be used at any time.
   static DateTime Now();
   static DateTime UtcNow();
 
   static void Advance();
-  static void Use(TimeSource& source);  // starts anew from zero
+  static void Use(TimeSource& source);  // also sets the clock to zero
   static void UseSystem();
   static TimeSource& source();
 };

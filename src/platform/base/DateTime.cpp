@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::int64_t mostTicks = 3652059 * DateTime::ticksPerDay - 1;  // the end of 9999
+constexpr std::int64_t mostTicks = 3652059 * DateTime::ticksPerDay - 1;  // the end of the year 9999
 constexpr std::int64_t daysTo1970 = 719162;
 constexpr std::int64_t secondsTo1970 = daysTo1970 * 86400;
 
@@ -28,7 +28,7 @@ bool IsPlace(char letter)
   return std::string_view("yMdHmsf").find(letter) != std::string_view::npos;
 }
 
-// The next letter of a pattern with its repeats, or one other character.
+// Cuts off the next part of a pattern: a letter with its repetitions, or one other character.
 std::string_view NextPart(std::string_view& pattern)
 {
   const size_t size =

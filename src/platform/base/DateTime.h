@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-// A date with its time of day: ticks of 100 ns since the beginning of the year 1, and whether they are meant
-// in universal time or in that of this machine. Dates compare by their ticks alone.
+// A date with the time of day, in units of 100 ns since the beginning of the year 1. It also knows whether it
+// is in universal or in local time. Comparisons ignore that.
 class DateTime {
  public:
   enum class Kind { Unspecified, Utc, Local };
@@ -14,7 +14,7 @@ class DateTime {
   static constexpr std::int64_t ticksPerDay = 86400 * ticksPerSecond;
 
   DateTime() = default;
-  explicit DateTime(std::int64_t ticks, Kind kind = Kind::Unspecified);  // held in the years 1 to 9999
+  explicit DateTime(std::int64_t ticks, Kind kind = Kind::Unspecified);  // limited to the years 1 to 9999
   DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0);
 
   std::int64_t ticks() const { return ticks_; }
@@ -31,21 +31,23 @@ class DateTime {
   DateTime AddTicks(std::int64_t ticks) const;
   DateTime AddSeconds(double seconds) const;
   DateTime AddDays(double days) const { return AddSeconds(days * 86400); }
-  DateTime date() const { return DateTime(ticks_ - ticks_ % ticksPerDay, kind_); }  // at midnight
-  // Between the zones. Unspecified ones are taken as of the other zone.
+  // The beginning of the day.
+  DateTime date() const { return DateTime(ticks_ - ticks_ % ticksPerDay, kind_); }
+  // Converts between universal and local time. If the kind is unspecified, the other one is assumed.
   DateTime ToLocal() const;
   DateTime ToUtc() const;
 
-  // By a pattern of yyyy, MM, dd, HH, mm, ss, fff and other characters, or "g" for date and minute.
+  // The pattern has yyyy, MM, dd, HH, mm, ss, fff and other characters. "g" gives the date, hours and
+  // minutes.
   std::string ToText(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
-  // None when the text doesn't follow the pattern or names no real date. A single letter takes one or two
-  // digits.
+  // None when the text doesn't fit the pattern or isn't a real date. A single letter in the pattern accepts
+  // one or two digits.
   static std::optional<DateTime> FromText(std::string_view text,
                                           std::string_view pattern = "yyyy-MM-dd HH:mm:ss");
 
   friend bool operator==(DateTime a, DateTime b) { return a.ticks_ == b.ticks_; }
   friend auto operator<=>(DateTime a, DateTime b) { return a.ticks_ <=> b.ticks_; }
-  friend std::int64_t operator-(DateTime a, DateTime b) { return a.ticks_ - b.ticks_; }  // in ticks
+  friend std::int64_t operator-(DateTime a, DateTime b) { return a.ticks_ - b.ticks_; }  // in units of 100 ns
 
  private:
   std::int64_t ticks_ = 0;

@@ -1,4 +1,4 @@
-// No include guard: see Records.h.
+// No include guard, see Records.h.
 #define RECORD(Name) \
   struct Name {      \
     static const TypeInfo& StaticType();

@@ -14,35 +14,35 @@
 class Component;
 struct Binding;
 
-// What all callbacks have in common, whatever their arguments; `Value` carries them so.
+// Base of all callbacks with any arguments. `Value` stores them in this form.
 class CallbackBase {
  public:
   virtual ~CallbackBase() = default;
   virtual bool alive() const { return true; }
-  // Whose method it is, as far as that is tracked.
+  // The object whose method is called, if it is a `Tracked` one.
   virtual const Tracked* receiver() const { return nullptr; }
-  // The binding written in a layout, for a callback that was made from one.
+  // The entry in a layout from which this callback was made, or none.
   virtual const Binding* binding() const { return nullptr; }
-  // Two numbers, where equal ones mean the same: of a method, its address and the object's.
+  // Two numbers that are equal for equal callbacks: the address of the method and of the object.
   virtual const std::intptr_t* key() const { return nullptr; }
   bool Equals(const CallbackBase& other) const;
-  std::string name() const;  // whose it is, for the log: a class, or the function that a lambda stands in
+  std::string name() const;  // for the log: a class, or the function that contains the lambda
 
  protected:
   virtual const std::type_info& owner() const { return typeid(*this); }
 };
-void ReportError(const CallbackBase* callback);  // for `Guard`
+void ReportError(const CallbackBase* callback);  // called by `Guard`
 
 template <class Signature>
 class Delegate;
 
-// A comparable callback. Made of an object and a method, it equals every other one of the same two; made of a
-// function, it equals only its own copies. Once its target is destroyed it is dead: it does nothing and
-// answers an empty result.
+// A callback that can be compared. If it is made from an object and a method, it equals all others made from
+// the same two. If it is made from a function, it equals only its own copies. After its object was destroyed,
+// a call does nothing and returns an empty result.
 template <class R, class... A>
 class Delegate<R(A...)> {
  public:
-  // How the call is made; a subclass for each kind of target.
+  // Makes the call. There is a subclass for each kind of target.
   class Callback : public CallbackBase {
    public:
     virtual R Call(A... arguments) const = 0;
@@ -66,7 +66,7 @@ class Delegate<R(A...)> {
       : Delegate(new FunctionCallback<F>(Ref<const Tracked>(), false, std::move(function)))
   {
   }
-  // Dead once `owner` is.
+  // Does nothing after `owner` was destroyed.
   template <class O, class F>
   requires(std::is_convertible_v<O*, const Tracked*>&& std::is_invocable_r_v<R, F&, A...>)
       Delegate(O* owner, F function)
@@ -79,7 +79,7 @@ class Delegate<R(A...)> {
   R operator()(A... arguments) const
   {
     if (!*this) return R();
-    const auto keep = callback_;  // the call may replace this very delegate
+    const auto keep = callback_;  // the call may assign to this delegate, so keep the callback alive
     return keep->Call(std::forward<A>(arguments)...);
   }
   friend bool operator==(const Delegate& a, const Delegate& b)
@@ -89,7 +89,7 @@ class Delegate<R(A...)> {
   const std::shared_ptr<const Callback>& callback() const { return callback_; }
 
  private:
-  // Not by `make_shared`, which would be compiled for every callback that anybody writes.
+  // `make_shared` would be compiled again for every callback, so it isn't used.
   explicit Delegate(Callback* made) : callback_(made) {}
 
   template <class B, class M>
@@ -104,7 +104,7 @@ class Delegate<R(A...)> {
       }
       owned_ = static_cast<bool>(owner_);
       std::memcpy(key_, &method_, sizeof key_);
-      key_[1] += reinterpret_cast<std::intptr_t>(target_);  // the object that the method will see as `this`
+      key_[1] += reinterpret_cast<std::intptr_t>(target_);  // the address that the method gets as `this`
     }
     bool alive() const override { return target_ && (!owned_ || owner_); }
     R Call(A... arguments) const override { return (target_->*method_)(std::forward<A>(arguments)...); }

@@ -1,4 +1,4 @@
-// No include guard: see Records.h.
+// No include guard, see Records.h.
 #define RECORD(Name)                                                                 \
   static const TypeInfo::Registration UNIQUE_NAME(registration_)(&Name::StaticType); \
   const TypeInfo& Name::StaticType()                                                 \

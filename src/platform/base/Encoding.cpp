@@ -8,7 +8,7 @@ std::string ToBase64(std::string_view bytes)
   std::string text(sodium_base64_ENCODED_LEN(bytes.size(), variant), '\0');
   sodium_bin2base64(text.data(), text.size(), reinterpret_cast<const unsigned char*>(bytes.data()),
                     bytes.size(), variant);
-  text.pop_back();  // the closing zero
+  text.pop_back();  // removes the zero at the end
   return text;
 }
 
@@ -29,7 +29,7 @@ std::string ToHex(std::string_view bytes)
   std::string text(bytes.size() * 2 + 1, '\0');
   sodium_bin2hex(text.data(), text.size(), reinterpret_cast<const unsigned char*>(bytes.data()),
                  bytes.size());
-  text.pop_back();  // the closing zero
+  text.pop_back();  // removes the zero at the end
   return text;
 }
 

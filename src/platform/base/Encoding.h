@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-// Bytes as text and back. What isn't of that form reads as none.
+// Converts bytes to text and back. None when the text has another format.
 std::string ToBase64(std::string_view bytes);
-std::optional<std::string> FromBase64(std::string_view text);  // line breaks and spaces are skipped
-std::string ToHex(std::string_view bytes);                     // small letters
+std::optional<std::string> FromBase64(std::string_view text);  // ignores line breaks and spaces
+std::string ToHex(std::string_view bytes);                     // lower case letters
 std::optional<std::string> FromHex(std::string_view text);

@@ -1,4 +1,4 @@
-// No include guard: see Records.h.
+// No include guard, see Records.h.
 #undef RECORD
 #undef UNIQUE_RECORD
 #undef LARGE_RECORD

@@ -6,19 +6,20 @@
 #include <utility>
 #include <vector>
 
-// The enumerators of an enum by name, in order of declaration.
+// The names and values of an enum, in the order of declaration.
 struct EnumInfo {
   std::string name;
   std::vector<std::pair<std::string, int>> members;
 
-  EnumInfo(std::string_view name, std::string_view list);  // as declared: "None, PopUp, Cover = 5"
-  const std::string& NameOf(int value) const;              // "" for a value without a name
+  // The list as it is declared: "None, PopUp, Cover = 5".
+  EnumInfo(std::string_view name, std::string_view list);
+  const std::string& NameOf(int value) const;  // "" when the value has no name
   std::optional<int> ValueOf(std::string_view name) const;
 };
 
 // ENUM(PanelMode, None, PopUp, Cover = 5) declares an enum class whose names are known at run time. They are
-// read from its text, so values are plain numbers: each file that knows the enum would compile any other
-// list. MEMBER_ENUM does the same inside a class.
+// read from the text of the list, so values must be plain numbers. This compiles faster than other ways.
+// MEMBER_ENUM does the same inside a class.
 #define ENUM(Name, ...) ENUM_DECLARATION(inline, Name, __VA_ARGS__)
 #define MEMBER_ENUM(Name, ...) ENUM_DECLARATION(friend, Name, __VA_ARGS__)
 #define ENUM_DECLARATION(how, Name, ...)             \

@@ -9,8 +9,8 @@
 
 struct Method;
 
-// A callback written in a layout: a method of a component, by name. With `passOwn` the event's own arguments
-// go along, else the written ones.
+// A callback from a layout: the method of a component, found by its name. With `passOwn` it gets the event's
+// arguments, otherwise those written in the layout.
 struct Binding {
   Ref<Tracked> target;
   const Method* method = nullptr;
@@ -22,8 +22,8 @@ struct Binding {
 };
 void ReportError(const Binding& binding);
 
-// What all events share: the bindings of their layout, which copies of the object keep, and a list of
-// callbacks whose arguments only `Event` knows.
+// Base of all events. It has the bindings from the layout, which copies of the object get too, and the list
+// of callbacks. Only `Event` knows their arguments.
 class EventBase {
  public:
   std::vector<Binding> bindings;
@@ -39,13 +39,13 @@ class EventBase {
   void Remove(const Handler& handler);
   bool Holds(const Handler& handler) const;
 
-  std::shared_ptr<const std::vector<Handler>> handlers_;  // replaced by each change
+  std::shared_ptr<const std::vector<Handler>> handlers_;  // replaced by a new list at each change
 };
 
-// An ordered list of callbacks that bears adding and removing while it fires: a call works on the list as it
-// was at its start. An equal callback may stand in it twice; `-=` takes out the last one. Bindings of the
-// layout come first; `=` replaces them too. One that fails is logged, and costs neither the others their turn
-// nor the one who announces something his.
+// A list of callbacks that are called in their order. Callbacks may be added and removed during a call; the
+// call uses the list from its start. The same callback may be in the list twice, and `-=` removes the last
+// one. Bindings from the layout come first; `=` replaces them too. If a callback throws, this is logged and
+// the others are still called.
 template <class... A>
 class Event : public EventBase {
  public:
@@ -66,7 +66,7 @@ class Event : public EventBase {
   bool Has(const Handler& handler) const { return Holds(handler.callback()); }
 
   void operator()(A... arguments) const { Tell(arguments...); }
-  bool Tell(A... arguments) const  // false when one has failed
+  bool Tell(A... arguments) const  // false when a callback has thrown
   {
     bool areWell = true;
     const auto handlers = handlers_;

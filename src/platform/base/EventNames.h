@@ -5,11 +5,12 @@
 
 #include "platform/base/Macros.h"
 
-// The names of a feature's events, as texts that know their list:
-//   EVENT_NAMES(OrderEvent, (FlushOrder, "OrderEvent::FlushOrder"), (sFinishOrder,
-//   "OrderEvent::sFinishOrder"))
-// gives OrderEvent::FlushOrder and OrderEvent::All(), in order of declaration. A bare name stands for the
-// usual text, the class and the name joined by "::". The texts may be changed while the game runs.
+// Declares the names of a feature's events:
+//   EVENT_NAMES(OrderEvent, (FlushOrder, "OrderEvent::FlushOrder"),
+//               (sFinishOrder, "OrderEvent::sFinishOrder"))
+// This makes OrderEvent::FlushOrder and OrderEvent::All(), which has them in the order of declaration. For a
+// name without a text, the text is the class and the name with "::" between them. The texts can be changed
+// while the game runs.
 #define EVENT_NAMES(Class, ...)                                \
   struct Class {                                               \
     FOR_EACH(EVENT_NAME, Class, __VA_ARGS__)                   \

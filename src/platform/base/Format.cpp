@@ -29,7 +29,8 @@ std::optional<Digits> ReadPattern(std::string_view pattern)
   return Digits{static_cast<int>(dot), dot < pattern.size() ? static_cast<int>(pattern.size() - dot - 1) : 0};
 }
 
-// The decimal that players see counts, not the binary number a hair below it: 0.35 has the half of 0.1.
+// Rounds the decimal number that players see. As a binary number, 0.35 is slightly too small and would be
+// rounded down to 0.3.
 std::string Rounded(double number, int decimals)
 {
   std::string text(400, '\0');
@@ -58,7 +59,7 @@ std::string FormatNumber(const Value& number, std::string_view pattern)
     if (text.starts_with('-')) text.erase(0, 1);
     if (digits->after > 0) text += '.' + std::string(digits->after, '0');
   } else {
-    // A float counts by its own shortest decimal.
+    // For a float, use its shortest decimal form.
     const auto value = Text::ToNumber<double>(number.ToText());
     if (!value || !std::isfinite(*value)) return number.ToText();
     text = Rounded(*value, digits->after);

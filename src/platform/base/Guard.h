@@ -4,8 +4,8 @@
 #include <string_view>
 #include <typeinfo>
 
-// Logs the exception that is being handled, with the place that it came from. Other kinds of places have
-// their own beside them: an object, a callback, a binding.
+// Logs the current exception with the place where it happened. There are other versions for objects,
+// callbacks and bindings.
 void ReportError(std::string_view place);
 void ReportError(const std::type_info& type);
 inline void ReportError(std::nullptr_t)
@@ -13,7 +13,7 @@ inline void ReportError(std::nullptr_t)
   ReportError(std::string_view());
 }
 
-// Runs a call into something that may fail. What it throws is logged and ends that call only; false then.
+// Runs code that may throw. An exception is logged and ends only this call; then the result is false.
 //   Guard(typeid(*feature), [&] { feature->Begin(); });
 template <class Place, class F>
 bool Guard(const Place& place, F&& call)

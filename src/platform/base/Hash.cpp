@@ -43,7 +43,8 @@ std::string Hash::Md5(std::istream& stream)
 std::string Hash::Md5OfFile(const std::string& file)
 {
   std::ifstream stream(file, std::ios::binary);
-  const bool canRead = stream && (stream.peek(), !stream.bad());  // a folder opens, but can't be read
+  // A folder can be opened as a file, but not read.
+  const bool canRead = stream && (stream.peek(), !stream.bad());
   stream.clear();
   return canRead ? Md5(stream) : "";
 }

@@ -4,11 +4,11 @@
 #include <cstdint>
 #include <vector>
 
-// Finds places in a list by the hashes of what stands there. `OrderedMap` keeps one for its keys; it is no
-// template, so that maps of many types share it.
+// Finds the places of entries in a list by their hashes. `OrderedMap` uses it for its keys. It isn't a
+// template, so maps of all types share the same code.
 class HashIndex {
  public:
-  // The places that a hash may belong to, one after another:
+  // Goes through the places that may have this hash:
   //   for (HashIndex::Search search(index, hash); search.Next();) … list[search.place()] …
   class Search {
    public:
@@ -23,21 +23,21 @@ class HashIndex {
   };
 
   size_t size() const { return slots_.empty() ? 0 : count_; }
-  // Of the next place of the list.
+  // Adds the hash of the next entry of the list.
   void Add(size_t hash);
   void Clear() { slots_.clear(); }
 
  private:
   struct Slot {
-    std::uint32_t hash = 0, next = 0;  // the place + 1; 0 for a free slot
+    std::uint32_t hash = 0, next = 0;  // `next` is the place + 1; 0 means that the slot is free
   };
-  // Keys are often numbers with many zeros at their ends.
+  // Spreads the hashes, as many keys are numbers that end with zeros.
   static std::uint32_t Mix(size_t hash)
   {
     return static_cast<std::uint32_t>(hash * 0x9E3779B97F4A7C15u >> 32);
   }
   void Enter(Slot entry);
 
-  std::vector<Slot> slots_;  // a power of two of them, at most half of them used
-  size_t count_ = 0;         // of places, while there are slots
+  std::vector<Slot> slots_;  // their number is a power of two; at most half of them are used
+  size_t count_ = 0;         // number of entries; only counted while there are slots
 };

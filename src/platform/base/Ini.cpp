@@ -4,7 +4,7 @@
 
 namespace {
 
-// A semicolon inside a word, as in a web address, begins no comment.
+// A semicolon begins a comment only after a blank. In a web address it doesn't.
 std::string_view WithoutComment(std::string_view line)
 {
   for (size_t at = line.find(';'); at != std::string_view::npos; at = line.find(';', at + 1)) {

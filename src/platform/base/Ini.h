@@ -5,14 +5,14 @@
 
 #include "platform/base/OrderedMap.h"
 
-// Settings text of [sections] with "key = value" lines and comments after ";". Several texts may be read into
-// one: what comes later adds to the earlier ones and wins.
+// Reads settings: [sections] with lines "key = value", and comments after ";". Several texts can be read one
+// after another. Later values replace earlier ones.
 struct Ini {
   OrderedMap<std::string, OrderedMap<std::string, std::string>> sections;
 
   Ini() = default;
   explicit Ini(std::string_view text) { Read(text); }
   void Read(std::string_view text);
-  // None when there is no such section or key.
+  // None when the section or the key is missing.
   const std::string* Find(const std::string& section, const std::string& key) const;
 };

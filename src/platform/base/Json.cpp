@@ -37,10 +37,11 @@ void WriteFraction(std::string& result, double number)
   }
   const std::string text = Value(number).ToText();
   result += text;
-  if (text.find_first_of(".e") == std::string::npos) result += ".0";  // it stays a fraction
+  // So that it is read as a fraction again.
+  if (text.find_first_of(".e") == std::string::npos) result += ".0";
 }
 
-// Lists and objects, one entry after another.
+// Writes lists and objects, one entry after another.
 class Writer {
  public:
   Writer(std::string& result, int indent) : result_(result), indent_(indent) {}

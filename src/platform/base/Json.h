@@ -14,11 +14,11 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Value.h"
 
-// A JSON value; objects keep the order of their members.
+// A JSON value. Objects keep the order of their members.
 //   const auto reply = Json::Parse(text);
 //   for (const Json& guest : (*reply)["guests"].list()) names += guest["name"].text();
 //   return Json::Object({{"code", 0}, {"msg", Json::List({1, "two"})}});
-// What isn't there reads as none. The readers throw an `Error` when it is of another kind.
+// Missing members are none. Reading a value of another kind throws an `Error`.
 class Json {
  public:
   enum class Kind { None, Bool, Whole, Fraction, Text, List, Object };
@@ -40,16 +40,16 @@ class Json {
   static Json List(std::vector<Json> elements = {});
   static Json Object(std::initializer_list<Member> members = {});
 
-  // Out of line, as all that would be compiled in every file which uses JSON.
+  // These are defined in the source file, so that they aren't compiled in every file that uses JSON.
   Json(const Json& other);
   Json(Json&& other) noexcept;
   Json& operator=(const Json& other);
   Json& operator=(Json&& other) noexcept;
   ~Json();
 
-  // None when the text isn't JSON or is nested deeper than anything sensible.
+  // None when the text isn't JSON or has too many levels.
   static std::optional<Json> Parse(std::string_view text);
-  // On one line, or indented by so many spaces. Bytes that aren't UTF-8 are replaced.
+  // Writes one line, or several lines with this indent. Bytes that aren't UTF-8 are replaced.
   std::string ToText(int indent = 0) const;
 
   Kind kind() const { return static_cast<Kind>(value_.index()); }
@@ -60,20 +60,20 @@ class Json {
   bool isList() const { return kind() == Kind::List; }
   bool isObject() const { return kind() == Kind::Object; }
 
-  [[noreturn]] void Fail(const char* wanted) const;  // "a text where a list is wanted"
+  [[noreturn]] void Fail(const char* wanted) const;  // for example "a text where a list is wanted"
   bool flag() const;
   std::int64_t whole() const;
   double number() const;
   const std::string& text() const;
-  // Empty for none.
+  // A none is an empty list here.
   const std::vector<Json>& list() const;
   const Members& members() const;
 
-  size_t size() const;  // of a list or an object
+  size_t size() const;  // number of elements or members
   const Json& operator[](size_t place) const;
   const Json& operator[](std::string_view name) const;
 
-  // A none becomes what is changed in it.
+  // These change the value. A none becomes a list or an object first.
   std::vector<Json>& list();
   Members& members();
   Json& operator[](size_t place) { return list().at(place); }
@@ -95,7 +95,7 @@ struct Json::Member {
   Json value;
 };
 
-// By value a JSON becomes one that the `Value` owns.
+// A `Value` that is made from a JSON owns a copy.
 template <>
 struct ValueCast<Json> {
   static Value::Storage To(Json json);

@@ -1,4 +1,4 @@
-// The only file that compiles the JSON library.
+// Only this file includes the JSON library, as that takes long to compile.
 #include <nlohmann/json.hpp>
 #include <utility>
 
@@ -6,7 +6,7 @@
 
 namespace {
 
-// Built from what the library reads, without a copy of its own in between.
+// Makes the result directly from the library's events, without a copy in the library's own type.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
  public:
   Json result;
@@ -34,8 +34,8 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   bool parse_error(size_t, const std::string&, const nlohmann::json::exception&) override { return false; }
 
  private:
-  // What works on a value calls itself for each level: a hostile text of a million brackets would use up the
-  // stack.
+  // Functions for JSON values call themselves for each level. A text with a million brackets would need too
+  // much stack.
   static constexpr size_t deepest = 200;
 
   bool Put(Json json)

@@ -1,4 +1,4 @@
-// No include guard: see Records.h.
+// No include guard, see Records.h.
 #define RECORD(Name) ON_RECORD(Name)
 #define LARGE_RECORD(Name) ON_RECORD(Name)
 #define FIELD(FieldType, name)

@@ -3,7 +3,7 @@
 #include <deque>
 #include <string>
 
-// The platform's log: lines go to the standard error stream, and the last ones are kept for the viewer.
+// The log. Lines are written to the standard error stream, and the last ones are kept for the `LogViewer`.
 struct Log {
   enum class Level { Debug, Info, Warning, Error };
   struct Line {
@@ -11,7 +11,7 @@ struct Log {
     std::string text;
   };
 
-  static bool enabled;  // errors and warnings are written in any case
+  static bool enabled;  // errors and warnings are always written
   static void Write(Level level, std::string text);
   static const std::deque<Line>& lines();
 };

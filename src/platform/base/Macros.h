@@ -1,6 +1,6 @@
 #pragma once
 
-// FOR_EACH(macro, fixed, a, b, ...) expands to macro(fixed, a) macro(fixed, b) ..., for up to some 300
+// FOR_EACH(macro, fixed, a, b, ...) becomes macro(fixed, a) macro(fixed, b) ... It works with about 300
 // entries.
 #define FOR_EACH(macro, fixed, ...) __VA_OPT__(EXPAND_AGAIN(FOR_EACH_STEP(macro, fixed, __VA_ARGS__)))
 #define FOR_EACH_STEP(macro, fixed, first, ...) \
@@ -13,7 +13,7 @@
 #define EXPAND_2(...) EXPAND_1(EXPAND_1(EXPAND_1(EXPAND_1(__VA_ARGS__))))
 #define EXPAND_1(...) __VA_ARGS__
 
-// A name that is unique in its file.
+// Makes a name that is used only once in the file.
 #define UNIQUE_NAME(prefix) JOIN_NAMES(prefix, __COUNTER__)
 #define JOIN_NAMES(a, b) JOIN_NAMES_NOW(a, b)
 #define JOIN_NAMES_NOW(a, b) a##b

@@ -10,8 +10,8 @@
 
 #include "platform/base/HashIndex.h"
 
-// A map that iterates in order of insertion. Setting a key that is there keeps its place; erasing keeps the
-// order of the others. Small maps are searched from the front, large ones by an index.
+// A map that keeps the order in which keys were added. Changing a value doesn't move its key. Small maps are
+// searched from the beginning, large ones with an index.
 template <class K, class V>
 class OrderedMap {
  public:
@@ -21,13 +21,13 @@ class OrderedMap {
   using iterator = typename std::vector<value_type>::iterator;
   using const_iterator = typename std::vector<value_type>::const_iterator;
 
-  // Texts are looked for as they come, without a copy.
+  // Texts can be found by a `string_view`, so no copy is needed.
   using Wanted = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, const K&>;
 
   OrderedMap() = default;
   OrderedMap(const OrderedMap&) = default;
   OrderedMap(OrderedMap&&) = default;
-  // Changing places compiles to less than copying over.
+  // One function for copying and moving, which needs less compiled code.
   OrderedMap& operator=(OrderedMap other) noexcept
   {
     entries_.swap(other.entries_);
@@ -69,7 +69,7 @@ class OrderedMap {
   }
   iterator find(Wanted key) { return begin() + PlaceOf(key); }
   const_iterator find(Wanted key) const { return begin() + PlaceOf(key); }
-  // The value of a key, or none.
+  // The value for a key, or none.
   V* Get(Wanted key) { return const_cast<V*>(std::as_const(*this).Get(key)); }
   const V* Get(Wanted key) const
   {
@@ -95,7 +95,7 @@ class OrderedMap {
 
   static size_t HashOf(Wanted key) { return std::hash<std::remove_cvref_t<Wanted>>()(key); }
 
-  // Behind the last entry when there is no such key.
+  // `size()` when the key is missing.
   size_t PlaceOf(Wanted key) const
   {
     size_t place = 0;
@@ -109,7 +109,7 @@ class OrderedMap {
     return size();
   }
 
-  // Enters what the index lacks.
+  // Adds new entries to the index.
   void Note()
   {
     if (size() <= smallSize) return;

@@ -3,11 +3,11 @@
 #include <memory>
 #include <string>
 
-// A regular expression that finds letters in any case. The library's own would be compiled anew into each
-// file that uses it, which takes seconds.
+// A regular expression that ignores upper and lower case. `std::regex` is used only in the source file, as
+// each file that includes it takes seconds longer to compile.
 class Pattern {
  public:
-  // Throws a `std::runtime_error` for what is no pattern.
+  // Throws a `std::runtime_error` when the text isn't a valid pattern.
   explicit Pattern(const std::string& text);
 
   bool IsIn(const std::string& text) const;

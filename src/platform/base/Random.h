@@ -1,8 +1,8 @@
 #pragma once
 
-// Evenly spread random numbers for everything that isn't a secret. `Seed` makes them repeat, for tests.
+// Random numbers for everything except secrets. With `Seed` tests get the same numbers each time.
 struct Random {
-  static int Int(int from, int to);  // without `to`; `from` when there is nothing between
+  static int Int(int from, int to);  // below `to`; `from` when there is no other number
   static float Float(float from, float to);
   static void Seed(unsigned seed);
 };

@@ -70,7 +70,7 @@ void ReadMap(const Json& json, const Type& type, void* value)
 {
   type.resize(value, 0);
   if (json.isNone()) return;
-  // An empty map may come as an empty list: some servers don't tell them apart.
+  // Some servers write an empty map as an empty list.
   if (json.isList() && json.size() == 0) return;
   if (!json.isObject()) json.Fail("a map");
   for (const auto& [key, member] : json.members()) {

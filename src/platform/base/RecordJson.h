@@ -3,15 +3,15 @@
 #include "platform/base/Json.h"
 #include "platform/base/Type.h"
 
-// Between JSON and records, by the names of their members. Members that the record lacks are skipped; those
-// that the JSON lacks keep what the constructor gave them. A null is good for texts, lists, maps and records,
-// not for numbers and flags. Numbers and texts change into each other; a number with a fraction is never a
-// whole one.
+// Converts between JSON and records, by the names of the members. Unknown members are skipped. Missing
+// members keep their default. Null is accepted for texts, lists, maps and records, but not for numbers and
+// flags. Numbers and texts are converted into each other. A number with a fraction can't become a whole
+// number.
 struct RecordJson {
   using Error = Json::Error;
 
-  // Throws an `Error` that names the member; the value is then half filled.
+  // Throws an `Error` with the name of the wrong member. Then some members are already changed.
   static void Read(const Json& json, const Type& type, void* value);
   static Json Write(const Type& type, const void* value);
-  static Json Write(const Value& value);  // an argument of a request
+  static Json Write(const Value& value);  // for an argument of a request
 };

@@ -6,14 +6,15 @@
 #include <type_traits>
 #include <utility>
 
-// What a `Ref` shares with the thing it points to: it outlives the thing and tells whether that still stands.
+// Shared by an object and all `Ref`s to it. It tells whether the object still exists, and is freed after the
+// last `Ref`.
 struct Life {
   int holders = 0;
   bool alive = true;
 };
 
-// Base of all that a `Ref` can point to: scene objects and components. `EndLife` turns every handle to it
-// into none, long before the memory is freed, so that a thing may be destroyed inside a call of its own.
+// Base of everything to which a `Ref` can point: scene objects and components. `EndLife` makes all these
+// `Ref`s none. The memory is freed later, so an object can be destroyed while one of its methods is running.
 class Tracked {
  public:
   Tracked();
@@ -21,7 +22,7 @@ class Tracked {
   Tracked& operator=(const Tracked&) = delete;
   virtual ~Tracked();
 
-  virtual std::string path() const { return ""; }  // where it stands, for messages
+  virtual std::string path() const { return ""; }  // for messages
 
   Life* life() const { return life_; }
   bool isAlive() const { return life_->alive; }
@@ -33,14 +34,14 @@ class Tracked {
   Life* life_;
 };
 
-// Thrown where a member of none is asked for.
+// Thrown when code uses a member through an empty `Ref`.
 struct NoneError : std::runtime_error {
   explicit NoneError(const void* ref) : std::runtime_error("a member of none was asked for"), ref(ref) {}
-  const void* ref;  // where the empty handle lies, so that a report can tell which field it is
+  const void* ref;  // address of the empty `Ref`, with which the report finds the field's name
 };
 
-// Checked handle to a scene object, a component or an interface of one. It reads as none once the thing is
-// destroyed; all that are none are equal.
+// A checked pointer to a scene object, a component or an interface of one. After the object was destroyed,
+// the `Ref` is none. All none `Ref`s are equal.
 template <class T>
 class Ref {
  public:
@@ -100,7 +101,7 @@ class Ref {
   Life* life_ = nullptr;
 };
 
-// The thing behind `from` as a `T`, or none.
+// The same object as type `T`, or none when it isn't one.
 template <class T, class U>
 Ref<T> RefCast(const Ref<U>& from)
 {

@@ -2,8 +2,8 @@
 
 struct TypeInfo;
 
-// Inside a class whose members are reached by name: `REFLECTED` for components and other classes whose
-// objects tell their own type, `REFLECTED_RECORD` for plain structs. The list itself stands in the source
+// Write one of these in a class whose members are found by their names: `REFLECTED` for components and other
+// classes with virtual functions, `REFLECTED_RECORD` for plain structs. The list of members is in the source
 // file, see Reflection.h.
 #define REFLECTED                           \
  public:                                    \

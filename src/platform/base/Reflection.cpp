@@ -13,7 +13,7 @@ std::vector<const TypeInfo& (*)()>& Registered()
   return list;
 }
 
-// Built when first asked, after all registrations have run.
+// Made at the first use, when all classes are registered.
 struct Registry {
   std::unordered_map<std::string_view, const TypeInfo*> byName;
   std::unordered_map<std::type_index, const TypeInfo*> byType;

@@ -11,7 +11,8 @@
 #include "platform/base/Reflected.h"
 #include "platform/base/Type.h"
 
-// A field by name. A property has no place in the object: it is read and written by calls.
+// A field that is found by its name. A property isn't stored in the object itself: functions read and write
+// it.
 struct Field {
   std::string name;
   const Type* type = nullptr;
@@ -27,41 +28,43 @@ struct Field {
   void Set(void* object, const Value& value) const;
 };
 
-// A method by name. Arguments that are missing or of another kind become empty ones; surplus ones are
-// dropped.
+// A method that is found by its name. Missing or wrong arguments become empty values, and additional ones are
+// ignored.
 struct Method {
   std::string name;
   size_t parameters = 0;
   bool isStatic = false;
   std::function<Value(void* object, const Args&)> call;
-  bool (*fits)(const Args&) = nullptr;  // all arguments are of the kinds wanted
+  bool (*fits)(const Args&) = nullptr;  // whether all arguments have the right types
 };
 
-// The names that layouts, replies, tables, messages and scripts may use of a class, in order of declaration.
+// The members of a class that layouts, replies, tables, messages and scripts can use by their names, in the
+// order of declaration.
 struct TypeInfo {
-  std::string name;  // "KelFramework.UGUISLuaBridge" for a class in a namespace
+  std::string name;  // with the namespace, for example "KelFramework.UGUISLuaBridge"
   std::type_index type = typeid(void);
   const TypeInfo& (*base)() = nullptr;
   std::vector<Field> fields;
   std::vector<Method> methods;
-  void* (*make)() = nullptr;          // none for what can't be made by name
-  AssetPtr (*makeAsset)() = nullptr;  // of those that are assets
-  bool isTracked = false;             // a scene object or component
+  void* (*make)() = nullptr;          // none when objects can't be made by name
+  AssetPtr (*makeAsset)() = nullptr;  // only for assets
+  bool isTracked = false;             // whether it is a scene object or component
 
   TypeInfo();
   TypeInfo(const TypeInfo& other);
   ~TypeInfo();
 
-  // Of this class or the nearest base that has it; none if nobody has.
+  // Looks in this class and then in its bases. None when the field is missing.
   const Field* FindField(std::string_view name) const;
   const Method* FindMethod(std::string_view name) const;
-  // Of overloads, the one that the arguments fit; else the first.
+  // If there are several methods with this name, it returns the first one that fits the arguments, or
+  // otherwise the first one.
   const Method* FindMethod(std::string_view name, const Args& arguments) const;
   bool Is(const TypeInfo& other) const;
-  // With those of its bases, these first.
+  // The fields of the bases come first.
   const std::vector<const Field*>& AllFields() const;
 
-  // By full name, else by the last part of it.
+  // Looks for the full name, then for the last part of a name.
   static const TypeInfo* Find(std::string_view name);
   static const TypeInfo* Find(std::type_index type);
   static std::vector<const TypeInfo*> All();
@@ -74,12 +77,12 @@ struct TypeInfo {
   mutable std::vector<const Field*> allFields_;
 };
 
-// In the source file, the base and all that may be reached by name. An entry is a field or method, or a pair
-// (name, expression) for what needs more:
-//   REFLECT(Label, Widget, fontSize, MakeWhole, (text, PROPERTY(text, SetText)), (Open, OVERLOAD(Open, void,
-//   int)))
-// Layouts have to set each field that leads to an object or component, but for those listed as
-// `OPTIONAL(name)`: the class does without them, or finds them by itself.
+// Write this in the source file: the class, its base, and all members that can be found by name. An entry is
+// a field or method, or a pair (name, expression) for special cases:
+//   REFLECT(Label, Widget, fontSize, MakeWhole, (text, PROPERTY(text, SetText)),
+//           (Open, OVERLOAD(Open, void, int)))
+// Layouts must set each field that refers to an object or component, except those in `OPTIONAL(name)`. The
+// class works without these or finds them by itself.
 #define REFLECT(Class, Base, ...)                                                       \
   static const TypeInfo::Registration UNIQUE_NAME(registration_)(&Class::StaticType);   \
   const TypeInfo& Class::StaticType()                                                   \
@@ -108,12 +111,13 @@ struct Optional {
   M member;
 };
 
-// A getter and its setter.
+// A property with two functions, to read and to write it.
 template <auto get, auto set>
 struct Property {
 };
 
-// What a builder does the same way for every class. Out of line: large records would take long to compile.
+// The part of a builder that is the same for all classes. It is defined in the source file, as large records
+// would take long to compile otherwise.
 struct PlainBuilder {
   TypeInfo info;
 
@@ -125,7 +129,7 @@ struct PlainBuilder {
                  std::function<Value(void*, const Args&)> call, bool (*fits)(const Args&));
 };
 
-// Collects the entries of a class.
+// Collects the members of a class.
 template <class C, class Base>
 struct Builder : PlainBuilder {
   Builder() : PlainBuilder(typeid(C), std::is_base_of_v<Tracked, C>)
@@ -142,7 +146,7 @@ struct Builder : PlainBuilder {
   template <class B, class T>
   requires(!std::is_function_v<T>) Builder& Add(const char* name, T B::*member)
   {
-    // Any address does to measure the distance; nothing is read there.
+    // Any address can be used to calculate the offset, as nothing is read there.
     const auto* object = reinterpret_cast<const C*>(std::uintptr_t(4096));
     const auto* place = &(object->*static_cast<T C::*>(member));
     AddField(name, TypeOf<std::remove_const_t<T>>(),

@@ -6,16 +6,15 @@
 #include <memory>
 #include <utility>
 
-// What a routine waits for. Whatever it is, the wait lasts at least to the next frame.
+// What a routine waits for. Every wait lasts at least until the next frame.
 struct RoutineWait {
   enum class Kind { Frame, Time, EndOfFrame, Condition, Other } kind = Kind::Frame;
   float seconds = 0;
   std::function<bool()> condition;
 };
 
-// What a coroutine returns that runs over several frames: `Component::StartRoutine` runs it. Copies stand for
-// the same run. Parameters of such a coroutine are passed by value, as a reference would die at the first
-// wait.
+// A coroutine that runs over several frames. Start it with `Component::StartRoutine`. Copies of a `Routine`
+// are the same run. Pass parameters by value, as references may be invalid after the first wait.
 //
 //   Routine Blink(Ref<Object> star) {
 //     co_await Seconds(1);
@@ -27,7 +26,7 @@ class Routine {
   using Handle = std::coroutine_handle<promise_type>;
   struct promise_type {
     RoutineWait wait;
-    std::shared_ptr<Handle> other;  // the routine whose end it waits for
+    std::shared_ptr<Handle> other;  // the inner routine for which it waits
     std::exception_ptr error;
     bool started = false;
 
@@ -46,7 +45,7 @@ class Routine {
   bool started() const { return handle_ && handle_->promise().started; }
   friend bool operator==(const Routine& a, const Routine& b) { return a.handle_ == b.handle_; }
 
-  // For the one who runs it.
+  // Only for the code that runs routines.
   promise_type& state() const { return handle_->promise(); }
   void Resume() const
   {
@@ -54,7 +53,7 @@ class Routine {
     handle_->resume();
   }
 
-  // Waits of all kinds.
+  // Makes the different waits.
   struct Awaiter {
     RoutineWait wait;
     bool await_ready() const noexcept { return false; }
@@ -74,7 +73,7 @@ class Routine {
       if (other && other->promise().error) std::rethrow_exception(other->promise().error);
     }
   };
-  // Runs the other routine to its end; what it throws comes out here.
+  // Runs the other routine to its end. Its exceptions are thrown here.
   OtherAwaiter operator co_await() const { return {handle_}; }
 
  private:
@@ -89,7 +88,7 @@ class Routine {
   std::shared_ptr<Handle> handle_;
 };
 
-// `co_await Frame();` and so on. Time is that of the game's clock.
+// The waits, used as `co_await Frame();`. They use the game's clock.
 inline Routine::Awaiter Frame()
 {
   return {{RoutineWait::Kind::Frame, 0, {}}};

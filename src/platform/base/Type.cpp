@@ -12,7 +12,7 @@ bool ReadNumber(void* value, std::string_view text)
   return number.has_value();
 }
 
-// Vectors are nothing but their numbers.
+// A vector is stored as its numbers only.
 template <size_t N>
 bool ReadVector(void* value, std::string_view text, int least = 1)
 {

@@ -15,8 +15,8 @@
 
 struct TypeInfo;
 
-// Describes one C++ type, so that layouts, replies, tables, copies and scripts can fill and read a field
-// without knowing it. There is one description a type, not one a field or class; codecs are loops over them.
+// Describes a C++ type, so that layouts, replies, tables, copies and scripts can read and write fields
+// without knowing the type. There is one description for each type.
 struct Type {
   enum class Kind {
     Bool,
@@ -31,54 +31,59 @@ struct Type {
     Vec4,
     Rect,
     Color,
-    Thing,     // Ref to an object or component
-    Asset,     // shared_ptr to an asset
-    Event,     // an Event
-    Callback,  // a Delegate
-    Record,    // a struct with a list of fields
-    Pointer,   // shared_ptr to such a struct
-    List,      // vector or array
-    Map,       // map with text, number or enum keys
-    Other      // only copied
+    Thing,     // a `Ref` to an object or component
+    Asset,     // a `shared_ptr` to an asset
+    Event,     // an `Event`
+    Callback,  // a `Delegate`
+    Record,    // a struct with described fields
+    Pointer,   // a `shared_ptr` to such a struct
+    List,      // a vector or array
+    Map,       // a map whose keys are texts, numbers or enums
+    Other      // can only be copied
   };
 
   Kind kind = Kind::Other;
   size_t size = 0;
-  const Type& (*element)() = nullptr;     // of a list; the values of a map; the struct behind a pointer
-  const TypeInfo& (*record)() = nullptr;  // of a struct; the class that a Ref wants, when it is reflected
+  const Type& (*element)() = nullptr;     // List: the elements, Map: the values, Pointer: the struct
+  const TypeInfo& (*record)() = nullptr;  // Record: the struct, Thing: the class, if it is reflected
   const EnumInfo& (*enumeration)() = nullptr;
-  const Type& (*key)() = nullptr;  // of a map
+  const Type& (*key)() = nullptr;  // Map only
 
-  std::shared_ptr<void> (*make)() = nullptr;  // a new value of this type
+  std::shared_ptr<void> (*make)() = nullptr;  // makes a new value of this type
   void (*assign)(void* to, const void* from) = nullptr;
-  Value (*get)(const void* value) = nullptr;  // none for types that no Value holds
+  Value (*get)(const void* value) = nullptr;  // none when a `Value` can't hold this type
   void (*set)(void* value, const Value& from) = nullptr;
 
-  size_t (*count)(const void* list) = nullptr;         // lists and maps
-  void (*resize)(void* list, size_t count) = nullptr;  // lists; 0 empties a map
-  void* (*at)(void* list, size_t index) = nullptr;     // lists; the n-th value of a map
+  size_t (*count)(const void* list) = nullptr;         // List and Map
+  void (*resize)(void* list, size_t count) = nullptr;  // List; for a Map, 0 removes all entries
+  void* (*at)(void* list, size_t index) = nullptr;     // List; for a Map, the value number `index`
   void* (*put)(void* map,
-               std::string_view key) = nullptr;  // the value of a key, added when new; none: no such key
+               // Map: the value for a key, added if needed; none for a wrong key.
+               std::string_view key) = nullptr;
   std::string (*keyAt)(const void* map, size_t index) = nullptr;
-  void* (*create)(void* pointer) = nullptr;        // Pointer: sets it to a new struct, answers that
-  void* (*target)(const void* pointer) = nullptr;  // Pointer: what it points to, or none
+  void* (*create)(void* pointer) = nullptr;        // Pointer: makes a new struct and returns it
+  void* (*target)(const void* pointer) = nullptr;  // Pointer: the struct, or none
 
-  bool (*setThing)(void* ref, Tracked* thing) = nullptr;  // false when it is of another class
+  bool (*setThing)(void* ref, Tracked* thing) = nullptr;  // false when the object has another class
   Tracked* (*thing)(const void* ref) = nullptr;
   bool (*setAsset)(void* pointer, const AssetPtr& asset) = nullptr;
   AssetPtr (*asset)(const void* pointer) = nullptr;
-  void (*bind)(void* callback, const Binding& binding) = nullptr;  // Event: adds one; Callback: becomes it
-  const Binding* (*binding)(const void* callback) = nullptr;       // Callback: the one that it was made of
-  void (*listen)(void* event, const Value& handler, bool isOn) = nullptr;  // Event: adds or removes one
-  bool (*readText)(void* record, std::string_view text) = nullptr;         // Record: of one with a short form
+  // Event: adds the binding; Callback: replaces the callback.
+  void (*bind)(void* callback, const Binding& binding) = nullptr;
+  // Callback: the binding from which it was made.
+  const Binding* (*binding)(const void* callback) = nullptr;
+  // Event: adds or removes a callback.
+  void (*listen)(void* event, const Value& handler, bool isOn) = nullptr;
+  // Record: reads a short form, if the struct has one.
+  bool (*readText)(void* record, std::string_view text) = nullptr;
 
-  // Sets a value from text, as people write it: "yes", "-3", "0 1.5", "#ffcc00", an enumerator's name, a list
-  // with ";" between its entries. A vector keeps the numbers that the text leaves out. False, with the value
-  // as it was, when the text is none for this type; so it is for all that isn't plain data.
+  // Sets a value from a text that people write: "yes", "-3", "0 1.5", "#ffcc00", the name of an enum value,
+  // or a list with ";" between its elements. If a text has fewer numbers than a vector, the others stay. If
+  // the text doesn't fit, or the type isn't plain data, it returns false and changes nothing.
   bool Read(void* value, std::string_view text) const;
 };
 
-// The description of `T`, made on first use.
+// The description of `T`, made at the first use.
 template <class T>
 const Type& TypeOf();
 

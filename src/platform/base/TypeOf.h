@@ -1,6 +1,6 @@
 #pragma once
 
-// Makes the description of each C++ type that a field may have. Included by Type.h alone.
+// Makes the descriptions of all types that fields may have. Only Type.h includes this file.
 
 #include <array>
 #include <charconv>
@@ -31,7 +31,7 @@ const T& As(const void* value)
   return *static_cast<const T*>(value);
 }
 
-// Keys of maps are written as text everywhere.
+// Converts the keys of maps to text and back.
 template <class K>
 std::string KeyText(const K& key)
 {
@@ -57,10 +57,10 @@ bool ReadKey(std::string_view text, K& key)
   }
 }
 
-// One kind of owner for all types: `make_shared` would compile its own for each of them.
+// All types share this function. `make_shared` would be compiled for each type.
 std::shared_ptr<void> Own(void* made, void (*destroy)(void*));
 
-// What every description has.
+// The part that all descriptions have.
 template <class T>
 struct Plain {
   static std::shared_ptr<void> Make() { return Own(new T(), &Delete); }
@@ -77,7 +77,7 @@ struct Plain {
   static void Set(void* value, const Value& from) { As<T>(value) = from.template As<T>(As<T>(value)); }
 };
 
-// Adds to a description what is special to its kind of type; the plain case has nothing special.
+// Adds the part for special types. Other types need nothing here.
 template <class T>
 struct Special {
   static void Fill(Type& type)
@@ -238,7 +238,7 @@ template <class K, class V>
 struct Special<std::map<K, V>> : SpecialMap<std::map<K, V>> {
 };
 
-// A callback that a layout wrote; it can be copied with its object.
+// A callback from a layout. It is copied together with its object.
 template <class R, class... A>
 class BoundCallback : public Delegate<R(A...)>::Callback {
  public:

@@ -23,7 +23,7 @@ std::string Escape(std::string_view text, std::string_view kept)
   return result;
 }
 
-// Cuts off and answers what stands before the mark, all when it isn't there.
+// Cuts off and returns the part before `mark`, or everything if there is no mark.
 std::string_view CutBefore(std::string_view& text, std::string_view mark)
 {
   const size_t at = std::min(text.find(mark), text.size());

@@ -3,19 +3,19 @@
 #include <string>
 #include <string_view>
 
-// A web address in its parts, and the ways to escape one. Reading is lenient: an address with a place such as
-// "{0}" in it is read too.
+// Splits a web address into its parts, and escapes texts for addresses. It also accepts addresses that
+// contain places such as "{0}".
 struct Uri {
-  std::string scheme, host, path, query;  // query without "?"
-  int port = 0;                           // 0 when the address names none
+  std::string scheme, host, path, query;  // `query` has no "?"
+  int port = 0;                           // 0 when the address has no port
 
   explicit Uri(std::string_view address);
 
-  // A whole address: characters that have a meaning in one stay.
+  // For a whole address: characters with a meaning in addresses aren't changed.
   static std::string EscapeAddress(std::string_view address);
-  // A part of one, such as a value in a query: only letters, digits and - . _ ~ stay.
+  // For a part of an address, such as a value in the query: only letters, digits and - . _ ~ aren't changed.
   static std::string EscapePart(std::string_view part);
-  // The same, but ! * ' ( ) stay too.
+  // The same, but ! * ' ( ) aren't changed either.
   static std::string EscapeText(std::string_view text);
   static std::string Unescape(std::string_view text);
 };

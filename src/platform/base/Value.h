@@ -15,35 +15,37 @@
 class Value;
 using Args = std::vector<Value>;
 
-// Turns a C++ type into a `Value` and back. Specialised for every kind of type that may travel in one.
+// Converts a C++ type to a `Value` and back. There is a version for each kind of type that a `Value` can
+// hold.
 template <class T, class Enable = void>
 struct ValueCast;
 
-// An untyped value: argument of bus events, windows, messages and scripts. It remembers exactly what was put
-// in: an int is no 64-bit int, and a callback of other arguments is another kind. Records and lists that come
-// as `shared_ptr` keep their identity; a destroyed thing reads as none.
+// A value of any type, used as argument of events, windows, messages and scripts. It remembers the exact
+// type: an int is different from a 64-bit int. Records and lists in a `shared_ptr` stay the same objects. If
+// an object was destroyed, the value is none.
 class Value {
  public:
   enum class Kind { None, Bool, Int, Long, Float, Double, Text, Vector, List, Json, Record, Thing, Callback };
 
-  // A record or any other object, known by its type; `owner` is empty for one that lives elsewhere.
+  // A record or another object with its type. `owner` is empty when somebody else owns the object.
   struct RecordHandle {
     std::shared_ptr<void> owner;
     void* record = nullptr;
     std::type_index type = typeid(void);
     bool isJson = false;
 
-    // As one of another type: that which it is, or a base of it. None for any other.
+    // A pointer to the object as type `wanted`, which must be its type or a base of it. Otherwise none.
     void* As(std::type_index wanted) const;
   };
-  // How `As` finds bases; whoever knows the classes sets it.
+  // Lets `As` find the bases of a class. Set by the code that knows the classes.
   using FindBase = void* (*)(const RecordHandle& handle, std::type_index wanted);
   static inline FindBase findBase = nullptr;
   struct CallbackHandle {
     std::shared_ptr<const CallbackBase> callback;
     Value (*call)(const CallbackBase&, const Args&) = nullptr;
   };
-  // One of the types that its variant lists. All out of line: every file that uses values would compile them.
+  // Holds one of the possible types. It is defined in the source file, as every file that uses values would
+  // compile it otherwise.
   class Storage {
    public:
     Storage();
@@ -57,7 +59,7 @@ class Value {
 
     size_t index() const { return held_.index(); }
     template <class T>
-    const T* Get() const;  // none when it holds another one
+    const T* Get() const;  // none when it holds another type
 
    private:
     std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, Vec4,
@@ -73,7 +75,7 @@ class Value {
   {
   }
 
-  // A record whose type is known only at run time.
+  // For a record whose type is only known at run time.
   static Value OfRecord(std::shared_ptr<void> record, std::type_index type);
   static Value OfRecord(RecordHandle handle);
 
@@ -85,18 +87,20 @@ class Value {
   {
     return ValueCast<T>::Holds(*this);
   }
-  // The value as a `T`, or `otherwise` when it holds another kind. An int widens, a double narrows to a
-  // float, an enum and an int change into each other, a component into its base.
+  // Returns the value as a `T`, or `otherwise` when it holds another type. These are converted: an int to a
+  // larger number, a double to a float, enums and ints to each other, and a component to its base.
   template <class T>
   T As(T otherwise = {}) const
   {
     return ValueCast<T>::From(*this, std::move(otherwise));
   }
-  // The same number, text or place; of records, lists, things and callbacks the very same one.
+  // Whether both have the same number or text. Records, lists, objects and callbacks must be the very same
+  // one.
   bool IsSame(const Value& other) const;
-  // Integers and texts as they are, floats as the shortest decimal that reads back; empty for the rest.
+  // Whole numbers and texts, and fractions in the shortest form that keeps their value. Other types give an
+  // empty text.
   std::string ToText() const;
-  // Calls a value that is a callback; none for another.
+  // Calls the value if it is a callback. Otherwise returns none.
   Value Call(const Args& arguments) const;
 
   const Storage& storage() const { return storage_; }
@@ -110,19 +114,19 @@ class Value {
   Storage storage_;
 };
 
-// Compiled once, in Value.cpp: nearly all files use these lists.
+// Compiled only in Value.cpp, as nearly all files use these lists.
 extern template class std::vector<Value>;
 extern template class std::vector<int>;
 extern template class std::vector<std::string>;
 
-// A callback whose arguments are known only when it is called, such as a script's function. Taken out of a
-// `Value` it becomes a `Delegate` of any signature.
+// A callback that accepts any arguments, for example a script's function. `Value::As` turns it into a
+// `Delegate` with any arguments.
 class AnyCallback : public CallbackBase {
  public:
   virtual Value Call(const Args& arguments) const = 0;
-  // Arguments whose bit is set in `lent` are records that are there during the call only.
+  // For each argument whose bit is set in `lent`, there is a record that exists only during the call.
   virtual Value CallLending(const Args& arguments, unsigned lent) const { return Call(arguments); }
-  // The same for all that stand for one function.
+  // Equal for all callbacks of the same function.
   virtual const void* function() const { return this; }
 };
 

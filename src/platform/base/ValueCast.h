@@ -1,6 +1,6 @@
 #pragma once
 
-// The types that a `Value` can hold. Included by Value.h alone.
+// The types that a `Value` can hold. Only Value.h includes this file.
 
 #include <array>
 #include <optional>
@@ -68,7 +68,7 @@ struct ValueCast<double> : PlainValueCast<double> {
   }
 };
 
-// Other whole numbers travel as the next larger of the two kinds.
+// Other whole numbers are stored as the next larger of the two number types.
 template <class T>
 struct ValueCast<T, std::enable_if_t<std::is_integral_v<T> && !std::is_same_v<T, bool> &&
                                      !std::is_same_v<T, std::int32_t> && !std::is_same_v<T, std::int64_t> &&
@@ -154,7 +154,7 @@ concept FitsValue = requires(const T& value)
   ValueCast<T>::To(value);
 };
 
-// Lists by value: each element as its own kind.
+// Lists are copied, element by element.
 template <class T>
 struct ValueCast<std::vector<T>, std::enable_if_t<FitsValue<T>>> {
   static Value::Storage To(std::vector<T> list)
@@ -192,7 +192,7 @@ struct ValueCast<std::vector<T>, std::enable_if_t<FitsValue<T>>> {
   }
 };
 
-// Scene objects and components, by handle or by pointer.
+// Scene objects and components, as `Ref` or pointer.
 template <class T>
 struct ValueCast<Ref<T>> {
   static Value::Storage To(const Ref<T>& value)
@@ -215,7 +215,8 @@ struct ValueCast<Ref<T>> {
   }
 };
 
-// A pointer to a thing travels as its handle; one to a record as that record, which must outlive the value.
+// A pointer to a scene object is stored as a `Ref`. A pointer to a record is stored as that, so the record
+// must exist longer than the value.
 template <class T>
 struct ValueCast<T*, std::enable_if_t<!std::is_same_v<T, const char> && !std::is_function_v<T>>> {
   using Plain = std::remove_const_t<T>;
@@ -242,7 +243,7 @@ struct ValueCast<T*, std::enable_if_t<!std::is_same_v<T, const char> && !std::is
   }
 };
 
-// Records, models and lists that keep their identity.
+// Records, models and lists in a `shared_ptr` stay the same objects.
 template <class T>
 struct ValueCast<std::shared_ptr<T>> {
   using Plain = std::remove_const_t<T>;
@@ -285,7 +286,7 @@ struct ValueCast<std::shared_ptr<const AnyCallback>> {
   }
 };
 
-// An untyped callback as one of fixed arguments.
+// Makes a callback with fixed arguments from an `AnyCallback`.
 template <class R, class... A>
 class TypedCallback : public Delegate<R(A...)>::Callback {
  public:
@@ -304,7 +305,7 @@ class TypedCallback : public Delegate<R(A...)>::Callback {
   const std::intptr_t* key() const override { return key_; }
 
  private:
-  // Records are lent: the callback may change them, too.
+  // Records are passed by reference, so the callback can change them.
   template <class T>
   static Value Hand(const T& argument)
   {
@@ -322,8 +323,8 @@ class TypedCallback : public Delegate<R(A...)>::Callback {
 template <class R, class... A>
 struct ValueCast<Delegate<R(A...)>> {
   using Callback = typename Delegate<R(A...)>::Callback;
-  // Whether untyped values can call it, and it can stand for an untyped callback. One that changes plain
-  // arguments only travels.
+  // Whether it can be called with untyped values. A callback that changes simple arguments can't; it can only
+  // be stored.
   static constexpr bool isAny =
       ((!FitsValue<std::decay_t<A>> || std::is_convertible_v<std::decay_t<A>, A>)&&...) &&
       (std::is_void_v<R> || FitsValue<R>);
@@ -348,7 +349,7 @@ struct ValueCast<Delegate<R(A...)>> {
     }
     if constexpr (isAny) {
       if (auto callback = value.As<std::shared_ptr<const AnyCallback>>()) {
-        // As `Delegate` makes its own, which spares the compiler a pointer of another kind for each.
+        // Use the same pointer type as `Delegate`, so that less code is compiled.
         Callback* made = new TypedCallback<R, A...>(std::move(callback));
         return Delegate<R(A...)>(std::shared_ptr<const Callback>(made));
       }

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-// Points, directions, sizes, rectangles and colours. Plain data: fields are read and written directly.
+// Points, directions, sizes, rectangles and colours. Their fields can be used directly.
 
 struct Vec2 {
   float x = 0, y = 0;
@@ -52,7 +52,8 @@ struct Vec4 {
   friend bool operator==(const Vec4&, const Vec4&) = default;
 };
 
-// x and y are the corner with the smallest values: lower left where y points up, upper left in pictures.
+// x and y are the corner with the smallest values. That is the lower left one, or in pictures the upper left
+// one.
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;
 
@@ -70,7 +71,7 @@ struct Rect {
   }
 };
 
-// A box around things; empty until something is put into it.
+// A box around several things. It is empty at first.
 struct Bounds {
   Vec3 min{INFINITY, INFINITY, INFINITY}, max{-INFINITY, -INFINITY, -INFINITY};
 
@@ -95,13 +96,13 @@ struct Color {
 
   friend bool operator==(const Color&, const Color&) = default;
   friend Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
-  // From `from` to `to`; t is held in 0..1.
+  // `t` is limited to 0 to 1.
   static Color Lerp(Color from, Color to, float t);
-  // "#rrggbb" or "#rrggbbaa", with or without the mark; `isColor` tells whether it was one.
+  // Reads "#rrggbb" or "#rrggbbaa"; the "#" may be missing. `isColor` tells whether the text was a colour.
   static Color FromHex(std::string_view text, bool* isColor = nullptr);
 };
 
-// Between two values; t is held in 0..1.
+// `t` is limited to 0 to 1.
 inline float Lerp(float from, float to, float t)
 {
   return from + (to - from) * std::clamp(t, 0.0f, 1.0f);
@@ -111,6 +112,6 @@ inline Vec3 Lerp(Vec3 from, Vec3 to, float t)
   return from + (to - from) * std::clamp(t, 0.0f, 1.0f);
 }
 
-// Reads numbers parted by spaces, as layouts write vectors and rectangles ("0 -290"). Answers how many there
-// were; -1 when there are too many or something else is among them.
+// Reads numbers with spaces between them, such as "0 -290". Returns how many there were, or -1 when there are
+// too many or the text has something else.
 int ReadNumbers(std::string_view text, std::span<float> numbers);

@@ -36,7 +36,7 @@ std::map<std::string, std::string, std::less<>>& Options()
   return options;
 }
 
-// Takes the string that SDL made.
+// Copies a string from SDL and frees it.
 std::string Taken(char* path)
 {
   const std::string text = path ? path : "";
@@ -92,7 +92,7 @@ void Application::Run()
     isSeen = !isHurried || now >= seen + FrameLength();
     if (isSeen) seen = now;
     Scene::Step();
-    // A late frame doesn't hurry the following ones.
+    // After a slow frame the next ones aren't faster to make up for it.
     next = std::max(next + FrameLength(), std::chrono::steady_clock::now());
     const bool hasNoPause = isHurried || Archive::IsAwaited();
     WebRequest::PollUntil(next, hasNoPause);

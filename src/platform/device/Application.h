@@ -7,32 +7,32 @@
 
 #include "platform/device/Operation.h"
 
-// The running program: where its files lie, how fast it draws, what it asks of the desktop. `main` hands it
-// the command line, "--name value" or just "--name", opens a scene and calls `Run`.
+// The running program: its folders, its frame rate, and functions of the system. `main` passes the command
+// line, which has "--name value" or "--name", opens a scene and calls `Run`.
 struct Application {
   static const std::string version, platform;
-  static std::string packageFolder;  // the content as shipped, read only; --content names another one
-  static std::string userFolder;     // all that the game writes; --data names another one
-  static std::string dataFolder;     // in it, downloaded content
+  static std::string packageFolder;  // the content that came with the game, read only; option --content
+  static std::string userFolder;     // everything that the game writes; option --data
+  static std::string dataFolder;     // downloaded content, inside `userFolder`
   static const bool isDebugBuild;
   static bool running;
 
   static void Start(const std::vector<std::string>& arguments);
-  // What stands behind "--name"; "" when nothing does, none without the option.
+  // The value after "--name". "" when the option has no value, none when it is missing.
   static std::optional<std::string> Option(std::string_view name);
-  static void Run();   // frame after frame, until `Quit`
-  static void Quit();  // at the end of this frame
+  static void Run();   // runs frames until `Quit`
+  static void Quit();  // ends the program after this frame
 
-  // While a player waits for the game to start, frames follow each other without a pause.
+  // True while the player waits for the game to start. Then there is no pause between frames.
   static inline bool isHurried = false;
-  static inline bool isSeen = true;  // this frame; in a hurry there are more than a display can show
-  static void SetFrameRate(int framesPerSecond);  // -1: as often as the display shows one
+  static inline bool isSeen = true;               // whether this frame is shown; while hurried, only some are
+  static void SetFrameRate(int framesPerSecond);  // -1 means the rate of the display
   static void SetNeverSleep(bool isAwake);
   static void SetClipboard(const std::string& text);
-  static bool OpenUrl(const std::string& url);          // web addresses only
-  static Operation PlayMovie(const std::string& path);  // over when it ends or is touched
-  // Pictures and sounds go with their last user, so that there is nothing left to free.
+  static bool OpenUrl(const std::string& url);          // accepts only web addresses
+  static Operation PlayMovie(const std::string& path);  // done when the film ends or is touched
+  // Does nothing, as pictures and sounds are freed when nobody uses them any more.
   static Operation ReleaseUnused() { return Operation::Ended(); }
-  // A text that is part of the package, such as "AppConfigs"; "" when there is none.
+  // A text from the program's package, such as "AppConfigs", or "".
   static std::string Resource(const std::string& name);
 };

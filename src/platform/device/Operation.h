@@ -4,8 +4,8 @@
 
 #include "platform/base/Routine.h"
 
-// Something that takes more than a frame, such as a download. Copies stand for the same one, and a routine
-// can wait for its end:
+// Work that takes more than a frame, such as a download. Copies are the same operation. A routine can wait
+// for its end:
 //   co_await Archive::OpenAsync(file, callback);
 class Operation {
  public:
@@ -18,13 +18,13 @@ class Operation {
   }
 
   bool done() const { return state_->done; }
-  float progress() const { return state_->progress; }  // 0..1
+  float progress() const { return state_->progress; }  // from 0 to 1
   Routine::Awaiter operator co_await() const
   {
     return Until([state = state_] { return state->done; });
   }
 
-  // For the one who does the work.
+  // Only for the code that does the work.
   void SetProgress(float progress) { state_->progress = progress; }
   void End() { *state_ = {true, 1}; }
 

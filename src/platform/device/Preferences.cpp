@@ -64,7 +64,7 @@ void Preferences::Save()
   store.savedAt = Clock::realTime;
   if (!store.isChanged || store.file.empty()) return;
   store.isChanged = !Files::Write(store.file, store.values.ToText(2));
-  // It is tried again each second.
+  // Log this only once, although saving is tried again each second.
   if (!store.isChanged || std::exchange(store.hasComplained, true)) return;
   Log::Write(Log::Level::Warning, "The preferences can't be written: " + store.file);
 }

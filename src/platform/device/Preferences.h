@@ -2,10 +2,10 @@
 
 #include <string>
 
-// Small values that outlive the program, by name. They are written to one JSON file: by `Save`, on quitting,
-// and within a second after a change.
+// Small values that are kept after the program ends, by their names. They are in a JSON file, which is
+// written by `Save`, at the end of the program, and within a second after a change.
 struct Preferences {
-  static void Open(const std::string& file);  // until then they live in memory only
+  static void Open(const std::string& file);  // before this call they are only in memory
   static void Save();
 
   static bool Has(const std::string& name);

@@ -10,7 +10,7 @@
 #include "platform/device/Files.h"
 #include "platform/scene/Scene.h"
 
-// All transfers that are under way.
+// All running transfers.
 class WebRequest::Transfers {
  public:
   static Transfers& Get()
@@ -41,7 +41,7 @@ class WebRequest::Transfers {
   int running_ = 0;
 };
 
-// What libcurl needs while one runs.
+// The data of libcurl for one transfer.
 struct WebRequest::Transfer {
   CURL* easy = curl_easy_init();
   curl_slist* headers = nullptr;
@@ -75,8 +75,8 @@ int NoteProgress(void* request, curl_off_t toReceive, curl_off_t received, curl_
   return 0;
 }
 
-// Addresses come from lists and settings, with blanks and letters that may not stand in one. What is escaped
-// already stays so.
+// Escapes blanks and other characters that an address must not contain. Parts that are escaped already aren't
+// changed.
 std::string WithoutBlanks(const std::string& url)
 {
   std::string result;
@@ -117,7 +117,8 @@ WebRequest::Transfer::~Transfer()
   curl_slist_free_all(redirects);
 }
 
-// A server on this machine is reached directly, and at the port that --port names whatever the address says.
+// Requests to this machine don't use a proxy. With the option --port they use that port instead of the
+// address's own.
 void WebRequest::Transfer::SendToOwnServer(const std::string& host)
 {
   curl_easy_setopt(easy, CURLOPT_PROXY, "");
@@ -135,7 +136,7 @@ void WebRequest::Transfer::SetBody(const std::string& body)
 
 void WebRequest::Transfer::Begin()
 {
-  AddHeader("Expect:");  // a long body isn't held back for the server's consent
+  AddHeader("Expect:");  // don't wait for the server's permission before a long body is sent
   curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers);
   Transfers::Get().Add(easy);
 }
@@ -235,7 +236,7 @@ void WebRequest::PollUntil(std::chrono::steady_clock::time_point end, bool isHur
 {
   using namespace std::chrono;
   Transfers& transfers = Transfers::Get();
-  transfers.Poll();  // nobody waits for one that was stopped
+  transfers.Poll();  // this also removes transfers that were stopped
   while (!transfers.isIdle()) {
     const auto left = duration_cast<milliseconds>(end - steady_clock::now());
     if (left <= 0ms) break;

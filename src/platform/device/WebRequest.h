@@ -9,12 +9,12 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/device/Operation.h"
 
-// Fields of a form, in the order in which they are sent; a name may come again.
+// The fields of a form in their order. A name may be used several times.
 using WebForm = std::vector<std::pair<std::string, std::string>>;
 
-// One transfer from or to a web address, or from a local file ("file://" and its path as it is). It begins at
-// once and runs along with the frames, several at a time. `Stop` ends one, and so does dropping the last
-// pointer; how long to wait is the caller's affair.
+// A transfer from or to a web address, or from a local file ("file://" and its path). It starts at once and
+// runs while the game goes on. Several can run at the same time. It ends when it is done, after `Stop`, or
+// when nobody holds a pointer to it. There is no time limit; the caller must watch the time.
 //
 //   auto request = WebRequest::Get(address);
 //   co_await *request;
@@ -28,15 +28,15 @@ class WebRequest : public Operation {
   static std::shared_ptr<WebRequest> Upload(const std::string& url, const std::string& file);
   ~WebRequest();
 
-  const std::string& error() const { return error_; }  // "" when all went well; a status from 400 on is one
-  const std::string& text() const { return text_; }    // all bytes of the answer
+  const std::string& error() const { return error_; }  // "" if successful; HTTP codes from 400 on are errors
+  const std::string& text() const { return text_; }    // the whole answer
   int status() const { return status_; }
   void Stop();
 
-  // Moves all transfers on; each frame does it.
+  // Continues all transfers. Called each frame.
   static void Poll();
-  // Waits, and moves them on whenever something comes: an answer then is there by the next frame. In a hurry
-  // it waits for nothing but answers.
+  // Waits until `end` and handles answers as soon as they come, so the next frame has them. With `isHurried`
+  // it doesn't wait when no answer is expected.
   static void PollUntil(std::chrono::steady_clock::time_point end, bool isHurried = false);
 
  private:

@@ -7,9 +7,9 @@
 
 #include "platform/drawing/Image.h"
 
-// Many pictures on one texture, found by name. Unknown names answer none, which draws nothing.
+// Many pictures in one texture, found by their names. An unknown name gives none, and nothing is drawn.
 struct Atlas : Asset {
-  std::vector<ImagePtr> images;  // in stored order
+  std::vector<ImagePtr> images;  // in the order of the file
 
   ImagePtr Find(std::string_view name) const;
   void Add(ImagePtr image);

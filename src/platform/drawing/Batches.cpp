@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr size_t lookBack = 32;  // batches; farther ones aren't worth the search
+constexpr size_t lookBack = 32;  // how many earlier batches are checked
 
 }  // namespace
 

@@ -6,26 +6,26 @@
 
 #include "platform/drawing/Display.h"
 
-// Quads on their way to the display, in as few batches as their order allows. What lies beside all that came
-// since joins an earlier batch of its style: each one costs the driver as much as hundreds of quads, and
-// pictures with a number each would take two batches a piece.
+// Collects quads and draws them in few batches. If a quad doesn't overlap anything that was added since an
+// earlier batch of the same style, it is added to that batch. A batch costs the driver as much as hundreds of
+// quads.
 //   const size_t begin = batches.vertices.size();
 //   batches.vertices.push_back(...);
 //   batches.Add(style, begin);
 //   batches.Draw();
 class Batches {
  public:
-  std::vector<Vertex> vertices;  // in pixels, four a quad
+  std::vector<Vertex> vertices;  // in pixels, four for each quad
 
-  void Add(const Display::Style& style, size_t begin);  // those from `begin` on
-  void Draw();                                          // and forgets them
+  void Add(const Display::Style& style, size_t begin);  // adds the vertices from `begin` on
+  void Draw();                                          // also removes them
 
  private:
-  static constexpr int tiles = 64;  // the screen has so many by so many
+  static constexpr int tiles = 64;  // the screen is divided into this many rows and columns
 
   struct Area {
-    int top, bottom;        // tiles, both included
-    std::uint64_t columns;  // a bit each
+    int top, bottom;        // first and last row of tiles
+    std::uint64_t columns;  // one bit for each column
   };
   struct Batch {
     Display::Style style;
@@ -35,7 +35,7 @@ class Batches {
     bool Covers(const Area& area) const;
     void Cover(const Area& area);
   };
-  struct Run {  // of vertices
+  struct Run {  // first and last vertex
     size_t begin, end;
     int next;
   };
@@ -43,7 +43,7 @@ class Batches {
   Area AreaOf(size_t begin) const;
   Batch& BatchFor(const Display::Style& style, const Area& area);
 
-  // Kept between frames, so that drawing one takes no new memory.
+  // Kept for the next frame, so that no new memory is needed.
   std::vector<Batch> batches_;
   std::vector<Run> runs_;
   std::vector<Vertex> joined_;

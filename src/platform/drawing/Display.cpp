@@ -32,7 +32,8 @@ bool IsSoftware(SDL_Renderer* renderer)
   return SDL_GetRendererInfo(renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
 }
 
-// SDL's software renderer reckons triangles in 32 bits: one as large as the screen reads outside its texture.
+// SDL's software renderer calculates triangles with 32 bits. With a very large triangle it would read outside
+// the texture.
 std::vector<Vertex> InSmallPieces(std::span<const Vertex> vertices)
 {
   constexpr float largest = 256;
@@ -59,7 +60,7 @@ std::vector<Vertex> InSmallPieces(std::span<const Vertex> vertices)
   return pieces;
 }
 
-// By the driver where there is one, else by the way of drawing.
+// The name of the graphics driver, or the name of the renderer if there is no driver.
 void TellDevice(SDL_Renderer* renderer)
 {
   constexpr unsigned rendererName = 0x1F01, versionName = 0x1F02;
@@ -89,7 +90,7 @@ bool Display::Open(const Screen::Options& options)
     Log::Write(Log::Level::Error, std::string("no display: ") + SDL_GetError());
     return false;
   }
-  // Where no display answers, the library would draw for nobody.
+  // Without a display the library would draw into nothing, so report an error.
   if (!options.isHeadless && !options.isSoftware &&
       SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
     Log::Write(Log::Level::Error,
@@ -111,7 +112,8 @@ bool Display::Open(const Screen::Options& options)
   TellDevice(renderer_);
   if (!renderer_) Log::Write(Log::Level::Error, std::string("nothing to draw on: ") + SDL_GetError());
   needsSmallPieces_ = IsSoftware(renderer_);
-  // No screen holds back who draws in memory, and the driver would keep all that it is behind with.
+  // Without a screen nothing limits the frame rate, and the driver would collect more and more work. So wait
+  // for it after each frame.
   const bool isAhead = options.isHeadless && renderer_ && SDL_GL_GetCurrentContext();
   finish_ = isAhead ? reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish")) : nullptr;
   return renderer_ != nullptr;
@@ -119,7 +121,7 @@ bool Display::Open(const Screen::Options& options)
 
 void Display::Close()
 {
-  if (renderer_) SDL_DestroyRenderer(renderer_);  // takes all textures along
+  if (renderer_) SDL_DestroyRenderer(renderer_);  // this also destroys all textures
   if (window_) SDL_DestroyWindow(window_);
   if (memory_) SDL_FreeSurface(memory_);
   renderer_ = nullptr;
@@ -131,7 +133,7 @@ void Display::Close()
 
 std::pair<int, int> Display::pixelSize()
 {
-  // The size of a target would be answered instead.
+  // Without this the size of the target would be returned.
   SDL_SetRenderTarget(renderer_, nullptr);
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(renderer_, &width, &height);

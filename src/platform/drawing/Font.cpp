@@ -18,7 +18,8 @@ namespace {
 
 constexpr int pageSize = 2048;
 constexpr int spotSize = 4;
-constexpr float thicker = 0.007f;  // of a letter's size, for each 100 that its file is too light
+// A part of the letter's size, for each 100 that the file's weight is too low.
+constexpr float thicker = 0.007f;
 
 FT_Library Library()
 {
@@ -30,7 +31,7 @@ FT_Library Library()
   return library;
 }
 
-// The page on which letters are put in rows, each as high as its highest letter.
+// The texture with all letters. They are put in rows, and each row is as high as its highest letter.
 struct Page {
   TexturePtr texture =
       Texture::FromPixels(pageSize, pageSize, std::vector<std::uint8_t>(size_t(pageSize) * pageSize * 4));
@@ -45,7 +46,7 @@ struct Page {
     return page;
   }
 
-  // Finds room for a picture of that size; a full page begins anew.
+  // Finds a free place of this size. If the page is full, it is cleared first.
   Vec2 Place(int width, int height)
   {
     if (x + width + 1 > pageSize) {
@@ -67,7 +68,7 @@ struct Page {
     Begin();
   }
 
-  // The first spot is white, for lines.
+  // The first place is a white spot, which is used to draw lines.
   void Begin()
   {
     version++;
@@ -90,7 +91,7 @@ int WeightOf(std::string_view name)
   return Text::ToNumber<int>(name).value_or(0);
 }
 
-// It grows on both sides of its strokes, and stays where it is.
+// Makes the strokes thicker on both sides without moving the letter.
 void Thicken(FT_Outline& outline, float pixels)
 {
   const auto width = static_cast<FT_Pos>(pixels * 64);
@@ -121,14 +122,14 @@ Font::Glyph Store(const FT_Bitmap& bitmap, int left, int top, float advance)
 
 }  // namespace
 
-// One file, opened when it is first asked.
+// One font file. It is opened when it is first needed.
 class Font::Face {
  public:
   Face(File read, int drawnFor) : weight(drawnFor), read_(std::move(read)) {}
   Face(const Face&) = delete;
   ~Face() { FT_Done_Face(face_); }
 
-  // None when it can't be read.
+  // None when the file can't be read.
   FT_Face Get()
   {
     if (const File read = std::exchange(read_, nullptr)) {
@@ -203,7 +204,7 @@ const Font::Glyph& Font::Get(char32_t character, int pixels, int outline)
   if (const auto found = glyphs_.find(key); found != glyphs_.end()) return found->second;
 
   Glyph made;
-  // What no file has becomes the sign that the first one has for that.
+  // If no file has this character, use the first file's sign for missing characters.
   auto found =
       std::find_if(faces_.begin(), faces_.end(), [&](const auto& face) { return face->Has(character); });
   if (found == faces_.end()) found = faces_.begin();
@@ -228,7 +229,7 @@ const Font::Glyph& Font::Get(char32_t character, int pixels, int outline)
     }
     FT_Done_Glyph(shape);
   }
-  // Storing it may have begun a new page, on which it is the first.
+  // If the page was cleared to store this letter, all older ones are gone.
   if (version_ != pageVersion()) {
     glyphs_.clear();
     version_ = pageVersion();

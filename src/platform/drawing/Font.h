@@ -12,34 +12,35 @@
 #include "platform/base/Vector.h"
 #include "platform/drawing/Texture.h"
 
-// Letters of one weight. Each character comes from the first of its font files that has it. Letters are drawn
-// at the size that the screen needs, once, onto one page that all fonts share.
+// The letters of one font weight. Each character comes from the first file that has it. Letters are drawn
+// once in the size that the screen needs, onto one page for all fonts.
 class Font : public Asset {
  public:
   struct Glyph {
-    Rect place;  // from the pen on the base line, y up, in pixels; empty for a blank
+    Rect place;  // from the start of the letter on its base line, y upwards, in pixels; empty for a blank
     Rect uv;
     float advance = 0;
   };
 
-  static Font& Of(std::string_view weight);  // "500", "600", "700"; another one gets the nearest
-  // Files are asked in the order of their adding. They are read when a letter is first looked for in them:
-  // the largest are for languages that a player may never see. A file is drawn for the first of its weights;
-  // for heavier ones its letters are thickened.
+  static Font& Of(std::string_view weight);  // "500", "600" or "700"; for other weights the nearest one
+  // Files are tried in the order in which they were added. A file is read when a character is first looked
+  // for in it, as large files for other languages may never be needed. Its letters have the first of its
+  // weights; for higher weights they are made thicker.
   using File = std::function<std::string()>;
   static void AddFile(std::span<const std::string> weights, File read);
-  static void ForgetFiles();                                  // all texts are set anew
-  static std::shared_ptr<Font> FromBytes(std::string bytes);  // of one file; none when that can't be read
+  static void ForgetFiles();  // all texts get new letters
+  // A font with a single file; none when that can't be read.
+  static std::shared_ptr<Font> FromBytes(std::string bytes);
 
-  // With an `outline` it is the letter grown by so many pixels on each side, to be drawn below the letter
+  // With an `outline` the letter is larger by this many pixels on each side. It is drawn behind the letter
   // itself.
   const Glyph& Get(char32_t character, int pixels, int outline = 0);
   float LineHeight(int pixels);
-  float Ascent(int pixels);  // from the base line to the top of a line
+  float Ascent(int pixels);  // from the base line to the top of the line
 
   static const TexturePtr& page();
-  static Rect solidPlace();  // a full white spot of the page, for lines
-  // Another one: the page began anew, so places on it are no longer true.
+  static Rect solidPlace();  // the white spot on the page, for lines
+  // Changes when the page was cleared. Then all old places on it are invalid.
   static int pageVersion();
 
  private:

@@ -9,7 +9,7 @@ struct Mark {
   Kind closes = Kind::None;
   Color color;
   std::string_view address;
-  size_t length = 0;  // with its brackets
+  size_t length = 0;  // with the brackets
 };
 
 Mark::Kind KindOf(std::string_view name)
@@ -50,7 +50,7 @@ Mark ReadMark(std::string_view text)
   return mark;
 }
 
-// What is open at one place of the text.
+// A mark that isn't closed yet.
 struct OpenMark {
   Mark::Kind kind;
   Markup::Letter before;
@@ -61,8 +61,8 @@ bool IsDigit(const Markup::Letter& letter)
   return letter.character >= '0' && letter.character <= '9';
 }
 
-// Hands each number on as the places of its first digit and behind its last, from the last one on: so it may
-// change its length.
+// Calls `use` with the first digit and the end of each number. It begins with the last number, so that `use`
+// may change its length.
 template <class Use>
 void EachNumber(const std::vector<Markup::Letter>& letters, const Use& use)
 {
@@ -91,7 +91,7 @@ void Markup::Set(std::string_view text)
   std::vector<OpenMark> open;
   Letter style{};
   const auto close = [&](size_t index) {
-    // Marks opened since stay open: only what this one changed goes back.
+    // Only undo the changes of this mark. Marks that were opened later stay open.
     const OpenMark closed = open[index];
     switch (closed.kind) {
       case Mark::Kind::Color:

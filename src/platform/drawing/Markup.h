@@ -6,26 +6,27 @@
 
 #include "platform/base/Vector.h"
 
-// Marks in texts: "[rrggbb]" and "[rrggbbaa]" colours, "[aa]" an alpha, "[b]" bold, "[u]" underlined,
-// "[url=address]" a link; each is closed by "[-]" or by its own "[/x]". Anything else in brackets is text.
+// Marks in texts: "[rrggbb]" and "[rrggbbaa]" are colours, "[aa]" an alpha, "[b]" bold, "[u]" underlined and
+// "[url=address]" a link. "[-]" closes the last one, and "[/b]" and so on close one of that kind. Other text
+// in brackets is shown.
 struct Markup {
   struct Letter {
     char32_t character;
-    Color tint;  // alpha counts in any case, the colour only with `isTinted`
+    Color tint;  // only the alpha is used if `isTinted` is false
     bool isTinted = false;
     bool isBold = false;
     bool isUnderlined = false;
-    int link = -1;  // place in `links`
+    int link = -1;  // its place in `links`
   };
 
   std::vector<Letter> letters;
   std::vector<std::string> links;
 
   static Markup Read(std::string_view text);
-  void Set(std::string_view text);  // the same, in the memory of the last text
+  void Set(std::string_view text);  // reads another text and uses the old memory again
   static Markup Plain(std::string_view text);
-  void GroupDigits();     // "12500/4500" becomes "12,500/4,500"
-  void ShortenNumbers();  // "12580" becomes "12.5K", "1250000" "1.25M": never more than there is
-  // Moves `offset` (in bytes) over the mark that stands there; false when there is none.
+  void GroupDigits();     // changes "12500/4500" into "12,500/4,500"
+  void ShortenNumbers();  // changes "12580" into "12.5K" and "1250000" into "1.25M"; never rounds up
+  // If there is a mark at `offset` (in bytes), moves behind it. Otherwise returns false.
   static bool Skip(std::string_view text, int& offset);
 };

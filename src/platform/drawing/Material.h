@@ -8,10 +8,10 @@
 #include "platform/base/Vector.h"
 #include "platform/drawing/Texture.h"
 
-// Only a name: it picks one of the few ways to put pixels on the screen.
+// The name of one of the built-in ways to draw.
 struct Shader : Asset {
   explicit Shader(std::string_view name) { this->name = name; }
-  static std::shared_ptr<Shader> Find(std::string_view name);  // none for a name that nobody knows
+  static std::shared_ptr<Shader> Find(std::string_view name);  // none for an unknown name
 };
 
 struct Material : Asset {
@@ -24,5 +24,5 @@ struct Material : Asset {
   std::map<std::string, Layer> textures;
   std::map<std::string, Vec4> values;  // _Color, _Sat, _Val, _Alpha, _HueShift
 
-  static bool Has(std::string_view value);  // whether a value of that name means anything
+  static bool Has(std::string_view value);  // whether there is a value with this name
 };

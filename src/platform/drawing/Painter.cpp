@@ -20,7 +20,7 @@ float ValueOf(const Material& material, const char* name)
   return found == material.values.end() ? 1 : found->second.x;
 }
 
-// What colours are multiplied with.
+// The colour with which all colours are multiplied.
 Color TintOf(const Material& material)
 {
   const auto found = material.values.find("_Color");
@@ -41,7 +41,7 @@ void MoveToWholePixels(std::array<Vertex, 4>& quad)
 
 enum class View { None, Part, Whole };
 
-// How much of a quad the screen shows.
+// Whether a quad is completely, partly or not on the screen.
 View ViewOf(const std::array<Vertex, 4>& quad)
 {
   const auto [left, right] = std::minmax({quad[0].x, quad[1].x, quad[2].x, quad[3].x});
@@ -52,13 +52,13 @@ View ViewOf(const std::array<Vertex, 4>& quad)
   return left >= 0 && top >= 0 && right <= width && bottom <= height ? View::Whole : View::Part;
 }
 
-// A quad that is being cut. Each of the four cuts adds half as many corners at most.
+// A quad that is being cut at the screen's edges. Each of the four cuts adds only a few corners.
 struct Shape {
   std::array<Vertex, 20> corners;
   size_t count = 0;
 };
 
-// Leaves what lies beyond a line across the screen, `inward` of it: 1 or -1.
+// Keeps the part on one side of a line: above `line` if `inward` is 1, below it if -1.
 void CutAt(Shape& shape, float Vertex::*axis, double line, int inward)
 {
   const Shape whole = shape;
@@ -71,15 +71,16 @@ void CutAt(Shape& shape, float Vertex::*axis, double line, int inward)
     const double way = before / (before - after);
     const Vertex ends[] = {from, from, to, to};
     Vertex& cut = shape.corners[shape.count++] = Between(ends, static_cast<float>(way), 0);
-    cut.x = static_cast<float>(from.x + way * (double(to.x) - from.x));  // it may be very far away
+    // Calculate with doubles, as the corner may be very far away.
+    cut.x = static_cast<float>(from.x + way * (double(to.x) - from.x));
     cut.y = static_cast<float>(from.y + way * (double(to.y) - from.y));
     cut.*axis = static_cast<float>(line);
   }
 }
 
-// Adds the part of a quad that the screen shows, as quads again. Without a graphics card the driver takes
-// much longer for all that it draws at once when one corner of that lies off the screen. And no renderer
-// reckons well with pixels by the million.
+// Adds only the part of a quad that is on the screen, again as quads. Without a graphics card, a single
+// corner outside the screen makes the driver much slower for the whole batch. Also, renderers make mistakes
+// with very large coordinates.
 void AddInView(const std::array<Vertex, 4>& quad, std::vector<Vertex>& vertices)
 {
   Shape shape;
@@ -114,7 +115,8 @@ void Painter::DrawFrame()
   if (!Display::isOpen()) return;
   const int version = Font::pageVersion();
   DrawCameras();
-  // New letters found the page full, and it began anew: those drawn before them are wrong.
+  // The page of letters was full and was cleared during this frame. Letters that were drawn before that are
+  // wrong, so draw everything again.
   if (version != Font::pageVersion()) DrawCameras();
 }
 
@@ -143,8 +145,8 @@ void Painter::Draw()
   batches_.Draw();
 }
 
-// Most things lie as they did in the last frame. That order is taken over, and only what no longer fits into
-// it is sorted in.
+// Most things have the same order as in the last frame. So start with that order and sort only those that
+// don't fit any more.
 void Painter::Arrange()
 {
   constexpr int none = -1;
@@ -163,7 +165,7 @@ void Painter::Arrange()
     if (item == none) continue;
     if (kept_.empty() || !isBehind(item, kept_.back())) {
       kept_.push_back(item);
-    } else {  // one of the two has moved
+    } else {  // at least one of them has moved
       moved_.insert(moved_.end(), {item, kept_.back()});
       kept_.pop_back();
     }
@@ -226,7 +228,7 @@ void Painter::EmitPart(const Item& item, Texture* texture, size_t begin, size_t 
       vertex.y = at.y;
     }
     if (renderer.isCrisp()) MoveToWholePixels(quad);
-    // Of the thousands of quads of the ground few are in view.
+    // Skip quads outside the screen, as the ground has thousands of them.
     const View view = ViewOf(quad);
     if (view == View::None) continue;
     for (Vertex& vertex : quad) {

@@ -8,11 +8,11 @@
 
 class Renderer;
 
-// Draws what one camera sees: collects it, puts it in order, back to front, and hands it to the display in as
-// few batches as the order allows.
+// Draws everything that a camera sees. It collects the things, sorts them from back to front, and draws them
+// in as few batches as possible.
 class Painter : public SceneWalk {
  public:
-  static void DrawFrame();  // all cameras, the map's before that of the widgets
+  static void DrawFrame();  // draws all cameras: first the map's, then that of the widgets
 
  private:
   static void DrawCameras();
@@ -33,10 +33,10 @@ class Painter : public SceneWalk {
   Display::Style StyleOf(const Item& item, Texture* texture) const;
 
   Rect view_;
-  Placement toScreen_;  // from the world to pixels, y down
-  // Kept between frames, so that drawing one takes no new memory.
+  Placement toScreen_;  // from the world to pixels, y downwards
+  // Kept for the next frame, so that no new memory is needed.
   static inline std::vector<Item> items_;
-  static inline std::vector<int> order_, before_, kept_, moved_;  // places in `items_`
-  static inline Quads filled_;                                    // of one renderer
-  static inline Batches batches_;                                 // of all
+  static inline std::vector<int> order_, before_, kept_, moved_;  // indexes of `items_`
+  static inline Quads filled_;                                    // the quads of one renderer
+  static inline Batches batches_;                                 // the quads of all renderers
 };

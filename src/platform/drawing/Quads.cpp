@@ -14,7 +14,8 @@ Vertex Corner(float x, float y, float u, float v, const Color& color)
   return {x, y, Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a), u, v};
 }
 
-// Takes half a pixel off both ends of what gets stretched, or the borders' colour would run into it.
+// Makes a stretched part smaller by half a pixel at both ends. Otherwise it would mix with the colour of its
+// neighbours.
 void Inset(float& from, float& length, float half)
 {
   half = std::min(half, length / 2);
@@ -71,7 +72,7 @@ void Quads::AddSliced(const Image& image, const Rect& place, const Color& color,
   const float scale = image.scale;
   const Rect uv = image.uv();
   const float u = uv.width / image.rect.width, v = uv.height / image.rect.height;
-  // A piece smaller than its own borders shrinks them.
+  // If the place is smaller than the borders, the borders are made smaller.
   const float fitX = std::min(1.0f, place.width / std::max(border.x + border.z, 1e-4f));
   const float fitY = std::min(1.0f, place.height / std::max(border.y + border.w, 1e-4f));
   const float xs[4] = {place.x, place.x + border.x * fitX, place.right() - border.z * fitX, place.right()};

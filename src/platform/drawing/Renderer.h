@@ -7,8 +7,8 @@
 #include "platform/drawing/Quads.h"
 #include "platform/scene/Component.h"
 
-// Base of all that shows something. Each frame, for all that is in view, the drawing asks what it shows and
-// sorts it by layer, depth and place.
+// Base of everything that is drawn. Each frame, the painter asks all visible renderers for their quads, and
+// sorts them by layer, depth and position.
 class Renderer : public Component {
   REFLECTED
  public:
@@ -19,14 +19,14 @@ class Renderer : public Component {
 
   Renderer* AsRenderer() override { return this; }
 
-  // In the space of the object; empty when it shows nothing. What lies outside the view isn't asked further.
+  // Relative to the object. Empty when it shows nothing. If it is outside the screen, `OnFill` isn't called.
   virtual Bounds localBounds() const { return {}; }
   Bounds bounds() const;  // in the world
   virtual TexturePtr shownTexture() const { return {}; }
   virtual void OnFill(Quads& quads) {}
-  virtual bool isCrisp() const { return false; }  // text: each quad lies on whole pixels
+  virtual bool isCrisp() const { return false; }  // for texts: moves each quad to whole pixels
 
  private:
   friend class Painter;
-  int lastPlace_ = 0;  // in the order of the last frame that showed it
+  int lastPlace_ = 0;  // its place in the order of the last frame
 };

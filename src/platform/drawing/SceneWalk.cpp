@@ -9,7 +9,7 @@
 
 namespace {
 
-// Parts of a map thing that lie this close to it in z are drawn as one with it.
+// Parts of a thing on the map are drawn together with it if their z differs by less than this.
 constexpr float togetherDistance = 0.01f;
 
 int LayerNumber(const std::string& name)
@@ -74,13 +74,13 @@ void SceneWalk::Enter(Object& object, Spot spot)
     spot.togetherPlace_ = spot.place_;
   }
   if (spot.isDrawn_) {
-    // The panel first, as the object's own widgets belong to it.
+    // Handle the panel first, as the widgets on the same object belong to it.
     for (const auto& component : object.components()) {
       const Panel* panel = component->isOn() ? component->AsPanel() : nullptr;
       if (panel) EnterPanel(*panel, spot);
     }
     Visit(object, spot);
-    // In the interface a widget fades those below it too.
+    // In windows, the alpha of a widget also counts for everything below it.
     for (const auto& component : object.components()) {
       const Renderer* renderer = spot.panel && component->isOn() ? component->AsRenderer() : nullptr;
       if (renderer) spot.alpha *= renderer->color.a;

@@ -11,15 +11,15 @@ class Camera;
 class Panel;
 class Renderer;
 
-// Where something lies in the drawing order; smaller is farther back. On the map that is sorting layer,
-// depth, z from far to near, place in the tree; in the interface the panel's sorting layer, its depth and
-// place, then the widget's depth and place. Touches go to what lies on top by the same order.
+// The place of something in the drawing order. Smaller values are further back. On the map it is compared by
+// sorting layer, depth, z and place in the tree. In windows it is compared by the panel's sorting layer,
+// depth and place, and then by the widget's depth and place. Touches use the same order from the front.
 struct DrawPlace {
   int layer = 0;
   int depth = 0;
-  float nearness = 0;  // -z on the map
-  int group = 0;       // place of the panel, or of the thing that is drawn together
-  float inside = 0;    // widget depth, or nearness within the group
+  float nearness = 0;  // on the map: -z
+  int group = 0;       // place of the panel, or of the thing that is drawn as one
+  float inside = 0;    // depth of the widget, or -z inside the group
   int place = 0;
 
   friend bool operator<(const DrawPlace& a, const DrawPlace& b)
@@ -29,14 +29,14 @@ struct DrawPlace {
   }
 };
 
-// Walks over all active objects that a camera draws, from the top of the scene, and tells for each what the
-// ones above it decide: placement, fading, clipping, place in the order.
+// Goes through all active objects that a camera draws, from the top of the scene. For each it calculates what
+// depends on its parents: position, alpha, clipping and drawing order.
 class SceneWalk {
  public:
   struct Spot {
     Placement placement;
     float alpha = 1;
-    int clip = -1;  // in `clips()`
+    int clip = -1;  // index in `clips()`; -1 for none
     const Panel* panel = nullptr;
     DrawPlace OrderOf(const std::string& sortingLayer, int depth) const;
 
@@ -46,7 +46,7 @@ class SceneWalk {
     int place_ = 0;
     int panelPlace_ = 0;
     int panelLayer_ = 0;
-    bool isTogether_ = false;  // in a map thing that is drawn as one
+    bool isTogether_ = false;  // inside a thing of the map that is drawn as one
     float togetherZ_ = 0;
     int togetherPlace_ = 0;
   };
@@ -57,8 +57,9 @@ class SceneWalk {
 
  protected:
   virtual void Visit(Object& object, const Spot& spot) = 0;
-  const std::vector<Rect>& clips() const { return clips_; }  // in the world
-  // A colour without any red is no colour but the mark for gray, as bright as the rest of it. Not for texts.
+  const std::vector<Rect>& clips() const { return clips_; }  // in coordinates of the world
+  // A colour with red = 0 means that the picture is drawn in gray. Its brightness comes from the other
+  // values. This doesn't count for texts.
   static bool IsMarkedGray(const Renderer& renderer);
 
   const Camera& camera_;
@@ -68,10 +69,10 @@ class SceneWalk {
   void EnterPanel(const Panel& panel, Spot& spot);
 
   std::vector<Rect> clips_;
-  static inline std::vector<Rect> spareClips_;  // of the last walk, so that the next takes no new memory
+  static inline std::vector<Rect> spareClips_;  // kept for the next time, so that no new memory is needed
   int place_ = 0;
 };
 
-// The upright box around a turned one.
+// The smallest upright rectangle around a rotated one.
 Rect BoxAround(const Placement& placement, const Rect& rect);
-Rect Common(const Rect& a, const Rect& b);  // what both cover; empty where they part
+Rect Common(const Rect& a, const Rect& b);  // the common part; empty when there is none

@@ -14,7 +14,7 @@ float Screen::dpi = 0;
 namespace {
 
 bool isInMemory = false;
-float share = 1;  // of the window's pixels that the picture has, in each direction
+float share = 1;  // size of the picture as a part of the window's pixels, in each direction
 
 }  // namespace
 
@@ -25,7 +25,7 @@ float Screen::uiHeight()
 
 float Screen::uiMargin()
 {
-  constexpr float longest = 1.9f;  // of those with a plain edge
+  constexpr float longest = 1.9f;  // greatest ratio of width and height for phones without round corners
   return static_cast<float>(width) > longest * static_cast<float>(height) ? 48.0f : 0.0f;
 }
 
@@ -72,7 +72,7 @@ void Screen::Show()
   if (Display::isOpen()) Display::Show();
 }
 
-// Showing a picture gives it away, so it is drawn once more.
+// Showing a picture removes its pixels, so draw it again.
 TexturePtr Screen::Capture()
 {
   Painter::DrawFrame();

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Scripts that break between any two letters.
+// Whether the script allows a line break between any two letters.
 bool BreaksAnywhere(char32_t character)
 {
   return (character >= 0x2e80 && character <= 0x9fff) || (character >= 0xac00 && character <= 0xd7a3) ||
@@ -20,7 +20,7 @@ bool IsClosing(char32_t character)
 }
 
 struct Line {
-  size_t begin, end;  // letters
+  size_t begin, end;  // the first letter, and the one after the last
   float width;
 };
 
@@ -47,7 +47,7 @@ void BreakLines(const Markup& markup, const std::vector<float>& advances, float 
       widthAtBreak = width;
     }
     if (wrapWidth > 0 && width + advances[i] > wrapWidth + 0.5f && character != ' ' && i > begin) {
-      // A word longer than the line breaks where it must.
+      // A word that is longer than a line is broken where the line ends.
       if (lastBreak <= begin) {
         lastBreak = i;
         widthAtBreak = width;
@@ -60,7 +60,7 @@ void BreakLines(const Markup& markup, const std::vector<float>& advances, float 
     width += advances[i];
   }
   lines.push_back({begin, letters.size(), width});
-  // Blanks at the end of a line take no room.
+  // Blanks at the end of a line don't count for its width.
   for (Line& line : lines) {
     for (size_t i = line.end; i > line.begin && letters[i - 1].character == ' '; i--)
       line.width -= advances[i - 1];
@@ -78,7 +78,7 @@ void TextLayout::Set(const Markup& markup, const Style& newStyle)
   underlines.clear();
   links = markup.links;
   size = {};
-  pageVersion = Font::pageVersion();  // a later one, should the page get full meanwhile, makes it void
+  pageVersion = Font::pageVersion();  // if the page is cleared later, this layout is out of date
   Font& plain = Font::Of(style.font);
   Font& bold = Font::Of("700");
   advances.clear();

@@ -7,16 +7,17 @@
 #include "platform/drawing/Markup.h"
 #include "platform/drawing/Quads.h"
 
-// A text set in lines, ready to be drawn. All measures are pixels of the screen; the text's upper left corner
-// is at (0, 0), y up, so that lines go into the negative. Labels and texts on the map both use it.
+// A text that is divided into lines and can be drawn. All sizes are pixels of the screen. The upper left
+// corner is at (0, 0) and y goes upwards, so the lines have negative values. Labels and texts on the map use
+// it.
 struct TextLayout {
   struct Style {
     std::string font = "600";
     int pixels = 24;
-    int outline = 0;      // pixels on each side
-    float spacing = 0;    // between letters
-    float wrapWidth = 0;  // 0: only "\n" breaks a line
-    float alignment = 0;  // 0 left, 0.5 centre, 1 right; within the widest line or the wrap width
+    int outline = 0;      // thickness in pixels
+    float spacing = 0;    // additional space between letters
+    float wrapWidth = 0;  // 0: only "\n" starts a new line
+    float alignment = 0;  // 0: left, 0.5: centre, 1: right; in the widest line or `wrapWidth`
     friend bool operator==(const Style&, const Style&) = default;
   };
   struct Letter {
@@ -25,12 +26,12 @@ struct TextLayout {
     Color tint;
     bool isTinted;
     int link;
-    int index;  // of its character, marks not counted
+    int index;  // number of its character, without marks
   };
 
   struct Underline {
     Rect place;
-    int index;  // of its character too
+    int index;  // number of its character
   };
 
   Style style;
@@ -39,12 +40,12 @@ struct TextLayout {
   std::vector<std::string> links;
   Vec2 size;
   int lineCount = 0;
-  int pageVersion = 0;  // of the font page that its places are true for
+  int pageVersion = 0;  // version of the font page for which the places are valid
 
-  // Sets another text, in the memory of the last one: lists that scroll change their texts all the time.
+  // Sets another text and uses the old memory again, as scrolling lists change their texts often.
   void Set(const Markup& markup, const Style& newStyle);
-  // The first `count` letters (all when negative), moved and scaled; outlines first, so that no letter is cut
-  // by the next one's outline.
+  // Adds the first `count` letters, or all if it is negative. The outlines are added first, so that none
+  // covers the letter before.
   void Fill(Quads& quads, Vec2 upperLeft, float scale, Color color, Color outline, int count = -1) const;
-  std::string UrlAt(Vec2 point) const;  // "" beside a link
+  std::string UrlAt(Vec2 point) const;  // "" when there is no link
 };

@@ -10,14 +10,14 @@
 
 namespace {
 
-constexpr Uint32 largest = 8192;  // pixels in each direction
+constexpr Uint32 largest = 8192;  // greatest width and height in pixels
 
-// Whether it is a PNG that can be unpacked safely. The library believes what a file says of itself, and a few
-// bytes may claim billions of pixels or a text that never ends.
+// Checks whether a PNG file can be unpacked safely. The library trusts the file, but a small file may claim
+// to have billions of pixels or a huge text.
 bool IsSoundPng(std::span<const std::byte> file)
 {
-  constexpr size_t signature = 8, frame = 12;  // a chunk's length, kind and sum are around its data
-  constexpr size_t bestPacked = 1032;          // bytes that one may become
+  constexpr size_t signature = 8, frame = 12;  // bytes around the data of a chunk: length, kind and checksum
+  constexpr size_t bestPacked = 1032;          // the most bytes that can come from one packed byte
   constexpr int channels[] = {1, 0, 3, 1, 2, 0, 4};
   if (file.size() < signature || std::memcmp(file.data(), "\x89PNG\r\n\x1a\n", signature) != 0) return false;
   const auto number = [&](size_t at) {

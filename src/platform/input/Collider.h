@@ -6,17 +6,17 @@
 #include "platform/base/Vector.h"
 #include "platform/scene/Component.h"
 
-// The part of an object that feels touches, of widgets and map things alike.
+// The area of an object that can be touched, for widgets and for things on the map.
 class Collider : public Component {
   REFLECTED
  public:
   MEMBER_ENUM(Shape, Box, Circle, Polygon)
   Shape shape = Shape::Box;
-  Vec3 center, size;         // a circle has the diameter size.x; a polygon is moved by center
-  std::vector<Vec2> points;  // of a polygon
-  Rect hole;                 // touches inside pass through
-  // The object feels touches wherever its pictures show something, and in the rest of this only those for
-  // which nothing else is there.
+  Vec3 center, size;         // a circle has the diameter size.x; `center` moves a polygon too
+  std::vector<Vec2> points;  // corners of a polygon
+  Rect hole;                 // touches inside this rectangle aren't for this collider
+  // With this the visible pixels of the object's pictures count. The rest of the area gets a touch only if
+  // nothing else is there.
   bool asSeen = false;
 
   bool Contains(Vec3 world) const;

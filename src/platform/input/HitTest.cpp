@@ -22,7 +22,8 @@ const Renderer* LowestBelow(const Object& object)
   return lowest;
 }
 
-// The part of a picture that a quad shows at a point; it may be turned, but keeps its parallel sides.
+// Whether the pixel of a picture at this point is visible. The quad may be rotated, but its opposite sides
+// are parallel.
 bool IsOpaque(const Vertex* corners, const Texture& texture, Vec2 point)
 {
   const Vec2 origin(corners[0].x, corners[0].y), from = point - origin;
@@ -61,7 +62,7 @@ bool ShowsAt(Renderer& renderer, Vec2 point)
   return false;
 }
 
-// Parts that feel touches by themselves don't count.
+// Parts with their own collider don't count.
 bool ShowsAt(const Object& object, Vec2 world)
 {
   for (const auto& component : object.components()) {

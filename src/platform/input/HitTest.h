@@ -5,17 +5,16 @@
 #include "platform/drawing/SceneWalk.h"
 #include "platform/input/Collider.h"
 
-// Finds what lies under a point of the screen, as a camera draws it: front to back, by the order of drawing.
-// A collider counts as deep as the picture on its own object, else as the lowest one below it. What is
-// hidden, switched off or clipped away lets the touch through. What is touched `asSeen` lies behind all
-// others where it shows nothing.
+// Finds the objects at a point of the screen, from front to back in the drawing order. A collider has the
+// place of the picture on its object, or otherwise of the lowest picture below it. Hidden, disabled and
+// clipped objects are ignored. Where an `asSeen` object shows nothing, it comes after all others.
 class HitTest : public SceneWalk {
  public:
   static std::vector<Ref<Collider>> At(const Camera& camera, Vec2 screenPoint);
-  // Only the first of them, or of those that count.
+  // Returns only the first one, or the first one for which `counts` is true.
   static Ref<Collider> Top(const Camera& camera, Vec2 screenPoint,
                            bool (*counts)(const Collider& collider) = nullptr);
-  // What is gray and switched off, if it lies on top: the touch goes to what is below.
+  // Returns a gray, disabled object if it is in front. The touch itself goes to the object behind it.
   static Ref<Object> GrayAt(const Camera& camera, Vec2 screenPoint);
 
  private:
@@ -36,5 +35,5 @@ class HitTest : public SceneWalk {
 
   Vec2 world_;
   bool withGray_;
-  static inline std::vector<Hit> hits_;  // kept, as a finger asks in each frame
+  static inline std::vector<Hit> hits_;  // kept for the next call, as this runs in each frame
 };

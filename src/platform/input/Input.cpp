@@ -20,7 +20,8 @@ namespace {
 
 constexpr int mouseFinger = -1;
 
-// Something a finger did. One that comes down and lifts within a frame is seen down for a frame.
+// An event of a finger. If a finger is pressed and lifted in the same frame, it counts as pressed for one
+// frame.
 struct Move {
   int finger;
   std::optional<Vec2> position;
@@ -100,7 +101,7 @@ void Take(const SDL_Event& event)
   }
 }
 
-// False when the finger has had its turn in this frame.
+// False when this finger has already had an event in this frame that must come first.
 bool Apply(const Move& move)
 {
   auto& touches = Input::touches;
@@ -145,7 +146,7 @@ void Input::Update()
     touch.delta = {};
     touch.hasBegun = false;
   }
-  // Who has to wait goes to the front, and all later moves of that finger wait with it.
+  // Moves that must wait go to the front of the list. Later moves of the same finger wait too.
   auto waiting = moves.begin();
   for (const Move move : moves) {
     const bool hasToWait =
@@ -193,7 +194,7 @@ void Input::Type(std::string text)
 
 void Input::PressKey(std::string key)
 {
-  // Among the letters it keeps its place, also where several come within a frame.
+  // Backspace must stay between the letters that were typed before and after it in the same frame.
   if (key == "Backspace") nextTyped += erase;
   nextKeys.push_back(std::move(key));
 }

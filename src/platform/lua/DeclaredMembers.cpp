@@ -7,7 +7,7 @@
 
 namespace {
 
-// A part of an object is a handle that goes with that of the object.
+// If the answer is a part of the object, its handle is valid only as long as that of the object.
 void PushAnswer(lua_State* lua, const ScriptCall& call, const void* object)
 {
   const auto* record = call.liesInside && object ? call.answer.Get<Value::RecordHandle>() : nullptr;
@@ -18,7 +18,7 @@ void PushAnswer(lua_State* lua, const ScriptCall& call, const void* object)
   lua_setiuservalue(lua, -2, 1);
 }
 
-// Upvalues: the class, the method, and whether it was taken from the class.
+// The function's upvalues are the class, the method, and whether it was read from the class.
 int CallMethod(lua_State* lua)
 {
   const auto* type = static_cast<const ScriptClass*>(lua_touserdata(lua, lua_upvalueindex(1)));
@@ -30,7 +30,7 @@ int CallMethod(lua_State* lua)
     object = receiver.As(*type);
     if (!object) throw LuaError("'" + std::string(method->name) + "' isn't of " + receiver.name());
   }
-  // A static one may be called with an object and a colon, too.
+  // A static method may also be called with an object and a colon.
   const bool hasReceiver = object || (!isOfClass && lua_isuserdata(lua, 1));
   CallDeclared(lua, {{type, object}, method}, ReadArguments(lua, hasReceiver ? 2 : 1), isOfClass);
   return 1;

@@ -7,16 +7,16 @@
 
 #include "platform/lua/LuaError.h"
 
-// Crossing the border between C++ and the interpreter. The interpreter ends a call by a long jump, which must
-// not leap over C++ objects, and knows no exceptions.
+// Calls between C++ and the interpreter. Errors of the interpreter use a long jump, which must not skip C++
+// destructors, and it doesn't know exceptions. So these functions convert errors in both directions.
 
-// The interpreter that a state belongs to, for those who outlive it.
+// The owner of the interpreter. Objects that may live longer check it.
 std::shared_ptr<lua_State>& LuaOwner(lua_State* lua);
 
-// Calls the function below `arguments` values on the stack; throws what goes wrong as a `LuaError`.
+// Calls the function that is below `arguments` values on the stack. Errors are thrown as `LuaError`.
 void CallLua(lua_State* lua, int arguments, int results);
 
-// A function for scripts: what `function` throws becomes the script's error.
+// Makes a function for scripts. An exception of `function` becomes an error in the script.
 template <int (*function)(lua_State*)>
 int ForLua(lua_State* lua)
 {
@@ -30,7 +30,7 @@ int ForLua(lua_State* lua)
   return lua_error(lua);
 }
 
-// Leaves the stack as it was.
+// Restores the size of the stack at the end.
 class LuaStackGuard {
  public:
   explicit LuaStackGuard(lua_State* lua) : lua_(lua), top_(lua_gettop(lua)) {}

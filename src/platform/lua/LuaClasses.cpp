@@ -12,12 +12,12 @@
 
 namespace {
 
-// What is known of a class: its REFLECT list, what the weaver found, or both.
+// The descriptions of a class: its REFLECT list, the list of the weaver, or both.
 struct KnownClass {
   const TypeInfo* listed;
   const ScriptClass* declared;
 
-  // Those of a class table, its metamethods' upvalues.
+  // Reads them from the upvalues of the class table's functions.
   explicit KnownClass(lua_State* lua)
       : listed(static_cast<const TypeInfo*>(lua_touserdata(lua, lua_upvalueindex(1)))),
         declared(static_cast<const ScriptClass*>(lua_touserdata(lua, lua_upvalueindex(2))))
@@ -86,7 +86,7 @@ int GetClass(lua_State* lua)
   return 1;
 }
 
-// The method of a slot; its name is none for one that scripts can't call.
+// The method of a slot. Its name is none if scripts can't call it.
 ScriptClass::Found FindMethod(const PatchSlot& slot)
 {
   const ScriptClass* type = ScriptClass::ByName(slot.type);
@@ -99,21 +99,21 @@ ScriptClass::Found FindMethod(const PatchSlot& slot)
   return method.member->name ? method : ScriptClass::Found();
 }
 
-// Lets a method run its own body once.
+// Lets the next call of a method run its own code instead of the patch.
 struct Pass {
   explicit Pass(const PatchSlot& slot) : slot(slot) { slot.PassNext(); }
   ~Pass() { slot.TakeBackPass(); }
   const PatchSlot& slot;
 };
 
-// A routine looks for its patch only when it begins.
+// A routine checks for a patch when it begins, so this must be set then.
 Routine RunPassed(const PatchSlot& slot, Routine routine)
 {
   slot.PassNext();
   co_await routine;
 }
 
-// Inside of a patch: calls the method that it stands in for.
+// Called inside a patch: runs the original method.
 int CallBuiltin(lua_State* lua)
 {
   const PatchSlot* slot = PatchSlot::running();

@@ -3,8 +3,9 @@
 struct lua_State;
 struct TypeInfo;
 
-// A class for scripts: a table of its static members and enumerators, and of its methods, which get the
-// object as their first argument.
+// Puts a table for a class on the stack. It has the static members, the enum values and the methods, which
+// get the object as their first argument.
 void PushLuaClass(lua_State* lua, const TypeInfo& type);
-// Makes `game`, the table of all classes by name, and `builtin`, the method that a patch stands in for.
+// Adds `game`, a table with all classes by their names, and `builtin`, which calls the original method of a
+// patch.
 void AddLuaClasses(lua_State* lua);

@@ -27,7 +27,7 @@ int Print(lua_State* lua)
   return 0;
 }
 
-// The language's own `load`, kept to readable scripts. The arguments stay as they are but for the mode.
+// Like the original `load`, but accepts only text and no compiled scripts.
 int LoadText(lua_State* lua)
 {
   if (lua_gettop(lua) < 3) lua_settop(lua, 3);
@@ -119,7 +119,7 @@ void LuaEnv::Run(std::string_view script, const std::string& name, const LuaTabl
   Load(lua, script, name);
   if (table) {
     table.ref().Push(lua);
-    lua_setupvalue(lua, -2, 1);  // its globals
+    lua_setupvalue(lua, -2, 1);  // the table with its global variables
   }
   CallLua(lua, 0, 0);
 }
@@ -133,7 +133,7 @@ std::optional<LuaEnv::Mistake> LuaEnv::Check(std::string_view script)
 {
   const std::unique_ptr<lua_State, void (*)(lua_State*)> lua(luaL_newstate(), lua_close);
   if (luaL_loadbufferx(lua.get(), script.data(), script.size(), "@", "t") == LUA_OK) return std::nullopt;
-  const std::string problem = lua_tostring(lua.get(), -1);  // ":3: unexpected symbol"
+  const std::string problem = lua_tostring(lua.get(), -1);  // for example ":3: unexpected symbol"
   const size_t end = problem.find(": ");
   if (!problem.starts_with(':') || end == problem.npos) return Mistake{0, problem};
   return Mistake{std::atoi(problem.c_str() + 1), problem.substr(end + 2)};
@@ -147,7 +147,7 @@ void LuaEnv::Load(lua_State* lua, std::string_view script, const std::string& na
   throw error;
 }
 
-// A module runs once; what it answers, or else true, is what everybody gets who requires it.
+// A module runs only once. Everybody who requires it gets its result, or true if it has none.
 int LuaEnv::Require(lua_State* lua)
 {
   const auto* env = static_cast<const LuaEnv*>(lua_touserdata(lua, lua_upvalueindex(1)));

@@ -10,38 +10,38 @@
 #include "platform/base/Reflected.h"
 #include "platform/lua/LuaTable.h"
 
-// The interpreter of scripts. Scripts are downloaded, so only what computes is open to them: no files, no
-// processes, no precompiled chunks. Besides the language's own they have
+// The interpreter for scripts. Scripts are downloaded, so they can only calculate and use the game: there are
+// no files, no processes and no compiled scripts. They also have
 //
-//   game.DataManager.Instance()                     the classes, with all that they declare
-//   patch("OrderPanel", "SelectOrder", f, overload) f stands in for a method, nil gives the method back
-//   builtin(panel, index)                           inside of f: the method itself
-//   alive(thing)                                    whether a thing still stands
-//   listen(button, "onClick", f)                    f is called too, until unlisten(button, "onClick", f)
-//   require "Base.Util"                             through the loaders
+//   game.DataManager.Instance()                      the game's classes with all members
+//   patch("OrderPanel", "SelectOrder", f, overload)  replaces a method by f; nil restores the method
+//   builtin(panel, index)                            inside f: calls the original method
+//   alive(thing)                                     whether an object still exists
+//   listen(button, "onClick", f)                     also calls f, until unlisten(button, "onClick", f)
+//   require "Base.Util"                              loads a module with the loaders
 class LuaEnv {
  public:
   REFLECTED_RECORD
-  // Answers the text of a script, or none; it may rewrite the name, by which errors then call the script.
+  // Returns the text of a script, or none. It may change `name`, which is used in error messages.
   using Loader = Delegate<std::optional<std::string>(std::string& name)>;
 
   LuaEnv();
   LuaEnv(const LuaEnv&) = delete;
   LuaEnv& operator=(const LuaEnv&) = delete;
-  ~LuaEnv();  // empties all patch slots
+  ~LuaEnv();  // removes all patches
 
   LuaTable global();
   LuaTable NewTable();
   void AddLoader(Loader loader) { loaders_.push_back(std::move(loader)); }
-  // Runs a script whose globals are those of `table`, or of all when it is none.
+  // Runs a script. Its global variables are those of `table`, or the normal ones if `table` is none.
   void Run(std::string_view script, const std::string& name, const LuaTable& table = {});
-  // What keeps a script from running at all; none for one that can.
+  // An error that keeps a script from running. None when the script is valid.
   struct Mistake {
     int line = 0;
     std::string problem;
   };
   static std::optional<Mistake> Check(std::string_view script);
-  void Tick();  // frees a little of what scripts dropped; call it now and then
+  void Tick();  // frees some memory of old script objects; call it regularly
 
  private:
   static int Require(lua_State* lua);

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-// What goes wrong in a script, or in a call that it makes; the text ends with the script's own call stack.
+// An error in a script, or in a function that it calls. The text ends with the call stack of the script.
 struct LuaError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Handles that end with the call. They stay on the stack until then.
+// Handles that are valid only during the call. They stay on the stack until then.
 class Loans {
  public:
   Loans(lua_State* lua, const Args& arguments, unsigned lent) : lua_(lua), first_(lua_gettop(lua) + 1)

@@ -16,7 +16,8 @@ Value* HandleAt(lua_State* lua, int index)
   return static_cast<Value*>(luaL_testudata(lua, index, metatable));
 }
 
-// A record inside of another thing is there as long as that is: its handle knows the handle of the outer one.
+// A record inside another object exists only as long as that object. So its handle refers to the outer
+// handle.
 bool IsAlive(lua_State* lua, int index)
 {
   const Value* handle = HandleAt(lua, index);
@@ -39,7 +40,7 @@ int SetMember(lua_State* lua)
   return 0;
 }
 
-// Arguments: the thing, the name of its event, the function.
+// The arguments are the object, the name of its event, and the function.
 template <bool isOn>
 int Listen(lua_State* lua)
 {
@@ -108,7 +109,7 @@ const void* OwnerOf(const Value& value)
   return record ? record->owner.get() : nullptr;
 }
 
-constexpr const char* known = "known handles";  // weak, by address
+constexpr const char* known = "known handles";  // a table with weak references, by address
 
 }  // namespace
 
@@ -124,7 +125,7 @@ void AddLuaHandles(lua_State* lua)
   luaL_newmetatable(lua, metatable);
   luaL_setfuncs(lua, methods, 0);
   lua_pushboolean(lua, 0);
-  lua_setfield(lua, -2, "__metatable");  // out of reach for scripts
+  lua_setfield(lua, -2, "__metatable");  // so that scripts can't change the metatable
   lua_pop(lua, 1);
 
   lua_newtable(lua);

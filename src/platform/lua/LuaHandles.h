@@ -4,17 +4,18 @@
 
 struct lua_State;
 
-// What a script holds of a record, a scene object, a component or a callback of C++: a handle through which
-// it reads and sets fields, calls methods (`panel:SelectOrder(2)`) and the callback. Two handles to one thing
-// are equal. One whose thing is gone answers an error; `alive(handle)` asks before.
+// A handle lets a script use a record, a scene object, a component or a callback of C++. The script can read
+// and set fields, call methods (`panel:SelectOrder(2)`) and call the callback. Two handles of the same object
+// are equal. Using a handle after its object was destroyed is an error; `alive(handle)` tells before.
 
-void AddLuaHandles(lua_State* lua);  // once for each interpreter
+void AddLuaHandles(lua_State* lua);  // call it once for each interpreter
 void PushLuaHandle(lua_State* lua, const Value& value);
-Value ReadLuaHandle(lua_State* lua, int index);  // none for userdata of another kind
-// The first argument of a call; throws when it is no handle, or its thing is gone.
+Value ReadLuaHandle(lua_State* lua, int index);  // none when the value isn't a handle
+// Reads the first argument of a method call. Throws when it isn't a handle or its object doesn't exist any
+// more.
 Value LuaReceiver(lua_State* lua, std::string_view member);
 Args ReadArguments(lua_State* lua, int first);
 
-// A handle that can be ended, for something that is only lent to the script.
+// A handle for something that exists only during a call. `EndLuaHandle` makes it invalid.
 void NewLuaHandle(lua_State* lua, const Value& value);
 void EndLuaHandle(lua_State* lua, int index);

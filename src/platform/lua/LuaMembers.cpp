@@ -27,7 +27,7 @@ void PushElements(lua_State* lua, const Type& type, void* list)
   }
 }
 
-// A value inside of a list, which may move or go at any time: records are copied.
+// Puts a value from a list on the stack. Records are copied, as they may be moved or removed at any time.
 void PushTyped(lua_State* lua, const Type& type, void* value)
 {
   if (!lua_checkstack(lua, 10)) throw LuaError("lists are nested too deep for a script");
@@ -55,7 +55,8 @@ void PushField(lua_State* lua, const Field& field, void* object)
   lua_setiuservalue(lua, -2, 1);
 }
 
-// Upvalues: the type and the name; of overloads the one is called that the arguments fit.
+// The function's upvalues are the type and the name. If there are overloads, the arguments decide which one
+// is called.
 int CallListed(lua_State* lua)
 {
   const auto* type = static_cast<const TypeInfo*>(lua_touserdata(lua, lua_upvalueindex(1)));
@@ -88,7 +89,7 @@ LuaMembers::LuaMembers(const Value& owner)
   object_ = component ? component : dynamic_cast<void*>(thing);
   listed_ = component ? &component->typeInfo() : TypeInfo::Find(typeid(*thing));
   declared_ = {ScriptClass::ByType(typeid(*thing)), dynamic_cast<void*>(thing)};
-  // A class without a list has at least what its bases have.
+  // If the weaver has no list for this class, use that of the nearest base.
   for (const TypeInfo* type = listed_; type && !declared_.type; type = type->base ? &type->base() : nullptr) {
     declared_ = {ScriptClass::ByType(type->type), object_};
   }

@@ -9,21 +9,21 @@
 struct lua_State;
 struct TypeInfo;
 
-// The members that a script reaches of a thing or record by name: those of its REFLECT list, and of a class
-// of the game all others too.
+// The members of an object or record that scripts can use by their names: those in its REFLECT list, and for
+// the game's classes all others too.
 class LuaMembers {
  public:
   explicit LuaMembers(const Value& owner);
 
-  std::string name() const;  // of the class
-  // The object as one of this class or a base; none when it is of neither.
+  std::string name() const;  // name of the class
+  // The object as this class, if it is one or derives from it. Otherwise none.
   void* As(const TypeInfo& type) const;
   void* As(const ScriptClass& type) const;
-  // Puts its value or the method on the stack, nil for a name that there isn't. The owner's handle lies at
+  // Puts a field's value or a method on the stack, or nil for an unknown name. The owner's handle must be at
   // the bottom.
   void Push(lua_State* lua, std::string_view member) const;
   void Set(lua_State* lua, std::string_view member, const Value& value) const;
-  // Adds a handler to an event, or takes it away.
+  // Adds a callback to an event or removes it.
   void Listen(lua_State* lua, std::string_view event, const Value& handler, bool isOn) const;
 
  private:
@@ -34,5 +34,5 @@ class LuaMembers {
   ScriptClass::Self declared_;
 };
 
-// A method of a REFLECT list as a function for scripts.
+// Puts a method of a REFLECT list on the stack as a function.
 void PushListedMethod(lua_State* lua, const TypeInfo& type, std::string_view name);

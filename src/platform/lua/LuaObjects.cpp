@@ -1,4 +1,4 @@
-// What scripts may do with scene objects.
+// The methods of scene objects that scripts can use.
 
 #include "platform/base/Reflection.h"
 #include "platform/scene/Object.h"
@@ -28,7 +28,7 @@ const TypeInfo& DescribeObject()
                           .Add("Destroy", &Object::Destroy)
                           .Add("Send", &Object::Send)
                           .info;
-    // The first component of a class, by the name of that.
+    // Finds the first component with this class name.
     const auto get = [](void* self, const Args& arguments) -> Value {
       const TypeInfo* type =
           arguments.empty() ? nullptr : TypeInfo::Find(arguments[0].As<std::string_view>());

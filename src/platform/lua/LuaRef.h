@@ -4,18 +4,19 @@
 
 struct lua_State;
 
-// Keeps something of the interpreter for C++: a table, a function, a coroutine. It is dead once the
-// interpreter has ended.
+// Keeps a value of the interpreter for C++, such as a table, a function or a coroutine. It is invalid after
+// the interpreter was closed.
 class LuaRef {
  public:
-  explicit LuaRef(lua_State* lua);  // takes what lies on top of the stack
+  explicit LuaRef(lua_State* lua);  // takes the value from the top of the stack
   LuaRef(const LuaRef&) = delete;
   LuaRef& operator=(const LuaRef&) = delete;
   ~LuaRef();
 
-  // The main thread of its interpreter, with room on the stack; throws when that has ended.
+  // The main thread of its interpreter, with enough space on the stack. Throws when the interpreter was
+  // closed.
   lua_State* state() const;
-  void Push(lua_State* lua) const;  // on the stack of any thread of that interpreter
+  void Push(lua_State* lua) const;  // `lua` may be any thread of the same interpreter
   const void* address() const { return address_; }
 
  private:

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Reading and writing may run the script's own metamethods.
+// These run as protected calls, as reading and writing may call the script's metamethods.
 int GetEntry(lua_State* lua)
 {
   lua_gettable(lua, 1);

@@ -6,18 +6,19 @@
 #include "platform/base/Value.h"
 #include "platform/lua/LuaRef.h"
 
-// A table of the interpreter. Copies stand for the same table.
+// A table of the interpreter. Copies refer to the same table.
 class LuaTable {
  public:
   LuaTable() = default;
-  explicit LuaTable(lua_State* lua) : table_(std::make_shared<LuaRef>(lua)) {}  // on top of the stack
+  // The table on top of the stack.
+  explicit LuaTable(lua_State* lua) : table_(std::make_shared<LuaRef>(lua)) {}
 
   explicit operator bool() const { return table_ != nullptr; }
   Value Get(std::string_view key) const;
   void Set(std::string_view key, const Value& value) const;
   void SetMeta(const LuaTable& meta) const;
   void Dispose() { table_.reset(); }
-  const LuaRef& ref() const;  // throws when it was disposed of
+  const LuaRef& ref() const;  // throws after `Dispose`
 
  private:
   std::shared_ptr<LuaRef> table_;

@@ -80,7 +80,7 @@ void PushRecord(lua_State* lua, const Value& value)
 
 Value ReadNumber(lua_State* lua, int index)
 {
-  // A whole number is one, however the script came by it.
+  // A number without a fraction is always treated as a whole number.
   const lua_Number number = lua_tonumber(lua, index);
   int isWhole = 0;
   const lua_Integer whole = lua_tointegerx(lua, index, &isWhole);
@@ -89,7 +89,7 @@ Value ReadNumber(lua_State* lua, int index)
   return narrow == whole ? Value(narrow) : Value(static_cast<std::int64_t>(whole));
 }
 
-// The members x, y, z and w of a table, when it has at least the first two.
+// Reads x, y, z and w from a table. It needs at least x and y.
 bool ReadVector(lua_State* lua, int table, Vec4& vector)
 {
   const std::pair<const char*, float*> parts[] = {
@@ -147,7 +147,7 @@ Routine RunCoroutine(std::shared_ptr<LuaRef> coroutine)
     lua_State* lua = coroutine->state();
     coroutine->Push(lua);
     lua_State* thread = lua_tothread(lua, -1);
-    lua_pop(lua, 1);  // the reference keeps it
+    lua_pop(lua, 1);  // the reference keeps the value
     int results = 0;
     const int status = lua_resume(thread, lua, 0, &results);
     if (status == LUA_OK) co_return;

@@ -11,7 +11,7 @@ namespace {
 PatchSlot* first = nullptr;
 const PatchSlot* innermost = nullptr;
 
-// Tells which slot's function runs.
+// Remembers whose patch function is running.
 class Running {
  public:
   explicit Running(const PatchSlot* slot) : before_(std::exchange(innermost, slot)) {}
@@ -23,7 +23,8 @@ class Running {
 
 }  // namespace
 
-// A caller uses a reference at once; the hundred calls after it leave it alone.
+// Keeps the last 100 answers alive, as the caller may use a reference to one. It uses it at once, so older
+// ones can be freed.
 void PatchAnswer::Keep(Value answer)
 {
   static std::array<Value, 100> kept;
@@ -64,7 +65,7 @@ const PatchSlot* PatchSlot::running()
 PatchAnswer PatchSlot::Run(const Args& arguments, unsigned lent, bool (*fits)(const Value&, bool)) const
 {
   if (TakeBackPass()) return {};
-  const auto function = *function_;  // the script may empty the slot meanwhile
+  const auto function = *function_;  // a copy, as the script may remove the patch during the call
   const Running runs(this);
   bool isSaid = false;
   Value answer = function->CallLending(arguments, lent, &isSaid);

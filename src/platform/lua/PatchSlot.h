@@ -10,15 +10,15 @@
 
 class LuaFunction;
 
-// What a patch answered; false when the method's own body has to run.
+// The result of a patch. It is false when the original method must run.
 class PatchAnswer {
  public:
   PatchAnswer() = default;
   explicit PatchAnswer(Value value) : value_(std::move(value)), isGiven_(true) {}
 
   explicit operator bool() const { return isGiven_; }
-  // As the method answers it. A reference leads to the record that the script answers; plain values have no
-  // place of their own there.
+  // Converts the result to the method's return type. A reference refers to the record that the script
+  // returned. Simple values are stored first, so that a reference is possible.
   template <class R>
   R As() const
   {
@@ -34,7 +34,8 @@ class PatchAnswer {
       return value_.As<T>();
     }
   }
-  // Whether it is there at all. An object that may be missing can be answered as nil.
+  // Whether the script returned a value of the right type. For an object that may be missing, nil is
+  // accepted.
   template <class R>
   static bool Fits(const Value& value, bool isSaid)
   {
@@ -56,22 +57,22 @@ class PatchAnswer {
   {
     *pointer;
   };
-  static void Keep(Value answer);  // while the caller may look at it
+  static void Keep(Value answer);  // keeps the value until the caller has used it
 
   Value value_;
   bool isGiven_ = false;
 };
 
-// Holds the script function that stands in for one method of the game's own classes while the game runs. The
-// weaver, a step of the build, gives each method one and writes in the call; nobody makes them by hand.
-// Overloads of a name count from 0 in the order of their declaration; constructors are called "new".
+// Holds the script function that replaces a method of the game while it runs. The weaver, a step of the
+// build, makes a slot for each method and adds the call to it. Overloads are counted from 0 in the order of
+// declaration. Constructors have the name "new".
 class PatchSlot {
  public:
   PatchSlot(const char* type, const char* method, int overload);
 
   explicit operator bool() const { return function_ != nullptr; }
-  // Calls the function: the receiver comes first, then the arguments as they were declared. One that answers
-  // nothing where the method answers an object has failed; that is logged.
+  // Calls the function with the object and then the method's arguments. If the method returns an object but
+  // the function returns nothing, that is an error, which is logged.
   template <class R, class... A>
   [[gnu::cold, gnu::noinline]] PatchAnswer Call(A&... arguments) const
   {
@@ -79,7 +80,8 @@ class PatchSlot {
     ((lent |= isLent<A> ? bit : 0, bit <<= 1), ...);
     return Run({ToValue(arguments)...}, lent, &PatchAnswer::Fits<R>);
   }
-  // For a constructor whose patch will see the parameter after the constructor moved from it.
+  // For constructors that move their parameter. If there is a patch, it needs the parameter afterwards, so it
+  // is copied.
   template <class T>
   T Pass(T& parameter) const
   {
@@ -92,21 +94,21 @@ class PatchSlot {
   void Fill(std::shared_ptr<const LuaFunction> function);
   void Empty() { Fill(nullptr); }
   static void EmptyAll();
-  // By the class's name with dots, as in "KelFramework.UGUISLuaBridge"; none for what has no slot.
+  // Finds a slot. `type` has dots, as in "KelFramework.UGUISLuaBridge". None when the method has no slot.
   static PatchSlot* Find(std::string_view type, std::string_view method, int overload);
 
-  // The one whose function runs now, of several the innermost.
+  // The slot whose function is running now; if several are, the last one that was called.
   static const PatchSlot* running();
-  // The next call of the method runs its own body.
+  // Lets the next call of the method run its original code.
   void PassNext() const { isPassed_ = true; }
-  bool TakeBackPass() const { return std::exchange(isPassed_, false); }  // whether nobody has made use of it
+  bool TakeBackPass() const { return std::exchange(isPassed_, false); }  // returns whether this wasn't used
 
   const char* const type;
   const char* const method;
   const int overload;
 
  private:
-  // What isn't a scene object and fits no value is lent to the script for the time of the call.
+  // Arguments that a `Value` can't hold are passed as handles that are valid only during the call.
   template <class T>
   static constexpr bool isThing = std::is_convertible_v<T*, const Tracked*>;
   template <class T>
@@ -128,7 +130,7 @@ class PatchSlot {
   PatchSlot* next_;
 };
 
-// Routines pass through values as they are.
+// Routines are passed as they are.
 template <>
 struct ValueCast<Routine> {
   static Value::Storage To(const Routine& value)

@@ -46,7 +46,7 @@ const Args& ScriptCall::ListAt(size_t index) const
   static const Args none;
   if (const auto* list = At(index).Get<std::shared_ptr<Args>>()) return **list;
   if (!At(index).isNone() && !IsTable(index)) Refuse(index, "a list");
-  return none;  // also for an empty table
+  return none;  // an empty table also becomes this
 }
 
 void ScriptCall::Refuse(size_t index, const std::type_info& wanted) const

@@ -13,27 +13,26 @@
 
 struct lua_State;
 
-// What a script does with a member of one of the game's classes: it calls a method, or looks at a field. The
-// lists that the weaver writes take the arguments out of it, each as the type that the member wants, and put
-// the answer in.
+// A script's use of a member: it calls a method or reads a field. The weaver's lists read the arguments from
+// it, with the types that the member needs, and store the result in it.
 class ScriptCall {
  public:
   enum class Use { Call, Read, Write, Listen, Unlisten, GoUp };
 
-  // An argument is of another kind than the member wants. Of overloads, the next one is tried then.
+  // Thrown when an argument has the wrong type. Then the next overload is tried.
   struct Mismatch : LuaError {
     using LuaError::LuaError;
   };
 
-  // With `isExact` a method of just this class is called, whatever a derived class has in its place.
+  // With `isExact` it calls the method of exactly this class, even if a derived class overrides it.
   ScriptCall(lua_State* lua, Use use, const Args& arguments, bool isExact = false)
       : lua_(lua), use_(use), arguments_(arguments), isExact_(isExact)
   {
   }
 
-  ScriptClass::Self self;  // whose member it is; on the way up, then its base
+  ScriptClass::Self self;  // the object, as the class whose member is used
   Value answer;
-  bool liesInside = false;  // the answer is a part of the object, and goes with it
+  bool liesInside = false;  // the result is a part of the object, so it is valid only as long as that
 
   template <class T>
   T* As() const
@@ -77,7 +76,7 @@ class ScriptCall {
     requires isThing<std::remove_reference_t<decltype(*pointer)>>;
     T(&*pointer);
   };
-  // A container claims it, whatever is in it.
+  // `is_copy_constructible` is true for all containers, so check the type of their elements.
   template <class T>
   static constexpr bool IsCopied()
   {
@@ -89,7 +88,7 @@ class ScriptCall {
   }
 
  public:
-  // How a member gets an argument: records by reference, all else by value.
+  // The type that is read for an argument: records by reference, everything else by value.
   template <class T>
   using Passed = std::conditional_t<(FitsValue<Plain<T>> && !isOutput<T>) ||
                                         (!std::is_reference_v<T> && !std::is_copy_constructible_v<Plain<T>>),
@@ -101,12 +100,12 @@ class ScriptCall {
       if constexpr (std::is_reference_v<Passed<T>>) return Refer<Plain<T>>(index);
       Refuse(index, typeid(Plain<T>));
     } else if constexpr (isOutput<T>) {
-      return Keep(Read<Plain<T>>(index));  // what the method writes there is lost
+      return Keep(Read<Plain<T>>(index));  // the script doesn't get what the method writes into it
     } else {
       return Read<Plain<T>>(index);
     }
   }
-  // With the default that the method declares.
+  // The same with the default value that the method declares.
   template <class T>
   Passed<T> Get(size_t index, Plain<T> otherwise)
   {
@@ -154,8 +153,8 @@ class ScriptCall {
   }
 
  private:
-  // An argument of a kind; another one is a mismatch.
-  const Value& At(size_t index) const;  // any
+  // These read an argument with a certain type and throw `Mismatch` for other types.
+  const Value& At(size_t index) const;  // any type
   bool FlagAt(size_t index) const;
   std::int64_t WholeAt(size_t index) const;
   double NumberAt(size_t index) const;
@@ -164,7 +163,8 @@ class ScriptCall {
   [[noreturn]] void Refuse(size_t index, const std::type_info& wanted) const;
   [[noreturn]] static void Refuse(size_t index, const std::string& wanted);
   bool IsTable(size_t index) const;
-  void FillFields(size_t index, void* record, const std::type_info& type) const;  // with what the table has
+  // Sets the members that the table has.
+  void FillFields(size_t index, void* record, const std::type_info& type) const;
   Value MakeTable(const std::vector<std::pair<Value, Value>>& entries) const;
 
   template <class T>
@@ -202,7 +202,7 @@ class ScriptCall {
       return At(index).As<T>();
     }
   }
-  // A record that the script has, or a new one made of a table.
+  // The script's record itself, or a new one with the members of a table.
   template <class T>
   T& Refer(size_t index)
   {
@@ -255,7 +255,7 @@ class ScriptCall {
       return Value();
     }
   }
-  // What lies in a container may move or go at any time.
+  // An element of a container may be moved or removed at any time, so it is copied.
   template <class T>
   Value PackElement(T& element)
   {
@@ -270,5 +270,5 @@ class ScriptCall {
   Use use_;
   const Args& arguments_;
   bool isExact_;
-  std::vector<std::unique_ptr<void, void (*)(void*)>> kept_;  // what arguments refer to
+  std::vector<std::unique_ptr<void, void (*)(void*)>> kept_;  // values to which reference arguments refer
 };

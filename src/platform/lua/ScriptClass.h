@@ -8,25 +8,25 @@
 
 class ScriptCall;
 
-// One entry of the list by which scripts reach the members of a class.
+// A member in the list of a class that scripts can use.
 struct ScriptMember {
   enum class Kind : unsigned char { Base, Method, StaticMethod, Field, StaticField, Number };
 
   const char* name = nullptr;
   Kind kind = Kind::Number;
-  int number = 0;      // of an overload, counted from 0; or the value of an enumerator
-  int parameters = 0;  // of a method
+  int number = 0;      // number of the overload from 0 on, or the value of an enum
+  int parameters = 0;  // number of parameters of a method
 
   bool isField() const { return kind == Kind::Field || kind == Kind::StaticField; }
   bool isMethod() const { return kind == Kind::Method || kind == Kind::StaticMethod; }
   bool isStatic() const { return kind != Kind::Method && kind != Kind::Field; }
 };
 
-// What scripts reach of a class of the game: everything that it declares. Nobody writes these lists: the
-// weaver, a step of the build, gives each class one as its member `forScripts`.
+// The members of a class that scripts can use, which are all that it declares. The weaver, a step of the
+// build, writes these lists and adds each to its class as `forScripts`.
 class ScriptClass {
  public:
-  // An object, seen as one of this class.
+  // An object as a certain class.
   struct Self {
     const ScriptClass* type = nullptr;
     void* object = nullptr;
@@ -37,7 +37,7 @@ class ScriptClass {
   };
 
   using List = const ScriptMember* (*)();
-  using Use = void (*)(ScriptCall& call, int member);  // by its place in the list
+  using Use = void (*)(ScriptCall& call, int member);  // `member` is the place in the list
   template <class T>
   static ScriptClass Of(const char* name, List list, Use use)
   {
@@ -53,21 +53,21 @@ class ScriptClass {
   ScriptClass(const ScriptClass&) = delete;
   ScriptClass& operator=(const ScriptClass&) = delete;
 
-  std::string_view name() const { return name_; }  // with dots: "KelEngine.UI.UIModule"
+  std::string_view name() const { return name_; }  // with dots, for example "KelEngine.UI.UIModule"
   std::type_index type() const { return type_; }
 
   void Run(ScriptCall& call, const ScriptMember& member) const
   {
     use_(call, static_cast<int>(&member - list_));
   }
-  // Of this class, or of the nearest base that has it. Further overloads may follow it in the list.
+  // Looks in this class and then in the nearest base. Other overloads may follow in the list.
   Found Find(std::string_view member, void* object = nullptr) const;
-  // As one of this class or a base; none when it is of neither.
+  // The object as this class, if it is one or derives from it. Otherwise none.
   void* Cast(void* object, std::type_index to) const;
 
-  static const ScriptClass* ByName(std::string_view name);  // in full, or the last part of it
+  static const ScriptClass* ByName(std::string_view name);  // the full name or its last part
   static const ScriptClass* ByType(std::type_index type);
-  // A record as what it really is, as far as there is a list for that.
+  // Returns a record with its real class, if there is a list for that class.
   static Value Resolve(const Value& value);
 
  private:
@@ -81,8 +81,8 @@ class ScriptClass {
 
   const char* name_;
   std::type_index type_;
-  const ScriptMember* list_;  // its end has no name
+  const ScriptMember* list_;  // ends with an entry without a name
   Use use_;
   Actual (*actual_)(void*);
-  const ScriptClass* next_;  // of all
+  const ScriptClass* next_;  // the next one in the list of all classes
 };

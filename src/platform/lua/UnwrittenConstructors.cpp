@@ -12,7 +12,7 @@ namespace {
 
 std::map<std::string, const PatchSlot*, std::less<>> watched;
 
-// Those of the bases come first, as their constructors do.
+// Call the slots of the bases first, like their constructors.
 void CallSlots(Component& component, const TypeInfo& type)
 {
   if (type.base) CallSlots(component, type.base());

@@ -4,9 +4,9 @@
 
 class PatchSlot;
 
-// Patches of constructors that are left to the compiler. They have no body that could call the slot, so for
-// components the scene tells when one is made. The weaver calls these slots "(made)".
+// Patches for constructors that aren't written in the code. They have no body in which the slot could be
+// called, so the scene reports each new component. The weaver names these slots "(made)".
 struct UnwrittenConstructors {
-  // The slot of that class, which is called from now on; none when it isn't such a component.
+  // Returns the slot of a class, which is called from now on. None when the class has no such slot.
   static PatchSlot* Watch(const std::string& type);
 };

@@ -12,7 +12,7 @@ void KitScreen::Ask(const std::string& question, Answer answer)
 {
   const auto screen = Scene::FindComponent<KitScreen>();
   if (!screen) return Outside::Later(0, [answer] { answer(1); });
-  screen->Choose(0);  // whatever was asked before
+  screen->Choose(0);  // answers an older question with "no"
   screen->answer_ = std::move(answer);
   for (Object* const shown : screen->questions->children()) shown->SetActive(shown->name == question);
   if (const auto panel = screen->object()->Get<Panel>()) panel->depth = Ui::NextDepth();

@@ -11,9 +11,10 @@
 namespace {
 
 constexpr int intoGame = 5;  // the kind of login that enters the game; a smaller one changes the account
-constexpr const char* usedService = "practice.service";  // by which the player signs in; 0 for none
+// Setting for the service by which the player signs in; 0 for none.
+constexpr const char* usedService = "practice.service";
 
-using Make = std::function<Json()>;  // answers the members of an answer; none for no answer
+using Make = std::function<Json()>;  // makes the content of an answer; none for no answer
 
 Json Refusal(int code, const char* why)
 {
@@ -27,7 +28,7 @@ void Send(const std::string& receiver, const Json& members)
   if (const auto game = Scene::Find("quorbelsdk")) game->Send(receiver, answer.ToText());
 }
 
-// With the trouble that is ordered for the method.
+// Sends the answer to the game, changed by what `troubles` says about this method.
 void TellGame(std::string_view method, const char* receiver, const Json& members)
 {
   const auto trouble = PracticeKit::TroubleOf(method);
@@ -37,7 +38,7 @@ void TellGame(std::string_view method, const char* receiver, const Json& members
   }
 }
 
-// Whoever asks next signs in by this service too.
+// Signs in by this service. Later logins use the same service.
 void SignIn(std::string_view method, int service, int operation)
 {
   const auto tell = [=, method = std::string(method)](const Json& account) {
@@ -79,8 +80,8 @@ void LinkAccount()
   });
 }
 
-// Those which the game hasn't heard of. The server tells each one once, and none that the town has brought
-// along; so they are asked for at the last moment.
+// Asks for the paid orders that the game doesn't know yet. The server tells each order only once, and leaves
+// out those that came with the town. So this must be called just before the game is told.
 void TellOrders(const std::string& session, const std::function<void(const Json& orders)>& told)
 {
   PracticeServer::Ask("orders", Json::Object({{"session", session}}), [=](const Json& orders) {

@@ -22,7 +22,7 @@ float Camera::zoom() const
 Rect Camera::view() const
 {
   const Vec3 at = object()->position();
-  // A clip may show more or less for a while by the object's scale.
+  // An animation may change the object's scale to show more or less for a while.
   const float height = (halfHeight > 0 ? 2 * halfHeight : Screen::uiHeight()) * object()->localScale.y;
   const float width = height * static_cast<float>(Screen::width) / static_cast<float>(Screen::height);
   return {at.x - width / 2, at.y - height / 2, width, height};

@@ -23,7 +23,7 @@ Object* Cloner::Copy(const Object& source)
 Object* Cloner::CopyTree(const Object& source)
 {
   auto* copy = new Object(source.name);
-  copy->isTemplate_ = true;  // until it has its place nothing in it may wake
+  copy->isTemplate_ = true;  // so that nothing in it becomes active before it has its parent
   copy->tag = source.tag;
   copy->localPosition = source.localPosition;
   copy->localRotation = source.localRotation;

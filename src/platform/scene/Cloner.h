@@ -7,11 +7,12 @@
 #include "platform/base/Type.h"
 #include "platform/scene/Object.h"
 
-// Copies a subtree: first all objects and components, then their fields, whose references into the subtree
-// are turned to the copies. Properties come last, as writing one may look at fields of other components.
+// Copies an object with everything below it. First it copies all objects and components, then their fields.
+// References inside the copied part are changed to the copies. Properties come last, as setting one may use
+// other fields.
 class Cloner {
  public:
-  // The copy stands nowhere yet.
+  // The copy has no parent yet.
   Object* Copy(const Object& source);
 
  private:
@@ -21,9 +22,9 @@ class Cloner {
   void CopyValue(const Type& type, const void* from, void* to);
   Binding Turned(Binding binding) const;
   Tracked* CopyOf(Tracked* thing) const;
-  // Whether values of the type may refer to things of the tree.
+  // Whether values of this type may contain references to objects.
   static bool HasReferences(const Type& type);
 
   std::unordered_map<const Tracked*, Tracked*> copies_;
-  std::vector<std::pair<const Component*, Component*>> components_;  // in the order of the tree
+  std::vector<std::pair<const Component*, Component*>> components_;  // pairs of original and copy
 };

@@ -12,35 +12,38 @@ class Panel;
 class Renderer;
 struct TypeInfo;
 
-// A part of a scene object that does something. The scene calls its hooks; a class overrides those it needs:
-// Awake once, when it first stands in the running scene with all listed fields set; OnEnable and OnDisable as
-// it is switched on and off, by itself or with its object; Start once, before the first Update; then Update
-// and LateUpdate each frame. What a hook throws is logged and ends that call only.
+// A part of a scene object that gives it a function. The scene calls these methods, and a class overrides
+// those that it needs:
+//   Awake: once, when the object becomes active for the first time; all reflected fields are set
+//   OnEnable, OnDisable: when the component or its object is switched on or off
+//   Start: once, before the first Update
+//   Update, LateUpdate: in each frame
+// Exceptions are logged and end only the current call.
 class Component : public Tracked {
  public:
   static const TypeInfo& StaticType();
   virtual const TypeInfo& typeInfo() const { return StaticType(); }
 
-  // Quick answers for the drawing, which asks every component each frame.
+  // Faster than a cast. The drawing calls this for every component in each frame.
   virtual Renderer* AsRenderer() { return nullptr; }
   virtual Panel* AsPanel() { return nullptr; }
 
-  std::string id;  // tells several of one class on an object apart, in layouts
+  std::string id;  // in layouts, distinguishes components of the same class on one object
 
   Ref<Object> object() const;
-  std::string path() const override;  // that of its object
+  std::string path() const override;  // the path of its object
   bool enabled() const { return enabled_; }
   void SetEnabled(bool enabled);
-  bool isOn() const { return isOn_; }  // enabled, on an object that is active in the scene
+  bool isOn() const { return isOn_; }  // enabled, and its object is active in the scene
   void Destroy();
   void DestroyNow();
 
-  // Runs the first stretch at once. A routine ends when it is stopped, when this component goes and when its
-  // object is hidden; on a hidden object it doesn't begin.
+  // Runs the routine at once until its first wait. The routine ends when it is stopped, when this component
+  // is destroyed, and when its object is hidden. It doesn't start on a hidden object.
   void StartRoutine(const Routine& routine);
   void StopRoutine(const Routine& routine);
   void StopRoutines();
-  // Calls go on while the object is hidden.
+  // Calls `call` later, even if the object is hidden then.
   void CallLater(float seconds, Delegate<void()> call);
   void CancelCalls(const Delegate<void()>& call);
 
@@ -48,7 +51,7 @@ class Component : public Tracked {
   virtual void Awake() {}
   virtual void OnEnable() {}
   virtual void Start() {}
-  virtual void Update() { updates_ = false; }  // only classes that override it are called each frame
+  virtual void Update() { updates_ = false; }  // not overridden, so it needn't be called again
   virtual void LateUpdate() { lateUpdates_ = false; }
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
@@ -64,10 +67,10 @@ class Component : public Tracked {
 
   void TurnOn();
   void TurnOff();
-  void End();  // the last hooks; the memory is freed at the end of the frame
+  void End();  // calls the last methods; the memory is freed at the end of the frame
 
   Object* object_ = nullptr;
-  int waits_ = 0;  // routines and later calls
+  int waits_ = 0;  // number of routines and later calls
   bool enabled_ = true;
   bool isAwake_ = false;
   bool isOn_ = false;

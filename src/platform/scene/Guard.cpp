@@ -6,7 +6,7 @@
 
 namespace {
 
-// Whether the handle lies in this field, or is an entry of it.
+// Whether the `Ref` is this field, or an element of it.
 bool Holds(const Field& field, void* component, const void* handle)
 {
   if (field.isProperty()) return false;
@@ -18,7 +18,8 @@ bool Holds(const Field& field, void* component, const void* handle)
   return false;
 }
 
-// The field of a component that is empty: of this object, or of one around it, such as the button's window.
+// Finds the name of the empty field. It looks at the components of this object and of its parents, such as
+// the window of a button.
 std::string NameField(const Object* object, const void* handle)
 {
   for (; object; object = object->parent().get()) {

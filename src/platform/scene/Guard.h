@@ -4,5 +4,5 @@
 
 class Object;
 
-// With the path of the object, which may be none.
+// Logs the path of the object too. `object` may be none.
 void ReportError(const Object* object);

@@ -2,5 +2,5 @@
 
 class Component;
 
-// Called for each component once it belongs to its object, and before it wakes; none by default.
+// Called for each new component when it has its object, before `Awake`. May be none.
 extern void (*onComponentMade)(Component& component);

@@ -56,7 +56,7 @@ void Object::DestroyNow()
   SceneState::Get().Bury(this);
 }
 
-// From here on it is none for everybody; children first, as they may still look up.
+// After this, all `Ref`s to the object are none. The children end first, as they may still use their parents.
 void Object::End()
 {
   while (!children_.empty()) {
@@ -72,7 +72,7 @@ void Object::End()
   EndLife();
 }
 
-// Puts it at the end of the parent's children, or of the scene's top when there is none.
+// Adds it as the last child of the parent, or of the scene when there is no parent.
 void Object::Adopt(Object* parent)
 {
   auto& roots = SceneState::Get().roots;
@@ -175,7 +175,7 @@ void Object::Refresh()
   const bool isActive = activeSelf_ && (parent_ ? parent_->activeInScene_ : !isTemplate_);
   if (isActive == activeInScene_) return;
   activeInScene_ = isActive;
-  // A hook may switch things again; what it left is then settled already.
+  // A called method may switch the object again. Then that call has done everything, and this loop ends.
   for (size_t i = 0; i < components_.size() && activeInScene_ == isActive && isAlive(); i++) {
     Component* component = components_[i].get();
     if (isActive) {
@@ -237,7 +237,7 @@ std::string Object::path() const
 
 void Object::Send(std::string_view method, const Value& argument)
 {
-  // Fingers that move send in every frame: what that needs is on the stack or was used before.
+  // This runs in each frame while a finger moves, so it uses memory on the stack.
   std::array<std::byte, 256> room;
   std::pmr::monotonic_buffer_resource memory(room.data(), room.size());
   std::pmr::vector<Ref<Component>> receivers(&memory);

@@ -13,29 +13,30 @@
 
 struct TypeInfo;
 
-// A thing in the scene: a place, children, and components that make it something. Also the nodes of templates
-// are such objects; these stand outside the scene, where nothing wakes, and are there to be cloned.
+// An object in the scene. It has a position, children, and components that give it its function. Templates
+// consist of such objects too. They aren't in the scene, their components aren't active, and they are only
+// copied.
 class Object : public Tracked {
  public:
-  // Without a parent it stands at the top of the scene.
+  // Without a parent it is at the top of the scene.
   static Ref<Object> New(std::string name, Ref<Object> parent = {});
-  // The root of a template.
+  // Makes the root of a template.
   static Ref<Object> NewTemplate(std::string name);
-  // A copy of the whole subtree with all listed fields; references inside it lead to the copy. It is as
-  // active as its source and stands under its parent before anything in it wakes.
+  // Copies the object with everything below it and all reflected fields. References inside it lead to the
+  // copies. The copy is active if the original is. It gets its parent before any `Awake` runs.
   Ref<Object> Clone(Ref<Object> parent = {}) const;
-  void Destroy(float afterSeconds = 0);  // at the end of the frame
+  void Destroy(float afterSeconds = 0);  // at the end of the frame after this time
   void DestroyNow();
-  bool isLeaving() const { return isLeaving_; }  // it goes with this frame; layouts no longer count it
+  bool isLeaving() const { return isLeaving_; }  // it will be destroyed in this frame, so layouts ignore it
 
-  int id() const { return id_; }  // never used twice
+  int id() const { return id_; }  // a new number for each object
   std::string name, tag;
   Vec3 localPosition, localRotation, localScale{1, 1, 1};
-  bool drawsTogether = false;  // on the map: what lies below it is drawn with it
+  bool drawsTogether = false;  // on the map: everything below it is drawn as one thing
 
   Vec3 position() const;
   void SetPosition(Vec3 world);
-  Vec3 rotation() const;  // degrees, 0..360
+  Vec3 rotation() const;  // in degrees, from 0 to 360
   Vec3 scale() const;
   Vec3 ToWorld(Vec3 local) const;
   Vec3 ToLocal(Vec3 world) const;
@@ -45,7 +46,7 @@ class Object : public Tracked {
   bool activeSelf() const { return activeSelf_; }
   bool activeInScene() const { return activeInScene_; }
   void SetActive(bool active);
-  const std::string& layer() const;  // its own, else its parent's
+  const std::string& layer() const;  // its own layer, or that of its parent
   const std::string& ownLayer() const { return layer_; }
   void SetLayer(std::string layer) { layer_ = std::move(layer); }
 
@@ -53,10 +54,12 @@ class Object : public Tracked {
   void SetParent(Ref<Object> parent, bool keepPlace = false);
   int childCount() const { return static_cast<int>(children_.size()); }
   Ref<Object> child(int index) const;
-  const std::vector<Object*>& children() const { return children_; }  // for loops that change nothing
-  void SetSiblingIndex(int index);                // -1: last, drawn on top
-  Ref<Object> Find(std::string_view path) const;  // "CenterAnchor/Title", hidden ones too
-  std::string path() const override;              // from the top, for messages
+  // Don't add or remove children in such a loop.
+  const std::vector<Object*>& children() const { return children_; }
+  void SetSiblingIndex(int index);  // -1: the last one, drawn in front
+  // For example "CenterAnchor/Title"; also finds hidden objects.
+  Ref<Object> Find(std::string_view path) const;
+  std::string path() const override;  // from the top of the scene, for messages
 
   template <class T>
   Ref<T> Add()
@@ -65,7 +68,7 @@ class Object : public Tracked {
     Attach(made);
     return made;
   }
-  Ref<Component> Add(const TypeInfo& type);  // none when that class can't be made
+  Ref<Component> Add(const TypeInfo& type);  // none when the class can't be made
   template <class T>
   Ref<T> Get() const
   {
@@ -100,7 +103,7 @@ class Object : public Tracked {
   }
   const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
 
-  // Calls the method on every component that lists it, hidden ones too; nobody has it: nothing.
+  // Calls this method on every component that has it in its REFLECT list, also on hidden objects.
   void Send(std::string_view method, const Value& argument = {});
 
   ~Object() override;
@@ -111,10 +114,10 @@ class Object : public Tracked {
   friend struct Scene;
 
   explicit Object(std::string name);
-  void Attach(Component* made);       // and owns it from then on
-  void Detach(Component* component);  // out of the list; freed at the end of the frame
+  void Attach(Component* made);       // the object owns it from now on
+  void Detach(Component* component);  // removes it; it is freed at the end of the frame
   void Adopt(Object* parent);
-  void Refresh();  // works out anew whether it is active in the scene, and tells all below
+  void Refresh();  // updates whether it and everything below are active in the scene
   void End();
 
   template <class T>

@@ -15,7 +15,7 @@ Placement Placement::Of(const Vec3& position, float degrees, const Vec3& scale)
 
 Placement Placement::Inverse() const
 {
-  // A thing of no size has no inside; its points all read as its origin.
+  // If the size is 0, there is no inverse. Then all points become 0.
   const float size = xx * yy - xy * yx;
   const float f = size == 0 ? 0 : 1 / size;
   const float fz = scaleZ == 0 ? 0 : 1 / scaleZ;

@@ -2,17 +2,17 @@
 
 #include "platform/base/Vector.h"
 
-// Where a thing lies in its parent or in the world: position, turn about z, scale. z only adds up: it is
-// depth.
+// The position, rotation and scale of something, relative to its parent or to the world. z is only the depth:
+// it is added.
 struct Placement {
-  float xx = 1, xy = 0, yx = 0, yy = 1;  // where the axes point
+  float xx = 1, xy = 0, yx = 0, yy = 1;  // directions of the axes
   float x = 0, y = 0, z = 0;
   float scaleZ = 1;
 
   static Placement Of(const Vec3& position, float degrees, const Vec3& scale);
 
   friend bool operator==(const Placement&, const Placement&) = default;
-  // `inner` seen from where this one lies.
+  // Converts `inner` from coordinates of this placement to those outside of it.
   Placement operator*(const Placement& inner) const
   {
     return {xx * inner.xx + yx * inner.xy,

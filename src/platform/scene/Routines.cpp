@@ -7,17 +7,18 @@
 #include "platform/scene/Guard.h"
 #include "platform/scene/Object.h"
 
-// A started routine with the ones it runs inside, innermost last; or a later call, which has none.
+// A running routine and the routines that it has called, the innermost last. For a later call the stack is
+// empty.
 struct Routines::Run {
-  Component* owner = nullptr;  // none once it is over
+  Component* owner = nullptr;  // none when it has ended
   std::vector<Routine> stack;
   Delegate<void()> call;
   double until = 0;
-  int frame = 0;  // in which it began to wait
+  int frame = 0;  // the frame in which the wait began
   bool hasWaited = false;
 };
 
-// One that goes on just now leaves an empty place until the pass is over.
+// While a routine runs, its place in the list has an empty entry.
 std::vector<std::shared_ptr<Routines::Run>> Routines::runs_;
 
 void Routines::Start(Component* owner, const Routine& routine)
@@ -78,7 +79,8 @@ void Routines::EndOfFrame()
 
 void Routines::Pass(bool endOfFrame)
 {
-  static const auto over = std::make_shared<Run>();  // what runs now may look through the whole line
+  // Replaces the running entry, so that the list can still be searched.
+  static const auto over = std::make_shared<Run>();
   const size_t count = runs_.size();
   for (size_t i = 0; i < count; i++) {
     const auto waiting = runs_[i];
@@ -86,7 +88,7 @@ void Routines::Pass(bool endOfFrame)
     const bool forEnd =
         !waiting->stack.empty() && waiting->stack.back().state().wait.kind == RoutineWait::Kind::EndOfFrame;
     if (forEnd != endOfFrame || (!endOfFrame && !IsReady(*waiting))) continue;
-    // It goes to the end of the line: its next wait begins now.
+    // It moves to the end of the list, as its next wait begins now.
     runs_[i] = over;
     const auto& run = waiting;
     if (run->stack.empty()) {
@@ -124,13 +126,13 @@ bool Routines::IsReady(const Run& run)
   }
 }
 
-// Runs the innermost routine to its next wait; goes on with the one around it when it is done.
+// Runs the innermost routine until its next wait. When that has ended, the one around it goes on.
 void Routines::Resume(const std::shared_ptr<Run>& run)
 {
   while (run->owner) {
     const Routine routine = run->stack.back();
     routine.Resume();
-    if (!run->owner) return;  // it was stopped, perhaps by itself
+    if (!run->owner) return;  // it was stopped during this call
     auto& state = routine.state();
     if (!routine.done()) {
       if (state.wait.kind == RoutineWait::Kind::Other && !state.other->promise().started) {
@@ -147,7 +149,7 @@ void Routines::Resume(const std::shared_ptr<Run>& run)
       if (state.error) Guard(object.get(), [&] { std::rethrow_exception(state.error); });
       return;
     }
-    // A routine that ended at once still costs the outer one a frame.
+    // If the inner routine ended without a wait, the outer one still waits for a frame.
     if (!run->hasWaited) {
       run->stack.back().state().wait.kind = RoutineWait::Kind::Frame;
       return Begin(*run);
@@ -168,7 +170,7 @@ void Routines::End(Run& run)
   run.owner->waits_--;
   run.owner = nullptr;
   run.call = {};
-  // The locals of a routine that is running now go when it next waits.
+  // If the routine is running now, its local variables are destroyed later, at its next wait.
   const auto stack = std::move(run.stack);
   run.stack.clear();
 }

@@ -8,7 +8,7 @@
 
 class Component;
 
-// Runs the routines and later calls of all components, in the order in which they began to wait.
+// Runs the routines and later calls of all components. Those that have waited longest come first.
 class Routines {
  public:
   static void Start(Component* owner, const Routine& routine);
@@ -17,8 +17,8 @@ class Routines {
   static void Call(Component* owner, float seconds, Delegate<void()> call);
   static void CancelCalls(Component* owner, const Delegate<void()>& call);
 
-  static void Step();        // those whose wait is over
-  static void EndOfFrame();  // those that wait for it
+  static void Step();        // continues those whose wait is over
+  static void EndOfFrame();  // continues those that wait for the end of the frame
 
  private:
   struct Run;

@@ -24,7 +24,7 @@ void Run(Scene::Phase phase)
   for (const auto& step : Steps()[static_cast<size_t>(phase)]) Guard(nullptr, step);
 }
 
-// The one to which the path leads when it begins with this object.
+// Returns the object with this path if the path begins at `first`.
 Object* WithPath(Object& first, std::string_view path)
 {
   const std::string_view name = path.substr(0, path.find('/'));

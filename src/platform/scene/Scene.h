@@ -8,21 +8,22 @@
 #include "platform/base/Ref.h"
 #include "platform/scene/Object.h"
 
-// The running scene: all objects from the top, and the order of a frame.
+// The running scene: all its objects and the steps of a frame.
 struct Scene {
-  // The parts of a frame that other folders fill, in the order in which they run. Between MapCamera and Draw
-  // the scene itself starts, updates and resumes what waits; after Finish it destroys what was marked.
+  // The phases of a frame in their order. Other folders add their steps to them. Between MapCamera and Draw
+  // the scene calls `Start` and `Update` and continues routines. After Finish it destroys the objects that
+  // were marked for that.
   enum class Phase { Begin, Widgets, MapThings, MapCamera, Draw, Finish };
   static void AddStep(Phase phase, std::function<void()> step);
 
-  static void Step();  // one whole frame
+  static void Step();  // runs one frame
 
-  // Ends all that isn't kept and opens the scene of that name, at the end of the frame.
+  // At the end of the frame this destroys all objects that aren't kept, and opens the scene with this name.
   static void Load(std::string name);
   static std::function<void(const std::string& name)> opener;  // makes the objects of a scene file
   static void Keep(Ref<Object> object);
 
-  static Ref<Object> Find(std::string_view path);  // from the top: "UI Root", "Game/Effect"
+  static Ref<Object> Find(std::string_view path);  // the path from the top: "UI Root", "Game/Effect"
   static Ref<Object> FindTag(std::string_view tag);
   template <class T>
   static Ref<T> FindComponent()
@@ -43,10 +44,10 @@ struct Scene {
   }
   static const std::vector<Object*>& roots();
 
-  // Told to all components.
+  // Tells all components.
   static void Pause(bool paused);
   static void Focus(bool focused);
   static void Quit();
-  // Ends everything, kept things too; between tests and before the program ends.
+  // Destroys all objects, also those that are kept. For tests and the end of the program.
   static void Clear();
 };

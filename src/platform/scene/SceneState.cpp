@@ -4,7 +4,8 @@
 
 SceneState& SceneState::Get()
 {
-  static auto* state = new SceneState();  // never freed: things may end after main
+  // Never freed, as other static objects may still use it after `main`.
+  static auto* state = new SceneState();
   return *state;
 }
 

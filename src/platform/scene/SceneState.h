@@ -7,19 +7,18 @@
 #include "platform/base/Ref.h"
 #include "platform/scene/Object.h"
 
-// What the scene remembers between calls; only this folder uses it.
+// The data of the scene. Only this folder uses it.
 struct SceneState {
   static SceneState& Get();
 
-  std::vector<Object*> roots;     // owned
-  std::vector<Ref<Object>> kept;  // those that outlive a change of scene
+  std::vector<Object*> roots;     // owns these objects
+  std::vector<Ref<Object>> kept;  // objects that stay when the scene changes
   std::string nextScene;
 
   void DestroyLater(Object* object, float seconds);
   void DestroyLater(Component* component);
   void DestroyMarked();
-  // Things that have ended; a call of their own may still be running, so the memory goes at the end of the
-  // frame.
+  // Destroyed objects are freed at the end of the frame, as one of their methods may still be running.
   void Bury(Object* object) { deadObjects_.push_back(object); }
   void Bury(std::unique_ptr<Component> component) { deadComponents_.push_back(std::move(component)); }
   void FreeDead();

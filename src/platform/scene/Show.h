@@ -2,6 +2,6 @@
 
 #include "platform/scene/Object.h"
 
-// Shows or hides a part that may be none, as layouts leave out what they don't need.
+// Shows or hides a part of a window. It may be none, as not every layout has all parts.
 void Show(const Ref<Object>& part, bool isShown);
-void Show(const Ref<Component>& part, bool isShown);  // with its object
+void Show(const Ref<Component>& part, bool isShown);  // shows or hides its object

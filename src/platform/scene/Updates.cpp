@@ -49,7 +49,8 @@ void Updates::Remove(Component* component)
 
 void Updates::RunStarts()
 {
-  // What a start wakes starts in the same pass. One that was hidden meanwhile waits for its next showing.
+  // Components that are activated during this loop start in it too. If one was hidden before its turn, it
+  // starts when it is shown again.
   for (size_t i = 0; i < starting_.items.size(); i++) {
     Component* component = starting_.items[i];
     if (!component) continue;

@@ -4,8 +4,8 @@
 
 class Component;
 
-// The components that wait for Start or want Update or LateUpdate, in the order of waking. One that doesn't
-// override an update drops out after its first call, so that a frame costs only what has something to do.
+// The components that wait for `Start` or need `Update` or `LateUpdate`, in the order in which they became
+// active. A class that doesn't override an update is removed after the first call, so it costs no time later.
 class Updates {
  public:
   static void AwaitStart(Component* component);
@@ -15,7 +15,7 @@ class Updates {
   static void RunLateUpdates();
 
  private:
-  // Components know their place in each list, so that leaving it costs the same however long it is.
+  // Each component knows its place in the list, so that it can be removed quickly.
   struct List {
     int Component::*slot;
     std::vector<Component*> items;

@@ -63,7 +63,7 @@ void SkeletonAnimation::Update()
   time_ += Clock::delta * timeScale;
   const int turn = turn_;
   while (isPlaying_ && time_ >= animation_->length) {
-    // A pose without length ends once a frame.
+    // An animation with length 0 ends once in each frame.
     const bool isStill = animation_->length <= 0;
     time_ = isLooping_ && !isStill ? time_ - animation_->length : animation_->length;
     isPlaying_ = isLooping_;
@@ -111,7 +111,7 @@ bool SkeletonAnimation::SetAttachment(std::string_view skin, std::string_view sl
   return true;
 }
 
-// What the skin lacks comes from the default one.
+// If the skin doesn't have the part, the default skin is used.
 const Attachment* SkeletonAnimation::FindAttachment(size_t slot, const std::string& name) const
 {
   for (const std::string_view skin : {std::string_view(skin_), std::string_view("default")}) {
@@ -135,7 +135,8 @@ void SkeletonAnimation::PoseBones()
   bones_.clear();
   if (!shown_) return;
   bones_.resize(shown_->bones.size());
-  // Those that the animation moves, in a first pass by their own place; then each from its parent.
+  // First set the position of each bone relative to its parent, with the animation. Then calculate the
+  // absolute positions.
   for (size_t i = 0; i < bones_.size(); i++) {
     const SkeletonData::Bone& bone = shown_->bones[i];
     bones_[i] = Placement::Of(bone.position, bone.angle, {bone.scale.x, bone.scale.y, 1});

@@ -36,7 +36,7 @@ std::string Text(const Json& object, const char* name)
   return value.isNone() ? "" : value.text();
 }
 
-// One number for both directions, or one for each.
+// A scale is one number, or two for x and y.
 Vec2 Scale(const Json& object)
 {
   const Json& value = object["scale"];

@@ -11,25 +11,28 @@
 #include "platform/drawing/Image.h"
 #include "platform/scene/Placement.h"
 
-// What a slot shows: a picture whose middle lies at the offset from its bone.
+// The picture in a slot. The offset goes from the bone to the middle of the picture.
 struct Attachment {
   ImagePtr image;
   Vec2 offset, scale{1, 1};
   float rotation = 0;
 };
 
-// A character or machine made of jointed pictures, and how it moves. Read only: all that show it share it.
-// Files are JSON; lengths are pixels at scale 1, y up, angles degrees counter-clockwise, times seconds:
+// A character or machine that consists of several pictures, with its animations. It isn't changed after
+// loading, so all objects that show it share it. The file is JSON. Lengths are pixels at scale 1 with y
+// upwards, angles are degrees counter-clockwise, and times are seconds:
 //   { "atlas": "Atlas/people.atlas",
 //     "bones": [{"name": "arm", "parent": "body", "x": 0, "y": 20, "angle": 0, "scale": 1}, ...],
 //     "slots": [{"name": "arm", "bone": "arm", "attachment": "bare"}, ...],
-//     "skins": {"default": {"arm": {"bare": {"image": "june_arm", "x": 0, "y": 0, "angle": 0, "scale": 1}}}},
-//     "animations": {"wave": {"bones": {"arm": {"move": [[0, 0, 0], [0.5, 0, 4]], "turn": [[0, 0], [1, 90]],
-//                                               "scale": [[0, 1, 1]]}},
-//                             "slots": {"arm": {"attachment": [[0, "bare"]], "color": [[0, "ffffff80"]]}}}}}
-// Parents come before their bones, slots from back to front. Moves and turns add to the pose of rest, scales
-// multiply it; between two keys values go straight from one to the other. A skin lacks what the "default" one
-// has.
+//     "skins": {"default": {"arm": {"bare":
+//       {"image": "june_arm", "x": 0, "y": 0, "angle": 0, "scale": 1}}}},
+//     "animations": {"wave": {
+//       "bones": {"arm": {"move": [[0, 0, 0], [0.5, 0, 4]], "turn": [[0, 0], [1, 90]],
+//         "scale": [[0, 1, 1]]}},
+//       "slots": {"arm": {"attachment": [[0, "bare"]], "color": [[0, "ffffff80"]]}}}}}
+// Parents must come before their bones, and slots are listed from back to front. "move" and "turn" are added
+// to the basic pose, "scale" is multiplied with it. Between two times the values change evenly. If a skin
+// doesn't have a part, the "default" skin is used.
 struct SkeletonData : Asset {
   struct Bone {
     std::string name;
@@ -40,15 +43,15 @@ struct SkeletonData : Asset {
   struct Slot {
     std::string name;
     int bone = 0;
-    std::string attachment;  // in the pose of rest; "" for none
+    std::string attachment;  // in the basic pose; may be ""
   };
-  using Skin = std::vector<std::map<std::string, Attachment, std::less<>>>;  // by slot, then by name
+  using Skin = std::vector<std::map<std::string, Attachment, std::less<>>>;  // by slot and then by name
 
-  // Values that change over time: `size` of them a key.
+  // Values that change with time. Each entry has `size` of them.
   struct Track {
     int size = 1;
     std::vector<float> times, values;
-    void Read(float time, float* result) const;  // leaves it as it is without keys
+    void Read(float time, float* result) const;  // doesn't change `result` when there are no entries
   };
   struct BoneTracks {
     int bone = 0;
@@ -57,7 +60,7 @@ struct SkeletonData : Asset {
   struct SlotTracks {
     int slot = 0;
     Track color;
-    std::vector<std::pair<float, std::string>> attachments;  // by time
+    std::vector<std::pair<float, std::string>> attachments;  // time and name
   };
   struct Animation {
     std::string name;
@@ -72,10 +75,10 @@ struct SkeletonData : Asset {
   std::vector<Animation> animations;
 
   const Animation* FindAnimation(std::string_view name) const;
-  int FindSlot(std::string_view name) const;  // -1: there is none
+  int FindSlot(std::string_view name) const;  // -1 when there is none
 
-  // Pictures are asked for by path, "Atlas/people.atlas/june_arm". None, with a line in the log, when the
-  // text isn't such a file.
+  // `FindImage` gets paths such as "Atlas/people.atlas/june_arm". If the text isn't a skeleton, this logs an
+  // error and returns none.
   using FindImage = std::function<ImagePtr(const std::string& path)>;
   static std::shared_ptr<SkeletonData> Read(std::string_view json, const std::string& name,
                                             const FindImage& findImage);

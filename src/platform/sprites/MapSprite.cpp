@@ -17,7 +17,7 @@ Rect MapSprite::place() const
   return {left, -image->pivot.y * size.y, size.x, size.y};
 }
 
-// Of what is seen: cut-off edges don't count.
+// Only the part that isn't cut off.
 Bounds MapSprite::localBounds() const
 {
   Bounds bounds;
@@ -37,7 +37,7 @@ void MapSprite::OnFill(Quads& quads)
   if (dimensions == Vec2()) {
     quads.AddImage(*image, full, color);
   } else {
-    // Borders are pixels of the art; the quads here are units.
+    // Borders are in pixels but the quads are in units, so calculate in pixels and divide.
     const float unit = 100;
     quads.AddSliced(*image, {full.x * unit, full.y * unit, full.width * unit, full.height * unit}, color);
     for (Vertex& vertex : quads.vertices) {

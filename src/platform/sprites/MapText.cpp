@@ -7,7 +7,7 @@ REFLECT(MapText, Renderer, text, font, characterSize, wrapWidth, maxChars, pivot
 
 namespace {
 
-// Letters are drawn at one size whatever the zoom, so that zooming makes no new ones.
+// Letters are always drawn in this size and then scaled, so that zooming doesn't need new ones.
 constexpr int letterPixels = 32;
 
 }  // namespace
@@ -49,7 +49,7 @@ void MapText::OnFill(Quads& quads)
   if (place.empty()) return;
   const TextLayout& layout = Layout();
   const float scale = characterSize / letterPixels;
-  // Lines are aligned within the width at which they break, which may be more than the widest has.
+  // Lines are aligned inside `wrapWidth`, which may be wider than the widest line.
   const float spare = std::max(0.0f, layout.style.wrapWidth - layout.size.x) * layout.style.alignment;
   layout.Fill(quads, {place.min.x - spare * scale, place.max.y}, scale, color, outline, maxChars);
 }

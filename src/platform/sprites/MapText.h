@@ -10,9 +10,9 @@ class MapText : public Renderer {
   REFLECTED
  public:
   std::string text, font = "600";
-  float characterSize = 0.3f;  // height of a line's letters in world units
-  int wrapWidth = 0;           // 100 a unit; 0: only "\n" breaks a line
-  int maxChars = -1;           // -1: all
+  float characterSize = 0.3f;  // height of the letters in units of the world
+  int wrapWidth = 0;           // 100 is one unit; 0: only "\n" starts a new line
+  int maxChars = -1;           // -1 shows all
   Pivot pivot = Pivot::Center;
   Color outline{0, 0, 0, 0};
 

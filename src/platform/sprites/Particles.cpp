@@ -29,12 +29,13 @@ void Particles::Update()
   time_ += Clock::delta;
   const float active = duration > 0 ? std::min(time_, duration) - std::min(before, duration) : Clock::delta;
   due_ += active * rate;
-  // After a long wait only those come that would still be there.
+  // After a long pause, leave out those that would already be gone.
   due_ = std::min(due_, rate * life + 1);
   for (; due_ >= 1; due_ -= 1) Emit((due_ - 1) / rate);
 }
 
-// One that has been under way for `age` seconds, so that a slow frame doesn't bunch them.
+// Adds a particle that is already `age` seconds old. So the particles of a slow frame aren't all at the same
+// place.
 void Particles::Emit(float age)
 {
   if (age >= life) return;

@@ -5,20 +5,20 @@
 #include "platform/drawing/Image.h"
 #include "platform/drawing/Renderer.h"
 
-// Many small pictures that fly out of a point and fade: sparks, petals, coins. It begins anew each time it is
-// shown. Lengths are units of its own object.
+// Many small pictures that fly away from a point and fade, such as sparks, petals or coins. They start again
+// each time the object is shown. Lengths are relative to the object.
 class Particles : public Renderer {
   REFLECTED
  public:
   ImagePtr image;
-  float rate = 10;                    // new ones a second
-  float duration = 0;                 // seconds in which they come; 0: endless
-  float life = 1;                     // seconds of each
-  float startSpeed = 1;               // units a second, upward
-  float spread = 30;                  // degrees between the outermost directions
-  float gravity = 0;                  // units a second that they get faster downward, each second
-  float size = 0.2f, endSize = 0.2f;  // width of the picture
-  Color endColor{1, 1, 1, 0};         // `color` is that at their start
+  float rate = 10;                    // new particles in a second
+  float duration = 0;                 // seconds in which new ones appear; 0: without end
+  float life = 1;                     // seconds until a particle is gone
+  float startSpeed = 1;               // units in a second, upwards
+  float spread = 30;                  // angle between the outermost directions, in degrees
+  float gravity = 0;                  // how much faster they fall with each second
+  float size = 0.2f, endSize = 0.2f;  // width at the start and at the end
+  Color endColor{1, 1, 1, 0};         // colour at the end; `color` is that at the start
 
   Bounds localBounds() const override;
   TexturePtr shownTexture() const override { return image ? image->texture : nullptr; }
@@ -37,5 +37,5 @@ class Particles : public Renderer {
 
   std::vector<Particle> particles_;
   float time_ = 0;
-  float due_ = 0;  // a part of the next one
+  float due_ = 0;  // part of the next particle, from 0 to 1
 };

@@ -2,8 +2,8 @@
 
 #include "platform/drawing/Renderer.h"
 
-// Thousands of quads of one texture that are built once: the ground of the town. Call `Changed` after filling
-// it.
+// Thousands of quads with the same texture that are made once, for the ground of the town. Call `Changed`
+// after changing them.
 class QuadBatch : public Renderer {
   REFLECTED
  public:

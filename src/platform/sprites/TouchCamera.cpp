@@ -15,10 +15,10 @@ REFLECT(TouchCamera, Component, minZoom, maxZoom, onFingerDown, onFingerUp)
 
 namespace {
 
-constexpr float panDistance = 12;  // units that a finger may tremble before the map moves
+constexpr float panDistance = 12;  // units that a finger must move before the map moves
 constexpr float wheelStep = 1.1f;
-constexpr float speedMemory = 0.05f;  // seconds of a finger's way that make the speed of a throw
-constexpr float glideTime = 0.2f;     // seconds in which a glide loses most of its speed
+constexpr float speedMemory = 0.05f;  // the speed at the end is measured over this many seconds
+constexpr float glideTime = 0.2f;     // seconds until the map has lost most of its speed
 
 Ref<TouchCamera> mainCamera;
 
@@ -134,7 +134,7 @@ void TouchCamera::Glide()
   speed_ *= std::exp(-Clock::delta / glideTime);
 }
 
-// The point of the map under `middle` stays there.
+// Zooms. The point of the map at `middle` stays at the same place.
 void TouchCamera::Pinch(Vec2 middle, float factor)
 {
   const Vec3 before = PlanePoint(middle);

@@ -7,15 +7,15 @@
 class Camera;
 struct Touch;
 
-// Moves the camera beside it by fingers: one pans, and the point of the map stays under it; two pinch about
-// their middle; the wheel does so about the pointer. A map that was thrown glides on until it is touched or
-// the camera is moved by others. Its centre stays within the bounds.
+// Moves the camera on its object with touches. One finger moves the map. Two fingers zoom around their
+// middle, and the mouse wheel zooms around the pointer. After a fast movement the map glides on until it is
+// touched or other code moves the camera. The middle of the view stays inside the bounds.
 class TouchCamera : public Component {
   REFLECTED
  public:
-  static constexpr float defaultZoom = 0.5f;  // a cell is 64 x 32 units of the interface
+  static constexpr float defaultZoom = 0.5f;  // then a cell has 64 x 32 units of windows
   float minZoom = 0.25f, maxZoom = 1;
-  Event<Vec3> onFingerDown, onFingerUp;  // points of the map; told whether it may move or not
+  Event<Vec3> onFingerDown, onFingerUp;  // points of the map; called even if the map can't be moved
   Delegate<bool()> mayMove;
 
   float zoom() const;
@@ -26,10 +26,10 @@ class TouchCamera : public Component {
   bool isPanning() const { return isPanning_; }
   bool isPinching() const { return isPinching_; }
   bool pannedLastFrame() const { return pannedLastFrame_; }
-  Vec3 PlanePoint(Vec2 screenPoint) const;  // on the map, z 0
+  Vec3 PlanePoint(Vec2 screenPoint) const;  // the point on the map with z = 0
 
   static Ref<TouchCamera> main();
-  static void Process();  // each frame, after the map things
+  static void Process();  // called each frame, after the things of the map
 
  protected:
   void Awake() override;
@@ -44,6 +44,6 @@ class TouchCamera : public Component {
 
   Vec2 boundsMin_{-1e6f, -1e6f}, boundsMax_{1e6f, 1e6f};
   bool isPanning_ = false, isPinching_ = false, pannedLastFrame_ = false;
-  Vec2 speed_;   // of the camera under a panning finger, and in the glide after it
-  Vec3 leftAt_;  // by the last frame: others may move the camera too
+  Vec2 speed_;   // while a finger moves the camera, and while it glides
+  Vec3 leftAt_;  // position after the last frame, as other code may move the camera
 };

@@ -17,8 +17,8 @@ Event<> TouchItems::onInputUpdate;
 
 namespace {
 
-int heldBy = 0;          // the finger
-bool isStillOn = false;  // it hasn't slid off yet
+int heldBy = 0;          // number of the finger
+bool isStillOn = false;  // the finger is still on the object
 
 Ref<TouchItem> TopItem(Vec2 point)
 {

@@ -9,23 +9,26 @@
 
 class Collider;
 
-// Makes a map object feel touches, together with a `Collider`. A tap and a long press aren't told apart here.
+// Lets an object of the map react to touches. It needs a `Collider`. Taps and long presses aren't
+// distinguished here.
 class TouchItem : public Component {
   REFLECTED
  public:
   Event<> onDown;
-  Event<> onUp;       // the finger lifts, or slides off
-  Event<> onRelease;  // it lifts, wherever it is
+  Event<> onUp;       // when the finger is lifted or leaves the object
+  Event<> onRelease;  // when the finger is lifted, wherever it is
   Event<> onHoverOver, onHoverOut;
-  Vec2 touchPosition;  // the finger that holds it
+  Vec2 touchPosition;  // where the finger is
 };
 
-// The touches of all map objects. The thing drawn on top gets them: a bubble before its building.
+// Handles the touches of all map objects. The object in front gets them, for example a bubble and not its
+// building.
 struct TouchItems {
   static bool enabled;
   static Ref<TouchItem> pressed;
-  static Event<> onInputUpdate;  // each frame, after the touches were handed out
-  static std::vector<Ref<Collider>> At(const Camera& camera, Vec2 screenPoint);  // front to back
+  static Event<> onInputUpdate;  // called each frame after the touches were handled
+  // The one in front comes first.
+  static std::vector<Ref<Collider>> At(const Camera& camera, Vec2 screenPoint);
   static void Process();
   static void Clear();
 };

@@ -6,15 +6,16 @@
 
 #include "platform/tween/ValueTween.h"
 
-// Plays named clips that a layout holds: values of the objects below, each along curves.
+// Plays animations that are written in a layout. They change values of this object and of those below, along
+// curves.
 class ClipPlayer : public Component {
   REFLECTED
  public:
   struct Track {
     REFLECTED_RECORD
-    std::string path;  // of the object, from this one; empty: itself
+    std::string path;  // from this object; empty for the object itself
     ValueTween::Kind kind = ValueTween::Kind::Position;
-    Curve x, y, z;  // one without keys leaves its value alone
+    Curve x, y, z;  // a curve without points doesn't change its value
   };
   struct Clip {
     REFLECTED_RECORD

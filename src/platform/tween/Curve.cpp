@@ -23,7 +23,7 @@ float Curve::At(float time) const
 bool Curve::Read(std::string_view text)
 {
   std::vector<Key> read;
-  std::vector<size_t> plain;  // keys without slopes
+  std::vector<size_t> plain;  // points without slopes
   for (const auto& part : Text::Split(text, ";")) {
     float numbers[4];
     const int count = ReadNumbers(part, numbers);

@@ -6,8 +6,8 @@
 #include "platform/scene/Object.h"
 #include "platform/tween/Curve.h"
 
-// Changes something over time; a subclass says what. The factor runs from 0 to 1 over the duration, after the
-// delay. A run that isn't repeated ends exactly on its end, switches the component off, then reports once.
+// Changes something with time; a subclass decides what. After the delay a factor goes from 0 to 1. If it
+// isn't repeated, it ends exactly at its end value, disables the component and then calls `onFinished`.
 class Tween : public Component {
   REFLECTED
  public:
@@ -17,20 +17,20 @@ class Tween : public Component {
   float duration = 1, delay = 0;
   Style style = Style::Once;
   Easing easing = Easing::Linear;
-  Curve curve;  // on top of the easing when it has keys
+  Curve curve;  // if it has points, it is applied after the easing
   Event<> onFinished;
 
-  void PlayForward();  // on from where it stands
+  void PlayForward();  // continues from the current factor
   void PlayReverse();
-  void ResetToBeginning();  // to the start of the direction in which it plays
+  void ResetToBeginning();  // to the start for the current direction
   void Sample(float factor, bool finished);
   float factor() const { return factor_; }
 
   virtual void SetStartToCurrentValue() {}
   virtual void SetEndToCurrentValue() {}
 
-  // The object's tween of that class, rewound and running; made when missing. Without any duration it applies
-  // its end and stays off.
+  // Starts the object's tween of this class from the beginning. If there is none, it is added. With duration
+  // 0 it only sets the end value.
   template <class T>
   static Ref<T> Begin(Object& object, float duration)
   {
@@ -43,7 +43,7 @@ class Tween : public Component {
  protected:
   virtual void OnUpdate(float factor, bool finished) = 0;
   void Rewind(float duration);
-  // After its ends are set: runs, or jumps to the end when there is no time for a run.
+  // Call it when the values are set. It starts the tween, or sets the end value if the duration is 0.
   void RunOrJump();
 
   void OnEnable() override;

@@ -71,7 +71,7 @@ void ValueTween::Write(Object& object, Kind kind, Vec4 value)
 
 void ValueTween::OnUpdate(float factor, bool finished)
 {
-  // Not held in 0..1: a curve may shoot beyond its end on purpose.
+  // The factor isn't limited to 0 to 1, as a curve may go further on purpose.
   const auto between = [factor](float a, float b) { return a + (b - a) * factor; };
   Write(*object(), kind,
         {between(from.x, to.x), between(from.y, to.y), between(from.z, to.z), between(from.w, to.w)});

@@ -2,16 +2,17 @@
 
 #include "platform/tween/Tween.h"
 
-// Moves, scales, turns or fades its object. Several, of different kinds, run side by side; their ends may be
-// changed meanwhile. Fading takes the object's panel, else its widget or other picture.
+// Moves, scales, rotates or fades its object. Tweens of different kinds can run at the same time, and their
+// values may be changed while they run. Fading changes the object's panel, or otherwise its widget or
+// picture.
 class ValueTween : public Tween {
   REFLECTED
  public:
   MEMBER_ENUM(Kind, Position, Scale, Rotation, Alpha)
   Kind kind = Kind::Position;
-  Vec4 from, to;  // an alpha stands in x
+  Vec4 from, to;  // x is the alpha
 
-  // From the value as it is now.
+  // Starts at the current value.
   static Ref<ValueTween> Begin(Object& object, Kind kind, float duration, Vec4 to);
   static Ref<ValueTween> Find(const Object& object, Kind kind);
   static Vec4 Read(const Object& object, Kind kind);

@@ -3,8 +3,8 @@
 #include "platform/scene/Component.h"
 #include "platform/widgets/Widget.h"
 
-// Keeps its object at one side or corner of the screen, clear of a phone's round corners, also when the
-// window changes its size.
+// Keeps its object at a side or corner of the screen, also when the size of the window changes. It leaves
+// space for the round corners of phones.
 class Anchor : public Component {
   REFLECTED
  public:

@@ -3,8 +3,8 @@
 #include "platform/base/Vector.h"
 #include "platform/scene/Component.h"
 
-// Colours the widget of its object as it is pressed, and switches the button off: then it looks so and takes
-// no touch. Switched off itself, it leaves the colours as they are.
+// Changes the colour of a button when it is pressed or disabled. A disabled button can't be touched. When
+// this component itself is disabled, the colours don't change.
 class ButtonColor : public Component {
   REFLECTED
  public:

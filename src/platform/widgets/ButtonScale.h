@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// Makes its object a little smaller while a finger holds it.
+// Makes its object slightly smaller while a finger presses it.
 class ButtonScale : public Component {
   REFLECTED
  public:
@@ -14,6 +14,6 @@ class ButtonScale : public Component {
  private:
   void OnPress(bool isPressed);
 
-  float scale_ = 1;  // of the object when it isn't pressed
+  float scale_ = 1;  // scale of the object when it isn't pressed
   bool isPressed_ = false;
 };

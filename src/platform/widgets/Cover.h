@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// Enlarges the picture beside it where the screen is larger, so that it covers one of any shape.
+// Makes the picture on its object larger if needed, so that it covers the whole screen.
 class Cover : public Component {
   REFLECTED
  protected:

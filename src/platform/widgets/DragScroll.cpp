@@ -15,6 +15,6 @@ void DragScroll::OnPress(bool isPressed)
 
 void DragScroll::OnDrag(Vec2 delta)
 {
-  if (!held_) OnPress(true);  // a touch may come from another object
+  if (!held_) OnPress(true);  // a touch that began on another object has no press here
   if (held_) held_->Drag(delta);
 }

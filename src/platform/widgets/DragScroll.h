@@ -4,7 +4,7 @@
 #include "platform/scene/Component.h"
 #include "platform/widgets/ScrollView.h"
 
-// Hands the drags of its object to a scroll view, by default the next one above.
+// Passes drags on its object to a scroll view. By default that is the nearest parent with one.
 class DragScroll : public Component {
   REFLECTED
  public:
@@ -17,5 +17,5 @@ class DragScroll : public Component {
   void OnPress(bool isPressed);
   void OnDrag(Vec2 delta);
 
-  Ref<ScrollView> held_;  // the one that the finger moves; it hears the end in any case
+  Ref<ScrollView> held_;  // the view that the finger moves; it is always told when the touch ends
 };

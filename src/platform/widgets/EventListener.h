@@ -4,7 +4,7 @@
 #include "platform/base/Vector.h"
 #include "platform/scene/Component.h"
 
-// Hands the touch messages of its object on to whoever listens. One an object, added when missing.
+// Passes the touch messages of its object to callbacks. Each object has at most one; `Get` adds it if needed.
 class EventListener : public Component {
   REFLECTED
  public:

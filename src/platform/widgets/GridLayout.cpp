@@ -69,7 +69,7 @@ void GridLayout::PlaceCells(const std::vector<Ref<Object>>& children)
                                                        : Vec2{lines * cellWidth, length * cellHeight});
 }
 
-// A table: each column as wide as its widest child, each row as high as its highest.
+// Makes a table. Each column is as wide as its widest child, and each row as high as its highest.
 void GridLayout::PlaceBySize(const std::vector<Ref<Object>>& children)
 {
   const size_t count = children.size();
@@ -79,7 +79,7 @@ void GridLayout::PlaceBySize(const std::vector<Ref<Object>>& children)
   const auto columnOf = [&](size_t i) { return arrange == Arrange::Horizontal ? i % length : i / length; };
   const auto rowOf = [&](size_t i) { return arrange == Arrange::Horizontal ? i / length : i % length; };
   for (size_t i = 0; i < count; i++) {
-    // The child's own place doesn't count, only how its widgets lie around it.
+    // The box of the child's widgets, relative to the child.
     const Bounds box = Ui::WidgetBounds(*children[i], *children[i]);
     boxes.push_back(box);
     widths.resize(std::max(widths.size(), columnOf(i) + 1));

@@ -7,8 +7,8 @@
 #include "platform/scene/Object.h"
 #include "platform/widgets/Widget.h"
 
-// Lays out its children in lines: to the right and then a line lower, or downward and then a column to the
-// right. Without a cell size each takes the room of its widgets.
+// Puts its children into rows or columns. Without a cell size each child gets as much space as its widgets
+// need.
 class GridLayout : public Component {
   REFLECTED
  public:
@@ -16,17 +16,18 @@ class GridLayout : public Component {
   MEMBER_ENUM(Sort, None, Name, X, Y, Custom)
 
   float cellWidth = 0, cellHeight = 0;
-  int perLine = 0;  // 0: one line
+  int perLine = 0;  // children in a row or column; 0: no limit
   Arrange arrange = Arrange::Horizontal;
   Sort sort = Sort::None;
-  Delegate<int(Object*, Object*)> compare;  // for Custom: below 0 when the first comes first
-  Pivot pivot = Pivot::TopLeft;             // TopLeft: the first cell's centre lies at the origin
-  Vec2 padding;                             // around each cell of a size of its own
-  bool hideInactive = true;                 // hidden children take no cell
-  bool repositionNow = false;               // lays out in the next update
+  Delegate<int(Object*, Object*)> compare;  // for `Custom`: below 0 when the first object comes first
+  // TopLeft: the middle of the first cell is at the object's position.
+  Pivot pivot = Pivot::TopLeft;
+  Vec2 padding;                // space around each child if there is no cell size
+  bool hideInactive = true;    // hidden children get no cell
+  bool repositionNow = false;  // arranges the children in the next update
 
   void Reposition();
-  std::vector<Ref<Object>> GetChildList() const;  // in display order
+  std::vector<Ref<Object>> GetChildList() const;  // in the order on the screen
 
  protected:
   void Start() override { Reposition(); }

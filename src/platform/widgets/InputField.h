@@ -7,17 +7,21 @@
 #include "platform/scene/Component.h"
 #include "platform/widgets/Label.h"
 
-// A line of text that the player writes. It takes what is typed while it is selected, and shows it in its
-// label, or `defaultText` while there is none.
+// A line of text that the player can edit. It gets the typed text while it is selected. The label shows the
+// text, or `defaultText` if it is empty.
 class InputField : public Component {
   REFLECTED
  public:
   Ref<Label> label;
   std::string defaultText;
-  int characterLimit = 0;                                                          // in UTF-16 units, 0: none
-  bool isSecret = false;                                                           // shows dots
-  Delegate<char32_t(const std::string& text, int at, char32_t typed)> onValidate;  // 0 refuses
-  Ref<Object> button;                                                              // that Enter presses
+  // In UTF-16 units; 0: no limit.
+  int characterLimit = 0;
+  // Shows dots instead of letters.
+  bool isSecret = false;
+  // Returns the character to insert, or 0 for none.
+  Delegate<char32_t(const std::string& text, int at, char32_t typed)> onValidate;
+  // Enter presses this button.
+  Ref<Object> button;
   Event<> onChange, onSubmit;
 
   std::string text() const { return text_; }
@@ -36,7 +40,7 @@ class InputField : public Component {
   void Show();
 
   std::string text_;
-  std::optional<Color> textColor_;  // of the label before anything was shown
+  std::optional<Color> textColor_;  // colour of the label in the layout
   bool isSelected_ = false;
   double selectedAt_ = 0;
   bool isCaretShown_ = false;

@@ -16,7 +16,7 @@ void Label::SetText(std::string text)
   text_ = std::move(text);
   textNumber_++;
   shown_ = textModifier ? textModifier(text_) : text_;
-  if (fit == Fit::Free || fit == Fit::Height) Layout();  // the new size counts at once
+  if (fit == Fit::Free || fit == Fit::Height) Layout();  // calculate the new size now
 }
 
 Vec2 Label::textSize() const
@@ -33,7 +33,8 @@ float Label::letterSize() const
 int Label::letterCount() const
 {
   const auto& letters = Layout().letters;
-  return letters.empty() ? 0 : letters.back().index + 1;  // line breaks are none of them, but count
+  // Without letters for line breaks, although these are counted.
+  return letters.empty() ? 0 : letters.back().index + 1;
 }
 
 std::string Label::UrlAt(Vec3 world) const
@@ -72,7 +73,7 @@ Vec2 Label::UpperLeft(const TextLayout& layout) const
           where.top() - (where.height - size.y) * (1 - pivotOffset().y)};
 }
 
-// Lays the text out anew when something of it has changed.
+// Arranges the letters again if something has changed.
 const TextLayout& Label::Layout() const
 {
   const float pixelsPerUnit = static_cast<float>(Screen::height) / Screen::uiHeight();
@@ -93,13 +94,13 @@ const TextLayout& Label::Layout() const
   return layout_;
 }
 
-// Light texts stand on dark ground.
+// Light text is used on a dark background.
 bool Label::isLight() const
 {
   return color.r + color.g + color.b > 1.5f;
 }
 
-// Pure red can hardly be read, neither on dark ground nor on light one.
+// Pure red is hard to read on any background, so it is replaced.
 void Label::Read(Markup& markup) const
 {
   static const Color pure = Color::FromHex("ff0000"), onDark = Color::FromHex("ff8a7a"),
@@ -135,7 +136,7 @@ void Label::LayOut(Markup& markup, float pixelsPerUnit) const
   layout.Set(markup, style(size));
   const float room = static_cast<float>(height) * pixelsPerUnit;
   if (fit == Fit::Shrink) {
-    // A single line may be a little higher than its place; several must fit.
+    // A single line may be slightly higher than the widget. Several lines must fit.
     const auto isTooLarge = [&] {
       const float wide = static_cast<float>(width) * pixelsPerUnit;
       return (layout.lineCount > 1 && layout.size.y > room) || layout.size.x > wide + 1;

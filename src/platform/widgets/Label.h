@@ -7,31 +7,33 @@
 #include "platform/drawing/TextLayout.h"
 #include "platform/widgets/Widget.h"
 
-// A text in a window, with marks (see Markup). By default it shrinks to fit its size; it can also be cut, or
-// give the widget its size.
+// A text in a window. It may contain marks, see Markup. By default it gets smaller until it fits. It can also
+// be cut off, or set the size of the widget.
 class Label : public Widget {
   REFLECTED
  public:
   MEMBER_ENUM(Align, Left, Center, Right)
   MEMBER_ENUM(Fit, Shrink, Clip, Free, Height)
 
-  Delegate<std::string(const std::string&)> textModifier;  // runs on every SetText
-  std::string font = "600";                                // the weight
+  Delegate<std::string(const std::string&)> textModifier;  // changes the text in each `SetText`
+  std::string font = "600";                                // weight of the letters
   int fontSize = 24, spacing = 0;
   Align alignment = Align::Center;
   Fit fit = Fit::Shrink;
   Color outline{0, 0, 0, 0};
-  int shownLetters = -1;  // -1: all
-  // Its numbers are amounts: "12,500", or "12.5K" where that has no room. Not so codes, years and names.
+  int shownLetters = -1;  // -1 shows all
+  // Its numbers are amounts. They are shown as "12,500", or as "12.5K" if there is no room. Don't set it for
+  // codes, years and names.
   bool isAmount = false;
-  bool isPlain = false;  // shows marks as they were written: for what players write
+  bool isPlain = false;  // doesn't interpret marks; for texts of players
 
   void SetText(std::string text);
-  const std::string& text() const { return text_; }  // as given, not as shown
+  // The text that was set, before it was changed for showing.
+  const std::string& text() const { return text_; }
   Vec2 textSize() const;
-  float letterSize() const;  // `fontSize`, or what was left of it to fit
+  float letterSize() const;  // size of the letters, which may be less than `fontSize`
   int letterCount() const;
-  std::string UrlAt(Vec3 world) const;  // "" beside a link
+  std::string UrlAt(Vec3 world) const;  // "" when there is no link
 
   Bounds localBounds() const override;
   TexturePtr shownTexture() const override;
@@ -46,8 +48,8 @@ class Label : public Widget {
   Vec2 UpperLeft(const TextLayout& layout) const;
 
   std::string text_, shown_;
-  int textNumber_ = 0;  // another one for each text that was set
-  // The letters in place, and what they were laid out for.
+  int textNumber_ = 0;  // changes with each text that is set
+  // The arranged letters, and the values with which they were calculated.
   struct Made {
     int textNumber = 0;
     std::string font;

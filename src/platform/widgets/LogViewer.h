@@ -4,7 +4,7 @@
 
 class Label;
 
-// The last lines of the log, over everything; a tap closes it.
+// Shows the last lines of the log in front of everything. A tap closes it.
 class LogViewer : public Component {
   REFLECTED
  public:

@@ -42,7 +42,7 @@ Operation Movie::Play(const std::string& path)
                        aspect(Screen::width, Screen::height));
   Ui::AddWidgetCollider(*object);
   const auto movie = object->Add<Movie>();
-  // Its own shape, and larger where the screen is wider.
+  // The picture keeps its shape, and `Cover` makes it larger on wide screens.
   const auto scene = Object::New("Picture", object);
   movie->picture_ = AddAsHighAsTheScreen(*scene, picture, aspect(picture->width, picture->height));
   scene->Add<Cover>();
@@ -52,7 +52,7 @@ Operation Movie::Play(const std::string& path)
   return movie->operation_;
 }
 
-// The view is three quarters as large as the picture and goes from its upper left to its lower right.
+// Shows three quarters of the picture, and moves from its upper left to its lower right corner.
 void Movie::Update()
 {
   constexpr float view = 0.75f;

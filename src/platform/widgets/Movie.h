@@ -7,12 +7,12 @@
 
 class Sprite;
 
-// A short film over the whole screen, on black, until a touch or its end. There are no moving pictures in the
-// package: for "Prelude/Town.mp4" the view wanders over the picture "Prelude/Town.png".
+// A short film over the whole screen. It ends with a touch or after its time. The package has no real films:
+// for "Prelude/Town.mp4" it shows the picture "Prelude/Town.png" and moves over it.
 class Movie : public Component {
   REFLECTED
  public:
-  static Operation Play(const std::string& path);  // over at once when there is no such picture
+  static Operation Play(const std::string& path);  // ends at once when there is no such picture
 
  protected:
   void Update() override;

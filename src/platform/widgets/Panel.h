@@ -7,8 +7,8 @@
 #include "platform/base/Vector.h"
 #include "platform/scene/Component.h"
 
-// A drawing panel: the widgets below it, down to the next panel, are drawn and touched together. Windows,
-// scroll views and some cells carry one. A clipping panel shows only what lies in its region.
+// The widgets below a panel are drawn and touched together, except those below another panel. Windows, scroll
+// views and some cells have one. If `clips` is set, only the content inside its region is visible.
 class Panel : public Component {
   REFLECTED
  public:
@@ -16,14 +16,14 @@ class Panel : public Component {
   float alpha = 1;
   std::string sortingLayer = "Default";
   bool clips = false;
-  Vec4 clipRegion;  // centre x, y, width, height
+  Vec4 clipRegion;  // x and y of the centre, width, height
   Vec2 clipOffset;
   Event<Panel*> onClipMove;
 
   Panel* AsPanel() override { return this; }
-  // Moves the content and leaves the view where it is.
+  // Moves the content. The visible region stays at its place.
   void MoveContent(Vec3 by);
-  // The view in the space of the object.
+  // The visible region, relative to the object.
   Rect clipRect() const;
-  std::array<Vec3, 4> worldCorners() const;  // of the view, from the lower left, clockwise
+  std::array<Vec3, 4> worldCorners() const;  // corners of the region, from the lower left one clockwise
 };

@@ -31,7 +31,7 @@ void ProgressBar::Show()
     if (foreground->type == Sprite::Type::Filled) {
       foreground->fillAmount = value_;
     } else {
-      // A nine-sliced bar is never narrower than its two ends.
+      // A bar with borders must be at least as wide as its two ends.
       const ImagePtr image = foreground->shownImage();
       const int ends = image ? static_cast<int>(image->border.x + image->border.z) : 0;
       const int width = static_cast<int>(std::lround(static_cast<float>(fullWidth_) * value_));

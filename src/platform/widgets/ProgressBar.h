@@ -4,8 +4,8 @@
 #include "platform/scene/Component.h"
 #include "platform/widgets/Sprite.h"
 
-// A bar that shows a value between 0 and 1, by the filled part of its foreground or by its width; with a
-// thumb it can be dragged, as slider or scroll bar.
+// A bar that shows a value from 0 to 1. It fills a part of its foreground or changes its width. With a
+// `thumb` the player can drag it, as a slider or scroll bar.
 class ProgressBar : public Component {
   REFLECTED
  public:
@@ -13,11 +13,11 @@ class ProgressBar : public Component {
   Ref<Object> thumb;
   bool draggable = false;
   bool isVertical = false;
-  int length = 0;  // of the way of the thumb; 0: that of the foreground
+  int length = 0;  // how far the thumb can move; 0: the size of the foreground
   Event<> onChange, onDragFinished;
 
   float value() const { return value_; }
-  void SetValue(float value);  // held in 0..1; reported for code too
+  void SetValue(float value);  // limited to 0 to 1; calls `onChange` too
 
  protected:
   void Awake() override;

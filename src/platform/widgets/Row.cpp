@@ -8,7 +8,7 @@ REFLECT(Row, Component, gap)
 
 namespace {
 
-// Below 0 for what takes no place.
+// Below 0 when the child needs no space.
 float WidthOf(const Object& child)
 {
   const auto widget = child.activeSelf() ? child.Get<Widget>() : Ref<Widget>();

@@ -2,7 +2,8 @@
 
 #include "platform/scene/Component.h"
 
-// Keeps what its object shows side by side around the middle, as wide as the texts are: a coin and a price.
+// Puts the visible children side by side around the middle, for example a coin and a price. Texts get the
+// width that they need.
 class Row : public Component {
   REFLECTED
  public:

@@ -20,8 +20,8 @@ namespace {
 
 constexpr float glideDamping = 9;
 constexpr float springStrength = 13;
-constexpr float slowest = 2;   // units a second
-constexpr float slack = 0.5f;  // units that make no difference
+constexpr float slowest = 2;   // units in a second
+constexpr float slack = 0.5f;  // smaller differences don't count
 
 }  // namespace
 
@@ -90,7 +90,7 @@ void ScrollView::MoveRelative(Vec3 by)
   UpdateBars();
 }
 
-// How far the content must go so that no side of the view is bare; smaller content keeps its pivot side.
+// How far the content must move to fill the view. Smaller content is placed by its pivot.
 Vec2 ScrollView::Overhang(const Bounds& content) const
 {
   if (content.empty()) return {};
@@ -162,7 +162,7 @@ void ScrollView::Drag(Vec2 delta)
   if (Clock::delta > 0 && momentumAmount > 0) {
     momentum = Lerp(momentum, by * (100 / momentumAmount / Clock::delta), 0.67f);
   }
-  // Beyond the edge it follows by half.
+  // Outside the edge the content moves only half as far as the finger.
   const Vec2 beyond = restrictWithinPanel ? Overhang(content) : Vec2();
   if (std::abs(beyond.x) > slack) by.x /= 2;
   if (std::abs(beyond.y) > slack) by.y /= 2;
@@ -181,7 +181,7 @@ void ScrollView::Turn(float notches)
   } else {
     return;
   }
-  // Turned on before it has arrived, it goes further, but never beyond the edge.
+  // If it is still moving from the last turn, add the rest of that movement, but not beyond the edge.
   if (isSpringing()) way += object()->Get<SpringMove>()->target - object()->localPosition;
   Bounds there = bounds();
   there.min += way;
@@ -196,14 +196,14 @@ void ScrollView::LateUpdate()
   UpdateBars();
   const bool isMoving = isDragging_ || isCaught_ || momentum != Vec3() || isSpringing();
   if (!std::exchange(isMoving_, isMoving) || isMoving) return;
-  // What comes to rest outside springs back.
+  // If it stops outside, it moves back.
   isMoving_ = restrictWithinPanel && !centering && RestrictWithinBounds(false);
   if (!isMoving_) onStoppedMoving();
 }
 
 void ScrollView::Glide()
 {
-  // Under a resting finger the speed dies down too.
+  // While a finger rests on it, it also loses speed.
   Vec3 speed = momentum * (momentumAmount / 100);
   const Vec3 way = SpringDampen(speed, glideDamping, Clock::delta);
   momentum = speed.length() < slowest ? Vec3() : speed * (100 / momentumAmount);
@@ -213,7 +213,8 @@ void ScrollView::Glide()
   onMomentumMove();
 }
 
-// The finger won't be heard any more. What it left outside comes back when the view is shown again.
+// Messages about the finger won't come any more. If the content is outside, it moves back when the view is
+// shown again.
 void ScrollView::OnDisable()
 {
   isPressed_ = isDragging_ = isCaught_ = false;
@@ -228,7 +229,7 @@ void ScrollView::UpdateBars()
   const float wide = content.size().x - view.width, high = content.size().y - view.height;
   isUpdatingBars_ = true;
   Guard(object().get(), [&] {
-    // A bar shows that there is more.
+    // A bar is only visible when there is more content than fits.
     if (horizontalBar) {
       horizontalBar->object()->SetActive(wide > slack);
       horizontalBar->SetValue(wide > slack ? (view.x - content.min.x) / wide : 0);

@@ -8,8 +8,8 @@
 class Panel;
 class WrapList;
 
-// Lets the content of a clipping panel be dragged, glide on and spring back inside. It moves only where the
-// content is larger than the view.
+// Lets the player drag the content of a clipping panel. The content glides on after a drag and moves back if
+// it is outside. It can only be moved in directions in which it is larger than the view.
 class ScrollView : public Component {
   REFLECTED
  public:
@@ -21,30 +21,30 @@ class ScrollView : public Component {
   Vec3 momentum;
   float momentumAmount = 35;
   Ref<ProgressBar> horizontalBar, verticalBar;
-  Ref<Component> centering;  // set: springing back is its matter
+  Ref<Component> centering;  // if set, that component moves the content back
   Event<> onDragStarted, onDragFinished;
-  Event<> onMomentumMove;   // each frame of a glide
-  Event<> onStoppedMoving;  // all is at rest: after a drag, a glide or a spring
+  Event<> onMomentumMove;   // called each frame while it glides
+  Event<> onStoppedMoving;  // when it has stopped after a drag or another movement
 
   Ref<Panel> panel() const;
-  Bounds bounds()
-      const;  // of the content, in the panel's space; with a `WrapList`, of all that it stands for
+  Bounds bounds() const;  // of the content, relative to the panel; with a `WrapList`, of all entries
   bool canMoveHorizontally() const;
   bool canMoveVertically() const;
   bool isDragging() const { return isDragging_; }
-  void ResetPosition();   // the content's pivot point on the view's, at once
-  void UpdatePosition();  // to where the bars stand
+  void ResetPosition();   // moves the content to its start at once, by `contentPivot`
+  void UpdatePosition();  // moves the content to match the scroll bars
   void UpdateBars();
   void MoveRelative(Vec3 by);
-  // Brings the content back inside; false when it is. With `instant` at once, else by a spring.
+  // Moves the content back if it is outside; otherwise returns false. With `instant` it happens at once,
+  // without an animation.
   bool RestrictWithinBounds(bool instant, bool horizontal = true, bool vertical = true);
   void DisableSpring();
-  void SetList(Ref<WrapList> list) { list_ = std::move(list); }  // by the list itself
+  void SetList(Ref<WrapList> list) { list_ = std::move(list); }  // called by the list
 
-  // What a `DragScroll` hands on.
+  // Called by `DragScroll`.
   void Press(bool isPressed);
   void Drag(Vec2 delta);
-  void Turn(float notches);  // of a mouse wheel
+  void Turn(float notches);  // steps of a mouse wheel
 
  protected:
   void Start() override;
@@ -52,14 +52,14 @@ class ScrollView : public Component {
   void OnDisable() override;
 
  private:
-  Vec2 Overhang(const Bounds& content) const;  // the way back inside
+  Vec2 Overhang(const Bounds& content) const;  // how far the content must move back
   void OnBarChanged();
   void Glide();
   bool isSpringing() const;
 
   Ref<WrapList> list_;
   bool isPressed_ = false, isDragging_ = false;
-  bool isCaught_ = false;  // the press stopped a movement
-  bool isMoving_ = false;  // as the last frame left it
+  bool isCaught_ = false;  // the touch has stopped a movement
+  bool isMoving_ = false;  // at the end of the last frame
   bool isUpdatingBars_ = false;
 };

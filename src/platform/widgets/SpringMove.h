@@ -6,10 +6,10 @@
 
 class Panel;
 
-// Lets a velocity die down and answers the way made meanwhile.
+// Reduces a speed over time and returns the distance that was covered.
 Vec3 SpringDampen(Vec3& velocity, float strength, float seconds);
 
-// Carries the content of a panel to a place, quickly at first, then ever more gently.
+// Moves the content of a panel to a place, fast at first and then slower.
 class SpringMove : public Component {
   REFLECTED
  public:

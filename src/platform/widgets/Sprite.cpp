@@ -18,7 +18,8 @@ ImagePtr Sprite::shownImage() const
   return atlas ? atlas->Find(spriteName) : nullptr;
 }
 
-// The size of the picture at scale 1, odd sizes raised by one so that its middle lies on a whole unit.
+// Sets the widget to the picture's size at scale 1. Odd sizes get one more, so that the middle is on a whole
+// unit.
 void Sprite::MakePixelPerfect()
 {
   const ImagePtr picture = shownImage();
@@ -91,7 +92,7 @@ void Sprite::FillTiled(Quads& quads, const Image& picture, const Rect& where) co
   }
 }
 
-// The part of the picture that `fillAmount` leaves, cut straight or round.
+// Draws only the part that `fillAmount` gives, cut in a straight line or like a clock.
 void Sprite::FillPart(Quads& quads, const Image& picture, const Rect& where) const
 {
   const float part = std::clamp(fillAmount, 0.0f, 1.0f);
@@ -122,7 +123,7 @@ void Sprite::FillPart(Quads& quads, const Image& picture, const Rect& where) con
   quads.Add(kept, uv, color);
 }
 
-// Slices from the middle to the edge, clockwise from the top; each a quad with two equal corners.
+// Draws the slices of a circle, clockwise from the top. Each is a quad in which two corners are the same.
 void Sprite::FillRound(Quads& quads, const Image& picture, const Rect& where) const
 {
   const Rect kept = picture.placeIn(where);
@@ -152,7 +153,7 @@ void Sprite::FillRound(Quads& quads, const Image& picture, const Rect& where) co
   }
 }
 
-// Repeats the texture where the wanted part goes beyond it.
+// Repeats the texture if the part is larger than it.
 void Sprite::FillTexture(Quads& quads, const Rect& where) const
 {
   const Rect& part = textureRect;

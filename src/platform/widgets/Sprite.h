@@ -5,8 +5,8 @@
 #include "platform/drawing/Atlas.h"
 #include "platform/widgets/Widget.h"
 
-// A picture in a window. It shows the first of its three sources that isn't none: a texture, an image, or a
-// picture of an atlas by name. An unknown name shows nothing.
+// A picture in a window. It has three possible sources and shows the first one that is set: a texture, an
+// image, or the name of a picture in an atlas. An unknown name shows nothing.
 class Sprite : public Widget {
   REFLECTED
  public:
@@ -24,8 +24,8 @@ class Sprite : public Widget {
   Flip flip = Flip::None;
   bool gradient = false;
   Color gradientTop, gradientBottom;
-  bool fixedAspect = false;      // the picture keeps its shape inside the place
-  Rect textureRect{0, 0, 1, 1};  // of a texture; beyond 0..1 it repeats
+  bool fixedAspect = false;      // keeps the ratio of width and height
+  Rect textureRect{0, 0, 1, 1};  // part of the texture; it is repeated outside of 0 to 1
 
   ImagePtr shownImage() const;
   void MakePixelPerfect() override;
@@ -42,5 +42,5 @@ class Sprite : public Widget {
   void TurnOver(Quads& quads, const Rect& where) const;
   void Shade(Quads& quads, const Rect& where) const;
 
-  mutable ImagePtr wholeTexture_;  // the image that stands for `texture`
+  mutable ImagePtr wholeTexture_;  // an image with the whole `texture`
 };

@@ -8,7 +8,7 @@ REFLECT(Toggle, Component, group, startsOn, canBeNone, shownOn, shownOff, onChan
 
 Ref<Toggle> Toggle::current;
 
-// It looks right from the first frame on, and reports when all others are there to hear it.
+// Show the right parts at once, but report the value later in `Start`, when other components listen.
 void Toggle::Awake()
 {
   if (!hasStarted_) ShowParts(startsOn);

@@ -6,21 +6,22 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Object.h"
 
-// Something that is on or off, alone or as one of a group of which only one is on. Switching one on first
-// switches the others of its group off, each reporting, then reports itself. A group ends at its window.
+// A switch that is on or off. In a group only one can be on: switching one on first switches off the others.
+// Each of them reports its change, and this one reports last. Toggles of other windows don't belong to the
+// group.
 class Toggle : public Component {
   REFLECTED
  public:
-  int group = 0;  // 0: on its own
+  int group = 0;  // 0 means no group
   bool startsOn = false;
-  bool canBeNone = false;  // the last one on in a group may be switched off
+  bool canBeNone = false;  // allows that all of a group are off
   std::vector<Ref<Object>> shownOn, shownOff;
   Event<> onChange;
-  static Ref<Toggle> current;  // the one that changed, while onChange runs
+  static Ref<Toggle> current;  // the toggle whose `onChange` is running
 
   bool value() const { return isOnValue_; }
   void SetValue(bool value, bool notify = true);
-  void Start() override;  // reports one that starts on; may be called early, then it doesn't run again
+  void Start() override;  // reports a toggle that is on at the start; may be called earlier by other code
 
  protected:
   void Awake() override;

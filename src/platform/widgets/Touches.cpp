@@ -1,4 +1,4 @@
-// How the touches of a frame reach the widgets.
+// Passes the touches of a frame to the widgets.
 #include <algorithm>
 #include <vector>
 
@@ -18,20 +18,20 @@ bool Ui::controllerInput = true;
 
 namespace {
 
-constexpr float dragDistance = 12;  // units that a finger may tremble
+constexpr float dragDistance = 12;  // units that a finger must move before a drag begins
 constexpr float doubleClickTime = 0.25f;
 constexpr float tooltipTime = 1;
 
-// What a finger is doing to the widgets.
+// The state of a finger that touches widgets.
 struct Hold {
   int finger = 0;
   Ref<Object> pressed;
-  Ref<Object> under;  // what lies under it now
+  Ref<Object> under;  // the object that is under the finger now
   bool isDragging = false;
-  Ref<Object> gray;  // what it meant, if that takes no touches
+  Ref<Object> gray;  // a gray object that was touched instead
 };
 std::vector<Hold> holds;
-size_t current = 0;  // the one whose messages run
+size_t current = 0;  // the one that is being handled
 
 Ref<Object> lastClicked;
 double lastClickTime = -1;
@@ -76,7 +76,8 @@ void Press(const Ref<Object>& object, bool isPressed)
   if (object) Ui::onPress(object.get(), isPressed);
 }
 
-// The one that was told that the pointer is over it. While a finger is down that is the pressed one or none.
+// The object that knows that the pointer is over it. While a finger is down, that can only be the pressed
+// object.
 Ref<Object> told;
 
 void HoverOver(const Ref<Object>& object)
@@ -112,7 +113,7 @@ void MoveUnder(Hold& hold, const Touch& touch)
 
 void Move(Hold& hold, const Touch& touch)
 {
-  // Who is hidden under the finger hears that it ended, and no more.
+  // If the pressed object was hidden, it is only told that the press has ended.
   if (hold.pressed && !hold.pressed->activeInScene()) Press(std::exchange(hold.pressed, {}), false);
   if (!hold.pressed || touch.delta == Vec2()) return;
   if (!hold.isDragging && !IsTrembling(touch)) {
@@ -121,7 +122,7 @@ void Move(Hold& hold, const Touch& touch)
     Send(started, "OnDragStart");
     if (started) Ui::onDragStart(started.get());
   }
-  // From here on it may be another one, which took the touch over.
+  // The call may have changed `hold.pressed`, as another object can take over the touch.
   if (hold.isDragging) Send(hold.pressed, "OnDrag", touch.delta);
   MoveUnder(hold, touch);
 }
@@ -150,7 +151,7 @@ void End(const Hold& hold, const Touch& touch)
   if (!isMouse) HoverOver({});
 }
 
-// A resting pointer asks for the tip of what lies under it.
+// When the pointer rests, the object under it is asked to show its tip.
 void Rest()
 {
   if (Input::hasMouseMoved || !Input::touches.empty()) {
@@ -162,7 +163,7 @@ void Rest()
   }
 }
 
-// The list under the pointer goes with the wheel.
+// The mouse wheel moves the list under the pointer.
 void TurnWheel()
 {
   const Ref<Object> object = Input::wheel == 0 ? Ref<Object>() : ObjectAt(Input::mousePosition);
@@ -201,7 +202,8 @@ void Ui::ProcessTouches()
     current = holds.size();
     End(ended, touch);
   }
-  if (current >= holds.size()) current = 0;  // who takes a touch later in the frame means one that is left
+  // So that `TakeTouch` in the rest of this frame uses a touch that still exists.
+  if (current >= holds.size()) current = 0;
   for (Touch& touch : Input::touches) {
     const auto hold = find(touch);
     touch.target = hold == holds.end() ? nullptr : hold->pressed.get();
@@ -253,5 +255,5 @@ void Ui::Clear()
   onGrayTap.clear();
   touchCount = {};
   controllerInput = true;
-  lastClickTime = -1;  // the next game's clock begins anew
+  lastClickTime = -1;  // the clock starts again in the next test
 }

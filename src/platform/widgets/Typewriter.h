@@ -3,14 +3,14 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 
-// Writes the text of the label beside it letter by letter, anew each time it is shown. Without it, or hidden,
-// the label has its whole text.
+// Shows the text of the label on its object letter by letter, again each time it is shown. When this
+// component is disabled, the whole text is visible.
 class Typewriter : public Component {
   REFLECTED
  public:
   int charsPerSecond = 20;
   Event<> onFinished;
-  void Finish();  // the whole text at once
+  void Finish();  // shows the whole text at once
   void ResetToBeginning();
 
  protected:

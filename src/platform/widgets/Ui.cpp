@@ -12,7 +12,7 @@
 
 namespace {
 
-// Looked up once and kept while it stands.
+// Searches only once and keeps the result while it exists.
 template <class T, class Find>
 Ref<T> Kept(Ref<T>& kept, Find find)
 {

@@ -6,22 +6,22 @@
 
 class Panel;
 
-// Where a widget's own point, the one on its object, lies in it.
+// Which point of a widget is at the position of its object.
 ENUM(Pivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
-Vec2 PivotOffset(Pivot pivot);  // 0..1, (0.5, 0.5) for the centre
+Vec2 PivotOffset(Pivot pivot);  // from 0 to 1; (0.5, 0.5) is the centre
 
-// Base of what shows something in a window: it has a size, and its point lies on the object.
+// Base of everything that is shown in windows. It has a size, and a pivot that is at the object's position.
 class Widget : public Renderer {
   REFLECTED
  public:
   int width = 100, height = 100;
   Pivot pivot = Pivot::Center;
-  Vec4 drawRegion{0, 0, 1, 1};  // the part of the place that the picture fills: left, bottom, right, top
-  bool fitCollider = false;     // the box collider keeps the widget's size and place
+  Vec4 drawRegion{0, 0, 1, 1};  // the part that the picture fills: left, bottom, right, top
+  bool fitCollider = false;     // keeps the collider at the widget's size and place
   Event<Widget*, int, Quads&> onPostFill;
 
   Vec2 pivotOffset() const { return PivotOffset(pivot); }
-  Rect place() const;  // in its own space
+  Rect place() const;  // relative to the object
   float finalAlpha() const;
   Bounds CalculateBounds() const { return localBounds(); }
   Ref<Panel> panel() const;
@@ -30,5 +30,5 @@ class Widget : public Renderer {
   Bounds localBounds() const override;
 
  protected:
-  void LateUpdate() override;  // keeps the collider in place
+  void LateUpdate() override;  // updates the collider
 };

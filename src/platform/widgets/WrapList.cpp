@@ -70,7 +70,7 @@ void WrapList::SortByName()
 
 void WrapList::PlaceChildren()
 {
-  const std::vector<Ref<Object>> lines = children;  // who hears of one may change the rest
+  const std::vector<Ref<Object>> lines = children;  // a copy, as a callback may change the list
   const int count = static_cast<int>(lines.size());
   for (int i = 0; i < count; i++) {
     if (!lines[i]) continue;
@@ -89,7 +89,7 @@ void WrapList::WrapContent()
   const float viewSize = isHorizontal_ ? high.x - low.x : high.y - low.y;
   const float round = static_cast<float>(itemSize * static_cast<int>(children.size()));
   bool isAtEnd = false;
-  for (size_t i = 0; i < children.size(); i++) {  // who hears of a line may change the rest
+  for (size_t i = 0; i < children.size(); i++) {  // a copy, as a callback may change the list
     const Ref<Object> line = children[i];
     if (!line) continue;
     const bool isOutside = std::abs(PlaceOf(*line) - middle) > round / 2;
@@ -106,8 +106,8 @@ void WrapList::WrapContent()
   if (const auto scroll = panel_->object()->Get<ScrollView>()) scroll->restrictWithinPanel = isAtEnd;
 }
 
-// Lets a line that is so far from the view's centre go round until it is near it, or as far as there are
-// indexes. False when it stays.
+// Moves a line that is too far from the middle of the view to the other end of the lines, as far as there are
+// entries. False when it doesn't move.
 bool WrapList::Wrap(Object& line, float distance, float round)
 {
   float& place = PlaceOf(line);
@@ -116,7 +116,7 @@ bool WrapList::Wrap(Object& line, float distance, float round)
   const float wanted = std::ceil((std::abs(distance) - round / 2) / round);
   float turns = wanted;
   while (turns > 0 && !fits(turns)) turns--;
-  // The list may have become shorter than where the line stands.
+  // If the list got shorter, the line must move even if it is near enough.
   if (turns == 0 && !fits(0) && fits(wanted + 1)) turns = wanted + 1;
   place += way * turns;
   return turns > 0;
@@ -149,7 +149,7 @@ void WrapList::MoveAllItemsOffset(int moveIndex)
     if (line) PlaceOf(*line) += by;
   }
   if (!panel_) return;
-  // What is seen stays, so nobody needs to hear of it.
+  // The visible entries stay the same, so the callback isn't needed.
   decltype(onInitializeItem) told;
   std::swap(told, onInitializeItem);
   Guard(object().get(), [&] { panel_->MoveContent(isHorizontal_ ? Vec3(-by, 0) : Vec3(0, -by)); });
@@ -159,7 +159,7 @@ void WrapList::MoveAllItemsOffset(int moveIndex)
 Bounds WrapList::extent() const
 {
   if (minIndex >= maxIndex || !enabled()) return {};
-  Bounds line;  // around its place, whichever it is
+  Bounds line;  // relative to the line's own position
   for (const auto& child : children) {
     const Bounds seen = child && child->activeSelf() ? Ui::WidgetBounds(*child, *object()) : Bounds();
     if (seen.empty()) continue;

@@ -8,20 +8,20 @@
 
 class Panel;
 
-// Few lines that stand for many: a line that leaves the view comes in again on the other side and is reported
-// with its new index. The index follows from the place: lines at 0, -1, -2 … downward, or 0, 1, 2 … to the
-// right. While it is switched off all stays as it is.
+// Shows a long list with few lines. When a line leaves the view, it is moved to the other end, and the
+// callback gets its new index. The index depends on the position: 0, -1, -2 and so on downwards, or 0, 1, 2
+// to the right. While the component is disabled, nothing moves.
 class WrapList : public Component {
   REFLECTED
  public:
   int itemSize = 100;
-  int minIndex = 0, maxIndex = 0;  // equal: no limit
-  bool cull = true;                // hides lines outside the view, but for one that a finger holds
-  bool hideInactive = false;       // leaves hidden lines out
-  bool fromEnd = false;            // the last line stands at 0, the others above it
+  int minIndex = 0, maxIndex = 0;  // if both are equal, there is no limit
+  bool cull = true;                // hides lines outside the view, except one that a finger presses
+  bool hideInactive = false;       // ignores hidden lines
+  bool fromEnd = false;            // the last line is at 0 and the others are above it
   bool firstTime = true;
   std::vector<Ref<Object>> children;
-  Event<Object*, int, int> onInitializeItem;  // line, its place in `children`, its index
+  Event<Object*, int, int> onInitializeItem;  // the arguments: line, its place in `children`, its index
 
   void Start() override;
   virtual void OnClipMove(Panel* panel);
@@ -32,15 +32,16 @@ class WrapList : public Component {
   virtual void UpdateItem(Object* item, int index);
   virtual void MoveAllItemsOffset(int moveIndex);
 
-  // The room of all lines from the first index to the last, in its own space; empty when there is no limit.
-  // The scroll view stops at its ends.
+  // The area of all lines from the first to the last index, relative to the list. Empty when there is no
+  // limit. The scroll view stops at its edges.
   virtual Bounds extent() const;
 
  protected:
   bool FindScroll();
-  // What a subclass may see otherwise.
+  // Subclasses may change these.
   virtual bool IsInRange(int index) const;
-  virtual bool IsShown(int place, float distance, float viewSize) const;  // from the view's centre
+  // `distance` is measured from the middle of the view.
+  virtual bool IsShown(int place, float distance, float viewSize) const;
   int IndexAt(float place) const;
 
   Ref<Panel> panel_;

@@ -6,7 +6,7 @@
 
 namespace UI::Util {
 
-// What animations ask of their targets before they touch them. A false answer is all that follows.
+// Animations check their targets with this. It only returns false and reports nothing.
 struct Assert {
   template <class T>
   static bool AssertNotNull(const Ref<T>& target)

@@ -5,7 +5,8 @@
 namespace UI::Util {
 
 struct GameObjectX {
-  static Ref<Object> Clone(const Object& obj) { return obj.Clone(obj.parent()); }  // beside it
+  // The copy gets the same parent.
+  static Ref<Object> Clone(const Object& obj) { return obj.Clone(obj.parent()); }
   static std::string GetPath(const Object& obj) { return obj.path(); }
 };
 

@@ -5,7 +5,7 @@
 
 namespace UI::Util {
 
-// Where a clipping panel stood, to put it back there.
+// Remembers the position and clipping of a panel, so that they can be restored.
 struct ClippingInfo {
   Vec3 LocalPosition;
   Vec2 ClipOffset;

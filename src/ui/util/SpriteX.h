@@ -7,7 +7,7 @@
 namespace UI::Util {
 
 struct SpriteX {
-  // Shows a picture at its own size. False when there is nothing to show or nobody to show it.
+  // Shows a picture at its own size. False when there is no sprite or no picture.
   static bool SetSprite(const Ref<Sprite>& sprite, const std::string& spriteName)
   {
     if (!sprite || spriteName.empty()) return false;

@@ -5,7 +5,7 @@
 
 namespace UI::Util {
 
-// Changes single coordinates of an object's place.
+// Changes single coordinates of an object's position.
 struct TransformX {
   static void SetLocalPosition(Object& xform, const std::vector<float>& coords)
   {

@@ -5,7 +5,7 @@
 
 #include "platform/base/Vector.h"
 
-// Vectors and colours whose parts go at their own pace: `t` has a share for each part.
+// Interpolates vectors and colours with a different value in `t` for each part.
 namespace UI::Util {
 
 struct ColorX {
@@ -16,7 +16,7 @@ struct ColorX {
   }
 };
 
-// These two go on beyond their ends.
+// In these two, `t` may be below 0 or above 1.
 struct Vector2X {
   static Vec2 Lerp(Vec2 from, Vec2 to, const std::vector<float>& t)
   {
@@ -30,7 +30,7 @@ struct Vector3X {
   {
     return {Lerp(from.x, to.x, t.at(0)), Lerp(from.y, to.y, t.at(1)), Lerp(from.z, to.z, t.at(2))};
   }
-  // As many coordinates as there are, x first.
+  // Sets as many coordinates as `coords` has, x first.
   static void Set(Vec3& v, const std::vector<float>& coords)
   {
     if (coords.size() > 3) throw std::invalid_argument("Vector3 has only three dimensions");

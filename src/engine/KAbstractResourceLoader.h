@@ -25,6 +25,7 @@ class KAbstractResourceLoader : public std::enable_shared_from_this<KAbstractRes
   bool IsError() const { return isError_; }
   bool IsSuccess() const { return !isError_ && hasResult_ && !isReadyDisposed_; }
   bool IsReadyDisposed() const { return isReadyDisposed_; }
+  bool IsDisposed() const { return isDisposed_; }  // when it was still loading, that may never end
   int RefCount() const { return refCount_; }
   virtual float Progress() const { return isCompleted_ ? 1.0f : progress_; }
   virtual std::string Desc() const { return ""; }  // a description of the asset, for logs

@@ -65,7 +65,8 @@ void UIBasePanel::InitUIMask()
   static Ref<UIBasePanel> asking;
   if (uiMask) return UpdateUIMaskInfo();
   asking = this;
-  if (loader && !loader->IsCompleted()) return;  // the mask is being loaded already, so don't load it twice
+  // Don't load the mask twice. But when a load was given up, it never completes: then load it again.
+  if (loader && !loader->IsCompleted() && !loader->IsDisposed()) return;
   loader = KelEngine::KStaticAssetLoader::Load(
       "Views/UIMask.prefab.unity3d",
       [](bool isOk, const AssetPtr& asset) {

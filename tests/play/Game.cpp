@@ -105,6 +105,9 @@ Game::~Game()
 void Game::SwitchOn()
 {
   Application::Start(options_);
+  // Loaders remember what wasn't there when tests of other things asked for it, such as the mask of the
+  // windows.
+  KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   KelEngine::AppEngine::PreloadConfigs(true);
   Platform::Start({.width = 320, .height = 180, .isHeadless = true});  // a small picture is drawn faster
   // `RequestPacker` still exists after a game, but its timer doesn't. Also remove old requests of earlier

@@ -27,22 +27,22 @@ static void ShowResult(const Args& args)
   KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RechargeResultPanel)->Open(args);
 }
 
-RechargeProxy::RechargeProxy()
+const RechargeProxy::List& RechargeProxy::GetInfosByType(Product type)
 {
-  for (const auto* row : ConfigManager::FindAll<Vd_game_payConfig>()) {
-    if (row->display && row->type == static_cast<int>(Product::Diamond))
-      gemInfos.push_back(std::make_shared<RechargeInfo>(row));
+  List& infos = type == Product::Diamond ? gemInfos : goldInfos;
+  infos.clear();
+  if (type == Product::Diamond) {
+    for (const auto* row : ConfigManager::FindAll<Vd_game_payConfig>()) {
+      if (row->display && row->type == static_cast<int>(type))
+        infos.push_back(std::make_shared<RechargeInfo>(row));
+    }
+  } else {
+    for (const auto* row : ConfigManager::FindAll<Vd_game_goldConfig>()) {
+      if (row->display) infos.push_back(std::make_shared<RechargeInfo>(row));
+    }
   }
-  for (const auto* row : ConfigManager::FindAll<Vd_game_goldConfig>()) {
-    if (row->display) goldInfos.push_back(std::make_shared<RechargeInfo>(row));
-  }
-  for (List* list : {&gemInfos, &goldInfos})
-    std::ranges::stable_sort(*list, {}, [](const auto& info) { return info->Order; });
-}
-
-const RechargeProxy::List& RechargeProxy::GetInfosByType(Product type) const
-{
-  return type == Product::Diamond ? gemInfos : goldInfos;
+  std::ranges::stable_sort(infos, {}, [](const auto& info) { return info->Order; });
+  return infos;
 }
 
 void RechargeProxy::NotifyGameContent(const std::string& productId, bool isSuccess, int errorCode,

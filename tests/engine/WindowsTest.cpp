@@ -374,4 +374,19 @@ TEST_F(WindowsTest, DialogsShownByAnAnswerStay)
   EXPECT_FALSE(box->object()->activeSelf());
 }
 
+// All loads are given up when the game begins anew.
+TEST_F(WidgetTest, FindTheMaskThoughItsFirstLoadWasGivenUp)
+{
+  const TestWindows layouts(TestWindows::Layouts{{"UIMask", "<object name=\"UIMask\"/>"}});
+  const auto window = Object::New("Room", root)->Add<UIBasePanel>();
+  window->InitPanel();
+  KAbstractResourceLoader::ForceDisposeAll();
+  window->InitPanel();
+  for (int i = 0; i < 20; i++) {
+    Archive::OpenWaiting();
+    time.Pass(0.01);
+  }
+  EXPECT_TRUE(root->Find("UIMask"));
+}
+
 }  // namespace

@@ -51,8 +51,6 @@ class PartyPanel : public UIBasePanel {
   void JoinPartyCallback(const Value& reply);
   void CurrentStage_refresh();
   void CurrentStage_refreshScrollView();
-  void FillTasks();
-  void FillSeats();
   void EverySecondOfStage();
   void ShowGift();
   void EnterNextPhase(Object* button);

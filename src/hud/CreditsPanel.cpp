@@ -14,6 +14,7 @@ constexpr float fStep = 1;
 void CreditsPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
+  if (!svPanel || !lbCredits) return;
   EventListener::Get(*lbCredits->object())->onPress = {this, &CreditsPanel::HoldText};
   // The text starts below the lower edge of the view.
   AddScrollViewValue(svPanel->clipOffset.y - svPanel->clipRegion.w / 2);

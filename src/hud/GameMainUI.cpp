@@ -93,8 +93,9 @@ void GameMainUI::InitPanel()
   BottomRightUI = std::make_unique<MainBottomRightUI>(object()->Find("BottomRightAnchor"));
   TopRightUI = std::make_unique<MainTopRightUI>(object()->Find("TopRightAnchor"));
   // Shows all letters of names and numbers once, so that their pictures exist before they are needed.
-  TextLabel->SetText(
-      "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ");
+  if (TextLabel)
+    TextLabel->SetText(
+        "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ");
 }
 
 void GameMainUI::OnEnable()
@@ -143,8 +144,8 @@ void GameMainUI::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   const GameMode mode = DataManager::Instance()->Mode();
-  Top->Set(mode);
-  Bottom->Set(mode);
+  if (Top) Top->Set(mode);
+  if (Bottom) Bottom->Set(mode);
   BottomRightUI->Set(mode);
   TopRightUI->Set(mode);
   if (mode == GameMode::Self) {
@@ -153,7 +154,7 @@ void GameMainUI::OnOpen(const Args& args)
     ShowVisit();
   }
   Messenger::Broadcast(GameEnterEvent::GameMainUILoadSuccess);
-  m_GridBottomRightBtns->Reposition();
+  if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
   Input::multiTouch = true;
 }
 
@@ -203,7 +204,7 @@ void GameMainUI::CheckBtnsVisible()
   ShowEntry(PartyBtn, WindowName::PartyPanel, PartyProxy::Instance()->IsAvailable());
   OnItemChangeActionForCollector();
   Show(HandbookBtnHint, HandbookProxy::Instance()->IsShowRed());
-  m_GridBottomRightBtns->Reposition();
+  if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
 }
 
 void GameMainUI::handleHint(const UserLevelChangedData&)
@@ -215,7 +216,7 @@ void GameMainUI::handleHint(const UserLevelChangedData&)
 
 void GameMainUI::RefreshHint(const Args&)
 {
-  HintIcon->SetActive(HintManager::Instance()->IsEntranceHint());
+  if (HintIcon) HintIcon->SetActive(HintManager::Instance()->IsEntranceHint());
 }
 
 // Shows the red dot when something of the collection can be claimed.
@@ -331,5 +332,5 @@ void GameMainUI::handleOnBack(Object*)
 void GameMainUI::onClose()
 {
   UIBasePanel::onClose();
-  TextLabel->SetText("");
+  if (TextLabel) TextLabel->SetText("");
 }

@@ -75,7 +75,7 @@ bool IsOneOfTheTrains(Test isSo)
 
 void MainTopUI::Set(GameMode m)
 {
-  UserInfoMain->RefreshUser(m);
+  if (UserInfoMain) UserInfoMain->RefreshUser(m);
   Top->Show(m == GameMode::Other);
   if (m == GameMode::Self) return;
   const UserDataManager* const visited = UserDataManager::Neighbor();

@@ -50,7 +50,7 @@ void UserDepotInfoMainUI::Show()
   m_IsShowing = true;
   m_IsTweenFinished = false;
   m_StateEndTime = Clock::realTime + m_TweenDuration;
-  m_TweenRoot->SetActive(true);
+  if (m_TweenRoot) m_TweenRoot->SetActive(true);
 }
 
 void UserDepotInfoMainUI::Hide()
@@ -76,9 +76,11 @@ void UserDepotInfoMainUI::Slide()
   m_IsTweenFinished = left <= 0;
   float factor = m_IsTweenFinished ? 1 : (m_TweenDuration - left) / m_TweenDuration;
   if (!m_TweenCurve.empty()) factor = m_TweenCurve.At(factor);
-  const Vec3 target = m_IsShowing ? m_TweenEndPos : m_TweenBeginPos;
-  Vec3& place = m_TweenRoot->localPosition;
-  place = place + (target - place) * std::clamp(factor, 0.0f, 1.0f);
+  if (m_TweenRoot) {
+    const Vec3 target = m_IsShowing ? m_TweenEndPos : m_TweenBeginPos;
+    Vec3& place = m_TweenRoot->localPosition;
+    place = place + (target - place) * std::clamp(factor, 0.0f, 1.0f);
+  }
   if (m_IsTweenFinished && m_IsShowing) m_StateEndTime = Clock::realTime + m_ShowDuration;
 }
 
@@ -93,7 +95,7 @@ void UserDepotInfoMainUI::OnItemChanged(const UserItemChangedData& d)
   }
   Show();
   const auto camera = Ui::camera();
-  if (!camera) return;
+  if (!m_TweenRoot || !camera) return;
   const Vec2 end = camera->WorldToScreen(m_TweenRoot->parent()->ToWorld(m_TweenEndPos)).xy();
   UIAnimationHelper::Instance()->MoveItem(d.itemDefId, d.depotNewCount - d.depotOldCount,
                                           d.animData.startPos.xy(), end,
@@ -113,11 +115,15 @@ void UserDepotInfoMainUI::__RefreshDepotInfo(int buildingDefId, int currCount, i
   m_CurrCount = m_MaxCount < maxCount ? currCount : std::max(currCount, m_CurrCount);
   m_MaxCount = std::max(m_MaxCount, maxCount);
   const float part = m_MaxCount > 0 ? static_cast<float>(m_CurrCount) / static_cast<float>(m_MaxCount) : 0;
-  m_PBProgress->SetValue(part);
-  m_SpriteProgress->spriteName = part >= DepotInfo::almostFull ? "common_exp_1" : "common_exp";
-  m_LBDepotCount->SetText(std::to_string(m_CurrCount) + "/" + std::to_string(m_MaxCount));
-  GameObjectExtends::RefreshItemSprite(m_SpriteDepotIcon->object(), __GetIconResource(buildingDefId),
-                                       "item_sprite", true);
+  if (m_PBProgress) {
+    m_PBProgress->SetValue(part);
+    if (m_SpriteProgress)
+      m_SpriteProgress->spriteName = part >= DepotInfo::almostFull ? "common_exp_1" : "common_exp";
+  }
+  if (m_LBDepotCount) m_LBDepotCount->SetText(std::to_string(m_CurrCount) + "/" + std::to_string(m_MaxCount));
+  if (m_SpriteDepotIcon)
+    GameObjectExtends::RefreshItemSprite(m_SpriteDepotIcon->object(), __GetIconResource(buildingDefId),
+                                         "item_sprite", true);
 }
 
 std::string UserDepotInfoMainUI::__GetIconResource(int buildingDefId) const

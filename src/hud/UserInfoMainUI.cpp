@@ -115,8 +115,10 @@ void UserInfoMainUI::RefreshUser(GameMode m)
   };
   SetTokenCount(landed(ItemType::Token));
   SetGemCount(landed(ItemType::Gem));
-  LBUserId->object()->SetActive(VadiriZuz::ParameterizeBool("GmEnable"));
-  LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");
+  if (LBUserId) {
+    LBUserId->object()->SetActive(VadiriZuz::ParameterizeBool("GmEnable"));
+    LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");
+  }
   Write(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
   Write(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
 }
@@ -134,8 +136,9 @@ void UserInfoMainUI::SetExp(std::int64_t currExp, std::int64_t maxExp, std::int6
   m_CurrExp = currExp;
   const bool isTop = currExp >= UserDataManager::Automatic()->GetMaxExp(UserDataManager::GetMaxLevel());
   const std::int64_t gained = currExp - prevMaxExp, needed = maxExp - prevMaxExp;
-  m_ExpRoot->SetActive(!isTop);
+  if (m_ExpRoot) m_ExpRoot->SetActive(!isTop);
   if (!isTop && needed != 0) Write(m_LBExp, std::to_string(gained) + "/" + std::to_string(needed));
+  if (!PBExp) return;
   const bool isPart = gained >= 0 && needed > 0;
   PBExp->SetValue(isPart ? static_cast<float>(gained) / static_cast<float>(needed) : 1);
 }
@@ -149,7 +152,7 @@ void UserInfoMainUI::SetTokenCount(std::int64_t count)
 void UserInfoMainUI::SetGemCount(std::int64_t count)
 {
   m_CurrDiamond = count;
-  if (count < 0) return;
+  if (count < 0 || !LBGem) return;
   LBGem->SetText(std::to_string(count));
   __AdjustCurrencySize(ItemType::Gem);
 }
@@ -245,7 +248,7 @@ void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
   Write(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
   const int icon = UserDataManager::Instance()->personalInfo.playerIconId;
   const auto* row = ConfigManager::Find(&Vd_game_player_iconConfig::index, icon);
-  if (!row) return;
+  if (!row || !HeadIcon) return;
   HeadIcon->spriteName = row->iconID;
   HeadIcon->MakePixelPerfect();
 }

@@ -45,6 +45,7 @@ void PulseALittle(const Ref<ValueTween>& tween)
 
 void UserInfoMainUI::__AddExpAnimation(const UserExpChangedData& d)
 {
+  if (!m_GOExpAnimRoot) return;
   const auto landed = [this, d](int, int) {
     SoundFX::Instance()->PlayFx(Sound::Sound_Resouce_GetExp);
     Pulse(m_TweenLevelRoot);

@@ -1,6 +1,7 @@
 #include <stdexcept>
 
 #include "customers/NPCCtrller2.h"
+#include "items/ItemProxy.h"
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Label.h"
 #include "tests/engine/TestWindows.h"
@@ -15,6 +16,9 @@ constexpr Vec2 middle{640, 360};
 
 class FlightsTest : public WidgetTest {
  protected:
+  // Items of an earlier test may refer to game data that are gone.
+  FlightsTest() { ItemProxy::Instance()->NewOrClear(); }
+
   static std::string Icon()
   {
     return R"xml(<object name="Icon"><object name="item_count"><Label/></object></object>)xml";

@@ -16,7 +16,7 @@ class EnvironmentAnimation : public SingleInstance<EnvironmentAnimation> {
 
   // Plays all, and again from time to time. With `autoStop` each is hidden when it has ended. Returns how
   // many seconds the entrance waits for them.
-  float PlayAll(bool autoStop);  // and again every while; answers how many seconds the entrance waits for it
+  float PlayAll(bool autoStop);
   void PlayAnimation(Type type, bool autoStop);
   void StopAnimation(Type type);
   void PauseAll();  // they stay where they are

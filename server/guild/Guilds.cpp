@@ -9,8 +9,9 @@
 #include "platform/base/Text.h"
 #include "server/net/Refused.h"
 
-REFLECT_RECORD(Guild, coc, members, requests, requestTimes, invited, nextGuestTime)
-REFLECT_RECORD(GuildPerson, cocId, lastQuitTime, invitations, invitationTimes, hasNewInvitation)
+REFLECT_RECORD(Guild, coc, members, requests, requestTimes, invited, nextGuestTime, isOrderClosed)
+REFLECT_RECORD(GuildPerson, cocId, lastQuitTime, invitations, invitationTimes, hasNewInvitation, milestones,
+               milestoneRound)
 
 namespace {
 
@@ -129,6 +130,7 @@ void Guilds::Join(Guild& guild, int userId)
   member->userId = userId;
   member->joinTime = world_.now();
   GuildPerson& person = Person(userId);
+  member->pointsAchievementList = person.MilestonesOf(guild.coc.cycleId);
   person.cocId = guild.coc.cocId;
   person.invitations.clear();
   person.invitationTimes.clear();

@@ -19,6 +19,7 @@ struct Guild {
   // For the neighbours: when each request came, who was invited already, and when the next neighbour joins.
   Vo::IntMap requestTimes, invited;
   int nextGuestTime = 0;
+  bool isOrderClosed = false;  // nobody can hand in for this round of the big order any more
   REFLECTED_RECORD
 
   bool isMember(int userId) const { return members.contains(std::to_string(userId)); }
@@ -34,7 +35,13 @@ struct GuildPerson {
   Vo::MapOf<Vo::CocInvite> invitations;  // by guild
   Vo::IntMap invitationTimes;            // when a neighbour got them; he answers later
   bool hasNewInvitation = false;
+  // The rewards for own points that he has taken in a round of the big order. They stay here when he leaves
+  // the guild, so that he can't take them again in another one.
+  Vo::IntMap milestones;
+  int milestoneRound = 0;
   REFLECTED_RECORD
+
+  Vo::IntMap MilestonesOf(int round) const { return round == milestoneRound ? milestones : Vo::IntMap(); }
 };
 
 // All guilds. Change members only here, because the guild, the player's record and the requests must fit

@@ -40,8 +40,12 @@ void FillUp(const GameData& data, Town& town)
 
 void Run(World& world, const Neighbour::Act& act)
 {
+  auto chosen = act.choose();
+  if (!chosen) return;
+  chosen->insert(chosen->begin(), act.userId);
+  const Json parameters = Json::List(std::move(*chosen));
   Town& town = Neighbour{world, act.userId, 0, act.moment, {}}.town();
-  if (!Answers::Ask(act.call, Call{world, town, act.parameters})) throw std::logic_error("nobody answers it");
+  if (!Answers::Ask(act.call, Call{world, town, parameters})) throw std::logic_error("nobody answers it");
   world.TellDeeds();
 }
 
@@ -85,8 +89,12 @@ Town& Neighbour::town() const
 
 void Neighbour::Do(int moment, const std::string& call, std::vector<Json> parameters)
 {
-  parameters.insert(parameters.begin(), userId);
-  acts.push_back({userId, std::min(moment, until), call, Json::List(std::move(parameters))});
+  DoChosen(moment, call, [parameters = std::move(parameters)] { return parameters; });
+}
+
+void Neighbour::DoChosen(int moment, const std::string& call, Choice choose)
+{
+  acts.push_back({userId, std::min(moment, until), call, std::move(choose)});
 }
 
 NeighbourLife::NeighbourLife(const std::string& name, Step step)

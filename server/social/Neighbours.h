@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,11 +24,15 @@ struct Neighbour {
   // clock shows `moment`. If the call is refused, nothing is changed, and it isn't made again.
   //   neighbour.Do(wish.moment, "tree.helpRevive", {wish.owner, "64x66", 3});
   void Do(int moment, const std::string& call, std::vector<Json> parameters);
+  // The same for parameters that depend on what others have done before `moment`. `choose` runs at that time.
+  // If it returns none, the call isn't made.
+  using Choice = std::function<std::optional<std::vector<Json>>()>;
+  void DoChosen(int moment, const std::string& call, Choice choose);
 
   struct Act {
     int userId = 0, moment = 0;
     std::string call;
-    Json parameters;
+    Choice choose;
   };
   std::vector<Act> acts;
 };

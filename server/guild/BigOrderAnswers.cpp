@@ -1,0 +1,163 @@
+// The guilds' big order: "coc.bigOrder…", and the neighbours who hand things in.
+
+#include <algorithm>
+#include <iterator>
+#include <optional>
+
+#include "server/guild/BigOrders.h"
+#include "server/net/Answers.h"
+#include "server/social/Neighbours.h"
+
+namespace {
+
+// The results of the calls, with the numbers that the game expects.
+enum Status {
+  Done = 1,
+  InNone = 17,
+  NotNow = 23,
+  NotWanted = 24,
+  TooMany = 25,
+  WrongData = 27,
+  NotReached = 28,
+  TakenAlready = 29
+};
+
+Reply Told(int status)
+{
+  return {{"status", status}};
+}
+
+// The orders of the round, in the members "bigOrderId1", "bigOrderList1" and so on.
+void Describe(const Call& call, const BigOrders& orders, Vo::CocBigOrder& round)
+{
+  const std::pair<int32_t&, Vo::IntMap&> places[] = {{round.bigOrderId1, round.bigOrderList1},
+                                                     {round.bigOrderId2, round.bigOrderList2},
+                                                     {round.bigOrderId3, round.bigOrderList3}};
+  const auto all = orders.Orders();
+  for (size_t i = 0; i < std::min(all.size(), std::size(places)); i++) {
+    places[i].first = all[i]->cocOrderId;
+    for (const int requestId : all[i]->requestIds) {
+      const auto* request = call.data().Find(&Vd_coc_order_requestConfig::requestId, requestId);
+      if (request) places[i].second[std::to_string(requestId)] = request->count;
+    }
+  }
+}
+
+Reply GetRound(const Call& call)
+{
+  BigOrders orders(call.world);
+  Guild* const guild = orders.Of(call.town.userId());
+  if (!guild) return Told(InNone);
+  Guilds(call.world).Refresh(*guild);
+  Vo::CocBigOrder round;
+  round.cycleId = orders.now().cycleId;
+  round.bigOrderCdType = orders.now().phase;
+  round.bigOrderCd = orders.now().end;
+  Describe(call, orders, round);
+  Vo::MapOf<Vo::Coc> ranking;
+  for (const Guild* const other : orders.Ranking())
+    ranking[std::to_string(other->coc.cocId)] = std::make_shared<Vo::Coc>(other->coc);
+  return {{"status", int(Done)},
+          {"cocBigOrder", round},
+          {"cocMemberList", guild->members},
+          {"cocInfo", guild->coc},
+          {"cocInfoList", ranking}};
+}
+
+Reply HandIn(const Call& call)
+{
+  const int userId = call.town.userId(), count = call.Count(2);
+  const auto* request = call.data().Find(&Vd_coc_order_requestConfig::requestId, call.Number(1));
+  if (!request) return Told(WrongData);
+  BigOrders orders(call.world);
+  Guild* const guild = orders.Of(userId);
+  if (!guild) return Told(InNone);
+  if (orders.now().phase != BigOrders::HandIn) return Told(NotNow);
+  const Vo::IntMap missing = BigOrders::Missing(*guild);
+  const int* left = missing.Get(std::to_string(request->requestId));
+  if (!left) return Told(NotWanted);
+  if (count > *left) return Told(TooMany);
+  call.town.Pay(request->target, count);
+  orders.Count(*guild, userId, *request, count);
+  return Told(Done);
+}
+
+// The reward for the member's own points. `pointsAchievementList` names taken rewards by their place in the
+// table.
+Reply TakeMilestone(const Call& call)
+{
+  constexpr int taken = 0;
+  const int userId = call.town.userId();
+  const auto& row = call.Row(&Vd_coc_order_bonus_personalConfig::indexId, 1);
+  const auto place = &row - call.data().Rows<Vd_coc_order_bonus_personalConfig>().data();
+  BigOrders orders(call.world);
+  Guild* const guild = orders.Of(userId);
+  if (!guild) return Told(InNone);
+  if (orders.now().phase == BigOrders::Advance) return Told(NotNow);
+  Vo::CocMember& member = *guild->members.at(std::to_string(userId));
+  if (member.points < row.scoreTotal) return Told(NotReached);
+  if (member.pointsAchievementList.contains(std::to_string(place))) return Told(TakenAlready);
+  call.town.Stow({{row.bonus, row.count}});
+  member.pointsAchievementList[std::to_string(place)] = taken;
+  GuildPerson& person = Guilds(call.world).Person(userId);
+  person.milestones = member.pointsAchievementList;
+  person.milestoneRound = orders.now().cycleId;
+  return Told(Done);
+}
+
+const Answers answers{{"coc.bigOrder", GetRound},
+                      {"coc.bigOrderSubmit", HandIn},
+                      {"coc.bigOrderReceiveAchievementAward", TakeMilestone}};
+
+// Each neighbour gets about 140 points in a round, in six parts.
+constexpr int partsOfRound = 6, pointsOfPart = 23;
+
+// Chooses what the guild needs most. None when it needs nothing now.
+std::optional<std::vector<Json>> ChooseGoods(World& world, int userId)
+{
+  BigOrders orders(world);
+  const Guild* const guild = orders.Of(userId);
+  if (!guild || orders.now().phase != BigOrders::HandIn) return {};
+  std::vector<Json> choice;
+  int most = 0;
+  for (const auto& [key, left] : BigOrders::Missing(*guild)) {
+    const auto* request = world.data.Find(&Vd_coc_order_requestConfig::requestId, std::stoi(key));
+    const int points = request ? orders.PointsOf(*request) : 0;
+    if (left * points <= most) continue;
+    most = left * points;
+    choice = {request->requestId, std::clamp((pointsOfPart + points / 2) / points, 1, left)};
+  }
+  if (choice.empty()) return {};
+  return choice;
+}
+
+// When a neighbour hands in a part. The times are spread over the phase, and differ between neighbours.
+int TimeOf(const BigOrders::Part& phase, int userId, int part)
+{
+  const int length = (phase.end - phase.begin) / partsOfRound;
+  const unsigned mixed = userId * 7919u + phase.cycleId * 104729u + part * 1299709u;
+  return phase.begin + part * length + static_cast<int>(mixed % std::max(length, 1));
+}
+
+void Live(Neighbour& neighbour)
+{
+  World& world = neighbour.world;
+  const int userId = neighbour.userId;
+  const Vo::CocMember* const member = Guilds(world).Member(userId);
+  if (!member) return;
+  const int from = std::max(neighbour.from, member->joinTime);
+  auto phase = BigOrders::PartAt(world.data, from);
+  for (; phase.begin <= neighbour.until; phase = BigOrders::PartAt(world.data, phase.end)) {
+    if (phase.phase != BigOrders::HandIn) continue;
+    for (int part = 0; part < partsOfRound; part++) {
+      const int moment = TimeOf(phase, userId, part);
+      if (moment > from && moment <= neighbour.until)
+        neighbour.DoChosen(moment, "coc.bigOrderSubmit",
+                           [&world, userId] { return ChooseGoods(world, userId); });
+    }
+  }
+}
+
+const NeighbourLife help{"big order", Live};
+
+}  // namespace

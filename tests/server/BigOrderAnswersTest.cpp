@@ -1,0 +1,228 @@
+#include "tests/server/Caller.h"
+
+namespace {
+
+enum Phase { Advance = 1, HandIn, Bonus };
+enum Status {
+  Done = 1,
+  InNone = 17,
+  NotNow = 23,
+  NotWanted = 24,
+  TooMany = 25,
+  WrongData = 27,
+  NotReached = 28,
+  Taken = 29
+};
+
+constexpr int tulip = 40010001, honey = 42020001, bouquet = 43010002, pastry = 42010002, tart = 42030001;
+constexpr int earlyBird = 1007, hour = 3600, day = 86400;
+// The rows of the guild's orders: the thing, how many are needed, the points for each, and the request.
+struct Request {
+  int thing, count, points, id;
+};
+constexpr Request hospital[] = {
+    {tulip, 120, 1, 82010001}, {honey, 40, 7, 82010002}, {bouquet, 20, 9, 82010003}};
+
+class BigOrderAnswersTest : public AnswersTest {
+ protected:
+  static Start Rich()
+  {
+    return {
+        .level = 9,
+        .items = {
+            {Caller::coins, 5000}, {tulip, 500}, {honey, 200}, {bouquet, 100}, {pastry, 200}, {tart, 200}}};
+  }
+  static int Status(Caller& caller, const std::string& call, Caller::Parameters parameters = {})
+  {
+    return static_cast<int>(caller.Do(call, std::move(parameters))["status"].whole());
+  }
+  int Submit(Caller& caller, int request, int count)
+  {
+    return Status(caller, "coc.bigOrderSubmit", {request, count});
+  }
+  static Json Member(Caller& caller)
+  {
+    return caller.Do("coc.bigOrder")["cocMemberList"][std::to_string(caller.userId)];
+  }
+  // Passes time until the first second of a phase.
+  void Await(Phase phase)
+  {
+    for (int i = 0; i < 3; i++) {
+      const Json round = ann_.Do("coc.bigOrder")["cocBigOrder"];
+      server_.Pass(static_cast<double>(round["bigOrderCd"].whole()) - server_.time());
+      if (round["bigOrderCdType"].whole() % 3 + 1 == phase) return;
+    }
+    FAIL() << "there is no such phase";
+  }
+  // Passes whole rounds until guilds get this order first.
+  void AwaitOrder(int order)
+  {
+    Await(HandIn);
+    if (ann_.Do("coc.bigOrder")["cocInfo"]["bigOrderId"] != order) {
+      Await(Bonus);
+      Await(HandIn);
+    }
+    ASSERT_EQ(ann_.Do("coc.bigOrder")["cocInfo"]["bigOrderId"], order);
+  }
+
+  Caller ben_{server_, "Ben", Rich()};
+  void SetUp() override
+  {
+    server_.Begin("Ann", Rich());
+    const Json guild = ann_.Do("coc.create", {"Ferns"})["cocId"];
+    ann_.Do("coc.saveOperate", {1, 1, 1, 1});
+    ben_.Do("coc.request", {guild});
+  }
+};
+
+TEST_F(BigOrderAnswersTest, TurnsExactlyAtTheEndOfEachPhase)
+{
+  const int lengths[] = {0, 3600, 86400, 43200};
+  Await(Advance);
+  const Json first = ann_.Do("coc.bigOrder")["cocBigOrder"];
+  for (const Phase phase : {Advance, HandIn, Bonus}) {
+    const Json round = ann_.Do("coc.bigOrder")["cocBigOrder"];
+    EXPECT_EQ(round["bigOrderCdType"], int(phase));
+    EXPECT_EQ(round["bigOrderCd"], now() + lengths[phase]);
+    EXPECT_EQ(round["cycleId"], first["cycleId"]);
+    EXPECT_EQ(Submit(ann_, 82010002, 1), phase == HandIn ? Done : NotNow);
+    server_.Pass(lengths[phase] - 1);
+    EXPECT_EQ(ann_.Do("coc.bigOrder")["cocBigOrder"], round);
+    server_.Pass(1);
+  }
+  EXPECT_EQ(ann_.Do("coc.bigOrder")["cocBigOrder"]["cycleId"], first["cycleId"].whole() + 1);
+}
+
+TEST_F(BigOrderAnswersTest, CountsWhatIsHandedIn)
+{
+  AwaitOrder(82000001);
+  const int tulips = ann_.Owned(tulip);
+  EXPECT_EQ(Submit(ann_, 82010001, 100), Done);
+  EXPECT_EQ(ann_.Owned(tulip), tulips - 100);
+  EXPECT_EQ(Submit(ann_, 82010001, 21), TooMany);
+  EXPECT_EQ(Submit(ann_, 82010005, 1), NotWanted);
+  EXPECT_EQ(Submit(ann_, 1, 1), WrongData);
+  for (const int count : {0, -5}) {
+    EXPECT_EQ(ann_.Refusal("coc.bigOrderSubmit", {82010001, count}), Caller::notPossible);
+  }
+  EXPECT_EQ(Submit(ben_, 82010002, 10), Done);
+  const Json seen = ben_.Do("coc.bigOrder");
+  EXPECT_EQ(seen["cocInfo"]["points"], 170);
+  EXPECT_EQ(seen["cocInfo"]["bigOrderList"], R"([{"82010001":20},{"82010002":30},{"82010003":20}])");
+  EXPECT_EQ(Member(ann_)["points"], 100);
+  EXPECT_EQ(Member(ben_)["points"], 70);
+  EXPECT_EQ(ann_.Owned(tulip), tulips - 100);
+  Caller cleo(server_, "Cleo", Rich()), dan(server_, "Dan", {.level = 9});
+  EXPECT_EQ(Submit(cleo, 82010001, 1), InNone);
+  dan.Do("coc.request", {seen["cocInfo"]["cocId"]});
+  EXPECT_EQ(dan.Refusal("coc.bigOrderSubmit", {82010003, 1}), Caller::notEnough);
+}
+
+// Two members hand in the last piece at the same time. The second one must keep his.
+TEST_F(BigOrderAnswersTest, GivesTheNextOrderWhenOneIsComplete)
+{
+  AwaitOrder(82000001);
+  const int experience = static_cast<int>(ann_.Do("coc.bigOrder")["cocInfo"]["exp"].whole());
+  int points = 0;
+  for (const Request& request : hospital) {
+    EXPECT_EQ(Submit(ann_, request.id, request.count - 1), Done);
+    points += (request.count - 1) * request.points;
+  }
+  EXPECT_EQ(Member(ann_)["points"], points);
+  const int tulips = ben_.Owned(tulip);
+  EXPECT_EQ(Submit(ann_, 82010001, 1), Done);
+  EXPECT_EQ(Submit(ben_, 82010001, 1), TooMany);
+  EXPECT_EQ(ben_.Owned(tulip), tulips);
+  EXPECT_EQ(ann_.Do("coc.bigOrder")["cocInfo"]["points"], points + 1 + 60);
+  EXPECT_EQ(Submit(ben_, 82010002, 1), Done);
+  EXPECT_EQ(Submit(ben_, 82010003, 1), Done);
+  const Json guild = ann_.Do("coc.bigOrder")["cocInfo"];
+  EXPECT_EQ(guild["points"], 120 + 60 + 280 + 100 + 180 + 90 + 300);
+  EXPECT_EQ(guild["exp"], experience + 120);
+  EXPECT_EQ(guild["bigOrderId"], 82000002);
+  EXPECT_EQ(guild["bigOrderList"], R"([{"82010004":40},{"82010005":40},{"82010002":40}])");
+  EXPECT_EQ(Submit(ben_, 82010001, 1), NotWanted);
+}
+
+TEST_F(BigOrderAnswersTest, PaysForOwnPointsOnce)
+{
+  const auto take = [](Caller& caller, int row) {
+    return Status(caller, "coc.bigOrderReceiveAchievementAward", {row});
+  };
+  Await(HandIn);
+  const int coins = ann_.Owned(Caller::coins);
+  Submit(ann_, 82010002, 4);
+  EXPECT_EQ(take(ann_, 1), NotReached);
+  Submit(ann_, 82010002, 25);
+  EXPECT_EQ(take(ann_, 1), Done);
+  EXPECT_EQ(take(ann_, 1), Taken);
+  EXPECT_EQ(ann_.Owned(Caller::coins), coins + 200);
+  EXPECT_EQ(Member(ann_)["pointsAchievementList"], Json::Object({{"0", 0}}));
+  // Ben takes it, is removed from the guild, and joins it again.
+  Submit(ben_, 82010002, 5);
+  EXPECT_EQ(take(ben_, 1), Done);
+  ann_.Do("coc.remove", {ben_.userId});
+  EXPECT_EQ(take(ben_, 1), InNone);
+  ben_.Do("coc.request", {ann_.Do("coc.bigOrder")["cocInfo"]["cocId"]});
+  Submit(ben_, 82010002, 5);
+  EXPECT_EQ(take(ben_, 1), Taken);
+
+  Await(Bonus);
+  const int gems = ann_.Owned(Caller::gems);
+  EXPECT_EQ(take(ann_, 3), Done);
+  EXPECT_EQ(ann_.Owned(Caller::gems), gems + 5);
+  Await(Advance);
+  EXPECT_EQ(take(ann_, 1), NotNow);
+  EXPECT_EQ(Member(ann_)["points"], 0);
+  EXPECT_EQ(Member(ann_)["pointsAchievementList"].size(), 0u);
+}
+
+// Nobody plays during the end of the phase, or for several rounds.
+TEST_F(BigOrderAnswersTest, RunsAlsoWhileNobodyPlays)
+{
+  Await(HandIn);
+  Submit(ann_, 82010002, 10);
+  server_.Pass(day + hour);
+  const Json after = ann_.Do("coc.bigOrder");
+  EXPECT_EQ(after["cocBigOrder"]["bigOrderCdType"], int(Bonus));
+  EXPECT_GE(after["cocInfo"]["points"].whole(), 70);
+  server_.Restart();
+  EXPECT_GE(ann_.Do("coc.bigOrder")["cocInfo"]["points"].whole(), 70);
+  server_.Pass(3 * (36 + 1) * hour);
+  const Json later = ann_.Do("coc.bigOrder");
+  EXPECT_EQ(later["cocBigOrder"]["cycleId"], after["cocBigOrder"]["cycleId"].whole() + 3);
+  EXPECT_EQ(Member(ann_)["points"], 0);
+}
+
+// Neighbours help their guild for the whole day. The ranking names the guild with most points first.
+TEST_F(BigOrderAnswersTest, GetsHelpFromNeighbours)
+{
+  Await(HandIn);
+  const Json start = ann_.Do("coc.bigOrder");
+  Caller cleo(server_, "Cleo", Rich());
+  const Json guilds = cleo.Do("coc.recommendedList", {0, 20})["recommendedList"];
+  for (const auto& [key, guild] : guilds.members()) {
+    if (guild["name"] == "Early Birds") cleo.Do("coc.request", {guild["cocId"]});
+  }
+  const auto points = [&] {
+    return cleo.Do("coc.bigOrder")["cocMemberList"][std::to_string(earlyBird)]["points"].whole();
+  };
+  EXPECT_LT(points(), 30);
+  server_.Pass(12 * hour);
+  const auto half = points();
+  EXPECT_GT(half, 40);
+  EXPECT_LT(half, 100);
+  server_.Pass(13 * hour);
+  EXPECT_GE(points(), 120);
+  EXPECT_LE(points(), 170);
+
+  const Json ranking = ann_.Do("coc.bigOrder")["cocInfoList"];
+  EXPECT_GE(ranking.size(), 3u);
+  std::int64_t last = ranking.members().begin()->second["points"].whole();
+  for (const auto& [key, guild] : ranking.members()) {
+    EXPECT_LE(guild["points"].whole(), last);
+    last = guild["points"].whole();
+  }
+}
+
+}  // namespace

@@ -10,7 +10,7 @@
 struct EntityBehaviourUtil {
   static std::string GenerateEntityId(EntityBehaviourType actionType, EntityBehaviourModuleType moduleType,
                                       int itemDefId);
-  // All three are 0 when the text is too short.
+  // When the text is too short, type and item are -1 and the kind is 0.
   static EntityBehaviourType BehaviourType(const std::string& entityId);
   static EntityBehaviourModuleType ModuleType(const std::string& entityId);
   static int ItemDefId(const std::string& entityId);

@@ -4,7 +4,6 @@
 #include "config/ServerVersionInfo.h"
 #include "core/Defer.h"
 #include "core/NotiConst.h"
-#include "engine/DialogParam.h"
 #include "engine/Tell.h"
 #include "engine/UIManager.h"
 #include "items/DataUtility.h"
@@ -20,13 +19,10 @@ REFLECT_RECORD(GameLoginAck, WEB_HOST, CDN_HOST, USER_ID, TOKEN, LANG, TIME_OFFS
 namespace {
 
 // Tells in a dialog why the player can't log in. Only its button goes on.
-void ShowObstacle(const std::string& message, Delegate<void()> onConfirm, bool hasCloseButton = false)
+void ShowObstacle(const std::string& message, const Delegate<void()>& onConfirm)
 {
   Kel::UIManager::Instance()->CloseMum();
-  Tell::Dialog({.msg = message,
-                .hasTopRightCloseBtn = hasCloseButton,
-                .onConfirm = std::move(onConfirm),
-                .canCloseWhenClickBlankArea = false});
+  Tell::Confirm(message, onConfirm);
 }
 
 void OpenPackagePage()
@@ -62,7 +58,7 @@ void GameLoginReq::Sucess(const Value& value)
         ShowObstacle(NotiConst::APK_FORCE_UPDATE_TIP, &OpenPackagePage);
         break;
       case SmallVersion:
-        ShowObstacle(NotiConst::FORCE_RESTART_UPDATE_RES_TIP, &Application::Quit, true);
+        ShowObstacle(NotiConst::FORCE_RESTART_UPDATE_RES_TIP, &Application::Quit);
         break;
       case ChannelError:
         ShowObstacle(Format("channel error:{0}", {Kel::AppConst::Channel()}), &Application::Quit);

@@ -92,6 +92,7 @@ TEST_F(LoginStory, LetsNobodyInWithAnOldVersion)
   const Ref<Object> dialog = GlobalBubble::I->Dialog->object();
   ASSERT_TRUE(game.Until([&] { return dialog->activeInScene(); }));
   EXPECT_NE(GlobalBubble::I->Dialog->Message->text().find("restart the game"), std::string::npos);
+  EXPECT_FALSE(GlobalBubble::I->Dialog->CloseBtn->object()->activeInScene()) << "it would do nothing";
   EXPECT_FALSE(DataManager::IsGameLoggedIn);
 }
 

@@ -233,9 +233,10 @@ void UserInfoMainUI::__OnEventHandle(const std::string&, const Args& param)
 void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
 {
   using P = SyncProxy;
-  const Color white{1, 1, 1, 1}, red{1, 0, 0, 1};
   const auto mark = [&](const Ref<Label>& label, const std::string& same, const std::string& different) {
-    if (label && (key == same || key == different)) label->color = key == same ? white : red;
+    if (!label || (key != same && key != different)) return;
+    const Color usual = m_UsualColors.try_emplace(label.get(), label->color).first->second;
+    label->color = key == same ? usual : Color{1, 0, 0, 1};
   };
   mark(LBLevel, P::LEVEL_UNANIMOUS, P::LEVEL_DIFFERENT);
   mark(m_LBExp, P::EXP_UNANIMOUS, P::EXP_DIFFERENT);

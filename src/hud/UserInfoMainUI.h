@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 #include <utility>
@@ -75,6 +76,7 @@ class UserInfoMainUI : public Component {
 
   // Coins and gems that are still flying, by type. An amount is destroyed when its flight ends.
   std::vector<std::pair<int, std::weak_ptr<std::int64_t>>> m_Flying;
+  std::map<const Label*, Color> m_UsualColors;  // of the numbers that can become red
   int m_CurrLevel = -1;
   std::int64_t m_CurrExp = -1, m_CurrToken = -1, m_CurrDiamond = -1;
 };

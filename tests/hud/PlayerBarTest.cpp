@@ -64,12 +64,14 @@ TEST_F(PlayerBarTest, FollowsThePlayer)
 
 TEST_F(PlayerBarTest, MarksWhatTheServerKnowsOtherwise)
 {
+  const Color brown{0.3f, 0.2f, 0.1f, 1};
+  bar->LBToken->color = brown;
   Scene::Step();
   Messenger::Broadcast(SyncProxy::COIN_DIFFERENT);
   EXPECT_EQ(bar->LBToken->color, Color(1, 0, 0, 1));
   EXPECT_EQ(bar->LBGem->color, Color());
   Messenger::Broadcast(SyncProxy::COIN_UNANIMOUS);
-  EXPECT_EQ(bar->LBToken->color, Color());
+  EXPECT_EQ(bar->LBToken->color, brown);
 }
 
 }  // namespace

@@ -194,3 +194,12 @@ void COCMemberInfo::AcceptScoreRewards(int indexId)
 {
   if (const auto bonus = GetPersonalBonusInfo(indexId)) bonus->AcceptRewards();
 }
+
+void COCMemberInfo::AcceptRankingBonus()
+{
+  if (!record) return;
+  record->cocPointsRankingList.clear();
+  record->userPointsRankingList.clear();
+  InitBigOrderBaseBonus();
+  InitBigOrderExBonus();
+}

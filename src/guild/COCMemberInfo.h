@@ -68,6 +68,7 @@ class COCMemberInfo {
   bool IsGotScoreRewards(int indexId) const;
   void AcceptScoreRewards(int indexId);
   bool CanAcceptBonus() const { return !baseBonuses.empty() || !exBonuses.empty(); }
+  void AcceptRankingBonus();  // removes all `BaseBonus` and `ExBonus`: he has taken them
 
  private:
   int Number(int32_t Vo::CocMember::*field, int otherwise = 0) const

@@ -454,6 +454,7 @@ void COCNetHelper::SendCOCBigOrderReceivePointsRankingAward(const std::vector<in
 void COCNetHelper::SendCOCBigOrderRefreshReq(const Callback<std::shared_ptr<COCMemberInfo>>& callback)
 {
   const auto request = std::make_shared<COCBigOrderRefreshReq>();
+  if (!Begin(*request)) return;
   const auto received = [callback](COCNetStatus status, const COCBigOrderRefreshAck& ack) {
     const bool isMine = ack.cocMember && ack.cocMember->userId == AppData::USER_ID;
     if (status != Success || !isMine) return callback(status, nullptr);

@@ -1,0 +1,151 @@
+#include "guild/COCBigOrderBonusUI.h"
+
+#include <algorithm>
+
+#include "config/ConfigManagerExt.h"
+#include "core/TimeStringFormat.h"
+#include "engine/DialogParam.h"
+#include "engine/Tell.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "guild/COCBigOrderGetBonusUI.h"
+#include "guild/COCBigOrderInfo.h"
+#include "guild/COCHelper.h"
+#include "guild/COCInfo.h"
+#include "guild/COCUtility.h"
+#include "platform/base/Format.h"
+#include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/Utility.h"
+
+REFLECT(COCBigOrderBonusUI, UIBasePanel, m_BtnHelpTip, m_Grid, m_GridTemplate, m_SVGrid, m_GOScores, m_GOCOC,
+        m_GOMember, m_LBCOCScoreTip, m_LBCOCScore, m_LBCOCScoreExpired, m_BtnCOCBonus, m_LBMyScoreTip,
+        m_LBMyScore, m_LBMyScoreExpired, m_BtnMyBonus, __OnBtnCOCBonusClicked, __OnBtnMyBonusClicked)
+
+using KelEngine::UI::UIModule;
+
+void COCBigOrderBonusUI::InitPanel()
+{
+  UIBasePanel::InitPanel();
+  m_BtnHelpTip->onClick = [](Object*) {
+    Tell::Dialog(DialogParam{.msg = ConfigManagerExt::GetTextByConfigId("guild_bigorder"),
+                             .alignment = Label::Align::Left,
+                             .fontSize = 32,
+                             .pivot = Pivot::Top});
+  };
+}
+
+void COCBigOrderBonusUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  m_COCInfo = nullptr;
+  m_COCMemberInfo = nullptr;
+  m_BigOrderInfo = nullptr;
+  m_GOScores->SetActive(false);
+  Utility::ResizeByTemplate(m_Grid, m_GridTemplate, 0);
+  const auto received = [this](const std::shared_ptr<COCBigOrderInfo>& order,
+                               const std::shared_ptr<COCInfo>& guild) {
+    if (!object()->activeInScene()) return;
+    m_BigOrderInfo = order;
+    m_COCInfo = guild;
+    m_COCMemberInfo = COCHelper::Instance()->myMemberInfo();
+    const bool isKnown = m_BigOrderInfo && m_COCInfo && m_COCMemberInfo;
+    if (!isKnown || m_BigOrderInfo->bigOrderPhase() != COCBigOrderPhase::Bonus) return Close();
+    __RefreshUI();
+  };
+  COCHelper::Instance()->GetBigOrderInfo({this, received}, true,
+                                         {this, [this](int, const std::string&) { Close(); }});
+}
+
+// The windows above this one are about the same rewards.
+void COCBigOrderBonusUI::onClose()
+{
+  UIBasePanel::onClose();
+  m_BigOrderInfo = nullptr;
+  for (const char* window :
+       {WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderPersonalScoreRewardsUI}) {
+    if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
+  }
+}
+
+void COCBigOrderBonusUI::__RefreshUI()
+{
+  m_GOScores->SetActive(true);
+  __RefreshLeaderboard();
+  __RefreshCOCScore();
+  __RefreshMyScore();
+  __RefreshLeftTime();
+}
+
+void COCBigOrderBonusUI::__RefreshLeaderboard()
+{
+  const auto& guilds = m_BigOrderInfo->listCOCInfo();
+  const auto rows = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, static_cast<int>(guilds.size()));
+  for (size_t i = 0; i < rows.size(); i++) {
+    Utility::RefreshRankingUI(rows[i], static_cast<int>(i) + 1);
+    COCUtility::RefreshCOCInfoUI(rows[i], guilds[i].get());
+    Utility::SetText(rows[i], "lb_coc_score", std::to_string(guilds[i]->bigOrderScore()));
+  }
+  m_SVGrid->ResetPosition();
+}
+
+void COCBigOrderBonusUI::__RefreshCOCScore()
+{
+  if (!m_BigOrderInfo) return;
+  COCUtility::RefreshCOCInfoUI(m_GOCOC, m_COCInfo.get());
+  m_LBCOCScoreTip->SetText(ConfigManagerExt::GetTextByConfigId("coc_txt_cocScore"));
+  m_LBCOCScore->SetText(std::to_string(m_COCInfo->bigOrderScore()));
+  GameObjectExtends::SetUsable(m_BtnCOCBonus->object(), WhyNoBonus());
+}
+
+void COCBigOrderBonusUI::__RefreshMyScore()
+{
+  const COCMemberInfo& me = *m_COCMemberInfo;
+  Utility::RefreshUserHeadUI(m_GOMember, me.headIcon(), me.userLevel(), "", "");
+  m_LBMyScoreTip->SetText(ConfigManagerExt::GetTextByConfigId("coc_txt_myScore"));
+  m_LBMyScore->SetText(std::to_string(me.bigOrderPoints()));
+}
+
+// The server offers rewards to members who have reached their own first stage, if the guild has reached one
+// too.
+std::string COCBigOrderBonusUI::WhyNoBonus() const
+{
+  if (m_COCMemberInfo->CanAcceptBonus()) return "";
+  const auto& stages = m_COCMemberInfo->listPersonalBonusInfo();
+  COCBigOrderBaseBonusInfo first;
+  first.Init(1, {});
+  const bool isReached = !stages.empty() &&
+                         m_COCMemberInfo->bigOrderPoints() >= stages.front()->scoreLimit() &&
+                         m_COCInfo->bigOrderScore() >= first.score();
+  return isReached ? "coc_hint_receiveAward" : "coc_hint_personalNotReached";
+}
+
+void COCBigOrderBonusUI::__RefreshLeftTime()
+{
+  const int left = std::max(m_BigOrderInfo->bigOrderPhaseLeftTime(), 0);
+  const std::string text = Format(ConfigManagerExt::GetTextByConfigId("coc_txt_receiveReward"),
+                                  {TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple)});
+  m_LBCOCScoreExpired->SetText(text);
+  m_LBMyScoreExpired->SetText(text);
+}
+
+void COCBigOrderBonusUI::Update()
+{
+  if (!m_BigOrderInfo) return;
+  const bool isOver = m_BigOrderInfo->bigOrderPhase() != COCBigOrderPhase::Bonus ||
+                      m_BigOrderInfo->bigOrderPhaseLeftTime() < 0;
+  if (!isOver) return __RefreshLeftTime();
+  Close();
+  Tell::Message("coc_hint_rewardsOver");
+}
+
+void COCBigOrderBonusUI::__OnBtnCOCBonusClicked()
+{
+  COCBigOrderGetBonusUI::Open({m_COCInfo, m_COCMemberInfo, {this, &COCBigOrderBonusUI::__RefreshCOCScore}});
+}
+
+void COCBigOrderBonusUI::__OnBtnMyBonusClicked()
+{
+  Tell::Message("Common_Function_Not_Open");
+}

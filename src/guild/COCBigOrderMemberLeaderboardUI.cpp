@@ -1,0 +1,58 @@
+#include "guild/COCBigOrderMemberLeaderboardUI.h"
+
+#include "config/ConfigManagerExt.h"
+#include "engine/Tell.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "guild/COCInfo.h"
+#include "items/UserDataManager.h"
+#include "platform/base/Reflection.h"
+#include "platform/widgets/EventListener.h"
+#include "session/DataManager.h"
+#include "session/VisitInitReq.h"
+#include "ui/GameObjectExtends.h"
+#include "ui/Utility.h"
+
+REFLECT(COCBigOrderMemberLeaderboardUI, UIBasePanel, m_LBTitle, m_LBNoData, m_Grid, m_GridTemplate, m_SVGrid)
+
+namespace {
+
+void Visit(int userId)
+{
+  const auto& shown = UserDataManager::Automatic()->user;
+  if (shown && shown->userId == userId) return;
+  if (userId < 0) return Tell::Dialog("friend_noVisit");
+  DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_GH);
+}
+
+}  // namespace
+
+void COCBigOrderMemberLeaderboardUI::Open(const std::shared_ptr<COCInfo>& cocInfo)
+{
+  KelEngine::UI::UIModule::Instance()
+      ->GetWindow(WindowName::COCBigOrderMemberLeaderboardUI)
+      ->Open({std::make_shared<OpenParam>(OpenParam{cocInfo})});
+}
+
+void COCBigOrderMemberLeaderboardUI::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  const auto guild = param && param->cocInfo ? param->cocInfo : std::make_shared<COCInfo>();
+  const auto places = guild->listBigOrderLeaderboard();
+  m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId("coc_title_orderLeaderboard"));
+  m_LBNoData->SetText(places.empty() ? ConfigManagerExt::GetTextByConfigId("COC_nullInformation") : "");
+  const auto rows = Utility::ResizeByTemplate(m_Grid, m_GridTemplate, static_cast<int>(places.size()));
+  for (size_t i = 0; i < rows.size(); i++) ShowMember(rows[i], places[i].first, *places[i].second);
+  m_SVGrid->ResetPosition();
+}
+
+void COCBigOrderMemberLeaderboardUI::ShowMember(const Ref<Object>& row, int rank, const COCMemberInfo& member)
+{
+  Utility::RefreshRankingUI(row, rank);
+  Utility::RefreshUserHeadUI(row, member.headIcon(), member.userLevel(), "", member.townName());
+  GameObjectExtends::RefreshItemIconUI(Utility::FindGameObject(row, "rewards_item"), -1,
+                                       member.bigOrderPoints());
+  if (const auto head = Utility::FindGameObject(row, "user_head_icon"))
+    EventListener::Get(*head)->onClick = [userId = member.userId()](Object*) { Visit(userId); };
+}

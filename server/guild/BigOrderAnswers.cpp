@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "server/guild/BigOrders.h"
+#include "server/guild/OrderRewards.h"
 #include "server/net/Answers.h"
 #include "server/social/Neighbours.h"
 
@@ -105,9 +106,41 @@ Reply TakeMilestone(const Call& call)
   return Told(Done);
 }
 
+// The things that a member has chosen, for the stages of his guild and for his own place.
+Reply TakePresents(const Call& call)
+{
+  BigOrders orders(call.world);
+  Guild* const guild = orders.Of(call.town.userId());
+  if (!guild) return Told(InNone);
+  if (orders.now().phase != BigOrders::Bonus) return Told(NotNow);
+  Vo::CocMember& member = *guild->members.at(std::to_string(call.town.userId()));
+  const auto things = OrderRewards::Take(call.world, member, call.Numbers(1), call.Numbers(2));
+  if (!things) return Told(WrongData);
+  call.town.Stow(*things);
+  return Told(Done);
+}
+
+Reply OfferOthers(const Call& call)
+{
+  BigOrders orders(call.world);
+  const Guild* const guild = orders.Of(call.town.userId());
+  if (!guild) return Told(InNone);
+  if (orders.now().phase != BigOrders::Bonus) return Told(NotNow);
+  Vo::CocMember& member = *guild->members.at(std::to_string(call.town.userId()));
+  if (!OrderRewards::HasOffers(member)) return Told(WrongData);
+  call.town.Take(Town::gems, OrderRewards::priceOfOthers);
+  OrderRewards::OfferOthers(call.world, *guild, member);
+  return {{"status", int(Done)}, {"cocMember", member}};
+}
+
 const Answers answers{{"coc.bigOrder", GetRound},
                       {"coc.bigOrderSubmit", HandIn},
-                      {"coc.bigOrderReceiveAchievementAward", TakeMilestone}};
+                      {"coc.bigOrderReceiveAchievementAward", TakeMilestone},
+                      {"coc.bigOrderReceivePointsRankingAward", TakePresents},
+                      {"coc.bigOrderRefresh", OfferOthers}};
+
+// If a round has ended while the player was away, June's letter must be there when he comes back.
+const OnArrival arrival([](World& world, Town& town) { BigOrders(world).Of(town.userId()); });
 
 // Each neighbour gets about 140 points in a round, in six parts.
 constexpr int partsOfRound = 6, pointsOfPart = 23;

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "config/data/items.h"
+#include "server/guild/OrderRewards.h"
 
 namespace {
 
@@ -45,6 +46,12 @@ Guild* BigOrders::Of(int userId)
   return guild;
 }
 
+void BigOrders::PayOff(int userId)
+{
+  if (const Guild* const guild = Of(userId))
+    OrderRewards::SendRest(world_, *guild, *guild->members.at(std::to_string(userId)));
+}
+
 std::vector<Guild*> BigOrders::Ranking()
 {
   auto guilds = guilds_.All();
@@ -76,6 +83,7 @@ void BigOrders::CatchUp(Guild& guild)
 
 void BigOrders::Begin(Guild& guild)
 {
+  for (const auto& [key, member] : guild.members) OrderRewards::SendRest(world_, guild, *member);
   guild.coc.cycleId = now_.cycleId;
   guild.coc.points = 0;
   guild.isOrderClosed = false;
@@ -90,6 +98,7 @@ void BigOrders::Begin(Guild& guild)
 void BigOrders::Close(Guild& guild)
 {
   guild.isOrderClosed = true;
+  OrderRewards::Offer(world_, guild);
 }
 
 void BigOrders::GiveOrder(Guild& guild, int place)

@@ -7,6 +7,7 @@
 #include "net/records/people.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
+#include "server/guild/BigOrders.h"
 #include "server/net/Refused.h"
 
 REFLECT_RECORD(Guild, coc, members, requests, requestTimes, invited, nextGuestTime, isOrderClosed)
@@ -146,6 +147,7 @@ void Guilds::Leave(int userId)
 {
   Guild* const guild = Of(userId);
   if (!guild) return;
+  BigOrders(world_).PayOff(userId);
   Person(userId).cocId = -1;
   guild->members.erase(std::to_string(userId));
   guild->coc.memberCount = static_cast<int>(guild->members.size());
@@ -162,7 +164,10 @@ void Guilds::Leave(int userId)
 
 void Guilds::Dissolve(Guild& guild)
 {
-  for (const auto& [key, member] : guild.members) Person(member->userId).cocId = -1;
+  for (const auto& [key, member] : guild.members) {
+    BigOrders(world_).PayOff(member->userId);
+    Person(member->userId).cocId = -1;
+  }
   world_.RemoveShared<Guild>(std::to_string(guild.coc.cocId));
 }
 

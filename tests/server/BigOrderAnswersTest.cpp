@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <map>
+#include <set>
+
 #include "tests/server/Caller.h"
 
 namespace {
@@ -223,6 +227,143 @@ TEST_F(BigOrderAnswersTest, GetsHelpFromNeighbours)
     EXPECT_LE(guild["points"].whole(), last);
     last = guild["points"].whole();
   }
+}
+
+constexpr int coupon = 18000003;
+// The rewards of the table `Vd_coc_order_bonusConfig`, by their index.
+constexpr std::pair<int, int> presents[] = {{0, 0},        {Caller::coins, 300}, {41030001, 1},
+                                            {42070001, 3}, {Caller::gems, 3},    {41030002, 2},
+                                            {coupon, 3}};
+
+// Ann and Ben complete two requests, so their guild reaches two stages. Cleo hands in too little for a
+// reward.
+class OrderRewardsTest : public BigOrderAnswersTest {
+ protected:
+  using Lists = std::vector<std::vector<int>>;  // things from which a member chooses one each
+
+  void SetUp() override
+  {
+    BigOrderAnswersTest::SetUp();
+    cleo_.Do("coc.request", {ann_.Do("coc.bigOrder")["cocInfo"]["cocId"]});
+    AwaitOrder(82000001);
+    EXPECT_EQ(Submit(ann_, 82010002, 40), Done);
+    EXPECT_EQ(Submit(ben_, 82010003, 20), Done);
+    EXPECT_EQ(Submit(cleo_, 82010001, 20), Done);
+    Await(Bonus);
+    // Their depots are too full for rewards.
+    server_.Begin("Ann", {.level = 9});
+    server_.Begin("Ben", {.level = 9, .items = {{Caller::gems, 0}}});
+  }
+  static Lists Offers(Caller& caller, const std::string& ranking)
+  {
+    Lists lists;
+    const Json offered = Member(caller)[ranking];
+    for (const auto& [key, offers] : offered.members()) {
+      lists.emplace_back();
+      for (const auto& [place, offer] : offers.members())
+        lists.back().push_back(static_cast<int>(offer.whole()));
+    }
+    return lists;
+  }
+  static Lists ForStages(Caller& caller) { return Offers(caller, "cocPointsRankingList"); }
+  static Lists ForPlace(Caller& caller) { return Offers(caller, "userPointsRankingList"); }
+  static int Take(Caller& caller, const std::vector<Json>& forStages, const std::vector<Json>& forPlace)
+  {
+    return Status(caller, "coc.bigOrderReceivePointsRankingAward",
+                  {Json::List(forStages), Json::List(forPlace)});
+  }
+  static int Owned(Caller& caller, int thing)
+  {
+    if (thing != coupon) return caller.Owned(thing);
+    const Json coupons = caller.Town()["profileInfoList"]["69"];
+    return coupons.isNone() ? 0 : std::stoi(coupons["info"].text());
+  }
+  // What June has sent from the guild, by entity.
+  static Json Letter(Caller& caller)
+  {
+    Json things;
+    const Json letters = caller.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
+    for (const auto& [number, letter] : letters.members()) {
+      if (letter["title"] == "Your guild") things = letter["annexList"];
+    }
+    return things;
+  }
+
+  Caller cleo_{server_, "Cleo", Rich()};
+};
+
+TEST_F(OrderRewardsTest, PaysWhatAMemberChoosesOnce)
+{
+  const Lists stages = ForStages(ann_), place = ForPlace(ann_);
+  ASSERT_EQ(stages.size(), 2u);
+  ASSERT_EQ(place.size(), 1u);
+  for (const auto& offers : {stages[0], stages[1], place[0]})
+    EXPECT_EQ(std::set<int>(offers.begin(), offers.end()).size(), 3u);
+  EXPECT_EQ(Member(ann_)["userPointsRankingList"].members().begin()->first, "1");
+  EXPECT_TRUE(ForStages(cleo_).empty());
+
+  int other = 1;
+  while (std::ranges::count(stages[1], other) > 0) other++;
+  EXPECT_EQ(Take(ann_, {stages[0][0], other}, {place[0][0]}), WrongData) << "not offered";
+  EXPECT_EQ(Take(ann_, {stages[0][0]}, {place[0][0]}), WrongData) << "one is missing";
+  EXPECT_EQ(Take(ann_, {stages[0][0], stages[1][0], stages[1][1]}, {place[0][0]}), WrongData) << "too many";
+
+  std::map<int, int> owned;
+  for (const int chosen : {stages[0][2], stages[1][0], place[0][1]}) {
+    const auto& [thing, count] = presents[chosen];
+    if (!owned.contains(thing)) owned[thing] = Owned(ann_, thing);
+    owned[thing] += count;
+  }
+  EXPECT_EQ(Take(ann_, {stages[0][2], stages[1][0]}, {place[0][1]}), Done);
+  EXPECT_EQ(Take(ann_, {stages[0][2], stages[1][0]}, {place[0][1]}), WrongData) << "taken already";
+  for (const auto& [thing, count] : owned) EXPECT_EQ(Owned(ann_, thing), count) << thing;
+  EXPECT_EQ(Status(ann_, "coc.bigOrderRefresh"), WrongData) << "nothing is left to choose";
+}
+
+TEST_F(OrderRewardsTest, OffersOtherThingsForGems)
+{
+  const Lists before = ForStages(ben_);
+  EXPECT_EQ(ben_.Refusal("coc.bigOrderRefresh"), Caller::notEnough);
+  Caller dora(server_, "Dora");
+  EXPECT_EQ(Status(dora, "coc.bigOrderRefresh"), InNone);
+  const int gems = ann_.Owned(Caller::gems);
+  const Lists old = ForStages(ann_);
+  const Json answer = ann_.Do("coc.bigOrderRefresh");
+  EXPECT_EQ(answer["status"], int(Done));
+  EXPECT_EQ(answer["cocMember"], Member(ann_));
+  EXPECT_EQ(ann_.Owned(Caller::gems), gems - 5);
+  const Lists fresh = ForStages(ann_);
+  ASSERT_EQ(fresh.size(), old.size());
+  for (size_t i = 0; i < fresh.size(); i++) {
+    for (const int offer : fresh[i]) EXPECT_EQ(std::ranges::count(old[i], offer), 0);
+  }
+  EXPECT_EQ(ForStages(ben_), before);
+}
+
+// June sends what a member hasn't taken, when the round ends or when he leaves the guild. Nobody gets it
+// twice.
+TEST_F(OrderRewardsTest, SendsWhatWasNotTaken)
+{
+  EXPECT_EQ(Status(ben_, "coc.bigOrderReceiveAchievementAward", {1}), Done);
+  const Lists stages = ForStages(ben_), place = ForPlace(ben_);
+  ben_.Do("coc.exit");
+  std::map<int, int> owed{{42070001, 2}};  // for 80 own points
+  for (const int chosen : {stages[0][0], stages[1][0], place[0][0]})
+    owed[presents[chosen].first] += presents[chosen].second;
+  const Json sent = Letter(ben_);
+  EXPECT_EQ(sent.size(), owed.size());
+  for (const auto& [entity, count] : sent.members())
+    EXPECT_EQ(count, owed[std::stoi(entity.substr(entity.size() - 8))]) << entity;
+
+  const Lists forAnn = ForStages(ann_);
+  EXPECT_EQ(Take(ann_, {forAnn[0][0], forAnn[1][0]}, {ForPlace(ann_)[0][0]}), Done);
+  for (const int row : {1, 2, 3}) EXPECT_EQ(Status(ann_, "coc.bigOrderReceiveAchievementAward", {row}), Done);
+  EXPECT_EQ(Letter(cleo_).size(), 0u);
+  server_.Pass(3 * day);
+  EXPECT_EQ(Letter(ann_).size(), 0u);
+  EXPECT_EQ(Letter(cleo_).size(), 0u);
+  EXPECT_EQ(Letter(ben_), sent);
+  EXPECT_TRUE(ForStages(ann_).empty());
 }
 
 }  // namespace

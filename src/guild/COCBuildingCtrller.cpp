@@ -184,8 +184,11 @@ void COCBuildingCtrller::OnConfirmed(COCNetStatus status)
 void COCBuildingCtrller::__CancelInvite(const Invitation& invite)
 {
   TakeAway(invite);
-  const auto cancelled = [this](COCNetStatus status) {
-    if (status == COCNetStatus::Success) __ShowInvite();
+  // A list that was asked for earlier may have come meanwhile, which still has this invitation.
+  const auto cancelled = [=, this](COCNetStatus status) {
+    if (status != COCNetStatus::Success) return;
+    TakeAway(invite);
+    __ShowInvite();
   };
   COCNetHelper::Instance()->SendCOCCancelInvite(invite->COCId(), {this, cancelled});
 }

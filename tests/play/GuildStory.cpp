@@ -288,11 +288,14 @@ TEST_F(GuildStory, AsksAgainForGuilds)
   server.Refuse(20013, {.call = "coc.recommendedList", .times = 1});
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(Answer("again"));
-  const auto row = [] { return Scene::Find(outside + "Guilds/List/View/Grid/Row"); };
+  const auto row = [] {
+    const auto first = Scene::Find(outside + "Guilds/List/View/Grid/Row");
+    return first && first->activeInScene();
+  };
   EXPECT_FALSE(row());
   ASSERT_TRUE(game.Tap(outside + "Tab2"));
   ASSERT_TRUE(game.Tap(outside + "Tab1"));
-  EXPECT_TRUE(game.Until([&] { return row() != nullptr; }));
+  EXPECT_TRUE(game.Until(row));
 }
 
 // The head or a deputy of a guild can invite the owner of a town that he visits, if that player has no guild.

@@ -231,6 +231,15 @@ def frame(x, y, width, height, rim, ground):
             + box(x + 9, y + 9, width - 18, height - 18, 10, ground))
 
 
+def corners(x, y, width, height, radius=16):
+    """Lies on a picture in a window, and makes its corners round."""
+    arc = f"a{radius} {radius} 0 0 0 "
+    return path(
+        f"M{x} {y}h{width}v{height}h-{width}zM{x + radius} {y}{arc}-{radius} {radius}v{height - 2 * radius}"
+        f"{arc}{radius} {radius}h{width - 2 * radius}{arc}{radius} -{radius}v-{height - 2 * radius}"
+        f"{arc}-{radius} -{radius}z", CREAM, fill_rule="evenodd")
+
+
 def bar_of_scrolling(x, y, width, height):
     return box(x, y, width, height, 6, SAND_EDGE)
 
@@ -315,6 +324,7 @@ def pictures():
                     also=("collect_Frame_6", )),
         stretchable("frame_item", frame, (52, 52), (22, 22, 22, 22), rim=GREEN.body, ground="#f0fadf",
                     also=("collect_Frame_7", )),
+        stretchable("corners", corners, (40, 40), (17, 17, 17, 17)),
         stretchable("scroll_bar", bar_of_scrolling, (16, 16), (6, 6, 6, 6)),
         stretchable("scroll_thumb", thumb_of_scrolling, (12, 12), (4, 4, 4, 4)),
         stretchable("night", box, (16, 16), (4, 4, 4, 4), radius=0, fill=NIGHT),

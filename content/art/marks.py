@@ -244,6 +244,8 @@ def pictures():
         fixed("ring", 38, ring(GREEN.body)),
         fixed("ring_back", 38, circle(0, 0, 30, "none", 15, line=INK) + ring(PAPER)),
         fixed("cofc_icon_invitation", 40, disc(36, GROUNDS["blue"]) + emoji("Envelope", 0, -2, 46)),
+        fixed("cofc_icon_order", 40, disc(36, GROUNDS["green"]) + emoji("Delivery truck", 0, -1, 48)),
+        fixed("cofc_icon_order_reward", 40, disc(36, GROUNDS["gold"]) + emoji("Wrapped present", 0, -2, 48)),
         *(fixed(f"pin{i + 1}", 13, pin(color)) for i, color in enumerate((RED.body, BLUE.body, GOLD.body))),
         beams(),
         awning(),

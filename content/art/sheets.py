@@ -21,6 +21,7 @@ import plants
 import pond
 import portraits
 import post
+import road
 import shop
 import squares
 import station
@@ -47,7 +48,8 @@ ATLASES = {
     "people": (MAP_SCALE, people.pictures),
     "effects": (MAP_SCALE, effects.pictures),
     "guide": (MAP_SCALE, june.pictures, portraits.faces),
-    "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures, post.pictures),
+    "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures, post.pictures,
+           road.pictures),
     "icons": (WINDOW_SCALE, icons.pictures),
     "travels": (WINDOW_SCALE, travels.pictures),
     "newspaper": (WINDOW_SCALE, newspaper.pictures),
@@ -70,6 +72,7 @@ def draw(folder, only=None):
     single(folder / "Title", title.pictures(), 1.5)
     single(folder / "Travels", travels.views(), 1.5)
     single(folder / "NoticeBackgrounds", title.behind_notices())
+    single(folder / "GuildOrder", [road.road()], 2)
     single(folder / "Characters", portraits.characters(), 1.5)
     single(folder / "FlowerLittleShopCharacters", portraits.partners(), 1.5)
     people.skeletons(folder / "Skeletons")

@@ -9,7 +9,7 @@ REFLECT(ClosedHouseCtrller, ConstructionCtrller2)
 namespace {
 
 const ThingKind closed{.controller = ThingKinds::Add<ClosedHouseCtrller>};
-const ThingKinds::Kind houses[] = {{2896, closed}, {2897, closed}};
+const ThingKinds::Kind houses[] = {{2896, closed}};
 
 }  // namespace
 

@@ -1,11 +1,17 @@
+#include "core/ServerTime.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
+#include "guild/COCBigOrderAdvanceUI.h"
+#include "guild/COCBigOrderInfo.h"
+#include "guild/COCBigOrderPersonalScoreRewardsUI.h"
+#include "guild/COCBigOrderUI.h"
 #include "guild/COCInfo.h"
 #include "guild/COCNetHelper.h"
 #include "guild/COCNoCOCUI.h"
 #include "guild/COCSettingsUI.h"
 #include "guild/COCUI.h"
 #include "guild/PurchaseItemsUI.h"
+#include "net/AppData.h"
 
 namespace {
 
@@ -36,6 +42,51 @@ Args Sundial()
   return {std::make_shared<PurchaseItemsUI::OpenParam>(param)};
 }
 
+std::shared_ptr<COCBigOrderInfo> Order(COCBigOrderPhase phase, int secondsLeft)
+{
+  const auto record = std::make_shared<Vo::CocBigOrder>();
+  record->bigOrderCdType = static_cast<int>(phase);
+  record->bigOrderCd = ServerTime::Now() + secondsLeft;
+  const auto order = std::make_shared<COCBigOrderInfo>();
+  order->Init(record, {});
+  return order;
+}
+
+// A guild that has completed one of three things, with the player as its only member.
+std::shared_ptr<COCInfo> Helpers()
+{
+  Vo::Coc coc;
+  coc.cocId = coc.memberCount = 1;
+  coc.points = 128;
+  coc.bigOrderId = 82000001;
+  coc.bigOrderList = R"([{"82010001":36},{"82010002":0},{"82010003":13}])";
+  const auto member = std::make_shared<Vo::CocMember>();
+  member->userId = AppData::USER_ID;
+  member->points = 84;
+  member->pointsAchievementList["0"] = 0;
+  return COCInfo::Of(std::make_shared<Vo::Coc>(coc), COCInfo::List<Vo::CocMember>{member});
+}
+
+Args BigOrder()
+{
+  constexpr int left = 30 * 3600;
+  const COCBigOrderUI::OpenParam param{Order(COCBigOrderPhase::BigOrder, left), Helpers()};
+  return {std::make_shared<COCBigOrderUI::OpenParam>(param)};
+}
+
+Args Advance()
+{
+  constexpr int left = 2400;
+  const COCBigOrderAdvanceUI::OpenParam param{Order(COCBigOrderPhase::Advance, left)};
+  return {std::make_shared<COCBigOrderAdvanceUI::OpenParam>(param)};
+}
+
+Args OwnRewards()
+{
+  const COCBigOrderPersonalScoreRewardsUI::OpenParam param{Helpers()->GetCOCMemberInfo(AppData::USER_ID)};
+  return {std::make_shared<COCBigOrderPersonalScoreRewardsUI::OpenParam>(param)};
+}
+
 const Samples guild{{WindowName::COCNoCOCUI, [] { return Args(); }, "join", 2},
                     {WindowName::COCNoCOCUI,
                      [] {
@@ -45,6 +96,9 @@ const Samples guild{{WindowName::COCNoCOCUI, [] { return Args(); }, "join", 2},
                      "found"},
                     {WindowName::COCSettingsUI, Settings},
                     {WindowName::PurchaseItemsUI, Sundial},
+                    {WindowName::COCBigOrderUI, BigOrder},
+                    {WindowName::COCBigOrderAdvanceUI, Advance},
+                    {WindowName::COCBigOrderPersonalScoreRewardsUI, OwnRewards},
                     {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Home); }, "home", 2},
                     {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Task); }, "tasks", 2},
                     {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Shop); }, "shop", 2},

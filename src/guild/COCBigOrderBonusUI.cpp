@@ -4,12 +4,12 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/TimeStringFormat.h"
-#include "engine/DialogParam.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guild/COCBigOrderGetBonusUI.h"
 #include "guild/COCBigOrderInfo.h"
+#include "guild/COCBigOrderPersonalScoreRewardsUI.h"
 #include "guild/COCHelper.h"
 #include "guild/COCInfo.h"
 #include "guild/COCUtility.h"
@@ -28,12 +28,7 @@ using KelEngine::UI::UIModule;
 void COCBigOrderBonusUI::InitPanel()
 {
   UIBasePanel::InitPanel();
-  m_BtnHelpTip->onClick = [](Object*) {
-    Tell::Dialog(DialogParam{.msg = ConfigManagerExt::GetTextByConfigId("guild_bigorder"),
-                             .alignment = Label::Align::Left,
-                             .fontSize = 32,
-                             .pivot = Pivot::Top});
-  };
+  m_BtnHelpTip->onClick = [](Object*) { COCUtility::ShowHelp("guild_bigorder"); };
 }
 
 void COCBigOrderBonusUI::OnOpen(const Args& args)
@@ -147,5 +142,5 @@ void COCBigOrderBonusUI::__OnBtnCOCBonusClicked()
 
 void COCBigOrderBonusUI::__OnBtnMyBonusClicked()
 {
-  Tell::Message("Common_Function_Not_Open");
+  COCBigOrderPersonalScoreRewardsUI::Open({m_COCMemberInfo});
 }

@@ -173,7 +173,7 @@ void COCHelper::GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequ
 {
   if (bigOrder && bigOrder->cocBigOrder() && !forceRequest) {
     return GetMyCOCInfo([=, order = bigOrder](const COCInfoPtr& guild) { callback(order, guild); }, false,
-                        true, true);
+                        true, true, failed);
   }
   const auto received = [=, this](COCNetStatus status, const COCInfoPtr& fresh,
                                   const std::shared_ptr<COCBigOrderInfo>& order) {
@@ -191,7 +191,7 @@ void COCHelper::GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequ
       }
       callback(held, guild);
     };
-    GetMyCOCInfo(refresh, false, true, true);
+    GetMyCOCInfo(refresh, false, true, true, failed);
   };
   COCNetHelper::Instance()->SendCOCBigOrder(received, failed);
 }

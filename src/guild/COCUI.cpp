@@ -1,9 +1,6 @@
 #include "guild/COCUI.h"
 
-#include "config/ConfigManagerExt.h"
 #include "core/TownStay.h"
-#include "engine/DialogParam.h"
-#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guild/COCHelper.h"
@@ -11,6 +8,7 @@
 #include "guild/COCNetHelper.h"
 #include "guild/COCSearchUI.h"
 #include "guild/COCShopUI.h"
+#include "guild/COCUtility.h"
 #include "guild/CocMissionUI.h"
 #include "platform/base/Reflection.h"
 
@@ -42,10 +40,7 @@ void COCUI::Enter()
 
 void COCUI::Help(Object*)
 {
-  Tell::Dialog(DialogParam{.msg = ConfigManagerExt::GetTextByConfigId("guild_des"),
-                           .alignment = Label::Align::Left,
-                           .fontSize = 32,
-                           .pivot = Pivot::Top});
+  COCUtility::ShowHelp("guild_des");
 }
 
 void COCUI::OnOpen(const Args& args)

@@ -1,5 +1,8 @@
 #include "guild/COCUtility.h"
 
+#include "config/ConfigManagerExt.h"
+#include "engine/DialogParam.h"
+#include "engine/Tell.h"
 #include "guild/COCHelper.h"
 #include "guild/COCIdExtension.h"
 #include "guild/COCInfo.h"
@@ -29,4 +32,12 @@ std::string COCUtility::ShownId(const COCInfo& cocInfo)
 {
   const bool isTag = COCHelper::idMode == COCHelper::COCIDMode::Tag;
   return isTag ? COCIdExtension::ToCOCTag(cocInfo.cocId()) : std::to_string(cocInfo.cocId());
+}
+
+void COCUtility::ShowHelp(const std::string& textId)
+{
+  Tell::Dialog(DialogParam{.msg = ConfigManagerExt::GetTextByConfigId(textId),
+                           .alignment = Label::Align::Left,
+                           .fontSize = 32,
+                           .pivot = Pivot::Top});
 }

@@ -11,4 +11,5 @@ struct COCUtility {
   static void RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo);  // fills a cell
   static std::string MemberCount(const COCInfo& cocInfo);                       // "12/20"
   static std::string ShownId(const COCInfo& cocInfo);
+  static void ShowHelp(const std::string& textId);  // a long text that explains a window
 };

@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "config/VadiriZuz.h"
+#include "engine/LoadingPanel.h"
 #include "engine/Tell.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
@@ -41,7 +42,7 @@ void NetworkBehaviourRecorder::PostNetworkBehaviours()
 void NetworkBehaviourRecorder::PostFrameRate()
 {
   std::string rates;
-  for (const float rate : history) rates += Value(rate).ToText() + "\n";
+  for (const float rate : LoadingPanel::history) rates += Value(rate).ToText() + "\n";
   Files::Write(fpsPath, rates);
   Post(fpsPath, "FPS Records Post Successfully!");
 }

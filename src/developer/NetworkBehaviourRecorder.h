@@ -6,8 +6,6 @@
 class NetworkBehaviourRecorder : public SingleInstance<NetworkBehaviourRecorder> {
   REFLECTED
  public:
-  std::vector<float> history;  // frame rates
-
   void PostNetworkBehaviours();
   void PostFrameRate();
 

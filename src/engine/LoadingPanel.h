@@ -13,6 +13,7 @@ class LoadingPanel : public Component {
   REFLECTED
  public:
   using BarSetter = Delegate<void(float progress)>;
+  static inline std::vector<float> history;  // frame rates that scripts have measured, for developers
 
   Ref<Sprite> LoadingBkgnd, Logo;
   Ref<Label> Tip, Thumb, versionTxt, deviceCodeTxt, FPS;

@@ -18,9 +18,9 @@ class LevelUnlockItem : public Component {
   void RequirementDisplay(const EntityData& need);  // fills the line; hides it when there is nothing to show
   void SelfButtonNormal(bool isNormal);
   bool isMatOk() const { return missing_ < 1; }
+  void GetUnlockMaterial(Object* button = nullptr);
 
  private:
-  void GetUnlockMaterial(Object* button);
   void Refresh();
 
   Ref<LevelUnlockUI> panel_;

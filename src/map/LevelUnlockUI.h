@@ -14,10 +14,10 @@ class LevelUnlockUI : public UIBasePanel {
   void InitPanel() override;
   void OnOpen(const Args& args) override;  // the argument is the number of the land
   void BtnUnlockMatOk();                   // lets the button be pressed when nothing is missing
+  void UnlockClose(Object* button = nullptr);
 
  private:
   void OpenAgain();
-  void UnlockClose(Object* button);
   void UnlockDo();
 
   std::vector<Ref<LevelUnlockItem>> lines;

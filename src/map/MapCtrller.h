@@ -43,6 +43,7 @@ class MapCtrller : public Component {
   Event<const std::shared_ptr<BlockInfo>&> UnlockBlockCallback;
   Delegate<void(const Grid&)> ClickBlockCallback;
   std::shared_ptr<FlowerShopThingInfo> ShopThingInfoCache;
+  std::map<int, Ref<Object>> unlockTipDic;  // the signs, by the number of their land
 
   // Loading
   void GenerateMap(const Delegate<void()>& progressCallback);
@@ -155,7 +156,6 @@ class MapCtrller : public Component {
   Ref<TouchCamera> mtc;
   Things thingsOnMap;
   std::vector<Ref<Object>> strays;          // things without a record; they are removed with the others
-  std::map<int, Ref<Object>> unlockTipDic;  // the signs, by the number of their land
   PutItemPtr predict;
   std::optional<Grid> curGrid;  // the highlighted cell
   double downTime = 0;

@@ -2,14 +2,18 @@
 
 #include "accounts/DIDAZIziz.h"
 #include "config/AppSettings.h"
+#include "developer/TestAutoOpen.h"
 #include "developer/TestPay.h"
 #include "engine/UIModule.h"
+#include "items/BlockProxy.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/InputField.h"
+#include "session/DataManager.h"
 #include "tests/play/Play.h"
 
 namespace {
 
+using KelEngine::UI::UIModule;
 using DeveloperStory = Play;
 
 void Set(const std::string& setting, bool isOn)
@@ -49,6 +53,31 @@ TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
   EXPECT_FALSE(isOpen());
   TestPay::DestroyTest(Scene::FindComponent<TestPay>().get());
   Set("SDKConfigDebugMode", false);
+}
+
+TEST_F(DeveloperStory, OpensAllLandOneAfterAnother)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 10, .items = {{Ids::coins, 90000}, {Ids::gems, 50000}}}));
+  game.Rest(2);
+  const auto forSale = [] {
+    return BlockProxy::Instance()
+        ->GetAll([](const BlockInfo& block) {
+          return !block.bUnlock && block.isPreBlockUnlock() && block.isReachLevel() &&
+                 block.blockConfig->blockType == static_cast<int>(BlockType::OutSize);
+        })
+        .size();
+  };
+  ASSERT_GT(forSale(), 1u);
+  TestAutoOpen::OneKeyOpen();
+  // Between two pieces of land no window is open for a moment.
+  int quiet = 0;
+  for (int second = 0; second < 120 && quiet < 3; second++) {
+    game.Rest(1);
+    quiet = UIModule::Instance()->IsOpen("LevelUnlockUI") ? 0 : quiet + 1;
+  }
+  EXPECT_EQ(quiet, 3);
+  EXPECT_EQ(forSale(), 0u);
+  EXPECT_TRUE(DataManager::IsGameLoggedIn) << "the server agreed to everything";
 }
 
 }  // namespace

@@ -1,0 +1,52 @@
+#include "developer/TestAutoOpen.h"
+
+#include "core/TownStay.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
+#include "items/BlockProxy.h"
+#include "map/LevelUnlockUI.h"
+#include "map/MapCtrller.h"
+
+using KelEngine::UI::UIController;
+using KelEngine::UI::UIModule;
+
+bool TestAutoOpen::isInit = false;
+Ref<UIController> TestAutoOpen::m_uiController;
+
+void TestAutoOpen::OneKeyOpen()
+{
+  if (!std::exchange(isInit, true)) UIModule::OnOpenEvent += &TestAutoOpen::onUIOpen;
+  if (!MapCtrller::I) return;
+  for (const auto& [id, sign] : MapCtrller::I->unlockTipDic) {
+    const auto block = BlockProxy::Instance()->GetBlockById(id);
+    if (block && block->isReachLevel())
+      return UIModule::Instance()->GetWindow(WindowName::LevelUnlock)->Open({id});
+  }
+}
+
+void TestAutoOpen::onUIOpen(UIController* c)
+{
+  m_uiController = c;
+  if (MapCtrller::I) MapCtrller::I->StartRoutine(UIOpenEnumerator());
+}
+
+Routine TestAutoOpen::UIOpenEnumerator()
+{
+  constexpr float pause = 0.2f;
+  const Ref<TownStay> stay = TownStay::Now();
+  co_await Seconds(pause);
+  const auto panel = m_uiController ? m_uiController->object()->Get<LevelUnlockUI>() : Ref<LevelUnlockUI>();
+  if (!panel) co_return;
+  const auto lines = panel->trUnlockInfo->GetInChildren<LevelUnlockItem>();
+  for (const auto& line : lines) {
+    if (line->object()->activeSelf() && !line->isMatOk()) line->GetUnlockMaterial();
+  }
+  for (const auto& line : lines) {
+    while (line && line->object()->activeSelf() && !line->isMatOk()) co_await Frame();
+  }
+  co_await Seconds(pause);
+  if (!stay || !panel || !panel->object()->activeInScene()) co_return;
+  panel->UnlockClose();
+  co_await Seconds(pause);  // the signs of the next land are loaded meanwhile
+  if (stay) OneKeyOpen();
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/UIController.h"
+
+// Opens all land that is for sale, one piece after another, and buys what is missing with gems.
+class TestAutoOpen {
+ public:
+  static void OneKeyOpen();  // begins with the next piece of land
+
+ private:
+  static void onUIOpen(KelEngine::UI::UIController* c);
+  static Routine UIOpenEnumerator();
+
+  static bool isInit;
+  static Ref<KelEngine::UI::UIController> m_uiController;  // the window that was opened last
+};

@@ -6,6 +6,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
+#include "platform/widgets/DragScroll.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Panel.h"
 #include "platform/widgets/Sprite.h"
@@ -61,6 +62,7 @@ void TestPanel::Open()
   if (!Ui::root()) return;
   words_.clear();
   window_ = Object::New(object()->name + " Window", Ui::root());
+  area_ = window_;
   window_->Add<Panel>()->depth = Ui::NextDepth();
   Paint(*window_, width, height, 24, 0);
   y_ = height / 2 - rowHeight;
@@ -76,7 +78,7 @@ void TestPanel::Row()
 
 Ref<Object> TestPanel::Place(int itsWidth, const std::string& name)
 {
-  const Ref<Object> place = Object::New(name, window_);
+  const Ref<Object> place = Object::New(name, area_);
   place->localPosition = {x_ + static_cast<float>(itsWidth) / 2, y_};
   x_ += static_cast<float>(itsWidth + gap);
   const Ref<Object> text = Object::New("Text", place);
@@ -108,7 +110,25 @@ void TestPanel::Button(int itsWidth, const std::string& text, std::function<void
   const Ref<Object> place = Place(itsWidth, text);
   Paint(*place, itsWidth, rowHeight, 96, 1);
   place->child(0)->Get<Label>()->SetText(text);
+  if (area_ != window_) place->Add<DragScroll>();
   EventListener::Get(*place)->onClick += [pressed = std::move(pressed)](Object*) { pressed(); };
+}
+
+void TestPanel::ScrollArea(int itsHeight, const std::function<void()>& fill)
+{
+  Row();
+  const float top = y_ + rowHeight / 2.0f;
+  area_ = Object::New("List", window_);
+  area_->localPosition = {0, top - static_cast<float>(itsHeight) / 2};
+  const auto view = area_->Add<Panel>();
+  view->depth = Ui::NextDepth();
+  view->clips = true;
+  view->clipRegion = {0, 0, width, static_cast<float>(itsHeight)};
+  area_->Add<ScrollView>();
+  y_ = static_cast<float>(itsHeight + rowHeight) / 2 + gap;
+  fill();
+  area_ = window_;
+  y_ = top - static_cast<float>(itsHeight) + rowHeight / 2.0f;
 }
 
 void TestPanel::CloseButton(const std::string& text)

@@ -22,6 +22,7 @@ class TestPanel : public Component {
   Ref<InputField> Field(int width, const std::string& text);
   void Button(int width, const std::string& text, std::function<void()> pressed);
   void CloseButton(const std::string& text);
+  void ScrollArea(int height, const std::function<void()>& fill);  // what `fill` adds scrolls in it
 
   // Removes a panel that stands by itself with its object, another one alone.
   static void Remove(TestPanel* panel, const char* ownName);
@@ -35,7 +36,7 @@ class TestPanel : public Component {
   void Open();
   Ref<Object> Place(int width, const std::string& name);
 
-  Ref<Object> window_;
+  Ref<Object> window_, area_;  // the rows are added to the area
   std::vector<std::pair<Ref<Label>, std::function<std::string()>>> words_;
   int tapCount = 0;
   double lastTapTime = 0;

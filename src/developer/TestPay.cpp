@@ -24,9 +24,11 @@ void TestPay::Fill()
   Row();
   Say(300, [product] { return "type:" + std::to_string(product() ? product()->type : 0); });
   Say(300, [product] { return "price:" + Value(product() ? product()->price : 0.0).ToText(); });
-  for (const Vd_game_payConfig& row : ConfigManager::FindTable<Vd_game_payConfig>()) {
-    Row();
-    Button(600, row.name + " | " + row.productId, [this, id = row.productId] { productId->SetText(id); });
-  }
+  ScrollArea(150, [this] {
+    for (const Vd_game_payConfig& row : ConfigManager::FindTable<Vd_game_payConfig>()) {
+      Row();
+      Button(600, row.name + " | " + row.productId, [this, id = row.productId] { productId->SetText(id); });
+    }
+  });
   CloseButton("Close Pay Test");
 }

@@ -47,7 +47,11 @@ TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
   tap(1);
   ASSERT_TRUE(isOpen());
   game.Rest(0.2);
+  const std::string last = "UI Root/TestPay Window/List/shop_pack_spring | pack_spring";
+  ASSERT_TRUE(game.Drag({"UI Root/TestPay Window/List/shop_gems_2 | gems_2", Vec2(640, 560)}, 0.5));
+  game.Rest(2);
   EXPECT_TRUE(Game::TakePicture("test pay"));
+  ASSERT_TRUE(game.Tap(last));
   ASSERT_TRUE(game.Tap("UI Root/TestPay Window/Close Pay Test"));
   game.Rest(0.2);
   EXPECT_FALSE(isOpen());

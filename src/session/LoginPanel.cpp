@@ -81,7 +81,7 @@ void LoginPanel::SDKInitCallBack(bool, int errorCode, const std::string& errorMs
                            Device::id,      account, account->token};
   std::make_shared<GameLoginReq>(parameters)
       ->SetImmediate(true)
-      .Do({this, &LoginPanel::onLoginSucceed}, {this, &LoginPanel::onLoginFailed});
+      .DoWithFailHandle({this, &LoginPanel::onLoginSucceed}, {this, &LoginPanel::onLoginFailed});
   Kel::UIManager::Instance()->LoadingMum(true, true);
 }
 
@@ -98,13 +98,15 @@ void LoginPanel::onLoginSucceed(const Value& value)
                           std::make_shared<StatisticsSaveLogReq>("explorer", "device_info",
                                                                  SystemInfoX::Formatted(), "2")
                               ->Do();
-                        });
+                        },
+                        {this, &LoginPanel::handleLogin});
   CrashReports::SetUserId(std::to_string(ack->USER_ID));
 }
 
-void LoginPanel::onLoginFailed(int code, const std::string& msg)
+void LoginPanel::onLoginFailed(FailResponse& response)
 {
-  Say("sdk_hint_serverloginError", {code});
+  response.handle = true;
+  Say("sdk_hint_serverloginError", {response.code});
   Kel::UIManager::Instance()->CloseMum();
-  LoginSteps::ShowFailure(code, msg, &LoginSteps::OpenPanel);
+  LoginSteps::ShowFailure(response.code, response.msg, {this, &LoginPanel::handleLogin});
 }

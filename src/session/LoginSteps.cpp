@@ -51,7 +51,8 @@ void LoginSteps::Accept(const GameLoginAck& ack)
   AppData::IS_INSTALL = ack.IS_INSTALL;
 }
 
-void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>& entered)
+void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>& entered,
+                           const Delegate<void()>& back)
 {
   const ServiceSuccess succeeded = [=](const Value&) {
     ended();
@@ -59,7 +60,7 @@ void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>
   };
   const ServiceFail refused = [=](int code, const std::string& message) {
     ended();
-    DataManager::Instance()->CheckIfUnderMaintainanceOrDo(code, message, &OpenPanel);
+    DataManager::Instance()->CheckIfUnderMaintainanceOrDo(code, message, back);
   };
   std::make_shared<GameInitReq>(AppData::USER_ID)->SetImmediate(true).Do(succeeded, refused);
 }

@@ -10,8 +10,9 @@ struct GameLoginAck;
 struct LoginSteps {
   static void Prepare();                        // when the panel opens: removes the town of the last player
   static void Accept(const GameLoginAck& ack);  // from now on, requests are sent for this player
-  // `ended` is always called first. When the town can't be entered, the player gets back to the panel.
-  static void EnterTown(const Delegate<void()>& ended, const Delegate<void()>& entered = {});
+  // `ended` is always called first. `back` is called when the town can't be entered.
+  static void EnterTown(const Delegate<void()>& ended, const Delegate<void()>& entered = {},
+                        const Delegate<void()>& back = &OpenPanel);
   // With a button for help. `back` is called by the other buttons.
   static void ShowFailure(int code, const std::string& message, const Delegate<void()>& back);
   static void OpenPanel();

@@ -203,7 +203,10 @@ void FriendSysUI::BackToSearch()
 
 void FriendSysUI::OnFriendItemClick(const std::string& key)
 {
-  if (key == FriendProxy::socialNetwork) return DIDAZIziz::Instance()->Account_FacebookLogin();
+  if (key == FriendProxy::socialNetwork) {
+    DIDAZIziz* const network = DIDAZIziz::Instance();
+    return network->isFbLogin() ? network->FB_InviteFriends() : network->Account_FacebookLogin();
+  }
   const int userId = Text::ToNumber<int>(key).value_or(0);
   const auto shown = UserDataManager::Automatic()->user;
   if (shown && shown->userId == userId) return Tell::Message("friend_hint_athome");

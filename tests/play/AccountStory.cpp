@@ -1,7 +1,6 @@
 // Logins with an account, and what a player can do with the account.
 
 #include "accounts/DIDAZIziz.h"
-#include "config/AppSettings.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "items/FriendProxy.h"
@@ -16,6 +15,7 @@
 #include "tests/TestFolder.h"
 #include "tests/play/Game.h"
 #include "tests/play/Sight.h"
+#include "tests/play/WithSetting.h"
 
 namespace {
 
@@ -24,24 +24,6 @@ const std::string settings = "UI Root/SettingPanel/Frame/Player/Accounts/",
 
 class AccountStory : public testing::Test {
  protected:
-  // Sets the values again after each reload, because the game reloads its settings several times while it
-  // starts.
-  struct WithAccounts {
-    WithAccounts() { table->OnReload += {this, &WithAccounts::Set}; }
-    ~WithAccounts()
-    {
-      table->OnReload -= {this, &WithAccounts::Set};
-      table->ReloadAll();
-    }
-    void Set()
-    {
-      if (!std::exchange(isSetting, true)) table->ReloadAllWithString("Id\tValue\n\nsdkLogin\t1");
-      isSetting = false;
-    }
-    AppSettings::GameConfigParameters* const table = AppSettings::GameConfigParameters::GetInstance();
-    bool isSetting = false;
-  };
-
   // Without the beginner guidance.
   AccountStory() { Preferences::SetInt("GuidanceEnable", 0); }
 
@@ -58,7 +40,7 @@ class AccountStory : public testing::Test {
 
   const TestFolder folder;
   Server server{folder / "towns"};
-  WithAccounts accounts;
+  const WithSetting accounts{"sdkLogin"};
   Game game{server, folder / "june"};
 };
 
@@ -103,6 +85,26 @@ TEST_F(AccountStory, BeginsAnewAtATap)
     PracticeKit::troubles = {{method, trouble}};
     DataManager::Instance()->ReturnBackToLogin("", "", false);
   }
+}
+
+TEST_F(AccountStory, WaitsForTheServer)
+{
+  ASSERT_TRUE(game.Until(IsIn));
+  const int player = AppData::USER_ID;
+  server.Kill();
+  DataManager::Instance()->ReturnBackToLogin("", "", false);
+  const auto hint = [] { return Scene::Find("UI Root/LoginPanel/Again"); };
+  ASSERT_TRUE(game.Until([&] { return hint() && hint()->activeInScene(); }));
+  server.Restart();
+  server.Refuse(7, {.call = "game.login"});  // the account service answers, but the game's server refuses
+  ASSERT_TRUE(game.Tap(Vec2(640, 360)));
+  const auto& dialog = GlobalBubble::I->Dialog;
+  ASSERT_TRUE(game.Until([&] { return dialog->object()->activeInScene(); }));
+  EXPECT_TRUE(Game::TakePicture("account refused"));
+  server.Behave();
+  ASSERT_TRUE(game.Tap(dialog->ConfirmBtn));
+  ASSERT_TRUE(game.Until(IsIn));
+  EXPECT_EQ(AppData::USER_ID, player);
 }
 
 // By the account of the social network the same town is found again, and friends with it.

@@ -1,7 +1,6 @@
 // The tools of developers, behind their switches.
 
 #include "accounts/DIDAZIziz.h"
-#include "config/AppSettings.h"
 #include "developer/TestAutoOpen.h"
 #include "developer/TestPay.h"
 #include "engine/UIModule.h"
@@ -10,17 +9,12 @@
 #include "platform/widgets/InputField.h"
 #include "session/DataManager.h"
 #include "tests/play/Play.h"
+#include "tests/play/WithSetting.h"
 
 namespace {
 
 using KelEngine::UI::UIModule;
 using DeveloperStory = Play;
-
-void Set(const std::string& setting, bool isOn)
-{
-  AppSettings::GameConfigParameters::GetInstance()->ReloadAllWithString("Id\tValue\n\n" + setting + "\t" +
-                                                                        (isOn ? "1" : "0"));
-}
 
 TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
 {
@@ -28,7 +22,7 @@ TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
   TestPay::CreateTest();
   game.Rest(0.2);
   EXPECT_FALSE(Scene::FindComponent<TestPay>()) << "the switch is off";
-  Set("SDKConfigDebugMode", true);
+  const WithSetting debugging("SDKConfigDebugMode");
   TestPay::CreateTest();
   game.Rest(0.2);
   const auto tap = [](int times) {
@@ -56,7 +50,6 @@ TEST_F(DeveloperStory, OpensThePaymentPanelByFiveQuickTaps)
   game.Rest(0.2);
   EXPECT_FALSE(isOpen());
   TestPay::DestroyTest(Scene::FindComponent<TestPay>().get());
-  Set("SDKConfigDebugMode", false);
 }
 
 TEST_F(DeveloperStory, OpensAllLandOneAfterAnother)
@@ -82,6 +75,31 @@ TEST_F(DeveloperStory, OpensAllLandOneAfterAnother)
   EXPECT_EQ(quiet, 3);
   EXPECT_EQ(forSale(), 0u);
   EXPECT_TRUE(DataManager::IsGameLoggedIn) << "the server agreed to everything";
+}
+
+// The console gives only what the server allows.
+TEST_F(DeveloperStory, GivesByTheConsole)
+{
+  const std::string window = "UI Root/GMUI/", gift = window + "Left/Gems/",
+                    entry = "UI Root/GameMainUI/TopRightAnchor/Developer";
+  const WithSetting console("GmEnable");
+  ASSERT_TRUE(game.LogIn("June", {.items = {{Ids::gems, 10}}}));
+  ASSERT_TRUE(game.Tap(entry));
+  ASSERT_TRUE(game.Tap(gift + "Slot"));
+  Game::Type("5");
+  ASSERT_TRUE(game.Tap(gift + "Button"));
+  game.Rest(1);
+  EXPECT_EQ(Gems(), 10) << "the server refuses";
+
+  server.AllowGrants();
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(entry));
+  ASSERT_TRUE(game.Tap(gift + "Button")) << "the window still has the number";
+  game.Rest(3);
+  EXPECT_EQ(Gems(), 15);
+  ASSERT_TRUE(game.Tap(window + "Right/PostRates"));
+  game.Rest(0.5);
+  EXPECT_TRUE(Game::TakePicture("console"));
 }
 
 }  // namespace

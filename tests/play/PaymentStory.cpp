@@ -64,7 +64,14 @@ TEST_F(PaymentStory, TakesARefusalAndAChangeOfMind)
   ASSERT_TRUE(Buy());
   ASSERT_TRUE(Ends());
   EXPECT_EQ(codes, std::vector{7});
+  for (const int unreported : {605, 834}) {
+    PracticeKit::troubles["pay"] = {.code = unreported};
+    ASSERT_TRUE(Buy());
+    EXPECT_TRUE(Ends()) << unreported;
+  }
+  EXPECT_EQ(codes, std::vector{7});
   EXPECT_EQ(Gems(), before);
+  EXPECT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Face")) << "the cover is gone";
 }
 
 TEST_F(PaymentStory, PaysOnceForAnAnswerThatComesTwice)

@@ -4,7 +4,6 @@
 #include "core/Messenger.h"
 #include "core/Session.h"
 #include "core/StringX.h"
-#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guild/COCBigOrderAdvanceUI.h"
@@ -261,11 +260,9 @@ void COCBigOrderBuildingCtrller::ShowBonusBubble()
 
 // Windows
 
-// The player can't hand in anything for the guild of the town that he visits.
 void COCBigOrderBuildingCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
-  if (Session::Mode() != GameMode::Self) return Tell::Message("coc_hint_ownTown");
   COCHelper::CheckAndSendCOCCheck();
   __RequestBigOrderInfo({this, &COCBigOrderBuildingCtrller::OpenOnTap}, true);
 }

@@ -10,13 +10,18 @@
 #include "ui/Utility.h"
 
 REFLECT(COCBigOrderProgressUI, Component, m_TexBackground, m_GOCurrProgress, m_LBCurrProgress,
-        m_GOMilestoreRoot, m_GOMilestoreTemplate, m_MoveSpeed)
+        m_GOMilestoreRoot, m_GOMilestoreTemplate, m_Shake, m_MoveSpeed)
 
 void COCBigOrderMilestoreInfo::SetMilestore(int v)
 {
   if (!go) return;
   value = v;
   Utility::SetText(go, "lb_milestore", Utility::GetNumberString(v));
+}
+
+void COCBigOrderMilestoreInfo::ShowReached(float progress)
+{
+  Utility::FindGameObject(go, "reach_mark")->SetActive(progress >= static_cast<float>(value));
 }
 
 void COCBigOrderMilestoreInfo::Destroy()
@@ -68,9 +73,11 @@ void COCBigOrderProgressUI::__SetCurrentProgress(float progress)
   const float scroll = std::max(x - m_MoveWidth / 2, 0.0f);
   m_GOCurrProgress->localPosition.x = x - scroll;
   m_TexBackground->textureRect.x = scroll / m_MoveWidth;
-  for (const auto& sign : m_ListMilestore)
+  for (auto& sign : m_ListMilestore) {
     sign.go->localPosition.x =
         m_StartPosOffset + static_cast<float>(sign.value) * m_PixelProgressScale - scroll;
+    sign.ShowReached(progress);
+  }
 }
 
 void COCBigOrderProgressUI::SetProgress(float progress, bool withAnim)
@@ -85,6 +92,7 @@ void COCBigOrderProgressUI::SetProgress(float progress, bool withAnim)
 Routine COCBigOrderProgressUI::MoveAnim()
 {
   SoundFX::Instance()->PlayLoop(Sound::Sound_Car);
+  m_Shake->SetEnabled(true);
   while (m_CurrProgress != m_DstProgress) {
     const float way = m_DstProgress - m_CurrProgress;
     __SetCurrentProgress(m_CurrProgress + std::clamp(way, -m_MoveSpeed, m_MoveSpeed));
@@ -97,6 +105,7 @@ Routine COCBigOrderProgressUI::MoveAnim()
 void COCBigOrderProgressUI::StopProgressAnim()
 {
   SoundFX::Instance()->PauseLoop(Sound::Sound_Car);
+  m_Shake->SetEnabled(false);
   const Routine moving = std::exchange(m_EnumeratorMoveAnim, {});
   if (moving) StopRoutine(moving);
   __SetCurrentProgress(m_DstProgress);

@@ -12,6 +12,7 @@ class COCBigOrderMilestoreInfo {
   int value = 0;
 
   void SetMilestore(int v);
+  void ShowReached(float progress);  // marks the sign when the guild has these points
   void Destroy();
 };
 
@@ -24,7 +25,8 @@ class COCBigOrderProgressUI : public Component {
   Ref<Object> m_GOCurrProgress;
   Ref<Label> m_LBCurrProgress;
   Ref<Object> m_GOMilestoreRoot, m_GOMilestoreTemplate;
-  float m_MoveSpeed = 1;  // points for each frame
+  Ref<Component> m_Shake;  // switched on while the truck moves
+  float m_MoveSpeed = 1;   // points for each frame
 
   void SetMilestores(const std::vector<int>& milestores);
   void SetProgress(float progress, bool withAnim);

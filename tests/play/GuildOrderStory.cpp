@@ -9,6 +9,7 @@
 #include "platform/widgets/Label.h"
 #include "tests/play/Play.h"
 #include "tests/server/Caller.h"
+#include "ui/ItemInfoGoTipUI.h"
 
 namespace {
 
@@ -27,9 +28,8 @@ class GuildOrderStory : public Play {
   // Ben founds a guild, and June joins it. Then time passes until members can hand in.
   void SetUp() override
   {
-    const Start start{.level = 9, .items = {{coins, 2000}, {tulip, goods}, {honey, goods}, {bouquet, goods}}};
-    server.Begin("June", start);
-    server.Begin("Ben", start);
+    server.Begin("June", {.level = 9, .items = {{tulip, 0}, {honey, goods}, {bouquet, goods}}});
+    server.Begin("Ben", {.level = 9, .items = {{coins, 2000}, {tulip, goods}, {bouquet, goods}}});
     const Json guild = ben.Do("coc.create", {"Ferns"})["cocId"];
     ben.Do("coc.saveOperate", {1, 1, 1, 1});
     Caller(server, "June").Do("coc.request", {guild});
@@ -153,7 +153,23 @@ TEST_F(GuildOrderStory, KeepsWhatComesTooLate)
   game.Rest(5);
   EXPECT_TRUE(game.TakePicture("guild-order-next"));
   EXPECT_EQ(Text(order + "Order"), "The longest picnic");
+  EXPECT_FLOAT_EQ(Scene::Find(order + "Road/Truck")->localPosition.x, 536);  // in the middle of the road
   CompareOrder();
+}
+
+// June has no tulips, so the game shows her where they grow.
+TEST_F(GuildOrderStory, LeadsToWhatIsMissing)
+{
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Sees("COCBigOrderUI"));
+  ASSERT_TRUE(game.Tap(Row(0)->Find("submit/btn_submit")));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("guild-order-none"));
+  EXPECT_FALSE(UIModule::Instance()->IsOpen("SelectItemCountUI"));
+  ASSERT_TRUE(game.Tap(ItemInfoGoTipUI::instance->object()->Find("Go")));
+  EXPECT_TRUE(game.Misses("COCBigOrderUI"));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("guild-order-led"));
 }
 
 // The windows of a phase close with it, also when nobody touches the game.
@@ -163,7 +179,8 @@ TEST_F(GuildOrderStory, FollowsThePhases)
   ASSERT_TRUE(game.Sees("COCBigOrderUI"));
   ASSERT_TRUE(HandIn(1, 5));
   ASSERT_TRUE(game.Misses("SelectItemCountUI"));
-  ASSERT_TRUE(game.Tap(Row(0)->Find("submit/btn_submit")));
+  ASSERT_TRUE(game.Tap(Row(2)->Find("submit/btn_submit")));
+  ASSERT_TRUE(game.Sees("SelectItemCountUI"));
   Await(Phase::Bonus);
   EXPECT_TRUE(game.Misses("COCBigOrderUI"));
   EXPECT_TRUE(game.Misses("SelectItemCountUI"));

@@ -129,7 +129,7 @@ void COCBigOrderBonusUI::Update()
 {
   if (!m_BigOrderInfo) return;
   const bool isOver = m_BigOrderInfo->bigOrderPhase() != COCBigOrderPhase::Bonus ||
-                      m_BigOrderInfo->bigOrderPhaseLeftTime() < 0;
+                      m_BigOrderInfo->bigOrderPhaseLeftTime() <= 0;
   if (!isOver) return __RefreshLeftTime();
   Close();
   Tell::Message("coc_hint_rewardsOver");

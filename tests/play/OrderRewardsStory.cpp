@@ -1,61 +1,35 @@
-// The rewards of the guild's big order.
+// The rewards of the guild's big order, and a whole round of it.
 
-#include "engine/UIModule.h"
 #include "guild/COCHelper.h"
 #include "guild/COCInfo.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/GridLayout.h"
-#include "platform/widgets/Label.h"
-#include "tests/play/Play.h"
-#include "tests/server/Caller.h"
+#include "tests/play/GuildOrderPlay.h"
 
 namespace {
 
 using namespace Ids;
-using KelEngine::UI::UIModule;
-constexpr int orderHouse = 28970001, bouquet = 43010002, honeyWanted = 82010002, bouquetsWanted = 82010003;
-constexpr int done = 1, joined = 18, handIn = 2, bonus = 3;
+constexpr int hour = 3600;
 const std::string ranking = "UI Root/COCBigOrderBonusUI/Frame/",
                   rewards = "UI Root/COCBigOrderGetBonusUI/Frame/";
 
-class OrderRewardsStory : public Play {
+class OrderRewardsStory : public GuildOrderPlay {
  protected:
-  static int Status(Caller& caller, const std::string& call, Caller::Parameters parameters = {})
+  // Ben has more points than June. Their guild has reached two stages.
+  void AwaitRewards()
   {
-    return static_cast<int>(caller.Do(call, std::move(parameters))["status"].whole());
-  }
-  static std::string Text(const std::string& path)
-  {
-    const auto object = Scene::Find(path);
-    return object ? object->GetInChildren<Label>()[0]->text() : "";
-  }
-  // Passes time until the guild can hand in things for the order that wants honey and bouquets.
-  void Await(Caller& caller, int phase)
-  {
-    for (int i = 0; i < 6; i++) {
-      const Json answer = caller.Do("coc.bigOrder");
-      const bool isWanted = phase != handIn || answer["cocInfo"]["bigOrderId"] == 82000001;
-      if (answer["cocBigOrder"]["bigOrderCdType"] == phase && isWanted) return;
-      server.Pass(static_cast<double>(answer["cocBigOrder"]["bigOrderCd"].whole()) - server.time());
-    }
-    FAIL() << "there is no such phase";
-  }
-  // June and Ben are in a guild that has reached two stages. June is second.
-  void HandIn()
-  {
-    Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}, {honey, 50}}});
-    Caller june(server, "June", {.level = 9, .items = {{bouquet, 20}, {gems, 50}}});
-    const Json guild = ben.Do("coc.create", {"Moss"})["cocId"];
-    ASSERT_EQ(Status(ben, "coc.saveOperate", {1, 1, 1, 1}), done);
-    ASSERT_EQ(Status(june, "coc.request", {guild}), joined);
-    Await(ben, handIn);
-    ASSERT_EQ(Status(ben, "coc.bigOrderSubmit", {honeyWanted, 40}), done);
-    ASSERT_EQ(Status(june, "coc.bigOrderSubmit", {bouquetsWanted, 20}), done);
-    Await(ben, bonus);
+    Found({.level = 9, .items = {{bouquet, 20}, {gems, 50}}},
+          {.level = 9, .items = {{coins, 2000}, {honey, 50}, {tulip, 20}}});
+    AwaitOrder();
+    ASSERT_EQ(Submit(wantsHoney, 40), done);
+    ASSERT_EQ(Caller(server, "June").Do("coc.bigOrderSubmit", {wantsBouquets, 20})["status"], done);
+    Await(Phase::Bonus);
+    ASSERT_TRUE(game.LogIn("June"));
+    OpenRewards();
   }
   void OpenRewards()
   {
-    ASSERT_TRUE(game.Tap(orderHouse));
+    ASSERT_TRUE(game.Tap(house));
     ASSERT_TRUE(game.Sees("COCBigOrderBonusUI"));
     ASSERT_TRUE(game.Tap(ranking + "Scores/Guild/Choose"));
     ASSERT_TRUE(game.Sees("COCBigOrderGetBonusUI"));
@@ -67,14 +41,22 @@ class OrderRewardsStory : public Play {
     return rows[row]->Find("grid_rewards")->Get<GridLayout>()->GetChildList()[place];
   }
   static std::string ClaimText() { return Text(rewards + "Take"); }
-  static std::shared_ptr<COCMemberInfo> Me() { return COCHelper::Instance()->myMemberInfo(); }
+  // What June has sent for the guild, by entity.
+  static Json Letter(Caller& caller)
+  {
+    caller.Town();  // as at the login
+    Json things;
+    const Json letters = caller.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
+    for (const auto& [number, letter] : letters.members()) {
+      if (letter["title"] == "Your guild") things = letter["annexList"];
+    }
+    return things;
+  }
 };
 
 TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
 {
-  HandIn();
-  ASSERT_TRUE(game.LogIn("June"));
-  OpenRewards();
+  AwaitRewards();
   EXPECT_TRUE(game.TakePicture("order-rewards"));
   EXPECT_EQ(ClaimText(), "Claim(0/3)");
   EXPECT_EQ(game.AskWhy(rewards + "Take"), "Choose one from each row first.");
@@ -86,7 +68,9 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
 
   // Two quick taps pay for one change.
   const int gemsBefore = Gems();
-  const auto offered = [] { return Me()->listBaseBonusInfo()[0]->listBonusConfig(); };
+  const auto offered = [] {
+    return COCHelper::Instance()->myMemberInfo()->listBaseBonusInfo()[0]->listBonusConfig();
+  };
   const auto before = offered();
   server.Delay(2, {.call = "coc.bigOrderRefresh"});
   for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap(rewards + "Others"));
@@ -107,17 +91,80 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
 // June's letter has what she hasn't taken.
 TEST_F(OrderRewardsStory, EndWhileThePlayerChooses)
 {
-  HandIn();
-  ASSERT_TRUE(game.LogIn("June"));
-  OpenRewards();
+  AwaitRewards();
   ASSERT_TRUE(game.Tap(Present(0, 0)));
-  game.Pass(12 * 3600);
+  game.Pass(SecondsLeft());
   EXPECT_TRUE(game.Misses("COCBigOrderGetBonusUI"));
   EXPECT_TRUE(game.Misses("COCBigOrderBonusUI"));
+  game.Rest(0.3);
+  EXPECT_TRUE(game.TakePicture("order-rewards-over"));
   ASSERT_TRUE(game.Leave());
   Caller june(server, "June");
-  const Json letters = june.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
-  EXPECT_NE(letters.ToText().find("for your help with its order"), std::string::npos);
+  EXPECT_GE(Letter(june).size(), 3u);
+}
+
+// The phases change while June waits for them, while her goods are on their way, and while nobody plays.
+TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
+{
+  Found({.level = 9, .items = {{honey, 20}, {gems, 50}}},
+        {.level = 9, .items = {{coins, 2000}, {honey, 20}, {bouquet, 20}}});
+  AwaitOrder();
+  Await(Phase::Bonus);
+  Await(Phase::BigOrder);  // the other order, so the next round begins with the first one again
+  Await(Phase::Advance);
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Sees("COCBigOrderAdvanceUI"));
+  game.Pass(SecondsLeft());
+  EXPECT_TRUE(game.Misses("COCBigOrderAdvanceUI"));
+
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Sees("COCBigOrderUI"));
+  ASSERT_TRUE(HandIn(1, 9));
+  ASSERT_TRUE(game.Misses("SelectItemCountUI"));
+  EXPECT_EQ(Submit(wantsBouquets, 20), done);
+  game.Pass(SecondsLeft() - 6);
+  server.Delay(7, {.call = "coc.bigOrderSubmit"});
+  const int had = Owned(honey);
+  ASSERT_TRUE(HandIn(1, 1));
+  EXPECT_GT(SecondsLeft(), 0);
+  game.Rest(12);
+  server.Behave();
+  EXPECT_EQ(Round()["cocBigOrder"]["bigOrderCdType"], static_cast<int>(Phase::Bonus));
+  EXPECT_EQ(Owned(honey), had - 1);
+  EXPECT_TRUE(game.Misses("COCBigOrderUI"));
+  EXPECT_NE(Submit(wantsHoney, 1), done);
+  EXPECT_EQ(ben.Owned(honey), 20);
+  CompareOrder();
+  EXPECT_EQ(COCHelper::Instance()->myCOCInfo()->bigOrderScore(), 10 * 7 + 20 * 9 + 90);
+
+  const int coinsBefore = Coins();
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Sees("COCBigOrderBonusUI"));
+  ASSERT_TRUE(game.Tap(ranking + "Scores/Me/Rewards"));
+  ASSERT_TRUE(game.Sees("COCBigOrderPersonalScoreRewardsUI"));
+  ASSERT_TRUE(game.Tap(TakeButton(0)));
+  game.Rest(1);
+  EXPECT_EQ(Coins(), coinsBefore + 200);
+  EXPECT_TRUE(game.TakePicture("order-own-rewards"));
+  ASSERT_TRUE(game.Tap("UI Root/COCBigOrderPersonalScoreRewardsUI/Frame/Close"));
+  ASSERT_TRUE(game.Tap(ranking + "Scores/Guild/Choose"));
+  ASSERT_TRUE(game.Sees("COCBigOrderGetBonusUI"));
+  ASSERT_TRUE(game.Tap(rewards + "Others"));
+  game.Rest(1);
+  for (int row = 0; row < 2; row++) ASSERT_TRUE(game.Tap(Present(row, 0)));
+  ASSERT_TRUE(game.Tap(rewards + "Take"));
+  ASSERT_TRUE(game.Misses("COCBigOrderGetBonusUI"));
+  ASSERT_TRUE(game.Leave());
+
+  server.Pass(13 * hour);
+  Caller june(server, "June");
+  EXPECT_EQ(Letter(june).size(), 0u);
+  EXPECT_GE(Letter(ben).size(), 2u);
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Sees("COCBigOrderUI"));
+  CompareOrder();
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
+#include "guild/COCBigOrderBonusUI.h"
 #include "guild/COCBigOrderGetBonusUI.h"
+#include "guild/COCBigOrderInfo.h"
 #include "guild/COCBigOrderMemberLeaderboardUI.h"
 #include "guild/COCInfo.h"
 #include "net/AppData.h"
@@ -32,6 +34,31 @@ std::shared_ptr<COCInfo> Guild()
                        Member(1008, "Pebblebrook", 9, 7, 23), Member(1009, "Dovecote", 10, 10, 0)}});
 }
 
+std::shared_ptr<COCInfo> Named(const std::string& name, int sign, int colour, int level, int points)
+{
+  Vo::Coc coc;
+  coc.name = name;
+  coc.logoId = sign;
+  coc.countryId = colour;
+  coc.level = level;
+  coc.points = points;
+  return COCInfo::Of(std::make_shared<Vo::Coc>(coc));
+}
+
+Args Ranking()
+{
+  const auto guild = Guild();
+  guild->InitCoc(Named("Tulip Friends", 1, 4, 4, 4820)->coc());
+  const auto round = std::make_shared<Vo::CocBigOrder>();
+  round->bigOrderCdType = static_cast<int>(COCBigOrderPhase::Bonus);
+  round->bigOrderCd = ServerTime::Now() + 30 * 3600;
+  const auto order = std::make_shared<COCBigOrderInfo>();
+  order->Init(round, {Named("Bee Street", 2, 1, 5, 126420), guild, Named("The Foxes", 4, 2, 3, 4105),
+                      Named("Kites over Mill", 5, 3, 2, 2980), Named("Acorn Yard", 3, 1, 3, 2210),
+                      Named("Twenty-four long letters", 6, 2, 1, 1675), Named("Moss", 1, 2, 1, 35)});
+  return {std::make_shared<COCBigOrderBonusUI::OpenParam>(COCBigOrderBonusUI::OpenParam{order, guild})};
+}
+
 Args Rewards()
 {
   const auto guild = Guild();
@@ -49,7 +76,8 @@ Args Helpers(const std::shared_ptr<COCInfo>& guild)
   return {std::make_shared<Window::OpenParam>(Window::OpenParam{guild})};
 }
 
-const Samples rewards{{WindowName::COCBigOrderGetBonusUI, Rewards},
+const Samples rewards{{WindowName::COCBigOrderBonusUI, Ranking},
+                      {WindowName::COCBigOrderGetBonusUI, Rewards},
                       {WindowName::COCBigOrderMemberLeaderboardUI, [] { return Helpers(Guild()); }},
                       {WindowName::COCBigOrderMemberLeaderboardUI,
                        [] { return Helpers(std::make_shared<COCInfo>()); }, "empty"}};

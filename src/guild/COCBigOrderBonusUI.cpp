@@ -13,6 +13,7 @@
 #include "guild/COCHelper.h"
 #include "guild/COCInfo.h"
 #include "guild/COCUtility.h"
+#include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
@@ -24,6 +25,11 @@ REFLECT(COCBigOrderBonusUI, UIBasePanel, m_BtnHelpTip, m_Grid, m_GridTemplate, m
         m_LBMyScore, m_LBMyScoreExpired, m_BtnMyBonus, __OnBtnCOCBonusClicked, __OnBtnMyBonusClicked)
 
 using KelEngine::UI::UIModule;
+
+void COCBigOrderBonusUI::Open(const OpenParam& param)
+{
+  UIModule::Instance()->GetWindow(WindowName::COCBigOrderBonusUI)->Open({std::make_shared<OpenParam>(param)});
+}
 
 void COCBigOrderBonusUI::InitPanel()
 {
@@ -39,18 +45,25 @@ void COCBigOrderBonusUI::OnOpen(const Args& args)
   m_BigOrderInfo = nullptr;
   m_GOScores->SetActive(false);
   Utility::ResizeByTemplate(m_Grid, m_GridTemplate, 0);
-  const auto received = [this](const std::shared_ptr<COCBigOrderInfo>& order,
-                               const std::shared_ptr<COCInfo>& guild) {
-    if (!object()->activeInScene()) return;
-    m_BigOrderInfo = order;
-    m_COCInfo = guild;
-    m_COCMemberInfo = COCHelper::Instance()->myMemberInfo();
-    const bool isKnown = m_BigOrderInfo && m_COCInfo && m_COCMemberInfo;
-    if (!isKnown || m_BigOrderInfo->bigOrderPhase() != COCBigOrderPhase::Bonus) return Close();
-    __RefreshUI();
-  };
+  const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
+  if (param && param->bigOrder && param->guild) return Show(param->bigOrder, param->guild);
+  const auto received = [this](const BigOrder& bigOrder, const Guild& guild) { Show(bigOrder, guild); };
   COCHelper::Instance()->GetBigOrderInfo({this, received}, true,
                                          {this, [this](int, const std::string&) { Close(); }});
+}
+
+void COCBigOrderBonusUI::Show(const BigOrder& bigOrder, const Guild& guild)
+{
+  if (!object()->activeInScene()) return;
+  m_COCInfo = guild;
+  m_COCMemberInfo = guild ? guild->GetCOCMemberInfo(AppData::USER_ID) : nullptr;
+  if (!bigOrder || !m_COCMemberInfo || bigOrder->bigOrderPhase() != COCBigOrderPhase::Bonus) return Close();
+  m_BigOrderInfo = bigOrder;
+  m_GOScores->SetActive(true);
+  __RefreshLeaderboard();
+  __RefreshCOCScore();
+  __RefreshMyScore();
+  __RefreshLeftTime();
 }
 
 // The windows above this one are about the same rewards.
@@ -62,15 +75,6 @@ void COCBigOrderBonusUI::onClose()
        {WindowName::COCBigOrderGetBonusUI, WindowName::COCBigOrderPersonalScoreRewardsUI}) {
     if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
   }
-}
-
-void COCBigOrderBonusUI::__RefreshUI()
-{
-  m_GOScores->SetActive(true);
-  __RefreshLeaderboard();
-  __RefreshCOCScore();
-  __RefreshMyScore();
-  __RefreshLeftTime();
 }
 
 void COCBigOrderBonusUI::__RefreshLeaderboard()

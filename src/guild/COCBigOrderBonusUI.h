@@ -16,6 +16,14 @@ class COCMemberInfo;
 class COCBigOrderBonusUI : public UIBasePanel {
   REFLECTED
  public:
+  using Guild = std::shared_ptr<COCInfo>;
+  using BigOrder = std::shared_ptr<COCBigOrderInfo>;
+  // What the server has just sent. Without it, the window asks the server.
+  struct OpenParam {
+    BigOrder bigOrder;
+    Guild guild;
+  };
+
   Ref<EventListener> m_BtnHelpTip;
   Ref<GridLayout> m_Grid;
   Ref<Object> m_GridTemplate;
@@ -27,6 +35,8 @@ class COCBigOrderBonusUI : public UIBasePanel {
   Ref<Label> m_LBMyScoreTip, m_LBMyScore, m_LBMyScoreExpired;
   Ref<EventListener> m_BtnMyBonus;
 
+  static void Open(const OpenParam& param);
+
   void InitPanel() override;
   void OnOpen(const Args& args) override;
   void onClose() override;
@@ -35,7 +45,7 @@ class COCBigOrderBonusUI : public UIBasePanel {
   void Update() override;
 
  private:
-  void __RefreshUI();
+  void Show(const BigOrder& bigOrder, const Guild& guild);
   void __RefreshLeaderboard();
   void __RefreshCOCScore();
   void __RefreshMyScore();
@@ -44,7 +54,7 @@ class COCBigOrderBonusUI : public UIBasePanel {
   void __OnBtnCOCBonusClicked();
   void __OnBtnMyBonusClicked();
 
-  std::shared_ptr<COCInfo> m_COCInfo;
+  Guild m_COCInfo;
   std::shared_ptr<COCMemberInfo> m_COCMemberInfo;
-  std::shared_ptr<COCBigOrderInfo> m_BigOrderInfo;
+  BigOrder m_BigOrderInfo;
 };

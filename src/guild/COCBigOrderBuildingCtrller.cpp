@@ -7,6 +7,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guild/COCBigOrderAdvanceUI.h"
+#include "guild/COCBigOrderBonusUI.h"
 #include "guild/COCBigOrderInfo.h"
 #include "guild/COCBigOrderUI.h"
 #include "guild/COCEvent.h"
@@ -253,7 +254,7 @@ void COCBigOrderBuildingCtrller::ShowBonusBubble()
       {.count = 1,
        .posRange = {},
        .target = m_Sprite,
-       .clickCallback = {this, [this](const Ref<Object>&, const ItemInfoPtr&) { OpenBonus(); }},
+       .clickCallback = {this, [this](const Ref<Object>&, const ItemInfoPtr&) { OpenBonus(false); }},
        .atlas = m_AtlasBigOrderBonusBubble,
        .spriteName = m_BigOrderBubbleBonusSpriteName});
 }
@@ -277,7 +278,7 @@ void COCBigOrderBuildingCtrller::OpenOnTap()
     case COCBigOrderState::BigOrder:
       return OpenBigOrder(true);
     case COCBigOrderState::Bonus:
-      return OpenBonus();
+      return OpenBonus(true);
     default:
       return;
   }
@@ -291,9 +292,10 @@ void COCBigOrderBuildingCtrller::OpenBigOrder(bool isFresh)
                               : COCBigOrderUI::OpenParam());
 }
 
-void COCBigOrderBuildingCtrller::OpenBonus()
+void COCBigOrderBuildingCtrller::OpenBonus(bool isFresh)
 {
   if (m_BigOrderInfo) Preferences::SetInt(BonusKey(), m_BigOrderInfo->bigOrderBonusEndTime());
   HideBubbles();
-  UIModule::Instance()->GetWindow(WindowName::COCBigOrderBonusUI)->Open();
+  COCBigOrderBonusUI::Open(isFresh ? COCBigOrderBonusUI::OpenParam{m_BigOrderInfo, m_COCInfo}
+                                   : COCBigOrderBonusUI::OpenParam());
 }

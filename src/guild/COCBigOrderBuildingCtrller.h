@@ -60,7 +60,7 @@ class COCBigOrderBuildingCtrller : public ConstructionCtrller2 {
   void ShowBonusBubble();
   void OpenOnTap();
   void OpenBigOrder(bool isFresh);
-  void OpenBonus();
+  void OpenBonus(bool isFresh);
 
   Guild m_COCInfo;
   BigOrder m_BigOrderInfo;

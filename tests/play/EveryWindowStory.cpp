@@ -101,6 +101,8 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
                                             "TradingSystemUI",
                                             "COCUI",
                                             "COCNoCOCUI",
+                                            "COCBigOrderBonusUI",
+                                            "COCBigOrderMemberLeaderboardUI",
                                             "GMUI"};
   EXPECT_EQ(isEnglish ? "" : EnglishIn(*Ui::root()), "");
   for (const Sample& sample : Samples::Find("")) {

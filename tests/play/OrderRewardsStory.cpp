@@ -74,9 +74,10 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
   const auto before = offered();
   server.Delay(2, {.call = "coc.bigOrderRefresh"});
   for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap(rewards + "Others"));
-  game.Rest(4);
+  EXPECT_TRUE(game.Until([&] { return offered() != before; }));
+  server.Behave();
+  game.Rest(2);
   EXPECT_EQ(Gems(), gemsBefore - 5);
-  EXPECT_NE(offered(), before);
 
   for (int row = 0; row < 3; row++) ASSERT_TRUE(game.Tap(Present(row, 0)));
   EXPECT_TRUE(game.TakePicture("order-rewards-chosen"));
@@ -128,10 +129,10 @@ TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
   const int had = Owned(honey);
   ASSERT_TRUE(HandIn(1, 1));
   EXPECT_GT(SecondsLeft(), 0);
-  game.Rest(12);
+  EXPECT_TRUE(game.Until([&] { return Owned(honey) == had - 1; }));
   server.Behave();
+  game.Rest(3);
   EXPECT_EQ(Round()["cocBigOrder"]["bigOrderCdType"], static_cast<int>(Phase::Bonus));
-  EXPECT_EQ(Owned(honey), had - 1);
   EXPECT_TRUE(game.Misses("COCBigOrderUI"));
   EXPECT_NE(Submit(wantsHoney, 1), done);
   EXPECT_EQ(ben.Owned(honey), 20);

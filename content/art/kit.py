@@ -225,6 +225,11 @@ def shelf(x, y, width, height, back="#f0cf9a", board=WOOD):
             + box(x + 3, y + height - 23, width - 6, 13, 7, board))
 
 
+def chalk():
+    """A piece of white chalk. The game gives it its colour."""
+    return box(0, 0, 32, 10, 4, INK) + box(2, 2, 28, 6, 2.5, "#ffffff")
+
+
 def frame(x, y, width, height, rim, ground):
     """The frame round an item of a collection."""
     return (box(x, y, width, height, 18, INK) + box(x + 3, y + 3, width - 6, height - 6, 15, rim)
@@ -331,5 +336,6 @@ def pictures():
         stretchable("white", box, (16, 16), (4, 4, 4, 4), radius=0, fill="#ffffff", also=("mask", )),
         stretchable("toast", pill, (48, 44), (22, 21, 22, 21), fill=NIGHT, opacity=0.55),
         plank(),
+        Picture("chalk", chalk(), (32, 10), (16, 5), trim=False),
         Picture("line", "".join(circle(x, 2, 1.6, SAND_EDGE) for x in (4, 12, 20)), (24, 4), (12, 2), trim=False),
     ]

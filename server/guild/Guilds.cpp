@@ -8,6 +8,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "server/guild/BigOrders.h"
+#include "server/guild/GuildBoard.h"
 #include "server/net/Refused.h"
 
 REFLECT_RECORD(Guild, coc, members, requests, requestTimes, invited, nextGuestTime, isOrderClosed)
@@ -126,6 +127,8 @@ void Guilds::Join(Guild& guild, int userId)
 {
   if (guild.isMember(userId)) return;
   const std::string key = std::to_string(userId);
+  const char* const news = guild.members.empty() ? "board_founded " : "board_joined ";
+  GuildBoard(world_, guild.coc.cocId).Write(0, news + key, true);
   auto& member = guild.members[key] = std::make_shared<Vo::CocMember>();
   member->cocId = guild.coc.cocId;
   member->userId = userId;
@@ -151,7 +154,8 @@ void Guilds::Leave(int userId)
   Person(userId).cocId = -1;
   guild->members.erase(std::to_string(userId));
   guild->coc.memberCount = static_cast<int>(guild->members.size());
-  if (guild->members.empty()) return world_.RemoveShared<Guild>(std::to_string(guild->coc.cocId));
+  if (guild->members.empty()) return Dissolve(*guild);
+  GuildBoard(world_, guild->coc.cocId).Write(0, "board_left " + std::to_string(userId), true);
   auto deputies = guild->Deputies();
   std::erase(deputies, userId);
   if (guild->coc.chairmanUserId == userId) {
@@ -168,6 +172,7 @@ void Guilds::Dissolve(Guild& guild)
     BigOrders(world_).PayOff(member->userId);
     Person(member->userId).cocId = -1;
   }
+  GuildBoard(world_, guild.coc.cocId).Clear();
   world_.RemoveShared<Guild>(std::to_string(guild.coc.cocId));
 }
 

@@ -45,3 +45,8 @@ HelpWanted::HelpWanted(const std::string& what, Count count)
 {
   AllWishes()[what] = std::move(count);
 }
+
+bool HelpWanted::IsWanted(const Town& town, int now)
+{
+  return !WishesOf(town, now).empty();
+}

@@ -11,4 +11,5 @@
 struct HelpWanted {
   using Count = std::function<int(const Town&, int now)>;
   HelpWanted(const std::string& what, Count count);
+  static bool IsWanted(const Town& town, int now);
 };

@@ -121,7 +121,7 @@ void COCHelper::JoinCOC(const COCInfoPtr& cocInfo)
   if (!cocInfo || !cocInfo->coc()) return;
   UpdateCOCInfo(cocInfo);
   const int before = std::exchange(myId, cocInfo->cocId());
-  if (std::exchange(lastJoinedId, myId) != myId) MsgBoardProxy::Automatic()->ClearChatCocDic();
+  if (std::exchange(lastJoinedId, myId) != myId) MsgBoardProxy::Instance()->ClearChatCocDic();
   if (before != myId) Messenger::Broadcast(COCEvent::JoinCOC);
   Messenger::Broadcast(COCEvent::ClearInvite);
 }

@@ -17,6 +17,8 @@
 #include "events/PartyProxy.h"
 #include "guide/GuidanceTip.h"
 #include "guild/COCHelper.h"
+#include "guild/MsgBoardEvent.h"
+#include "guild/MsgBoardProxy.h"
 #include "items/FeatureProxy.h"
 #include "items/ID.h"
 #include "items/UserDataManager.h"
@@ -32,7 +34,6 @@
 #include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "session/GameEnterEvent.h"
-#include "social/MsgBoardEvent.h"
 #include "ui/GameMainUIEvent.h"
 #include "ui/UIAnimationHelper.h"
 
@@ -42,7 +43,8 @@ REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBt
         onLevelGiftPackBtnClicked, OnSettingBtnClick, onFactoryBtnClicked, __OnBtnFriendsEntranceClicked,
         OnOrderBtnClickHandler, OnTrainBtnClickHandler, __OnBtnMessageEntranceClicked, OnCollectorBtnClick,
         OnHandbookBtnClick, OnPartyBtnClick, showGMUI, OnMsgBoardClicked, handleOnBack, m_PanelUI,
-        OPTIONAL(m_TweenEntranceBtn, MsgCollectorBtnHint, HandbookBtnHint, BtnMessage, ActivityLPTipTime))
+        OPTIONAL(m_TweenEntranceBtn, MsgCollectorBtnHint, HandbookBtnHint, MsgBoardBtnHint, BtnMessage,
+                 ActivityLPTipTime))
 
 Ref<GameMainUI> GameMainUI::self;
 
@@ -204,6 +206,7 @@ void GameMainUI::CheckBtnsVisible()
   ShowEntry(PartyBtn, WindowName::PartyPanel, PartyProxy::Instance()->IsAvailable());
   OnItemChangeActionForCollector();
   Show(HandbookBtnHint, HandbookProxy::Instance()->IsShowRed());
+  Show(MsgBoardBtnHint, MsgBoardProxy::Instance()->hasUnread());
   if (m_GridBottomRightBtns) m_GridBottomRightBtns->Reposition();
 }
 

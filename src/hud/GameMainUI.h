@@ -15,7 +15,7 @@ class GameMainUI : public UIBasePanel {
   Ref<EventListener> entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain, m_BtnMail,
       BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, BtnMessage, ActivityBtn;
   Ref<ValueTween> m_TweenEntranceBtn;
-  Ref<Object> HintIcon, MsgCollectorBtnHint, HandbookBtnHint;
+  Ref<Object> HintIcon, MsgCollectorBtnHint, HandbookBtnHint, MsgBoardBtnHint;
   Ref<Label> ActivityLPTipTime, TextLabel;
   Ref<GridLayout> m_GridBottomRightBtns;
   std::vector<Ref<Panel>> m_PanelUI;  // one for each corner

@@ -1,0 +1,116 @@
+// What neighbours write on the board of their guild: one to three messages a day.
+
+#include <algorithm>
+#include <array>
+
+#include "platform/base/Text.h"
+#include "server/guild/GuildBoard.h"
+#include "server/guild/GuildNews.h"
+#include "server/guild/Guilds.h"
+#include "server/social/HelpWanted.h"
+#include "server/social/Neighbours.h"
+
+namespace {
+
+constexpr int minute = 60, hour = 3600, day = 86400;
+
+// The day on which a neighbour last answered somebody. It does this at most once a day.
+struct LastAnswer {
+  int day = 0;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(LastAnswer, day)
+
+// A number that looks random, but is always the same for these three.
+int Draw(int userId, int today, int use)
+{
+  const auto mixed = static_cast<unsigned>(userId * 31 + today * 17 + use * 7) * 2654435761u;
+  return static_cast<int>(mixed >> 8);
+}
+
+std::string One(const std::string& kind, int of, int drawn)
+{
+  return "board_" + kind + "_" + std::to_string(1 + drawn % of);
+}
+
+// Something that a member did, or the trees that need water, or whatever comes to mind.
+std::string Topic(Neighbour& neighbour, const Guild& guild, int moment)
+{
+  const std::string news = GuildNews::Take(neighbour.world, guild.coc.cocId, neighbour.userId, moment);
+  if (!news.empty()) return news;
+  const int drawn = Draw(neighbour.userId, moment / hour, 0);
+  constexpr int thirstyDays = 3, everydayTexts = 10;
+  const Town* const town = drawn % thirstyDays == 0 ? neighbour.world.Look(neighbour.userId) : nullptr;
+  if (town && HelpWanted::IsWanted(*town, neighbour.until)) return One("help", 2, drawn);
+  return One("day", everydayTexts, drawn / thirstyDays);
+}
+
+void WriteOfTheDay(Neighbour& neighbour, const Guild& guild)
+{
+  constexpr int lookBack = 2 * day;  // older messages would only push each other off the board
+  const int from = std::max(neighbour.from, neighbour.until - lookBack);
+  for (int today = from / day; today <= neighbour.until / day; today++) {
+    const int messages = 1 + Draw(neighbour.userId, today, 1) % 2;
+    for (int i = 0; i < messages; i++) {
+      const int moment = today * day + (7 + 7 * i) * hour + Draw(neighbour.userId, today, 2 + i) % (7 * hour);
+      if (moment > from && neighbour.Reaches(moment))
+        neighbour.Do(moment, "chat.sendCocChat", {Topic(neighbour, guild, moment)});
+    }
+  }
+}
+
+// For each new member and each message of a player, one of the neighbours in the guild answers.
+bool IsHisTurn(const Neighbour& neighbour, const Guild& guild, int number)
+{
+  std::vector<int> others;
+  for (const auto& [key, member] : guild.members) {
+    if (member->userId < Store::firstPlayer) others.push_back(member->userId);
+  }
+  return others[static_cast<size_t>(number) % others.size()] == neighbour.userId;
+}
+
+void Answer(Neighbour& neighbour, int moment, const std::string& text, int who)
+{
+  int& last = neighbour.world.Shared<LastAnswer>(std::to_string(neighbour.userId)).day;
+  if (!neighbour.Reaches(moment) || last == moment / day) return;
+  last = moment / day;
+  neighbour.Do(moment, "chat.sendCocChat", {text + " " + std::to_string(who)});
+}
+
+void WelcomeMembers(Neighbour& neighbour, const Guild& guild)
+{
+  for (const auto& [key, member] : guild.members) {
+    const int who = member->userId;
+    if (who < Store::firstPlayer || !IsHisTurn(neighbour, guild, who)) continue;
+    Answer(neighbour, member->joinTime + (2 + who % 5) * minute, One("welcome", 3, who), who);
+  }
+}
+
+void AnswerMessages(Neighbour& neighbour, const Guild& guild)
+{
+  constexpr int longest = 10 * minute;
+  GuildBoard board(neighbour.world, guild.coc.cocId);
+  for (int number = board.newest();; number--) {
+    const BoardMessage* const message = board.Find(number);
+    if (!message || message->time + longest <= neighbour.from) return;
+    if (message->isNews || message->writer < Store::firstPlayer) continue;
+    if (!IsHisTurn(neighbour, guild, number)) continue;
+    const bool isQuestion =
+        message->text.find('?') != std::string::npos || message->text.find("？") != std::string::npos;
+    const std::string text = isQuestion ? One("question", 2, number) : One("answer", 4, number);
+    Answer(neighbour, message->time + (2 + number % 8) * minute, text, message->writer);
+  }
+}
+
+void Live(Neighbour& neighbour)
+{
+  const Guild* const guild = Guilds(neighbour.world).Of(neighbour.userId);
+  if (!guild) return;
+  WriteOfTheDay(neighbour, *guild);
+  WelcomeMembers(neighbour, *guild);
+  AnswerMessages(neighbour, *guild);
+}
+
+const NeighbourLife board{"board", Live};
+
+}  // namespace

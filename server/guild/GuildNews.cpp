@@ -1,0 +1,59 @@
+#include "server/guild/GuildNews.h"
+
+#include <map>
+
+#include "server/guild/Guilds.h"
+#include "server/net/Answers.h"
+
+namespace {
+
+constexpr int day = 86400;
+
+// Who did each thing last, and when.
+struct LatestNews {
+  Vo::IntMap members, times;
+  REFLECTED_RECORD
+};
+REFLECT_RECORD(LatestNews, members, times)
+
+void HearOf(World& world, Town& town, const Deed& deed)
+{
+  using Type = MissionConditionType;
+  static const std::map<Type, std::string> worthTelling{{Type::FinishTrainOrder, "train"},
+                                                        {Type::FinishStoryCount, "travel"},
+                                                        {Type::ExpandHome, "land"},
+                                                        {Type::PlayLevel, "level"},
+                                                        {Type::FinishOrder, "letter"}};
+  const auto what = worthTelling.find(deed.type);
+  if (what != worthTelling.end()) GuildNews::Tell(world, town.userId(), what->second);
+}
+
+const OnDeed talk{HearOf};
+
+}  // namespace
+
+void GuildNews::Tell(World& world, int userId, const std::string& what)
+{
+  const Guild* const guild = Guilds(world).Of(userId);
+  if (!guild) return;
+  auto& news = world.Shared<LatestNews>(std::to_string(guild->coc.cocId));
+  news.members[what] = userId;
+  news.times[what] = world.now();
+}
+
+std::string GuildNews::Take(World& world, int cocId, int writer, int moment)
+{
+  auto& news = world.Shared<LatestNews>(std::to_string(cocId));
+  std::string what;
+  int latest = moment - day;
+  for (const auto& [key, time] : news.times) {
+    if (time <= latest || time > moment || news.members[key] == writer) continue;
+    what = key;
+    latest = time;
+  }
+  if (what.empty()) return "";
+  const int member = news.members[what];
+  news.members.erase(what);
+  news.times.erase(what);
+  return "board_" + what + "_" + std::to_string(1 + latest % 2) + " " + std::to_string(member);
+}

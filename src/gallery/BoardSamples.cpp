@@ -1,0 +1,59 @@
+#include "core/ServerTime.h"
+#include "engine/WindowName.h"
+#include "gallery/Samples.h"
+#include "guild/COCHelper.h"
+#include "guild/COCInfo.h"
+#include "guild/MsgBoardProxy.h"
+#include "net/AppData.h"
+
+namespace {
+
+// The guild "Tulip Friends" with messages of all kinds.
+Args Messages()
+{
+  constexpr int minute = 60, hour = 3600;
+  struct Sample {
+    int writer, icon;
+    const char *name, *text;
+    int age;
+  };
+  const Sample samples[] = {
+      {1004, 7, "Sunny Hollow", "Has anybody seen my blue watering can?", 26 * hour},
+      {1003, 3, "Birchwater",
+       "我把所有的花都浇了一遍，连邻居家门口那盆快要干掉的小雏菊也没有忘记，明天早上我们一起去看看它们长得怎"
+       "么样，好不好？",
+       3 * hour},
+      {1004, 2, "Marigold Hill", "Ten letters today. Who is in?", 2 * hour + 5 * minute},
+      {1007, 5, "Honeyfield", "Me! And I have honey to spare, ask at the gift house.", hour},
+      {0, 11, "June", "Pebblebrook is new in the guild.", 48 * minute},
+      {1005, 4, "Fernwick", "My tulips are thirsty...", 12 * minute},
+      {AppData::USER_ID, 9, "Bloomfield", "On my way with the can!", 3 * minute + 10}};
+  Vo::Coc coc;
+  coc.cocId = 7;
+  coc.name = "Tulip Friends";
+  coc.logoId = coc.countryId = 1;
+  coc.memberCount = 4;
+  COCInfo::List<Vo::CocMember> members;
+  for (const auto& [id, level] : {std::pair{1004, 31}, {1007, 19}, {1005, 24}, {1003, 12}}) {
+    members.push_back(std::make_shared<Vo::CocMember>());
+    members.back()->userId = id;
+    members.back()->level = level;
+  }
+  COCHelper::Instance()->JoinCOC(COCInfo::Of(std::make_shared<Vo::Coc>(coc), members));
+  for (int i = 0; i < static_cast<int>(std::size(samples)); i++) {
+    const Sample& sample = samples[i];
+    const auto chat = std::make_shared<Vo::ChatCoc>();
+    chat->chatId = 1000 + i;
+    chat->senderId = sample.writer;
+    chat->icon = sample.icon;
+    chat->name = sample.name;
+    chat->content = sample.text;
+    chat->createTime = ServerTime::Now() - sample.age;
+    MsgBoardProxy::Instance()->AddChat(chat->chatId, chat);
+  }
+  return {};
+}
+
+const Samples board{{WindowName::MsgBoardPanel, Messages}};
+
+}  // namespace

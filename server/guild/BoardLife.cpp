@@ -1,7 +1,6 @@
 // What neighbours write on the board of their guild: one to three messages a day.
 
 #include <algorithm>
-#include <array>
 
 #include "platform/base/Text.h"
 #include "server/guild/GuildBoard.h"
@@ -28,21 +27,23 @@ int Draw(int userId, int today, int use)
   return static_cast<int>(mixed >> 8);
 }
 
-std::string One(const std::string& kind, int of, int drawn)
+std::string One(const std::string& kind, int of, int number)
 {
-  return "board_" + kind + "_" + std::to_string(1 + drawn % of);
+  return "board_" + kind + "_" + std::to_string(1 + number % of);
 }
 
-// Something that a member did, or the trees that need water, or whatever comes to mind.
-std::string Topic(Neighbour& neighbour, const Guild& guild, int moment)
+// Something that a member did, or that the neighbour needs help, or whatever comes to mind. On the same day
+// no two neighbours say the same, and nobody repeats himself for a week.
+std::string Topic(Neighbour& neighbour, const Guild& guild, int moment, int message)
 {
   const std::string news = GuildNews::Take(neighbour.world, guild.coc.cocId, neighbour.userId, moment);
   if (!news.empty()) return news;
-  const int drawn = Draw(neighbour.userId, moment / hour, 0);
-  constexpr int thirstyDays = 3, everydayTexts = 10;
-  const Town* const town = drawn % thirstyDays == 0 ? neighbour.world.Look(neighbour.userId) : nullptr;
-  if (town && HelpWanted::IsWanted(*town, neighbour.until)) return One("help", 2, drawn);
-  return One("day", everydayTexts, drawn / thirstyDays);
+  const int today = moment / day;
+  const bool asksForHelp = message == 0 && (neighbour.userId + today) % 3 == 0;
+  const Town* const town = asksForHelp ? neighbour.world.Look(neighbour.userId) : nullptr;
+  if (town && HelpWanted::IsWanted(*town, neighbour.until)) return One("help", 2, today / 3);
+  constexpr int texts = 16;
+  return One("day", texts, neighbour.userId * 7 + today * 2 + message);
 }
 
 void WriteOfTheDay(Neighbour& neighbour, const Guild& guild)
@@ -54,7 +55,7 @@ void WriteOfTheDay(Neighbour& neighbour, const Guild& guild)
     for (int i = 0; i < messages; i++) {
       const int moment = today * day + (7 + 7 * i) * hour + Draw(neighbour.userId, today, 2 + i) % (7 * hour);
       if (moment > from && neighbour.Reaches(moment))
-        neighbour.Do(moment, "chat.sendCocChat", {Topic(neighbour, guild, moment)});
+        neighbour.Do(moment, "chat.sendCocChat", {Topic(neighbour, guild, moment, i)});
     }
   }
 }

@@ -73,6 +73,8 @@ void Guilds::Begin()
     const auto guild = ids.find(world_.SheetOf(userId).guild());
     if (guild != ids.end()) Join(*Find(guild->second), userId);
   }
+  // These guilds have existed for a long time, so their founding is no news.
+  for (const auto& [name, cocId] : ids) GuildBoard(world_, cocId).Clear();
 }
 
 Guild* Guilds::Find(int cocId)

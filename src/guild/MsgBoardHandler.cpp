@@ -16,6 +16,7 @@
 #include "net/GameBubble.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Uri.h"
+#include "session/GameEnterEvent.h"
 
 static const SessionParts::Handler joins(HandlerPlace::MessageBoard,
                                          [] { return std::make_unique<MsgBoardHandler>(); });
@@ -59,8 +60,11 @@ MsgBoardHandler::MsgBoardHandler()
   On(MsgBoardEvent::HideTip,
      [](const Args&) { UIModule::Instance()->CallInterface(WindowName::MsgBoardPanel, "HideTipView"); });
   On(COCEvent::QuitCOC, &CloseBoard);
-  // The server writes the messages of neighbours in the player's language, so fetch them again.
-  On(GlobalEvent::ChangeLanguage, [](const Args&) { MsgBoardProxy::Instance()->ClearChatCocDic(); });
+  // The server writes the messages of neighbours in the player's language, so fetch them again. After a login
+  // the guild may be that of another player.
+  for (const std::string& event :
+       {std::string(GlobalEvent::ChangeLanguage), std::string(GameEnterEvent::LoginSuccess)})
+    On(event, [](const Args&) { MsgBoardProxy::Instance()->ClearChatCocDic(); });
 }
 
 void MsgBoardHandler::OpenMsgBoardPanel()

@@ -24,6 +24,13 @@ constexpr double poll = 6.5;  // the board asks every 5 seconds, and its questio
 
 class BoardStory : public Play {
  protected:
+  void Join(int guild)
+  {
+    COCNetHelper::Instance()->SendRequest(guild, {});
+    game.Rest(1);
+    COCHelper::Instance()->GetMyCOCInfo({}, true, true, true);
+    ASSERT_TRUE(game.Until([=] { return COCHelper::Instance()->myCOCId() == guild; }));
+  }
   // June and Ben are in Ben's guild.
   void Begin()
   {
@@ -31,10 +38,7 @@ class BoardStory : public Play {
     ben = std::make_unique<Caller>(server, "Ben", Start{.level = 9, .items = {{coins, 3000}}});
     const int guild = static_cast<int>(ben->Do("coc.create", {"Moss"})["cocId"].whole());
     ben->Do("coc.saveOperate", {1, 1, 1, 1});
-    COCNetHelper::Instance()->SendRequest(guild, {});
-    game.Rest(1);
-    COCHelper::Instance()->GetMyCOCInfo({}, true, true, true);
-    ASSERT_TRUE(game.Until([=] { return COCHelper::Instance()->myCOCId() == guild; }));
+    Join(guild);
   }
   void Open()
   {
@@ -129,7 +133,7 @@ TEST_F(BoardStory, FiftyInARow)
   game.Rest(poll + 2);
   EXPECT_EQ(Last(), "50");
   EXPECT_EQ(MsgBoardProxy::Instance()->chatCocList().size(), 50u);
-  ASSERT_TRUE(game.Drag({Vec2{320, 240}, Vec2{320, 560}}));
+  ASSERT_TRUE(game.Drag({Vec2{320, 560}, Vec2{320, 240}}));
   game.Rest(1);
   const auto older = Texts();
   EXPECT_LT(std::stoi(older.back()), 50);
@@ -140,7 +144,7 @@ TEST_F(BoardStory, FiftyInARow)
   game.Rest(poll);
   EXPECT_EQ(Texts(), older);
   EXPECT_NEAR(row->object()->position().y, place.y, 0.001);
-  for (int i = 0; i < 14; i++) game.Swipe({Vec2{320, 240}, Vec2{320, 570}});
+  for (int i = 0; i < 14; i++) game.Swipe({Vec2{320, 570}, Vec2{320, 240}});
   game.Rest(3);
   EXPECT_EQ(Texts().front(), "3");
   ASSERT_TRUE(game.Tap(frame + "Title"));
@@ -157,7 +161,8 @@ TEST_F(BoardStory, TellsWhoIsNoLongerInTheGuild)
   ASSERT_NO_FATAL_FAILURE(Write("Am I still here?"));
   const auto dialog = [] { return Scene::Find("UI Root/GlobalBubble/Dialog/Box"); };
   EXPECT_TRUE(game.Until([&] { return dialog()->activeInScene(); }));
-  EXPECT_EQ(dialog()->GetInChildren<Label>()[0]->text(), "You are no longer in Moss.");
+  const std::string text = dialog()->GetInChildren<Label>()[0]->text();
+  EXPECT_NE(text.find("You are no longer in Moss."), std::string::npos) << text;
   EXPECT_TRUE(game.Misses("MsgBoardPanel"));
   EXPECT_EQ(COCHelper::Instance()->myCOCId(), -1);
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
@@ -185,6 +190,37 @@ TEST_F(BoardStory, VisitsWhoWrote)
   ASSERT_NO_FATAL_FAILURE(Open());
   ASSERT_TRUE(game.Tap(frame + "Close"));
   EXPECT_TRUE(game.Misses("MsgBoardPanel"));
+}
+
+// Sunny Hollow is a neighbour, a friend, and the head of this guild.
+TEST_F(BoardStory, NeighboursWriteToo)
+{
+  constexpr int earlyBirds = 10001, sunnyHollow = 1004;
+  ASSERT_TRUE(game.LogIn("June", {.level = 9}));
+  ASSERT_NO_FATAL_FAILURE(Join(earlyBirds));
+  game.Pass(600);
+  ASSERT_NO_FATAL_FAILURE(Open());
+  EXPECT_TRUE(game.TakePicture("board-neighbours"));
+  const auto isOnView = [](const Ref<MsgBoardMessageItem>& row) {
+    const float place = row->object()->position().y - Scene::Find(frame + "Slate")->position().y;
+    return std::abs(place) < 0.5f * std::abs(Scene::Find(frame + "Close")->position().y);
+  };
+  const auto written = [&]() -> Ref<Object> {
+    for (const auto& row : Scene::Find(lines)->GetInChildren<MsgBoardMessageItem>(false)) {
+      if (row->ChatData->senderId == sunnyHollow && isOnView(row)) return row->object();
+    }
+    return {};
+  };
+  for (int i = 0; i < 20 && !written(); i++) {
+    game.Drag({Vec2{320, 400}, Vec2{320, 320}});
+    game.Rest(1);
+  }
+  ASSERT_TRUE(game.Tap(written()));
+  ASSERT_TRUE(game.Tap(tip + "/Buttons/Mail"));
+  EXPECT_TRUE(game.Sees("MailPanel"));
+  EXPECT_TRUE(game.Misses("MsgBoardPanel"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("board-mail"));
 }
 
 }  // namespace

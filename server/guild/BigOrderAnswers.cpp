@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "server/guild/BigOrders.h"
+#include "server/guild/GuildNews.h"
 #include "server/guild/OrderRewards.h"
 #include "server/net/Answers.h"
 #include "server/social/Neighbours.h"
@@ -80,6 +81,7 @@ Reply HandIn(const Call& call)
   if (count > *left) return Told(TooMany);
   call.town.Pay(request->target, count);
   orders.Count(*guild, userId, *request, count);
+  GuildNews::Tell(call.world, userId, "order");
   return Told(Done);
 }
 

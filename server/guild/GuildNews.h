@@ -4,10 +4,10 @@
 
 #include "server/core/World.h"
 
-// What the members of a guild have done lately. The neighbours in the guild write about it on its board, each
-// thing once. `what` is part of two text ids: for "train" they are "board_train_1" and "board_train_2".
+// What players have done lately. The neighbours in their guild write about it on its board, each thing once.
+// `what` is part of two text ids: for "train" they are "board_train_1" and "board_train_2".
 struct GuildNews {
-  // Does nothing for a player without a guild.
+  // Does nothing for neighbours, and for players without a guild.
   static void Tell(World& world, int userId, const std::string& what);
   // Returns the last thing that another member did on the day before `moment`, in the form of a
   // `BoardMessage`, and removes it. "" when there is none.

@@ -59,7 +59,7 @@ void MsgBoardPanel::OnOpen(const Args& args)
   }
   bIsCloseing = closeDirectly = false;
   MessageInput->characterLimit = Rules().messageBit;
-  MessageInput->defaultText = ConfigManagerExt::GetTextByConfigId("board_write");
+  MessageInput->defaultText = ConfigManagerExt::GetTextByConfigId("message_enter");
   MessageInput->SetText(MessageInput->text());
   HideTipView();
   CoceralMessageView->ShowNewest();

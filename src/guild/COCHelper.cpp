@@ -131,7 +131,7 @@ void COCHelper::LeaveCOC()
   const int before = std::exchange(myId, -1);
   for (const char* window :
        {WindowName::COCUI, WindowName::COCSettingsUI, WindowName::COCGiftUI, WindowName::COCSelectDepotItemUI,
-        WindowName::COCBigOrderAdvanceUI, WindowName::COCBigOrderUI}) {
+        WindowName::COCBigOrderAdvanceUI, WindowName::COCBigOrderUI, WindowName::COCBigOrderBonusUI}) {
     if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CloseWindow(window);
   }
   if (before != -1) Messenger::Broadcast(COCEvent::QuitCOC);

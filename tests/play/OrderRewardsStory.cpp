@@ -2,8 +2,11 @@
 
 #include "guild/COCHelper.h"
 #include "guild/COCInfo.h"
+#include "items/UserDataManager.h"
+#include "net/AppData.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/GridLayout.h"
+#include "session/DataManager.h"
 #include "tests/play/GuildOrderPlay.h"
 
 namespace {
@@ -48,7 +51,7 @@ class OrderRewardsStory : public GuildOrderPlay {
     Json things;
     const Json letters = caller.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
     for (const auto& [number, letter] : letters.members()) {
-      if (letter["title"] == "Your guild") things = letter["annexList"];
+      if (letter["title"] == "Your guild" && letter["annexList"].size() > 0) things = letter["annexList"];
     }
     return things;
   }
@@ -102,6 +105,53 @@ TEST_F(OrderRewardsStory, EndWhileThePlayerChooses)
   ASSERT_TRUE(game.Leave());
   Caller june(server, "June");
   EXPECT_GE(Letter(june).size(), 3u);
+}
+
+// The guild has removed the player, but the game doesn't know it yet.
+TEST_F(OrderRewardsStory, AreSentToWhoHasLeft)
+{
+  AwaitRewards();
+  ben.Do("coc.remove", {AppData::USER_ID});
+  ASSERT_TRUE(game.Tap(rewards + "Others"));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  EXPECT_TRUE(game.Misses("COCBigOrderGetBonusUI"));
+  EXPECT_TRUE(game.Misses("COCBigOrderBonusUI"));
+  EXPECT_EQ(Gems(), 50);
+  ASSERT_TRUE(game.Leave());
+  Caller june(server, "June");
+  EXPECT_GE(Letter(june).size(), 3u);
+}
+
+TEST_F(OrderRewardsStory, TellWhoHasHelped)
+{
+  const std::string helpers = "UI Root/COCBigOrderMemberLeaderboardUI/Frame/";
+  Found({.level = 9, .items = {{bouquet, 5}}}, {.level = 9, .items = {{coins, 2000}, {honey, 5}}});
+  AwaitOrder();
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Tap("UI Root/COCBigOrderUI/Frame/Helpers"));
+  ASSERT_TRUE(game.Sees("COCBigOrderMemberLeaderboardUI"));
+  EXPECT_EQ(Text(helpers + "NoData"), "Nobody yet");
+  ASSERT_TRUE(game.Tap(helpers + "Close"));
+  ASSERT_TRUE(HandIn(2, 5));
+  ASSERT_TRUE(game.Misses("SelectItemCountUI"));
+  EXPECT_EQ(Submit(wantsHoney, 5), done);
+  ASSERT_TRUE(game.Tap("UI Root/COCBigOrderUI/Frame/Close"));
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Tap("UI Root/COCBigOrderUI/Frame/Helpers"));
+  ASSERT_TRUE(game.Sees("COCBigOrderMemberLeaderboardUI"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("order-helpers"));
+  const auto rows = Scene::Find(helpers + "Members/View/Grid")->children();
+  ASSERT_EQ(rows.size(), 2u);
+  ASSERT_TRUE(game.Tap(rows[1]->Find("user_head_icon")));
+  EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Other; }));
+  game.Rest(5);
+  EXPECT_EQ(UserDataManager::Neighbor()->user->userId, ben.userId);
+  EXPECT_TRUE(game.Misses("COCBigOrderMemberLeaderboardUI"));
+  DataManager::Instance()->ExitVisit();
+  EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Self; }));
+  game.Rest(5);
 }
 
 // The phases change while June waits for them, while her goods are on their way, and while nobody plays.

@@ -106,18 +106,14 @@ void COCBigOrderBonusUI::__RefreshMyScore()
   m_LBMyScore->SetText(std::to_string(me.bigOrderPoints()));
 }
 
-// The server offers rewards to members who have reached their own first stage, if the guild has reached one
-// too.
+// The server offers nothing to members who haven't reached the first reward for their own points.
 std::string COCBigOrderBonusUI::WhyNoBonus() const
 {
   if (m_COCMemberInfo->CanAcceptBonus()) return "";
   const auto& stages = m_COCMemberInfo->listPersonalBonusInfo();
-  COCBigOrderBaseBonusInfo first;
-  first.Init(1, {});
-  const bool isReached = !stages.empty() &&
-                         m_COCMemberInfo->bigOrderPoints() >= stages.front()->scoreLimit() &&
-                         m_COCInfo->bigOrderScore() >= first.score();
-  return isReached ? "coc_hint_receiveAward" : "coc_hint_personalNotReached";
+  const int least = stages.empty() ? 0 : stages.front()->scoreLimit();
+  if (m_COCMemberInfo->bigOrderPoints() >= least) return "coc_hint_nothingLeft";
+  return Format(ConfigManagerExt::GetTextByConfigId("coc_hint_presentsFrom"), {least});
 }
 
 void COCBigOrderBonusUI::__RefreshLeftTime()

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
+#include "core/TownStay.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -194,7 +195,8 @@ void COCBigOrderGetBonusUI::__OnBtnGetBonusClicked()
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
     Take(rewards);
   };
-  COCNetHelper::Instance()->SendCOCBigOrderReceivePointsRankingAward(stages, places, {this, answered});
+  COCNetHelper::Instance()->SendCOCBigOrderReceivePointsRankingAward(
+      stages, places, {TownStay::Now(), COCNetHelper::Callback<>(this, answered)});
 }
 
 // The guild's data may have been fetched again while the server answered. Then there are two records of the
@@ -219,5 +221,6 @@ void COCBigOrderGetBonusUI::__OnBtnRefreshClicked()
     if (fresh) m_MemberInfo->Init(fresh->cocMember(), m_MemberInfo->cocInfo());
     __RefreshList();
   };
-  COCNetHelper::Instance()->SendCOCBigOrderRefreshReq({this, answered});
+  COCNetHelper::Instance()->SendCOCBigOrderRefreshReq(
+      {TownStay::Now(), COCNetHelper::Callback<std::shared_ptr<COCMemberInfo>>(this, answered)});
 }

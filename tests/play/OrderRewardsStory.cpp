@@ -89,7 +89,7 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
   ASSERT_TRUE(game.Misses("COCBigOrderGetBonusUI"));
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("order-ranking"));
-  EXPECT_EQ(game.AskWhy(ranking + "Scores/Guild/Choose"), "Taken already.");
+  EXPECT_EQ(game.AskWhy(ranking + "Scores/Guild/Choose"), "Nothing is left to take.");
 }
 
 // June's letter has what she hasn't taken.

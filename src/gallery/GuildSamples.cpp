@@ -70,7 +70,7 @@ std::shared_ptr<COCInfo> Helpers()
 Args BigOrder()
 {
   constexpr int left = 30 * 3600;
-  const COCBigOrderUI::OpenParam param{Order(COCBigOrderPhase::BigOrder, left), Helpers()};
+  const COCBigOrderUI::OpenParam param{Order(COCBigOrderPhase::BigOrder, left), Helpers(), true};
   return {std::make_shared<COCBigOrderUI::OpenParam>(param)};
 }
 

@@ -20,7 +20,7 @@ class COCBigOrderAdvanceUI : public UIBasePanel {
   Ref<EventListener> m_BtnHelpTip;
   Ref<Label> m_LBLeftTimeTip, m_LBLeftTime;
 
-  static void Open(const OpenParam& param = {});
+  static void Open(const OpenParam& param);
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

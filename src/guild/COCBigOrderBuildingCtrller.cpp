@@ -288,8 +288,7 @@ void COCBigOrderBuildingCtrller::OpenBigOrder(bool isFresh)
 {
   if (m_BigOrderInfo) Preferences::SetInt(CommitKey(), m_BigOrderInfo->bigOrderCommitEndTime());
   HideBubbles();
-  COCBigOrderUI::Open(isFresh ? COCBigOrderUI::OpenParam{m_BigOrderInfo, m_COCInfo}
-                              : COCBigOrderUI::OpenParam());
+  COCBigOrderUI::Open({m_BigOrderInfo, m_COCInfo, isFresh});
 }
 
 void COCBigOrderBuildingCtrller::OpenBonus(bool isFresh)

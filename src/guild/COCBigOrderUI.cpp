@@ -91,8 +91,8 @@ void COCBigOrderUI::OnOpen(const Args& args)
   m_MyMemberInfo = nullptr;
   m_LBMyScoreTip->SetText(TextOf("coc_txt_myorderScore"));
   const auto param = args.empty() ? nullptr : args[0].As<std::shared_ptr<OpenParam>>();
-  if (param && param->bigOrder && param->guild) return Show(param->bigOrder, param->guild);
-  Fetch();
+  if (param && param->bigOrder && param->guild) Show(param->bigOrder, param->guild);
+  if (!param || !param->isFresh) Fetch();
 }
 
 void COCBigOrderUI::OnCalcDepth(int baseDepth)

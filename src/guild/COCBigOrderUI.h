@@ -20,10 +20,11 @@ class COCBigOrderUI : public UIBasePanel {
  public:
   using BigOrder = std::shared_ptr<COCBigOrderInfo>;
   using Guild = std::shared_ptr<COCInfo>;
-  // What the server has just told. Without it the window asks the server itself.
+  // What is known already. The window asks the server again, unless it has just told this.
   struct OpenParam {
     BigOrder bigOrder;
     Guild guild;
+    bool isFresh = false;
   };
 
   Ref<Label> m_LBTitle, m_LBBigOrderDesc, m_LBBigOrderGetExpTip, m_LBBigOrderGetExp, m_LBBigOrderLeftTime;
@@ -34,7 +35,7 @@ class COCBigOrderUI : public UIBasePanel {
   Ref<Object> m_GridConditionTemplate;
   Ref<Label> m_LBMyScoreTip, m_LBMyScore;
 
-  static void Open(const OpenParam& param = {});
+  static void Open(const OpenParam& param);
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;

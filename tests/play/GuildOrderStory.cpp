@@ -16,13 +16,18 @@ class GuildOrderStory : public GuildOrderPlay {
  protected:
   static constexpr int goods = 100;
 
-  // Ben founds a guild, and June joins it. Then time passes until members can hand in.
+  // Ben founds a guild, and June joins it. Then time passes until members can hand in tulips, honey and
+  // bouquets.
   void SetUp() override
   {
     Found({.level = 9, .items = {{tulip, 0}, {honey, goods}, {bouquet, goods}}},
           {.level = 9, .items = {{coins, 2000}, {tulip, goods}, {bouquet, goods}}});
     ASSERT_TRUE(game.LogIn("June"));
-    Await(Phase::BigOrder);
+    constexpr int hospital = 82000001;
+    do {
+      Await(Phase::Advance);
+      Await(Phase::BigOrder);
+    } while (Round()["cocInfo"]["bigOrderId"] != hospital);
   }
 };
 
@@ -107,6 +112,22 @@ TEST_F(GuildOrderStory, LeadsToWhatIsMissing)
   EXPECT_TRUE(game.TakePicture("guild-order-led"));
 }
 
+// The server counts the honey, but its answer is lost. When the game gets it again, the phase is over and the
+// window is closed.
+TEST_F(GuildOrderStory, CountsWhatWasOnItsWay)
+{
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Sees("COCBigOrderUI"));
+  const int honeys = Owned(honey);
+  game.Pass(static_cast<double>(Round()["cocBigOrder"]["bigOrderCd"].whole()) - server.time() - 5);
+  server.Lose({.call = "coc.bigOrderSubmit", .times = 1});
+  ASSERT_TRUE(HandIn(1, 1));
+  game.Rest(30);
+  EXPECT_TRUE(game.Misses("COCBigOrderUI"));
+  EXPECT_EQ(Owned(honey), honeys - 1);
+  CompareOrder();
+}
+
 // The windows of a phase close with it, also when nobody touches the game.
 TEST_F(GuildOrderStory, FollowsThePhases)
 {
@@ -130,6 +151,8 @@ TEST_F(GuildOrderStory, FollowsThePhases)
   EXPECT_TRUE(game.Misses("COCBigOrderAdvanceUI"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("guild-order-bubble"));
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(HandIn(2, 1));
 }
 
 }  // namespace

@@ -137,7 +137,7 @@ void TestDoors::Pass(Batch batch, const Answer& answer, httplib::Response& respo
   if (kind == "killed") std::quick_exit(1);
   while (world_.now() < end && ends_ == ends) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   if (kind == "garbled") text = Garbled(text);
-  response.set_content(text, "application/json");
-  if (kind != "lost") return;
+  if (kind != "lost") return response.set_content(text, "application/json");
+  // Promises an answer and then closes the connection. A response that has a content would still be sent.
   response.set_content_provider(text.size(), "application/json", [](size_t, size_t, auto&) { return false; });
 }

@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "net/RequestQueueManager.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
 #include "platform/device/Files.h"
@@ -159,6 +160,9 @@ void Server::Delay(int seconds, const CallFilter& calls) const
 
 void Server::Lose(const CallFilter& calls) const
 {
+  // The game sends only a few batches again before it shows that the connection is lost. Begin anew, so that
+  // errors of earlier stories don't count.
+  RequestQueueManager::Instance()->GetQueue().ResetRepeatCount();
   Order("lost", calls);
 }
 

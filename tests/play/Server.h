@@ -48,9 +48,11 @@ class Server {
 
   // Errors from now on.
   void Delay(int seconds, const CallFilter& calls = {}) const;  // delays the answers, in seconds of the game
-  void Lose(const CallFilter& calls = {}) const;                // drops the answers after the calls were done
-  void Garble(const CallFilter& calls = {}) const;              // makes the answers unreadable
-  void Double(const CallFilter& calls = {}) const;              // sends each call twice
+  // Drops the answers after the calls were done. After the third one, the game shows that the connection is
+  // lost.
+  void Lose(const CallFilter& calls = {}) const;
+  void Garble(const CallFilter& calls = {}) const;  // makes the answers unreadable
+  void Double(const CallFilter& calls = {}) const;  // sends each call twice
   void Refuse(int code, const CallFilter& calls = {}) const;
   void Fall(
       // Does the call, then ends without an answer; `Restart` starts it again.

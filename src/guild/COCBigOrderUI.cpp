@@ -32,7 +32,7 @@
 
 REFLECT(COCBigOrderUI, UIBasePanel, m_LBTitle, m_LBBigOrderDesc, m_LBBigOrderGetExpTip, m_LBBigOrderGetExp,
         m_LBBigOrderLeftTime, m_BtnHelpTip, m_BtnMemberLeaderboard, m_BtnMyRewards, m_ProgressUI,
-        m_SVCondition, m_GridCondition, m_GridConditionTemplate, m_LBMyScoreTip, m_LBMyScore)
+        m_SVCondition, m_GridCondition, m_GridConditionTemplate, m_LBMyScoreTip, m_LBMyScore, m_GORewardsDot)
 
 using KelEngine::UI::UIModule;
 
@@ -56,6 +56,14 @@ bool Count(COCInfo& guild, COCMemberInfo& member, COCBigOrderRequestInfo& reques
   guild.AddBigOrderScore(guild.bigOrderScoreRewards());
   guild.AddExp(guild.cocExpRewardsByBigOrder());
   return true;
+}
+
+// Whether a reward for his own points is waiting for him.
+bool HasReward(const COCMemberInfo& member)
+{
+  return std::ranges::any_of(member.listPersonalBonusInfo(), [&](const auto& bonus) {
+    return !bonus->hasGot() && member.bigOrderPoints() >= bonus->scoreLimit();
+  });
 }
 
 }  // namespace
@@ -151,6 +159,7 @@ void COCBigOrderUI::Update()
   const int left = m_BigOrderInfo->bigOrderPhaseLeftTime();
   if (left < 0) return Leave();
   m_LBBigOrderLeftTime->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
+  m_GORewardsDot->SetActive(m_MyMemberInfo && HasReward(*m_MyMemberInfo));
 }
 
 // What the window shows

@@ -34,6 +34,7 @@ class COCBigOrderUI : public UIBasePanel {
   Ref<GridLayout> m_GridCondition;
   Ref<Object> m_GridConditionTemplate;
   Ref<Label> m_LBMyScoreTip, m_LBMyScore;
+  Ref<Object> m_GORewardsDot;  // on the button, when a reward can be taken
 
   static void Open(const OpenParam& param);
 

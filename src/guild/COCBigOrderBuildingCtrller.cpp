@@ -20,7 +20,7 @@
 #include "platform/device/Preferences.h"
 #include "ui/MapBubbleTipUIManager.h"
 
-REFLECT(COCBigOrderBuildingCtrller, ConstructionCtrller2, m_AtlasBigOrderBubble, m_BigOrderBubbleSpriteName,
+REFLECT(COCBigOrderBuildingCtrller, GuildHouseCtrller, m_AtlasBigOrderBubble, m_BigOrderBubbleSpriteName,
         m_AtlasBigOrderBonusBubble, m_BigOrderBubbleBonusSpriteName, m_GOBubblePos)
 
 using KelEngine::UI::UIModule;
@@ -49,19 +49,10 @@ std::string BonusKey()
 
 void COCBigOrderBuildingCtrller::OnEnable()
 {
-  ConstructionCtrller2::OnEnable();
+  GuildHouseCtrller::OnEnable();
   Messenger::AddListener(COCEvent::JoinCOC, {this, &COCBigOrderBuildingCtrller::__OnJoinCOC});
   Messenger::AddListener(COCEvent::QuitCOC, {this, &COCBigOrderBuildingCtrller::__OnQuitCOC});
   Messenger::AddListener(COCEvent::GetNewBigOrder, {this, &COCBigOrderBuildingCtrller::__OnGetNewBigOrder});
-  if (!uiTweener) return;
-  // The guild's buildings are locked together. If the player presses one, all of them look pressed.
-  const auto tell = [this](const std::string& event) {
-    return Delegate<void()>(this, [this, event] {
-      if (isLocked()) Messenger::Broadcast(event);
-    });
-  };
-  uiTweener->ButtonDownCallback = tell(COCEvent::GiftBuildingButtonDown);
-  uiTweener->ButtonUpCallback = tell(COCEvent::GiftBuildingButtonUp);
 }
 
 void COCBigOrderBuildingCtrller::OnDisable()
@@ -72,12 +63,11 @@ void COCBigOrderBuildingCtrller::OnDisable()
     if (*bubble) MapBubbleTipUIManager::Instance()->RecycleUI(*bubble);
     *bubble = nullptr;
   }
-  if (uiTweener) uiTweener->ButtonDownCallback = uiTweener->ButtonUpCallback = {};
   Messenger::RemoveListener(COCEvent::JoinCOC, {this, &COCBigOrderBuildingCtrller::__OnJoinCOC});
   Messenger::RemoveListener(COCEvent::QuitCOC, {this, &COCBigOrderBuildingCtrller::__OnQuitCOC});
   Messenger::RemoveListener(COCEvent::GetNewBigOrder,
                             {this, &COCBigOrderBuildingCtrller::__OnGetNewBigOrder});
-  ConstructionCtrller2::OnDisable();
+  GuildHouseCtrller::OnDisable();
 }
 
 void COCBigOrderBuildingCtrller::ReDepth(const Grid&)

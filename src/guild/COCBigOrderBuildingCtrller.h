@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "building/ConstructionCtrller2.h"
+#include "guild/GuildHouseCtrller.h"
 #include "ui/MapBubbleTipUI.h"
 
 class COCBigOrderInfo;
@@ -12,7 +12,7 @@ class COCInfo;
 
 // The house of the guild's big order. A tap opens the window of the present phase. Bubbles show when the
 // player hasn't seen this order yet, and when rewards are waiting for him.
-class COCBigOrderBuildingCtrller : public ConstructionCtrller2 {
+class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   REFLECTED
  public:
   // One state for each phase: the number of the phase and 9. Lower numbers are the states that all buildings
@@ -25,7 +25,6 @@ class COCBigOrderBuildingCtrller : public ConstructionCtrller2 {
   std::string m_BigOrderBubbleSpriteName, m_BigOrderBubbleBonusSpriteName;
   Ref<Object> m_GOBubblePos;  // the bubble for a new order is shown above it
 
-  bool UseNewDepth() const override { return false; }
   int priority() const override { return SortableThingPriority::Thing + 100; }
   void ReDepth(const Grid& grid) override;
   void _OnRegisterState() override;
@@ -42,7 +41,6 @@ class COCBigOrderBuildingCtrller : public ConstructionCtrller2 {
   using BigOrder = std::shared_ptr<COCBigOrderInfo>;
   using Guild = std::shared_ptr<COCInfo>;
 
-  bool isLocked() const { return m_LockInfoCache.lockType != ConstructionLockType::Unlock; }
   void __RequestBigOrderInfo(const Delegate<void()>& callback, bool forceRefresh);
   void OnReceived(int phaseBefore, const BigOrder& bigOrder, const Guild& guild);
   void OnFailed();

@@ -18,22 +18,13 @@
 #include "platform/base/Reflection.h"
 #include "ui/MapBubbleTipUIManager.h"
 
-REFLECT(COCBuildingCtrller, ConstructionCtrller2, m_Atlas, m_InviteSpriteName, m_GOBubbleRoot)
+REFLECT(COCBuildingCtrller, GuildHouseCtrller, m_Atlas, m_InviteSpriteName, m_GOBubbleRoot)
 
 void COCBuildingCtrller::OnEnable()
 {
-  ConstructionCtrller2::OnEnable();
+  GuildHouseCtrller::OnEnable();
   Messenger::AddListener(COCEvent::NewInvite, {this, &COCBuildingCtrller::__OnNewInviteEvent});
   Messenger::AddListener(COCEvent::ClearInvite, {this, &COCBuildingCtrller::__OnClearInviteEvent});
-  if (!uiTweener) return;
-  // The guild's buildings are locked together. If the player presses one, all of them look pressed.
-  const auto tell = [this](const std::string& event) {
-    return Delegate<void()>(this, [this, event] {
-      if (isLocked()) Messenger::Broadcast(event);
-    });
-  };
-  uiTweener->ButtonDownCallback = tell(COCEvent::GiftBuildingButtonDown);
-  uiTweener->ButtonUpCallback = tell(COCEvent::GiftBuildingButtonUp);
 }
 
 void COCBuildingCtrller::OnDisable()
@@ -43,8 +34,7 @@ void COCBuildingCtrller::OnDisable()
   m_BubbleUI = nullptr;
   Messenger::RemoveListener(COCEvent::NewInvite, {this, &COCBuildingCtrller::__OnNewInviteEvent});
   Messenger::RemoveListener(COCEvent::ClearInvite, {this, &COCBuildingCtrller::__OnClearInviteEvent});
-  if (uiTweener) uiTweener->ButtonDownCallback = uiTweener->ButtonUpCallback = {};
-  ConstructionCtrller2::OnDisable();
+  GuildHouseCtrller::OnDisable();
 }
 
 // The hall is at the far edge of the map, so it is always drawn behind the things that are sorted.

@@ -3,15 +3,15 @@
 #include <memory>
 #include <vector>
 
-#include "building/ConstructionCtrller2.h"
 #include "guild/COCNetStatus.h"
+#include "guild/GuildHouseCtrller.h"
 #include "ui/MapBubbleTipUI.h"
 
 class COCInviteInfo;
 
 // The guild hall, a building. A tap opens the player's guild. A bubble shows that guilds invite him. It also
 // tells the guild when a new day begins.
-class COCBuildingCtrller : public ConstructionCtrller2 {
+class COCBuildingCtrller : public GuildHouseCtrller {
   REFLECTED
  public:
   // These states begin when the invitations are known. Lower numbers are the states that all buildings have.
@@ -23,7 +23,6 @@ class COCBuildingCtrller : public ConstructionCtrller2 {
   std::string m_InviteSpriteName = "cofc_icon_invitation";
   Ref<Object> m_GOBubbleRoot;  // the bubble is shown above it
 
-  bool UseNewDepth() const override { return false; }
   void ReDepth(const Grid& grid) override;
   void _OnRegisterState() override;
   int _OnGetCurrentState(int state) override;
@@ -38,7 +37,6 @@ class COCBuildingCtrller : public ConstructionCtrller2 {
  private:
   using Invitation = std::shared_ptr<COCInviteInfo>;
 
-  bool isLocked() const { return m_LockInfoCache.lockType != ConstructionLockType::Unlock; }
   void Derive();
   void __RequestInviteList(const Delegate<void()>& callback = {});
   void __OnNewInviteEvent(const std::string& name, const Args& args);

@@ -1,5 +1,7 @@
 // Guilds, with players and neighbours on the same server.
 
+#include <algorithm>
+
 #include "engine/UIModule.h"
 #include "guild/COCHelper.h"
 #include "items/UserDataManager.h"
@@ -288,14 +290,14 @@ TEST_F(GuildStory, AsksAgainForGuilds)
   server.Refuse(20013, {.call = "coc.recommendedList", .times = 1});
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(Answer("again"));
-  const auto row = [] {
-    const auto first = Scene::Find(outside + "Guilds/List/View/Grid/Row");
-    return first && first->activeInScene();
+  const auto hasRow = [] {
+    const auto rows = Scene::Find(outside + "Guilds/List/View/Grid")->children();
+    return std::ranges::any_of(rows, [](const auto& row) { return row->activeInScene(); });
   };
-  EXPECT_FALSE(row());
+  EXPECT_FALSE(hasRow());
   ASSERT_TRUE(game.Tap(outside + "Tab2"));
   ASSERT_TRUE(game.Tap(outside + "Tab1"));
-  EXPECT_TRUE(game.Until(row));
+  EXPECT_TRUE(game.Until(hasRow));
 }
 
 // The head or a deputy of a guild can invite the owner of a town that he visits, if that player has no guild.

@@ -270,7 +270,6 @@ void DataManager::ClearAllThingsForLogin()
   ResetNetworkStatus();
   SessionParts::Run(SessionStep::ClearRewardAnimations);
   TakeDownWindows();
-  if (GlobalBubble::I) GlobalBubble::I->CloseDialog();  // the dialog belongs to the town that is left
   if (Focus::I) Focus::I->Deattach();
   Messenger::Broadcast(MailEvent::CancelBubble);
   SessionParts::Run(SessionStep::ClearCustomers);
@@ -286,6 +285,8 @@ void DataManager::ClearAllThingsForLogin()
   SessionParts::Run(SessionStep::CloseGuidance);
   visitInit = nullptr;
   RequestQueueManager::Instance()->Dispose();
+  // The dialog belongs to the town that is left, or to a request that was dropped just now.
+  if (GlobalBubble::I) GlobalBubble::I->CloseDialog();
   RequestPacker::CanSendPacket = true;  // a town that was never completed may not hold back the login
   SessionParts::Run(SessionStep::ClearParty);
   SessionParts::Run(SessionStep::DisposeActivities);

@@ -107,6 +107,20 @@ TEST_F(AccountStory, WaitsForTheServer)
   EXPECT_EQ(AppData::USER_ID, player);
 }
 
+// The new login that waits behind the notice is dropped, and says nothing about it.
+TEST_F(AccountStory, ComesInAfterALostConnectionWithoutAnotherDialog)
+{
+  server.Lose({.call = "game.init"});
+  const auto notice = [] { return GlobalBubble::I ? GlobalBubble::I->Reconnect : Ref<Object>(); };
+  ASSERT_TRUE(game.Until([&] { return notice() && notice()->activeInScene(); }));
+  game.Rest(2);
+  server.Behave();
+  ASSERT_TRUE(game.Tap(notice()->path() + "/Frame/Button"));
+  ASSERT_TRUE(game.Until(IsIn));
+  game.Rest(2);
+  EXPECT_FALSE(GlobalBubble::I->Dialog->object()->activeInScene());
+}
+
 // By the account of the social network the same town is found again, and friends with it.
 TEST_F(AccountStory, LinksTheTownAndFindsFriends)
 {

@@ -18,7 +18,7 @@ class COCBigOrderBonusUI : public UIBasePanel {
  public:
   using Guild = std::shared_ptr<COCInfo>;
   using BigOrder = std::shared_ptr<COCBigOrderInfo>;
-  // What the server has just sent. Without it, the window asks the server.
+  // What the server has sent in this phase. Without it, the window asks the server.
   struct OpenParam {
     BigOrder bigOrder;
     Guild guild;

@@ -244,7 +244,7 @@ void COCBigOrderBuildingCtrller::ShowBonusBubble()
       {.count = 1,
        .posRange = {},
        .target = m_Sprite,
-       .clickCallback = {this, [this](const Ref<Object>&, const ItemInfoPtr&) { OpenBonus(false); }},
+       .clickCallback = {this, [this](const Ref<Object>&, const ItemInfoPtr&) { OpenBonus(); }},
        .atlas = m_AtlasBigOrderBonusBubble,
        .spriteName = m_BigOrderBubbleBonusSpriteName});
 }
@@ -268,7 +268,7 @@ void COCBigOrderBuildingCtrller::OpenOnTap()
     case COCBigOrderState::BigOrder:
       return OpenBigOrder(true);
     case COCBigOrderState::Bonus:
-      return OpenBonus(true);
+      return OpenBonus();
     default:
       return;
   }
@@ -281,10 +281,10 @@ void COCBigOrderBuildingCtrller::OpenBigOrder(bool isFresh)
   COCBigOrderUI::Open({m_BigOrderInfo, m_COCInfo, isFresh});
 }
 
-void COCBigOrderBuildingCtrller::OpenBonus(bool isFresh)
+// In this phase the ranking doesn't change any more, so the window needn't ask the server.
+void COCBigOrderBuildingCtrller::OpenBonus()
 {
   if (m_BigOrderInfo) Preferences::SetInt(BonusKey(), m_BigOrderInfo->bigOrderBonusEndTime());
   HideBubbles();
-  COCBigOrderBonusUI::Open(isFresh ? COCBigOrderBonusUI::OpenParam{m_BigOrderInfo, m_COCInfo}
-                                   : COCBigOrderBonusUI::OpenParam());
+  COCBigOrderBonusUI::Open({m_BigOrderInfo, m_COCInfo});
 }

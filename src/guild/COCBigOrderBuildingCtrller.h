@@ -58,7 +58,7 @@ class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   void ShowBonusBubble();
   void OpenOnTap();
   void OpenBigOrder(bool isFresh);
-  void OpenBonus(bool isFresh);
+  void OpenBonus();
 
   Guild m_COCInfo;
   BigOrder m_BigOrderInfo;

@@ -131,7 +131,7 @@ TEST_F(OrderRewardsStory, TellWhoHasHelped)
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(game.Tap("UI Root/COCBigOrderUI/Frame/Helpers"));
   ASSERT_TRUE(game.Sees("COCBigOrderMemberLeaderboardUI"));
-  EXPECT_EQ(Text(helpers + "NoData"), "Nobody yet");
+  EXPECT_EQ(Text(helpers + "NoData"), "Nobody has handed anything in yet. Be the first!");
   ASSERT_TRUE(game.Tap(helpers + "Close"));
   ASSERT_TRUE(HandIn(2, 5));
   ASSERT_TRUE(game.Misses("SelectItemCountUI"));
@@ -189,6 +189,7 @@ TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
   CompareOrder();
   EXPECT_EQ(COCHelper::Instance()->myCOCInfo()->bigOrderScore(), 10 * 7 + 20 * 9 + 90);
 
+  EXPECT_TRUE(game.TakePicture("order-has-rewards"));
   const int coinsBefore = Coins();
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(game.Sees("COCBigOrderBonusUI"));

@@ -78,7 +78,8 @@ void React(Request& request, Json* element, int principal, Reaction& reaction)
       return;
     case NetworkConst::UnderMaintainance:
       request.Abandon();
-      return reaction.Leave(std::to_string(code), element && element->isText() ? element->text() : "", true);
+      return reaction.Leave(std::to_string(code),
+                            element && element->isText() ? element->text() : "network_closed", true);
     case NetworkConst::TOKEN_EXPIRED:
       request.Abandon();
       return reaction.Leave("", "", false);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/AppSettings.h"
+#include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
 #include "core/TownStay.h"
 #include "engine/KAbstractResourceLoader.h"
@@ -164,6 +165,11 @@ TEST_F(SessionTest, ShowsWhyTheServerIsClosedToAllWhoAsked)
   Answer(R"(["Back at noon"])", 20046);
   time.Pass(2);
   EXPECT_NE(Shown().find("Back at noon"), std::string::npos) << Shown();
+  Ask("a");
+  Answer(R"([{"code":20046}])", 20046);  // it gives no reason
+  time.Pass(2);
+  const std::string reason = ConfigManagerExt::GetTextByConfigId("network_closed");
+  EXPECT_NE(Shown().find(reason), std::string::npos) << Shown();
 }
 
 TEST_F(SessionTest, ForgetsAPersonsSettingsWhenAnotherOnePlays)

@@ -359,6 +359,9 @@ TEST_F(OrderRewardsTest, SendsWhatWasNotTaken)
   EXPECT_EQ(Take(ann_, {forAnn[0][0], forAnn[1][0]}, {ForPlace(ann_)[0][0]}), Done);
   for (const int row : {1, 2, 3}) EXPECT_EQ(Status(ann_, "coc.bigOrderReceiveAchievementAward", {row}), Done);
   EXPECT_EQ(Letter(cleo_).size(), 0u);
+  Await(Advance);
+  EXPECT_EQ(Take(ann_, {}, {}), NotNow);
+  EXPECT_EQ(Status(ann_, "coc.bigOrderRefresh"), NotNow);
   server_.Pass(3 * day);
   EXPECT_EQ(Letter(ann_).size(), 0u);
   EXPECT_EQ(Letter(cleo_).size(), 0u);

@@ -140,7 +140,6 @@ void Expect(const Fair& fair, const Party& party)
   }
 }
 
-// The tasks begin at 0, even if an earlier fair had the same ones.
 void BeginStage(const Fair& fair, Party& party, int stage)
 {
   party.phase = stage;
@@ -153,7 +152,6 @@ void BeginStage(const Fair& fair, Party& party, int stage)
     party.limitTime = fair.now + fair.plan.durations[stage];
   for (const int task : TasksOf(fair, stage)) {
     party.taskIds[std::to_string(party.taskIds.size())] = task;
-    fair.call.town.state.missionList[std::to_string(task)] = {};
     Missions::Begin(fair.call.data(), fair.call.town, task, fair.now, fair.row.ending);
   }
   Expect(fair, party);

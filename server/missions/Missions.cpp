@@ -37,9 +37,8 @@ void ForEachCondition(const GameData& data, int missionId, F visit)
 
 Vo::Mission& Missions::Begin(const GameData& data, Town& town, int missionId, int now, int end)
 {
-  auto& record = town.state.missionList[std::to_string(missionId)];
-  if (record) return *record;
-  record = std::make_shared<Vo::Mission>();
+  const auto record = std::make_shared<Vo::Mission>();
+  town.state.missionList[std::to_string(missionId)] = record;
   record->userId = town.userId();
   record->missionId = missionId;
   record->missionStartTime = record->missionUpdateTime = now;

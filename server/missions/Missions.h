@@ -5,7 +5,8 @@
 
 // The missions of a town and their progress.
 struct Missions {
-  // Begins a mission, unless it runs already. The game learns of it by the returned record.
+  // Begins a mission at zero, also when the town has done it before. The game learns of it by the returned
+  // record.
   static Vo::Mission& Begin(const GameData& data, Town& town, int missionId, int now, int end = 0);
   static bool IsComplete(const GameData& data, const Vo::Mission& mission);
   static void Count(const GameData& data, Town& town, const Deed& deed);

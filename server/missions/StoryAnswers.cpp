@@ -47,9 +47,11 @@ Vo::Mission& Mission(const Call& call, size_t place)
   return **mission;
 }
 
+// A mission may have ended since the game decided to ask about it. Then the answer is empty.
 Reply GetMission(const Call& call)
 {
-  return {{"missionVo", Mission(call, 1)}};
+  const auto* mission = call.town.state.missionList.Get(std::to_string(call.Number(1)));
+  return mission && *mission ? Reply{{"missionVo", **mission}} : Reply{};
 }
 
 // Gives the present for the first total score that was reached now. There is at most one for each
@@ -122,7 +124,6 @@ Reply Open(const Call& call)
   for (const int id : row.randomTasks) {
     const std::string key = std::to_string(id);
     record->missions[std::to_string(record->missions.size())] = id;
-    call.town.state.missionList[key] = {};
     Missions::Begin(call.data(), call.town, id, now, record->storyEndTime);
     missions[key] = call.town.state.missionList[key];
   }
@@ -192,7 +193,9 @@ const Answers answers{{"story.getMissionVo", GetMission},
 
 const OnArrival arrival([](World& world, Town& town) {
   for (const auto& row : world.data.Rows<Vd_taskConfig>()) {
-    if (row.taskType == achievement) Missions::Begin(world.data, town, row.taskId, world.now());
+    const bool isNew =
+        row.taskType == achievement && !town.state.missionList.contains(std::to_string(row.taskId));
+    if (isNew) Missions::Begin(world.data, town, row.taskId, world.now());
   }
 });
 const OnDeed deed([](World& world, Town& town, const Deed& done) {

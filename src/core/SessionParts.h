@@ -34,6 +34,7 @@ enum class HolderPlace {
   FunctionalBuilding,
   Guild,
   MissionCondition,
+  GuildMission,
   Mission,
   Story,
   Achievement

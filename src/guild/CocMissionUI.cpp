@@ -1,5 +1,119 @@
 #include "guild/CocMissionUI.h"
 
+#include "config/ConfigManager.h"
+#include "config/data/constants.h"
+#include "core/CommonItemID.h"
+#include "core/Messenger.h"
+#include "guild/CocMissionProxy.h"
+#include "items/FeatureAnswers.h"
+#include "items/UserDataManager.h"
+#include "missions/CocMissionEvent.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
 
-REFLECT(CocMissionUI, COCSubUI)
+REFLECT(CocMissionUI, COCSubUI, SelectFrame, ResetView, NoResetTimeView, RequestBtn, SubmitBtn, ResetCost,
+        LeftMissionTime, View, CurrentView, OnRequestMission, OnCancelMission, OnSubmitMission,
+        ManualRefMission)
+
+namespace {
+
+int RedrawPrice()
+{
+  return ConfigManager::Find<Vd_gameConfig>()->cocDailyTaskResetCost;
+}
+
+}  // namespace
+
+void CocMissionUI::Show(const std::shared_ptr<COCInfo>&)
+{
+  object()->SetActive(true);
+  SelectIndex = CocMissionProxy::Instance()->GetSelectIndex();
+  __RefreshUI();
+  Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
+}
+
+void CocMissionUI::__RefreshUI()
+{
+  if (!IsShowing()) return;
+  View->RefreshAllItems();
+  RefreshCurrentView(SelectIndex, true);
+  RefreshSelectFrame();
+  RefreshNumbers();
+}
+
+void CocMissionUI::Select(int index)
+{
+  RefreshCurrentView(index, false);
+  RefreshSelectFrame();
+}
+
+void CocMissionUI::RefreshCurrentView(int selectIdx, bool force)
+{
+  const auto& missions = CocMissionProxy::Instance()->MissionCocList();
+  const bool isThere = selectIdx >= 0 && selectIdx < static_cast<int>(missions.size());
+  if (!isThere || (selectIdx == SelectIndex && !force)) return;
+  SelectIndex = selectIdx;
+  ::Show(SubmitBtn, true);  // it is hidden while the server is asked
+  CurrentView->InitItem(missions[selectIdx], selectIdx);
+}
+
+void CocMissionUI::RefreshSelectFrame()
+{
+  SelectFrame->SetPosition(View->GetItemPosition(SelectIndex));
+}
+
+void CocMissionUI::RefreshNumbers()
+{
+  const CocMissionProxy& missions = *CocMissionProxy::Instance();
+  LeftMissionTime->SetText(std::to_string(missions.CanFinishCount) + "/" +
+                           std::to_string(missions.FinishCount));
+  RefreshOverView(missions.CanFinishCount < 1);
+}
+
+void CocMissionUI::RefreshOverView(bool isShow)
+{
+  const bool areKnown = !CocMissionProxy::Instance()->MissionCocList().empty();
+  const bool canRedraw = CocMissionProxy::Instance()->CanRefreshCount >= 1;
+  ::Show(View->object()->parent(), !isShow || !areKnown);
+  ::Show(CurrentView, !isShow && areKnown);
+  ::Show(ResetView, isShow && areKnown && canRedraw);
+  ::Show(NoResetTimeView, isShow && areKnown && !canRedraw);
+  ResetCost->SetText(std::to_string(RedrawPrice()));
+}
+
+// Tells the event with the chosen mission.
+void CocMissionUI::Send(const std::string& event)
+{
+  const auto& missions = CocMissionProxy::Instance()->MissionCocList();
+  if (SelectIndex < static_cast<int>(missions.size()))
+    Messenger::Broadcast(event, {static_cast<int>(missions[SelectIndex]->MissionId)});
+}
+
+void CocMissionUI::OnRequestMission()
+{
+  Send(CocMissionEvent::CocTakeMission);
+  ::Show(RequestBtn, false);
+}
+
+// Once in 5 seconds, so that a player who taps again and again doesn't lose the next mission too.
+void CocMissionUI::OnCancelMission()
+{
+  constexpr int pause = 5;
+  if (Clock::time - timeLast <= pause) return;
+  timeLast = Clock::time;
+  Send(CocMissionEvent::CocGiveUpMission);
+}
+
+void CocMissionUI::OnSubmitMission()
+{
+  Send(CocMissionEvent::CocFinishMission);
+  ::Show(SubmitBtn, false);
+}
+
+void CocMissionUI::ManualRefMission()
+{
+  if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Gem, RedrawPrice()))
+    return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
+  Messenger::Broadcast(CocMissionEvent::CocManualRefMission);
+}

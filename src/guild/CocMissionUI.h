@@ -1,16 +1,38 @@
 #pragma once
 
-// Not built yet: the tasks of the guild. Until then their tab says so.
-
 #include <memory>
 
 #include "guild/COCSubUI.h"
+#include "guild/CocMissionView.h"
+#include "guild/CocMissionViewItem.h"
 
 class COCInfo;
 
+// The tab with the player's missions in his guild: a list, and the chosen mission with its buttons. When he
+// has finished all that he can today, it offers new ones for gems instead.
 class CocMissionUI : public COCSubUI {
   REFLECTED
  public:
-  void Show(const std::shared_ptr<COCInfo>& cocInfo) { object()->SetActive(true); }
-  void __RefreshUI() {}
+  Ref<Object> SelectFrame, ResetView, NoResetTimeView, RequestBtn, SubmitBtn;
+  Ref<Label> ResetCost, LeftMissionTime;
+  Ref<CocMissionView> View;
+  Ref<CocCurrentMissionViewItem> CurrentView;
+
+  void Show(const std::shared_ptr<COCInfo>& cocInfo);
+  void __RefreshUI();
+  void Select(int index);  // a tap on a mission of the list
+
+ private:
+  void RefreshCurrentView(int selectIdx, bool force);
+  void RefreshSelectFrame();
+  void RefreshNumbers();
+  void RefreshOverView(bool isShow);
+  void Send(const std::string& event);
+  void OnRequestMission();
+  void OnCancelMission();
+  void OnSubmitMission();
+  void ManualRefMission();
+
+  int SelectIndex = 0;
+  double timeLast = -1e9;  // when the player gave up a mission
 };

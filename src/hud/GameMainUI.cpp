@@ -17,6 +17,7 @@
 #include "events/PartyProxy.h"
 #include "guide/GuidanceTip.h"
 #include "guild/COCHelper.h"
+#include "guild/CocMissionTracker.h"
 #include "guild/MsgBoardEvent.h"
 #include "guild/MsgBoardProxy.h"
 #include "items/FeatureProxy.h"
@@ -39,10 +40,11 @@
 
 REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBtn, BtnOrder, BtnTrain,
         m_BtnMail, BtnFriends, MsgBoardBtn, MsgCollectorBtn, HandbookBtn, PartyBtn, ActivityBtn, HintIcon,
-        TextLabel, m_GridBottomRightBtns, Top, Bottom, DisplayLevelGiftPackInfo, RefreshHint,
-        onLevelGiftPackBtnClicked, OnSettingBtnClick, onFactoryBtnClicked, __OnBtnFriendsEntranceClicked,
-        OnOrderBtnClickHandler, OnTrainBtnClickHandler, __OnBtnMessageEntranceClicked, OnCollectorBtnClick,
-        OnHandbookBtnClick, OnPartyBtnClick, showGMUI, OnMsgBoardClicked, handleOnBack, m_PanelUI,
+        TextLabel, m_GridBottomRightBtns, Top, Bottom, CMissionTracker, DisplayLevelGiftPackInfo, RefreshHint,
+        RefreshCocMissionTracker, onLevelGiftPackBtnClicked, OnSettingBtnClick, onFactoryBtnClicked,
+        __OnBtnFriendsEntranceClicked, OnOrderBtnClickHandler, OnTrainBtnClickHandler,
+        __OnBtnMessageEntranceClicked, OnCollectorBtnClick, OnHandbookBtnClick, OnPartyBtnClick, showGMUI,
+        OnMsgBoardClicked, handleOnBack, m_PanelUI,
         OPTIONAL(m_TweenEntranceBtn, MsgCollectorBtnHint, HandbookBtnHint, MsgBoardBtnHint, BtnMessage,
                  ActivityLPTipTime))
 
@@ -220,6 +222,11 @@ void GameMainUI::handleHint(const UserLevelChangedData&)
 void GameMainUI::RefreshHint(const Args&)
 {
   if (HintIcon) HintIcon->SetActive(HintManager::Instance()->IsEntranceHint());
+}
+
+void GameMainUI::RefreshCocMissionTracker(const Args&)
+{
+  if (CMissionTracker) CMissionTracker->RefreshUI();
 }
 
 // Shows the red dot when something of the collection can be claimed.

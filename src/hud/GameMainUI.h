@@ -5,6 +5,8 @@
 #include "items/UserChangedData.h"
 #include "platform/widgets/GridLayout.h"
 
+class CocMissionTracker;
+
 // The main screen, which is always visible over the town. Each button opens a feature, and is shown only when
 // the player has that feature.
 class GameMainUI : public UIBasePanel {
@@ -21,6 +23,7 @@ class GameMainUI : public UIBasePanel {
   std::vector<Ref<Panel>> m_PanelUI;  // one for each corner
   Ref<MainTopUI> Top;
   Ref<MainBottomUI> Bottom;
+  Ref<CocMissionTracker> CMissionTracker;
 
   void InitPanel() override;
   void OnOpen(const Args& args) override;
@@ -30,7 +33,7 @@ class GameMainUI : public UIBasePanel {
   // Called by their names.
   void DisplayLevelGiftPackInfo(const Args& args);  // whether it is visible, and the time left as a text
   void RefreshHint(const Args& args);               // updates the build shop's red dot
-  // Not built yet: RefreshCocMissionTracker, for the mission of the guild
+  void RefreshCocMissionTracker(const Args& args);
 
   void OnOrderBtnClickHandler(Object* button);
 

@@ -1,9 +1,8 @@
 #pragma once
 
-// Not built yet: tells the player that a mission of the guild is done.
+#include "missions/MissionTipUI.h"
 
-#include "missions/MissionInfo.h"
-
+// Tells the player which mission of the guild he has taken, and that it is complete.
 struct CocMissionTipUI {
-  static void ShowTip(const MissionInfoPtr& info) {}
+  static void ShowTip(const MissionInfoPtr& info);
 };

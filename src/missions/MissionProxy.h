@@ -14,7 +14,7 @@ class MissionProxy : public Proxy<MissionProxy>, public IProxy {
  public:
   using Record = MissionInfo::Record;
 
-  // Not built yet: the guild's missions, known by their holder.
+  // Set by the guild, whose folder can't be included here.
   static inline std::function<MissionInfoPtr(std::int64_t missionId)> GetCocMissionInfo = [](std::int64_t) {
     return nullptr;
   };

@@ -2,6 +2,8 @@
 
 #include <httplib.h>
 
+#include "platform/base/Text.h"
+
 Caller::Caller(const Server& server, const std::string& name) : server_(server)
 {
   const Json login = Send({Call("game.login", {name, "dev", "1", 1})});
@@ -30,6 +32,7 @@ int Caller::Owned(int thing)
 {
   const Json town = Town();
   const std::string id = std::to_string(thing);
+  if (thing == medals) return Text::ToNumber<int>(town["profileInfoList"]["207"]["info"].text()).value_or(0);
   const Json& count = thing == gems    ? town["profilePayment"]["money"]
                       : thing == coins ? town["profile"]["token"]
                                        : town["itemList"][id][id]["count"];

@@ -19,7 +19,7 @@ class Caller {
  public:
   using Parameters = std::vector<Json>;  // without the first one, which is always the caller
   static constexpr int notPossible = 20001, notEnough = 30105;
-  static constexpr int gems = 10000001, coins = 11000001;
+  static constexpr int gems = 10000001, coins = 11000001, medals = 18000001;
 
   Caller(const Server& server, const std::string& name);
   // Begins the player's town anew with `start`.

@@ -2,14 +2,14 @@
 
 namespace {
 
-constexpr int earlyBirds = 10001, medals = 18000001, tooFewGems = 30500, notInGuild = 17;
+constexpr int earlyBirds = 10001, tooFewGems = 30500, notInGuild = 17;
 constexpr int hours = 3600;
 
 class GuildShopAnswersTest : public AnswersTest {
  protected:
   void SetUp() override
   {
-    server_.Begin("Ann", {.level = 9, .items = {{medals, 200}, {Caller::gems, 7}}});
+    server_.Begin("Ann", {.level = 9, .items = {{Caller::medals, 200}, {Caller::gems, 7}}});
     EXPECT_EQ(ann_.Do("shop.getCocRandomShopList")["status"], notInGuild);
     ann_.Do("coc.request", {earlyBirds});
   }
@@ -23,7 +23,7 @@ TEST_F(GuildShopAnswersTest, SellsEachThingOnce)
   const std::string first = shop["itemIdList"].members().begin()->first;
   const int goods = std::stoi(first);
   ann_.Do("shop.buyCocRandomShop", {goods});
-  EXPECT_LT(ann_.Owned(medals), 200);
+  EXPECT_LT(ann_.Owned(Caller::medals), 200);
   EXPECT_EQ(Shop()["itemIdList"][first], 1);
   EXPECT_EQ(ann_.Refusal("shop.buyCocRandomShop", {goods}), Caller::notPossible);
   for (int other = 16970001; other <= 16970008; other++) {

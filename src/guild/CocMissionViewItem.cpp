@@ -35,7 +35,9 @@ void CocCurrentMissionViewItem::InitItem(const Value& info, int idx)
   const auto& conditions = infoData->ConditionCfgs;
   Condition->SetText(conditions.empty() ? "" : MissionInfo::Describe(*conditions.front()));
   Progress->SetValue(infoData->Progress());
-  ::Show(RequestBtn, infoData->State == State::CouldRequest && !CocMissionProxy::Instance()->IsProcessing());
+  const bool isBusy = CocMissionProxy::Instance()->IsProcessing();
+  ::Show(RequestBtn, infoData->State == State::CouldRequest && !isBusy);
+  ::Show(BusyBtn, isBusy);
   GameObjectExtends::SetUsable(BusyBtn, "coc_task_busy");
   GameObjectExtends::SetUsable(WaitBtn, "coc_task_open");
 }

@@ -28,7 +28,6 @@ void LoginPanel::OnOpen(const Args& args)
   txtInfo = Utility::FindComponent<Label>(object(), "txtInfo");
   LoginSteps::Prepare();
   Kel::UIManager::Instance()->CloseMum();
-  hasAccount_ = false;
   handleLogin();
 }
 
@@ -42,6 +41,7 @@ void LoginPanel::handleLogin()
   constexpr float patience = 8;
   Say("sdk_hint_login");
   OfferTap(false);
+  hasAccount_ = false;
   Defer::Seconds(patience, {this, [this, mine = ++attempt_] {
                               if (mine == attempt_ && !hasAccount_) OfferTap(true);
                             }});
@@ -99,8 +99,15 @@ void LoginPanel::onLoginSucceed(const Value& value)
                                                                  SystemInfoX::Formatted(), "2")
                               ->Do();
                         },
-                        {this, &LoginPanel::handleLogin});
+                        {this, &LoginPanel::onTownRefused});
   CrashReports::SetUserId(std::to_string(ack->USER_ID));
+}
+
+// Waits for a tap. While the server is closed, the game would otherwise log in again and again.
+void LoginPanel::onTownRefused()
+{
+  Say("network_describe");
+  OfferTap(true);
 }
 
 void LoginPanel::onLoginFailed(FailResponse& response)

@@ -16,6 +16,7 @@ class LoginPanel : public UIBasePanel {
   void OfferTap(bool isOffered);
   void SDKInitCallBack(bool isLogin, int errorCode, const std::string& errorMsg);
   void onLoginSucceed(const Value& value);
+  void onTownRefused();
   void onLoginFailed(FailResponse& response);
   void Say(const std::string& textId, const Args& parts = {});
 

@@ -1,6 +1,7 @@
 // Logins with an account, and what a player can do with the account.
 
 #include "accounts/DIDAZIziz.h"
+#include "config/ConfigManagerExt.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "items/FriendProxy.h"
@@ -107,7 +108,23 @@ TEST_F(AccountStory, WaitsForTheServer)
   EXPECT_EQ(AppData::USER_ID, player);
 }
 
-// The new login that waits behind the notice is dropped, and says nothing about it.
+TEST_F(AccountStory, TellsOnceThatTheTownIsClosed)
+{
+  server.Refuse(20046, {.call = "game.init"});
+  const auto dialog = [] { return GlobalBubble::I ? GlobalBubble::I->Dialog : Ref<DialogBox>(); };
+  ASSERT_TRUE(game.Until([&] { return dialog() && dialog()->object()->activeInScene(); }));
+  game.Rest(1);
+  EXPECT_NE(dialog()->Message->text().find(ConfigManagerExt::GetTextByConfigId("network_closed")),
+            std::string::npos);
+  EXPECT_TRUE(Game::TakePicture("account closed"));
+  const std::string token = AppData::TOKEN;
+  game.Rest(10);
+  EXPECT_EQ(AppData::TOKEN, token) << "the game logs in again and again";
+  server.Behave();
+  ASSERT_TRUE(game.Tap(dialog()->object()->path() + "/Box/Confirm"));
+  EXPECT_TRUE(game.Until(IsIn));
+}
+
 TEST_F(AccountStory, ComesInAfterALostConnectionWithoutAnotherDialog)
 {
   server.Lose({.call = "game.init"});

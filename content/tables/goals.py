@@ -10,7 +10,7 @@ NO_TEXT = "-1"
 
 # For conditions that count any thing: the picture, and where the go button leads.
 ANY = {
-    101: (40010001, 2101),
+    101: (21010001, 2101),
     201: (40010001, 2101),
     401: (40040001, 2601),
     601: (42010001, 25010001),

@@ -8,6 +8,7 @@
 #include "server/guild/Guilds.h"
 #include "server/missions/Missions.h"
 #include "server/net/Answers.h"
+#include "server/social/Neighbours.h"
 
 namespace {
 
@@ -195,6 +196,21 @@ Reply Finish(const Call& call)
   return {};
 }
 
+// A neighbour finishes one mission at noon, and on every second day another one in the evening. Only the
+// number is shown, in the list of members.
+void Work(Neighbour& neighbour)
+{
+  constexpr int hour = 3600, day = 24 * hour;
+  Vo::CocMember* const member = Guilds(neighbour.world).Member(neighbour.userId);
+  if (!member) return;
+  for (int today = neighbour.from / day; today <= neighbour.until / day; today++) {
+    member->totalMissionNum += neighbour.Reaches(today * day + 12 * hour);
+    const bool isBusy = (today + neighbour.userId) % 2 == 0;
+    member->totalMissionNum += isBusy && neighbour.Reaches(today * day + 19 * hour);
+  }
+}
+
+const NeighbourLife work{"guild missions", Work};
 const Answers answers{{"story.dailyRefCocMission", Refresh},
                       {"story.manualRefCocMission", Redraw},
                       {"story.takeCocMission", Take},

@@ -113,6 +113,22 @@ TEST_F(GuildMissionAnswersTest, RenewsThemEachDay)
   EXPECT_TRUE(With(done).empty());
 }
 
+TEST_F(GuildMissionAnswersTest, AreDoneByNeighboursToo)
+{
+  const auto done = [&] {
+    int all = 0;
+    const Json members = ann_.Do("coc.memberList")["memberList"];
+    for (const auto& [key, member] : members.members())
+      all += static_cast<int>(member["totalMissionNum"].whole());
+    return all;
+  };
+  const int before = done();
+  EXPECT_GT(before, 0);
+  server_.Pass(2 * 86400);
+  const int neighbours = static_cast<int>(ann_.Do("coc.memberList")["memberList"].size()) - 1;
+  EXPECT_EQ(done(), before + 3 * neighbours);
+}
+
 // Who changes the guild doesn't get more missions on that day.
 TEST_F(GuildMissionAnswersTest, AreForMembersOnly)
 {

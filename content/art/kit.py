@@ -334,7 +334,7 @@ def pictures():
         stretchable("scroll_thumb", thumb_of_scrolling, (12, 12), (4, 4, 4, 4)),
         stretchable("night", box, (16, 16), (4, 4, 4, 4), radius=0, fill=NIGHT),
         stretchable("white", box, (16, 16), (4, 4, 4, 4), radius=0, fill="#ffffff", also=("mask", )),
-        stretchable("toast", pill, (48, 44), (22, 21, 22, 21), fill=NIGHT, opacity=0.55),
+        stretchable("toast", pill, (48, 44), (22, 21, 22, 21), fill=NIGHT, opacity=0.8),
         plank(),
         Picture("chalk", chalk(), (32, 10), (16, 5), trim=False),
         Picture("line", "".join(circle(x, 2, 1.6, SAND_EDGE) for x in (4, 12, 20)), (24, 4), (12, 2), trim=False),

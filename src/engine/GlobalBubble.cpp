@@ -14,7 +14,7 @@
 #include "platform/tween/ValueTween.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(GlobalBubble, Component, MsgLabel, Dialog, Reconnect, waitGo, dialogHelp)
+REFLECT(GlobalBubble, Component, MsgLabel, MsgGround, Dialog, Reconnect, waitGo, dialogHelp)
 
 Ref<GlobalBubble> GlobalBubble::I;
 
@@ -46,6 +46,11 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   if (msg.empty() || !MsgLabel) return;
   // For a text without an id, this returns the text itself.
   MsgLabel->SetText(ConfigManagerExt::GetTextByConfigId(msg));
+  if (MsgGround) {
+    const Vec2 text = MsgLabel->textSize();
+    MsgGround->width = static_cast<int>(text.x) + 64;
+    MsgGround->height = static_cast<int>(text.y) + 20;
+  }
   const Ref<Object> label = MsgLabel->object();
   Vec3 start = Ui::ScreenToLocal(pos, *object());
   Vec3 end = start + Vec3(0, 150);
@@ -55,7 +60,7 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
     end = {0, -100};
   }
   // Long messages may leave the screen even from further inside.
-  const float room = (static_cast<float>(Screen::width) * Ui::pixelSize() - MsgLabel->textSize().x) / 2 - 16;
+  const float room = (static_cast<float>(Screen::width) * Ui::pixelSize() - MsgLabel->textSize().x) / 2 - 40;
   start.x = end.x = room > 0 ? std::clamp(start.x, -room, room) : 0;
   // The message must not cover the counters at the top.
   constexpr float leastWay = 60;
@@ -65,7 +70,9 @@ void GlobalBubble::ShowMessage(const std::string& msg, Vec2 pos)
   label->localPosition = start;
   ValueTween::Begin(*label, ValueTween::Kind::Position, riseTime, {end.x, end.y, end.z, 0});
   ValueTween::Write(*label, ValueTween::Kind::Alpha, {1, 0, 0, 0});
-  ValueTween::Begin(*label, ValueTween::Kind::Alpha, riseTime, {0, 0, 0, 0});
+  // A longer text fades later, so that there is time to read it.
+  ValueTween::Begin(*label, ValueTween::Kind::Alpha, riseTime, {0, 0, 0, 0})->delay =
+      std::clamp(0.05f * static_cast<float>(MsgLabel->text().size()) - 0.6f, 0.0f, 2.5f);
   StopRoutine(clearing_);
   clearing_ = ClearLater(MsgLabel);
   StartRoutine(clearing_);

@@ -13,6 +13,7 @@ class GlobalBubble : public Component {
   static Ref<GlobalBubble> I;
 
   Ref<Label> MsgLabel;
+  Ref<Sprite> MsgGround;  // behind the message, as wide as its text
   Ref<DialogBox> Dialog;
   Ref<Object> Reconnect, waitGo;
   Ref<DialogHelp> dialogHelp;

@@ -180,6 +180,15 @@ int FlowerStandSellUI::__MaxSelectedCount() const
   return std::max(count, 0);
 }
 
+std::string FlowerStandSellUI::WhyNoMore() const
+{
+  const auto* stand = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, m_FlowerStandDefId);
+  const int most = __MaxSelectedCount();
+  if (stand && most == stand->count) return "flowershop_stand_full";
+  const int owned = ItemProxy::Automatic()->GetItemCount(m_SelectedGoods.itemDefId);
+  return most == owned ? "flowershop_goods_end" : "flowershop_wrapping_end";
+}
+
 void FlowerStandSellUI::__UpdateSelectCountUI()
 {
   std::vector<int> counts(static_cast<size_t>(__MaxSelectedCount()));
@@ -187,7 +196,8 @@ void FlowerStandSellUI::__UpdateSelectCountUI()
   const int goods = m_SelectedGoods.itemDefId, most = static_cast<int>(counts.size());
   m_SelectCountUI->Show({.items = std::move(counts),
                          .defaultValue = std::max(_GetDefaultCount(goods, most), 1),
-                         .resetToDefault = goods != m_LastSelectedItem.itemDefId});
+                         .resetToDefault = goods != m_LastSelectedItem.itemDefId,
+                         .whyNoMore = WhyNoMore()});
 }
 
 // Several flowers are shown smaller and side by side, so that all fit into the wrapping.

@@ -111,6 +111,7 @@ class FlowerStandSellUI : public SelectDepotItemUI {
   void __ShowBuyUI(int itemDefId, int index, const Delegate<void(bool)>& callback);
   void __UpdateSelectCountUI();
   int __MaxSelectedCount() const;
+  std::string WhyNoMore() const;  // what limits that number
   void __OnSelectCount(int index, int count);
   void ShowFlowers(int count);
   void __EnableSellFlowerMoney(bool active, bool value);

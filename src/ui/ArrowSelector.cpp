@@ -60,13 +60,16 @@ void ArrowSelector::Refresh(int idx, const Steps& steps)
   steps_ = own;
   const int count = Count();
   m_CurrIdx = count > 0 ? std::clamp(idx, 0, count - 1) : -1;
-  Allow(Minus(), !own.autoDisableArrow || m_CurrIdx >= 1);
-  Allow(Add(), !own.autoDisableArrow || (count > 0 && m_CurrIdx < count - 1));
+  const auto whyNot = [&](bool isAtEnd, const std::string& reason) {
+    return !own.autoDisableArrow || !isAtEnd ? "" : count == 0 ? "selector_empty" : reason;
+  };
+  SetUsable(Minus(), whyNot(m_CurrIdx < 1, "selector_end"));
+  SetUsable(Add(), whyNot(m_CurrIdx >= count - 1, own.whyNoMore.empty() ? "selector_end" : own.whyNoMore));
   OnSelected(m_CurrIdx);
 }
 
-void ArrowSelector::Allow(Arrow arrow, bool isClickable)
+void ArrowSelector::SetUsable(Arrow arrow, const std::string& whyNot)
 {
-  if (arrow.button) GameObjectExtends::SetButtonClickable(arrow.button->object(), isClickable, true);
-  if (!isClickable) arrow.longPressTime = -1;
+  if (arrow.button) GameObjectExtends::SetUsable(arrow.button->object(), whyNot);
+  if (!whyNot.empty()) arrow.longPressTime = -1;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/input/Collider.h"
 #include "platform/widgets/EventListener.h"
 
@@ -15,6 +17,7 @@ class ArrowSelector : public Component {
   struct Steps {
     int idxStep = 1, quickIdxStep = 3;
     bool autoDisableArrow = true;
+    std::string whyNoMore;  // what the gray plus arrow says; a text or its id
   };
 
   void Awake() override;
@@ -38,7 +41,7 @@ class ArrowSelector : public Component {
   void Listen(Arrow arrow);
   void OnPress(Arrow arrow, bool isPressed);
   void Hurry(Arrow arrow);
-  void Allow(Arrow arrow, bool isClickable);
+  void SetUsable(Arrow arrow, const std::string& whyNot);
 
   float m_LongPressDelay = 1;
   // The time from which on it moves quickly; -1 without a press.

@@ -22,6 +22,7 @@ class UISelectWithArrow : public ArrowSelector {
     int idxStep = 1;
     int quickIdxStep = 3;  // steps in each frame while an arrow is pressed long
     bool autoDisableArrow = true;
+    std::string whyNoMore;  // what the gray plus arrow says at the end of the list; a text or its id
   };
 
   SelectDelegate selectCallback;
@@ -32,7 +33,8 @@ class UISelectWithArrow : public ArrowSelector {
     m_ShowParam.idxStep = std::abs(param.idxStep);
     EndLongPresses();
     const int idx = param.items && param.resetToDefault ? IndexOf(param.defaultValue) : m_CurrIdx;
-    Refresh(idx, {m_ShowParam.idxStep, m_ShowParam.quickIdxStep, m_ShowParam.autoDisableArrow});
+    Refresh(idx, {m_ShowParam.idxStep, m_ShowParam.quickIdxStep, m_ShowParam.autoDisableArrow,
+                  m_ShowParam.whyNoMore});
   }
   T currentSelect() const
   {

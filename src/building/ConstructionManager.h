@@ -71,6 +71,8 @@ class ConstructionManager : public SingletonSimple<ConstructionManager> {
              const Ref<Object>& ignore) const;
   // A short reason for the player why the thing can't stand there. Empty when it can.
   std::string WhyNot(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore) const;
+  // Tells the player this reason.
+  void TellWhyNot(int defId, const Grid& start, const Grid& end, const Ref<Object>& ignore) const;
   static Grid GetConstructionEndGrid(int defId, const Grid& start, PutItemOrient orient);
   static bool isOverlayRoad(const Grid& start, const Grid& end);
   int CanDragAndDrop(int defId) const;  // returns 0 or a code of `ConstructionCanntDragCode`

@@ -9,6 +9,7 @@
 #include "config/data/items.h"
 #include "core/CommonItemID.h"
 #include "customers/NPCManager2.h"
+#include "engine/Tell.h"
 #include "items/BlockInfo.h"
 #include "items/BuildingProxy.h"
 #include "items/BuildingUpgradeInfoProxy.h"
@@ -120,6 +121,13 @@ std::string ConstructionManager::WhyNot(int defId, const Grid& start, const Grid
   const Found found = MapCtrller::I ? HindranceAt(defId, start, end, ignore) : Found();
   if (!found) return "";
   return Format(ConfigManagerExt::GetTextByConfigId(found->text), {ID::ItemName(found->thing)});
+}
+
+void ConstructionManager::TellWhyNot(int defId, const Grid& start, const Grid& end,
+                                     const Ref<Object>& ignore) const
+{
+  const std::string reason = WhyNot(defId, start, end, ignore);
+  Tell::Message(reason.empty() ? "common_hint_cannotPlace" : reason);
 }
 
 bool ConstructionManager::isOverlayRoad(const Grid& start, const Grid& end)

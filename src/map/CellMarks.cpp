@@ -5,6 +5,7 @@
 #include "core/MapMath.h"
 #include "engine/TopBar.h"
 #include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
 #include "render/TPSpritesManager.h"
 #include "ui/Utility.h"
 
@@ -87,5 +88,10 @@ void CellMarks::Explain(const std::string& why, const Bounds& thing)
   const Vec3 place = thing.empty() ? object()->position() : thing.center();
   const float above = (thing.empty() ? place.y : thing.max.y) + room;
   const float highest = MapMath::ScreenToWorldPoint({0, TopBar::LowerEdge()}).y - room / 2;
-  reason_->object()->SetPosition({place.x, std::min(above, highest), place.z});
+  // Near the left and right edge the text moves inwards, so that it can be read.
+  const float half = reason_->localBounds().size().x / 2 + room / 2;
+  const float left = MapMath::ScreenToWorldPoint({0, 0}).x + half,
+              right = MapMath::ScreenToWorldPoint({static_cast<float>(Screen::width), 0}).x - half;
+  const float x = std::clamp(place.x, left, std::max(left, right));
+  reason_->object()->SetPosition({x, std::min(above, highest), place.z});
 }

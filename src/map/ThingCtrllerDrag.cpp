@@ -8,7 +8,6 @@
 #include "building/ConstructionManager.h"
 #include "core/CommonItemID.h"
 #include "engine/SoundFX.h"
-#include "engine/Tell.h"
 #include "items/BlockProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/FeatureAnswers.h"
@@ -161,7 +160,7 @@ void ThingCtrller::Settle()
   } else {
     AutoSetWallDecorationOrient(origin);
     put->OrientChanged = false;
-    if (hasMoved) Tell::Message("common_hint_cannotPlace");
+    if (hasMoved) ConstructionManager::Instance()->TellWhyNot(put->itemDefId(), target, end, object());
   }
   const Vec2 place = put->startGrid().Position();
   object()->localPosition = {place.x, place.y, object()->localPosition.z};

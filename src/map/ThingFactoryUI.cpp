@@ -368,5 +368,5 @@ void ThingFactoryUI::OnTap(Object* icon)
   GameDragDropItem::GiveBuilding(*put);
   const auto cell = UtilityItemManager::FindPlace(*put);
   if (cell) return UnpaidThing::Offer(put, *cell, &ThingFactoryUI::Drop);
-  Tell::Message("common_hint_cannotPlace");
+  Tell::Message("place_hint_noRoom");
 }

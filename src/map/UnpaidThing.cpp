@@ -10,7 +10,6 @@
 #include "core/Session.h"
 #include "core/TownStay.h"
 #include "engine/OpenPanelManager.h"
-#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/ItemProxy.h"
@@ -114,7 +113,9 @@ void UnpaidThing::Yes()
     if (buy_(item_, cell_)) OfferNext();
     return;
   }
-  Tell::Message("common_hint_cannotPlace");
+  const int defId = item_->itemDefId();
+  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell_, item_->orient());
+  ConstructionManager::Instance()->TellWhyNot(defId, cell_, end, {});
   Defer::Frames(1, {this, &UnpaidThing::Ask});  // wait a frame, as the bar closes after each answer
 }
 

@@ -108,16 +108,17 @@ bool UtilityItemManager::DropThing(Object*, const PutItemPtr& put, const MapCtrl
 {
   if (!put) return false;
   const int defId = put->itemDefId();
-  if (ConstructionManager::Instance()->CanPut(defId, grid2Drop, put->orient(), {}) != 0) {
+  const ConstructionManager& rules = *ConstructionManager::Instance();
+  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, grid2Drop, put->orient());
+  if (rules.CanPut(defId, grid2Drop, end, {}) != 0) {
     MapCtrller::I->SetPredictablePad({});
-    Tell::Message("common_hint_cannotPlace");
+    rules.TellWhyNot(defId, grid2Drop, end, {});
     OpenPanelManager::Instance()->CloseTopWindow(true);
     KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
     return false;
   }
   const auto drop = ThingKinds::Of(*put).drop;
   if (!drop) return false;
-  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, grid2Drop, put->orient());
   const Vec3 middle = Grid::GetCenterScreenPosition(grid2Drop, end + Grid(1, 1));
   const bool isOwned = ItemProxy::Automatic()->GetItemCount(defId) > 0;
   if (!isOwned && !ReduceOrBuyInstead(defId, put->type(), middle)) return false;

@@ -9,6 +9,7 @@
 #include "core/ObjectUtility.h"
 #include "core/TimerWrap.h"
 #include "core/Util.h"
+#include "engine/DialogParam.h"
 #include "engine/SoundFX.h"
 #include "engine/Tell.h"
 #include "items/UserDataManager.h"
@@ -63,7 +64,7 @@ void OrderPanel::InitPanel()
   Bonus = center->Find("CompleteBtn/Bonus");
   TrackTimer = center->Find("CompleteBtn/TrackTimer");
   if (CompleteBtn) CompleteBtn->successCallBack = {this, &OrderPanel::FinishOrder};
-  if (DeleteBtn) DeleteBtn->successCallBack = {this, &OrderPanel::TearOrder};
+  if (DeleteBtn) DeleteBtn->successCallBack = {this, &OrderPanel::AskToTear};
   mcool = std::make_unique<OrderCoolComponent>(center->Find("OrderCool"));
   mdetail = std::make_unique<OrderDetailComponent>(center->Find("OrderDetail"), useTips);
   Show(useTips, false);
@@ -192,10 +193,24 @@ void OrderPanel::FinishOrder(Object*)
   if (IsFree(order)) Messenger::Broadcast(OrderEvent::sFinishOrder, {order});
 }
 
-void OrderPanel::TearOrder(Object*)
+void OrderPanel::AskToTear(Object*)
 {
   const auto order = mOrderData();
   if (!IsFree(order)) return;
+  Tell::Dialog(DialogParam{.msg = "order_tear_ask",
+                           .hasTopRightCloseBtn = false,
+                           .onConfirm = {this, [this, order] { TearOrder(order); }},
+                           .hasCancelBtn = true,
+                           .replaceConfirmTxtKey = "order_tear_yes",
+                           .confirmButtonColor = DialogParam::ButtonColor::Red,
+                           .replaceCancelTxtKey = "order_tear_no",
+                           .cancelButtonColor = DialogParam::ButtonColor::Green});
+}
+
+// While the question was open, the order may have been replaced.
+void OrderPanel::TearOrder(const NormalOrderInfoPtr& order)
+{
+  if (order != mOrderData() || order->isCoolDown() || !IsFree(order)) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_delete);
   Messenger::Broadcast(OrderEvent::sTearOrder, {order});
   UpdateOrderView();

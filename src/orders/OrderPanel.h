@@ -43,7 +43,8 @@ class OrderPanel : public UIBasePanel {
   void UpdateTimer(int leftSecs, const std::string& strSecs, const Args& param);
   void EndTimer(const Args& param);
   void FinishOrder(Object* go);
-  void TearOrder(Object* go);
+  void AskToTear(Object* go);
+  void TearOrder(const NormalOrderInfoPtr& order);
   bool IsFree(const NormalOrderInfoPtr& order) const;  // tells the player why not
 
   Ref<GridList> LeftScrollView;

@@ -15,6 +15,7 @@ namespace {
 using namespace Ids;
 const std::string panel = "UI Root/OrderPanel/CenterAnchor/";
 const std::string deliver = panel + "CompleteBtn", tear = panel + "DeleteBtn";
+const std::string question = "UI Root/GlobalBubble/Dialog/Box/", throwAway = question + "Confirm";
 
 std::string Letter(int place)
 {
@@ -123,6 +124,11 @@ TEST_F(LettersStory, TearsALetterAndHurriesTheNext)
   Begin(5, {{gems, 50}});
   ASSERT_TRUE(game.Tap(Letter(2)));
   ASSERT_TRUE(game.Tap(tear));
+  game.TakePicture("letters-question");
+  ASSERT_TRUE(game.Tap(question + "Cancel"));
+  EXPECT_FALSE(On(2)->isCoolDown());
+  ASSERT_TRUE(game.Tap(tear));
+  ASSERT_TRUE(game.Tap(throwAway));
   game.Rest(2);
   game.TakePicture("letters-torn");
   EXPECT_TRUE(On(2)->isCoolDown());
@@ -131,6 +137,7 @@ TEST_F(LettersStory, TearsALetterAndHurriesTheNext)
   game.Pass(301);
   EXPECT_FALSE(On(2)->isCoolDown());
   ASSERT_TRUE(game.Tap(tear));
+  ASSERT_TRUE(game.Tap(throwAway));
   game.Rest(2);
   const int price = On(2)->coolCost();
   EXPECT_GT(price, 0);

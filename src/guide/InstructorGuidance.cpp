@@ -7,8 +7,10 @@
 #include "config/VadiriZuz.h"
 #include "core/Defer.h"
 #include "core/TownStay.h"
+#include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
+#include "guide/WayBack.h"
 #include "guide/Words.h"
 #include "items/BlockProxy.h"
 #include "items/ID.h"
@@ -84,6 +86,8 @@ void InstructorGuidance::LateUpdate()
   if (!town || !Ui::camera() || !current) return;
   const float unit = town->view().height / Screen::uiHeight() * 100;
   Arrow->localScale = {unit, unit, 1};
+  // June waits until a celebration is over.
+  Spot->parent()->SetActive(OpenPanelManager::Instance()->OpenedPanelNum(PanelMode::Cover) == 0);
   if (Player->object()->activeInScene()) StandAside(*town);
 }
 
@@ -105,7 +109,7 @@ std::optional<Vec3> InstructorGuidance::MiddleOfLight() const
 // The area of June and her text.
 Rect InstructorGuidance::PlaceOfJune(bool isLeft)
 {
-  constexpr float aside = 15, width = 400, height = 500;
+  constexpr float aside = 15, width = 340, height = 470;
   const Rect view = Ui::camera()->view();
   return {isLeft ? view.x + aside : view.right() - aside - width, view.y, width, height};
 }
@@ -318,6 +322,12 @@ void InstructorGuidance::addTrigger(const Row& guide, const Ref<Object>& thing)
 
 void InstructorGuidance::GotoNext()
 {
+  // The truck comes back at any moment. Don't take away the seeds that the player is sowing just then.
+  if (current && current->relayOnBuildingBehaviour == "OnWaitThing" && WayBack::isBusy()) {
+    return Defer::Seconds(0.5f, {TownStay::Now(), [this, step = current] {
+                                   if (current == step) GotoNext();
+                                 }});
+  }
   BeginnerGuidance* const guidance = BeginnerGuidance::Instance();
   const Row done = current;
   Close();

@@ -6,12 +6,13 @@
 // waits until the player has done nothing for some time, and waits longer each time.
 class WayBack : public Component {
   REFLECTED
+ public:
+  static bool isBusy();  // the player touches something, or has opened a window
+
  protected:
   void LateUpdate() override;
 
  private:
-  static bool isBusy();
-
   float rested_ = 0, patience_ = 0;
   int step_ = 0;
 };

@@ -110,6 +110,10 @@ TEST_F(BoardStory, RefusesWhatCannotBeSent)
   ASSERT_TRUE(game.Tap(send));
   ASSERT_NO_FATAL_FAILURE(Write("   "));
   input->SetText("");
+  ASSERT_NO_FATAL_FAILURE(Write("I am admin"));
+  EXPECT_EQ(input->text(), "I am *");
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  input->SetText("");
   std::string longest;
   for (int i = 0; i < 80; i++) longest += "花";
   ASSERT_NO_FATAL_FAILURE(Write(longest + "花"));  // one letter more than the field takes

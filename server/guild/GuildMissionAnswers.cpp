@@ -5,6 +5,7 @@
 #include "config/data/missions.h"
 #include "config/data/player.h"
 #include "server/core/Chance.h"
+#include "server/guild/GuildNews.h"
 #include "server/guild/Guilds.h"
 #include "server/missions/Missions.h"
 #include "server/net/Answers.h"
@@ -193,6 +194,7 @@ Reply Finish(const Call& call)
   Worker worker(call);
   if (!worker.isMember()) throw Refused{NotDone};
   worker.Finish(call.Number(1));
+  GuildNews::Tell(call.world, call.town.userId(), "task");
   return {};
 }
 

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int earlyBirds = 10001, honeyfield = 1007, minute = 60, hour = 3600, day = 86400;
+constexpr int earlyBirds = 10001, honeyfield = 1007, minute = 60, day = 86400;
 constexpr int notInGuild = 21112;
 
 // The message boards of guilds.
@@ -147,11 +147,14 @@ TEST_F(BoardAnswersTest, NeighboursWriteOneToThreeMessagesADay)
 
 TEST_F(BoardAnswersTest, NeighboursWriteAboutWhatHappened)
 {
+  server_.Begin("Ann", {.level = 30, .items = {{Caller::coins, 1'000'000}}});
   ann_.Do("coc.request", {earlyBirds});
   const std::string ann = ann_.Town()["townName"].text();
-  const auto hears = [&](const std::string& part, int within) {
-    server_.Pass(within);
-    const auto messages = Read(ann_, Newest(ann_) - 8);
+  // Whether a neighbour names Ann and says this within some time.
+  int newest = Newest(ann_);
+  const auto hears = [&](const std::string& part, int seconds) {
+    server_.Pass(seconds);
+    const auto messages = Read(ann_, std::exchange(newest, Newest(ann_)));
     return std::ranges::any_of(messages, [&](const Json& message) {
       const std::string text = message["content"].text();
       return message["senderId"].whole() > 0 && text.find(ann) != std::string::npos &&
@@ -159,10 +162,11 @@ TEST_F(BoardAnswersTest, NeighboursWriteAboutWhatHappened)
     });
   };
   EXPECT_TRUE(hears("", 10 * minute));  // a welcome
-  server_.Pass(day);
+  ann_.Do("ground.townExtend", {13});
+  EXPECT_TRUE(hears("new land", day));
+  EXPECT_FALSE(hears("new land", day));
   Write(ann_, "Is anybody there?");
   EXPECT_TRUE(hears("", 12 * minute));
-  server_.Pass(day - 20 * hour);
 }
 
 // The messages of neighbours are in the language of the reader.

@@ -87,7 +87,10 @@ void COCSearchUI::_RequestRecommendList(bool reset)
     }
     if (!m_IsSearchResult) _RefreshListUI(reset);
   };
-  const auto failed = [this](int, const std::string&) { m_IsRequesting = false; };
+  const auto failed = [=, this](int, const std::string&) {
+    m_IsRequesting = false;
+    if (IsShowing() && !m_IsSearchResult) _RefreshListUI(reset);
+  };
   COCNetHelper::Instance()->SendRecommendedList(m_CurrIndex, pageSize, {this, received}, {this, failed});
 }
 

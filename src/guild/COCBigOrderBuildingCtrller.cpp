@@ -260,7 +260,9 @@ void COCBigOrderBuildingCtrller::_OnClicked(int state)
 
 void COCBigOrderBuildingCtrller::OpenOnTap()
 {
-  if (!m_COCInfo) return COCNetHelper::Instance()->ShowNetStatusInfo(COCNetStatus::NotInCOC);
+  // After that message, the player can look for a guild.
+  if (!m_COCInfo)
+    return COCNetHelper::Instance()->ShowNetStatusInfo(COCNetStatus::NotInCOC, &COCHelper::OpenCOCUI);
   switch (m_CurrStateCache) {
     case COCBigOrderState::Advance:
       HideBubbles();

@@ -1,6 +1,7 @@
 // The guild's big order, with two members on the same server.
 
 #include "engine/UIModule.h"
+#include "net/AppData.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/GuildOrderPlay.h"
 #include "ui/ItemInfoGoTipUI.h"
@@ -110,6 +111,23 @@ TEST_F(GuildOrderStory, LeadsToWhatIsMissing)
   EXPECT_TRUE(game.Misses("COCBigOrderUI"));
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("guild-order-led"));
+}
+
+// June is removed from the guild while she is looking at its order.
+TEST_F(GuildOrderStory, LeadsToGuildsWhoHasNone)
+{
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Sees("COCBigOrderUI"));
+  const int bouquets = Owned(bouquet);
+  ben.Do("coc.remove", {AppData::USER_ID});
+  ASSERT_TRUE(HandIn(2, 1));
+  ASSERT_TRUE(game.Tap(dialog + "Confirm"));
+  EXPECT_TRUE(game.Misses("COCBigOrderUI"));
+  EXPECT_TRUE(game.Misses("SelectItemCountUI"));
+  EXPECT_EQ(Owned(bouquet), bouquets);
+  ASSERT_TRUE(game.Tap(house));
+  ASSERT_TRUE(game.Tap(dialog + "Confirm"));
+  EXPECT_TRUE(game.Sees("COCNoCOCUI"));
 }
 
 // The server counts the honey, but its answer is lost. When the game gets it again, the phase is over and the

@@ -5,6 +5,7 @@
 #include "platform/scene/Scene.h"
 #include "tests/play/GuildOrderPlay.h"
 #include "ui/ItemInfoGoTipUI.h"
+#include "ui/MapBubbleTipUI.h"
 
 namespace {
 
@@ -169,8 +170,22 @@ TEST_F(GuildOrderStory, FollowsThePhases)
   EXPECT_TRUE(game.Misses("COCBigOrderAdvanceUI"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("guild-order-bubble"));
-  ASSERT_TRUE(game.Tap(house));
+  // The bubble for the new order is gone when it was tapped, also after the next login.
+  const auto bubble = [] {
+    for (const auto& tip : Scene::Find("UI Root")->GetInChildren<MapBubbleSpriteTipUI>()) {
+      for (const auto& each : tip->listBubble()) {
+        if (each->activeInScene()) return each->Find("btn_bubble");
+      }
+    }
+    return Ref<Object>();
+  };
+  ASSERT_TRUE(game.Tap(bubble()));
   ASSERT_TRUE(HandIn(2, 1));
+  EXPECT_FALSE(bubble());
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  game.Rest(2);
+  EXPECT_FALSE(bubble());
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "server/guild/BigOrders.h"
+#include "server/guild/Gifts.h"
 #include "server/guild/GuildBoard.h"
 #include "server/net/Refused.h"
 
@@ -153,6 +154,7 @@ void Guilds::Leave(int userId)
   Guild* const guild = Of(userId);
   if (!guild) return;
   BigOrders(world_).PayOff(userId);
+  Gifts::SendAfter(world_, *guild->members.at(std::to_string(userId)));
   Person(userId).cocId = -1;
   guild->members.erase(std::to_string(userId));
   guild->coc.memberCount = static_cast<int>(guild->members.size());
@@ -172,6 +174,7 @@ void Guilds::Dissolve(Guild& guild)
 {
   for (const auto& [key, member] : guild.members) {
     BigOrders(world_).PayOff(member->userId);
+    Gifts::SendAfter(world_, *member);
     Person(member->userId).cocId = -1;
   }
   GuildBoard(world_, guild.coc.cocId).Clear();

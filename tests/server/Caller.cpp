@@ -36,6 +36,7 @@ int Caller::Owned(int thing)
   const Json& count = thing == gems    ? town["profilePayment"]["money"]
                       : thing == coins ? town["profile"]["token"]
                                        : town["itemList"][id][id]["count"];
+  if (thing == medals) return std::stoi("0" + town["profileInfoList"]["207"]["info"].text());
   return count.isNone() ? 0 : static_cast<int>(count.whole());
 }
 

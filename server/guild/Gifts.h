@@ -1,0 +1,26 @@
+#pragma once
+
+#include "server/guild/Guilds.h"
+
+// The gifts that wait for a member, by the player who gave them. His game adds them to his things without
+// asking how many there are. So when he takes them, he only gets those that his game knows about.
+struct WaitingGifts {
+  Vo::IntMap known, fresh;
+  REFLECTED_RECORD
+
+  int count() const;
+};
+
+// What the members of a guild ask each other for. A request is a part of the member's entry in his guild:
+// `giftItemId` and `askNum` tell what is still missing, and `cd` is the beginning of the phase `cdType`.
+struct Gifts {
+  enum Phase { Idle, Asking, Resting };
+
+  static WaitingGifts& For(World& world, int userId);
+  static void Ask(World& world, Vo::CocMember& member, int item);
+  static void Give(World& world, int giver, Vo::CocMember& asker, int count);
+  // Ends the member's request, or his time between two requests, when it is over.
+  static void Update(const World& world, Vo::CocMember& member);
+  // Sends the gifts that still wait for a player by letter, because he leaves the guild.
+  static void SendAfter(World& world, const Vo::CocMember& member);
+};

@@ -12,7 +12,7 @@
 #include "platform/widgets/Panel.h"
 
 REFLECT(DialogBox, Component, X_Offset, CloseBtn, ConfirmBtn, CancelBtn, MaskListener, Message, ConfirmBtnTxt,
-        CancelBtnTxt, Mask, m_ScrollView, Frame)
+        CancelBtnTxt, Mask, m_ScrollView, Frame, Ground, ButtonsHeight)
 
 namespace {
 
@@ -61,6 +61,7 @@ void DialogBox::Go(const DialogParam& param)
   UILabelX::WhiteText(ConfirmBtnTxt, FindText(param.replaceConfirmTxtKey, "common_button_ok", "Yes"));
   UILabelX::WhiteText(CancelBtnTxt, FindText(param.replaceCancelTxtKey, "common_button_cancel", "No"));
   PlaceButtons(hasConfirm, hasCancel);
+  ShowGround(hasConfirm || hasCancel);
   Colour(ConfirmBtn, param.confirmButtonColor);
   Colour(CancelBtn, param.cancelButtonColor);
 }
@@ -135,4 +136,14 @@ void DialogBox::PlaceButtons(bool hasConfirm, bool hasCancel)
   const float offset = hasConfirm && hasCancel ? X_Offset : 0;
   if (ConfirmBtn) ConfirmBtn->object()->localPosition.x = offset;
   if (CancelBtn) CancelBtn->object()->localPosition.x = -offset;
+}
+
+void DialogBox::ShowGround(bool hasButtons)
+{
+  if (std::exchange(hasGround_, hasButtons) == hasButtons) return;
+  const int by = hasButtons ? ButtonsHeight : -ButtonsHeight;
+  for (const auto& widget : Ground) {
+    widget->height += by;
+    widget->object()->localPosition.y -= static_cast<float>(by) / 2;
+  }
 }

@@ -49,8 +49,13 @@ void MapBubbleTipUI::Resize(int count)
     m_ListBubble.front()->DestroyNow();
     m_ListBubble.erase(m_ListBubble.begin());
   }
-  while (static_cast<int>(m_ListBubble.size()) < count)
-    m_ListBubble.push_back(m_PrefabBubble->Clone(object()));
+  while (static_cast<int>(m_ListBubble.size()) < count) {
+    const Ref<Object> bubble = m_PrefabBubble->Clone(object());
+    m_ListBubble.push_back(bubble);
+    // All of it must be in front of the bubbles before it.
+    m_LastDepth += 4;
+    for (const auto& part : bubble->GetInChildren<Widget>()) part->depth += m_LastDepth;
+  }
 }
 
 void MapBubbleTipUI::Hide()

@@ -41,6 +41,7 @@ void SelectItemCountUI::OnOpen(const Args& args)
   shown.maxCount = std::clamp(shown.maxCount, 0, std::max(owned, 0));
   shown.minCount = std::min(std::max(shown.minCount, 1), shown.maxCount);
   m_LBTitle->SetText(shown.title);
+  m_LBTitle->object()->parent()->SetActive(!shown.title.empty());  // the sign on which it stands
   m_GOBtnClose->SetActive(shown.showBtnClose);
   if (param) m_LBBtnSelect->SetText(shown.btnTxt);
   __RefreshUI();

@@ -83,9 +83,10 @@ void COCBuildingCtrller::Update()
 void COCBuildingCtrller::__RequestInviteList(const Delegate<void()>& callback)
 {
   if (callback) m_RequestSuccess.AddOnce(callback);
-  const auto received = [this](const std::vector<Invitation>& invitations) {
+  const auto received = [this, answers = m_Answers](const std::vector<Invitation>& invitations) {
     m_IsListKnown = true;
-    m_ListInviteInfo = invitations;
+    // A list from before the player's last answer still has that invitation.
+    if (answers == m_Answers) m_ListInviteInfo = invitations;
     Derive();
     const auto waiting = m_RequestSuccess;
     m_RequestSuccess.clear();
@@ -151,6 +152,7 @@ void COCBuildingCtrller::__ShowInvite()
 // The list may have changed while the dialog was open, so find the invitation by its guild.
 void COCBuildingCtrller::TakeAway(const Invitation& invite)
 {
+  m_Answers++;
   std::erase_if(m_ListInviteInfo, [&](const auto& other) { return other->COCId() == invite->COCId(); });
   __ShowNewInviteBubble(false);
 }

@@ -381,7 +381,7 @@ def bed_pictogram():
 
 def guild_yard():
     """A fenced yard with a sign, 7 x 8 cells. It stands in place of the three guild houses until they
-    open."""
+    open. The game writes the level on the sign."""
     drawn = area([(4, 4, 0), (346, 4, 0), (346, 396, 0), (4, 396, 0)], "#c9b183", 1.2)
     for x, y, width, depth in ((50, 200, 300, 200), (200, 0, 150, 150), (0, 0, 150, 150)):
         drawn += block(x + 14, y + 14, 0, width - 28, depth - 28, 7, "#cfc4b8")
@@ -389,10 +389,7 @@ def guild_yard():
                        (x + 24, y + depth - 24, 7)], "#8cc652", 1.2)
         drawn += bunch(*point(x + width / 2, y + depth / 2, 7), width * 0.5, random.Random(x + y), 7, 14, 1)
     x, y = point(172, 172)
-    lock = (rect(-9, -8, 18, 14, "#ffc93a", 1.6, 3) + path("M-6 -8v-5a6 6 0 0 1 12 0v5", "none", 3.4)
-            + circle(0, -2, 2, OUTLINE))
-    board = (rect(-34, -62, 68, 34, "#e8b27a", 1.8, 4) + rect(-30, -58, 60, 26, "#fff3d6", 1, 3)
-             + moved(0, -43, lock))
+    board = rect(-34, -62, 68, 34, "#e8b27a", 1.8, 4) + rect(-30, -58, 60, 26, "#fff3d6", 1, 3)
     return (drawn + stroke(f"M{x - 20} {y}v-34M{x + 20} {y}v-34", OUTLINE, 7)
             + stroke(f"M{x - 20} {y}v-34M{x + 20} {y}v-34", WOOD, 4) + moved(x, y, board))
 

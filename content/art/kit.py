@@ -216,6 +216,11 @@ def note(x, y, width, height, paper=PAPER, rim=""):
     return faded(0.3, moved(0, 6, path(sheet, NIGHT))) + edge + path(sheet, paper) + path(corner, rim or SAND_EDGE)
 
 
+def slip(x, y, width, height, paper=PAPER):
+    """What a member of a guild asks for, on a plain sheet of paper."""
+    return faded(0.3, box(x + 2, y + 6, width - 4, height - 6, 12, NIGHT)) + box(x, y, width, height - 6, 12, paper)
+
+
 def shelf(x, y, width, height, back="#f0cf9a", board=WOOD):
     """A place for goods: a wooden back, and the board on which they stand."""
     return (box(x, y, width, height, 14, INK) + box(x + 3, y + 3, width - 6, height - 6, 11, back)
@@ -321,6 +326,8 @@ def pictures():
         stretchable("note_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#fff3bf", rim=GOLD.body),
         stretchable("note_waiting", note, (60, 60), (12, 12, 26, 34), paper="#e9dfcf"),
         stretchable("note_waiting_chosen", note, (60, 60), (16, 16, 30, 38), over=4, paper="#f6ecd2", rim=GOLD.body),
+        *(stretchable(name, slip, (36, 42), (14, 14, 14, 20), paper=paper)
+          for name, paper in (("slip", PAPER), ("slip_own", "#fff3bf"), ("slip_free", "#e9dfcf"))),
         stretchable("shelf", shelf, (44, 64), (18, 18, 18, 30)),
         stretchable("shelf_locked", shelf, (44, 64), (18, 18, 18, 30), back="#cdbfae", board="#b3a08c"),
         stretchable("frame", frame, (52, 52), (22, 22, 22, 22), rim=WOOD, ground=PAPER),

@@ -14,7 +14,7 @@
 #include "render/ThingDepth.h"
 
 REFLECT(ConstructionCtrller2, ThingCtrller, m_Sprite, m_FinishSpriteName, m_NormalSourceSize,
-        m_UseSpeicailLock, OPTIONAL(SelfAnimator))
+        m_UseSpeicailLock, m_LockSpriteName, OPTIONAL(SelfAnimator, m_LockLevel))
 
 namespace {
 
@@ -175,12 +175,9 @@ void ConstructionCtrller2::_OnInitStateResourceData()
   using enum ConstructionStateResourceType;
   const std::string resource = Item() ? Item()->resName() : m_FinishSpriteName;
   const Vec2 size = Size(), site(4, 4);
-  if (m_UseSpeicailLock) {
-    _AddStateResourceData(Number(State::Lock), resource + "_lock", size,
-                          {this, &ConstructionCtrller2::ShowLockLevel});
-  } else {
-    _AddStateResourceData(Number(State::Lock), resource, size);
-  }
+  const std::string locked = m_UseSpeicailLock ? resource + "_lock" : resource;
+  _AddStateResourceData(Number(State::Lock), m_LockSpriteName.empty() ? locked : m_LockSpriteName, size,
+                        {this, &ConstructionCtrller2::ShowLockLevel});
   const auto addMissing = [this](State state, StateResource look) {
     looks.emplace(Number(state), std::move(look));
   };
@@ -256,6 +253,7 @@ void ConstructionCtrller2::ShowLook(int state)
                                ? SkeletonAnimDataManager::GetData(look->resource, look->archive)
                                : nullptr;
   Ref<Object> shown = m_Sprite->object();
+  shown->SetActive(!data);
   if (data) {
     if (!SelfAnimator) SelfAnimator = Object::New("a" + look->resource, object());
     auto player = SelfAnimator->Get<SkeletonAnimationPlayer>();
@@ -265,7 +263,6 @@ void ConstructionCtrller2::ShowLook(int state)
   } else {
     m_Sprite->SetSprite(look->resource);
   }
-  m_Sprite->object()->SetActive(!data);
   if (SelfAnimator) SelfAnimator->SetActive(data != nullptr);
   const Vec2 size = Size();
   const float scale = (size.x + size.y) / (look->sourceSize.x + look->sourceSize.y);
@@ -275,29 +272,24 @@ void ConstructionCtrller2::ShowLook(int state)
       m_Config && m_Config->isDisable && (state == Number(State::Lock) || state == Number(State::NeedPaint));
   m_Sprite->SetGray(isGray);
   if (SelfAnimator) SpriteX::SetGray(SelfAnimator->Get<SkeletonAnimation>(), isGray);
-  if (levelText) levelText->object()->SetActive(false);
+  if (m_LockLevel) m_LockLevel->object()->SetActive(false);
   look->finishHandle();
   if (uiTweener) uiTweener->UpdateOrient();
 }
 
-// The number is in the middle of the building's ground.
 void ConstructionCtrller2::ShowLockLevel()
 {
-  if (!levelText) levelText = Object::New("Level", object())->Add<MapText>();
-  const Vec2 middle = (MapMath::XVector * Size().x + MapMath::YVector * Size().y) / 2;
-  constexpr float before = -0.004f;
-  levelText->object()->localPosition = {middle.x, middle.y, before};
-  levelText->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
-  levelText->object()->SetActive(true);
-  levelText->outline = Color::FromHex("5a3620");
-  levelText->text = Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {m_LockInfoCache.level});
+  if (!m_LockLevel) return;
+  m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
+  m_LockLevel->object()->SetActive(true);
+  m_LockLevel->text = Format(ConfigManagerExt::GetTextByConfigId("unlock_Level"), {m_LockInfoCache.level});
 }
 
 // Mirror the text back, so that it is readable on a mirrored building.
 void ConstructionCtrller2::OnSetOrient(PutItemOrient orient)
 {
   ThingCtrller::OnSetOrient(orient);
-  if (levelText) levelText->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
+  if (m_LockLevel) m_LockLevel->object()->localScale.x = object()->localScale.x < 0 ? -1 : 1;
 }
 
 void ConstructionCtrller2::_OnFinish(bool)

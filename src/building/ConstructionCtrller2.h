@@ -32,7 +32,9 @@ class ConstructionCtrller2 : public ThingCtrller {
   Ref<Object> SelfAnimator;
   std::string m_FinishSpriteName;  // used when there is no item
   int m_NormalSourceSize = 6;      // the camera shows a square of this many cells
-  bool m_UseSpeicailLock = false;  // has its own picture while it is locked, with the needed level on it
+  bool m_UseSpeicailLock = false;  // has its own picture while it is locked
+  std::string m_LockSpriteName;    // the name of that picture if it isn't the usual one
+  Ref<MapText> m_LockLevel;        // the needed level, on that picture
 
   std::shared_ptr<ConstructionItem2> item() const
   {
@@ -109,7 +111,6 @@ class ConstructionCtrller2 : public ThingCtrller {
   Ref<SkeletonAnimationPlayer> Player(const StateResource& look);
   Vec2 Size() const;
 
-  Ref<MapText> levelText;
   Ref<SpeedUpUI> countdown;
   std::map<int, StateCallbacks> states;
   std::map<int, StateResource> looks;

@@ -394,7 +394,7 @@ void COCNetHelper::SendBuyCocRandomShop(int goodsId, const Callback<>& callback)
 }
 
 void COCNetHelper::SendCOCGiftGetIntegratedInfoList(const Callback<std::shared_ptr<COCGiftInfo>>& callback,
-                                                    const ServiceFail& failed)
+                                                    const ServiceFail& failed, const Delegate<void()>& ended)
 {
   const auto request = std::make_shared<COCGiftGetIntegratedInfoListReq>();
   const auto received = [callback](COCNetStatus status, const COCGiftGetIntegratedInfoListAck& ack) {
@@ -403,6 +403,7 @@ void COCNetHelper::SendCOCGiftGetIntegratedInfoList(const Callback<std::shared_p
     board->Init(ValuesOf(ack.cocMemberList));
     callback(status, board);
   };
+  request->Finally(ended);
   request->Do(Read(*request, received), failed);
 }
 

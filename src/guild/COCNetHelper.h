@@ -66,9 +66,9 @@ class COCNetHelper : public SingletonSimple<COCNetHelper> {
                                    const ServiceFail2& failedCallback);
   void SendBuyCocRandomShop(int goodsId, const Callback<>& callback);
 
-  // When it succeeds, the status is `AlreadyInCOC`.
+  // When it succeeds, the status is `AlreadyInCOC`. `ended` is also called when no answer comes.
   void SendCOCGiftGetIntegratedInfoList(const Callback<std::shared_ptr<COCGiftInfo>>& callback,
-                                        const ServiceFail& failed = {});
+                                        const ServiceFail& failed = {}, const Delegate<void()>& ended = {});
   void SendCOCGiftAsk(int itemId, const Callback<>& callback);
   void SendCOCGiftGift(int otherUserId, int giftNum, const Callback<>& callback);
   void SendCOCGiftReceive(const Callback<>& callback);

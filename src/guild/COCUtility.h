@@ -6,7 +6,7 @@
 
 class COCInfo;
 
-// Texts and cells that show a guild.
+// Texts and cells that show a guild, and the help of its windows.
 struct COCUtility {
   static void RefreshCOCInfoUI(const Ref<Object>& go, const COCInfo* cocInfo);  // fills a cell
   static std::string MemberCount(const COCInfo& cocInfo);                       // "12/20"

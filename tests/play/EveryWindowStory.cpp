@@ -100,6 +100,7 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
                                             "RankJournalHistoryRecordUI",
                                             "TradingSystemUI",
                                             "COCUI",
+                                            "COCGiftUI",
                                             "COCNoCOCUI",
                                             "COCBigOrderBonusUI",
                                             "COCBigOrderMemberLeaderboardUI",

@@ -117,7 +117,7 @@ int Ask(const Call& call, int cocId)
     guilds.Join(*guild, userId);
     return Joined;
   }
-  if (guild->coc.joinType != OnRequest) return NoRight;
+  if (guild->coc.joinType != OnRequest) throw Refused{};  // the game has no text for this
   if (guild->requests.contains(key)) return AskedAlready;
   const auto all = guilds.All();
   const auto hasAsked = [&](const Guild* other) { return other->requests.contains(key); };

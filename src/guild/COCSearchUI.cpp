@@ -69,12 +69,16 @@ void COCSearchUI::_RequestRecommendList(bool reset)
     m_CurrIndex = m_NextCanRequestTime = 0;
     m_ListCOCRecommend.clear();
     m_ListRequestedCOCId.clear();
+    m_IsRequesting = false;
+    m_Question++;  // a page of the old list may still come
   }
   const bool isFull = m_ListCOCRecommend.size() >= mostGuilds;
   if (m_IsRequesting || isFull || m_NextCanRequestTime >= ServerTime::Now()) return;
   m_IsRequesting = true;
-  const auto received = [=, this](COCNetStatus status, int count, const COCInfoList& guilds,
-                                  const std::vector<int>& requested) {
+  const auto received = [=, this, question = m_Question](COCNetStatus status, int count,
+                                                         const COCInfoList& guilds,
+                                                         const std::vector<int>& requested) {
+    if (question != m_Question) return;
     m_IsRequesting = false;
     if (!IsShowing()) return;
     const bool isGood = _CheckRecommendListStatus(status);
@@ -87,7 +91,8 @@ void COCSearchUI::_RequestRecommendList(bool reset)
     }
     if (!m_IsSearchResult) _RefreshListUI(reset);
   };
-  const auto failed = [=, this](int, const std::string&) {
+  const auto failed = [=, this, question = m_Question](int, const std::string&) {
+    if (question != m_Question) return;
     m_IsRequesting = false;
     if (IsShowing() && !m_IsSearchResult) _RefreshListUI(reset);
   };

@@ -57,5 +57,6 @@ class COCSearchUI : public COCSubUI {
   bool m_IsSearchResult = false;  // `m_ListShow` is the result of a search
   int m_CurrIndex = 0;            // how many guilds the server has sent
   bool m_IsRequesting = false;
+  int m_Question = 0;  // changes with each new list
   int m_NextCanRequestTime = 0;
 };

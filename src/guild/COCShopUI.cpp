@@ -10,6 +10,7 @@
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
 #include "items/UserDataManager.h"
+#include "net/AppData.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "platform/widgets/DragScroll.h"
@@ -49,7 +50,9 @@ void COCShopUI::Show()
 
 void COCShopUI::__RefreshShop()
 {
-  if (m_ShopInfo && m_ShopInfo->leftRefreshTime() > 0) return __RefreshUI();
+  // Another player may have logged in since the goods were fetched.
+  const bool isMine = m_ShopInfo && m_ShopInfo->userId() == AppData::USER_ID;
+  if (isMine && m_ShopInfo->leftRefreshTime() > 0) return __RefreshUI();
   m_ShopInfo = nullptr;
   if (std::exchange(m_IsFetching, true)) return;
   const auto received = [this](COCNetStatus status, const std::shared_ptr<RandomShopInfo>& shop) {

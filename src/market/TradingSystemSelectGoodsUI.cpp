@@ -4,7 +4,6 @@
 
 #include "config/ConfigManagerExt.h"
 #include "items/EntityManager.h"
-#include "items/GuideAnswers.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
 #include "ui/GameObjectExtends.h"

@@ -11,6 +11,7 @@
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
 #include "items/DepotProxy.h"
+#include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/EntityParam.h"
 #include "items/ItemProxy.h"
@@ -93,17 +94,19 @@ void LikeHandler::SelectItem(const ItemInfoPtr& item)
 // The things go into the box after they were taken from the depot.
 void LikeHandler::PutInItem(int itemDefId, int count)
 {
-  const auto put = [itemDefId, count] {
+  const EntityData gifts(EntityBehaviourType::Consume, itemDefId, count);
+  const auto put = [itemDefId, count, gifts] {
     LikeProxy* const own = LikeProxy::Instance();
     own->Refresh(itemDefId, count, own->allSendGiftNum, own->sum_total, own->sum_period, own->sum_day,
                  own->last_like_time);
-    std::make_shared<Request>(APINameConst::UpvoteAddReward, Args{AppData::USER_ID, itemDefId, count})->Do();
+    std::make_shared<Request>(APINameConst::UpvoteAddReward, Args{AppData::USER_ID, itemDefId, count})
+        ->Do({}, [gifts](int, const std::string&) { EntityBehaviourUtil::GiveBack({gifts}); });
     UIModule::Instance()->CloseWindow(WindowName::LikeSelectGiftPanel);
     if (UIModule::Instance()->IsOpen(WindowName::LikePutGiftPanel)) ShowBox(true);
     Messenger::Broadcast(ConfirmEvent::OpenConfirmPanel,
                          {ConfigManagerExt::GetTextByConfigId("like_hint_giftSucceed")});
   };
-  EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Consume, itemDefId, count), EntityParam(put));
+  EntityManager::Instance()->Do(gifts, EntityParam(put));
 }
 
 void LikeHandler::LikeOther(int userId, int otherId)

@@ -148,7 +148,11 @@ void MailHandler::AddPage(const Value& reply, bool bUnread)
   MailProxy* const letters = MailProxy::Automatic();
   (bUnread ? letters->bInitServerUnRead : letters->bInitServerRead) = true;
   (bUnread ? letters->bServerHaveUnRead : letters->bServerHaveRead) = page.size() >= MailProxy::GetServerNum;
-  for (const auto& [id, letter] : page) letters->AddMail(letter, bUnread);
+  for (const auto& [id, letter] : page) {
+    // The player may have read it after the request was sent. Then it must not come back with its things.
+    const bool isRead = letter && letters->m_DicReadMails.contains(letter->mailId);
+    if (!bUnread || !isRead) letters->AddMail(letter, bUnread);
+  }
   CallPanel("UpdateData", Lists());
   TellNews();
 }
@@ -204,9 +208,10 @@ void MailHandler::SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const 
                            const std::string& content)
 {
   if (!FriendProxy::Instance()->GetFriendInfos().contains(std::to_string(reader->userId))) return;
+  // The server refuses letters to players who aren't friends any more.
   std::make_shared<Request>(APINameConst::MailSend, Args{AppData::USER_ID, reader->userId, title, content})
-      ->Do();
-  Confirm("mail_send_txt");
+      ->SetImmediate(true)
+      .Do([](const Value&) { Confirm("mail_send_txt"); });
 }
 
 // The server writes the game's letters in the player's language. After a change all letters are fetched
@@ -227,6 +232,7 @@ void MailHandler::TellLanguage()
 void MailHandler::FetchAnew()
 {
   MailProxy::Instance()->NewOrClear();
+  bInitServerUnReading = false;  // a page that is on its way has only the last letters
   FetchUnread();
 }
 

@@ -53,6 +53,7 @@ void VisitAndLikeBottom::OnInviteBtnClick()
 void VisitAndLikeBottom::UpdateBtn(FriendState state)
 {
   using Bottom = VisitAndLikeBottom;
+  shown = state;
   addBtn->object()->SetActive(false);
   delBtn->object()->SetActive(false);
   switch (state) {
@@ -95,9 +96,8 @@ void VisitAndLikeBottom::ShowButton(const Ref<EventListener>& button, const Ref<
 // The buttons change after the server has agreed.
 void VisitAndLikeBottom::SendFollowReq(Object*)
 {
-  const FriendProxy* const known = FriendProxy::Instance();
-  const FriendState before = known->GetFriendState(otherId);
-  if (before == FriendState::Fans && known->IsMaxFriendCount())
+  const FriendState before = shown;
+  if (before == FriendState::Fans && FriendProxy::Instance()->IsMaxFriendCount())
     return Tell::Message("friend_hint_friendlimit");
   if (std::exchange(isAsking, true)) return;
   std::make_shared<FriendFollowReq>(otherId)
@@ -112,7 +112,8 @@ void VisitAndLikeBottom::SuccessFollowResult(const FriendFollowAck& ack, FriendS
 {
   if (ack.IsFollowing()) {
     UpdateBtn(FriendState::Follow);
-    if (before == FriendState::Fans) Messenger::Broadcast(FriendEvent::AddFriend);
+    const bool areFriends = ack.result == FriendFollowAck::FOLLOW_USER_SUCCESS_BE_FRIEND;
+    if (areFriends || before == FriendState::Fans) Messenger::Broadcast(FriendEvent::AddFriend);
     return;
   }
   UpdateBtn(before);

@@ -49,7 +49,13 @@ void WriteMailTab::InitUI(const Args& fdatas)
   friends->SetDatas(fdatas, true);
   hintTxt->SetActive(fdatas.empty());
   sheet->SetActive(!fdatas.empty());
-  UpdateSelect(mselect);
+  // The list has new records, and the chosen player may not be a friend any more.
+  std::shared_ptr<Vo::FriendInfo> chosen;
+  for (const Value& data : fdatas) {
+    const auto info = data.As<std::shared_ptr<Vo::FriendInfo>>();
+    if (mselect && info && info->userId == mselect->userId) chosen = info;
+  }
+  UpdateSelect(chosen);
 }
 
 void WriteMailTab::UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select)

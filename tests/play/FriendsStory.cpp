@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
 #include "items/FriendProxy.h"
@@ -11,7 +12,9 @@
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
 #include "session/DataManager.h"
+#include "session/MailEvent.h"
 #include "session/VisitInitReq.h"
+#include "social/LikeItemDataWrap.h"
 #include "social/LikeProxy.h"
 #include "social/MailProxy.h"
 #include "tests/play/Books.h"
@@ -165,6 +168,91 @@ TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
   EXPECT_EQ(Owned(tulip), before + 5);
   EXPECT_TRUE(MailProxy::Instance()->unReadList().empty());
   EXPECT_TRUE(game.TakePicture("letters read"));
+}
+
+// The player reads a letter while the game is still fetching it again.
+TEST_F(FriendsStory, ReadALetterOnceOnASlowLine)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  const int before = Owned(tulip);
+  server.Delay(4, {.call = "mail.getUnreadList"});
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
+  ASSERT_TRUE(game.Sees("MailPanel"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
+  ASSERT_TRUE(game.Tap(LetterCalled("Welcome!")));
+  ASSERT_TRUE(game.Sees("MailReadPanel"));
+  ASSERT_TRUE(game.Tap(letter + "Buttons/Main"));
+  EXPECT_FALSE(MailProxy::Instance()->bInitServerUnRead);
+  EXPECT_EQ(Owned(tulip), before + 5);
+  ASSERT_TRUE(game.Until([] { return MailProxy::Instance()->bInitServerUnRead; }));
+  EXPECT_TRUE(MailProxy::Instance()->unReadList().empty());
+  ASSERT_TRUE(game.Tap(dialog));
+  game.Rest(5);
+}
+
+// Ben isn't a friend any more when June's letter comes.
+TEST_F(FriendsStory, SendLettersOnlyToFriends)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  Caller ben(server, "Ben", {.level = 9});
+  ben.Do("friend.follow", {AppData::USER_ID, 0});
+  DataManager::Instance()->EnterVisit(ben.userId, 0);
+  ASSERT_TRUE(game.Until([&] { return IsVisiting(ben.userId); }));
+  game.Rest(4);
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Relation/Plate/Grid/Add"));
+  game.Rest(1);
+  ASSERT_TRUE(GoHome());
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
+  ASSERT_TRUE(game.Sees("MailPanel"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_3"));
+  Messenger::Broadcast(MailEvent::SelectFriend, {FriendProxy::Instance()->GetFriendInfo(ben.userId)});
+  ASSERT_TRUE(game.Tap(post + "Write/Sheet/TitleInput"));
+  game.Type("Hello");
+  ASSERT_TRUE(game.Tap(post + "Write/Sheet/Content"));
+  game.Type("Are you there?");
+  ben.Do("friend.unfollow", {AppData::USER_ID, 0});
+  ASSERT_TRUE(game.Tap(post + "Write/Sheet/Send"));
+  ASSERT_TRUE(game.Tap(dialog));
+  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("ConfirmPanel"));
+  EXPECT_EQ(ben.Do("mail.getUnreadList", {-1, 30})["unreadMailList"].size(), 1u);
+  game.exceptions = {"friends"};  // the game hears of it later
+}
+
+// June fills the box with gifts for players who like her town. When the server refuses, she gets them back.
+TEST_F(FriendsStory, FillTheGiftBox)
+{
+  const std::string box = "UI Root/LikePutGiftPanel/Frame/", choice = "UI Root/LikeSelectGiftPanel/Frame/";
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{tulip, 9}}}));
+  const auto put = [&](int count) {
+    ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
+    ASSERT_TRUE(game.Tap("UI Root/SettingPanel/Frame/Player/Gift"));
+    ASSERT_TRUE(game.Sees("LikePutGiftPanel"));
+    game.Rest(1);
+    ASSERT_TRUE(game.Tap(box + "OkBtn"));
+    ASSERT_TRUE(game.Sees("LikeSelectGiftPanel"));
+    game.Rest(1);
+    Ref<Object> found;
+    for (const auto& cell : Scene::Find(choice + "Items")->GetInChildren<LikeItemDataWrap>()) {
+      const auto item = cell->Data().As<ItemInfoPtr>();
+      if (item && item->itemDefId == tulip) found = cell->object();
+    }
+    ASSERT_TRUE(game.Tap(found));
+    for (int i = 1; i < count; i++) ASSERT_TRUE(game.Tap(choice + "Select/Number/AddButton"));
+    game.TakePicture("gifts to choose");
+    ASSERT_TRUE(game.Tap(choice + "Select/OkBtn"));
+    ASSERT_TRUE(game.Tap(ok));
+    game.Rest(2);
+  };
+  server.Refuse(20001, {.call = "upvote.addReward", .times = 1});
+  put(2);
+  ASSERT_TRUE(game.Tap(dialog));
+  EXPECT_EQ(Owned(tulip), 9);
+  put(3);
+  EXPECT_EQ(Owned(tulip), 6);
+
+  Caller ben(server, "Ben", {.level = 9});
+  EXPECT_EQ(ben.Do("upvote.click", {AppData::USER_ID})["awardId"], tulip);
+  game.exceptions = {"likes"};  // the game asks for them later
 }
 
 TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)

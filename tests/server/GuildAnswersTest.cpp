@@ -78,7 +78,7 @@ TEST_F(GuildAnswersTest, TakesMembersAsItsDoorSays)
   EXPECT_EQ(Status(ben_, "coc.request", {guild}), InGuild);
 
   ann_.Do("coc.saveOperate", {1, 3, 1, 1});
-  EXPECT_EQ(Status(cleo_, "coc.request", {guild}), NoRight);
+  EXPECT_EQ(cleo_.Refusal("coc.request", {guild}), Caller::notPossible);
   ann_.Do("coc.saveOperate", {1, 1, 10, 1});
   EXPECT_EQ(Status(cleo_, "coc.request", {guild}), LevelTooLow);
   ann_.Do("coc.saveOperate", {1, 1, 9, 1});

@@ -315,11 +315,12 @@ void BeginnerGuidance::RunAwaited()
   std::exchange(waitOpenUICallback, {})();
 }
 
-// Some windows are explained when they are opened for the first time.
+// Some windows are explained when they are opened for the first time, or later from a certain level on.
 void BeginnerGuidance::judgeFirstOpen(const std::string& window)
 {
   for (const Row& row : configs) {
     if (row->trigger != Trigger4 || row->endUIPanel.empty() || row->endUIPanel != window) continue;
+    if (UserDataManager::Instance()->UserLevel() < row->triggerValue) continue;
     if (!isAnyGroupTouched(row->guideGroup)) ShowGuide(row);
     return;
   }

@@ -217,7 +217,10 @@ void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
       const auto& events = guide->endSimulations;
       for (size_t i = 0; i + 1 < events.size(); i += 2) Simulate(events[i], events[i + 1], true);
       attachEventDelegate(Ui::root(), guide);
-      ShowPlaceFor(Ui::root()->Find(guide->endTargetDisplay));
+      // Before that, the camera still goes back from the window that was closed for this one.
+      Defer::Seconds(0.6f, {TownStay::Now(), [this, guide] {
+                              if (IsShown(guide)) ShowPlaceFor(Ui::root()->Find(guide->endTargetDisplay));
+                            }});
     }
     return window == WindowName::GameMainUI;
   };

@@ -289,10 +289,9 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
       {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},  {5, R"("12_2")", "8/1"},
       {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"}, {6, R"("8_2")", "9/1"},
       {6, R"("9_1","11_7")", "19/1"}, {10, R"("13_1")", "15/1"}};
-  // The first of these lessons waits until a window opens.
+  // The lesson about the letters waits until they are opened.
   ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
-  ASSERT_TRUE(game.Until([] { return Step() == "5/1"; }));
-  game.Rest(1);
+  ASSERT_TRUE(Reaches("6/2"));
   EXPECT_TRUE(game.Misses("Guidance"));
   ASSERT_TRUE(game.Tap(board));
   ASSERT_TRUE(game.Sees("Guidance"));

@@ -81,9 +81,10 @@ void MineCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
   if (Session::Mode() != GameMode::Self) return;
+  constexpr float bubbles = 2;  // they must not lie behind the counters
   if (Focus::I)
     Focus::I->MoveCameraContainsTransform(Focus::MoveMode::Sin, object(),
-                                          static_cast<float>(m_NormalSourceSize));
+                                          static_cast<float>(m_NormalSourceSize) + bubbles);
   if (MineProxy::Instance()->AvailableRewordCount() > 0) {
     HavestAllProduct();
   } else if (state == static_cast<int>(ConstructionState::Finish) && !MineProxy::Instance()->isWorking) {

@@ -38,9 +38,9 @@ int GiftsFor(const COCGiftInfo& board)
 
 }  // namespace
 
-// The yard of the guild's houses
+// The yard
 
-// The houses stand side by side, and this one is the lowest.
+// While the guild's houses are locked, this one covers the ground of all three.
 void COCGiftBuildingCtrller::SetItem(const PutItemPtr& item)
 {
   ConstructionCtrller2::SetItem(item);
@@ -142,6 +142,8 @@ void COCGiftBuildingCtrller::OnBoard(COCNetStatus status, std::shared_ptr<COCGif
     m_GiftInfo->Init({});
   }
   Derive();
+  // Without gifts no bubble may stay, for example after the player took them on another device.
+  if (GiftsFor(*m_GiftInfo) == 0) UpdateGetGiftState();
   Messenger::Broadcast(COCEvent::RefreshGiftUI, {m_GiftInfo});
   const auto waiting = m_RequestSuccess;
   m_RequestSuccess.clear();

@@ -17,7 +17,7 @@ namespace {
 
 using namespace Ids;
 using State = MissionInfo::MissionState;
-constexpr int hall = 28950001, earlyBirds = 10001, birchwater = 1003, cutting = 90860005;
+constexpr int hall = 28950001, earlyBirds = 10001, birchwater = 1003, cutting = 90860005, visiting = 90860007;
 const std::string tab = "UI Root/COCUI/Frame/Tasks/", chosen = tab + "Task/",
                   rows = tab + "List/View/Grid/item", tracker = "UI Root/GameMainUI/TopLeftAnchor/GuildTask";
 
@@ -34,10 +34,11 @@ const Books::Page<CocMissionProxy> page("guild mission", [] {
 
 class GuildMissionsStory : public Play {
  protected:
-  // Logs June in as a member of Early Birds. One of her missions is to cut flowers.
-  void Begin(int gems, int guild = earlyBirds)
+  // Logs June in as a member of a guild. Her missions depend on `chance`: with 2 she can cut flowers for
+  // Early Birds.
+  void Begin(int gems, int guild = earlyBirds, int chance = 2)
   {
-    server.Seed(2);
+    server.Seed(chance);
     {
       Caller june(server, "June", {.level = 9, .items = {{Ids::gems, gems}}});
       june.Do("coc.request", {guild});
@@ -185,9 +186,10 @@ TEST_F(GuildMissionsStory, BuysNewOnes)
 TEST_F(GuildMissionsStory, EndWithTheMembership)
 {
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
-  Begin(0, static_cast<int>(ben.Do("coc.create", {"Moss"})["cocId"].whole()));
+  Begin(0, static_cast<int>(ben.Do("coc.create", {"Moss"})["cocId"].whole()), 5);
   const auto isTracked = [] { return IsSeen(tracker + "/Root"); };
   ASSERT_TRUE(Open());
+  ASSERT_TRUE(Choose(visiting));
   ASSERT_TRUE(game.Tap(chosen + "Offered/Take"));
   game.Rest(1);
   ASSERT_TRUE(game.Tap("UI Root/COCUI/Frame/Close"));
@@ -197,7 +199,7 @@ TEST_F(GuildMissionsStory, EndWithTheMembership)
   game.Rest(5);
   EXPECT_FALSE(isTracked());
   DataManager::Instance()->ExitVisit();
-  EXPECT_TRUE(game.Until(isTracked));
+  EXPECT_TRUE(game.Until([&] { return isTracked() && Text(tracker + "/Root/Count") == "1/3"; }));
   ben.Do("coc.remove", {AppData::USER_ID});
   EXPECT_TRUE(game.Until([&] { return !isTracked(); }));
   EXPECT_EQ(COCHelper::Instance()->myCOCId(), -1);

@@ -104,6 +104,7 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
                                             "COCNoCOCUI",
                                             "COCBigOrderBonusUI",
                                             "COCBigOrderMemberLeaderboardUI",
+                                            "MsgBoardPanel",
                                             "GMUI"};
   EXPECT_EQ(isEnglish ? "" : EnglishIn(*Ui::root()), "");
   for (const Sample& sample : Samples::Find("")) {

@@ -4,6 +4,8 @@
 #include "config/data/constants.h"
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
+#include "engine/DialogParam.h"
+#include "engine/Tell.h"
 #include "guild/CocMissionProxy.h"
 #include "items/FeatureAnswers.h"
 #include "items/UserDataManager.h"
@@ -17,6 +19,11 @@ REFLECT(CocMissionUI, COCSubUI, SelectFrame, ResetView, NoResetTimeView, Request
         ManualRefMission)
 
 namespace {
+
+void Announce(const std::string& event, std::int64_t missionId)
+{
+  Messenger::Broadcast(event, {static_cast<int>(missionId)});
+}
 
 int RedrawPrice()
 {
@@ -60,6 +67,7 @@ void CocMissionUI::RefreshCurrentView(int selectIdx, bool force)
 
 void CocMissionUI::RefreshSelectFrame()
 {
+  SelectFrame->SetActive(Chosen() != nullptr);
   SelectFrame->SetPosition(View->GetItemPosition(SelectIndex));
 }
 
@@ -82,33 +90,52 @@ void CocMissionUI::RefreshOverView(bool isShow)
   ResetCost->SetText(std::to_string(RedrawPrice()));
 }
 
-// Tells the event with the chosen mission.
-void CocMissionUI::Send(const std::string& event)
+CocMissionInfoPtr CocMissionUI::Chosen() const
 {
   const auto& missions = CocMissionProxy::Instance()->MissionCocList();
-  if (SelectIndex < static_cast<int>(missions.size()))
-    Messenger::Broadcast(event, {static_cast<int>(missions[SelectIndex]->MissionId)});
+  return SelectIndex < static_cast<int>(missions.size()) ? missions[SelectIndex] : nullptr;
 }
 
 void CocMissionUI::OnRequestMission()
 {
-  Send(CocMissionEvent::CocTakeMission);
+  const auto mission = Chosen();
+  if (!mission) return;
   ::Show(RequestBtn, false);
+  Announce(CocMissionEvent::CocTakeMission, mission->MissionId);
+}
+
+// Ask first if the player would lose what he has done.
+void CocMissionUI::OnCancelMission()
+{
+  const auto mission = Chosen();
+  if (!mission) return;
+  const auto giveUp = [this, id = mission->MissionId] { GiveUp(id); };
+  if (mission->Progress() == 0) return giveUp();
+  Tell::Dialog(DialogParam{.msg = "coc_task_ask",
+                           .hasTopRightCloseBtn = false,
+                           .onConfirm = {this, giveUp},
+                           .hasCancelBtn = true,
+                           .replaceConfirmTxtKey = "coc_task_give_up",
+                           .confirmButtonColor = DialogParam::ButtonColor::Red,
+                           .replaceCancelTxtKey = "coc_task_keep",
+                           .cancelButtonColor = DialogParam::ButtonColor::Green});
 }
 
 // Once in 5 seconds, so that a player who taps again and again doesn't lose the next mission too.
-void CocMissionUI::OnCancelMission()
+void CocMissionUI::GiveUp(std::int64_t missionId)
 {
   constexpr int pause = 5;
   if (Clock::time - timeLast <= pause) return;
   timeLast = Clock::time;
-  Send(CocMissionEvent::CocGiveUpMission);
+  Announce(CocMissionEvent::CocGiveUpMission, missionId);
 }
 
 void CocMissionUI::OnSubmitMission()
 {
-  Send(CocMissionEvent::CocFinishMission);
+  const auto mission = Chosen();
+  if (!mission) return;
   ::Show(SubmitBtn, false);
+  Announce(CocMissionEvent::CocFinishMission, mission->MissionId);
 }
 
 void CocMissionUI::ManualRefMission()

@@ -27,9 +27,10 @@ class CocMissionUI : public COCSubUI {
   void RefreshSelectFrame();
   void RefreshNumbers();
   void RefreshOverView(bool isShow);
-  void Send(const std::string& event);
+  CocMissionInfoPtr Chosen() const;
   void OnRequestMission();
   void OnCancelMission();
+  void GiveUp(std::int64_t missionId);
   void OnSubmitMission();
   void ManualRefMission();
 

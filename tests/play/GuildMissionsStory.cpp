@@ -129,6 +129,8 @@ TEST_F(GuildMissionsStory, TakesOneGivesItUpAndFinishesIt)
   EXPECT_TRUE(Shows("59/60"));
   server.Double({.call = "story.giveUpCocMission"});
   ASSERT_TRUE(game.Tap(chosen + "Taken/GiveUp"));
+  EXPECT_TRUE(game.TakePicture("guild-task-question"));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
   EXPECT_TRUE(game.Until([] { return !CocMissionProxy::Instance()->IsProcessing(); }));
   server.Lose({.call = "story.takeCocMission", .times = 1});
   ASSERT_TRUE(game.Tap(chosen + "Offered/Take"));

@@ -83,6 +83,7 @@ void ActivityManager::Init()
   signConfig = lgpConfig = nullptr;
   gmData.clear();
   signData = nullptr;
+  signActivatedTime = 0;
   Dispose();
   ShowOffer(false);
   if (!DataManager::Instance()->Available()) return;
@@ -165,7 +166,7 @@ bool ActivityManager::HasSignActivity()
   if (!IsOn(signConfig) || Level() < signConfig->triggerLv) return false;
   const int now = ServerTime::Now();
   const bool hasBegun = signData && signData->lastLoginTime > 0;
-  const int begins = hasBegun ? signData->lastLoginTime : now;
+  const int begins = hasBegun ? signData->lastLoginTime : signActivatedTime > 0 ? signActivatedTime : now;
   signExpTime = begins + SignDayCount * day;
   if (now >= signExpTime) return false;
   signActivatedTime = begins;

@@ -3,7 +3,7 @@
 #include "events/GEType.h"
 #include "render/SimpleDepthSortableThing.h"
 
-// A visitor in the town, Olive or Pip. A tap opens the event's dialog.
+// A visitor in the town, Olive or Pip. A tap opens the event's window.
 class ActivityNPC : public Component {
   REFLECTED
  public:

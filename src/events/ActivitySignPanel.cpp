@@ -3,6 +3,7 @@
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
 #include "core/DateTimeExtend.h"
+#include "core/Defer.h"
 #include "events/ActivityManager.h"
 #include "items/DataUtility.h"
 #include "platform/base/Format.h"
@@ -46,6 +47,16 @@ void ActivitySignPanel::OnOpen(const Args& args)
   Title->SetText(ConfigManagerExt::GetTextByConfigId(event->name));
   Description->SetText(ConfigManagerExt::GetTextByConfigId("activity_chat_logingift"));
   ShowDays();
+  // A new list follows its bar only from the next frame on.
+  Defer::Frames(1, {this, &ActivitySignPanel::ScrollToNext});
+}
+
+// Scrolls to the first present that wasn't taken.
+void ActivitySignPanel::ScrollToNext()
+{
+  int taken = 0;
+  while (taken < ActivityManager::SignDayCount && ActivityManager::Instance()->IsSigned(taken + 1)) taken++;
+  ScrollBar->SetValue(static_cast<float>(taken) / (ActivityManager::SignDayCount - 1));
   ShowArrows();
 }
 
@@ -63,7 +74,7 @@ void ActivitySignPanel::ShowDays()
     Items[i]->SetActive(isThere);
     if (!isThere) continue;
     _items.push_back(
-        std::make_unique<ItemController>(Items[i], day, DataUtility::ConvertToEntityList((*bonuses)[i])));
+        std::make_shared<ItemController>(Items[i], day, DataUtility::ConvertToEntityList((*bonuses)[i])));
     const bool isTaken = ActivityManager::Instance()->IsSigned(day);
     _items.back()->SetState(isTaken ? ItemState::YLG : passed >= day - 1 ? ItemState::KYL : ItemState::BKL);
   }

@@ -22,8 +22,9 @@ class ActivitySignPanel : public UIBasePanel {
   void Turn(float by);
   void ShowArrows();
   void ShowDays();
+  void ScrollToNext();
 
   int timeActivated = 0;
   const Vd_game_event_attendanceConfig* eventAttendanceConfig = nullptr;
-  std::vector<std::unique_ptr<ItemController>> _items;
+  std::vector<std::shared_ptr<ItemController>> _items;
 };

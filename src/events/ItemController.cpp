@@ -1,6 +1,7 @@
 #include "events/ItemController.h"
 
 #include "config/ConfigManagerExt.h"
+#include "core/TownStay.h"
 #include "events/ActivityManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -29,16 +30,18 @@ void ItemController::SetState(ItemState state)
   CustomViewItemUI::ShowOne(_stateGOs, static_cast<int>(state) - 1);
 }
 
+// If the window is opened again before the answer comes, it has new controllers for the same rows. So the
+// request keeps this one.
 void ItemController::getBonus(Object* button)
 {
   constexpr int event = 1;
   GameObjectExtends::SendBtnReqeust(button, APINameConst::ActivityGetLoginRewards,
                                     {AppData::USER_ID, event, _day})
       ->SetImmediate(true)
-      .Do({this, &ItemController::GetBonusSucceed});
+      .Do({TownStay::Now(), [self = shared_from_this()](const Value&) { self->GetBonusSucceed(); }});
 }
 
-void ItemController::GetBonusSucceed(const Value&)
+void ItemController::GetBonusSucceed()
 {
   ActivityManager::Instance()->FinishSignOneDay(_day);
   EventGifts::Give(icons, _bonus);

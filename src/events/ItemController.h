@@ -8,14 +8,14 @@
 ENUM(ItemState, BKL = 1, KYL, YLG)
 
 // One day of the first week: its present, and the button to take it. It controls one row of the window.
-class ItemController : public Tracked {
+class ItemController : public Tracked, public std::enable_shared_from_this<ItemController> {
  public:
   ItemController(const Ref<Object>& view, int day, EntityList bonus);
   void SetState(ItemState state);
 
  private:
   void getBonus(Object* button);
-  void GetBonusSucceed(const Value& reply);
+  void GetBonusSucceed();
 
   const int _day;
   const EntityList _bonus;

@@ -7,6 +7,7 @@
 #include "engine/UIModule.h"
 #include "events/ActivityManager.h"
 #include "events/ActivityProxy.h"
+#include "platform/scene/Scene.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 
@@ -66,7 +67,6 @@ TEST_F(PresentsStory, TakesAllOfOlivesWeek)
   auto* const events = ActivityManager::Instance();
   for (int i = 1; i <= 7; i++) {
     ASSERT_TRUE(OpenWeek()) << i;
-    if (i >= 6) game.Tap("UI Root/ActivitySignPanel/Frame/Down");
     ASSERT_TRUE(game.Tap(week + std::to_string(i) + "/button/state2/Take")) << i;
     ASSERT_TRUE(game.Until([&] { return events->IsSigned(i); })) << i;
     EXPECT_TRUE(game.TakePicture("week " + std::to_string(i)));
@@ -75,6 +75,20 @@ TEST_F(PresentsStory, TakesAllOfOlivesWeek)
   }
   game.Rest(2);
   EXPECT_FALSE(events->GetNPC(GEType::Sign));
+}
+
+// June closes the window and opens it again before the server has answered.
+TEST_F(PresentsStory, GivesOlivesPresentAlsoWhenTheAnswerIsLate)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 0}}}));
+  ASSERT_TRUE(OpenWeek());
+  server.Delay(4, {.call = "activity.getLoginRewards", .times = 1});
+  ASSERT_TRUE(game.Tap(week + "1/button/state2/Take"));
+  ASSERT_TRUE(game.Tap("UI Root/ActivitySignPanel/Frame/Close"));
+  ASSERT_TRUE(OpenWeek());
+  ASSERT_TRUE(game.Until([] { return Coins() == 100; }));
+  EXPECT_TRUE(ActivityManager::Instance()->IsSigned(1));
+  EXPECT_TRUE(Scene::Find(week + "1/button/state3")->activeInScene());
 }
 
 }  // namespace

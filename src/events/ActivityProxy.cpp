@@ -149,12 +149,12 @@ ActivityDataPtr ActivityProxy::MakeSignIn() const
 }
 
 // Does the same as the server: the next present can be taken from midnight on.
-void ActivityProxy::SignToday()
+void ActivityProxy::SignToday(int moment)
 {
   if (!signedInfo) signedInfo = std::make_shared<Vo::ActivitySigned>();
   signedInfo->currSignedCount++;
   signedInfo->totalSignedCount++;
-  const DateTime midnight = DateTimeExtend::Get0ClockTime(ServerTime::Now(), false);
+  const DateTime midnight = DateTimeExtend::Get0ClockTime(moment, false);
   signedInfo->signedTime = static_cast<int>(DateTimeExtend::To1970Time(midnight, false));
 }
 
@@ -188,19 +188,26 @@ const ActivityProxy::Event* ActivityProxy::FindRechargeRewardActivityLevelOpen(i
   return found;
 }
 
+// Uses the known entries again, because the open window shows them.
 void ActivityProxy::parseRechargeRewardData()
 {
+  const List known = activies;
   ClearActivity(ActivityType::RechargeRewards);
   int id = firstRechargeId;
   EnumerateRechargeReward([&](const Event& event, const Record& record) {
     for (const auto* row : ConfigManager::FindAll<Vd_game_event_rechargeConfig>()) {
       if (row->rechargeId != event.eventId) continue;
-      const auto entry =
-          MakeEntry(ActivityType::RechargeRewards, id++, "activity_title_recharge", "RechargeRewards");
+      const auto old = std::ranges::find_if(known, [&](const auto& entry) {
+        return entry->recharge.config == row && entry->recharge.record == record;
+      });
+      const auto entry = old != known.end() ? *old
+                                            : MakeEntry(ActivityType::RechargeRewards, 0,
+                                                        "activity_title_recharge", "RechargeRewards");
+      entry->Id = id++;
       entry->UID = std::to_string(record->activityId);
       entry->recharge = {record, row};
-      UpdateHint(*entry);
       AddActivityData(entry);
+      UpdateHint(*entry);  // tells the main screen, which looks at all entries
     }
     return true;
   });

@@ -35,7 +35,7 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
   void parseSignInData(const Vo::MapOf<Vo::ActivitySigned>& dict);
   void parseRechargeRewardData();
 
-  void SignToday();  // called after the server has given today's present
+  void SignToday(int moment);  // called after the server has given the present that was asked for then
 
   // Calls `visit` for each running event that gives presents for payments, until it returns false. An event
   // without a record gets a new one.

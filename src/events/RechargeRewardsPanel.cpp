@@ -124,11 +124,13 @@ void RechargeRewardsPanel::Claim(Object* button, int index)
 {
   SoundFX::Instance()->PlayFx(Sound::Sound_ClickClaim);
   const ActivityDataPtr data = m_aData;
+  const EntityList gifts = GetRewardByIndex(index);
+  const auto cells = CellsOf(rows[index]);
   const Args parameters{AppData::USER_ID, data->recharge.record->activityId, index, ServerTime::Now()};
   GameObjectExtends::SendBtnReqeust(button, APINameConst::ActivityGetRechargeRewards, parameters)
       ->Do({TownStay::Now(), Delegate<void(const Value&)>(this, [=, this](const Value&) {
               data->recharge.record->extra->rewards[std::to_string(index)] = index;
-              EventGifts::Give(CellsOf(rows[index]), GetRewardByIndex(index));
+              EventGifts::Give(cells, gifts);
               ActivityProxy::Automatic()->UpdateHint(*data);
               UpdateUI();
               UpdateItemStatus();

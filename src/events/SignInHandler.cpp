@@ -74,15 +74,15 @@ void SignInHandler::Sign(std::shared_ptr<SignInData> day)
     return;
   }
   const EntityParam fromFinger = EntityParam().AddAnyWay();
-  const auto request =
-      std::make_shared<Request>(APINameConst::ActivitySigned, Args{AppData::USER_ID, ServerTime::Now()});
+  const int now = ServerTime::Now();
+  const auto request = std::make_shared<Request>(APINameConst::ActivitySigned, Args{AppData::USER_ID, now});
   request->Finally([holder] {
     holder->SignClickWaiting = false;
     UpdatePanel();
   });
   request->Do({TownStay::Now(), [=, this](const Value&) {
                  EntityManager::Instance()->Do(day->bonous, fromFinger);
-                 holder->SignToday();
+                 holder->SignToday(now);
                  holder->OnUpdate();
                  UpdatePanel();
                  UpdateHintState();

@@ -7,6 +7,7 @@
 #include "events/ActivityProxy.h"
 #include "events/RechargePanel.h"
 #include "platform/outside/PracticeKit.h"
+#include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -53,14 +54,21 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
   EXPECT_EQ(Gems(), handful - 20);
   EXPECT_EQ(Coins(), 500);
 
-  // Presents for payments
-  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopRightAnchor/ActivityButton"));
-  const std::string window = "UI Root/SignInPanel/CenterAnchor/";
-  ASSERT_TRUE(game.Tap(window + "Icons/View/Lines/line3/Tab"));
+  // Presents for payments. June takes the daily one before.
+  const std::string button = "UI Root/GameMainUI/TopRightAnchor/ActivityButton";
+  ASSERT_TRUE(game.Tap(button));
+  const std::string window = "UI Root/SignInPanel/CenterAnchor/",
+                    thanks = window + "Icons/View/Lines/line3/Tab";
+  ASSERT_TRUE(game.Tap(window + "Sign in/DayGridList/children_1"));
+  ASSERT_TRUE(game.Until([] { return !ActivityProxy::Instance()->loginHintState(); }));
+  ASSERT_TRUE(game.Tap(thanks));
   ASSERT_TRUE(game.Tap(window + "RechargeRewards/List/View/Grid/Step/button/state2/Take"));
   ASSERT_TRUE(game.Until([] { return Gems() == handful - 20 + 20; }));
   EXPECT_TRUE(game.TakePicture("store thanks"));
-  EXPECT_EQ(Coins(), 1000);
+  EXPECT_EQ(Coins(), 1060);
+  game.Rest(1.5);
+  EXPECT_FALSE(Scene::Find(thanks + "/hint")->activeInScene());
+  EXPECT_FALSE(Scene::Find(button + "/Hint")->activeSelf()) << "nothing is left to take";
 }
 
 // June buys the pack just before the offer ends, and the payment is confirmed after its end.

@@ -233,7 +233,7 @@ void PartyPanel::GetPartyInitRewardsCallback(const Value& reply)
   if (!parties) return;
   AddItem(EntitiesOf(PartyConfigManage::partyConfig->unlockElements));
   PartyProxy::TakeParties(*parties);
-  PartyProxy::Automatic()->GetMissionVo();
+  PartyProxy::Automatic()->BeginStage();
   PartyProxy::Automatic()->onRefreshCall();
   Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
 }

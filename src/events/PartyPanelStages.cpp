@@ -18,6 +18,7 @@
 #include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/Request.h"
+#include "platform/base/Format.h"
 #include "platform/base/Text.h"
 #include "ui/CellUtility.h"
 #include "ui/CustomIcon.h"
@@ -66,6 +67,17 @@ void ShowSeats(const Ref<ScrollView>& view, const Ref<Object>& pattern)
   }
 }
 
+// The reason why the player can't join this fair, or "".
+std::string WhyNoGuest(const PartyProxy& fair)
+{
+  const PartyProxy* const own = PartyProxy::Instance();
+  const auto text = &ConfigManagerExt::GetTextByConfigId;
+  if (!own->IsUnlocked()) return Format(text("extensions_unlockLevel"), {own->getUnlockLv()});
+  if (fair.IsInFriends()) return text("party_joined");
+  const bool hasSeat = fair.joinPeople() < fair.joinPeopleMax() && fair.IsInTime();
+  return hasSeat ? "" : text("party_enoughfriendsnow");
+}
+
 }  // namespace
 
 // Another player's fair
@@ -75,9 +87,7 @@ void PartyPanel::InviteFriends_refresh()
   const auto& view = inviteFriendsPanel;
   const PartyProxy* const fair = PartyProxy::Automatic();
   inviteFriends->SetActive(true);
-  const bool hasSeat = fair->joinPeople() < fair->joinPeopleMax() && fair->IsInTime();
-  view.btnJoin->object()->Get<CustomButton>()->SetBtnEnable(!fair->IsInFriends() && hasSeat &&
-                                                            PartyProxy::Instance()->IsUnlocked());
+  view.btnJoin->object()->Get<CustomButton>()->SetUsable(WhyNoGuest(*fair));
   ShowGuestCount(view.titleFriendNum);
   const auto& rewards = PartyConfigManage::partyConfig->joinRewardss;
   if (!rewards.empty()) {
@@ -214,7 +224,7 @@ void PartyPanel::EnterNextPhaseCallback(const Value& reply)
     const bool isNew = stage == own->curPhase() - 1 && static_cast<size_t>(stage) < gifts.size();
     if (isNew) AddItem({EntityData(gifts[stage].itemEntityId, gifts[stage].value)});
   }
-  own->GetMissionVo();
+  own->BeginStage();
   own->onRefreshCall();
   own->OnRefreshCallMap();
   Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);

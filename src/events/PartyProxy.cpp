@@ -159,6 +159,14 @@ void PartyProxy::GetMissionVo()
   }
 }
 
+// Forgets the progress that the same tasks had at the last fair.
+void PartyProxy::BeginStage()
+{
+  if (!curActivityParty) return;
+  for (const auto& [key, task] : curActivityParty->taskIds) MissionProxy::Instance()->RemoveMissionData(task);
+  GetMissionVo();
+}
+
 // The fair's state
 
 bool PartyProxy::IsUnlocked() const

@@ -30,6 +30,7 @@ class PartyProxy : public Proxy<PartyProxy>, public IProxy {
   void PartyListeningStop();
   void RequestInfo();
   void GetMissionVo();  // asks for the progress of the tasks
+  void BeginStage();    // the same for new tasks
   // Takes the server's answer, which is the same after each action at a fair.
   static void TakeParties(const Parties& parties);
 

@@ -5,6 +5,7 @@
 #include "events/PartyCtrller.h"
 #include "events/PartyCtrllerManager.h"
 #include "events/PartyProxy.h"
+#include "session/DataManager.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 #include "tests/server/Caller.h"
@@ -126,6 +127,35 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
   const auto cell = PartyObject("Stage/Tasks/grids")->children()[0];
   EXPECT_FALSE(cell->Find("Take")->activeInScene());
+}
+
+// A neighbour's fair has a free seat.
+TEST_F(FairStory, WelcomesAGuest)
+{
+  constexpr int cloverdale = 1002;
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{coins, 0}}}));
+  DataManager::Instance()->EnterVisit(cloverdale, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  const auto isJoinable = [] { return PartyProxy::Neighbor()->curPartyState() == PartyState::InviteFriends; };
+  ASSERT_TRUE(game.Until(isJoinable));
+  EXPECT_TRUE(PartyCtrllerManager::partyCtrller->qipao->activeInScene());
+  ASSERT_TRUE(game.Tap(PartyCtrllerManager::partyCtrller));
+  ASSERT_TRUE(game.Sees("PartyPanel"));
+  EXPECT_TRUE(game.TakePicture("fair of a neighbour"));
+  server.Lose({.call = "activity.joinParty", .times = 1});
+  ASSERT_TRUE(game.Tap(window + "Visit/Join"));
+  ASSERT_TRUE(game.Until([] { return Coins() == 100; }));
+  EXPECT_TRUE(PartyProxy::Neighbor()->IsInFriends());
+  EXPECT_FALSE(PartyCtrllerManager::partyCtrller->qipao->activeInScene());
+  EXPECT_TRUE(game.TakePicture("fair joined"));
+  ASSERT_TRUE(game.Tap(window + "Close"));
+  DataManager::Instance()->ExitVisit();
+  ASSERT_TRUE(game.Until([] {
+    const auto& own = PartyProxy::Instance()->curActivityParty;
+    return DataManager::Instance()->Mode() == GameMode::Self && own && own->joinCount == 1;
+  }));
+  game.Rest(1);
+  EXPECT_EQ(Coins(), 100);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
+#include "core/TownStay.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -111,7 +112,9 @@ void CollectorItemDetailPanel::Submit(int count)
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionSubmit,
                                     {AppData::USER_ID, itemId, wanted, count, ServerTime::Now()})
       ->SetImmediate(true)
-      .Do({this, [this, itemId, count](const Value&) { OnSubmitSuccess(itemId, count); }},
+      .Do({TownStay::Now(),
+           Delegate<void(const Value&)>(
+               this, [this, itemId, count](const Value&) { OnSubmitSuccess(itemId, count); })},
           [](int, const std::string& message) { Tell::Message("submit fail， " + message); });
 }
 
@@ -134,7 +137,8 @@ void CollectorItemDetailPanel::Claim()
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionFinishCollection,
                                     {AppData::USER_ID, itemId, ServerTime::Now()})
       ->SetImmediate(true)
-      .Do({this, [this, itemId](const Value&) { OnFinishSuccess(itemId); }},
+      .Do({TownStay::Now(),
+           Delegate<void(const Value&)>(this, [this, itemId](const Value&) { OnFinishSuccess(itemId); })},
           [](int, const std::string& message) { Tell::Message("finish fail， " + message); });
 }
 

@@ -8,6 +8,7 @@
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
+#include "core/TownStay.h"
 #include "engine/SoundFX.h"
 #include "engine/Tell.h"
 #include "items/EntityBehaviourUtil.h"
@@ -90,7 +91,8 @@ void CollectorPanel::ConvertSparePieces()
   const Args parameters{AppData::USER_ID, pieces.ToText(), ServerTime::Now()};
   const auto conversion = std::make_shared<Request>(APINameConst::CollectionConversion, parameters);
   conversion->SetImmediate(true).Finally({this, [this] { isConverting = false; }});
-  conversion->Do({this, [this, coins](const Value&) { OnConversionSuccess(coins); }},
+  conversion->Do({TownStay::Now(), Delegate<void(const Value&)>(
+                                       this, [this, coins](const Value&) { OnConversionSuccess(coins); })},
                  [](int, const std::string& message) { Tell::Message("conversion fail， " + message); });
 }
 

@@ -8,6 +8,7 @@
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
+#include "core/TownStay.h"
 #include "engine/Tell.h"
 #include "items/EntityManager.h"
 #include "items/ID.h"
@@ -140,7 +141,9 @@ void HandbookItemDetailPanel::Submit(int count)
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionSubmitHandbook,
                                     {AppData::USER_ID, flower, count, ServerTime::Now()})
       ->SetImmediate(true)
-      .Do({this, [this, flower, count](const Value&) { OnSubmitSuccess(flower, count); }},
+      .Do({TownStay::Now(),
+           Delegate<void(const Value&)>(
+               this, [this, flower, count](const Value&) { OnSubmitSuccess(flower, count); })},
           [](int, const std::string& message) { Tell::Message("submit fail， " + message); });
 }
 

@@ -123,5 +123,6 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
   int originLoadingMumDepth = 0;
 
   std::vector<FBFriendListCallBack> fbFriendListCB;  // those who wait for it
+  int friendQuestion = 0;                            // how often the network was asked for friends
   OrderedMap<std::string, FBFriendData> fbFriendList;
 };

@@ -4,6 +4,7 @@
 #include "accounts/DIDAZIziz.h"
 #include "accounts/FriendGetFBFriendsInfoReq.h"
 #include "config/VadiriZuz.h"
+#include "core/Defer.h"
 #include "engine/Tell.h"
 #include "items/FriendProxy.h"
 #include "platform/base/Json.h"
@@ -28,7 +29,10 @@ void DIDAZIziz::FB_UpdateFriendList(const FBFriendListCallBack& checkCB)
     return TellFriendList();
   }
   if (fbFriendListCB.size() > 1) return;  // the network is asked already
-  AtLast({this, &DIDAZIziz::TellFriendList});
+  constexpr float patience = 5;
+  Defer::Seconds(patience, [this, mine = ++friendQuestion] {
+    if (mine == friendQuestion) TellFriendList();
+  });
   SocialNetwork::Query("/me?fields=id,name,picture", {this, &DIDAZIziz::onFacebookGetSelfInfo});
 }
 

@@ -286,9 +286,10 @@ TEST_F(GuideStory, ShowsTheFirstTrain)
 TEST_F(GuideStory, SaysMoreAtHigherLevels)
 {
   const std::tuple<int, const char*, std::string> lessons[] = {
-      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},  {5, R"("12_2")", "8/1"},
-      {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"}, {6, R"("8_2")", "9/1"},
-      {6, R"("9_1","11_7")", "19/1"}, {10, R"("13_1")", "15/1"}};
+      {4, R"("5_1")", "6/2"},         {4, R"("5_1","6_2")", "12/2"},         {5, R"("12_2")", "8/1"},
+      {5, R"("8_1","8_2")", "10/2"},  {5, R"("8_1","10_3")", "18/1"},        {6, R"("8_2")", "9/1"},
+      {6, R"("9_1","11_7")", "19/1"}, {6, R"("9_1","11_7","19_1")", "22/1"}, {8, R"("14_3")", "23/1"},
+      {10, R"("13_1")", "15/1"}};
   // The lesson about the letters waits until they are opened.
   ASSERT_TRUE(IsBack(4, R"(["4_7"])"));
   ASSERT_TRUE(Reaches("6/2"));
@@ -311,7 +312,7 @@ TEST_F(GuideStory, SaysMoreAtHigherLevels)
 TEST_F(GuideStory, OpensTheHandbook)
 {
   Json records;
-  records["profileInfoList"]["210"]["info"] = R"(["12_2","14_3"])";
+  records["profileInfoList"]["210"]["info"] = R"(["12_2","14_3","23_1"])";
   records["profile"]["exp"] = 5399;
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .records = records}));
   ASSERT_TRUE(game.Tap(tulip));

@@ -1,23 +1,27 @@
-#include "core/Defer.h"
 #include "core/ServerTime.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "gallery/Samples.h"
 #include "guild/COCHelper.h"
 #include "guild/COCInfo.h"
-#include "guild/COCNetHelper.h"
 #include "guild/MsgBoardProxy.h"
 #include "net/AppData.h"
+#include "net/GameInitAck.h"
+#include "net/records/profile.h"
 
 namespace {
 
-constexpr int earlyBirds = 10001;  // a guild of neighbours that takes everybody
-
-// Shows that guild as "Tulip Friends" with these members.
+// Puts the player into the guild "Tulip Friends" with these members. The server doesn't know it. So it is set
+// as by a login: when the player joins a guild, the town asks the server about it.
 void Join()
 {
+  constexpr int anyId = 7;
+  GameInitAck ack;
+  ack.profileInfoList["40"] = std::make_shared<Vo::ModuleProfileInfo>();
+  ack.profileInfoList["40"]->info = std::to_string(anyId);
+  COCHelper::Instance()->Init(ack);
   Vo::Coc coc;
-  coc.cocId = earlyBirds;
+  coc.cocId = anyId;
   coc.name = "Tulip Friends";
   coc.logoId = 1;
   coc.countryId = 4;
@@ -31,7 +35,7 @@ void Join()
   COCHelper::Instance()->JoinCOC(COCInfo::Of(std::make_shared<Vo::Coc>(coc), members));
 }
 
-// Messages of all kinds. They are shown when the server has told the real guild.
+// Messages of all kinds.
 void ShowMessages()
 {
   constexpr int minute = 60, hour = 3600;
@@ -67,11 +71,13 @@ void ShowMessages()
   KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::MsgBoardPanel)->Open();
 }
 
-// The first answer of a new server can take a while.
+// Waits until the server has answered the town's own questions about the guild. Otherwise these answers would
+// close the window.
 Args Messages()
 {
-  COCNetHelper::Instance()->SendRequest(earlyBirds,
-                                        [](COCNetStatus, int) { Defer::Seconds(1, &ShowMessages); });
+  const auto answered = [](const std::shared_ptr<COCInfo>&) { ShowMessages(); };
+  COCHelper::Instance()->GetMyCOCInfo(answered, true, true, true);
+  Join();  // so that the window doesn't ask too
   return {};
 }
 

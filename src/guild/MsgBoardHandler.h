@@ -20,6 +20,6 @@ class MsgBoardHandler : public BaseCSEventHandler {
   static void ShowSendChat(const Value& value);
   static void OnSendFailed(FailResponse& response);
 
-  int currentChatId =
-      -1;  // the newest message that was known when the last question was sent; -1 without one
+  // The newest message that was known when the last question was sent; -1 when none is on its way.
+  int currentChatId = -1;
 };

@@ -99,6 +99,7 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
                                             "RankJournalRecordUI",
                                             "RankJournalHistoryRecordUI",
                                             "TradingSystemUI",
+                                            "MsgBoardPanel",
                                             "COCUI",
                                             "COCGiftUI",
                                             "COCNoCOCUI",

@@ -4,6 +4,7 @@
 #include "platform/base/Text.h"
 #include "server/collection/Collections.h"
 #include "server/guild/Gifts.h"
+#include "server/guild/GuildNews.h"
 #include "server/net/Answers.h"
 
 namespace {
@@ -81,6 +82,7 @@ Reply Give(const Call& call)
   call.town.Add(medals, item->cocMoney * count);
   Gifts::Give(call.world, userId, asker, count);
   guilds.Member(userId)->giftSumNum += count;
+  GuildNews::Tell(call.world, userId, "gift");
   return Told(Done);
 }
 

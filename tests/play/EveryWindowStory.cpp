@@ -99,7 +99,6 @@ TEST_P(EveryWindowStory, CanBeReadAndTouched)
                                             "RankJournalRecordUI",
                                             "RankJournalHistoryRecordUI",
                                             "TradingSystemUI",
-                                            "MsgBoardPanel",
                                             "COCUI",
                                             "COCGiftUI",
                                             "COCNoCOCUI",

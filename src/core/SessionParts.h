@@ -95,8 +95,7 @@ enum class SessionStep {
   // small reports
   ReportLevel,
   PlaySpendingSound,
-  LogOutAccount,
-  ResetOrderTips
+  LogOutAccount
 };
 
 // What features add to the session. Each feature adds a static object in its own source file. When a part

@@ -6,6 +6,8 @@
 #include "net/GameInitAck.h"
 
 static const SessionParts::Holder joins(HolderPlace::Mail, [] { return MailProxy::Automatic(); });
+static const SessionParts::Step leaves(SessionStep::ClearMail,
+                                       [](const GameInitAck*) { MailProxy::Instance()->NewOrClear(); });
 
 void MailProxy::NewOrClear()
 {

@@ -55,7 +55,7 @@ const SessionParts::Holder joins(HolderPlace::Party, [] {
   return &holder;
 });
 
-constexpr int allSteps = static_cast<int>(SessionStep::ResetOrderTips) + 1;
+constexpr int allSteps = static_cast<int>(SessionStep::LogOutAccount) + 1;
 const auto joinsSteps = [] {
   std::vector<SessionParts::Step> steps;
   for (int i = 0; i < allSteps; i++) {

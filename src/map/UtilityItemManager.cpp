@@ -51,20 +51,25 @@ Sound SoundOf(const PutItem& item)
   }
 }
 
-// The player couldn't see a thing that stands there.
-bool IsBehindHouse(const Grid& cell)
+bool IsHouse(ThingType type)
+{
+  return type == ThingType::Warehouse || type == ThingType::Manufacturing || type == ThingType::Building;
+}
+
+// The player couldn't see a thing that stands there, or a house there would hide another house or a bed.
+bool IsHiddenOrHides(const Grid& cell, ThingType type)
 {
   constexpr int height = 4;  // how many cells a house hides behind it
-  const auto hides = [&](const ThingOnMap& thing) {
-    const bool isHouse = thing.Type == ThingType::Warehouse || thing.Type == ThingType::Manufacturing ||
-                         thing.Type == ThingType::Building;
-    if (!isHouse) return false;
-    for (int i = 1; i <= height; i++) {
-      if (thing.IsIn(cell - Grid(i, i))) return true;
+  const auto isInTheWay = [&](const ThingOnMap& thing) {
+    const bool hides = IsHouse(thing.Type);
+    const bool isHidden = IsHouse(type) && (hides || thing.Type == ThingType::Field);
+    for (int i = 1; i <= height && (hides || isHidden); i++) {
+      if (hides && thing.IsIn(cell - Grid(i, i))) return true;
+      if (isHidden && thing.IsIn(cell + Grid(i, i))) return true;
     }
     return false;
   };
-  return MapCtrller::I->GetThingOnMap(hides) != nullptr;
+  return MapCtrller::I->GetThingOnMap(isInTheWay) != nullptr;
 }
 
 }  // namespace
@@ -186,14 +191,15 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item)
   };
   std::stable_sort(cells.begin(), cells.end(),
                    [&](const Grid& a, const Grid& b) { return distance(a) < distance(b); });
-  std::optional<Grid> hidden;
+  std::optional<Grid> second;
   for (const Grid& cell : cells) {
     if (ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) != 0) continue;
     const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
-    bool isHidden = false;
-    Utility::ForeachStart2End(cell, end, [&](const Grid& one) { return !(isHidden = IsBehindHouse(one)); });
-    if (!isHidden) return cell;
-    if (!hidden) hidden = cell;
+    bool isBad = false;
+    Utility::ForeachStart2End(cell, end,
+                              [&](const Grid& one) { return !(isBad = IsHiddenOrHides(one, item.type())); });
+    if (!isBad) return cell;
+    if (!second) second = cell;
   }
-  return hidden;
+  return second;
 }

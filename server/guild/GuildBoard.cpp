@@ -5,7 +5,6 @@
 #include "config/data/constants.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
-#include "server/social/Letters.h"
 
 REFLECT_RECORD(BoardMessage, number, writer, time, isNews, text)
 
@@ -92,7 +91,6 @@ std::shared_ptr<Vo::ChatCoc> GuildBoard::Show(int reader, const BoardMessage& me
     shown->icon = card.headImgId;
     shown->name = card.townName;
   } else {
-    shown->icon = Letters::juneFace;
     shown->name = world_.data.Words(world_.LanguageOf(reader), "n_june");
   }
   return shown;

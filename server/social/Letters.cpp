@@ -10,6 +10,7 @@ REFLECT_RECORD(Letter, title, text, words, things, sender)
 
 namespace {
 
+constexpr int juneFace = 11;
 constexpr size_t mostRead = 100;  // older ones are deleted
 
 struct KeptLetter {
@@ -53,7 +54,7 @@ std::shared_ptr<Vo::MailUnread> Write(World& world, Town& reader, const std::str
   mail->content = words(letter.text);
   mail->annexList = letter.things;
   mail->createTime = kept.time;
-  mail->icon = Letters::juneFace;
+  mail->icon = juneFace;
   mail->name = world.data.Words(language, "n_june");
   if (letter.sender > 0) {
     const Vo::FriendInfo card = world.CardFor(reader.userId(), letter.sender);

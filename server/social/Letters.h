@@ -23,7 +23,6 @@ struct Letter {
 struct Letters {
   using Page = Vo::MapOf<Vo::MailUnread>;
   static constexpr size_t pageSize = 30;
-  static constexpr int juneFace = 11;
 
   static void Send(World& world, int userId, const Letter& letter);
 

@@ -52,7 +52,7 @@ void ShowMessages()
        3 * hour},
       {1004, 2, "Marigold Hill", "Ten letters today. Who is in?", 2 * hour + 5 * minute},
       {1007, 5, "Honeyfield", "Me! And I have honey to spare, ask at the gift house.", hour},
-      {0, 11, "June", "Pebblebrook is new in the guild.", 48 * minute},
+      {0, 0, "June", "Pebblebrook is new in the guild.", 48 * minute},
       {1003, 4, "Fernwick", "My tulips are thirsty...", 12 * minute},
       {AppData::USER_ID, 9, "Bloomfield", "On my way with the can!", 3 * minute + 10}};
   Join();

@@ -6,6 +6,7 @@
 #include "guild/COCHelper.h"
 #include "guild/MsgBoardProxy.h"
 #include "items/FriendProxy.h"
+#include "items/PlayerUtility.h"
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
@@ -44,7 +45,8 @@ void MsgBoardMessageItem::SetItem(const std::shared_ptr<Vo::ChatCoc>& chat)
   ContentText->color = Color::FromHex(isMine ? "ffffff" : others);
   PlayerName->SetText(chat->name);
   ContentText->SetText(chat->content);
-  PlayerIcon->spriteName = "player_icon_" + std::to_string(chat->icon);
+  const bool isByJune = chat->senderId == 0 && chat->icon == 0;
+  PlayerIcon->spriteName = isByJune ? "player_june" : PlayerUtility::ToPlayerIconStr(chat->icon);
   ShowAge();
   ShowLevel();
   ShowHelp();

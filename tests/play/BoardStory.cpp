@@ -128,6 +128,29 @@ TEST_F(BoardStory, RefusesWhatCannotBeSent)
   EXPECT_TRUE(game.Until([] { return Last() == "too soon"; }));
 }
 
+// The connection is bad, but each message comes once.
+TEST_F(BoardStory, WritesOnceOverABadConnection)
+{
+  ASSERT_NO_FATAL_FAILURE(Begin());
+  ASSERT_NO_FATAL_FAILURE(Open());
+  const size_t before = ReadByBen().size();
+  const std::function<void()> troubles[] = {
+      [&] { server.Lose({.call = "chat.sendCocChat", .times = 1}); },
+      [&] { server.Double({.call = "chat.sendCocChat"}); },
+      [&] { server.Garble({.call = "chat.getCocChatList", .times = 1}); },
+      [&] { server.Delay(4, {.call = "chat.getCocChatList"}); }};
+  int number = 0;
+  for (const auto& trouble : troubles) {
+    trouble();
+    const std::string text = "Message " + std::to_string(++number);
+    ASSERT_NO_FATAL_FAILURE(Write(text));
+    EXPECT_TRUE(game.Until([&] { return Last() == text; })) << text;
+    server.Behave();
+    EXPECT_EQ(ReadByBen().size(), before + static_cast<size_t>(number));
+    game.Rest(6);
+  }
+}
+
 // More messages than one answer takes. Who reads older ones isn't disturbed by new ones.
 TEST_F(BoardStory, FiftyInARow)
 {
@@ -220,6 +243,8 @@ TEST_F(BoardStory, NeighboursWriteToo)
     game.Rest(1);
   }
   ASSERT_TRUE(game.Tap(written()));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("board-friend"));
   ASSERT_TRUE(game.Tap(tip + "/Buttons/Mail"));
   EXPECT_TRUE(game.Sees("MailPanel"));
   EXPECT_TRUE(game.Misses("MsgBoardPanel"));

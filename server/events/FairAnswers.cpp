@@ -216,7 +216,7 @@ Reply HireGuest(const Call& call)
                                 [&](int userId) { return call.world.SheetOf(userId).relation() == "robot"; });
   const auto guest = std::ranges::find_if(people, [&](int userId) { return !IsGuest(party, userId); });
   if (guest == people.end()) throw Refused{};
-  Seat(fair, party, call.world.Look(*guest)->Card());
+  Seat(fair, party, call.world.CardFor(call.town.userId(), *guest));
   return call.town.state.activityPartyList;
 }
 
@@ -236,7 +236,7 @@ Reply Join(const Call& call)
     if (joined >= fair.plan.joinLimit) throw Refused{};
     joined++;
   }
-  Seat(fair, party, call.town.Card());
+  Seat(fair, party, call.world.CardFor(host.userId(), call.town.userId()));
   call.town.Gain(Amounts::Of(fair.plan.joinRewardss));
   return {{"code", 0}, {"activityPartyList", host.state.activityPartyList}};
 }

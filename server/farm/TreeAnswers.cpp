@@ -144,7 +144,7 @@ Reply HelpRevive(const Call& call)
   if (today.count >= call.data().constants().helpTimeDailyLimit) throw Refused{helpedEnough};
   const int now = call.world.now();
   Water(found, now);
-  const Vo::FriendInfo card = call.town.Card();
+  const Vo::FriendInfo card = call.world.CardFor(friendly.userId(), call.town.userId());
   found.tree.reviveUser = std::make_shared<Vo::ReviveUser>(
       Vo::ReviveUser{card.headImgId, card.townName, card.userLevel, card.userId, 0});
   TellHelp(call.town, ++today.count, now);

@@ -50,7 +50,7 @@ Reply GetRound(const Call& call)
   BigOrders orders(call.world);
   Guild* const guild = orders.Of(call.town.userId());
   if (!guild) return Told(InNone);
-  Guilds(call.world).Refresh(*guild);
+  Guilds(call.world).Refresh(*guild, call.town.userId());
   Vo::CocBigOrder round;
   round.cycleId = orders.now().cycleId;
   round.bigOrderCdType = orders.now().phase;

@@ -74,7 +74,7 @@ Reply GetMembers(const Call& call)
   Guilds guilds(call.world);
   Guild* const guild = guilds.Of(call.town.userId());
   if (!guild) return Told(InNone);
-  guilds.Refresh(*guild);
+  guilds.Refresh(*guild, call.town.userId());
   return {{"status", int(Done)},
           {"memberList", guild->members},
           {"requestedList", guild->requests},
@@ -125,7 +125,7 @@ int Ask(const Call& call, int cocId)
   if (guild->requests.size() >= mostWaiting) return TooManyWaiting;
   guild->requests[key] = std::make_shared<Vo::CocRequested>(Vo::CocRequested{userId});
   guild->requestTimes[key] = call.world.now();
-  guilds.Refresh(*guild);
+  guilds.Refresh(*guild, userId);
   return Done;
 }
 
@@ -321,7 +321,7 @@ int Invite(const Call& call, int other)
   GuildPerson& invited = guilds.Person(other);
   const std::string key = std::to_string(guild->coc.cocId);
   invited.invitations[key] = std::make_shared<Vo::CocInvite>(
-      Vo::CocInvite{guild->coc.cocId, guild->coc.name, userId, call.town.Card().townName});
+      Vo::CocInvite{guild->coc.cocId, guild->coc.name, userId, call.world.CardFor(other, userId).townName});
   invited.invitationTimes[key] = call.world.now();
   invited.hasNewInvitation = true;
   return Done;

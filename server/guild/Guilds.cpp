@@ -146,7 +146,7 @@ void Guilds::Join(Guild& guild, int userId)
     asked->requests.erase(key);
     asked->requestTimes.erase(key);
   }
-  Refresh(guild);
+  Refresh(guild, userId);
 }
 
 void Guilds::Leave(int userId)
@@ -197,17 +197,17 @@ void Guilds::AddExperience(Guild& guild, int experience)
   }
 }
 
-void Guilds::Refresh(Guild& guild)
+void Guilds::Refresh(Guild& guild, int reader)
 {
   guild.coc.memberCount = static_cast<int>(guild.members.size());
   for (const auto& [key, member] : guild.members) {
-    const Vo::FriendInfo& card = world_.Card(member->userId);
+    const Vo::FriendInfo card = world_.CardFor(reader, member->userId);
     member->name = card.townName;
     member->level = card.userLevel;
     member->userIcon = card.headImgId;
   }
   for (const auto& [key, request] : guild.requests) {
-    const Vo::FriendInfo& card = world_.Card(request->userId);
+    const Vo::FriendInfo card = world_.CardFor(reader, request->userId);
     request->townName = card.townName;
     request->level = card.userLevel;
   }

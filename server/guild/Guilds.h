@@ -69,8 +69,9 @@ class Guilds {
   bool isFull(const Guild& guild) const { return static_cast<int>(guild.members.size()) >= Room(guild); }
   // Adds experience. This can raise the guild's level.
   void AddExperience(Guild& guild, int experience);
-  // Updates names, levels and faces of the members and of players who ask to join.
-  void Refresh(Guild& guild);
+  // Updates names, levels and faces of the members and of players who ask to join. The names are those that
+  // `reader` knows.
+  void Refresh(Guild& guild, int reader);
   // Writes the player's guild into the data of his town, where games read it.
   void Show(Town& town);
 

@@ -39,18 +39,32 @@ Market::Slot& Find(const Vo::TransactionShops* shop, int place, Market::State st
   return *slot;
 }
 
+// The shop with the names of its owner and of the buyers as the caller knows them.
+Vo::TransactionShops Tell(const Call& call, const Vo::TransactionShops& shop)
+{
+  const int reader = call.town.userId();
+  Vo::TransactionShops told = shop;
+  told.userName = call.world.CardFor(reader, shop.userId).townName;
+  for (auto& [place, slot] : told.columnList) {
+    if (slot->state != Market::Sold) continue;
+    slot = std::make_shared<Market::Slot>(*slot);
+    slot->bName = call.world.CardFor(reader, slot->bUid).townName;
+  }
+  return told;
+}
+
 Reply VisitShop(const Call& call)
 {
   const int owner = call.TownOf(1).userId();
   if (owner == call.town.userId()) NewsOf(call, owner).isSold = 0;
-  return Market(call.world).Show(owner);
+  return Tell(call, Market(call.world).Show(owner));
 }
 
 Reply RefreshList(const Call& call)
 {
   Vo::MapOf<Vo::TransactionShops> list;
   for (const auto* shop : Market(call.world).List(call.town.userId()))
-    list[std::to_string(list.size() + 1)] = std::make_shared<Vo::TransactionShops>(*shop);
+    list[std::to_string(list.size() + 1)] = std::make_shared<Vo::TransactionShops>(Tell(call, *shop));
   return list;
 }
 

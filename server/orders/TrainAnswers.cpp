@@ -100,7 +100,7 @@ Reply HelpCommit(const Call& call)
   CheckIsHere(train, call.Time(6));
   call.town.Pay(order.target);
   call.town.Gain(order.reward);
-  LoadFor(train, cabin, call.town.Card());
+  LoadFor(train, cabin, call.world.CardFor(owner.userId(), call.town.userId()));
   Footsteps::Leave(call.world, call.town.userId(), owner.userId(), true);
   return Loaded(train, "1");
 }
@@ -128,7 +128,7 @@ void LetFriendsHelp(const Call& call, Vo::OrderTrain& train, int now)
   const std::string cabin = train.needHelpCabin.begin()->first;
   const int helped = *asked + untilFriendHelps;
   if (now < helped || helped >= train.leftTime || train.completedCabin.Get(cabin)) return;
-  LoadFor(train, cabin, call.world.Card(*neighbour));
+  LoadFor(train, cabin, call.world.CardFor(call.town.userId(), *neighbour));
 }
 
 Reply GetTrains(const Call& call)

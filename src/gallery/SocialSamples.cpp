@@ -87,12 +87,12 @@ Args Gifts()
 }
 
 const Samples social{{WindowName::FriendSysUI, ManyFriends, "", 2},
-                     {WindowName::MailPanel, [] { return Letters(false); }},
                      {WindowName::MailPanel,
                       [] {
                         return Args{Args(), Args(), Args()};
                       },
                       "empty"},
+                     {WindowName::MailPanel, [] { return Letters(false); }},
                      {WindowName::MailPanel, WriteTo, "write"},
                      {WindowName::MailReadPanel, [] { return Args{Letters(false)[0].As<Args>()[0]}; }},
                      {WindowName::LikePutGiftPanel,

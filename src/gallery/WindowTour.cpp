@@ -6,6 +6,7 @@
 #include "gallery/Finger.h"
 #include "gallery/Inspector.h"
 #include "gallery/Photographer.h"
+#include "net/RequestQueueManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Reflection.h"
 #include "platform/device/Application.h"
@@ -66,7 +67,9 @@ Routine WindowTour::Show(Sample sample)
   UIModule* windows = UIModule::Instance();
   sample.Show();
   co_await Frame();
-  while (windows->LoadingUICount > 0) co_await Frame();
+  // Many windows show what the server answers.
+  const RequestQueue& requests = RequestQueueManager::Instance()->GetQueue();
+  while (windows->LoadingUICount > 0 || !requests.isIdle()) co_await Frame();
   co_await Seconds(sample.seconds);
   Photographer::Take(sample.name());
   if (const auto window = Scene::Find("UI Root/" + sample.window)) {

@@ -54,6 +54,28 @@ TEST_F(MarketAnswersTest, SellsFromOnePlayerToAnother)
   EXPECT_EQ(june_.Refusal("Transaction.speedMoney", {now(), 2, 0}), isEmpty);
 }
 
+TEST_F(MarketAnswersTest, NamesNeighboursInTheLanguageOfTheReader)
+{
+  constexpr int birchwater = 1003, chinese = 2;
+  ben_.Do("user.updateLanguage", {chinese});
+  const auto names = [this](Caller& reader) {
+    std::string all;
+    const Json list = reader.Do("Transaction.refreshList", {now()});
+    for (const auto& [place, shop] : list.members()) {
+      if (shop["userId"] == birchwater) all += shop["userName"].text();
+    }
+    return all + Shop(reader, birchwater)["userName"].text();
+  };
+  EXPECT_EQ(names(june_), "BirchwaterBirchwater");
+  EXPECT_EQ(names(ben_), "桦水镇桦水镇");
+
+  june_.Do("Transaction.upperColumn", Tulips(1, 1, fair));
+  ben_.Do("Transaction.upperColumn", Tulips(1, 1, fair));
+  server_.Pass(hour);
+  EXPECT_LT(Slot(june_, 1)["bName"].text(), "a") << "a Latin letter";
+  EXPECT_GT(Slot(ben_, 1)["bName"].text(), "z");
+}
+
 TEST_F(MarketAnswersTest, BelievesNobody)
 {
   const int tulips = june_.Owned(tulip) + ben_.Owned(tulip);

@@ -67,6 +67,16 @@ bool RankBuildingHandler::DoListsDiffer() const
                              [this](int list) { return std::ranges::count(RankIds, list) == 0; });
 }
 
+// Whether the server has calculated new places since the last request.
+bool RankBuildingHandler::IsOutdated()
+{
+  const auto* const ranks = RankListProxy::Automatic();
+  return std::ranges::any_of(ranks->BuildingRankList(), [=](const auto& list) {
+    const int next = ranks->GetRefreshTime(list->listId());
+    return next > 0 && next <= ServerTime::Now();
+  });
+}
+
 void RankBuildingHandler::OpenRankPanel()
 {
   GetServerInfo();
@@ -75,9 +85,10 @@ void RankBuildingHandler::OpenRankPanel()
 
 void RankBuildingHandler::GetServerInfo()
 {
-  // After a town was entered no ranking is known yet, so ask the server at once.
-  const bool isKnown = !DoListsDiffer() && !RankListProxy::Automatic()->BuildingRankList().empty();
+  // In each town the rankings must be fetched again.
+  const bool isKnown = town && !DoListsDiffer() && !IsOutdated();
   if (isKnown && ServerTime::Now() - getServerInfoTime <= askAgainAfter) return;
+  town = TownStay::Now();
   getServerInfoTime = ServerTime::Now();
   SendFackBookFriend();
   const Lists served = ServedLists();
@@ -212,9 +223,10 @@ void RankBuildingHandler::UndoReward(const RankRewardInfoPtr& reward)
   AskForRewards();
 }
 
+// In other towns the player can't open the hall, so it shows no reward there.
 void RankBuildingHandler::UpdateBubble()
 {
-  AskForRewards();
+  if (Session::Available()) AskForRewards();
 }
 
 void RankBuildingHandler::SendFackBookFriend()

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/BaseCSEventHandler.h"
+#include "core/TownStay.h"
 #include "net/records/people.h"
 #include "rank/RankListInfo.h"
 
@@ -62,11 +63,13 @@ class RankBuildingHandler : public BaseCSEventHandler {
   void ReceiveFackBookFriend();
 
   bool DoListsDiffer() const;
+  static bool IsOutdated();
   Args PanelData() const;
   static Lists NextLists();
   static Lists ServedLists();  // those that the server calculates
 
-  Lists RankIds;  // the rankings that were asked for last
+  Lists RankIds;       // the rankings that were asked for last
+  Ref<TownStay> town;  // the stay in which that was; none after the player has left that town
   int getServerInfoTime = 0;
   int needServerRankCount = 0;
   std::vector<std::shared_ptr<Vo::FriendInfo>> facebookFriends;

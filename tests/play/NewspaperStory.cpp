@@ -7,9 +7,11 @@
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "hud/GameMainUI.h"
+#include "map/MapCtrller.h"
 #include "net/RequestPacker.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
+#include "rank/RankBuildingCtrller.h"
 #include "rank/RankJournalProxy.h"
 #include "rank/RankJournalUI.h"
 #include "rank/RankListProxy.h"
@@ -236,6 +238,46 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   EXPECT_NE(Words(first + "Ranking/First/user_nickname"), "");
   EXPECT_NE(Words(second + "Ranking/First/user_nickname"), "");
   ASSERT_TRUE(game->Tap(buttons + "Close"));
+}
+
+TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
+{
+  ASSERT_TRUE(LogIn({.level = 8}));
+  ASSERT_TRUE(Unroll());
+  ASSERT_TRUE(game->Tap(buttons + "Close"));
+  ASSERT_TRUE(Cut());
+  game->Pass(hour);
+  ASSERT_TRUE(game->Tap(hall));
+  ASSERT_TRUE(game->Sees("RankBuildingPanel"));
+  game->Rest(2);
+  ASSERT_TRUE(game->Tap(frame + "Close"));
+  const auto hasBubble = [] {
+    const auto building = MapCtrller::I->GetThingOnMap([](const auto& thing) { return thing.DefID == hall; });
+    return building->Trans->Get<RankBuildingCtrller>()->Reward->activeInScene();
+  };
+  EXPECT_TRUE(hasBubble());
+  DataManager::Instance()->EnterVisit(1001, 0);
+  ASSERT_TRUE(game->Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  ASSERT_TRUE(game->Until([] { return RequestPacker::CanSendPacket; }));
+  game->Rest(1);
+  EXPECT_FALSE(hasBubble());  // the reward can only be taken at home
+  ASSERT_TRUE(game->Tap(GameMainUI::self->backBtn));
+  ASSERT_TRUE(game->Until([] { return DataManager::Instance()->Mode() == GameMode::Self; }));
+  ASSERT_TRUE(game->Until([] { return RequestPacker::CanSendPacket; }));
+  game->Rest(3);
+  ASSERT_TRUE(game->Tap(hall));
+  game->Rest(2);
+  EXPECT_GT(PlaceOf(AppData::USER_ID), 0);
+
+  // The server calculates new places some seconds after the player has opened the hall.
+  const auto next = [] { return RankListProxy::Instance()->GetRefreshTime(flowers); };
+  ASSERT_TRUE(game->Tap(bookmarks + "children_2"));
+  ASSERT_TRUE(game->Tap(frame + "Close"));
+  const int before = next();
+  game->Pass(before - server->time() - 6);
+  ASSERT_TRUE(game->Tap(hall));
+  game->Rest(10);
+  EXPECT_GT(next(), before);
 }
 
 TEST_F(NewspaperStory, MakesWayForTheNextPopUpHoweverItIsClosed)

@@ -26,6 +26,12 @@ namespace {
 
 constexpr const char* timerName = "RankRefresh";
 
+// Whether the server has already sent this ranking.
+bool IsKnown(const RankListInfo& rank)
+{
+  return RankListProxy::Automatic()->GetRefreshTime(rank.listId()) > 0;
+}
+
 }  // namespace
 
 void RankBuildingPanel::InitPanel()
@@ -113,7 +119,7 @@ void RankBuildingPanel::UpdateBookMarketUI(const std::string& bookmark, const Ra
     return FacebookList->SetDatas(Args(facebookFriends.begin(), facebookFriends.end()), true);
   const auto& users = rank->listRTRankUserInfo();
   RankList->SetDatas(Args(users.begin(), users.end()), fromStart);
-  if (users.empty()) EmptyTip->SetText(ConfigManagerExt::GetTextByConfigId("rank_nodata"));
+  if (users.empty() && IsKnown(*rank)) EmptyTip->SetText(ConfigManagerExt::GetTextByConfigId("rank_nodata"));
   Messenger::Broadcast(RankListEvent::Load);
 }
 
@@ -133,8 +139,9 @@ void RankBuildingPanel::UpdateHelpInfoUI(const std::string& bookmark, const Rank
 
 void RankBuildingPanel::UpdateLeftTime(const std::string& bookmark)
 {
-  timeLeftGo->SetActive(isOrdinaryBookMark(bookmark));
-  if (!isOrdinaryBookMark(bookmark)) return;
+  const bool isShown = isOrdinaryBookMark(bookmark) && IsKnown(*GetBookMarkRank(bookmark));
+  timeLeftGo->SetActive(isShown);
+  if (!isShown) return;
   const int next = RankListProxy::Automatic()->GetRefreshTime(GetBookMarkRank(bookmark)->listId());
   const auto showTimeOver = [this] {
     leftTimeTxt->SetText(ConfigManagerExt::GetTextByConfigId("common_hint_timeover"));

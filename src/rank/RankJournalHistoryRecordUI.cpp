@@ -14,7 +14,9 @@ void RankJournalHistoryRecordUI::OnOpen(const Args& args)
   if (!m_RecordUI) MakePage();
   if (!m_RecordUI || !m_HistoryData) return;
   ShowRecord();
-  if (!m_HistoryData->listUserInfo) Fetch(m_HistoryData);
+  if (m_HistoryData->listUserInfo) return;
+  m_RecordUI->m_LBEmptyTip->SetText("");  // only the answer tells whether it is empty
+  Fetch(m_HistoryData);
 }
 
 void RankJournalHistoryRecordUI::MakePage()

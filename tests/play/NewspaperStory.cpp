@@ -179,9 +179,15 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   ASSERT_TRUE(game->Tap(buttons + "Clippings"));
   ASSERT_TRUE(game->Sees("RankJournalHistoryUI"));
   EXPECT_TRUE(game->TakePicture("clippings"));
+  server->Delay(1, {.call = "journal.historyInfo"});
   ASSERT_TRUE(game->Tap(top + "RankJournalHistoryUI/Frame/Issues/View/Grid/Row/btn_history_record"));
   ASSERT_TRUE(game->Sees("RankJournalHistoryRecordUI"));
-  game->Rest(1);
+  const std::string clipping = top + "RankJournalHistoryRecordUI/Page/RankJournalTemplateUI/";
+  EXPECT_EQ(Words(clipping + "Headline/Title/Name"), "Flowers grown");
+  EXPECT_EQ(Words(clipping + "Empty"), "");  // the answer hasn't come yet
+  game->Rest(3);
+  server->Behave();
+  EXPECT_NE(Words(clipping + "Ranking/First/user_nickname"), "");
   EXPECT_TRUE(game->TakePicture("clipping"));
   ASSERT_TRUE(game->Tap(beside));
   ASSERT_TRUE(game->Sees("RankJournalHistoryUI"));
@@ -247,9 +253,15 @@ TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
   ASSERT_TRUE(game->Tap(buttons + "Close"));
   ASSERT_TRUE(Cut());
   game->Pass(hour);
+  server->Delay(2, {.call = "journal.getCurrentRank"});
   ASSERT_TRUE(game->Tap(hall));
   ASSERT_TRUE(game->Sees("RankBuildingPanel"));
-  game->Rest(2);
+  game->Rest(0.5);
+  EXPECT_TRUE(game->TakePicture("hall waits"));
+  EXPECT_EQ(Words(frame + "EmptyTip"), "");  // the answer hasn't come yet
+  EXPECT_EQ(Words(frame + "LeftTime/Txt"), "");
+  server->Behave();
+  game->Rest(5);
   ASSERT_TRUE(game->Tap(frame + "Close"));
   const auto hasBubble = [] {
     const auto building = MapCtrller::I->GetThingOnMap([](const auto& thing) { return thing.DefID == hall; });

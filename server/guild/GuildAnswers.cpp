@@ -238,6 +238,8 @@ Reply Confirm(const Call& call)
   if (HasLeftLately(call, other)) return Told(TooSoon);
   if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return Told(LevelTooLow);
   guilds.Join(*guild, other);
+  Letters::Send(call.world, other,
+                {.title = "letter_guild_title", .text = "letter_guild_joined", .words = {guild->coc.name}});
   return Told(Done);
 }
 

@@ -213,11 +213,20 @@ void COCHelper::OpenCOCUI()
   Instance()->GetMyCOCInfo({TownStay::Now(), open}, true, true, true);
 }
 
+// A guild has accepted the player's request.
+void COCHelper::WhenAccepted()
+{
+  if (UIModule::Instance()->IsOpen(WindowName::COCNoCOCUI)) return COCUI::Enter();
+  Instance()->GetMyCOCInfo({}, true, true, true);
+}
+
 void COCHelper::COCBubbleHandle(const Vo::IntMap& data)
 {
   if (Session::Mode() != GameMode::Self) return;
   const int* cocId = data.Get("cocId");
-  if (cocId && *cocId == -1 && Instance()->myId != -1) Instance()->LeaveCOC();
+  const bool wasMember = Instance()->myId != -1;
+  if (cocId && *cocId == -1 && wasMember) Instance()->LeaveCOC();
+  if (cocId && *cocId > 0 && !wasMember) WhenAccepted();
   if (GameBubble::IsSet(data, "cocGiftBubbleState")) Messenger::Broadcast(COCEvent::NewGift);
   if (GameBubble::IsSet(data, "cocInviteBubbleState")) Messenger::Broadcast(COCEvent::NewInvite);
 }

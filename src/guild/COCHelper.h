@@ -52,6 +52,7 @@ class COCHelper : public Proxy<COCHelper>, public IProxy {
  private:
   int playerId() const;
   bool areMembersKnown() const;
+  static void WhenAccepted();
   void Fetch(const Delegate<void(COCInfoPtr)>& callback, const ServiceFail& failed);
 
   bool isFunctionOpen = true;

@@ -81,7 +81,7 @@ class GuildStory : public Play {
     return game.Sees("COCNoCOCUI");
   }
   // Types the number of a guild, and joins the guild that is found.
-  Player::Result Join(int guild)
+  Player::Result Join(int guild, const std::string& button = "btn_join")
   {
     if (const auto result = game.Tap(outside + "Guilds/Slot"); !result) return result;
     game.Type(std::string(11, '\b') + std::to_string(guild));
@@ -89,7 +89,7 @@ class GuildStory : public Play {
     game.Rest(1);
     game.TakePicture("guild-found");
     for (Object* const row : Scene::Find(outside + "Guilds/List/View/Grid")->children()) {
-      if (row->activeInScene()) return game.Tap(row->Find("btn_join"));
+      if (row->activeInScene()) return game.Tap(row->Find(button));
     }
     return testing::AssertionFailure() << "no guild is found";
   }
@@ -281,6 +281,23 @@ TEST_F(GuildStory, FollowsAnInvitation)
   ASSERT_TRUE(game.Tap(inside + "Shop/Info/Refresh"));
   game.Rest(2);
   EXPECT_EQ(Gems(), gemsBefore - 5);
+}
+
+// June asks a guild and waits. When it has accepted her, its window opens.
+TEST_F(GuildStory, HearsThatItIsAccepted)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
+  const int guild = Found(ben, "Moss");
+  ben.Do("coc.saveOperate", {1, 2, 1, 1});
+  ASSERT_TRUE(LookForGuilds());
+  ASSERT_TRUE(Join(guild, "btn_request"));
+  game.Rest(1);
+  EXPECT_EQ(Guild(), -1);
+  EXPECT_EQ(Status(ben, "coc.confirm", {AppData::USER_ID}), done);
+  ASSERT_TRUE(game.Until([=] { return Guild() == guild; }));
+  EXPECT_TRUE(game.Sees("COCUI"));
+  EXPECT_TRUE(game.Misses("COCNoCOCUI"));
 }
 
 // If the list of guilds didn't come, the game asks for it again when the player looks at it next.

@@ -75,6 +75,8 @@ TEST_F(GuildAnswersTest, TakesMembersAsItsDoorSays)
   ben_.Do("coc.request", {guild});
   EXPECT_EQ(Status(ann_, "coc.confirm", {ben_.userId}), Done);
   EXPECT_EQ(GuildOf(ben_), guild);
+  const Json letters = ben_.Do("mail.getUnreadList", {0, 30})["unreadMailList"];
+  EXPECT_EQ((letters.members().end() - 1)->second["content"].text().substr(0, 9), "Ferns has");
   EXPECT_EQ(Status(ben_, "coc.request", {guild}), InGuild);
 
   ann_.Do("coc.saveOperate", {1, 3, 1, 1});

@@ -114,7 +114,8 @@ void TouristCenterUI::StartPlaneTicketTimer()
 void TouristCenterUI::OnAirTicketChange()
 {
   const int count = StoryProxy::Instance()->AirTicketCount(), limit = StoryProxy::ticketLimit();
-  countInfoTxt->SetText(std::to_string(count) + "/" + std::to_string(limit));
+  const bool isKnown = StoryProxy::Instance()->lastRecoverTime != 0;  // the server has sent the number
+  countInfoTxt->SetText(isKnown ? std::to_string(count) + "/" + std::to_string(limit) : "");
   plantTicketSlider->SetValue(static_cast<float>(count) / static_cast<float>(std::max(limit, 1)));
   const bool hasRoom = count < limit;
   timeTxt->object()->SetActive(hasRoom);  // with all tickets there, no more come back

@@ -13,6 +13,8 @@
 #include "items/UserDataManager.h"
 #include "missions/AchievementProxy.h"
 #include "missions/StoryProxy.h"
+#include "missions/TouristCenterUI.h"
+#include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -122,10 +124,15 @@ TEST_F(JourneyStory, RewardsEachKindOfAchievementOnce)
 TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 100}}}));
+  server.Delay(1, {.call = "StoryGetTicketInfo"});
   ASSERT_TRUE(game.Tap(office));
   ASSERT_TRUE(game.Sees("StoryPanel"));
+  const auto number = Scene::FindComponents<TouristCenterUI>().front()->countInfoTxt;
+  EXPECT_NE(number->text(), "0/5") << "the answer hasn't come yet";
+  server.Behave();
   const auto tickets = [] { return StoryProxy::Instance()->AirTicketCount(); };
   ASSERT_TRUE(game.Until([&] { return tickets() == 5; }));
+  EXPECT_EQ(number->text(), "5/5");
   for (int left : {5, 4, 3, 2, 1, 0}) {
     ASSERT_TRUE(game.Tap(card));
     ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));

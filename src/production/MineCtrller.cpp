@@ -10,6 +10,7 @@
 #include "map/Focus.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
+#include "platform/drawing/Screen.h"
 #include "platform/sprites/MapSprite.h"
 #include "platform/sprites/MapText.h"
 #include "production/MineEvent.h"
@@ -81,15 +82,25 @@ void MineCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
   if (Session::Mode() != GameMode::Self) return;
-  constexpr float bubbles = 2;  // they must not lie behind the counters
   if (Focus::I)
     Focus::I->MoveCameraContainsTransform(Focus::MoveMode::Sin, object(),
-                                          static_cast<float>(m_NormalSourceSize) + bubbles);
+                                          static_cast<float>(m_NormalSourceSize));
   if (MineProxy::Instance()->AvailableRewordCount() > 0) {
     HavestAllProduct();
   } else if (state == static_cast<int>(ConstructionState::Finish) && !MineProxy::Instance()->isWorking) {
     ShowMinePanel();
   }
+}
+
+// What the mine gave lies above it. The counters at the top must not hide it.
+bool MineCtrller::_UseDefaultMoveOnClick(ClickMove& move)
+{
+  constexpr float highest = 0.55f;
+  if (GetCenterScreenPosByGrid().y < highest * static_cast<float>(Screen::height))
+    return ConstructionCtrller2::_UseDefaultMoveOnClick(move);
+  move.needMove = true;
+  move.dstPosition = object()->position();
+  return true;
 }
 
 void MineCtrller::ShowMinePanel()

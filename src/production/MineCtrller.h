@@ -15,6 +15,7 @@ class MineCtrller : public ConstructionCtrller2 {
 
  protected:
   void Start() override;
+  bool _UseDefaultMoveOnClick(ClickMove& move) override;
 
  private:
   Routine Init();

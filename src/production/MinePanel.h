@@ -15,6 +15,9 @@ class MinePanel : public UIBasePanel {
 
   void OnOpen(const Args& param) override;
 
+ protected:
+  void LateUpdate() override { PutBesideMine(); }  // the camera may still move
+
  private:
   void PutBesideMine();
   void InitItems();

@@ -3,6 +3,7 @@
 #include "core/StringX.h"
 #include "net/records/people.h"
 #include "platform/base/Reflection.h"
+#include "rank/Ordinal.h"
 
 REFLECT(FacebookItemDataWrap, RankItemDataWrap)
 
@@ -15,5 +16,5 @@ void FacebookItemDataWrap::UpdateUI(const Value& data)
   info->rank = RealIndex() + 1;
   Show(friendData->userId, StringX::WipeQuotationMark(friendData->townName), friendData->headImgId,
        "Lv " + std::to_string(friendData->userLevel));
-  ShowPlace("", std::to_string(info->rank) + "th");
+  ShowPlace("", Ordinal(info->rank));
 }

@@ -6,6 +6,7 @@
 #include "items/EntityManager.h"
 #include "items/ID.h"
 #include "platform/base/Reflection.h"
+#include "rank/Ordinal.h"
 #include "rank/RankBuildingEvent.h"
 #include "ui/CellUtility.h"
 #include "ui/CustomButton.h"
@@ -31,7 +32,7 @@ void RewardItemDataWrap::UpdateData(const Value& data, Object* go, int index, in
   const std::string& badge = tier.rankConfig->rankingIcon;
   CellUtility::SetPicture(object(), "rankicon", badge);
   CellUtility::SetPicture(object(), "levelicon", badge + "_" + std::to_string(tier.config->grade));
-  CellUtility::SetText(object(), "leveltxt", std::to_string(tier.maxRank) + "th");
+  CellUtility::SetText(object(), "leveltxt", Ordinal(tier.maxRank));
   const auto icon = object()->Find("CustomIcon")->Get<CustomIcon>();
   icon->SetPicture(ID::IIcon(tier.currRewardEntity.itemDefId));
   icon->SetCountString(std::to_string(tier.currRewardEntity.count));

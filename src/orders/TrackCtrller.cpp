@@ -237,7 +237,9 @@ Ref<Object> TrackCtrller::PlayEntranceAnim(const PathFinding::VoidDelegate& done
   BeginToMove();
   Show(Side::Back, false);
   Play(move_empty, 0);
-  const auto path = PathFinding::PathFindAccordingTo(object(), listRoadBack, TrackMoveSpeed, {}, true);
+  constexpr float haste = 1.6f;  // the player can only watch until it has arrived
+  const auto path =
+      PathFinding::PathFindAccordingTo(object(), listRoadBack, haste * TrackMoveSpeed, {}, true);
   path->chgGrid = {this, &TrackCtrller::ChgGridForEntrance};
   path->EndMove = {this, [this, done] {
                      TrackIdle();

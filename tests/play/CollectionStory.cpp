@@ -253,8 +253,10 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
   server.Delay(4, {.call = "collection.submit", .times = 1});
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
+  ASSERT_TRUE(game.Tap(Vec2(300, 400)));  // beside the picker
   ASSERT_TRUE(game.Tap(details + "Close"));
   ASSERT_TRUE(Look(windmill));
+  EXPECT_EQ(Owned(rose), 9);
   ASSERT_TRUE(game.Until([] { return Owned(rose) == 1; }));
   EXPECT_EQ(Text(details + "Thing/Name"), "Little windmill");
   EXPECT_EQ(CollectorProxy::Instance()->GetCollectorProgressCount(roseArch), 8);

@@ -211,8 +211,8 @@ TEST_P(ContraryStory, LearnsItAllTheSame)
   }
 }
 
-constexpr int firstAbroad = 20;  // later lessons are about other towns and guilds
-INSTANTIATE_TEST_SUITE_P(Lesson, ContraryStory, testing::Range(1, firstAbroad),
+constexpr int lessonsAtHome = 23;
+INSTANTIATE_TEST_SUITE_P(Lesson, ContraryStory, testing::Range(1, lessonsAtHome + 1),
                          [](const auto& lesson) { return std::to_string(lesson.param); });
 
 }  // namespace

@@ -49,6 +49,12 @@ bool IsActivityOpen()
   return FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000036);
 }
 
+void OpenPresents()
+{
+  Tell::Continue();
+  Messenger::Broadcast(SignInEvent::OpenSignInPanel);
+}
+
 // Changes a red dot only in the player's own town.
 void ShowHint(const Ref<Object>& button, const Args& param)
 {
@@ -110,22 +116,22 @@ void MainTopRightUI::UpdateHint()
   Messenger::Broadcast(SignInEvent::UpdateState, {isNew && IsActivityOpen()});
 }
 
-// Asks for the newest notices first, then opens their window.
+// Asks for the newest notices first, then opens their window, also when there is no answer: the presents are
+// in it too.
 void MainTopRightUI::ActivityButtonClick(Object*)
 {
   std::make_shared<Request>(APINameConst::GameNotice, Args{AppData::USER_ID})
       ->SetImmediate(true)
-      .Do({this, &MainTopRightUI::GetNoticeSuccess});
+      .Do({this, &MainTopRightUI::GetNoticeSuccess}, [](int, const std::string&) { OpenPresents(); });
   constexpr float longestWait = 3;
   Tell::Wait(longestWait);
 }
 
 void MainTopRightUI::GetNoticeSuccess(const Value& value)
 {
-  Tell::Continue();
   const auto news = DataUtility::CopyDataStructure<Vo::GmSaveNoticeList>(value);
   if (news && !news->noticeList.empty()) ActivityProxy::Automatic()->UpdateNoticeData(news->noticeList);
-  Messenger::Broadcast(SignInEvent::OpenSignInPanel);
+  OpenPresents();
 }
 
 void MainTopRightUI::UpdateActivityState(const std::string&, const Args& param)

@@ -59,6 +59,14 @@ TEST_F(PresentsStory, TakesOneADayAndMissesOne)
   EXPECT_EQ(Coins(), 60 + 120);
 }
 
+TEST_F(PresentsStory, OpensAlsoWithoutNews)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 4}));
+  server.Refuse(20001, {.call = "game.notice", .times = 1});
+  ASSERT_TRUE(game.Tap(button));
+  EXPECT_TRUE(game.Sees("SignInPanel"));
+}
+
 // June misses a day, and can still take its present later. After the last day Olive leaves the town.
 TEST_F(PresentsStory, TakesAllOfOlivesWeek)
 {

@@ -85,6 +85,26 @@ TEST_F(PresentsStory, TakesAllOfOlivesWeek)
   EXPECT_FALSE(events->GetNPC(GEType::Sign));
 }
 
+// Olive comes when June reaches level 3. A later level doesn't begin the week again.
+TEST_F(PresentsStory, BeginsOlivesWeekWithTheNewLevel)
+{
+  Json records;
+  records["profile"]["exp"] = 109;
+  ASSERT_TRUE(game.LogIn("June", {.level = 2, .items = {{tulip, 0}}, .records = records}));
+  EXPECT_FALSE(ActivityManager::Instance()->GetNPC(GEType::Sign));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)}));
+  ASSERT_TRUE(game.Celebrate());
+  ASSERT_TRUE(OpenWeek());
+  ASSERT_TRUE(game.Tap("UI Root/ActivitySignPanel/Frame/Close"));
+  game.Pass(day);
+  ActivityManager::Instance()->OnUserLevelUp();
+  const int before = Owned(sunflower);
+  ASSERT_TRUE(OpenWeek());
+  ASSERT_TRUE(game.Tap(week + "2/button/state2/Take"));
+  EXPECT_TRUE(game.Until([&] { return Owned(sunflower) == before + 5; }));
+}
+
 // June closes the window and opens it again before the server has answered.
 TEST_F(PresentsStory, GivesOlivesPresentAlsoWhenTheAnswerIsLate)
 {

@@ -33,6 +33,7 @@ void partyGemSkip::Awake()
   gemnum->SetText(std::to_string(Price().count));
 }
 
+// If the server refuses it, another guest may have taken the seat. So ask who is there.
 void partyGemSkip::BtnGemSkipAddFriend(Object*)
 {
   const auto* event = PartyConfigManage::GetEventConfig();
@@ -42,7 +43,8 @@ void partyGemSkip::BtnGemSkipAddFriend(Object*)
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivitySkipPartyFriend, parameters)
       ->Finally({this, [this] { gembtn->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &partyGemSkip::skipPartyFriendCallback)});
+      .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &partyGemSkip::skipPartyFriendCallback)},
+          {TownStay::Now(), [](int, const std::string&) { PartyProxy::Instance()->RequestInfo(); }});
 }
 
 void partyGemSkip::skipPartyFriendCallback(const Value& reply)

@@ -129,6 +129,27 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   EXPECT_FALSE(cell->Find("Take")->activeInScene());
 }
 
+// June wants to hire a guest for a seat that Ben has just taken.
+TEST_F(FairStory, GivesASeatOnlyOnce)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 9, .items = {{gems, 50}}}));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayReceive));
+  ASSERT_TRUE(game.Tap(button));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
+  ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
+  ASSERT_EQ(State(), PartyState::CurrentStage);
+  Caller ben(server, "Ben", {.level = 9});
+  const auto& party = PartyProxy::Instance()->curActivityParty;
+  const std::vector<Json> join{party->activityId, party->userId, static_cast<int>(server.time())};
+  EXPECT_EQ(ben.Do("activity.joinParty", join)["code"], 0);
+  ASSERT_EQ(Guests(), 0u);
+  ASSERT_TRUE(game.Tap(PartyObject("Stage/Seats/grids")->children()[0]->Find("Empty/Hire")));
+  ASSERT_TRUE(game.Until([] { return Guests() == 1; }));
+  EXPECT_EQ(Gems(), 50);
+  EXPECT_TRUE(game.TakePicture("fair seat taken"));
+}
+
 // A neighbour's fair has a free seat.
 TEST_F(FairStory, WelcomesAGuest)
 {

@@ -4,10 +4,12 @@
 
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
+#include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "engine/Tell.h"
 #include "items/SentText.h"
 #include "items/UserDataManager.h"
+#include "market/TradingSystemEvent.h"
 #include "market/TradingSystemExpHelper.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "platform/base/Text.h"
@@ -46,7 +48,8 @@ void TradingSystemShopInfo::Init(const std::shared_ptr<Vo::TransactionShops>& sh
 // as only the player changes them. A sale that is known already (the same `cd`) only gets the buyer's data.
 void TradingSystemShopInfo::TakeIn(const std::shared_ptr<Vo::TransactionShops>& shopData)
 {
-  if (!m_ShopData || !shopData || m_ShopData->userId != shopData->userId) {
+  const bool isOther = !m_ShopData || !shopData || m_ShopData->userId != shopData->userId;
+  if (std::exchange(m_IsWrong, false) || isOther) {
     m_ShopData = shopData;
     return;
   }
@@ -250,6 +253,32 @@ void TradingSystemShopInfo::OffShelveSlot(int slotNum)
   RefreshCanGetMoneyTime();
 }
 
+void TradingSystemShopInfo::OpenPlace()
+{
+  if (m_ShopData) m_ShopData->unlockNum++;
+  m_ChangeCount++;
+}
+
+void TradingSystemShopInfo::Send(StatusRequest& request, const EntityList& money, const ServiceFail2& failed)
+{
+  const auto undo = [self = shared_from_this(), money] {
+    for (const EntityData& sum : money) {
+      const bool wasPaid = sum.behaviourType == EntityBehaviourType::Consume;
+      UserDataManager::Instance()->AddCurrency(sum.itemDefId, wasPaid ? sum.count : -sum.count, false);
+    }
+    self->m_IsWrong = true;
+    Messenger::Broadcast(TradingSystemEvent::UpdateShopInfo, {true});
+  };
+  request.DoWithFailHandle(
+      [undo](const Value& isDone) {
+        if (!isDone.As<bool>()) undo();
+      },
+      [undo, failed](FailResponse& response) {
+        failed(response);
+        undo();
+      });
+}
+
 TradingSystemShopInfo::SlotPtr TradingSystemShopInfo::BuySlotItem(int slotNum)
 {
   const SlotPtr slot = GetSlotData(slotNum);
@@ -309,11 +338,13 @@ void TradingSystemShopInfo::PutAd()
   if (!m_ShopData) return;
   m_ShopData->beginAd = ServerTime::Now();
   m_ShopData->advertise = 1;
+  m_ChangeCount++;
 }
 
 void TradingSystemShopInfo::CloseAd()
 {
   if (m_ShopData) m_ShopData->beginAd = m_ShopData->advertise = 0;
+  m_ChangeCount++;
 }
 
 void TradingSystemShopInfo::BeginAdCd()

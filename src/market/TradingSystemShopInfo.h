@@ -4,7 +4,9 @@
 #include <string>
 
 #include "config/data/buildings.h"
+#include "items/EntityData.h"
 #include "items/GemSpeedupProxy.h"
+#include "net/StatusRequest.h"
 #include "net/records/market.h"
 #include "platform/scene/Object.h"
 
@@ -30,7 +32,7 @@ struct TradingSystemShopLevelProgress {
 // One player's market shop: its shelves, level and adverts. The building and the window share this object. It
 // changes at once when the player does something; later records from the server only add what other players
 // did.
-class TradingSystemShopInfo {
+class TradingSystemShopInfo : public std::enable_shared_from_this<TradingSystemShopInfo> {
  public:
   using Slot = Vo::TransactionShopsSlot;
   using SlotPtr = std::shared_ptr<Slot>;
@@ -81,7 +83,13 @@ class TradingSystemShopInfo {
   SlotPtr OnShelveSlot(int slotNum, int itemDefId, int itemCount, int itemPrice);
   void OffShelveSlot(int slotNum);
   SlotPtr BuySlotItem(int slotNum);  // the player buys from another player's shop
-  // How often the player has changed what is on the shelves.
+  void OpenPlace();                  // one more, for gems
+
+  // Sends what the player has done in his own shop. It is shown already, and `money` was paid or gained. When
+  // the server refuses, the money is set right, and the shop is fetched again.
+  void Send(StatusRequest& request, const EntityList& money, const ServiceFail2& failed = {});
+
+  // How often the player has changed his shelves, places and adverts.
   int changeCount() const { return m_ChangeCount; }
   int newsCount() const { return m_NewsCount; }  // how many records the server has sent
 
@@ -112,5 +120,6 @@ class TradingSystemShopInfo {
   std::shared_ptr<Vo::TransactionShops> m_ShopData;
   int m_CanGetMontyTime = 0;
   int m_ChangeCount = 0, m_NewsCount = 0;
+  bool m_IsWrong = false;  // the server's next record replaces this one
 };
 using TradingSystemShopInfoPtr = std::shared_ptr<TradingSystemShopInfo>;

@@ -162,7 +162,7 @@ void TradingSystemShopSlotUI::TakeBack()
 
 void TradingSystemShopSlotUI::TakeMoney()
 {
-  EndSale(0);
+  EndSale(0, {});
 }
 
 void TradingSystemShopSlotUI::SpeedUp()
@@ -172,21 +172,23 @@ void TradingSystemShopSlotUI::SpeedUp()
   if (!CanPay(Gems(price))) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   UserDataManager::Instance()->AddCurrency(CommonItemID::Gem, -price, true, ScreenPosition());
-  EndSale(std::max(left, 0));
+  EndSale(std::max(left, 0), {Gems(price)});
 }
 
-// The player gets the money before the server answers.
-void TradingSystemShopSlotUI::EndSale(int skippedSeconds)
+// The player gets the money before the server answers. `money`: what he has paid to skip the wait.
+void TradingSystemShopSlotUI::EndSale(int skippedSeconds, EntityList money)
 {
   if (!m_SlotData) return;
-  std::make_shared<TransactionSpeedMoneyReq>(m_SlotNum, skippedSeconds)
-      ->DoWithFailHandle({}, [](FailResponse& response) {
-        response.handle = response.code == CommonItemID::TradingSystem_Shop_Column_NotExist ||
-                          response.code == CommonItemID::TradingSystem_Shop_Column_NotInState ||
-                          response.code == CommonItemID::TradingSystem_Shop_NotToTime;
-      });
+  const EntityData gain = Money(EntityBehaviourType::Gain);
+  money.push_back(gain);
+  m_ShopInfo->Send(*std::make_shared<TransactionSpeedMoneyReq>(m_SlotNum, skippedSeconds), money,
+                   [](FailResponse& response) {
+                     response.handle = response.code == CommonItemID::TradingSystem_Shop_Column_NotExist ||
+                                       response.code == CommonItemID::TradingSystem_Shop_Column_NotInState ||
+                                       response.code == CommonItemID::TradingSystem_Shop_NotToTime;
+                   });
   MissionReports::Send(MissionConditionType::GainCoinFromShop, 2);
-  EntityManager::Instance()->Do(Money(EntityBehaviourType::Gain), EntityParam().SpecifyPos(ScreenPosition()));
+  EntityManager::Instance()->Do(gain, EntityParam().SpecifyPos(ScreenPosition()));
   const int level = m_ShopInfo->shopLevel();
   if (m_ItemTradingConfig) m_ShopInfo->AddShopExp(m_ItemTradingConfig->tradeExp * m_SlotData->count);
   if (m_ShopInfo->shopLevel() > level) SoundFX::Instance()->PlayFx(Sound::Sound_LevelUp_02);
@@ -201,8 +203,9 @@ void TradingSystemShopSlotUI::OpenPlace()
   const EntityData cost = Gems(m_ShopInfo->gemCountToUnlockSlot());
   if (!CanPay(cost)) return;
   EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(ScreenPosition()));
-  std::make_shared<TransactionBuyUnlockColumnReq>(m_ShopInfo->unlockSlotCountByGem() + 1)->Do();
-  m_ShopInfo->shopData()->unlockNum++;
+  m_ShopInfo->OpenPlace();
+  m_ShopInfo->Send(*std::make_shared<TransactionBuyUnlockColumnReq>(m_ShopInfo->unlockSlotCountByGem()),
+                   {cost});
   unlockSlotCallback(this);
 }
 

@@ -75,7 +75,7 @@ class TradingSystemShopSlotUI : public Component {
   void OnBuyFailed(const Purchase& purchase, FailResponse& response);
   void TakeMoney();
   void SpeedUp();
-  void EndSale(int skippedSeconds);
+  void EndSale(int skippedSeconds, EntityList money);
   void OpenPlace();
 
   bool isMine() const { return m_ShopInfo && m_ShopInfo->IsMyShop(); }

@@ -38,10 +38,14 @@ std::string Countdown(int seconds)
   return TimeStringFormat::Format(std::max(seconds, 0), TimeStringFormat::Mode_Simple);
 }
 
-// False when the player has too few gems. Then the store opens.
-bool PayGems(int price)
+EntityData Gems(int price)
 {
-  const auto cost = EntityBehaviourUtil::GenerateDiamondEntity(price, EntityBehaviourType::Consume);
+  return EntityBehaviourUtil::GenerateDiamondEntity(price, EntityBehaviourType::Consume);
+}
+
+// False when the player has too few gems. Then the store opens.
+bool Pay(const EntityData& cost)
+{
   if (!EntityManager::Instance()->Check(cost)) {
     FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
     return false;
@@ -206,7 +210,11 @@ void TradingSystemShopUI::RefreshAd()
 // Another player may buy while the window is open.
 void TradingSystemShopUI::Update()
 {
-  if (m_ShopInfo && std::exchange(m_SeenNews, m_ShopInfo->newsCount()) != m_SeenNews) ShowPage(m_CurrPage);
+  if (m_ShopInfo && std::exchange(m_SeenNews, m_ShopInfo->newsCount()) != m_SeenNews) {
+    RefreshLevel();
+    ShowPage(m_CurrPage);
+    RefreshAd();
+  }
   StepAd();
 }
 
@@ -257,19 +265,22 @@ void TradingSystemShopUI::OnAdClicked(Object*)
 // Starts an advert. `skippedSeconds` of the pause are paid with gems.
 void TradingSystemShopUI::BeginAd(int skippedSeconds)
 {
+  EntityList money;
   if (skippedSeconds > 0) {
-    if (!PayGems(m_ShopInfo->SpeedupCost(skippedSeconds))) return;
+    money = {Gems(m_ShopInfo->SpeedupCost(skippedSeconds))};
+    if (!Pay(money[0])) return;
     SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   }
-  std::make_shared<TransactionOpenAdvertiseReq>(skippedSeconds)->Do();
+  m_ShopInfo->Send(*std::make_shared<TransactionOpenAdvertiseReq>(skippedSeconds), money);
   m_ShopInfo->EndAdCd();
   m_ShopInfo->PutAd();
 }
 
 void TradingSystemShopUI::CloseAd(int leftSeconds)
 {
-  if (!PayGems(m_ShopInfo->SpeedupCost(leftSeconds))) return;
-  std::make_shared<TransactionCloseAdvertiseReq>(leftSeconds)->Do();
+  const EntityData cost = Gems(m_ShopInfo->SpeedupCost(leftSeconds));
+  if (!Pay(cost)) return;
+  m_ShopInfo->Send(*std::make_shared<TransactionCloseAdvertiseReq>(leftSeconds), {cost});
   m_ShopInfo->CloseAd();
   m_ShopInfo->BeginAdCd();
 }

@@ -7,6 +7,7 @@
 #include "engine/Tell.h"
 #include "items/PlayerUtility.h"
 #include "items/SentText.h"
+#include "net/AppData.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Object.h"
@@ -46,6 +47,8 @@ void WriteMailTab::Awake()
 
 void WriteMailTab::InitUI(const Args& fdatas)
 {
+  // Another player may have logged in. He must not see what was written before.
+  if (std::exchange(writer, AppData::USER_ID) != AppData::USER_ID) ClearCache();
   friends->SetDatas(fdatas, true);
   hintTxt->SetActive(fdatas.empty());
   sheet->SetActive(!fdatas.empty());

@@ -218,6 +218,39 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
   EXPECT_EQ(Owned(tulip), tulips - 10);
 }
 
+// The game shows at once what the player does in his shop. When the server refuses, it is as before.
+TEST_F(MarketStory, TakesBackWhatIsRefused)
+{
+  ASSERT_TRUE(game.LogIn("June", Rich()));
+  Caller ben(server, "Ben", Rich());
+  ASSERT_TRUE(OpenMarket());
+  ASSERT_TRUE(Offer(1));
+  game.Rest(1);
+  ben.Do("Transaction.buyItemDefId", OfJune());
+  ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
+  game.Rest(1);
+
+  const int places = MyShop()->unlockSlotCount();
+  const std::string advertise = window + "m_ShopUI/m_BtnAd";
+  for (const auto& [call, button] : {std::pair("Transaction.speedMoney", Place(1)),
+                                     {"Transaction.buyUnlockColumn", Place(places + 2)},
+                                     {"Transaction.openAdvertise", Target(advertise)}}) {
+    SCOPED_TRACE(call);
+    server.Refuse(20013, {.call = call, .times = 1});
+    ASSERT_TRUE(game.Tap(button));
+    ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+    game.Rest(2);
+    EXPECT_EQ(Coins(), 1000);
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_EQ(MyShop()->GetSlotState(1), State::Clearing);
+    EXPECT_EQ(MyShop()->unlockSlotCount(), places);
+    EXPECT_FALSE(MyShop()->isInAdTime());
+  }
+  ASSERT_TRUE(game.Tap(Place(1)));
+  game.Rest(2);
+  EXPECT_GT(Coins(), 1000);
+}
+
 // The sales in the first block give June's shop 395 points. One more sale brings it to level 2.
 TEST_F(MarketStory, RaisesTheShop)
 {

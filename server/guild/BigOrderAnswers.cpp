@@ -6,28 +6,14 @@
 
 #include "server/guild/BigOrders.h"
 #include "server/guild/GuildNews.h"
+#include "server/guild/GuildStatus.h"
 #include "server/guild/OrderRewards.h"
 #include "server/net/Answers.h"
 #include "server/social/Neighbours.h"
 
 namespace {
 
-// The results of the calls, with the numbers that the game expects.
-enum Status {
-  Done = 1,
-  InNone = 17,
-  NotNow = 23,
-  NotWanted = 24,
-  TooMany = 25,
-  WrongData = 27,
-  NotReached = 28,
-  TakenAlready = 29
-};
-
-Reply Told(int status)
-{
-  return {{"status", status}};
-}
+using namespace GuildStatus;
 
 // The orders of the round, in the members "bigOrderId1", "bigOrderList1" and so on.
 void Describe(const Call& call, const BigOrders& orders, Vo::CocBigOrder& round)
@@ -49,7 +35,7 @@ Reply GetRound(const Call& call)
 {
   BigOrders orders(call.world);
   Guild* const guild = orders.Of(call.town.userId());
-  if (!guild) return Told(InNone);
+  if (!guild) return {{"status", InNone}};
   Guilds(call.world).Refresh(*guild, call.town.userId());
   Vo::CocBigOrder round;
   round.cycleId = orders.now().cycleId;
@@ -59,7 +45,7 @@ Reply GetRound(const Call& call)
   Vo::MapOf<Vo::Coc> ranking;
   for (const Guild* const other : orders.Ranking())
     ranking[std::to_string(other->coc.cocId)] = std::make_shared<Vo::Coc>(other->coc);
-  return {{"status", int(Done)},
+  return {{"status", Done},
           {"cocBigOrder", round},
           {"cocMemberList", guild->members},
           {"cocInfo", guild->coc},
@@ -70,19 +56,19 @@ Reply HandIn(const Call& call)
 {
   const int userId = call.town.userId(), count = call.Count(2);
   const auto* request = call.data().Find(&Vd_coc_order_requestConfig::requestId, call.Number(1));
-  if (!request) return Told(WrongData);
+  if (!request) return {{"status", WrongData}};
   BigOrders orders(call.world);
   Guild* const guild = orders.Of(userId);
-  if (!guild) return Told(InNone);
-  if (orders.now().phase != BigOrders::HandIn) return Told(NotNow);
+  if (!guild) return {{"status", InNone}};
+  if (orders.now().phase != BigOrders::HandIn) return {{"status", NotNow}};
   const Vo::IntMap missing = BigOrders::Missing(*guild);
   const int* left = missing.Get(std::to_string(request->requestId));
-  if (!left) return Told(NotWanted);
-  if (count > *left) return Told(TooMany);
+  if (!left) return {{"status", NotWanted}};
+  if (count > *left) return {{"status", TooManyGoods}};
   call.town.Pay(request->target, count);
   orders.Count(*guild, userId, *request, count);
   GuildNews::Tell(call.world, userId, "order");
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 // The reward for the member's own points. `pointsAchievementList` names taken rewards by their place in the
@@ -95,17 +81,17 @@ Reply TakeMilestone(const Call& call)
   const auto place = &row - call.data().Rows<Vd_coc_order_bonus_personalConfig>().data();
   BigOrders orders(call.world);
   Guild* const guild = orders.Of(userId);
-  if (!guild) return Told(InNone);
-  if (orders.now().phase == BigOrders::Advance) return Told(NotNow);
+  if (!guild) return {{"status", InNone}};
+  if (orders.now().phase == BigOrders::Advance) return {{"status", NotNow}};
   Vo::CocMember& member = *guild->members.at(std::to_string(userId));
-  if (member.points < row.scoreTotal) return Told(NotReached);
-  if (member.pointsAchievementList.contains(std::to_string(place))) return Told(TakenAlready);
+  if (member.points < row.scoreTotal) return {{"status", NotReached}};
+  if (member.pointsAchievementList.contains(std::to_string(place))) return {{"status", TakenAlready}};
   call.town.Stow({{row.bonus, row.count}});
   member.pointsAchievementList[std::to_string(place)] = taken;
   GuildPerson& person = Guilds(call.world).Person(userId);
   person.milestones = member.pointsAchievementList;
   person.milestoneRound = orders.now().cycleId;
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 // The things that a member has chosen, for the stages of his guild and for his own place.
@@ -113,26 +99,26 @@ Reply TakePresents(const Call& call)
 {
   BigOrders orders(call.world);
   Guild* const guild = orders.Of(call.town.userId());
-  if (!guild) return Told(InNone);
-  if (orders.now().phase != BigOrders::Bonus) return Told(NotNow);
+  if (!guild) return {{"status", InNone}};
+  if (orders.now().phase != BigOrders::Bonus) return {{"status", NotNow}};
   Vo::CocMember& member = *guild->members.at(std::to_string(call.town.userId()));
   const auto things = OrderRewards::Take(call.world, member, call.Numbers(1), call.Numbers(2));
-  if (!things) return Told(WrongData);
+  if (!things) return {{"status", WrongData}};
   call.town.Stow(*things);
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 Reply OfferOthers(const Call& call)
 {
   BigOrders orders(call.world);
   const Guild* const guild = orders.Of(call.town.userId());
-  if (!guild) return Told(InNone);
-  if (orders.now().phase != BigOrders::Bonus) return Told(NotNow);
+  if (!guild) return {{"status", InNone}};
+  if (orders.now().phase != BigOrders::Bonus) return {{"status", NotNow}};
   Vo::CocMember& member = *guild->members.at(std::to_string(call.town.userId()));
-  if (!OrderRewards::HasOffers(member)) return Told(WrongData);
+  if (!OrderRewards::HasOffers(member)) return {{"status", WrongData}};
   call.town.Take(Town::gems, OrderRewards::priceOfOthers);
   OrderRewards::OfferOthers(call.world, *guild, member);
-  return {{"status", int(Done)}, {"cocMember", member}};
+  return {{"status", Done}, {"cocMember", member}};
 }
 
 const Answers answers{{"coc.bigOrder", GetRound},

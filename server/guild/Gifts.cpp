@@ -59,12 +59,11 @@ void Gifts::Update(const World& world, Vo::CocMember& member)
 
 void Gifts::SendAfter(World& world, const Vo::CocMember& member)
 {
-  const std::string key = std::to_string(member.userId);
   if (member.giftNum > 0 && member.userId >= Store::firstPlayer) {
     Letters::Send(world, member.userId,
                   {.title = "letter_gifts_title",
                    .text = "letter_gifts",
                    .things = {{"7201" + std::to_string(member.giftItemId), member.giftNum}}});
   }
-  world.RemoveShared<WaitingGifts>(key);
+  world.RemoveShared<WaitingGifts>(std::to_string(member.userId));
 }

@@ -8,41 +8,17 @@
 #include "net/records/profile.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
+#include "server/guild/GuildStatus.h"
 #include "server/guild/Guilds.h"
 #include "server/net/Answers.h"
 #include "server/social/Letters.h"
 
 namespace {
 
+using namespace GuildStatus;
+
 constexpr int day = 86400;
 constexpr int mostRequests = 5, mostWaiting = 20, mostDeputies = 3;
-
-// The results of calls, with the numbers that the game expects. Only `Done` and `Joined` mean that something
-// has changed.
-enum Status {
-  Done = 1,
-  InGuild = 2,
-  NameTaken = 3,
-  Full = 4,
-  TooSoon = 5,
-  NoRight = 6,
-  LevelTooLow = 7,
-  NoSuchGuild = 9,
-  AskedTooMany = 10,
-  AskedAlready = 11,
-  Withdrawn = 12,
-  TooManyDeputies = 13,
-  IsDeputy = 14,
-  TooManyWaiting = 15,
-  InNone = 17,
-  Joined = 18,
-  InOther = 19
-};
-
-Reply Told(int status)
-{
-  return {{"status", status}};
-}
 
 // The head and the deputies lead a guild: they change its settings and answer requests.
 bool IsLeader(GuildRight right)
@@ -73,9 +49,9 @@ Reply GetMembers(const Call& call)
 {
   Guilds guilds(call.world);
   Guild* const guild = guilds.Of(call.town.userId());
-  if (!guild) return Told(InNone);
+  if (!guild) return {{"status", InNone}};
   guilds.Refresh(*guild, call.town.userId());
-  return {{"status", int(Done)},
+  return {{"status", Done},
           {"memberList", guild->members},
           {"requestedList", guild->requests},
           {"cocInfo", guild->coc}};
@@ -97,9 +73,8 @@ Reply GetRecommended(const Call& call)
     if (place >= from && place < from + rows) page[key] = coc;
     place++;
   }
-  return {{"status", int(guilds.Of(userId) ? InGuild : Done)},
-          {"recommendedList", page},
-          {"requestedCocList", asked}};
+  return {
+      {"status", guilds.Of(userId) ? InGuild : Done}, {"recommendedList", page}, {"requestedCocList", asked}};
 }
 
 int Ask(const Call& call, int cocId)
@@ -145,14 +120,14 @@ void Forget(Guild& guild, int userId)
 Reply CancelRequest(const Call& call)
 {
   if (Guild* const guild = Guilds(call.world).Find(call.Number(1))) Forget(*guild, call.town.userId());
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 Reply Search(const Call& call)
 {
   const Guild* const guild = Guilds(call.world).Find(call.Number(1));
-  if (!guild) return Told(NoSuchGuild);
-  return {{"status", int(Done)}, {"cocInfo", guild->coc}};
+  if (!guild) return {{"status", NoSuchGuild}};
+  return {{"status", Done}, {"cocInfo", guild->coc}};
 }
 
 // The guild's name as it will be shown. The game checks names before it sends them, so a bad one is refused.
@@ -190,10 +165,10 @@ Reply Exit(const Call& call)
 {
   const int userId = call.town.userId();
   Guilds guilds(call.world);
-  if (!guilds.Of(userId)) return Told(InNone);
+  if (!guilds.Of(userId)) return {{"status", InNone}};
   guilds.Leave(userId);
   guilds.Person(userId).lastQuitTime = call.world.now();
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 // Only the head has to wait before he can join another guild.
@@ -202,11 +177,11 @@ Reply Dissolve(const Call& call)
   const int userId = call.town.userId();
   Guilds guilds(call.world);
   Guild* const guild = guilds.Of(userId);
-  if (!guild) return Told(InNone);
-  if (guild->RightOf(userId) != GuildRight::Head) return Told(NoRight);
+  if (!guild) return {{"status", InNone}};
+  if (guild->RightOf(userId) != GuildRight::Head) return {{"status", NoRight}};
   guilds.Dissolve(*guild);
   guilds.Person(userId).lastQuitTime = call.world.now();
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 Reply SaveSettings(const Call& call)
@@ -217,13 +192,13 @@ Reply SaveSettings(const Call& call)
   const int highest = call.data().Rows<Module_profile_levelConfig>().back().level;
   if (joinType < OpenToAll || joinType > InvitedOnly || level < 1 || level > highest) throw Refused{};
   Guild* const guild = Guilds(call.world).Of(call.town.userId());
-  if (!guild) return Told(InNone);
-  if (!IsLeader(guild->RightOf(call.town.userId()))) return Told(NoRight);
+  if (!guild) return {{"status", InNone}};
+  if (!IsLeader(guild->RightOf(call.town.userId()))) return {{"status", NoRight}};
   guild->coc.logoId = sign.index;
   guild->coc.joinType = joinType;
   guild->coc.joinLevelRequire = level;
   guild->coc.countryId = colours.index;
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 Reply Confirm(const Call& call)
@@ -231,24 +206,25 @@ Reply Confirm(const Call& call)
   const int other = call.Number(1);
   Guilds guilds(call.world);
   Guild* const guild = guilds.Of(call.town.userId());
-  if (!guild || !IsLeader(guild->RightOf(call.town.userId()))) return Told(NoRight);
-  if (guild->isMember(other)) return Told(InGuild);
-  if (!guild->requests.contains(std::to_string(other))) return Told(guilds.Of(other) ? InGuild : Withdrawn);
-  if (guilds.isFull(*guild)) return Told(TooManyWaiting);
-  if (HasLeftLately(call, other)) return Told(TooSoon);
-  if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return Told(LevelTooLow);
+  if (!guild || !IsLeader(guild->RightOf(call.town.userId()))) return {{"status", NoRight}};
+  if (guild->isMember(other)) return {{"status", InGuild}};
+  if (!guild->requests.contains(std::to_string(other)))
+    return {{"status", guilds.Of(other) ? InGuild : Withdrawn}};
+  if (guilds.isFull(*guild)) return {{"status", TooManyWaiting}};
+  if (HasLeftLately(call, other)) return {{"status", TooSoon}};
+  if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return {{"status", LevelTooLow}};
   guilds.Join(*guild, other);
   Letters::Send(call.world, other,
                 {.title = "letter_guild_title", .text = "letter_guild_joined", .words = {guild->coc.name}});
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 Reply Refuse(const Call& call)
 {
   Guild* const guild = Guilds(call.world).Of(call.town.userId());
-  if (!guild || !IsLeader(guild->RightOf(call.town.userId()))) return Told(NoRight);
+  if (!guild || !IsLeader(guild->RightOf(call.town.userId()))) return {{"status", NoRight}};
   Forget(*guild, call.Number(1));
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 // Only the head can appoint others, and only members of his guild.
@@ -256,10 +232,10 @@ Reply Appoint(const Call& call, const std::function<int(Guild&, int other)>& giv
 {
   const int userId = call.town.userId(), other = call.Number(1);
   Guild* const guild = Guilds(call.world).Of(userId);
-  if (!guild) return Told(InNone);
+  if (!guild) return {{"status", InNone}};
   const bool isHead = guild->RightOf(userId) == GuildRight::Head;
-  if (!isHead || other == userId || !guild->isMember(other)) return Told(NoRight);
-  return Told(give(*guild, other));
+  if (!isHead || other == userId || !guild->isMember(other)) return {{"status", NoRight}};
+  return {{"status", give(*guild, other)}};
 }
 
 Reply MakeHead(const Call& call)
@@ -300,14 +276,14 @@ Reply Remove(const Call& call)
   const int userId = call.town.userId(), other = call.Number(1);
   Guilds guilds(call.world);
   Guild* const guild = guilds.Of(userId);
-  if (!guild) return Told(InNone);
-  if (!IsLeader(guild->RightOf(userId))) return Told(NoRight);
-  if (!guild->isMember(other)) return Told(InOther);
-  if (guild->RightOf(other) <= guild->RightOf(userId)) return Told(NoRight);
+  if (!guild) return {{"status", InNone}};
+  if (!IsLeader(guild->RightOf(userId))) return {{"status", NoRight}};
+  if (!guild->isMember(other)) return {{"status", InOther}};
+  if (guild->RightOf(other) <= guild->RightOf(userId)) return {{"status", NoRight}};
   guilds.Leave(other);
   Letters::Send(call.world, other,
                 {.title = "letter_guild_title", .text = "coc_mail_expelled", .words = {guild->coc.name}});
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 int Invite(const Call& call, int other)
@@ -361,20 +337,20 @@ Reply ConfirmInvitation(const Call& call)
   const int cocId = call.Number(1), userId = call.town.userId();
   Guilds guilds(call.world);
   GuildPerson& person = guilds.Person(userId);
-  if (guilds.Of(userId)) return Told(InGuild);
-  if (!person.invitations.contains(std::to_string(cocId))) return Told(InNone);
+  if (guilds.Of(userId)) return {{"status", InGuild}};
+  if (!person.invitations.contains(std::to_string(cocId))) return {{"status", InNone}};
   Forget(person, cocId);
   Guild* const guild = guilds.Find(cocId);
-  if (!guild) return Told(NoSuchGuild);
-  if (guilds.isFull(*guild)) return Told(Full);
+  if (!guild) return {{"status", NoSuchGuild}};
+  if (guilds.isFull(*guild)) return {{"status", Full}};
   guilds.Join(*guild, userId);
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 Reply DeclineInvitation(const Call& call)
 {
   Forget(Guilds(call.world).Person(call.town.userId()), call.Number(1));
-  return Told(Done);
+  return {{"status", Done}};
 }
 
 // After a player was removed from his guild, his game learns it here: `cocId` is -1.

@@ -3,13 +3,15 @@
 #include "config/data/items.h"
 #include "net/records/market.h"
 #include "server/core/Chance.h"
+#include "server/guild/GuildStatus.h"
 #include "server/guild/Guilds.h"
 #include "server/net/Answers.h"
 
 namespace {
 
+using namespace GuildStatus;
+
 constexpr int guildShop = 16950001, tooFewGems = 30500;
-enum Status { Done = 1, NotInGuild = 17 };
 
 // The goods that the shop offers this player now.
 struct GuildShelf {
@@ -55,32 +57,32 @@ Vo::RandomShop& Shop(const Call& call)
 
 Reply Look(const Call& call)
 {
-  if (!IsMember(call)) return {{"status", int(NotInGuild)}};
-  return {{"status", int(Done)}, {"randomShop", Shop(call)}};
+  if (!IsMember(call)) return {{"status", InNone}};
+  return {{"status", Done}, {"randomShop", Shop(call)}};
 }
 
 Reply Refill(const Call& call)
 {
-  if (!IsMember(call)) return {{"status", int(NotInGuild)}};
+  if (!IsMember(call)) return {{"status", InNone}};
   const int price = Rules(call).cost;
   if (call.town.Count(Town::gems) < price) throw Refused{tooFewGems};
   call.town.Take(Town::gems, price);
   auto& shop = call.town.Private<GuildShelf>().shop;
   Fill(call, shop);
-  return {{"status", int(Done)}, {"randomShop", shop}};
+  return {{"status", Done}, {"randomShop", shop}};
 }
 
 Reply Buy(const Call& call)
 {
   constexpr int sold = 1;
-  if (!IsMember(call)) return {{"status", int(NotInGuild)}};
+  if (!IsMember(call)) return {{"status", InNone}};
   const auto& goods = call.Row(&Vd_item_coc_goodsConfig::luckyGoodsId, 1);
   int* const state = Shop(call).itemIdList.Get(std::to_string(goods.luckyGoodsId));
   if (!state || *state == sold) throw Refused{};
   call.town.Pay(goods.moneyType, goods.cost);
   call.town.Stow({{goods.itemId, goods.count}});
   *state = sold;
-  return {{"status", int(Done)}};
+  return {{"status", Done}};
 }
 
 const Answers answers{{"shop.getCocRandomShopList", Look},

@@ -36,9 +36,7 @@ class BoardStory : public Play {
   {
     ASSERT_TRUE(game.LogIn("June", {.level = 9}));
     ben = std::make_unique<Caller>(server, "Ben", Start{.level = 9, .items = {{coins, 3000}}});
-    const int guild = static_cast<int>(ben->Do("coc.create", {"Moss"})["cocId"].whole());
-    ben->Do("coc.saveOperate", {1, 1, 1, 1});
-    Join(guild);
+    Join(ben->FoundGuild("Moss"));
   }
   void Open()
   {

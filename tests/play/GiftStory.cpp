@@ -65,9 +65,7 @@ class GiftStory : public Play {
   bool LogIn()
   {
     if (!game.LogIn("June", {.level = 9, .items = {{wood, 5}, {nails, 12}}})) return false;
-    ben.Do("coc.create", {"Moss"});
-    ben.Do("coc.saveOperate", {1, 1, 1, 1});
-    cleo.Do("coc.request", {firstGuild});
+    cleo.Do("coc.request", {ben.FoundGuild("Moss")});
     return true;
   }
   bool Join()

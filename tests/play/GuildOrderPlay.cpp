@@ -8,12 +8,10 @@
 
 void GuildOrderPlay::Found(const Start& june, const Start& bens)
 {
-  constexpr int openToAll = 1, invitedOnly = 3;
+  constexpr int invitedOnly = 3;
   server.Begin("June", june);
   server.Begin("Ben", bens);
-  const Json guild = ben.Do("coc.create", {"Ferns"})["cocId"];
-  ben.Do("coc.saveOperate", {1, openToAll, 1, 1});
-  Caller(server, "June").Do("coc.request", {guild});
+  Caller(server, "June").Do("coc.request", {ben.FoundGuild("Ferns")});
   ben.Do("coc.saveOperate", {1, invitedOnly, 1, 1});
 }
 
@@ -41,7 +39,7 @@ void GuildOrderPlay::AwaitOrder()
 
 int GuildOrderPlay::Submit(int request, int count)
 {
-  return static_cast<int>(ben.Do("coc.bigOrderSubmit", {request, count})["status"].whole());
+  return ben.Status("coc.bigOrderSubmit", {request, count});
 }
 
 std::string GuildOrderPlay::Text(const std::string& path)

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "guild/COCBigOrderInfo.h"
+#include "server/guild/GuildStatus.h"
 #include "tests/play/Play.h"
 #include "tests/server/Caller.h"
 
@@ -10,7 +11,7 @@
 class GuildOrderPlay : public Play {
  protected:
   using Phase = COCBigOrderPhase;
-  static constexpr int house = 28970001, bouquet = 43010002, done = 1;
+  static constexpr int house = 28970001, bouquet = 43010002;
   static constexpr int wantsTulips = 82010001, wantsHoney = 82010002, wantsBouquets = 82010003;
 
   // Both get new towns. No neighbours join the guild.

@@ -73,7 +73,7 @@ TEST_F(GuildOrderStory, KeepsWhatComesTooLate)
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(game.Sees("COCBigOrderUI"));
   const int bouquets = Owned(bouquet);
-  EXPECT_EQ(Submit(wantsBouquets, 20), done);
+  EXPECT_EQ(Submit(wantsBouquets, 20), GuildStatus::Done);
   ASSERT_TRUE(HandIn(2, 1));
   ASSERT_TRUE(game.Until([] { return Scene::Find(dialog + "Confirm")->activeInScene(); }));
   EXPECT_TRUE(game.TakePicture("guild-order-late"));
@@ -85,10 +85,10 @@ TEST_F(GuildOrderStory, KeepsWhatComesTooLate)
   CompareOrder();
 
   // June completes the order with the last honey.
-  EXPECT_EQ(Submit(wantsTulips, 100), done);
+  EXPECT_EQ(Submit(wantsTulips, 100), GuildStatus::Done);
   server.Begin("Ben", {.level = 9, .items = {{tulip, goods}, {honey, goods}}});
-  EXPECT_EQ(Submit(wantsTulips, 20), done);
-  EXPECT_EQ(Submit(wantsHoney, 39), done);
+  EXPECT_EQ(Submit(wantsTulips, 20), GuildStatus::Done);
+  EXPECT_EQ(Submit(wantsHoney, 39), GuildStatus::Done);
   ASSERT_TRUE(game.Tap(order + "Close"));
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(HandIn(1, 1));

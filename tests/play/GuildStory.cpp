@@ -8,6 +8,7 @@
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
+#include "server/guild/GuildStatus.h"
 #include "session/DataManager.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
@@ -18,7 +19,6 @@ namespace {
 using namespace Ids;
 using KelEngine::UI::UIModule;
 constexpr int hall = 28950001, medals = 18000001, birchwater = 1003;
-constexpr int done = 1, joined = 18;
 const std::string outside = "UI Root/COCNoCOCUI/Frame/", inside = "UI Root/COCUI/Frame/",
                   settings = "UI Root/COCSettingsUI/Frame/", dialog = "UI Root/GlobalBubble/Dialog/Box/",
                   members = inside + "Home/List/View/Grid/";
@@ -28,14 +28,6 @@ const Books::Page<COCHelper> page("guild", [] { return std::vector{COCHelper::In
 class GuildStory : public Play {
  protected:
   static int Guild() { return COCHelper::Instance()->myCOCId(); }
-  static int Status(Caller& caller, const std::string& call, Caller::Parameters parameters = {})
-  {
-    return static_cast<int>(caller.Do(call, std::move(parameters))["status"].whole());
-  }
-  static int Found(Caller& caller, const std::string& name)
-  {
-    return static_cast<int>(caller.Do("coc.create", {name})["cocId"].whole());
-  }
   static std::string Text(const std::string& path)
   {
     const auto object = Scene::Find(path);
@@ -132,7 +124,7 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
 
   const int guild = Guild();
   EXPECT_EQ(ben.Do("coc.search", {guild})["cocInfo"]["name"], "花与苔 & co");
-  EXPECT_EQ(Status(ben, "coc.request", {guild}), done);
+  EXPECT_EQ(ben.Status("coc.request", {guild}), GuildStatus::Done);
   ASSERT_TRUE(game.Tap(inside + "Tab1"));
   EXPECT_TRUE(game.Until([&] { return Scene::Find(members + std::to_string(ben.userId)) != nullptr; }));
   EXPECT_TRUE(game.TakePicture("guild-request"));
@@ -146,7 +138,7 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
   EXPECT_EQ(Menu(), "Visit Make head Make deputy Remove ");
   ASSERT_TRUE(Choose("Make deputy"));
   game.Rest(1);
-  EXPECT_EQ(Status(ben, "coc.invite", {birchwater}), done);
+  EXPECT_EQ(ben.Status("coc.invite", {birchwater}), GuildStatus::Done);
   game.Pass(600);
   ASSERT_TRUE(game.Tap(inside + "Tab1"));
   EXPECT_TRUE(game.Until([] { return Scene::Find(members + std::to_string(birchwater)) != nullptr; }));
@@ -176,7 +168,7 @@ TEST_F(GuildStory, HandsOverAndLeaves)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
-  const int guild = Found(ben, "Moss");
+  const int guild = ben.FoundGuild("Moss");
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(game.Tap(outside + "Tab2"));
   ASSERT_TRUE(game.Tap(outside + "Found/Card/Slot"));
@@ -211,7 +203,7 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   ASSERT_TRUE(Answer("Leave the guild"));
   EXPECT_TRUE(game.Misses("COCUI"));
   EXPECT_EQ(Guild(), -1);
-  EXPECT_EQ(Status(ben, "coc.dissolution"), done);
+  EXPECT_EQ(ben.Status("coc.dissolution"), GuildStatus::Done);
 
   // A player who has left a guild can't join another one at once.
   ASSERT_TRUE(game.Tap(hall));
@@ -228,17 +220,17 @@ TEST_F(GuildStory, HearsThatTheGuildHasEnded)
   for (const bool tapsOn : {false, true}) {
     SCOPED_TRACE(tapsOn);
     ASSERT_TRUE(game.LogIn("June", {.level = 8}));
-    const int guild = Found(ben, tapsOn ? "Moss" : "Fern");
+    const int guild = ben.FoundGuild(tapsOn ? "Moss" : "Fern");
     ASSERT_TRUE(LookForGuilds());
     ASSERT_TRUE(Join(guild));
     ASSERT_TRUE(game.Sees("COCUI"));
     game.Rest(1);
     if (tapsOn) {
-      EXPECT_EQ(Status(ben, "coc.dissolution"), done);
+      EXPECT_EQ(ben.Status("coc.dissolution"), GuildStatus::Done);
       ASSERT_TRUE(game.Tap(inside + "Tab3"));
       ASSERT_TRUE(Answer("in no guild"));
     } else {
-      EXPECT_EQ(Status(ben, "coc.remove", {AppData::USER_ID}), done);
+      EXPECT_EQ(ben.Status("coc.remove", {AppData::USER_ID}), GuildStatus::Done);
       game.Rest(40);
     }
     EXPECT_TRUE(game.Misses("COCUI"));
@@ -288,13 +280,13 @@ TEST_F(GuildStory, HearsThatItIsAccepted)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
-  const int guild = Found(ben, "Moss");
+  const int guild = ben.FoundGuild("Moss");
   ben.Do("coc.saveOperate", {1, 2, 1, 1});
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(Join(guild, "btn_request"));
   game.Rest(1);
   EXPECT_EQ(Guild(), -1);
-  EXPECT_EQ(Status(ben, "coc.confirm", {AppData::USER_ID}), done);
+  EXPECT_EQ(ben.Status("coc.confirm", {AppData::USER_ID}), GuildStatus::Done);
   ASSERT_TRUE(game.Until([=] { return Guild() == guild; }));
   EXPECT_TRUE(game.Sees("COCUI"));
   EXPECT_TRUE(game.Misses("COCNoCOCUI"));
@@ -324,7 +316,7 @@ TEST_F(GuildStory, InvitesWhomOneVisits)
   constexpr int sunnyHollow = 1004;
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
   Caller ben(server, "Ben", {.level = 9, .items = {{coins, 2000}}});
-  const int guild = Found(ben, "Moss");
+  const int guild = ben.FoundGuild("Moss");
   ASSERT_TRUE(LookForGuilds());
   ASSERT_TRUE(Join(guild));
   ASSERT_TRUE(game.Sees("COCUI"));

@@ -24,8 +24,8 @@ class OrderRewardsStory : public GuildOrderPlay {
     Found({.level = 9, .items = {{bouquet, 20}, {gems, 50}}},
           {.level = 9, .items = {{coins, 2000}, {honey, 50}, {tulip, 20}}});
     AwaitOrder();
-    ASSERT_EQ(Submit(wantsHoney, 40), done);
-    ASSERT_EQ(Caller(server, "June").Do("coc.bigOrderSubmit", {wantsBouquets, 20})["status"], done);
+    ASSERT_EQ(Submit(wantsHoney, 40), GuildStatus::Done);
+    ASSERT_EQ(Caller(server, "June").Status("coc.bigOrderSubmit", {wantsBouquets, 20}), GuildStatus::Done);
     Await(Phase::Bonus);
     ASSERT_TRUE(game.LogIn("June"));
     OpenRewards();
@@ -135,7 +135,7 @@ TEST_F(OrderRewardsStory, TellWhoHasHelped)
   ASSERT_TRUE(game.Tap(helpers + "Close"));
   ASSERT_TRUE(HandIn(2, 5));
   ASSERT_TRUE(game.Misses("SelectItemCountUI"));
-  EXPECT_EQ(Submit(wantsHoney, 5), done);
+  EXPECT_EQ(Submit(wantsHoney, 5), GuildStatus::Done);
   ASSERT_TRUE(game.Tap("UI Root/COCBigOrderUI/Frame/Close"));
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(game.Tap("UI Root/COCBigOrderUI/Frame/Helpers"));
@@ -173,7 +173,7 @@ TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
   ASSERT_TRUE(game.Sees("COCBigOrderUI"));
   ASSERT_TRUE(HandIn(1, 9));
   ASSERT_TRUE(game.Misses("SelectItemCountUI"));
-  EXPECT_EQ(Submit(wantsBouquets, 20), done);
+  EXPECT_EQ(Submit(wantsBouquets, 20), GuildStatus::Done);
   game.Pass(SecondsLeft() - 6);
   server.Delay(7, {.call = "coc.bigOrderSubmit"});
   const int had = Owned(honey);
@@ -184,7 +184,7 @@ TEST_F(OrderRewardsStory, EndARoundThatTwoHavePlayed)
   game.Rest(3);
   EXPECT_EQ(Round()["cocBigOrder"]["bigOrderCdType"], static_cast<int>(Phase::Bonus));
   EXPECT_TRUE(game.Misses("COCBigOrderUI"));
-  EXPECT_NE(Submit(wantsHoney, 1), done);
+  EXPECT_NE(Submit(wantsHoney, 1), GuildStatus::Done);
   EXPECT_EQ(ben.Owned(honey), 20);
   CompareOrder();
   EXPECT_EQ(COCHelper::Instance()->myCOCInfo()->bigOrderScore(), 10 * 7 + 20 * 9 + 90);

@@ -2,22 +2,14 @@
 #include <map>
 #include <set>
 
+#include "server/guild/GuildStatus.h"
 #include "tests/server/Caller.h"
 
 namespace {
 
-enum Phase { Advance = 1, HandIn, Bonus };
-enum Status {
-  Done = 1,
-  InNone = 17,
-  NotNow = 23,
-  NotWanted = 24,
-  TooMany = 25,
-  WrongData = 27,
-  NotReached = 28,
-  Taken = 29
-};
+using namespace GuildStatus;
 
+enum Phase { Advance = 1, HandIn, Bonus };
 constexpr int tulip = 40010001, honey = 42020001, bouquet = 43010002, pastry = 42010002, tart = 42030001;
 constexpr int earlyBird = 1007, hour = 3600, day = 86400;
 // The rows of the guild's orders: the thing, how many are needed, the points for each, and the request.
@@ -36,13 +28,9 @@ class BigOrderAnswersTest : public AnswersTest {
         .items = {
             {Caller::coins, 5000}, {tulip, 500}, {honey, 200}, {bouquet, 100}, {pastry, 200}, {tart, 200}}};
   }
-  static int Status(Caller& caller, const std::string& call, Caller::Parameters parameters = {})
-  {
-    return static_cast<int>(caller.Do(call, std::move(parameters))["status"].whole());
-  }
   int Submit(Caller& caller, int request, int count)
   {
-    return Status(caller, "coc.bigOrderSubmit", {request, count});
+    return caller.Status("coc.bigOrderSubmit", {request, count});
   }
   static Json Member(Caller& caller)
   {
@@ -73,9 +61,7 @@ class BigOrderAnswersTest : public AnswersTest {
   void SetUp() override
   {
     server_.Begin("Ann", Rich());
-    const Json guild = ann_.Do("coc.create", {"Ferns"})["cocId"];
-    ann_.Do("coc.saveOperate", {1, 1, 1, 1});
-    ben_.Do("coc.request", {guild});
+    ben_.Do("coc.request", {ann_.FoundGuild("Ferns")});
   }
 };
 
@@ -103,7 +89,7 @@ TEST_F(BigOrderAnswersTest, CountsWhatIsHandedIn)
   const int tulips = ann_.Owned(tulip);
   EXPECT_EQ(Submit(ann_, 82010001, 100), Done);
   EXPECT_EQ(ann_.Owned(tulip), tulips - 100);
-  EXPECT_EQ(Submit(ann_, 82010001, 21), TooMany);
+  EXPECT_EQ(Submit(ann_, 82010001, 21), TooManyGoods);
   EXPECT_EQ(Submit(ann_, 82010005, 1), NotWanted);
   EXPECT_EQ(Submit(ann_, 1, 1), WrongData);
   for (const int count : {0, -5}) {
@@ -135,7 +121,7 @@ TEST_F(BigOrderAnswersTest, GivesTheNextOrderWhenOneIsComplete)
   EXPECT_EQ(Member(ann_)["points"], points);
   const int tulips = ben_.Owned(tulip);
   EXPECT_EQ(Submit(ann_, 82010001, 1), Done);
-  EXPECT_EQ(Submit(ben_, 82010001, 1), TooMany);
+  EXPECT_EQ(Submit(ben_, 82010001, 1), TooManyGoods);
   EXPECT_EQ(ben_.Owned(tulip), tulips);
   EXPECT_EQ(ann_.Do("coc.bigOrder")["cocInfo"]["points"], points + 1 + 60);
   EXPECT_EQ(Submit(ben_, 82010002, 1), Done);
@@ -151,7 +137,7 @@ TEST_F(BigOrderAnswersTest, GivesTheNextOrderWhenOneIsComplete)
 TEST_F(BigOrderAnswersTest, PaysForOwnPointsOnce)
 {
   const auto take = [](Caller& caller, int row) {
-    return Status(caller, "coc.bigOrderReceiveAchievementAward", {row});
+    return caller.Status("coc.bigOrderReceiveAchievementAward", {row});
   };
   Await(HandIn);
   const int coins = ann_.Owned(Caller::coins);
@@ -159,7 +145,7 @@ TEST_F(BigOrderAnswersTest, PaysForOwnPointsOnce)
   EXPECT_EQ(take(ann_, 1), NotReached);
   Submit(ann_, 82010002, 25);
   EXPECT_EQ(take(ann_, 1), Done);
-  EXPECT_EQ(take(ann_, 1), Taken);
+  EXPECT_EQ(take(ann_, 1), TakenAlready);
   EXPECT_EQ(ann_.Owned(Caller::coins), coins + 200);
   EXPECT_EQ(Member(ann_)["pointsAchievementList"], Json::Object({{"0", 0}}));
   // Ben takes it, is removed from the guild, and joins it again.
@@ -169,7 +155,7 @@ TEST_F(BigOrderAnswersTest, PaysForOwnPointsOnce)
   EXPECT_EQ(take(ben_, 1), InNone);
   ben_.Do("coc.request", {ann_.Do("coc.bigOrder")["cocInfo"]["cocId"]});
   Submit(ben_, 82010002, 5);
-  EXPECT_EQ(take(ben_, 1), Taken);
+  EXPECT_EQ(take(ben_, 1), TakenAlready);
 
   Await(Bonus);
   const int gems = ann_.Owned(Caller::gems);
@@ -269,8 +255,8 @@ class OrderRewardsTest : public BigOrderAnswersTest {
   static Lists ForPlace(Caller& caller) { return Offers(caller, "userPointsRankingList"); }
   static int Take(Caller& caller, const std::vector<Json>& forStages, const std::vector<Json>& forPlace)
   {
-    return Status(caller, "coc.bigOrderReceivePointsRankingAward",
-                  {Json::List(forStages), Json::List(forPlace)});
+    return caller.Status("coc.bigOrderReceivePointsRankingAward",
+                         {Json::List(forStages), Json::List(forPlace)});
   }
   static int Owned(Caller& caller, int thing)
   {
@@ -317,7 +303,7 @@ TEST_F(OrderRewardsTest, PaysWhatAMemberChoosesOnce)
   EXPECT_EQ(Take(ann_, {stages[0][2], stages[1][0]}, {place[0][1]}), Done);
   EXPECT_EQ(Take(ann_, {stages[0][2], stages[1][0]}, {place[0][1]}), WrongData) << "taken already";
   for (const auto& [thing, count] : owned) EXPECT_EQ(Owned(ann_, thing), count) << thing;
-  EXPECT_EQ(Status(ann_, "coc.bigOrderRefresh"), WrongData) << "nothing is left to choose";
+  EXPECT_EQ(ann_.Status("coc.bigOrderRefresh"), WrongData) << "nothing is left to choose";
 }
 
 TEST_F(OrderRewardsTest, OffersOtherThingsForGems)
@@ -325,7 +311,7 @@ TEST_F(OrderRewardsTest, OffersOtherThingsForGems)
   const Lists before = ForStages(ben_);
   EXPECT_EQ(ben_.Refusal("coc.bigOrderRefresh"), Caller::notEnough);
   Caller dora(server_, "Dora");
-  EXPECT_EQ(Status(dora, "coc.bigOrderRefresh"), InNone);
+  EXPECT_EQ(dora.Status("coc.bigOrderRefresh"), InNone);
   const int gems = ann_.Owned(Caller::gems);
   const Lists old = ForStages(ann_);
   const Json answer = ann_.Do("coc.bigOrderRefresh");
@@ -344,7 +330,7 @@ TEST_F(OrderRewardsTest, OffersOtherThingsForGems)
 // twice.
 TEST_F(OrderRewardsTest, SendsWhatWasNotTaken)
 {
-  EXPECT_EQ(Status(ben_, "coc.bigOrderReceiveAchievementAward", {1}), Done);
+  EXPECT_EQ(ben_.Status("coc.bigOrderReceiveAchievementAward", {1}), Done);
   const Lists stages = ForStages(ben_), place = ForPlace(ben_);
   ben_.Do("coc.exit");
   std::map<int, int> owed{{42070001, 2}};  // for 80 own points
@@ -357,11 +343,11 @@ TEST_F(OrderRewardsTest, SendsWhatWasNotTaken)
 
   const Lists forAnn = ForStages(ann_);
   EXPECT_EQ(Take(ann_, {forAnn[0][0], forAnn[1][0]}, {ForPlace(ann_)[0][0]}), Done);
-  for (const int row : {1, 2, 3}) EXPECT_EQ(Status(ann_, "coc.bigOrderReceiveAchievementAward", {row}), Done);
+  for (const int row : {1, 2, 3}) EXPECT_EQ(ann_.Status("coc.bigOrderReceiveAchievementAward", {row}), Done);
   EXPECT_EQ(Letter(cleo_).size(), 0u);
   Await(Advance);
   EXPECT_EQ(Take(ann_, {}, {}), NotNow);
-  EXPECT_EQ(Status(ann_, "coc.bigOrderRefresh"), NotNow);
+  EXPECT_EQ(ann_.Status("coc.bigOrderRefresh"), NotNow);
   server_.Pass(3 * day);
   EXPECT_EQ(Letter(ann_).size(), 0u);
   EXPECT_EQ(Letter(cleo_).size(), 0u);

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "server/guild/GuildStatus.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -30,20 +31,13 @@ class BoardAnswersTest : public AnswersTest {
   static void Write(Caller& writer, const std::string& text) { writer.Do("chat.sendCocChat", {text}); }
   static Json HasUnread(Caller& reader) { return reader.Do("game.bubble")["cocChatBubbleState"]; }
 
-  int Found(Caller& head)
-  {
-    const int guild = static_cast<int>(head.Do("coc.create", {"Ferns"})["cocId"].whole());
-    head.Do("coc.saveOperate", {1, 1, 1, 1});
-    return guild;
-  }
-
   Caller ben_{server_, "Ben", Rich()};
   void SetUp() override { server_.Begin("Ann", Rich()); }
 };
 
 TEST_F(BoardAnswersTest, GivesMessagesToTheOtherMembersOnly)
 {
-  const int guild = Found(ann_);
+  const int guild = ann_.FoundGuild("Ferns");
   Caller cleo(server_, "Cleo", Rich());
   ben_.Do("coc.request", {guild});
   const int before = Newest(ann_);
@@ -68,7 +62,7 @@ TEST_F(BoardAnswersTest, GivesMessagesToTheOtherMembersOnly)
 // The game begins with the oldest messages, and must get all of them in the end.
 TEST_F(BoardAnswersTest, KeepsTheNewestFifty)
 {
-  Found(ann_);
+  ann_.FoundGuild("Ferns");
   for (int i = 1; i <= 60; i++) Write(ann_, std::to_string(i));
   const auto first = Read(ann_);
   ASSERT_EQ(first.size(), 30u);
@@ -81,7 +75,7 @@ TEST_F(BoardAnswersTest, KeepsTheNewestFifty)
 
 TEST_F(BoardAnswersTest, RefusesWhatTheGameWouldNotSend)
 {
-  Found(ann_);
+  ann_.FoundGuild("Ferns");
   std::string longest;
   for (int i = 0; i < 80; i++) longest += "花";
   EXPECT_EQ(ann_.Refusal("chat.sendCocChat", {longest}), 0);
@@ -93,7 +87,7 @@ TEST_F(BoardAnswersTest, RefusesWhatTheGameWouldNotSend)
 // News have the colour of the game's messages, but the name of who wrote them.
 TEST_F(BoardAnswersTest, SignsNewsOfMembers)
 {
-  Found(ann_);
+  ann_.FoundGuild("Ferns");
   ann_.Do("chat.sendCocSystemChat", {"100% new"});
   const Json news = Read(ann_).back();
   EXPECT_EQ(news["senderId"], 0);
@@ -104,7 +98,7 @@ TEST_F(BoardAnswersTest, SignsNewsOfMembers)
 // A guild that ends takes its messages with it.
 TEST_F(BoardAnswersTest, TellsWhoComesAndGoes)
 {
-  const int guild = Found(ann_);
+  const int guild = ann_.FoundGuild("Ferns");
   ben_.Do("coc.request", {guild});
   ben_.Do("coc.exit");
   const auto messages = Read(ann_);
@@ -114,7 +108,7 @@ TEST_F(BoardAnswersTest, TellsWhoComesAndGoes)
   EXPECT_EQ(messages[1]["content"], '"' + ben + " is new in the guild.\"");
   EXPECT_EQ(messages[2]["content"], '"' + ben + " has left the guild.\"");
   EXPECT_EQ(messages[2]["name"], "June");
-  EXPECT_EQ(ann_.Do("coc.exit")["status"], 1);
+  EXPECT_EQ(ann_.Status("coc.exit"), GuildStatus::Done);
   EXPECT_TRUE(Read(ann_).empty());
 }
 

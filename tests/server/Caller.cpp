@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include "platform/base/Text.h"
+#include "server/guild/GuildStatus.h"
 
 Caller::Caller(const Server& server, const std::string& name) : server_(server)
 {
@@ -28,6 +29,18 @@ int Caller::Refusal(const std::string& name, Parameters parameters)
   return static_cast<int>(Ask(name, std::move(parameters))["code"].whole());
 }
 
+int Caller::Status(const std::string& name, Parameters parameters)
+{
+  return static_cast<int>(Do(name, std::move(parameters))["status"].whole());
+}
+
+int Caller::FoundGuild(const std::string& name)
+{
+  const Json guild = Do("coc.create", {name});
+  EXPECT_EQ(guild["status"], GuildStatus::Done);
+  return static_cast<int>(guild["cocId"].whole());
+}
+
 int Caller::Owned(int thing)
 {
   const Json town = Town();
@@ -36,7 +49,6 @@ int Caller::Owned(int thing)
   const Json& count = thing == gems    ? town["profilePayment"]["money"]
                       : thing == coins ? town["profile"]["token"]
                                        : town["itemList"][id][id]["count"];
-  if (thing == medals) return std::stoi("0" + town["profileInfoList"]["207"]["info"].text());
   return count.isNone() ? 0 : static_cast<int>(count.whole());
 }
 

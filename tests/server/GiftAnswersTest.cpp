@@ -1,8 +1,9 @@
+#include "server/guild/GuildStatus.h"
 #include "tests/server/Caller.h"
 
 namespace {
 
-enum Status { Done = 1, InGuild = 2, NotInGuild = 17, MustWait = 20, TooMany = 21, HasEnded = 22 };
+using namespace GuildStatus;
 
 constexpr int wood = 41020001, nails = 41020002, deed = 41030001, tulip = 40010001;
 constexpr int hour = 3600;
@@ -15,16 +16,11 @@ class GiftAnswersTest : public AnswersTest {
   void SetUp() override
   {
     server_.Begin("Ann", Rich());
-    const Json guild = ann_.Do("coc.create", {"Ferns"})["cocId"];
-    ann_.Do("coc.saveOperate", {1, 1, 1, 1});
+    const int guild = ann_.FoundGuild("Ferns");
     for (Caller* member : {&ben_, &cleo_}) member->Do("coc.request", {guild});
   }
-  static int Ask(Caller& caller, int item) { return Status(caller, "cocGift.ask", {item}); }
-  int Give(Caller& caller, int count) { return Status(caller, "cocGift.gift", {ann_.userId, count}); }
-  static int Status(Caller& caller, const std::string& call, Caller::Parameters parameters = {})
-  {
-    return static_cast<int>(caller.Do(call, std::move(parameters))["status"].whole());
-  }
+  static int Ask(Caller& caller, int item) { return caller.Status("cocGift.ask", {item}); }
+  int Give(Caller& caller, int count) { return caller.Status("cocGift.gift", {ann_.userId, count}); }
   // Ann's entry on the board, as `reader` sees it.
   Json Entry(Caller& reader)
   {
@@ -60,13 +56,13 @@ TEST_F(GiftAnswersTest, PassesThingsFromOneToAnother)
 
   // Ann's game doesn't know Cleo's gift yet, so Ann gets it the next time.
   EXPECT_EQ(Give(cleo_, 1), Done);
-  EXPECT_EQ(Status(ann_, "cocGift.receive"), Done);
+  EXPECT_EQ(ann_.Status("cocGift.receive"), Done);
   EXPECT_EQ(ann_.Owned(wood), before + 4);
   const Json entry = Entry(ann_);
   EXPECT_EQ(entry["giftNum"], 1);
   EXPECT_EQ(entry["donors"].size(), 1u);
   EXPECT_EQ(entry["donors"][std::to_string(cleo_.userId)], cleo_.Town()["townName"]);
-  for (int times = 0; times < 2; times++) EXPECT_EQ(Status(ann_, "cocGift.receive"), Done);
+  for (int times = 0; times < 2; times++) EXPECT_EQ(ann_.Status("cocGift.receive"), Done);
   EXPECT_EQ(ann_.Owned(wood), before + 5);
 }
 
@@ -76,7 +72,7 @@ TEST_F(GiftAnswersTest, TakesNoMoreThanWasAskedFor)
   Ask(ann_, wood);
   EXPECT_EQ(Give(ben_, 7), Done);
   const int cleos = cleo_.Owned(wood);
-  EXPECT_EQ(Give(cleo_, 4), TooMany);
+  EXPECT_EQ(Give(cleo_, 4), TooManyGifts);
   EXPECT_EQ(Give(ben_, 3), Done);
   EXPECT_EQ(Give(cleo_, 3), HasEnded);
   EXPECT_EQ(cleo_.Owned(wood), cleos);
@@ -117,7 +113,7 @@ TEST_F(GiftAnswersTest, SendsGiftsAfterWhoLeaves)
   ann_.Do("coc.remove", {cleo_.userId});
   ann_.Do("coc.dissolution");
   for (const auto& [caller, count] : {std::pair{&ann_, 3}, std::pair{&cleo_, 2}}) {
-    EXPECT_EQ(Status(*caller, "cocGift.receive"), NotInGuild);
+    EXPECT_EQ(caller->Status("cocGift.receive"), InNone);
     int found = 0;
     const Json letters = caller->Do("mail.getUnreadList", {-1, 30});
     for (const auto& [number, letter] : letters["unreadMailList"].members())

@@ -1,22 +1,9 @@
+#include "server/guild/GuildStatus.h"
 #include "tests/server/Caller.h"
 
 namespace {
 
-enum Status {
-  Done = 1,
-  InGuild = 2,
-  NameTaken = 3,
-  TooSoon = 5,
-  NoRight = 6,
-  LevelTooLow = 7,
-  NoSuchGuild = 9,
-  AskedAlready = 11,
-  Withdrawn = 12,
-  IsDeputy = 14,
-  NotInGuild = 17,
-  Joined = 18,
-  InOther = 19
-};
+using namespace GuildStatus;
 
 constexpr int fernwick = 1005, birchwater = 1003, day = 86400;
 
@@ -24,16 +11,11 @@ class GuildAnswersTest : public AnswersTest {
  protected:
   static Start Rich() { return {.level = 9, .items = {{Caller::coins, 5000}}}; }
 
-  static int Status(Caller& caller, const std::string& call, Caller::Parameters parameters = {})
-  {
-    return static_cast<int>(caller.Do(call, std::move(parameters))["status"].whole());
-  }
   int Found(Caller& head, const std::string& name, int door = 2)
   {
-    const Json reply = head.Do("coc.create", {name});
-    EXPECT_EQ(reply["status"], Done);
-    EXPECT_EQ(Status(head, "coc.saveOperate", {1, door, 1, 1}), Done);
-    return static_cast<int>(reply["cocId"].whole());
+    const int guild = head.FoundGuild(name);
+    EXPECT_EQ(head.Status("coc.saveOperate", {1, door, 1, 1}), Done);
+    return guild;
   }
   static int GuildOf(Caller& caller) { return static_cast<int>(caller.Do("game.bubble")["cocId"].whole()); }
   // What other players see of a guild.
@@ -49,8 +31,8 @@ TEST_F(GuildAnswersTest, FoundsOneForCoins)
   const int guild = Found(ann_, "%E8%8A%B1%E5%9B%AD%20%26%20co");
   EXPECT_EQ(Look(guild)["name"], "花园 & co");
   EXPECT_EQ(ann_.Owned(Caller::coins), coins - 1000);
-  EXPECT_EQ(Status(ann_, "coc.create", {"Another"}), InGuild);
-  EXPECT_EQ(Status(ben_, "coc.create", {"slow snails"}), NameTaken);
+  EXPECT_EQ(ann_.Status("coc.create", {"Another"}), InGuild);
+  EXPECT_EQ(ben_.Status("coc.create", {"slow snails"}), NameTaken);
   for (const char* name : {"", "%20", "0", "A name of 25 characters..", "two%0Alines"}) {
     EXPECT_EQ(ben_.Refusal("coc.create", {name}), Caller::notPossible) << name;
   }
@@ -64,27 +46,27 @@ TEST_F(GuildAnswersTest, FoundsOneForCoins)
 TEST_F(GuildAnswersTest, TakesMembersAsItsDoorSays)
 {
   const int guild = Found(ann_, "Ferns");
-  EXPECT_EQ(Status(ben_, "coc.request", {guild}), Done);
-  EXPECT_EQ(Status(ben_, "coc.request", {guild}), AskedAlready);
+  EXPECT_EQ(ben_.Status("coc.request", {guild}), Done);
+  EXPECT_EQ(ben_.Status("coc.request", {guild}), AskedAlready);
   EXPECT_EQ(ben_.Do("coc.recommendedList", {0, 20})["requestedCocList"].size(), 1u);
   EXPECT_EQ(ann_.Do("coc.memberList")["requestedList"][std::to_string(ben_.userId)]["townName"],
             ben_.Town()["townName"]);
   ben_.Do("coc.cancelRequest", {guild});
-  EXPECT_EQ(Status(ann_, "coc.confirm", {ben_.userId}), Withdrawn);
+  EXPECT_EQ(ann_.Status("coc.confirm", {ben_.userId}), Withdrawn);
 
   ben_.Do("coc.request", {guild});
-  EXPECT_EQ(Status(ann_, "coc.confirm", {ben_.userId}), Done);
+  EXPECT_EQ(ann_.Status("coc.confirm", {ben_.userId}), Done);
   EXPECT_EQ(GuildOf(ben_), guild);
   const Json letters = ben_.Do("mail.getUnreadList", {0, 30})["unreadMailList"];
   EXPECT_EQ((letters.members().end() - 1)->second["content"].text().substr(0, 9), "Ferns has");
-  EXPECT_EQ(Status(ben_, "coc.request", {guild}), InGuild);
+  EXPECT_EQ(ben_.Status("coc.request", {guild}), InGuild);
 
   ann_.Do("coc.saveOperate", {1, 3, 1, 1});
   EXPECT_EQ(cleo_.Refusal("coc.request", {guild}), Caller::notPossible);
   ann_.Do("coc.saveOperate", {1, 1, 10, 1});
-  EXPECT_EQ(Status(cleo_, "coc.request", {guild}), LevelTooLow);
+  EXPECT_EQ(cleo_.Status("coc.request", {guild}), LevelTooLow);
   ann_.Do("coc.saveOperate", {1, 1, 9, 1});
-  EXPECT_EQ(Status(cleo_, "coc.request", {guild}), Joined);
+  EXPECT_EQ(cleo_.Status("coc.request", {guild}), Joined);
   EXPECT_EQ(Look(guild)["memberCount"], 3);
 }
 
@@ -94,9 +76,9 @@ TEST_F(GuildAnswersTest, ForgetsRequestsOfWhoJoinsAnother)
   const int ferns = Found(ann_, "Ferns"), moss = Found(ben_, "Moss");
   cleo_.Do("coc.request", {ferns});
   cleo_.Do("coc.request", {moss});
-  EXPECT_EQ(Status(ben_, "coc.confirm", {cleo_.userId}), Done);
-  EXPECT_EQ(Status(ann_, "coc.confirm", {cleo_.userId}), InGuild);
-  EXPECT_EQ(Status(ann_, "coc.refuse", {cleo_.userId}), Done);
+  EXPECT_EQ(ben_.Status("coc.confirm", {cleo_.userId}), Done);
+  EXPECT_EQ(ann_.Status("coc.confirm", {cleo_.userId}), InGuild);
+  EXPECT_EQ(ann_.Status("coc.refuse", {cleo_.userId}), Done);
   EXPECT_EQ(ann_.Do("coc.memberList")["requestedList"].size(), 0u);
   EXPECT_EQ(GuildOf(cleo_), moss);
 }
@@ -108,8 +90,8 @@ TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanHisRight)
   for (Caller* member : {&ben_, &cleo_, &dan}) member->Do("coc.request", {guild});
   ann_.Do("coc.saveOperate", {1, 2, 1, 1});
   eve.Do("coc.request", {guild});
-  EXPECT_EQ(Status(ann_, "coc.authorizeViceChairman", {ben_.userId}), Done);
-  EXPECT_EQ(Status(ann_, "coc.authorizeViceChairman", {ben_.userId}), IsDeputy);
+  EXPECT_EQ(ann_.Status("coc.authorizeViceChairman", {ben_.userId}), Done);
+  EXPECT_EQ(ann_.Status("coc.authorizeViceChairman", {ben_.userId}), IsDeputy);
   const Json before = Look(guild);
 
   // These players try it: a member, a deputy, and one who isn't in the guild.
@@ -123,17 +105,17 @@ TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanHisRight)
                                                                {"coc.saveOperate", {2, 1, 1, 1}},
                                                                {"coc.dissolution", {}},
                                                                {"coc.invite", {birchwater}}}) {
-    EXPECT_EQ(Status(dan, call, parameters), NoRight) << call;
-    const int outside = Status(eve, call, parameters);
-    EXPECT_TRUE(outside == NoRight || outside == NotInGuild) << call;
+    EXPECT_EQ(dan.Status(call, parameters), NoRight) << call;
+    const int outside = eve.Status(call, parameters);
+    EXPECT_TRUE(outside == NoRight || outside == InNone) << call;
   }
   for (const char* call : {"coc.authorizeChairman", "coc.authorizeViceChairman", "coc.authorizeMember"}) {
-    EXPECT_EQ(Status(ben_, call, {dan.userId}), NoRight) << call;
+    EXPECT_EQ(ben_.Status(call, {dan.userId}), NoRight) << call;
   }
-  EXPECT_EQ(Status(ben_, "coc.dissolution"), NoRight);
-  EXPECT_EQ(Status(ben_, "coc.remove", {ann_.userId}), NoRight);
-  EXPECT_EQ(Status(ben_, "coc.remove", {ben_.userId}), NoRight);
-  EXPECT_EQ(Status(ben_, "coc.remove", {eve.userId}), InOther);
+  EXPECT_EQ(ben_.Status("coc.dissolution"), NoRight);
+  EXPECT_EQ(ben_.Status("coc.remove", {ann_.userId}), NoRight);
+  EXPECT_EQ(ben_.Status("coc.remove", {ben_.userId}), NoRight);
+  EXPECT_EQ(ben_.Status("coc.remove", {eve.userId}), InOther);
   for (const Caller::Parameters& forged :
        std::vector<Caller::Parameters>{{99, 1, 1, 1}, {1, 4, 1, 1}, {1, 1, 0, 1}, {1, 1, 1, 99}}) {
     EXPECT_EQ(ann_.Refusal("coc.saveOperate", forged), Caller::notPossible);
@@ -141,7 +123,7 @@ TEST_F(GuildAnswersTest, LetsNobodyDoMoreThanHisRight)
   EXPECT_EQ(Look(guild), before);
   EXPECT_EQ(ann_.Do("coc.memberList")["requestedList"].size(), 1u);
 
-  EXPECT_EQ(Status(ben_, "coc.remove", {dan.userId}), Done);
+  EXPECT_EQ(ben_.Status("coc.remove", {dan.userId}), Done);
   EXPECT_EQ(GuildOf(dan), -1);
 }
 
@@ -150,12 +132,12 @@ TEST_F(GuildAnswersTest, KeepsAHeadAsLongAsThereAreMembers)
   const int guild = Found(ann_, "Ferns", 1);
   ben_.Do("coc.request", {guild});
   cleo_.Do("coc.request", {guild});
-  EXPECT_EQ(Status(ann_, "coc.authorizeChairman", {cleo_.userId}), Done);
-  EXPECT_EQ(Status(ann_, "coc.exit"), Done);
-  EXPECT_EQ(Status(ann_, "coc.exit"), NotInGuild);
-  EXPECT_EQ(Status(cleo_, "coc.exit"), Done);  // Cleo's game may not know yet that she is the head
+  EXPECT_EQ(ann_.Status("coc.authorizeChairman", {cleo_.userId}), Done);
+  EXPECT_EQ(ann_.Status("coc.exit"), Done);
+  EXPECT_EQ(ann_.Status("coc.exit"), InNone);
+  EXPECT_EQ(cleo_.Status("coc.exit"), Done);  // Cleo's game may not know yet that she is the head
   EXPECT_EQ(Look(guild)["chairmanUserId"], ben_.userId);
-  EXPECT_EQ(Status(ben_, "coc.exit"), Done);
+  EXPECT_EQ(ben_.Status("coc.exit"), Done);
   EXPECT_TRUE(Look(guild).isNone());
 }
 
@@ -171,24 +153,24 @@ TEST_F(GuildAnswersTest, LetsWhoLeavesWaitADay)
   EXPECT_EQ(reply["lastQuitTime"], left);
   EXPECT_EQ(ann_.Do("coc.invite", {ben_.userId})["lastQuitTime"], left);
   server_.Pass(60);
-  EXPECT_EQ(Status(ben_, "coc.request", {guild}), Joined);
+  EXPECT_EQ(ben_.Status("coc.request", {guild}), Joined);
 }
 
 TEST_F(GuildAnswersTest, InvitesAndTellsWhoIsInvited)
 {
   const int guild = Found(ann_, "Ferns", 3);
-  EXPECT_EQ(Status(ann_, "coc.invite", {ben_.userId}), Done);
+  EXPECT_EQ(ann_.Status("coc.invite", {ben_.userId}), Done);
   EXPECT_EQ(ben_.Do("game.bubble")["cocInviteBubbleState"], 1);
   const Json invitations = ben_.Do("coc.getInviteList")["inviteList"];
   EXPECT_EQ(invitations[std::to_string(guild)]["cocName"], "Ferns");
   EXPECT_EQ(ben_.Do("game.bubble")["cocInviteBubbleState"], 0);
-  EXPECT_EQ(Status(cleo_, "coc.confirmInvite", {guild}), NotInGuild);  // the invitation isn't for Cleo
-  EXPECT_EQ(Status(ben_, "coc.confirmInvite", {guild}), Done);
-  EXPECT_EQ(Status(ann_, "coc.invite", {ben_.userId}), InGuild);
+  EXPECT_EQ(cleo_.Status("coc.confirmInvite", {guild}), InNone);  // the invitation isn't for Cleo
+  EXPECT_EQ(ben_.Status("coc.confirmInvite", {guild}), Done);
+  EXPECT_EQ(ann_.Status("coc.invite", {ben_.userId}), InGuild);
 
   ann_.Do("coc.invite", {cleo_.userId});
   ann_.Do("coc.dissolution");
-  EXPECT_EQ(Status(cleo_, "coc.confirmInvite", {guild}), NoSuchGuild);
+  EXPECT_EQ(cleo_.Status("coc.confirmInvite", {guild}), NoSuchGuild);
   EXPECT_EQ(GuildOf(cleo_), -1);
   EXPECT_EQ(GuildOf(ben_), -1);
 }

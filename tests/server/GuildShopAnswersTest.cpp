@@ -1,8 +1,9 @@
+#include "server/guild/GuildStatus.h"
 #include "tests/server/Caller.h"
 
 namespace {
 
-constexpr int earlyBirds = 10001, tooFewGems = 30500, notInGuild = 17;
+constexpr int earlyBirds = 10001, tooFewGems = 30500;
 constexpr int hours = 3600;
 
 class GuildShopAnswersTest : public AnswersTest {
@@ -10,7 +11,7 @@ class GuildShopAnswersTest : public AnswersTest {
   void SetUp() override
   {
     server_.Begin("Ann", {.level = 9, .items = {{Caller::medals, 200}, {Caller::gems, 7}}});
-    EXPECT_EQ(ann_.Do("shop.getCocRandomShopList")["status"], notInGuild);
+    EXPECT_EQ(ann_.Do("shop.getCocRandomShopList")["status"], GuildStatus::InNone);
     ann_.Do("coc.request", {earlyBirds});
   }
   Json Shop() { return ann_.Do("shop.getCocRandomShopList")["randomShop"]; }

@@ -7,6 +7,7 @@
 #include "core/Defer.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
+#include "core/TownStay.h"
 #include "items/BuildingProxy.h"
 #include "items/DataUtility.h"
 #include "items/ItemProxy.h"
@@ -97,6 +98,10 @@ void TreeProxy::Init(const GameInitAck& ack)
     trees[building->startGrid] = std::make_shared<TreeInfo>(
         row, tree, ItemProxy::Same(mode)->GetItemInfo(row->fruiterId), building->startGrid);
   }
+  // The player may have left before the robot came.
+  const bool isAsked =
+      std::ranges::any_of(trees, [](const auto& entry) { return entry.second->IsMarkAsRequestSent(); });
+  if (isAsked && mode == GameMode::Self) RobotAutoHelp();
 }
 
 TreeInfoPtr TreeProxy::GetTree(const Grid& cell) const
@@ -180,7 +185,7 @@ void TreeProxy::RobotAutoHelp()
   if (user->level < level(0) || user->level >= level(1)) return;
   constexpr int untilItIsThere = 5;
   Defer::Seconds(static_cast<float>(habits->idleTimes[0].idleTime + untilItIsThere),
-                 {this, &TreeProxy::AutoHelp});
+                 {TownStay::Now(), [this] { AutoHelp(); }});
 }
 
 void TreeProxy::AutoHelp()

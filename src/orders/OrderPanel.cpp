@@ -100,9 +100,13 @@ void OrderPanel::SelectOrder(const Args& args)
   if (LeftScrollView && chosen) LeftScrollView->UpdateAttribute({1, chosen});
 }
 
+// Ignores the orders of houses: they are on boards of their own.
 void OrderPanel::FlashPositionOrder(const Args& args)
 {
-  if (LeftScrollView && !args.empty()) LeftScrollView->SetDatas(args[0].As<Args>());
+  const Args orders = args.empty() ? Args() : args[0].As<Args>();
+  const auto first = orders.empty() ? nullptr : orders[0].As<NormalOrderInfoPtr>();
+  if (!first || first->boardInfo() != mBoardInfo) return;
+  if (LeftScrollView) LeftScrollView->SetDatas(orders);
   SelectOrder({});
 }
 

@@ -164,4 +164,26 @@ TEST_F(CafeStory, TearsAWish)
   EXPECT_EQ(Clara().friendshipExp, 10);
 }
 
+// Clara's next wish becomes ready while the player reads the letters of the order board. It isn't one of
+// them.
+TEST_F(CafeStory, KeepsWishesOffTheOrderBoard)
+{
+  const auto letters = [] {
+    const auto cells = Scene::Find("UI Root/OrderPanel/CenterAnchor/LeftScrollView")->children();
+    return std::ranges::count_if(cells, [](const Object* cell) { return cell->activeInScene(); });
+  };
+  Begin(0);
+  ASSERT_TRUE(game.Tap(cafe));
+  Serve();
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(board));
+  ASSERT_TRUE(game.Sees("OrderPanel"));
+  game.Rest(1);
+  const auto before = letters();
+  game.Pass(1300);
+  game.Rest(2);
+  EXPECT_EQ(letters(), before);
+}
+
 }  // namespace

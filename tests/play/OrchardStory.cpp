@@ -99,6 +99,19 @@ TEST_F(OrchardStory, PicksATreeUntilItIsFelled)
   EXPECT_FALSE(TreeCtrller::At(place));
 }
 
+// If the player leaves before the robot has come with the water, it comes after the next login.
+TEST_F(OrchardStory, GetsWaterAfterTheNextLogin)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  game.Rest(20);
+  ASSERT_TRUE(game.Leave());
+  game.Rest(60);
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(StatusAt(place), Status::DieAway);
+  game.Rest(60);
+  EXPECT_EQ(StatusAt(place), Status::Perennial);
+}
+
 TEST_F(OrchardStory, WatersATreeOfANeighbour)
 {
   const Grid thirsty(62, 53), well(66, 53);

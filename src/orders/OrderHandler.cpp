@@ -368,14 +368,13 @@ void OrderHandler::AskForReward(int boardId, int position)
 
 void OrderHandler::OnOrderGetReward(const Value& ack)
 {
-  if (const auto paid = ack.As<std::shared_ptr<OrderGetRewardAck>>()) Gain(*paid);
+  const auto paid = ack.As<std::shared_ptr<OrderGetRewardAck>>();
+  if (paid) Gain(*paid);
   Messenger::Broadcast(OrderEvent::ClearReward);
   OrderProxy* const own = OrderProxy::Instance();
-  own->IsInitGameWaitClickReward = own->IsGamingGetOrderReward = false;
-  own->GamingOrderReward = nullptr;
+  own->OnRewardTaken(paid ? paid->position : 0);
   const auto board = own->GetBoardById(OrderProxy::letterBoard, true);
   Messenger::Broadcast(OrderEvent::ButtonRedHint, {board && own->HasSomethingToDo(*board)});
-  own->IsTrackRewardArrive = false;
 }
 
 // Celebrates the player's first order, from any board.

@@ -43,6 +43,7 @@ void OrderProxy::Init(const GameInitAck& ack)
     IsGamingGetOrderReward = IsTrackRewardArrive = false;
     GamingOrderReward = nullptr;
     InitGameOrderBoardReward = nullptr;
+    left_.clear();
     ParseOrderReward(ack.orderBoardReward);
   }
   InitProfileInfo(ack.profileInfoList);
@@ -96,9 +97,27 @@ void OrderProxy::ParseOrderReward(const Vo::MapOf<Vo::OrderBoardReward>& records
 {
   for (const auto& [key, record] : records) {
     if (!record) continue;
+    left_[std::to_string(record->position)] = record;
     Messenger::Broadcast(OrderEvent::InitGameHaveReward, {record});
     InitGameOrderBoardReward = record;
   }
+}
+
+void OrderProxy::OnRewardTaken(int position)
+{
+  const NormalOrderInfoPtr delivered = std::exchange(GamingOrderReward, nullptr);
+  IsInitGameWaitClickReward = IsGamingGetOrderReward = IsTrackRewardArrive = false;
+  InitGameOrderBoardReward = nullptr;
+  left_.erase(std::to_string(position));
+  if (delivered && delivered->position() != position) {
+    const auto record = std::make_shared<Vo::OrderBoardReward>();
+    record->position = delivered->position();
+    record->orderId = delivered->orderConfig->orderId;
+    for (const EntityData& reward : delivered->serverCompleteRewardEntitys)
+      record->reward[reward.entityId] = reward.count;
+    left_[std::to_string(record->position)] = record;
+  }
+  ParseOrderReward(Vo::MapOf<Vo::OrderBoardReward>(left_));
 }
 
 void OrderProxy::InitProfileInfo(const Vo::MapOf<Vo::ModuleProfileInfo>& profile)

@@ -34,6 +34,8 @@ class OrderProxy : public Proxy<OrderProxy>, public IProxy {
   // Puts an order from the server on its place. None when it has no place.
   NormalOrderInfoPtr ParseServerNormalOrder(const Vo::Order& record);
   void ParseOrderReward(const Vo::MapOf<Vo::OrderBoardReward>& records);
+  // If more rewards wait, the truck shows the next one.
+  void OnRewardTaken(int position);
   void InitProfileInfo(const Vo::MapOf<Vo::ModuleProfileInfo>& profile);
   void SetFirstCompletion(bool isCelebrated) { IsFirstCompletion = isCelebrated; }
 
@@ -42,4 +44,5 @@ class OrderProxy : public Proxy<OrderProxy>, public IProxy {
 
  private:
   std::map<int, OrderBoardInfoPtr> mBoardDic;
+  Vo::MapOf<Vo::OrderBoardReward> left_;  // rewards of earlier deliveries, by the places of their orders
 };

@@ -48,7 +48,7 @@ void TrackCtrller::Awake()
   animaParentGO = ObjectUtility::FindGameObject(object(), "TheFWord");
   ChildUtil::SetActiveChildren(animaParentGO, true);
   object()->SetPosition(Road1Pos1);
-  OrderProxy::Automatic()->IsInitGameWaitClickReward ? Stand(pickup_shiningcoin) : TrackIdle();
+  StandAtHome();
   if (Msg) Msg->text = ConfigManagerExt::GetTextByConfigId("order_tipchat");
   DeactiveBox();
 }
@@ -95,6 +95,12 @@ void TrackCtrller::Stand(const char* animation)
   ThingDepthManager::Instance()->AddStaticThing(this, true);
   Show(Side::Back, true);
   Play(animation, 0);
+}
+
+// With coins, if a reward is left.
+void TrackCtrller::StandAtHome()
+{
+  OrderProxy::Automatic()->IsInitGameWaitClickReward ? Stand(pickup_shiningcoin) : TrackIdle();
 }
 
 void TrackCtrller::TrackIdle()
@@ -225,7 +231,7 @@ void TrackCtrller::PlayHarvestAnim()
   constexpr int coins = 10;
   object()->SetPosition(Vec3(Road1Pos1.xy(), object()->position().z));
   Show(Side::Back, true);
-  Play(pickup_getcoin, 1, true, {this, [this](const SkeletonAnimationPlayer::Request&) { TrackIdle(); }});
+  Play(pickup_getcoin, 1, true, {this, [this](const SkeletonAnimationPlayer::Request&) { StandAtHome(); }});
   EFX::Instance()->Attach(object(), FX::EF_jinbidiaoluo, {}, {}, {coins});
 }
 

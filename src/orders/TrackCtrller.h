@@ -50,6 +50,7 @@ class TrackCtrller : public ThingCtrller {
   void Play(const char* animation, int count, bool reset = true,
             const SkeletonAnimationPlayer::Callback& callback = {});
   void Stand(const char* animation);  // plays the animation at its place at home
+  void StandAtHome();
   void TrackIdle();
   void IdleOn(const SkeletonAnimationPlayer::Request& last);
   void Leave();

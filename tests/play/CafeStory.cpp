@@ -1,5 +1,7 @@
 #include "net/records/orders.h"
 #include "orders/FunctionalBuildingProxy.h"
+#include "orders/TrackCtrller.h"
+#include "orders/TrackProxy.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
 #include "tests/play/Books.h"
@@ -184,6 +186,28 @@ TEST_F(CafeStory, KeepsWishesOffTheOrderBoard)
   game.Pass(1300);
   game.Rest(2);
   EXPECT_EQ(letters(), before);
+}
+
+// The rewards of a letter and of a wish wait on the truck. Each tap takes one.
+TEST_F(CafeStory, LeavesNoRewardOnTheTruck)
+{
+  const auto reward = [](int position, int orderId, int money) {
+    return Json::Object({{"position", position},
+                         {"orderId", orderId},
+                         {"reward", Json::Object({{std::to_string(721111000001), money}})}});
+  };
+  Begin(0);
+  ASSERT_TRUE(game.Leave());
+  server.Change("June", Json::Object({{"orderBoardReward",
+                                       Json::Object({{"1", reward(1, 1, 30)}, {"21", reward(21, 1, 50)}})}}));
+  ASSERT_TRUE(game.LogIn("June"));
+  const int before = Coins();
+  for (int i = 0; i < 2; i++) {
+    game.Rest(2);
+    ASSERT_TRUE(game.Tap(TrackProxy::Instance()->GetTruck()));
+  }
+  game.Rest(2);
+  EXPECT_EQ(Coins(), before + 30 + 50);
 }
 
 }  // namespace

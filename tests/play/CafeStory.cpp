@@ -210,4 +210,30 @@ TEST_F(CafeStory, LeavesNoRewardOnTheTruck)
   EXPECT_EQ(Coins(), before + 30 + 50);
 }
 
+// Whatever happens to the calls and answers, each wish costs and pays once.
+TEST_F(CafeStory, ServesOnceThroughAllTrouble)
+{
+  Begin(40, 60);
+  ASSERT_TRUE(game.Tap(cafe));
+  ASSERT_TRUE(game.Tap(take));
+  game.Rest(2);
+  const std::vector<std::function<void()>> troubles{
+      [this] { server.Lose({.call = "order.complete", .times = 1}); },
+      [this] { server.Lose({.call = "order.getReward", .times = 1}); },
+      [this] { server.Double({.times = 3}); },
+      [this] { server.Delay(4, {.call = "order.", .times = 3}); },
+  };
+  for (const auto& begin : troubles) {
+    const int before = Clara().friendshipExp, left = Owned(honey);
+    begin();
+    ASSERT_TRUE(game.Tap(serve));
+    game.Rest(30);
+    server.Behave();
+    EXPECT_GT(Clara().friendshipExp, before);
+    EXPECT_LT(Owned(honey), left);
+    game.Pass(1300);
+    game.Rest(2);
+  }
+}
+
 }  // namespace

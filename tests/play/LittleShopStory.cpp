@@ -256,3 +256,33 @@ TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
   ASSERT_TRUE(game.Tap(basil()->m_Btn));
   EXPECT_TRUE(game.Sees("FlowerLittleShopHireUI"));
 }
+
+// Goods, counters and new goods are paid for once, whatever the connection does.
+TEST_F(LittleShopStory, BearsABadConnection)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{gems, 200}, {coins, 5000}}}));
+  ASSERT_TRUE(OpenStall());
+  game.Rest(2);
+  const auto sold = [] {
+    return std::ranges::count_if(Shop()->goodsList(), [](const auto& slot) { return slot.isSold(); });
+  };
+  server.Lose({.call = "flowerShop.buyItem", .times = 1});
+  ASSERT_TRUE(game.Tap(Counter(0)));
+  game.Rest(20);
+  EXPECT_EQ(sold(), 1);
+
+  const int before = Shop()->totalUnlockSlotCount();
+  server.Lose({.call = "flowerShop.buyCounter", .times = 1});
+  ASSERT_TRUE(game.Tap(Counter(Shop()->goodsList().size())));
+  game.Rest(20);
+  EXPECT_EQ(Shop()->totalUnlockSlotCount(), before + 1);
+
+  server.Delay(4, {.call = "flowerShop.flushCounter", .times = 1});
+  ASSERT_TRUE(game.Tap(goods + "Refresh"));
+  ASSERT_TRUE(game.Tap("UI Root/FlowerLittleShopUI/Frame/Close"));
+  game.Rest(6);
+  EXPECT_EQ(sold(), 0);
+  ASSERT_TRUE(OpenStall());
+  game.Rest(2);
+  game.TakePicture("stall-after-trouble");
+}

@@ -61,6 +61,18 @@ void EntityBehaviourUtil::GiveBack(const EntityList& paid)
   EntityManager::Instance()->Do(gains, EntityParam().WithoutAnim().AddAnyWay());
 }
 
+void EntityBehaviourUtil::TakeBack(const EntityList& gained)
+{
+  for (const EntityData& gain : gained) {
+    const bool isItem = gain.moduleType == EntityBehaviourModuleType::Item;
+    const int count = isItem ? std::min(gain.count, gain.currCount()) : gain.count;
+    if (count < 1) continue;
+    EntityManager::Instance()->Do(
+        EntityManager::GenerateEntity(count, EntityBehaviourType::Consume, gain.moduleType, gain.itemDefId),
+        EntityParam().WithoutAnim().ConsumeAnyWay());
+  }
+}
+
 bool EntityBehaviourUtil::ConsumeLastFlower(const EntityData& tdata)
 {
   const bool isCost = tdata.behaviourType == EntityBehaviourType::Consume ||

@@ -19,6 +19,8 @@ struct EntityBehaviourUtil {
   static EntityData GenerateDiamondEntity(int count, EntityBehaviourType behaviourType);
   // Gives back what was paid when the server has refused the request, even if the depot is full.
   static void GiveBack(const EntityList& paid);
+  // The same for what was gained, as far as the player still has it.
+  static void TakeBack(const EntityList& gained);
 
   // Whether the cost uses up a flower of which none is left in a bed either.
   static bool ConsumeLastFlower(const EntityData& tdata);

@@ -5,6 +5,7 @@
 #include "core/DataCopy.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/FeatureAnswers.h"
 #include "items/ID.h"
@@ -89,7 +90,12 @@ void RobotShopUI::Buy(const Ref<Object>& cell, const Vd_item_lucky_goodsConfig& 
   if (!books->Checks({gain})) return;
   if (!UserDataManager::Instance()->CheckEnoughCurrency(CommonItemID::Token, goods.cost))
     return FeatureAnswers::OpenRecharge(CommonItemID::Token, true);
-  std::make_shared<RobotBuyRandomShopReq>(cell->name)->Do();
+  const auto undo = [=, this, id = cell->name](int, const std::string&) {
+    EntityBehaviourUtil::TakeBack({gain});
+    books->ChangeToken(goods.cost);
+    if (cell->name == id) ShowCell(cell, id, false);
+  };
+  std::make_shared<RobotBuyRandomShopReq>(cell->name)->Do({}, {this, undo});
   ShowCell(cell, cell->name, true);
   books->Do(gain, EntityParam().SpecifyPos(GameObjectExtends::GetScreenPosition(cell)).AddAnyWay());
   books->ChangeToken(-goods.cost);

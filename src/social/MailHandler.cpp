@@ -16,6 +16,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
+#include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/EntityParam.h"
 #include "items/FeatureProxy.h"
@@ -164,9 +165,17 @@ void MailHandler::ReadMail(const MailPtr& letter)
   if (letter->bHaveRead) return;
   const EntityList things = MailUnreadX::Things(*letter);
   if (!EntityManager::Instance()->Checks(things)) return Tell::Dialog("common_hint_txt1");
-  std::make_shared<Request>(APINameConst::MailReceiveAnnex, Args{AppData::USER_ID, letter->mailId})->Do();
-  for (const EntityData& thing : things) EntityManager::Instance()->Do(thing, EntityParam().AddAnyWay());
   MailProxy* const letters = MailProxy::Automatic();
+  const auto undo = [=](int, const std::string&) {
+    EntityBehaviourUtil::TakeBack(things);
+    letters->DelMail(letter, false);
+    letters->AddMail(letter, true);
+    CallPanel("UpdateData", Lists());
+    TellNews();
+  };
+  std::make_shared<Request>(APINameConst::MailReceiveAnnex, Args{AppData::USER_ID, letter->mailId})
+      ->Do({}, undo);
+  for (const EntityData& thing : things) EntityManager::Instance()->Do(thing, EntityParam().AddAnyWay());
   letters->DelMail(letter, true);
   letters->AddMail(letter, false);
   CallPanel("UpdateData", Lists());

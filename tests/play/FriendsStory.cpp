@@ -148,16 +148,24 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_EQ(answer["content"], flowers.substr(0, 600));
 }
 
-// The reply to the first try is lost. The things in the letter are still paid only once.
+// The server refuses the first try, and the reply to the second one is lost. The things in the letter are
+// still paid only once.
 TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 5}));
   const int before = Owned(tulip);
-  server.Lose({.call = "mail.receiveAnnex", .times = 1});
+  server.Refuse(20013, {.call = "mail.receiveAnnex", .times = 1});
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
   ASSERT_TRUE(game.Sees("MailPanel"));
   ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));  // the window may open with another tab
   game.Rest(2);
+  ASSERT_TRUE(game.Tap(LetterCalled("Welcome!")));
+  ASSERT_TRUE(game.Sees("MailReadPanel"));
+  ASSERT_TRUE(game.Tap(letter + "Buttons/Main"));
+  ASSERT_TRUE(game.Until([&] { return Owned(tulip) == before; }));
+  ASSERT_TRUE(game.Tap(dialog));
+  game.Rest(1);
+  server.Lose({.call = "mail.receiveAnnex", .times = 1});
   ASSERT_TRUE(game.Tap(LetterCalled("Welcome!")));
   ASSERT_TRUE(game.Sees("MailReadPanel"));
   game.Rest(1);

@@ -417,6 +417,11 @@ TEST_F(MarketStory, BuysFromTheRobot)
   game.TakePicture("robot-shop");
   const auto goods = Scene::Find("UI Root/RobotShopUI/Frame/Goods")->children();
   ASSERT_EQ(goods.size(), 6u);
+  server.Refuse(20013, {.call = "robot.buyRandomShop", .times = 1});
+  ASSERT_TRUE(game.Tap(Ref<Object>(goods[0])));
+  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  EXPECT_EQ(Coins(), 1000);
+  game.Rest(1);
   ASSERT_TRUE(game.Tap(Ref<Object>(goods[0])));
   game.Rest(1);
   const int left = Coins();

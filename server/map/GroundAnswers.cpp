@@ -12,8 +12,11 @@ Reply Extend(const Call& call)
 {
   const auto& row = call.Row(&Vd_ground_blockConfig::blockId, 1);
   auto blocks = call.town.ReadInfo<std::vector<int>>("USER_INFO_TYPE_BLOCK");
-  const bool isOpen = std::find(blocks.begin(), blocks.end(), row.blockId) != blocks.end();
-  if (isOpen || call.town.state.profile->level < row.unlockLv) throw Refused{};
+  const auto isOpen = [&](int id) { return std::find(blocks.begin(), blocks.end(), id) != blocks.end(); };
+  // Land can only be opened next to open land.
+  const bool isBesideOpen =
+      row.preBlocks.empty() || std::any_of(row.preBlocks.begin(), row.preBlocks.end(), isOpen);
+  if (isOpen(row.blockId) || !isBesideOpen || call.town.state.profile->level < row.unlockLv) throw Refused{};
   blocks.push_back(row.blockId);
   // The price depends only on how many pieces the player has. Some are free.
   const int number = static_cast<int>(blocks.size());

@@ -63,6 +63,15 @@ TEST_F(BuildingAnswersTest, RefusesPlacesThatAreTakenOrShut)
   ann_.Do("building.move", {"72x64", house, Area("73x64"), Json::List()});
 }
 
+TEST_F(BuildingAnswersTest, OpensLandOnlyBesideOpenLand)
+{
+  constexpr int appleYard = 14, oldOrchard = 16;  // the orchard lies behind the yard
+  server_.Begin("Ann", {.level = 8, .items = {{Caller::coins, 1000000}}});
+  EXPECT_EQ(ann_.Refusal("ground.townExtend", {oldOrchard}), Caller::notPossible);
+  ann_.Do("ground.townExtend", {appleYard});
+  EXPECT_EQ(ann_.Refusal("ground.townExtend", {oldOrchard}), Caller::notEnough);  // the second costs more
+}
+
 TEST_F(BuildingAnswersTest, AllowsAsManyAsTheLevelDoes)
 {
   int beds = 0;

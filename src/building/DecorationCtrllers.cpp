@@ -2,6 +2,7 @@
 
 #include "core/CommonItemID.h"
 #include "engine/OpenPanelManager.h"
+#include "items/GuideAnswers.h"
 #include "map/ThingKinds.h"
 #include "platform/base/Reflection.h"
 #include "render/TPSpritesManager.h"
@@ -37,6 +38,21 @@ void IndoorDecrorationCtrller::ReDepth(const Grid& grid)
 {
   ConstructionCtrller2::ReDepth(grid);
   if (!Item() || Item()->itemDefId() != CommonItemID::SpecialInddorDecroration) ThingCtrller::ReDepth(grid);
+}
+
+bool SpecialIndoorDecrorationCtrller::CanRotate()
+{
+  return IndoorDecrorationCtrller::CanRotate() && GuideAnswers::IsFlowerSellRelatedGuideFinished();
+}
+
+bool SpecialIndoorDecrorationCtrller::CanMove()
+{
+  return IndoorDecrorationCtrller::CanMove() && GuideAnswers::IsFlowerSellRelatedGuideFinished();
+}
+
+bool SpecialIndoorDecrorationCtrller::CanRecycle()
+{
+  return IndoorDecrorationCtrller::CanRecycle() && GuideAnswers::IsFlowerSellRelatedGuideFinished();
 }
 
 // A decoration has no building time. Its `decorId` chooses its shape. A new one gets this number at the next

@@ -11,9 +11,13 @@ class IndoorDecrorationCtrller : public ConstructionCtrller2 {
   bool ShouldBeWithinFlowerShop() const override { return true; }
 };
 
-// A decoration that the beginner's guide needs at a fixed place.
+// A decoration that can't be moved before the guide's lesson about selling is over.
 class SpecialIndoorDecrorationCtrller : public IndoorDecrorationCtrller {
   REFLECTED
+ public:
+  bool CanRotate() override;
+  bool CanMove() override;
+  bool CanRecycle() override;
 };
 
 // A decoration outside the flower shop.

@@ -53,7 +53,8 @@ void MapCtrller::OnMapDown(Vec3)
 void MapCtrller::OnMapUp(Vec3 clickPosition)
 {
   MapStatus* const status = MapStatus::Instance();
-  if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
+  // A thing that was pressed must be released, even if the finger is over a window now.
+  if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return status->OnMapRelease();
   // The finger was lifted at some time since the last frame. On a slow machine that may be long ago, so this
   // frame's time is left out.
   const bool isTap = Clock::realTime - Clock::delta - downTime < longestTap;
@@ -121,7 +122,10 @@ bool MapCtrller::CheckMoveCameraAtEdge()
   if (!isCameraTooFar(touch) || !Focus::I) return false;
   const Vec2 middle = ScreenToWorldPoint(ScreenMiddle());
   const Vec2 way = touch.xy() - middle;
-  if (way.length() > 0) Focus::I->SetPosition(Vec3(middle + way * (m_DragMoveSpeed / way.length())));
+  if (way.length() > 0) {
+    const Vec3 next(middle + way * (m_DragMoveSpeed / way.length()));
+    Focus::I->SetPosition(Focus::I->RectifyTargetPos(next));
+  }
   return true;
 }
 

@@ -56,6 +56,7 @@ void ThingCtrller::OnEnable()
 void ThingCtrller::OnDestroy()
 {
   TouchItems::onInputUpdate -= {this, &ThingCtrller::updateThingPosition};
+  if (m_isUnderManipulate) MapStatus::Instance()->LeaveDrag();
   if (marks) marks->object()->Destroy();
   ThingDepthManager::Instance()->DelThing(this);
   for (const GameMode mode : {GameMode::Self, GameMode::Other}) {
@@ -186,9 +187,10 @@ bool ThingCtrller::HasFingerStrayed() const
 // Tells the player what to do after a press that was too long for a tap and too short to lift the thing.
 void ThingCtrller::ExplainLongPress()
 {
-  const bool canLift = CanMove() || CanRotate() || CanRecycle();
+  const bool isOwn = put && Session::Available();  // things in other towns can only be tapped
+  const bool canLift = isOwn && (CanMove() || CanRotate() || CanRecycle());
   if (!canLift) PlayScale();
-  const char* const words = canLift ? "thing_hint_holdLonger" : put ? "thing_hint_stays" : "thing_hint_tap";
+  const char* const words = canLift ? "thing_hint_holdLonger" : isOwn ? "thing_hint_stays" : "thing_hint_tap";
   Tell::Message(words);
 }
 

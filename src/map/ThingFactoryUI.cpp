@@ -69,7 +69,7 @@ bool IsOffered(const Module_item_storeConfig& row)
   return row.storeType == inMainStore && item.itemInfo && (IsPaint(item) || ThingKinds::Of(item).drop);
 }
 
-// Only a release over the map places the thing. A release over a window cancels.
+// Whether it was released over the map, and not over a button or a window.
 bool IsMap(const Object* surface)
 {
   const auto main = UIModule::Instance()->GetUIBase(WindowName::GameMainUI);

@@ -65,6 +65,16 @@ TEST_F(LongPressTest, HandsTheBarTheThingAndItsDrag)
   thing->ButtonUp();
   EXPECT_FALSE(thing->isUnderManipulate());
   EXPECT_FALSE(MapStatus::Instance()->IsDraging());
+
+  // The drag also ends when the thing disappears.
+  HeldBar::told.clear();
+  thing->ButtonDown();
+  Rest(0.4);
+  ASSERT_EQ(HeldBar::told.size(), 6u);
+  HeldBar::told[5].As<Delegate<void()>>()();
+  EXPECT_TRUE(MapStatus::Instance()->IsDraging());
+  thing->object()->DestroyNow();
+  EXPECT_FALSE(MapStatus::Instance()->IsDraging());
 }
 
 }  // namespace

@@ -57,6 +57,11 @@ TEST_F(TapsTest, ReachTheMapOnlyBesideWindows)
   status->ChangeUIMaskStatus(MapEvent::PressUIErea);
   Press(0.1);
   EXPECT_EQ(clicks, 0);
+  status->ChangeUIMaskStatus(MapEvent::HoverMapErea);
+  town.map->OnMapDown({});
+  status->ChangeUIMaskStatus(MapEvent::PressUIErea);
+  town.map->OnMapUp({});
+  EXPECT_EQ(std::vector({clicks, releases}), std::vector({0, 1})) << "moved from the map to a window";
   status->EnterDrag();
   status->LeaveDecorate();  // this ends decorating, not the drag
   EXPECT_TRUE(status->IsDraging());

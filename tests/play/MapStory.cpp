@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "building/DecorationCtrllers.h"
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "farm/LandCtrller.h"
+#include "farm/TreeCtrller.h"
 #include "hud/GameMainUI.h"
 #include "items/BlockProxy.h"
+#include "items/GuideAnswers.h"
 #include "map/Focus.h"
 #include "map/LevelUnlockTip.h"
 #include "map/MapCtrller.h"
@@ -17,6 +20,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/Label.h"
+#include "session/DataManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "tests/play/Play.h"
 #include "ui/tk2dUIItemWrapper.h"
@@ -55,6 +59,23 @@ class MapStory : public Play {
     Input::Put(1, point);
     Input::Put(1, {});
     game.Rest(1);
+  }
+  // Whether this answers a press that is too long for a tap and too short to lift anything.
+  testing::AssertionResult Explains(const Ref<ThingCtrller>& pressed, const std::string& answer)
+  {
+    if (const auto press = game.Press(pressed); !press) return press;
+    game.Rest(0.25);
+    game.TakePicture("map-press " + answer);
+    game.Lift();
+    game.TakePicture("map-pressed " + answer);
+    const auto says = [text = ConfigManagerExt::GetTextByConfigId(answer)] {
+      const auto words = Scene::FindComponents<Label>();
+      return std::any_of(words.begin(), words.end(),
+                         [&](const auto& label) { return label->text() == text; });
+    };
+    if (!game.Until(says)) return testing::AssertionFailure() << "no answer";
+    game.Rest(2);
+    return game.Misses("ManipulateUI");
   }
   Vec2 Middle() const { return thing->GetCenterScreenPosByGrid().xy(); }
   Vec2 Place() const { return MapCtrller::I->ScreenToWorldPoint(Middle()); }
@@ -119,28 +140,50 @@ TEST_F(MapStory, MarksTheBedThatTheMenuIsFor)
   EXPECT_FALSE(marked(below));
 }
 
-// A press that is too long for a tap and too short to lift anything.
 TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
 {
   const std::pair<Ref<ThingCtrller>, std::string> cases[] = {
       {LandCtrller::At({63, 64}), "thing_hint_holdLonger"},
       {thing, "thing_hint_stays"},
       {Scene::FindComponents<LevelUnlockTip>().at(0), "thing_hint_tap"}};
-  for (const auto& [pressed, answer] : cases) {
-    ASSERT_TRUE(game.Press(pressed));
-    game.Rest(0.25);
-    EXPECT_TRUE(game.TakePicture("map-press " + answer));
-    game.Lift();
-    EXPECT_TRUE(game.TakePicture("map-pressed " + answer));
-    const auto says = [text = ConfigManagerExt::GetTextByConfigId(answer)] {
-      const auto words = Scene::FindComponents<Label>();
-      return std::any_of(words.begin(), words.end(),
-                         [&](const auto& label) { return label->text() == text; });
-    };
-    EXPECT_TRUE(game.Until(says)) << answer;
-    game.Rest(2);
-    EXPECT_TRUE(game.Misses("ManipulateUI"));
-  }
+  for (const auto& [pressed, answer] : cases) EXPECT_TRUE(Explains(pressed, answer)) << answer;
+}
+
+TEST_F(MapStory, SaysThatThingsInOtherTownsCanOnlyBeTapped)
+{
+  constexpr int tick = 1001;
+  DataManager::Instance()->EnterVisit(tick, 0);
+  ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+  game.Rest(5);
+  const auto trees = Scene::FindComponents<TreeCtrller>();
+  ASSERT_FALSE(trees.empty());
+  EXPECT_TRUE(Explains(trees[0], "thing_hint_tap"));
+}
+
+TEST_F(MapStory, LeavesTheCounterInPlaceForTheFirstSale)
+{
+  const auto counters = Scene::FindComponents<SpecialIndoorDecrorationCtrller>();
+  ASSERT_EQ(counters.size(), 1u);
+  EXPECT_TRUE(counters[0]->CanMove());
+  const auto isOver = std::exchange(GuideAnswers::IsFlowerSellRelatedGuideFinished, [] { return false; });
+  EXPECT_FALSE(counters[0]->CanMove() || counters[0]->CanRotate() || counters[0]->CanRecycle());
+  GuideAnswers::IsFlowerSellRelatedGuideFinished = isOver;
+}
+
+// The camera follows a thing that is dragged to the edge of the screen.
+TEST_F(MapStory, ShowsNothingBeyondTheTownDuringADrag)
+{
+  const Ref<ThingCtrller> empty = LandCtrller::At({52, 56});
+  ASSERT_TRUE(game.Press(empty));
+  ASSERT_TRUE(game.Until([&] { return empty->isUnderManipulate(); }));
+  const Vec3 start = Focus::I->object()->position();
+  Input::Put(1, Vec2(2, static_cast<float>(Screen::height) / 2));
+  game.Rest(12);
+  const float x = Focus::I->object()->position().x;
+  EXPECT_LT(x, start.x);
+  EXPECT_GE(x, TouchCamera::main()->boundsMin().x);
+  game.TakePicture("map-drag-edge");
+  game.Lift();
 }
 
 TEST_F(MapStory, FeelsAFingerOnACrown)

@@ -35,12 +35,16 @@ void RechargePanel::Open(int currencyDefId, bool showTip)
 
 void RechargePanel::Open(Type rechargeType, bool showTip)
 {
-  const auto open = [rechargeType] {
+  // When something costs too much, the store lies over that window. The player is back there after he has
+  // paid.
+  const PanelMode mode = showTip ? PanelMode::Cover : PanelMode::PopUp;
+  const auto open = [rechargeType, mode] {
     auto* const popups = PopupProxy::Instance();
     if (popups->IsPopupStart) {
       popups->AddPopUpPanel(WindowName::RechargePanel, popups->CurrentPanelPriority(), {rechargeType});
     } else {
-      KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RechargePanel)->Open({rechargeType});
+      const auto store = KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RechargePanel);
+      store->SetPanelMode(mode)->Open({rechargeType});
     }
   };
   if (!showTip) return open();

@@ -22,9 +22,18 @@ static const FeatureAnswers::Answer told(DIDAZIziz::NotifyGameContent, [](const 
   RechargeProxy::Instance()->NotifyGameContent(productId, isSuccess, errorCode, errorMsg);
 });
 
+// The result closes the store. If the store lies over another window, that one stays open: the player wants
+// to pay there.
 static void ShowResult(const Args& args)
 {
-  KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RechargeResultPanel)->Open(args);
+  auto* const windows = KelEngine::UI::UIModule::Instance();
+  const auto result = windows->GetWindow(WindowName::RechargeResultPanel);
+  const auto store = windows->GetLoadState(WindowName::RechargePanel);
+  if (windows->IsOpen(WindowName::RechargePanel) && store->PanelParams->openMode == PanelMode::Cover) {
+    windows->CloseWindow(WindowName::RechargePanel);
+    result->SetPanelMode(PanelMode::Cover);
+  }
+  result->Open(args);
 }
 
 const RechargeProxy::List& RechargeProxy::GetInfosByType(Product type)

@@ -210,7 +210,7 @@ TEST_F(LittleShopStory, HiresThePartnerOnce)
   EXPECT_EQ(Partner()->currentState(), State::Inactive);
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
   ASSERT_TRUE(game.Tap("UI Root/RechargePanel/Frame/Close"));  // he is led to the store
-  ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Sees("FlowerLittleShopHireUI"));            // and is back where he came from
   game.Rest(1);
 
   server.Delay(2, {.call = "flowerShop.employPartnerTime"});

@@ -102,12 +102,22 @@ void ActivityProxy::parseNoticeData(const Vo::MapOf<Vo::GmSaveNotice>& dict)
   }
   std::ranges::stable_sort(notices, std::greater(),
                            [](const auto& notice) { return std::pair(notice->startTime, notice->sort); });
+  const int seen = Preferences::GetInt(seenNoticeTimeKey, 0);
   for (size_t i = 0; i < notices.size(); i++) {
     const auto entry = MakeEntry(ActivityType::Notice, static_cast<int>(i), "activity_notice", "Notice");
     entry->notice = notices[i];
-    noticeHintState = true;
+    noticeHintState |= notices[i]->startTime > seen;
     AddActivityData(entry);
   }
+}
+
+// The same notices come again each time when the player returns to his town.
+void ActivityProxy::MarkNoticesSeen()
+{
+  noticeHintState = false;
+  const ActivityDataPtr newest = GetActivityData(ActivityType::Notice);
+  if (newest) Preferences::SetInt(seenNoticeTimeKey, newest->notice->startTime);
+  Preferences::Save();
 }
 
 void ActivityProxy::parseSignInData(const Vo::MapOf<Vo::ActivitySigned>& dict)

@@ -13,6 +13,7 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
  public:
   static constexpr int RechargeRewardsType = 5;
   static constexpr const char* rechargeRewardFirstNotifyIdsKey = "rechargeRewardFirstNotifyIds";
+  static constexpr const char* seenNoticeTimeKey = "seenNoticeTime";
 
   using List = std::vector<ActivityDataPtr>;
   using Record = std::shared_ptr<Vo::ActivityVoLP>;
@@ -45,7 +46,8 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
   void UpdateHint(ActivityData& data);
 
   bool loginHintState() const;
-  bool noticeHintState = false;
+  bool noticeHintState = false;  // there are notices that the player hasn't seen
+  void MarkNoticesSeen();
   bool rechargeRewardState() const;
   // The events that the player has already seen.
   std::vector<std::string> rechargeRewardFirstNotifyIds() const;

@@ -57,7 +57,9 @@ void SignInHandler::Open()
   ActivityProxy* const holder = ActivityProxy::Automatic();
   holder->OnUpdate();
   UIModule::Instance()->GetWindow(WindowName::SignInPanel)->Open({holder->Activies()});
-  if (std::exchange(ActivityProxy::Instance()->noticeHintState, false)) UpdateHintState();
+  if (!ActivityProxy::Instance()->noticeHintState) return;
+  ActivityProxy::Instance()->MarkNoticesSeen();
+  UpdateHintState();
 }
 
 void SignInHandler::SwitchTab(const Args& args)

@@ -11,6 +11,7 @@
 #include "engine/WindowName.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/ID.h"
+#include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
@@ -18,7 +19,7 @@
 
 REFLECT(CollectorItem, Component, isCollector, nameTxt, sliderTxt, unlockTxt, itemIcon, itemFrameImg, itemBG,
         itemNameBG, needItemIcon, needItemFrameImg, needItemBG, sideGo, doneGo, lockGo, progressBarGo,
-        needItemGo, progressBarSlider, OPTIONAL(redGo, newGo), OnCollectorItemClick)
+        needItemGo, progressBarSlider, OPTIONAL(redGo, newGo, readyGo), OnCollectorItemClick)
 
 using KelEngine::UI::UIModule;
 
@@ -108,6 +109,8 @@ void CollectorItem::ShowWish(const Wish& wish)
   needItemFrameImg->spriteName = wish.isForPieces ? "collect_Frame_6" : "collect_Frame_7";
   needItemBG->color = open.ground;
   Show(redGo, isCollector && isFull);
+  const bool isInStock = ItemProxy::Instance()->GetItemCount(wish.thing) >= wish.count - wish.owned;
+  Show(readyGo, !isFull && !wish.isForPieces && isInStock);
 }
 
 void CollectorItem::OnCollectorItemClick()

@@ -12,6 +12,7 @@ class CollectorItem : public Component {
   Ref<Label> nameTxt, sliderTxt, unlockTxt;
   Ref<Sprite> itemIcon, itemFrameImg, itemBG, itemNameBG, needItemIcon, needItemFrameImg, needItemBG;
   Ref<Object> sideGo, doneGo, lockGo, progressBarGo, needItemGo, redGo, newGo;
+  Ref<Object> readyGo;  // the tick for a player who has all that is still asked for
   Ref<ProgressBar> progressBarSlider;
 
   void UpdateCollectorItemUI(int itemDefID);

@@ -9,6 +9,7 @@
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/TownStay.h"
+#include "engine/JumpCenter.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -27,7 +28,7 @@
 
 REFLECT(CollectorItemDetailPanel, UIBasePanel, nameTxt, progressBarTxt, submitBtnTxt, icon, iconImg, itemBG,
         submitBtn, doneGo, ingGo, sideGo, needItemFrameGO, needItemBGGO, progressBarSlider, infoTransList,
-        scrollView, intro, source, rewards, submitDialogGo, OnSubmitBtnClick)
+        scrollView, intro, source, rewards, submitDialogGo, buildBtn, OnSubmitBtnClick, OnBuildBtnClick)
 
 using KelEngine::UI::UIModule;
 
@@ -50,6 +51,7 @@ void CollectorItemDetailPanel::UpdateUI()
   const bool isFinished = CollectorProxy::Instance()->IsCollected(idConfig->itemDefId);
   doneGo->SetActive(isFinished);
   sideGo->SetActive(isFinished);
+  buildBtn->SetActive(ConfigManager::Find(&Module_item_storeConfig::itemDefId, idConfig->itemDefId));
   ingGo->SetActive(!isFinished);
   itemBG->color = Color::FromHex(isFinished ? "#ECD04BFF" : "#D3ECCFFF");
   submitDialogGo->Close();
@@ -92,6 +94,11 @@ std::string CollectorItemDetailPanel::WhyNoHandIn() const
   const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, wanted);
   return Format(ConfigManagerExt::GetTextByConfigId("collect_hint_missing"),
                 {ID::ItemName(wanted), row ? ConfigManagerExt::GetTextByConfigId(row->source) : ""});
+}
+
+void CollectorItemDetailPanel::OnBuildBtnClick()
+{
+  if (idConfig) JumpCenter::Instance()->GoToBuildShop(idConfig->itemDefId);
 }
 
 // The first tap opens the picker, the second hands in.

@@ -17,6 +17,7 @@ class CollectorItemDetailPanel : public UIBasePanel {
   Ref<Label> nameTxt, progressBarTxt, submitBtnTxt;
   Ref<Sprite> icon, iconImg, itemBG;
   Ref<Object> submitBtn, doneGo, ingGo, sideGo, needItemFrameGO, needItemBGGO;
+  Ref<Object> buildBtn;  // leads to the build shop, if the thing is there
   Ref<ProgressBar> progressBarSlider;
   Ref<GridLayout> infoTransList;
   Ref<ScrollView> scrollView;
@@ -31,6 +32,7 @@ class CollectorItemDetailPanel : public UIBasePanel {
   void UpdateCollectGo();
   std::string WhyNoHandIn() const;
   int MissingCount() const;
+  void OnBuildBtnClick();
   void OnSubmitBtnClick();
   void Submit(int count);
   void Claim();

@@ -36,10 +36,16 @@ void JumpCenter::GoGoGo(int jumpID, int wanted)
       return;
     case ToBuildShop:
       itemID = row->buildingIds.empty() ? -1 : Text::ToNumber<int>(row->buildingIds[0]).value_or(-1);
-      if (itemID < 1) return;
-      scaleThingFactoryIcon = true;
-      return OpenAlone(WindowName::ThingFactoryUI);
+      if (itemID > 0) GoToBuildShop(itemID);
+      return;
     default:
       return;
   }
+}
+
+void JumpCenter::GoToBuildShop(int wanted)
+{
+  itemID = wanted;
+  scaleThingFactoryIcon = true;
+  OpenAlone(WindowName::ThingFactoryUI);
 }

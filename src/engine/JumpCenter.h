@@ -21,6 +21,7 @@ class JumpCenter : public SingletonProvider<JumpCenter> {
   bool scaleThingFactoryIcon = false;  // the item bounces in the build shop
 
   void GoGoGo(int jumpID, int itemID);
+  void GoToBuildShop(int itemID);  // the item bounces there
 
   // Implemented in `map/`, which is a higher folder.
   void ThingGoGoGo(int defID);

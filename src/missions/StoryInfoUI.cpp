@@ -43,7 +43,7 @@ void StoryInfoUI::OnOpen()
   const bool isFree = storyState == StoryProxy::StoryState::CanStart;
   titleTxt->SetText(Words("travel_txt_bourn", {ConfigManagerExt::GetTextByConfigId(row->title)}));
   timeTxt->SetText(Words("travel_txt_days", {Days(isFree ? row->freeTime : row->openingTime)}));
-  useCountTxt->SetText(Words("travel_txt_useTicket", {isFree ? 0 : 1}));
+  useCountTxt->SetText(isFree ? Words("travel_txt_free", {}) : Words("travel_txt_useTicket", {1}));
   object()->SetActive(true);
   isCanClose = true;
 }

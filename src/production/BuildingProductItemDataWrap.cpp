@@ -71,7 +71,7 @@ void BuildingProductItemDataWrap::Tap(Object* go)
   if (GuideAnswers::IsWaitingFor(WindowName::BuildingWorkmenPanel, object()->name)) return;
   Press(go, true);
   CallLater(DragHint::readingTime, {this, &BuildingProductItemDataWrap::HideTip});
-  if (info && info->isUnlock()) DragHint::Show("machine_hint_drag");
+  if (info && info->isUnlock()) DragHint::Show("machine_hint_drag", object().get());
 }
 
 void BuildingProductItemDataWrap::setTipsInfo(const Ref<Object>& tipObject) const

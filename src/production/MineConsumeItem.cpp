@@ -8,9 +8,11 @@
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
+#include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
 #include "production/MineProxy.h"
 #include "render/SpriteX.h"
+#include "ui/DragHint.h"
 #include "ui/UITipHelper.h"
 
 REFLECT(MineConsumeItem, UIDragDropItem, Icon, Lock, Num, onUsed, OnDrag)
@@ -32,6 +34,12 @@ void MineConsumeItem::RefreshUI()
   Icon->spriteName = ID::IIcon(ItemId);
   UITipHelper::checkUnlock = true;
   UITipHelper::Instance()->SetItemTip(object(), ItemId);
+  EventListener::Get(*object())->onClick.AddOnce({this, &MineConsumeItem::Tap});
+}
+
+void MineConsumeItem::Tap(Object*)
+{
+  if (interactable) DragHint::Show("mine_hint_drag", object().get());
 }
 
 void MineConsumeItem::StartDragging()

@@ -27,6 +27,8 @@ class MineConsumeItem : public UIDragDropItem {
   void OnDragDropEnd() override;
 
  private:
+  void Tap(Object*);
+
   int Index = 0;
   std::optional<Grid> CurrentGrid;  // the cell under the finger
 };

@@ -184,13 +184,9 @@ TEST_F(BoardStory, TellsWhoIsNoLongerInTheGuild)
   ASSERT_NO_FATAL_FAILURE(Open());
   ben->Do("coc.remove", {AppData::USER_ID});
   ASSERT_NO_FATAL_FAILURE(Write("Am I still here?"));
-  const auto dialog = [] { return Scene::Find("UI Root/GlobalBubble/Dialog/Box"); };
-  EXPECT_TRUE(game.Until([&] { return dialog()->activeInScene(); }));
-  const std::string text = dialog()->GetInChildren<Label>()[0]->text();
-  EXPECT_NE(text.find("You are no longer in Moss."), std::string::npos) << text;
+  ASSERT_TRUE(game.Answer("You are no longer in Moss."));
   EXPECT_TRUE(game.Misses("MsgBoardPanel"));
   EXPECT_EQ(COCHelper::Instance()->myCOCId(), -1);
-  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
   EXPECT_FALSE(Scene::Find(button)->activeInScene());
 }
 

@@ -8,7 +8,6 @@
 #include "items/UserDataManager.h"
 #include "map/VerticalToggle.h"
 #include "platform/scene/Scene.h"
-#include "platform/widgets/Label.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
 #include "ui/EasyFlipPaper.h"
@@ -40,11 +39,6 @@ const Books::Page<CollectorProxy> coinsOf("collection coins", [] {
 
 class CollectionStory : public Play {
  protected:
-  static std::string Text(const std::string& path)
-  {
-    const auto found = Scene::Find(path);
-    return found ? found->Get<Label>()->text() : "nothing";
-  }
   static int CollectionCoins() { return UserDataManager::Instance()->collectionCoin(); }
   static bool HasDot(const std::string& button)
   {
@@ -73,7 +67,7 @@ TEST_F(CollectionStory, PutsAThingTogetherAndTakesItsRewardOnce)
   const int before = Gems();
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(game.Sees("CollectorPanel"));
-  EXPECT_EQ(Text("UI Root/CollectorPanel/Frame/Complete/Count"), "0/8");
+  EXPECT_EQ(game.Read("UI Root/CollectorPanel/Frame/Complete/Count"), "0/8");
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("collection at first"));
   ASSERT_TRUE(Look(windmill));
@@ -86,7 +80,7 @@ TEST_F(CollectionStory, PutsAThingTogetherAndTakesItsRewardOnce)
   ASSERT_TRUE(game.Tap(success));
   ASSERT_TRUE(game.Misses("CollectorSuccessPanel"));
   ASSERT_TRUE(game.Tap(details + "Close"));
-  EXPECT_EQ(Text("UI Root/CollectorPanel/Frame/Complete/Count"), "1/8");
+  EXPECT_EQ(game.Read("UI Root/CollectorPanel/Frame/Complete/Count"), "1/8");
   EXPECT_EQ(Gems(), before + 5);
   EXPECT_FALSE(HasDot("Collector"));
 
@@ -112,7 +106,7 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   ASSERT_TRUE(game.Tap(buttons + "Collector"));
   ASSERT_TRUE(Look(roseArch));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
-  EXPECT_EQ(Text(details + "Open/Picker/Count"), "5");  // June has six and keeps one
+  EXPECT_EQ(game.Read(details + "Open/Picker/Count"), "5");  // June has six and keeps one
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("collection hand in"));
   ASSERT_TRUE(game.Tap(Vec2(300, 400)));  // beside the picker
@@ -121,10 +115,10 @@ TEST_F(CollectionStory, HandsInAFewAtATime)
   ASSERT_TRUE(game.Tap(details + "Open/Picker/Sub"));
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
   ASSERT_TRUE(game.Until([] { return Owned(rose) == 2; }));
-  EXPECT_EQ(Text(details + "Open/Wanted/Bar/Text"), "4/8");
+  EXPECT_EQ(game.Read(details + "Open/Wanted/Bar/Text"), "4/8");
   ASSERT_TRUE(game.Tap(details + "Open/HandIn"));
   ASSERT_TRUE(game.Tap(details + "Open/Picker/Add"));
-  EXPECT_EQ(Text(details + "Open/Picker/Count"), "2");
+  EXPECT_EQ(game.Read(details + "Open/Picker/Count"), "2");
   game.Rest(0.3);
   EXPECT_TRUE(game.TakePicture("collection last rose"));
   server.Refuse(20001, {.call = "collection.submit", .times = 1});
@@ -258,7 +252,7 @@ TEST_F(CollectionStory, BooksALateAnswerForItsThing)
   ASSERT_TRUE(Look(windmill));
   EXPECT_EQ(Owned(rose), 9);
   ASSERT_TRUE(game.Until([] { return Owned(rose) == 1; }));
-  EXPECT_EQ(Text(details + "Thing/Name"), "Little windmill");
+  EXPECT_EQ(game.Read(details + "Thing/Name"), "Little windmill");
   EXPECT_EQ(CollectorProxy::Instance()->GetCollectorProgressCount(roseArch), 8);
   ASSERT_TRUE(game.Tap(details + "Close"));
   ASSERT_TRUE(Look(roseArch));
@@ -288,8 +282,8 @@ TEST_F(CollectionStory, AnnouncesNewFlowersOnce)
   ASSERT_TRUE(game.Tap("UI Root/UserLevelUpRewardUI/Root/Frame/Ok"));
   ASSERT_TRUE(game.Sees("TheNewFlowerPanel"));
   game.Rest(1);
-  EXPECT_EQ(Text("UI Root/TheNewFlowerPanel/Frame/Flowers/Flower1/NameTxt"), "Lily");
-  EXPECT_EQ(Text("UI Root/TheNewFlowerPanel/Frame/Flowers/Flower2/NameTxt"), "Hydrangea");
+  EXPECT_EQ(game.Read("UI Root/TheNewFlowerPanel/Frame/Flowers/Flower1/NameTxt"), "Lily");
+  EXPECT_EQ(game.Read("UI Root/TheNewFlowerPanel/Frame/Flowers/Flower2/NameTxt"), "Hydrangea");
   EXPECT_TRUE(game.TakePicture("new flowers"));
   ASSERT_TRUE(game.Tap("UI Root/TheNewFlowerPanel/Frame/Ok"));
   game.Rest(0.5);

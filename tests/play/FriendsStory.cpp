@@ -46,12 +46,6 @@ class FriendsStory : public Play {
     return DataManager::Instance()->Mode() == GameMode::Other && visited && visited->userId == userId;
   }
   static bool IsAtHome() { return DataManager::Instance()->Mode() == GameMode::Self; }
-  static std::string Shown(const std::string& path)
-  {
-    const auto found = Scene::Find(path);
-    const auto label = found ? found->Get<Label>() : Ref<Label>();
-    return label ? label->text() : "";
-  }
   Player::Result OpenFriends()
   {
     if (const auto result = game.Tap(hud + "BottomRightAnchor/Grid/Friends"); !result) return result;
@@ -101,7 +95,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_EQ(VisitInitReq::Trigger, VisitInitReq::Trigger_HY);
   game.Rest(4);
   EXPECT_TRUE(game.TakePicture("visit"));
-  EXPECT_EQ(Shown(hud + "TopLeftAnchor/Owner/Name"), "[ff0000]Ben ville");
+  EXPECT_EQ(game.Read(hud + "TopLeftAnchor/Owner/Name"), "[ff0000]Ben ville");
 
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Relation/Plate/Grid/Add"));
   game.Rest(1);
@@ -128,7 +122,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   ASSERT_TRUE(game.Sees("MailReadPanel"));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("letter"));
-  EXPECT_EQ(Shown(letter + "View/Content"), "One two\nthree");
+  EXPECT_EQ(game.Read(letter + "View/Content"), "One two\nthree");
   ASSERT_TRUE(game.Tap(letter + "Buttons/Main"));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(post + "Write/Sheet/TitleInput"));

@@ -6,7 +6,6 @@
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
-#include "platform/widgets/Label.h"
 #include "session/DataManager.h"
 #include "tests/play/Play.h"
 #include "tests/server/Caller.h"
@@ -25,28 +24,12 @@ const std::string slips = "UI Root/COCGiftUI/Frame/Board/View/Grid",
 class GiftStory : public Play {
  protected:
   static int Medals() { return UserDataManager::Instance()->cocMoney; }
-  static std::string Said()
-  {
-    const auto box = Scene::Find(dialog + "Box");
-    return box && box->activeInScene() ? box->GetInChildren<Label>()[0]->text() : "";
-  }
-  // Waits for a dialog with this text, and closes it.
-  static Player::Result Hears(const std::string& text, const Target& answer = dialog + "Box/Confirm")
-  {
-    if (!Player::Until([&] { return Said().find(text) != std::string::npos; }))
-      return testing::AssertionFailure() << "the dialog says " << Said();
-    return Player::Tap(answer);
-  }
   static Ref<Object> Part(size_t slip, const std::string& path)
   {
     const auto grid = Scene::Find(slips);
     return grid && grid->children().size() > slip ? grid->children()[slip]->Find(path) : Ref<Object>();
   }
-  static std::string Text(size_t slip, const std::string& path)
-  {
-    const auto part = Part(slip, path);
-    return part && part->activeInScene() ? part->Get<Label>()->text() : "";
-  }
+  static std::string Text(size_t slip, const std::string& path) { return Player::Read(Part(slip, path)); }
   static bool Reads(size_t slip, const std::string& path, const std::string& text)
   {
     return Player::Until([&] { return Text(slip, path) == text; });
@@ -83,7 +66,7 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
 {
   ASSERT_TRUE(LogIn());
   ASSERT_TRUE(game.Tap(house));
-  ASSERT_TRUE(Hears("You are in no guild."));
+  ASSERT_TRUE(game.Answer("You are in no guild."));
   ASSERT_TRUE(game.Sees("COCNoCOCUI"));
   ASSERT_TRUE(game.Tap("UI Root/COCNoCOCUI/Frame/Close"));
   ASSERT_TRUE(Join());
@@ -115,10 +98,11 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
   // Cleo gives something at the same moment at which June takes the gifts.
   const int before = Owned(wood);
   cleo.Do("cocGift.gift", June(2));
-  for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap(house));
-  ASSERT_TRUE(game.Until([] { return !Said().empty(); }));
+  ASSERT_TRUE(game.Tap(house));
+  game.Tap(house);  // the answer may have come already
+  ASSERT_TRUE(game.Until([] { return !Game::Read(dialog + "Box").empty(); }));
   EXPECT_TRUE(game.TakePicture("gifts-thanks"));
-  EXPECT_NE(Said().find("Wood"), std::string::npos);
+  EXPECT_NE(game.Read(dialog + "Box").find("Wood"), std::string::npos);
   ASSERT_TRUE(game.Tap(dialog + "Mask"));
   game.Rest(3);
   EXPECT_EQ(Owned(wood), before + 5);
@@ -152,7 +136,7 @@ TEST_F(GiftStory, GivesToOthers)
   ASSERT_TRUE(game.Tap(number + "Number/Plus"));
   cleo.Do("cocGift.gift", {ben.userId, 7});
   ASSERT_TRUE(game.Tap(number + "Select"));
-  ASSERT_TRUE(Hears("more than they need"));
+  ASSERT_TRUE(game.Answer("more than they need"));
   ASSERT_TRUE(game.Misses("SelectItemCountUI"));
   EXPECT_TRUE(Reads(1, "other_member/claim_item/item_count", "9/10"));
   EXPECT_EQ(Owned(nails), before - 2);
@@ -197,7 +181,7 @@ TEST_F(GiftStory, KeepsGiftsForTheirOwner)
   ben.Do("coc.remove", {AppData::USER_ID});
   ASSERT_TRUE(game.Tap(besideHouse));
   ASSERT_TRUE(game.Tap(Bubble()));
-  ASSERT_TRUE(Hears("You are in no guild."));
+  ASSERT_TRUE(game.Answer("You are in no guild."));
   game.Rest(2);
   EXPECT_EQ(Owned(wood), woodBefore);
   EXPECT_EQ(COCHelper::Instance()->myCOCId(), -1);

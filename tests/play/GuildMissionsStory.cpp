@@ -7,7 +7,6 @@
 #include "missions/MissionProxy.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
-#include "platform/widgets/Label.h"
 #include "session/DataManager.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
@@ -57,12 +56,12 @@ class GuildMissionsStory : public Play {
     const auto object = Scene::Find(path);
     return object && object->activeInScene();
   }
-  static std::string Text(const std::string& path) { return Scene::Find(path)->Get<Label>()->text(); }
   // Waits until the chosen mission shows this progress.
   Player::Result Shows(const std::string& progress)
   {
-    if (game.Until([&] { return Text(chosen + "Bar/Text") == progress; })) return testing::AssertionSuccess();
-    return testing::AssertionFailure() << "it shows " << Text(chosen + "Bar/Text");
+    if (game.Until([&] { return Game::Read(chosen + "Bar/Text") == progress; }))
+      return testing::AssertionSuccess();
+    return testing::AssertionFailure() << "it shows " << Game::Read(chosen + "Bar/Text");
   }
   // Opens the tab, which also asks the server for news.
   Player::Result Open()
@@ -130,7 +129,7 @@ TEST_F(GuildMissionsStory, TakesOneGivesItUpAndFinishesIt)
   server.Double({.call = "story.giveUpCocMission"});
   ASSERT_TRUE(game.Tap(chosen + "Taken/GiveUp"));
   EXPECT_TRUE(game.TakePicture("guild-task-question"));
-  ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
+  ASSERT_TRUE(game.Answer("Give up this task?"));
   EXPECT_TRUE(game.Until([] { return !CocMissionProxy::Instance()->IsProcessing(); }));
   server.Lose({.call = "story.takeCocMission", .times = 1});
   ASSERT_TRUE(game.Tap(chosen + "Offered/Take"));
@@ -147,7 +146,7 @@ TEST_F(GuildMissionsStory, TakesOneGivesItUpAndFinishesIt)
   ASSERT_TRUE(game.Swipe({"UI Root/PlantUI/Scissors/Scissor", Grid(49, 55)}));
   EXPECT_TRUE(game.Until([] { return IsSeen("UI Root/CocMissionTipUI/Reached"); }));
   game.Rest(0.5);
-  EXPECT_EQ(Text(tracker + "/Root/Count"), "60/60");
+  EXPECT_EQ(Game::Read(tracker + "/Root/Count"), "60/60");
   EXPECT_TRUE(game.TakePicture("guild-task-reached"));
 
   ASSERT_TRUE(game.Tap(tracker));
@@ -161,7 +160,7 @@ TEST_F(GuildMissionsStory, TakesOneGivesItUpAndFinishesIt)
   game.Rest(8);
   EXPECT_EQ(Medals(), medals + 6);
   EXPECT_EQ(GuildExperience(), experience + 20);
-  EXPECT_EQ(Text(tab + "Left/Text"), "3/4");
+  EXPECT_EQ(Game::Read(tab + "Left/Text"), "3/4");
   EXPECT_TRUE(game.TakePicture("guild-task-done"));
 }
 
@@ -175,7 +174,7 @@ TEST_F(GuildMissionsStory, BuysNewOnes)
   for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap(tab + "More/Buy"));
   game.Rest(5);
   EXPECT_EQ(Gems(), 0);
-  EXPECT_EQ(Text(tab + "Left/Text"), "4/4");
+  EXPECT_EQ(Game::Read(tab + "Left/Text"), "4/4");
   server.Behave();
   FinishAll();
   EXPECT_TRUE(IsSeen(tab + "Over"));
@@ -201,7 +200,7 @@ TEST_F(GuildMissionsStory, EndWithTheMembership)
   game.Rest(5);
   EXPECT_FALSE(isTracked());
   DataManager::Instance()->ExitVisit();
-  EXPECT_TRUE(game.Until([&] { return isTracked() && Text(tracker + "/Root/Count") == "1/3"; }));
+  EXPECT_TRUE(game.Until([&] { return isTracked() && Game::Read(tracker + "/Root/Count") == "1/3"; }));
   ben.Do("coc.remove", {AppData::USER_ID});
   EXPECT_TRUE(game.Until([&] { return !isTracked(); }));
   EXPECT_EQ(COCHelper::Instance()->myCOCId(), -1);

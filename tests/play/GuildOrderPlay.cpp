@@ -4,7 +4,6 @@
 #include "guild/COCInfo.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
-#include "platform/widgets/Label.h"
 
 void GuildOrderPlay::Found(const Start& june, const Start& bens)
 {
@@ -40,12 +39,6 @@ void GuildOrderPlay::AwaitOrder()
 int GuildOrderPlay::Submit(int request, int count)
 {
   return ben.Status("coc.bigOrderSubmit", {request, count});
-}
-
-std::string GuildOrderPlay::Text(const std::string& path)
-{
-  const auto object = Scene::Find(path);
-  return object ? object->GetInChildren<Label>()[0]->text() : "";
 }
 
 Ref<Object> GuildOrderPlay::Row(size_t place)

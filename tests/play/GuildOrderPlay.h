@@ -23,7 +23,6 @@ class GuildOrderPlay : public Play {
   int SecondsLeft();  // of the phase
   int Submit(int request, int count);  // Ben hands in; returns the status
 
-  static std::string Text(const std::string& path);
   static Ref<Object> Row(size_t place);                   // a wanted thing in the order's window
   static Player::Result HandIn(size_t place, int count);  // June chooses the number and hands in
   static Ref<Object> TakeButton(size_t place);            // in the window of June's own rewards

@@ -52,7 +52,7 @@ TEST_F(GuildOrderStory, HandsInAndTakesRewards)
   EXPECT_GT(truck->localPosition.x, before + 5);
   EXPECT_TRUE(game.TakePicture("guild-order-drives"));
   game.Rest(2);
-  EXPECT_EQ(Text(order + "Points/Value"), "35");
+  EXPECT_EQ(game.Read(order + "Points/Value"), "35");
   CompareOrder();
 
   ASSERT_TRUE(game.Tap(order + "Rewards"));
@@ -94,7 +94,7 @@ TEST_F(GuildOrderStory, KeepsWhatComesTooLate)
   ASSERT_TRUE(HandIn(1, 1));
   game.Rest(5);
   EXPECT_TRUE(game.TakePicture("guild-order-next"));
-  EXPECT_EQ(Text(order + "Order"), "The longest picnic");
+  EXPECT_EQ(game.Read(order + "Order"), "The longest picnic");
   EXPECT_FLOAT_EQ(Scene::Find(order + "Road/Truck")->localPosition.x, 536);  // in the middle of the road
   CompareOrder();
 }

@@ -28,19 +28,6 @@ const Books::Page<COCHelper> page("guild", [] { return std::vector{COCHelper::In
 class GuildStory : public Play {
  protected:
   static int Guild() { return COCHelper::Instance()->myCOCId(); }
-  static std::string Text(const std::string& path)
-  {
-    const auto object = Scene::Find(path);
-    return object ? object->GetInChildren<Label>()[0]->text() : "";
-  }
-  // Waits for a dialog with this text, and taps one of its buttons.
-  Player::Result Answer(const std::string& text, const char* button = "Confirm")
-  {
-    const auto said = [] { return Text("UI Root/GlobalBubble/Dialog/Box"); };
-    if (!game.Until([&] { return said().find(text) != std::string::npos; }))
-      return testing::AssertionFailure() << "the dialog says " << said();
-    return game.Tap(dialog + button);
-  }
   static Target Row(const Caller& member, const std::string& part)
   {
     return members + std::to_string(member.userId) + "/" + part;
@@ -68,7 +55,7 @@ class GuildStory : public Play {
     if (const auto result = game.Tap(hall); !result) return result;
     game.Until([&] { return isOpen() || Scene::Find(dialog + "Cancel")->activeInScene(); });
     if (isOpen()) return testing::AssertionSuccess();
-    if (const auto result = Answer("Night Owls", "Cancel"); !result) return result;
+    if (const auto result = game.Answer("Night Owls", "Cancel"); !result) return result;
     if (const auto result = game.Tap(hall); !result) return result;
     return game.Sees("COCNoCOCUI");
   }
@@ -98,11 +85,11 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
   ASSERT_TRUE(game.Tap(outside + "Tab2"));
   const std::string found = outside + "Found/Card/Found", name = outside + "Found/Card/Slot";
   ASSERT_TRUE(game.Tap(found));
-  ASSERT_TRUE(Answer("Nothing is written"));
+  ASSERT_TRUE(game.Answer("Nothing is written"));
   ASSERT_TRUE(game.Tap(name));
   game.Type("early birds");
   ASSERT_TRUE(game.Tap(found));
-  ASSERT_TRUE(Answer("taken"));
+  ASSERT_TRUE(game.Answer("taken"));
   ASSERT_TRUE(game.Tap(name));
   for (int i = 0; i < 11; i++) game.Type("\b");
   game.Type("花与苔 & co");
@@ -113,14 +100,14 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
   EXPECT_TRUE(game.Misses("COCNoCOCUI"));
   game.Rest(2);
   EXPECT_EQ(Coins(), before - 1000);
-  EXPECT_EQ(Text(inside + "Home/Info/Name"), "花与苔 & co");
+  EXPECT_EQ(game.Read(inside + "Home/Info/Name"), "花与苔 & co");
 
   ASSERT_TRUE(game.Tap(inside + "Home/Info/Buttons/Settings"));
   ASSERT_TRUE(game.Sees("COCSettingsUI"));
   ASSERT_TRUE(game.Tap(settings + "Door/Plus"));
   ASSERT_TRUE(game.Tap(settings + "Ok"));
   EXPECT_TRUE(game.Misses("COCSettingsUI"));
-  EXPECT_EQ(Text(inside + "Home/Info/Door/Value"), "On request");
+  EXPECT_EQ(game.Read(inside + "Home/Info/Door/Value"), "On request");
 
   const int guild = Guild();
   EXPECT_EQ(ben.Do("coc.search", {guild})["cocInfo"]["name"], "花与苔 & co");
@@ -175,13 +162,13 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   game.Type("Poor");
   ASSERT_TRUE(game.Tap(outside + "Found/Card/Found"));
   game.Rest(2);
-  ASSERT_TRUE(Answer("coins", "Close"));
+  ASSERT_TRUE(game.Answer("coins", "Close"));
   EXPECT_EQ(Guild(), -1);
   ASSERT_TRUE(game.Tap(outside + "Tab1"));
   ASSERT_TRUE(game.Tap(outside + "Guilds/Slot"));
   game.Type("x");
   ASSERT_TRUE(game.Tap(outside + "Guilds/Search"));
-  EXPECT_EQ(Text(outside + "Guilds/Fault"), "No such guild.");
+  EXPECT_EQ(game.Read(outside + "Guilds/Fault"), "No such guild.");
   ASSERT_TRUE(Join(guild));
   ASSERT_TRUE(game.Sees("COCUI"));
   EXPECT_EQ(Guild(), guild);
@@ -192,15 +179,15 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   ASSERT_TRUE(game.Tap(Row(ben, "btn_background")));
   game.Rest(0.5);
   ASSERT_TRUE(Choose("Make head"));
-  ASSERT_TRUE(Answer("head of the guild", "Cancel"));
+  ASSERT_TRUE(game.Answer("head of the guild", "Cancel"));
   ASSERT_TRUE(game.Tap(Row(ben, "btn_background")));
   game.Rest(0.5);
   ASSERT_TRUE(Choose("Make head"));
-  ASSERT_TRUE(Answer("head of the guild"));
+  ASSERT_TRUE(game.Answer("head of the guild"));
   game.Rest(1);
-  EXPECT_EQ(Text(inside + "Home/Info/Buttons/Leave"), "Leave");
+  EXPECT_EQ(game.Read(inside + "Home/Info/Buttons/Leave"), "Leave");
   ASSERT_TRUE(game.Tap(inside + "Home/Info/Buttons/Leave"));
-  ASSERT_TRUE(Answer("Leave the guild"));
+  ASSERT_TRUE(game.Answer("Leave the guild"));
   EXPECT_TRUE(game.Misses("COCUI"));
   EXPECT_EQ(Guild(), -1);
   EXPECT_EQ(ben.Status("coc.dissolution"), GuildStatus::Done);
@@ -210,7 +197,7 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   ASSERT_TRUE(game.Sees("COCNoCOCUI"));
   game.Rest(1);
   ASSERT_TRUE(Join(10001));
-  ASSERT_TRUE(Answer("join again in 23h"));
+  ASSERT_TRUE(game.Answer("join again in 23h"));
 }
 
 // When a player's guild ends, its window closes, whether he does nothing or goes on tapping.
@@ -228,7 +215,7 @@ TEST_F(GuildStory, HearsThatTheGuildHasEnded)
     if (tapsOn) {
       EXPECT_EQ(ben.Status("coc.dissolution"), GuildStatus::Done);
       ASSERT_TRUE(game.Tap(inside + "Tab3"));
-      ASSERT_TRUE(Answer("in no guild"));
+      ASSERT_TRUE(game.Answer("in no guild"));
     } else {
       EXPECT_EQ(ben.Status("coc.remove", {AppData::USER_ID}), GuildStatus::Done);
       game.Rest(40);
@@ -252,9 +239,9 @@ TEST_F(GuildStory, FollowsAnInvitation)
   ASSERT_TRUE(game.Tap(hall));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("guild-invitation"));
-  ASSERT_TRUE(Answer("Larkspur invites you to Night Owls"));
+  ASSERT_TRUE(game.Answer("Larkspur invites you to Night Owls"));
   ASSERT_TRUE(game.Sees("COCUI"));
-  EXPECT_EQ(Text(inside + "Home/Info/Name"), "Night Owls");
+  EXPECT_EQ(game.Read(inside + "Home/Info/Name"), "Night Owls");
 
   ASSERT_TRUE(game.Tap(inside + "Tab3"));
   game.Rest(1);
@@ -298,7 +285,7 @@ TEST_F(GuildStory, AsksAgainForGuilds)
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
   server.Refuse(20013, {.call = "coc.recommendedList", .times = 1});
   ASSERT_TRUE(LookForGuilds());
-  ASSERT_TRUE(Answer("again"));
+  ASSERT_TRUE(game.Answer("again"));
   const auto hasRow = [] {
     const auto rows = Scene::Find(outside + "Guilds/List/View/Grid")->children();
     return std::ranges::any_of(rows, [](const auto& row) { return row->activeInScene(); });

@@ -4,7 +4,6 @@
 #include "engine/UIModule.h"
 #include "items/UserDataManager.h"
 #include "platform/scene/Scene.h"
-#include "platform/widgets/Label.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -26,11 +25,6 @@ class LevelStory : public Play {
     if (const auto result = game.Tap(tulip); !result) return result;
     return game.Drag({"UI Root/PlantUI/Scissors/Scissor", Grid(48, 54), Grid(52, 54)});
   }
-  static std::string Shown(const std::string& path)
-  {
-    const auto found = Scene::Find("UI Root/" + path);
-    return found ? found->Get<Label>()->text() : "nothing";
-  }
 };
 
 TEST_F(LevelStory, CelebratesANewLevelOnce)
@@ -39,7 +33,7 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   ASSERT_TRUE(CutTulips());
   ASSERT_TRUE(game.Sees(feast));
   EXPECT_EQ(Level(), 8);
-  ASSERT_TRUE(game.Until([] { return Shown(feast + "/Root/Star/Text") == "8"; }));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "8"; }));
   for (int picture = 1; picture <= 4; picture++) {
     game.Rest(0.8);
     EXPECT_TRUE(game.TakePicture("level " + std::to_string(picture)));
@@ -54,7 +48,7 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
 
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/TopLeftAnchor/Level/Star"));
   ASSERT_TRUE(game.Sees("UserLevelUpTipUI"));
-  EXPECT_EQ(Shown("UserLevelUpTipUI/Frame/Tip"), "Level 9");
+  EXPECT_EQ(game.Read("UI Root/UserLevelUpTipUI/Frame/Tip"), "Level 9");
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("level next"));
   ASSERT_TRUE(game.Tap("UI Root/UserLevelUpTipUI/Frame/Ok"));
@@ -80,7 +74,7 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
   ASSERT_TRUE(LogInWith(3, 349));
   game.exceptions = {""};  // the server doesn't know the second level
   ASSERT_TRUE(CutTulips());
-  ASSERT_TRUE(game.Until([] { return Shown(feast + "/Root/Star/Text") == "4"; }));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "4"; }));
   Json records;
   records["profile"]["level"] = 5;
   records["profile"]["exp"] = 660;
@@ -88,9 +82,9 @@ TEST_F(LevelStory, ShowsLevelsOneAfterAnother)
   UserDataManager::Instance()->AddUserExp(300, false);
   EXPECT_EQ(Level(), 5);
   game.Rest(1);
-  EXPECT_EQ(Shown(feast + "/Root/Star/Text"), "4");
+  EXPECT_EQ(Game::Read("UI Root/" + feast + "/Root/Star/Text"), "4");
   ASSERT_TRUE(game.Tap("UI Root/" + feast + "/Root/Frame/Ok"));
-  ASSERT_TRUE(game.Until([] { return Shown(feast + "/Root/Star/Text") == "5"; }));
+  ASSERT_TRUE(game.Until([] { return Game::Read("UI Root/" + feast + "/Root/Star/Text") == "5"; }));
   ASSERT_TRUE(game.Celebrate());
   game.Rest(4);
   EXPECT_TRUE(game.Misses(feast));

@@ -10,7 +10,6 @@
 #include "map/MapCtrller.h"
 #include "net/RequestPacker.h"
 #include "platform/scene/Scene.h"
-#include "platform/widgets/Label.h"
 #include "rank/RankBuildingCtrller.h"
 #include "rank/RankJournalProxy.h"
 #include "rank/RankJournalUI.h"
@@ -62,11 +61,6 @@ class NewspaperStory : public testing::Test {
     std::vector<Target> way{top + "PlantUI/Scissors/Scissor"};
     for (const int x : {48, 50, 52}) way.push_back(Grid(x + 1, 55));
     return game->Swipe(way);
-  }
-  static std::string Words(const std::string& path)
-  {
-    const auto found = Scene::Find(path);
-    return found && found->activeInScene() ? found->Get<Label>()->text() : "";
   }
   static int PlaceOf(int userId)
   {
@@ -150,10 +144,10 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   for (const char* arrow : {"Previous", "Next", "Next"}) game->Tap(buttons + arrow);
   game->Rest(2);
   EXPECT_TRUE(game->TakePicture("newspaper tells of the next"));
-  EXPECT_EQ(Words(fourth + "Headline/Next"), "Next issue");
+  EXPECT_EQ(Game::Read(fourth + "Headline/Next"), "Next issue");
   ASSERT_TRUE(game->Swipe({Vec2(150, 330), Vec2(500, 330)}));
   game->Rest(2);
-  EXPECT_EQ(Words(second + "Headline/Title/Name"), "Flowers grown");
+  EXPECT_EQ(Game::Read(second + "Headline/Title/Name"), "Flowers grown");
 
   // Open the whole ranking and its rewards, and go back.
   ASSERT_TRUE(game->Tap(second + "More"));
@@ -183,11 +177,11 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   ASSERT_TRUE(game->Tap(top + "RankJournalHistoryUI/Frame/Issues/View/Grid/Row/btn_history_record"));
   ASSERT_TRUE(game->Sees("RankJournalHistoryRecordUI"));
   const std::string clipping = top + "RankJournalHistoryRecordUI/Page/RankJournalTemplateUI/";
-  EXPECT_EQ(Words(clipping + "Headline/Title/Name"), "Flowers grown");
-  EXPECT_EQ(Words(clipping + "Empty"), "");  // the answer hasn't come yet
+  EXPECT_EQ(Game::Read(clipping + "Headline/Title/Name"), "Flowers grown");
+  EXPECT_EQ(Game::Read(clipping + "Empty"), "");  // the answer hasn't come yet
   game->Rest(3);
   server->Behave();
-  EXPECT_NE(Words(clipping + "Ranking/First/user_nickname"), "");
+  EXPECT_NE(Game::Read(clipping + "Ranking/First/user_nickname"), "");
   EXPECT_TRUE(game->TakePicture("clipping"));
   ASSERT_TRUE(game->Tap(beside));
   ASSERT_TRUE(game->Sees("RankJournalHistoryUI"));
@@ -197,8 +191,8 @@ TEST_F(NewspaperStory, RewardsWorkAndPrintsIt)
   // The next issue comes out while the newspaper is open.
   game->Pass(3 * day);
   game->Rest(1);
-  EXPECT_EQ(Words(first + "Headline/Issue"), "No.4");
-  EXPECT_EQ(Words(first + "Headline/Title/Name"), "Likes");
+  EXPECT_EQ(Game::Read(first + "Headline/Issue"), "No.4");
+  EXPECT_EQ(Game::Read(first + "Headline/Title/Name"), "Likes");
 }
 
 TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
@@ -233,7 +227,7 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   ASSERT_TRUE(game->Tap(kiosk));
   ASSERT_TRUE(game->Sees("RankJournalUI"));
   game->Rest(1);
-  EXPECT_EQ(Words(first + "Empty"), "");  // the answer hasn't come yet
+  EXPECT_EQ(Game::Read(first + "Empty"), "");  // the answer hasn't come yet
   ASSERT_TRUE(game->Tap(buttons + "Close"));
   server->Behave();
   game->Rest(5);
@@ -241,8 +235,8 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   GlobalBubble::I->CloseDialog();
   ASSERT_TRUE(game->Tap(kiosk));
   game->Rest(2);
-  EXPECT_NE(Words(first + "Ranking/First/user_nickname"), "");
-  EXPECT_NE(Words(second + "Ranking/First/user_nickname"), "");
+  EXPECT_NE(Game::Read(first + "Ranking/First/user_nickname"), "");
+  EXPECT_NE(Game::Read(second + "Ranking/First/user_nickname"), "");
   ASSERT_TRUE(game->Tap(buttons + "Close"));
 }
 
@@ -258,8 +252,8 @@ TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)
   ASSERT_TRUE(game->Sees("RankBuildingPanel"));
   game->Rest(0.5);
   EXPECT_TRUE(game->TakePicture("hall waits"));
-  EXPECT_EQ(Words(frame + "EmptyTip"), "");  // the answer hasn't come yet
-  EXPECT_EQ(Words(frame + "LeftTime/Txt"), "");
+  EXPECT_EQ(Game::Read(frame + "EmptyTip"), "");  // the answer hasn't come yet
+  EXPECT_EQ(Game::Read(frame + "LeftTime/Txt"), "");
   server->Behave();
   game->Rest(5);
   ASSERT_TRUE(game->Tap(frame + "Close"));

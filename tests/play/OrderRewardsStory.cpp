@@ -43,7 +43,7 @@ class OrderRewardsStory : public GuildOrderPlay {
     const auto rows = Scene::Find(rewards + "View/Grid")->Get<GridLayout>()->GetChildList();
     return rows[row]->Find("grid_rewards")->Get<GridLayout>()->GetChildList()[place];
   }
-  static std::string ClaimText() { return Text(rewards + "Take"); }
+  static std::string ClaimText() { return Game::Read(rewards + "Take"); }
   // What June has sent for the guild, by entity.
   static Json Letter(Caller& caller)
   {
@@ -131,7 +131,7 @@ TEST_F(OrderRewardsStory, TellWhoHasHelped)
   ASSERT_TRUE(game.Tap(house));
   ASSERT_TRUE(game.Tap("UI Root/COCBigOrderUI/Frame/Helpers"));
   ASSERT_TRUE(game.Sees("COCBigOrderMemberLeaderboardUI"));
-  EXPECT_EQ(Text(helpers + "NoData"), "Nobody has handed anything in yet. Be the first!");
+  EXPECT_EQ(game.Read(helpers + "NoData"), "Nobody has handed anything in yet. Be the first!");
   ASSERT_TRUE(game.Tap(helpers + "Close"));
   ASSERT_TRUE(HandIn(2, 5));
   ASSERT_TRUE(game.Misses("SelectItemCountUI"));
@@ -144,7 +144,7 @@ TEST_F(OrderRewardsStory, TellWhoHasHelped)
   EXPECT_TRUE(game.TakePicture("order-helpers"));
   const auto rows = Scene::Find(helpers + "Members/View/Grid")->children();
   ASSERT_EQ(rows.size(), 2u);
-  ASSERT_TRUE(game.Tap(rows[1]->Find("user_head_icon")));
+  ASSERT_TRUE(game.Tap(rows[1]->Find("Head/user_head_icon")));
   EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Other; }));
   game.Rest(5);
   EXPECT_EQ(UserDataManager::Neighbor()->user->userId, ben.userId);

@@ -12,6 +12,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
 #include "platform/widgets/Ui.h"
 
 namespace {
@@ -236,6 +237,22 @@ std::string Player::AskWhy(const Target& gray)
   Finger::Tap(*point);
   Rest(0.2);
   return GlobalBubble::I->MsgLabel->text();
+}
+
+std::string Player::Read(const Target& place)
+{
+  const auto object = place.object();
+  const auto labels =
+      object && object->activeInScene() ? object->GetInChildren<Label>(false) : std::vector<Ref<Label>>();
+  return labels.empty() ? "" : labels.front()->text();
+}
+
+Player::Result Player::Answer(const std::string& text, const std::string& button)
+{
+  const std::string dialog = "UI Root/GlobalBubble/Dialog/Box";
+  if (!Until([&] { return Read(dialog).find(text) != std::string::npos; }))
+    return testing::AssertionFailure() << "the dialog says " << Read(dialog);
+  return Tap(dialog + "/" + button);
 }
 
 Player::Result Player::Hold(const Target& target, double seconds)

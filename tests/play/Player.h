@@ -55,6 +55,9 @@ class Player {
 
   static Result Tap(const Target& target);
   static std::string AskWhy(const Target& gray);  // taps a gray button and returns the text that appears
+  static std::string Read(const Target& place);   // the first text that is seen there; "" when there is none
+  // Waits for a dialog with this text, and taps one of its buttons.
+  static Result Answer(const std::string& text, const std::string& button = "Confirm");
   static Result Hold(const Target& target, double seconds = 0.5);
   // Drags from the first target to the last. `Drag` stops before the release; `Swipe` releases while moving.
   static Result Drag(const std::vector<Target>& way, double hold = 0.5);

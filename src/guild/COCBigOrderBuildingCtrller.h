@@ -15,8 +15,8 @@ class COCInfo;
 class COCBigOrderBuildingCtrller : public GuildHouseCtrller {
   REFLECTED
  public:
-  // One state for each phase: the number of the phase and 9. Lower numbers are the states that all buildings
-  // have.
+  // One state for each phase: 9 more than the number of the phase. Lower numbers are the states that all
+  // buildings have.
   struct COCBigOrderState {
     static constexpr int Advance = 10, BigOrder = 11, Bonus = 12;
   };

@@ -1,31 +1,16 @@
 #include "guild/COCBigOrderMemberLeaderboardUI.h"
 
 #include "config/ConfigManagerExt.h"
-#include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guild/COCInfo.h"
-#include "items/UserDataManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
-#include "session/DataManager.h"
-#include "session/VisitInitReq.h"
+#include "session/TownVisit.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/Utility.h"
 
 REFLECT(COCBigOrderMemberLeaderboardUI, UIBasePanel, m_LBTitle, m_LBNoData, m_Grid, m_GridTemplate, m_SVGrid)
-
-namespace {
-
-void Visit(int userId)
-{
-  const auto& shown = UserDataManager::Automatic()->user;
-  if (shown && shown->userId == userId) return;
-  if (userId < 0) return Tell::Dialog("friend_noVisit");
-  DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_GH);
-}
-
-}  // namespace
 
 void COCBigOrderMemberLeaderboardUI::Open(const std::shared_ptr<COCInfo>& cocInfo)
 {
@@ -54,5 +39,7 @@ void COCBigOrderMemberLeaderboardUI::ShowMember(const Ref<Object>& row, int rank
   GameObjectExtends::RefreshItemIconUI(Utility::FindGameObject(row, "rewards_item"), -1,
                                        member.bigOrderPoints());
   if (const auto head = Utility::FindGameObject(row, "user_head_icon"))
-    EventListener::Get(*head)->onClick = [userId = member.userId()](Object*) { Visit(userId); };
+    EventListener::Get(*head)->onClick = [userId = member.userId()](Object*) {
+      TownVisit::Begin(userId, VisitInitReq::Trigger_GH);
+    };
 }

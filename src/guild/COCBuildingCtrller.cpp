@@ -88,9 +88,7 @@ void COCBuildingCtrller::__RequestInviteList(const Delegate<void()>& callback)
     // A list from before the player's last answer still has that invitation.
     if (answers == m_Answers) m_ListInviteInfo = invitations;
     Derive();
-    const auto waiting = m_RequestSuccess;
-    m_RequestSuccess.clear();
-    waiting();
+    std::exchange(m_RequestSuccess, {})();
   };
   const auto failed = [this](int, const std::string&) { m_RequestSuccess.clear(); };
   COCNetHelper::Instance()->SendCOCGetInviteList({this, received}, {this, failed});

@@ -145,9 +145,7 @@ void COCGiftBuildingCtrller::OnBoard(COCNetStatus status, std::shared_ptr<COCGif
   // Without gifts no bubble may stay, for example after the player took them on another device.
   if (GiftsFor(*m_GiftInfo) == 0) UpdateGetGiftState();
   Messenger::Broadcast(COCEvent::RefreshGiftUI, {m_GiftInfo});
-  const auto waiting = m_RequestSuccess;
-  m_RequestSuccess.clear();
-  waiting();
+  std::exchange(m_RequestSuccess, {})();
 }
 
 // States

@@ -21,12 +21,10 @@
 #include "items/EntityManager.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
-#include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
-#include "session/DataManager.h"
-#include "session/VisitInitReq.h"
+#include "session/TownVisit.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/SelectItemCountUI.h"
 #include "ui/UITipHelper.h"
@@ -64,13 +62,6 @@ void FillClaim(const Ref<Object>& part, const COCMemberInfo& member)
                    std::to_string(limit - member.leftAskGiftNum()) + "/" + std::to_string(limit));
   if (const auto icon = Utility::FindGameObject(cell, "item_icon"))
     UITipHelper::Instance()->SetItemTip(UITipHelper::TipType::Go, icon, item);
-}
-
-void Visit(int userId)
-{
-  if (userId == AppData::USER_ID) return;
-  if (userId < 0) return Tell::Dialog("friend_noVisit");
-  DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_GH);
 }
 
 }  // namespace
@@ -144,7 +135,9 @@ void COCGiftUI::__RefreshLeaderboard()
     Utility::RefreshRankingUI(rows[i], static_cast<int>(i) + 1);
     Utility::SetText(rows[i], "lb_gift_count", std::to_string(givers[i]->giftSumNum()));
     if (const auto head = Utility::FindGameObject(rows[i], "user_head_icon"))
-      EventListener::Get(*head)->onClick = [userId = givers[i]->userId()](Object*) { Visit(userId); };
+      EventListener::Get(*head)->onClick = [userId = givers[i]->userId()](Object*) {
+        TownVisit::Begin(userId, VisitInitReq::Trigger_GH);
+      };
   }
 }
 

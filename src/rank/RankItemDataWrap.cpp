@@ -11,7 +11,7 @@
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "rank/RankListInfo.h"
-#include "rank/RankVisit.h"
+#include "session/TownVisit.h"
 #include "ui/CellUtility.h"
 
 REFLECT(RankItemDataWrap, DataWrapContentItem, optionGo, optionMaskGo, visitBtn)
@@ -89,5 +89,5 @@ void RankItemDataWrap::OnOptionMaskClick(Object*)
 void RankItemDataWrap::OnVisitClick(Object* button)
 {
   OnOptionMaskClick(button);
-  RankVisit::FromHall(Text::ToNumber<int>(button->name).value_or(0));
+  TownVisit::Begin(Text::ToNumber<int>(button->name).value_or(0), VisitInitReq::Trigger_PH);
 }

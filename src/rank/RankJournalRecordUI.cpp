@@ -6,7 +6,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Panel.h"
-#include "rank/RankVisit.h"
+#include "session/TownVisit.h"
 #include "ui/Utility.h"
 
 REFLECT(RankJournalRecordUI, NewspaperPanel, m_TitleUI, m_LBEmptyTip, m_GridSV, m_GridRecord,
@@ -37,7 +37,7 @@ void RankJournalRecordUI::ShowUser(const Ref<Object>& row, const RankUserInfo& u
     const float size = user.rank >= 1 && user.rank <= 3 ? 0.55f : 0.4f;
     head->localScale = {size, size, 1};
     EventListener::Get(*head)->onClick = [userId = user.userId](Object*) {
-      RankVisit::FromNewspaper(userId);
+      TownVisit::Begin(userId, VisitInitReq::Trigger_DB);
     };
   }
   const std::string name = user.DisplayName();

@@ -13,7 +13,7 @@
 #include "rank/RankJournalHistoryProxy.h"
 #include "rank/RankListEvent.h"
 #include "rank/RankListProxy.h"
-#include "rank/RankVisit.h"
+#include "session/TownVisit.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/Utility.h"
 
@@ -194,7 +194,7 @@ void RankJournalTemplateUI::Visit(int userId)
 {
   if (userId == AppData::USER_ID) return;
   if (userId > 0 && !std::exchange(m_CanEnterOther, false)) return;
-  RankVisit::FromNewspaper(userId);
+  TownVisit::Begin(userId, VisitInitReq::Trigger_DB);
 }
 
 void RankJournalTemplateUI::__OnBtnMoreClicked()

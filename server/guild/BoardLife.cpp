@@ -48,7 +48,7 @@ std::string Topic(Neighbour& neighbour, const Guild& guild, int moment, int mess
 
 void WriteOfTheDay(Neighbour& neighbour, const Guild& guild)
 {
-  constexpr int lookBack = 2 * day;  // older messages would only push each other off the board
+  constexpr int lookBack = 2 * day;  // the board has no room for older messages
   const int from = std::max(neighbour.from, neighbour.until - lookBack);
   for (int today = from / day; today <= neighbour.until / day; today++) {
     const int messages = 1 + Draw(neighbour.userId, today, 1) % 2;

@@ -29,11 +29,11 @@ void GuildOrderPlay::Await(Phase phase)
 
 void GuildOrderPlay::AwaitOrder()
 {
-  Await(Phase::BigOrder);
-  while (Round()["cocInfo"]["bigOrderId"] != 82000001) {
-    Await(Phase::Bonus);
+  constexpr int hospital = 82000001;
+  do {
+    Await(Phase::Advance);
     Await(Phase::BigOrder);
-  }
+  } while (Round()["cocInfo"]["bigOrderId"] != hospital);
 }
 
 int GuildOrderPlay::Submit(int request, int count)

@@ -18,18 +18,12 @@ class GuildOrderStory : public GuildOrderPlay {
  protected:
   static constexpr int goods = 100;
 
-  // Ben founds a guild, and June joins it. Then time passes until members can hand in tulips, honey and
-  // bouquets.
   void SetUp() override
   {
     Found({.level = 9, .items = {{tulip, 0}, {honey, goods}, {bouquet, goods}}},
           {.level = 9, .items = {{coins, 2000}, {tulip, goods}, {bouquet, goods}}});
     ASSERT_TRUE(game.LogIn("June"));
-    constexpr int hospital = 82000001;
-    do {
-      Await(Phase::Advance);
-      Await(Phase::BigOrder);
-    } while (Round()["cocInfo"]["bigOrderId"] != hospital);
+    AwaitOrder();
   }
 };
 

@@ -16,6 +16,7 @@
 #include "guild/COCGiftUI.h"
 #include "guild/COCHelper.h"
 #include "guild/COCNetHelper.h"
+#include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
@@ -237,8 +238,7 @@ void COCGiftBuildingCtrller::__GetGift()
   // The gifts of a player who was removed from his guild come by letter.
   const auto taken = [=, this](COCNetStatus status) {
     if (status == COCNetStatus::Success) return;
-    const EntityData back(EntityBehaviourType::Consume, gifts.itemDefId, count);
-    EntityManager::Instance()->Do(back, EntityParam().WithoutAnim().ConsumeAnyWay());
+    EntityBehaviourUtil::TakeBack({gifts});
     COCNetHelper::Instance()->ShowNetStatusInfo(status);
     __RequestGiftInfo();
   };

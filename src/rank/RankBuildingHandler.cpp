@@ -11,6 +11,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/DataUtility.h"
+#include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
 #include "net/Requests.h"
 #include "platform/base/Reflection.h"
@@ -215,10 +216,7 @@ void RankBuildingHandler::GetReward(const RankRewardInfoPtr& reward)
 // The server refused the reward. Take it back from the player, and ask again which rewards he can take.
 void RankBuildingHandler::UndoReward(const RankRewardInfoPtr& reward)
 {
-  const EntityData& gain = reward->RewardConfig->currRewardEntity;
-  EntityManager::Instance()->Do(
-      EntityManager::GenerateEntity(gain.count, EntityBehaviourType::Reduce, gain.moduleType, gain.itemDefId),
-      EntityParam().WithoutAnim().ConsumeAnyWay());
+  EntityBehaviourUtil::TakeBack({reward->RewardConfig->currRewardEntity});
   reward->HaveGetReward = false;
   AskForRewards();
 }

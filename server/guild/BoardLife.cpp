@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/base/Text.h"
 #include "server/guild/GuildBoard.h"
 #include "server/guild/GuildNews.h"
 #include "server/guild/Guilds.h"

@@ -6,7 +6,6 @@
 #include "config/data/orders.h"
 #include "net/records/people.h"
 #include "platform/base/Reflection.h"
-#include "platform/base/Text.h"
 #include "server/guild/BigOrders.h"
 #include "server/guild/Gifts.h"
 #include "server/guild/GuildBoard.h"

@@ -10,7 +10,6 @@
 #include "items/EntityManager.h"
 #include "platform/base/Reflection.h"
 #include "ui/GameObjectExtends.h"
-#include "ui/UITipHelper.h"
 #include "ui/Utility.h"
 
 REFLECT(COCBigOrderPersonalScoreRewardsUI, UIBasePanel, m_BtnClose, m_LBTitle, m_Grid, m_GridTemplate,

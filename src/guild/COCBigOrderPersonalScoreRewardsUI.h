@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "engine/UIBasePanel.h"
-#include "guild/COCNetStatus.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/ScrollView.h"

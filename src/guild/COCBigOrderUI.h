@@ -4,7 +4,6 @@
 
 #include "engine/UIBasePanel.h"
 #include "guild/COCBigOrderProgressUI.h"
-#include "guild/COCNetStatus.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/ScrollView.h"
 

@@ -1,6 +1,5 @@
 // The gift house of the guild, with several players on the same server.
 
-#include "guild/COCGiftInfo.h"
 #include "guild/COCHelper.h"
 #include "guild/COCNetHelper.h"
 #include "items/UserDataManager.h"

@@ -3,7 +3,6 @@
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "items/UserDataManager.h"
-#include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
 
 namespace {

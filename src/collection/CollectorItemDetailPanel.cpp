@@ -120,8 +120,7 @@ void CollectorItemDetailPanel::Submit(int count)
                                     {AppData::USER_ID, itemId, wanted, count, ServerTime::Now()})
       ->SetImmediate(true)
       .Do({TownStay::Now(),
-           Delegate<void(const Value&)>(
-               this, [this, itemId, count](const Value&) { OnSubmitSuccess(itemId, count); })},
+           ServiceSuccess(this, [this, itemId, count](const Value&) { OnSubmitSuccess(itemId, count); })},
           [](int, const std::string& message) { Tell::Message("submit fail， " + message); });
 }
 
@@ -144,8 +143,7 @@ void CollectorItemDetailPanel::Claim()
   GameObjectExtends::SendBtnReqeust(submitBtn, APINameConst::CollectionFinishCollection,
                                     {AppData::USER_ID, itemId, ServerTime::Now()})
       ->SetImmediate(true)
-      .Do({TownStay::Now(),
-           Delegate<void(const Value&)>(this, [this, itemId](const Value&) { OnFinishSuccess(itemId); })},
+      .Do({TownStay::Now(), ServiceSuccess(this, [this, itemId](const Value&) { OnFinishSuccess(itemId); })},
           [](int, const std::string& message) { Tell::Message("finish fail， " + message); });
 }
 

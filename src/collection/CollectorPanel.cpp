@@ -91,9 +91,9 @@ void CollectorPanel::ConvertSparePieces()
   const Args parameters{AppData::USER_ID, pieces.ToText(), ServerTime::Now()};
   const auto conversion = std::make_shared<Request>(APINameConst::CollectionConversion, parameters);
   conversion->SetImmediate(true).Finally({this, [this] { isConverting = false; }});
-  conversion->Do({TownStay::Now(), Delegate<void(const Value&)>(
-                                       this, [this, coins](const Value&) { OnConversionSuccess(coins); })},
-                 [](int, const std::string& message) { Tell::Message("conversion fail， " + message); });
+  conversion->Do(
+      {TownStay::Now(), ServiceSuccess(this, [this, coins](const Value&) { OnConversionSuccess(coins); })},
+      [](int, const std::string& message) { Tell::Message("conversion fail， " + message); });
 }
 
 void CollectorPanel::OnConversionSuccess(int coins)

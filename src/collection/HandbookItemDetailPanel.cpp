@@ -142,8 +142,7 @@ void HandbookItemDetailPanel::Submit(int count)
                                     {AppData::USER_ID, flower, count, ServerTime::Now()})
       ->SetImmediate(true)
       .Do({TownStay::Now(),
-           Delegate<void(const Value&)>(
-               this, [this, flower, count](const Value&) { OnSubmitSuccess(flower, count); })},
+           ServiceSuccess(this, [this, flower, count](const Value&) { OnSubmitSuccess(flower, count); })},
           [](int, const std::string& message) { Tell::Message("submit fail， " + message); });
 }
 

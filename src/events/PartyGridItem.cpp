@@ -102,7 +102,7 @@ void PartyGridItem::OnClick(Object*)
   const Args parameters{AppData::USER_ID, event->indexId, taskid, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityFinishPartyTask, parameters)
       ->Finally({this, [button] { button->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &PartyGridItem::FinishPartyTaskCallback)});
+      .Do({TownStay::Now(), ServiceSuccess(this, &PartyGridItem::FinishPartyTaskCallback)});
 }
 
 void PartyGridItem::FinishPartyTaskCallback(const Value& reply)

@@ -224,7 +224,7 @@ void PartyPanel::ReceiveWelcome()
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityGetPartyInitRewards, parameters)
       ->Finally({this, [button] { button->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &PartyPanel::GetPartyInitRewardsCallback)});
+      .Do({TownStay::Now(), ServiceSuccess(this, &PartyPanel::GetPartyInitRewardsCallback)});
 }
 
 void PartyPanel::GetPartyInitRewardsCallback(const Value& reply)

@@ -110,7 +110,7 @@ void PartyPanel::btnJoin_InviteFriends(Object*)
   const Args parameters{AppData::USER_ID, event->indexId, host->userId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityJoinParty, parameters)
       ->Finally({this, &PartyPanel::Refresh})
-      .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &PartyPanel::JoinPartyCallback)});
+      .Do({TownStay::Now(), ServiceSuccess(this, &PartyPanel::JoinPartyCallback)});
 }
 
 void PartyPanel::JoinPartyCallback(const Value& reply)
@@ -208,7 +208,7 @@ void PartyPanel::EnterNextPhase(Object* clicked)
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivityEnterNextPhase, parameters)
       ->Finally({this, [button] { button->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &PartyPanel::EnterNextPhaseCallback)});
+      .Do({TownStay::Now(), ServiceSuccess(this, &PartyPanel::EnterNextPhaseCallback)});
 }
 
 // Gives the extra gift of the last stage, if the server's list contains it.

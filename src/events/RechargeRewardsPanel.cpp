@@ -128,7 +128,7 @@ void RechargeRewardsPanel::Claim(Object* button, int index)
   const auto cells = CellsOf(rows[index]);
   const Args parameters{AppData::USER_ID, data->recharge.record->activityId, index, ServerTime::Now()};
   GameObjectExtends::SendBtnReqeust(button, APINameConst::ActivityGetRechargeRewards, parameters)
-      ->Do({TownStay::Now(), Delegate<void(const Value&)>(this, [=, this](const Value&) {
+      ->Do({TownStay::Now(), ServiceSuccess(this, [=, this](const Value&) {
               data->recharge.record->extra->rewards[std::to_string(index)] = index;
               EventGifts::Give(cells, gifts);
               ActivityProxy::Automatic()->UpdateHint(*data);

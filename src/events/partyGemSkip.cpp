@@ -43,7 +43,7 @@ void partyGemSkip::BtnGemSkipAddFriend(Object*)
   const Args parameters{AppData::USER_ID, event->indexId, ServerTime::Now()};
   std::make_shared<Request>(APINameConst::ActivitySkipPartyFriend, parameters)
       ->Finally({this, [this] { gembtn->SetBtnEnable(true); }})
-      .Do({TownStay::Now(), Delegate<void(const Value&)>(this, &partyGemSkip::skipPartyFriendCallback)},
+      .Do({TownStay::Now(), ServiceSuccess(this, &partyGemSkip::skipPartyFriendCallback)},
           {TownStay::Now(), [](int, const std::string&) { PartyProxy::Instance()->RequestInfo(); }});
 }
 

@@ -30,7 +30,8 @@ class Store {
   void EndStep();
   void UndoStep();
 
-  static constexpr int firstPlayer = 100001;  // neighbours have smaller ids
+  static constexpr int firstPlayer = 100001;
+  static bool IsPlayer(int userId) { return userId >= firstPlayer; }  // neighbours have smaller ids
 
   struct Account {
     int userId = 0;

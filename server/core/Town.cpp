@@ -129,7 +129,7 @@ KeptRecord& Town::TodaysRecord(const std::string& type, int now)
 
 bool Town::isNeighbour() const
 {
-  return userId() < Store::firstPlayer;
+  return !Store::IsPlayer(userId());
 }
 
 int Town::NewNumber()

@@ -62,11 +62,8 @@ void WriteOfTheDay(Neighbour& neighbour, const Guild& guild)
 // For each new member and each message of a player, one of the neighbours in the guild answers.
 bool IsHisTurn(const Neighbour& neighbour, const Guild& guild, int number)
 {
-  std::vector<int> others;
-  for (const auto& [key, member] : guild.members) {
-    if (member->userId < Store::firstPlayer) others.push_back(member->userId);
-  }
-  return others[static_cast<size_t>(number) % others.size()] == neighbour.userId;
+  const auto neighbours = guild.Neighbours();
+  return neighbours[static_cast<size_t>(number) % neighbours.size()] == neighbour.userId;
 }
 
 void Answer(Neighbour& neighbour, int moment, const std::string& text, int who)
@@ -81,7 +78,7 @@ void WelcomeMembers(Neighbour& neighbour, const Guild& guild)
 {
   for (const auto& [key, member] : guild.members) {
     const int who = member->userId;
-    if (who < Store::firstPlayer || !IsHisTurn(neighbour, guild, who)) continue;
+    if (!Store::IsPlayer(who) || !IsHisTurn(neighbour, guild, who)) continue;
     Answer(neighbour, member->joinTime + (2 + who % 5) * minute, One("welcome", 3, who), who);
   }
 }
@@ -93,7 +90,7 @@ void AnswerMessages(Neighbour& neighbour, const Guild& guild)
   for (int number = board.newest();; number--) {
     const BoardMessage* const message = board.Find(number);
     if (!message || message->time + longest <= neighbour.from) return;
-    if (message->isNews || message->writer < Store::firstPlayer) continue;
+    if (message->isNews || !Store::IsPlayer(message->writer)) continue;
     if (!IsHisTurn(neighbour, guild, number)) continue;
     const bool isQuestion =
         message->text.find('?') != std::string::npos || message->text.find("？") != std::string::npos;

@@ -45,7 +45,7 @@ struct Plan {
 // give him the rest.
 Plan PlanFor(const Vo::CocMember& asker, int limit)
 {
-  if (asker.userId < Store::firstPlayer) return {limit * 2 / 5, 2, 5 * hour};
+  if (!Store::IsPlayer(asker.userId)) return {limit * 2 / 5, 2, 5 * hour};
   return IsMaterial(asker.giftItemId) ? Plan{limit, 3, hour * 5 / 3} : Plan{1, 1, hour};
 }
 
@@ -69,12 +69,10 @@ void Live(Neighbour& neighbour)
   const Guild* const guild = Guilds(neighbour.world).Of(neighbour.userId);
   if (!guild) return;
   AskForGifts(neighbour);
-  for (const auto& [askerKey, asker] : guild->members) {
+  for (const auto& [key, asker] : guild->members) {
     if (asker->cdType != Gifts::Asking || asker->userId == neighbour.userId) continue;
-    std::vector<int> givers;
-    for (const auto& [key, member] : guild->members) {
-      if (member->userId < Store::firstPlayer && member != asker) givers.push_back(member->userId);
-    }
+    auto givers = guild->Neighbours();
+    std::erase(givers, asker->userId);
     GiveTo(neighbour, *asker, givers);
   }
 }

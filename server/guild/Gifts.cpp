@@ -59,7 +59,7 @@ void Gifts::Update(const World& world, Vo::CocMember& member)
 
 void Gifts::SendAfter(World& world, const Vo::CocMember& member)
 {
-  if (member.giftNum > 0 && member.userId >= Store::firstPlayer) {
+  if (member.giftNum > 0 && Store::IsPlayer(member.userId)) {
     Letters::Send(world, member.userId,
                   {.title = "letter_gifts_title",
                    .text = "letter_gifts",

@@ -98,7 +98,7 @@ std::shared_ptr<Vo::ChatCoc> GuildBoard::Show(int reader, const BoardMessage& me
 
 std::string GuildBoard::WordsOf(int reader, const BoardMessage& message)
 {
-  if (message.writer >= Store::firstPlayer) return message.text;
+  if (Store::IsPlayer(message.writer)) return message.text;
   const auto parts = Text::Split(message.text, " ");
   Args names;
   for (size_t i = 1; i < parts.size(); i++) {

@@ -56,11 +56,6 @@ void AcceptInvitation(Neighbour& neighbour, GuildPerson& person)
   }
 }
 
-bool IsPlayer(int userId)
-{
-  return userId >= Store::firstPlayer;
-}
-
 // Whether this neighbour can join a player's guild. He must have no guild from the beginning and level 7 or
 // higher. The robot Tick never joins.
 bool IsFree(const TownSheet& sheet)
@@ -74,8 +69,8 @@ bool WantsGuest(const World& world, const Guild& guild)
   int guests = 0;
   bool hasPlayer = false;
   for (const auto& [key, member] : guild.members) {
-    hasPlayer |= IsPlayer(member->userId);
-    guests += !IsPlayer(member->userId) && IsFree(world.SheetOf(member->userId));
+    hasPlayer |= Store::IsPlayer(member->userId);
+    guests += !Store::IsPlayer(member->userId) && IsFree(world.SheetOf(member->userId));
   }
   return hasPlayer && guests < mostGuests && guild.coc.joinType != InvitedOnly;
 }

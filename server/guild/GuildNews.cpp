@@ -34,7 +34,7 @@ const OnDeed talk{HearOf};
 
 void GuildNews::Tell(World& world, int userId, const std::string& what)
 {
-  const Guild* const guild = userId < Store::firstPlayer ? nullptr : Guilds(world).Of(userId);
+  const Guild* const guild = Store::IsPlayer(userId) ? Guilds(world).Of(userId) : nullptr;
   if (!guild) return;
   auto& news = world.Shared<LatestNews>(std::to_string(guild->coc.cocId));
   news.members[what] = userId;

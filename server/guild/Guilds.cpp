@@ -36,6 +36,15 @@ GuildRight Guild::RightOf(int userId) const
   return isDeputy ? GuildRight::Deputy : GuildRight::Member;
 }
 
+std::vector<int> Guild::Neighbours() const
+{
+  std::vector<int> neighbours;
+  for (const auto& [key, member] : members) {
+    if (!Store::IsPlayer(member->userId)) neighbours.push_back(member->userId);
+  }
+  return neighbours;
+}
+
 std::vector<int> Guild::Deputies() const
 {
   std::vector<int> deputies;

@@ -24,6 +24,7 @@ struct Guild {
 
   bool isMember(int userId) const { return members.contains(std::to_string(userId)); }
   GuildRight RightOf(int userId) const;
+  std::vector<int> Neighbours() const;  // those among the members
   std::vector<int> Deputies() const;
   void SetDeputies(const std::vector<int>& deputies);
 };

@@ -34,12 +34,6 @@ Vo::IntMap Draw(const World& world, const Guild& guild, const std::vector<int>& 
   return offers;
 }
 
-// Neighbours get no rewards.
-bool IsPlayer(const Vo::CocMember& member)
-{
-  return member.userId >= Store::firstPlayer;
-}
-
 // Members with the same points have the same place: 1, 1, 2.
 int PlaceOf(const Guild& guild, const Vo::CocMember& member)
 {
@@ -101,7 +95,7 @@ void OrderRewards::Offer(World& world, Guild& guild)
   for (const auto& [key, member] : guild.members) {
     member->cocPointsRankingList.clear();
     member->userPointsRankingList.clear();
-    if (!IsPlayer(*member) || !HasHelped(world, *member)) continue;
+    if (!Store::IsPlayer(member->userId) || !HasHelped(world, *member)) continue;
     for (const auto& stage : world.data.Rows<Vd_coc_order_bonus_baseConfig>()) {
       if (stage.scoreTotal <= guild.coc.points)
         member->cocPointsRankingList[std::to_string(stage.indexId)] = {};
@@ -139,7 +133,7 @@ std::optional<Vo::IntMap> OrderRewards::Take(const World& world, Vo::CocMember& 
 // June chooses the first thing from each list.
 void OrderRewards::SendRest(World& world, const Guild& guild, Vo::CocMember& member)
 {
-  if (!IsPlayer(member)) return;
+  if (!Store::IsPlayer(member.userId)) return;
   auto things =
       Take(world, member, FirstOf(member.cocPointsRankingList), FirstOf(member.userPointsRankingList))
           .value_or(Vo::IntMap());

@@ -123,7 +123,7 @@ void LetFriendsHelp(const Call& call, Vo::OrderTrain& train, int now)
 {
   const int* asked = call.town.Private<TrainHelp>().asked.Get(std::to_string(train.orderType));
   const auto friends = Friends(call.world, call.town.userId()).All();
-  const auto neighbour = std::ranges::find_if(friends, [](int id) { return id < Store::firstPlayer; });
+  const auto neighbour = std::ranges::find_if(friends, [](int id) { return !Store::IsPlayer(id); });
   if (!asked || train.needHelpCabin.empty() || neighbour == friends.end()) return;
   const std::string cabin = train.needHelpCabin.begin()->first;
   const int helped = *asked + untilFriendHelps;

@@ -16,7 +16,7 @@ constexpr int noRanking = 20851;
 Json Entry(const Call& call, const RankedTown& town, int rank)
 {
   Json entry = Reply(town).json();
-  if (town.userId < Store::firstPlayer)
+  if (!Store::IsPlayer(town.userId))
     entry["townName"] = call.world.CardFor(call.town.userId(), town.userId).townName;
   entry["rank"] = rank;
   entry["hasShare"] = true;

@@ -108,7 +108,7 @@ void Rankings::NoteBest(RankCount& count)
 {
   for (size_t i = 0; i < count.places.size(); i++) {
     const int userId = count.places[i].userId, place = static_cast<int>(i) + 1;
-    if (userId < Store::firstPlayer) continue;
+    if (!Store::IsPlayer(userId)) continue;
     int& best = count.best[std::to_string(userId)];
     best = best == 0 ? place : std::min(best, place);
   }
@@ -118,7 +118,7 @@ void Rankings::PayForPlaces(int list, const RankCount& count, std::map<int, Rank
 {
   for (size_t i = 0; i < count.places.size(); i++) {
     const int userId = count.places[i].userId, place = static_cast<int>(i) + 1;
-    if (userId < Store::firstPlayer) continue;
+    if (!Store::IsPlayer(userId)) continue;
     const Vd_rank_rewardConfig* earned = nullptr;
     ForEachTier(world_.data, list, [&](const Vd_rank_rewardConfig& tier) {
       const auto& places = tier.rankingIntervals;

@@ -23,7 +23,7 @@ int Other(const Call& call)
 
 bool IsRobot(const World& world, int userId)
 {
-  return userId < Store::firstPlayer && world.SheetOf(userId).relation() == "robot";
+  return !Store::IsPlayer(userId) && world.SheetOf(userId).relation() == "robot";
 }
 
 Reply GetUserFriends(const Call& call)

@@ -17,7 +17,7 @@ REFLECT_RECORD(Relations, followed, fans)
 
 bool IsNeighbour(int userId)
 {
-  return userId < Store::firstPlayer;
+  return !Store::IsPlayer(userId);
 }
 
 Relations& Of(World& world, int userId)

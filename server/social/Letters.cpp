@@ -39,7 +39,7 @@ std::shared_ptr<Vo::MailUnread> Write(World& world, Town& reader, const std::str
 {
   const Letter& letter = *kept.letter;
   const std::string language = world.LanguageOf(reader.userId());
-  const bool isByPlayer = letter.sender >= Store::firstPlayer;
+  const bool isByPlayer = Store::IsPlayer(letter.sender);
   const auto words = [&](const std::string& text) {
     if (isByPlayer) return text;
     Args arguments;

@@ -31,7 +31,7 @@ int Soon(const World& world, int neighbour, int player)
 
 void Plan(World& world, int neighbour, int player, Vo::IntMap Intentions::*list)
 {
-  if (neighbour >= Store::firstPlayer || player < Store::firstPlayer) return;
+  if (Store::IsPlayer(neighbour) || !Store::IsPlayer(player)) return;
   int& moment = (Of(world, neighbour).*list)[std::to_string(player)];
   if (moment == 0) moment = Soon(world, neighbour, player);
 }
@@ -101,7 +101,7 @@ void Neighbourliness::ThankFor(World& world, int neighbour, int player)
 
 void Neighbourliness::WriteTo(World& world, int neighbour, int player)
 {
-  if (neighbour >= Store::firstPlayer || !Friends(world, player).IsFriend(neighbour)) return;
+  if (Store::IsPlayer(neighbour) || !Friends(world, player).IsFriend(neighbour)) return;
   int& last = Of(world, neighbour).written[std::to_string(player)];
   if (world.now() < last + 2 * day) return;
   last = world.now();

@@ -10,6 +10,16 @@ namespace {
 
 enum Facing { East = 1, South, West, North };
 
+// Whether two things may cover the same cells. In the flower shop each layer has its own things. Outside only
+// decorations of different subtypes can, for example a lamp on a path.
+bool CanShareCells(const Vd_buildingConfig& one, const Vd_buildingConfig& other)
+{
+  constexpr int shop = 2, decoration = 22, subtype = 10000;
+  if (one.position == shop) return one.layer != other.layer;
+  return one.type == decoration && other.type == decoration &&
+         one.buildingDefId / subtype != other.buildingDefId / subtype;
+}
+
 }  // namespace
 
 // A rectangle of cells. Both corners belong to it.
@@ -79,10 +89,16 @@ void Construction::Check(const Vd_buildingConfig& kind, const std::string& cell,
     }
   }
   for (const auto& [place, ground] : town_.state.groundList) {
-    const Vo::Building* other = town_.BuildingAt(place, kind.layer);
-    if (!other || other->decorId == self) continue;
-    const auto* row = data_.Find(&Vd_buildingConfig::buildingDefId, other->buildingDefId);
-    if (row && AreaOf(*row, place, other->orient).Meets(area)) throw Refused{};
+    for (const int number : {ground->layer1, ground->layer2, ground->layer3}) {
+      const auto* other = town_.state.buildingList.Get(std::to_string(number));
+      if (!other || (*other)->decorId == self) continue;
+      const auto* row = data_.Find(&Vd_buildingConfig::buildingDefId, (*other)->buildingDefId);
+      if (!row) continue;
+      const bool isSamePlace =
+          place == cell && row->layer == kind.layer;  // a town stores only one thing there
+      const bool isOver = AreaOf(*row, place, (*other)->orient).Meets(area);
+      if (isSamePlace || (isOver && !CanShareCells(kind, *row))) throw Refused{};
+    }
   }
 }
 

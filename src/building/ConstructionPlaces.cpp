@@ -85,7 +85,9 @@ Found HindranceAt(int defId, const Grid& start, const Grid& end, const Ref<Objec
   MapCtrller::Things covered;
   map.IsOcupiedByOther(start, end, ignore, &covered);
   const auto inTheWay = std::find_if(covered.begin(), covered.end(), [&](const ThingOnMapPtr& thing) {
-    if (isForShop) return thing->Layer == static_cast<PutItemLayer>(row->layer);
+    const bool isSameLayer = thing->Layer == static_cast<PutItemLayer>(row->layer);
+    if (isForShop) return isSameLayer;
+    if (isSameLayer && thing->Start == start) return true;  // a town stores only one thing there
     return mainType != static_cast<int>(ThingType::Decorations) || thing->Type != ThingType::Decorations ||
            thing->Subtype == subtype;
   });

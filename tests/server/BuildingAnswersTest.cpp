@@ -72,6 +72,21 @@ TEST_F(BuildingAnswersTest, OpensLandOnlyBesideOpenLand)
   EXPECT_EQ(ann_.Refusal("ground.townExtend", {oldOrchard}), Caller::notEnough);  // the second costs more
 }
 
+// Only decorations of different kinds may cover each other, but not from the same cell on.
+TEST_F(BuildingAnswersTest, CoversOnlyDecorations)
+{
+  constexpr int lamp = 22020002;
+  server_.Begin("Ann", {.level = 8, .items = {{bench, 1}, {bed, 1}, {lamp, 3}, {workshop, 1}}});
+  ann_.Do("building.put", Put(bed, "64x64"));
+  EXPECT_EQ(ann_.Refusal("building.put", Put(workshop, "63x63")), Caller::notPossible);
+  EXPECT_EQ(ann_.Refusal("building.put", Put(lamp, "65x65")), Caller::notPossible);
+  ann_.Do("building.put", Put(bench, "72x64"));
+  EXPECT_EQ(ann_.Refusal("building.put", Put(lamp, "72x64")), Caller::notPossible);
+  ann_.Do("building.put", Put(lamp, "73x64"));
+  EXPECT_EQ(ann_.Refusal("building.move", {"73x64", house, Area("72x64"), Json::List()}),
+            Caller::notPossible);
+}
+
 TEST_F(BuildingAnswersTest, AllowsAsManyAsTheLevelDoes)
 {
   int beds = 0;

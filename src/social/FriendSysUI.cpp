@@ -55,6 +55,7 @@ void FriendSysUI::OnOpen(const Args& args)
   UIBasePanel::OnOpen(args);
   FriendCell::onVisit = {this, &FriendSysUI::OnFriendItemClick};
   Messenger::AddListener(RefreshFriendsMSG, {this, &FriendSysUI::OnRefreshFriends});
+  searchCode->SetText("");  // another player may have typed on this device
   tabItems.front()->Get<Toggle>()->SetValue(true, false);
   OnTabClick();
   SoundFX::Instance()->PlayFx(Sound::UI_ClickSocialMenu);

@@ -62,13 +62,14 @@ void Florist::Play(double seconds)
 bool Florist::DoSomething()
 {
   return FetchPay() || Cut() || Sow() || Collect() || SendLetter() || ServeCafe() || Make() || Pick() ||
-         LoadTrain() || Travel() || CareForTrees() || Build() || EnlargeDepots() || MendInn() || Sell() ||
-         Dig() || FetchTrophy() || OpenLand();
+         LoadTrain() || Travel() || CareForTrees() || Build() || EnlargeDepots() || MendInn() ||
+         TearLetter() || Sell() || Dig() || FetchTrophy() || OpenLand();
 }
 
 void Florist::GoToBed()
 {
   isNight_ = true;
+  stuckSince_.clear();
   for (int i = 0; i < 60; i++) {
     CloseWindows();
     supplies_.Look();
@@ -86,7 +87,7 @@ std::string Florist::Report() const
     report << "level " << level << " after " << time / 60 << " minutes\n";
   for (const auto& [name, deed] : deeds_) {
     report << name << ": " << deed.count << " times, " << deed.seconds / 60 << " minutes, " << deed.experience
-           << " experience\n";
+           << " experience" << (deed.fault.empty() ? "" : ", " + deed.fault) << "\n";
   }
   report << "coins: " << Sight::Coins() << ", gems: " << Sight::Gems() << ", level " << Level() << " with "
          << UserDataManager::Instance()->UserExp() << " experience\n";
@@ -103,7 +104,9 @@ bool Florist::Did(const std::string& what, const Result& result)
     deeds_[what].count++;
     return true;
   }
-  deeds_["no " + what].count++;
+  Deed& failed = deeds_["no " + what];
+  failed.count++;
+  failed.fault = result.message();
   constexpr int patience = 4;
   if (++failures_[what] == patience) {
     game_.TakePicture("week " + what);

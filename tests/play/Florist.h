@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "config/data/ground.h"
+#include "config/data/orders.h"
 #include "production/BuildingWorkmenInfo.h"
 #include "tests/play/Game.h"
 #include "tests/play/Supplies.h"
@@ -24,14 +25,21 @@ class Florist {
   static int Level();
 
   std::map<int, double> levels;  // seconds of play until each level
-  std::string Report() const;    // the levels and what was done
+  std::string Report() const;    // the levels, what was done, and why something failed
+
+  // For classes with other things that this player does, such as `Errands`.
+  using Result = Player::Result;
+  // Counts a deed. It may fail a few times, as the connection may be bad.
+  bool Did(const std::string& what, const Result& result);
+  // Runs the steps of an action until one fails.
+  Result Do(const std::vector<std::function<Result()>>& steps);
+  void CloseWindows();
+  int Saving() const;  // coins for the next building
+  const Supplies& supplies() const { return supplies_; }
 
  private:
-  using Result = Player::Result;
-
   // Each looks for something to do, and returns whether it has done something.
   bool DoSomething();
-  void CloseWindows();
   void ComeBack();  // goes back into the town after the connection was lost
   // The garden
   bool Cut();
@@ -46,6 +54,7 @@ class Florist {
   // Orders
   bool FetchPay();
   bool SendLetter();
+  bool TearLetter();
   bool ServeCafe();
   bool LoadTrain();
   bool Travel();
@@ -56,9 +65,6 @@ class Florist {
   bool MendInn();
   bool OpenLand();
 
-  bool Did(const std::string& what, const Result& result);
-  // Runs the steps of an action until one fails.
-  Result Do(const std::vector<std::function<Result()>>& steps);
   Result Fill(const BuildingWorkmenInfoPtr& workshop);
   Result Begin(const BuildingWorkmenInfoPtr& workshop, const BuildingProducePtr& product);
   bool BuySlot(const BuildingWorkmenInfo& workshop);
@@ -66,12 +72,12 @@ class Florist {
   const Vd_plant_cropConfig* ChooseSeed() const;
   static int Lacking(const EntityList& materials);
   Result BuyLacking(const std::string& list);
-  int Saving() const;  // coins for the next building
 
   struct Deed {
     int count = 0;
     double seconds = 0;
     int experience = 0;
+    std::string fault;  // why it failed last
   };
 
   Game& game_;
@@ -81,7 +87,8 @@ class Florist {
   std::map<std::string, int> failures_;  // failures one after another
   std::string last_;
   double played_ = 0;
-  std::unordered_set<Grid> hidden_;  // beds that can't be seen
-  int officeOpensAt_ = 0;            // when there may be a plane ticket again
+  std::unordered_set<Grid> hidden_;                  // beds and trees that can't be seen
+  std::map<const Vd_orderConfig*, int> stuckSince_;  // letters that can't be answered
+  int officeOpensAt_ = 0;                            // when there may be a plane ticket again
   bool isNight_ = false;
 };

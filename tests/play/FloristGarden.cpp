@@ -65,12 +65,17 @@ bool Florist::Pick()
   int room = Supplies::RoomFor(apple);
   Grid first;
   for (const Grid& cell : Trees(BuildableObject::ObjectStatus::Completed)) {
+    if (hidden_.contains(cell)) continue;
     if (way.size() == 1) first = cell;
     room -= TreeProxy::Instance()->GetTree(cell)->tree->fruitCount;
     if (room >= 0) way.push_back(cell);
   }
   if (way.size() < 2) return false;
-  return Did("fruit", Do({[&] { return game_.Tap(Sight::Thing(first)); },
+  return Did("fruit", Do({[&] {
+                            const Result isThere = game_.Tap(Sight::Thing(first));
+                            if (!isThere) hidden_.insert(first);
+                            return isThere;
+                          },
                           [&] { return game_.Sees("PlantUI"); }, [&] { return game_.Swipe(way); }}));
 }
 
@@ -79,16 +84,22 @@ bool Florist::CareForTrees()
 {
   for (const Grid& cell : Trees({})) {
     const TreeInfoPtr tree = TreeProxy::Instance()->GetTree(cell);
+    if (hidden_.contains(cell)) continue;
     if (tree->GetStatus() != TreeInfo::TreeStatus::DieAway || tree->IsMarkAsRequestSent()) continue;
     const bool canAsk = tree->tree->reviveCount > 0 && !tree->IsTreeReviveUserValid();
     if (!canAsk && Supplies::Owned(axe) < 1) continue;
     const std::string tool = top + "TreeUI/Tools/" + (canAsk ? "Seek" : "Axe");
-    return Did(canAsk ? "call for water" : "felling",
-               Do({[&] { return game_.Tap(Sight::Thing(cell)); }, [&] { return game_.Sees("TreeUI"); },
-                   [&] {
-                     game_.Rest(0.5);
-                     return game_.Swipe({tool, cell});
-                   }}));
+    return Did(canAsk ? "call for water" : "felling", Do({[&] {
+                                                            const Result isThere =
+                                                                game_.Tap(Sight::Thing(cell));
+                                                            if (!isThere) hidden_.insert(cell);
+                                                            return isThere;
+                                                          },
+                                                          [&] { return game_.Sees("TreeUI"); },
+                                                          [&] {
+                                                            game_.Rest(0.5);
+                                                            return game_.Swipe({tool, cell});
+                                                          }}));
   }
   return false;
 }
@@ -129,8 +140,9 @@ bool Florist::Sow()
   int count = std::min(static_cast<int>(beds.size()), Supplies::Owned(seed->seedId));
   const int missing = supplies_.Missing(seed->seedId);
   // Use only as many beds as needed for flowers that take long.
-  if (missing > 0) count = std::min(count, (missing + seed->cropCount - 1) / seed->cropCount);
-  if (isNight_ && missing <= 0) count = std::min(count, atNight);
+  const int needed = (std::max(missing, 0) + seed->cropCount - 1) / seed->cropCount;
+  if (isNight_) count = std::min(count, std::max(needed, atNight));
+  if (!isNight_ && missing > 0) count = std::min(count, needed);
   std::sort(beds.begin(), beds.end(), [](const Grid& a, const Grid& b) {
     return std::pair(a.Y(), a.Y() % 4 ? -a.X() : a.X()) < std::pair(b.Y(), b.Y() % 4 ? -b.X() : b.X());
   });

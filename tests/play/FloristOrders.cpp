@@ -30,6 +30,13 @@ int PayOf(const NormalOrderInfo& letter)
   return sum;
 }
 
+bool CanFill(const EntityList& asked)
+{
+  return std::ranges::all_of(asked, [](const EntityData& cost) {
+    return Supplies::Owned(cost.itemDefId) >= cost.count + Supplies::IsFlower(cost.itemDefId);
+  });
+}
+
 }  // namespace
 
 bool Florist::FetchPay()
@@ -50,10 +57,7 @@ bool Florist::SendLetter()
   // Every fourth order gives double, so look for the best one.
   NormalOrderInfoPtr best;
   for (const auto& letter : board->orders) {
-    const bool canPay = std::ranges::all_of(letter->needMaterialEntitys, [](const EntityData& cost) {
-      return Supplies::Owned(cost.itemDefId) >= cost.count + Supplies::IsFlower(cost.itemDefId);
-    });
-    if (letter->isCoolDown() || letter->isInSendingMsg || !canPay) continue;
+    if (letter->isCoolDown() || letter->isInSendingMsg || !CanFill(letter->needMaterialEntitys)) continue;
     if (!best || (PayOf(*letter) > PayOf(*best)) == letter->isBonusNow()) best = letter;
   }
   if (!best) return false;
@@ -62,6 +66,25 @@ bool Florist::SendLetter()
              Do({[&] { return game_.Tap(::board); }, [&] { return game_.Sees("OrderPanel"); },
                  [&] { return game_.Tap(place); }, [&] { return game_.Tap(letters + "CompleteBtn"); },
                  [&] { return game_.Misses("OrderPanel"); }}));
+}
+
+// Refuses a letter that couldn't be answered for a while. Another one comes some minutes later.
+bool Florist::TearLetter()
+{
+  constexpr int firstLevel = 4, patience = 600;
+  const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
+  if (Level() < firstLevel || !board) return false;
+  for (const auto& letter : board->orders) {
+    if (letter->isCoolDown() || letter->isInSendingMsg || CanFill(letter->needMaterialEntitys)) continue;
+    const auto [since, isNew] = stuckSince_.try_emplace(letter->orderConfig, ServerTime::Now());
+    if (ServerTime::Now() - since->second < patience) continue;
+    stuckSince_.erase(since);
+    const std::string place = letters + "LeftScrollView/children_" + std::to_string(letter->position());
+    return Did("torn letter",
+               Do({[&] { return game_.Tap(::board); }, [&] { return game_.Sees("OrderPanel"); },
+                   [&] { return game_.Tap(place); }, [&] { return game_.Tap(letters + "DeleteBtn"); }}));
+  }
+  return false;
 }
 
 // Delivers an order to Clara, which also raises the friendship.
@@ -101,10 +124,8 @@ bool Florist::LoadTrain()
                    Do({[&] { return game_.Tap(station); }, [&] { return game_.Sees("TrainStationPanel"); },
                        [&] { return game_.Tap(side + "TrainRewards/children_" + number + "/CustomIcon"); }}));
       }
-      const bool canLoad = std::ranges::all_of(wagon->costEntity, [](const EntityData& cost) {
-        return Supplies::Owned(cost.itemDefId) >= cost.count + Supplies::IsFlower(cost.itemDefId);
-      });
-      if (state != TrainState::ArrivingWaitingLoad || wagon->isComplete() || !canLoad) continue;
+      if (state != TrainState::ArrivingWaitingLoad || wagon->isComplete() || !CanFill(wagon->costEntity))
+        continue;
       return Did("wagon",
                  Do({[&] { return game_.Tap(station); }, [&] { return game_.Sees("TrainStationPanel"); },
                      [&] { return game_.Tap(side + "TrainOrder/children_" + number + "/Open/Sprite"); },

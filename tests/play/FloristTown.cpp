@@ -38,7 +38,12 @@ const std::vector<Plan> plans{{21010001, "1_fs_tab_icon_field", "", 24},
                               {25030001, "2_fs_tab_icon_workshop", "", 1},
                               {25070001, "2_fs_tab_icon_workshop", "", 1},
                               {25040001, "2_fs_tab_icon_workshop", "", 1},
-                              {25060001, "2_fs_tab_icon_workshop", "", 1}};
+                              {26010002, "3_fs_tab_icon_trees", "", 4},
+                              {25060001, "2_fs_tab_icon_workshop", "", 1},
+                              {26010003, "3_fs_tab_icon_trees", "", 4},
+                              {25090001, "2_fs_tab_icon_workshop", "", 1},
+                              {27050001, "2_fs_tab_icon_workshop", "", 1},
+                              {26010004, "3_fs_tab_icon_trees", "", 4}};
 
 // None if the player has as many as allowed or wanted.
 const Module_item_storeConfig* Offer(const Plan& plan)

@@ -179,7 +179,7 @@ bool Florist::Sell()
 bool Florist::Dig()
 {
   constexpr int mine = MineProxy::mine, firstTool = 42070001;
-  if (Level() < 5) return false;
+  if (Level() < 5 || MineProxy::Instance()->isWorking) return false;  // a tool is still digging
   if (MineProxy::Instance()->AvailableRewordCount() > 0)
     return Supplies::RoomFor(firstTool) >= 14 && Did("finds", game_.Tap(mine));
   for (int tool = 0; tool < 3; tool++) {

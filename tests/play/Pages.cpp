@@ -94,7 +94,9 @@ const Books::Page<OrderProxy> letters("letters", [] {
   const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
   if (!board) return letters;
   letters["delivered"] = board->FinishedOrderNum;
-  for (const auto& order : board->orders) letters[std::to_string(order->position())] = order->coolDown;
+  for (const auto& order : board->orders) {
+    letters[std::to_string(order->position())] = order->isCoolDown() ? order->coolDown : 0;
+  }
   return letters;
 });
 

@@ -6,12 +6,11 @@
 #include "items/UserDataManager.h"
 #include "market/TradingSystemBuildingCtrller.h"
 #include "market/TradingSystemRequests.h"
-#include "market/TradingSystemShopInfoHelper.h"
-#include "market/TradingSystemShopSlotUI.h"
 #include "net/AppData.h"
 #include "session/DataManager.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
+#include "tests/play/Shelves.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -21,25 +20,9 @@ constexpr int market = 28150001, tick = 1001;
 constexpr int minute = 60, counting = 1800;
 const std::string window = "UI Root/TradingSystemUI/", sale = "UI Root/TradingSystemSellGoodsUI/";
 
-TradingSystemShopInfoPtr ShopOf(int userId)
-{
-  TradingSystemShopInfoPtr found;
-  TradingSystemShopInfoHelper::Instance()->GetShopInfo(userId, [&](const auto& shop) { found = shop; });
-  return found;
-}
-
 TradingSystemShopInfoPtr MyShop()
 {
-  return ShopOf(AppData::USER_ID);
-}
-
-// A shelf of the shop that is shown.
-Target Place(int number)
-{
-  for (const auto& slot : Scene::FindComponents<TradingSystemShopSlotUI>()) {
-    if (slot->slotNum() == number && slot->object()->activeInScene()) return slot;
-  }
-  return Ref<Object>();
+  return Shelves::Of(AppData::USER_ID);
 }
 
 class MarketStory : public Play {
@@ -51,7 +34,7 @@ class MarketStory : public Play {
   {
     if (const auto result = game.Tap(market); !result) return result;
     if (const auto result = game.Sees("TradingSystemUI"); !result) return result;
-    if (!game.Until([] { return Place(1).object() != nullptr; }))
+    if (!game.Until([] { return Shelves::Place(1).object() != nullptr; }))
       return testing::AssertionFailure() << "no shelves come";
     game.Rest(0.5);
     return testing::AssertionSuccess();
@@ -59,7 +42,7 @@ class MarketStory : public Play {
   // Offers half of the tulips, but at most ten, at the proposed price.
   Player::Result Offer(int place)
   {
-    if (const auto result = game.Tap(Place(place)); !result) return result;
+    if (const auto result = game.Tap(Shelves::Place(place)); !result) return result;
     if (const auto result = game.Sees("TradingSystemSellGoodsUI"); !result) return result;
     game.Rest(0.5);
     if (const auto result = game.Tap(sale + "Frame/List/View/Grid/0"); !result) return result;
@@ -128,7 +111,7 @@ TEST_F(MarketStory, SellsToAnotherPlayer)
   game.Rest(2);
   game.TakePicture("market-hall");
   ASSERT_TRUE(OpenMarket());
-  ASSERT_TRUE(game.Tap(Place(1)));
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   game.Rest(2);
   EXPECT_EQ(Coins(), 1000 + price);
   EXPECT_EQ(MyShop()->GetSlotState(1), State::Empty);
@@ -146,21 +129,21 @@ TEST_F(MarketStory, TellsWhoeverComesTooLate)
   ASSERT_TRUE(game.Tap(window + "m_MarketUI/List/View/Grid/" + std::to_string(ben.userId) + "/btn_visit"));
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   ASSERT_TRUE(game.Sees("TradingSystemUI")) << "by itself";
-  ASSERT_TRUE(game.Until([] { return Place(1).object() != nullptr; }));
+  ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
   game.Rest(1);
   game.TakePicture("market-visited");
   const int tulips = Owned(tulip);
 
   server.Double({.call = "Transaction.buyItemDefId"});
   server.Lose({.call = "Transaction.buyItemDefId", .times = 1});
-  ASSERT_TRUE(game.Tap(Place(1)));
-  game.Tap(Place(1));
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
+  game.Tap(Shelves::Place(1));
   ASSERT_TRUE(game.Until([&] { return Owned(tulip) == tulips + 2; }));
   EXPECT_EQ(Coins(), 992);
   server.Behave();
 
   ann.Do("Transaction.buyItemDefId", {ben.userId, now(), 2, tulip, 2, 8});
-  ASSERT_TRUE(game.Tap(Place(2)));
+  ASSERT_TRUE(game.Tap(Shelves::Place(2)));
   game.Rest(2);
   game.TakePicture("market-too-late");
   ASSERT_TRUE(game.Tap("UI Root/GlobalBubble/Dialog/Box/Confirm"));
@@ -168,9 +151,9 @@ TEST_F(MarketStory, TellsWhoeverComesTooLate)
   ben.Do("Transaction.downColumn", {now(), 4});
   ben.Do("Transaction.upperColumn", {now(), 4, tulip, 2, 12});
   for (const int place : {3, 4}) {
-    ASSERT_TRUE(game.Tap(Place(place)));
+    ASSERT_TRUE(game.Tap(Shelves::Place(place)));
     game.Rest(2);
-    EXPECT_EQ(ShopOf(ben.userId)->GetSlotState(place), State::Empty);
+    EXPECT_EQ(Shelves::Of(ben.userId)->GetSlotState(place), State::Empty);
   }
   EXPECT_EQ(Coins(), 992);
   EXPECT_EQ(Owned(tulip), tulips + 2);
@@ -191,7 +174,7 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
 
   // The things are sold just when the player takes them back.
   Caller ben(server, "Ben", Rich());
-  ASSERT_TRUE(game.Tap(Place(1)));
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
   game.Rest(1);
   const std::string takeBack = "UI Root/TradingSystemOffShelveUI/Frame/TakeBack";
@@ -208,7 +191,7 @@ TEST_F(MarketStory, GivesBackWhatCannotBeSold)
   EXPECT_EQ(Owned(tulip), tulips - 10);
 
   ASSERT_TRUE(Offer(2));
-  ASSERT_TRUE(game.Tap(Place(2)));
+  ASSERT_TRUE(game.Tap(Shelves::Place(2)));
   ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
   game.Rest(1);
   ASSERT_TRUE(game.Tap(takeBack));
@@ -275,14 +258,14 @@ TEST_F(MarketStory, RaisesTheShop)
   ann.Do("Transaction.buyItemDefId", OfJune());
   ASSERT_TRUE(game.Until([] { return MyShop()->GetSlotState(1) == State::Clearing; }));
   const int before = Gems();
-  ASSERT_TRUE(game.Tap(Place(1)));
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   game.Rest(2);
   EXPECT_LT(Gems(), before);
   EXPECT_EQ(MyShop()->shopLevel(), 2);
   EXPECT_EQ(MyShop()->unlockSlotCount(), 6);
   game.TakePicture("market-level-2");
 
-  ASSERT_TRUE(game.Tap(Place(8)));
+  ASSERT_TRUE(game.Tap(Shelves::Place(8)));
   game.Rest(1);
   EXPECT_EQ(MyShop()->unlockSlotCount(), 7);
   ASSERT_TRUE(Offer(7));
@@ -310,7 +293,7 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
   game.Rest(1);
   EXPECT_TRUE(MyShop()->isInAdTime());
   EXPECT_EQ(Gems(), 100);
-  EXPECT_NE(game.AskWhy(Place(5)).find("stall level 2"), std::string::npos);
+  EXPECT_NE(game.AskWhy(Shelves::Place(5)).find("stall level 2"), std::string::npos);
   // The second tap lands beside the small window that the first one has opened.
   const Vec2 firstPlace(190, 390);
   ASSERT_TRUE(game.Tap(firstPlace));
@@ -324,12 +307,12 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
   DataManager::Instance()->EnterVisit(ben.userId, 3);
   ASSERT_TRUE(game.Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
   ASSERT_TRUE(game.Sees("TradingSystemUI"));
-  ASSERT_TRUE(game.Until([] { return Place(1).object() != nullptr; }));
+  ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
   game.Rest(1);
-  ASSERT_TRUE(game.Tap(Place(1)));
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   ASSERT_TRUE(game.Until([] { return Coins() == 992; }));
   game.Rest(0.5);
-  EXPECT_EQ(game.AskWhy(Place(1)), "You have bought this.");
+  EXPECT_EQ(game.AskWhy(Shelves::Place(1)), "You have bought this.");
   EXPECT_EQ(Coins(), 992);
 }
 
@@ -392,15 +375,15 @@ TEST_F(MarketStory, BuysNothingWithoutMoneyOrRoom)
     TradingSystemShopInfoHelper::Instance()->AutoOpenShop = true;  // as from the list
     DataManager::Instance()->EnterVisit(ben.userId, 3);
     ASSERT_TRUE(game.Sees("TradingSystemUI"));
-    ASSERT_TRUE(game.Until([] { return Place(1).object() != nullptr; }));
+    ASSERT_TRUE(game.Until([] { return Shelves::Place(1).object() != nullptr; }));
     game.Rest(1);
     const int tulips = Owned(tulip), money = Coins();
-    ASSERT_TRUE(game.Tap(Place(1)));
+    ASSERT_TRUE(game.Tap(Shelves::Place(1)));
     game.Rest(1);
     game.TakePicture("market-refuses-" + std::string(name));
     EXPECT_EQ(Owned(tulip), tulips);
     EXPECT_EQ(Coins(), money);
-    EXPECT_EQ(ShopOf(ben.userId)->GetSlotState(1), State::OnSaleNoSold);
+    EXPECT_EQ(Shelves::Of(ben.userId)->GetSlotState(1), State::OnSaleNoSold);
     ASSERT_TRUE(game.Leave());
   }
 }

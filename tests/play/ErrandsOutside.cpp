@@ -1,0 +1,196 @@
+// The market, and the visits to another player.
+
+#include <algorithm>
+
+#include "core/Session.h"
+#include "events/PartyCtrller.h"
+#include "events/PartyCtrllerManager.h"
+#include "events/PartyProxy.h"
+#include "farm/TreeCtrller.h"
+#include "items/BuildingProxy.h"
+#include "items/DepotProxy.h"
+#include "items/FriendProxy.h"
+#include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
+#include "net/AppData.h"
+#include "net/RequestPacker.h"
+#include "session/DataManager.h"
+#include "social/LikeProxy.h"
+#include "tests/play/Errands.h"
+#include "tests/play/Ids.h"
+#include "tests/play/Shelves.h"
+#include "tests/play/Sight.h"
+#include "ui/Utility.h"
+
+namespace {
+
+using namespace Ids;
+using State = TradingSystemSlotState;
+constexpr int market = 28150001;
+const std::string top = Sight::top, screen = top + "GameMainUI/", people = top + "FriendSysUI/Frame/",
+                  sale = top + "TradingSystemSellGoodsUI/";
+
+// The first shelf in this state; 0 when there is none.
+int ShelfWith(int userId, State state)
+{
+  const auto shop = Shelves::Of(userId);
+  for (int place = 1; shop && place <= shop->unlockSlotCount(); place++) {
+    if (shop->GetSlotState(place) == state) return place;
+  }
+  return 0;
+}
+
+bool IsAt(GameMode town)
+{
+  return Session::Mode() == town && RequestPacker::CanSendPacket && MapCtrller::I &&
+         MapCtrller::I->bInitedData;
+}
+
+}  // namespace
+
+// The player's own shelves
+
+bool Errands::TakeMoney()
+{
+  const int place = ShelfWith(AppData::USER_ID, State::SoldNoGet);
+  if (place == 0) return false;
+  return player_.Did(
+      "money of the market",
+      player_.Do({Tap(market), Sees("TradingSystemUI"), Rest(1),
+                  [=, this] { return game_.Tap(Shelves::Place(place)); },
+                  [=, this] {
+                    return Until(
+                        [=] { return Shelves::Of(AppData::USER_ID)->GetSlotState(place) == State::Empty; },
+                        "the money isn't taken");
+                  }}));
+}
+
+bool Errands::Offer()
+{
+  const int place = ShelfWith(AppData::USER_ID, State::Empty);
+  int best = 0, count = 8;
+  for (const auto& item : DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->items) {
+    const int spare = player_.supplies().Spare(item->itemDefId);
+    if (spare > count) std::tie(best, count) = std::pair(item->itemDefId, spare);
+  }
+  if (place == 0 || best == 0) return false;
+  return player_.Did(
+      "offer on the market",
+      player_.Do({Tap(market), Sees("TradingSystemUI"), Rest(1),
+                  [=, this] { return game_.Tap(Shelves::Place(place)); }, Sees("TradingSystemSellGoodsUI"),
+                  Rest(0.5),
+                  [=, this]() -> Result {
+                    const auto picture = Sight::Reach(
+                        [=] { return Sight::Picture(sale + "Frame/List", best); }, {400, 300}, {400, 450});
+                    return picture ? game_.Tap(picture->parent())
+                                   : testing::AssertionFailure() << best << " isn't in the list";
+                  },
+                  Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"),
+                  [this] { return game_.Misses("TradingSystemSellGoodsUI"); }}));
+}
+
+// The friend's town
+
+bool Errands::Visit()
+{
+  const auto open = [this] {
+    return player_.Do({Tap(screen + "BottomRightAnchor/Grid/Friends"), Sees("FriendSysUI"), Rest(2)});
+  };
+  const auto enter = [this]() -> Result {
+    const std::string id = std::to_string(friendId_);
+    if (const auto cell = Utility::FindGameObject(Scene::Find(top + "FriendSysUI"), id))
+      return game_.Tap(cell);
+    return player_.Do({Tap(people + "Search"), Rest(1), Tap(people + "Find/Enter/Slot"),
+                       [&] {
+                         game_.Type(id);
+                         return testing::AssertionSuccess();
+                       },
+                       Tap(people + "Find/Enter/Go"), Rest(2), Tap(people + "Find/Found/" + id)});
+  };
+  const bool isThere = DidOnce(
+      "visit",
+      {open, enter, [this] { return Until([] { return IsAt(GameMode::Other); }, "the town doesn't open"); },
+       Rest(3), [this] { return Follow(); }, [this] { return Like(); }, [this] { return WaterTrees(); },
+       [this] { return BuyFromShelves(); }, [this] { return JoinFair(); }});
+  if (Session::Mode() == GameMode::Other) player_.Did("way home", ComeHome());
+  return isThere;
+}
+
+Errands::Result Errands::Follow()
+{
+  const Target button = screen + "BottomRightAnchor/Relation/Plate/Grid/Add";
+  const Ref<Object> object = button.object();
+  return object && object->activeInScene() ? game_.Tap(button) : testing::AssertionSuccess();
+}
+
+Errands::Result Errands::Like()
+{
+  if (!LikeProxy::Instance()->CanILikeThisFriend(friendId_) ||
+      !LikeProxy::Instance()->CanILikeOther(friendId_))
+    return testing::AssertionSuccess();
+  const Result result = game_.Tap(screen + "TopRightAnchor/Likes/Like");
+  game_.Rest(2);
+  Confirm();
+  return result;
+}
+
+Errands::Result Errands::WaterTrees()
+{
+  for (const auto& info : BuildingProxy::Neighbor()->All()) {
+    const auto tree = TreeProxy::Neighbor()->GetTree(info->startGrid);
+    if (!tree || tree->GetStatus() != TreeInfo::TreeStatus::DieAway || tree->tree->reviveCount < 1 ||
+        tree->IsTreeReviveUserValid())
+      continue;
+    const Grid cell = info->startGrid;
+    if (!game_.Tap(TreeCtrller::At(cell))) continue;  // a house hides it
+    return player_.Do({Sees("TreeUI"), Rest(1),
+                       [=, this] {
+                         return game_.Swipe({top + "TreeUI/Tools/Kettle", cell});
+                       },
+                       Rest(3)});
+  }
+  return testing::AssertionSuccess();
+}
+
+Errands::Result Errands::BuyFromShelves()
+{
+  constexpr int firstLevel = 6;
+  if (std::min(Florist::Level(), UserDataManager::Neighbor()->UserLevel()) < firstLevel)
+    return testing::AssertionSuccess();
+  const Result result = player_.Do({Tap(market), Sees("TradingSystemUI"), Rest(2)});
+  if (!result) return result;
+  const int place = ShelfWith(friendId_, State::OnSaleNoSold);
+  if (place > 0) {
+    const auto slot = Shelves::Of(friendId_)->GetSlotData(place);
+    if (slot->price < Sight::Coins() && Supplies::RoomFor(slot->itemDefId) > slot->count) {
+      if (const Result bought = game_.Tap(Shelves::Place(place)); !bought) return bought;
+      game_.Rest(2);
+    }
+  }
+  player_.CloseWindows();
+  return testing::AssertionSuccess();
+}
+
+Errands::Result Errands::JoinFair()
+{
+  if (PartyProxy::Neighbor()->curPartyState() != PartyState::InviteFriends ||
+      PartyProxy::Neighbor()->IsInFriends() || !PartyProxy::Instance()->IsUnlocked())
+    return testing::AssertionSuccess();
+  const Result result = player_.Do({Tap(PartyCtrllerManager::partyCtrller), Sees("PartyPanel"), Rest(1)});
+  if (!result) return result;
+  const auto button = Scene::Find(top + "PartyPanel/Frame/Visit/Join");
+  if (PartyProxy::Neighbor()->joinPeople() < PartyProxy::Neighbor()->joinPeopleMax()) game_.Tap(button);
+  game_.Rest(2);
+  Confirm();
+  player_.CloseWindows();
+  return testing::AssertionSuccess();
+}
+
+Errands::Result Errands::ComeHome()
+{
+  player_.CloseWindows();
+  if (const Result result = game_.Tap(screen + "BottomLeftAnchor/Back"); !result) return result;
+  const Result result = Until([] { return IsAt(GameMode::Self); }, "still away");
+  game_.Rest(3);
+  return result;
+}

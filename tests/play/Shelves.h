@@ -1,0 +1,25 @@
+#pragma once
+
+#include "market/TradingSystemShopInfoHelper.h"
+#include "market/TradingSystemShopSlotUI.h"
+#include "platform/scene/Scene.h"
+#include "tests/play/Player.h"
+
+// The shelves of the market, counted from 1.
+struct Shelves {
+  // None while the game doesn't know this player's shop.
+  static TradingSystemShopInfoPtr Of(int userId)
+  {
+    TradingSystemShopInfoPtr found;
+    TradingSystemShopInfoHelper::Instance()->GetShopInfo(userId, [&](const auto& shop) { found = shop; });
+    return found;
+  }
+  // A shelf of the shop that the open window shows.
+  static Target Place(int number)
+  {
+    for (const auto& slot : Scene::FindComponents<TradingSystemShopSlotUI>()) {
+      if (slot->slotNum() == number && slot->object()->activeInScene()) return slot;
+    }
+    return Ref<Object>();
+  }
+};

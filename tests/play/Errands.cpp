@@ -6,6 +6,7 @@
 
 #include "collection/CollectorProxy.h"
 #include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "engine/GlobalBubble.h"
 #include "events/ActivityManager.h"
 #include "events/ActivityProxy.h"
@@ -63,12 +64,22 @@ Ref<Object> Cell(Ref<GridLayout> Page::*grid, size_t place)
 void Errands::Run()
 {
   done_.clear();
-  const std::vector<std::pair<int, bool (Errands::*)()>> all{
-      {3, &Errands::TakePresent},    {3, &Errands::TakeOlivesPresent}, {3, &Errands::ReadLetter},
-      {5, &Errands::Visit},          {6, &Errands::TakeMoney},         {6, &Errands::Offer},
-      {6, &Errands::BuyAtStall},     {8, &Errands::MeetPartner},       {6, &Errands::GoToFair},
-      {6, &Errands::TakeRankReward}, {6, &Errands::ReadNewspaper},     {8, &Errands::Collect},
-      {9, &Errands::FillHandbook},   {5, &Errands::BuyInStore}};
+  const std::vector<std::pair<int, bool (Errands::*)()>> all{{3, &Errands::TakePresent},
+                                                             {3, &Errands::TakeOlivesPresent},
+                                                             {3, &Errands::ReadLetter},
+                                                             {5, &Errands::Visit},
+                                                             {5, &Errands::BuyInStore},
+                                                             {6, &Errands::TakeMoney},
+                                                             {6, &Errands::Offer},
+                                                             {6, &Errands::BuyAtStall},
+                                                             {6, &Errands::GoToFair},
+                                                             {6, &Errands::TakeRankReward},
+                                                             {6, &Errands::ReadNewspaper},
+                                                             {7, &Errands::DoGuildMission},
+                                                             {7, &Errands::HelpWithGuildOrder},
+                                                             {8, &Errands::MeetPartner},
+                                                             {8, &Errands::Collect},
+                                                             {9, &Errands::FillHandbook}};
   constexpr int patience = 12;
   for (const auto& [level, errand] : all) {
     for (int i = 0; i < patience && Florist::Level() >= level && !testing::Test::HasFailure(); i++) {
@@ -270,7 +281,8 @@ bool Errands::Collect()
     if (Florist::Level() < suit->level) continue;
     for (const int thing : suit->collections) {
       const auto* request = Holder::RequestOf(thing);
-      if (!request || holder->IsCollected(thing)) continue;
+      const auto* row = ConfigManager::Find(&Module_item_defConfig::itemDefId, thing);
+      if (!request || holder->IsCollected(thing) || Florist::Level() < row->unlockLv) continue;
       const int wanted = EntityBehaviourUtil::ItemDefId(request->entityId);
       const int missing = request->count - holder->GetOwnCount(*request, thing);
       const bool canHandIn = !Holder::IsForPieces(*request) && player_.supplies().Spare(wanted) > missing;

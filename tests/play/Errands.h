@@ -35,6 +35,8 @@ class Errands {
   bool Collect();
   bool FillHandbook();
   bool BuyInStore();
+  bool DoGuildMission();
+  bool HelpWithGuildOrder();
 
   // In the friend's town
   Result Follow();

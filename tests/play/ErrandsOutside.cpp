@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "core/Session.h"
 #include "events/PartyCtrller.h"
 #include "events/PartyCtrllerManager.h"
@@ -65,27 +67,33 @@ bool Errands::TakeMoney()
                   }}));
 }
 
+// Offers the thing that takes the most room. First comes a barn that is nearly full.
 bool Errands::Offer()
 {
+  constexpr int narrow = 60, much = 8;
   const int place = ShelfWith(AppData::USER_ID, State::Empty);
-  int best = 0, count = 8;
-  for (const auto& item : DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->items) {
-    const int spare = player_.supplies().Spare(item->itemDefId);
+  const bool isBarn = Supplies::RoomFor(wood) < narrow;
+  int best = 0, count = much;
+  const int type = isBarn ? DepotInfo::DEPOT : DepotInfo::FLOWER_DEPOT;
+  for (const auto& item : DepotProxy::Instance()->GetDepotByDepotType(type)->items) {
+    const auto* row = ConfigManager::Find(&Vd_item_tradeConfig::itemDefId, item->itemDefId);
+    const int spare = row && row->salable ? player_.supplies().Spare(item->itemDefId) : 0;
     if (spare > count) std::tie(best, count) = std::pair(item->itemDefId, spare);
   }
   if (place == 0 || best == 0) return false;
+  const auto choose = [=, this]() -> Result {
+    if (isBarn) game_.Tap(Ref<Object>(Scene::Find(sale + "Frame/Tabs")->children()[1]));
+    game_.Rest(0.5);
+    const auto picture =
+        Sight::Reach([=] { return Sight::Picture(sale + "Frame/List", best); }, {400, 300}, {400, 450});
+    return picture ? game_.Tap(picture->parent())
+                   : testing::AssertionFailure() << best << " isn't in the list";
+  };
   return player_.Did(
       "offer on the market",
       player_.Do({Tap(market), Sees("TradingSystemUI"), Rest(1),
                   [=, this] { return game_.Tap(Shelves::Place(place)); }, Sees("TradingSystemSellGoodsUI"),
-                  Rest(0.5),
-                  [=, this]() -> Result {
-                    const auto picture = Sight::Reach(
-                        [=] { return Sight::Picture(sale + "Frame/List", best); }, {400, 300}, {400, 450});
-                    return picture ? game_.Tap(picture->parent())
-                                   : testing::AssertionFailure() << best << " isn't in the list";
-                  },
-                  Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"),
+                  Rest(0.5), choose, Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"),
                   [this] { return game_.Misses("TradingSystemSellGoodsUI"); }}));
 }
 

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "config/data/missions.h"
 #include "core/ServerTime.h"
+#include "engine/GlobalBubble.h"
 #include "missions/AchievementProxy.h"
 #include "missions/StoryProxy.h"
 #include "orders/FunctionalBuildingProxy.h"
@@ -82,7 +83,8 @@ bool Florist::TearLetter()
     const std::string place = letters + "LeftScrollView/children_" + std::to_string(letter->position());
     return Did("torn letter",
                Do({[&] { return game_.Tap(::board); }, [&] { return game_.Sees("OrderPanel"); },
-                   [&] { return game_.Tap(place); }, [&] { return game_.Tap(letters + "DeleteBtn"); }}));
+                   [&] { return game_.Tap(place); }, [&] { return game_.Tap(letters + "DeleteBtn"); },
+                   [&] { return game_.Tap(GlobalBubble::I->Dialog->ConfirmBtn); }}));
   }
   return false;
 }

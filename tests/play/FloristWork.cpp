@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "gallery/Finger.h"
 #include "items/BuildingProxy.h"
 #include "items/BuildingUpgradeInfoProxy.h"
 #include "items/DepotProxy.h"
 #include "items/ID.h"
+#include "platform/scene/Scene.h"
 #include "production/BuildingWorkmenProxy.h"
 #include "production/MineProxy.h"
 #include "shop/FlowerStandController.h"
@@ -13,6 +15,7 @@
 #include "tests/play/Florist.h"
 #include "tests/play/Ids.h"
 #include "tests/play/Sight.h"
+#include "ui/Utility.h"
 
 namespace {
 
@@ -50,9 +53,13 @@ bool Florist::Collect()
     const Ref<Object> thing = Sight::Thing(info->startGrid).object();
     const auto seller = thing ? thing->Get<FlowerStandController>() : Ref<FlowerStandController>();
     if (seller && seller->__GetCurrentState() == FlowerStandController::FlowerStandState::RewardsToGet) {
-      const Result result = game_.Tap(thing);
-      // The bubble over the stand covers it and does the same.
-      return Did("coins", result ? result : game_.Tap(top + "MapBubbles/FlowerStand/Bubble/btn_bubble"));
+      // The bubble over a stand covers it and does the same. It may lie under the bubble of the next one.
+      Result result = game_.Tap(thing);
+      for (const auto& bubble :
+           Utility::FindAllComponent<Collider>(Scene::Find(top + "MapBubbles"), "btn_bubble")) {
+        if (!result && Finger::Find(*bubble->object()).point) result = game_.Tap(bubble);
+      }
+      return Did("coins", result);
     }
   }
   const auto till = Target(cashRegister).object();
@@ -178,10 +185,12 @@ bool Florist::Sell()
 
 bool Florist::Dig()
 {
-  constexpr int mine = MineProxy::mine, firstTool = 42070001;
+  // The finds are mostly materials, which soon fill the barn.
+  constexpr int mine = MineProxy::mine, firstTool = 42070001, room = 40, much = 60;
   if (Level() < 5 || MineProxy::Instance()->isWorking) return false;  // a tool is still digging
   if (MineProxy::Instance()->AvailableRewordCount() > 0)
     return Supplies::RoomFor(firstTool) >= 14 && Did("finds", game_.Tap(mine));
+  if (Supplies::RoomFor(firstTool) < room || Supplies::Owned(wood) > much) return false;
   for (int tool = 0; tool < 3; tool++) {
     if (Supplies::Owned(firstTool + tool) < 1) continue;
     const std::string place = top + "MinePanel/ItemView/Tool" + std::to_string(tool + 1);

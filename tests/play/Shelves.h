@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "market/TradingSystemShopInfoHelper.h"
 #include "market/TradingSystemShopSlotUI.h"
 #include "platform/scene/Scene.h"
@@ -10,9 +12,11 @@ struct Shelves {
   // None while the game doesn't know this player's shop.
   static TradingSystemShopInfoPtr Of(int userId)
   {
-    TradingSystemShopInfoPtr found;
-    TradingSystemShopInfoHelper::Instance()->GetShopInfo(userId, [&](const auto& shop) { found = shop; });
-    return found;
+    // The server may answer later.
+    const auto found = std::make_shared<TradingSystemShopInfoPtr>();
+    TradingSystemShopInfoHelper::Instance()->GetShopInfo(userId,
+                                                         [found](const auto& shop) { *found = shop; });
+    return *found;
   }
   // A shelf of the shop that the open window shows.
   static Target Place(int number)

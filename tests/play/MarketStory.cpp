@@ -215,8 +215,8 @@ TEST_F(MarketStory, TakesBackWhatIsRefused)
 
   const int places = MyShop()->unlockSlotCount();
   const std::string advertise = window + "m_ShopUI/m_BtnAd";
-  for (const auto& [call, button] : {std::pair("Transaction.speedMoney", Place(1)),
-                                     {"Transaction.buyUnlockColumn", Place(places + 2)},
+  for (const auto& [call, button] : {std::pair("Transaction.speedMoney", Shelves::Place(1)),
+                                     {"Transaction.buyUnlockColumn", Shelves::Place(places + 2)},
                                      {"Transaction.openAdvertise", Target(advertise)}}) {
     SCOPED_TRACE(call);
     server.Refuse(20013, {.call = call, .times = 1});
@@ -229,7 +229,7 @@ TEST_F(MarketStory, TakesBackWhatIsRefused)
     EXPECT_EQ(MyShop()->unlockSlotCount(), places);
     EXPECT_FALSE(MyShop()->isInAdTime());
   }
-  ASSERT_TRUE(game.Tap(Place(1)));
+  ASSERT_TRUE(game.Tap(Shelves::Place(1)));
   game.Rest(2);
   EXPECT_GT(Coins(), 1000);
 }

@@ -94,7 +94,7 @@ TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)
 // Letters ask only for things that are open at the player's level.
 TEST_F(OrderAnswersTest, AsksForNothingThatIsStillClosed)
 {
-  for (const int level : {1, 5, 12, 18}) {
+  for (const int level : {1, 5, 12, 19}) {
     server_.Begin("Ann", {.level = level});
     std::set<int> open;
     for (int position = 1; position <= 9; position++) {

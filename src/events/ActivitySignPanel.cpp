@@ -47,7 +47,7 @@ void ActivitySignPanel::OnOpen(const Args& args)
   Title->SetText(ConfigManagerExt::GetTextByConfigId(event->name));
   Description->SetText(ConfigManagerExt::GetTextByConfigId("activity_chat_logingift"));
   ShowDays();
-  // A new list follows its bar only from the next frame on.
+  // Wait a frame, because a new list doesn't follow its bar at once.
   Defer::Frames(1, {this, &ActivitySignPanel::ScrollToNext});
 }
 

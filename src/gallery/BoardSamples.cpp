@@ -11,8 +11,8 @@
 
 namespace {
 
-// Puts the player into the guild "Tulip Friends" with these members. The server doesn't know it. So it is set
-// as by a login: when the player joins a guild, the town asks the server about it.
+// Puts the player into the guild "Tulip Friends" with these members. The server doesn't know it. So the data
+// comes as at a login: when a player joins a guild, the town asks the server about it.
 void Join()
 {
   constexpr int anyId = 7;

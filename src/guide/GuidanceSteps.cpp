@@ -217,7 +217,7 @@ void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
       const auto& events = guide->endSimulations;
       for (size_t i = 0; i + 1 < events.size(); i += 2) Simulate(events[i], events[i + 1], true);
       attachEventDelegate(Ui::root(), guide);
-      // Before that, the camera still goes back from the window that was closed for this one.
+      // Another window was closed for this step, and the camera goes back from it first.
       Defer::Seconds(0.6f, {TownStay::Now(), [this, guide] {
                               if (IsShown(guide)) ShowPlaceFor(Ui::root()->Find(guide->endTargetDisplay));
                             }});

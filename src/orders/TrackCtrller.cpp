@@ -97,7 +97,7 @@ void TrackCtrller::Stand(const char* animation)
   Play(animation, 0);
 }
 
-// With coins, if a reward is left.
+// The truck shows coins if a reward is left.
 void TrackCtrller::StandAtHome()
 {
   OrderProxy::Automatic()->IsInitGameWaitClickReward ? Stand(pickup_shiningcoin) : TrackIdle();

@@ -241,7 +241,7 @@ void MailHandler::TellLanguage()
 void MailHandler::FetchAnew()
 {
   MailProxy::Instance()->NewOrClear();
-  bInitServerUnReading = false;  // a page that is on its way has only the last letters
+  bInitServerUnReading = false;  // a page that was asked for before this has only the old letters
   FetchUnread();
 }
 

@@ -21,7 +21,7 @@ class CocMissionTest : public RequestsTest {
   const CocMissionHandler handler;
 };
 
-// The guild is asked for, and then the missions once more. After that the game must not ask on and on.
+// The guild is asked for, and then the missions once more. After that the game must stop asking.
 TEST_F(CocMissionTest, AreAskedForOnlyOnceMore)
 {
   const std::string guild = R"([{"status":1,"cocInfo":{"cocId":12},"memberList":{"1":{"userId":1}}}])";

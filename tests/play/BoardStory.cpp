@@ -2,7 +2,6 @@
 
 #include "engine/UIModule.h"
 #include "guild/COCHelper.h"
-#include "guild/COCNetHelper.h"
 #include "guild/MsgBoardMessageItem.h"
 #include "guild/MsgBoardProxy.h"
 #include "net/AppData.h"
@@ -20,23 +19,15 @@ using KelEngine::UI::UIModule;
 const std::string button = "UI Root/GameMainUI/BottomRightAnchor/Grid/Board",
                   frame = "UI Root/MsgBoardPanel/Side/Frame/", slot = frame + "Slot", send = frame + "Send",
                   lines = frame + "Messages/View/Lines", tip = frame + "Tip";
-constexpr double poll = 6.5;  // the board asks every 5 seconds, and its questions wait a second for others
+constexpr double poll = 6.5;  // the board asks every 5 seconds, and requests wait up to a second
 
 class BoardStory : public Play {
  protected:
-  void Join(int guild)
+  // Logs June in as a member of a guild.
+  void Begin(int guild)
   {
-    COCNetHelper::Instance()->SendRequest(guild, {});
-    game.Rest(1);
-    COCHelper::Instance()->GetMyCOCInfo({}, true, true, true);
-    ASSERT_TRUE(game.Until([=] { return COCHelper::Instance()->myCOCId() == guild; }));
-  }
-  // June and Ben are in Ben's guild.
-  void Begin()
-  {
-    ASSERT_TRUE(game.LogIn("June", {.level = 9}));
-    ben = std::make_unique<Caller>(server, "Ben", Start{.level = 9, .items = {{coins, 3000}}});
-    Join(ben->FoundGuild("Moss"));
+    Caller(server, "June", {.level = 9}).Do("coc.request", {guild});
+    ASSERT_TRUE(game.LogIn("June"));
   }
   void Open()
   {
@@ -70,25 +61,26 @@ class BoardStory : public Play {
   }
   std::vector<std::string> ReadByBen()
   {
-    const Json page = ben->Do("chat.getCocChatList", {0, 30});
+    const Json page = ben.Do("chat.getCocChatList", {0, 30});
     std::vector<std::string> texts;
     for (const auto& [key, message] : page["cocChatList"].members())
       texts.push_back(message["content"].text());
     return texts;
   }
 
-  std::unique_ptr<Caller> ben;
+  Caller ben{server, "Ben", {.level = 9, .items = {{coins, 3000}}}};
+  const int moss = ben.FoundGuild("Moss");
 };
 
 TEST_F(BoardStory, TwoPlayersWriteToEachOther)
 {
-  ASSERT_NO_FATAL_FAILURE(Begin());
+  ASSERT_NO_FATAL_FAILURE(Begin(moss));
   game.Rest(35);
   EXPECT_TRUE(Scene::Find(button + "/Hint")->activeInScene());
   ASSERT_NO_FATAL_FAILURE(Open());
   EXPECT_FALSE(Scene::Find(button + "/Hint")->activeSelf());
   for (const std::string text : {"\"Hello\", June!", "[ff0000]red[-] \\n {0}", "你好，邻居"}) {
-    ben->Do("chat.sendCocChat", {text});
+    ben.Do("chat.sendCocChat", {text});
     game.Rest(poll);
     EXPECT_EQ(Last(), text);
   }
@@ -101,7 +93,7 @@ TEST_F(BoardStory, TwoPlayersWriteToEachOther)
 
 TEST_F(BoardStory, RefusesWhatCannotBeSent)
 {
-  ASSERT_NO_FATAL_FAILURE(Begin());
+  ASSERT_NO_FATAL_FAILURE(Begin(moss));
   ASSERT_NO_FATAL_FAILURE(Open());
   const size_t before = ReadByBen().size();
   const auto input = Scene::Find(slot)->Get<InputField>();
@@ -129,7 +121,7 @@ TEST_F(BoardStory, RefusesWhatCannotBeSent)
 // The connection is bad, but each message comes once.
 TEST_F(BoardStory, WritesOnceOverABadConnection)
 {
-  ASSERT_NO_FATAL_FAILURE(Begin());
+  ASSERT_NO_FATAL_FAILURE(Begin(moss));
   ASSERT_NO_FATAL_FAILURE(Open());
   const size_t before = ReadByBen().size();
   const std::function<void()> troubles[] = {
@@ -152,9 +144,9 @@ TEST_F(BoardStory, WritesOnceOverABadConnection)
 // More messages than one answer takes. Who reads older ones isn't disturbed by new ones.
 TEST_F(BoardStory, FiftyInARow)
 {
-  ASSERT_NO_FATAL_FAILURE(Begin());
+  ASSERT_NO_FATAL_FAILURE(Begin(moss));
   ASSERT_NO_FATAL_FAILURE(Open());
-  for (int i = 1; i <= 50; i++) ben->Do("chat.sendCocChat", {std::to_string(i)});
+  for (int i = 1; i <= 50; i++) ben.Do("chat.sendCocChat", {std::to_string(i)});
   game.Rest(poll + 2);
   EXPECT_EQ(Last(), "50");
   EXPECT_EQ(MsgBoardProxy::Instance()->chatCocList().size(), 50u);
@@ -165,7 +157,7 @@ TEST_F(BoardStory, FiftyInARow)
   EXPECT_TRUE(game.TakePicture("board-older"));
   const auto row = Row(older[2]);
   const Vec3 place = row->object()->position();
-  for (const char* text : {"51", "52"}) ben->Do("chat.sendCocChat", {text});
+  for (const char* text : {"51", "52"}) ben.Do("chat.sendCocChat", {text});
   game.Rest(poll);
   EXPECT_EQ(Texts(), older);
   EXPECT_NEAR(row->object()->position().y, place.y, 0.001);
@@ -180,9 +172,9 @@ TEST_F(BoardStory, FiftyInARow)
 // June is removed from the guild while she writes.
 TEST_F(BoardStory, TellsWhoIsNoLongerInTheGuild)
 {
-  ASSERT_NO_FATAL_FAILURE(Begin());
+  ASSERT_NO_FATAL_FAILURE(Begin(moss));
   ASSERT_NO_FATAL_FAILURE(Open());
-  ben->Do("coc.remove", {AppData::USER_ID});
+  ben.Do("coc.remove", {AppData::USER_ID});
   ASSERT_NO_FATAL_FAILURE(Write("Am I still here?"));
   ASSERT_TRUE(game.Answer("You are no longer in Moss."));
   EXPECT_TRUE(game.Misses("MsgBoardPanel"));
@@ -192,8 +184,8 @@ TEST_F(BoardStory, TellsWhoIsNoLongerInTheGuild)
 
 TEST_F(BoardStory, VisitsWhoWrote)
 {
-  ASSERT_NO_FATAL_FAILURE(Begin());
-  ben->Do("chat.sendCocChat", {"Come by!"});
+  ASSERT_NO_FATAL_FAILURE(Begin(moss));
+  ben.Do("chat.sendCocChat", {"Come by!"});
   ASSERT_NO_FATAL_FAILURE(Open());
   ASSERT_TRUE(game.Tap(Row("Come by!")));
   game.Rest(0.5);
@@ -217,8 +209,7 @@ TEST_F(BoardStory, VisitsWhoWrote)
 TEST_F(BoardStory, NeighboursWriteToo)
 {
   constexpr int earlyBirds = 10001, sunnyHollow = 1004;
-  ASSERT_TRUE(game.LogIn("June", {.level = 9}));
-  ASSERT_NO_FATAL_FAILURE(Join(earlyBirds));
+  ASSERT_NO_FATAL_FAILURE(Begin(earlyBirds));
   game.Pass(600);
   ASSERT_NO_FATAL_FAILURE(Open());
   EXPECT_TRUE(game.TakePicture("board-neighbours"));

@@ -33,7 +33,7 @@ class GiftStory : public Play {
   {
     return Player::Until([&] { return Text(slip, path) == text; });
   }
-  // One of those above the gift house.
+  // A bubble above the gift house.
   static Ref<Object> Bubble()
   {
     for (const auto& bubbles : Scene::Find("UI Root/MapBubbles")->GetInChildren<MapBubbleTipUI>()) {

@@ -95,7 +95,7 @@ TEST_F(BoardAnswersTest, SignsNewsOfMembers)
   EXPECT_EQ(news["name"], ann_.Town()["townName"]);
 }
 
-// A guild that ends takes its messages with it.
+// When a guild ends, its messages are removed.
 TEST_F(BoardAnswersTest, TellsWhoComesAndGoes)
 {
   const int guild = ann_.FoundGuild("Ferns");

@@ -30,9 +30,11 @@ void TrainStrip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
   Cabins->SetDatas(Args(cabins.begin(), cabins.end()));
 }
 
+// After entering a town, the window may be opened before the train on the map is loaded.
 void TrainStrip::Align()
 {
-  if (trainAni && me) me->localPosition = trainAni->localPosition;
+  if (!trainAni && info()) trainAni = TrainCtrllerProxy::Automatic()->GetTrainAni(info()->boardId());
+  if (me) me->localPosition = trainAni ? trainAni->localPosition : Vec3();
 }
 
 void TrainStrip::Update()

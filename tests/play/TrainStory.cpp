@@ -9,6 +9,7 @@
 #include "orders/TrainCtrllerProxy.h"
 #include "orders/TrainOrderEvent.h"
 #include "orders/TrainOrderProxy.h"
+#include "orders/TrainUIAniCtrller.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/scene/Scene.h"
 #include "session/DataManager.h"
@@ -114,6 +115,20 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   ASSERT_TRUE(game.Tap(window + "Preview/CustomButton"));
   ASSERT_TRUE(Is(TrainState::ArrivingWaitingLoad));
   game.Rest(3);
+}
+
+// The last train in the window was leaving when June left the town. When she comes back, she opens the window
+// before the train on the map is loaded.
+TEST_F(TrainStory, ShowsATrainThatIsNotOnTheMapYet)
+{
+  ASSERT_TRUE(Begin());
+  auto* const trains = TrainCtrllerProxy::Instance();
+  trains->GetTrainAni(normalBoard)->localPosition = TrainUIAniCtrller::normal_go;
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap("UI Root/TrainStationPanel/CenterAnchor/Close"));
+  trains->DestroyTrains();
+  ASSERT_TRUE(OpenStation());
+  EXPECT_TRUE(game.Tap(Wagon(1, "Open/Sprite")));
 }
 
 // Two taps in one frame must load a wagon once. Missing goods can be bought.

@@ -10,24 +10,26 @@
 using KelEngine::UI::UIController;
 using KelEngine::UI::UIModule;
 
-bool TestAutoOpen::isInit = false;
+bool TestAutoOpen::isInit = false, TestAutoOpen::isOpening = false;
 Ref<UIController> TestAutoOpen::m_uiController;
 
 void TestAutoOpen::OneKeyOpen()
 {
   if (!std::exchange(isInit, true)) UIModule::OnOpenEvent += &TestAutoOpen::onUIOpen;
+  isOpening = true;
   if (!MapCtrller::I) return;
   for (const auto& [id, sign] : MapCtrller::I->unlockTipDic) {
     const auto block = BlockProxy::Instance()->GetBlockById(id);
     if (block && block->isReachLevel())
       return UIModule::Instance()->GetWindow(WindowName::LevelUnlock)->Open({id});
   }
+  isOpening = false;
 }
 
 void TestAutoOpen::onUIOpen(UIController* c)
 {
   m_uiController = c;
-  if (MapCtrller::I) MapCtrller::I->StartRoutine(UIOpenEnumerator());
+  if (isOpening && MapCtrller::I) MapCtrller::I->StartRoutine(UIOpenEnumerator());
 }
 
 Routine TestAutoOpen::UIOpenEnumerator()

@@ -11,6 +11,7 @@ class TestAutoOpen {
   static void onUIOpen(KelEngine::UI::UIController* c);
   static Routine UIOpenEnumerator();
 
-  static bool isInit;
+  static bool isInit;                                      // it hears of all windows that open
+  static bool isOpening;                                   // until no more land is for sale
   static Ref<KelEngine::UI::UIController> m_uiController;  // the window that was opened last
 };

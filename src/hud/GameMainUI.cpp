@@ -86,7 +86,6 @@ void OpenWindow(const char* name)
 void GameMainUI::Awake()
 {
   self = this;
-  ShowEntry(SetttingBtn, WindowName::sGMUI, VadiriZuz::ParameterizeBool("GmEnable"));
   HintManager::Instance()->EntranceHint = HintIcon;
   OrderHandler::canTrackRewardRequest = true;
 }
@@ -187,6 +186,7 @@ void GameMainUI::ShowOwnTown()
   BottomRightUI->UpdateMailRed();
   handleHint({});
   ShowEntry(entranceBtn, WindowName::ThingFactoryUI, true);
+  ShowEntry(SetttingBtn, WindowName::sGMUI, VadiriZuz::ParameterizeBool("GmEnable"));
   ThingFactoryUI::InitRecyclables();
   RefreshHint({});
 }

@@ -247,13 +247,13 @@ TEST_F(MapStory, KeepsThePointUnderFingerAndPointer)
 TEST_F(MapStory, HearsNothingOfButtons)
 {
   const auto button = GameMainUI::self->PlayerIconBtn;
-  int clicks = 0;
-  button->onClick += Delegate<void(Object*)>([&](Object*) { clicks++; });
+  const auto clicks = std::make_shared<int>(0);  // the button lives longer than this test
+  button->onClick += Delegate<void(Object*)>([clicks](Object*) { ++*clicks; });
   const Vec2 point = Camera::For(*button->object())->WorldToScreen(button->object()->position()).xy();
   Show(Place(), point);
   ASSERT_LT((Middle() - point).length(), 3);
   Tap(point);
-  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(*clicks, 1);
   EXPECT_EQ(presses + taps + groundTaps, 0);
 }
 

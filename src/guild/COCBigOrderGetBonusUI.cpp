@@ -199,8 +199,8 @@ void COCBigOrderGetBonusUI::__OnBtnGetBonusClicked()
       stages, places, {TownStay::Now(), COCNetHelper::Callback<>(this, answered)});
 }
 
-// The guild's data may have been fetched again while the server answered. Then there are two records of the
-// player.
+// The guild's data may have been fetched again since the window was opened. Then there are two objects for
+// the player.
 void COCBigOrderGetBonusUI::Take(const EntityList& rewards)
 {
   m_MemberInfo->AcceptRankingBonus();
@@ -218,7 +218,10 @@ void COCBigOrderGetBonusUI::__OnBtnRefreshClicked()
   const auto answered = [=, this](COCNetStatus status, const std::shared_ptr<COCMemberInfo>& fresh) {
     if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowNetStatusInfo(status);
     EntityManager::Instance()->Do(cost, From(m_BtnRefresh));
-    if (fresh) m_MemberInfo->Init(fresh->cocMember(), m_MemberInfo->cocInfo());
+    if (fresh) {
+      m_MemberInfo->Init(fresh->cocMember(), m_MemberInfo->cocInfo());
+      m_COCInfo->RefreshMember(fresh->cocMember());
+    }
     __RefreshList();
   };
   COCNetHelper::Instance()->SendCOCBigOrderRefreshReq(

@@ -5,6 +5,7 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guild/COCBigOrderBonusInfo.h"
+#include "guild/COCHelper.h"
 #include "guild/COCMemberInfo.h"
 #include "guild/COCNetHelper.h"
 #include "items/EntityManager.h"
@@ -78,6 +79,9 @@ void COCBigOrderPersonalScoreRewardsUI::__AcceptRewards(const Ref<Object>& row, 
     if (status != COCNetStatus::Success) COCNetHelper::Instance()->ShowNetStatusInfo(status);
     if (!isTaken) return;
     bonus->AcceptRewards();
+    // The guild's data may have been fetched again meanwhile.
+    if (const auto fresh = COCHelper::Instance()->myMemberInfo())
+      fresh->AcceptScoreRewards(bonus->bonusIndex());
     if (window && row && window->m_MemberInfo == member) window->__RefreshRow(row, bonus);
     if (status == COCNetStatus::Success)
       EntityManager::Instance()->Do(*bonus->bonusEntityData(), EntityParam().SpecifyPos(from).AddAnyWay());

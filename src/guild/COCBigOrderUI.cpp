@@ -43,15 +43,21 @@ std::string TextOf(const std::string& id)
   return ConfigManagerExt::GetTextByConfigId(id);
 }
 
-// Counts what the server has accepted, as the server did. Returns whether the order is complete.
-bool Count(COCInfo& guild, COCMemberInfo& member, COCBigOrderRequestInfo& request, int count)
+// Counts what the server has accepted, as the server did. Returns whether the order is complete. The guild's
+// data may have been fetched again since the player chose the number, so the request and the member are
+// looked up.
+bool Count(COCInfo& guild, int requestId, int count)
 {
-  const int score = request.GetScoreBySubmit(count);
-  member.AddBigOrderPoints(score);
+  const auto& requests = guild.bigOrderConditionList();
+  const auto found = std::ranges::find(requests, requestId, &COCBigOrderRequestInfo::conditionIndexId);
+  const auto member = guild.GetCOCMemberInfo(AppData::USER_ID);
+  if (found == requests.end() || !member) return false;
+  const int score = (*found)->GetScoreBySubmit(count);
+  member->AddBigOrderPoints(score);
   guild.AddBigOrderScore(score);
-  request.Submit(count);
-  if (request.leftCount() > 0) return false;
-  guild.AddBigOrderScore(request.bigOrderScore());
+  (*found)->Submit(count);
+  if ((*found)->leftCount() > 0) return false;
+  guild.AddBigOrderScore((*found)->bigOrderScore());
   if (guild.leftNoCompleteConditionCount() > 0) return false;
   guild.AddBigOrderScore(guild.bigOrderScoreRewards());
   guild.AddExp(guild.cocExpRewardsByBigOrder());
@@ -147,7 +153,6 @@ void COCBigOrderUI::__OnRefreshBigOrder(const std::string&, const Args& args)
   m_BigOrderInfo = args.size() > 0 ? args[0].As<BigOrder>() : nullptr;
   m_COCInfo = args.size() > 1 ? args[1].As<Guild>() : nullptr;
   if (!m_COCInfo) return Leave();
-  m_MyMemberInfo = m_COCInfo->GetCOCMemberInfo(AppData::USER_ID);
   __RefreshTitle();
   __RefreshConditions(true);
   ShowSubmitted(m_COCInfo);
@@ -232,8 +237,7 @@ void COCBigOrderUI::ChooseCount(const Ref<Object>& row, const Request& request)
 void COCBigOrderUI::__Submit(const Ref<Object>& row, const Request& request, int count)
 {
   const Vec3 from = GameObjectExtends::GetScreenPosition(Utility::FindGameObject(row, "btn_submit"));
-  const auto answered = [=, guild = m_COCInfo, member = m_MyMemberInfo,
-                         window = Ref<COCBigOrderUI>(this)](COCNetStatus status) {
+  const auto answered = [=, guild = m_COCInfo, window = Ref<COCBigOrderUI>(this)](COCNetStatus status) {
     // Others may have handed in the same things, so look again what is missing.
     const auto look = [window] {
       if (!window || !window->object()->activeInScene()) return;
@@ -244,8 +248,8 @@ void COCBigOrderUI::__Submit(const Ref<Object>& row, const Request& request, int
     SelectItemCountUI::CloseWindow();
     EntityManager::Instance()->Do(*request->GetEntityData(count),
                                   EntityParam().SpecifyPos(from).ConsumeAnyWay());
-    if (!guild || !member) return;
-    const bool isOrderComplete = Count(*guild, *member, *request, count);
+    if (!guild) return;
+    const bool isOrderComplete = Count(*guild, request->conditionIndexId(), count);
     if (window) window->ShowSubmitted(guild);
     if (!isOrderComplete) return;
     Tell::Message("coc_order_complete");
@@ -258,6 +262,7 @@ void COCBigOrderUI::__Submit(const Ref<Object>& row, const Request& request, int
 void COCBigOrderUI::ShowSubmitted(const Guild& guild)
 {
   if (m_COCInfo != guild || !object()->activeInScene()) return;
+  m_MyMemberInfo = guild->GetCOCMemberInfo(AppData::USER_ID);
   m_ProgressUI->SetProgress(static_cast<float>(guild->bigOrderScore()), true);
   __RefreshMyScore();
   __RefreshConditions(false);

@@ -145,10 +145,11 @@ void COCHelper::UpdateMyCOCInfo(const COCInfoPtr& cocInfo)
   if (myId != -1) LeaveCOC();
 }
 
+// Before the members are fetched, the list can contain the player alone.
 bool COCHelper::areMembersKnown() const
 {
   const auto guild = myCOCInfo();
-  return guild && static_cast<int>(guild->listMember().size()) == guild->cocMemberCount();
+  return guild && static_cast<int>(guild->listMember().size()) == guild->coc()->memberCount;
 }
 
 void COCHelper::GetMyCOCInfo(const Delegate<void(COCInfoPtr)>& callback, bool force, bool checkMemberCount,
@@ -185,7 +186,7 @@ void COCHelper::GetBigOrderInfo(const BigOrderCallback& callback, bool forceRequ
       bigOrder = order;
     }
     const auto refresh = [=, held = bigOrder](const COCInfoPtr& guild) {
-      if (guild && fresh->coc()) {
+      if (guild && guild->cocId() == fresh->cocId()) {
         guild->InitCoc(fresh->coc());
         guild->InitMember(fresh->listMember());
       }

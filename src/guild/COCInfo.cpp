@@ -183,12 +183,17 @@ void COCInfo::CheckRequestedListByMemberList()
   std::erase_if(requests, [&](const auto& request) { return IsInCOC(request->userId()); });
 }
 
+// The member gets a new object. In an open window the player may be choosing rewards from the old one.
 void COCInfo::RefreshMember(const std::shared_ptr<Vo::CocMember>& cocMember)
 {
   if (!cocMember) return;
-  auto member = GetCOCMemberInfo(cocMember->userId);
-  if (!member) member = members.emplace_back(std::make_shared<COCMemberInfo>());
-  member->Init(cocMember, shared_from_this());
+  const auto fresh = std::make_shared<COCMemberInfo>();
+  fresh->Init(cocMember, shared_from_this());
+  if (const auto known = GetCOCMemberInfo(cocMember->userId)) {
+    std::ranges::replace(members, known, fresh);
+  } else {
+    members.push_back(fresh);
+  }
   SortListMember();
 }
 

@@ -60,9 +60,11 @@ TEST_F(COCHelperTest, TakesTheGuildFromTheLogin)
   }
 }
 
+// The answer about missions only brings the player's own entry.
 TEST_F(COCHelperTest, FetchesMembersOnce)
 {
-  Enter("12", 12, 1);
+  Enter("12", 12, 2);
+  guild->myCOCInfo()->RefreshMember(std::make_shared<Vo::CocMember>(Vo::CocMember{12, 1}));
   Open();
   Answer(R"([{"status":1,"cocInfo":{"cocId":12,"chairmanUserId":5},"memberList":{"5":{"userId":5}}}])");
   Open();

@@ -75,4 +75,9 @@ void GuildOrderPlay::CompareOrder()
   EXPECT_EQ(guild->cocExp(), seen["cocInfo"]["exp"].whole());
   EXPECT_EQ(COCHelper::Instance()->myMemberInfo()->bigOrderPoints(),
             seen["cocMemberList"][std::to_string(AppData::USER_ID)]["points"].whole());
+  Json missing = Json::List();
+  for (const auto& request : guild->bigOrderConditionList())
+    missing.list().push_back(
+        Json::Object({{std::to_string(request->conditionIndexId()), request->leftCount()}}));
+  EXPECT_EQ(missing.ToText(), seen["cocInfo"]["bigOrderList"].text());
 }

@@ -173,9 +173,13 @@ TEST_F(GuildOrderStory, FollowsThePhases)
     }
     return Ref<Object>();
   };
+  // The newest state of the order comes while June hands something in.
+  server.Delay(2, {.call = "coc.bigOrder", .times = 1});
   ASSERT_TRUE(game.Tap(bubble()));
   ASSERT_TRUE(HandIn(2, 1));
   EXPECT_FALSE(bubble());
+  ASSERT_TRUE(game.Misses("SelectItemCountUI"));
+  CompareOrder();
   ASSERT_TRUE(game.Leave());
   ASSERT_TRUE(game.LogIn("June"));
   game.Rest(2);

@@ -1,8 +1,10 @@
 // The rewards of the guild's big order, and a whole round of it.
 
+#include "core/Messenger.h"
 #include "guild/COCHelper.h"
 #include "guild/COCInfo.h"
 #include "items/UserDataManager.h"
+#include "missions/CocMissionEvent.h"
 #include "net/AppData.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/GridLayout.h"
@@ -63,6 +65,9 @@ TEST_F(OrderRewardsStory, ChoosesAndTakesThem)
   EXPECT_TRUE(game.TakePicture("order-rewards"));
   EXPECT_EQ(ClaimText(), "Claim(0/3)");
   EXPECT_EQ(game.AskWhy(rewards + "Take"), "Choose one from each row first.");
+  // At midnight the game gets new missions, and with them June's entry in the guild.
+  Messenger::Broadcast(CocMissionEvent::CocDailyRefMisson);
+  game.Rest(1);
   ASSERT_TRUE(game.Tap(Present(0, 1)));
   ASSERT_TRUE(game.Tap(Present(0, 2)));
   EXPECT_EQ(ClaimText(), "Claim(1/3)");

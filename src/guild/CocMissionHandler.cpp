@@ -97,10 +97,15 @@ void DailyRefreshMission(const Value& value)
   COCHelper::Instance()->GetMyCOCInfo(found, true, true, true);
 }
 
+void TakeNewCocMissionCallback();
+
+// Callbacks of functions are equal only if they are copies, so this one is kept for removing it.
+const Delegate<void()> tellNewMission(&TakeNewCocMissionCallback);
+
 // Tells the player once which mission he works on now.
 void TakeNewCocMissionCallback()
 {
-  CocMissionProxy::Instance()->TakeNewMission -= &TakeNewCocMissionCallback;
+  CocMissionProxy::Instance()->TakeNewMission -= tellNewMission;
   CocMissionTipUI::ShowTip(CocMissionProxy::Instance()->GetCurrentMissionInfo());
 }
 
@@ -156,7 +161,7 @@ void CocMissionHandler::ManualRefresh()
 void CocMissionHandler::Take(int missionId)
 {
   const auto taken = [=] {
-    CocMissionProxy::Instance()->TakeNewMission.AddOnce(&TakeNewCocMissionCallback);
+    CocMissionProxy::Instance()->TakeNewMission.AddOnce(tellNewMission);
     CocMissionProxy::Instance()->SetState(missionId, State::Processing);
   };
   Change(APINameConst::StoryTakeCocMission, missionId,

@@ -121,11 +121,15 @@ TEST_F(GuildMissionsStory, TakesOneGivesItUpAndFinishesIt)
   EXPECT_TRUE(game.TakePicture("guild-task-taken"));
   EXPECT_TRUE(Shows("0/60"));
   EXPECT_NE(game.AskWhy(chosen + "Taken/Wait"), "");
+  const std::string notice = "UI Root/CocMissionTipUI";
+  EXPECT_TRUE(IsSeen(notice));
+  EXPECT_TRUE(game.Until([&] { return !IsSeen(notice); }));
 
   // She nearly does it, gives it up, and has to begin again.
   Reach(cutting, 59);
   ASSERT_TRUE(Open());
   EXPECT_TRUE(Shows("59/60"));
+  EXPECT_FALSE(IsSeen(notice));  // the mission isn't new any more
   server.Double({.call = "story.giveUpCocMission"});
   ASSERT_TRUE(game.Tap(chosen + "Taken/GiveUp"));
   EXPECT_TRUE(game.TakePicture("guild-task-question"));

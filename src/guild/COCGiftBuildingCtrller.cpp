@@ -239,7 +239,8 @@ void COCGiftBuildingCtrller::__GetGift()
   const auto taken = [=, this](COCNetStatus status) {
     if (status == COCNetStatus::Success) return;
     EntityBehaviourUtil::TakeBack({gifts});
-    COCNetHelper::Instance()->ShowNetStatusInfo(status);
+    // After an error the player is told anyway.
+    if (status != COCNetStatus::None) COCNetHelper::Instance()->ShowNetStatusInfo(status);
     __RequestGiftInfo();
   };
   COCNetHelper::Instance()->SendCOCGiftReceive({this, taken});

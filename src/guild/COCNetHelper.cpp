@@ -417,9 +417,13 @@ void COCNetHelper::SendCOCGiftGift(int otherUserId, int giftNum, const Callback<
   Change(std::make_shared<COCGiftGiftReq>(otherUserId, giftNum), callback, WhenBusy(callback));
 }
 
+// The gifts are counted before the server answers, so an error must reach the callback too.
 void COCNetHelper::SendCOCGiftReceive(const Callback<>& callback)
 {
-  Change(std::make_shared<COCGiftReceiveReq>(), callback);
+  const auto refused = [callback](FailResponse& failure) {
+    if (failure.code != 0) callback(None);  // 0: the game is leaving the town
+  };
+  Change(std::make_shared<COCGiftReceiveReq>(), callback, refused);
 }
 
 void COCNetHelper::SendCOCBigOrder(const Callback<COCInfoPtr, std::shared_ptr<COCBigOrderInfo>>& callback,

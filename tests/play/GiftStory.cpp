@@ -94,8 +94,15 @@ TEST_F(GiftStory, AsksForGiftsAndTakesThem)
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("gifts-wait"));
 
-  // Cleo gives something at the same moment at which June takes the gifts.
+  // The server can't hand over the gifts now, so they go on waiting.
   const int before = Owned(wood);
+  server.Refuse(20013, {.call = "cocGift.receive", .times = 1});
+  ASSERT_TRUE(game.Tap(Bubble()));
+  ASSERT_TRUE(game.Answer("again"));
+  ASSERT_TRUE(game.Until([] { return Bubble() != nullptr; }));
+  EXPECT_EQ(Owned(wood), before);
+
+  // Cleo gives something at the same moment at which June takes the gifts.
   cleo.Do("cocGift.gift", June(2));
   ASSERT_TRUE(game.Tap(house));
   game.Tap(house);  // the answer may have come already

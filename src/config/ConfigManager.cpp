@@ -5,10 +5,12 @@
 #include "config/data/TableReader.h"
 #include "config/data/texts.h"
 #include "core/FileManager.h"
+#include "core/TimeStringFormat.h"
 #include "platform/assets/Archive.h"
 #include "platform/assets/TextAsset.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/device/Application.h"
 
 REFLECT(ConfigManager, Component)
@@ -67,13 +69,15 @@ Routine ConfigManager::LoadLanguage()
   const int language = SettingProxy::Instance()->LanguageIndex();
   const auto* row = Find(&Vd_game_languageConfig::indexId, language);
   co_await Frame();
-  if (!row || languageDict.contains(language)) co_return;
+  if (!row) co_return;
+  const bool isNew = !languageDict.contains(language);
   try {
-    FillLanguage(language, ReadPacked(row->form, row->form));
+    if (isNew) FillLanguage(language, ReadPacked(row->form, row->form));
+    TimeStringFormat::SetUnits(Text::Split(GetLanguageTxt("time_units"), " "));
   } catch (const BadTable& fault) {
     Log::Write(Log::Level::Error, "texts of " + row->value + ": " + fault.what());
   }
-  co_await Frame();
+  if (isNew) co_await Frame();
 }
 
 void ConfigManager::FillLanguage(int language, std::string_view file)

@@ -7,21 +7,27 @@ namespace {
 
 constexpr int minute = 60, hour = 3600, day = 86400;
 
+std::vector<std::string>& Units()
+{
+  static std::vector<std::string> units{"{0}d", "{0}h", "{0}m", "{0}s"};
+  return units;
+}
+
 std::string Days(int count)
 {
-  return Format("{0}d", {count});
+  return Format(Units()[0], {count});
 }
 std::string Hours(int count)
 {
-  return Format("{0}h", {count});
+  return Format(Units()[1], {count});
 }
 std::string Minutes(int count)
 {
-  return Format("{0}m", {count});
+  return Format(Units()[2], {count});
 }
 std::string Seconds(int count)
 {
-  return Format("{0}s", {count});
+  return Format(Units()[3], {count});
 }
 
 }  // namespace
@@ -30,6 +36,11 @@ std::string TimeStringFormat::Format(int leftSeconds, int Mode)
 {
   if (Mode == Mode_Simple) return FormatCDTime(leftSeconds);
   return Mode == Mode_Simple2 ? FormatCDTime2(leftSeconds) : "";
+}
+
+void TimeStringFormat::SetUnits(const std::vector<std::string>& units)
+{
+  if (units.size() == Units().size()) Units() = units;
 }
 
 std::string TimeStringFormat::FormatCDTime(int seconds)

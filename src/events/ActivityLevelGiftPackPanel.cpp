@@ -58,7 +58,8 @@ Routine ActivityLevelGiftPackPanel::UpdateLoop()
   while (object()->activeInScene()) {
     const int left = expTime - ServerTime::Now();
     if (left >= 1) {
-      const std::string time = Format("{0}h {1}min", {left / hour, left % hour / minute});
+      const std::string time = Format(ConfigManagerExt::GetTextByConfigId("time_hours_minutes"),
+                                      {left / hour, left % hour / minute});
       Time->SetText(Format(ConfigManagerExt::GetTextByConfigId("activity_txt_duration"), {time}));
     }
     co_await Seconds(1);

@@ -275,7 +275,8 @@ void ActivityManager::onlgpTimer(Timer*)
   }
   AwaitSecond(lgpTimer, &ActivityManager::onlgpTimer);
   if (const auto npc = GetNPC(GEType::LevelGiftPack)) npc->SetBubbleState(LevelGiftHasBubble());
-  ShowOffer(true, Format("{0}h {1}min", {left / hour, left % hour / minute}));
+  ShowOffer(true,
+            Format(ConfigManager::GetLanguageTxt("time_hours_minutes"), {left / hour, left % hour / minute}));
 }
 
 void ActivityManager::EndLevelGiftPack()

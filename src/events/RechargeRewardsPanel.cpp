@@ -140,7 +140,8 @@ void RechargeRewardsPanel::Claim(Object* button, int index)
 std::string RechargeRewardsPanel::ToDayHourSecondsString(int seconds)
 {
   constexpr int day = 86400, hour = 3600, minute = 60;
-  return Format("{0}d {1}h {2}m", {seconds / day, seconds % day / hour, seconds % hour / minute});
+  return Format(ConfigManager::GetLanguageTxt("time_days_hours_minutes"),
+                {seconds / day, seconds % day / hour, seconds % hour / minute});
 }
 
 std::vector<const Vd_game_event_rechargeConfig*> RechargeRewardsPanel::GetActiveRechargeConfigs()

@@ -37,7 +37,10 @@ void ConsumeMaterialPanel::OnOpen(const Args& args)
   question = args.empty() ? nullptr : args[0].As<std::shared_ptr<Question>>();
   if (!question) return;
   std::string names;
-  for (const int id : question->itemIds) names += (names.empty() ? "" : ", ") + ID::ItemName(id);
+  for (const int id : question->itemIds) {
+    const std::string name = ID::ItemName(id);
+    names = names.empty() ? name : Format(ConfigManagerExt::GetTextByConfigId("list_more"), {names, name});
+  }
   m_LBText->SetText(Format(ConfigManagerExt::GetTextByConfigId("common_hint_flowerLast"), {names}));
   const auto cells =
       Utility::ResizeByTemplate(m_GridItems, m_GridItemsTemplate, static_cast<int>(question->itemIds.size()));

@@ -8,6 +8,8 @@ namespace {
 
 TEST(TimeStringFormat, WritesTwoUnitsAtMost)
 {
+  const std::vector<std::string> english{"{0}d", "{0}h", "{0}m", "{0}s"};
+  TimeStringFormat::SetUnits(english);
   constexpr int day = 86400;
   struct Case {
     int seconds;
@@ -30,6 +32,11 @@ TEST(TimeStringFormat, WritesTwoUnitsAtMost)
     EXPECT_EQ(TimeStringFormat::Format(seconds, 2), "");
   }
   EXPECT_EQ(TimeStringFormat::FormatDateTime(0, 0), "1970-01-01");
+  TimeStringFormat::SetUnits({"{0}天", "{0}时", "{0}分", "{0}秒"});
+  EXPECT_EQ(TimeStringFormat::Format(day + 3661, 0), "1天1时");
+  TimeStringFormat::SetUnits({"time_units"});  // a language without this text
+  EXPECT_EQ(TimeStringFormat::Format(61, 0), "1分1秒");
+  TimeStringFormat::SetUnits(english);
 }
 
 TEST(StringX, WritesLargeCountsShort)

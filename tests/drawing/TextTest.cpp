@@ -145,6 +145,27 @@ TEST_F(FontTest, FitsTheLabel)
   EXPECT_LT(free->width, before);
 }
 
+// The last line of a Chinese text begins with a clause if that fits.
+TEST_F(FontTest, KeepsClausesTogether)
+{
+  const std::tuple<const char*, size_t> cases[] = {
+      {"太太以为我忘了。我是忘了。", 8},
+      {"花店，往外摆几朵郁金香今天就摆吧", 11},  // the clause is too long for the last line
+      {"One, two, three, four, five, six", 0},
+  };
+  for (const auto& [text, second] : cases) {
+    Markup markup = Markup::Read(text);
+    TextLayout layout;
+    layout.Set(markup, {.pixels = 20, .wrapWidth = 220});
+    ASSERT_EQ(layout.lineCount, 2) << text;
+    if (second == 0) continue;
+    const auto& letters = layout.letters;
+    const auto isLower = [&](size_t i) { return letters[i].place.y < letters[0].place.y - 15; };
+    EXPECT_FALSE(isLower(second - 2)) << text;
+    EXPECT_TRUE(isLower(second)) << text;
+  }
+}
+
 // The amount is shortened before its letters get smaller.
 TEST_F(FontTest, ShortensAnAmountThatHasNoRoom)
 {

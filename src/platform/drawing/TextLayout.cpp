@@ -24,17 +24,44 @@ struct Line {
   float width;
 };
 
+// Chinese lines may end within a word. So if the last line of a paragraph begins in the middle of a clause,
+// the whole clause moves into it, as far as it fits.
+void KeepClause(const Markup& markup, const std::vector<float>& advances, float wrapWidth, Line& before,
+                Line& last)
+{
+  const auto& letters = markup.letters;
+  const auto beginsClause = [&](size_t i) {
+    const char32_t previous = letters[i - 1].character;
+    return BreaksAnywhere(previous) && IsClosing(previous) && !IsClosing(letters[i].character);
+  };
+  float moved = 0;
+  for (size_t i = before.end; i > before.begin; i--) {
+    if (i < before.end) moved += advances[i];
+    if (last.width + moved > wrapWidth || before.width - moved < wrapWidth / 4) return;
+    if (!beginsClause(i)) continue;
+    before = {before.begin, i, before.width - moved};
+    last = {i, last.end, last.width + moved};
+    return;
+  }
+}
+
 void BreakLines(const Markup& markup, const std::vector<float>& advances, float wrapWidth,
                 std::vector<Line>& lines)
 {
   lines.clear();
   const auto& letters = markup.letters;
-  size_t begin = 0, lastBreak = 0;
+  size_t begin = 0, lastBreak = 0, paragraph = 0;
   float width = 0, widthAtBreak = 0;
+  const auto endParagraph = [&](size_t end) {
+    lines.push_back({begin, end, width});
+    const size_t count = lines.size();
+    if (count - paragraph > 1) KeepClause(markup, advances, wrapWidth, lines[count - 2], lines[count - 1]);
+    paragraph = count;
+  };
   for (size_t i = 0; i < letters.size(); i++) {
     const char32_t character = letters[i].character;
     if (character == '\n') {
-      lines.push_back({begin, i, width});
+      endParagraph(i);
       begin = lastBreak = i + 1;
       width = widthAtBreak = 0;
       continue;
@@ -59,7 +86,7 @@ void BreakLines(const Markup& markup, const std::vector<float>& advances, float 
     }
     width += advances[i];
   }
-  lines.push_back({begin, letters.size(), width});
+  endParagraph(letters.size());
   // Blanks at the end of a line don't count for its width.
   for (Line& line : lines) {
     for (size_t i = line.end; i > line.begin && letters[i - 1].character == ' '; i--)

@@ -14,8 +14,8 @@
 #include "production/ProductItemDataWrap.h"
 #include "ui/DataWrapAwardItem.h"
 
-REFLECT(FlowerMakeTablePanel, UIBasePanel, m_LBTitle, TimerText, ProductList, ProductIcon, MaterialGridList,
-        SlotList, Timer, BtnMake, Flights, UpdateSlots, AddProductToSlot, SelectProduct)
+REFLECT(FlowerMakeTablePanel, UIBasePanel, m_LBTitle, ProductName, TimerText, ProductList, ProductIcon,
+        MaterialGridList, SlotList, Timer, BtnMake, Flights, UpdateSlots, AddProductToSlot, SelectProduct)
 
 void FlowerMakeTablePanel::InitPanel()
 {
@@ -80,6 +80,7 @@ void FlowerMakeTablePanel::UpdatStatus()
 {
   BtnMake->SetUsable(WhyNotMake());
   Timer->SetActive(mSelectProduce != nullptr);
+  ProductName->SetText(mSelectProduce ? ID::ItemName(mSelectProduce->config->produceId()) : "");
   if (mSelectProduce) {
     MaterialGridList->SetDatas(DataWrapAwardItem::Datas(mSelectProduce->needMaterial));
     AssetUtility::GetGoodsSprite(mSelectProduce->config->produceId(),

@@ -14,7 +14,7 @@ class FlowerMakeTablePanel : public UIBasePanel {
  public:
   static constexpr int ProductIconSize = 390;
 
-  Ref<Label> m_LBTitle, TimerText;
+  Ref<Label> m_LBTitle, ProductName, TimerText;
   Ref<DataWrapContent> ProductList;
   Ref<Sprite> ProductIcon;
   Ref<GridList> MaterialGridList, SlotList;

@@ -31,7 +31,7 @@ void VisitAndLikeTop::Show(bool isShown)
 }
 
 // After a like the number of the town's likes is shown instead of the button. The robot's town can't be
-// liked.
+// liked, so that part is hidden.
 void VisitAndLikeTop::SetTop(const std::string& icon, const std::string& pName, int pLevel, FriendState,
                              int id, int oId)
 {
@@ -42,8 +42,9 @@ void VisitAndLikeTop::SetTop(const std::string& icon, const std::string& pName, 
   Level->SetText(std::to_string(pLevel));
   RefreshCOCUI();
   const bool isRobot = oId == FriendProxy::Instance()->RobotFriendUID();
+  likes->SetActive(!isRobot);
   const bool canLike = LikeProxy::Instance()->CanILikeOther(oId);
-  LikeBtn->object()->SetActive(canLike && !isRobot);
+  LikeBtn->object()->SetActive(canLike);
   followCount->object()->SetActive(!canLike);
   followCount->SetText(StringX::Quantize(LikeProxy::Neighbor()->sum_total));
   ShowGift();

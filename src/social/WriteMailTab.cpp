@@ -83,7 +83,7 @@ void WriteMailTab::OnInputChange()
 void WriteMailTab::UpdateSendButton()
 {
   const bool isWritten = !IsEmpty(titleInput) && !IsEmpty(contentInput);
-  GameObjectExtends::SetUsable(sendBtn, !mselect ? "mail_choosfriend" : isWritten ? "" : "message_enter");
+  GameObjectExtends::SetUsable(sendBtn, !mselect ? "mail_choosfriend" : isWritten ? "" : "mail_hint_write");
 }
 
 void WriteMailTab::SendOutClick()

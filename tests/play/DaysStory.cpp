@@ -65,13 +65,15 @@ class DaysStory : public testing::Test {
   // Days at some levels, a few minutes each.
   void PlaySingleDays(const std::function<void()>& begin)
   {
-    for (const int level : {6, 11, 19}) {
+    constexpr int withGuild = 11;
+    for (const int level : {6, withGuild, 19}) {
       SCOPED_TRACE("level " + std::to_string(level));
       server->Begin("June", TownAt(level));
       server->Begin("Ben", TownAt(level));
       Caller ben(*server, "Ben"), june(*server, "June");
       ben.Do("friend.follow", {june.userId, 0});
       june.Do("friend.follow", {ben.userId, 0});
+      if (level == withGuild) june.Do("coc.request", {ben.FoundGuild("Moss")});
       TwoPlayers(*server, *game, begin).Live(4 * minute, 2 * minute);
       if (HasFailure()) return;
     }

@@ -77,6 +77,8 @@ void Errands::Run()
                                                              {6, &Errands::ReadNewspaper},
                                                              {7, &Errands::DoGuildMission},
                                                              {7, &Errands::HelpWithGuildOrder},
+                                                             {7, &Errands::WriteOnBoard},
+                                                             {7, &Errands::VisitGiftHouse},
                                                              {8, &Errands::MeetPartner},
                                                              {8, &Errands::Collect},
                                                              {9, &Errands::FillHandbook}};

@@ -37,6 +37,8 @@ class Errands {
   bool BuyInStore();
   bool DoGuildMission();
   bool HelpWithGuildOrder();
+  bool WriteOnBoard();
+  bool VisitGiftHouse();
 
   // In the friend's town
   Result Follow();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/UIModule.h"
 #include "guild/COCBigOrderInfo.h"
 #include "guild/COCHelper.h"
 #include "guild/CocMissionProxy.h"
@@ -13,7 +14,7 @@
 namespace {
 
 using namespace Ids;
-constexpr int hall = 28950001, orderHouse = 28970001;
+constexpr int hall = 28950001, orderHouse = 28970001, giftHouse = 28960001;
 const std::string top = Sight::top, guild = top + "COCUI/Frame/", task = guild + "Tasks/",
                   things = top + "COCBigOrderUI/Frame/Things/Grid";
 
@@ -64,4 +65,52 @@ bool Errands::HelpWithGuildOrder()
                     }
                     return testing::AssertionSuccess();
                   }});
+}
+
+bool Errands::WriteOnBoard()
+{
+  if (COCHelper::Instance()->myCOCId() < 1) return false;
+  const std::string board = top + "MsgBoardPanel/Side/Frame/";
+  return DidOnce("message for the guild", {Tap(top + "GameMainUI/BottomRightAnchor/Grid/Board"),
+                                           Sees("MsgBoardPanel"), Rest(2), Tap(board + "Slot"),
+                                           [this] {
+                                             game_.Type("Good morning!");
+                                             return testing::AssertionSuccess();
+                                           },
+                                           Tap(board + "Send"), Rest(2)});
+}
+
+// Takes the gifts that have come, asks for others, and gives something to another member.
+bool Errands::VisitGiftHouse()
+{
+  if (COCHelper::Instance()->myCOCId() < 1) return false;
+  const auto press = [this](size_t slip, const std::string& window,
+                            const std::vector<Step>& steps) -> Result {
+    const auto slips = Scene::Find(top + "COCGiftUI/Frame/Board/View/Grid")->children();
+    const auto button = slip < slips.size() ? slips[slip]->Find("btn_op_wrapper/btn_op") : Ref<Object>();
+    if (!button || !button->activeInScene()) return testing::AssertionSuccess();
+    if (const Result result = game_.Tap(button); !result) return result;
+    game_.Rest(1);
+    // Without such a thing in the barn, no window opens.
+    return KelEngine::UI::UIModule::Instance()->IsOpen(window) ? player_.Do(steps)
+                                                               : testing::AssertionSuccess();
+  };
+  const std::string picker = top + "COCSelectDepotItemUI/Frame/";
+  return DidOnce(
+      "guild gifts",
+      {Tap(giftHouse), Rest(2), [=, this]() -> Result {
+         if (!KelEngine::UI::UIModule::Instance()->IsOpen("COCGiftUI")) {
+           // The house thanks for the gifts instead.
+           const Result thanks = game_.Tap(top + "GlobalBubble/Dialog/Mask");
+           game_.Rest(2);
+           return thanks;
+         }
+         const Result asked = press(0, "COCSelectDepotItemUI",
+                                    {Tap(picker + "List/View/Grid/0"), Tap(picker + "Ask"), Rest(2)});
+         if (!asked) return asked;
+         return press(1, "SelectItemCountUI", {[this] {
+                        game_.Tap(top + "SelectItemCountUI/Frame/Select");  // gray when he has none of it
+                        return testing::AssertionSuccess();
+                      }});
+       }});
 }

@@ -69,7 +69,7 @@ void TwoPlayers::Meet()
   constexpr int layer = 3;
   for (const auto& info : BuildingProxy::Instance()->All()) {
     const auto tree = TreeProxy::Instance()->GetTree(info->startGrid);
-    if (tree && tree->GetStatus() == TreeInfo::TreeStatus::DieAway)
+    if (tree && tree->GetStatus() == TreeInfo::TreeStatus::DieAway && tree->tree->reviveCount > 0)
       ben.Refusal("tree.helpRevive", {idOfJune_, info->startGrid.ToServerGridId(), layer});
   }
   ben.Refusal("mail.send", {idOfJune_, "Hello June", "Nice flowers!"});  // only friends can write
@@ -82,7 +82,7 @@ void TwoPlayers::ShareGuild()
   Caller june(server_, "June"), ben(server_, "Ben");
   if (level < firstLevel || june.Owned(Caller::coins) < price) return;
   if (june.Do("game.bubble")["cocId"].whole() > 0) return;
-  ben.Do("coc.request", {june.Do("coc.create", {"Ferns"})["cocId"]});
+  ben.Do("coc.request", {june.FoundGuild("Ferns")});
 }
 
 // Ben plays only a few minutes a day, so he gets June's level.

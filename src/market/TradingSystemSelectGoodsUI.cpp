@@ -79,7 +79,7 @@ void TradingSystemSelectGoodsUI::CheckConfirm()
   const auto& goods = m_SelectedGoodsInfo;
   const bool hasEnough =
       goods && EntityManager::Instance()->Check({EntityBehaviourType::Consume, goods->itemDefId(), m_Count});
-  GameObjectExtends::SetUsable(m_BtnConfirm->object(), hasEnough ? "" : "market_choose");
+  GameObjectExtends::SetUsable(m_BtnConfirm->object(), hasEnough ? "" : "common_hint_choose");
 }
 
 void TradingSystemSelectGoodsUI::OnConfirm(Object*)

@@ -61,7 +61,7 @@ void ArrowSelector::Refresh(int idx, const Steps& steps)
   const int count = Count();
   m_CurrIdx = count > 0 ? std::clamp(idx, 0, count - 1) : -1;
   const auto whyNot = [&](bool isAtEnd, const std::string& reason) {
-    return !own.autoDisableArrow || !isAtEnd ? "" : count == 0 ? "selector_empty" : reason;
+    return !own.autoDisableArrow || !isAtEnd ? "" : count == 0 ? "common_hint_choose" : reason;
   };
   SetUsable(Minus(), whyNot(m_CurrIdx < 1, "selector_end"));
   SetUsable(Add(), whyNot(m_CurrIdx >= count - 1, own.whyNoMore.empty() ? "selector_end" : own.whyNoMore));

@@ -12,6 +12,7 @@
 #include "core/Messenger.h"
 #include "core/Session.h"
 #include "core/SessionParts.h"
+#include "core/TownStay.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -68,6 +69,27 @@ Args Lists()
 void CallPanel(const char* method, const Args& args = {})
 {
   UIModule::Instance()->CallInterface(WindowName::MailPanel, method, args);
+}
+
+void FetchFriends(const Delegate<void()>& fetched = {})
+{
+  std::make_shared<Request>(APINameConst::FriendGetUserFriends, Args{FriendProxy::Instance()->SelfID()})
+      ->SetImmediate(true)
+      .Do([fetched](const Value& reply) {
+        FriendProxy::Instance()->UpdateFriendData(reply);
+        fetched();
+      });
+}
+
+// Begins a letter to this player. Returns false when he isn't a friend.
+bool WriteTo(int userId)
+{
+  const auto* reader = FriendProxy::Instance()->GetFriendInfos().Get(std::to_string(userId));
+  if (!reader) return false;
+  CallPanel("UpdateData", Lists());
+  CallPanel("SwitchTab", {MailEvent::WriteMail});
+  CallPanel("SelectFriend", {*reader});
+  return true;
 }
 
 void Confirm(const char* textId)
@@ -186,11 +208,11 @@ void MailHandler::ReadMail(const MailPtr& letter)
 void MailHandler::BackToWriteMail(const MailPtr& letter)
 {
   UIModule::Instance()->CloseWindow(WindowName::MailReadPanel);
-  const auto* sender = FriendProxy::Instance()->GetFriendInfos().Get(std::to_string(letter->senderId));
-  if (!sender) return Confirm("mail_friend_txt1");
-  CallPanel("UpdateData", Lists());
-  CallPanel("SwitchTab", {MailEvent::WriteMail});
-  CallPanel("SelectFriend", {*sender});
+  if (WriteTo(letter->senderId)) return;
+  // He may have become a friend since the friends were fetched.
+  FetchFriends({TownStay::Now(), [sender = letter->senderId] {
+                  if (!WriteTo(sender)) Confirm("mail_friend_txt1");
+                }});
 }
 
 void MailHandler::ClickAll()
@@ -255,9 +277,7 @@ void MailHandler::BeginBubble()
   const int interval = std::max(settings->mailUpdateInterval, 1);
   HeartBeat::Instance()->RegistFunByTime(interval, -1, {this, &MailHandler::UpdateBubble});
   if (!FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000033)) return;
-  std::make_shared<Request>(APINameConst::FriendGetUserFriends, Args{FriendProxy::Instance()->SelfID()})
-      ->SetImmediate(true)
-      .Do([](const Value& reply) { FriendProxy::Instance()->UpdateFriendData(reply); });
+  FetchFriends();
 }
 
 void MailHandler::CancelBubble()

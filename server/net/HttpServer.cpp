@@ -18,6 +18,8 @@ using std::chrono::seconds;
 constexpr size_t mostConnections = 256;
 constexpr seconds longestIdle(5), longestRequest(30);
 
+thread_local socket_t current = INVALID_SOCKET;
+
 // A connection with a time limit for each request and for each answer, even if single bytes keep coming.
 class TimedStream : public httplib::Stream {
  public:
@@ -108,8 +110,20 @@ void HttpServer::Serve()
   listen_after_bind();
 }
 
+socket_t HttpServer::Connection()
+{
+  return current;
+}
+
+bool HttpServer::IsOpen(socket_t connection)
+{
+  char next;
+  return recv(connection, &next, 1, MSG_PEEK | MSG_DONTWAIT) != 0;
+}
+
 bool HttpServer::process_and_close_socket(socket_t socket)
 {
+  current = socket;
   TimedStream stream(socket);
   bool isClosed = false;
   for (size_t left = keep_alive_max_count_; left > 0 && !isClosed && stream.Await(); left--) {

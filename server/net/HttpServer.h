@@ -9,6 +9,9 @@ class HttpServer : public httplib::Server {
   HttpServer();
   void Serve();  // call it after the port is bound
 
+  static socket_t Connection();             // the one whose request this thread answers
+  static bool IsOpen(socket_t connection);  // whether the game still waits for an answer
+
  private:
   bool process_and_close_socket(socket_t socket) override;
 };

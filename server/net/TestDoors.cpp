@@ -10,6 +10,7 @@
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "server/net/Answers.h"
+#include "server/net/HttpServer.h"
 
 namespace {
 
@@ -68,12 +69,17 @@ void TestDoors::Open(httplib::Server& server)
     const std::lock_guard lock(oneByOne_);
     Random::Seed(Text::ToNumber<unsigned>(request.get_param_value("seed")).value_or(1));
   });
-  // Deletes all towns and accounts.
+  // Deletes all towns and accounts. From then on it does the same as a new server.
   server.Post("/forget", [this](const auto&, auto&) {
-    const std::lock_guard lock(oneByOne_);
+    const std::scoped_lock lock(oneByOne_, ordering_);
     world_.store.Clear();
+    Random::Seed(1);
+    chance_.seed(static_cast<unsigned>(world_.now()));
   });
   server.Post("/trouble", [this](const auto& request, auto&) { Order(request); });
+  server.Post("/held", [this](const auto&, auto& response) {
+    response.set_content(std::to_string(CountHeld()), "text/plain");
+  });
 }
 
 void TestDoors::ChangeTown(const std::string& player, const std::function<void(int userId)>& change)
@@ -90,7 +96,7 @@ void TestDoors::Order(const httplib::Request& request)
   const std::lock_guard lock(ordering_);
   const std::string kind = request.get_param_value("kind");
   if (kind.empty()) {
-    ends_++;
+    held_.clear();
     return troubles_.clear();
   }
   troubles_.push_back({kind, request.get_param_value("call"), number("share"),
@@ -126,16 +132,40 @@ void TestDoors::Refuse(Batch& batch, const Trouble& trouble)
   }
 }
 
+// Returns earlier when all trouble is ended.
+void TestDoors::HoldUntil(int moment)
+{
+  const int connection = HttpServer::Connection();
+  std::unique_lock lock(ordering_);
+  held_[connection] = moment;
+  while (held_.contains(connection) && world_.now() < moment) {
+    lock.unlock();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    lock.lock();
+  }
+  held_.erase(connection);
+}
+
+// Counts the answers for which the game has to wait longer than until now.
+int TestDoors::CountHeld()
+{
+  const std::lock_guard lock(ordering_);
+  const int now = world_.now();
+  return static_cast<int>(std::count_if(held_.begin(), held_.end(), [now](const auto& held) {
+    return held.second > now && HttpServer::IsOpen(held.first);
+  }));
+}
+
 void TestDoors::Pass(Batch batch, const Answer& answer, httplib::Response& response)
 {
   const auto trouble = Find(batch);
   const std::string kind = trouble ? trouble->kind : "";
   if (kind == "refused") Refuse(batch, *trouble);
-  const int end = world_.now() + (kind == "late" ? trouble->value : 0), ends = ends_;
+  const int begin = world_.now();
   std::string text = answer(batch);
   if (kind == "doubled") text = answer(batch);
   if (kind == "killed") std::quick_exit(1);
-  while (world_.now() < end && ends_ == ends) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  if (kind == "late") HoldUntil(begin + trouble->value);
   if (kind == "garbled") text = Garbled(text);
   if (kind != "lost") return response.set_content(text, "application/json");
   // Promises an answer and then closes the connection. A response that has a content would still be sent.

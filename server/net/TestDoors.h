@@ -1,7 +1,7 @@
 #pragma once
 
-#include <atomic>
 #include <functional>
+#include <map>
 #include <mutex>
 #include <optional>
 #include <random>
@@ -44,11 +44,14 @@ class TestDoors {
   void Order(const httplib::Request& request);
   std::optional<Trouble> Find(const Batch& batch);
   static void Refuse(Batch& batch, const Trouble& trouble);
+  void HoldUntil(int moment);
+  int CountHeld();
 
   World& world_;
   std::mutex& oneByOne_;
   std::mutex ordering_;
   std::vector<Trouble> troubles_;
-  std::atomic<int> ends_ = 0;  // raised when all trouble was ended, so that no answer is delayed any longer
-  std::mt19937 chance_;        // the same in each test run, but different after a restart
+  // The delayed answers: the times at which they are sent, by their connections.
+  std::map<int, int> held_;
+  std::mt19937 chance_;  // the same in each test run, but different after a restart
 };

@@ -223,6 +223,12 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
 
   game->Pass(3 * day);
   server->Refuse(20001, {.call = "journal.getRank", .times = 1});
+  ASSERT_TRUE(game->Tap(kiosk));
+  ASSERT_TRUE(game->Sees("RankJournalUI"));
+  game->Rest(3);
+  GlobalBubble::I->CloseDialog();
+  ASSERT_TRUE(game->Tap(buttons + "Close"));
+
   server->Delay(4, {.call = "journal.getRank"});
   ASSERT_TRUE(game->Tap(kiosk));
   ASSERT_TRUE(game->Sees("RankJournalUI"));
@@ -231,8 +237,6 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   ASSERT_TRUE(game->Tap(buttons + "Close"));
   server->Behave();
   game->Rest(5);
-  UIModule::Instance()->CloseWindow("ConfirmPanel");
-  GlobalBubble::I->CloseDialog();
   ASSERT_TRUE(game->Tap(kiosk));
   game->Rest(2);
   EXPECT_NE(Game::Read(first + "Ranking/First/user_nickname"), "");

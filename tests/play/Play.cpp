@@ -1,5 +1,6 @@
 #include "tests/play/Play.h"
 
+#include "platform/base/Random.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
@@ -16,21 +17,23 @@ std::unique_ptr<Play::Running> Play::running;
 
 namespace {
 
-// Tests in other folders need an empty scene, so end the game before them.
 class Watcher : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo& test) override
   {
+    Random::Seed(1);  // the same in each run and in any order of the tests
+    // Tests in other folders need an empty scene, so end the game before them.
     if (std::string(test.file()).find("/play/") == std::string::npos) Play::End();
   }
   void OnTestProgramEnd(const testing::UnitTest&) override { Play::End(); }
 };
 
+[[maybe_unused]] const bool isWatched =
+    (testing::UnitTest::GetInstance()->listeners().Append(new Watcher()), true);
+
 }  // namespace
 
 Play::Running& Play::Begin()
 {
-  [[maybe_unused]] static const bool isWatched =
-      (testing::UnitTest::GetInstance()->listeners().Append(new Watcher()), true);
   if (!running) running = std::make_unique<Running>();
   return *running;
 }

@@ -15,12 +15,22 @@ std::int64_t PlayTime::UtcTicks()
   return ticksTo1970 + static_cast<std::int64_t>(server_.time() * 1e7);
 }
 
+// Waits until the server has worked on all requests. Otherwise a busy machine would take up the game's time.
+// Only the answers that a play delays come in later frames.
+void PlayTime::AwaitAnswers() const
+{
+  using namespace std::chrono;
+  constexpr seconds longest(60);  // only a server that hangs needs so long
+  const auto end = steady_clock::now() + longest;
+  do {
+    WebRequest::PollUntil(server_.isPrompt() ? end : steady_clock::now() + milliseconds(2), true);
+  } while (WebRequest::CountRunning() > 0 && steady_clock::now() < end &&
+           WebRequest::CountRunning() > server_.CountHeld());
+}
+
 void PlayTime::BeginFrame()
 {
-  using namespace std::chrono_literals;
   server_.Pass(1.0 / 16);  // this number is exact as a binary fraction
   Application::isSeen = Clock::frame % 64 == 0;
-  // A delayed answer comes at its time, so don't wait long for it.
-  const auto patience = server_.isPrompt() ? 10s : 3ms;
-  WebRequest::PollUntil(std::chrono::steady_clock::now() + patience, true);
+  AwaitAnswers();
 }

@@ -1,7 +1,5 @@
 #include "tests/play/Player.h"
 
-#include <ctime>
-
 #include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
@@ -110,11 +108,8 @@ Target::Target(Ref<Object> thing) : name(thing ? thing->path() : "nothing"), obj
 
 bool Player::Until(const std::function<bool()>& isSo)
 {
-  // Waits for some minutes of the game's time. It also gives the loading threads enough real time on a busy
-  // machine.
   const double end = Clock::realTime + 300;
-  const std::clock_t enough = std::clock() + 10 * CLOCKS_PER_SEC;
-  while (Clock::realTime < end || std::clock() < enough) {
+  while (Clock::realTime < end) {
     Scene::Step();
     if (isSo()) return true;
     CloseOffers();

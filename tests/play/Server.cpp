@@ -1,8 +1,9 @@
 #include "tests/play/Server.h"
 
-#include <httplib.h>
+#include <netinet/in.h>
 #include <signal.h>
 #include <sys/prctl.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,13 +16,43 @@
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
 #include "platform/device/Files.h"
+#include "tests/play/Connect.h"
 #include "tests/play/Start.h"
+
+namespace {
+
+constexpr int done = 200;  // the HTTP status
+
+}  // namespace
 
 Server::Server(std::string dataFolder, std::string releases)
     : dataFolder_(std::move(dataFolder)), releases_(releases.empty() ? dataFolder_ + "/releases" : releases)
 {
   if (const auto time = Text::ToNumber<int>(Files::Read(dataFolder_ + "/clock").value_or(""))) time_ = *time;
+  ReservePort();
   Start();
+}
+
+Server::~Server()
+{
+  Kill();
+  close(reserved_);
+}
+
+// Binds a free port without listening to it. The practice server can still use the port, but no other program
+// gets it while the practice server is restarted.
+void Server::ReservePort()
+{
+  sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+  socklen_t size = sizeof address;
+  auto* const place = reinterpret_cast<sockaddr*>(&address);
+  const int yes = 1;
+  reserved_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  setsockopt(reserved_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  if (bind(reserved_, place, size) != 0 || getsockname(reserved_, place, &size) != 0) {
+    throw std::runtime_error("there is no free port");
+  }
+  port_ = ntohs(address.sin_port);
 }
 
 void Server::Start() const
@@ -90,6 +121,7 @@ void Server::Keep(const std::string& folder) const
 
 void Server::Pass(double seconds) const
 {
+  steadyTime_ += seconds;
   const double before = std::exchange(time_, time_ + seconds);
   if (std::floor(before) == std::floor(time_)) return;
   WriteTime();
@@ -121,7 +153,7 @@ void Server::WriteTime() const
 void Server::LogIn(const std::string& name) const
 {
   const httplib::Params form{{"*", R"([["game.login",[")" + name + R"(","dev","1",1]]])"}};
-  const auto answer = httplib::Client(address()).Post("/", form);
+  const auto answer = Connect(address()).Post("/", form);
   if (!answer || answer->body.find("TOKEN") == std::string::npos) {
     throw std::runtime_error("the server refuses " + name);
   }
@@ -196,7 +228,16 @@ void Server::Behave() const
 bool Server::Forget() const
 {
   Behave();
-  return Knock("/forget");
+  time_ = firstTime;
+  WriteTime();
+  return Knock("/forget") == done;
+}
+
+int Server::CountHeld() const
+{
+  if (isPrompt_) return 0;
+  const auto answer = Connect(address()).Post("/held");
+  return answer ? Text::ToNumber<int>(answer->body).value_or(0) : 0;
 }
 
 void Server::Order(const std::string& kind, const CallFilter& calls, int value) const
@@ -204,20 +245,22 @@ void Server::Order(const std::string& kind, const CallFilter& calls, int value) 
   troubles_.push_back("/trouble?kind=" + kind + "&call=" + calls.call +
                       "&share=" + std::to_string(calls.share) + "&times=" + std::to_string(calls.times) +
                       "&value=" + std::to_string(value));
-  if (!IsRunning() || Knock(troubles_.back())) return;
-  // If the server is just restarting, try again until it accepts this.
-  constexpr int patience = 100;
-  for (int i = 0; i < patience && IsRunning(); i++) usleep(10'000);
-  if (IsRunning()) throw std::runtime_error("the server refuses " + troubles_.back());
+  // A server that is just ending doesn't answer any more. It gets this when it is restarted.
+  while (IsRunning()) {
+    const auto status = Knock(troubles_.back());
+    if (status == done) return;
+    if (status) throw std::runtime_error("the server refuses " + troubles_.back());
+    usleep(1000);
+  }
 }
 
-bool Server::Knock(const std::string& door, const std::string& body) const
+std::optional<int> Server::Knock(const std::string& door, const std::string& body) const
 {
-  const auto answer = httplib::Client(address()).Post(door, body, "text/plain");
-  return answer && answer->status == 200;
+  const auto answer = Connect(address()).Post(door, body, "text/plain");
+  return answer ? std::optional(answer->status) : std::nullopt;
 }
 
 void Server::Post(const std::string& door, const std::string& body) const
 {
-  if (!Knock(door, body)) throw std::runtime_error("the server refuses " + door + "\n" + body);
+  if (Knock(door, body) != done) throw std::runtime_error("the server refuses " + door + "\n" + body);
 }

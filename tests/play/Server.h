@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -21,7 +22,7 @@ class Server {
  public:
   // Uses a free port. If the folder was saved with `Keep`, the server continues at its time.
   explicit Server(std::string dataFolder, std::string releases = "");
-  ~Server() { Kill(); }
+  ~Server();
   Server(const Server&) = delete;
 
   int port() const { return port_; }
@@ -44,6 +45,8 @@ class Server {
   void Seed(int chance) const;  // changes the random results; without it they are always the same
 
   double time() const { return time_; }  // in Unix seconds
+  // Never goes back, unlike `time`, which is set back for each play. The game measures its waits with it.
+  static double steadyTime() { return steadyTime_; }
   void Pass(double seconds) const;
 
   // Errors from now on.
@@ -58,21 +61,28 @@ class Server {
       // Does the call, then ends without an answer; `Restart` starts it again.
       const CallFilter& calls = {}) const;
   void Behave() const;  // ends all errors
-  bool Forget() const;  // removes all players; false when the server isn't running
+  // Removes all players and goes back to the time and the chance of a new server. So a play doesn't depend on
+  // the plays before it. False when the server isn't running.
+  bool Forget() const;
   bool isPrompt() const { return isPrompt_; }
+  int CountHeld() const;  // the answers that are ready but delayed
 
  private:
+  void ReservePort();
   void Start() const;
   bool IsRunning() const;
   void BringBack() const;
   void WriteTime() const;
   void Order(const std::string& kind, const CallFilter& calls, int value = 0) const;
-  bool Knock(const std::string& door, const std::string& body = "") const;
+  // Returns the status of the answer; none when the server isn't running.
+  std::optional<int> Knock(const std::string& door, const std::string& body = "") const;
   void Post(const std::string& door, const std::string& body = "") const;
 
   std::string dataFolder_, releases_;
-  mutable int port_ = 0, process_ = 0;
-  mutable double time_ = 1'700'000'000;  // any day
+  mutable int port_ = 0, process_ = 0, reserved_ = -1;
+  static constexpr double firstTime = 1'700'000'000;  // any day
+  mutable double time_ = firstTime;
+  static inline double steadyTime_ = firstTime;
   mutable bool isPrompt_ = true;
   mutable std::vector<std::string> troubles_;  // in the order of the calls
   bool isWatched_ = false, hasDoors_ = true, hasGrants_ = false;

@@ -1,7 +1,6 @@
 // The accounts and orders that the practice server stores for the practice versions of outside services.
 
-#include <httplib.h>
-
+#include "tests/play/Connect.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -13,7 +12,7 @@ class AccountDoorsTest : public AnswersTest {
   Json Knock(const std::string& door, const Json& question) const
   {
     const auto answer =
-        httplib::Client(server_.address()).Post("/accounts/" + door, question.ToText(), "application/json");
+        Connect(server_.address()).Post("/accounts/" + door, question.ToText(), "application/json");
     return Json::Parse(answer ? answer->body : "").value_or(Json());
   }
   Json LogIn(const std::string& who, int service = 0) const

@@ -1,9 +1,8 @@
 #include "tests/server/Caller.h"
 
-#include <httplib.h>
-
 #include "platform/base/Text.h"
 #include "server/guild/GuildStatus.h"
+#include "tests/play/Connect.h"
 
 Caller::Caller(const Server& server, const std::string& name) : server_(server)
 {
@@ -69,7 +68,7 @@ Json Caller::Send(const std::vector<Json>& calls) const
   httplib::Params form{{"halt", "7"}, {"sign", ""}};
   if (!token.empty()) form.insert({{"token", token}, {"pkgIndex", std::to_string(number)}});
   for (const Json& call : calls) form.emplace("*", Json::List({call}).ToText());
-  const auto answer = httplib::Client(server_.address()).Post("/", form);
+  const auto answer = Connect(server_.address()).Post("/", form);
   return Json::Parse(answer ? answer->body : "").value_or(Json());
 }
 

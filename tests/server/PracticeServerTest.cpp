@@ -7,6 +7,7 @@
 #include "platform/base/Compression.h"
 #include "platform/base/Encoding.h"
 #include "platform/device/Files.h"
+#include "tests/play/Connect.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -192,7 +193,7 @@ TEST_F(PracticeServerTest, SellsAtRisingPricesWhatThePlayerCanPay)
 
 TEST_F(PracticeServerTest, UnderstandsBothFormsAndZippedCalls)
 {
-  httplib::Client client(server_.address());
+  httplib::Client client = Connect(server_.address());
   const std::string login = R"([["game.login",["A&B+ü","dev","1",1]]])";
   const auto got =
       client.Get(("/api?*=" + httplib::detail::encode_query_param(login) + "&halt=1&sign=&qbId=").c_str());
@@ -236,7 +237,7 @@ TEST_F(PracticeServerTest, ShowsOtherTowns)
 
 TEST_F(PracticeServerTest, ServesThePackageAndNewerReleases)
 {
-  httplib::Client client(server_.address());
+  httplib::Client client = Connect(server_.address());
   const auto version = [&] {
     const auto list = Json::Parse(client.Get("/cdn/versionInfoConfig.json?v=1")->body).value();
     return list[0]["ResourceVersion"].text();

@@ -25,7 +25,7 @@ class WebRequest::Transfers {
   }
   void Remove(CURL* easy) { curl_multi_remove_handle(multi_, easy); }
   void Poll();
-  bool isIdle() const { return running_ == 0; }
+  int running() const { return running_; }
   void Wait(int milliseconds) { curl_multi_poll(multi_, nullptr, 0, milliseconds, nullptr); }
 
  private:
@@ -237,13 +237,18 @@ void WebRequest::PollUntil(std::chrono::steady_clock::time_point end, bool isHur
   using namespace std::chrono;
   Transfers& transfers = Transfers::Get();
   transfers.Poll();  // this also removes transfers that were stopped
-  while (!transfers.isIdle()) {
+  while (transfers.running() > 0) {
     const auto left = duration_cast<milliseconds>(end - steady_clock::now());
     if (left <= 0ms) break;
     transfers.Wait(static_cast<int>(left.count()));
     transfers.Poll();
   }
   if (!isHurried) std::this_thread::sleep_until(end);
+}
+
+int WebRequest::CountRunning()
+{
+  return Transfers::Get().running();
 }
 
 void WebRequest::Finish(std::string error)

@@ -38,6 +38,7 @@ class WebRequest : public Operation {
   // Waits until `end` and handles answers as soon as they come, so the next frame has them. With `isHurried`
   // it doesn't wait when no answer is expected.
   static void PollUntil(std::chrono::steady_clock::time_point end, bool isHurried = false);
+  static int CountRunning();  // transfers without an answer when they were last continued
 
  private:
   struct Transfer;

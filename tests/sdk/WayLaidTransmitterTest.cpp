@@ -10,6 +10,7 @@
 #include "config/ServerVersionInfo.h"
 #include "platform/base/Hash.h"
 #include "platform/base/Json.h"
+#include "platform/device/WebRequest.h"
 
 namespace {
 
@@ -30,12 +31,12 @@ class Endpoint {
     server_.stop();
     thread_.join();
   }
-  // Waits until the next report has come, or for some time.
+  // Waits until the next report has come. None when the game sends none in 100 frames.
   std::vector<std::string> Await()
   {
     for (int i = 0; i < 100; i++) {
       Scene::Step();
-      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+      WebRequest::PollUntil(std::chrono::steady_clock::now() + std::chrono::minutes(1), true);
       const std::lock_guard lock(mutex_);
       if (!bodies_.empty()) return std::exchange(bodies_, {});
     }

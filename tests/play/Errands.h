@@ -51,6 +51,7 @@ class Errands {
   Step Tap(const Target& target) const;
   Step Sees(const std::string& window) const;
   Step Rest(double seconds) const;
+  Step TapShelf(int place) const;  // of the open market
   Result Until(const std::function<bool()>& isSo, const std::string& what) const;
   void Confirm() const;  // closes the dialog that tells the result, if there is one
   bool DidOnce(const std::string& what, const std::vector<Step>& steps);  // at most once a day

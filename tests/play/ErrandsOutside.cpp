@@ -50,6 +50,15 @@ bool IsAt(GameMode town)
 
 }  // namespace
 
+// The shelves come with an answer of the server, which may be late.
+Errands::Step Errands::TapShelf(int place) const
+{
+  return [=, this] {
+    game_.Until([=] { return Shelves::Place(place).object() != nullptr; });
+    return game_.Tap(Shelves::Place(place));
+  };
+}
+
 // The player's own shelves
 
 bool Errands::TakeMoney()
@@ -58,9 +67,7 @@ bool Errands::TakeMoney()
   if (place == 0) return false;
   return player_.Did(
       "money of the market",
-      player_.Do({Tap(market), Sees("TradingSystemUI"), Rest(1),
-                  [=, this] { return game_.Tap(Shelves::Place(place)); },
-                  [=, this] {
+      player_.Do({Tap(market), Sees("TradingSystemUI"), Rest(1), TapShelf(place), [=, this] {
                     return Until(
                         [=] { return Shelves::Of(AppData::USER_ID)->GetSlotState(place) == State::Empty; },
                         "the money isn't taken");
@@ -89,12 +96,11 @@ bool Errands::Offer()
     return picture ? game_.Tap(picture->parent())
                    : testing::AssertionFailure() << best << " isn't in the list";
   };
-  return player_.Did(
-      "offer on the market",
-      player_.Do({Tap(market), Sees("TradingSystemUI"), Rest(1),
-                  [=, this] { return game_.Tap(Shelves::Place(place)); }, Sees("TradingSystemSellGoodsUI"),
-                  Rest(0.5), choose, Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"),
-                  [this] { return game_.Misses("TradingSystemSellGoodsUI"); }}));
+  return player_.Did("offer on the market",
+                     player_.Do({Tap(market), Sees("TradingSystemUI"), Rest(1), TapShelf(place),
+                                 Sees("TradingSystemSellGoodsUI"), Rest(0.5), choose,
+                                 Tap(sale + "m_SelectGoodsUI/m_BtnConfirm"),
+                                 [this] { return game_.Misses("TradingSystemSellGoodsUI"); }}));
 }
 
 // The friend's town
@@ -171,7 +177,7 @@ Errands::Result Errands::BuyFromShelves()
   if (place > 0) {
     const auto slot = Shelves::Of(friendId_)->GetSlotData(place);
     if (slot->price < Sight::Coins() && Supplies::RoomFor(slot->itemDefId) > slot->count) {
-      if (const Result bought = game_.Tap(Shelves::Place(place)); !bought) return bought;
+      if (const Result bought = TapShelf(place)(); !bought) return bought;
       game_.Rest(2);
     }
   }

@@ -95,6 +95,7 @@ class TimedStream : public httplib::Stream {
 
 HttpServer::HttpServer()
 {
+  set_tcp_nodelay(true);  // otherwise the end of each answer waits 40 ms
   new_task_queue = [] { return new httplib::ThreadPool(mostConnections); };
   // With the library's own options a second server could use the same port.
   set_socket_options([](socket_t socket) {

@@ -7,6 +7,7 @@
 #include "market/TradingSystemBuildingCtrller.h"
 #include "market/TradingSystemRequests.h"
 #include "net/AppData.h"
+#include "platform/widgets/Ui.h"
 #include "session/DataManager.h"
 #include "tests/play/Books.h"
 #include "tests/play/Play.h"
@@ -296,8 +297,7 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
   EXPECT_NE(game.AskWhy(Shelves::Place(5)).find("stall level 2"), std::string::npos);
   // The second tap lands beside the small window that the first one has opened.
   const Vec2 firstPlace(190, 390);
-  ASSERT_TRUE(game.Tap(firstPlace));
-  ASSERT_TRUE(game.Tap(firstPlace));
+  for (int i = 0; i < 2; i++) Finger::Tap(Ui::FromReference(firstPlace));
   game.Rest(1);
   ASSERT_TRUE(game.Sees("TradingSystemOffShelveUI"));
   ASSERT_TRUE(game.Tap(firstPlace));
@@ -320,6 +320,7 @@ TEST_F(MarketStory, BearsTwoTapsInARow)
 TEST_F(MarketStory, AsksForTheListAgain)
 {
   ASSERT_TRUE(game.LogIn("June", Rich()));
+  game.Pass(400);  // the window may still have the list of the play before
   ASSERT_TRUE(OpenMarket());
   server.Refuse(20013, {.call = "Transaction.refreshList"});
   ASSERT_TRUE(game.Tap(window + "Frame/Market"));

@@ -156,8 +156,8 @@ Errands::Result Errands::WaterTrees()
         tree->IsTreeReviveUserValid())
       continue;
     const Grid cell = info->startGrid;
-    if (!game_.Tap(TreeCtrller::At(cell))) continue;  // a house hides it
-    return player_.Do({Sees("TreeUI"), Rest(1),
+    if (!game_.Tap(TreeCtrller::At(cell)) || !game_.Sees("TreeUI")) continue;  // a house hides it
+    return player_.Do({Rest(1),
                        [=, this] {
                          return game_.Swipe({top + "TreeUI/Tools/Kettle", cell});
                        },

@@ -32,6 +32,7 @@ class WebRequestTest : public testing::Test {
     server_.set_keep_alive_max_count(1);  // otherwise the server waits for more requests before it stops
     port_ = server_.bind_to_any_port("127.0.0.1");
     thread_ = std::thread([this] { server_.listen_after_bind(); });
+    while (!server_.is_running()) std::this_thread::yield();  // `stop` does nothing before that
     while (!server_.is_running()) std::this_thread::yield();
   }
   ~WebRequestTest() override

@@ -25,6 +25,7 @@ class Endpoint {
     });
     port = server_.bind_to_any_port("127.0.0.1");
     thread_ = std::thread([this] { server_.listen_after_bind(); });
+    while (!server_.is_running()) std::this_thread::yield();  // `stop` does nothing before that
   }
   ~Endpoint()
   {

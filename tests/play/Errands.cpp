@@ -163,20 +163,22 @@ bool Errands::ReadLetter()
 {
   auto* const letters = MailProxy::Instance();
   if (!letters->HasUnread() || !HasRoom()) return false;
-  return player_.Did(
-      "letter read",
-      player_.Do({Tap(screen + "BottomRightAnchor/Grid/MailButton"), Sees("MailPanel"),
-                  Tap(post + "Tabs/children_2"), Rest(2), [=, this]() -> Result {
-                    if (letters->unReadList().empty()) return testing::AssertionSuccess();
-                    const MailPtr mail = letters->unReadList().front();
-                    const bool hasThings = !mail->annexList.empty();
-                    const Result result = player_.Do({Tap(Letter(*mail)), Sees("MailReadPanel"), Rest(1),
-                                                      Tap(letter + (hasThings ? "Main" : "Back")), Rest(2)});
-                    Confirm();
-                    if (!result) return result;
-                    return Until([=] { return !letters->m_DicUnreadMails.contains(mail->mailId); },
-                                 "the letter is still unread");
-                  }}));
+  return player_.Did("letter read",
+                     player_.Do({Tap(screen + "BottomRightAnchor/Grid/MailButton"), Sees("MailPanel"),
+                                 Tap(post + "Tabs/children_2"), Rest(2), [=, this]() -> Result {
+                                   if (letters->unReadList().empty()) return testing::AssertionSuccess();
+                                   const MailPtr mail = letters->unReadList().front();
+                                   const size_t unread = letters->m_DicUnreadMails.size();
+                                   const bool hasThings = !mail->annexList.empty();
+                                   const Result result =
+                                       player_.Do({Tap(Letter(*mail)), Sees("MailReadPanel"), Rest(1),
+                                                   Tap(letter + (hasThings ? "Main" : "Back")), Rest(2)});
+                                   Confirm();
+                                   if (!result) return result;
+                                   // It may have been another one with the same title.
+                                   return Until([=] { return letters->m_DicUnreadMails.size() < unread; },
+                                                "the letter is still unread");
+                                 }}));
 }
 
 // The little stall

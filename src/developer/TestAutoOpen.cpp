@@ -1,6 +1,5 @@
 #include "developer/TestAutoOpen.h"
 
-#include "core/TownStay.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/BlockProxy.h"
@@ -10,32 +9,32 @@
 using KelEngine::UI::UIController;
 using KelEngine::UI::UIModule;
 
-bool TestAutoOpen::isInit = false, TestAutoOpen::isOpening = false;
+bool TestAutoOpen::isInit = false;
+Ref<TownStay> TestAutoOpen::stay_;
 Ref<UIController> TestAutoOpen::m_uiController;
 
 void TestAutoOpen::OneKeyOpen()
 {
   if (!std::exchange(isInit, true)) UIModule::OnOpenEvent += &TestAutoOpen::onUIOpen;
-  isOpening = true;
+  stay_ = TownStay::Now();
   if (!MapCtrller::I) return;
   for (const auto& [id, sign] : MapCtrller::I->unlockTipDic) {
     const auto block = BlockProxy::Instance()->GetBlockById(id);
     if (block && block->isReachLevel())
       return UIModule::Instance()->GetWindow(WindowName::LevelUnlock)->Open({id});
   }
-  isOpening = false;
+  stay_ = nullptr;
 }
 
 void TestAutoOpen::onUIOpen(UIController* c)
 {
   m_uiController = c;
-  if (isOpening && MapCtrller::I) MapCtrller::I->StartRoutine(UIOpenEnumerator());
+  if (stay_ && MapCtrller::I) MapCtrller::I->StartRoutine(UIOpenEnumerator());
 }
 
 Routine TestAutoOpen::UIOpenEnumerator()
 {
   constexpr float pause = 0.2f;
-  const Ref<TownStay> stay = TownStay::Now();
   co_await Seconds(pause);
   const auto panel = m_uiController ? m_uiController->object()->Get<LevelUnlockUI>() : Ref<LevelUnlockUI>();
   if (!panel) co_return;
@@ -47,8 +46,8 @@ Routine TestAutoOpen::UIOpenEnumerator()
     while (line && line->object()->activeSelf() && !line->isMatOk()) co_await Frame();
   }
   co_await Seconds(pause);
-  if (!stay || !panel || !panel->object()->activeInScene()) co_return;
+  if (!stay_ || !panel || !panel->object()->activeInScene()) co_return;
   panel->UnlockClose();
   co_await Seconds(pause);  // the signs of the next land are loaded meanwhile
-  if (stay) OneKeyOpen();
+  if (stay_) OneKeyOpen();
 }

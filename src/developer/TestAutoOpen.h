@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/TownStay.h"
 #include "engine/UIController.h"
 
 // Opens all land that is for sale, one piece after another, and buys what is missing with gems.
@@ -11,7 +12,7 @@ class TestAutoOpen {
   static void onUIOpen(KelEngine::UI::UIController* c);
   static Routine UIOpenEnumerator();
 
-  static bool isInit;                                      // it hears of all windows that open
-  static bool isOpening;                                   // until no more land is for sale
+  static bool isInit;          // it hears of all windows that open
+  static Ref<TownStay> stay_;  // in this town it opens land; empty when no more is for sale
   static Ref<KelEngine::UI::UIController> m_uiController;  // the window that was opened last
 };

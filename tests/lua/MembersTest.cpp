@@ -12,7 +12,11 @@ namespace {
 // Tests the use of members that aren't in a REFLECT list.
 class MembersTest : public testing::Test {
  protected:
-  MembersTest() { lua.Run("garden = game.Garden.Instance()", "test"); }
+  MembersTest()
+  {
+    *Garden::Instance() = {};
+    lua.Run("garden = game.Garden.Instance()", "test");
+  }
   ~MembersTest() override { Scene::Clear(); }
 
   std::string Eval(const std::string& expression)

@@ -48,15 +48,21 @@ class FairStory : public Play {
     Work();
     if (!game.Tap(button)) return false;
     for (const char* task : {"0", "1"}) {
-      const auto cell = Ref<Object>(PartyObject("Stage/Tasks/grids")->children()[*task - '0']);
-      if (!game.Tap(cell->Find("Take"))) return false;
+      if (!game.Tap(Row("Stage/Tasks/grids", *task - '0')->Find("Take"))) return false;
       const size_t done = *task - '0' + 1u;
       if (!game.Until([&] { return PartyProxy::Instance()->curActivityParty->finishTaskIds.size() == done; }))
         return false;
     }
     return true;
   }
-  static Ref<Object> PartyObject(const std::string& path) { return Target(window + path).object(); }
+  // One of the rows that are shown. The window keeps rows of earlier fairs and hides them.
+  static Ref<Object> Row(const std::string& list, int place)
+  {
+    for (const auto& row : Target(window + list).object()->children()) {
+      if (row->activeSelf() && place-- == 0) return row;
+    }
+    return {};
+  }
   static size_t Guests() { return PartyProxy::Instance()->curActivityParty->friends.size(); }
 };
 
@@ -82,7 +88,7 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   // A guest is hired
   ASSERT_TRUE(HandIn());
   const int before = Gems();
-  ASSERT_TRUE(game.Tap(PartyObject("Stage/Seats/grids")->children()[0]->Find("Empty/Hire")));
+  ASSERT_TRUE(game.Tap(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
   ASSERT_TRUE(game.Until([&] { return Gems() == before - 5; }));
   EXPECT_TRUE(game.TakePicture("fair stage 1"));
   ASSERT_TRUE(game.Tap(window + "Stage/Card/Gift/Next"));
@@ -125,8 +131,7 @@ TEST_F(FairStory, GrowsFromItsNoticeToItsLastPresent)
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
   ASSERT_TRUE(Comes(PartyState::ValentimesDayPreview));
   ASSERT_TRUE(game.Tap(window + "Presents/Ok"));
-  const auto cell = PartyObject("Stage/Tasks/grids")->children()[0];
-  EXPECT_FALSE(cell->Find("Take")->activeInScene());
+  EXPECT_FALSE(Row("Stage/Tasks/grids", 0)->Find("Take")->activeInScene());
 }
 
 // June wants to hire a guest for a seat that Ben has just taken.
@@ -144,7 +149,7 @@ TEST_F(FairStory, GivesASeatOnlyOnce)
   const std::vector<Json> join{party->activityId, party->userId, static_cast<int>(server.time())};
   EXPECT_EQ(ben.Do("activity.joinParty", join)["code"], 0);
   ASSERT_EQ(Guests(), 0u);
-  ASSERT_TRUE(game.Tap(PartyObject("Stage/Seats/grids")->children()[0]->Find("Empty/Hire")));
+  ASSERT_TRUE(game.Tap(Row("Stage/Seats/grids", 0)->Find("Empty/Hire")));
   ASSERT_TRUE(game.Until([] { return Guests() == 1; }));
   EXPECT_EQ(Gems(), 50);
   EXPECT_TRUE(game.TakePicture("fair seat taken"));

@@ -242,14 +242,15 @@ TEST_F(FriendsStory, FillTheGiftBox)
     for (int i = 1; i < count; i++) ASSERT_TRUE(game.Tap(choice + "Select/Number/AddButton"));
     game.TakePicture("gifts to choose");
     ASSERT_TRUE(game.Tap(choice + "Select/OkBtn"));
-    ASSERT_TRUE(game.Tap(ok));
     game.Rest(2);
   };
   server.Refuse(20001, {.call = "upvote.addReward", .times = 1});
   put(2);
   ASSERT_TRUE(game.Tap(dialog));
+  ASSERT_TRUE(game.Tap(ok));
   EXPECT_EQ(Owned(tulip), 9);
   put(3);
+  ASSERT_TRUE(game.Tap(ok));
   EXPECT_EQ(Owned(tulip), 6);
 
   Caller ben(server, "Ben", {.level = 9});

@@ -74,6 +74,14 @@ void ForgetRequests()
   RequestQueueManager::Instance()->GetQueue().ResetRepeatCount();
 }
 
+// Each second the game sends the requests that wait. Starts a new full second, so that a play doesn't depend
+// on the time that earlier plays took.
+void BeginSecond()
+{
+  Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, -1,
+                                                    {RequestPacker::Instance(), &RequestPacker::PackTimer});
+}
+
 const Server& Alone(const Server& server)
 {
   Play::End();
@@ -113,8 +121,7 @@ void Game::SwitchOn()
   // `RequestPacker` still exists after a game, but its timer doesn't. Also remove old requests of earlier
   // games and tests, as the server would refuse them and end the login.
   ForgetRequests();
-  Heartbeat::HeartBeat::Instance()->RegistFunByTime(1, -1,
-                                                    {RequestPacker::Instance(), &RequestPacker::PackTimer});
+  BeginSecond();
   Scene::Load("Boot");
 }
 
@@ -186,6 +193,7 @@ bool Game::LogIn(const std::string& name)
     return isIn() || Clock::realTime > told + patience;
   });
   CloseOffers();
+  BeginSecond();
   return isIn();
 }
 

@@ -34,7 +34,10 @@ class Watcher : public testing::EmptyTestEventListener {
 
 Play::Running& Play::Begin()
 {
-  if (!running) running = std::make_unique<Running>();
+  if (!running) {
+    running = std::make_unique<Running>();
+    Game::ComesToLogin();  // the first play must begin there too, before it changes the time
+  }
   return *running;
 }
 

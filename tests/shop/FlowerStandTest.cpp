@@ -13,6 +13,7 @@
 #include "shop/FlowerStandController.h"
 #include "shop/FlowerStandProxy.h"
 #include "shop/GoodsRequests.h"
+#include "tests/TestTime.h"
 #include "tests/TestTown.h"
 
 namespace {
@@ -77,6 +78,7 @@ class FlowerStandTest : public testing::Test {
     }
   }
 
+  const TestTime time;
   TestTown town;
   std::vector<int> bought;  // the seconds after which customers were called
   const CallbackDelegate onBuy = [this](const std::string&, const Args& args) {

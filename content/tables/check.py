@@ -64,6 +64,18 @@ def bad_texts(languages):
                 yield f"texts: {name} has other placeholders in {other}"
 
 
+def misworded(languages):
+    """Texts that call a thing by another word than texts/glossary.tsv does."""
+    for thing in read(CONTENT / "texts" / "glossary.tsv"):
+        for language, texts in languages.items():
+            for word in filter(None, thing[f"not {language}"].split(";")):
+                # English words also stand inside others ("ad" in "bread"), Chinese has no spaces.
+                pattern = re.compile(rf"\b{word}s?\b" if word.isascii() else word, re.IGNORECASE)
+                for name, text in texts.items():
+                    if pattern.search(text):
+                        yield f"texts: {name} in {language} says \"{word}\", not \"{thing[language]}\""
+
+
 def misnamed(texts):
     """The names in content/things are only there for people who read the tables. They must be the same as
     in the texts."""
@@ -95,7 +107,7 @@ def free_money():
 
 def check(tables, languages):
     texts = next(iter(languages.values()))
-    faults = [*dangling(tables, texts), *bad_texts(languages), *misnamed(texts), *unpriced_land(tables),
-              *free_money()]
+    faults = [*dangling(tables, texts), *bad_texts(languages), *misworded(languages), *misnamed(texts),
+              *unpriced_land(tables), *free_money()]
     if faults:
         sys.exit("\n".join(faults))

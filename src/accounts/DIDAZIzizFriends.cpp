@@ -66,7 +66,7 @@ void DIDAZIziz::onFacebookApiCB(const std::string& error, const std::string& tex
   ids.push_back(self->facebookId());
   std::make_shared<FriendGetFBFriendsInfoReq>(ids)->Do({this, &DIDAZIziz::TakeFriends},
                                                        [this](int, const std::string& message) {
-                                                         Tell::Message("fail " + message);
+                                                         Tell::Message("fail {0}", {message});
                                                          TellFriendList();
                                                        });
 }

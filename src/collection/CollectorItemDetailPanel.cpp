@@ -121,7 +121,7 @@ void CollectorItemDetailPanel::Submit(int count)
       ->SetImmediate(true)
       .Do({TownStay::Now(),
            ServiceSuccess(this, [this, itemId, count](const Value&) { OnSubmitSuccess(itemId, count); })},
-          [](int, const std::string& message) { Tell::Message("submit fail， " + message); });
+          [](int, const std::string& message) { Tell::Message("submit fail， {0}", {message}); });
 }
 
 void CollectorItemDetailPanel::OnSubmitSuccess(int itemId, int count)
@@ -144,7 +144,7 @@ void CollectorItemDetailPanel::Claim()
                                     {AppData::USER_ID, itemId, ServerTime::Now()})
       ->SetImmediate(true)
       .Do({TownStay::Now(), ServiceSuccess(this, [this, itemId](const Value&) { OnFinishSuccess(itemId); })},
-          [](int, const std::string& message) { Tell::Message("finish fail， " + message); });
+          [](int, const std::string& message) { Tell::Message("finish fail， {0}", {message}); });
 }
 
 void CollectorItemDetailPanel::OnFinishSuccess(int itemId)

@@ -93,7 +93,7 @@ void CollectorPanel::ConvertSparePieces()
   conversion->SetImmediate(true).Finally({this, [this] { isConverting = false; }});
   conversion->Do(
       {TownStay::Now(), ServiceSuccess(this, [this, coins](const Value&) { OnConversionSuccess(coins); })},
-      [](int, const std::string& message) { Tell::Message("conversion fail， " + message); });
+      [](int, const std::string& message) { Tell::Message("conversion fail， {0}", {message}); });
 }
 
 void CollectorPanel::OnConversionSuccess(int coins)

@@ -143,7 +143,7 @@ void HandbookItemDetailPanel::Submit(int count)
       ->SetImmediate(true)
       .Do({TownStay::Now(),
            ServiceSuccess(this, [this, flower, count](const Value&) { OnSubmitSuccess(flower, count); })},
-          [](int, const std::string& message) { Tell::Message("submit fail， " + message); });
+          [](int, const std::string& message) { Tell::Message("submit fail， {0}", {message}); });
 }
 
 void HandbookItemDetailPanel::OnSubmitSuccess(int flower, int count)

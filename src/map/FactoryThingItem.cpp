@@ -144,7 +144,7 @@ void FactoryThingItem::unlockView()
 
   const int stored = ThingFactoryUI::InStock(id);
   Show(Stock, stored > 0);
-  Stock->SetText("Stock:" + std::to_string(stored));
+  Stock->SetText(Format(ConfigManagerExt::GetTextByConfigId("Stock:{0}"), {stored}));
   showAffordInfo(stored < 1 && !isFull);
 }
 

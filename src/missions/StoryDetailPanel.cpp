@@ -158,7 +158,7 @@ void StoryDetailPanel::OnMissionItemClick()
   StoryProxy::Instance()->CurrentMissionID = list.front()->missionId;
   MissionProxy::Ask(
       list.front()->missionId, true, {this, &StoryDetailPanel::OpenMission},
-      ServiceFail([](int, const std::string& message) { Tell::Message("finish fail， " + message); }));
+      ServiceFail([](int, const std::string& message) { Tell::Message("finish fail， {0}", {message}); }));
 }
 
 void StoryDetailPanel::OpenMission()

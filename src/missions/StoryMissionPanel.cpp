@@ -100,7 +100,7 @@ void StoryMissionPanel::OnFinishBtnClick()
   finishReq = std::make_shared<Request>(APINameConst::StoryFinishMission, parameters);
   finishReq->SetImmediate(true).Finally({this, [this] { isCanClose = true; }});
   finishReq->Do({this, &StoryMissionPanel::OnFinishSuccess},
-                [](int, const std::string& message) { Tell::Message("finish fail， " + message); });
+                [](int, const std::string& message) { Tell::Message("finish fail， {0}", {message}); });
 }
 
 void StoryMissionPanel::OnFinishSuccess(const Value& reply)

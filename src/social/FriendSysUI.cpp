@@ -25,7 +25,7 @@ constexpr size_t maxCount = 10;  // players in one request
 
 void SayFailed(int, const std::string& message)
 {
-  Tell::Message("fail " + message);
+  Tell::Message("fail {0}", {message});
 }
 
 const char* EmptyHint(FriendState tab)

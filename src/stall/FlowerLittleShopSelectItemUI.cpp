@@ -40,7 +40,7 @@ void FlowerLittleShopSelectItemUI::OnOpen(const Args& args)
   SelectDepotItemUI::OnOpen(args);
   const auto tip = ConfigManagerExt::GetTextByConfigId("flowerlittleshop_mustthreekindsgoods");
   m_LBTip->SetText(Format(tip, {m_NeedCount}));
-  m_LBStart->SetText(ConfigManagerExt::GetTextByConfigId("common_button_buy"));
+  m_LBStart->SetText(ConfigManagerExt::GetTextByConfigId("hire_send"));
 }
 
 void FlowerLittleShopSelectItemUI::__OnBtnStartClicked(Object*)

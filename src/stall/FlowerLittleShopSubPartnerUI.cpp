@@ -321,7 +321,7 @@ void FlowerLittleShopSubPartnerUI::Hire(const BuyData& option)
 void FlowerLittleShopSubPartnerUI::__OnBtnStartClicked(Object*)
 {
   FlowerLittleShopSelectItemUI::OpenParam param;
-  param.title = Say("common_button_buy");
+  param.title = Say("hire_send");
   param.listItems = m_PartnerData->GetValidItems();
   param.onlySpecifyItemList = true;
   param.needCount = NeedCount;

@@ -33,10 +33,13 @@ add_custom_command(OUTPUT ${PRELUDE}
   COMMAND ${CMAKE_COMMAND} -E make_directory ${CONTENT_FOLDER}/Prelude
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/art/preview.py ${CONTENT_FOLDER} ${PRELUDE} --size 1920 1080 --nobody
   DEPENDS ${CONTENT_FOLDER}/art.made ${CONTENT_FOLDER}/tables.made COMMENT "Drawing the intro" VERBATIM)
+
+# The sounds and the music.
+file(GLOB sounds CONFIGURE_DEPENDS content/sounds/*.py)
 add_custom_command(OUTPUT ${CONTENT_FOLDER}/sounds.made
   COMMAND ${PYTHON} ${CMAKE_SOURCE_DIR}/content/sounds/make.py ${CONTENT_FOLDER}
   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/sounds.made
-  DEPENDS content/sounds/make.py COMMENT "Making sounds" VERBATIM)
+  DEPENDS ${sounds} COMMENT "Making sounds" VERBATIM)
 
 # The folder that the game reads. The packer checks everything and then writes it.
 set(PACKAGE_FOLDER ${CMAKE_BINARY_DIR}/package)

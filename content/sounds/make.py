@@ -1,7 +1,6 @@
 #!/usr/bin/python3
 """Makes all sounds and the music of the game: make.py FOLDER. Sounds that are up to date aren't made
 again."""
-import functools
 import hashlib
 import subprocess
 import sys
@@ -12,168 +11,8 @@ from pathlib import Path
 
 import numpy as np
 
-RATE = 44100
-STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
-
-
-def seconds(length):
-    return np.arange(int(length * RATE)) / RATE
-
-
-def pitch(note):
-    """The frequency of a note such as "E5"."""
-    return 440 * 2**((STEPS[note[0]] + 12 * int(note[1]) - 57) / 12)
-
-
-def fade(sound, attack=0.001, release=0.02):
-    """Lets the sound begin and end softly, as a sudden beginning or end would click."""
-    up, down = int(attack * RATE), int(release * RATE)
-    sound[:up] *= np.sin(np.linspace(0, np.pi / 2, up))**2
-    sound[-down:] *= np.cos(np.linspace(0, np.pi / 2, down))**2
-    return sound
-
-
-def struck(frequency, length, partials, attack=0.001):
-    """A note that consists of several tones (ratio, share, decay per second). Each tone is made of two
-    that are slightly out of tune."""
-    time = seconds(length)
-    sound = np.zeros(len(time))
-    for ratio, share, decay in partials:
-        for detuned in (0.9994, 1.0006):
-            if ratio * frequency < 12000:
-                sound += share * np.exp(-decay * time) * np.sin(2 * np.pi * frequency * ratio * detuned * time + ratio)
-    return fade(sound, attack)
-
-
-def noise(rng, length, low, high):
-    """White noise between two frequencies. It can be repeated without a gap."""
-    count = int(length * RATE)
-    pitches = np.maximum(np.fft.rfftfreq(count, 1 / RATE), 1)
-    spectrum = np.fft.rfft(rng.standard_normal(count)) / (1 + (low / pitches)**6) / (1 + (pitches / high)**6)
-    sound = np.fft.irfft(spectrum, count)
-    return sound / np.sqrt((sound**2).mean())
-
-
-def burst(rng, length, low, high, decay):
-    return fade(noise(rng, length, low, high) * np.exp(-decay * seconds(length)))
-
-
-def mixed(*parts):
-    """Adds sounds that begin at different times. Each part is (start in seconds, sound)."""
-    length = max(int(start * RATE) + len(sound) for start, sound in parts)
-    whole = np.zeros(length)
-    for start, sound in parts:
-        begin = int(start * RATE)
-        whole[begin:begin + len(sound)] += sound
-    return whole
-
-
-def room(sound, length, share=0.25, loops=False):
-    """The sound in stereo, with the echo of a room."""
-    sound = np.broadcast_to(sound, (2, sound.shape[-1]))
-    rng, fall = np.random.default_rng(3), np.exp(-6.9 * seconds(length) / length)
-    count = sound.shape[1] + (0 if loops else len(fall))
-    heard = []
-    for ear in sound:
-        echo = noise(rng, length, 250, 4500) * fall
-        echo[:int(0.01 * RATE)] = 0
-        echo *= share / np.sqrt((echo**2).sum())
-        heard.append(np.fft.irfft(np.fft.rfft(ear, count) * (1 + np.fft.rfft(echo, count)), count))
-    return np.array(heard)
-
-
-# Instruments
-
-
-@functools.cache
-def box(note, length=2.4):
-    """A music box."""
-    return struck(pitch(note), length, [(1, 1, 2.2), (2, 0.16, 3.5), (3.01, 0.1, 6), (6.27, 0.1, 14)], 0.002)
-
-
-@functools.cache
-def marimba(note, length=0.6):
-    return struck(pitch(note), length, [(1, 1, 8), (3.93, 0.2, 30), (9.2, 0.05, 60)], 0.0015)
-
-
-@functools.cache
-def guitar(note, length=2.6):
-    f = pitch(note)
-    return 0.8 * struck(f, length, [(k * (1 + 0.0001 * k * k)**0.5, abs(np.sin(np.pi * k * 0.19)) / k**1.15,
-                                     1.1 + 0.45 * k + f / 500) for k in range(1, 15)], 0.004)
-
-
-@functools.cache
-def flute(note, length):
-    time, f = seconds(length + 0.25), pitch(note)
-    bend = 0.0035 * np.clip(2 * time - 0.6, 0, 1) * np.sin(2 * np.pi * 4.8 * time) - 0.006 * np.exp(-30 * time)
-    phase = 2 * np.pi * f * np.cumsum(1 + bend) / RATE
-    breath = 0.05 * noise(np.random.default_rng(5), length + 0.25, f, 3 * f)
-    tone = sum(share * np.sin(k * phase) for k, share in enumerate((1, 0.32, 0.14, 0.05), 1))
-    return 0.8 * fade(breath + tone, 0.07, 0.22)
-
-
-@functools.cache
-def horn(note, length):
-    """The sound of a horn. It becomes brighter as it gets louder."""
-    time, f = seconds(length), pitch(note)
-    swell = 1 - np.exp(-22 * time)
-    tone = sum(swell**k * np.sin(2 * np.pi * f * k * time) / k**1.3 for k in range(1, 9))
-    return fade(tone * np.exp(-1.2 * time), 0.01, 0.15)
-
-
-@functools.cache
-def strings(note, length):
-    time, f = seconds(length + 0.9), pitch(note)
-    return fade(sum(np.sin(2 * np.pi * f * k * (1 + d) * time + 9e3 * k * d) / k**1.7
-                    for k in range(1, 8) for d in (-0.0016, 0, 0.0019)), 0.9, 0.9)
-
-
-# The tunes. Each has a chord for each bar, and then the bars with their notes and beats. "-" is a rest.
-FIRST = "G4 1 C5 1 E5 1.5 D5 .5|D5 2 B4 1 G4 1|A4 1 C5 1 E5 1.5 D5 .5|B4 3 - 1|A4 1 C5 1 F5 1.5 E5 .5|"
-TUNES = {
-    "asks": ("CGAEFCDG", FIRST + "E5 2 C5 1 G4 1|D5 1 F5 1 E5 1 D5 1|D5 3 - 1"),
-    "answers": ("CGAEFGCC", FIRST + "D5 1 E5 .5 D5 .5 B4 2|C5 3 G4 1|C5 2 - 2"),
-    "rises": ("FGEAFEDG", "A5 1.5 G5 .5 F5 1 A5 1|G5 3 D5 1|G5 1.5 F5 .5 E5 1 G5 1|E5 3 C5 1|F5 1.5 E5 .5 F5 1 A5 1|"
-              "G5 2 E5 2|F5 1 E5 1 D5 1 F5 1|D5 3 - 1"),
-    "rests": ("AFCGAFDG", "- 2 E5 1 C5 1|- 4|- 2 G5 1 E5 1|- 4|- 2 E5 1 A5 1|- 4|- 2 F5 1 A5 1|- 2 G5 2"),
-}
-CHORDS = {"C": "C3 G3 C4 E4 G4", "G": "G2 D3 G3 B3 D4", "A": "A2 E3 A3 C4 E4", "E": "E3 B3 E4 G4 B4",
-          "F": "F2 C3 F3 A3 C4", "D": "D3 A3 D4 F4 A4"}
-CALM, LIVELY, SPARSE = (0, 2, 3, 4, 1, 3, 4, 3), (0, 3, 2, 4, 1, 4, 3, 2), (0, None, 3, None, 1, None, 4, None)
-FORM = [("asks", box, CALM, 0), ("answers", box, CALM, 0), ("rises", flute, LIVELY, 1), ("answers", guitar, CALM, 0.6),
-        ("rests", box, SPARSE, 1.4), ("asks", flute, LIVELY, 0), ("rises", box, CALM, 1), ("answers", flute, LIVELY, 1)]
-
-
-def music():
-    """Three minutes: a guitar plays chords, and a music box, a flute and a guitar take turns with the tune."""
-    beat, rng = 60 / 80, np.random.default_rng(11)
-    whole = np.zeros((2, int(len(FORM) * 32 * beat * RATE)))
-
-    def play(start, sound, share, side):
-        share *= 10**(rng.normal(0, 1) / 20)  # a little uneven, as if played by hand
-        places = np.arange(len(sound)) + int((start + abs(rng.normal(0, 0.006))) * RATE)
-        angle = (side + 1) * np.pi / 4
-        whole[:, places % whole.shape[1]] += np.outer((np.cos(angle), np.sin(angle)), share * sound)
-
-    for section, (tune, singer, picked, strung) in enumerate(FORM):
-        chords, bars = TUNES[tune]
-        for bar, (chord, line) in enumerate(zip(chords, bars.split("|"))):
-            start = (section * 8 + bar) * 4 * beat
-            notes = CHORDS[chord].split()
-            for k, place in enumerate(picked):
-                if place is not None:
-                    play(start + k * beat / 2, guitar(notes[place]), 0.2 if k % 4 == 0 else 0.13, -0.35)
-            for note, side in zip(notes[2:] if strung else (), (-0.7, 0.1, 0.7)):
-                play(start, strings(note, 4 * beat), 0.023 * strung, side)
-            words = line.split()
-            for note, beats in zip(words[::2], map(float, words[1::2])):
-                if note != "-":
-                    sound = singer(note, beats * beat) if singer is flute else singer(note)
-                    play(start, sound, 0.44 if singer is guitar else 0.22, 0.25)
-                start += beats * beat
-    return room(whole, 1.4, 0.22, loops=True)
-
+from music import music
+from tones import RATE, box, burst, fade, horn, levelled, marimba, mixed, noise, pitch, room, seconds, struck
 
 # The recipes. `made` gives each sound its own noise.
 
@@ -361,24 +200,6 @@ SOUNDS = [
 ]
 
 
-def loudness(sound):
-    """The loudness of the loudest eighth of a second, as BS.1770 defines it."""
-    window = RATE // 8
-    count = sound.shape[1] + window
-    z = np.exp(-2j * np.pi * np.fft.rfftfreq(count, 1 / RATE) / 48000)
-    weights = ((1.53512486 - 2.69169619 * z + 1.19839281 * z**2) / (1 - 1.69065929 * z + 0.73248077 * z**2) *
-               (1 - z)**2 / (1 - 1.99004745 * z + 0.99007225 * z**2))
-    power = np.cumsum((np.fft.irfft(np.fft.rfft(sound, count) * weights, count)**2).mean(0))
-    return 10 * np.log10((power[window:] - power[:-window]).max() / window)
-
-
-def levelled(sound, loud):
-    """Brings the sound to this loudness. No sample is above half of the maximum, so that two sounds can be
-    played together."""
-    sound = np.atleast_2d(sound) * 10**((loud - loudness(np.atleast_2d(sound))) / 20)
-    return sound * min(1, 0.5 / np.abs(sound).max())
-
-
 def made(name, recipe, loud, size):
     recipe, *details = recipe if isinstance(recipe, tuple) else (recipe,)
     sound = recipe(np.random.default_rng(zlib.crc32(name.encode())), *details)
@@ -397,11 +218,12 @@ def write(folder, name, sound):
 def main():
     folder = Path(sys.argv[1]) / "Sounds"
     mark = folder / "made"
-    version = hashlib.sha256(Path(__file__).read_bytes()).hexdigest()
+    sources = sorted(Path(__file__).parent.glob("*.py"))
+    version = hashlib.sha256(b"".join(file.read_bytes() for file in sources)).hexdigest()
     if mark.exists() and mark.read_text() == version:
         return
     folder.mkdir(parents=True, exist_ok=True)
-    sounds = {"BGM_Verdania": levelled(music(), -20)}
+    sounds = {"BGM_Verdania": levelled(music(), -17, may_be_softer=False)}
     for loud, size, recipes in SOUNDS:
         sounds |= {name: made(name, recipe, loud, size) for name, recipe in recipes.items()}
     with ThreadPoolExecutor() as threads:

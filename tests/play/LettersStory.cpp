@@ -1,10 +1,12 @@
 #include "core/Session.h"
 #include "engine/UIModule.h"
+#include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "net/RequestPacker.h"
 #include "orders/OrderProxy.h"
 #include "orders/TrackCtrller.h"
 #include "orders/TrackProxy.h"
+#include "platform/audio/AudioSource.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/EventListener.h"
 #include "session/DataManager.h"
@@ -102,6 +104,22 @@ TEST_F(LettersStory, SendsFlowersAndGetsPaid)
   game.Rest(1);
   ASSERT_TRUE(game.Tap(Truck()));  // the truck is still there, and a tap opens the orders
   EXPECT_TRUE(game.Sees("OrderPanel"));
+}
+
+TEST_F(LettersStory, HearsTheTruckOnlyInThePicture)
+{
+  Begin(5, flowers_);
+  Send();
+  game.Rest(4);
+  const auto truck = TrackProxy::Instance()->GetTruck();
+  const auto engine = truck->Get<AudioSource>();
+  ASSERT_TRUE(engine->isPlaying());
+  Focus::I->SetPosition(truck->position());
+  game.Rest(0.2);
+  EXPECT_EQ(engine->nearness, 1);
+  Focus::I->SetPosition(Vec3(Grid(30, 30).Position()));
+  game.Rest(0.2);
+  EXPECT_EQ(engine->nearness, 0);
 }
 
 // The device is switched off while the truck is away.

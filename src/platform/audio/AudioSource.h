@@ -20,6 +20,7 @@ class AudioSource : public Component {
   AudioClipPtr clip;
   bool loop = false, mute = false, playOnAwake = false;
   float volume = 1;
+  float nearness = 1;  // softens all its sounds; from 0 to 1
 
   void Play();  // from the start
   void PlayOneShot(const AudioClipPtr& shot, float scale = 1, float pitch = 1);
@@ -38,7 +39,7 @@ class AudioSource : public Component {
     std::unique_ptr<Voice> voice;
     float scale;
   };
-  float Loudness(float scale) const { return mute ? 0 : volume * scale; }
+  float Loudness(float scale) const { return mute ? 0 : volume * nearness * scale; }
 
   std::unique_ptr<Voice> voice_;
   std::vector<Shot> shots_;

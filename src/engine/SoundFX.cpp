@@ -56,12 +56,12 @@ Ref<AudioSource> SoundFX::SourceOf(const Ref<Object>& object, const Ref<AudioSou
   return object ? object->Get<AudioSource>() : shared;
 }
 
-void SoundFX::PlayFx(Sound s, const Ref<Object>& goAudioSource, float vol)
+void SoundFX::PlayFx(Sound s, const Ref<Object>& goAudioSource, float vol, float pitch)
 {
   const auto used = SourceOf(goAudioSource, source);
   if (!used) return;
   SoundManager::AddAudioSource(SoundManager::SoundType, used);
-  used->PlayOneShot(GetClip(s), SoundManager::GetVolume(SoundManager::SoundType) * vol, NextPitch(s));
+  used->PlayOneShot(GetClip(s), SoundManager::GetVolume(SoundManager::SoundType) * vol, pitch * NextPitch(s));
 }
 
 void SoundFX::PlayLoop(Sound s, const Ref<Object>& goAudioSource, float vol)

@@ -25,7 +25,7 @@ class SoundFX : public SingleInstance<SoundFX> {
   std::vector<SoundCompound> fxs;
   std::vector<BGMCompound> bgms;  // only the first one is played
 
-  void PlayFx(Sound s, const Ref<Object>& goAudioSource = {}, float vol = 1);
+  void PlayFx(Sound s, const Ref<Object>& goAudioSource = {}, float vol = 1, float pitch = 1);
   void PlayLoop(Sound s, const Ref<Object>& goAudioSource = {}, float vol = 1);
   void PauseLoop(Sound s, const Ref<Object>& goAudioSource = {});  // only if that sound is playing
   void PauseLoop(const Ref<Object>& goAudioSource = {});

@@ -1,7 +1,5 @@
 #include "farm/ScissorUIItem.h"
 
-#include <algorithm>
-
 #include "core/Messenger.h"
 #include "engine/SoundFX.h"
 #include "farm/PlantProxy.h"
@@ -83,12 +81,15 @@ void ScissorUIItem::Cut(Vec2 point)
   if (!isFull_) Snip();
 }
 
-// Each cut in a row has a higher sound.
+// Each cut in a row has a higher note. The sounds are the notes C D E G A C; after them come the same notes
+// an octave higher. A third octave would be shrill, so the second one begins again.
 void ScissorUIItem::Snip()
 {
-  constexpr int highest = 6;
-  cut_ = std::min(cut_ + 1, highest);
+  constexpr int sounds = 6, octave = 5;
+  const bool isHigh = cut_ >= sounds;
+  const int note = isHigh ? 1 + (cut_ - sounds) % octave : cut_;
   const int first = static_cast<int>(Sound::Sound_Button_Success_1);
-  SoundFX::Instance()->PlayFx(static_cast<Sound>(first + cut_ - 1), {}, 0.6f);
+  SoundFX::Instance()->PlayFx(static_cast<Sound>(first + note), {}, 0.6f, isHigh ? 2 : 1);
+  cut_++;
   m_Anim->Play("animation", 1);
 }

@@ -25,6 +25,11 @@ const SessionParts::Step pays(SessionStep::PlaySpendingSound,
 
 void SoundFX::Awake()
 {
+  // A dialog at the start may have asked for a sound before the sounds were loaded. Remove the silent object
+  // that was made for it.
+  for (const auto& other : Scene::FindComponents<SoundFX>()) {
+    if (other.get() != this && other->fxs.empty()) other->object()->DestroyNow();
+  }
   for (auto* made : {&source, &loopSource}) *made = object()->Add<AudioSource>();
   const auto playing = SoundManager::GetAudioSources(SoundManager::BackgroundMusicType);
   if (playing.empty()) {

@@ -33,6 +33,7 @@ Routine ClearLater(Ref<Label> label)
 void GlobalBubble::Awake()
 {
   I = this;
+  Ui::aroundClick = &UIPlaySoundX::Click;
   Ui::onGrayTap = {this, &WhyNot::Answer};
 }
 

@@ -6,6 +6,7 @@
 #include "engine/UIBasePanel.h"
 #include "engine/UIModule.h"
 #include "platform/input/Collider.h"
+#include "platform/widgets/Ui.h"
 
 using KelEngine::UI::UIModule;
 
@@ -125,7 +126,7 @@ bool OpenPanelManager::GoBack()
   for (const auto& button : panel->CloseListeners) {
     const auto collider = button ? button->object()->Get<Collider>() : Ref<Collider>();
     if (!collider || !collider->isOn()) continue;
-    button->object()->Send("OnClick");
+    Ui::Click(button->object());
     return true;
   }
   const bool waitsForAnswer = top->bNeedUIMask && !top->bCloseAutoByClickMap;

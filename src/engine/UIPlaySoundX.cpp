@@ -1,11 +1,27 @@
 #include "engine/UIPlaySoundX.h"
 
+#include <algorithm>
+
 #include "platform/audio/UiSound.h"
+#include "platform/audio/Voice.h"
 #include "platform/widgets/ButtonColor.h"
+#include "platform/widgets/EventListener.h"
 #include "platform/widgets/Ui.h"
 
-REFLECT(UIPlaySoundX, Component, SoundType, trigger, volume, pitch, isNew, OnClick, OnHover, OnPress,
-        OnSelect)
+REFLECT(UIPlaySoundX, Component, SoundType, trigger, volume, pitch, isNew, OnHover, OnPress, OnSelect)
+
+namespace {
+
+bool Reacts(const Object& widget)
+{
+  return std::ranges::any_of(widget.components(), [](const auto& component) {
+    if (!component->enabled()) return false;
+    const auto* events = dynamic_cast<const EventListener*>(component.get());
+    return events ? !events->onClick.empty() : component->typeInfo().FindMethod("OnClick") != nullptr;
+  });
+}
+
+}  // namespace
 
 bool UIPlaySoundX::canPlay() const
 {
@@ -26,6 +42,19 @@ void UIPlaySoundX::OnEnable()
 void UIPlaySoundX::OnDisable()
 {
   if (trigger == Trigger::OnDisable) Play();
+}
+
+void UIPlaySoundX::Click(Object& widget, const Delegate<void()>& react)
+{
+  // Play first, as the reaction may disable the widget.
+  if (const auto sound = widget.Get<UIPlaySoundX>()) {
+    sound->OnClick();
+    return react();
+  }
+  const bool reacts = Reacts(widget);
+  const int before = Voice::count;
+  react();
+  if (reacts && Voice::count == before) SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
 }
 
 void UIPlaySoundX::OnClick()

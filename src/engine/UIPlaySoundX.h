@@ -2,7 +2,8 @@
 
 #include "engine/SoundFX.h"
 
-// Plays a widget's sound when it is clicked, hovered, pressed, shown or hidden.
+// Plays a widget's sound when it is clicked, hovered, pressed, shown or hidden. Widgets without this
+// component also make a sound when they react to a click.
 class UIPlaySoundX : public Component {
   REFLECTED
  public:
@@ -16,6 +17,9 @@ class UIPlaySoundX : public Component {
   AudioClipPtr audioClip() const { return SoundFX::Instance()->GetClip(SoundType); }
   bool canPlay() const;
   void Play();
+
+  // Lets a widget react to a click, and plays the sound.
+  static void Click(Object& widget, const Delegate<void()>& react);
 
  protected:
   void OnEnable() override;

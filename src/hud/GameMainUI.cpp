@@ -120,7 +120,7 @@ void GameMainUI::Update()
   if (!dialog || !dialog->object()->activeInScene()) {
     OpenPanelManager::Instance()->GoBack();
   } else if (dialog->CloseBtn && dialog->CloseBtn->object()->activeInScene()) {
-    dialog->CloseBtn->object()->Send("OnClick");
+    Ui::Click(dialog->CloseBtn->object());
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/SoundFX.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
@@ -65,7 +66,10 @@ void CustomNumEditor::Hold(int unit, bool isPressed)
   ChangeUnit = unit;
   bPressed = isPressed;
   StopRoutine(repeating);
-  if (isPressed) StartRoutine(repeating = Repeat());
+  if (!isPressed) return;
+  // Don't wait for the click, as the button is disabled when the last number is reached.
+  SoundFX::Instance()->PlayFx(Sound::Sound_Button_ClickDefault);
+  StartRoutine(repeating = Repeat());
 }
 
 Routine CustomNumEditor::Repeat()

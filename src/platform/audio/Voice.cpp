@@ -90,6 +90,7 @@ bool Voice::MayBegin(AudioClip* clip)
 {
   constexpr double apart = 0.05;
   if (!clip) return false;
+  count++;
   const double since = Clock::time - clip->begun;
   if (clip->begun >= 0 && since >= 0 && since < apart) return false;
   clip->begun = Clock::time;

@@ -15,6 +15,7 @@ class Voice {
   static void Decode(AudioClip& clip);
   // False when the same sound was started a moment ago. Playing it several times would only make it louder.
   static bool MayBegin(AudioClip* clip);
+  static inline int count = 0;  // how many short sounds were asked for
 
   Voice(AudioClipPtr clip, float volume, bool loops = false, float pitch = 1);
   ~Voice();

@@ -10,6 +10,7 @@
 #include "platform/input/Collider.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Object.h"
+#include "platform/widgets/Ui.h"
 
 REFLECT(InputField, Component, label, defaultText, characterLimit, isSecret, onChange, onSubmit,
         (text, PROPERTY(text, SetText)), OnSelect, OPTIONAL(button))
@@ -45,7 +46,7 @@ void InputField::Submit()
 {
   onSubmit();
   const auto collider = button ? button->Get<Collider>() : Ref<Collider>();
-  if (collider && collider->isOn()) button->Send("OnClick");
+  if (collider && collider->isOn()) Ui::Click(button);
 }
 
 void InputField::Update()

@@ -14,6 +14,7 @@ Event<Object*> Ui::onDragStart, Ui::onGrayTap;
 Vec2 Ui::lastEventPosition;
 Ref<Object> Ui::hovered, Ui::selected;
 Delegate<int()> Ui::touchCount;
+Delegate<void(Object&, const Delegate<void()>&)> Ui::aroundClick;
 bool Ui::controllerInput = true;
 
 namespace {
@@ -138,7 +139,7 @@ void End(const Hold& hold, const Touch& touch)
       Send(under, "OnDrop", pressed);
       Send(pressed, "OnDragEnd");
     } else if (under == pressed && pressed && !isForGray) {
-      Send(pressed, "OnClick");
+      Ui::Click(pressed);
       const bool isSecond = lastClicked == pressed && Clock::time - lastClickTime < doubleClickTime;
       if (isSecond) Send(pressed, "OnDoubleClick");
       lastClicked = isSecond ? Ref<Object>() : pressed;
@@ -214,6 +215,13 @@ void Ui::ProcessTouches()
   if (controllerInput && Input::KeyDown("Return")) Send(selected, "OnSubmit");
 }
 
+void Ui::Click(const Ref<Object>& object)
+{
+  if (!object) return;
+  const Delegate<void()> react = [&] { Send(object, "OnClick"); };
+  aroundClick ? aroundClick(*object, react) : react();
+}
+
 bool Ui::IsSecondClick()
 {
   const double since = Clock::time - lastClickTime;
@@ -254,6 +262,7 @@ void Ui::Clear()
   onDragStart.clear();
   onGrayTap.clear();
   touchCount = {};
+  aroundClick = {};
   controllerInput = true;
   lastClickTime = -1;  // the clock starts again in the next test
 }

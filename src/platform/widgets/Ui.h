@@ -22,6 +22,9 @@ struct Ui {
   static Event<Object*, bool> onHover, onPress;  // for all widgets, after their own messages
   static Event<Object*> onDragStart;
   static Event<Object*> onGrayTap;  // a tap on a gray, disabled object; then objects behind it aren't clicked
+  static void Click(const Ref<Object>& object);  // as if the player had tapped it
+  // Called for each click instead of the widget's reaction. It must call `react`.
+  static Delegate<void(Object&, const Delegate<void()>& react)> aroundClick;
   static Vec2 lastEventPosition;
   static Ref<Object> hovered;  // the object under the pointer or finger, also during a drag
   static Ref<Object> selected;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManagerExt.h"
+#include "engine/SoundFX.h"
 #include "engine/UILabelX.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
@@ -64,6 +65,7 @@ void DialogBox::Go(const DialogParam& param)
   ShowGround(hasConfirm || hasCancel);
   Colour(ConfirmBtn, param.confirmButtonColor);
   Colour(CancelBtn, param.cancelButtonColor);
+  SoundFX::Instance()->PlayFx(Sound::UI_DialogPopsUp);
 }
 
 void DialogBox::ShowMessage(const DialogParam& param)

@@ -60,7 +60,6 @@ void GuidanceTip::Turn(Side side)
   const auto width = static_cast<float>(Bubble->width);
   const float gap = TipLableOffset - edge;
   const float way = side == Side::Above ? 0 : side == Side::Right ? 1 : -1;
-  TipLabel->pivot = side == Side::Left ? Pivot::Right : Pivot::Left;
   if (side == Side::Above) {
     Speech->localPosition = {0, gap + static_cast<float>(Bubble->height) / 2, 0};
     Bubble->object()->localPosition.x = 0;
@@ -70,7 +69,8 @@ void GuidanceTip::Turn(Side side)
     Speech->localPosition = {};
     Bubble->object()->localPosition.x = way * (gap + width / 2);
     Face->object()->localPosition.x = way * (TipLableOffset + words.x + edge + face / 2);
-    TipLabel->object()->localPosition = {way * TipLableOffset, 0, 0};
+    // The label may be wider than its text, so only its left edge can be relied on.
+    TipLabel->object()->localPosition = {way * TipLableOffset - (way < 0 ? words.x : 0), 0, 0};
   }
   Tail->object()->localPosition = side == Side::Above ? Vec3(0, gap, 0) : Vec3(way * gap, 0, 0);
   Tail->object()->localRotation.z = -90 * way;

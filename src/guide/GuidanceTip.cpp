@@ -140,7 +140,7 @@ void GuidanceTip::LateUpdate()
 void GuidanceTip::Follow()
 {
   const bool isSeen = target_ && target_->activeInScene();
-  Root->SetActive(isSeen && hasWords_);
+  Root->SetActive(isSeen && hasWords_ && !IsHeld());
   // Hidden while the player touches the screen.
   Arrow->color.a = isSeen && hasWords_ && Input::touches.empty() ? 1 : 0;
   // Without a widget that can be touched there must be no mask, as it blocks all other touches.
@@ -152,6 +152,16 @@ void GuidanceTip::Follow()
   LeadHandToTown();
   if (hasWords_) StayOnScreen();
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
+}
+
+// The player does already what the text says, and needs to see what is below it.
+bool GuidanceTip::IsHeld() const
+{
+  return std::ranges::any_of(Input::touches, [this](const Touch& touch) {
+    const Object* at = touch.target;
+    while (at && at != target_.get()) at = at->parent().get();
+    return at != nullptr;
+  });
 }
 
 // If the text would leave the screen, it moves to the other side.

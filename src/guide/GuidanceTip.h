@@ -39,6 +39,7 @@ class GuidanceTip : public Component {
   void Turn(Side side);
   void MoveHand(Vec3 way);
   void LeadHandToTown();
+  bool IsHeld() const;
   bool Fits(Side side) const;
   void StayOnScreen();
   void Lift(const Ref<Object>& fretwork);

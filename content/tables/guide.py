@@ -13,7 +13,7 @@ IN_VIEW = {"focusOnSomeoneWithOffset": ("Arrow", 130, 60)}  # keeps room on the 
 TALKING, POINTING = ["june_large", "talk"], ["june_large", "point"]
 FIRST_LESSONS = ("1", "2")
 # The widget of a step, unless the table names it. Then how far beside or above it the bubble begins, and how
-# far the hand drags the widget.
+# far the hand drags the widget. If its goal is in the town, the game finds that.
 WIDGETS = {
     ("1", "3"): ("PlantUI/Scissors/Scissor", (-66, 0), (0, -130)),
     ("1", "5"): ("PlantUI/Menu/Frame/List/Seed1", (0, 100), (480, 300)),

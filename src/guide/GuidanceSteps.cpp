@@ -1,6 +1,5 @@
 // Shows the steps of the beginner's guide, in each way that the table knows.
 
-#include "building/ConstructionManager.h"
 #include "config/AppConst.h"
 #include "config/data/npcs.h"
 #include "core/Defer.h"
@@ -14,9 +13,7 @@
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
 #include "items/BuildingProxy.h"
-#include "map/GameDragDropItem.h"
 #include "map/MapStatus.h"
-#include "map/UtilityItemManager.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Text.h"
 #include "platform/input/Input.h"
@@ -44,19 +41,6 @@ bool IsBehind(const Vd_game_guideConfig& guide)
 {
   const auto building = BuildingProxy::Instance()->GetBuildingByBuildingDefId(guide.parentLevel);
   return guide.relayOnBuildingBehaviour == "OnWaitThing" && building && building->building->cutRibbon;
-}
-
-// When the step shows how to drag something out of the build shop, move the camera to a free place for it.
-void ShowPlaceFor(const Ref<Object>& icon)
-{
-  constexpr Vec2 besideTheShop(80, 110);
-  const auto dragged = icon ? icon->Get<GameDragDropItem>() : Ref<GameDragDropItem>();
-  const PutItemPtr thing = dragged ? dragged->Item : nullptr;
-  const auto start = thing ? UtilityItemManager::FindPlace(*thing) : std::nullopt;
-  if (!start) return;
-  const Grid end = ConstructionManager::GetConstructionEndGrid(thing->itemDefId(), *start, thing->orient());
-  const Vec2 middle = (start->Position() + (end + Grid(1, 1)).Position()) / 2;
-  InstructorGuidance::LookAt(Vec3(middle), besideTheShop);
 }
 
 // Calls `place` with the layout, or with none when it can't be loaded.
@@ -217,10 +201,6 @@ void BeginnerGuidance::popupFunctionalGUI(const Row& guide)
       const auto& events = guide->endSimulations;
       for (size_t i = 0; i + 1 < events.size(); i += 2) Simulate(events[i], events[i + 1], true);
       attachEventDelegate(Ui::root(), guide);
-      // Another window was closed for this step, and the camera goes back from it first.
-      Defer::Seconds(0.6f, {TownStay::Now(), [this, guide] {
-                              if (IsShown(guide)) ShowPlaceFor(Ui::root()->Find(guide->endTargetDisplay));
-                            }});
     }
     return window == WindowName::GameMainUI;
   };

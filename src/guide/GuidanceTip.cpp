@@ -4,11 +4,14 @@
 #include <cmath>
 
 #include "config/ConfigManagerExt.h"
+#include "guide/DragGoal.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/Words.h"
+#include "map/GameDragDropItem.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Camera.h"
+#include "platform/sprites/TouchCamera.h"
 #include "platform/widgets/Ui.h"
 
 REFLECT(GuidanceTip, Component, TipLableOffset, TipLabel, Bubble, Tail, Face, Speech, Arrow, Root, Mask,
@@ -30,6 +33,18 @@ void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& tar
   Mask->color.a = guide->tagPositionValues.empty() ? dark_ : 0;
   object()->SetActive(true);
   Follow();
+  // Another window was closed for this step, and the camera goes back from it first.
+  CallLater(0.6f, {this, &GuidanceTip::FindGoal});
+}
+
+// Finds the place for this widget, so that the hand shows where it fits on every screen.
+void GuidanceTip::FindGoal()
+{
+  const auto goal = target_ ? DragGoal::For(*target_) : std::nullopt;
+  if (!goal) return;
+  goal_ = goal->finger;
+  constexpr Vec2 besideTheShop(80, 110);
+  if (target_->Get<GameDragDropItem>()) InstructorGuidance::LookAt(Vec3(goal->middle), besideTheShop);
 }
 
 // In the table the first three numbers are the place of the text. The next two are the direction in which the
@@ -92,9 +107,12 @@ void GuidanceTip::MoveHand(Vec3 way)
 // The camera may move, and the widget with it.
 void GuidanceTip::LeadHandToTown()
 {
-  const auto middle = june_ ? june_->MiddleOfLight() : std::nullopt;
-  if (!middle) return;
-  Drag->TargetPosition = object()->ToLocal(*middle);
+  auto end = june_ ? june_->MiddleOfLight() : std::nullopt;
+  const auto town =
+      goal_ && TouchCamera::main() ? TouchCamera::main()->object()->Get<Camera>() : Ref<Camera>();
+  if (town) end = Ui::camera()->ViewportToWorld(town->WorldToViewport(Vec3(*goal_)));
+  if (!end) return;
+  Drag->TargetPosition = object()->ToLocal(*end);
   Drag->TargetPosition.z = 0;
 }
 
@@ -123,8 +141,10 @@ void GuidanceTip::Reset()
 {
   if (lastPanel) lastPanel->DestroyNow();
   if (dragItem) dragItem->SetEnabled(dragItemDragable);
+  CancelCalls({this, &GuidanceTip::FindGoal});
   target_ = {};
   june_ = {};
+  goal_ = {};
   hole_ = {};
   lastPanel = {};
   dragItem = {};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "guide/BeginnerGuidance.h"
 #include "platform/input/Collider.h"
 #include "platform/widgets/DragScroll.h"
@@ -24,7 +26,7 @@ class GuidanceTip : public Component {
   Ref<IceMovementAnimator> ToRight, ToLeft;  // the hand taps from the side without text
   Ref<IceMovementAnimator> Drag;
 
-  // The hand drags the widget to what `june` lights in the town, if she does.
+  // The hand drags the widget to its goal in the town, or to what `june` lights there.
   void Set(const BeginnerGuidance::Row& guide, const Ref<Object>& target,
            const Ref<InstructorGuidance>& june);
   void Reset();
@@ -38,6 +40,7 @@ class GuidanceTip : public Component {
   void SetWords(const BeginnerGuidance::Row& guide);
   void Turn(Side side);
   void MoveHand(Vec3 way);
+  void FindGoal();
   void LeadHandToTown();
   bool IsHeld() const;
   bool Fits(Side side) const;
@@ -48,7 +51,8 @@ class GuidanceTip : public Component {
 
   Ref<Object> target_;
   Ref<InstructorGuidance> june_;
-  Ref<Collider> hole_;  // the area that can be touched
+  std::optional<Vec2> goal_;  // place in the town where the widget is to be dragged
+  Ref<Collider> hole_;        // the area that can be touched
   Ref<Panel> lastPanel;
   Ref<DragScroll> dragItem;  // switched off, so that the widget can't be scrolled away
   bool dragItemDragable = false;

@@ -173,11 +173,13 @@ bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
   return true;
 }
 
-std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item)
+std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std::optional<Grid>& near)
 {
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
-  const Grid from = item.ForFlowerShop() && shop ? shop->Center() : MapCtrller::I->ScreenPosToGrid(middle);
+  const Grid from = near                           ? *near
+                    : item.ForFlowerShop() && shop ? shop->Center()
+                                                   : MapCtrller::I->ScreenPosToGrid(middle);
   constexpr int farthest = 30;
   std::vector<Grid> cells;
   Utility::ForeachStart2End(from - Grid(farthest, farthest), from + Grid(farthest, farthest),

@@ -1,0 +1,60 @@
+#include "guide/DragGoal.h"
+
+#include "building/ConstructionManager.h"
+#include "farm/FlowerCtrller.h"
+#include "farm/PlantProxy.h"
+#include "map/GameDragDecorateItem.h"
+#include "map/GameDragDropItem.h"
+#include "map/MapCtrller.h"
+#include "map/UtilityItemManager.h"
+#include "platform/sprites/TouchCamera.h"
+
+namespace {
+
+Vec2 MiddleOf(const Grid& start, const Grid& end)
+{
+  return (start.Position() + (end + Grid(1, 1)).Position()) / 2;
+}
+
+// The empty bed for this seed that is nearest to the middle of the screen.
+std::optional<DragGoal> EmptyBed(int seed)
+{
+  const auto* row = PlantProxy::RowOf(seed);
+  const Vec2 middle = TouchCamera::main()->object()->position().xy();
+  std::optional<DragGoal> nearest;
+  const auto isEmptyBed = [&](const ThingOnMap& thing) {
+    return row && thing.Type == ThingType::Field && thing.Subtype == row->type &&
+           MapCtrller::IsBlockUnlock(thing.Start, thing.Start) && !FlowerCtrller::At(thing.Start);
+  };
+  for (const ThingOnMapPtr& bed : MapCtrller::I->GetThingsOnMap(isEmptyBed)) {
+    const Vec2 place = MiddleOf(bed->Start, bed->End);
+    if (!nearest || (place - middle).length() < (nearest->finger - middle).length())
+      nearest = DragGoal{place, place};
+  }
+  return nearest;
+}
+
+// A new bed belongs to the others, so that the player sows all in one sweep.
+std::optional<Grid> BesideItsLike(const PutItem& thing)
+{
+  const auto isLike = [&](const ThingOnMap& other) {
+    return thing.type() == ThingType::Field && other.Subtype == thing.subtype();
+  };
+  const ThingOnMapPtr other = MapCtrller::I->GetThingOnMap(isLike);
+  return other ? std::optional(other->Start) : std::nullopt;
+}
+
+}  // namespace
+
+std::optional<DragGoal> DragGoal::For(const Object& icon)
+{
+  if (!MapCtrller::I || !TouchCamera::main()) return {};
+  if (const auto seed = icon.Get<GameDragDecorateItem>())
+    return seed->Item ? EmptyBed(seed->Item->itemDefId()) : std::nullopt;
+  const auto dragged = icon.Get<GameDragDropItem>();
+  const PutItemPtr thing = dragged ? dragged->Item : nullptr;
+  const auto start = thing ? UtilityItemManager::FindPlace(*thing, BesideItsLike(*thing)) : std::nullopt;
+  if (!start) return {};
+  const Grid end = ConstructionManager::GetConstructionEndGrid(thing->itemDefId(), *start, thing->orient());
+  return DragGoal{MiddleOf(*start, *start), MiddleOf(*start, end)};  // the finger holds the first cell
+}

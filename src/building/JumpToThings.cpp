@@ -6,6 +6,7 @@
 #include "engine/JumpCenter.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
+#include "farm/FlowerCtrller.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
@@ -17,6 +18,29 @@ namespace {
 bool IsStand(const ThingOnMap& thing)
 {
   return thing.Subtype == CommonItemID::FlowerStand_SubType;
+}
+
+Ref<ThingCtrller> ControllerOf(const ThingOnMapPtr& thing)
+{
+  return thing && thing->Trans ? thing->Trans->Get<ThingCtrller>() : Ref<ThingCtrller>();
+}
+
+ThingOnMapPtr CropOn(const ThingOnMap& bed)
+{
+  return MapCtrller::I->GetThingOnMap(
+      [&](const ThingOnMap& thing) { return thing.Type == ThingType::Flower && thing.Start == bed.Start; });
+}
+
+// What can be cut on these beds.
+JumpCenter::Things RipeCrops(const JumpCenter::Things& beds)
+{
+  JumpCenter::Things ripe;
+  for (const auto& bed : beds) {
+    const auto crop = bed->Type == ThingType::Field ? CropOn(*bed) : nullptr;
+    const auto flower = RefCast<FlowerCtrller>(ControllerOf(crop));
+    if (flower && flower->status == FlowerCtrller::Status::Maturity) ripe.push_back(crop);
+  }
+  return ripe;
 }
 
 }  // namespace
@@ -40,14 +64,17 @@ void JumpCenter::GoToThings(const std::vector<int>& ids, bool areSubtypes)
 }
 
 // Jumps to the first thing that can be used now. If there is none, it jumps to the first one that the player
-// has.
+// has. Among the beds, those come first where the wanted flower is ripe.
 void JumpCenter::JumpToThingByThings(const Things& things)
 {
+  const Things ripe = RipeCrops(things);
+  const auto wanted = std::ranges::find(ripe, itemID, [](const auto& crop) { return crop->DefID; });
+  if (wanted != ripe.end()) return Go(*wanted, ControllerOf(*wanted));
   const int level = UserDataManager::Automatic()->UserLevel();
   std::shared_ptr<ThingOnMap> target;
   Ref<ThingCtrller> targetController;
   for (const auto& thing : things) {
-    const auto controller = thing->Trans ? thing->Trans->Get<ThingCtrller>() : Ref<ThingCtrller>();
+    const auto controller = ControllerOf(thing);
     if (!controller) continue;
     const auto building = RefCast<ConstructionCtrller2>(controller);
     if (building && building->IsCanGoGoGo()) return Go(thing, controller);
@@ -55,7 +82,6 @@ void JumpCenter::JumpToThingByThings(const Things& things)
     if (isUsable && controller->getUnLockInfo(level)) {
       target = thing;
       targetController = controller;
-      if (IsStand(*thing)) isAutoFocus = false;
       if (controller->CanMove()) return Go(thing, controller);
     } else if (!target) {
       target = thing;
@@ -66,11 +92,9 @@ void JumpCenter::JumpToThingByThings(const Things& things)
     Tell::Message("not find building");
     return;
   }
-  const auto flower = MapCtrller::I->GetThingOnMap([&](const ThingOnMap& thing) {
-    return thing.Type == ThingType::Flower && thing.Start == target->Start;
-  });
-  const auto grower = flower && flower->Trans ? flower->Trans->Get<ThingCtrller>() : Ref<ThingCtrller>();
-  grower ? Go(flower, grower) : Go(target, targetController);
+  const auto crop = ripe.empty() ? CropOn(*target) : ripe.front();
+  const auto grower = ControllerOf(crop);
+  grower ? Go(crop, grower) : Go(target, targetController);
 }
 
 void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtrller>& controller)
@@ -85,8 +109,9 @@ void JumpCenter::Go(const std::shared_ptr<ThingOnMap>& thing, const Ref<ThingCtr
                           }});
     return;
   }
-  if (!isAutoFocus) Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false);
-  Defer::Frames(1, {object.get(), [controller] {
-                      if (controller) controller->ForceClick(false);
-                    }});
+  // Show it first, as its window or tool opens beside it.
+  Focus::I->FocusCameraOnTransform(Focus::MoveMode::Sin, object, false);
+  Defer::Seconds(Focus::I->transitionDuration, {object.get(), [controller] {
+                                                  if (controller) controller->ForceClick(false);
+                                                }});
 }

@@ -15,8 +15,7 @@ class JumpCenter : public SingletonProvider<JumpCenter> {
  public:
   using Things = std::vector<std::shared_ptr<ThingOnMap>>;
 
-  int itemID = 0;  // the item that the next window shows; that window sets it back to -1
-  bool isAutoFocus = true;
+  int itemID = 0;                      // the item that the next window shows; that window sets it back to -1
   bool onlyFocusAndScale = false;      // the next jump only shows the thing and opens nothing
   bool scaleThingFactoryIcon = false;  // the item bounces in the build shop
 

@@ -1,7 +1,10 @@
 #include "production/BuildingWorkmenCtrller.h"
 
+#include <algorithm>
+
 #include "core/Messenger.h"
 #include "core/Session.h"
+#include "engine/JumpCenter.h"
 #include "items/ID.h"
 #include "map/Focus.h"
 #include "map/ThingKinds.h"
@@ -166,12 +169,22 @@ void BuildingWorkmenCtrller::OnSetOrient(PutItemOrient orient)
 
 // Taps
 
+// Whether a "Go" button has led the player here to make something. Then the window opens, also when other
+// products are finished.
+bool BuildingWorkmenCtrller::IsWanted(const BuildingWorkmenInfo& info)
+{
+  const int wanted = JumpCenter::Instance()->itemID;
+  return std::ranges::any_of(info.produces,
+                             [=](const auto& product) { return product->config->produceId() == wanted; });
+}
+
 void BuildingWorkmenCtrller::_OnClicked(int state)
 {
   ConstructionCtrller2::_OnClicked(state);
   const auto info = workmenInfo();
   if (!info) return;
-  if (const auto product = BuildingWorkmenProxy::Automatic()->GetCanHarvestProduce(info)) {
+  const auto product = BuildingWorkmenProxy::Automatic()->GetCanHarvestProduce(info);
+  if (product && !IsWanted(*info)) {
     Messenger::Broadcast(BuildingWorkmenEvent::HarvestProduct,
                          {product, std::make_shared<Grid>(info->myBuidlingInfo->startGrid)});
     return;

@@ -26,6 +26,7 @@ class BuildingWorkmenCtrller : public ConstructionCtrller2 {
   BuildingWorkmenInfoPtr workmenInfo() const;
   BuildingInfoPtr Building() const { return Item() ? Item()->buidlingInfo : nullptr; }
   bool needPlay() const;
+  static bool IsWanted(const BuildingWorkmenInfo& info);
   void OnProduction(const std::string& eventType, const Args& param);
   void UpdateBubbles();
   void PlaceBubbles();

@@ -23,13 +23,21 @@ void AchievementCtrller::Start()
   RefreshBubbles();
 }
 
+void AchievementCtrller::_OnFinish(bool alreadyInMap)
+{
+  ConstructionCtrller2::_OnFinish(alreadyInMap);
+  RefreshBubbles();
+}
+
+// While the house is locked, its rewards can't be taken.
 void AchievementCtrller::RefreshBubbles()
 {
   const auto& all = AchievementProxy::Automatic()->AchievementInfoList();
   const bool isWaiting = std::any_of(all.begin(), all.end(), [](const auto& info) {
     return info->State == MissionInfo::MissionState::CouldSubmit;
   });
-  if (RewardBubble) RewardBubble->SetActive(isWaiting);
+  const bool isOpen = _GetCurrentState() == static_cast<int>(ConstructionState::Finish);
+  if (RewardBubble) RewardBubble->SetActive(isWaiting && isOpen);
 }
 
 void AchievementCtrller::_OnClicked(int state)

@@ -16,4 +16,5 @@ class AchievementCtrller : public ConstructionCtrller2 {
  protected:
   void Awake() override;
   void Start() override;
+  void _OnFinish(bool alreadyInMap) override;
 };

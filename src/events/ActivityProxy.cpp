@@ -230,7 +230,7 @@ void ActivityProxy::UpdateHint(ActivityData& data)
   const auto reached = static_cast<size_t>(
       std::ranges::count_if(row->values, [&](double value) { return value <= record->extra->totalPrice; }));
   const bool isAnyLeft = reached > record->extra->rewards.size();
-  data.IsHint = isAnyLeft || !IsSeen(record->activityId);
+  data.IsHint = isAnyLeft || IsNews(*record);
   Messenger::Broadcast(SignInEvent::HintChanged);
 }
 
@@ -248,15 +248,18 @@ bool ActivityProxy::rechargeRewardState() const
   if (std::ranges::any_of(activies, isHint)) return true;
   bool isAnyNew = false;
   EnumerateRechargeReward([&](const Event&, const Record& record) {
-    isAnyNew = !IsSeen(record->activityId);
+    isAnyNew = IsNews(*record);
     return !isAnyNew;
   });
   return isAnyNew;
 }
 
-bool ActivityProxy::IsSeen(int activityId) const
+// These presents are only for players who have paid, so others get no red dot for them.
+bool ActivityProxy::IsNews(const Vo::ActivityVoLP& record) const
 {
-  return std::ranges::count(rechargeRewardFirstNotifyIds(), std::to_string(activityId)) > 0;
+  const bool isSeen =
+      std::ranges::count(rechargeRewardFirstNotifyIds(), std::to_string(record.activityId)) > 0;
+  return !isSeen && record.extra->totalPrice > 0;
 }
 
 std::vector<std::string> ActivityProxy::rechargeRewardFirstNotifyIds() const

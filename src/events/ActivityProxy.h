@@ -55,7 +55,7 @@ class ActivityProxy : public Proxy<ActivityProxy>, public IProxy {
 
  private:
   ActivityDataPtr MakeSignIn() const;
-  bool IsSeen(int activityId) const;
+  bool IsNews(const Vo::ActivityVoLP& record) const;
 
   List activies;
   std::shared_ptr<Vo::ActivitySigned> signedInfo;  // none when the player has never taken a present

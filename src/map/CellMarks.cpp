@@ -6,6 +6,7 @@
 #include "engine/TopBar.h"
 #include "platform/base/Reflection.h"
 #include "platform/drawing/Screen.h"
+#include "platform/tween/ValueTween.h"
 #include "render/TPSpritesManager.h"
 #include "ui/Utility.h"
 
@@ -94,4 +95,12 @@ void CellMarks::Explain(const std::string& why, const Bounds& thing)
               right = MapMath::ScreenToWorldPoint({static_cast<float>(Screen::width), 0}).x - half;
   const float x = std::clamp(place.x, left, std::max(left, right));
   reason_->object()->SetPosition({x, std::min(above, highest), place.z});
+}
+
+void CellMarks::StressReason() const
+{
+  if (!reason_) return;
+  using Kind = ValueTween::Kind;
+  ValueTween::Write(*reason_->object(), Kind::Scale, {1.3f, 1.3f, 1.3f, 0});
+  ValueTween::Begin(*reason_->object(), Kind::Scale, 0.5f, {1, 1, 1, 0});
 }

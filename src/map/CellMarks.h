@@ -20,6 +20,7 @@ class CellMarks : public Component {
   // doesn't fit, all are red.
   void Cover(const Grid& start, const Grid& end, bool fits, const std::function<bool(const Grid&)>& isFree);
   void Explain(const std::string& why, const Bounds& thing);  // writes the reason over the thing
+  void StressReason() const;                                  // shows it larger for a moment
 
  protected:
   void Awake() override { border_ = LandBorder::New(); }

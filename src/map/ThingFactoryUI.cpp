@@ -330,9 +330,14 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
   const Grid cell = *icon->grid2Drop;
   if (!IsPaint(*put)) {
     const bool fits = ConstructionManager::Instance()->CanPut(put->itemDefId(), cell, put->orient(), {}) == 0;
-    Drop(put, cell);
-    if (!fits && IsMap(surface)) UnpaidThing::Leave(put, cell, &ThingFactoryUI::Drop);
-    return;
+    if (fits || !IsMap(surface)) {
+      Drop(put, cell);
+      return;
+    }
+    // It stays there, with the reason over it.
+    MapCtrller::I->SetPredictablePad({});
+    Reopen();
+    return UnpaidThing::Leave(put, cell, &ThingFactoryUI::Drop);
   }
   DecorationRun::Instance()->Release(Grid::GetCenterScreenPosition(cell, cell + Grid(1, 1)).xy());
 }

@@ -14,6 +14,7 @@
 #include "engine/WindowName.h"
 #include "items/ItemProxy.h"
 #include "items/Module_item_storeConfigX.h"
+#include "map/CellMarks.h"
 #include "map/Focus.h"
 #include "map/ManipulateUI.h"
 #include "map/MapCtrller.h"
@@ -113,9 +114,7 @@ void UnpaidThing::Yes()
     if (buy_(item_, cell_)) OfferNext();
     return;
   }
-  const int defId = item_->itemDefId();
-  const Grid end = ConstructionManager::GetConstructionEndGrid(defId, cell_, item_->orient());
-  ConstructionManager::Instance()->TellWhyNot(defId, cell_, end, {});
+  for (const auto& marks : object()->GetInChildren<CellMarks>()) marks->StressReason();
   Defer::Frames(1, {this, &UnpaidThing::Ask});  // wait a frame, as the bar closes after each answer
 }
 

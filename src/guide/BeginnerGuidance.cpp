@@ -172,8 +172,10 @@ void BeginnerGuidance::ResetAnimators()
 
 // The next step
 
+// These lessons are about the player's own town. When he is in another one, they begin after his return.
 BeginnerGuidance::Row BeginnerGuidance::TryAccordingToLevel()
 {
+  if (!Session::Available()) return nullptr;
   for (const Row& row : configs) {
     const bool isNow = row->trigger == Trigger1 && row->triggerValue != -1 &&
                        row->triggerValue == UserDataManager::Instance()->UserLevel();

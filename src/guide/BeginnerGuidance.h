@@ -182,6 +182,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void attachTriggersOnFieldsWithoutFlowers(const Row& guide);
   void doesGatherNeedBackTrack();
   void deferredDialogOrPopupAnim(const Row& guide);
+  Routine TalkWhenFree(Row guide);
   void accelarateUnmature(const Row& guide);
   void closeBuildingWorkmenIfPossible(const Row& guide);
   void ifThereIsNoBlankFieldJumpTo7_1(const Row& guide);

@@ -22,6 +22,7 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
+#include "guide/WayBack.h"
 #include "items/BuildingProxy.h"
 #include "items/FriendProxy.h"
 #include "items/ItemProxy.h"
@@ -149,15 +150,29 @@ void BeginnerGuidance::doesGatherNeedBackTrack()
   IsBackTrack = !RipeFlowers().empty();
 }
 
-// Shows its dialog when the next window opens.
+// Shows its dialog after the player has used a window: the one that is open, or else the next one. June waits
+// until it is closed.
 void BeginnerGuidance::deferredDialogOrPopupAnim(const Row& guide)
 {
   IsDialogOrPopupAnimDeferred = true;
-  UIBasePanel::OnOpenedForGuide = {TownStay::Now(), [this, guide] {
-                                     UIBasePanel::OnOpenedForGuide = {};
-                                     IsDialogOrPopupAnimDeferred = false;
-                                     OpenGuidance(guide, GuideType::Dialog, true);
-                                   }};
+  const Delegate<void()> waitForEnd(TownStay::Now(), [this, guide] {
+    UIBasePanel::OnOpenedForGuide = {};
+    StartRoutine(TalkWhenFree(guide));
+  });
+  if (WayBack::hasOpenWindow()) return waitForEnd();
+  UIBasePanel::OnOpenedForGuide = waitForEnd;
+}
+
+Routine BeginnerGuidance::TalkWhenFree(Row guide)
+{
+  constexpr float pause = 0.5f;
+  const Ref<TownStay> stay = TownStay::Now();
+  do {
+    co_await Seconds(pause);
+  } while (stay && IsShown(guide) && WayBack::isBusy());
+  if (!stay || !IsShown(guide) || !IsDialogOrPopupAnimDeferred) co_return;
+  IsDialogOrPopupAnimDeferred = false;
+  OpenGuidance(guide, GuideType::Dialog, true);
 }
 
 void BeginnerGuidance::accelarateUnmature(const Row& guide)

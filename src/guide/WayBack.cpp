@@ -24,7 +24,12 @@ void WayBack::LateUpdate()
 
 bool WayBack::isBusy()
 {
-  const OpenPanelManager* const windows = OpenPanelManager::Instance();
   return !Input::touches.empty() || Input::wheel != 0 || MapStatus::Instance()->IsDraging() ||
-         windows->OpenedPanelNum(PanelMode::PopUp) + windows->OpenedPanelNum(PanelMode::Cover) > 0;
+         hasOpenWindow();
+}
+
+bool WayBack::hasOpenWindow()
+{
+  const OpenPanelManager* const windows = OpenPanelManager::Instance();
+  return windows->OpenedPanelNum(PanelMode::PopUp) + windows->OpenedPanelNum(PanelMode::Cover) > 0;
 }

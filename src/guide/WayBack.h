@@ -8,6 +8,7 @@ class WayBack : public Component {
   REFLECTED
  public:
   static bool isBusy();  // the player touches something, or has opened a window
+  static bool hasOpenWindow();
 
  protected:
   void LateUpdate() override;

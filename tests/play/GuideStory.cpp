@@ -240,7 +240,7 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   game.TakePicture("guide 4-1 ok");
   ASSERT_TRUE(game.Tap(demonstration + "/Ok"));
   ASSERT_TRUE(Reaches("4/2"));
-  ASSERT_TRUE(game.Drag({shopOf + "25010001/Icon", Grid(64, 64)}, 0));
+  ASSERT_TRUE(Pupil(game).Obeys());
   ASSERT_TRUE(Reaches("4/3"));
   game.Pass(60);
   ASSERT_TRUE(game.Tap(bakery));  // cuts the ribbon
@@ -254,6 +254,11 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(Listen());
   ASSERT_TRUE(Reaches("16/1"));
   ASSERT_TRUE(Pupil(game).Obeys());
+  ASSERT_TRUE(game.Sees("ThingFactoryUI"));  // it opens again for the next bed
+  game.Rest(3);
+  EXPECT_TRUE(game.Misses("Guidance")) << "June talks over the open window";
+  ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
+  ASSERT_TRUE(game.Sees("Guidance"));
   ASSERT_TRUE(Reaches("16/2"));
   ASSERT_TRUE(Listen());
 
@@ -375,6 +380,11 @@ TEST_F(GuideStory, LeadsToTheFirstNeighbour)
   ASSERT_TRUE(Reaches("20/1"));
   ASSERT_TRUE(Listen());
   EXPECT_TRUE(game.Misses("Guidance"));
+  // The lessons about his own town wait until he is back.
+  game.Rest(3);
+  EXPECT_EQ(Step(), "20/1");
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Back"));
+  ASSERT_TRUE(Reaches("8/1"));
 }
 
 // If the player does something else, June waits for a while and then shows the step again.

@@ -2,16 +2,18 @@
 
 #include <algorithm>
 
-#include "building/ConstructionManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "guide/GuidanceTip.h"
 #include "guide/InstructorGuidance.h"
 #include "map/MapCtrller.h"
 #include "map/VerticalToggle.h"
 #include "orders/TrackProxy.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Ui.h"
 
 using KelEngine::UI::UIModule;
 
@@ -19,7 +21,8 @@ namespace {
 
 const std::string root = "UI Root/", page = root + "Guidance/Dialog/Page",
                   ok = root + "Guidance/Animation/Ok",
-                  buildButton = root + "GameMainUI/BottomLeftAnchor/Build";
+                  buildButton = root + "GameMainUI/BottomLeftAnchor/Build",
+                  closeShop = root + "ThingFactoryUI/LeftAnchor/Frame/Close";
 
 BeginnerGuidance* June()
 {
@@ -108,8 +111,14 @@ Player::Result Pupil::Try() const
 
 Player::Result Pupil::Listen() const
 {
-  // Some texts wait until the next window opens.
-  if (!UIModule::Instance()->IsOpen(WindowName::Guidance)) return game_.Tap(buildButton);
+  // Some texts wait until the player has closed the next window.
+  if (!UIModule::Instance()->IsOpen(WindowName::Guidance)) {
+    if (!UIModule::Instance()->IsOpen(WindowName::ThingFactoryUI)) {
+      if (const auto result = game_.Tap(buildButton); !result) return result;
+    }
+    if (const auto result = game_.Tap(closeShop); !result) return result;
+    if (const auto result = game_.Sees(WindowName::Guidance); !result) return result;
+  }
   if (!Scene::Find(page)->activeInScene()) return game_.Tap(ok);
   if (const auto result = game_.Tap(page); !result) return result;
   return game_.Tap(page);  // the first tap only shows the whole text
@@ -157,7 +166,10 @@ Player::Result Pupil::OpenWindow(const Row& step) const
 
 Player::Result Pupil::DragWidget(const Row& step, const std::string& widget) const
 {
-  if (step->endUIPanel == WindowName::ThingFactoryUI) return Put(widget, FreePlace(step->parentLevel));
+  if (step->endUIPanel == WindowName::ThingFactoryUI) {
+    game_.Rest(1.5);  // the hand looks for a free place, and the camera moves there
+    return Put(widget, EndOfHand());
+  }
   if (step->endUIPanel == WindowName::BuildingWorkmenPanel)
     return game_.Drag({widget, root + "BuildingWorkmenPanel/CenterAnchor/SlotList/children_2"}, 0.1);
   auto way = Beds();
@@ -189,20 +201,10 @@ std::vector<Target> Pupil::Beds()
   return beds;
 }
 
-// A free place with nothing in front of it.
-Grid Pupil::FreePlace(int definition)
+// The cell to which June's hand drags the widget.
+Grid Pupil::EndOfHand()
 {
-  constexpr int farthest = 20;
-  const Grid meadow(64, 64);
-  for (int far = 0; far < farthest; far++) {
-    for (int x = -far; x <= far; x++) {
-      for (int y = -far; y <= far; y++) {
-        const Grid cell = meadow + Grid(x, y);
-        if (std::max(std::abs(x), std::abs(y)) == far &&
-            ConstructionManager::Instance()->CanPut(definition, cell, PutItemOrient::West, {}) == 0)
-          return cell;
-      }
-    }
-  }
-  return meadow;
+  const auto tip = Scene::FindComponent<GuidanceTip>();
+  const Vec3 end = tip->object()->ToWorld(tip->Drag->TargetPosition);
+  return MapCtrller::I->ScreenPosToGrid(Ui::camera()->WorldToScreen(end).xy());
 }

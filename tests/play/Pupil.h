@@ -32,7 +32,7 @@ class Pupil {
   Player::Result Listen() const;
   static Target ThingOf(const Row& step);
   static std::vector<Target> Beds();
-  static Grid FreePlace(int definition);
+  static Grid EndOfHand();
 
   Game& game_;
 };

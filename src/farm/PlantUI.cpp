@@ -97,9 +97,11 @@ void PlantUI::__AdjustPositionByTarget(const Ref<ThingCtrller>& target, const Re
                                        float cameraZoom)
 {
   if (!target || !ui) return;
-  constexpr float bars = 140;  // height of the main screen's bars and half a tool
+  const float half = 180 / Ui::pixelSize();  // of the largest tool
+  const float bars = 140 / Ui::pixelSize();  // height of the main screen's bars and half a tool
   Vec2 place = target->GetCenterScreenPosByGrid().xy() - offset.xy() * (1 / Ui::pixelSize());
-  place.y = std::min(place.y, static_cast<float>(Screen::height) - bars / Ui::pixelSize());
+  place.x = std::clamp(place.x, half, static_cast<float>(Screen::width) - half);
+  place.y = std::clamp(place.y, half, static_cast<float>(Screen::height) - bars);
   Utility::FitOnScreenEx(Ui::camera(), *ui, Vec3(place));
   const Vec2 middle =
       MapCtrller::I ? MapCtrller::I->ScreenToWorldPoint(target->GetCenterScreenPosByGrid().xy()) : Vec2();

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/GlobalBubble.h"
 #include "items/BuildingProxy.h"
 #include "map/GameDragDropItem.h"
 #include "map/MapCtrller.h"
@@ -161,8 +162,10 @@ TEST_F(BuildShopStory, KeepsWhatIsLetGoInAWrongPlace)
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(game.Tap(buildButton));
   ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  GlobalBubble::I->MsgLabel->SetText("");
   ASSERT_TRUE(game.Drag({oven, taken}, 0));
   game.TakePicture("build-refused");
+  EXPECT_EQ(GlobalBubble::I->MsgLabel->text(), "") << "the reason is already written over it";
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
   game.Rest(1);
   game.TakePicture("build-waits");

@@ -4,6 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/missions.h"
+#include "missions/AchievementCtrller.h"
 #include "missions/AchievementProxy.h"
 #include "missions/AchievementTipUI.h"
 #include "missions/GlobalextDropProxy.h"
@@ -78,6 +79,25 @@ TEST_F(MissionsStory, RewardWhoCutsManyFlowers)
   game.Rest(8);
   EXPECT_EQ(Gems(), before + 5);
   EXPECT_TRUE(game.TakePicture("achievement claimed"));
+}
+
+// A reward waits from the first levels on, but the trophy house opens later.
+TEST_F(MissionsStory, ShowTheirRewardOnlyAboveTheOpenTrophyHouse)
+{
+  const std::string id = std::to_string(cutting);
+  const Json record = Json::Object({{"userId", 1},
+                                    {"missionId", cutting},
+                                    {"conditionsProgress", Json::Object({{id + "1", 300}})},
+                                    {"drop", Json::Object({{"721010000001", 5}})}});
+  for (const int level : {3, 4}) {
+    ASSERT_TRUE(game.LogIn(
+        "June", {.level = level, .records = Json::Object({{"missionList", Json::Object({{id, record}})}})}));
+    game.Rest(1);
+    const auto house = Scene::FindComponent<AchievementCtrller>();
+    ASSERT_TRUE(house);
+    EXPECT_EQ(house->RewardBubble->activeSelf(), level == 4) << "level " << level;
+    ASSERT_TRUE(game.Leave());
+  }
 }
 
 // The notices have the same place, so each must be shown alone and once.

@@ -36,6 +36,7 @@ class StoreStory : public Play {
 TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{gems, 0}, {coins, 0}}}));
+  EXPECT_FALSE(ActivityProxy::Instance()->rechargeRewardState()) << "a red dot for who has paid nothing";
   ASSERT_TRUE(game.Tap(more + "Coins/More"));
   ASSERT_TRUE(game.Tap(store + "Coins/Grid/item1/Buy"));  // June has no gems, so a dialog leads her to them
   ASSERT_TRUE(game.Tap(GlobalBubble::I->Dialog->ConfirmBtn));

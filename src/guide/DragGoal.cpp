@@ -2,8 +2,8 @@
 
 #include "building/ConstructionManager.h"
 #include "farm/FlowerCtrller.h"
+#include "farm/PlantIconDisp.h"
 #include "farm/PlantProxy.h"
-#include "map/GameDragDecorateItem.h"
 #include "map/GameDragDropItem.h"
 #include "map/MapCtrller.h"
 #include "map/UtilityItemManager.h"
@@ -49,11 +49,13 @@ std::optional<Grid> BesideItsLike(const PutItem& thing)
 std::optional<DragGoal> DragGoal::For(const Object& icon)
 {
   if (!MapCtrller::I || !TouchCamera::main()) return {};
-  if (const auto seed = icon.Get<GameDragDecorateItem>())
-    return seed->Item ? EmptyBed(seed->Item->itemDefId()) : std::nullopt;
+  if (const auto seed = icon.Get<PlantIconDisp>()) return EmptyBed(seed->DefId);
   const auto dragged = icon.Get<GameDragDropItem>();
   const PutItemPtr thing = dragged ? dragged->Item : nullptr;
-  const auto start = thing ? UtilityItemManager::FindPlace(*thing, BesideItsLike(*thing)) : std::nullopt;
+  if (!thing) return {};
+  // No finger releases it exactly there. But a bed must lie close to the others.
+  const int room = thing->type() == ThingType::Field ? 0 : 1;
+  const auto start = UtilityItemManager::FindPlace(*thing, BesideItsLike(*thing), room);
   if (!start) return {};
   const Grid end = ConstructionManager::GetConstructionEndGrid(thing->itemDefId(), *start, thing->orient());
   return DragGoal{MiddleOf(*start, *start), MiddleOf(*start, end)};  // the finger holds the first cell

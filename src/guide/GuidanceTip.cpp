@@ -43,7 +43,7 @@ void GuidanceTip::FindGoal()
   const auto goal = target_ ? DragGoal::For(*target_) : std::nullopt;
   if (!goal) return;
   goal_ = goal->finger;
-  constexpr Vec2 besideTheShop(80, 110);
+  constexpr Vec2 besideTheShop(100, 20);
   if (target_->Get<GameDragDropItem>()) InstructorGuidance::LookAt(Vec3(goal->middle), besideTheShop);
 }
 

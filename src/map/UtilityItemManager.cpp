@@ -173,7 +173,8 @@ bool UtilityItemManager::ReduceOrBuyInstead(int defId, ThingType, Vec3 scrPos)
   return true;
 }
 
-std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std::optional<Grid>& near)
+std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std::optional<Grid>& near,
+                                                  int room)
 {
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();
   const Vec2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
@@ -193,13 +194,18 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std
   };
   std::stable_sort(cells.begin(), cells.end(),
                    [&](const Grid& a, const Grid& b) { return distance(a) < distance(b); });
+  const auto fits = [&](const Grid& cell) {
+    return ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) == 0;
+  };
   std::optional<Grid> second;
   for (const Grid& cell : cells) {
-    if (ConstructionManager::Instance()->CanPut(item.itemDefId(), cell, item.orient(), {}) != 0) continue;
+    if (!fits(cell)) continue;
     const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
-    bool isBad = false;
-    Utility::ForeachStart2End(cell, end,
-                              [&](const Grid& one) { return !(isBad = IsHiddenOrHides(one, item.type())); });
+    bool isBad = room > 0 && !(fits(cell - Grid(room, room)) && fits(cell + Grid(room, room)));
+    Utility::ForeachStart2End(cell, end, [&](const Grid& one) {
+      isBad = isBad || IsHiddenOrHides(one, item.type());
+      return !isBad;
+    });
     if (!isBad) return cell;
     if (!second) second = cell;
   }

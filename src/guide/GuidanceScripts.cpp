@@ -200,6 +200,9 @@ void BeginnerGuidance::closeBuildingWorkmenIfPossible(const Row& guide)
 void BeginnerGuidance::ifThereIsNoBlankFieldJumpTo7_1(const Row& guide)
 {
   if (HasEmptyField()) return End(guide);
+  // Whoever has filled all beds can sow. Otherwise this lesson would come again after the other one, and so
+  // on.
+  TellServer(guide->guideGroup, FindKeyStepIndex(guide->guideGroup));
   Jump(guide, "ifThereIsNoBlankFieldJumpTo7_1", true);
 }
 

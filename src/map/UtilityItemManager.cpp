@@ -202,7 +202,7 @@ std::optional<Grid> UtilityItemManager::FindPlace(const PutItem& item, const std
     if (!fits(cell)) continue;
     const Grid end = ConstructionManager::GetConstructionEndGrid(item.itemDefId(), cell, item.orient());
     bool isBad = room > 0 && !(fits(cell - Grid(room, room)) && fits(cell + Grid(room, room)));
-    Utility::ForeachStart2End(cell, end, [&](const Grid& one) {
+    Utility::ForeachStart2End(cell - Grid(room, room), end + Grid(room, room), [&](const Grid& one) {
       isBad = isBad || IsHiddenOrHides(one, item.type());
       return !isBad;
     });

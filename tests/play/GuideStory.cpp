@@ -368,6 +368,7 @@ TEST_F(GuideStory, TalksOfBeesAndOfFullBeds)
   ASSERT_TRUE(IsBack(4, R"(["5_1"])", crops));
   ASSERT_TRUE(Reaches("7/2"));
   ASSERT_TRUE(Listen());
+  EXPECT_TRUE(Reaches("12/2")) << "she says the same again";
 }
 
 TEST_F(GuideStory, LeadsToTheFirstNeighbour)

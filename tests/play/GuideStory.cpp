@@ -248,7 +248,13 @@ TEST_F(GuideStory, LeadsFromTheFirstFlowerToTheFourthLevel)
   ASSERT_TRUE(game.Tap(bakery));
   ASSERT_TRUE(Reaches("4/5"));
   const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
-  ASSERT_TRUE(game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1));
+  ASSERT_TRUE(game.Press(panel + "PageGridList/GridList/children_1"));
+  game.Rest(0.5);
+  game.TakePicture("guide 4-5 ingredients");
+  EXPECT_FALSE(Speaks()) << "her words cover the ingredients";
+  ASSERT_TRUE(game.MoveTo(panel + "SlotList/children_2"));
+  game.Rest(0.1);
+  game.Lift();
   ASSERT_TRUE(Reaches("4/6"));
   ASSERT_TRUE(Reaches("4/7"));
   ASSERT_TRUE(Listen());

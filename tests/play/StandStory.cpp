@@ -85,7 +85,10 @@ TEST_F(StandStory, SellsFlowersInThreeTaps)
 TEST_F(StandStory, TakesADoubleClickForOne)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{tulip, 9}}}));
-  const auto spot = Finger::Find(*On<FlowerStandController>(stand)->object()).point;
+  const auto thing = On<FlowerStandController>(stand)->object();
+  Focus::I->SetPosition(thing->position());  // an earlier play may have left the camera elsewhere
+  game.Rest(0.5);
+  const auto spot = Finger::Find(*thing).point;
   ASSERT_TRUE(spot);
   const Vec2 there = MapCtrller::I->ScreenToWorldPoint(*spot);
   ASSERT_TRUE(game.Tap(stand));

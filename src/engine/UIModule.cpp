@@ -189,7 +189,8 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   window->SetActive(true);
   if (window->parent()) window->SetSiblingIndex(-1);
   const bool works = isSuppressed || Allow(*controller, &UIController::OnOpen, args);
-  if (!controller) return;
+  // If the window has closed itself, the mask already belongs to another window.
+  if (!controller || !window->activeSelf()) return;
   Allow(*controller, &UIController::SetOpenPanelParam, state->PanelParams);
   if (!works && !isNeeded(state->TemplateName)) return CloseWindow(state->InstanceName);
   if (!isSuppressed) OnOpenEvent(controller.get());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/DialogMask.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIBasePanel.h"
 #include "engine/UIModule.h"
@@ -123,6 +124,11 @@ bool OpenPanelManager::GoBack()
   const auto window = UIModule::Instance()->GetUIBase(top->panelName);
   const auto panel = window ? window->object()->Get<UIBasePanel>() : Ref<UIBasePanel>();
   if (!panel) return false;
+  const auto dialogs = window->object()->GetInChildren<DialogMask>(false);
+  if (!dialogs.empty()) {
+    dialogs.back()->Leave();
+    return true;
+  }
   for (const auto& button : panel->CloseListeners) {
     const auto collider = button ? button->object()->Get<Collider>() : Ref<Collider>();
     if (!collider || !collider->isOn()) continue;

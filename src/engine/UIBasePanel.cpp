@@ -2,6 +2,7 @@
 
 #include "core/Defer.h"
 #include "core/Messenger.h"
+#include "engine/DialogMask.h"
 #include "engine/KStaticAssetLoader.h"
 #include "engine/MapEvent.h"
 #include "engine/OpenPanelManager.h"
@@ -89,9 +90,7 @@ void UIBasePanel::UpdateUIMaskInfo()
   uiMask->localPosition = uiMask->localRotation = {};
   uiMask->localScale = {1, 1, 1};
   EventListener::Get(*uiMask)->onClick = Delegate<void(Object*)>(this, [this](Object*) {
-    // The second tap on what opened this window often lands beside it.
-    constexpr double secondTap = 0.3;
-    if (Clock::realTime - lastOpening < secondTap) return;
+    if (DialogMask::IsSecondTap(lastOpening)) return;
     if (!myPanelParam || myPanelParam->IsBackgroundClickToClose) Leave();
   });
   uiMask->SetActive(myPanelParam->bNeedUIMask);

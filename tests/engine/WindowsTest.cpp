@@ -26,7 +26,7 @@ namespace {
 class RoomPanel : public UIBasePanel {
   REFLECTED
  public:
-  static inline std::string events, failsIn;
+  static inline std::string events, failsIn, closesItself;
   static inline int locks = 0;  // how many locks it holds while it is open
 
   void InitPanel() override
@@ -42,6 +42,7 @@ class RoomPanel : public UIBasePanel {
     Finally([] { locks--; });
     MayFail("OnOpen");
     Note(args.empty() ? "opened" : "opened with " + args[0].ToText());
+    if (object()->name == closesItself) Close({});
   }
   void OnCalcDepth(int) override { MayFail("OnCalcDepth"); }
   void Close(Object* obj) override
@@ -113,6 +114,7 @@ class WindowsTest : public WidgetTest {
           "<object name=\"Room\"><Panel/><RoomPanel/><object name=\"List\"><Panel depth=\"2\"/></object>"
           "</object>";
     }
+    rooms["UIMask"] = "<object name=\"UIMask\"/>";
     return rooms;
   }
 
@@ -307,6 +309,23 @@ TEST_F(WindowsTest, PopUpByTheirPriorityAndPassOverWhatIsMissing)
   windows->CloseWindow("Attic");
   EXPECT_TRUE(isOver);
   Messenger::RemoveListener("LetterCame", listener);
+}
+
+// The kitchen has nothing to show, so it closes while it opens.
+TEST_F(WindowsTest, KeepTheirMaskWhenTheOneBeforeClosedItself)
+{
+  Open("Kitchen");
+  windows->CloseWindow("Kitchen");
+  RoomPanel::closesItself = "Kitchen";
+  auto* popups = PopupProxy::Instance();
+  popups->AddPopUpPanel("Kitchen", PopupPriority::SignInPanel);
+  popups->AddPopUpPanel("Parlour", PopupPriority::UserLevelUp);
+  popups->StartPopUp();
+  Frames();
+  RoomPanel::closesItself = "";
+  EXPECT_EQ(Shown(), "Parlour 0");
+  const auto mask = windows->GetUIBase("Parlour")->object()->Find("UIMask");
+  EXPECT_TRUE(mask && mask->activeInScene());
 }
 
 TEST_F(WindowsTest, FailWithoutHarmToOthers)

@@ -197,6 +197,8 @@ void PlantMenu::OfferSeed(int seedId, Vec2 point, const Grid& bed)
     isBuying = false;
     countAvailable++;
     tryToDropThing(seedId, point);
+    // The menu was hidden when the seed was dragged out of it.
+    KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::PlantUI);
   };
   const auto onLeft = [this, bed](const Args&) {
     if (const auto land = LandCtrller::At(bed)) land->ForceClick(false);

@@ -187,6 +187,7 @@ TEST_F(GrowingStory, BuysTheSeedThatIsMissing)
   EXPECT_TRUE(game.TakePicture("seed-missing"));
   ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
   game.Rest(2);
+  EXPECT_TRUE(game.Misses("PlantUI"));
   EXPECT_EQ(Growing(), before + 1);
   EXPECT_EQ(Owned(daisy), 0);
   EXPECT_LT(Gems(), 60);

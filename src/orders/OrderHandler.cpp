@@ -63,7 +63,7 @@ void Gain(const OrderGetRewardAck& paid)
   // The reward flies from the truck, not from the finger, which may be elsewhere by now.
   if (TrackProxy::Instance()->Controller())
     fromTruck.SpecifyPos(MapMath::Grid2ScreenPosition(TrackProxy::Instance()->TrackInitGrid()));
-  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, fromTruck);
+  EntityManager::Instance()->Do(gains, fromTruck);
   SoundFX::Instance()->PlayFx(Sound::Sound_Gift_Click);
   Messenger::Broadcast(OrderEvent::PlayHarvestAnim);
 }
@@ -255,12 +255,17 @@ void OrderHandler::FinishOrder(const NormalOrderInfoPtr& order)
 
 void OrderHandler::SuccesFinishOrder(const NormalOrderInfoPtr& order, bool consumeAnyWay)
 {
-  UIModule::Instance()->CloseWindow(WindowName::sOrderPanel);
-  if (!CanDeliver(order)) return;
-  EntityParam param({TownStay::Now(), [this, order] { DeliverOrderImp(order); }});
-  param.SpecifyPos(MapMath::Grid2ScreenPosition(TrackProxy::Instance()->TrackInitGrid()));
-  if (consumeAnyWay) param.ConsumeAnyWay();
-  EntityManager::Instance()->Do(order->needMaterialEntitys, param);
+  const Delegate<void()> load(TownStay::Now(), [this, order] {
+    UIModule::Instance()->CloseWindow(WindowName::sOrderPanel);
+    if (!CanDeliver(order)) return;
+    EntityManager::Instance()->Do(
+        order->needMaterialEntitys,
+        EntityParam([this, order] { DeliverOrderImp(order); })
+            .ConsumeAnyWay()
+            .SpecifyPos(MapMath::Grid2ScreenPosition(TrackProxy::Instance()->TrackInitGrid())));
+  });
+  if (consumeAnyWay) return load();
+  EntityBehaviourUtil::ConsumeLastFlowerWithWindowTip(order->needMaterialEntitys, load);
 }
 
 // Called when the goods are taken from the depots.

@@ -197,8 +197,7 @@ TEST_F(LettersStory, AsksBeforeTheLastFlowersGo)
   game.Rest(1);
   EXPECT_EQ(Owned(daisy), 3);
   const int pay = On(2)->clientCompleteRewardEntitys().front().count;
-  ASSERT_TRUE(game.Tap(board));
-  ASSERT_TRUE(game.Tap(deliver));
+  ASSERT_TRUE(game.Tap(deliver)) << "the board stays open";
   ASSERT_TRUE(game.Tap(question + "Yes"));
   game.Rest(30);
   EXPECT_EQ(Owned(daisy), 0);

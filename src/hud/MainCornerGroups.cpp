@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <functional>
 
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
@@ -61,20 +60,6 @@ void ShowHint(const Ref<Object>& button, const Args& param)
   const auto hint = button ? button->Find("Hint") : Ref<Object>();
   if (hint && !param.empty() && DataManager::Instance()->Mode() == GameMode::Self)
     hint->SetActive(param[0].As<bool>());
-}
-
-bool WaitsForWhatIsThere(const TrainOrderInfo& train)
-{
-  return train.trainState() == TrainState::ArrivingWaitingLoad && train.hasLoadInStock();
-}
-
-template <class Test>
-bool IsOneOfTheTrains(Test isSo)
-{
-  return std::ranges::any_of(std::array{normalTrain, luxuryTrain}, [&](int board) {
-    const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(board, true);
-    return train && std::invoke(isSo, *train);
-  });
 }
 
 }  // namespace
@@ -167,7 +152,7 @@ MainBottomRightUI::MainBottomRightUI(const Ref<Object>& t)
   OrderButtonRedHint("", {AreOrdersReady()});
   Messenger::AddListener(TrainOrderEvent::TrainButtonRedHint,
                          {this, &MainBottomRightUI::TrainOrderButtonRedHint});
-  ShowHint(TrainButton, {IsOneOfTheTrains(&TrainOrderInfo::IsVisTrainRedPoint)});
+  TrainOrderButtonRedHint("", {});
 }
 
 void MainBottomRightUI::UpdateMailRed()
@@ -194,7 +179,11 @@ void MainBottomRightUI::OrderButtonRedHint(const std::string&, const Args& param
 
 void MainBottomRightUI::TrainOrderButtonRedHint(const std::string&, const Args&)
 {
-  ShowHint(TrainButton, {IsOneOfTheTrains(WaitsForWhatIsThere)});
+  const bool isUseful = std::ranges::any_of(std::array{normalTrain, luxuryTrain}, [](int board) {
+    const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(board, true);
+    return train && train->IsVisTrainRedPoint();
+  });
+  ShowHint(TrainButton, {isUseful});
 }
 
 void MainBottomRightUI::Set(GameMode m)

@@ -6,7 +6,6 @@
 #include "items/DataUtility.h"
 #include "items/GemSpeedupProxy.h"
 #include "items/ItemProxy.h"
-#include "orders/TrainOrderProxy.h"
 #include "platform/base/Text.h"
 
 namespace {
@@ -145,22 +144,11 @@ bool TrainOrderInfo::isNeedAskFriendByTrain() const
 
 bool TrainOrderInfo::hasLoadInStock() const
 {
-  return std::ranges::any_of(cabins, [](const auto& cabin) { return cabin->isOk(); });
+  return std::ranges::any_of(cabins, [](const auto& cabin) { return !cabin->isComplete() && cabin->isOk(); });
 }
 
-// If there are goods in stock for one of the trains, both get a red dot.
 bool TrainOrderInfo::IsVisTrainRedPoint() const
 {
-  if (!data) return false;
-  const int now = ServerTime::Now();
-  const auto hasLoad = [](int boardId) {
-    const auto train = TrainOrderProxy::Automatic()->GetTrainOrderInfoByBoardId(boardId, false);
-    return train && train->hasLoadInStock();
-  };
-  if (now >= data->arriveTime && data->completedCabin.size() < cabins.size() &&
-      (hasLoad(OrderBoardType::normal_train_board_id) || hasLoad(OrderBoardType::luxury_train_board_id))) {
-    return true;
-  }
-  return data->rewardBackTime >= 1 && now >= data->rewardBackTime &&
-         data->claimedReward.size() < data->rewardCabin.size();
+  const TrainState state = trainState();
+  return state == TrainState::Reward || (state == TrainState::ArrivingWaitingLoad && hasLoadInStock());
 }

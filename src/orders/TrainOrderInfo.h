@@ -75,8 +75,8 @@ class TrainOrderInfo : public std::enable_shared_from_this<TrainOrderInfo> {
   bool isAllCarbinClaimed() const;
   bool isSetAskedFriendByTrain() const { return data && !data->needHelpCabin.empty(); }
   bool isNeedAskFriendByTrain() const;  // friends were asked for help, and nobody has helped yet
-  bool IsVisTrainRedPoint() const;      // whether the player can do something
-  bool hasLoadInStock() const;          // whether goods for one of its wagons are in stock
+  bool IsVisTrainRedPoint() const;      // it has presents for the player, or waits for goods in stock
+  bool hasLoadInStock() const;          // whether goods for one of its empty wagons are in stock
 
  private:
   std::vector<TrainCarbinInfoPtr> cabins;  // the wagons in this list don't keep the train alive

@@ -103,12 +103,15 @@ TEST_F(TrainStory, LoadsATrainAndGetsWhatItBringsBack)
   ASSERT_TRUE(Is(TrainState::Reward));
   game.Rest(1);
   EXPECT_TRUE(game.TakePicture("train back"));
+  const auto hint = Scene::Find("UI Root/GameMainUI/BottomRightAnchor/Grid/TrainButton/Hint");
+  EXPECT_TRUE(hint->activeSelf());
   const int ownedNails = Owned(nails), ownedDeeds = Owned(deed);
   for (const int wagon : {1, 2, 3}) ASSERT_TRUE(Claim(wagon));
   EXPECT_EQ(Owned(deed), ownedDeeds + 1);
   EXPECT_EQ(Owned(nails), ownedNails + 4);
   ASSERT_TRUE(Is(TrainState::Preview));
   game.Rest(1);
+  EXPECT_FALSE(hint->activeSelf());
   EXPECT_TRUE(game.TakePicture("train next"));
 
   // For gems it arrives at once.

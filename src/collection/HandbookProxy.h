@@ -1,7 +1,6 @@
 #pragma once
 
 #include <algorithm>
-#include <utility>
 #include <vector>
 
 #include "core/Proxy.h"
@@ -19,10 +18,8 @@ class HandbookProxy : public Proxy<HandbookProxy> {
   void ClearNewFlowerList() { newFlowerList.clear(); }
   bool IsShowRed() const { return !newFlowerList.empty(); }
 
-  // New levels whose flowers TheNewFlowerPanel has not shown yet.
-  void AddLevel(int level) { newLevels.push_back(level); }
-  std::vector<int> TakeLevels() { return std::exchange(newLevels, {}); }
+  std::vector<int> newLevels;  // TheNewFlowerPanel hasn't shown the flowers of these levels yet
 
  private:
-  std::vector<int> newFlowerList, newLevels;
+  std::vector<int> newFlowerList;
 };

@@ -6,6 +6,9 @@
 #include "config/ConfigManager.h"
 #include "config/data/items.h"
 #include "core/Messenger.h"
+#include "engine/PopupProxy.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
 #include "items/ID.h"
 #include "platform/base/Reflection.h"
 #include "ui/CellUtility.h"
@@ -14,15 +17,29 @@
 
 REFLECT(TheNewFlowerPanel, UIBasePanel, uiTable)
 
-void TheNewFlowerPanel::OnOpen(const Args& args)
+void TheNewFlowerPanel::Queue()
 {
-  UIBasePanel::OnOpen(args);
-  const auto levels = HandbookProxy::Instance()->TakeLevels();
+  if (NewFlowers().empty() || !KelEngine::UI::UIModule::Exists(WindowName::TheNewFlowerPanel))
+    return Messenger::Broadcast(GameMainUIEvent::RefreshBtnsVisible);
+  PopupProxy::Instance()->AddPopUpPanel(WindowName::TheNewFlowerPanel, PopupPriority::TheNewFlowerPanel);
+}
+
+std::vector<int> TheNewFlowerPanel::NewFlowers()
+{
+  const auto& levels = HandbookProxy::Instance()->newLevels;
   std::vector<int> flowers;
   for (const auto& row : ConfigManager::FindTable<Module_item_defConfig>()) {
     // Fruit has no page in the handbook.
     if (row.isHandbook && std::ranges::count(levels, row.unlockLv) > 0) flowers.push_back(row.itemDefId);
   }
+  return flowers;
+}
+
+void TheNewFlowerPanel::OnOpen(const Args& args)
+{
+  UIBasePanel::OnOpen(args);
+  const std::vector<int> flowers = NewFlowers();
+  HandbookProxy::Instance()->newLevels.clear();
   Show(flowers);
   if (flowers.empty()) Close();
 }

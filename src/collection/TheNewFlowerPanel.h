@@ -12,10 +12,14 @@ class TheNewFlowerPanel : public UIBasePanel {
  public:
   Ref<GridLayout> uiTable;  // as many rows as can be shown
 
+  // Queues the window among the pop-ups if new levels have brought flowers.
+  static void Queue();
+
   void OnOpen(const Args& args) override;
   void onClose() override;
 
  private:
+  static std::vector<int> NewFlowers();
   void Show(const std::vector<int>& flowers);
 
   std::vector<std::pair<int, Ref<Object>>> itemDefIdAndTransDict;  // flowers and their rows

@@ -89,7 +89,7 @@ const Samples collection{
     {WindowName::HandbookItemDetailPanel, [] { return Page(40020001); }, "pond"},
     {WindowName::TheNewFlowerPanel, [] {
        Begin(11);
-       for (const int level : {10, 11}) HandbookProxy::Instance()->AddLevel(level);
+       HandbookProxy::Instance()->newLevels = {10, 11};
        return Args{};
      }}};
 

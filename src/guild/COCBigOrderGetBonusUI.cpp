@@ -205,8 +205,7 @@ void COCBigOrderGetBonusUI::Take(const EntityList& rewards)
 {
   m_MemberInfo->AcceptRankingBonus();
   if (const auto fresh = COCHelper::Instance()->myMemberInfo()) fresh->AcceptRankingBonus();
-  for (const EntityData& reward : rewards)
-    EntityManager::Instance()->Do(reward, From(m_BtnGetBonus).AddAnyWay());
+  EntityManager::Instance()->Do(rewards, From(m_BtnGetBonus).AddAnyWay());
   Close();
 }
 

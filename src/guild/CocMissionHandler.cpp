@@ -5,11 +5,9 @@
 #include "config/ConfigManager.h"
 #include "config/data/constants.h"
 #include "core/CommonItemID.h"
-#include "core/Defer.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
-#include "core/TownStay.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guild/COCHelper.h"
@@ -109,17 +107,6 @@ void TakeNewCocMissionCallback()
   CocMissionTipUI::ShowTip(CocMissionProxy::Instance()->GetCurrentMissionInfo());
 }
 
-// The rewards fly in one after another.
-void Pay(const EntityList& rewards)
-{
-  int frames = 0;
-  for (const EntityData& reward : rewards) {
-    const auto gain = [reward] { EntityManager::Instance()->Do(reward, EntityParam().AddAnyWay()); };
-    Defer::Frames(frames, {TownStay::Now(), gain});
-    frames += 3;
-  }
-}
-
 }  // namespace
 
 CocMissionHandler::CocMissionHandler()
@@ -184,7 +171,7 @@ void CocMissionHandler::Finish(int missionId)
   if (!info) return;
   Change(APINameConst::StoryFinishCocMission, missionId, {CommonItemID::COCMissionSubmitTooMuch}, [=] {
     MissionTipUI::Forget(missionId);
-    Pay(info->RewardEDatas);
+    EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
     CocMissionProxy::Instance()->SetState(missionId, State::Done);
   });
 }

@@ -89,17 +89,25 @@ void UserDepotInfoMainUI::OnItemChanged(const UserItemChangedData& d)
   const bool isGain = d.depotOldCount < d.depotNewCount;
   if (!d.animData.hasAnim || d.depotId == -1 || d.depotId != m_DepotId || !isGain) return;
   const int limit = LimitOf(DepotProxy::Instance()->GetDepotByBuildingId(d.buildingDefId));
-  if (d.buildingDefId != m_CurrBuildingDefId) {
-    m_CurrBuildingDefId = d.buildingDefId;
-    __RefreshDepotInfo(d.buildingDefId, d.depotOldCount, limit);
-  }
-  Show();
+  Expect(d, limit);
   const auto camera = Ui::camera();
   if (!m_TweenRoot || !camera) return;
   const Vec2 end = camera->WorldToScreen(m_TweenRoot->parent()->ToWorld(m_TweenEndPos)).xy();
   UIAnimationHelper::Instance()->MoveItem(d.itemDefId, d.depotNewCount - d.depotOldCount,
                                           d.animData.startPos.xy(), end,
-                                          {this, [this, d, limit](int, int) { Land(d, limit); }});
+                                          {this, [this, d, limit](int, int) { Land(d, limit); }}, true,
+                                          {this, [this, d, limit](Object*) { Expect(d, limit); }});
+}
+
+// Called again when the item begins to fly: it may have waited for others, and the strip may be gone.
+void UserDepotInfoMainUI::Expect(const UserItemChangedData& d, int limit)
+{
+  if (d.depotId != m_DepotId) return;
+  if (d.buildingDefId != m_CurrBuildingDefId) {
+    m_CurrBuildingDefId = d.buildingDefId;
+    __RefreshDepotInfo(d.buildingDefId, d.depotOldCount, limit);
+  }
+  Show();
 }
 
 void UserDepotInfoMainUI::Land(const UserItemChangedData& d, int limit)

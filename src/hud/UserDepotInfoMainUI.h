@@ -44,6 +44,7 @@ class UserDepotInfoMainUI : public Component {
 
  private:
   void Slide();
+  void Expect(const UserItemChangedData& d, int limit);
   void Land(const UserItemChangedData& d, int limit);
   void __RefreshDepotInfo(int buildingDefId, int currCount, int maxCount);
   std::string __GetIconResource(int buildingDefId) const;

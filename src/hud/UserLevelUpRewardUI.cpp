@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "collection/HandbookProxy.h"
+#include "collection/TheNewFlowerPanel.h"
 #include "core/Defer.h"
 #include "core/Messenger.h"
 #include "engine/PlayerInput.h"
@@ -94,10 +95,12 @@ void UserLevelUpRewardUI::__GetRewards()
   isGiven = true;
   const EntityParam options =
       EntityParam().AddAnyWay().SpecifyPos(GameObjectExtends::GetScreenPosition(object()));
+  EntityList rewards;
   for (const auto& level : m_ListUserLevelUpInfo) {
-    HandbookProxy::Instance()->AddLevel(level->level);
-    for (const auto& reward : level->listRewards) EntityManager::Instance()->Do(reward.entityData, options);
+    HandbookProxy::Instance()->newLevels.push_back(level->level);
+    for (const auto& reward : level->listRewards) rewards.push_back(reward.entityData);
   }
+  EntityManager::Instance()->Do(rewards, options);
 }
 
 void UserLevelUpRewardUI::onClose()
@@ -121,8 +124,7 @@ void UserLevelUpRewardUI::AfterClose()
     Queue();
     return popups->StartPopUp();
   }
-  if (UIModule::Exists(WindowName::TheNewFlowerPanel))
-    popups->AddPopUpPanel(WindowName::TheNewFlowerPanel, PopupPriority::TheNewFlowerPanel);
+  TheNewFlowerPanel::Queue();
   ActivityManager::Instance()->OnUserLevelUp();
   popups->StartPopUp({BeginnerGuidance::Instance(), &BeginnerGuidance::HandleLevelUp});
 }

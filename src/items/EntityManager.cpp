@@ -20,6 +20,12 @@
 
 namespace {
 
+bool IsCost(const EntityData& data)
+{
+  return data.behaviourType == EntityBehaviourType::Reduce ||
+         data.behaviourType == EntityBehaviourType::Consume;
+}
+
 EntityBehaviourType PayOrGain(int number)
 {
   return number < 1 ? EntityBehaviourType::Consume : EntityBehaviourType::Gain;
@@ -38,6 +44,13 @@ void Merge(EntityList& merged, const EntityData& data)
     same->count += data.count;
   }
 }
+
+// Gains wait while it exists. Then they fly one after another, also after an error.
+struct FlightQueue {
+  FlightQueue() { FeatureAnswers::QueueFlights(true); }
+  ~FlightQueue() { FeatureAnswers::QueueFlights(false); }
+  FlightQueue(const FlightQueue&) = delete;
+};
 
 }  // namespace
 
@@ -141,16 +154,24 @@ bool EntityManager::doImp(const EntityData& data, const EntityParam& param) cons
 bool EntityManager::doImp(const EntityList& listData, const EntityParam& param) const
 {
   if (!handleFailRet(checkConditions(listData, param)) || !canApply(listData, param)) return false;
+  const bool isWhole = doAll(listData, param);
+  if (isWhole) param.OnSucces();
+  return isWhole;
+}
+
+bool EntityManager::doAll(const EntityList& listData, const EntityParam& param) const
+{
+  const FlightQueue flights;
   const Vec3 start = param.AnimParam.animStartPos;
   const float range = MultiEntityAnimRange;
+  EntityParam own = param;
+  own.AnimParam.animQueueState = AnimQueueState::None;  // the queue is for the whole list
   bool isWhole = true;
   for (const EntityData& data : listData) {
-    EntityParam own = param;
     own.SpecifyPos({Random::Float(start.x - range, start.x + range),
                     Random::Float(start.y - range, start.y + range), start.z});
     isWhole &= doBehaviour(data, own) == 0;
   }
-  if (isWhole) param.OnSucces();
   return isWhole;
 }
 
@@ -162,16 +183,18 @@ bool EntityManager::canApply(const EntityList& datas, const EntityParam& param) 
     std::int64_t left = 0, paid = 0;
   };
   std::unordered_map<int, Stock> stocks;
+  // These were given already, so one that is unknown must not keep the others away.
+  const bool isGift = param.ConditionParam.addAnyWay && std::ranges::none_of(datas, IsCost);
   for (EntityData data : datas) {
     using enum EntityBehaviourModuleType;
     const bool isThing = data.moduleType == Item || data.moduleType == GoodsPackaging;
     const auto item = isThing ? ItemProxy::Instance()->GetItemInfo(data.itemDefId) : nullptr;
     if (!m_DicBehaviour.contains(data.behaviourType) || (isThing && !item)) {
-      Log::Write(Log::Level::Error, "gains and costs refused: nobody knows " + data.entityId);
+      Log::Write(Log::Level::Error, "unknown gain or cost " + data.entityId);
+      if (isGift) continue;
       return false;
     }
-    const bool isCost = data.behaviourType == EntityBehaviourType::Reduce ||
-                        data.behaviourType == EntityBehaviourType::Consume;
+    const bool isCost = IsCost(data);
     if (isCost && data.moduleType == CocExperince) return doBehaviour(data, param) == 0;
     if (!isThing) continue;
     Stock& stock = stocks.try_emplace(data.itemDefId, Stock{item->itemCount()}).first->second;

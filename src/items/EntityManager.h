@@ -43,6 +43,7 @@ class EntityManager : public SingletonProvider<EntityManager> {
   int doBehaviour(const EntityData& data, const EntityParam& param) const;
   bool doImp(const EntityData& data, const EntityParam& param) const;
   bool doImp(const EntityList& listData, const EntityParam& param) const;
+  bool doAll(const EntityList& listData, const EntityParam& param) const;  // true if all were applied
   bool canApply(const EntityList& datas, const EntityParam& param) const;
   bool handleFailRet(Result ret) const;
 

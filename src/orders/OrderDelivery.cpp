@@ -75,7 +75,7 @@ void OrderDelivery::Finish(const EntityList& gains)
   const EntityParam param = EntityParam().AddAnyWay().ConsumeAnyWay().SpecifyPos(touched);
   FunctionalBuildingProxy::Automatic()->AddOrderFinishedCount(type);
   EntityManager::Instance()->Do(order->require(), param);
-  for (const EntityData& gain : gains) EntityManager::Instance()->Do(gain, param);
+  EntityManager::Instance()->Do(gains, param);
   MissionReports::Send(MissionConditionType::FinishBuildingOrder, 2);
   completed(false, next);
   if (house) EFX::Instance()->Attach(house->object(), FX::FX_shengwangjianzhuA01, {0, 6, aboveRoofs});

@@ -11,6 +11,7 @@
 #include "items/DepotEvent.h"
 #include "items/DepotProxy.h"
 #include "items/EntityBehaviourUtil.h"
+#include "items/FeatureAnswers.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
 #include "tests/TestTown.h"
@@ -196,6 +197,35 @@ TEST_F(EntityManagerTest, TellsWhatChangedAndWhereItFlies)
     EXPECT_NEAR(change.animData.startPos.x, 100, 70);
     EXPECT_NEAR(change.animData.startPos.y, 200, 70);
   }
+}
+
+TEST_F(EntityManagerTest, GivesTheOtherPresentsWhenOneIsUnknown)
+{
+  const EntityList presents{{gain, 49990001, 1}, {gain, plank, 2}};
+  EntityManager::Instance()->Do(presents, EntityParam().AddAnyWay());
+  EXPECT_EQ(ItemProxy::Instance()->GetItemCount(plank), 12);
+}
+
+// The queue must end also after an error. Otherwise all later gains would wait for ever.
+TEST_F(EntityManagerTest, LetsTheGainsOfAListFlyOneAfterAnother)
+{
+  std::string order;
+  const auto queue = std::exchange(FeatureAnswers::QueueFlights,
+                                   [&](bool collects) { order += collects ? "begin " : "end "; });
+  const auto friends = std::exchange(FeatureAnswers::AddFriendshipExp, [&](int, int count) {
+    order += std::to_string(count) + " ";
+    if (count > 2) throw std::runtime_error("no such friend");
+  });
+  const auto friendship = [](int count) {
+    return EntityManager::GenerateEntity(count, gain, EntityBehaviourModuleType::FriendValue, 1);
+  };
+  const EntityParam param([&] { order += "done "; });
+  EntityManager::Instance()->Do(EntityList{friendship(1), friendship(2)}, param);
+  EXPECT_EQ(std::exchange(order, ""), "begin 1 2 end done ");
+  EXPECT_THROW(EntityManager::Instance()->Do(EntityList{friendship(3)}, param), std::runtime_error);
+  EXPECT_EQ(order, "begin 3 end ");
+  FeatureAnswers::QueueFlights = queue;
+  FeatureAnswers::AddFriendshipExp = friends;
 }
 
 TEST_F(EntityManagerTest, ChangesCurrenciesWithoutAsking)

@@ -2,7 +2,6 @@
 
 #include "config/ConfigManagerExt.h"
 #include "core/Messenger.h"
-#include "engine/Tell.h"
 #include "items/EntityManager.h"
 #include "items/ID.h"
 #include "platform/base/Reflection.h"
@@ -44,8 +43,7 @@ void RewardItemDataWrap::UpdateData(const Value& data, Object* go, int index, in
 void RewardItemDataWrap::ClickBtn(Object*)
 {
   if (!m_data || !m_data->RewardConfig) return;
-  if (!EntityManager::Instance()->Check(m_data->RewardConfig->currRewardEntity))
-    return Tell::Dialog("common_hint_txt1");
+  if (!EntityManager::Instance()->Check(m_data->RewardConfig->currRewardEntity)) return;
   object()->Find("CustomButton")->Get<CustomButton>()->SetBtnEnable(false);
   Messenger::Broadcast(RankBuildingEvent::GetReward, {m_data});
 }

@@ -186,7 +186,7 @@ void MailHandler::ReadMail(const MailPtr& letter)
   UIModule::Instance()->CloseWindow(WindowName::MailReadPanel);
   if (letter->bHaveRead) return;
   const EntityList things = MailUnreadX::Things(*letter);
-  if (!EntityManager::Instance()->Checks(things)) return Tell::Dialog("common_hint_txt1");
+  if (!EntityManager::Instance()->Checks(things)) return;  // it tells the player which store is full
   MailProxy* const letters = MailProxy::Automatic();
   const auto undo = [=](int, const std::string&) {
     EntityBehaviourUtil::TakeBack(things);
@@ -197,7 +197,7 @@ void MailHandler::ReadMail(const MailPtr& letter)
   };
   std::make_shared<Request>(APINameConst::MailReceiveAnnex, Args{AppData::USER_ID, letter->mailId})
       ->Do({}, undo);
-  for (const EntityData& thing : things) EntityManager::Instance()->Do(thing, EntityParam().AddAnyWay());
+  EntityManager::Instance()->Do(things, EntityParam().AddAnyWay());
   letters->DelMail(letter, true);
   letters->AddMail(letter, false);
   CallPanel("UpdateData", Lists());

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "building/StorageFullTip.h"
 #include "core/Messenger.h"
 #include "engine/GlobalBubble.h"
 #include "engine/UIModule.h"
@@ -170,6 +171,25 @@ TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
   EXPECT_EQ(Owned(tulip), before + 5);
   EXPECT_TRUE(MailProxy::Instance()->unReadList().empty());
   EXPECT_TRUE(game.TakePicture("letters read"));
+}
+
+// One notice tells which store is full, and its button leads there.
+TEST_F(FriendsStory, LeavesThingsInALetterWhileTheStoreIsFull)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 5, .items = {{tulip, 500}}}));
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
+  ASSERT_TRUE(game.Sees("MailPanel"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(LetterCalled("Welcome!")));
+  ASSERT_TRUE(game.Tap(letter + "Buttons/Main"));
+  game.Rest(1);
+  EXPECT_TRUE(game.TakePicture("letter without room"));
+  EXPECT_FALSE(MailProxy::Instance()->unReadList().empty());
+  const auto tip = Scene::FindComponent<StorageFullTip>();
+  ASSERT_TRUE(tip);
+  ASSERT_TRUE(game.Tap(tip->m_BtnGo));
+  EXPECT_TRUE(game.Sees("StoragePanel"));
 }
 
 // The player reads a letter while the game is still fetching it again.

@@ -44,9 +44,8 @@ REFLECT(GameMainUI, UIBasePanel, entranceBtn, backBtn, PlayerIconBtn, SetttingBt
         RefreshCocMissionTracker, onLevelGiftPackBtnClicked, OnSettingBtnClick, onFactoryBtnClicked,
         __OnBtnFriendsEntranceClicked, OnOrderBtnClickHandler, OnTrainBtnClickHandler,
         __OnBtnMessageEntranceClicked, OnCollectorBtnClick, OnHandbookBtnClick, OnPartyBtnClick, showGMUI,
-        OnMsgBoardClicked, handleOnBack, m_PanelUI,
-        OPTIONAL(m_TweenEntranceBtn, MsgCollectorBtnHint, HandbookBtnHint, MsgBoardBtnHint, BtnMessage,
-                 ActivityLPTipTime))
+        OnMsgBoardClicked, handleOnBack, m_PanelUI, m_TweenEntranceBtn,
+        OPTIONAL(MsgCollectorBtnHint, HandbookBtnHint, MsgBoardBtnHint, BtnMessage, ActivityLPTipTime))
 
 Ref<GameMainUI> GameMainUI::self;
 
@@ -253,7 +252,6 @@ void GameMainUI::__GetGoodsAnim(const UserItemChangedData& changed)
   UIAnimationHelper::Instance()->MoveItem(changed.itemDefId, changed.newCount - changed.oldCount,
                                           changed.animData.startPos.xy(), end,
                                           {this, [this](int, int) {
-                                             if (!m_TweenEntranceBtn) return;
                                              m_TweenEntranceBtn->ResetToBeginning();
                                              m_TweenEntranceBtn->PlayForward();
                                            }});

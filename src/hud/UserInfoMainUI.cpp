@@ -21,16 +21,17 @@
 #include "platform/scene/Object.h"
 #include "session/DataManager.h"
 #include "session/Sync.h"
+#include "social/LikeEvent.h"
 #include "social/LikeProxy.h"
 #include "ui/GameMainUIEvent.h"
 #include "ui/UITipHelper.h"
 
 REFLECT(UserInfoMainUI, Component, m_TweenLevelRoot, m_TweenTokenRoot, m_TweenGemRoot, m_GOExpAnimRoot,
         m_ExpRoot, m_GOTokenAnimRoot, m_GOTokenIcon, m_GOGemAnimRoot, LBLevel, m_LBExp, LBToken, LBGem,
-        LBUserId, LBNickName, PBExp, HeadIcon, EvtButtonRechargeToken, EvtButtonRechargeDiamond, m_CountSpace,
-        __OnButtonUserLevelUpClicked,
+        LBUserId, LBNickName, likeCountTxt, PBExp, HeadIcon, EvtButtonRechargeToken, EvtButtonRechargeDiamond,
+        m_CountSpace, __OnButtonUserLevelUpClicked,
         OPTIONAL(m_TweenHandbookRoot, m_TweenDebrisRoot, m_SpriteTokenBG, m_SpriteGemBG, m_GOGemIcon,
-                 likeCountTxt, TweenCocRoot))
+                 TweenCocRoot))
 
 Ref<Object> UserInfoMainUI::CollettorBtn;
 
@@ -68,6 +69,8 @@ void UserInfoMainUI::Start()
     Messenger::AddListener(name, {this, &UserInfoMainUI::setHeadIcon});
   for (const std::string& name : {std::string(SettingProxy::EDIT_TOWN_NAME), DataManager::Event_User_Initial})
     Messenger::AddListener(name, {this, &UserInfoMainUI::updateNickName});
+  for (const std::string& name : {std::string(LikeEvent::LikeUpdate), DataManager::Event_User_Initial})
+    Messenger::AddListener(name, {this, &UserInfoMainUI::ShowLikes});
   setHeadIcon("", {});
   UITipHelper::Instance()->SetItemTip(m_GOTokenAnimRoot, static_cast<int>(ItemType::Token));
   UITipHelper::Instance()->SetItemTip(m_GOGemAnimRoot, static_cast<int>(ItemType::Gem));
@@ -119,7 +122,7 @@ void UserInfoMainUI::RefreshUser(GameMode m)
     LBUserId->object()->SetActive(VadiriZuz::ParameterizeBool("GmEnable"));
     LBUserId->SetText(isKnown ? std::to_string(shown->user->userId) : "");
   }
-  Write(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
+  ShowLikes("", {});
   Write(LBNickName, shown->verdaniaInfo ? StringX::WipeQuotationMark(shown->verdaniaInfo->info) : "");
 }
 
@@ -244,9 +247,13 @@ void UserInfoMainUI::OnDisplaySyncInfo(const std::string& key, const Args&)
   mark(LBGem, P::GEM_UNANIMOUS, P::GEM_DIFFERENT);
 }
 
-void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
+void UserInfoMainUI::ShowLikes(const std::string&, const Args&)
 {
   Write(likeCountTxt, std::to_string(LikeProxy::Instance()->sum_total));
+}
+
+void UserInfoMainUI::setHeadIcon(const std::string&, const Args&)
+{
   const int icon = UserDataManager::Instance()->personalInfo.playerIconId;
   const auto* row = ConfigManager::Find(&Vd_game_player_iconConfig::index, icon);
   if (!row || !HeadIcon) return;

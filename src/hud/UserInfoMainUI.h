@@ -59,6 +59,7 @@ class UserInfoMainUI : public Component {
   void __OnItemChanged(const UserItemChangedData& d);
   void __OnEventHandle(const std::string& eventType, const Args& param);
   void __OnButtonUserLevelUpClicked(Object* button);
+  void ShowLikes(const std::string& key, const Args& param);  // that the player's town has received
   void __AdjustCurrencySize(ItemType type);
 
   // Gains fly to the bar. Their numbers are added when they arrive.

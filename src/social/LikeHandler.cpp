@@ -69,6 +69,7 @@ void LikeHandler::OpenPutGiftPanel()
         const auto ack = DataUtility::CopyDataStructure<LikeAck>(reply);
         if (!ack) return;
         LikeProxy::Instance()->Refresh(*ack, ack->upvoteTotalCount);
+        Messenger::Broadcast(LikeEvent::LikeUpdate);
         if (UIModule::Instance()->IsOpen(WindowName::LikePutGiftPanel)) ShowBox(true);
       });
 }
@@ -132,11 +133,9 @@ void LikeHandler::Reward(const LikeAck& ack)
   const auto gift = ItemProxy::Instance()->GetItemInfo(ack.upvoteRewardItemId);
   const bool isTooYoung =
       gift && gift->itemDef && gift->itemDef->unlockLv > UserDataManager::Instance()->UserLevel();
-  if (ack.awardId > 0) {
-    EntityManager::Instance()->Do(EntityData(EntityBehaviourType::Gain, ack.awardId, 1),
-                                  EntityParam().AddAnyWay());
-  }
+  EntityList gains;
+  if (ack.awardId > 0) gains.emplace_back(EntityBehaviourType::Gain, ack.awardId, 1);
+  gains.emplace_back(bonus, VadiriZuz::ConstValue("LikeCurrencyBonusCount"));
+  EntityManager::Instance()->Do(gains, EntityParam().AddAnyWay());
   Tell::Dialog(ack.awardId > 0 ? "setting_txt13" : isTooYoung ? "like_hint_nolevelGift" : "like_hint_empty");
-  EntityManager::Instance()->Do(EntityData(bonus, VadiriZuz::ConstValue("LikeCurrencyBonusCount")),
-                                EntityParam().AddAnyWay());
 }

@@ -29,13 +29,8 @@ void SuitTabs::Add(const Suit& suit)
   tab->name = std::to_string(suit.suitId);
   EventListener::Get(*tab)->onClick = {this, [this, id = suit.suitId](Object*) { OnTabItemClick(id); }};
   const auto parts = tab->Find("Special");
-  // This series holds all flowers and has no name on its tab.
-  constexpr int allFlowers = 16900008;
-  const bool isWide = suit.suitId == allFlowers;
-  Show(parts->Find("Name"), !isWide);
-  Show(parts->Find("IconAll"), isWide);
   Show(parts->Find("Choose"), false);
-  CellUtility::SetPicture(parts, isWide ? "IconAll" : "Icon", suit.tagResource);
+  CellUtility::SetPicture(parts, "Icon", suit.tagResource);
   CellUtility::SetText(parts, "Txt", ConfigManagerExt::GetTextByConfigId(suit.name));
   tabs.push_back({&suit, parts});
 }

@@ -6,7 +6,7 @@
 #include "missions/AchievementProxy.h"
 #include "platform/base/Reflection.h"
 
-REFLECT(AchievementPanel, UIBasePanel, AchvView, CompletedNum, Title, Completed,
+REFLECT(AchievementPanel, UIBasePanel, AchvView, CompletedNum, Title, Completed, Bonus, Points,
         (RefreshAchievementCallBack, &AchievementPanel::RefreshAchievementCallBack))
 
 void AchievementPanel::OnOpen(const Args& args)
@@ -30,4 +30,16 @@ void AchievementPanel::Refresh(bool fromStart)
   constexpr int achievement = static_cast<int>(MissionInfo::MissionType::Achievement);
   const size_t all = ConfigManager::FindAll(&Vd_taskConfig::taskType, achievement).size();
   CompletedNum->SetText(std::to_string(holder->CompletedNum()) + "/" + std::to_string(all));
+  ShowBonus();
+}
+
+void AchievementPanel::ShowBonus()
+{
+  const auto* bonus = AchievementProxy::Instance()->NextBonus();
+  Bonus->object()->SetActive(bonus != nullptr);
+  if (!bonus) return;
+  const int score = AchievementProxy::Instance()->Score;
+  Bonus->Num->SetText(std::to_string(score) + "/" + std::to_string(bonus->totalScore));
+  Points->SetValue(static_cast<float>(score) / static_cast<float>(bonus->totalScore));
+  Bonus->SetRewardIcons(AchievementProxy::RewardsOf(*bonus));
 }

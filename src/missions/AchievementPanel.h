@@ -2,6 +2,8 @@
 
 #include "engine/UIBasePanel.h"
 #include "platform/widgets/Label.h"
+#include "platform/widgets/ProgressBar.h"
+#include "ui/CustomViewItemUI.h"
 #include "ui/DataWrapContent.h"
 
 // Lists all achievements, those with a reward to take first, and tells how many are finished.
@@ -10,10 +12,13 @@ class AchievementPanel : public UIBasePanel {
  public:
   Ref<DataWrapContent> AchvView;
   Ref<Label> CompletedNum, Title, Completed;
+  Ref<CustomViewItemUI> Bonus;  // the total score that brings the next present
+  Ref<ProgressBar> Points;
 
   void OnOpen(const Args& args) override;
   void RefreshAchievementCallBack(const Args& args);
 
  private:
   void Refresh(bool fromStart);
+  void ShowBonus();
 };

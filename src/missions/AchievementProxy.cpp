@@ -4,9 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/RecordExt.h"
-#include "core/Defer.h"
 #include "core/SessionParts.h"
-#include "core/TownStay.h"
 #include "items/DataUtility.h"
 #include "items/EntityManager.h"
 #include "missions/AchievementCtrller.h"
@@ -112,10 +110,10 @@ void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
       std::find(FinishedAchvIds.begin(), FinishedAchvIds.end(), ack.missionId) == FinishedAchvIds.end();
   if (info && isNew) {
     FinishedAchvIds.push_back(ack.missionId);
-    EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
-    Defer::Frames(3, [this, info, stay = TownStay::Now()] {  // show the achievement's reward before the bonus
-      if (stay) FinishAchievementCbEnd(info);
-    });
+    EntityList rewards = info->RewardEDatas;
+    const EntityList bonus = AddScore(info->MissionCfg->score);
+    rewards.insert(rewards.end(), bonus.begin(), bonus.end());
+    EntityManager::Instance()->Do(rewards, EntityParam().AddAnyWay());
     MissionProxy::Instance()->RemoveMissionData(ack.missionId);
     MissionTipUI::Forget(ack.missionId);
     m_AchievementInfoDict.erase(ack.missionId);
@@ -125,14 +123,24 @@ void AchievementProxy::FinishAchievementCb(const FinishMissionAck& ack)
   RefreshBuilding();
 }
 
-// Gives the bonus for the first total score that was reached now. There is at most one for each achievement.
-void AchievementProxy::FinishAchievementCbEnd(const MissionInfoPtr& info)
+const Vd_task_achievement_bonusConfig* AchievementProxy::NextBonus() const
 {
-  const int old = std::exchange(Score, Score + info->MissionCfg->score);
-  const auto* bonus = ConfigManager::Find<Vd_task_achievement_bonusConfig>(
-      [&](const auto& row) { return row.totalScore > old && row.totalScore <= Score; });
-  if (!Vd_task_achievement_bonusConfigExt::NotNullNorEmpty_bonuss(bonus)) return;
-  for (const auto& present : bonus->bonuss) {
-    EntityManager::Instance()->Do(EntityData(present.itemEntityId, present.value), EntityParam().AddAnyWay());
-  }
+  return ConfigManager::Find<Vd_task_achievement_bonusConfig>(
+      [this](const auto& row) { return row.totalScore > Score; });
+}
+
+EntityList AchievementProxy::RewardsOf(const Vd_task_achievement_bonusConfig& bonus)
+{
+  EntityList rewards;
+  if (!Vd_task_achievement_bonusConfigExt::NotNullNorEmpty_bonuss(&bonus)) return rewards;
+  for (const auto& present : bonus.bonuss) rewards.emplace_back(present.itemEntityId, present.value);
+  return rewards;
+}
+
+// Returns the bonus for the total score that was reached now. There is at most one for each achievement.
+EntityList AchievementProxy::AddScore(int points)
+{
+  const auto* next = NextBonus();
+  Score += points;
+  return next && next->totalScore <= Score ? RewardsOf(*next) : EntityList();
 }

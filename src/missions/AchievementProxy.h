@@ -36,6 +36,10 @@ class AchievementProxy : public Proxy<AchievementProxy>, public IProxy {
   const std::vector<AchievementInfoPtr>& AchievementInfoList();
   int CompletedNum() const { return static_cast<int>(FinishedAchvIds.size()); }
   void RefreshBuilding();
+  // The next total score for which the player gets more than the achievement's own reward; null after the
+  // last one.
+  const Vd_task_achievement_bonusConfig* NextBonus() const;
+  static EntityList RewardsOf(const Vd_task_achievement_bonusConfig& bonus);
 
   // Called when the server has given the reward.
   void FinishAchievementCb(const FinishMissionAck& ack);
@@ -46,7 +50,7 @@ class AchievementProxy : public Proxy<AchievementProxy>, public IProxy {
 
  private:
   void UpdateAchievement(const Vd_taskConfig* row, const MissionInfo::Record& record);
-  void FinishAchievementCbEnd(const MissionInfoPtr& info);
+  EntityList AddScore(int points);
 
   std::vector<int> FinishedAchvIds;
   std::map<std::int64_t, AchievementInfoPtr> m_AchievementInfoDict;

@@ -146,7 +146,11 @@ void TouristCenterUI::TellWhyLocked(int storyId)
   const auto* previous = StoryProxy::GetStoryConfig(row->preStory);
   const auto record = StoryProxy::Instance()->GetStoryData(row->preStory);
   if (previous && (!record || record->completeTimes <= 0)) {
-    Tell::Message("travel_hint_nextLimit", {Words(previous->title.c_str())});
+    using State = StoryProxy::StoryState;
+    const State state = StoryProxy::Instance()->GetStoryState(row->preStory);
+    const bool isAway = state == State::Running || state == State::Done;
+    Tell::Message(isAway ? "travel_hint_nextReturn" : "travel_hint_nextLimit",
+                  {Words(previous->title.c_str())});
   } else if (UserDataManager::Instance()->UserLevel() < row->unlockLv) {
     Tell::Message("extensions_unlockLevel", {row->unlockLv});
   }

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "config/data/player.h"
 #include "engine/UIController.h"
 #include "engine/UIModule.h"
@@ -14,6 +15,7 @@
 #include "missions/AchievementProxy.h"
 #include "missions/StoryProxy.h"
 #include "missions/TouristCenterUI.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Play.h"
 
@@ -78,7 +80,9 @@ TEST_F(JourneyStory, RisesToTheTwelfthLevelFeastByFeast)
     ASSERT_TRUE(game.Celebrate());
     EXPECT_EQ(UserDataManager::Instance()->user->level, level);
     game.Rest(1);
-    std::multiset<std::string> expected{"PlantUI", "UserLevelUpRewardUI", "TheNewFlowerPanel"};
+    std::multiset<std::string> expected{"PlantUI", "UserLevelUpRewardUI"};
+    const auto isNewFlower = [=](const auto& item) { return item.isHandbook && item.unlockLv == level; };
+    if (ConfigManager::Find<Module_item_defConfig>(isNewFlower)) expected.insert("TheNewFlowerPanel");
     if (level == 3) expected.insert("ActivitySignPanel");
     if (level == 6) expected.insert("ActivityLevelGiftPackPanel");
     const auto seen = TakeOpened();
@@ -163,6 +167,32 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Office/Frame/Finds"));
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("travel finds"));
+}
+
+// A dialog over the travel office stays when the player taps twice. Escape closes the dialog, then the
+// office.
+TEST_F(JourneyStory, LeavesOneThingAtATime)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
+  ASSERT_TRUE(game.Tap(office));
+  ASSERT_TRUE(game.Sees("StoryPanel"));
+  game.Rest(1);
+  const auto isOpen = [](const char* dialog) {
+    return Scene::Find(std::string("UI Root/StoryPanel/") + dialog)->activeInScene();
+  };
+  const Vec2 there = *Finger::Find(*Scene::Find(card)).point;
+  for (int i = 0; i < 2; i++) {
+    Finger::Tap(there);
+    game.Rest(0.125);
+  }
+  game.Rest(1);
+  EXPECT_TRUE(isOpen("Departure"));
+  Input::PressKey("Escape");
+  game.Rest(0.5);
+  EXPECT_FALSE(isOpen("Departure"));
+  EXPECT_TRUE(game.Sees("StoryPanel"));
+  Input::PressKey("Escape");
+  EXPECT_TRUE(game.Misses("StoryPanel"));
 }
 
 TEST_F(JourneyStory, SellsNothingWhenTheTimeIsUp)

@@ -169,6 +169,23 @@ TEST_F(JourneyStory, TravelsWithATicketAndBuysTheOneThatIsMissing)
   EXPECT_TRUE(game.TakePicture("travel finds"));
 }
 
+// The travel to Snow Station opens after the first travel to Lantern Valley.
+TEST_F(JourneyStory, TellsWhyThePlaceAfterThisTravelIsLocked)
+{
+  const auto place = [](int line) {
+    return "UI Root/StoryPanel/Office/Frame/List/View/Lines/line" + std::to_string(line) + "/Card";
+  };
+  ASSERT_TRUE(game.LogIn("June", {.level = 14}));
+  ASSERT_TRUE(game.Tap(office));
+  game.Rest(1);
+  EXPECT_EQ(game.AskWhy(place(2)), "First travel to Lantern Valley");
+  ASSERT_TRUE(game.Tap(place(1)));
+  ASSERT_TRUE(game.Tap("UI Root/StoryPanel/Departure/Frame/Go"));
+  ASSERT_TRUE(game.Tap("UI Root/StoryDetailPanel/Frame/Close"));
+  game.Rest(1);
+  EXPECT_EQ(game.AskWhy(place(2)), "Opens when you are back from Lantern Valley");
+}
+
 // A dialog over the travel office stays when the player taps twice. Escape closes the dialog, then the
 // office.
 TEST_F(JourneyStory, LeavesOneThingAtATime)

@@ -54,10 +54,10 @@ const BoardMessage* GuildBoard::Find(int number)
 Vo::MapOf<Vo::ChatCoc> GuildBoard::Read(int reader, int after, int most)
 {
   BoardState& state = StateOf(world_, cocId_);
-  const int first = std::max({after, state.newest - room(), 0}) + 1;
-  const int last = std::min(state.newest, first + most - 1);
+  const int before = std::clamp(after, std::max(state.newest - room(), 0), state.newest);
+  const int last = before + std::clamp(most, 0, state.newest - before);
   Vo::MapOf<Vo::ChatCoc> page;
-  for (int number = first; number <= last; number++) {
+  for (int number = before + 1; number <= last; number++) {
     if (const auto* message = Find(number)) page[std::to_string(number)] = Show(reader, *message);
   }
   state.read[std::to_string(reader)] = last;

@@ -1,3 +1,4 @@
+#include <limits>
 #include <set>
 
 #include "server/guild/GuildStatus.h"
@@ -71,6 +72,8 @@ TEST_F(BoardAnswersTest, KeepsTheNewestFifty)
   ASSERT_EQ(second.size(), 20u);
   EXPECT_EQ(second.front()["content"], "\"41\"");
   EXPECT_EQ(second.back()["content"], "\"60\"");
+  for (const int after : {std::numeric_limits<int>::max(), std::numeric_limits<int>::min()})
+    EXPECT_EQ(Read(ann_, after).size(), after > 0 ? 0u : 30u);
 }
 
 TEST_F(BoardAnswersTest, RefusesWhatTheGameWouldNotSend)

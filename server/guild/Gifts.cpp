@@ -57,8 +57,19 @@ void Gifts::Update(const World& world, Vo::CocMember& member)
   if (member.cdType == Resting && isOver(rules.donationCd)) member.cdType = Idle;
 }
 
-void Gifts::SendAfter(World& world, const Vo::CocMember& member)
+void Gifts::Join(World& world, Vo::CocMember& member)
 {
+  const int restSince = Guilds(world).Person(member.userId).restSince;
+  if (restSince == 0) return;
+  Rest(member, restSince);
+  Update(world, member);
+}
+
+void Gifts::Leave(World& world, Vo::CocMember& member)
+{
+  Update(world, member);
+  if (member.cdType == Asking) Rest(member, world.now());
+  if (member.cdType == Resting) Guilds(world).Person(member.userId).restSince = member.cd;
   if (member.giftNum > 0 && Store::IsPlayer(member.userId)) {
     Letters::Send(world, member.userId,
                   {.title = "letter_gifts_title",

@@ -21,6 +21,8 @@ struct Gifts {
   static void Give(World& world, int giver, Vo::CocMember& asker, int count);
   // Ends the member's request, or his time between two requests, when it is over.
   static void Update(const World& world, Vo::CocMember& member);
-  // Sends the gifts that still wait for a player by letter, because he leaves the guild.
-  static void SendAfter(World& world, const Vo::CocMember& member);
+  // A player who has asked in one guild must also wait in the next one.
+  static void Join(World& world, Vo::CocMember& member);
+  // Ends the member's request, and sends him the gifts that still wait for him by letter.
+  static void Leave(World& world, Vo::CocMember& member);
 };

@@ -13,7 +13,7 @@
 
 REFLECT_RECORD(Guild, coc, members, requests, requestTimes, invited, nextGuestTime, isOrderClosed)
 REFLECT_RECORD(GuildPerson, cocId, lastQuitTime, invitations, invitationTimes, hasNewInvitation, milestones,
-               milestoneRound)
+               milestoneRound, restSince)
 
 namespace {
 
@@ -146,6 +146,7 @@ void Guilds::Join(Guild& guild, int userId)
   member->joinTime = world_.now();
   GuildPerson& person = Person(userId);
   member->pointsAchievementList = person.MilestonesOf(guild.coc.cycleId);
+  Gifts::Join(world_, *member);
   person.cocId = guild.coc.cocId;
   person.invitations.clear();
   person.invitationTimes.clear();
@@ -162,7 +163,7 @@ void Guilds::Leave(int userId)
   Guild* const guild = Of(userId);
   if (!guild) return;
   BigOrders(world_).PayOff(userId);
-  Gifts::SendAfter(world_, *guild->members.at(std::to_string(userId)));
+  Gifts::Leave(world_, *guild->members.at(std::to_string(userId)));
   Person(userId).cocId = -1;
   guild->members.erase(std::to_string(userId));
   guild->coc.memberCount = static_cast<int>(guild->members.size());
@@ -182,7 +183,7 @@ void Guilds::Dissolve(Guild& guild)
 {
   for (const auto& [key, member] : guild.members) {
     BigOrders(world_).PayOff(member->userId);
-    Gifts::SendAfter(world_, *member);
+    Gifts::Leave(world_, *member);
     Person(member->userId).cocId = -1;
   }
   GuildBoard(world_, guild.coc.cocId).Clear();

@@ -40,6 +40,7 @@ struct GuildPerson {
   // the guild, so that he can't take them again in another one.
   Vo::IntMap milestones;
   int milestoneRound = 0;
+  int restSince = 0;  // when his last request for gifts ended, in a guild that he has left
   REFLECTED_RECORD
 
   Vo::IntMap MilestonesOf(int round) const { return round == milestoneRound ? milestones : Vo::IntMap(); }

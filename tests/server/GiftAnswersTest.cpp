@@ -103,6 +103,25 @@ TEST_F(GiftAnswersTest, AllowsTheNextRequestInTime)
   EXPECT_EQ(Ask(ann_, wood), Done);
 }
 
+// Otherwise two players could make medals without end by leaving and joining.
+TEST_F(GiftAnswersTest, LetsWhoJoinsAgainWaitToo)
+{
+  const Json guild = ann_.Do("game.bubble")["cocId"];
+  const auto rejoin = [&] {
+    ann_.Do("coc.remove", {ben_.userId});
+    EXPECT_EQ(ben_.Status("coc.request", {guild}), Joined);
+  };
+  Ask(ben_, wood);
+  rejoin();
+  EXPECT_EQ(Ask(ben_, wood), MustWait) << "he was asking when he left";
+  server_.Pass(4 * hour);
+  rejoin();
+  server_.Pass(4 * hour - 1);
+  EXPECT_EQ(Ask(ben_, wood), MustWait);
+  server_.Pass(1);
+  EXPECT_EQ(Ask(ben_, wood), Done);
+}
+
 // Gifts that weren't taken yet come by letter, however the guild ended for the player.
 TEST_F(GiftAnswersTest, SendsGiftsAfterWhoLeaves)
 {

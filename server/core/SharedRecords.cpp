@@ -14,10 +14,10 @@ KeptRecord* SharedRecords::Find(const std::string& type, const std::string& key,
   return &held_.emplace(name, KeptRecord(std::move(*json))).first->second;
 }
 
-std::vector<std::string> SharedRecords::Keys(const std::string& type)
+std::vector<std::string> SharedRecords::Keys(const std::string& type, const std::string& begin)
 {
   Keep();  // save new records first, so that the store has their keys
-  return store_.SharedKeys(type);
+  return store_.SharedKeys(type, begin);
 }
 
 void SharedRecords::Remove(const std::string& type, const std::string& key)

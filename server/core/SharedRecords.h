@@ -16,7 +16,8 @@ class SharedRecords {
 
   // With `isWanted` it makes a missing record, otherwise it returns none.
   KeptRecord* Find(const std::string& type, const std::string& key, bool isWanted);
-  std::vector<std::string> Keys(const std::string& type);  // oldest first
+  // The keys that begin with a text, the oldest first.
+  std::vector<std::string> Keys(const std::string& type, const std::string& begin);
   void Remove(const std::string& type, const std::string& key);
 
   // Work like those of `World`.

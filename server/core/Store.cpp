@@ -177,9 +177,12 @@ void Store::RemoveShared(const std::string& type, const std::string& key)
   Query(database_, "DELETE FROM shared WHERE type = ? AND key = ?", type, key).Next();
 }
 
-std::vector<std::string> Store::SharedKeys(const std::string& type) const
+// Comparing with the highest character lets the database use its index of keys.
+std::vector<std::string> Store::SharedKeys(const std::string& type, const std::string& begin) const
 {
-  Query query(database_, "SELECT key FROM shared WHERE type = ? ORDER BY id", type);
+  Query query(database_,
+              "SELECT key FROM shared WHERE type = ?1 AND key BETWEEN ?2 AND ?2 || char(1114111) ORDER BY id",
+              type, begin);
   std::vector<std::string> keys;
   while (query.Next()) keys.push_back(query.Text(0));
   return keys;

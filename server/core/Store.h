@@ -60,7 +60,8 @@ class Store {
   std::optional<std::string> LoadShared(const std::string& type, const std::string& key) const;
   void SaveShared(const std::string& type, const std::string& key, const std::string& state);
   void RemoveShared(const std::string& type, const std::string& key);
-  std::vector<std::string> SharedKeys(const std::string& type) const;  // oldest first
+  // The keys that begin with a text, the oldest first.
+  std::vector<std::string> SharedKeys(const std::string& type, const std::string& begin) const;
 
   void Clear();  // for tests that start with an empty world
 

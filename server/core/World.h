@@ -65,7 +65,7 @@ class World {
     shared_.Remove(KeptRecord::Name<T>(), key);
   }
   template <class T>
-  std::vector<std::string> SharedKeys()  // oldest first
+  std::vector<std::string> SharedKeys(const std::string& begin = "")
   {
     return shared_.Keys(KeptRecord::Name<T>());
   }

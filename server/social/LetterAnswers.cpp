@@ -68,7 +68,6 @@ const OnArrival arrival{[](World& world, Town& town) {
                    .text = "letter_welcome",
                    .things = {{"720140010001", 5}, {"721111000001", 100}}});
   }
-  Letters::Forget(world, userId);
   town.state.unreadMailList = Letters::Unread(world, town, 0);
 }};
 

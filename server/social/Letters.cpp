@@ -1,9 +1,10 @@
 #include "server/social/Letters.h"
 
 #include <algorithm>
+#include <span>
+#include <utility>
 
 #include "platform/base/Format.h"
-#include "platform/base/Text.h"
 #include "server/net/Refused.h"
 
 REFLECT_RECORD(Letter, title, text, words, things, sender)
@@ -13,29 +14,50 @@ namespace {
 constexpr int juneFace = 11;
 constexpr size_t mostRead = 100;  // older ones are deleted
 
+// Each unread letter is a record of its own, so that a new one costs the same however many there are.
 struct KeptLetter {
   std::shared_ptr<Letter> letter;
   int time = 0;
-  bool isTold = false;  // the game has fetched it since the player logged in
   REFLECTED_RECORD
 };
-REFLECT_RECORD(KeptLetter, letter, time, isTold)
+REFLECT_RECORD(KeptLetter, letter, time)
 
-// The keys are the numbers of the letters. New letters are at the end of `unread`, and letters that were read
-// last are at the end of `read`.
+// The keys are the numbers of the letters.
 struct LetterBox {
-  Vo::MapOf<KeptLetter> unread, read;
+  Vo::MapOf<KeptLetter> read;    // the letter that was read last is at the end
+  Vo::MapOf<KeptLetter> unread;  // older servers have saved them here
+  bool hasNews = false;          // there are unread letters that the game hasn't fetched yet
   REFLECTED_RECORD
 };
-REFLECT_RECORD(LetterBox, unread, read)
+REFLECT_RECORD(LetterBox, read, unread, hasNews)
+
+std::string KeyOf(int userId, const std::string& number)
+{
+  return std::to_string(userId) + "-" + number;
+}
 
 LetterBox& Of(World& world, int userId)
 {
-  return world.Shared<LetterBox>(std::to_string(userId));
+  auto& box = world.Shared<LetterBox>(std::to_string(userId));
+  for (const auto& [number, letter] : std::exchange(box.unread, {})) {
+    world.Shared<KeptLetter>(KeyOf(userId, number)) = *letter;
+    box.hasNews = true;
+  }
+  return box;
 }
 
-std::shared_ptr<Vo::MailUnread> Write(World& world, Town& reader, const std::string& number,
-                                      const KeptLetter& kept)
+// The numbers of the player's unread letters, the oldest first.
+std::vector<int> UnreadNumbers(World& world, int userId)
+{
+  const std::string begin = KeyOf(userId, "");
+  std::vector<int> numbers;
+  for (const std::string& key : world.SharedKeys<KeptLetter>(begin))
+    numbers.push_back(std::stoi(key.substr(begin.size())));
+  std::ranges::sort(numbers);
+  return numbers;
+}
+
+std::shared_ptr<Vo::MailUnread> Write(World& world, const Town& reader, int number, const KeptLetter& kept)
 {
   const Letter& letter = *kept.letter;
   const std::string language = world.LanguageOf(reader.userId());
@@ -47,7 +69,7 @@ std::shared_ptr<Vo::MailUnread> Write(World& world, Town& reader, const std::str
     return Format(world.data.Words(language, text), arguments);
   };
   const auto mail = std::make_shared<Vo::MailUnread>();
-  mail->mailId = Text::ToNumber<int>(number).value_or(0);
+  mail->mailId = number;
   mail->userId = reader.userId();
   mail->senderId = letter.sender;
   mail->title = words(letter.title);
@@ -64,61 +86,61 @@ std::shared_ptr<Vo::MailUnread> Write(World& world, Town& reader, const std::str
   return mail;
 }
 
-Letters::Page PageOf(World& world, Town& reader, const Vo::MapOf<KeptLetter>& letters, int from, size_t count,
-                     bool isBackwards)
+// The part of a list that begins after `from` entries.
+template <class T>
+std::span<const T> PageOf(const std::vector<T>& list, int from, size_t count)
 {
-  std::vector<std::string> numbers;
-  for (const auto& [number, kept] : letters) numbers.push_back(number);
-  if (isBackwards) std::ranges::reverse(numbers);
-  const size_t first = std::min(static_cast<size_t>(std::max(from, 0)), numbers.size());
-  Letters::Page page;
-  for (size_t i = first; i < std::min(first + count, numbers.size()); i++) {
-    KeptLetter& kept = *letters.at(numbers[i]);
-    kept.isTold = true;
-    page[numbers[i]] = Write(world, reader, numbers[i], kept);
-  }
-  return page;
+  const std::span rest = std::span(list).subspan(std::min<size_t>(std::max(from, 0), list.size()));
+  return rest.first(std::min(count, rest.size()));
 }
 
 }  // namespace
 
 void Letters::Send(World& world, int userId, const Letter& letter)
 {
-  const auto kept = std::make_shared<KeptLetter>();
-  kept->letter = std::make_shared<Letter>(letter);
-  kept->time = world.now();
-  Of(world, userId).unread[std::to_string(world.NewNumber())] = kept;
+  const std::string number = std::to_string(world.NewNumber());
+  world.Shared<KeptLetter>(KeyOf(userId, number)) = {std::make_shared<Letter>(letter), world.now()};
+  Of(world, userId).hasNews = true;
 }
 
-Letters::Page Letters::Unread(World& world, Town& reader, int from, size_t count)
+Letters::Page Letters::Unread(World& world, const Town& reader, int from, size_t count)
 {
-  return PageOf(world, reader, Of(world, reader.userId()).unread, from, count, false);
+  LetterBox& box = Of(world, reader.userId());
+  const std::vector<int> numbers = UnreadNumbers(world, reader.userId());
+  Page page;
+  for (const int number : PageOf(numbers, from, count)) {
+    const std::string key = std::to_string(number);
+    page[key] = Write(world, reader, number, world.Shared<KeptLetter>(KeyOf(reader.userId(), key)));
+  }
+  box.hasNews = !numbers.empty() && !page.contains(std::to_string(numbers.back()));
+  return page;
 }
 
-Letters::Page Letters::Read(World& world, Town& reader, int from, size_t count)
+Letters::Page Letters::Read(World& world, const Town& reader, int from, size_t count)
 {
-  return PageOf(world, reader, Of(world, reader.userId()).read, from, count, true);
+  const LetterBox& box = Of(world, reader.userId());
+  std::vector<std::string> numbers;
+  for (const auto& [number, kept] : box.read) numbers.push_back(number);
+  std::ranges::reverse(numbers);
+  Page page;
+  for (const std::string& number : PageOf(numbers, from, count))
+    page[number] = Write(world, reader, std::stoi(number), *box.read.at(number));
+  return page;
 }
 
 bool Letters::HasNews(World& world, int userId)
 {
-  return std::ranges::any_of(Of(world, userId).unread,
-                             [](const auto& entry) { return !entry.second->isTold; });
-}
-
-void Letters::Forget(World& world, int userId)
-{
-  for (const auto& [number, kept] : Of(world, userId).unread) kept->isTold = false;
+  return Of(world, userId).hasNews;
 }
 
 Vo::IntMap Letters::Open(World& world, int userId, int number)
 {
   LetterBox& box = Of(world, userId);
   const std::string key = std::to_string(number);
-  const auto* found = box.unread.Get(key);
+  const auto* found = world.FindShared<KeptLetter>(KeyOf(userId, key));
   if (!found) throw Refused{};
-  const auto kept = *found;
-  box.unread.erase(key);
+  const auto kept = std::make_shared<KeptLetter>(*found);
+  world.RemoveShared<KeptLetter>(KeyOf(userId, key));
   box.read[key] = kept;
   if (box.read.size() > mostRead) box.read.erase(std::string(box.read.begin()->first));
   return kept->letter->things;

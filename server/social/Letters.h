@@ -28,10 +28,9 @@ struct Letters {
 
   // A page of letters in the reader's language. `from` is the number of letters to leave out. `Unread` begins
   // with the oldest letter, `Read` with the one that was read last.
-  static Page Unread(World& world, Town& reader, int from, size_t count = pageSize);
-  static Page Read(World& world, Town& reader, int from, size_t count = pageSize);
+  static Page Unread(World& world, const Town& reader, int from, size_t count = pageSize);
+  static Page Read(World& world, const Town& reader, int from, size_t count = pageSize);
   static bool HasNews(World& world, int userId);  // there are unread letters that the game hasn't fetched yet
-  static void Forget(World& world, int userId);   // forgets which letters the game has fetched
 
   // Marks an unread letter as read and returns the things in it. Refuses the call for any other letter.
   static Vo::IntMap Open(World& world, int userId, int number);

@@ -1,3 +1,5 @@
+#include <sqlite3.h>
+
 #include <algorithm>
 
 #include "tests/play/Start.h"
@@ -237,6 +239,26 @@ TEST_F(LetterAnswersTest, ComeInPages)
   for (const int letter : {First(rest), First(rest) + 1}) ben_.Do("mail.receiveAnnex", {letter});
   EXPECT_EQ(First(Read(ben_, 0)), First(rest) + 1);
   EXPECT_EQ(First(Read(ben_, 1)), First(rest));
+}
+
+// Older servers saved all unread letters of a player in one record.
+TEST_F(LetterAnswersTest, MoveFromAnOldBox)
+{
+  const std::string letter = R"({"letter":{"title":"Old","text":"…","sender":)" +
+                             std::to_string(ann_.userId) + R"(},"time":5,"isTold":true})",
+                    box = R"({"unread":{"9":)" + letter + R"(,"10":)" + letter + R"(},"read":{}})",
+                    save = "UPDATE shared SET state = '" + box + "' WHERE type = 'LetterBox' AND key = '" +
+                           std::to_string(ben_.userId) + "'";
+  sqlite3* database = nullptr;
+  ASSERT_EQ(sqlite3_open((folder_ / "practice.db").c_str(), &database), SQLITE_OK);
+  EXPECT_EQ(sqlite3_exec(database, save.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
+  sqlite3_close(database);
+  const Json letters = Unread(ben_, 0);
+  ASSERT_EQ(letters.size(), 3u) << "and the welcome";
+  EXPECT_EQ(letters["9"]["title"], "Old");
+  EXPECT_EQ(ben_.Refusal("mail.receiveAnnex", {10}), 0);
+  EXPECT_EQ(Unread(ben_, 0).size(), 2u);
+  EXPECT_EQ(First(Read(ben_, 0)), 10);
 }
 
 TEST_F(LetterAnswersTest, FollowThePlayersLanguage)

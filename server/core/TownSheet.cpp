@@ -72,11 +72,17 @@ int TownSheet::Number(const std::string& what) const
   return row ? row->thing() : 0;
 }
 
-std::string TownSheet::name(const std::string& language) const
+const std::string* TownSheet::Translated(const std::string& what, const std::string& language) const
 {
   for (const Row& row : rows_) {
     if (row.what == "name" && row.id == language) return row.text;
   }
+  return nullptr;
+}
+
+std::string TownSheet::name(const std::string& language) const
+{
+  if (const std::string* name = Translated("name", language)) return *name;
   const Row* row = Find("name");
   return row ? row->text : "";
 }
@@ -102,6 +108,12 @@ int TownSheet::face(const GameData& data) const
 const std::string& TownSheet::guild() const
 {
   return Id("guild");
+}
+
+std::string TownSheet::guildName(const std::string& language) const
+{
+  const std::string* name = Translated("guild_name", language);
+  return name ? *name : guild();
 }
 
 bool TownSheet::isGuildHead() const

@@ -20,7 +20,8 @@ class TownSheet {
   std::string name(const std::string& language = "en") const;
   const std::string& relation() const;   // "robot", "friend", "follower" or "followed"
   int face(const GameData& data) const;  // a row of `Vd_game_player_iconConfig`
-  const std::string& guild() const;      // name of the guild, or ""
+  const std::string& guild() const;      // English name of the guild, or ""
+  std::string guildName(const std::string& language) const;
   bool isGuildHead() const;
   std::vector<int> sold() const;  // items that the neighbour often sells on the market
   bool advertises() const { return Find("advert"); }
@@ -40,6 +41,7 @@ class TownSheet {
   static Row ReadRow(const std::string& line);
   const Row* Find(const std::string& what) const;
   const std::string& Id(const std::string& what) const;  // "" when there is no such row
+  const std::string* Translated(const std::string& what, const std::string& language) const;
   static void Announce(Town& town, const Row& row, int now);
   static void PutAnywhere(const GameData& data, Town& town, const Row& row);
   static void Plant(Town& town, const Row& row, int now);

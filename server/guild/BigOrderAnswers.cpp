@@ -36,7 +36,9 @@ Reply GetRound(const Call& call)
   BigOrders orders(call.world);
   Guild* const guild = orders.Of(call.town.userId());
   if (!guild) return {{"status", InNone}};
-  Guilds(call.world).Refresh(*guild, call.town.userId());
+  const int userId = call.town.userId();
+  Guilds guilds(call.world);
+  guilds.Refresh(*guild, userId);
   Vo::CocBigOrder round;
   round.cycleId = orders.now().cycleId;
   round.bigOrderCdType = orders.now().phase;
@@ -44,11 +46,11 @@ Reply GetRound(const Call& call)
   Describe(call, orders, round);
   Vo::MapOf<Vo::Coc> ranking;
   for (const Guild* const other : orders.Ranking())
-    ranking[std::to_string(other->coc.cocId)] = std::make_shared<Vo::Coc>(other->coc);
+    ranking[std::to_string(other->coc.cocId)] = std::make_shared<Vo::Coc>(guilds.CardFor(userId, *other));
   return {{"status", Done},
           {"cocBigOrder", round},
           {"cocMemberList", guild->members},
-          {"cocInfo", guild->coc},
+          {"cocInfo", guilds.CardFor(userId, *guild)},
           {"cocInfoList", ranking}};
 }
 

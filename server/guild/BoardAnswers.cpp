@@ -17,10 +17,11 @@ Reply GetMessages(const Call& call)
 {
   constexpr int longestPage = 30;
   const int userId = call.town.userId();
-  const Guild* const guild = Guilds(call.world).Of(userId);
+  Guilds guilds(call.world);
+  const Guild* const guild = guilds.Of(userId);
   if (!guild) return {{"cocChatList", Vo::MapOf<Vo::ChatCoc>()}};
   const int most = std::clamp(call.Number(2), 0, longestPage);
-  return {{"cocInfo", guild->coc},
+  return {{"cocInfo", guilds.CardFor(userId, *guild)},
           {"cocChatList", GuildBoard(call.world, guild->coc.cocId).Read(userId, call.Number(1), most)}};
 }
 

@@ -54,7 +54,7 @@ Reply GetMembers(const Call& call)
   return {{"status", Done},
           {"memberList", guild->members},
           {"requestedList", guild->requests},
-          {"cocInfo", guild->coc}};
+          {"cocInfo", guilds.CardFor(call.town.userId(), *guild)}};
 }
 
 Reply GetRecommended(const Call& call)
@@ -68,7 +68,7 @@ Reply GetRecommended(const Call& call)
   size_t place = 0;
   for (Guild* const guild : guilds.All()) {
     const std::string key = std::to_string(guild->coc.cocId);
-    const auto coc = std::make_shared<Vo::Coc>(guild->coc);
+    const auto coc = std::make_shared<Vo::Coc>(guilds.CardFor(userId, *guild));
     if (guild->requests.contains(std::to_string(userId))) asked[key] = coc;
     if (place >= from && place < from + rows) page[key] = coc;
     place++;
@@ -125,9 +125,10 @@ Reply CancelRequest(const Call& call)
 
 Reply Search(const Call& call)
 {
-  const Guild* const guild = Guilds(call.world).Find(call.Number(1));
+  Guilds guilds(call.world);
+  const Guild* const guild = guilds.Find(call.Number(1));
   if (!guild) return {{"status", NoSuchGuild}};
-  return {{"status", Done}, {"cocInfo", guild->coc}};
+  return {{"status", Done}, {"cocInfo", guilds.CardFor(call.town.userId(), *guild)}};
 }
 
 // The guild's name as it will be shown. The game checks names before it sends them, so a bad one is refused.
@@ -155,7 +156,9 @@ Reply Create(const Call& call)
   if (guilds.Of(userId)) return told(InGuild, -1);
   if (HasLeftLately(call, userId)) return told(TooSoon, -1);
   const auto all = guilds.All();
-  const auto isSame = [&](const Guild* guild) { return Text::EqualsIgnoringCase(guild->coc.name, name); };
+  const auto isSame = [&](const Guild* guild) {
+    return Text::EqualsIgnoringCase(guild->coc.name, name) || guilds.CardFor(userId, *guild).name == name;
+  };
   if (std::ranges::any_of(all, isSame)) return told(NameTaken, -1);
   call.town.Take(Town::coins, call.data().constants().cocCreateGold);
   return told(Done, guilds.Found(userId, name).coc.cocId);
@@ -215,7 +218,9 @@ Reply Confirm(const Call& call)
   if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return {{"status", LevelTooLow}};
   guilds.Join(*guild, other);
   Letters::Send(call.world, other,
-                {.title = "letter_guild_title", .text = "letter_guild_joined", .words = {guild->coc.name}});
+                {.title = "letter_guild_title",
+                 .text = "letter_guild_joined",
+                 .words = {guilds.CardFor(other, *guild).name}});
   return {{"status", Done}};
 }
 
@@ -282,7 +287,9 @@ Reply Remove(const Call& call)
   if (guild->RightOf(other) <= guild->RightOf(userId)) return {{"status", NoRight}};
   guilds.Leave(other);
   Letters::Send(call.world, other,
-                {.title = "letter_guild_title", .text = "coc_mail_expelled", .words = {guild->coc.name}});
+                {.title = "letter_guild_title",
+                 .text = "coc_mail_expelled",
+                 .words = {guilds.CardFor(other, *guild).name}});
   return {{"status", Done}};
 }
 
@@ -298,8 +305,9 @@ int Invite(const Call& call, int other)
   if (call.world.Card(other).userLevel < guild->coc.joinLevelRequire) return LevelTooLow;
   GuildPerson& invited = guilds.Person(other);
   const std::string key = std::to_string(guild->coc.cocId);
-  invited.invitations[key] = std::make_shared<Vo::CocInvite>(
-      Vo::CocInvite{guild->coc.cocId, guild->coc.name, userId, call.world.CardFor(other, userId).townName});
+  invited.invitations[key] =
+      std::make_shared<Vo::CocInvite>(Vo::CocInvite{guild->coc.cocId, guilds.CardFor(other, *guild).name,
+                                                    userId, call.world.CardFor(other, userId).townName});
   invited.invitationTimes[key] = call.world.now();
   invited.hasNewInvitation = true;
   return Done;
@@ -381,6 +389,6 @@ const Answers answers{{"coc.check", Check},
                       {"coc.confirmInvite", ConfirmInvitation},
                       {"coc.cancelInvite", DeclineInvitation}};
 const AnswerPart news{"game.bubble", News};
-const OnArrival arrival{[](World& world, Town& town) { Guilds(world).Show(town); }};
+const OnArrival arrival{[](World& world, Town& town) { Guilds(world).Show(town, town.userId()); }};
 
 }  // namespace

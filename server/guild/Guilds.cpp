@@ -222,9 +222,20 @@ void Guilds::Refresh(Guild& guild, int reader)
   }
 }
 
-void Guilds::Show(Town& town)
+Vo::Coc Guilds::CardFor(int reader, const Guild& guild)
+{
+  Vo::Coc card = guild.coc;
+  for (const int neighbour : world_.Neighbours()) {
+    const TownSheet& sheet = world_.SheetOf(neighbour);
+    if (sheet.isGuildHead() && sheet.guild() == guild.coc.name)
+      card.name = sheet.guildName(world_.LanguageOf(reader));
+  }
+  return card;
+}
+
+void Guilds::Show(Town& town, int reader)
 {
   const Guild* const guild = Of(town.userId());
   town.Info("40") = std::to_string(guild ? guild->coc.cocId : -1);
-  town.state.cocInfo = guild ? std::make_shared<Vo::Coc>(guild->coc) : nullptr;
+  town.state.cocInfo = guild ? std::make_shared<Vo::Coc>(CardFor(reader, *guild)) : nullptr;
 }

@@ -74,8 +74,10 @@ class Guilds {
   // Updates names, levels and faces of the members and of players who ask to join. The names are those that
   // `reader` knows.
   void Refresh(Guild& guild, int reader);
-  // Writes the player's guild into the data of his town, where games read it.
-  void Show(Town& town);
+  // The guild as `reader` sees it. The neighbours' guilds have a name in each language.
+  Vo::Coc CardFor(int reader, const Guild& guild);
+  // Writes the player's guild into the data of his town, where the game of `reader` finds it.
+  void Show(Town& town, int reader);
 
  private:
   void Begin();

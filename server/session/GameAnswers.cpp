@@ -27,7 +27,7 @@ Reply Visit(const Call& call)
     Trains(call.data(), *call.world.Change(userId)).KeepAsking(call.world.now());
   Town* const town = call.world.Change(userId);
   if (!town) throw Refused{NoSuchTown};
-  Guilds(call.world).Show(*town);
+  Guilds(call.world).Show(*town, call.town.userId());
   Footsteps::Leave(call.world, call.town.userId(), userId, false);
   Neighbourliness::WriteTo(call.world, userId, call.town.userId());
   call.town.Did(MissionConditionType::VisitFriend);

@@ -202,6 +202,13 @@ TEST_F(GuildAnswersTest, KnowsTheGuildsOfTheNeighbours)
   EXPECT_EQ(found["Slow Snails"]["chairmanUserId"], fernwick);
   EXPECT_EQ(found["Night Owls"]["joinType"], 3);
   EXPECT_EQ(ann_.Do("coc.recommendedList", {2, 20})["recommendedList"].size(), 1u);
+
+  const Json snails = found["Slow Snails"]["cocId"];
+  ann_.Do("user.updateLanguage", {2});
+  EXPECT_EQ(ann_.Do("coc.search", {snails})["cocInfo"]["name"], "慢悠悠蜗牛");
+  EXPECT_EQ(ann_.Do("visit.init", {fernwick, 0})["cocInfo"]["name"], "慢悠悠蜗牛");
+  EXPECT_EQ(ann_.Status("coc.create", {"慢悠悠蜗牛"}), NameTaken);
+  EXPECT_EQ(ben_.Do("coc.search", {snails})["cocInfo"]["name"], "Slow Snails");
 }
 
 }  // namespace

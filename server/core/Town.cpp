@@ -140,6 +140,12 @@ int Town::NewNumber()
   return ++last;
 }
 
+void Town::Rename(const std::string& name)
+{
+  state.townName = name;
+  Info("USER_INFO_TYPE_TOWN_NAME") = name;
+}
+
 Vo::FriendInfo Town::Card() const
 {
   const auto* head = state.profileInfoList.Get(InfoKey("USER_INFO_TYPE_HEAD_IMG_ID"));

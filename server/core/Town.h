@@ -74,6 +74,7 @@ class Town {
   }
   // A new number for a building or product. It was never used before in this town.
   int NewNumber();
+  void Rename(const std::string& name);
 
   // Reports what the player did, for missions and everything else that counts it.
   //   town.Did(MissionConditionType::CollectFlower, tulip, 2);

@@ -75,7 +75,7 @@ int TownSheet::Number(const std::string& what) const
 const std::string* TownSheet::Translated(const std::string& what, const std::string& language) const
 {
   for (const Row& row : rows_) {
-    if (row.what == "name" && row.id == language) return row.text;
+    if (row.what == what && row.id == language) return &row.text;
   }
   return nullptr;
 }
@@ -156,8 +156,7 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
   town.state.profile->level = level();
   const auto* reached = data.Find(&Module_profile_levelConfig::level, level());
   town.state.profile->exp = reached ? reached->exp : 0;
-  town.state.townName = name();
-  town.Info("USER_INFO_TYPE_TOWN_NAME") = name();
+  town.Rename(name());
   town.Info("USER_INFO_TYPE_BLOCK") = "[" + blocks + "]";
   town.Info("USER_INFO_TYPE_HEAD_IMG_ID") = std::to_string(face(data));
   for (const Row& row : rows_) {

@@ -4,6 +4,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "config/data/player.h"
 #include "net/records/people.h"
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
@@ -117,9 +118,21 @@ std::string World::LanguageOf(int userId)
   return (language ? *language : PlayerLanguage()).form;
 }
 
-Town& World::Found(int userId, const std::string& rows)
+std::string World::ShortName(const std::string& typed) const
 {
-  auto town = std::make_unique<Town>(start_.With(rows).Found(data, userId, now()));
+  std::u32string characters = Text::Characters(Text::Trim(typed));
+  const auto most = static_cast<size_t>(data.constants().playerNameBit);  // in bytes
+  while (Text::FromCharacters(characters).size() > most) characters.pop_back();
+  return std::string(Text::Trim(Text::FromCharacters(characters)));
+}
+
+Town& World::Found(int userId, const std::string& name, const std::string& rows)
+{
+  const auto faces = data.Rows<Vd_game_player_iconConfig>();
+  const auto& face = faces[static_cast<size_t>(userId - Store::firstPlayer) % faces.size()];
+  const TownSheet sheet = start_.With("face\t" + std::to_string(face.index)).With(rows);
+  auto town = std::make_unique<Town>(sheet.Found(data, userId, now()));
+  town->Rename(ShortName(name));
   Introduce(*town);
   Held& held = held_[userId] = {std::move(town), true};
   return *held.town;

@@ -39,8 +39,9 @@ class World {
   // The same, with the name in the language of the player `reader`. Neighbours have a name in each language.
   Vo::FriendInfo CardFor(int reader, int userId);
   std::string LanguageOf(int userId);  // as `Vd_game_languageConfig::form` names it
-  // Makes a new player's town from the sheet for all players and these additional rows.
-  Town& Found(int userId, const std::string& rows = "");
+  // Makes a new player's town from the sheet for all players and these additional rows. Its name is cut if it
+  // is too long. Players get different faces.
+  Town& Found(int userId, const std::string& name, const std::string& rows = "");
 
   std::vector<int> Neighbours() const;
   const TownSheet& SheetOf(int neighbour) const { return neighbours_.at(neighbour); }
@@ -64,10 +65,11 @@ class World {
   {
     shared_.Remove(KeptRecord::Name<T>(), key);
   }
+  // The keys of all records of a type, or of those whose keys begin with a text. The oldest is first.
   template <class T>
   std::vector<std::string> SharedKeys(const std::string& begin = "")
   {
-    return shared_.Keys(KeptRecord::Name<T>());
+    return shared_.Keys(KeptRecord::Name<T>(), begin);
   }
   // A new number for a guild, a letter and so on. It was never used before in this world.
   int NewNumber();
@@ -90,6 +92,7 @@ class World {
     bool isChanged = false;
   };
   void Introduce(Town& town);
+  std::string ShortName(const std::string& typed) const;  // the beginning that fits into a town's name
 
   TownSheet start_;
   std::map<int, TownSheet> neighbours_;

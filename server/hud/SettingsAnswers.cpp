@@ -17,8 +17,7 @@ Reply RenameTown(const Call& call)
   const std::string name = Uri::Unescape(call.Text(1));
   if (Text::Trim(name).empty() || static_cast<int>(name.size()) > call.data().constants().playerNameBit)
     throw Refused{};
-  call.town.state.townName = name;
-  call.town.Info("USER_INFO_TYPE_TOWN_NAME") = name;
+  call.town.Rename(name);
   return {};
 }
 

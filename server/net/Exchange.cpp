@@ -164,7 +164,7 @@ Json Exchange::LogIn(const Json& parameters)
   if (name.empty() || name.size() > longestName) throw Refused{};
   if (!isByService && ServiceAccounts::IsReserved(name)) throw Refused{};
   const Store::Account account = world_.store.FindOrAddAccount(name);
-  if (account.isNew) world_.Found(account.userId);
+  if (account.isNew) world_.Found(account.userId, isByService ? "" : name);
   world_.Change(account.userId)->state.profile->lastLoginTime = world_.now();
   const std::string token = Secret::New();
   world_.store.AddSession(token, account.userId);

@@ -55,7 +55,8 @@ void TestDoors::Open(httplib::Server& server)
 {
   // Makes a new town with additional rows for its sheet.
   server.Post("/town", [this](const auto& request, auto&) {
-    ChangeTown(request.get_param_value("name"), [&](int userId) { world_.Found(userId, request.body); });
+    const std::string name = request.get_param_value("name");
+    ChangeTown(name, [&](int userId) { world_.Found(userId, name, request.body); });
   });
   // Changes parts of the records that "game.init" returns.
   server.Post("/records", [this](const auto& request, auto&) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "net/records/profile.h"
+#include "platform/base/Text.h"
 #include "server/guild/Guilds.h"
 #include "server/net/Answers.h"
 #include "server/orders/Trains.h"
@@ -12,8 +13,18 @@
 
 namespace {
 
+// The town of a player who hasn't typed a name gets one here, because now his language is known.
+void Name(const Call& call)
+{
+  if (!call.town.state.townName.empty()) return;
+  const int userId = call.town.userId();
+  const auto names = Text::Split(call.data().Words(call.world.LanguageOf(userId), "login_names"), ";");
+  call.town.Rename(names[static_cast<size_t>(userId) % names.size()]);
+}
+
 Reply Init(const Call& call)
 {
+  Name(call);
   OnArrival::Run(call.world, call.town);
   return call.town.state;
 }

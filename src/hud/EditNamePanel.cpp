@@ -1,18 +1,43 @@
 #include "hud/EditNamePanel.h"
 
 #include "config/ConfigManager.h"
+#include "config/SettingProxy.h"
 #include "config/data/constants.h"
 #include "core/Messenger.h"
 #include "engine/Tell.h"
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
-#include "hud/TownName.h"
+#include "items/UserDataManager.h"
+#include "net/APINameConst.h"
+#include "net/AppData.h"
+#include "net/Request.h"
 #include "platform/base/Reflection.h"
 #include "platform/base/Text.h"
+#include "platform/base/Uri.h"
 #include "platform/widgets/Ui.h"
 #include "ui/SensitiveExpression.h"
 
 REFLECT(EditNamePanel, UIBasePanel, townNameTxt, OnOkBtnClick)
+
+namespace {
+
+void TakeOver(const std::string& name)
+{
+  UserDataManager* const own = UserDataManager::Instance();
+  own->personalInfo.nickName = name;
+  if (own->verdaniaInfo) own->verdaniaInfo->info = '"' + name + '"';
+  Messenger::Broadcast(SettingProxy::EDIT_TOWN_NAME);
+}
+
+void Rename(const std::string& name)
+{
+  std::make_shared<Request>(APINameConst::UserUpdateTownName, Args{AppData::USER_ID, Uri::EscapeText(name)})
+      ->SetImmediate(true)
+      .Do([name](const Value&) { TakeOver(name); },
+          [](int, const std::string&) { Tell::Message("edit fail"); });
+}
+
+}  // namespace
 
 void EditNamePanel::InitPanel()
 {
@@ -57,6 +82,6 @@ void EditNamePanel::OnOkBtnClick(Object* button)
   // The beginner's guide goes on with this click, but only if the name is allowed.
   if (const auto trigger = button->Get<GuideTrigger>()) trigger->EnableClick = isSent;
   if (!isSent) return;
-  TownName::Change(name);
+  Rename(name);
   Close();
 }

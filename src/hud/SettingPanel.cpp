@@ -14,7 +14,6 @@
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
-#include "hud/TownName.h"
 #include "items/DataUtility.h"
 #include "items/FriendProxy.h"
 #include "items/UserDataManager.h"
@@ -65,7 +64,6 @@ Routine TakeOver(int language)
   ConfigManager::GCOtherLanguage();
   Messenger::Broadcast(GlobalEvent::ChangeLanguage);
   ForgetClosedWindows();
-  TownName::Translate();
 }
 
 }  // namespace

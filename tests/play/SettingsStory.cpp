@@ -135,13 +135,10 @@ TEST_F(SettingsStory, SwitchesSoundsAndLanguage)
   const std::string english = Shown(frame + "Tab2/Name/Text");
   ASSERT_TRUE(game.Tap(frame + "Game/Language/Next"));
   ASSERT_TRUE(game.Until([&] { return Shown(frame + "Tab2/Name/Text") != english; }));
-  const auto town = [] { return UserDataManager::Instance()->personalInfo.nickName; };
-  EXPECT_TRUE(game.Until([&] { return town() == "花野镇"; })) << "nobody had named it";
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("settings chinese"));
   ASSERT_TRUE(game.Tap(frame + "Game/Language/Previous"));
   ASSERT_TRUE(game.Until([&] { return Shown(frame + "Tab2/Name/Text") == english; }));
-  EXPECT_TRUE(game.Until([&] { return town() == "Bloomfield"; }));
 
   ASSERT_TRUE(game.Tap(frame + "Tab3"));
   ASSERT_TRUE(game.Tap(frame + "Gifts/Slot"));

@@ -61,6 +61,30 @@ TEST_F(AccountDoorsTest, LeadsAnAccountIntoItsOwnTownOnly)
   EXPECT_NE(LogIn("short")["code"], 0);
 }
 
+// Whoever types a name at the login gets it for his town. Others get one in their language.
+TEST_F(AccountDoorsTest, GivesNewTownsNamesAndFaces)
+{
+  const auto face = [](const Json& town) { return town["profileInfoList"]["211"]["info"]; };
+  const Json ann = Caller(server_, "Ann").Town();
+  EXPECT_EQ(ann["townName"], "Ann");
+  EXPECT_EQ(Caller(server_, " Cleo of the seven gardens").Town()["townName"], "Cleo of the seven garden");
+  EXPECT_EQ(Caller(server_, "花花花花花花花花花").Town()["townName"], "花花花花花花花花");
+
+  const Json account = LogIn(person);
+  const Json answer = ann_.Send(
+      {Caller::Call("game.login", {account["sdk_id"], "QbSdk", "1", 1, "device", Json(), account["token"]})});
+  Caller player(server_, "Dora");
+  player.userId = static_cast<int>(answer["msg"][0]["USER_ID"].whole());
+  player.token = answer["msg"][0]["TOKEN"].text();
+  player.number = 0;
+  player.Do("user.updateLanguage", {2});
+  const Json town = player.Town();
+  EXPECT_FALSE(town["townName"].text().empty());
+  EXPECT_GT(town["townName"].text().front() & 0x80, 0) << "a Chinese name";
+  EXPECT_EQ(player.Town()["townName"], town["townName"]);
+  EXPECT_NE(face(ann), face(town));
+}
+
 TEST_F(AccountDoorsTest, FindsATownAgainByALinkedAccount)
 {
   constexpr int guest = 0, quorbel = 1, facebook = 2, isTaken = 3;

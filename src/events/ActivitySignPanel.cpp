@@ -42,8 +42,9 @@ void ActivitySignPanel::OnOpen(const Args& args)
 
   const DateTime start = DateTimeExtend::ToDateTimeFrom1970(timeActivated, true);
   const DateTime end = start.AddDays(ActivityManager::SignDayCount);
+  const std::string pattern = ConfigManagerExt::GetTextByConfigId("date_and_time");
   Duration->SetText(Format(ConfigManagerExt::GetTextByConfigId("activity_txt_duration"),
-                           {start.ToText("g") + " ~ " + end.ToText("g")}));
+                           {start.ToText(pattern) + " ~ " + end.ToText(pattern)}));
   Title->SetText(ConfigManagerExt::GetTextByConfigId(event->name));
   Description->SetText(ConfigManagerExt::GetTextByConfigId("activity_chat_logingift"));
   ShowDays();

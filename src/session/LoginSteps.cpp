@@ -1,11 +1,15 @@
 #include "session/LoginSteps.h"
 
+#include "config/ConfigManager.h"
+#include "config/SettingProxy.h"
+#include "config/data/texts.h"
 #include "core/Messenger.h"
 #include "core/SessionParts.h"
 #include "engine/DialogParam.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "net/APINameConst.h"
 #include "net/AppData.h"
 #include "net/RequestPacker.h"
 #include "platform/device/Application.h"
@@ -62,7 +66,20 @@ void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>
     ended();
     DataManager::Instance()->CheckIfUnderMaintainanceOrDo(code, message, back);
   };
+  TellLanguage();  // before the town is fetched, because there are names in it
   std::make_shared<GameInitReq>(AppData::USER_ID)->SetImmediate(true).Do(succeeded, refused);
+}
+
+void LoginSteps::TellLanguage(const Delegate<void()>& told)
+{
+  const int language = SettingProxy::Instance()->LanguageIndex();
+  const auto* row = ConfigManager::Find(&Vd_game_languageConfig::indexId, language);
+  if (!row || row->form == AppData::LANG) return;
+  std::make_shared<Request>(APINameConst::UserUpdateLanguage, Args{AppData::USER_ID, language})
+      ->Do([told, form = row->form](const Value&) {
+        AppData::LANG = form;
+        told();
+      });
 }
 
 void LoginSteps::ShowFailure(int code, const std::string& message, const Delegate<void()>& back)

@@ -13,6 +13,9 @@ struct LoginSteps {
   // `ended` is always called first. `back` is called when the town can't be entered.
   static void EnterTown(const Delegate<void()>& ended, const Delegate<void()>& entered = {},
                         const Delegate<void()>& back = &OpenPanel);
+  // The server writes letters and names in this language. `told` isn't called if it knows the language
+  // already.
+  static void TellLanguage(const Delegate<void()>& told = {});
   // With a button for help. `back` is called by the other buttons.
   static void ShowFailure(int code, const std::string& message, const Delegate<void()>& back);
   static void OpenPanel();

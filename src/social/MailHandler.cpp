@@ -4,9 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
-#include "config/SettingProxy.h"
 #include "config/data/player.h"
-#include "config/data/texts.h"
 #include "core/GlobalEvent.h"
 #include "core/HeartBeat.h"
 #include "core/Messenger.h"
@@ -27,6 +25,7 @@
 #include "platform/base/Json.h"
 #include "platform/scene/Show.h"
 #include "session/GameEnterEvent.h"
+#include "session/LoginSteps.h"
 #include "session/MailEvent.h"
 #include "social/MailUnreadX.h"
 #include "ui/ConfirmPanel.h"
@@ -79,6 +78,11 @@ void FetchFriends(const Delegate<void()>& fetched = {})
         FriendProxy::Instance()->UpdateFriendData(reply);
         fetched();
       });
+}
+
+void UpdateFriends()
+{
+  if (FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000033)) FetchFriends();
 }
 
 // Begins a letter to this player. Returns false when he isn't a friend.
@@ -238,26 +242,28 @@ void MailHandler::DeleteMail()
 void MailHandler::SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const std::string& title,
                            const std::string& content)
 {
-  if (!FriendProxy::Instance()->GetFriendInfos().contains(std::to_string(reader->userId))) return;
-  // The server refuses letters to players who aren't friends any more.
+  if (!FriendProxy::Instance()->GetFriendInfos().contains(std::to_string(reader->userId)))
+    return Confirm("mail_friend_txt1");
+  if (std::exchange(isSending, true)) return;
+  // The text stays in the window until the server has taken the letter. It refuses letters to players who
+  // aren't friends any more.
   std::make_shared<Request>(APINameConst::MailSend, Args{AppData::USER_ID, reader->userId, title, content})
       ->SetImmediate(true)
-      .Do([](const Value&) { Confirm("mail_send_txt"); });
+      .Finally({this, [this] { isSending = false; }})
+      .Do([=](const Value&) {
+        CallPanel("RemoveSent", {title, content});
+        Confirm("mail_send_txt");
+      });
 }
 
-// The server writes the game's letters in the player's language. After a change all letters are fetched
-// again.
+// After a change of the language, letters and the names of friends are fetched again.
 void MailHandler::TellLanguage()
 {
-  const int language = SettingProxy::Instance()->LanguageIndex();
-  const auto* row = ConfigManager::Find(&Vd_game_languageConfig::indexId, language);
-  if (!row || row->form == AppData::LANG || !Session::Available()) return;
-  std::make_shared<Request>(APINameConst::UserUpdateLanguage, Args{AppData::USER_ID, language})
-      ->SetImmediate(true)
-      .Do({this, [this, form = row->form](const Value&) {
-             AppData::LANG = form;
-             FetchAnew();
-           }});
+  if (!Session::Available()) return;
+  LoginSteps::TellLanguage({this, [this] {
+                              FetchAnew();
+                              UpdateFriends();
+                            }});
 }
 
 void MailHandler::FetchAnew()
@@ -276,8 +282,7 @@ void MailHandler::BeginBubble()
   if (!settings || !Session::Available()) return CancelBubble();
   const int interval = std::max(settings->mailUpdateInterval, 1);
   HeartBeat::Instance()->RegistFunByTime(interval, -1, {this, &MailHandler::UpdateBubble});
-  if (!FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000033)) return;
-  FetchFriends();
+  UpdateFriends();
 }
 
 void MailHandler::CancelBubble()

@@ -25,8 +25,8 @@ class MailHandler : public BaseCSEventHandler {
   static void ClickAll();
   static void SelectMailToDelete(const MailPtr& mail);
   static void DeleteMail();
-  static void SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const std::string& title,
-                       const std::string& content);
+  void SendMail(const std::shared_ptr<Vo::FriendInfo>& reader, const std::string& title,
+                const std::string& content);
 
   void TellLanguage();
   void FetchAnew();
@@ -34,5 +34,6 @@ class MailHandler : public BaseCSEventHandler {
   void CancelBubble();
 
   bool bInitServerUnReading = false, bInitServerReading = false;  // a page of this list is being fetched
+  bool isSending = false;
   std::shared_ptr<GameBubble> updateBubbleReq;
 };

@@ -5,7 +5,7 @@
 #include "session/MailEvent.h"
 
 REFLECT(MailPanel, UIBasePanel, TabList, UnReadMailTab, bgread, noUnread, unreadList, m_readMail, m_WriteMail,
-        UpdateData, SwitchTab, UpdateReadMail, SelectFriend)
+        UpdateData, SwitchTab, UpdateReadMail, SelectFriend, RemoveSent)
 
 void MailPanel::OnOpen(const Args& args)
 {
@@ -48,4 +48,9 @@ void MailPanel::UpdateReadMail(const Args&)
 void MailPanel::SelectFriend(const Args& args)
 {
   m_WriteMail->UpdateSelect(args.empty() ? nullptr : args[0].As<std::shared_ptr<Vo::FriendInfo>>());
+}
+
+void MailPanel::RemoveSent(const Args& args)
+{
+  m_WriteMail->RemoveSent(args[0].As<std::string>(), args[1].As<std::string>());
 }

@@ -26,6 +26,7 @@ class MailPanel : public UIBasePanel {
   void SwitchTab(const Args& args);   // gets a name of `MailEvent`
   void UpdateReadMail(const Args& args);
   void SelectFriend(const Args& args);  // gets a `Vo::FriendInfo`
+  void RemoveSent(const Args& args);    // gets title and text of a letter that the server has taken
 
  private:
   std::string currentTab;

@@ -92,8 +92,12 @@ void WriteMailTab::SendOutClick()
   if (!mselect || IsEmpty(titleInput) || IsEmpty(contentInput)) return;
   SensitiveExpression* const banned = SensitiveExpression::Instance();
   if (banned->IsSensitive(content) || banned->IsSensitive(title)) return Tell::Dialog("common_txt_blockWord");
-  ClearCache();
   Messenger::Broadcast(MailEvent::SendMail, {mselect, title, content});
+}
+
+void WriteMailTab::RemoveSent(const std::string& title, const std::string& content)
+{
+  if (titleInput->text() == title && contentInput->text() == content) ClearCache();
 }
 
 // The selected friend stays selected.

@@ -20,6 +20,8 @@ class WriteMailTab : public Component {
 
   void InitUI(const Args& fdatas);
   void UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select);
+  // Empties the fields, unless the player has changed them since the letter was sent.
+  void RemoveSent(const std::string& title, const std::string& content);
 
  protected:
   void Awake() override;

@@ -134,9 +134,10 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   game.Type(flowers);  // more than the field takes
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("letter written"));
-  ASSERT_TRUE(game.Tap(post + "Write/Sheet/Send"));
+  for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap(post + "Write/Sheet/Send"));
   ASSERT_TRUE(game.Tap(ok));
   game.Rest(2);
+  EXPECT_EQ(game.Read(post + "Write/Sheet/Content"), "Write here...");
   const Json letters = ben.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
   const Json answer = (letters.members().end() - 1)->second;
   EXPECT_EQ(answer["title"], "Thanks");
@@ -236,6 +237,7 @@ TEST_F(FriendsStory, SendLettersOnlyToFriends)
   ASSERT_TRUE(game.Tap(post + "Write/Sheet/Send"));
   ASSERT_TRUE(game.Tap(dialog));
   EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen("ConfirmPanel"));
+  EXPECT_EQ(game.Read(post + "Write/Sheet/Content"), "Are you there?") << "the text isn't lost";
   EXPECT_EQ(ben.Do("mail.getUnreadList", {-1, 30})["unreadMailList"].size(), 1u);
   game.exceptions = {"friends"};  // the game hears of it later
 }
@@ -285,14 +287,22 @@ TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
     const auto& letters = MailProxy::Instance()->unReadList();
     return letters.empty() ? "" : letters.back()->title;
   };
-  ASSERT_TRUE(game.LogIn("June", {.level = 5}));
+  const auto tick = [] { return FriendProxy::Instance()->GetFriendInfo(1001)->townName; };
+  ASSERT_TRUE(game.LogIn("June", {.level = 8}));
   EXPECT_EQ(title(), "Welcome!");
   ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
   ASSERT_TRUE(game.Tap(settings + "Tab2"));
   ASSERT_TRUE(game.Tap(settings + "Game/Language/Next"));
   EXPECT_TRUE(game.Until([&] { return title() == "欢迎！"; }));
+  EXPECT_TRUE(game.Until([&] { return tick() == "滴答花园"; }));
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("Zoe", {.level = 8}));
+  EXPECT_EQ(tick(), "滴答花园") << "the server didn't know her before";
+  EXPECT_EQ(title(), "欢迎！");
+  ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));
+  ASSERT_TRUE(game.Tap(settings + "Tab2"));
   ASSERT_TRUE(game.Tap(settings + "Game/Language/Previous"));
-  EXPECT_TRUE(game.Until([&] { return title() == "Welcome!"; }));
+  EXPECT_TRUE(game.Until([&] { return title() == "Welcome!" && tick() == "Tick's garden"; }));
 }
 
 TEST_F(FriendsStory, LeadFromTownToTown)

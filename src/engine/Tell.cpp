@@ -36,6 +36,21 @@ void Tell::Dialog(const DialogParam& param)
   GlobalBubble::I->ShowDialog(shown);
 }
 
+void Tell::AskToLose(const std::string& question, const std::string& loseText, const std::string& keepText,
+                     const Delegate<void()>& lose, const Delegate<void()>& keep)
+{
+  Dialog({.msg = question,
+          .hasTopRightCloseBtn = false,
+          .onClose = keep,
+          .onConfirm = lose,
+          .hasCancelBtn = true,
+          .onCancel = keep,
+          .replaceConfirmTxtKey = loseText,
+          .confirmButtonColor = DialogParam::ButtonColor::Red,
+          .replaceCancelTxtKey = keepText,
+          .cancelButtonColor = DialogParam::ButtonColor::Green});
+}
+
 void Tell::Confirm(const std::string& text, const Delegate<void()>& onConfirm)
 {
   Dialog({.msg = text,

@@ -1,7 +1,6 @@
 #include "guild/COCHomeInfoUI.h"
 
 #include "config/ConfigManagerExt.h"
-#include "engine/DialogParam.h"
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -74,11 +73,8 @@ void COCHomeInfoUI::AskToQuit(bool isHead)
     if (isHead) return COCNetHelper::Instance()->SendDissolution(left);
     COCNetHelper::Instance()->SendExit(left);
   };
-  Tell::Dialog(DialogParam{
-      .msg = ConfigManagerExt::GetTextByConfigId(isHead ? "coc_txt_dissolutioncoc" : "coc_txt_quitcoc"),
-      .hasTopRightCloseBtn = false,
-      .onConfirm = quit,
-      .hasCancelBtn = true});
+  Tell::AskToLose(isHead ? "coc_txt_dissolutioncoc" : "coc_txt_quitcoc",
+                  isHead ? "coc_button_dissolve" : "coc_button_quit", "common_button_cancel", quit);
 }
 
 void COCHomeInfoUI::OpenSettings()

@@ -4,11 +4,12 @@
 #include <map>
 
 #include "config/ConfigManagerExt.h"
-#include "engine/DialogParam.h"
 #include "engine/Tell.h"
 #include "guild/COCInfo.h"
 #include "guild/COCInfoHelper.h"
 #include "guild/COCNetHelper.h"
+#include "items/ID.h"
+#include "items/SentText.h"
 #include "platform/base/Format.h"
 #include "session/DataManager.h"
 #include "session/VisitInitReq.h"
@@ -23,14 +24,15 @@ void COCInfo::DoCOCMemberOP(int userId, const std::string& username, COCMemberOP
     DataManager::Instance()->EnterVisit(userId, VisitInitReq::Trigger_GH);
     return callback(COCNetStatus::Success);
   }
-  if (op != COCMemberOP::Set_Chairman) return Ask(op, userId, callback);
-  const auto decline = [callback] { callback(COCNetStatus::Cancel); };
-  Tell::Dialog(
-      DialogParam{.msg = Format(ConfigManagerExt::GetTextByConfigId("coc_txt_setChairman"), {username}),
-                  .onClose = decline,
-                  .onConfirm = [=, self = shared_from_this()] { self->Ask(op, userId, callback); },
-                  .hasCancelBtn = true,
-                  .onCancel = decline});
+  const std::string question = op == COCMemberOP::Set_Chairman ? "coc_txt_setChairman"
+                               : op == COCMemberOP::Remove     ? "coc_txt_remove"
+                                                               : "";
+  if (question.empty()) return Ask(op, userId, callback);
+  Tell::AskToLose(
+      Format(ConfigManagerExt::GetTextByConfigId(question), {SentText::Quote(username)}),
+      ID::ToCOCMemberOPString(static_cast<int>(op)), "common_button_cancel",
+      [=, self = shared_from_this()] { self->Ask(op, userId, callback); },
+      [callback] { callback(COCNetStatus::Cancel); });
 }
 
 void COCInfo::Ask(COCMemberOP op, int userId, const Delegate<void(COCNetStatus)>& callback)

@@ -29,6 +29,7 @@ void COCMemberOPUI::Show(Vec2 pos, const std::shared_ptr<COCInfo>& cocInfo, int 
       Utility::ResizeByTemplate(m_GridOP, m_GridOPTemplate, static_cast<int>(offered.size()));
   for (size_t i = 0; i < offered.size(); i++) {
     Utility::SetText(buttons[i], "lb_btn", ID::ToCOCMemberOPString(static_cast<int>(offered[i])));
+    Utility::SetPicture(buttons[i], "btn", offered[i] == COCMemberOP::Remove ? "button_red" : "button_blue");
     EventListener::Get(*Utility::FindGameObject(buttons[i], "btn"))->onClick = {
         this, [this, op = offered[i]](Object*) { __OnBtnOPClicked(op); }};
   }

@@ -4,7 +4,6 @@
 #include "config/data/constants.h"
 #include "core/CommonItemID.h"
 #include "core/Messenger.h"
-#include "engine/DialogParam.h"
 #include "engine/Tell.h"
 #include "guild/CocMissionProxy.h"
 #include "items/FeatureAnswers.h"
@@ -111,14 +110,7 @@ void CocMissionUI::OnCancelMission()
   if (!mission) return;
   const auto giveUp = [this, id = mission->MissionId] { GiveUp(id); };
   if (mission->Progress() == 0) return giveUp();
-  Tell::Dialog(DialogParam{.msg = "coc_task_ask",
-                           .hasTopRightCloseBtn = false,
-                           .onConfirm = {this, giveUp},
-                           .hasCancelBtn = true,
-                           .replaceConfirmTxtKey = "coc_task_give_up",
-                           .confirmButtonColor = DialogParam::ButtonColor::Red,
-                           .replaceCancelTxtKey = "coc_task_keep",
-                           .cancelButtonColor = DialogParam::ButtonColor::Green});
+  Tell::AskToLose("coc_task_ask", "coc_task_give_up", "coc_task_keep", {this, giveUp});
 }
 
 // Once in 5 seconds, so that a player who taps again and again doesn't lose the next mission too.

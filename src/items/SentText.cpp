@@ -9,3 +9,9 @@ std::string SentText::Name(const std::string& sent)
   for (const char* lineBreak : {"\r", "\n", "\\n"}) name = Text::Replace(name, lineBreak, " ");
   return std::string(Text::Trim(name));
 }
+
+// A bracket that is followed by another one doesn't begin a mark. The two marks between them do nothing.
+std::string SentText::Quote(const std::string& words)
+{
+  return Text::Replace(words, "[", "[[b][/b]");
+}

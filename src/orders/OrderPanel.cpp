@@ -9,7 +9,6 @@
 #include "core/ObjectUtility.h"
 #include "core/TimerWrap.h"
 #include "core/Util.h"
-#include "engine/DialogParam.h"
 #include "engine/SoundFX.h"
 #include "engine/Tell.h"
 #include "items/UserDataManager.h"
@@ -201,14 +200,8 @@ void OrderPanel::AskToTear(Object*)
 {
   const auto order = mOrderData();
   if (!IsFree(order)) return;
-  Tell::Dialog(DialogParam{.msg = "order_tear_ask",
-                           .hasTopRightCloseBtn = false,
-                           .onConfirm = {this, [this, order] { TearOrder(order); }},
-                           .hasCancelBtn = true,
-                           .replaceConfirmTxtKey = "order_tear_yes",
-                           .confirmButtonColor = DialogParam::ButtonColor::Red,
-                           .replaceCancelTxtKey = "order_tear_no",
-                           .cancelButtonColor = DialogParam::ButtonColor::Green});
+  Tell::AskToLose("order_tear_ask", "order_tear_yes", "order_tear_no",
+                  {this, [this, order] { TearOrder(order); }});
 }
 
 // While the question was open, the order may have been replaced.

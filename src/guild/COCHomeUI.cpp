@@ -166,7 +166,7 @@ void COCHomeUI::AnswerRequest(int userId, const std::string& townName, COCMember
   const auto answered = [this, before = m_COCInfo->cocMemberCount()](COCNetStatus status) {
     const int now = m_COCInfo->cocMemberCount();
     if (IsShowing()) __RefreshUI(now != before);
-    if (status != COCNetStatus::Success) COCNetHelper::Instance()->ShowNetStatusInfo(status);
+    if (status != COCNetStatus::Success) COCNetHelper::Instance()->ShowStatusOfOther(status);
   };
   m_COCInfo->DoCOCMemberOP(userId, townName, op, {this, answered});
 }

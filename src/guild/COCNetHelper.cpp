@@ -491,3 +491,10 @@ void COCNetHelper::ShowNetStatusInfo(COCNetStatus status, const Delegate<void()>
   };
   Tell::Dialog(DialogParam{.msg = text, .hasTopRightCloseBtn = false, .onConfirm = onConfirm});
 }
+
+void COCNetHelper::ShowStatusOfOther(COCNetStatus status)
+{
+  if (status == LevelLowerLimit) return Tell::Dialog("coc_hint_otherLevel");
+  if (status == CanntEnterCOCWithin) return Tell::Dialog("coc_hint_otherLeft");
+  ShowNetStatusInfo(status);
+}

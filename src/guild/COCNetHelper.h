@@ -88,4 +88,6 @@ class COCNetHelper : public SingletonSimple<COCNetHelper> {
   // player from his guild.
   void ShowNetStatusInfo(COCNetStatus status, const Delegate<void()>& okCallback = {},
                          const Args& param = {});
+  // The same for a player whom the head accepts or invites.
+  void ShowStatusOfOther(COCNetStatus status);
 };

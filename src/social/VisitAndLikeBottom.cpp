@@ -40,9 +40,8 @@ bool VisitAndLikeBottom::CanInvite() const
 
 void VisitAndLikeBottom::OnInviteBtnClick()
 {
-  const auto invited = [this](COCNetStatus status, int lastQuitTime) {
-    if (status != COCNetStatus::Success)
-      return COCNetHelper::Instance()->ShowNetStatusInfo(status, {}, {lastQuitTime});
+  const auto invited = [this](COCNetStatus status, int) {
+    if (status != COCNetStatus::Success) return COCNetHelper::Instance()->ShowStatusOfOther(status);
     Tell::Message("coc_txt_inviteSuccess");
     inviteBtn->object()->SetActive(false);
     LayOut();

@@ -134,6 +134,9 @@ TEST_F(GuildStory, FoundsAGuildAndLeadsIt)
   ASSERT_TRUE(game.Tap(Row(ben, "btn_background")));
   game.Rest(0.5);
   ASSERT_TRUE(Choose("Remove"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("guild-remove"));
+  ASSERT_TRUE(game.Answer("Remove Ben from the guild"));
   EXPECT_TRUE(game.Until([&] { return !Scene::Find(members + std::to_string(ben.userId)); }));
   EXPECT_EQ(ben.Do("game.bubble")["cocId"], -1);
   EXPECT_EQ(Guild(), guild);
@@ -187,6 +190,8 @@ TEST_F(GuildStory, HandsOverAndLeaves)
   game.Rest(1);
   EXPECT_EQ(game.Read(inside + "Home/Info/Buttons/Leave"), "Leave");
   ASSERT_TRUE(game.Tap(inside + "Home/Info/Buttons/Leave"));
+  game.Rest(0.5);
+  EXPECT_TRUE(game.TakePicture("guild-leave"));
   ASSERT_TRUE(game.Answer("Leave the guild"));
   EXPECT_TRUE(game.Misses("COCUI"));
   EXPECT_EQ(Guild(), -1);
@@ -277,6 +282,35 @@ TEST_F(GuildStory, HearsThatItIsAccepted)
   ASSERT_TRUE(game.Until([=] { return Guild() == guild; }));
   EXPECT_TRUE(game.Sees("COCUI"));
   EXPECT_TRUE(game.Misses("COCNoCOCUI"));
+}
+
+// The messages speak about the player whom the head accepts or invites. Names may look like marks.
+TEST_F(GuildStory, TellsTheHeadWhyOthersCantJoin)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 30, .items = {{coins, 2000}}}));
+  Caller june(server, "June");
+  const int guild = june.FoundGuild("[00]Moss");
+  june.Do("coc.saveOperate", {1, 2, 1, 1});
+  Caller ben(server, "[b]Ben", {.level = 9}), ann(server, "Ann", {.level = 20, .items = {{coins, 2000}}});
+  EXPECT_EQ(ben.Status("coc.request", {guild}), GuildStatus::Done);
+  june.Do("coc.saveOperate", {1, 2, 15, 1});
+  ann.FoundGuild("Fern");
+  ann.Do("coc.exit");
+  ASSERT_TRUE(game.LogIn("June"));
+  ASSERT_TRUE(game.Tap(hall));
+  ASSERT_TRUE(game.Sees("COCUI"));
+  game.Rest(2);
+  EXPECT_TRUE(game.TakePicture("guild-names"));
+  ASSERT_TRUE(game.Tap(Row(ben, "request_op_root/btn_confirm_request")));
+  ASSERT_TRUE(game.Answer("This player's level is too low"));
+  DataManager::Instance()->EnterVisit(ann.userId, 0);
+  EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Other; }));
+  game.Rest(5);
+  ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomRightAnchor/Relation/Plate/Grid/Invite"));
+  ASSERT_TRUE(game.Answer("This player has just left"));
+  DataManager::Instance()->ExitVisit();
+  EXPECT_TRUE(game.Until([] { return Session::Mode() == GameMode::Self; }));
+  game.Rest(5);
 }
 
 // If the list of guilds didn't come, the game asks for it again when the player looks at it next.

@@ -108,7 +108,7 @@ void COCShopUI::__RefreshGood(const Ref<Object>& go, const std::shared_ptr<Rando
   EventListener::Get(*button)->onClick = {this, [=, this](Object*) { __OnBtnBuyClicked(button, goods); }};
   for (const char* part : {"sprite_mask", "sprite_sold_out"})
     ::Show(Utility::FindGameObject(go, part), goods->soldOut());
-  if (cost) UITipHelper::Instance()->SetItemTip(Utility::FindGameObject(go, "item_icon"), goods->itemDefId());
+  if (cost) UITipHelper::Instance()->SetItemTip(Utility::FindGameObject(go, "item_name"), goods->itemDefId());
 }
 
 void COCShopUI::__RefreshCOCMoneyUI()

@@ -4,6 +4,7 @@
 #include "engine/Tell.h"
 #include "farm/TreeRequests.h"
 #include "items/ID.h"
+#include "items/SentText.h"
 #include "net/AppData.h"
 #include "net/records/town.h"
 #include "platform/base/Reflection.h"
@@ -37,7 +38,7 @@ void ThanksLetter::SetInfo(const TreeInfoPtr& info)
   if (HeadIcon && heads) HeadIcon->image = heads->Find(ID::ToHeadIcon(friendly.iconId));
   StarTxt->text = std::to_string(friendly.userLv);
   if (!NameTxt) return;
-  NameTxt->text = friendly.nickName;
+  NameTxt->text = SentText::Quote(friendly.nickName);
   NameTxt->characterSize = largest;
   while (NameTxt->characterSize > smallest) {
     const Bounds bounds = NameTxt->localBounds();

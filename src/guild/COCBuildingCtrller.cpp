@@ -12,6 +12,7 @@
 #include "guild/COCNetHelper.h"
 #include "guild/COCUI.h"
 #include "items/ID.h"
+#include "items/SentText.h"
 #include "missions/CocMissionEvent.h"
 #include "orders/FunctionalBuildingProxy.h"
 #include "platform/base/Format.h"
@@ -141,7 +142,7 @@ void COCBuildingCtrller::__ShowInvite()
   const Invitation invite = m_ListInviteInfo.front();
   const std::string guild = ID::ParseUnicodeZhString(invite->COCName());
   Tell::Dialog(DialogParam{.msg = Format(ConfigManagerExt::GetTextByConfigId("coc_txt_invitejoin"),
-                                         {invite->InviterName(), guild}),
+                                         {SentText::Quote(invite->InviterName()), SentText::Quote(guild)}),
                            .onConfirm = {this, [=, this] { __ConfirmInvite(invite); }},
                            .hasCancelBtn = true,
                            .onCancel = {this, [=, this] { __CancelInvite(invite); }}});

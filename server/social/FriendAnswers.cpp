@@ -26,9 +26,18 @@ bool IsRobot(const World& world, int userId)
   return !Store::IsPlayer(userId) && world.SheetOf(userId).relation() == "robot";
 }
 
+// The neighbour who is everybody's friend, with the name that `reader` knows.
+std::shared_ptr<Vo::FriendInfo> RobotFor(World& world, int reader)
+{
+  for (const int neighbour : world.Neighbours()) {
+    if (IsRobot(world, neighbour)) return std::make_shared<Vo::FriendInfo>(world.CardFor(reader, neighbour));
+  }
+  return nullptr;
+}
+
 Reply GetUserFriends(const Call& call)
 {
-  return {{"friendsInfo", Own(call).Lists()}};
+  return {{"friendsInfo", Own(call).Lists()}, {"globalRobotInfo", RobotFor(call.world, call.town.userId())}};
 }
 
 // The game asks this after it has shown which fans are new. So mark them as known.
@@ -89,10 +98,7 @@ const OnArrival arrival{[](World& world, Town& town) {
   const int userId = town.userId();
   town.state.friends = std::make_shared<Vo::Friends>(Friends(world, userId).Lists());
   town.state.friendCode->friendCode = std::to_string(userId);
-  for (const int neighbour : world.Neighbours()) {
-    if (IsRobot(world, neighbour))
-      town.state.globalRobotInfo = std::make_shared<Vo::FriendInfo>(world.CardFor(userId, neighbour));
-  }
+  town.state.globalRobotInfo = RobotFor(world, userId);
 }};
 
 }  // namespace

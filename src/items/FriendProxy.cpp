@@ -19,9 +19,10 @@ namespace {
 // The answers that consist of lists, by the names of these.
 struct FriendsAnswer {
   std::shared_ptr<Vo::Friends> friendsInfo;
+  std::shared_ptr<Vo::FriendInfo> globalRobotInfo;
   REFLECTED_RECORD
 };
-REFLECT_RECORD(FriendsAnswer, friendsInfo)
+REFLECT_RECORD(FriendsAnswer, friendsInfo, globalRobotInfo)
 
 struct StrangersAnswer {
   FriendProxy::People helpedUserList, visitedUserList;
@@ -99,6 +100,7 @@ void FriendProxy::UpdateFriendData(const Value& reply)
   const auto answer = DataCopy::CopyDataStructure<FriendsAnswer>(reply);
   if (!answer || !answer->friendsInfo) return;
   InitFriendData(answer->friendsInfo);
+  if (answer->globalRobotInfo) robotInfo = answer->globalRobotInfo;
   helpInfos.clear();
 }
 

@@ -134,10 +134,11 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   game.Type(flowers);  // more than the field takes
   game.Rest(0.5);
   EXPECT_TRUE(game.TakePicture("letter written"));
+  server.Delay(2, {.call = "mail.send", .times = 1});
   for (int tap = 0; tap < 2; tap++) ASSERT_TRUE(game.Tap(post + "Write/Sheet/Send"));
   ASSERT_TRUE(game.Tap(ok));
   game.Rest(2);
-  EXPECT_EQ(game.Read(post + "Write/Sheet/Content"), "Write here...");
+  EXPECT_EQ(game.Read(post + "Write/Sheet/Content"), "Write here…");
   const Json letters = ben.Do("mail.getUnreadList", {-1, 30})["unreadMailList"];
   const Json answer = (letters.members().end() - 1)->second;
   EXPECT_EQ(answer["title"], "Thanks");
@@ -287,7 +288,7 @@ TEST_F(FriendsStory, ReadJunesLettersInTheirLanguage)
     const auto& letters = MailProxy::Instance()->unReadList();
     return letters.empty() ? "" : letters.back()->title;
   };
-  const auto tick = [] { return FriendProxy::Instance()->GetFriendInfo(1001)->townName; };
+  const auto tick = [] { return FriendProxy::Instance()->RobotFriend()->townName; };
   ASSERT_TRUE(game.LogIn("June", {.level = 8}));
   EXPECT_EQ(title(), "Welcome!");
   ASSERT_TRUE(game.Tap(hud + "TopLeftAnchor/Face"));

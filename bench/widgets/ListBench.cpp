@@ -18,7 +18,6 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/ButtonScale.h"
-#include "platform/widgets/DragScroll.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Panel.h"
@@ -63,7 +62,6 @@ class List {
   {
     const auto line = AddPicture("line", lines, {0, static_cast<float>(-place * lineHeight)}, lineWidth, 86);
     line->Add<Collider>()->size = {lineWidth, lineHeight};
-    line->Add<DragScroll>();
     AddPicture("picture", line, {-300, 0}, 70, 70);
     for (const auto& [name, x] : {std::pair("name", -100.0f), std::pair("number", 100.0f)}) {
       const auto text = Object::New(name, line);

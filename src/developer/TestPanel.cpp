@@ -6,9 +6,9 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
-#include "platform/widgets/DragScroll.h"
 #include "platform/widgets/EventListener.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/ScrollView.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 
@@ -110,7 +110,6 @@ void TestPanel::Button(int itsWidth, const std::string& text, std::function<void
   const Ref<Object> place = Place(itsWidth, text);
   Paint(*place, itsWidth, rowHeight, 96, 1);
   place->child(0)->Get<Label>()->SetText(text);
-  if (area_ != window_) place->Add<DragScroll>();
   EventListener::Get(*place)->onClick += [pressed = std::move(pressed)](Object*) { pressed(); };
 }
 

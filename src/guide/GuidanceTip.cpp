@@ -132,7 +132,7 @@ void GuidanceTip::Lift(const Ref<Object>& fretwork)
   lastPanel = fretwork->Add<Panel>();
   lastPanel->depth = overAll;
   dragItem = fretwork->Get<DragScroll>();
-  if (!dragItem) return;
+  if (!dragItem) dragItem = fretwork->Add<DragScroll>();
   dragItemDragable = dragItem->enabled();
   dragItem->SetEnabled(false);
 }

@@ -13,7 +13,6 @@
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
 #include "platform/scene/Show.h"
-#include "platform/widgets/DragScroll.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/UITipHelper.h"
 #include "ui/Utility.h"

@@ -7,7 +7,6 @@
 #include "platform/base/Reflection.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
-#include "platform/widgets/DragScroll.h"
 #include "platform/widgets/GridLayout.h"
 #include "platform/widgets/Ui.h"
 #include "ui/UIDragDropContainer.h"
@@ -68,6 +67,7 @@ void UIDragDropItem::StartDragging()
   isPressed_ = false;
   if (!cloneOnDrag) {
     isDragging_ = true;
+    Ui::TakeTouch(object());
     return OnDragDropStart();
   }
   const Ref<Object> made = object()->Clone(object()->parent());
@@ -85,7 +85,6 @@ void UIDragDropItem::OnDragDropStart()
 {
   home_ = object()->parent();
   if (const auto collider = object()->Get<Collider>()) collider->SetEnabled(false);
-  if (const auto scroll = object()->Get<DragScroll>()) scroll->SetEnabled(false);
   if (UIDragDropRoot::root) object()->SetParent(UIDragDropRoot::root, true);
   LayOut(home_);
 }
@@ -129,7 +128,6 @@ void UIDragDropItem::OnDragDropRelease(Object* surface)
 void UIDragDropItem::ReturnTo(const Ref<Object>& parent)
 {
   if (const auto collider = object()->Get<Collider>()) collider->SetEnabled(true);
-  if (const auto scroll = object()->Get<DragScroll>()) scroll->SetEnabled(true);
   if (!parent) return object()->Destroy();  // the window where it came from is closed
   object()->SetParent(parent, true);
   LayOut(parent);

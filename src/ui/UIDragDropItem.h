@@ -4,8 +4,6 @@
 #include "platform/input/Collider.h"
 #include "platform/scene/Object.h"
 
-class DragScroll;
-
 // Something that a finger can drag, either itself or a copy. While it is dragged, it is above all windows.
 // When it is released over a `UIDragDropContainer`, it moves into that. Otherwise it goes back; a copy is
 // destroyed.

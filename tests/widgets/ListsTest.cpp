@@ -158,6 +158,51 @@ TEST_F(ListsTest, ScrollGoesOnWhenItsFingerIsLost)
   EXPECT_NEAR(scroll->object()->localPosition.y, top, 0.5) << "what was left outside comes back";
 }
 
+// A list of four buttons with gaps between them, in front of a window.
+TEST_F(ListsTest, ScrollMovesWhereverADragBegins)
+{
+  const auto window = AddBox("window", root, {}, 600, 600);
+  const auto view = Object::New("view", window);
+  const auto panel = view->Add<Panel>();
+  panel->clips = true;
+  panel->clipRegion = {0, 0, 100, 300};
+  panel->depth = 1;
+  const auto scroll = view->Add<ScrollView>();
+  for (int i = 0; i < 4; i++)
+    AddBox(std::to_string(i), view, {0, static_cast<float>(100 - 150 * i)}, 100, 100);
+  const auto moves = [&](Vec2 from) {
+    scroll->ResetPosition();
+    const float top = view->localPosition.y;
+    Drag(from, from + Vec2(0, 100));
+    const bool isDragged = view->localPosition.y > top + 50;
+    scroll->ResetPosition();
+    Input::mousePosition = from + Vec2{640, 360};
+    Input::TurnWheel(-1);
+    Frame();
+    time.Pass(2, 0.02);
+    EXPECT_EQ(view->localPosition.y > top + 50, isDragged) << "the wheel does the same";
+    return isDragged;
+  };
+  const Vec2 button(0, 100), gap(0, 25), outside(200, 100);
+  EXPECT_TRUE(moves(button));
+  EXPECT_TRUE(moves(gap));
+  EXPECT_FALSE(moves(outside));
+
+  const auto note = AddBox("note", root, {0, 25}, 100, 40);
+  note->Add<Panel>()->depth = 2;
+  EXPECT_FALSE(moves(gap)) << "something lies on the list";
+  note->DestroyNow();
+  view->child(0)->Add<DragScroll>()->SetEnabled(false);
+  EXPECT_FALSE(moves(button)) << "its dragging is switched off";
+  view->child(0)->Get<DragScroll>()->SetEnabled(true);
+  EXPECT_TRUE(moves(button));
+  EventListener::Get(*view->child(0))->onDragStart = [&](Object* dragged) { Ui::TakeTouch(dragged); };
+  scroll->ResetPosition();
+  const float top = view->localPosition.y;
+  Drag(button, button + Vec2(0, 100));
+  EXPECT_EQ(view->localPosition.y, top) << "the button itself is dragged";
+}
+
 // Four lines of 100 that show thousands of entries in turn, in a view of 300 with a scroll bar.
 class WrapListTest : public ListsTest {
  protected:

@@ -1,21 +1,13 @@
 #pragma once
 
-#include "platform/base/Vector.h"
 #include "platform/scene/Component.h"
 #include "platform/widgets/ScrollView.h"
 
-// Passes drags on its object to a scroll view. By default that is the nearest parent with one.
+// While this is switched off, drags on its object, or on anything below it, move no list. With `scrollView`
+// they move that list, also if the object is outside it. For a list around the object this component isn't
+// needed.
 class DragScroll : public Component {
   REFLECTED
  public:
   Ref<ScrollView> scrollView;
-
- protected:
-  void OnDisable() override { OnPress(false); }
-
- private:
-  void OnPress(bool isPressed);
-  void OnDrag(Vec2 delta);
-
-  Ref<ScrollView> held_;  // the view that the finger moves; it is always told when the touch ends
 };

@@ -133,6 +133,14 @@ bool ScrollView::isSpringing() const
   return spring && spring->enabled();
 }
 
+bool ScrollView::isGliding() const
+{
+  constexpr float visible = 12;
+  const Vec3 left = isSpringing() ? object()->Get<SpringMove>()->target - object()->localPosition
+                                  : momentum * (momentumAmount / 100 / glideDamping);
+  return left.length() > visible;
+}
+
 void ScrollView::Press(bool isPressed)
 {
   if (isPressed && (!dragEnabled || !enabled())) return;

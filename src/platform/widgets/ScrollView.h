@@ -31,8 +31,9 @@ class ScrollView : public Component {
   bool canMoveHorizontally() const;
   bool canMoveVertically() const;
   bool isDragging() const { return isDragging_; }
-  void ResetPosition();   // moves the content to its start at once, by `contentPivot`
-  void UpdatePosition();  // moves the content to match the scroll bars
+  bool isGliding() const;  // whether it moves by itself, and so far that a touch should only stop it
+  void ResetPosition();    // moves the content to its start at once, by `contentPivot`
+  void UpdatePosition();   // moves the content to match the scroll bars
   void UpdateBars();
   void MoveRelative(Vec3 by);
   // Moves the content back if it is outside; otherwise returns false. With `instant` it happens at once,
@@ -41,7 +42,7 @@ class ScrollView : public Component {
   void DisableSpring();
   void SetList(Ref<WrapList> list) { list_ = std::move(list); }  // called by the list
 
-  // Called by `DragScroll`.
+  // Called for the touches of its content.
   void Press(bool isPressed);
   void Drag(Vec2 delta);
   void Turn(float notches);  // steps of a mouse wheel

@@ -7,6 +7,7 @@
 #include "platform/input/HitTest.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/DragScroll.h"
+#include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
 
 Event<Object*, bool> Ui::onHover, Ui::onPress;
@@ -29,7 +30,8 @@ struct Hold {
   Ref<Object> pressed;
   Ref<Object> under;  // the object that is under the finger now
   bool isDragging = false;
-  Ref<Object> gray;  // a gray object that was touched instead
+  Ref<Object> gray;      // a gray object that was touched instead
+  Ref<ScrollView> view;  // the list that moves with the finger
 };
 std::vector<Hold> holds;
 size_t current = 0;  // the one that is being handled
@@ -56,6 +58,30 @@ Ref<Object> GrayAt(Vec2 point)
 bool IsTrembling(const Touch& touch)
 {
   return (touch.position - touch.start).length() * Ui::pixelSize() <= dragDistance;
+}
+
+// The list that a finger or the mouse wheel moves at this point. `touched` is the object that gets the touch.
+Ref<ScrollView> ViewAt(const Ref<Object>& touched, Vec2 point)
+{
+  Ref<ScrollView> found;
+  for (Ref<Object> at = touched; at; at = at->parent()) {
+    const auto drag = at->Get<DragScroll>();
+    if (drag && !drag->enabled()) return {};
+    if (!found && drag) found = drag->scrollView;
+    if (!found) found = at->Get<ScrollView>();
+    if (found && !found->dragEnabled) found = {};
+  }
+  if (found) return found;
+  // Between the rows of a list the touch goes to something behind the list.
+  const Ref<Object> root = touched ? Ui::root() : Ref<Object>();
+  if (!root) return {};
+  const auto behind = touched->GetInParents<Panel>();
+  for (const auto& view : root->GetInChildren<ScrollView>(false)) {
+    const auto panel = view->enabled() && view->dragEnabled ? view->panel() : Ref<Panel>();
+    const bool isInFront = panel && (!behind || panel->depth > behind->depth);
+    if (isInFront && panel->clipRect().Contains(Ui::ScreenToLocal(point, *panel->object()).xy())) return view;
+  }
+  return {};
 }
 
 void Send(const Ref<Object>& object, const char* message, const Value& argument = {})
@@ -92,9 +118,14 @@ void HoverOver(const Ref<Object>& object)
 
 void Begin(const Touch& touch)
 {
-  const Ref<Object> object = ObjectAt(touch.position);
-  holds.push_back({touch.id, object, object, false, GrayAt(touch.position)});
+  Ref<Object> object = ObjectAt(touch.position);
+  const Ref<ScrollView> view = ViewAt(object, touch.position);
+  const bool onlyStops = view && view->isGliding();
+  if (onlyStops) object = view->object();
+  holds.push_back(
+      {touch.id, object, object, false, onlyStops ? Ref<Object>() : GrayAt(touch.position), view});
   current = holds.size() - 1;
+  if (view) view->Press(true);
   Ui::Select(object);
   if (!object) return;
   HoverOver(object);
@@ -114,9 +145,10 @@ void MoveUnder(Hold& hold, const Touch& touch)
 
 void Move(Hold& hold, const Touch& touch)
 {
-  // If the pressed object was hidden, it is only told that the press has ended.
+  // If the pressed object was hidden, it is only told that the press has ended. Its list still moves.
   if (hold.pressed && !hold.pressed->activeInScene()) Press(std::exchange(hold.pressed, {}), false);
-  if (!hold.pressed || touch.delta == Vec2()) return;
+  if (hold.view && !hold.view->isOn()) hold.view = {};
+  if ((!hold.pressed && !hold.view) || touch.delta == Vec2()) return;
   if (!hold.isDragging && !IsTrembling(touch)) {
     hold.isDragging = true;
     const Ref<Object> started = hold.pressed;
@@ -125,6 +157,7 @@ void Move(Hold& hold, const Touch& touch)
   }
   // The call may have changed `hold.pressed`, as another object can take over the touch.
   if (hold.isDragging) Send(hold.pressed, "OnDrag", touch.delta);
+  if (hold.isDragging && hold.view) hold.view->Drag(touch.delta);
   MoveUnder(hold, touch);
 }
 
@@ -132,6 +165,7 @@ void End(const Hold& hold, const Touch& touch)
 {
   const Ref<Object> pressed = hold.pressed;
   const bool isForGray = hold.gray && !hold.isDragging && IsTrembling(touch);
+  if (hold.view) hold.view->Press(false);
   if (pressed) {
     const Ref<Object> under = Ui::hovered = ObjectAt(touch.position);
     Press(pressed, false);
@@ -167,10 +201,8 @@ void Rest()
 // The mouse wheel moves the list under the pointer.
 void TurnWheel()
 {
-  const Ref<Object> object = Input::wheel == 0 ? Ref<Object>() : ObjectAt(Input::mousePosition);
-  if (!object) return;
-  const auto drag = object->Get<DragScroll>();
-  const auto view = drag && drag->scrollView ? drag->scrollView : object->GetInParents<ScrollView>();
+  if (Input::wheel == 0) return;
+  const auto view = ViewAt(ObjectAt(Input::mousePosition), Input::mousePosition);
   if (view) view->Turn(Input::wheel);
 }
 
@@ -248,9 +280,10 @@ void Ui::Select(Ref<Object> object)
 
 void Ui::TakeTouch(Ref<Object> object)
 {
-  if (current >= holds.size() || holds[current].pressed == object) return;
+  if (current >= holds.size()) return;
   holds[current].isDragging = true;
-  Press(std::exchange(holds[current].pressed, object), false);
+  if (const auto view = std::exchange(holds[current].view, {})) view->Press(false);
+  if (holds[current].pressed != object) Press(std::exchange(holds[current].pressed, object), false);
 }
 
 void Ui::Clear()

@@ -11,6 +11,9 @@
 // callbacks, and other components can have them in their REFLECT list: OnPress(bool), OnHover(bool),
 // OnSelect(bool), OnDragStart(), OnDrag(delta), OnDragEnd(), OnDragOver(object), OnDragOut(object),
 // OnDrop(object), OnClick(), OnDoubleClick(), OnTooltip(bool), OnSubmit().
+//
+// A drag that begins inside a `ScrollView` moves its content, also when it begins on a button. `TakeTouch`
+// ends that, and a `DragScroll` can change it.
 struct Ui {
   static Ref<Object> root();  // none before the main scene is loaded
   // The window with this object, directly below the root; none outside.
@@ -29,7 +32,8 @@ struct Ui {
   static Ref<Object> hovered;  // the object under the pointer or finger, also during a drag
   static Ref<Object> selected;
   static void Select(Ref<Object> object);
-  // The running touch continues on this object as a drag. The old object gets OnPress(false).
+  // The running touch continues on this object as a drag, which moves no list. The old object gets
+  // OnPress(false).
   static void TakeTouch(Ref<Object> object);
   static bool IsHeld(const Object& object);  // whether a finger presses it or an object below it
   // Whether the new touch comes so soon after a click at the same place that it belongs to the object that

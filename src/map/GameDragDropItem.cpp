@@ -36,9 +36,9 @@ void GameDragDropItem::OnPress(bool isPressed)
   OnPressCallback(isPressed, Item);
 }
 
-void GameDragDropItem::OnDragStart()
+void GameDragDropItem::StartDragging()
 {
-  if (!OnDragStartCallback || OnDragStartCallback(Item)) UIDragDropItem::OnDragStart();
+  if (!OnDragStartCallback || OnDragStartCallback(Item)) UIDragDropItem::StartDragging();
 }
 
 void GameDragDropItem::OnClone(UIDragDropItem* me, UIDragDropItem*)

@@ -13,8 +13,8 @@ class GameDragDropItem : public UIDragDropItem {
   using Hook = Delegate<void(GameDragDropItem* icon, const PutItemPtr& item)>;
 
   PutItemPtr Item;
-  std::optional<Grid> grid2Drop;  // the cell below it
-  Delegate<bool(const PutItemPtr& item)> OnDragStartCallback;
+  std::optional<Grid> grid2Drop;                               // the cell below it
+  Delegate<bool(const PutItemPtr& item)> OnDragStartCallback;  // whether it may be pulled out of the list
   Hook OnDragBegin, OnDragOut;  // `OnDragOut`: it has left the list; once for each drag
   // Called once after each `OnDragOut`. `surface` is none when the icon was released outside the window.
   Delegate<void(GameDragDropItem* icon, Object* surface, const PutItemPtr& item)> OnDropRelease;
@@ -30,7 +30,7 @@ class GameDragDropItem : public UIDragDropItem {
  protected:
   void Update() override;
   void OnPress(bool isPressed) override;
-  void OnDragStart() override;
+  void StartDragging() override;
   void OnClone(UIDragDropItem* me, UIDragDropItem* clone) override;
   void OnDragDropStart() override;
   void OnDrag(Vec2 delta) override;

@@ -64,19 +64,24 @@ void DataWrapContent::SetDatas(const Args& data, bool resetScrollView)
   UpdateAllItem();
 }
 
+// The size of all lines together, along the way in which the list scrolls.
+float DataWrapContent::Length() const
+{
+  const auto grid = object()->Get<AttriWrapContent>();
+  const int count = static_cast<int>(mDatas.size()), lines = (count + PerLine() - 1) / PerLine();
+  return static_cast<float>(lines * (mbHorizontal ? grid->CellWidth : grid->CellHeight));
+}
+
 // If the list got shorter, scroll to its end.
 void DataWrapContent::StayInView()
 {
-  const auto grid = object()->Get<AttriWrapContent>();
   const auto panel = mScroll->panel();
-  const int count = static_cast<int>(mDatas.size()), lines = (count + PerLine() - 1) / PerLine();
   const Vec2 scrolled = panelInitclipOffset - panel->clipOffset;
-  const auto width = static_cast<float>(lines * grid->CellWidth),
-             height = static_cast<float>(lines * grid->CellHeight);
+  const float length = Length();
   if (mbHorizontal) {
-    if (-scrolled.x >= width) ResetScrollView({std::min(panel->clipRegion.z - width, 0.0f), 0});
-  } else if (scrolled.y >= height) {
-    ResetScrollView({0, std::max(height - panel->clipRegion.w, 0.0f)});
+    if (-scrolled.x >= length) ResetScrollView({std::min(panel->clipRegion.z - length, 0.0f), 0});
+  } else if (scrolled.y >= length) {
+    ResetScrollView({0, std::max(length - panel->clipRegion.w, 0.0f)});
   }
 }
 
@@ -84,12 +89,9 @@ void DataWrapContent::StayInView()
 void DataWrapContent::UpdateWrapContentMinMax()
 {
   if (!mImp || mColLimit < 0) return;
-  const auto grid = object()->Get<AttriWrapContent>();
-  const int count = static_cast<int>(mDatas.size()), perLine = PerLine();
-  const int lines = (count + perLine - 1) / perLine;
+  const int count = static_cast<int>(mDatas.size());
   const Vec4 view = mScroll->panel()->clipRegion;
-  const bool isLonger = mbHorizontal ? view.z < static_cast<float>(lines * grid->CellWidth)
-                                     : view.w < static_cast<float>(lines * grid->CellHeight);
+  const bool isLonger = (mbHorizontal ? view.z : view.w) < Length();
   if (const auto drag = object()->Get<DragScroll>())
     drag->SetEnabled(isLonger || count >= mRowLimit * mColLimit);
   if (const auto collider = object()->Get<Collider>()) collider->SetEnabled(count > 0);
@@ -150,9 +152,9 @@ void DataWrapContent::JumpToData(const Value& data)
   const int row = static_cast<int>(found - mDatas.begin()) / mColLimit;
   const auto top = static_cast<float>(row * object()->Get<AttriWrapContent>()->CellHeight);
   const auto panel = mScroll->panel();
-  const float scrolled = panelInitclipOffset.y - panel->clipOffset.y;
-  if (scrolled <= top && top <= scrolled + panel->clipRegion.w) return;
-  ResetScrollView({0, top});
+  const float scrolled = panelInitclipOffset.y - panel->clipOffset.y, seen = panel->clipRegion.w;
+  if (scrolled <= top && top < scrolled + seen) return;
+  ResetScrollView({0, std::min(top, std::max(Length() - seen, 0.0f))});
 }
 
 void DataWrapContent::UpdateAttribute(const Args& params)

@@ -40,6 +40,7 @@ class DataWrapContent : public Component {
 
  private:
   int PerLine() const { return mbHorizontal ? mRowLimit : mColLimit; }
+  float Length() const;
   void StayInView();
 
   IAttriWrapContentImp* mImp = nullptr;  // from the `AttriWrapContent` on the same object

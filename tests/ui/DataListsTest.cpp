@@ -94,7 +94,7 @@ TEST_F(DataListTest, ShowsAnyLengthInAFewCells)
   EXPECT_EQ(Seen(), "0 1 2 3 4 5 6 7 8 ");
   list->JumpToData(98);
   Frame();
-  EXPECT_EQ(Seen().substr(0, 9), "96 97 98 ");
+  EXPECT_EQ(Seen(), "93 94 95 96 97 98 99 ") << "no further than to its end";
   list->JumpToData(50);
   Frame();
   EXPECT_EQ(Seen(), "48 49 50 51 52 53 54 55 56 ");
@@ -137,6 +137,18 @@ TEST_F(DataListTest, ScrollsUnderTheFinger)
   for (int i = 0; i < 20; i++) Drag({0, -100}, {0, 100}, 3);
   time.Pass(5, 0.02);
   EXPECT_EQ(Seen(), "21 22 23 24 25 26 27 28 29 ");
+}
+
+TEST_F(DataListTest, AFingerThatStopsItTapsNothing)
+{
+  list->SetDatas(Numbers(1000), true);
+  Frame();
+  Drag({0, -100}, {0, 100}, 3);
+  Cell::heard.clear();
+  Tap({0, 0});
+  EXPECT_EQ(Cell::heard, "");
+  Tap({0, 0});
+  EXPECT_NE(Cell::heard.find("click"), std::string::npos) << Cell::heard;
 }
 
 TEST_F(DataListTest, TellsTheCellUnderTheFinger)

@@ -11,19 +11,24 @@ void MailPanel::OnOpen(const Args& args)
 {
   UIBasePanel::OnOpen(args);
   const std::string last = currentTab.empty() ? MailEvent::UnreadMail : currentTab;
-  UpdateData(args);
+  Show(args, true);
   SwitchTab({args.size() > 3 ? MailEvent::WriteMail : last});
   SoundFX::Instance()->PlayFx(Sound::UI_ClickMessageMenu);
 }
 
 void MailPanel::UpdateData(const Args& args)
 {
+  Show(args, false);
+}
+
+void MailPanel::Show(const Args& args, bool fromTop)
+{
   if (args.size() < 3) return;
   const Args letters = args[0].As<Args>();
-  unreadList->SetDatas(letters, true);
+  unreadList->SetDatas(letters, fromTop);
   noUnread->SetActive(letters.empty());
-  m_readMail->Show(args[1].As<Args>());
-  m_WriteMail->InitUI(args[2].As<Args>());
+  m_readMail->Show(args[1].As<Args>(), fromTop);
+  m_WriteMail->InitUI(args[2].As<Args>(), fromTop);
   if (args.size() > 3) SelectFriend({args[3]});
 }
 
@@ -36,6 +41,7 @@ void MailPanel::SwitchTab(const Args& args)
     m_readMail->object()->SetActive(tab == MailEvent::ReadedMail);
     m_WriteMail->object()->SetActive(tab == MailEvent::WriteMail);
     bgread->SetActive(tab != MailEvent::WriteMail);
+    for (const auto& list : {unreadList, m_readMail->list}) list->ResetScrollView({});
   }
   TabList->UpdateAttribute({tab});
 }

@@ -29,5 +29,7 @@ class MailPanel : public UIBasePanel {
   void RemoveSent(const Args& args);    // gets title and text of a letter that the server has taken
 
  private:
+  void Show(const Args& args, bool fromTop);
+
   std::string currentTab;
 };

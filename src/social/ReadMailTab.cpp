@@ -8,10 +8,10 @@
 REFLECT(ReadMailTab, Component, list, AllButton, DeleteButton, BackButton, none, ClickDelete, ClickAll,
         ClickBack)
 
-void ReadMailTab::Show(const Args& letters)
+void ReadMailTab::Show(const Args& letters, bool fromTop)
 {
   mailList = letters;
-  list->SetDatas(letters, true);
+  list->SetDatas(letters, fromTop);
   none->SetActive(letters.empty());
   UpdateButtonActive();
 }

@@ -11,7 +11,7 @@ class ReadMailTab : public Component {
   Ref<DataWrapContent> list;
   Ref<Object> AllButton, DeleteButton, BackButton, none;
 
-  void Show(const Args& letters);
+  void Show(const Args& letters, bool fromTop);
   void UpdateButtonActive();
 
  private:

@@ -45,11 +45,11 @@ void WriteMailTab::Awake()
   ClearCache();
 }
 
-void WriteMailTab::InitUI(const Args& fdatas)
+void WriteMailTab::InitUI(const Args& fdatas, bool fromTop)
 {
   // Another player may have logged in. He must not see what was written before.
   if (std::exchange(writer, AppData::USER_ID) != AppData::USER_ID) ClearCache();
-  friends->SetDatas(fdatas, true);
+  friends->SetDatas(fdatas, fromTop);
   hintTxt->SetActive(fdatas.empty());
   sheet->SetActive(!fdatas.empty());
   // The list has new records, and the chosen player may not be a friend any more.
@@ -58,13 +58,19 @@ void WriteMailTab::InitUI(const Args& fdatas)
     const auto info = data.As<std::shared_ptr<Vo::FriendInfo>>();
     if (mselect && info && info->userId == mselect->userId) chosen = info;
   }
-  UpdateSelect(chosen);
+  Choose(chosen);
+  if (fromTop) friends->JumpToData(chosen);
 }
 
 void WriteMailTab::UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select)
 {
-  mselect = select;
+  Choose(select);
   friends->JumpToData(select);
+}
+
+void WriteMailTab::Choose(const std::shared_ptr<Vo::FriendInfo>& select)
+{
+  mselect = select;
   friends->UpdateAttribute({select});
   if (select) MailProxy::Instance()->selectUid = select->userId;
   nameTxt->SetText(select ? SentText::Name(select->townName)

@@ -18,7 +18,7 @@ class WriteMailTab : public Component {
   Ref<Sprite> head;
   Ref<InputField> titleInput, contentInput;
 
-  void InitUI(const Args& fdatas);
+  void InitUI(const Args& fdatas, bool fromTop);
   void UpdateSelect(const std::shared_ptr<Vo::FriendInfo>& select);
   // Empties the fields, unless the player has changed them since the letter was sent.
   void RemoveSent(const std::string& title, const std::string& content);
@@ -27,6 +27,7 @@ class WriteMailTab : public Component {
   void Awake() override;
 
  private:
+  void Choose(const std::shared_ptr<Vo::FriendInfo>& select);
   void OnInputChange();
   void UpdateSendButton();
   void SendOutClick();

@@ -34,6 +34,7 @@ void FlowerMakeTablePanel::OnOpen(const Args& param)
   }
   ShowSlots();
   __RefreshTitle();
+  ProductList->ResetScrollView({});
   SelectProduct({info->produces.empty() ? nullptr : info->produces.front()});
 }
 
@@ -89,7 +90,7 @@ void FlowerMakeTablePanel::UpdatStatus()
         TimeStringFormat::Format(mSelectProduce->config->produceTime(), TimeStringFormat::Mode_Simple));
   }
   if (!info) return;
-  ProductList->SetDatas(Args(info->produces.begin(), info->produces.end()), true);
+  ProductList->SetDatas(Args(info->produces.begin(), info->produces.end()), false);
   ProductList->UpdateAttribute({mSelectProduce});
 }
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/GlobalBubble.h"
 #include "items/BuildingProxy.h"
 #include "map/GameDragDropItem.h"
@@ -8,6 +10,7 @@
 #include "map/VerticalToggle.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Label.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -96,6 +99,27 @@ TEST_F(BuildShopStory, BuildsABakery)
   server.Restart();
   ASSERT_TRUE(game.LogIn("June"));
   EXPECT_EQ(Count(bakery), 1u);
+}
+
+TEST_F(BuildShopStory, RefusesALockedThingOnlyWhenItIsPulledOut)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 3}));
+  ASSERT_TRUE(game.Tap(buildButton));
+  ASSERT_TRUE(game.Tap(Tab("2_fs_tab_icon_workshop")));
+  game.Rest(0.5);
+  const auto isRefused = [] {
+    const auto labels = Scene::FindComponents<Label>();
+    return std::ranges::any_of(labels, [](const auto& label) {
+      return label->object()->activeInScene() && label->text() == "Your level is too low.";
+    });
+  };
+  const Vec2 row(220, 200);
+  ASSERT_TRUE(game.Drag({row, row + Vec2(0, 100)}, 0));
+  game.Rest(0.2);
+  EXPECT_FALSE(isRefused()) << "the list only scrolls";
+  ASSERT_TRUE(game.Drag({row, row + Vec2(200, 0)}, 0));
+  game.Rest(0.2);
+  EXPECT_TRUE(isRefused());
 }
 
 TEST_F(BuildShopStory, ShowsEveryTab)

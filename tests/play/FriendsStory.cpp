@@ -9,6 +9,7 @@
 #include "items/FriendProxy.h"
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
+#include "net/Request.h"
 #include "platform/scene/Scene.h"
 #include "platform/widgets/InputField.h"
 #include "platform/widgets/Label.h"
@@ -147,6 +148,40 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
 
 // The server refuses the first try, and the reply to the second one is lost. The things in the letter are
 // still paid only once.
+TEST_F(FriendsStory, KeepTheirPlaceAmongTheLetters)
+{
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  Caller ben(server, "Ben", {.level = 9});
+  ben.Do("friend.follow", {AppData::USER_ID, 0});
+  std::make_shared<Request>("friend.follow", Args{AppData::USER_ID, ben.userId, 0})->SetImmediate(true).Do();
+  game.Rest(1);
+  for (int i = 0; i < 12; i++)
+    ben.Do("mail.send", {AppData::USER_ID, "Letter " + std::to_string(i), "Hello"});
+  game.Rest(70);  // until the game asks for new letters again
+  ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
+  ASSERT_TRUE(game.Sees("MailPanel"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
+  game.Rest(2);
+  const auto place = [] { return Scene::Find(post + "Unread/List/View")->localPosition.y; };
+  const float top = place();
+  ASSERT_TRUE(game.Drag({Vec2(640, 200), Vec2(640, 480)}));
+  game.Rest(1);
+  const float scrolled = place();
+  EXPECT_GT(scrolled, top + 150);
+  const size_t unread = MailProxy::Instance()->unReadList().size();
+  ASSERT_TRUE(game.Tap(Vec2(640, 360)));
+  ASSERT_TRUE(game.Sees("MailReadPanel"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(letter + "Buttons/Back"));
+  game.Rest(2);
+  EXPECT_EQ(MailProxy::Instance()->unReadList().size(), unread - 1);
+  EXPECT_NEAR(place(), scrolled, 1);
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_1"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));
+  game.Rest(0.5);
+  EXPECT_NEAR(place(), top, 1) << "another tab begins at the top";
+}
+
 TEST_F(FriendsStory, TakesWhatLiesInALetterOnce)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 5}));

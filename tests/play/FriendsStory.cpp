@@ -118,6 +118,7 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_TRUE(Scene::Find(hud + "BottomRightAnchor/Grid/MailButton/Hint")->activeSelf());
   ASSERT_TRUE(game.Tap(hud + "BottomRightAnchor/Grid/MailButton"));
   ASSERT_TRUE(game.Sees("MailPanel"));
+  ASSERT_TRUE(game.Tap(post + "Tabs/children_2"));  // the window opens with the tab that was used last
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("letters"));
   ASSERT_TRUE(game.Tap(LetterCalled("Hi [b]June")));

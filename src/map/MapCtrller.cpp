@@ -18,6 +18,7 @@
 #include "map/MapStatus.h"
 #include "map/ScaledPad.h"
 #include "map/ThingCtrller.h"
+#include "map/ThingUpdater.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
@@ -73,6 +74,7 @@ void MapCtrller::Awake()
   mtc->mayMove = [] { return MapStatus::Instance()->EnableTkCamera(); };
   mtc->onFingerDown += {this, &MapCtrller::OnMapDown};
   mtc->onFingerUp += {this, &MapCtrller::OnMapUp};
+  ThingUpdater::Instance();  // it ends a press when the finger moves
 }
 
 void MapCtrller::OnDestroy()

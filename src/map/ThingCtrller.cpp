@@ -311,7 +311,8 @@ void ThingCtrller::_ResizeCollider(int xSize, int ySize)
 
 Vec3 ThingCtrller::ScreenPosition(bool atTop) const
 {
-  const Vec2 start = put->startGrid().Position(), end = put->endGrid().Position();
+  const Grid from = put->startGrid(), shown = m_isUnderManipulate ? over.value_or(from) : from;
+  const Vec2 start = shown.Position(), end = (put->endGrid() - from + shown).Position();
   const float y = atTop ? std::max(start.y, end.y) : (start.y + end.y) / 2;
   return MapCtrller::I->tkCam->WorldToScreen({(start.x + end.x) / 2, y, 0});
 }

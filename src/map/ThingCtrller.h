@@ -124,8 +124,9 @@ class ThingCtrller : public Component, public ISortableThing {
   bool m_IsCheckMove = false;
   bool isLongPress = false;  // too long for a tap
   Vec2 m_LastPressPosition;
-  Vec2 offset;               // from the finger to the first cell
-  std::optional<Grid> over;  // the cell below it while it is dragged
+  bool followsFinger = false;  // from the first movement of a drag on
+  Vec2 offset;                 // from the finger to the first cell
+  std::optional<Grid> over;    // the cell below it while it is dragged
   float lift = 0;
   Ref<SelectedShineAnimation> hlAnim;
   Ref<CellMarks> marks;

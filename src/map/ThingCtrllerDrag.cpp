@@ -21,6 +21,7 @@
 #include "map/ThingCtrller.h"
 #include "map/UtilityItemManager.h"
 #include "platform/base/Clock.h"
+#include "platform/input/Input.h"
 #include "render/ThingDepthManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "ui/EFX.h"
@@ -60,6 +61,8 @@ void ThingCtrller::enterManipulate()
   over = {};
   lift = 0;
   m_isUnderManipulate = true;
+  followsFinger = false;
+  m_LastPressPosition = Input::AveragePosition();
   TouchItems::onInputUpdate.AddOnce({this, &ThingCtrller::updateThingPosition});
   OnDragStart();
 }
@@ -81,8 +84,12 @@ Vec3 ThingCtrller::calculateNewPos() const
 void ThingCtrller::updateThingPosition()
 {
   if (!put || !MapCtrller::I) return;
+  // The finger holds the middle of the thing. Until it moves, the thing stays over its own place.
+  followsFinger = followsFinger || HasFingerStrayed();
   const Vec3 held = calculateNewPos();
-  const Grid cell = MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put));
+  const Grid cell = followsFinger
+                        ? MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put))
+                        : put->startGrid();
   lift += (heldHeight - lift) * std::min(1.0f, 15 * Clock::delta);
   const Vec2 at = cell.Position();
   object()->localPosition = {at.x, at.y + lift, held.z};
@@ -98,7 +105,7 @@ void ThingCtrller::updateThingPosition()
         isAllowed ? "" : ConstructionManager::Instance()->WhyNot(put->itemDefId(), cell, end, object()),
         PictureOf(*object()));
   }
-  MapCtrller::I->CheckMoveCameraAtEdge();
+  if (followsFinger) MapCtrller::I->CheckMoveCameraAtEdge();
 }
 
 // Outside, the cells must be free and not part of the flower shop. Things of the shop need the right kind of

@@ -5,6 +5,7 @@
 #include "map/Focus.h"
 #include "map/LandBorder.h"
 #include "map/MapCtrller.h"
+#include "map/MapStatus.h"
 #include "map/ThingCtrller.h"
 #include "platform/drawing/Screen.h"
 #include "platform/input/Input.h"
@@ -113,6 +114,45 @@ TEST_F(HandsStory, LooksAsItFeels)
   game.TakePicture("hands-refused");
   EXPECT_TRUE(Scene::FindComponents<LandBorder>().empty());
   Screen::SetResolution(width, height);
+  EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});
+}
+
+// A finger may scroll the town from any place, also from a thing that can be moved.
+TEST_F(HandsStory, LiftsNothingWhileScrolling)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  const int width = Screen::width, height = Screen::height;
+  Screen::SetResolution(1280, 720);  // how far a finger may tremble is counted in pixels
+  game.Rest(3);
+  ASSERT_TRUE(game.Press(swing));
+  const auto thing = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == swing; });
+  const Vec2 start = Input::AveragePosition();
+  bool isLifted = false;
+  for (int frame = 1; frame < 20; frame++) {
+    Input::Put(1, start + Vec2(8, 0) * static_cast<float>(frame));
+    Scene::Step();
+    isLifted |= thing->Trans->Get<ThingCtrller>()->isUnderManipulate();
+  }
+  game.Lift();
+  Screen::SetResolution(width, height);
+  EXPECT_FALSE(isLifted);
+}
+
+// A held thing stays at its place until the finger moves, also when the finger isn't on its middle.
+TEST_F(HandsStory, MovesNothingWhileTheFingerRests)
+{
+  Game game(server, folder / "june");
+  ASSERT_TRUE(game.LogIn("June", town));
+  game.Rest(3);
+  Focus::I->SetPosition(Vec3(MiddleOf({69, 65})));
+  Scene::Step();
+  {
+    Hand hand(MiddleOf({68, 64}));
+    game.Rest(1);
+    EXPECT_TRUE(MapStatus::Instance()->IsDraging());
+  }
+  game.Rest(0.5);
   EXPECT_EQ(CellsOf(bakery), std::vector{Grid(68, 64)});
 }
 

@@ -4,10 +4,13 @@
 
 #include "core/Messenger.h"
 #include "engine/UIModule.h"
+#include "gallery/Finger.h"
 #include "items/BuildingProxy.h"
 #include "items/UserDataManager.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scene.h"
 #include "production/BuildingWorkmenCtrller.h"
 #include "production/BuildingWorkmenEvent.h"
 #include "production/BuildingWorkmenInfo.h"
@@ -100,6 +103,29 @@ TEST_F(WorkshopStory, BakesAndIsPaidInCookies)
   EXPECT_EQ(Owned(biscuit), 1);
   EXPECT_EQ(UserDataManager::Instance()->UserExp(), experience + 4);
   game.Rest(2);
+}
+
+TEST_F(WorkshopStory, GivesAProductForEachQuickTap)
+{
+  ASSERT_TRUE(game.LogIn("June", Baker()));
+  ASSERT_TRUE(Open());
+  for (int i = 0; i < 2; i++) {
+    ASSERT_TRUE(Begin(1));
+    game.Rest(0.5);
+  }
+  KelEngine::UI::UIModule::Instance()->CloseWindow("BuildingWorkmenPanel");
+  game.Pass(200);
+  game.Rest(2);
+  const auto spot = Finger::Find(*Target(bakery).object());
+  ASSERT_TRUE(spot.point) << spot.obstacle;
+  for (int i = 0; i < 2; i++) {
+    Input::Put(1, *spot.point);
+    Scene::Step();
+    Input::Put(1, {});
+    Scene::Step();
+  }
+  game.Rest(1);
+  EXPECT_EQ(Owned(biscuit), 2);
 }
 
 // Finishes a product for gems, buys a slot, and then leaves the town.

@@ -37,6 +37,7 @@ std::vector<Hold> holds;
 size_t current = 0;  // the one that is being handled
 
 Ref<Object> lastClicked;
+bool wasSecondClick = false;
 double lastClickTime = -1;
 Vec2 lastClickPlace;
 double restingSince = 0;
@@ -174,9 +175,11 @@ void End(const Hold& hold, const Touch& touch)
       Send(pressed, "OnDragEnd");
     } else if (under == pressed && pressed && !isForGray) {
       Ui::Click(pressed);
-      const bool isSecond = lastClicked == pressed && Clock::time - lastClickTime < doubleClickTime;
+      const bool isSecond =
+          !wasSecondClick && lastClicked == pressed && Clock::time - lastClickTime < doubleClickTime;
       if (isSecond) Send(pressed, "OnDoubleClick");
-      lastClicked = isSecond ? Ref<Object>() : pressed;
+      wasSecondClick = isSecond;
+      lastClicked = pressed;
       lastClickTime = Clock::time;
       lastClickPlace = touch.position;
     }
@@ -257,7 +260,8 @@ void Ui::Click(const Ref<Object>& object)
 bool Ui::IsSecondClick()
 {
   const double since = Clock::time - lastClickTime;
-  return since >= 0 && since < doubleClickTime &&
+  const bool isSameObject = lastClicked && !holds.empty() && holds.back().pressed == lastClicked;
+  return !isSameObject && since >= 0 && since < doubleClickTime &&
          (lastEventPosition - lastClickPlace).length() * pixelSize() <= dragDistance;
 }
 
@@ -298,4 +302,5 @@ void Ui::Clear()
   aroundClick = {};
   controllerInput = true;
   lastClickTime = -1;  // the clock starts again in the next test
+  wasSecondClick = false;
 }

@@ -8,8 +8,9 @@ REFLECT(ActivityNPC, Component, OPTIONAL(Bubble))
 
 void ActivityNPC::Start()
 {
-  tk2dUIItemWrapper::AddClick(object(),
-                              {this, [this] { ActivityManager::Instance()->OpenActivityPanel(type); }});
+  const Delegate<void()> open(this, [this] { ActivityManager::Instance()->OpenActivityPanel(type); });
+  tk2dUIItemWrapper::AddClick(object(), open);
+  if (Bubble) tk2dUIItemWrapper::AddClick(Bubble, open);
 }
 
 void ActivityNPC::SetBubbleState(bool isShow)

@@ -3,11 +3,13 @@
 #include "building/StorageFullTip.h"
 #include "engine/UIModule.h"
 #include "items/UserDataManager.h"
+#include "platform/input/Collider.h"
 #include "platform/scene/Scene.h"
 #include "stall/FlowerLittleShopHireNPC.h"
 #include "stall/FlowerLittleShopProxy.h"
 #include "stall/FlowerLittleShopSubBuyUI.h"
 #include "stall/FlowerLittleShopSubPartnerUI.h"
+#include "stall/FlowerLittleShopTipUI.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -253,7 +255,12 @@ TEST_F(LittleShopStory, PartnerWalksAwayAndBack)
   game.Rest(1);
   game.TakePicture("partner-waits");
   EXPECT_EQ(basil()->sGrid(), FlowerLittleShopHireNPC::NPCStartPos);
-  ASSERT_TRUE(game.Tap(basil()->m_Btn));
+  // The bubble with the thing that he has brought.
+  const auto bubbles = Scene::FindComponents<FlowerLittleShopTipUI>();
+  const auto his = std::ranges::find_if(
+      bubbles, [](const auto& bubble) { return bubble->m_Btn->object()->template Get<Collider>()->isOn(); });
+  ASSERT_NE(his, bubbles.end());
+  ASSERT_TRUE(game.Tap((*his)->m_Btn));
   EXPECT_TRUE(game.Sees("FlowerLittleShopHireUI"));
 }
 

@@ -14,7 +14,7 @@ REFLECT(ThanksLetter, Component, HeadIcon, StarTxt, NameTxt, Sign, heads)
 
 namespace {
 
-constexpr float nameWidth = 2, largest = 0.3f, smallest = 0.16f;
+constexpr float nameWidth = 3.4f, largest = 0.36f, smallest = 0.28f;
 
 bool WaitsForThanks(const TreeInfoPtr& info)
 {

@@ -18,6 +18,7 @@
 #include "platform/base/Json.h"
 #include "platform/base/Reflection.h"
 #include "platform/sprites/MapSprite.h"
+#include "ui/tk2dUIItemWrapper.h"
 
 REFLECT(TreeCtrller, ThingCtrller, m_sprite, AssistantMark, letter)
 
@@ -55,6 +56,18 @@ PutItemPtr PlantTree(const ThingDrop& drop)
   item->treeInfo = tree;
   KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::ThingFactoryUI)->Open();
   return item;
+}
+
+// The outline of a trunk with its crown.
+std::vector<Vec2> OutlineOf(float height)
+{
+  constexpr Vec2 rightSide[] = {{0.08f, 0.1f}, {0.08f, 0.36f}, {0.3f, 0.42f},
+                                {0.35f, 0.6f}, {0.3f, 0.8f},   {0.12f, 1}};
+  std::vector<Vec2> outline;
+  for (const Vec2 corner : rightSide) outline.push_back(corner * height);
+  for (size_t i = std::size(rightSide); i-- > 0;)
+    outline.emplace_back(-rightSide[i].x * height, rightSide[i].y * height);
+  return outline;
 }
 
 const ThingKinds::Kind trees(ThingType::Trees, {.items = TreeOf, .drop = PlantTree});
@@ -95,6 +108,7 @@ TreeInfoPtr TreeCtrller::Tree() const
 void TreeCtrller::SetItem(const PutItemPtr& item)
 {
   ThingCtrller::SetItem(item);
+  if (AssistantMark) tk2dUIItemWrapper::AddClick(AssistantMark, {this, &TreeCtrller::OnClicked});
   if (std::dynamic_pointer_cast<TreePutItem>(item)) StartRoutine(Poll());
 }
 
@@ -116,6 +130,8 @@ void TreeCtrller::onTime()
   if (m_sprite && m_sprite->CurrentSprite() != picture) {
     if (!m_sprite->CurrentSprite().empty()) PlayScale();
     m_sprite->SetSprite(picture);
+    // The whole crown can be touched, also between the branches of a withered tree.
+    if (m_Collider) m_Collider->points = OutlineOf(m_sprite->object()->Get<MapSprite>()->localBounds().max.y);
   }
   if (AssistantMark)
     AssistantMark->SetActive(tree->GetStatus() == Status::DieAway && tree->IsMarkAsRequestSent());

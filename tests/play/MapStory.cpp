@@ -204,6 +204,17 @@ TEST_F(MapStory, FeelsAFingerOnACrown)
   game.Rest(0.5);
 }
 
+// Only few pixels of a withered tree are visible, so its whole crown can be touched.
+TEST_F(MapStory, FeelsAFingerBetweenBareBranches)
+{
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June", {.level = 8, .rows = "tree\t26010001\t64\t66\t\tthirsty\n"}));
+  const Vec2 point(160, 90);
+  Show(Vec3(TreeCtrller::At({64, 66})->object()->position()).xy() + Vec2(0.1f, 3.6f), point);
+  Tap(point);
+  EXPECT_TRUE(game.Sees("TreeUI"));
+}
+
 TEST_F(MapStory, BringsTheFlowerShopIntoView)
 {
   const auto shop = MapCtrller::I->GetFlowerShopOnMap();

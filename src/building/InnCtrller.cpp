@@ -1,0 +1,15 @@
+#include "building/InnCtrller.h"
+
+#include "engine/Tell.h"
+#include "items/ID.h"
+#include "map/ThingKinds.h"
+#include "platform/base/Reflection.h"
+
+REFLECT(InnCtrller, ConstructionCtrller2)
+
+static const ThingKinds::Kind inns(2899, {.controller = ThingKinds::Add<InnCtrller>});
+
+void InnCtrller::_OnClicked(int)
+{
+  if (Item()) Tell::Message(ID::ItemDescription(Item()->itemDefId()));
+}

@@ -21,7 +21,7 @@ def counted(pairs, thing, base, increase):
     return columns
 
 
-def order(number, order_type, level, asked, paid, text="", wait=0):
+def order(number, order_type, level, asked, paid, text="", sender="", wait=0):
     return {
         "orderId": number,
         "orderType": order_type,
@@ -32,6 +32,7 @@ def order(number, order_type, level, asked, paid, text="", wait=0):
         **counted(gains(paid), "rewardId_{}", "rewardBaseCount_{}", "rewardIncreaseValue_{}"),
         "completeCd": wait,
         "tearCd": TEAR_WAIT,
+        "icon": sender,
         "text": text,
     }
 
@@ -41,7 +42,8 @@ def orders():
     for number, letter in things("letters").items():
         asked = amounts(letter["asks"])
         paid = [(COINS, worth.letter_coins(asked)), (EXPERIENCE, worth.letter_experience(asked))]
-        rows.append(order(number, int(letter["slot"]), whole(letter["level"]), asked, paid))
+        rows.append(order(number, int(letter["slot"]), whole(letter["level"]), asked, paid,
+                          sender=letter["from"]))
     for number, wish in things("cafe_orders").items():
         paid = amounts(wish["pays"]) + [(FRIENDSHIP, FRIENDSHIP_POINTS)]
         rows.append(order(number, CAFE_FIRST_TYPE + int(wish["rank"]), 1, amounts(wish["asks"]), paid,

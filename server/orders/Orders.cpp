@@ -86,6 +86,15 @@ bool Orders::CanFill(const Vd_orderConfig& row) const
          isOpen(row.targetId_3) && isOpen(row.targetId_4) && isOpen(row.targetId_5) && isOpen(row.targetId_6);
 }
 
+// A letter from a house comes only after the house was opened. Most letters name no house.
+bool Orders::HasSender(const Vd_orderConfig& row) const
+{
+  return row.icon.empty() || std::ranges::any_of(town_.state.buildingList, [&](const auto& entry) {
+           const Vo::Building& building = *entry.second;
+           return building.cutRibbon && std::to_string(building.buildingDefId) == row.icon;
+         });
+}
+
 // If the player can't make the goods for a house's order yet, the order asks for the goods of an earlier one.
 const Vd_orderConfig& Orders::Fillable(const Vd_orderConfig& chosen) const
 {
@@ -108,7 +117,8 @@ Vo::Order& Orders::PutNext(int position)
   }
   if (rows.empty()) throw Refused{};
   // A house has only one order for each level of the friendship, so that one is always used.
-  if (rows.size() > 1) std::erase_if(rows, [this](const auto* row) { return !CanFill(*row); });
+  if (rows.size() > 1)
+    std::erase_if(rows, [this](const auto* row) { return !CanFill(*row) || !HasSender(*row); });
   if (rows.empty()) throw Refused{};
   const auto& draws = town_.Private<DrawnLetters>().draws;
   const auto lastDraw = [&draws](const Vd_orderConfig* row) {

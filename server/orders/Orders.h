@@ -22,6 +22,7 @@ class Orders {
 
  private:
   bool CanFill(const Vd_orderConfig& row) const;
+  bool HasSender(const Vd_orderConfig& row) const;
   const Vd_orderConfig& Fillable(const Vd_orderConfig& chosen) const;
 
   const GameData& data_;

@@ -111,6 +111,24 @@ TEST_F(OrderAnswersTest, AsksForNothingThatIsStillClosed)
   }
 }
 
+// Letters speak of the old inn only when it is open.
+TEST_F(OrderAnswersTest, BringsLettersFromTheInnWhenItStands)
+{
+  constexpr int inn = 28990002, fromInn = 80030010;
+  for (const bool stands : {false, true}) {
+    Start start{.level = 8};
+    if (stands) start.things = {{inn, {64, 66}}};
+    server_.Begin("Ann", start);
+    Flush(letters, 3, newLetter);
+    std::set<int> drawn;
+    for (int i = 0; i < 40; i++) {
+      drawn.insert(static_cast<int>(Flush(letters, 3, tearOff)["orderId"].whole()));
+      server_.Pass(601);
+    }
+    EXPECT_EQ(drawn.contains(fromInn), stands);
+  }
+}
+
 // Even good friends wish only for things that the player can make at this level.
 TEST_F(OrderAnswersTest, WishesForNothingThatIsStillClosed)
 {

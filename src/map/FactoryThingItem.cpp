@@ -133,13 +133,17 @@ void FactoryThingItem::unlockView()
     const auto* stand = ConfigManager::Find(&Vd_building_flowershelfConfig::itemDefId, id);
     if (stand) words = Format(words, {stand->count});
   }
+  // The limit counts all kinds together, for example apple and cherry trees.
+  const size_t own = BuildingProxy::Automatic()->GetBuildingListByBuildingDefId(id).size();
+  const bool isTakenByOthers = isCounted && isFull && static_cast<int>(own) < limit;
+  if (isTakenByOthers) words = Format(Say("shop_label_shared"), {limit});
   ItemDesc->SetText(words);
 
-  Show(ItemCount, isCounted);
+  Show(ItemCount, isCounted && !isTakenByOthers);
   const bool isPair =
       UIFactoryDisplayRule::GetRule(row_->weight, row_->weight_secondary) == UIFactoryDisplayRule::Mode::Pair;
   ItemCount->SetText(std::to_string(built) + (isPair ? "/" + std::to_string(limit) : ""));
-  Show(Max, isCounted && isFull);
+  Show(Max, isCounted && isFull && !isTakenByOthers);
   Max->SetText(Say("shop_label_max"));
 
   const int stored = ThingFactoryUI::InStock(id);

@@ -6,6 +6,7 @@
 
 #include "engine/UIModule.h"
 #include "events/ActivityManager.h"
+#include "events/ActivityNPC.h"
 #include "events/ActivityProxy.h"
 #include "platform/scene/Scene.h"
 #include "tests/play/Books.h"
@@ -34,7 +35,8 @@ class PresentsStory : public Play {
   {
     const auto olive = [] { return ActivityManager::Instance()->GetNPC(GEType::Sign); };
     if (!game.Until([&] { return bool(olive()); })) return testing::AssertionFailure() << "Olive isn't there";
-    return game.Tap(olive());
+    const Ref<Object> bubble = olive()->Bubble;
+    return game.Tap(bubble->activeSelf() ? bubble : olive()->object());
   }
   bool IsWaiting() const { return ActivityProxy::Instance()->loginHintState(); }
 };

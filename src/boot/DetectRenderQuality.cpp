@@ -145,7 +145,8 @@ SGameRenderQuality DetectRenderQuality::checkGPU_Android(const std::string& gpuN
   if (words[0] == "adreno") return Adreno(words);
   if (IsOneOf(words[0], {"powervr", "imagination", "sgx"})) return PowerVR(words);
   if (IsOneOf(words[0], {"arm", "mali"}) || (words.size() > 1 && words[1] == "mali")) return Mali(words);
-  if (IsOneOf(words[0], {"tegra", "nvidia"})) return Tegra(words);
+  // The maker's other chips are those of computers.
+  if (std::find(words.begin(), words.end(), "tegra") != words.end()) return Tegra(words);
   return High;
 }
 

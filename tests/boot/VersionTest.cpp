@@ -201,6 +201,7 @@ TEST_F(RenderQuality, FollowsTheChip)
   for (const auto& [name, quality] : chips) {
     EXPECT_EQ(DetectRenderQuality::checkGPU_Android(name), quality) << name;
   }
+  EXPECT_EQ(DetectRenderQuality::checkGPU_Android("NVIDIA GeForce RTX 3060/PCIe/SSE2"), High);
   EXPECT_EQ(DetectRenderQuality::checkDevice_Android("Xiaomi HM 1SC", High), Low);
   EXPECT_EQ(DetectRenderQuality::checkDevice_Android("A desk", Medium), Medium);
   Device::memoryMB = 1000;

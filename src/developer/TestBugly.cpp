@@ -32,10 +32,14 @@ CrashReports::Extras TestBugly::MyLogCallbackExtrasHandler()
   CrashReports::Extras extras{
       {"ScreenSolution", std::to_string(Screen::width) + "x" + std::to_string(Screen::height)},
       {"deviceModel", Device::model},
+      {"deviceName", Device::name},
       {"deviceType", Device::type},
       {"deviceUId", Device::id},
+      {"gDId", Device::gpuId},
       {"gDName", Device::gpuName},
+      {"gDVdr", Device::gpuVendor},
       {"gDVer", Device::gpuVersion},
+      {"gDVdrID", Device::gpuVendorId},
       {"graphicsMemorySize", std::to_string(Device::gpuMemoryMB)},
       {"systemMemorySize", std::to_string(Device::memoryMB)},
       {"version", Application::version}};

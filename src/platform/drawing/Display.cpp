@@ -63,7 +63,7 @@ std::vector<Vertex> InSmallPieces(std::span<const Vertex> vertices)
 // The name of the graphics driver, or the name of the renderer if there is no driver.
 void TellDevice(SDL_Renderer* renderer)
 {
-  constexpr unsigned rendererName = 0x1F01, versionName = 0x1F02;
+  constexpr unsigned vendorName = 0x1F00, rendererName = 0x1F01, versionName = 0x1F02;
   SDL_RendererInfo info = {};
   if (!renderer || SDL_GetRendererInfo(renderer, &info) != 0) return;
   Device::gpuName = Device::gpuVersion = info.name;
@@ -71,8 +71,9 @@ void TellDevice(SDL_Renderer* renderer)
   const auto tell =
       SDL_GL_GetCurrentContext() ? reinterpret_cast<Tell>(SDL_GL_GetProcAddress("glGetString")) : nullptr;
   if (!tell) return;
-  for (const auto& [name, text] :
-       {std::pair(rendererName, &Device::gpuName), {versionName, &Device::gpuVersion}}) {
+  for (const auto& [name, text] : {std::pair(vendorName, &Device::gpuVendor),
+                                   {rendererName, &Device::gpuName},
+                                   {versionName, &Device::gpuVersion}}) {
     if (const auto* told = tell(name)) *text = reinterpret_cast<const char*>(told);
   }
 }

@@ -13,7 +13,7 @@ enum ProductType { Gems = 1, Coins = 2 };
 
 struct PaidOrder {
   std::string id, product;
-  bool isTold = false;  // the game knows about it
+  bool isTold = false;  // the game has loaded the town with it
   REFLECTED_RECORD
 };
 REFLECT_RECORD(PaidOrder, id, product, isTold)
@@ -97,8 +97,8 @@ Json Purchases::Pay(World& world, const Json& question)
 Json Purchases::Tell(World& world, const Json& question)
 {
   Json told = Json::List();
-  for (PaidOrder& order : TownOf(world, question["session"]).Private<PaidOrders>().orders) {
-    if (!std::exchange(order.isTold, true)) told.list().push_back(Describe(world.data, order));
+  for (const PaidOrder& order : TownOf(world, question["session"]).Private<PaidOrders>().orders) {
+    if (!order.isTold) told.list().push_back(Describe(world.data, order));
   }
   return Json::Object({{"code", 0}, {"orders", told}});
 }

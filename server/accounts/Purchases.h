@@ -7,8 +7,8 @@
 #include "server/core/World.h"
 
 // Purchases for real money; in the practice world they cost nothing. The player gets an order's things only
-// once, even if the order comes again. The game is also told only once: by `Tell`, or by the town if it is
-// loaded first.
+// once, even if the order comes again. `Tell` names an order each time until the game loads the town, because
+// an answer can get lost.
 struct Purchases {
   // `Pay` buys for the player of this session. It answers with a code; 0 means success.
   static Json Pay(World& world, const Json& question);

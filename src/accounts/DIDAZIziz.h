@@ -56,6 +56,9 @@ class DIDAZIziz : public SingletonProvider<DIDAZIziz> {
       NotifyGameContent = [](const std::string&, bool, int, const std::string&) {};
   bool IsPaying() const { return !payProductId.empty(); }
   void CheckOrder();  // asks for orders without a known result, if there can be any
+  // Call this when the player's own town was loaded. It contains everything that is paid, so no answer may
+  // come any more.
+  void StopWaitingForPayment();
 
   // --- friends, see DIDAZIzizFriends.cpp
 

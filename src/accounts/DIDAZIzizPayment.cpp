@@ -32,11 +32,17 @@ void DIDAZIziz::WaitForPayment()
   constexpr float patience = 120;
   Defer::Seconds(patience, [this, mine = ++purchase] {
     if (!IsPaying() || mine != purchase) return;
-    payProductId.clear();
-    needCheckOrder = true;
-    HideLoading();
+    StopWaitingForPayment();
     Tell::Dialog("recharge_late");
   });
+}
+
+void DIDAZIziz::StopWaitingForPayment()
+{
+  if (!IsPaying()) return;
+  payProductId.clear();
+  needCheckOrder = true;
+  HideLoading();
 }
 
 void DIDAZIziz::PayHandler(const std::string& text)

@@ -1,6 +1,7 @@
 // Connects the account service and the start reports with the steps of a session.
 
 #include "accounts/DIDAZIziz.h"
+#include "core/Session.h"
 #include "core/SessionParts.h"
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
@@ -27,6 +28,7 @@ const bool isKnown = (analyte::FindPlayer = FindPlayer, true);
 const SessionParts::Step enters(SessionStep::BeaconActivate, [](const GameInitAck*) {
   WayLaidTransmitter::Post(10, "activate");
   PracticeServer::session = AppData::TOKEN;
+  if (Session::Mode() == GameMode::Self) DIDAZIziz::Instance()->StopWaitingForPayment();
   // Players who logged in by name can also buy something.
   if (!DIDAZIziz::Instance()->IsInit()) DIDAZIziz::Instance()->StartForPayments();
 });

@@ -101,13 +101,13 @@ TEST_F(AccountDoorsTest, FindsATownAgainByALinkedAccount)
   EXPECT_NE(Link(stranger, guest, facebook)["code"], 0) << "who never logged in has nothing to link";
 }
 
-TEST_F(AccountDoorsTest, BooksAnOrderOnceAndTellsItOnce)
+TEST_F(AccountDoorsTest, BooksAnOrderOnceAndTellsItUntilTheTownIsLoaded)
 {
   const int before = ann_.Owned(Caller::gems);
   EXPECT_EQ(Pay("a")["code"], 0);
   EXPECT_EQ(Pay("a")["code"], 0);
   EXPECT_EQ(NewOrders(), 1u);
-  EXPECT_EQ(NewOrders(), 0u);
+  EXPECT_EQ(NewOrders(), 1u) << "the first answer may be lost";
   EXPECT_EQ(Pay("b")["code"], 0);
   EXPECT_EQ(ann_.Owned(Caller::gems), before + 120);
   EXPECT_EQ(NewOrders(), 0u) << "the town has brought it along";

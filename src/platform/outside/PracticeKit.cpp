@@ -80,8 +80,7 @@ void LinkAccount()
   });
 }
 
-// Asks for the paid orders that the game doesn't know yet. The server tells each order only once, and leaves
-// out those that came with the town. So this must be called just before the game is told.
+// Asks for the paid orders that didn't come with the town. The game ignores those that it was told before.
 void TellOrders(const std::string& session, const std::function<void(const Json& orders)>& told)
 {
   PracticeServer::Ask("orders", Json::Object({{"session", session}}), [=](const Json& orders) {

@@ -55,11 +55,8 @@ Routine CheckFileState::ResourceCheck()
 Routine CheckFileState::ReadLists()
 {
   random = CheckVersionFlow::TimeStamp();
-  const Routine server = ParseVersionInfoList(), package = ParseReadOnlyList();
-  StartCoroutine(server);
-  StartCoroutine(package);
-  co_await package;
-  co_await server;
+  co_await ParseReadOnlyList();
+  co_await ParseVersionInfoList();
 }
 
 Routine CheckFileState::ParseReadOnlyList()
@@ -67,6 +64,7 @@ Routine CheckFileState::ParseReadOnlyList()
   const auto request = WebRequest::Get(FileManager::formatAssetFullPath(AppConst::VersionFile));
   co_await *request;
   if (!request->error().empty()) co_return;
+  ListSignature::Remember(request->text());
   ParseFileInfoList(request->text(), [this](const std::string& name, LocalResourceVersionInfo file) {
     m_CheckInfos[name].readOnly = std::move(file);
   });
@@ -81,8 +79,13 @@ Routine CheckFileState::ParseVersionInfoList()
   while (ListSignature::IsAsked() && gm->IsUpdate()) {
     WWWHelper signature(address + ".sig?v=" + random, gm, onFailure);
     co_await WaitFor(signature);
-    if (ListSignature::Fits(list.Text(), signature.Text())) break;
-    Log::Write(Log::Level::Error, "the list of files isn't signed by its makers");
+    const bool isSigned = ListSignature::Fits(list.Text(), signature.Text());
+    if (isSigned && !ListSignature::IsOutdated(list.Text())) {
+      ListSignature::Remember(list.Text());
+      break;
+    }
+    Log::Write(Log::Level::Error, isSigned ? "the list of files was signed before one that the game has had"
+                                           : "the list of files isn't signed by its makers");
     list.Refuse();
     co_await WaitFor(list);
   }

@@ -4,6 +4,8 @@
 
 #include "config/EngineConfigs.h"
 #include "platform/base/Encoding.h"
+#include "platform/base/Text.h"
+#include "platform/device/Preferences.h"
 
 namespace Kel {
 
@@ -12,6 +14,22 @@ namespace {
 std::string Key()
 {
   return KelEngine::EngineConfigs::Preload().GetConfig("Update", "VersionKey", false);
+}
+
+// The number of the signing, or 0 if the list isn't signed.
+int NumberOf(const std::string& list)
+{
+  constexpr std::string_view name = "signing|";
+  for (const std::string& line : Text::Split(list, "\n")) {
+    if (line.starts_with(name)) return Text::ToNumber<int>(line.substr(name.size())).value_or(0);
+  }
+  return 0;
+}
+
+// Where the highest number is kept. Another key begins with other numbers.
+std::string Memory()
+{
+  return "signing." + Key();
 }
 
 }  // namespace
@@ -30,6 +48,16 @@ bool ListSignature::Fits(const std::string& list, const std::string& signature)
     return reinterpret_cast<const unsigned char*>(text.data());
   };
   return crypto_sign_verify_detached(bytes(*signed_), bytes(list), list.size(), bytes(*key)) == 0;
+}
+
+bool ListSignature::IsOutdated(const std::string& list)
+{
+  return NumberOf(list) < Preferences::GetInt(Memory());
+}
+
+void ListSignature::Remember(const std::string& list)
+{
+  if (IsAsked() && !IsOutdated(list)) Preferences::SetInt(Memory(), NumberOf(list));
 }
 
 }  // namespace Kel

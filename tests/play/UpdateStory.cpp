@@ -57,6 +57,20 @@ class UpdateStory : public testing::Test {
     ASSERT_TRUE(Files::Write(release + "/version.txt", list));
     sound = Files::Read(release + "/" + settings).value_or("");
   }
+  // Makes the game's package as its makers would publish it, with their public key.
+  void SetKey(const std::string& key)
+  {
+    package = folder / "package";
+    std::filesystem::create_directory(package);
+    std::filesystem::copy(Application::packageFolder + "/Resources", package + "/Resources",
+                          std::filesystem::copy_options::recursive);
+    for (const char* part : {"BundleResources", "BundleLua", "version.txt"}) {
+      std::filesystem::create_symlink(Application::packageFolder + "/" + part, package + "/" + part);
+    }
+    const std::string configs = package + "/Resources/AppConfigs.txt";
+    Files::Write(configs,
+                 Text::Replace(Files::Read(configs).value_or(""), "VersionKey =", "VersionKey = " + key));
+  }
 
   // Starts the game and returns the setting, or none if the login doesn't open. If the update fails, the
   // player goes on without it.
@@ -207,20 +221,8 @@ TEST_F(UpdateStory, CanBeCheckedQuicklyByDigestsAlone)
 
 TEST_F(UpdateStory, TakesOnlySignedReleasesWhereAKeyIsSet)
 {
-  // The game as its makers would publish it, with their public key.
   const Signer makers(folder / "makers"), others(folder / "others");
-  const std::string key = makers.Sign(release);
-  package = folder / "package";
-  std::filesystem::create_directory(package);
-  std::filesystem::copy(Application::packageFolder + "/Resources", package + "/Resources",
-                        std::filesystem::copy_options::recursive);
-  for (const char* part : {"BundleResources", "BundleLua", "version.txt"}) {
-    std::filesystem::create_symlink(Application::packageFolder + "/" + part, package + "/" + part);
-  }
-  const std::string configs = package + "/Resources/AppConfigs.txt";
-  Files::Write(configs,
-               Text::Replace(Files::Read(configs).value_or(""), "VersionKey =", "VersionKey = " + key));
-
+  SetKey(makers.Sign(release));
   others.Sign(release);
   EXPECT_EQ(Start(), before);
   EXPECT_TRUE(isTold);
@@ -230,6 +232,48 @@ TEST_F(UpdateStory, TakesOnlySignedReleasesWhereAKeyIsSet)
   makers.Sign(release);
   EXPECT_EQ(Start(), after);
   EXPECT_FALSE(isTold);
+}
+
+TEST_F(UpdateStory, RefusesAnOldSignedRelease)
+{
+  const Signer makers(folder / "makers");
+  SetKey(makers.Sign(release));
+  EXPECT_EQ(Start(), after);
+  const std::string releases = folder / "releases/Android/";
+  const std::string newer = releases + "1.10.10", replayed = releases + "1.10.11";
+  std::filesystem::create_directory(newer);
+  Files::Write(newer + "/version.txt", Files::Read(Application::packageFolder + "/version.txt").value_or(""));
+  makers.Sign(newer);
+  EXPECT_EQ(Start(), before);
+
+  // Somebody who controls the connection offers the old release.
+  std::filesystem::copy(release, replayed, std::filesystem::copy_options::recursive);
+  EXPECT_EQ(Start(), before) << "under a new number";
+  EXPECT_TRUE(isTold);
+  std::filesystem::remove_all(replayed);
+  std::filesystem::rename(newer, folder / "withheld");
+  EXPECT_EQ(Start(), before) << "under its own number";
+  EXPECT_TRUE(isTold);
+
+  makers.Sign(release);
+  EXPECT_EQ(Start(), after) << "the makers took back the newer release";
+  EXPECT_FALSE(isTold);
+}
+
+// The newly installed game has had no release yet, but its package was signed after the one that is offered.
+TEST_F(UpdateStory, RefusesAReleaseThatIsOlderThanThePackage)
+{
+  const Signer makers(folder / "makers");
+  makers.Sign(release);
+  const std::string signed_ = folder / "signed";
+  std::filesystem::create_directory(signed_);
+  Files::Write(signed_ + "/version.txt",
+               Files::Read(Application::packageFolder + "/version.txt").value_or(""));
+  SetKey(makers.Sign(signed_));
+  std::filesystem::remove(package + "/version.txt");
+  std::filesystem::copy(signed_ + "/version.txt", package + "/version.txt");
+  EXPECT_EQ(Start(), before);
+  EXPECT_TRUE(isTold);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "platform/base/Encoding.h"
+#include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "tools/pack/Package.h"
 
@@ -28,7 +29,7 @@ void WriteSecret(const std::string& file, const std::string& text)
 
 }  // namespace
 
-Signer::Signer(const std::string& keyFile)
+Signer::Signer(const std::string& keyFile) : countFile_(keyFile + ".count")
 {
   if (Files::Exists(keyFile)) {
     key_ = FromBase64(Files::Read(keyFile).value_or("")).value_or("");
@@ -43,15 +44,31 @@ Signer::Signer(const std::string& keyFile)
   WriteSecret(keyFile, ToBase64(key_));
 }
 
+int Signer::NextNumber() const
+{
+  const std::string last = Files::Read(countFile_).value_or("0");
+  const auto number = Text::ToNumber<int>(Text::Trim(last));
+  if (!number) throw std::runtime_error(countFile_ + " has no number");
+  if (!Files::Write(countFile_, std::to_string(*number + 1) + "\n")) {
+    throw std::runtime_error(countFile_ + " can't be written");
+  }
+  return *number + 1;
+}
+
 std::string Signer::Sign(const std::string& package) const
 {
   const std::string listFile = package + "/" + Package::listName;
-  auto list = Files::Read(listFile);
-  if (!list) throw std::runtime_error(package + " is no package");
+  const auto unsigned_ = Files::Read(listFile);
+  if (!unsigned_) throw std::runtime_error(package + " is no package");
+  // A package that is signed again already has a number.
+  std::string list = "signing|" + std::to_string(NextNumber()) + "\n";
+  for (const std::string& line : Text::Split(*unsigned_, "\n")) {
+    if (!line.empty() && !line.starts_with("signing|")) list += line + "\n";
+  }
   std::string key = key_, signature(crypto_sign_BYTES, '\0'), shown(crypto_sign_PUBLICKEYBYTES, '\0');
-  crypto_sign_detached(Bytes(signature), nullptr, Bytes(*list), list->size(), Bytes(key));
-  if (!Files::Write(listFile + ".sig", ToBase64(signature))) {
-    throw std::runtime_error(listFile + ".sig can't be written");
+  crypto_sign_detached(Bytes(signature), nullptr, Bytes(list), list.size(), Bytes(key));
+  if (!Files::Write(listFile, list) || !Files::Write(listFile + ".sig", ToBase64(signature))) {
+    throw std::runtime_error(listFile + " and its signature can't be written");
   }
   crypto_sign_ed25519_sk_to_pk(Bytes(shown), Bytes(key));
   return ToBase64(shown);

@@ -32,6 +32,7 @@ class CUILoadState {
   bool IsStaticUI = false;  // true: hidden when it closes; false: destroyed (a copy under another name)
   bool OpenWhenFinish = false;
   Args OpenArgs;
+  int Openings = 0;           // how often it was shown
   PanelParamPtr PanelParams;  // of the last opening
   std::shared_ptr<KAbstractResourceLoader> UIResourceLoader;
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/Debug.h"
+#include "core/Defer.h"
 #include "engine/AppEngine.h"
 #include "engine/KResourceModule.h"
 #include "engine/NGUIUtiliy.h"
@@ -187,6 +188,7 @@ void UIModule::Show(const LoadStatePtr& state, const Args& args, bool isSuppress
   const Ref<Object> window = controller->object();
   if (state->PanelParams) SetDepth(*window, state->PanelParams->panelDepth);
   window->SetActive(true);
+  state->Openings++;
   if (window->parent()) window->SetSiblingIndex(-1);
   const bool works = isSuppressed || Allow(*controller, &UIController::OnOpen, args);
   // If the window has closed itself, the mask already belongs to another window.
@@ -240,7 +242,13 @@ void UIModule::CloseWindow(const std::string& name, bool isOpenPrev)
   }
   const auto hide = [this, name, isOpenPrev] { Hide(name, isOpenPrev); };
   const bool isAsked = !state->UIWindow || Allow(*state->UIWindow, &UIController::BeforeClose, hide);
-  if (!isAsked && IsOpen(name)) hide();
+  if (!IsOpen(name)) return;
+  if (!isAsked) return hide();
+  // The window may hide a little later, for example after it has slid out. If that fails, hide it anyway.
+  constexpr float patience = 2;
+  Defer::Seconds(patience, [this, name, state, hide, closed = state->Openings] {
+    if (GetUIState(name) == state && state->Openings == closed && IsOpen(name)) hide();
+  });
 }
 
 void UIModule::Hide(const std::string& name, bool isOpenPrev)

@@ -63,8 +63,8 @@ void MsgBoardPanel::OnOpen(const Args& args)
   MessageInput->SetText(MessageInput->text());
   HideTipView();
   CoceralMessageView->ShowNewest();
-  if (getMsgTimer) getMsgTimer->Stop();
-  getMsgTimer = Timer::Make(pollSeconds, {this, &MsgBoardPanel::onTimer}, true, false);
+  const auto timer = Timer::Make(pollSeconds, {this, &MsgBoardPanel::onTimer}, true, false);
+  Finally([timer] { timer->Stop(); });
   onTimer(nullptr);
 }
 
@@ -75,13 +75,6 @@ void MsgBoardPanel::ShowGuild()
   CocIcon->spriteName = ID::ToCOCLogoResource(guild->cocLogo());
   CocCountry->spriteName = ID::ToCOCCountryResource(guild->cocCountryId());
   CocName->SetText(guild->cocName());
-}
-
-void MsgBoardPanel::onClose()
-{
-  UIBasePanel::onClose();
-  if (getMsgTimer) getMsgTimer->Stop();
-  getMsgTimer = nullptr;
 }
 
 void MsgBoardPanel::BeforeClose(const Delegate<void()>& doCloseAction)

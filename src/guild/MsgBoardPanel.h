@@ -24,7 +24,6 @@ class MsgBoardPanel : public UIBasePanel {
   Ref<ValueTween> openTweenPos;
 
   void OnOpen(const Args& args) override;
-  void onClose() override;
   void BeforeClose(const Delegate<void()>& doCloseAction) override;
   void ShowMessageView(MessageViewState state);
   void RefreshMessageView(MessageViewState state);
@@ -51,8 +50,7 @@ class MsgBoardPanel : public UIBasePanel {
 
   int mSelectId = -1;                 // the writer whose tip is open
   std::int64_t messageSendTicks = 0;  // when the player last sent a message; 0 before the first one
-  std::shared_ptr<Timer> getMsgTimer;
-  bool closeDirectly = false;  // the next time it closes without sliding out
-  bool bIsCloseing = false;    // it is sliding out
+  bool closeDirectly = false;         // the next time it closes without sliding out
+  bool bIsCloseing = false;           // it is sliding out
   Delegate<void()> whenSlidOut;
 };

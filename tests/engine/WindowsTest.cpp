@@ -27,7 +27,8 @@ class RoomPanel : public UIBasePanel {
   REFLECTED
  public:
   static inline std::string events, failsIn, closesItself;
-  static inline int locks = 0;  // how many locks it holds while it is open
+  static inline int locks = 0;            // how many locks it holds while it is open
+  static inline bool closesLate = false;  // it waits for an animation that never ends
 
   void InitPanel() override
   {
@@ -53,7 +54,7 @@ class RoomPanel : public UIBasePanel {
   void BeforeClose(const Delegate<void()>& doCloseAction) override
   {
     MayFail("BeforeClose");
-    doCloseAction();
+    if (!closesLate) doCloseAction();
   }
   void onClose() override
   {
@@ -356,6 +357,23 @@ TEST_F(WindowsTest, FailWithoutHarmToOthers)
     windows->Clear();
     Frames();
   }
+}
+
+TEST_F(WindowsTest, CloseWhenTheirAnimationNeverEnds)
+{
+  constexpr int patience = 300;  // frames
+  RoomPanel::closesLate = true;
+  Open("Kitchen");
+  windows->CloseWindow("Kitchen");
+  Frames(patience);
+  EXPECT_FALSE(windows->IsOpen("Kitchen"));
+
+  Open("Kitchen");
+  windows->CloseWindow("Kitchen");
+  Open("Kitchen");
+  Frames(patience);
+  EXPECT_TRUE(windows->IsOpen("Kitchen")) << "it was opened again before it had closed";
+  RoomPanel::closesLate = false;
 }
 
 TEST_F(WindowsTest, LeaveNothingBehindWhenTheyCome)

@@ -69,9 +69,10 @@ void DIDAZIziz::TakePaid(const SDKPayAck& ack)
   NotifyGameContent(ack.game_product_id, true, 0, "");
 }
 
+// Not during a payment, as each answer of the kit ends it.
 void DIDAZIziz::CheckOrder()
 {
-  if (isInited && needCheckOrder) QbSDK::checkOrder();
+  if (isInited && needCheckOrder && !IsPaying()) QbSDK::checkOrder();
 }
 
 // Shows the waiting sign above all windows, so that the player can't touch them.

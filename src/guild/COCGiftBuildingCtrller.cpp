@@ -12,7 +12,6 @@
 #include "core/Session.h"
 #include "engine/DialogParam.h"
 #include "engine/Tell.h"
-#include "guild/COCGiftInfo.h"
 #include "guild/COCGiftUI.h"
 #include "guild/COCHelper.h"
 #include "guild/COCNetHelper.h"
@@ -82,7 +81,6 @@ void COCGiftBuildingCtrller::OnYardPressed(const std::string& name, const Args&)
 void COCGiftBuildingCtrller::OnEnable()
 {
   ConstructionCtrller2::OnEnable();
-  if (!m_GiftInfo) m_GiftInfo = std::make_shared<COCGiftInfo>();
   Listen(true);
 }
 
@@ -164,8 +162,7 @@ void COCGiftBuildingCtrller::_OnRegisterState()
 
 int COCGiftBuildingCtrller::_OnGetCurrentState(int state)
 {
-  const bool isKnown = m_GiftInfo && m_GiftInfo->myGiftInfo();
-  if (!isKnown || !COCHelper::Instance()->IsFunctionOpen() || !_OnIsReadyToUse()) return state;
+  if (!m_GiftInfo->myGiftInfo() || !COCHelper::Instance()->IsFunctionOpen() || !_OnIsReadyToUse()) return state;
   return GiftsFor(*m_GiftInfo) > 0 ? COCGiftState::GetGift : COCGiftState::Idle;
 }
 

@@ -3,10 +3,9 @@
 #include <memory>
 
 #include "building/ConstructionCtrller2.h"
+#include "guild/COCGiftInfo.h"
 #include "guild/COCNetStatus.h"
 #include "ui/MapBubbleTipUI.h"
-
-class COCGiftInfo;
 
 // The gift house of the player's guild. Bubbles show the gifts that wait for him. A tap takes them, or opens
 // the gift board. As long as the guild's houses are locked, it shows their whole yard.
@@ -48,7 +47,7 @@ class COCGiftBuildingCtrller : public ConstructionCtrller2 {
   void ThankDonors() const;
   Vec3 Middle() const;
 
-  std::shared_ptr<COCGiftInfo> m_GiftInfo;
+  const std::shared_ptr<COCGiftInfo> m_GiftInfo = std::make_shared<COCGiftInfo>();
   Ref<MapBubbleTipUI> m_BubbleUI;  // only in the player's own town, when the house is ready
   int m_NextUpdateGiftInfoTime = -1;
   Event<> m_RequestSuccess;  // called when the board has come

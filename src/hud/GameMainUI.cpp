@@ -148,8 +148,8 @@ void GameMainUI::OnOpen(const Args& args)
   const GameMode mode = DataManager::Instance()->Mode();
   if (Top) Top->Set(mode);
   if (Bottom) Bottom->Set(mode);
-  BottomRightUI->Set(mode);
-  TopRightUI->Set(mode);
+  if (BottomRightUI) BottomRightUI->Set(mode);
+  if (TopRightUI) TopRightUI->Set(mode);
   if (mode == GameMode::Self) {
     ShowOwnTown();
   } else {
@@ -182,7 +182,7 @@ void GameMainUI::ShowOwnTown()
   Show(backBtn, false);
   MoveFriends(174);
   UserDataManager::Automatic()->OnUserLevelChangedCallback.AddOnce({this, &GameMainUI::handleHint});
-  BottomRightUI->UpdateMailRed();
+  if (BottomRightUI) BottomRightUI->UpdateMailRed();
   handleHint({});
   ShowEntry(entranceBtn, WindowName::ThingFactoryUI, true);
   ShowEntry(SetttingBtn, WindowName::sGMUI, VadiriZuz::ParameterizeBool("GmEnable"));

@@ -1,10 +1,15 @@
 // Purchases for real money, with all their possible results.
 
+#include <httplib.h>
+
 #include "accounts/DIDAZIziz.h"
 #include "engine/GlobalBubble.h"
 #include "items/UserDataManager.h"
+#include "platform/base/Json.h"
 #include "platform/outside/PracticeKit.h"
+#include "platform/outside/PracticeServer.h"
 #include "platform/scene/Scene.h"
+#include "tests/play/Connect.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -118,6 +123,50 @@ TEST_F(PaymentStory, FindsAnOrderThatWasNeverAnswered)
   DIDAZIziz::Instance()->CheckOrder();
   game.Rest(1);
   EXPECT_EQ(Gems(), before + handful);
+}
+
+// The player has paid, and the connection breaks while the server tells the order.
+TEST_F(PaymentStory, FindsAnOrderWhoseAnswerIsLost)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  const int before = Gems();
+  PracticeKit::troubles["pay"] = {.delay = 3};
+  ASSERT_TRUE(Buy());
+  game.Rest(1);
+  // The game's question, but the answer doesn't reach it.
+  const Json question = Json::Object({{"session", PracticeServer::session}});
+  ASSERT_TRUE(Connect(server.address()).Post("/accounts/orders", question.ToText(), "application/json"));
+  EXPECT_TRUE(game.Until([&] { return Gems() == before + handful; }));
+}
+
+// The connection is lost while a payment is being confirmed. The town that is loaded then has the gems.
+TEST_F(PaymentStory, EndsWithTheNextLogin)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  const int before = Gems();
+  PracticeKit::troubles["pay"] = {.answers = 0};
+  ASSERT_TRUE(Buy());
+  game.Rest(1);
+  game.exceptions = {""};
+  ASSERT_TRUE(game.Leave());
+  ASSERT_TRUE(game.LogIn("June"));
+  EXPECT_EQ(Gems(), before + handful);
+  game.Pass(130);
+  game.Rest(2);
+  EXPECT_FALSE(GlobalBubble::I->Dialog->object()->activeInScene()) << "nothing is on its way any more";
+}
+
+// After a failed payment the game looks for open orders now and then.
+TEST_F(PaymentStory, WaitsWithOldOrdersWhileThePlayerDecides)
+{
+  ASSERT_TRUE(game.LogIn("June", Start()));
+  PracticeKit::troubles["pay"] = {.code = 7};
+  ASSERT_TRUE(Buy());
+  ASSERT_TRUE(Ends());
+  ASSERT_TRUE(DIDAZIziz::Instance()->Pay_Buy("gems_1"));
+  game.Rest(60);
+  EXPECT_TRUE(DIDAZIziz::Instance()->IsPaying());
+  EXPECT_TRUE(game.Tap(question + "No"));
 }
 
 // The player has paid, but the game ends before the answer comes.

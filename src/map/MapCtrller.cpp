@@ -165,13 +165,14 @@ Ref<Object> MapCtrller::MakeThing(const TemplatePtr& asset, const PutItemPtr& it
 void MapCtrller::InitThing(const Ref<Object>& thing, const PutItemPtr& item, bool sortDepth)
 {
   thing->localPosition = Vec3(item->startGrid().Position());
-  // If this thing fails, it still keeps its place and the other things are loaded.
-  Guard(thing.get(), [&] {
-    const auto controller = thing->Get<ThingCtrller>();
-    if (!controller) return;
+  const auto controller = thing->Get<ThingCtrller>();
+  // If this thing fails, it still keeps its place and the other things are loaded. It doesn't react any more,
+  // as it may lack what its methods need.
+  const bool works = !controller || Guard(thing.get(), [&] {
     controller->SetItem(item);
     AddToDepth(*controller, sortDepth);
   });
+  if (!works) controller->SetEnabled(false);
   Settle(thing, *item);
 }
 

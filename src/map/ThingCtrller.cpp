@@ -141,7 +141,7 @@ bool ThingCtrller::IsInteractable() const
 
 void ThingCtrller::ButtonDown()
 {
-  if (!IsInteractable() || MapStatus::Instance()->isOverUI || m_isUnderManipulate) return;
+  if (!enabled() || !IsInteractable() || MapStatus::Instance()->isOverUI || m_isUnderManipulate) return;
   m_IsCheckMove = true;
   m_LastPressPosition = Input::AveragePosition();
   m_HasExitManipulateMode = isLongPress = false;
@@ -236,6 +236,7 @@ void ThingCtrller::callOnClicked()
 
 void ThingCtrller::ForceClick(bool useCustomMove)
 {
+  if (!enabled()) return;
   OnClicked();
   ClickMove move;
   if (useCustomMove || !_UseDefaultMoveOnClick(move)) return _OnCustomMoveOnClick();

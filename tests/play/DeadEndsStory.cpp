@@ -3,9 +3,9 @@
 #include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
-#include "engine/XLuaFramework.h"
 #include "hud/UserLevelUpRewardUI.h"
 #include "session/DataManager.h"
+#include "tests/play/Broken.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -14,23 +14,6 @@ using KelEngine::UI::UIModule;
 
 class DeadEndsStory : public Play {
  protected:
-  // Makes a method of the game fail at each call, until this object is destroyed.
-  class Broken {
-   public:
-    Broken(const std::string& type, const std::string& method) : place_("'" + type + "', '" + method + "'")
-    {
-      Patch("function() error('broken') end");
-    }
-    ~Broken() { Patch("nil"); }
-
-   private:
-    void Patch(const std::string& function) const
-    {
-      XLuaFramework::instance->luaEnv.Run("patch(" + place_ + ", " + function + ")", "test");
-    }
-    std::string place_;
-  };
-
   static bool IsOpen(const char* window) { return UIModule::Instance()->IsOpen(window); }
 };
 

@@ -26,7 +26,11 @@ class GiftStory : public Play {
   static Ref<Object> Part(size_t slip, const std::string& path)
   {
     const auto grid = Scene::Find(slips);
-    return grid && grid->children().size() > slip ? grid->children()[slip]->Find(path) : Ref<Object>();
+    if (!grid) return {};
+    for (const Object* child : grid->children()) {
+      if (child->activeSelf() && slip-- == 0) return child->Find(path);
+    }
+    return {};
   }
   static std::string Text(size_t slip, const std::string& path) { return Player::Read(Part(slip, path)); }
   static bool Reads(size_t slip, const std::string& path, const std::string& text)

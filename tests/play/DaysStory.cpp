@@ -78,9 +78,11 @@ class DaysStory : public testing::Test {
       if (HasFailure()) return;
     }
   }
-  void PlayAll(const std::function<void()>& begin)
+  // June plays for so many seconds on the first day and on each later one.
+  void PlayAll(const std::function<void()>& begin, double firstDay = hour, double laterDays = 50 * minute,
+               int lastDay = 45)
   {
-    constexpr int lastDay = 45, lastLevel = 20;
+    constexpr int lastLevel = 20;
     if (testing::GTEST_FLAG(filter).find("Days") == std::string::npos) GTEST_SKIP() << "it takes too long";
     if (today_ == 1) {
       server->Begin("June", {});
@@ -90,8 +92,9 @@ class DaysStory : public testing::Test {
     for (; today_ <= lastDay && two.level < lastLevel; today_++) {
       SCOPED_TRACE("day " + std::to_string(today_));
       const double morning = server->time();
-      two.Live(today_ == 1 ? hour : 50 * minute, 6 * minute);
-      if (HasFailure()) return;
+      const double june = today_ == 1 ? firstDay : laterDays;
+      two.Live(june, june / 8);
+      if (HasFailure()) break;
       std::cout << "day " << today_ << ": level " << two.level << ", " << two.experience << " experience"
                 << std::endl;
       server->Pass(morning + day - server->time());
@@ -131,6 +134,13 @@ TEST_F(DaysStory, HasTheSameDaysOnABadLine)
 TEST_F(DaysStory, ReachesLevel20)
 {
   PlayAll([] {});
+}
+
+// It takes four times as many days.
+TEST_F(DaysStory, ReachesLevel20InTenMinutesADay)
+{
+  constexpr int lastDay = 150;
+  PlayAll([] {}, 20 * minute, 10 * minute, lastDay);
 }
 
 TEST_F(DaysStory, ReachesLevel20OnABadLine)

@@ -56,6 +56,7 @@ void Florist::Play(double seconds)
     deeds_[last_].experience += UserDataManager::Instance()->UserExp() - experience;
     played_ = before + ServerTime::Now() - begin;
     levels.try_emplace(Level(), played_);
+    diary_.Write(ServerTime::Now() - since);
   }
 }
 
@@ -63,7 +64,7 @@ bool Florist::DoSomething()
 {
   return FetchPay() || Cut() || Sow() || Collect() || SendLetter() || ServeCafe() || Make() || Pick() ||
          LoadTrain() || Travel() || CareForTrees() || Build() || EnlargeDepots() || MendInn() ||
-         TearLetter() || Sell() || Dig() || FetchTrophy() || OpenLand();
+         TearLetter() || Sell() || Dig() || FetchTrophy() || OpenLand() || Decorate();
 }
 
 void Florist::GoToBed()
@@ -90,7 +91,8 @@ std::string Florist::Report() const
            << " experience" << (deed.fault.empty() ? "" : ", " + deed.fault) << "\n";
   }
   report << "coins: " << Sight::Coins() << ", gems: " << Sight::Gems() << ", level " << Level() << " with "
-         << UserDataManager::Instance()->UserExp() << " experience\n";
+         << UserDataManager::Instance()->UserExp() << " experience\n"
+         << diary_.Report();
   return report.str();
 }
 

@@ -8,6 +8,7 @@
 #include "config/data/ground.h"
 #include "config/data/orders.h"
 #include "production/BuildingWorkmenInfo.h"
+#include "tests/play/Diary.h"
 #include "tests/play/Game.h"
 #include "tests/play/Supplies.h"
 
@@ -50,6 +51,7 @@ class Florist {
   bool Collect();
   bool Make();
   bool Sell();
+  bool Sell(int item);  // on a free stand
   bool Dig();
   // Orders
   bool FetchPay();
@@ -61,6 +63,8 @@ class Florist {
   bool FetchTrophy();
   // The town
   bool Build();
+  bool Decorate();
+  bool Build(int id, const std::string& tab, const std::string& smallTab);
   bool EnlargeDepots();
   bool MendInn();
   bool OpenLand();
@@ -83,6 +87,7 @@ class Florist {
   Game& game_;
   const std::string name_;
   Supplies supplies_;
+  Diary diary_;
   std::map<std::string, Deed> deeds_;
   std::map<std::string, int> failures_;  // failures one after another
   std::string last_;

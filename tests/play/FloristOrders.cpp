@@ -31,13 +31,6 @@ int PayOf(const NormalOrderInfo& letter)
   return sum;
 }
 
-bool CanFill(const EntityList& asked)
-{
-  return std::ranges::all_of(asked, [](const EntityData& cost) {
-    return Supplies::Owned(cost.itemDefId) >= cost.count + Supplies::IsFlower(cost.itemDefId);
-  });
-}
-
 }  // namespace
 
 bool Florist::FetchPay()
@@ -58,7 +51,8 @@ bool Florist::SendLetter()
   // Every fourth order gives double, so look for the best one.
   NormalOrderInfoPtr best;
   for (const auto& letter : board->orders) {
-    if (letter->isCoolDown() || letter->isInSendingMsg || !CanFill(letter->needMaterialEntitys)) continue;
+    if (letter->isCoolDown() || letter->isInSendingMsg || !Supplies::CanFill(letter->needMaterialEntitys))
+      continue;
     if (!best || (PayOf(*letter) > PayOf(*best)) == letter->isBonusNow()) best = letter;
   }
   if (!best) return false;
@@ -76,7 +70,8 @@ bool Florist::TearLetter()
   const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
   if (Level() < firstLevel || !board) return false;
   for (const auto& letter : board->orders) {
-    if (letter->isCoolDown() || letter->isInSendingMsg || CanFill(letter->needMaterialEntitys)) continue;
+    if (letter->isCoolDown() || letter->isInSendingMsg || Supplies::CanFill(letter->needMaterialEntitys))
+      continue;
     const auto [since, isNew] = stuckSince_.try_emplace(letter->orderConfig, ServerTime::Now());
     if (ServerTime::Now() - since->second < patience) continue;
     stuckSince_.erase(since);
@@ -126,7 +121,8 @@ bool Florist::LoadTrain()
                    Do({[&] { return game_.Tap(station); }, [&] { return game_.Sees("TrainStationPanel"); },
                        [&] { return game_.Tap(side + "TrainRewards/children_" + number + "/CustomIcon"); }}));
       }
-      if (state != TrainState::ArrivingWaitingLoad || wagon->isComplete() || !CanFill(wagon->costEntity))
+      if (state != TrainState::ArrivingWaitingLoad || wagon->isComplete() ||
+          !Supplies::CanFill(wagon->costEntity))
         continue;
       return Did("wagon",
                  Do({[&] { return game_.Tap(station); }, [&] { return game_.Sees("TrainStationPanel"); },

@@ -8,6 +8,7 @@
 #include "items/BuildingProxy.h"
 #include "items/BuildingUpgradeInfoProxy.h"
 #include "items/DepotProxy.h"
+#include "items/FeatureAnswers.h"
 #include "items/ItemProxy.h"
 #include "items/Module_item_storeConfigX.h"
 #include "map/VerticalToggle.h"
@@ -23,35 +24,53 @@ using namespace Ids;
 const std::string top = Sight::top, buildButton = top + "GameMainUI/BottomLeftAnchor/Build",
                   shop = top + "ThingFactoryUI/Content/";
 
-// Builds these in this order, as soon as the level and the coins allow it.
 struct Plan {
   int id;
   const char* tab;
   const char* smallTab;
   int most;
 };
+// Builds these in this order, as soon as the level and the coins allow it.
 const std::vector<Plan> plans{{21010001, "1_fs_tab_icon_field", "", 24},
                               {25010001, "2_fs_tab_icon_workshop", "", 1},
                               {25020001, "2_fs_tab_icon_workshop", "", 1},
-                              {26010001, "3_fs_tab_icon_trees", "", 8},
+                              {26010001, "3_fs_tab_icon_trees", "", 2},
                               {28120001, "4_fs_tab_icon_flowerShop", "2_fs_button_class_planter", 6},
                               {25030001, "2_fs_tab_icon_workshop", "", 1},
                               {25070001, "2_fs_tab_icon_workshop", "", 1},
                               {25040001, "2_fs_tab_icon_workshop", "", 1},
-                              {26010002, "3_fs_tab_icon_trees", "", 4},
+                              {26010002, "3_fs_tab_icon_trees", "", 2},
                               {25060001, "2_fs_tab_icon_workshop", "", 1},
-                              {26010003, "3_fs_tab_icon_trees", "", 4},
+                              {26010003, "3_fs_tab_icon_trees", "", 2},
                               {25090001, "2_fs_tab_icon_workshop", "", 1},
                               {27050001, "2_fs_tab_icon_workshop", "", 1},
-                              {26010004, "3_fs_tab_icon_trees", "", 4}};
+                              {26010004, "3_fs_tab_icon_trees", "", 2},
+                              {26010005, "3_fs_tab_icon_trees", "", 2}};
+// Buys these when there is no land to buy.
+const std::vector<Plan> wishes{{22030009, "6_fs_tab_icon_decoration", "3_fs_button_class_statue", 1},
+                               {22020007, "6_fs_tab_icon_decoration", "2_fs_button_class_wood", 1},
+                               {22030010, "6_fs_tab_icon_decoration", "3_fs_button_class_statue", 1},
+                               {22020008, "6_fs_tab_icon_decoration", "2_fs_button_class_wood", 1},
+                               {22020009, "6_fs_tab_icon_decoration", "2_fs_button_class_wood", 1}};
 
-// None if the player has as many as allowed or wanted.
+// None if the player has as many as allowed or wanted. Some kinds of things share a limit, such as the fruit
+// trees.
 const Module_item_storeConfig* Offer(const Plan& plan)
 {
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, plan.id);
-  const int count = ItemProxy::Instance()->GetCurrentCount(plan.id, true);
-  const int limit = std::min(plan.most, ItemProxy::Instance()->GetRealTimeOwnLimit(plan.id));
-  return row && Florist::Level() >= row->level && count < limit ? row : nullptr;
+  auto* const items = ItemProxy::Instance();
+  const bool isAllowed = items->GetCurrentCount(plan.id, true) < items->GetRealTimeOwnLimit(plan.id);
+  return row && Florist::Level() >= row->level && isAllowed &&
+                 items->GetCurrentCount(plan.id, false) < plan.most && FeatureAnswers::IsCollected(plan.id)
+             ? row
+             : nullptr;
+}
+
+// The first thing in the list that the player can have.
+const Plan* Next(const std::vector<Plan>& list)
+{
+  const auto found = std::ranges::find_if(list, [](const Plan& plan) { return Offer(plan) != nullptr; });
+  return found == list.end() ? nullptr : &*found;
 }
 
 }  // namespace
@@ -59,46 +78,54 @@ const Module_item_storeConfig* Offer(const Plan& plan)
 // The price of the next building in the list.
 int Florist::Saving() const
 {
-  for (const Plan& plan : plans) {
-    if (const auto* row = Offer(plan)) return Module_item_storeConfigX::GetRealTimePrice(row) + 100;
-  }
-  return 500;
+  const Plan* plan = Next(plans);
+  return plan ? Module_item_storeConfigX::GetRealTimePrice(Offer(*plan)) + 100 : 500;
 }
 
 bool Florist::Build()
 {
-  for (const auto& [id, tab, smallTab, most] : plans) {
-    const auto* row = Offer({id, tab, smallTab, most});
-    if (!row) continue;
-    const int count = ItemProxy::Instance()->GetCurrentCount(id, true);
-    // Save the coins for it.
-    if (Sight::Coins() < Module_item_storeConfigX::GetRealTimePrice(row)) return false;
-    const auto choose = [&, tab = std::string(tab)]() -> Result {
-      for (const auto& toggle : Scene::FindComponents<VerticalToggle>()) {
-        if (toggle->weight == tab) return game_.Tap(toggle);
-      }
-      return testing::AssertionFailure() << "no tab " << tab;
-    };
-    const std::string small = smallTab;
-    return Did(
-        "house",
-        Do({[&] { return game_.Tap(buildButton); }, [&] { return game_.Sees("ThingFactoryUI"); }, choose,
-            [&] {
-              return small.empty() ? testing::AssertionSuccess() : game_.Tap(shop + tab + "/Top/" + small);
-            },
-            [&] {
-              const std::string icon = shop + tab + (small.empty() ? "" : "/tabs/" + small) + "/Grid/" +
-                                       std::to_string(id) + "/Icon";
-              return game_.Tap(Sight::Reach([&] { return Scene::Find(icon); }, {220, 200}, {220, 450}));
-            },
-            [&] { return game_.Tap(top + "ManipulateUI/BuyItem/Box/Yes"); },
-            [&] {
-              game_.Rest(1);
-              return Result(ItemProxy::Instance()->GetCurrentCount(id, true) > count)
-                     << id << " wasn't built";
-            }}));
-  }
-  return false;
+  const Plan* plan = Next(plans);
+  return plan && Build(plan->id, plan->tab, plan->smallTab);
+}
+
+bool Florist::Decorate()
+{
+  const bool isLandForSale = !BlockProxy::Instance()
+                                  ->GetAll([](const BlockInfo& block) {
+                                    return !block.bUnlock && block.isPreBlockUnlock() && block.isReachLevel();
+                                  })
+                                  .empty();
+  const Plan* plan = isLandForSale ? nullptr : Next(wishes);
+  return plan && Build(plan->id, plan->tab, plan->smallTab);
+}
+
+bool Florist::Build(int id, const std::string& tab, const std::string& small)
+{
+  const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, id);
+  const int count = ItemProxy::Instance()->GetCurrentCount(id, true);
+  if (Sight::Coins() < Module_item_storeConfigX::GetRealTimePrice(row)) return false;
+  const auto choose = [&]() -> Result {
+    for (const auto& toggle : Scene::FindComponents<VerticalToggle>()) {
+      if (toggle->weight == tab) return game_.Tap(toggle);
+    }
+    return testing::AssertionFailure() << "no tab " << tab;
+  };
+  return Did(
+      "house",
+      Do({[&] { return game_.Tap(buildButton); }, [&] { return game_.Sees("ThingFactoryUI"); }, choose,
+          [&] {
+            return small.empty() ? testing::AssertionSuccess() : game_.Tap(shop + tab + "/Top/" + small);
+          },
+          [&] {
+            const std::string icon = shop + tab + (small.empty() ? "" : "/tabs/" + small) + "/Grid/" +
+                                     std::to_string(id) + "/Icon";
+            return game_.Tap(Sight::Reach([&] { return Scene::Find(icon); }, {220, 200}, {220, 450}));
+          },
+          [&] { return game_.Tap(top + "ManipulateUI/BuyItem/Box/Yes"); },
+          [&] {
+            game_.Rest(1);
+            return Result(ItemProxy::Instance()->GetCurrentCount(id, true) > count) << id << " wasn't built";
+          }}));
 }
 
 // The price of the missing materials in gems.

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "config/ConfigManager.h"
+#include "config/data/items.h"
 #include "gallery/Finger.h"
 #include "items/BuildingProxy.h"
 #include "items/BuildingUpgradeInfoProxy.h"
 #include "items/DepotProxy.h"
 #include "items/ID.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/GridLayout.h"
 #include "production/BuildingWorkmenProxy.h"
 #include "production/MineProxy.h"
 #include "shop/FlowerStandController.h"
@@ -155,27 +158,45 @@ Florist::Result Florist::Begin(const BuildingWorkmenInfoPtr& info, const Buildin
   return Result(info->slotQueue->produceInex > count) << "no slot takes " << item;
 }
 
+// Sells what is left over: flowers at any time, goods only when the barn is nearly full.
 bool Florist::Sell()
 {
   constexpr int narrow = 25;
-  const bool isNarrow = Supplies::RoomFor(tulip) < narrow;
-  int best = 0, bestCount = isNarrow ? 0 : 5;
-  for (const auto& item : DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT)->items) {
-    const int spare = supplies_.Spare(item->itemDefId);
-    if (spare > bestCount) std::tie(best, bestCount) = std::pair(item->itemDefId, spare);
-  }
-  if (!best) return false;
+  const auto most = [this](int depot, int least) {
+    int best = 0;
+    for (const auto& item : DepotProxy::Instance()->GetDepotByDepotType(depot)->items) {
+      const int id = item->itemDefId, spare = supplies_.Spare(id);
+      const bool isSold = ConfigManager::Find(&Vd_item_flowersellConfig::goodsId, id) != nullptr;
+      if (isSold && spare > least) std::tie(best, least) = std::pair(id, spare);
+    }
+    return best;
+  };
+  const int goods = Supplies::RoomFor(wood) < narrow ? most(DepotInfo::DEPOT, 3) : 0;
+  if (goods && Sell(goods)) return true;
+  const int flower = most(DepotInfo::FLOWER_DEPOT, Supplies::RoomFor(tulip) < narrow ? 0 : 5);
+  return flower && Sell(flower);
+}
+
+bool Florist::Sell(int item)
+{
+  const bool isFlower = DepotProxy::Instance()->GetDepotByContainingItemDefId(item) ==
+                        DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT);
+  const std::string list = shelves + (isFlower ? "Flowers/List" : "Goods/List");
   for (const auto& info : BuildingProxy::Instance()->GetBuildingListWithFilterItemSubType(stand)) {
     const Ref<Object> thing = Sight::Thing(info->startGrid).object();
     const auto seller = thing ? thing->Get<FlowerStandController>() : Ref<FlowerStandController>();
     if (!seller || seller->__GetCurrentState() != FlowerStandController::FlowerStandState::Idle) continue;
     return Did("sale", Do({[&] { return game_.Tap(thing); }, [&] { return game_.Sees("FlowerStandSellUI"); },
                            [&] {
-                             const auto picture =
-                                 Sight::Reach([&] { return Sight::Picture(shelves + "Flowers/List", best); },
-                                              {320, 300}, {320, 450});
+                             if (isFlower) return testing::AssertionSuccess();  // the window opens with them
+                             return game_.Tap(
+                                 Scene::Find(shelves + "Tabs")->Get<GridLayout>()->GetChildList().back());
+                           },
+                           [&] {
+                             const auto picture = Sight::Reach([&] { return Sight::Picture(list, item); },
+                                                               {320, 300}, {320, 450});
                              return picture ? game_.Tap(picture->parent())
-                                            : testing::AssertionFailure() << best << " isn't on the shelves";
+                                            : testing::AssertionFailure() << item << " isn't on the shelves";
                            },
                            [&] { return game_.Tap(shelves + "Choice/Place"); },
                            [&] { return game_.Misses("FlowerStandSellUI"); }}));
@@ -185,12 +206,12 @@ bool Florist::Sell()
 
 bool Florist::Dig()
 {
-  // The finds are mostly materials, which soon fill the barn.
-  constexpr int mine = MineProxy::mine, firstTool = 42070001, room = 40, much = 60;
-  if (Level() < 5 || MineProxy::Instance()->isWorking) return false;  // a tool is still digging
+  constexpr int mine = MineProxy::mine, firstTool = 42070001, room = 30, mostFinds = 14;
+  if (Level() < 5) return false;
   if (MineProxy::Instance()->AvailableRewordCount() > 0)
-    return Supplies::RoomFor(firstTool) >= 14 && Did("finds", game_.Tap(mine));
-  if (Supplies::RoomFor(firstTool) < room || Supplies::Owned(wood) > much) return false;
+    return Supplies::RoomFor(firstTool) >= mostFinds && Did("finds", game_.Tap(mine));
+  // It also counts as working until the finds are taken.
+  if (MineProxy::Instance()->isWorking || Supplies::RoomFor(firstTool) < room) return false;
   for (int tool = 0; tool < 3; tool++) {
     if (Supplies::Owned(firstTool + tool) < 1) continue;
     const std::string place = top + "MinePanel/ItemView/Tool" + std::to_string(tool + 1);

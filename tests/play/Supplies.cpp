@@ -48,6 +48,13 @@ bool Supplies::IsFlower(int item)
   return ConfigManager::Find(&Vd_plant_cropConfig::seedId, item) != nullptr;
 }
 
+bool Supplies::CanFill(const EntityList& asked)
+{
+  return std::ranges::all_of(asked, [](const EntityData& cost) {
+    return Owned(cost.itemDefId) >= cost.count + IsFlower(cost.itemDefId);
+  });
+}
+
 std::shared_ptr<FunctionalBuildingOrderInfo> Supplies::WishOfCafe(int house)
 {
   constexpr int firstLevel = 6;

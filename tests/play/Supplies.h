@@ -3,6 +3,8 @@
 #include <map>
 #include <memory>
 
+#include "items/EntityData.h"
+
 class FunctionalBuildingOrderInfo;
 
 // Counts what the player owns, what grows or is being made, and what is needed for the orders of the board,
@@ -21,6 +23,7 @@ class Supplies {
   static int Owned(int item);
   static int RoomFor(int item);  // free space in its depot
   static bool IsFlower(int item);
+  static bool CanFill(const EntityList& asked);  // without the last flower of a kind, which is the seed
   static std::shared_ptr<FunctionalBuildingOrderInfo> WishOfCafe(int cafe);  // none when there is no order
 
  private:

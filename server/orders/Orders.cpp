@@ -45,28 +45,37 @@ void Orders::Begin()
   }
 }
 
+int Orders::LevelsAbove(const Vd_orderConfig& row) const
+{
+  return std::max(town_.state.profile->level - row.orderLevel, 0);
+}
+
+Vo::IntMap Orders::GoodsFor(const Vd_orderConfig& row) const
+{
+  return Counted({{row.targetId_1, row.baseCount_1, row.increaseValue_1},
+                  {row.targetId_2, row.baseCount_2, row.increaseValue_2},
+                  {row.targetId_3, row.baseCount_3, row.increaseValue_3},
+                  {row.targetId_4, row.baseCount_4, row.increaseValue_4},
+                  {row.targetId_5, row.baseCount_5, row.increaseValue_5},
+                  {row.targetId_6, row.baseCount_6, row.increaseValue_6}},
+                 LevelsAbove(row));
+}
+
 Vo::Order& Orders::Put(const Vd_orderConfig& chosen)
 {
   const Vd_orderConfig& row = Fillable(chosen);
-  const int levels = std::max(town_.state.profile->level - row.orderLevel, 0);
   auto order = std::make_shared<Vo::Order>();
   order->userId = town_.userId();
   order->position = chosen.orderType;
   order->orderId = chosen.orderId;
-  order->target = Counted({{row.targetId_1, row.baseCount_1, row.increaseValue_1},
-                           {row.targetId_2, row.baseCount_2, row.increaseValue_2},
-                           {row.targetId_3, row.baseCount_3, row.increaseValue_3},
-                           {row.targetId_4, row.baseCount_4, row.increaseValue_4},
-                           {row.targetId_5, row.baseCount_5, row.increaseValue_5},
-                           {row.targetId_6, row.baseCount_6, row.increaseValue_6}},
-                          levels);
+  order->target = GoodsFor(row);
   order->reward = Counted({{row.rewardId_1, row.rewardBaseCount_1, row.rewardIncreaseValue_1},
                            {row.rewardId_2, row.rewardBaseCount_2, row.rewardIncreaseValue_2},
                            {row.rewardId_3, row.rewardBaseCount_3, row.rewardIncreaseValue_3},
                            {row.rewardId_4, row.rewardBaseCount_4, row.rewardIncreaseValue_4},
                            {row.rewardId_5, row.rewardBaseCount_5, row.rewardIncreaseValue_5},
                            {row.rewardId_6, row.rewardBaseCount_6, row.rewardIncreaseValue_6}},
-                          levels);
+                          LevelsAbove(row));
   town_.state.orderList[std::to_string(chosen.orderType)] = order;
   auto& drawn = town_.Private<DrawnLetters>();
   drawn.draws[std::to_string(chosen.orderId)] = ++drawn.last;
@@ -109,6 +118,21 @@ const Vd_orderConfig& Orders::Fillable(const Vd_orderConfig& chosen) const
   return *row;
 }
 
+// Whether the player has these goods, and one more of each, as the last flower of a kind is its seed.
+bool Orders::HasGoods(const Vo::IntMap& goods) const
+{
+  return std::ranges::all_of(
+      goods, [this](const auto& one) { return town_.Count(Town::ItemOf(one.first)) > one.second; });
+}
+
+bool Orders::HasGoodsForOther(int position) const
+{
+  return std::ranges::any_of(BoardOf(data_, position).slotIdss, [&](int other) {
+    const auto* order = town_.state.orderList.Get(std::to_string(other));
+    return other != position && order && HasGoods((*order)->target);
+  });
+}
+
 Vo::Order& Orders::PutNext(int position)
 {
   std::vector<const Vd_orderConfig*> rows;
@@ -127,8 +151,10 @@ Vo::Order& Orders::PutNext(int position)
   };
   std::ranges::stable_sort(rows, {}, lastDraw);
   const auto unknown = static_cast<size_t>(std::ranges::count(rows, 0, lastDraw));
-  const size_t choice = std::max(unknown, (rows.size() + 3) / 4);
-  return Put(*rows[static_cast<size_t>(Random::Int(0, static_cast<int>(choice)))]);
+  rows.resize(std::max(unknown, (rows.size() + 3) / 4));
+  const auto lacksGoods = [this](const auto* row) { return !HasGoods(GoodsFor(*row)); };
+  if (!HasGoodsForOther(position) && !std::ranges::all_of(rows, lacksGoods)) std::erase_if(rows, lacksGoods);
+  return Put(*rows[static_cast<size_t>(Random::Int(0, static_cast<int>(rows.size())))]);
 }
 
 const Vd_order_boardConfig& Orders::BoardOf(const GameData& data, int position)

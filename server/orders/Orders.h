@@ -14,7 +14,8 @@ class Orders {
   // Puts an order on its place of the board. Its numbers are higher for players with a higher level.
   Vo::Order& Put(const Vd_orderConfig& chosen);
   // The next one for a place, by chance among those that the player can fill: first all that the town has
-  // never had, then the quarter that it has not had for longest.
+  // never had, then the quarter that it has not had for longest. If the player lacks goods for all others on
+  // the board, those for which he has them come first.
   Vo::Order& PutNext(int position);
 
   // The board that has this place.
@@ -23,6 +24,10 @@ class Orders {
  private:
   bool CanFill(const Vd_orderConfig& row) const;
   bool HasSender(const Vd_orderConfig& row) const;
+  int LevelsAbove(const Vd_orderConfig& row) const;
+  Vo::IntMap GoodsFor(const Vd_orderConfig& row) const;
+  bool HasGoods(const Vo::IntMap& goods) const;
+  bool HasGoodsForOther(int position) const;
   const Vd_orderConfig& Fillable(const Vd_orderConfig& chosen) const;
 
   const GameData& data_;

@@ -78,6 +78,16 @@ TEST_F(OrderAnswersTest, DrawsNoLetterThatHungLately)
   }
 }
 
+// Without this, all letters could ask for daisies while the player has only sunflowers.
+TEST_F(OrderAnswersTest, BringsALetterThatCanBeAnswered)
+{
+  constexpr int sunflower = 40010003, onlySunflowers = 80020011;
+  for (int town = 0; town < 3; town++) {
+    server_.Begin("Ann", {.level = 4, .items = {{tulip, 1}, {daisy, 1}, {sunflower, 30}}});
+    EXPECT_EQ(Flush(letters, 2, tearOff)["orderId"], onlySunflowers);
+  }
+}
+
 TEST_F(OrderAnswersTest, LetsPlacesRestAfterTearing)
 {
   server_.Begin("Ann", {.level = 5, .items = {{Caller::gems, 10}, {tulip, 100}}});

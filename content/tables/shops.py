@@ -10,6 +10,7 @@ MARKET_SHELF = 10
 IN_COINS, IN_GEMS = 1, 2
 PEARL, PEARL_GEMS = 42170002, (8, 20)
 ROBOT_SHOP = 16950002
+AXE, LAND_PAPERS = 41010001, 4103
 BATCH = 3
 
 
@@ -17,14 +18,14 @@ def is_tool(thing):
     return thing in worth.materials and subtype(thing) not in (4102, 4103)
 
 
-def goods():
-    """All things that grow or are made, without tools and materials."""
-    return [thing for thing in levels if worth.value(thing) and thing not in worth.materials]
+def sold_on_stands():
+    """All that players have too much of, also what the mine brings. Only axes and what opens land are kept."""
+    return [thing for thing in levels if worth.value(thing) and thing != AXE and subtype(thing) != LAND_PAPERS]
 
 
 def stand_goods():
     return [{"goodsId": thing, "itemIncreaseRate": 1, "price": worth.stand_price(thing), "exp": 0,
-             "sellTime": worth.stand_seconds(thing), "coolDownId": STANDS_WAIT} for thing in goods()]
+             "sellTime": worth.stand_seconds(thing), "coolDownId": STANDS_WAIT} for thing in sold_on_stands()]
 
 
 def market_goods():

@@ -7,6 +7,7 @@ import buildings
 import decorations
 import plants
 import shop
+import sights
 import trees
 import vehicles
 import workshops
@@ -59,7 +60,7 @@ def piece_mark():
 
 def map_pictures():
     """Things of the town, as they look on the map."""
-    families = (buildings, workshops, shop, decorations, plants, trees, vehicles)
+    families = (buildings, workshops, shop, decorations, sights, plants, trees, vehicles)
     found = {picture.name: picture for family in families for picture in family.pictures()}
     found |= {row["id"]: found[f"a{row['id']}{GROWN}"] for row in rows("trees")}
     found |= {row["id"]: found[f"{row['id']}l"] for row in rows("decorations") if f"{row['id']}l" in found}

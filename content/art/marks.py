@@ -87,7 +87,7 @@ SIGNS = {  # for each height: the names, and the pictures of the icon package
         "mail_tag_read": "Envelope", "mail_tag_unread": "Love letter",
         "shop_tag_flower": "Tulip", "shop_tag_gift": "Wrapped present", "shop_tag_packing": "Ribbon",
         "suit_16900001": "Potted plant", "suit_16900003": "Airplane", "suit_16900004": "Tulip",
-        "suit_16900005": "Rose", "suit_16900008": "Bouquet",
+        "suit_16900005": "Rose", "suit_16900006": "Carousel horse", "suit_16900008": "Bouquet",
         "clippings": "Black scissors", "clock": "Hourglass with flowing sand", "cup": "Trophy", "film": "Clapper board", "gift": "Wrapped present",
         "globe": "Earth globe europe-africa", "guild_deputy": "Glowing star", "guild_head": "Crown",
         "home": "House building", "key": "Key", "like": "Heavy black heart",

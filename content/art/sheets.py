@@ -23,6 +23,7 @@ import portraits
 import post
 import road
 import shop
+import sights
 import squares
 import station
 import store
@@ -42,7 +43,7 @@ ATLASES = {
     "buildings": (MAP_SCALE, buildings.pictures, fair.pictures),
     "workshops": (MAP_SCALE, workshops.pictures),
     "shop": (MAP_SCALE, shop.pictures),
-    "decorations": (MAP_SCALE, decorations.pictures),
+    "decorations": (MAP_SCALE, decorations.pictures, sights.pictures),
     "plants": (MAP_SCALE, plants.pictures, trees.pictures),
     "vehicles": (MAP_SCALE, vehicles.pictures),
     "people": (MAP_SCALE, people.pictures),

@@ -67,6 +67,12 @@ def peony(colour):
             + circle(0, 0, 2, "#ffd95e"))
 
 
+def dahlia(colour):
+    rings = ((11, 6.2, 0), (9, 4.2, 16), (7, 2.2, 8))
+    return "".join(petals(count, distance, 2.5, 3.4, light(colour, 0.14 * k), turn, 0.8)
+                   for k, (count, distance, turn) in enumerate(rings)) + circle(0, 0, 1.8, dark(colour, 0.15))
+
+
 def iris(colour):
     line = dark(colour, 0.45)
     return (path("M0 -9q-6 3 -2.6 9h5.2q3.4 -6 -2.6 -9z", light(colour, 0.3), 0.9, line=line)

@@ -1,7 +1,7 @@
 """Flower beds, and the plants in them."""
 import random
 
-from flowers import bud, daisy, flower, iris, lily, lotus, moonflower, orchid, peony, puff, rose, spike, sprout, sunflower, tulip
+from flowers import bud, dahlia, daisy, flower, iris, lily, lotus, moonflower, orchid, peony, puff, rose, spike, sprout, sunflower, tulip
 from iso import area, block, point, thing
 from svg import ellipse, moved, path, stroke
 
@@ -19,6 +19,7 @@ KINDS = {  # for each id: head, colour of its buds, height of the stem
     40010010: (iris("#6f7fe0"), "#6f7fe0", 22),
     40010011: (orchid("#e58fd8"), "#e58fd8", 21),
     40010012: (moonflower("#e6e9ff"), "#e6e9ff", 20),
+    40010013: (dahlia("#ff9a36"), "#ff9a36", 20),
 }
 WATER_KINDS = {40020001: (lotus("#ff7fa8"), "#ff7fa8"), 40020002: (lotus("#5f9be8"), "#5f9be8")}
 NINE = [(x, y) for x in (82, 50, 18) for y in (82, 50, 18)]

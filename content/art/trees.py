@@ -217,7 +217,7 @@ def bare_tree():
 
 FRUIT_TREES = {  # for each id: the colours of leaves and fruit
     26010001: ("#5faf3f", "#f2503b"), 26010002: ("#54a653", "#d42a4d"), 26010003: ("#79b93c", "#ffe04a"),
-    26010004: ("#6bb05a", "#ffab7a"), 26020001: ("#7fb8a4", "#e3eef5"),
+    26010004: ("#6bb05a", "#ffab7a"), 26010005: ("#4f9f48", "#ff9a2e"), 26020001: ("#7fb8a4", "#e3eef5"),
 }
 
 

@@ -170,11 +170,12 @@ def lemonade():
             + stroke("M22 32L25 56", "#ffffff", 3, opacity=0.7))
 
 
-def peach_jam():
+def jam(fruit, bright, deep, *lid):
+    """A jar with the fruit on its label."""
     return (soft("M12 24Q12 18 18 18H54Q60 18 60 24V60Q60 68 52 68H20Q12 68 12 60z", GLASS, DEEP_GLASS)
-            + soft("M15 26H57V59Q57 65 51 65H21Q15 65 15 59z", "#ffc27a", "#f0823c")
-            + soft("M10 8Q36 0 62 8L65 20Q36 26 7 20z", "#ff9db0", "#e0567a")
-            + stroke("M11 17Q36 22 61 17", "#ffffff", 2.4) + circle(36, 45, 14, "#fffaf0") + emoji("Peach", 36, 45, 21))
+            + soft("M15 26H57V59Q57 65 51 65H21Q15 65 15 59z", bright, deep)
+            + soft("M10 8Q36 0 62 8L65 20Q36 26 7 20z", *lid)
+            + stroke("M11 17Q36 22 61 17", "#ffffff", 2.4) + circle(36, 45, 14, "#fffaf0") + emoji(fruit, 36, 45, 21))
 
 
 def perfume():
@@ -273,7 +274,8 @@ WARES = {
     "42010005": cherry_tart(),
     "42020002": beeswax(),
     "42030002": lemonade(),
-    "42030003": peach_jam(),
+    "42030003": jam("Peach", "#ffc27a", "#f0823c", "#ff9db0", "#e0567a"),
+    "42030004": jam("Tangerine", "#ffd65c", "#f08a1e", "#a5dd8f", "#4f9f48"),
     "42040003": perfume(),
     "42050002": crate(),
     "42070002": drill(),
@@ -288,4 +290,5 @@ WARES = {
     "43050001": lotus_bowl(),
     "43050002": in_vase(iris()),
     "43050003": in_vase(orchid()),
+    "43050004": in_vase(emoji("Rosette", 36, 36, SIDE)),
 }

@@ -1,16 +1,19 @@
 // June and Ben play from the first day until level 20. They visit each other, trade on the market, share a
 // guild, stand in the rankings and meet at the fair. Usually only single days are played. The whole story
 // takes about half an hour: ./check DaysStory.ReachesLevel20
-// With DAYS=FOLDER each evening is saved there, and the next run continues after the last one.
+// With DAYS=FOLDER each evening is saved there with a report, and the next run continues after the last one.
+// With LEVEL=14 June begins with a town of that level, and the play ends after DAYS_LONG=9 days.
 
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <optional>
 
 #include "config/ConfigManager.h"
 #include "config/data/ground.h"
 #include "config/data/items.h"
+#include "config/data/player.h"
 #include "tests/TestFolder.h"
 #include "tests/play/Ids.h"
 #include "tests/play/Play.h"
@@ -38,12 +41,19 @@ Start TownAt(int level)
   for (const auto& [house, first] : workshops) {
     if (level > first) start.things.push_back({house});
   }
-  const std::map<int, int> land{{13, 4}, {14, 5}, {15, 6}, {16, 7}, {17, 8}, {18, 9}, {20, 11}};
+  const std::map<int, int> land{{13, 4}, {14, 5},  {15, 6},  {2, 6},   {16, 7},  {17, 8}, {18, 9},
+                                {3, 10}, {19, 11}, {20, 11}, {21, 12}, {22, 14}, {4, 15}};
   for (const auto& [block, first] : land) {
     if (level > first) start.blocks.push_back(block);
   }
   for (int i = 0; i < level / 2; i++) start.things.push_back({bed});
   return start;
+}
+
+int Setting(const char* name, int otherwise)
+{
+  const char* value = std::getenv(name);
+  return value ? std::stoi(value) : otherwise;
 }
 
 class DaysStory : public testing::Test {
@@ -83,9 +93,15 @@ class DaysStory : public testing::Test {
                int lastDay = 45)
   {
     constexpr int lastLevel = 20;
+    lastDay = Setting("DAYS_LONG", lastDay);
     if (testing::GTEST_FLAG(filter).find("Days") == std::string::npos) GTEST_SKIP() << "it takes too long";
+    const int firstLevel = Setting("LEVEL", 1);
     if (today_ == 1) {
-      server->Begin("June", {});
+      if (firstLevel > 1) {
+        BeginGrown(firstLevel);
+      } else {
+        server->Begin("June", {});
+      }
       server->Begin("Ben", {.level = 5, .items = {{coins, 3000}, {tulip, 40}, {daisy, 40}}});
     }
     TwoPlayers two(*server, *game, begin);
@@ -98,10 +114,34 @@ class DaysStory : public testing::Test {
       std::cout << "day " << today_ << ": level " << two.level << ", " << two.experience << " experience"
                 << std::endl;
       server->Pass(morning + day - server->time());
-      if (!saved_.empty()) server->Keep(saved_ / std::to_string(today_));
+      if (saved_.empty()) continue;
+      server->Keep(saved_ / std::to_string(today_));
+      std::ofstream(saved_ / "report") << two.Report();
     }
     std::cout << two.Report();
+    if (std::getenv("DAYS_LONG")) return;
     EXPECT_EQ(two.level, lastLevel);
+  }
+  // June's town with the experience and the depots of this level.
+  void BeginGrown(int level)
+  {
+    Start start = TownAt(level);
+    const auto* step = ConfigManager::Find(&Module_profile_levelConfig::level, level);
+    start.records["profile"]["exp"] = step ? step->exp : 0;
+    server->Begin("June", start);
+    const Json town = Caller(*server, "June").Town();
+    Json depots;
+    for (const auto& [key, building] : town["buildingList"].members()) {
+      const int smallest = static_cast<int>(building["buildingDefId"].whole());
+      if (smallest / 1'000'000 != 24) continue;
+      int largest = smallest;
+      for (const auto* row : ConfigManager::FindAll<Module_item_defConfig>()) {
+        if (row->itemDefId / 10'000 == smallest / 10'000 && row->unlockLv <= level)
+          largest = std::max(largest, row->itemDefId);
+      }
+      depots["buildingList"][key]["buildingDefId"] = largest;
+    }
+    server->Change("June", depots);
   }
   // One call in twenty is lost, late or doubled.
   void Disturb()

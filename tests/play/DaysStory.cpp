@@ -72,10 +72,17 @@ class DaysStory : public testing::Test {
     game.emplace(*server, folder_ / "device");
   }
 
+  // `TownAt` needs the tables, which the game loads when it first logs in.
+  void LoadTables()
+  {
+    ASSERT_TRUE(game->LogIn("Ben"));
+    ASSERT_TRUE(game->Leave());
+  }
   // Days at some levels, a few minutes each.
   void PlaySingleDays(const std::function<void()>& begin)
   {
     constexpr int withGuild = 11;
+    LoadTables();
     for (const int level : {6, withGuild, 19}) {
       SCOPED_TRACE("level " + std::to_string(level));
       server->Begin("June", TownAt(level));
@@ -125,6 +132,7 @@ class DaysStory : public testing::Test {
   // June's town with the experience and the depots of this level.
   void BeginGrown(int level)
   {
+    LoadTables();
     Start start = TownAt(level);
     const auto* step = ConfigManager::Find(&Module_profile_levelConfig::level, level);
     start.records["profile"]["exp"] = step ? step->exp : 0;

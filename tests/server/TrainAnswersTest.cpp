@@ -66,7 +66,7 @@ TEST_F(TrainAnswersTest, SendsNoTrainBeforeItsLevelAndANewOneForOneThatHasLeft)
   EXPECT_EQ(Next()["arriveTime"], now() + 3 * hour);
   server_.Pass(24 * hour);  // someone who plays once a day still meets it
   EXPECT_GT(Next()["leftTime"].whole(), now());
-  server_.Pass(8 * hour);
+  server_.Pass(16 * hour);
   EXPECT_EQ(Next()["arriveTime"], now() + 20 * 60);
 }
 

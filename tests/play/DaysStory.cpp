@@ -33,7 +33,7 @@ Start TownAt(int level)
   Start start{.level = level, .items = {{coins, 300 * level}, {gems, 40}, {axe, 2}}};
   for (const auto* flower : ConfigManager::FindAll<Vd_plant_cropConfig>()) {
     const auto* thing = ConfigManager::Find(&Module_item_defConfig::itemDefId, flower->seedId);
-    if (thing && thing->unlockLv <= level && thing->collectionRequests.empty())
+    if (thing && thing->unlockLv <= level && !thing->isCollection)
       start.items[flower->seedId] = 12;
   }
   const std::map<int, int> workshops{{25010001, 3},  {25020001, 5},  {25030001, 7},  {25070001, 8},

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iomanip>
 #include <sstream>
+#include <utility>
 #include <vector>
 
 #include "core/ServerTime.h"
@@ -61,22 +62,22 @@ void Diary::WriteTrains()
     const auto train = TrainOrderProxy::Instance()->GetTrainOrderInfoByBoardId(board, true);
     if (!train || train->isEmpty() || train->trainState() < TrainState::ArrivingWaitingLoad) continue;
     const bool isExpress = board == OrderBoardType::luxury_train_board_id;
-    const int level = UserDataManager::Instance()->user->level;
-    Train& seen =
-        trains_.try_emplace(train->data->leftTime * 2 + isExpress, Train{level, isExpress}).first->second;
-    seen.isFilled |= train->isOk();
+    Train& last = last_[isExpress];
+    // A full train has no time at which it leaves.
+    if (train->isOk()) {
+      if (!std::exchange(last.isFilled, true)) trains_[{last.level, isExpress}].filled++;
+    } else if (train->data->leftTime != last.leavesAt) {
+      last = {UserDataManager::Instance()->user->level, train->data->leftTime};
+      trains_[{last.level, isExpress}].all++;
+    }
   }
 }
 
 std::string Diary::Trains(int level, bool isExpress) const
 {
-  int all = 0, filled = 0;
-  for (const auto& [time, train] : trains_) {
-    if (train.level != level || train.isExpress != isExpress) continue;
-    all++;
-    filled += train.isFilled;
-  }
-  return std::to_string(filled) + "/" + std::to_string(all);
+  const auto found = trains_.find({level, isExpress});
+  const Count count = found == trains_.end() ? Count() : found->second;
+  return std::to_string(count.filled) + "/" + std::to_string(count.all);
 }
 
 std::string Diary::Report() const

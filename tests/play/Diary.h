@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <utility>
 
 // What the days of a player are like at each level: how long the level lasts, and what the player can't go on
 // with. `Florist` writes it while playing.
@@ -12,8 +13,11 @@ class Diary {
 
  private:
   struct Train {
-    int level = 0;
-    bool isExpress = false, isFilled = false;
+    int level = 0, leavesAt = 0;
+    bool isFilled = false;
+  };
+  struct Count {
+    int all = 0, filled = 0;
   };
   struct Level {
     double begin = 0, end = 0;  // the server's time
@@ -28,5 +32,6 @@ class Diary {
   std::string Trains(int level, bool isExpress) const;
 
   std::map<int, Level> levels_;
-  std::map<int, Train> trains_;  // by the time when each one leaves
+  std::map<bool, Train> last_;                    // the last train of each kind; true is the express
+  std::map<std::pair<int, bool>, Count> trains_;  // by the level at which they came, and by their kind
 };

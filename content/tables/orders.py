@@ -8,9 +8,8 @@ TEAR_WAIT, WISH_WAIT = 600, 1200
 SLOW_TRAIN, EXPRESS = 10, 11
 CAFE_FIRST_TYPE = 21
 FRIENDSHIP, FRIENDSHIP_POINTS = 15000001, 10
-TRAIN_ARRIVES = 20 * 60
-# Somebody who plays once a day has one more visit for the slow train, and two for the express.
-TRAIN_STAYS = {SLOW_TRAIN: 28 * 3600, EXPRESS: 52 * 3600}
+# Somebody who plays once a day meets each train twice.
+TRAIN_ARRIVES, TRAIN_STAYS = 20 * 60, 52 * 3600
 TRAIN_RETURNS = {SLOW_TRAIN: 3600, EXPRESS: 2 * 3600}
 WAGON_SHARE = 0.9
 
@@ -77,7 +76,7 @@ def trains():
             **columns,
             "finalReward": [back for _, _, brought in wagons for back in brought],
             "trainArriveTime": TRAIN_ARRIVES,
-            "trainStopTime": TRAIN_STAYS[order_type],
+            "trainStopTime": TRAIN_STAYS,
             "rewardBackTime": TRAIN_RETURNS[order_type],
         })
     return rows

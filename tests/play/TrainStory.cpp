@@ -170,7 +170,7 @@ TEST_F(TrainStory, LetsATrainLeaveHalfFullAndMeetsAnother)
   game.Rest(2);
   EXPECT_TRUE(game.TakePicture("train asks"));
   const int before = Coins();
-  game.Pass(28 * hour);
+  game.Pass(52 * hour);
   ASSERT_TRUE(Is(TrainState::Preview));
   EXPECT_EQ(Coins(), before);
   game.Rest(1);

@@ -60,13 +60,13 @@ TEST_F(TrainAnswersTest, SendsNoTrainBeforeItsLevelAndANewOneForOneThatHasLeft)
   Next();
   EXPECT_EQ(Next(express)["arriveTime"], now() + 20 * 60);
   EXPECT_EQ(Load(1), 0);
-  server_.Pass(28 * hour);
+  server_.Pass(52 * hour);
   EXPECT_NE(Load(2), 0);
   EXPECT_NE(SendOff(), 0);
   EXPECT_EQ(Next()["arriveTime"], now() + 3 * hour);
   server_.Pass(24 * hour);  // someone who plays once a day still meets it
   EXPECT_GT(Next()["leftTime"].whole(), now());
-  server_.Pass(16 * hour);
+  server_.Pass(40 * hour);
   EXPECT_EQ(Next()["arriveTime"], now() + 20 * 60);
 }
 

@@ -86,7 +86,7 @@ bool Florist::CareForTrees()
     const TreeInfoPtr tree = TreeProxy::Instance()->GetTree(cell);
     if (hidden_.contains(cell)) continue;
     if (tree->GetStatus() != TreeInfo::TreeStatus::DieAway || tree->IsMarkAsRequestSent()) continue;
-    const bool canAsk = tree->tree->reviveCount > 0 && !tree->IsTreeReviveUserValid();
+    const bool canAsk = Supplies::CanGetWater(*tree);
     if (!canAsk && Supplies::Owned(axe) < 1) continue;
     const std::string tool = top + "TreeUI/Tools/" + (canAsk ? "Seek" : "Axe");
     return Did(canAsk ? "call for water" : "felling", Do({[&] {

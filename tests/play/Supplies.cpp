@@ -6,6 +6,7 @@
 #include "config/data/ground.h"
 #include "config/data/missions.h"
 #include "farm/PlantProxy.h"
+#include "farm/TreeProxy.h"
 #include "items/BuildingProxy.h"
 #include "items/DepotProxy.h"
 #include "items/EntityBehaviourUtil.h"
@@ -53,6 +54,11 @@ bool Supplies::CanFill(const EntityList& asked)
   return std::ranges::all_of(asked, [](const EntityData& cost) {
     return Owned(cost.itemDefId) >= cost.count + IsFlower(cost.itemDefId);
   });
+}
+
+bool Supplies::CanGetWater(const TreeInfo& withered)
+{
+  return withered.tree->reviveCount > 0 && !withered.IsTreeReviveUserValid();
 }
 
 std::shared_ptr<FunctionalBuildingOrderInfo> Supplies::WishOfCafe(int house)
@@ -119,6 +125,7 @@ void Supplies::Look()
   }
   LookForOrders();
   LookForJourneys();
+  LookForTrees();
 }
 
 void Supplies::LookForOrders()
@@ -139,6 +146,14 @@ void Supplies::LookForOrders()
     for (const auto& wagon : train->carbinInfo()) {
       if (!wagon->isComplete()) want(wagon->costEntity);
     }
+  }
+}
+
+void Supplies::LookForTrees()
+{
+  for (const auto& info : BuildingProxy::Instance()->All()) {
+    const auto tree = TreeProxy::Instance()->GetTree(info->startGrid);
+    if (tree && tree->GetStatus() == TreeInfo::TreeStatus::DieAway && !CanGetWater(*tree)) Want(axe, 1);
   }
 }
 

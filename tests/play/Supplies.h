@@ -6,6 +6,7 @@
 #include "items/EntityData.h"
 
 class FunctionalBuildingOrderInfo;
+class TreeInfo;
 
 // Counts what the player owns, what grows or is being made, and what is needed for the orders of the board,
 // Clara, the trains and the travels.
@@ -23,7 +24,8 @@ class Supplies {
   static int Owned(int item);
   static int RoomFor(int item);  // free space in its depot
   static bool IsFlower(int item);
-  static bool CanFill(const EntityList& asked);  // without the last flower of a kind, which is the seed
+  static bool CanFill(const EntityList& asked);       // without the last flower of a kind, which is the seed
+  static bool CanGetWater(const TreeInfo& withered);  // from friends; otherwise it must be felled
   static std::shared_ptr<FunctionalBuildingOrderInfo> WishOfCafe(int cafe);  // none when there is no order
 
  private:
@@ -32,6 +34,7 @@ class Supplies {
   void WantMaterials(int item, int count, int depth);
   void LookForOrders();
   void LookForJourneys();
+  void LookForTrees();
 
   std::map<int, int> wanted_, coming_;
 };

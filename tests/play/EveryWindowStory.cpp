@@ -34,8 +34,8 @@ class EveryWindowStory : public Play, public testing::WithParamInterface<Device>
  protected:
   void SetUp() override
   {
-    ASSERT_TRUE(game.LogIn("June", GalleryTown()));
-    game.exceptions = {""};  // the samples use data that the server doesn't have
+    ASSERT_TRUE(game.LogIn("Bloomfield", GalleryTown()));  // this is also the name of the town
+    game.exceptions = {""};                                // the samples use data that the server doesn't have
     if (!isEnglish) ChooseLanguage("Next", "音乐");
     Screen::SetResolution(GetParam().width, GetParam().height);
   }

@@ -183,7 +183,6 @@ Reply Claim(const Call& call)
   }
   call.town.Stow(*reward);
   train.claimedReward[cabin] = now;
-  call.town.Did(MissionConditionType::FinishTrainOrder);
   return {};
 }
 

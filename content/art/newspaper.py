@@ -1,7 +1,7 @@
 """The newspaper: its sheets, and photos of the town, which are printed brown."""
 import random
 
-from buildings import barn, cafe, inn, kiosk
+from buildings import barn, cafe, inn, kiosk, market_hall, station
 from decorations import bench, street_lamp
 from iso import CELL, point
 from kit import GOLD, INK, NIGHT, PAPER, box
@@ -64,6 +64,10 @@ def photos():
                                    (-1.8, 1.8, bush())], 0.86),
         photo("96050001", *small, [(3, 2, tree("#5faf3f")), (3, -1.4, tree("#6bb844")), (-0.6, -0.6, bouquet_table()),
                                    (-1.6, 1.6, bush(blossom="#f2a0b5")), (0.8, -2.4, bush(blossom="#ffffff"))], 1.0),
+        photo("96060001", *small, [(7, 4, pine()), (2, 6, tree("#6bb844")), (-2.4, -0.6, station()),
+                                   (-3.4, 3.4, bush(blossom="#f7d354"))], 0.52),
+        photo("96090001", *small, [(4, 3.4, tree("#5faf3f")), (4.4, -1, pine()), (-0.8, -1.2, market_hall()),
+                                   (-2, 2.6, bush(blossom="#f2a0b5")), (0.4, -3, street_lamp())], 0.7),
         photo("next", 496, 208, [(5, 3, tree("#5faf3f")), (5.4, 0.4, pine()), (3, 5.4, inn()), (4.6, -2.4, tree("#6bb844")),
                                  (-1, -1, kiosk()), (-0.4, -3.4, bench()), (-2.6, 2, bush(blossom="#f2a0b5")),
                                  (2, -4.6, street_lamp())], 0.86),

@@ -2,14 +2,15 @@
 
 #include <string>
 
+#include "config/ConfigManager.h"
 #include "config/ConfigManagerExt.h"
+#include "config/data/missions.h"
 #include "engine/Tell.h"
 
 void RankHelp::Show(Object* button)
 {
   std::string text;
-  for (const char* kind : {"like", "plant", "order", "product", "floriculture", "trainOrder", "market",
-                           "reputation", "deal", "fb"})
-    text += ConfigManagerExt::GetTextByConfigId(std::string(kind) + "_ranking_d") + "\n";
+  for (const auto& ranking : ConfigManager::FindTable<Vd_rank_listConfig>())
+    text += ConfigManagerExt::GetTextByConfigId(ranking.listNameId + "_d") + "\n";
   Tell::Help(button, text);
 }

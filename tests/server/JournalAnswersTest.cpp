@@ -125,7 +125,7 @@ TEST_F(JournalAnswersTest, ArePrintedAndPaidWhileNobodyPlays)
   server_.Pass(issue);
   const Json town = ann_.Town()["journalInfo"];
   EXPECT_EQ(town["journalPeriods"], 2);
-  EXPECT_EQ(town["composeId"], 1);
+  EXPECT_EQ(town["composeId"], 3);
   EXPECT_EQ(ann_.Do("visit.init", {1003, 0})["journalInfo"], town);
   const Json paper = Paper(ann_, flowers);
   EXPECT_EQ(PlaceOf(ben, paper["rankList"]), 10);

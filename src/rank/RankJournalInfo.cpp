@@ -57,6 +57,7 @@ RankJournalInfoPtr RankJournalInfo::GetNextRankJournalInfo(bool forceMoveToNext)
   const std::int64_t passed = forceMoveToNext ? 1 : (now - m_EndTime) / interval + 1;
   const auto compose =
       static_cast<int>((passed + current - m_MinComposeId) % m_ComposeIdCount) + m_MinComposeId;
-  next->Init(m_JournalId + 1, m_EndTime, m_EndTime + passed * interval, compose, building);
+  const std::int64_t end = m_EndTime + passed * interval;
+  next->Init(m_JournalId + static_cast<int>(passed), end - interval, end, compose, building);
   return next;
 }

@@ -37,8 +37,8 @@ TEST_F(RankJournalTest, IsFollowedByTheIssueOfItsTime)
     bool forced;
     int journalId, begin, end, nextCompose;
   } cases[] = {{999, 6, false, 12, 900, 1000, 6},   {1000, 6, false, 13, 1000, 1100, 7},
-               {1250, 5, false, 13, 1000, 1300, 5}, {1000, 7, false, 13, 1000, 1100, 5},
-               {1330, 5, false, 13, 1000, 1400, 6}, {999, 6, true, 13, 1000, 1100, 7},
+               {1250, 5, false, 15, 1200, 1300, 5}, {1000, 7, false, 13, 1000, 1100, 5},
+               {1330, 5, false, 16, 1300, 1400, 6}, {999, 6, true, 13, 1000, 1100, 7},
                {1000, 99, false, 13, 1000, 1100, 6}};
   for (const auto& expected : cases) {
     SCOPED_TRACE(testing::Message() << expected.now << " after " << expected.compose);

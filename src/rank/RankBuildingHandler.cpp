@@ -4,6 +4,7 @@
 
 #include "accounts/DIDAZIziz.h"
 #include "core/CommonItemID.h"
+#include "core/GlobalEvent.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
@@ -18,6 +19,7 @@
 #include "platform/base/Text.h"
 #include "rank/RankBuildingEvent.h"
 #include "rank/RankFriends.h"
+#include "rank/RankJournalHistoryProxy.h"
 #include "rank/RankJournalProxy.h"
 #include "rank/RankListProxy.h"
 
@@ -47,6 +49,15 @@ RankBuildingHandler::RankBuildingHandler()
   On(RankBuildingEvent::SwitchBookMark, &RankBuildingHandler::SwitchBookMark);
   On(RankBuildingEvent::GetReward, &RankBuildingHandler::GetReward);
   On(RankBuildingEvent::UpdateBubble, &RankBuildingHandler::UpdateBubble);
+  On(GlobalEvent::ChangeLanguage, &RankBuildingHandler::ForgetNames);
+}
+
+// The server translates the names of the neighbours' towns. So fetch all rankings again in the new language.
+void RankBuildingHandler::ForgetNames()
+{
+  town = nullptr;
+  RankListProxy::Automatic()->ForgetIssues();
+  RankJournalHistoryProxy::Instance()->ClearHistory();
 }
 
 RankBuildingHandler::Lists RankBuildingHandler::NextLists()

@@ -33,6 +33,13 @@ void Show(const Ref<Object>& root, bool isShown)
   if (root) root->SetActive(isShown);
 }
 
+void Store(RankListInfo& list, int issue, RankListInfo::Users users, const RankUserInfoPtr& me)
+{
+  list.journalId = issue;
+  list.InitListUserInfo(std::move(users));
+  list.myUserInfo = me;
+}
+
 }  // namespace
 
 void RankJournalTemplateUI::RefreshUI(const RankJournalInfoPtr& rankJournalInfo,
@@ -40,30 +47,29 @@ void RankJournalTemplateUI::RefreshUI(const RankJournalInfoPtr& rankJournalInfo,
                                       bool needSyncRankListInfo, bool isShowBtnMore, int basePanelDepth,
                                       int minPageNumber, int, const Delegate<void()>& completeCallback)
 {
-  m_CanEnterOther = true;
   m_RankJournalInfo =
       isNextNotice && rankJournalInfo ? rankJournalInfo->GetNextRankJournalInfo(true) : rankJournalInfo;
   m_RankListInfo = rankListInfo;
   m_PageNumber = pageNumber;
   m_MinPageNumber = minPageNumber;
   m_IsNextNotice = isNextNotice;
+  m_CanAsk = needSyncRankListInfo;
+  m_HasNone = false;
   if (basePanelDepth != -1 && m_PanelNextNotice) m_PanelNextNotice->depth = basePanelDepth + 1;
   Show(m_RankRoot, false);
   Show(m_NextNoticeRoot, false);
   m_TitleUI->RefreshHeadTitle(m_RankJournalInfo, m_RankListInfo, isNextNotice);
   __RefreshTailTitle(isShowBtnMore);
-  ShowWhetherEmpty();
+  ShowWhetherThere();
   if (isNextNotice) {
     __RefreshNextNoticeUI();
     if (completeCallback) completeCallback();
     return;
   }
-  __SyncRankListInfo({this,
-                      [=, this] {
+  __SyncRankListInfo({this, [=, this] {
                         __RefreshRankListUI();
                         if (completeCallback) completeCallback();
-                      }},
-                     needSyncRankListInfo);
+                      }});
 }
 
 void RankJournalTemplateUI::__RefreshTailTitle(bool isShowBtnMore)
@@ -74,13 +80,19 @@ void RankJournalTemplateUI::__RefreshTailTitle(bool isShowBtnMore)
   if (m_LBMore) m_LBMore->SetText(ConfigManagerExt::GetTextByConfigId("rank_more_button"));
 }
 
+// Whether the server hasn't told this ranking yet.
+bool RankJournalTemplateUI::IsMissing() const
+{
+  return m_CanAsk && m_RankJournalInfo && m_RankListInfo && m_RankListInfo->config &&
+         m_RankListInfo->journalId != m_RankJournalInfo->journalId();
+}
+
 // Asks the server for each ranking once in an issue.
-void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback, bool needSyncRankListInfo)
+void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback)
 {
   const auto issue = m_RankJournalInfo;
   const auto list = m_RankListInfo;
-  const bool isDue = issue && list && list->config && list->journalId != issue->journalId();
-  if (!isDue || !needSyncRankListInfo) return callback();
+  if (!IsMissing()) return callback();
   if (m_CurrJournalId == issue->journalId() && m_CurrSyncRankId == list->listId()) return;
   m_CurrJournalId = issue->journalId();
   m_CurrSyncRankId = list->listId();
@@ -89,7 +101,6 @@ void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback,
   request->Finally({this, [=, this] {
                       if (m_CurrSyncRankId != list->listId()) return;
                       m_CurrJournalId = m_CurrSyncRankId = -1;
-                      ShowWhetherEmpty();
                     }});
   request->DoWithFailHandle({this,
                              [=, this](const Value& answer) {
@@ -97,9 +108,13 @@ void RankJournalTemplateUI::__SyncRankListInfo(const Delegate<void()>& callback,
                                                        answer.As<std::shared_ptr<RankJournerGetRankAck>>());
                                if (isStillWanted()) callback();
                              }},
-                            {this, [=](FailResponse& failure) {
+                            {this, [=, this](FailResponse& failure) {
                                failure.handle = failure.code == noRanking;
-                               if (failure.handle && isStillWanted()) callback();
+                               if (!failure.handle) return;
+                               Store(*list, -1, {}, nullptr);  // ask again the next time
+                               if (!isStillWanted()) return;
+                               m_HasNone = true;
+                               callback();
                              }});
 }
 
@@ -108,26 +123,26 @@ void RankJournalTemplateUI::__OnReceivedGetRankList(const RankJournalInfoPtr& is
                                                     const std::shared_ptr<RankJournerGetRankAck>& ack)
 {
   if (!ack) return;
-  list->journalId = issue->journalId();
-  list->InitListUserInfo(RankJournalHistoryProxy::InOrder(ack->rankList));
-  m_MyUserInfo = ack->myRankList;
-  if (m_MyUserInfo) m_MyUserInfo->rank++;
+  if (ack->myRankList) ack->myRankList->rank++;
+  Store(*list, issue->journalId(), RankJournalHistoryProxy::InOrder(ack->rankList), ack->myRankList);
 }
 
-// Don't say that a ranking is empty while the server is still being asked.
-void RankJournalTemplateUI::ShowWhetherEmpty()
+// A ranking that hasn't come yet isn't called empty, and can't be opened.
+void RankJournalTemplateUI::ShowWhetherThere()
 {
-  const bool isEmpty =
-      m_IsNextNotice ? !m_RankJournalInfo || m_RankJournalInfo->listArrays(true).empty()
-                     : m_CurrSyncRankId == -1 && (!m_RankListInfo || m_RankListInfo->listUserInfo().empty());
+  const bool isComing = IsMissing() && !m_HasNone;
+  const bool isEmpty = m_IsNextNotice
+                           ? !m_RankJournalInfo || m_RankJournalInfo->listArrays(true).empty()
+                           : !isComing && (!m_RankListInfo || m_RankListInfo->listUserInfo().empty());
   m_LBEmptyTip->SetText(isEmpty ? ConfigManagerExt::GetTextByConfigId("rank_nodata") : "");
+  GameObjectExtends::SetUsable(m_GOBtnMoreRoot, isComing ? "newspapers_hint_loading" : "");
 }
 
 void RankJournalTemplateUI::__RefreshRankListUI()
 {
   const auto& users = m_RankListInfo ? m_RankListInfo->listUserInfo() : RankListInfo::Users();
   Show(m_RankRoot, true);
-  ShowWhetherEmpty();
+  ShowWhetherThere();
   if (m_SpritePhoto) {
     m_SpritePhoto->object()->SetActive(!users.empty());
     m_SpritePhoto->spriteName = "news_" + std::to_string(m_RankListInfo ? m_RankListInfo->listId() : 0);
@@ -151,7 +166,9 @@ void RankJournalTemplateUI::__RefreshRankListItemUI(const Ref<Object>& row, cons
   const std::string name = entry->DisplayName();
   Utility::RefreshUserHeadUI(row, entry->iconId, entry->userLv, name, name);
   if (const auto head = ObjectUtility::FindGameObject(row, "user_head_icon"))
-    EventListener::Get(*head)->onClick = {this, [this, userId = entry->userId](Object*) { Visit(userId); }};
+    EventListener::Get(*head)->onClick = [userId = entry->userId](Object*) {
+      TownVisit::Begin(userId, VisitInitReq::Trigger_DB);
+    };
   Utility::SetText(row, "lb_rank", Format("{0}.", {entry->rank}));
   Show(ObjectUtility::FindGameObject(row, "sprite_myself_mark"), entry->userId == AppData::USER_ID);
   const RankListInfo& list = *m_RankListInfo;
@@ -190,16 +207,10 @@ void RankJournalTemplateUI::__RefreshNextNoticeUI()
   }
 }
 
-void RankJournalTemplateUI::Visit(int userId)
-{
-  if (userId == AppData::USER_ID) return;
-  if (userId > 0 && !std::exchange(m_CanEnterOther, false)) return;
-  TownVisit::Begin(userId, VisitInitReq::Trigger_DB);
-}
-
 void RankJournalTemplateUI::__OnBtnMoreClicked()
 {
-  const Args all{m_RankJournalInfo, m_RankListInfo, m_MyUserInfo, parentWindowOpenCallback};
+  const Args all{m_RankJournalInfo, m_RankListInfo, m_RankListInfo ? m_RankListInfo->myUserInfo : nullptr,
+                 parentWindowOpenCallback};
   if (parentWindowCloseCallback) parentWindowCloseCallback();
   KelEngine::UI::UIModule::Instance()->GetWindow(WindowName::RankJournalRecord)->Open(all);
 }

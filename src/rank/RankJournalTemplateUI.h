@@ -36,23 +36,23 @@ class RankJournalTemplateUI : public Component {
 
  private:
   void __RefreshTailTitle(bool isShowBtnMore);
-  void __SyncRankListInfo(const Delegate<void()>& callback, bool needSyncRankListInfo);
+  bool IsMissing() const;
+  void __SyncRankListInfo(const Delegate<void()>& callback);
   void __OnReceivedGetRankList(const RankJournalInfoPtr& issue, const RankListInfoPtr& list,
                                const std::shared_ptr<RankJournerGetRankAck>& ack);
   void __RefreshRankListUI();
-  void ShowWhetherEmpty();
+  void ShowWhetherThere();
   void __RefreshRankListItemUI(const Ref<Object>& row, const RankUserInfoPtr& entry);
   void __RefreshNextNoticeUI();
   void __OnBtnMoreClicked();
   void __OnBtnHelpTipClicked(Object* button);
-  void Visit(int userId);
 
   RankJournalInfoPtr m_RankJournalInfo;
   RankListInfoPtr m_RankListInfo;
-  RankUserInfoPtr m_MyUserInfo;
   int m_PageNumber = -1, m_MinPageNumber = -1;
   bool m_IsNextNotice = false;
+  bool m_CanAsk = false;   // the server may be asked for the ranking
+  bool m_HasNone = false;  // the server has answered that nobody has a place
   // The issue and ranking that the server is being asked for.
   int m_CurrJournalId = -1, m_CurrSyncRankId = -1;
-  bool m_CanEnterOther = true;  // false after a tap, so that only one visit begins
 };

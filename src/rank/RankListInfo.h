@@ -39,7 +39,8 @@ class RankListInfo : public std::enable_shared_from_this<RankListInfo> {
   const Vd_rank_listConfig* config = nullptr;  // none for an unknown list
   RankStartUpdateTime updateTime;
   const std::shared_ptr<RankRewardsConfig> rewardsInfo = std::make_shared<RankRewardsConfig>();
-  int journalId = -1;  // the issue whose ranking is stored
+  int journalId = -1;          // the issue whose ranking is stored
+  RankUserInfoPtr myUserInfo;  // the player's entry in it; none without a place
 
  private:
   void Take(Users& list, Users users);

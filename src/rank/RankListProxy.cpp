@@ -29,6 +29,11 @@ RankListInfoPtr RankListProxy::GetBuildingRank(int rankListId, bool bCreateNew)
   return list;
 }
 
+void RankListProxy::ForgetIssues()
+{
+  for (const auto& [id, list] : m_DicRankList) list->journalId = -1;
+}
+
 void RankListProxy::NewOrClear()
 {
   m_DicRankList.clear();

@@ -15,7 +15,8 @@ class RankListProxy : public Proxy<RankListProxy> {
   RankListInfoPtr GetBuildingRank(int rankListId, bool bCreateNew);
   void DeleteInvalidRank(int rankId);
   void Reset() { m_BuildingRankList.clear(); }
-  void NewOrClear();  // removes everything, as another player may have logged in
+  void ForgetIssues();  // the rankings of the newspaper are fetched again
+  void NewOrClear();    // removes everything, as another player may have logged in
   void UpdateHaveReward();
 
   // When the server calculates a ranking next; 0 for an unknown one.

@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/GlobalBubble.h"
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
+#include "engine/WhyNot.h"
 #include "farm/FlowerCtrller.h"
 #include "hud/GameMainUI.h"
 #include "map/MapCtrller.h"
@@ -234,6 +237,7 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   ASSERT_TRUE(game->Sees("RankJournalUI"));
   game->Rest(1);
   EXPECT_EQ(Game::Read(first + "Empty"), "");  // the answer hasn't come yet
+  EXPECT_EQ(WhyNot::Of(*Scene::Find(first + "More")), "newspapers_hint_loading");
   ASSERT_TRUE(game->Tap(buttons + "Close"));
   server->Behave();
   game->Rest(5);
@@ -241,7 +245,49 @@ TEST_F(NewspaperStory, BearsAnswersThatComeLateOrNever)
   game->Rest(2);
   EXPECT_NE(Game::Read(first + "Ranking/First/user_nickname"), "");
   EXPECT_NE(Game::Read(second + "Ranking/First/user_nickname"), "");
+
+  // The visited town is being rebuilt, so June chooses another one.
+  server->Refuse(20014, {.call = "visit.init", .times = 1});
+  ASSERT_TRUE(game->Tap(first + "Ranking/First/Head/user_head_icon"));
+  ASSERT_TRUE(game->Tap(GlobalBubble::I->Dialog->ConfirmBtn));
+  ASSERT_TRUE(game->Tap(first + "Ranking/Second/Head/user_head_icon"));
+  EXPECT_TRUE(game->Until([] { return DataManager::Instance()->Mode() == GameMode::Other; }));
+}
+
+TEST_F(NewspaperStory, CallsTheNeighboursByTheirNamesInTheChosenLanguage)
+{
+  ASSERT_TRUE(LogIn({.level = 8}));
+  ASSERT_TRUE(Unroll());
   ASSERT_TRUE(game->Tap(buttons + "Close"));
+  ASSERT_TRUE(Cut());
+  game->Pass(3 * day);
+  std::set<std::string> names;
+  for (const std::string arrow : {"", "Next", "Previous"}) {
+    SCOPED_TRACE(arrow);
+    if (!arrow.empty()) {
+      UIModule::Instance()->GetWindow("SettingPanel")->Open();
+      ASSERT_TRUE(game->Sees("SettingPanel"));
+      ASSERT_TRUE(game->Tap(top + "SettingPanel/Frame/Tab2"));
+      game->Rest(0.5);
+      ASSERT_TRUE(game->Tap(top + "SettingPanel/Frame/Game/Language/" + arrow));
+      game->Rest(3);
+      ASSERT_TRUE(game->Tap(top + "SettingPanel/Frame/Close"));
+    }
+    ASSERT_TRUE(game->Tap(kiosk));
+    ASSERT_TRUE(game->Sees("RankJournalUI"));
+    game->Rest(2);
+    names.insert(Game::Read(second + "Ranking/First/user_nickname"));
+    ASSERT_TRUE(game->Tap(second + "More"));
+    ASSERT_TRUE(game->Sees("RankJournalRecordUI"));
+    const auto rows = Scene::Find(top + "RankJournalRecordUI/Ranking/View/Grid")->children();
+    EXPECT_EQ(std::ranges::count_if(
+                  rows, [](Object* row) { return row->Find("sprite_myself_mark")->activeInScene(); }),
+              1);
+    ASSERT_TRUE(game->Tap(top + "RankJournalRecordUI/Close"));
+    ASSERT_TRUE(game->Sees("RankJournalUI"));
+    ASSERT_TRUE(game->Tap(buttons + "Close"));
+  }
+  EXPECT_EQ(names.size(), 2u);
 }
 
 TEST_F(NewspaperStory, FillsTheHallAgainAfterAVisitAndWithNewPlaces)

@@ -35,3 +35,8 @@ DateTime DateTimeExtend::Get0ClockTime(DateTime dt)
 {
   return DateTime(dt.ticks() - dt.ticks() % DateTime::ticksPerDay);
 }
+
+int DateTimeExtend::BeginOfDay(int moment)
+{
+  return static_cast<int>(To1970Time(Get0ClockTime(moment, false), false));
+}

@@ -11,4 +11,6 @@ struct DateTimeExtend {
   // The midnight at which that day began.
   static DateTime Get0ClockTime(std::int64_t seconds, bool toLocalTime);
   static DateTime Get0ClockTime(DateTime dt);
+  // The same in the server's time zone, as Unix seconds.
+  static int BeginOfDay(int moment);
 };

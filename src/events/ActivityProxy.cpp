@@ -164,8 +164,7 @@ void ActivityProxy::SignToday(int moment)
   if (!signedInfo) signedInfo = std::make_shared<Vo::ActivitySigned>();
   signedInfo->currSignedCount++;
   signedInfo->totalSignedCount++;
-  const DateTime midnight = DateTimeExtend::Get0ClockTime(moment, false);
-  signedInfo->signedTime = static_cast<int>(DateTimeExtend::To1970Time(midnight, false));
+  signedInfo->signedTime = DateTimeExtend::BeginOfDay(moment);
 }
 
 void ActivityProxy::EnumerateRechargeReward(

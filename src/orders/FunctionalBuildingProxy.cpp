@@ -134,6 +134,5 @@ int FunctionalBuildingProxy::GetCostForOrderResetCount(int orderType) const
 int FunctionalBuildingProxy::NextDay()
 {
   constexpr int day = 86400;
-  const DateTime midnight = DateTimeExtend::Get0ClockTime(ServerTime::Now(), false);
-  return static_cast<int>(DateTimeExtend::To1970Time(midnight, false)) + day;
+  return DateTimeExtend::BeginOfDay(ServerTime::Now()) + day;
 }

@@ -4,6 +4,8 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/constants.h"
+#include "core/DateTimeExtend.h"
+#include "core/ServerTime.h"
 #include "core/SessionParts.h"
 #include "net/GameInitAck.h"
 #include "platform/base/Reflection.h"
@@ -45,8 +47,20 @@ void LikeProxy::Refresh(const LikeAck& ack, int likes)
           sum_day, last_like_time);
 }
 
+// The player can like each town once a day. The server's midnight begins a new day, also while the game stays
+// open.
+bool LikeProxy::IsNewDay() const
+{
+  return DateTimeExtend::BeginOfDay(ServerTime::Now()) > DateTimeExtend::BeginOfDay(last_like_time);
+}
+
 void LikeProxy::MeLikeOther(int friendId)
 {
+  if (IsNewDay()) {
+    sum_day = sum_period = 0;
+    likeFriendsId.clear();
+  }
+  last_like_time = ServerTime::Now();
   sum_day++;
   sum_period++;
   likeFriendsId += (likeFriendsId.empty() ? "" : ",") + std::to_string(friendId);
@@ -61,13 +75,14 @@ void LikeProxy::OtherLikeMe()
 
 bool LikeProxy::CanILikeOther(int friendId) const
 {
-  return sum_day < LikeTotalNumConfig() && CanILikeThisFriend(friendId);
+  return IsNewDay() || (sum_day < LikeTotalNumConfig() && CanILikeThisFriend(friendId));
 }
 
 bool LikeProxy::CanILikeThisFriend(int friendId) const
 {
-  return std::ranges::none_of(Text::Split(likeFriendsId, ","),
-                              [=](const std::string& id) { return Text::ToNumber<int>(id) == friendId; });
+  return IsNewDay() || std::ranges::none_of(Text::Split(likeFriendsId, ","), [=](const std::string& id) {
+           return Text::ToNumber<int>(id) == friendId;
+         });
 }
 
 int LikeProxy::LikeTotalNumConfig()

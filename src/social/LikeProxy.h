@@ -22,7 +22,7 @@ class LikeProxy : public Proxy<LikeProxy>, public IProxy {
   int currGiftItemNum = 0, allSendGiftNum = 0;
   int sum_total = 0;  // likes of this town
   int sum_period = 0, sum_day = 0, last_like_time = 0;
-  std::string likeFriendsId;  // user ids, separated by commas
+  std::string likeFriendsId;  // the towns of that day: user ids, separated by commas
 
   void NewOrClear() override {}  // `Init` sets everything anew
   void Init(const GameInitAck& ack) override;
@@ -36,4 +36,7 @@ class LikeProxy : public Proxy<LikeProxy>, public IProxy {
   bool CanILikeThisFriend(int friendId) const;  // false when the player has liked this town today
   bool canChangeGift() const { return currGiftItemId < 1; }
   static int LikeTotalNumConfig();
+
+ private:
+  bool IsNewDay() const;
 };

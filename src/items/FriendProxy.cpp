@@ -150,7 +150,9 @@ FriendProxy::People FriendProxy::GetFootstepsInfos() const
   People all;
   if (!helpedList.empty()) all[helpersFollow] = nullptr;
   AddMissing(all, helpedList);
-  if (!visitedList.empty()) all[visitorsFollow] = nullptr;
+  // Those who have helped are listed only once, so perhaps no other visitor is left.
+  const auto isOther = [&](const auto& visitor) { return !all.contains(visitor.first); };
+  if (std::ranges::any_of(visitedList, isOther)) all[visitorsFollow] = nullptr;
   AddMissing(all, visitedList);
   return all;
 }

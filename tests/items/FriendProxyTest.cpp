@@ -63,6 +63,9 @@ TEST_F(FriendProxyTest, PutsWhoHelpedBeforeWhoCameBy)
   Tell(&FriendProxy::ExplainFootstepsData,
        R"({"helpedUserList":{"6":{"userId":6}},"visitedUserList":{"5":{"userId":5},"6":{"userId":6}}})");
   EXPECT_EQ(Keys(proxy_.GetFootstepsInfos()), (Strings{"-1", "6", "-2", "5"}));
+  Tell(&FriendProxy::ExplainFootstepsData,
+       R"({"helpedUserList":{"6":{"userId":6}},"visitedUserList":{"6":{"userId":6}}})");
+  EXPECT_EQ(Keys(proxy_.GetFootstepsInfos()), (Strings{"-1", "6"}));
 }
 
 // Only a new list of friends removes the marks, and then all of them.

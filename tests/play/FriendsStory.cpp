@@ -147,6 +147,45 @@ TEST_F(FriendsStory, FindEachOtherLikeAndWrite)
   EXPECT_EQ(answer["content"], flowers.substr(0, 600));
 }
 
+// The game stays open all night.
+TEST_F(FriendsStory, LikeATownAgainTheNextDay)
+{
+  constexpr int honeyfield = 1007, day = 86400;
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  for (const char* evening : {"first", "second"}) {
+    SCOPED_TRACE(evening);
+    DataManager::Instance()->EnterVisit(honeyfield, 0);
+    ASSERT_TRUE(game.Until([] { return IsVisiting(honeyfield); }));
+    game.Rest(4);
+    ASSERT_TRUE(game.Tap(hud + "TopRightAnchor/Likes/Like"));
+    ASSERT_TRUE(game.Tap(dialog));
+    EXPECT_FALSE(LikeProxy::Instance()->CanILikeThisFriend(honeyfield));
+    EXPECT_EQ(LikeProxy::Instance()->sum_day, 1);
+    ASSERT_TRUE(GoHome());
+    game.Pass(day);
+  }
+  game.exceptions = {"likes"};  // Honeyfield likes June's town in return, and the game hears of it later
+}
+
+TEST_F(FriendsStory, ComeHomeWithTheirOwnCode)
+{
+  constexpr int honeyfield = 1007;
+  ASSERT_TRUE(game.LogIn("June", {.level = 12}));
+  DataManager::Instance()->EnterVisit(honeyfield, 0);
+  ASSERT_TRUE(game.Until([] { return IsVisiting(honeyfield); }));
+  game.Rest(4);
+  ASSERT_TRUE(OpenFriends());
+  ASSERT_TRUE(game.Tap(people + "Search"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(people + "Find/Enter/Slot"));
+  game.Type(std::to_string(AppData::USER_ID));
+  ASSERT_TRUE(game.Tap(people + "Find/Enter/Go"));
+  game.Rest(2);
+  ASSERT_TRUE(game.Tap(people + "Find/Found/" + std::to_string(AppData::USER_ID)));
+  EXPECT_TRUE(game.Until(IsAtHome));
+  game.Rest(3);
+}
+
 // The server refuses the first try, and the reply to the second one is lost. The things in the letter are
 // still paid only once.
 TEST_F(FriendsStory, KeepTheirPlaceAmongTheLetters)

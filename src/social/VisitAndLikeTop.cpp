@@ -16,7 +16,7 @@
 #include "ui/CutText.h"
 
 REFLECT(VisitAndLikeTop, Component, owner, likes, cocSign, giftTrans, PlayerIcon, PlayerName, Level,
-        followCount, giftHint, LikeBtn)
+        followCount, giftHint, giftExplanation, LikeBtn)
 
 void VisitAndLikeTop::Awake()
 {
@@ -55,6 +55,7 @@ void VisitAndLikeTop::ShowGift()
   const LikeProxy* const liked = LikeProxy::Neighbor();
   const bool isEmpty = liked->canChangeGift();
   giftHint->SetActive(isEmpty);
+  giftExplanation->text = isEmpty ? "like_hint_boxEmpty" : "like_hint_box";
   giftTrans->object()->SetActive(!isEmpty);
   if (!isEmpty) giftTrans->SetPicture(ID::IIcon(liked->currGiftItemId));
 }

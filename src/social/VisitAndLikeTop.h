@@ -8,6 +8,7 @@
 #include "social/VisitAndLikeBottom.h"
 #include "ui/CustomButton.h"
 #include "ui/CustomIcon.h"
+#include "ui/TellOnTap.h"
 
 // The top of a visited town's screen: the owner and his guild, the town's likes, and the box with gifts for
 // players who like it.
@@ -20,6 +21,7 @@ class VisitAndLikeTop : public Component {
   Ref<Sprite> PlayerIcon;
   Ref<Label> PlayerName, Level, followCount;
   Ref<Object> giftHint;
+  Ref<TellOnTap> giftExplanation;
   Ref<CustomButton> LikeBtn;
 
   void Show(bool isShown);

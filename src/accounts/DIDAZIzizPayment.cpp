@@ -75,10 +75,11 @@ void DIDAZIziz::CheckOrder()
   if (isInited && needCheckOrder && !IsPaying()) QbSDK::checkOrder();
 }
 
-// Shows the waiting sign above all windows, so that the player can't touch them.
+// Shows the waiting sign above all windows, so that the player can't touch them. It has no tip, because the
+// payment's own question may stand above it.
 void DIDAZIziz::ShowLoading()
 {
-  Kel::UIManager::Instance()->LoadingMum(true, true);
+  Kel::UIManager::Instance()->LoadingMum(true, false);
   const auto loading = Scene::FindTag("LoadingPanel");
   const auto panel = loading ? loading->Get<Panel>() : Ref<Panel>();
   if (!panel || std::exchange(isCovered, true)) return;

@@ -62,7 +62,6 @@ void LoginPanelNoSDK::handleLogin(Object*)
   const auto success = [this](const Value& value) {
     onLoginSucceed(value);
     KelEngine::UI::UIModule::Instance()->CloseWindow(WindowName::SLoginPanel());
-    Kel::UIManager::Instance()->LoadingMum(true, true);
   };
   Login(name, {this, success}, {this, &LoginPanelNoSDK::onLoginFailed});
 }

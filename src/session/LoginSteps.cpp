@@ -7,6 +7,7 @@
 #include "core/SessionParts.h"
 #include "engine/DialogParam.h"
 #include "engine/Tell.h"
+#include "engine/UIManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "net/APINameConst.h"
@@ -68,6 +69,8 @@ void LoginSteps::EnterTown(const Delegate<void()>& ended, const Delegate<void()>
   };
   TellLanguage();  // before the town is fetched, because there are names in it
   std::make_shared<GameInitReq>(AppData::USER_ID)->SetImmediate(true).Do(succeeded, refused);
+  // The check of the version before this has ended the waiting sign of the login.
+  Kel::UIManager::Instance()->LoadingMum(true, true);
 }
 
 void LoginSteps::TellLanguage(const Delegate<void()>& told)

@@ -33,6 +33,14 @@ class JournalAnswersTest : public AnswersTest {
   {
     return caller.Do("journal.getCurrentRank", {list})["currRankList"][std::to_string(list)];
   }
+  int Score(int list, int userId)
+  {
+    const Json places = Hall(ann_, list);
+    for (const auto& [place, town] : places.members()) {
+      if (town["userId"] == userId) return static_cast<int>(town["score"].whole());
+    }
+    return 0;
+  }
   static Json Rewards(Caller& caller)
   {
     return caller.Do("journal.allDemandCurrentRankAward",
@@ -93,13 +101,7 @@ TEST_F(JournalAnswersTest, CountALikeForTheTownThatIsLiked)
   Caller ben(server_, "Ben");
   Begin("Ann", 6);
   Begin("Ben", 7);
-  const auto score = [&](int userId) {
-    const Json places = Hall(ann_, hearts);
-    for (const auto& [place, town] : places.members()) {
-      if (town["userId"] == userId) return static_cast<int>(town["score"].whole());
-    }
-    return 0;
-  };
+  const auto score = [&](int userId) { return Score(hearts, userId); };
   server_.Pass(30 * hour);
   const int before = score(birchwater);
   for (const int liked : {ben.userId, birchwater}) ann_.Do("upvote.click", {liked});
@@ -108,6 +110,21 @@ TEST_F(JournalAnswersTest, CountALikeForTheTownThatIsLiked)
   EXPECT_EQ(score(ben.userId), 2);  // Ben likes Birchwater, and Birchwater likes him in return
   EXPECT_GE(score(birchwater), before + 2);
   EXPECT_EQ(score(ann_.userId), 1);
+}
+
+// Its presents count no further train.
+TEST_F(JournalAnswersTest, CountATrainWhenItLeaves)
+{
+  constexpr int trains = 96060001, slow = 10, order = 81100001, daisy = 40010003, pie = 42010002,
+                honey = 42020001;
+  server_.Begin("Ann", {.level = 8, .items = {{daisy, 20}, {pie, 4}, {honey, 4}}});
+  ann_.Do("order.flushTrainOrder", {slow, now()});
+  for (const int wagon : {1, 2, 3}) ann_.Do("order.commitTrainOrder", {slow, order, wagon, 0, now()});
+  ann_.Do("order.startTrain", {slow, order, now()});
+  server_.Pass(2 * hour);
+  ann_.Do("order.claimTrainReward", {slow, order, 1, now()});
+  server_.Pass(hour);
+  EXPECT_EQ(Score(trains, ann_.userId), 1);
 }
 
 TEST_F(JournalAnswersTest, ArePrintedAndPaidWhileNobodyPlays)

@@ -40,3 +40,8 @@ int DateTimeExtend::BeginOfDay(int moment)
 {
   return static_cast<int>(To1970Time(Get0ClockTime(moment, false), false));
 }
+
+bool DateTimeExtend::IsNewDay(int since)
+{
+  return BeginOfDay(ServerTime::Now()) > BeginOfDay(since);
+}

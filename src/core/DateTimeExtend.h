@@ -13,4 +13,6 @@ struct DateTimeExtend {
   static DateTime Get0ClockTime(DateTime dt);
   // The same in the server's time zone, as Unix seconds.
   static int BeginOfDay(int moment);
+  // Whether midnight has passed since then. Limits for each day begin anew, also while the game stays open.
+  static bool IsNewDay(int since);
 };

@@ -99,7 +99,7 @@ void TreeCare::WaterOfFriend(const TreeInfoPtr& tree, const Delegate<void()>& an
     answered();  // call it again, as the tree has changed since the request ended
   };
   const auto onSuccess = [water](const Value&) {
-    UserDataManager::Instance()->personalInfo.assistantInfo.count++;
+    UserDataManager::Instance()->personalInfo.assistantInfo.CountOne();
     water();
   };
   const auto onFail = [water](FailResponse& response) {

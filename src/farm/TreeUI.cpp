@@ -140,7 +140,7 @@ void TreeUI::handleKettle(const TreeInfoPtr& tree)
   if (isWaitingForResponse) return Tell::Message("now waiting for server's result");
   const auto* constants = ConfigManager::Find<Vd_gameConfig>();
   const int limit = constants ? constants->helpTimeDailyLimit : 0;
-  if (UserDataManager::Instance()->personalInfo.assistantInfo.count >= limit)
+  if (UserDataManager::Instance()->personalInfo.assistantInfo.Today() >= limit)
     return Tell::Message("Help count exceed!");
   isWaitingForResponse = true;
   TreeCare::WaterOfFriend(tree, {this, [this] {

@@ -4,8 +4,10 @@
 
 #include "config/ConfigManager.h"
 #include "config/data/player.h"
+#include "core/DateTimeExtend.h"
 #include "core/GlobalEvent.h"
 #include "core/Messenger.h"
+#include "core/ServerTime.h"
 #include "core/Session.h"
 #include "core/SessionParts.h"
 #include "core/StringX.h"
@@ -19,6 +21,17 @@
 #include "platform/widgets/Ui.h"
 
 REFLECT_RECORD(AssistantInfo, count, theLastTime)
+
+int AssistantInfo::Today() const
+{
+  return DateTimeExtend::IsNewDay(theLastTime) ? 0 : count;
+}
+
+void AssistantInfo::CountOne()
+{
+  count = Today() + 1;
+  theLastTime = ServerTime::Now();
+}
 
 static const SessionParts::Holder joins(HolderPlace::User, [] { return UserDataManager::Automatic(); });
 

@@ -21,11 +21,14 @@ enum class ItemType {
   Coupon = 18000003
 };
 
-// How many trees the player has watered, and the time of the last one.
+// How many trees of friends the player has watered on one day, and the time of the last one.
 struct AssistantInfo {
   REFLECTED_RECORD
   int count = 0;
   int theLastTime = 0;
+
+  int Today() const;
+  void CountOne();
 };
 
 // The player's card, which others see.

@@ -8,8 +8,7 @@ REFLECT_RECORD(TradingSystemDayExp, exp, updateTime)
 
 void TradingSystemDayExp::UpdateExp()
 {
-  const int today = DateTimeExtend::BeginOfDay(ServerTime::Now());
-  if (today <= DateTimeExtend::BeginOfDay(updateTime)) return;
+  if (!DateTimeExtend::IsNewDay(updateTime)) return;
   exp = 0;
-  updateTime = today;
+  updateTime = DateTimeExtend::BeginOfDay(ServerTime::Now());
 }

@@ -47,16 +47,9 @@ void LikeProxy::Refresh(const LikeAck& ack, int likes)
           sum_day, last_like_time);
 }
 
-// The player can like each town once a day. The server's midnight begins a new day, also while the game stays
-// open.
-bool LikeProxy::IsNewDay() const
-{
-  return DateTimeExtend::BeginOfDay(ServerTime::Now()) > DateTimeExtend::BeginOfDay(last_like_time);
-}
-
 void LikeProxy::MeLikeOther(int friendId)
 {
-  if (IsNewDay()) {
+  if (DateTimeExtend::IsNewDay(last_like_time)) {
     sum_day = sum_period = 0;
     likeFriendsId.clear();
   }
@@ -75,14 +68,15 @@ void LikeProxy::OtherLikeMe()
 
 bool LikeProxy::CanILikeOther(int friendId) const
 {
-  return IsNewDay() || (sum_day < LikeTotalNumConfig() && CanILikeThisFriend(friendId));
+  return DateTimeExtend::IsNewDay(last_like_time) ||
+         (sum_day < LikeTotalNumConfig() && CanILikeThisFriend(friendId));
 }
 
 bool LikeProxy::CanILikeThisFriend(int friendId) const
 {
-  return IsNewDay() || std::ranges::none_of(Text::Split(likeFriendsId, ","), [=](const std::string& id) {
-           return Text::ToNumber<int>(id) == friendId;
-         });
+  return DateTimeExtend::IsNewDay(last_like_time) ||
+         std::ranges::none_of(Text::Split(likeFriendsId, ","),
+                              [=](const std::string& id) { return Text::ToNumber<int>(id) == friendId; });
 }
 
 int LikeProxy::LikeTotalNumConfig()

@@ -36,7 +36,4 @@ class LikeProxy : public Proxy<LikeProxy>, public IProxy {
   bool CanILikeThisFriend(int friendId) const;  // false when the player has liked this town today
   bool canChangeGift() const { return currGiftItemId < 1; }
   static int LikeTotalNumConfig();
-
- private:
-  bool IsNewDay() const;
 };

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "config/AppSettings.h"
+#include "core/ServerTime.h"
 #include "session/DataManager.h"
 #include "tests/TestTown.h"
 
@@ -93,6 +94,21 @@ TEST_F(UserDataManagerTest, KeepsTheCurrencies)
     player->AddCurrency(guildExp, 5, false);
     EXPECT_EQ(told, "16000001: -1--1 ");
   }
+}
+
+TEST_F(UserDataManagerTest, CountsWateredTreesAnewEachDay)
+{
+  constexpr int noon = 1'700'049'600, day = 86400;
+  ServerTime::Instance()->SettimezoneOffset(0);
+  ServerTime::Instance()->SetServerSecond(noon);
+  AssistantInfo watered;
+  watered.CountOne();
+  watered.CountOne();
+  EXPECT_EQ(watered.Today(), 2);
+  ServerTime::Instance()->SetServerSecond(noon + day);
+  EXPECT_EQ(watered.Today(), 0);
+  watered.CountOne();
+  EXPECT_EQ(watered.Today(), 1);
 }
 
 TEST_F(UserDataManagerTest, ReadsTheProfileOfATown)

@@ -204,7 +204,7 @@ def plank():
     """One board of such a wall. The game repeats it."""
     grain = path("M18 17q16 -5 34 0t40 -2M66 31q14 4 30 0", "none", 2, line="#a96d35")
     return Picture("plank", box(0, 41, 128, 3, 0, "#9c632f") + box(0, 0, 128, 2, 0, "#c78b50") + grain, (128, 44),
-                   (64, 22), trim=False)
+                   (64, 22), trim=False, repeated=True)
 
 
 def note(x, y, width, height, paper=PAPER, rim=""):

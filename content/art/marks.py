@@ -193,7 +193,7 @@ def awning():
         drawn += path(f"M{x} 5h32v30a16 13 0 0 1 -32 0z", cloth, 2)
         drawn += path(f"M{x + 1} 29h30v6a15 12 0 0 1 -30 0z", dark(cloth, 0.3), opacity=0.35)
     drawn += box(-4, 0, 72, 13, 0, INK) + box(-4, 3, 72, 7, 0, "#f2c084")
-    return Picture("awning", drawn, (64, 50), (32, 0), trim=False)
+    return Picture("awning", drawn, (64, 50), (32, 0), trim=False, repeated=True)
 
 
 def foot():

@@ -16,7 +16,7 @@ def airmail():
     drawn = box(0, 0, 104, 16, 0, PAPER)
     for x, colour in ((0, RED.body), (52, BLUE.body), (104, RED.body), (-52, BLUE.body)):
         drawn += path(f"M{x} 0h26l-14 16h-26z", colour)
-    return Picture("airmail", drawn, (104, 16), (52, 8), trim=False)
+    return Picture("airmail", drawn, (104, 16), (52, 8), trim=False, repeated=True)
 
 
 def stamp():

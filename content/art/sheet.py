@@ -33,6 +33,7 @@ class Picture:
     origin: tuple  # the point of the canvas that the game puts in place
     border: tuple = None  # left, bottom, right, top for nine-slicing
     trim: bool = True  # cuts off transparent edges
+    repeated: bool = False  # the game puts it side by side without a gap
     outlined: bool = False  # also writes its outline, for things that are only touched where they are visible
     also: tuple = ()  # more names by which the game finds it
     fitted: tuple = None  # cuts out the visible part and brings it to this size
@@ -118,8 +119,11 @@ def draw_page(file, pictures, scale):
         drawn = list(threads.map(lambda picture: rasterise(picture, scale), pictures))
     page_size, corners = arrange([image.size for image, _ in drawn], file)
     page = Image.new("RGBA", page_size)
-    for (image, _), corner in zip(drawn, corners):
-        page.paste(image, corner)
+    for picture, (image, _), (x, y) in zip(pictures, drawn, corners):
+        if picture.repeated:  # its edges go on for a pixel, or the screen would mix them with the clear pixels
+            for across, down in ((-1, 0), (1, 0), (0, -1), (0, 1)):
+                page.paste(image, (x + across, y + down))
+        page.paste(image, (x, y))
     with_soft_edges(page).save(file, compress_level=4)
     return [[*corner, *image.size, *cut] for (image, cut), corner in zip(drawn, corners)]
 

@@ -72,7 +72,7 @@ def meadow(width=536, height=128):
 def rails():
     """A short piece of the rails. The game repeats it."""
     drawn = box(6, 5, 18, 9, 3, "#8a5a33") + box(0, 0, 34, 7, 0, INK) + box(0, 1.5, 34, 3, 0, "#c9c1bb")
-    return Picture("train_rails", drawn, (34, 14), (17, 7), trim=False)
+    return Picture("train_rails", drawn, (34, 14), (17, 7), trim=False, repeated=True)
 
 
 def pictures():

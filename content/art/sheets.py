@@ -6,6 +6,7 @@ import decorations
 import effects
 import fair
 import feast
+import founding
 import ground
 import handbook
 import heads
@@ -75,6 +76,7 @@ def draw(folder, only=None):
     single(folder / "NoticeBackgrounds", title.behind_notices())
     single(folder / "GuildOrder", [road.road()], 2)
     single(folder / "Characters", portraits.characters(), 1.5)
+    single(folder / "GuildHouse", [founding.picture()], 2)
     single(folder / "FlowerLittleShopCharacters", portraits.partners(), 1.5)
     people.skeletons(folder / "Skeletons")
     june.skeleton().write(folder / "Skeletons", "june_large")

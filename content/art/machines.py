@@ -1,5 +1,6 @@
 """The skeletons of everything that moves but isn't a person: workshops at work, building sites, truck,
 trains, till and tools."""
+from dataclasses import replace
 from functools import cache
 
 import effects
@@ -8,8 +9,10 @@ import vehicles
 import workshops
 from iso import point
 from skeletons import Skeleton, of, swing
+from svg import moved
 
 PUFFS = 3
+LARGE = 2.5  # how much larger a few things are in windows than on the map
 AT_WORK = {  # for each workshop, what rises from it and where, in steps
     25010001: ("smoke", (66, 26, 156)), 25020001: ("pollen", (40, 40, 44)), 25030001: ("smoke", (141, 9, 109)),
     25040001: ("petal", (46, 118, 206)), 25060001: ("spark", (22, 70, 40)), 25070001: ("chip", (12, 59, 30)),
@@ -234,15 +237,24 @@ def demonstration():
         }, {name: {"attachment": [[0, name]]} for name in ("paper_back", "bunch", "paper_front")})
 
 
+def enlarged(name, picture):
+    """A thing of the map for windows, where the picture of the map would be blurred."""
+    return replace(picture, name=name, svg=moved(0, 0, picture.svg, LARGE),
+                   size=tuple(LARGE * side for side in picture.size),
+                   origin=tuple(LARGE * side for side in picture.origin))
+
+
+def pictures():
+    return [enlarged("large_truck", drawings(vehicles)["truck_coming"]), enlarged("large_heart", drawings(effects)["heart"])]
+
+
 def first_order():
     """The truck brings the first reward, with flying hearts above it."""
-    made = Skeleton().bone("root").bone("truck", "root",
-                                        scale=1.6).slot("truck", "truck",
-                                                        of("vehicles",
-                                                           drawings(vehicles)["truck_coming"]))
+    truck, heart = (of("presents", picture) for picture in pictures())
+    made = Skeleton().bone("root").bone("truck", "root", scale=1.6 / LARGE).slot("truck", "truck", truck)
     for k in range(5):
         made.bone(f"heart{k}", "root", 24 + 44 * (k - 2), 176 + 16 * (k % 2),
-                  scale=1.4).slot(f"heart{k}", f"heart{k}", effect("heart"))
+                  scale=1.4 / LARGE).slot(f"heart{k}", f"heart{k}", heart)
     hearts = {
         f"heart{k}": {
             "scale": [[0, 0.01, 0.01], [0.9 + 0.1 * k, 0.01, 0.01], [1.15 + 0.1 * k, 1.2, 1.2],

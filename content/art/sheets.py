@@ -56,7 +56,7 @@ ATLASES = {
     "travels": (WINDOW_SCALE, travels.pictures),
     "newspaper": (WINDOW_SCALE, newspaper.pictures),
     "handbook": (WINDOW_SCALE, handbook.pictures),
-    "presents": (WINDOW_SCALE, visitors.pictures, store.pictures, feast.pictures),
+    "presents": (WINDOW_SCALE, visitors.pictures, store.pictures, feast.pictures, machines.pictures),
 }
 
 

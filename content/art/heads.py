@@ -100,10 +100,15 @@ def badge(figure, ground):
     return circle(0, 3, 28, NIGHT, opacity=0.25) + cut_out("face", circle(0, 0, 25.5, "#fff"), drawn) + rim
 
 
-def pictures():
-    side = 2 * RADIUS + 8
+def pictures(radius=RADIUS):
+    side = round(2.22 * radius)  # there is a shadow below
     badges = [badge(nobody(), "#e9e1d6"), *(badge(person(look, k), look.ground) for k, look in enumerate(LOOKS))]
     return [
-        Picture(f"player_icon_{number}", moved(side / 2, side / 2, drawn, RADIUS / 28), (side, side),
+        Picture(f"player_icon_{number}", moved(side / 2, side / 2, drawn, radius / 28), (side, side),
                 (side / 2, side / 2), trim=False) for number, drawn in enumerate(badges)
     ]
+
+
+def large():
+    """The same, for windows that are about one player."""
+    return pictures(90)

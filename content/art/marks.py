@@ -59,6 +59,10 @@ GROUNDS = {  # the backgrounds of the large buttons on the main screen
 }
 
 SIGNS = {  # for each height: the names, and the pictures of the icon package
+    144: {
+        "large_clock": "Hourglass with flowing sand", "large_cup": "Trophy", "large_friends": "Two women holding hands",
+        "large_lock": "Lock", "large_mail": "Open mailbox with raised flag", "large_star": "White medium star",
+    },
     96: {"plug": "Electric plug"},
     72: {
         "specialBuilt_icon_bubble_newQuest120": "Memo",

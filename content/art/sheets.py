@@ -52,6 +52,7 @@ ATLASES = {
     "guide": (MAP_SCALE, june.pictures, portraits.faces),
     "ui": (WINDOW_SCALE, kit.pictures, marks.pictures, awards.pictures, heads.pictures, station.pictures, post.pictures,
            road.pictures),
+    "faces": (WINDOW_SCALE, heads.large),
     "icons": (WINDOW_SCALE, icons.pictures),
     "travels": (WINDOW_SCALE, travels.pictures),
     "newspaper": (WINDOW_SCALE, newspaper.pictures),

@@ -12,6 +12,7 @@ from skeletons import Skeleton, of, swing
 from svg import moved
 
 PUFFS = 3
+BOUQUET = ("paper_back", "bunch", "paper_front")
 LARGE = 2.5  # how much larger a few things are in windows than on the map
 AT_WORK = {  # for each workshop, what rises from it and where, in steps
     25010001: ("smoke", (66, 26, 156)), 25020001: ("pollen", (40, 40, 44)), 25030001: ("smoke", (141, 9, 109)),
@@ -28,6 +29,20 @@ def drawings(family):
 
 def effect(name):
     return of("effects", drawings(effects)[name])
+
+
+def pictures():
+    """Things of the map for windows, where the pictures of the map would be blurred."""
+    shown = [drawings(vehicles)["truck_coming"], *(drawings(effects)[name] for name in ("heart", *BOUQUET))]
+    return [
+        replace(picture, name=f"large_{picture.name}", svg=moved(0, 0, picture.svg, LARGE),
+                size=tuple(LARGE * side for side in picture.size),
+                origin=tuple(LARGE * side for side in picture.origin)) for picture in shown
+    ]
+
+
+def large(name):
+    return of("presents", next(picture for picture in pictures() if picture.name == f"large_{name}"))
 
 
 def rising(length, phase, far=(14, 58), sizes=(0.6, 2)):
@@ -215,8 +230,8 @@ def demonstration():
                                                        of("workshops",
                                                           drawings(workshops)["25010001"]), hidden=True)
     made.bone("bouquet", "root", 0, -20, scale=2.4)
-    for name in ("paper_back", "bunch", "paper_front"):
-        made.bone(name, "bouquet").slot(name, name, effect(name), hidden=True)
+    for name in BOUQUET:
+        made.bone(name, "bouquet", scale=1 / LARGE).slot(name, name, large(name), hidden=True)
     made.bone("hand", "root").slot("hand", "hand", effect("hand"))
     made.animate(
         "drag_build", {
@@ -231,30 +246,19 @@ def demonstration():
     return made.animate(
         "wrap", {
             "paper_back": {"scale": [[0, 0.2, 0.2], [0.4, 1, 1]]}, "bunch": {
-                "move": [[0, 0, 60], [0.5, 0, 60], [1.1, 0, 14], [2.6, 0, 14]]
+                "move": [[0, 0, 36], [0.5, 0, 36], [1.1, 0, 14], [2.6, 0, 14]]
             }, "paper_front": {"scale": [[0, 0.01, 1], [1.2, 0.01, 1], [1.6, 1, 1]]},
             "hand": {"move": [[0, 70, 90], [0.5, 70, 90], [1.1, 70, -20], [1.6, 30, -70], [2.6, 130, -110]]}
-        }, {name: {"attachment": [[0, name]]} for name in ("paper_back", "bunch", "paper_front")})
-
-
-def enlarged(name, picture):
-    """A thing of the map for windows, where the picture of the map would be blurred."""
-    return replace(picture, name=name, svg=moved(0, 0, picture.svg, LARGE),
-                   size=tuple(LARGE * side for side in picture.size),
-                   origin=tuple(LARGE * side for side in picture.origin))
-
-
-def pictures():
-    return [enlarged("large_truck", drawings(vehicles)["truck_coming"]), enlarged("large_heart", drawings(effects)["heart"])]
+        }, {name: {"attachment": [[0, ""], [start, name]]} for name, start in zip(BOUQUET, (0, 0, 1.2))})
 
 
 def first_order():
     """The truck brings the first reward, with flying hearts above it."""
-    truck, heart = (of("presents", picture) for picture in pictures())
-    made = Skeleton().bone("root").bone("truck", "root", scale=1.6 / LARGE).slot("truck", "truck", truck)
+    made = Skeleton().bone("root").bone("truck", "root", scale=1.6 / LARGE)
+    made.slot("truck", "truck", large("truck_coming"))
     for k in range(5):
         made.bone(f"heart{k}", "root", 24 + 44 * (k - 2), 176 + 16 * (k % 2),
-                  scale=1.4 / LARGE).slot(f"heart{k}", f"heart{k}", heart)
+                  scale=1.4 / LARGE).slot(f"heart{k}", f"heart{k}", large("heart"))
     hearts = {
         f"heart{k}": {
             "scale": [[0, 0.01, 0.01], [0.9 + 0.1 * k, 0.01, 0.01], [1.15 + 0.1 * k, 1.2, 1.2],

@@ -6,7 +6,7 @@
 #include "items/UserDataManager.h"
 #include "net/AppData.h"
 #include "net/GameBubble.h"
-#include "platform/outside/PracticeServer.h"
+#include "sdk/PracticeServer.h"
 #include "sdk/WayLaidTransmitter.h"
 #include "sdk/ZEVediziZizare.h"
 #include "session/DataManager.h"

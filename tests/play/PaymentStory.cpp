@@ -6,9 +6,9 @@
 #include "engine/GlobalBubble.h"
 #include "items/UserDataManager.h"
 #include "platform/base/Json.h"
-#include "platform/outside/PracticeKit.h"
-#include "platform/outside/PracticeServer.h"
 #include "platform/scene/Scene.h"
+#include "sdk/PracticeKit.h"
+#include "sdk/PracticeServer.h"
 #include "tests/play/Connect.h"
 #include "tests/play/Play.h"
 

@@ -4,7 +4,7 @@
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
-#include "platform/outside/PracticeKit.h"
+#include "sdk/PracticeKit.h"
 #include "tests/TestFolder.h"
 
 struct Play::Running {

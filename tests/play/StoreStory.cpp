@@ -6,8 +6,8 @@
 #include "events/ActivityManager.h"
 #include "events/ActivityProxy.h"
 #include "events/RechargePanel.h"
-#include "platform/outside/PracticeKit.h"
 #include "platform/scene/Scene.h"
+#include "sdk/PracticeKit.h"
 #include "tests/play/Play.h"
 
 namespace {

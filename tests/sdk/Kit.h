@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "platform/outside/Outside.h"
-#include "platform/outside/StandIns.h"
+#include "sdk/StandIns.h"
 
 // Takes the place of an outside service, and stores each call as "method: argument, argument".
 class Kit {

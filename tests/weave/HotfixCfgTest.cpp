@@ -26,7 +26,7 @@ TEST(HotfixCfg, SortsTheClassesOfTheGame)
   const SourceFile others("net/Others.h", R"(
     class Focus { using Done = Delegate<void()>; };
     namespace Vo { struct Town : SingleInstance<Town> {}; }
-    class QbSDK {};
+    class QbSDK { struct Account {}; };
     namespace { class Hidden : public UIBasePanel {}; })");
   Classes classes;
   classes.Learn(windows);

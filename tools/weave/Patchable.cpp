@@ -13,8 +13,11 @@ const std::set<std::string> coveredNamespaces = {"",
                                                  "KelEngine::Modules",
                                                  "KelEngine::Table",
                                                  "KelEngine::UI"};
-// The connection to the library for accounts and payments can't be patched either.
-const std::set<std::string> uncoveredClasses = {"QbSDK", "AbsQbSdk", "QbSdkAndroidImpl", "QbSdkIOSImpl"};
+// The connection to the library for accounts and payments can't be patched either, nor what replaces the
+// library: these classes know the secrets of the player's account.
+const std::set<std::string> uncoveredClasses = {"QbSDK",          "AbsQbSdk",    "QbSdkAndroidImpl",
+                                                "QbSdkIOSImpl",   "PracticeKit", "PracticeNetwork",
+                                                "PracticeServer", "KitScreen"};
 
 bool Has(std::string_view text, std::string_view part)
 {
@@ -25,7 +28,8 @@ bool Has(std::string_view text, std::string_view part)
 
 bool IsPatchable(const Class& type)
 {
-  return coveredNamespaces.contains(type.nameSpace) && !uncoveredClasses.contains(type.name);
+  return coveredNamespaces.contains(type.nameSpace) &&
+         !uncoveredClasses.contains(type.name.substr(0, type.name.find("::")));
 }
 
 std::string Obstacle(const Function& method)

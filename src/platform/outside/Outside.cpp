@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "platform/base/Clock.h"
-#include "platform/outside/StandIns.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Scene.h"
 
@@ -17,7 +16,7 @@ struct Waiting {
 
 std::map<std::string, Outside::Service>& Services()
 {
-  static std::map<std::string, Outside::Service> services = StandIns();
+  static std::map<std::string, Outside::Service> services;
   return services;
 }
 

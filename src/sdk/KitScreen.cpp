@@ -1,4 +1,4 @@
-#include "platform/outside/KitScreen.h"
+#include "sdk/KitScreen.h"
 
 #include "platform/base/Reflection.h"
 #include "platform/outside/Outside.h"

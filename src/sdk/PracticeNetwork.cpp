@@ -1,8 +1,8 @@
-#include "platform/outside/PracticeNetwork.h"
+#include "sdk/PracticeNetwork.h"
 
 #include "platform/base/Json.h"
-#include "platform/outside/PracticeKit.h"
-#include "platform/outside/PracticeServer.h"
+#include "sdk/PracticeKit.h"
+#include "sdk/PracticeServer.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
-#include "platform/outside/PracticeKit.h"
+#include "sdk/PracticeKit.h"
 
 #include "platform/base/Clock.h"
 #include "platform/base/Json.h"
 #include "platform/base/Secret.h"
 #include "platform/device/Preferences.h"
-#include "platform/outside/KitScreen.h"
-#include "platform/outside/PracticeServer.h"
 #include "platform/scene/Scene.h"
+#include "sdk/KitScreen.h"
+#include "sdk/PracticeServer.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "platform/outside/StandIns.h"
+#include "sdk/StandIns.h"
 
 #include "platform/base/Log.h"
-#include "platform/outside/PracticeKit.h"
-#include "platform/outside/PracticeNetwork.h"
+#include "sdk/PracticeKit.h"
+#include "sdk/PracticeNetwork.h"
 
 namespace {
 
@@ -11,6 +11,11 @@ Value Note(std::string_view method, const Args&, const Outside::Answer&)
   Log::Write(Log::Level::Debug, "Outside service: " + std::string(method));
   return {};
 }
+
+const bool areKnown = [] {
+  for (const auto& [service, standIn] : StandIns()) Outside::Provide(service, standIn);
+  return true;
+}();
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-#include "platform/outside/PracticeServer.h"
+#include "sdk/PracticeServer.h"
 
 #include "platform/device/WebRequest.h"
 #include "platform/outside/Outside.h"

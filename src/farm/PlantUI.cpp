@@ -12,6 +12,7 @@
 #include "farm/ScissorUIItem.h"
 #include "farm/TreeCtrller.h"
 #include "items/GuideAnswers.h"
+#include "items/GuideEvent.h"
 #include "map/Focus.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"
@@ -142,9 +143,9 @@ void PlantUI::OnCalcDepth(int baseDepth)
 
 std::string PlantUI::ShownTool() const
 {
-  return ScissorsRoot->activeSelf()             ? "Scissor"
-         : Menu->object()->activeSelf()         ? "PlantMenu"
-         : progressDisp->object()->activeSelf() ? "PlantProgress"
+  return ScissorsRoot->activeSelf()             ? GuideEvent::Scissor
+         : Menu->object()->activeSelf()         ? GuideEvent::PlantMenu
+         : progressDisp->object()->activeSelf() ? GuideEvent::PlantProgress
                                                 : "";
 }
 

@@ -15,6 +15,7 @@
 #include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
 #include "guide/InstructorGuidance.h"
+#include "items/GuideEvent.h"
 #include "items/UserDataManager.h"
 #include "map/MapCtrller.h"
 #include "map/MapStatus.h"

@@ -7,6 +7,7 @@
 #include "config/data/npcs.h"
 #include "guide/BeginnerGuidance.h"
 #include "items/UserDataManager.h"
+#include "net/APINameConst.h"
 #include "net/Request.h"
 #include "platform/base/Json.h"
 #include "platform/device/Preferences.h"
@@ -165,7 +166,7 @@ void BeginnerGuidance::TellServer(int group, int step)
   progress = {group, step};
   if (!addFootPrintWhenFinishOneStep(progress)) return;
   const auto user = UserDataManager::Instance()->user;
-  std::make_shared<Request>("game.guide", Args{user ? user->userId : 0, group, step})
+  std::make_shared<Request>(APINameConst::GameGuide, Args{user ? user->userId : 0, group, step})
       ->SetImmediate(true)
       .Do();
 }

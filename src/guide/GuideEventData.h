@@ -16,20 +16,3 @@ struct GuideEventData {
   static bool IsMsgEventName(const std::string& entry);
   static GuideEventData Parse(const std::string& eventData);  // throws when the text isn't an event
 };
-
-// Events by which features report to the guide. Some names begin with a blank; keep it.
-struct GuideEvent {
-  static constexpr const char* EditTownNameNotEmpty = "EditTownName.HasInput";
-  static constexpr const char* EditTownNameIsEmpty = "EditTownName.Empty";
-  static constexpr const char* PlantingRankListLoad = "PlantingRankList.Load";
-  static constexpr const char* TradingSaleListLoad = " Trading.SaleList.Load";
-  static constexpr const char* TradingSaleListOtherLoad = " Trading.SaleList.Other.Load";
-  static constexpr const char* TradingSellGoods = "Trading.SellGoods";
-  static constexpr const char* TradingMarketLoad = " Trading.Market.Load";
-  static constexpr const char* FirendHomeEnter = "Friend.Home.Enter";
-  static constexpr const char* Scissor = "Scissor";
-  static constexpr const char* PlantMenu = "PlantMenu";
-  static constexpr const char* PlantProgress = "PlantProgress";
-  static constexpr const char* ThingCreate = "Thing.Create";
-  static constexpr const char* ThingMove = "Thing.Move";
-};

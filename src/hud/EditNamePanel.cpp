@@ -5,8 +5,8 @@
 #include "config/data/constants.h"
 #include "core/Messenger.h"
 #include "engine/Tell.h"
-#include "guide/GuideEventData.h"
 #include "guide/GuideTrigger.h"
+#include "items/GuideEvent.h"
 #include "items/UserDataManager.h"
 #include "net/APINameConst.h"
 #include "net/AppData.h"
@@ -55,9 +55,8 @@ void EditNamePanel::OnOpen(const Args& args)
 // The beginner's guide waits for these events.
 void EditNamePanel::OnInput()
 {
-  using Typed = GuideEvent;
-  Messenger::Broadcast(townNameTxt->text().empty() ? Typed::EditTownNameIsEmpty
-                                                   : Typed::EditTownNameNotEmpty);
+  Messenger::Broadcast(townNameTxt->text().empty() ? GuideEvent::EditTownNameIsEmpty
+                                                   : GuideEvent::EditTownNameNotEmpty);
 }
 
 bool EditNamePanel::IsAllowed(const std::string& name)

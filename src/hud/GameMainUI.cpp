@@ -16,6 +16,7 @@
 #include "events/ActivityManager.h"
 #include "events/PartyProxy.h"
 #include "guide/GuidanceTip.h"
+#include "guild/COCEvent.h"
 #include "guild/COCHelper.h"
 #include "guild/CocMissionTracker.h"
 #include "guild/MsgBoardEvent.h"
@@ -60,7 +61,7 @@ constexpr const char* notAvailable = "Not Available";
 // changed, or the collection has changed.
 std::vector<std::string> Refreshing()
 {
-  return {GameMainUIEvent::RefreshBtnsVisible, "cocevent_joincoc", "cocevent_quitcoc",
+  return {GameMainUIEvent::RefreshBtnsVisible, COCEvent::JoinCOC, COCEvent::QuitCOC,
           CollectorEvent::UpdateItem};
 }
 

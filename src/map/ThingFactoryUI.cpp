@@ -15,6 +15,7 @@
 #include "engine/Tell.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "items/GuideEvent.h"
 #include "items/ID.h"
 #include "items/ItemProxy.h"
 #include "items/Module_item_storeConfigX.h"
@@ -345,7 +346,7 @@ void ThingFactoryUI::OnDrop(GameDragDropItem* icon, Object* surface, const PutIt
 bool ThingFactoryUI::Drop(const PutItemPtr& put, const Grid& cell)
 {
   const int defId = put->itemDefId();
-  const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast("Thing.Create", {defId}); };
+  const auto done = [defId](const Ref<Object>&) { Messenger::Broadcast(GuideEvent::ThingCreate, {defId}); };
   if (!UtilityItemManager::Instance()->DropThing(nullptr, put, done, cell)) return false;
   // Players often place several of these, so open the shop again until the limit is reached.
   const auto* row = ConfigManager::Find(&Module_item_storeConfig::itemDefId, defId);

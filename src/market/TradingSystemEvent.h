@@ -5,8 +5,3 @@
 // The shop of the town that is shown may have changed. Arguments: whether to ask the server even if the shop
 // is known, and a function to call afterwards.
 EVENT_NAMES(TradingSystemEvent, (UpdateShopInfo, "tradingsystemevent_updateshopinfo"));
-
-// The beginner guidance waits for these. The space at the beginning belongs to the name.
-EVENT_NAMES(TradingGuideEvent, (SaleListLoad, " Trading.SaleList.Load"),
-            (SaleListOtherLoad, " Trading.SaleList.Other.Load"), (MarketLoad, " Trading.Market.Load"),
-            (SellGoods, "Trading.SellGoods"));

@@ -11,9 +11,9 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "items/FriendProxy.h"
+#include "items/GuideEvent.h"
 #include "items/ItemProxy.h"
 #include "items/UserDataManager.h"
-#include "market/TradingSystemEvent.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "market/TradingSystemShopSlotUI.h"
 #include "platform/base/Reflection.h"
@@ -111,7 +111,7 @@ void TradingSystemMarketUI::ShowList(const Shops& shops)
     ShowRow(row, *shop++);
   m_GridSVBusiness->ResetPosition();
   UpdateRedState();
-  Messenger::Broadcast(TradingGuideEvent::MarketLoad);
+  Messenger::Broadcast(GuideEvent::TradingMarketLoad);
 }
 
 void TradingSystemMarketUI::ShowRow(const Ref<Object>& row, const TradingSystemShopInfoPtr& shop)

@@ -11,9 +11,9 @@
 #include "items/DepotProxy.h"
 #include "items/EntityBehaviourUtil.h"
 #include "items/EntityManager.h"
+#include "items/GuideEvent.h"
 #include "items/ItemProxy.h"
 #include "items/MissionReports.h"
-#include "market/TradingSystemEvent.h"
 #include "market/TradingSystemRequests.h"
 #include "platform/base/Reflection.h"
 #include "ui/Utility.h"
@@ -156,7 +156,7 @@ void TradingSystemSellGoodsUI::PutOnSale(int itemDefId, int itemCount, int itemP
                             TellServer(goods, itemPrice);
                             UIModule::Instance()->CloseWindow(WindowName::TradingSystemSellGoodsUI);
                             param->onSaleCallback(itemDefId, itemCount, itemPrice);
-                            Messenger::Broadcast(TradingGuideEvent::SellGoods,
+                            Messenger::Broadcast(GuideEvent::TradingSellGoods,
                                                  {std::make_shared<EntityData>(goods)});
                           }})
                  .SpecifyPos(m_Param->saleAnimStartPos));

@@ -3,10 +3,10 @@
 #include "core/DataStatusEvent.h"
 #include "core/Messenger.h"
 #include "core/Session.h"
+#include "items/GuideEvent.h"
 #include "items/SentText.h"
 #include "items/StatisticsSaveLogReq.h"
 #include "items/UserDataManager.h"
-#include "market/TradingSystemEvent.h"
 #include "market/TradingSystemShopInfoHelper.h"
 #include "platform/base/Reflection.h"
 
@@ -100,8 +100,8 @@ void TradingSystemUI::OnShopArrived(const TradingSystemShopInfoPtr& shop)
   if (m_CurrSelRoot != m_GOShopRoot || !shop || shop->userId() != m_ShopOwnerId) return;
   m_GOShopRoot->SetActive(true);
   m_ShopUI->RefreshUI(shop);
-  Messenger::Broadcast(Session::Available() ? TradingGuideEvent::SaleListLoad
-                                            : TradingGuideEvent::SaleListOtherLoad);
+  Messenger::Broadcast(Session::Available() ? GuideEvent::TradingSaleListLoad
+                                            : GuideEvent::TradingSaleListOtherLoad);
 }
 
 void TradingSystemUI::EndUpdate()

@@ -10,12 +10,12 @@
 #include "core/TimerWrap.h"
 #include "engine/Tell.h"
 #include "items/FriendProxy.h"
+#include "items/GuideEvent.h"
 #include "net/AppData.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "rank/RankBuildingEvent.h"
 #include "rank/RankHelp.h"
-#include "rank/RankListEvent.h"
 #include "rank/RankListProxy.h"
 
 REFLECT(RankBuildingPanel, UIBasePanel, BookmarkContainer, RankList, RewardList, FacebookList, RewardHint,
@@ -120,7 +120,7 @@ void RankBuildingPanel::UpdateBookMarketUI(const std::string& bookmark, const Ra
   const auto& users = rank->listRTRankUserInfo();
   RankList->SetDatas(Args(users.begin(), users.end()), fromStart);
   if (users.empty() && IsKnown(*rank)) EmptyTip->SetText(ConfigManagerExt::GetTextByConfigId("rank_nodata"));
-  Messenger::Broadcast(RankListEvent::Load);
+  Messenger::Broadcast(GuideEvent::RankListLoad);
 }
 
 void RankBuildingPanel::UpdateHelpInfoUI(const std::string& bookmark, const RankListInfoPtr& rank)

@@ -6,12 +6,12 @@
 #include "core/Messenger.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "items/GuideEvent.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
 #include "rank/RankHelp.h"
 #include "rank/RankJournalHistoryProxy.h"
-#include "rank/RankListEvent.h"
 #include "rank/RankListProxy.h"
 #include "session/TownVisit.h"
 #include "ui/GameObjectExtends.h"
@@ -157,7 +157,7 @@ void RankJournalTemplateUI::__RefreshRankListUI()
         i + 1 == m_ListGORank.size() && me != users.end() && me - users.begin() > std::ptrdiff_t(i);
     __RefreshRankListItemUI(m_ListGORank[i], isMine ? *me : users[i]);
   }
-  Messenger::Broadcast(RankListEvent::OrderLoad);
+  Messenger::Broadcast(GuideEvent::OrderRankListLoad);
 }
 
 void RankJournalTemplateUI::__RefreshRankListItemUI(const Ref<Object>& row, const RankUserInfoPtr& entry)

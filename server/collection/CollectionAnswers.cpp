@@ -4,6 +4,7 @@
 
 #include "net/records/events.h"
 #include "server/collection/Collections.h"
+#include "server/core/TownSheet.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 
@@ -142,6 +143,10 @@ Reply SubmitHandbook(const Call& call)
   NoteFinishedSeries(call);
   return {};
 }
+
+const TownPart collected([](const GameData&, Town& town, const TownSheet& sheet, int) {
+  for (const int thing : sheet.Things("collected")) Collections::Of(town, thing).isDone = true;
+});
 
 const Answers answers{{"collection.submit", Submit},
                       {"collection.finishCollection", FinishCollection},

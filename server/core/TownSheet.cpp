@@ -10,9 +10,6 @@
 #include "platform/base/Text.h"
 #include "platform/device/Files.h"
 #include "server/building/Construction.h"
-#include "server/collection/Collections.h"
-#include "server/orders/Orders.h"
-#include "server/orders/Trains.h"
 
 namespace {
 
@@ -21,7 +18,19 @@ int ToNumber(const std::string& text)
   return Text::ToNumber<int>(text).value_or(0);
 }
 
+// Made at the first use, as static objects of other files use it before `main`.
+std::vector<TownPart::Step>& Parts()
+{
+  static std::vector<TownPart::Step> parts;
+  return parts;
+}
+
 }  // namespace
+
+TownPart::TownPart(Step step)
+{
+  Parts().push_back(std::move(step));
+}
 
 TownSheet::TownSheet(const std::string& file)
 {
@@ -122,18 +131,18 @@ bool TownSheet::isGuildHead() const
   return row && row->text == "head";
 }
 
-std::vector<int> TownSheet::sold() const
+std::vector<int> TownSheet::Things(const std::string& what) const
 {
   std::vector<int> things;
   for (const Row& row : rows_) {
-    if (row.what == "sells") things.push_back(row.thing());
+    if (row.what == what) things.push_back(row.thing());
   }
   return things;
 }
 
-int TownSheet::freeSeats() const
+int TownSheet::Count(const std::string& what) const
 {
-  const Row* row = Find("fair");
+  const Row* row = Find(what);
   return row ? row->count : 0;
 }
 
@@ -150,7 +159,6 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
     if (row.what == "tree") PlantTree(data, town, row, now);
     if (row.what == "item") town.Add(row.thing(), row.count);
     if (row.what == "notice") Announce(town, row, now);
-    if (row.what == "collected") Collections::Of(town, row.thing()).isDone = true;
     if (row.what == "block") blocks += (blocks.empty() ? "" : ",") + row.id;
   }
   town.state.profile->level = level();
@@ -162,9 +170,9 @@ Town TownSheet::Found(const GameData& data, int userId, int now) const
   for (const Row& row : rows_) {
     if (row.what == "thing" && !row.hasCell()) PutAnywhere(data, town, row);
   }
-  AddRecords(data, town);
+  AddRecords(town);
   if (Find("led")) FinishGuide(data, town);
-  if (const Row* asks = Find("train")) Trains(data, town).CallForHelp(asks->count, now);
+  for (const TownPart::Step& add : Parts()) add(data, town, *this, now);
   return town;
 }
 
@@ -213,7 +221,7 @@ void TownSheet::PlantTree(const GameData& data, Town& town, const Row& row, int 
 }
 
 // Entries that the game expects even if nothing has happened yet.
-void TownSheet::AddRecords(const GameData& data, Town& town)
+void TownSheet::AddRecords(Town& town)
 {
   town.Info("0") = "";
   town.Info("USER_INFO_TYPE_WATER_COUNT") = R"({"count":0,"theLastTime":0})";
@@ -226,7 +234,6 @@ void TownSheet::AddRecords(const GameData& data, Town& town)
     std::string& count = town.Info(number);
     if (count.empty()) count = "0";  // the sheet may have set some already
   }
-  Orders(data, town).Begin();
 }
 
 // Players with a high level don't need the beginner's guide, so mark it as finished.

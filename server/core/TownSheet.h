@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -23,10 +24,14 @@ class TownSheet {
   const std::string& guild() const;      // English name of the guild, or ""
   std::string guildName(const std::string& language) const;
   bool isGuildHead() const;
-  std::vector<int> sold() const;  // items that the neighbour often sells on the market
+  // Items that the neighbour often sells on the market.
+  std::vector<int> sold() const { return Things("sells"); }
   bool advertises() const { return Find("advert"); }
-  int freeSeats() const;                      // free places at the neighbour's fair, each day
-  int Number(const std::string& what) const;  // the number in any other row; 0 without that row
+  int freeSeats() const { return Count("fair"); }  // free places at the neighbour's fair, each day
+  // These read any other rows. A missing row has the number 0 and the count 0.
+  std::vector<int> Things(const std::string& what) const;
+  int Number(const std::string& what) const;
+  int Count(const std::string& what) const;
 
  private:
   struct Row {
@@ -46,8 +51,16 @@ class TownSheet {
   static void PutAnywhere(const GameData& data, Town& town, const Row& row);
   static void Plant(Town& town, const Row& row, int now);
   static void PlantTree(const GameData& data, Town& town, const Row& row, int now);
-  static void AddRecords(const GameData& data, Town& town);
+  static void AddRecords(Town& town);
   static void FinishGuide(const GameData& data, Town& town);
 
   std::vector<Row> rows_;
+};
+
+// With this a feature adds its own part to each new town. The order of these functions isn't fixed.
+//   const TownPart orders([](const GameData& data, Town& town, const TownSheet&, int) { … });
+struct TownPart {
+  using Step = std::function<void(const GameData& data, Town& town, const TownSheet& sheet, int now)>;
+
+  explicit TownPart(Step step);
 };

@@ -9,6 +9,7 @@
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
 #include "server/core/Chance.h"
+#include "server/core/TownSheet.h"
 #include "server/items/Amounts.h"
 #include "server/net/Answers.h"
 #include "server/orders/Orders.h"
@@ -278,6 +279,10 @@ const Answers answers{{"order.flush", Flush},
                       {"order.manualFlush", ManualFlush},
                       {"order.getBuildingFriendshipReward", GetFriendshipReward},
                       {"order.doneFirst", DoneFirst}};
+
+const TownPart firstOrders([](const GameData& data, Town& town, const TownSheet&, int) {
+  Orders(data, town).Begin();
+});
 
 // The game needs a record for every friendship, also for those that haven't begun.
 const OnArrival arrival([](World& world, Town& town) {

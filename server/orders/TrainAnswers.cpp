@@ -6,6 +6,7 @@
 #include "config/data/orders.h"
 #include "net/records/orders.h"
 #include "net/records/people.h"
+#include "server/core/TownSheet.h"
 #include "server/net/Answers.h"
 #include "server/orders/Orders.h"
 #include "server/orders/Trains.h"
@@ -213,6 +214,10 @@ int WagonsThatNeedHelp(const Town& town, int now)
 }
 
 const HelpWanted wagons{"wagons", WagonsThatNeedHelp};
+
+const TownPart asksForHelp([](const GameData& data, Town& town, const TownSheet& sheet, int now) {
+  if (const int wagon = sheet.Count("train")) Trains(data, town).CallForHelp(wagon, now);
+});
 
 const Answers answers{{"order.getTrainOrderVo", GetTrains},       {"order.commitTrainOrder", Commit},
                       {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},

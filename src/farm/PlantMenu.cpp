@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
+#include "config/VadiriZuz.h"
 #include "engine/SoundFX.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
@@ -19,9 +20,11 @@
 #include "map/UtilityItemManager.h"
 #include "platform/base/Reflection.h"
 #include "platform/widgets/EventListener.h"
+#include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "ui/BuyMaterial.h"
 #include "ui/DragHint.h"
+#include "ui/Utility.h"
 
 REFLECT(PlantMenu, Component, toggles, colors, icons, list, LeftBtn, RightBtn, PageNum, plantTips, offvec,
         OnTabItemClick, scroll)
@@ -37,6 +40,11 @@ void PlantMenu::Awake()
     drag->OnDragOut = {this, &PlantMenu::onDragOut};
     drag->OnDragDecorate = {this, &PlantMenu::onPlantContinually};
     drag->OnDropRelease = {this, &PlantMenu::handleOnPut};
+  }
+  for (size_t i = 0; i < std::min(toggles.size(), colors.size()); i++) {
+    if (colors[i] != allColors) continue;
+    if (const auto icon = Utility::FindComponent<Sprite>(toggles[i]->object(), "Name/Icon"))
+      icon->spriteName = VadiriZuz::ConstString("Vd_plant_cropConfig_favorite");
   }
 }
 

@@ -16,12 +16,11 @@
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Ui.h"
 #include "shop/FlowerShopCtrller.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(GameDragDropItem, UIDragDropItem, CanCameraFollow, FocusOnFlowerShop)
 
 namespace {
-
-constexpr float beginScale = 1.2f;
 
 void GlideTo(const Grid& cell)
 {
@@ -52,7 +51,8 @@ void GameDragDropItem::OnClone(UIDragDropItem* me, UIDragDropItem*)
   list_ = icon->object()->GetInParents<ScrollView>();
   operationalGrids = icon->operationalGrids;
   if (icon->Item) Item = std::dynamic_pointer_cast<PutItem>(icon->Item->Clone({}));
-  object()->localScale = {beginScale, beginScale, 1};
+  const float scale = UIAnimationHelper::Instance()->testDragBeginScale;
+  object()->localScale = {scale, scale, 1};
 }
 
 void GameDragDropItem::OnDragDropStart()

@@ -12,6 +12,7 @@
 #include "render/TPSpritesManager.h"
 #include "shop/FlowerShopCtrller.h"
 #include "ui/SelectedShineAnimation.h"
+#include "ui/UIAnimationHelper.h"
 
 REFLECT(GameDragDropThing, Component)
 
@@ -23,10 +24,13 @@ constexpr float heldHeight = 0.6f, marksBehind = 0.2f;
 
 Ref<GameDragDropThing> GameDragDropThing::New(const PutItemPtr& item)
 {
-  const Ref<Object> root = MapLayersProxy::Instance()->GetLayerRoot(PutItemLayer::Building);
-  const auto thing = Object::New("GameDragDropThing", root)->Add<GameDragDropThing>();
-  if (thing->UpdateThing(item)) return thing;
-  thing->object()->Destroy();
+  const Ref<Object> prefab = UIAnimationHelper::Instance()->GetShopThingItemPrefab();
+  if (!prefab) return {};
+  const Ref<Object> copy = prefab->Clone(MapLayersProxy::Instance()->GetLayerRoot(PutItemLayer::Building));
+  copy->name = "GameDragDropThing";
+  const auto thing = copy->Get<GameDragDropThing>();
+  if (thing && thing->UpdateThing(item)) return thing;
+  copy->Destroy();
   return {};
 }
 

@@ -12,10 +12,10 @@ REFLECT(AnimationGuidance, SkeletonAnimationContainer, Title, SkipBtnLabel, Skip
 
 using KelEngine::UI::UIModule;
 
-void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepeatStep)
+void AnimationGuidance::Detonate(const BeginnerGuidance::Row& guide, bool isRepeat)
 {
   current = guide;
-  isRepeat = isRepeatStep;
+  isRepeatStep = isRepeat;
   SkipBtnLabel->SetText(ConfigManagerExt::GetTextByConfigId("common_button_ok"));
   SkipBtn->object()->SetActive(false);
   SkipBtn->onClick = {this, &AnimationGuidance::handleNextPage};

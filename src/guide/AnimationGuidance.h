@@ -16,7 +16,7 @@ class AnimationGuidance : public SkeletonAnimationContainer {
   Ref<SkeletonAnimationPlayer> Player;
   Ref<Sprite> Mask;  // the dark layer between this and the town
 
-  void Detonate(const BeginnerGuidance::Row& guide, bool isRepeatStep);
+  void Detonate(const BeginnerGuidance::Row& guide, bool isRepeat);
 
  private:
   void showAnimation();
@@ -24,6 +24,6 @@ class AnimationGuidance : public SkeletonAnimationContainer {
   void handleNextPage(Object* button);
 
   BeginnerGuidance::Row current;
-  bool isRepeat = false;
+  bool isRepeatStep = false;  // for scripts; `Guidance::EndStep` asks the window
   float dark_ = -1;  // alpha of the mask in the layout; -1 before it was read
 };

@@ -14,7 +14,7 @@ class KInstanceAssetLoader : public KTypedAssetLoader {
   const Ref<Object>& InstanceAsset() const { return instance_; }
 
   // Both load the template before it is needed. With `Preload` the caller must release the loader;
-  // `PreloadStatic` keeps it until the game ends.
+  // `CoPreload` keeps it until the game ends.
   static std::shared_ptr<KAssetFileLoader> Preload(const std::string& path,
                                                    const Delegate<void(bool isOk)>& callback = {});
   static Routine CoPreload(std::string path, Delegate<void(bool isOk)> callback = {});

@@ -11,7 +11,7 @@ namespace Kel {
 class ResourceManager;
 
 // Gives scripts the services that are made for them:
-//   game['Kel.LuaHelper'].GetResManager():LoadResource('Things/Lamp.prefab', function(lamp) ... end)
+//   game['Kel.LuaHelper'].GetResManager():LoadResource('Thing/FlowerItem.prefab', function(flower) ... end)
 struct LuaHelper {
   REFLECTED_RECORD
   static ResourceManager* GetResManager();

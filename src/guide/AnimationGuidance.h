@@ -25,5 +25,5 @@ class AnimationGuidance : public SkeletonAnimationContainer {
 
   BeginnerGuidance::Row current;
   bool isRepeatStep = false;  // for scripts; `Guidance::EndStep` asks the window
-  float dark_ = -1;  // alpha of the mask in the layout; -1 before it was read
+  float dark_ = -1;           // alpha of the mask in the layout; -1 before it was read
 };

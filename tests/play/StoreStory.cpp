@@ -59,7 +59,7 @@ TEST_F(StoreStory, SellsGemsForMoneyAndCoinsForGems)
   const std::string button = "UI Root/GameMainUI/TopRightAnchor/ActivityButton";
   ASSERT_TRUE(game.Tap(button));
   const std::string window = "UI Root/SignInPanel/CenterAnchor/",
-                    thanks = window + "Icons/View/Lines/line3/Tab";
+                    thanks = window + "Icons/View/Lines/line2/Tab";
   ASSERT_TRUE(game.Tap(window + "Sign in/DayGridList/children_1"));
   ASSERT_TRUE(game.Until([] { return !ActivityProxy::Instance()->loginHintState(); }));
   ASSERT_TRUE(game.Tap(thanks));

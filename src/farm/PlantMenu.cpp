@@ -43,7 +43,7 @@ void PlantMenu::Awake()
   }
   for (size_t i = 0; i < std::min(toggles.size(), colors.size()); i++) {
     if (colors[i] != allColors) continue;
-    if (const auto icon = Utility::FindComponent<Sprite>(toggles[i]->object(), "Name/Icon"))
+    if (const auto icon = Utility::FindComponent<Sprite>(toggles[i]->object(), "Icon"))
       icon->spriteName = VadiriZuz::ConstString("Vd_plant_cropConfig_favorite");
   }
 }

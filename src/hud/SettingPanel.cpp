@@ -140,7 +140,7 @@ void SettingPanel::OnGetLikeInfoSuccess(const Value& reply)
   if (!likes) return;
   LikeProxy::Instance()->Refresh(*likes, likes->upvoteTotalCount);
   ShowLikes();
-  Messenger::Broadcast(SettingProxy::EDIT_HEAD_ICON);
+  Messenger::Broadcast(SettingProxy::EDIT_HEAD_ICON);  // the player's bar shows the likes too
 }
 
 void SettingPanel::ShowLikes() const

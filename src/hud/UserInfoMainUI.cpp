@@ -69,7 +69,8 @@ void UserInfoMainUI::Start()
     Messenger::AddListener(name, {this, &UserInfoMainUI::setHeadIcon});
   for (const std::string& name : {std::string(SettingProxy::EDIT_TOWN_NAME), DataManager::Event_User_Initial})
     Messenger::AddListener(name, {this, &UserInfoMainUI::updateNickName});
-  for (const std::string& name : {std::string(LikeEvent::LikeUpdate), DataManager::Event_User_Initial})
+  for (const std::string& name : {std::string(LikeEvent::LikeUpdate),
+                                  std::string(SettingProxy::EDIT_HEAD_ICON), DataManager::Event_User_Initial})
     Messenger::AddListener(name, {this, &UserInfoMainUI::ShowLikes});
   setHeadIcon("", {});
   UITipHelper::Instance()->SetItemTip(m_GOTokenAnimRoot, static_cast<int>(ItemType::Token));

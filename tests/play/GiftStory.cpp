@@ -40,7 +40,7 @@ class GiftStory : public Play {
   // A bubble above the gift house.
   static Ref<Object> Bubble()
   {
-    for (const auto& bubbles : Scene::Find("UI Root/MapBubbles")->GetInChildren<MapBubbleTipUI>()) {
+    for (const auto& bubbles : Scene::Find("UI Root/MapBubbles")->GetInChildren<MapBubbleTipUI>(false)) {
       const bool isNormal = bubbles->uiType() == MapBubbleTipUIType::Normal;
       if (isNormal && !bubbles->listBubble().empty()) return bubbles->listBubble().back()->Find("btn_bubble");
     }

@@ -4,6 +4,7 @@
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
 #include "platform/device/Preferences.h"
+#include "platform/sprites/TouchCamera.h"
 #include "sdk/PracticeKit.h"
 #include "tests/TestFolder.h"
 
@@ -58,6 +59,7 @@ Play::~Play()
 {
   PracticeKit::troubles.clear();
   const bool isAtLogin = game.Leave();
+  if (const auto camera = TouchCamera::main()) camera->SetZoom(TouchCamera::defaultZoom);
   const bool goesOn = isAtLogin && !HasFailure() && server.Forget();
   const std::string preferences = Application::userFolder + "/preferences.json";
   Files::Delete(preferences);

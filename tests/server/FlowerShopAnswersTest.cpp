@@ -97,7 +97,7 @@ TEST_F(FlowerShopAnswersTest, HiresThePartnerOnce)
 TEST_F(FlowerShopAnswersTest, OffersNothingThatIsStillToBeCollected)
 {
   constexpr int moonflower = 40010012, silverPear = 40050001, silverSeed = 12000002;
-  constexpr int moonflowers = 16960012, silverPears = 16960025;  // their ids in the stall's table
+  constexpr int moonflowers = 16960012, silverPears = 16960026;  // their ids in the stall's table
   server_.Begin("Ann", {.level = 18, .items = {{Caller::gems, 200}, {silverSeed, 10}}});
   Stall();
   for (int i = 0; i < 40; i++) {

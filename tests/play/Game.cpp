@@ -4,6 +4,10 @@
 #include <filesystem>
 
 #include "accounts/DIDAZIziz.h"
+#include "config/ConfigManager.h"
+#include "config/SettingProxy.h"
+#include "config/data/TableWriter.h"
+#include "core/CSEventHandlersRegister.h"
 #include "core/HeartBeat.h"
 #include "core/Proxy.h"
 #include "core/SessionParts.h"
@@ -14,6 +18,7 @@
 #include "engine/KAbstractResourceLoader.h"
 #include "engine/UIModule.h"
 #include "gallery/Finger.h"
+#include "map/MapStatus.h"
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 #include "net/RequestPacker.h"
@@ -82,6 +87,18 @@ void BeginSecond()
                                                     {RequestPacker::Instance(), &RequestPacker::PackTimer});
 }
 
+// Other tests in this process begin without tables and texts.
+void ForgetTables()
+{
+  SettingProxy* const settings = SettingProxy::Instance();
+  const int language = settings->LanguageIndex();
+  constexpr int none = -1;
+  settings->SetLanguageIndex(none);
+  ConfigManager::GCOtherLanguage();
+  settings->SetLanguageIndex(language);
+  ConfigManager::Fill(TableWriter::WriteFile({}));
+}
+
 const Server& Alone(const Server& server)
 {
   Play::End();
@@ -133,6 +150,10 @@ void Game::SwitchOff()
   KelEngine::UI::UIModule::Instance()->Clear();
   TownStay::End();
   TimerWrap::Instance()->DestroyAllTimer();  // they still exist, but the timer that counts them doesn't
+  CSEventHandlersRegister::Instance()->UnregisterHandlers();
+  for (IProxy* holder : SessionParts::Holders()) holder->NewOrClear();
+  MapStatus::Instance()->isOverUI = false;
+  ForgetTables();
   Platform::Stop();
   KelEngine::KAbstractResourceLoader::ForceDisposeAll();
   AppData::TOKEN = PracticeServer::session = "";

@@ -30,6 +30,25 @@ Ref<tk2dUIItemWrapper> Pressed()
   return item ? item->object()->Get<tk2dUIItemWrapper>() : Ref<tk2dUIItemWrapper>();
 }
 
+// The last tap on a thing, and where the camera was.
+struct {
+  Ref<TouchItem> item;
+  double time = 0;
+  Vec2 place;
+  Vec3 camera;
+} lastTap;
+
+// Whether this touch belongs to a double tap whose first tap has moved the camera. Then another thing lies
+// under the finger now, and it must not react.
+bool IsForMovedThing(const Vec3& camera)
+{
+  constexpr double doubleTap = 0.3;
+  constexpr float near = 12;
+  return lastTap.item && TouchItems::pressed != lastTap.item && camera != lastTap.camera &&
+         Clock::realTime - lastTap.time < doubleTap &&
+         (Input::AveragePosition() - lastTap.place).length() * Ui::pixelSize() < near;
+}
+
 Vec2 ScreenMiddle()
 {
   return {static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2};
@@ -41,7 +60,8 @@ void MapCtrller::OnMapDown(Vec3)
 {
   downTime = Clock::realTime;
   MapStatus* const status = MapStatus::Instance();
-  isForWindow = Ui::IsSecondClick() && !status->IsDraging();
+  const bool isLate = Ui::IsSecondClick() || (tkCam && IsForMovedThing(tkCam->object()->position()));
+  isForWindow = isLate && !status->IsDraging();
   if (isForWindow || (!status->IsClickable() && !status->IsDraging())) return;
   status->OnMapDown();
   // While the player chooses a place, a tap only gives the cell. The thing there must not react.
@@ -60,6 +80,9 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   const bool isTap = Clock::realTime - Clock::delta - downTime < longestTap;
   const auto pressed = Pressed();
   if (isTap && pressed) {
+    if (tkCam)
+      lastTap = {status->lastDownItem, Clock::realTime, Vec2(clickPosition.x, clickPosition.y),
+                 tkCam->object()->position()};
     pressed->Ontk2dClick();
   } else {
     Messenger::Broadcast(MapEvent::MAP_CLICK);

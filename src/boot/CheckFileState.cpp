@@ -5,6 +5,7 @@
 #include "boot/NextRelease.h"
 #include "boot/WWWHelper.h"
 #include "config/AppConst.h"
+#include "config/ConfigManagerExt.h"
 #include "core/Defer.h"
 #include "core/FileManager.h"
 #include "core/NotiConst.h"
@@ -169,7 +170,8 @@ void CheckFileState::OpenVersionUpdateUrl()
 
 void CheckFileState::ChangeError()
 {
-  Tell::Confirm(Format("channel error:{0}", {AppConst::Channel()}), &Application::Quit);
+  Tell::Confirm(Format(ConfigManagerExt::GetTextByConfigId("channel error:{0}"), {AppConst::Channel()}),
+                &Application::Quit);
 }
 
 }  // namespace Kel

@@ -17,6 +17,7 @@ REFLECT(ConfigManager, Component)
 
 std::unordered_map<std::string, Table> ConfigManager::configurations;
 std::unordered_map<int, std::unordered_map<std::string, std::string>> ConfigManager::languageDict;
+bool ConfigManager::areTextsInstalled = false;
 
 namespace {
 
@@ -33,6 +34,14 @@ std::string ReadPacked(const std::string& name, const std::string& file)
   return std::move(asset->text);
 }
 
+// The program can be started in a certain language.
+void ChooseLanguage()
+{
+  const auto wanted = Application::Option("language");
+  const auto* chosen = wanted ? ConfigManager::Find(&Vd_game_languageConfig::form, *wanted) : nullptr;
+  if (chosen) SettingProxy::Instance()->SetLanguageIndex(chosen->indexId);
+}
+
 }  // namespace
 
 Routine ConfigManager::StartLoad(Delegate<void()> callback)
@@ -41,11 +50,24 @@ Routine ConfigManager::StartLoad(Delegate<void()> callback)
   Fill(ReadPacked("data", "configuration"));
   callback();
   co_await Frame();
-  if (const auto wanted = Application::Option("language")) {
-    const auto* chosen = Find(&Vd_game_languageConfig::form, *wanted);
-    if (chosen) SettingProxy::Instance()->SetLanguageIndex(chosen->indexId);
-  }
+  ChooseLanguage();
   co_await LoadLanguage();
+}
+
+void ConfigManager::LoadInstalledTexts()
+{
+  if (!languageDict.empty() || !configurations.empty()) return;
+  try {
+    Fill(ReadPacked("data", "configuration"));
+    ChooseLanguage();
+    const int language = SettingProxy::Instance()->LanguageIndex();
+    if (const auto* row = Find(&Vd_game_languageConfig::indexId, language))
+      FillLanguage(language, ReadPacked(row->form, row->form));
+    areTextsInstalled = true;
+  } catch (const BadTable& fault) {
+    Log::Write(Log::Level::Info, std::string("the update has only English messages: ") + fault.what());
+  }
+  configurations.clear();  // the update may bring other tables
 }
 
 void ConfigManager::Fill(std::string_view file)
@@ -70,10 +92,12 @@ Routine ConfigManager::LoadLanguage()
   const auto* row = Find(&Vd_game_languageConfig::indexId, language);
   co_await Frame();
   if (!row) co_return;
-  const bool isNew = !languageDict.contains(language);
+  const bool isNew = !languageDict.contains(language) || areTextsInstalled;
   try {
     if (isNew) FillLanguage(language, ReadPacked(row->form, row->form));
+    areTextsInstalled = false;
     TimeStringFormat::SetUnits(Text::Split(GetLanguageTxt("time_units"), " "));
+    TimeStringFormat::SetDatePattern(GetLanguageTxt("date"));
   } catch (const BadTable& fault) {
     Log::Write(Log::Level::Error, "texts of " + row->value + ": " + fault.what());
   }
@@ -88,7 +112,7 @@ void ConfigManager::FillLanguage(int language, std::string_view file)
   for (const LanguageConfig& text : table->As<LanguageConfig>()) {
     if (!texts.emplace(text.txtId, text.value).second) throw BadTable(text.txtId + " occurs twice");
   }
-  languageDict.try_emplace(language, std::move(texts));
+  languageDict.insert_or_assign(language, std::move(texts));
 }
 
 void ConfigManager::GCOtherLanguage()

@@ -8,7 +8,8 @@
 
 std::string ConfigManagerExt::GetTextByConfigId(const std::string& id)
 {
-  return Text::Replace(ConfigManager::GetLanguageTxt(id), "\\n", "\n");
+  // The tables write a line break as "\\n", also in an id that is the English text itself.
+  return Text::Replace(ConfigManager::GetLanguageTxt(Text::Replace(id, "\n", "\\n")), "\\n", "\n");
 }
 
 std::string ConfigManagerExt::RandomTip()

@@ -83,7 +83,8 @@ void RankJournalHistoryUI::ShowRecord(const Ref<Object>& row, const RankJournalH
   static const char* const places[] = {"ranking_1st", "ranking_2nd", "ranking_3rd"};
   const bool isTop = place >= 1 && place <= 3;
   Utility::SetText(row, "lb_rank", isTop ? ConfigManagerExt::GetTextByConfigId(places[place - 1]) : "");
-  Utility::SetText(row, "lb_journal_id", Format("No.{0}", {record->journalId}));
+  Utility::SetText(row, "lb_journal_id",
+                   Format(ConfigManagerExt::GetTextByConfigId("rank_issue"), {record->journalId}));
   if (const auto button = ObjectUtility::FindGameObject(row, "btn_history_record"))
     EventListener::Get(*button)->onClick = {this, [this, record](Object*) { Open(record); }};
 }

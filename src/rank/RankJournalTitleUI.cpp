@@ -35,8 +35,10 @@ void RankJournalTitleUI::RefreshHeadTitle(const RankJournalInfoPtr& rankJournalI
     m_LBNextNoticeTitle->SetText(ConfigManagerExt::GetTextByConfigId("rank_next_notice_title"));
   }
   if (!rankJournalInfo) return;
-  m_LBRankJournalId->SetText(Format("No.{0}", {rankJournalInfo->journalId()}));
+  m_LBRankJournalId->SetText(
+      Format(ConfigManagerExt::GetTextByConfigId("rank_issue"), {rankJournalInfo->journalId()}));
   const DateTime begin = DateOf(rankJournalInfo->beginTime()), end = DateOf(rankJournalInfo->endTime());
-  m_LBRankJournalTime->SetText(Format("{0}.{1}.{2}~{3}.{4}.{5}", {begin.year(), begin.month(), begin.day(),
-                                                                  end.year(), end.month(), end.day()}));
+  m_LBRankJournalTime->SetText(
+      Format(ConfigManagerExt::GetTextByConfigId("rank_issue_dates"),
+             {begin.year(), begin.month(), begin.day(), end.year(), end.month(), end.day()}));
 }

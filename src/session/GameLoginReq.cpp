@@ -1,6 +1,7 @@
 #include "session/GameLoginReq.h"
 
 #include "config/AppConst.h"
+#include "config/ConfigManagerExt.h"
 #include "config/ServerVersionInfo.h"
 #include "core/Defer.h"
 #include "core/NotiConst.h"
@@ -61,7 +62,9 @@ void GameLoginReq::Sucess(const Value& value)
         ShowObstacle(NotiConst::FORCE_RESTART_UPDATE_RES_TIP, &Application::Quit);
         break;
       case ChannelError:
-        ShowObstacle(Format("channel error:{0}", {Kel::AppConst::Channel()}), &Application::Quit);
+        ShowObstacle(
+            Format(ConfigManagerExt::GetTextByConfigId("channel error:{0}"), {Kel::AppConst::Channel()}),
+            &Application::Quit);
         break;
       case PlatformError:
         ShowObstacle("The version could not be checked. Please try again.",

@@ -145,25 +145,47 @@ TEST_F(FontTest, FitsTheLabel)
   EXPECT_LT(free->width, before);
 }
 
-// The last line of a Chinese text begins with a clause if that fits.
-TEST_F(FontTest, KeepsClausesTogether)
+// The width is given in Chinese letters.
+TEST_F(FontTest, BreaksLinesAsReadersExpect)
 {
-  const std::tuple<const char*, size_t> cases[] = {
-      {"太太以为我忘了。我是忘了。", 8},
-      {"花店，往外摆几朵郁金香今天就摆吧", 11},  // the clause is too long for the last line
-      {"One, two, three, four, five, six", 0},
+  const std::tuple<float, const char*, const char*> cases[] = {
+      // Latin words and numbers stay whole, if a line is long enough for them.
+      {8, "请先连上 Wi-Fi 再试试吧", ""},
+      {8, "一共收到了12860枚金币", ""},
+      {8, "小镇已经升到 10 级啦", ""},
+      {5, "Congratulations", ""},
+      // Punctuation
+      {8, "我的花都开好了吗？去看看", ""},
+      {8, "今天是“春日游园会”", ""},
+      {8, "奖励都放在哪里（见《图鉴》）", ""},
+      {8, "好好好好好好好！！", ""},
+      // The last line begins with a clause if that fits, and has some letters else.
+      {12, "太太以为我忘了。我是忘了。", ""},
+      {12, "花店，往外摆几朵郁金香今天就摆吧", ""},
+      {12, "一辆卡车装不下的订单都在这里。", ""},
+      {8, "One, two, three, four", ""},
   };
-  for (const auto& [text, second] : cases) {
-    Markup markup = Markup::Read(text);
+  const float letter = Font::Of("600").Get(U'花', 20).advance;
+  for (const auto& [width, text, expected] : cases) {
+    const Markup markup = Markup::Read(text);
     TextLayout layout;
-    layout.Set(markup, {.pixels = 20, .wrapWidth = 220});
-    ASSERT_EQ(layout.lineCount, 2) << text;
-    if (second == 0) continue;
-    const auto& letters = layout.letters;
-    const auto isLower = [&](size_t i) { return letters[i].place.y < letters[0].place.y - 15; };
-    EXPECT_FALSE(isLower(second - 2)) << text;
-    EXPECT_TRUE(isLower(second)) << text;
+    layout.Set(markup, {.pixels = 20, .wrapWidth = width * letter + 1});
+    const float lineHeight = layout.size.y / static_cast<float>(layout.lineCount);
+    std::string seen;
+    int line = 0;
+    for (const auto& placed : layout.letters) {
+      if (-placed.place.center().y > static_cast<float>(line + 1) * lineHeight) seen += "|", line++;
+      Text::Append(seen, markup.letters[static_cast<size_t>(placed.index)].character);
+    }
+    EXPECT_EQ(seen, expected);
   }
+}
+
+TEST_F(FontTest, MakesALongWordSmallerBeforeBreakingIt)
+{
+  const auto label = AddLabel("Congratulations", 120, 200, Label::Fit::Shrink);
+  EXPECT_LT(label->textSize().y, 30) << "one line";
+  EXPECT_LT(label->letterSize(), 20);
 }
 
 // The amount is shortened before its letters get smaller.

@@ -91,7 +91,34 @@ int WeightOf(std::string_view name)
   return Text::ToNumber<int>(name).value_or(0);
 }
 
-// Makes the strokes thicker on both sides without moving the letter.
+// The part of its square that a letter fills with ink.
+float InkOf(const FT_Outline& outline, int pixels)
+{
+  double area = 0;
+  int first = 0;
+  for (int i = 0; i < outline.n_contours; i++) {
+    const int last = outline.contours[i];
+    for (int j = first; j <= last; j++) {
+      const FT_Vector &from = outline.points[j], &to = outline.points[j == last ? first : j + 1];
+      area += static_cast<double>(from.x) * to.y - static_cast<double>(to.x) * from.y;
+    }
+    first = last + 1;
+  }
+  const double square = 64.0 * 64 * pixels * pixels;
+  return static_cast<float>(std::abs(area) / 2 / square);
+}
+
+// Chinese letters with very many strokes, such as 圃 and 薰, would become dark spots. This is how much
+// thinner their strokes must be, as a part of the letter's size.
+float TooThick(char32_t character, const FT_Outline& outline, int pixels)
+{
+  constexpr char32_t firstChinese = 0x2e80;
+  constexpr float usualInk = 0.36f, thinner = 0.15f, most = 0.035f;
+  if (character < firstChinese) return 0;
+  return std::clamp((InkOf(outline, pixels) - usualInk) * thinner, 0.0f, most);
+}
+
+// Makes the strokes thicker on both sides without moving the letter, or thinner with a negative number.
 void Thicken(FT_Outline& outline, float pixels)
 {
   const auto width = static_cast<FT_Pos>(pixels * 64);
@@ -211,9 +238,12 @@ const Font::Glyph& Font::Get(char32_t character, int pixels, int outline)
   const FT_Face face = faces_.empty() ? nullptr : (*found)->Get();
   if (face && !FT_Set_Pixel_Sizes(face, 0, pixels) && !FT_Load_Char(face, character, FT_LOAD_NO_BITMAP)) {
     const float advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536;
-    const int missing = weight_ - (*found)->weight;
-    if (missing > 0 && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE)
-      Thicken(face->glyph->outline, static_cast<float>(pixels * missing) / 100 * thicker);
+    if (face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
+      FT_Outline& strokes = face->glyph->outline;
+      const int missing = std::max(0, weight_ - (*found)->weight);
+      const float change = static_cast<float>(missing) / 100 * thicker - TooThick(character, strokes, pixels);
+      if (change != 0) Thicken(strokes, change * static_cast<float>(pixels));
+    }
     FT_Glyph shape = nullptr;
     FT_Get_Glyph(face->glyph, &shape);
     if (outline > 0) {

@@ -13,10 +13,42 @@ bool BreaksAnywhere(char32_t character)
          (character >= 0xf900 && character <= 0xfaff) || (character >= 0xff00 && character <= 0xff60);
 }
 
+// No line begins with these.
 bool IsClosing(char32_t character)
 {
-  static constexpr std::u32string_view closing = U"，。！？；：、）》」』”’…,.!?;:)";
+  static constexpr std::u32string_view closing = U"，。！？；：、）》」』】〉”’…—～·％,.!?;:)%";
   return closing.find(character) != closing.npos;
+}
+
+// No line ends with these.
+bool IsOpening(char32_t character)
+{
+  static constexpr std::u32string_view opening = U"（《「『【〈“‘(";
+  return opening.find(character) != opening.npos;
+}
+
+bool IsDigit(char32_t character)
+{
+  return character >= '0' && character <= '9';
+}
+
+// Also where a word is broken, punctuation stays with the letter that it belongs to.
+bool MayBreakWord(const std::vector<Markup::Letter>& letters, size_t i)
+{
+  return !IsClosing(letters[i].character) && !IsOpening(letters[i - 1].character);
+}
+
+// Whether a new line may begin with letter `i`. Latin words and numbers stay whole, and a number stays with
+// the Chinese word that it counts: "10 级".
+bool MayBreakBefore(const std::vector<Markup::Letter>& letters, size_t i)
+{
+  const char32_t previous = letters[i - 1].character, next = letters[i].character;
+  if (next == ' ' || !MayBreakWord(letters, i)) return false;
+  if (BreaksAnywhere(next)) {
+    const bool isAfterBlank = previous == ' ' && i > 1;
+    return !IsDigit(isAfterBlank ? letters[i - 2].character : previous);
+  }
+  return previous == ' ' || BreaksAnywhere(previous);
 }
 
 struct Line {
@@ -25,29 +57,38 @@ struct Line {
 };
 
 // Chinese lines may end within a word. So if the last line of a paragraph begins in the middle of a clause,
-// the whole clause moves into it, as far as it fits.
-void KeepClause(const Markup& markup, const std::vector<float>& advances, float wrapWidth, Line& before,
-                Line& last)
+// the whole clause moves into it, as far as it fits. Else some letters move, so that none stands there alone.
+void FillLastLine(const Markup& markup, const std::vector<float>& advances, float wrapWidth, Line& before,
+                  Line& last)
 {
+  constexpr size_t fewest = 4;
   const auto& letters = markup.letters;
   const auto beginsClause = [&](size_t i) {
     const char32_t previous = letters[i - 1].character;
-    return BreaksAnywhere(previous) && IsClosing(previous) && !IsClosing(letters[i].character);
+    return previous > 0x7f && IsClosing(previous) && MayBreakBefore(letters, i);
   };
+  Line shorter = before, longer = last;
+  bool isEnough = !BreaksAnywhere(letters[last.begin].character);
   float moved = 0;
   for (size_t i = before.end; i > before.begin; i--) {
     if (i < before.end) moved += advances[i];
-    if (last.width + moved > wrapWidth || before.width - moved < wrapWidth / 4) return;
-    if (!beginsClause(i)) continue;
-    before = {before.begin, i, before.width - moved};
-    last = {i, last.end, last.width + moved};
-    return;
+    if (last.width + moved > wrapWidth || before.width - moved < wrapWidth / 4) break;
+    const bool isClause = beginsClause(i);
+    if (!isClause && (isEnough || last.end - i < fewest || !MayBreakBefore(letters, i))) continue;
+    shorter = {before.begin, i, before.width - moved};
+    longer = {i, last.end, last.width + moved};
+    isEnough = true;
+    if (isClause) break;
   }
+  before = shorter;
+  last = longer;
 }
 
-void BreakLines(const Markup& markup, const std::vector<float>& advances, float wrapWidth,
+// Returns whether a word had to be broken.
+bool BreakLines(const Markup& markup, const std::vector<float>& advances, float wrapWidth,
                 std::vector<Line>& lines)
 {
+  bool isWordBroken = false;
   lines.clear();
   const auto& letters = markup.letters;
   size_t begin = 0, lastBreak = 0, paragraph = 0;
@@ -55,7 +96,7 @@ void BreakLines(const Markup& markup, const std::vector<float>& advances, float 
   const auto endParagraph = [&](size_t end) {
     lines.push_back({begin, end, width});
     const size_t count = lines.size();
-    if (count - paragraph > 1) KeepClause(markup, advances, wrapWidth, lines[count - 2], lines[count - 1]);
+    if (count - paragraph > 1) FillLastLine(markup, advances, wrapWidth, lines[count - 2], lines[count - 1]);
     paragraph = count;
   };
   for (size_t i = 0; i < letters.size(); i++) {
@@ -66,18 +107,18 @@ void BreakLines(const Markup& markup, const std::vector<float>& advances, float 
       width = widthAtBreak = 0;
       continue;
     }
-    const bool mayBreakBefore = i > begin && !IsClosing(character) &&
-                                (BreaksAnywhere(character) || BreaksAnywhere(letters[i - 1].character) ||
-                                 letters[i - 1].character == ' ');
-    if (mayBreakBefore) {
+    if (i > begin && MayBreakBefore(letters, i)) {
       lastBreak = i;
       widthAtBreak = width;
     }
     if (wrapWidth > 0 && width + advances[i] > wrapWidth + 0.5f && character != ' ' && i > begin) {
       // A word that is longer than a line is broken where the line ends.
       if (lastBreak <= begin) {
+        isWordBroken = true;
         lastBreak = i;
         widthAtBreak = width;
+        while (lastBreak > begin + 1 && !MayBreakWord(letters, lastBreak))
+          widthAtBreak -= advances[--lastBreak];
       }
       lines.push_back({begin, lastBreak, widthAtBreak});
       begin = lastBreak;
@@ -92,6 +133,7 @@ void BreakLines(const Markup& markup, const std::vector<float>& advances, float 
     for (size_t i = line.end; i > line.begin && letters[i - 1].character == ' '; i--)
       line.width -= advances[i - 1];
   }
+  return isWordBroken;
 }
 
 }  // namespace
@@ -114,7 +156,7 @@ void TextLayout::Set(const Markup& markup, const Style& newStyle)
     advances.push_back(
         letter.character == '\n' ? 0 : font.Get(letter.character, style.pixels).advance + style.spacing);
   }
-  BreakLines(markup, advances, style.wrapWidth, lines);
+  isWordBroken = BreakLines(markup, advances, style.wrapWidth, lines);
   for (const Line& line : lines) size.x = std::max(size.x, line.width);
   const float room = style.wrapWidth > 0 ? style.wrapWidth : size.x;
   const float lineHeight = plain.LineHeight(style.pixels);

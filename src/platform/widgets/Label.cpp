@@ -136,10 +136,12 @@ void Label::LayOut(Markup& markup, float pixelsPerUnit) const
   layout.Set(markup, style(size));
   const float room = static_cast<float>(height) * pixelsPerUnit;
   if (fit == Fit::Shrink) {
-    // A single line may be slightly higher than the widget. Several lines must fit.
+    // A single line may be slightly higher than the widget. Several lines must fit, and a long word gets a
+    // little smaller before it is broken.
     const auto isTooLarge = [&] {
       const float wide = static_cast<float>(width) * pixelsPerUnit;
-      return (layout.lineCount > 1 && layout.size.y > room) || layout.size.x > wide + 1;
+      return (layout.lineCount > 1 && layout.size.y > room) || layout.size.x > wide + 1 ||
+             (layout.isWordBroken && size > static_cast<float>(fontSize) * 0.7f);
     };
     if (isAmount && isTooLarge()) {
       Read(markup);

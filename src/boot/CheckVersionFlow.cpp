@@ -2,7 +2,7 @@
 
 #include "boot/WWWHelper.h"
 #include "config/AppConst.h"
-#include "config/ConfigManager.h"
+#include "config/InstalledTexts.h"
 #include "config/UpdateStateManager.h"
 #include "core/NotiConst.h"
 #include "items/DataUtility.h"
@@ -12,7 +12,7 @@
 
 Routine CheckVersionFlow::DoFlow()
 {
-  ConfigManager::LoadInstalledTexts();
+  InstalledTexts::Load();
   gm->SetProgress(NotiConst::VERSION_CHECK_ID, 0);
   co_await ReadServerVersionInfo();
   gm->SetVersionInfo(std::make_shared<Kel::ServerVersionInfo>(

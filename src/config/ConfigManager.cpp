@@ -1,14 +1,11 @@
 #include "config/ConfigManager.h"
 
+#include "config/PackedText.h"
 #include "config/SettingProxy.h"
 #include "config/data/ConfigManagerAdditional.h"
 #include "config/data/TableReader.h"
 #include "config/data/texts.h"
-#include "core/FileManager.h"
 #include "core/TimeStringFormat.h"
-#include "platform/assets/Archive.h"
-#include "platform/assets/TextAsset.h"
-#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Application.h"
@@ -17,57 +14,26 @@ REFLECT(ConfigManager, Component)
 
 std::unordered_map<std::string, Table> ConfigManager::configurations;
 std::unordered_map<int, std::unordered_map<std::string, std::string>> ConfigManager::languageDict;
-bool ConfigManager::areTextsInstalled = false;
 
 namespace {
 
-// The text `file` in the archive `name` of the game data.
-std::string ReadPacked(const std::string& name, const std::string& file)
-{
-  const std::string path = Format("BundleResources/bundlesettinginfo/configuration/{0}.unity3d", {name});
-  const auto archive = Archive::Open(Kel::FileManager::FilePath(path));
-  if (!archive) throw BadTable("can't open " + path);
-  const auto asset = std::dynamic_pointer_cast<TextAsset>(
-      archive->Load(Format("Assets/BundleSettingInfo/Configuration/{0}/{1}.txt", {name, file})));
-  if (!asset) throw BadTable(path + " has no " + file);
-  archive->Unload(true);
-  return std::move(asset->text);
-}
-
-// The program can be started in a certain language.
-void ChooseLanguage()
-{
-  const auto wanted = Application::Option("language");
-  const auto* chosen = wanted ? ConfigManager::Find(&Vd_game_languageConfig::form, *wanted) : nullptr;
-  if (chosen) SettingProxy::Instance()->SetLanguageIndex(chosen->indexId);
-}
+// The texts from before the update, which must be read again.
+bool areTextsOld = false;
 
 }  // namespace
 
 Routine ConfigManager::StartLoad(Delegate<void()> callback)
 {
   co_await Frame();
-  Fill(ReadPacked("data", "configuration"));
+  Fill(PackedText::Read("data", "configuration"));
   callback();
   co_await Frame();
-  ChooseLanguage();
-  co_await LoadLanguage();
-}
-
-void ConfigManager::LoadInstalledTexts()
-{
-  if (!languageDict.empty() || !configurations.empty()) return;
-  try {
-    Fill(ReadPacked("data", "configuration"));
-    ChooseLanguage();
-    const int language = SettingProxy::Instance()->LanguageIndex();
-    if (const auto* row = Find(&Vd_game_languageConfig::indexId, language))
-      FillLanguage(language, ReadPacked(row->form, row->form));
-    areTextsInstalled = true;
-  } catch (const BadTable& fault) {
-    Log::Write(Log::Level::Info, std::string("the update has only English messages: ") + fault.what());
+  if (const auto wanted = Application::Option("language")) {
+    const auto* chosen = Find(&Vd_game_languageConfig::form, *wanted);
+    if (chosen) SettingProxy::Instance()->SetLanguageIndex(chosen->indexId);
   }
-  configurations.clear();  // the update may bring other tables
+  areTextsOld = true;
+  co_await LoadLanguage();
 }
 
 void ConfigManager::Fill(std::string_view file)
@@ -92,12 +58,11 @@ Routine ConfigManager::LoadLanguage()
   const auto* row = Find(&Vd_game_languageConfig::indexId, language);
   co_await Frame();
   if (!row) co_return;
-  const bool isNew = !languageDict.contains(language) || areTextsInstalled;
+  const bool isNew = !languageDict.contains(language) || areTextsOld;
   try {
-    if (isNew) FillLanguage(language, ReadPacked(row->form, row->form));
-    areTextsInstalled = false;
+    if (isNew) FillLanguage(language, PackedText::Read(row->form, row->form));
+    areTextsOld = false;
     TimeStringFormat::SetUnits(Text::Split(GetLanguageTxt("time_units"), " "));
-    TimeStringFormat::SetDatePattern(GetLanguageTxt("date"));
   } catch (const BadTable& fault) {
     Log::Write(Log::Level::Error, "texts of " + row->value + ": " + fault.what());
   }

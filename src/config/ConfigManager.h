@@ -17,9 +17,6 @@ class ConfigManager : public SingleInstance<ConfigManager> {
  public:
   // Loads the tables over several frames, then calls `callback`. The texts are loaded after that.
   static Routine StartLoad(Delegate<void()> callback);
-  // Reads the texts of the installed release at once, for the messages of the update. `StartLoad` replaces
-  // them by those of the new release.
-  static void LoadInstalledTexts();
   // Loads the texts of the chosen language, unless they are loaded already.
   static Routine LoadLanguage();
   static void GCOtherLanguage();
@@ -92,5 +89,4 @@ class ConfigManager : public SingleInstance<ConfigManager> {
 
   static std::unordered_map<std::string, Table> configurations;
   static std::unordered_map<int, std::unordered_map<std::string, std::string>> languageDict;
-  static bool areTextsInstalled;  // they are those from before the update
 };

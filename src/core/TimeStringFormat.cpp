@@ -13,12 +13,6 @@ std::vector<std::string>& Units()
   return units;
 }
 
-std::string& DatePattern()
-{
-  static std::string pattern = "yyyy-MM-dd";
-  return pattern;
-}
-
 std::string Days(int count)
 {
   return Format(Units()[0], {count});
@@ -49,11 +43,6 @@ void TimeStringFormat::SetUnits(const std::vector<std::string>& units)
   if (units.size() == Units().size()) Units() = units;
 }
 
-void TimeStringFormat::SetDatePattern(const std::string& pattern)
-{
-  if (pattern.find("yyyy") != std::string::npos) DatePattern() = pattern;
-}
-
 std::string TimeStringFormat::FormatCDTime(int seconds)
 {
   if (seconds < minute) return Seconds(seconds % minute);
@@ -79,5 +68,5 @@ std::string TimeStringFormat::FormatDateTime(std::int64_t seconds, int aimZone)
   DateTime date = DateTime(DateTime(1970, 1, 1).ticks(), DateTime::Kind::Utc)
                       .AddTicks(seconds * DateTime::ticksPerSecond);
   if (aimZone == 1) date = date.ToLocal();
-  return date.ToText(DatePattern());
+  return ::Format("{0:D4}-{1:D2}-{2:D2}", {date.year(), date.month(), date.day()});
 }

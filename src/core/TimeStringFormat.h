@@ -13,8 +13,6 @@ struct TimeStringFormat {
   static std::string FormatCDTime2(int seconds);         // without units that are 0: "2h"
   // How numbers of days, hours, minutes and seconds are written in the player's language, for example "{0}d".
   static void SetUnits(const std::vector<std::string>& units);
-  // How a date is written in the player's language, for example "yyyy-MM-dd".
-  static void SetDatePattern(const std::string& pattern);
-  // The date of a moment in seconds since 1970. With 1: in the time zone of this device.
+  // With 1: in the time zone of this device.
   static std::string FormatDateTime(std::int64_t seconds, int aimZone);
 };

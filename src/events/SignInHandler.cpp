@@ -1,9 +1,10 @@
 #include "events/SignInHandler.h"
 
+#include "config/ConfigManagerExt.h"
+#include "core/DateTimeExtend.h"
 #include "core/Messenger.h"
 #include "core/ServerTime.h"
 #include "core/SessionParts.h"
-#include "core/TimeStringFormat.h"
 #include "core/TimerWrap.h"
 #include "core/TownStay.h"
 #include "engine/PopupProxy.h"
@@ -38,8 +39,7 @@ bool IsOpen()
 
 std::string DateOf(int moment)
 {
-  constexpr int here = 1;
-  return TimeStringFormat::FormatDateTime(moment, here);
+  return DateTimeExtend::ToDateTimeFrom1970(moment, true).ToText(ConfigManagerExt::GetTextByConfigId("date"));
 }
 
 }  // namespace

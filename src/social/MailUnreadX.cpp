@@ -1,6 +1,7 @@
 #include "social/MailUnreadX.h"
 
-#include "core/TimeStringFormat.h"
+#include "config/ConfigManagerExt.h"
+#include "core/DateTimeExtend.h"
 #include "items/DataUtility.h"
 #include "items/ID.h"
 #include "items/PlayerUtility.h"
@@ -40,8 +41,8 @@ std::string MailUnreadX::Head(const Vo::MailUnread& mail)
 
 std::string MailUnreadX::Date(const Vo::MailUnread& mail)
 {
-  constexpr int here = 1;
-  return TimeStringFormat::FormatDateTime(mail.createTime, here);
+  return DateTimeExtend::ToDateTimeFrom1970(mail.createTime, true)
+      .ToText(ConfigManagerExt::GetTextByConfigId("date"));
 }
 
 EntityList MailUnreadX::Things(const Vo::MailUnread& mail)

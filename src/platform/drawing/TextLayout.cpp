@@ -84,11 +84,9 @@ void FillLastLine(const Markup& markup, const std::vector<float>& advances, floa
   last = longer;
 }
 
-// Returns whether a word had to be broken.
-bool BreakLines(const Markup& markup, const std::vector<float>& advances, float wrapWidth,
+void BreakLines(const Markup& markup, const std::vector<float>& advances, float wrapWidth,
                 std::vector<Line>& lines)
 {
-  bool isWordBroken = false;
   lines.clear();
   const auto& letters = markup.letters;
   size_t begin = 0, lastBreak = 0, paragraph = 0;
@@ -114,7 +112,6 @@ bool BreakLines(const Markup& markup, const std::vector<float>& advances, float 
     if (wrapWidth > 0 && width + advances[i] > wrapWidth + 0.5f && character != ' ' && i > begin) {
       // A word that is longer than a line is broken where the line ends.
       if (lastBreak <= begin) {
-        isWordBroken = true;
         lastBreak = i;
         widthAtBreak = width;
         while (lastBreak > begin + 1 && !MayBreakWord(letters, lastBreak))
@@ -133,7 +130,6 @@ bool BreakLines(const Markup& markup, const std::vector<float>& advances, float 
     for (size_t i = line.end; i > line.begin && letters[i - 1].character == ' '; i--)
       line.width -= advances[i - 1];
   }
-  return isWordBroken;
 }
 
 }  // namespace
@@ -156,7 +152,7 @@ void TextLayout::Set(const Markup& markup, const Style& newStyle)
     advances.push_back(
         letter.character == '\n' ? 0 : font.Get(letter.character, style.pixels).advance + style.spacing);
   }
-  isWordBroken = BreakLines(markup, advances, style.wrapWidth, lines);
+  BreakLines(markup, advances, style.wrapWidth, lines);
   for (const Line& line : lines) size.x = std::max(size.x, line.width);
   const float room = style.wrapWidth > 0 ? style.wrapWidth : size.x;
   const float lineHeight = plain.LineHeight(style.pixels);

@@ -40,7 +40,6 @@ struct TextLayout {
   std::vector<std::string> links;
   Vec2 size;
   int lineCount = 0;
-  bool isWordBroken = false;  // as it is longer than a line
   int pageVersion = 0;  // version of the font page for which the places are valid
 
   // Sets another text and uses the old memory again, as scrolling lists change their texts often.

@@ -11,6 +11,25 @@
 REFLECT(Label, Widget, textModifier, font, fontSize, spacing, alignment, fit, outline, isAmount, isPlain,
         (text, PROPERTY(text, SetText)))
 
+namespace {
+
+// Whether a line ends within a Latin word or a number.
+bool BreaksWord(const Markup& markup, const TextLayout& layout)
+{
+  const auto isInWord = [&](int i) {
+    const char32_t character = markup.letters[static_cast<size_t>(i)].character;
+    return character > ' ' && character < 0x2000;
+  };
+  for (size_t i = 1; i < layout.letters.size(); i++) {
+    const TextLayout::Letter &before = layout.letters[i - 1], &letter = layout.letters[i];
+    const bool isNewLine = letter.place.x < before.place.x && letter.index == before.index + 1;
+    if (isNewLine && isInWord(before.index) && isInWord(letter.index)) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
 void Label::SetText(std::string text)
 {
   text_ = std::move(text);
@@ -136,12 +155,12 @@ void Label::LayOut(Markup& markup, float pixelsPerUnit) const
   layout.Set(markup, style(size));
   const float room = static_cast<float>(height) * pixelsPerUnit;
   if (fit == Fit::Shrink) {
-    // A single line may be slightly higher than the widget. Several lines must fit, and a long word gets a
-    // little smaller before it is broken.
+    // A single line may be slightly higher than the widget. Several lines must fit, and a long word gets
+    // smaller before it is broken.
     const auto isTooLarge = [&] {
       const float wide = static_cast<float>(width) * pixelsPerUnit;
       return (layout.lineCount > 1 && layout.size.y > room) || layout.size.x > wide + 1 ||
-             (layout.isWordBroken && size > static_cast<float>(fontSize) * 0.7f);
+             (size > static_cast<float>(fontSize) * 0.7f && BreaksWord(markup, layout));
     };
     if (isAmount && isTooLarge()) {
       Read(markup);

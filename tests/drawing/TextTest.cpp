@@ -150,20 +150,21 @@ TEST_F(FontTest, BreaksLinesAsReadersExpect)
 {
   const std::tuple<float, const char*, const char*> cases[] = {
       // Latin words and numbers stay whole, if a line is long enough for them.
-      {8, "请先连上 Wi-Fi 再试试吧", ""},
-      {8, "一共收到了12860枚金币", ""},
-      {8, "小镇已经升到 10 级啦", ""},
-      {5, "Congratulations", ""},
-      // Punctuation
-      {8, "我的花都开好了吗？去看看", ""},
-      {8, "今天是“春日游园会”", ""},
-      {8, "奖励都放在哪里（见《图鉴》）", ""},
-      {8, "好好好好好好好！！", ""},
+      {6, "请先连上 Wi-Fi 再试试吧", "请先连上 |Wi-Fi |再试试吧"},
+      {6, "一共收到12860枚金币", "一共收到|12860枚金币"},
+      {6, "小镇升到了 10 级", "小镇升到了 |10 级"},
+      {5, "Congratulations", "Congratul|ations"},
+      // No line begins with closing punctuation or ends with opening one.
+      {7, "我的花都开好了，你来看看吧", "我的花都开好|了，你来看看吧"},
+      {6, "今天我们去“游园会”", "今天我们去|“游园会”"},
+      {5, "都写在这（《图鉴》）里", "都写在这|（《图|鉴》）里"},
+      {4, "好好好！！", "好好|好！！"},
+      {3, "Tulips!!", "Tulip|s!!"},
       // The last line begins with a clause if that fits, and has some letters else.
-      {12, "太太以为我忘了。我是忘了。", ""},
-      {12, "花店，往外摆几朵郁金香今天就摆吧", ""},
-      {12, "一辆卡车装不下的订单都在这里。", ""},
-      {8, "One, two, three, four", ""},
+      {12, "太太以为我忘了。我是忘了。", "太太以为我忘了。|我是忘了。"},
+      {12, "花店，往外摆几朵郁金香今天就摆吧", "花店，往外摆几朵郁金香今|天就摆吧"},
+      {12, "一辆卡车装不下的订单都在这里。", "一辆卡车装不下的订单都|在这里。"},
+      {8, "One, two, three, four", "One, two, three, |four"},
   };
   const float letter = Font::Of("600").Get(U'花', 20).advance;
   for (const auto& [width, text, expected] : cases) {
@@ -177,7 +178,7 @@ TEST_F(FontTest, BreaksLinesAsReadersExpect)
       if (-placed.place.center().y > static_cast<float>(line + 1) * lineHeight) seen += "|", line++;
       Text::Append(seen, markup.letters[static_cast<size_t>(placed.index)].character);
     }
-    EXPECT_EQ(seen, expected);
+    EXPECT_EQ(seen, expected) << text;
   }
 }
 

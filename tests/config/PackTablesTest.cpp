@@ -2,14 +2,18 @@
 
 #include "config/AppSettings.h"
 #include "config/ConfigManager.h"
+#include "config/InstalledTexts.h"
+#include "config/SettingProxy.h"
 #include "config/data/buildings.h"
 #include "config/data/ground.h"
 #include "config/data/items.h"
 #include "config/data/texts.h"
 #include "platform/device/Application.h"
 #include "platform/device/Files.h"
+#include "platform/device/Preferences.h"
 #include "tests/TestFolder.h"
 #include "tests/TestTime.h"
+#include "tests/config/GameData.h"
 #include "tools/pack/Content.h"
 #include "tools/pack/Sheet.h"
 
@@ -73,12 +77,10 @@ TEST(GameData, HasAnIconForEachThing)
   EXPECT_EQ(problems.list(), std::vector<std::string>{sheet + ":3: there is no icon i2"});
 }
 
-// Tests the whole way from the sheets that people write to the rows and texts in the game.
-TEST(GameData, ArrivesInTheGame)
+void Install(const TestFolder& folder, const std::string& greeting)
 {
-  const TestFolder folder;
   Files::Write(folder / "made/tables/Vd_game_languageConfig.tsv", "indexId\tform\tvalue\n41\ten\tEnglish\n");
-  Files::Write(folder / "made/texts/en.tsv", "txtId\tvalue\nhello\tGood morning\n");
+  Files::Write(folder / "made/texts/en.tsv", "txtId\tvalue\nhello\t" + greeting + "\n");
   for (const char* name : {"Connection", "DeviceProfiles", "Parameter", "TypeDefine"}) {
     Files::Write(folder / "content/settings/" + name + ".txt", "Id\tValue\nstring\tstring\nspeed\t9\n");
   }
@@ -89,7 +91,13 @@ TEST(GameData, ArrivesInTheGame)
   ASSERT_TRUE(package.Write(folder / "package"));
   Application::packageFolder = folder / "package";
   Application::dataFolder = folder / "data";
+}
 
+// Tests the whole way from the sheets that people write to the rows and texts in the game.
+TEST(GameData, ArrivesInTheGame)
+{
+  const TestFolder folder;
+  Install(folder, "Good morning");
   TestTime time;
   int called = 0;
   ConfigManager::Instance()->StartRoutine(ConfigManager::StartLoad([&] {
@@ -102,6 +110,24 @@ TEST(GameData, ArrivesInTheGame)
   EXPECT_EQ(ConfigManager::FindTable("Verdania.Config.Vd_bgConfig")->count(), 0u);
   EXPECT_TRUE(AppSettings::GameConfigConnections::GetInstance()->ReloadAll());
   EXPECT_EQ(AppSettings::GameConfigConnections::GetInstance()->Get("speed")->Value, "9");
+  Scene::Clear();
+}
+
+TEST(GameData, HasTheOldTextsUntilTheUpdateIsDone)
+{
+  const TestFolder folder;
+  TestTime time;
+  GameData().Use();  // no tables yet
+  SettingProxy::Instance()->SetLanguageIndex(41);
+  Install(folder, "Old");
+  InstalledTexts::Load();
+  EXPECT_EQ(ConfigManager::GetLanguageTxt("hello"), "Old");
+  Install(folder, "New");
+  ConfigManager::Instance()->StartRoutine(
+      ConfigManager::StartLoad([] { EXPECT_EQ(ConfigManager::GetLanguageTxt("hello"), "Old"); }));
+  time.Pass(1);
+  EXPECT_EQ(ConfigManager::GetLanguageTxt("hello"), "New");
+  Preferences::Delete("LANGUAGE");
   Scene::Clear();
 }
 

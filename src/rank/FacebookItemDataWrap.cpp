@@ -1,7 +1,9 @@
 #include "rank/FacebookItemDataWrap.h"
 
+#include "config/ConfigManagerExt.h"
 #include "core/StringX.h"
 #include "net/records/people.h"
+#include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
 #include "rank/Ordinal.h"
 
@@ -15,6 +17,6 @@ void FacebookItemDataWrap::UpdateUI(const Value& data)
   info->userId = friendData->userId;
   info->rank = RealIndex() + 1;
   Show(friendData->userId, StringX::WipeQuotationMark(friendData->townName), friendData->headImgId,
-       "Lv " + std::to_string(friendData->userLevel));
+       Format(ConfigManagerExt::GetTextByConfigId("Lv {0}"), {friendData->userLevel}));
   ShowPlace("", Ordinal(info->rank));
 }

@@ -15,6 +15,7 @@
 #include "guide/BeginnerGuidance.h"
 #include "items/EntityManager.h"
 #include "platform/base/Reflection.h"
+#include "platform/input/Input.h"
 #include "ui/EFX.h"
 #include "ui/GameObjectExtends.h"
 
@@ -43,6 +44,12 @@ void UserLevelUpRewardUI::Pop(const std::string&, const Args&)
   if (!waiting.stay) return PopupProxy::Instance()->CloseWindow(WindowName::UserLevelUpRewardUI);
   // The new levels are shown after it has closed.
   if (UIModule::Instance()->IsOpen(WindowName::UserLevelUpRewardUI)) return;
+  // Let the player finish what he is doing with his finger, for example a sweep over ripe flowers.
+  if (!Input::touches.empty()) {
+    return Defer::Frames(1, {waiting.stay.get(), [] {
+                               if (waiting.stay) Pop({}, {});
+                             }});
+  }
   const Levels levels = std::exchange(waiting, Levels());
   UIModule::Instance()->GetWindow(WindowName::UserLevelUpRewardUI)->Open({levels.newest, levels.oldest});
 }

@@ -3,6 +3,7 @@
 #include "engine/PopupProxy.h"
 #include "engine/UIModule.h"
 #include "items/UserDataManager.h"
+#include "map/MapCtrller.h"
 #include "tests/play/Play.h"
 
 namespace {
@@ -54,6 +55,22 @@ TEST_F(LevelStory, CelebratesANewLevelOnce)
   ASSERT_TRUE(game.Misses("UserLevelUpTipUI"));
 }
 
+// A flower in the middle of a sweep may bring the new level.
+TEST_F(LevelStory, WaitsForTheEndOfASweep)
+{
+  ASSERT_TRUE(LogInWith(3, 349));
+  ASSERT_TRUE(game.Tap(tulip));
+  ASSERT_TRUE(game.Press("UI Root/PlantUI/Scissors/Scissor"));
+  ASSERT_TRUE(game.MoveTo(Grid(48, 54)));
+  ASSERT_TRUE(game.Until([] { return Level() == 4; }));
+  game.Rest(2);
+  EXPECT_FALSE(KelEngine::UI::UIModule::Instance()->IsOpen(feast));
+  ASSERT_TRUE(game.MoveTo(Grid(52, 54)));
+  EXPECT_FALSE(MapCtrller::I->GetFlowerByGrid({52, 54}));
+  game.Lift();
+  EXPECT_TRUE(game.Celebrate());
+}
+
 TEST_F(LevelStory, ComesAgainWhenNobodySawIt)
 {
   ASSERT_TRUE(LogInWith(3, 349));
@@ -101,7 +118,7 @@ TEST_F(LevelStory, IsOverWithTheTown)
   EXPECT_EQ(Level(), 4);
   game.Rest(5);
   EXPECT_TRUE(game.Misses(feast));
-  EXPECT_TRUE(game.Tap(tulip));
+  EXPECT_TRUE(game.Tap(Grid(48, 54)));
   EXPECT_TRUE(game.Sees("PlantUI"));
 }
 

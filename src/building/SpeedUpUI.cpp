@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "config/ConfigManagerExt.h"
 #include "core/ServerTime.h"
 #include "core/TimeStringFormat.h"
 #include "items/GemSpeedupProxy.h"
 #include "map/ThingCtrller.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Reflection.h"
+#include "platform/widgets/Ui.h"
 #include "ui/Overhead.h"
 #include "ui/UIAnimationHelper.h"
 
@@ -21,7 +23,7 @@ void SpeedUpUI::Begin(const Ref<Object>& over, int end, int id, const Delegate<v
   speedUp = onSpeedUp;
   shownSeconds = -1;
   hidesPriceAt = 0;
-  m_BtnSpeedUp->object()->SetActive(false);
+  m_BtnSpeedUp->SetBActive(false);
   object()->SetActive(true);
   LateUpdate();
 }
@@ -38,7 +40,7 @@ void SpeedUpUI::ShowPrice()
   constexpr float seconds = 3;
   if (!speedUp) return;
   hidesPriceAt = static_cast<float>(Clock::realTime) + seconds;
-  m_BtnSpeedUp->object()->SetActive(true);
+  m_BtnSpeedUp->SetBActive(true);
 }
 
 void SpeedUpUI::LateUpdate()
@@ -48,13 +50,20 @@ void SpeedUpUI::LateUpdate()
   const float scale = UIAnimationHelper::Instance()->GetCurrentUIScale();
   object()->localScale = {scale, scale, 1};
   Overhead::Place(*object(), thing->GetTopScreenPosByGrid().xy());
-  if (Clock::realTime > hidesPriceAt) m_BtnSpeedUp->object()->SetActive(false);
   const int left = std::max(ServerTime::Until(endTime), 0);
-  if (left == shownSeconds) return;
-  shownSeconds = left;
-  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(left);
-  m_LBTime->SetText(TimeStringFormat::FormatCDTime(left));
-  m_BtnSpeedUp->SetNeedMoney(price);
+  if (std::exchange(shownSeconds, left) != left) ShowTime();
+  // A finger may still rest on it.
+  const bool isWanted = Clock::realTime < hidesPriceAt || Ui::IsHeld(*m_BtnSpeedUp->object());
+  if (m_BtnSpeedUp->bActive() != isWanted) m_BtnSpeedUp->SetBActive(isWanted);
+}
+
+void SpeedUpUI::ShowTime()
+{
+  price = GemSpeedupProxy::Instance()->GetGemSpeedupInfo(speedUpId)->GetCost(shownSeconds);
+  m_LBTime->SetText(TimeStringFormat::FormatCDTime(shownSeconds));
+  const bool isFree = price == 0;
+  m_BtnSpeedUp->SetBtnName(isFree ? ConfigManagerExt::GetTextByConfigId("speedUp_free") : "");
+  m_BtnSpeedUp->SetNeedMoney(isFree ? -1 : price);
 }
 
 // The button has taken the gems already.

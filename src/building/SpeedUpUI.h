@@ -22,6 +22,7 @@ class SpeedUpUI : public Component {
   void LateUpdate() override;
 
  private:
+  void ShowTime();
   void OnSpeedUp(Object* go);
 
   Ref<Object> target;

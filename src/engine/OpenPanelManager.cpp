@@ -168,6 +168,12 @@ bool OpenPanelManager::isMeOpening(const std::string& panelName) const
   return isOpen;
 }
 
+bool OpenPanelManager::IsCovered(const std::string& panelName) const
+{
+  const auto top = Top();
+  return top && top->openMode == PanelMode::Cover && !top->isMainPanel && top->panelName != panelName;
+}
+
 bool OpenPanelManager::RemoveRecord(const std::string& name)
 {
   return std::erase_if(m_OpenedPanels, [&](const auto& param) { return param->panelName == name; }) > 0;

@@ -24,6 +24,7 @@ class OpenPanelManager : public SingletonProvider<OpenPanelManager> {
   bool HavingMask() const;
   int OpenedPanelNum(PanelMode type) const;
   bool isMeOpening(const std::string& panelName) const;
+  bool IsCovered(const std::string& panelName) const;  // whether another window lies over this one
   void Clear();
 
  private:

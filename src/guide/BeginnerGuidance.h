@@ -156,6 +156,7 @@ class BeginnerGuidance : public SingleInstance<BeginnerGuidance> {
   void Present(const Row& guide);
   void RunScript(const Row& guide);
   static void OpenGuidance(const Row& guide, GuideType type, bool needsMask);
+  Routine NarrateWhenSeen(Row guide);
   void WaitForWindow(const Row& guide);
   void loadInstructorRelated(const Row& guide, const Ref<Object>& about, const Delegate<void()>& addi);
   Routine guiAndInstructor(Row guide);

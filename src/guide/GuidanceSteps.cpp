@@ -5,6 +5,7 @@
 #include "core/Defer.h"
 #include "core/TownStay.h"
 #include "engine/KStaticAssetLoader.h"
+#include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 #include "guide/BeginnerGuidance.h"
@@ -121,7 +122,7 @@ void BeginnerGuidance::Present(const Row& guide)
       script();
       if (guide->endUIPanel.empty() || !IsShown(guide)) break;
       waitOpenUIName = guide->endUIPanel;
-      waitOpenUICallback = [guide, type] { OpenGuidance(guide, type, false); };
+      waitOpenUICallback = {this, [this, guide] { StartRoutine(NarrateWhenSeen(guide)); }};
       break;
     case GuideType::AttachEventOntoCar:
       CloseIfOpen(guide->endUIPanel);
@@ -145,6 +146,17 @@ void BeginnerGuidance::OpenGuidance(const Row& guide, GuideType type, bool needs
       ->GetWindow(WindowName::Guidance)
       ->SetPanelMode(PanelMode::Cover, needsMask, true)
       ->Open({type, guide});
+}
+
+// Waits until the player has closed what lies over the window, for example a list of what is missing.
+Routine BeginnerGuidance::NarrateWhenSeen(Row guide)
+{
+  const Ref<TownStay> stay = TownStay::Now();
+  do {
+    co_await EndOfFrame();
+  } while (stay && IsShown(guide) &&
+           (!IsOpen(guide->endUIPanel) || OpenPanelManager::Instance()->IsCovered(guide->endUIPanel)));
+  if (stay && IsShown(guide)) OpenGuidance(guide, GuideType::Narrate, false);
 }
 
 void BeginnerGuidance::WaitForWindow(const Row& guide)

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/ConfigManagerExt.h"
+#include "engine/OpenPanelManager.h"
 #include "guide/DragGoal.h"
 #include "guide/InstructorGuidance.h"
 #include "guide/Words.h"
@@ -27,6 +28,7 @@ void GuidanceTip::Set(const BeginnerGuidance::Row& guide, const Ref<Object>& tar
   target_ = fretwork ? fretwork : target;
   if (!target_ && root) target_ = root->Find(guide->endTargetDisplay);
   if (!target_) return;
+  window_ = guide->endUIPanel;
   SetWords(guide);
   if (fretwork) Lift(fretwork);
   if (dark_ < 0) dark_ = Mask->color.a;
@@ -159,7 +161,7 @@ void GuidanceTip::LateUpdate()
 
 void GuidanceTip::Follow()
 {
-  const bool isSeen = target_ && target_->activeInScene();
+  const bool isSeen = IsSeen();
   Root->SetActive(isSeen && hasWords_ && !IsHeld());
   // Hidden while the player touches the screen.
   Arrow->color.a = isSeen && hasWords_ && Input::touches.empty() ? 1 : 0;
@@ -172,6 +174,13 @@ void GuidanceTip::Follow()
   LeadHandToTown();
   if (hasWords_) StayOnScreen();
   if (isDark) Mask->object()->Get<Collider>()->hole = PlaceOf(*hole_);
+}
+
+// Another window may lie over the widget, for example one that says what is missing.
+bool GuidanceTip::IsSeen() const
+{
+  const bool isCovered = !window_.empty() && OpenPanelManager::Instance()->IsCovered(window_);
+  return target_ && target_->activeInScene() && !isCovered;
 }
 
 // The player does already what the text says, and needs to see what is below it.

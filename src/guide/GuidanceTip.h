@@ -42,6 +42,7 @@ class GuidanceTip : public Component {
   void MoveHand(Vec3 way);
   void FindGoal();
   void LeadHandToTown();
+  bool IsSeen() const;
   bool IsHeld() const;
   bool Fits(Side side) const;
   void StayOnScreen();
@@ -50,6 +51,7 @@ class GuidanceTip : public Component {
   Rect PlaceOf(const Collider& collider) const;  // in the coordinates of the mask
 
   Ref<Object> target_;
+  std::string window_;  // the window of the widget
   Ref<InstructorGuidance> june_;
   std::optional<Vec2> goal_;  // place in the town where the widget is to be dragged
   Ref<Collider> hole_;        // the area that can be touched

@@ -69,9 +69,10 @@ def in_a_window(row, text):
 
 
 def narration():
-    """The captions explain two trays: the one that bakes, and the one that can be bought."""
+    """The captions explain two trays: the one that bakes, and the one that can be bought. Like the window with the
+    trays, they are placed from the lower edge of the screen."""
     pages = read(CONTENT / "things" / "guide_pages.tsv")
-    words, trays = (0, 70), [(-336, -193, -204, -317), (-96, -230, -4, -280)]
+    words, trays = (0, 430), [(-316, 167, -184, 43), (-76, 130, 16, 80)]
     return {"narrates": [(page["text"], *words, *tray) for page, tray in zip(pages, trays)]}
 
 

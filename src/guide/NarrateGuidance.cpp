@@ -1,8 +1,12 @@
 #include "guide/NarrateGuidance.h"
 
 #include <cmath>
+#include <utility>
 
 #include "config/ConfigManagerExt.h"
+#include "engine/OpenPanelManager.h"
+#include "engine/UIModule.h"
+#include "engine/WindowName.h"
 #include "guide/Guidance.h"
 #include "platform/base/Reflection.h"
 
@@ -21,6 +25,18 @@ void NarrateGuidance::playNarrates()
   if (!current || !object()->activeInScene()) return;
   if (index < current->narrates.size()) return playOne(current->narrates[index++]);
   Guidance::EndStep(std::exchange(current, nullptr));
+}
+
+// The texts are hidden below other windows. When the player closes the window with the parts, the narration
+// ends.
+void NarrateGuidance::Update()
+{
+  if (!current) return;
+  const bool isCovered = OpenPanelManager::Instance()->IsCovered(WindowName::Guidance);
+  for (const auto& part : {Rect->object(), Tip->object()}) part->SetActive(!isCovered);
+  const std::string& window = current->endUIPanel;
+  if (!window.empty() && !KelEngine::UI::UIModule::Instance()->IsOpen(window))
+    Guidance::EndStep(std::exchange(current, nullptr));
 }
 
 void NarrateGuidance::playOne(const Vd_game_guideConfig::narrate_& narrate)

@@ -20,6 +20,9 @@ class NarrateGuidance : public Component {
 
   void Detonate(const BeginnerGuidance::Row& guide);
 
+ protected:
+  void Update() override;
+
  private:
   void playNarrates();
   void playOne(const Vd_game_guideConfig::narrate_& narrate);

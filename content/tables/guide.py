@@ -53,7 +53,10 @@ def places(row):
 
 
 def on_the_map(row, text):
-    return {"guideRoles": POINTING, "guideDialogue": text or NO_TEXT, **places(row)}
+    """Touching the thing ends the step. So do the events that are named after it."""
+    touch, _, events = row["ends_by"].partition("|")
+    return {"relayOnBuildingBehaviour": touch, "endBehaviour": events, "guideRoles": POINTING,
+            "guideDialogue": text or NO_TEXT, **places(row)}
 
 
 def in_a_window(row, text):
@@ -82,7 +85,7 @@ def shown(row, text):
     if way == DIALOG:
         return {"chatRoles": TALKING, "chatDialogue": text}
     if way in (ON_THE_MAP, TRUCK):
-        return {"relayOnBuildingBehaviour": row["ends_by"], **on_the_map(row, text)}
+        return on_the_map(row, text)
     if way == WINDOW_AND_MAP:
         # June opens the window herself and would stand behind it, so her text is shown over the window.
         return in_a_window(row, text)

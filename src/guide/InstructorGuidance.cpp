@@ -7,7 +7,6 @@
 #include "config/VadiriZuz.h"
 #include "core/Defer.h"
 #include "core/TownStay.h"
-#include "engine/OpenPanelManager.h"
 #include "engine/UIModule.h"
 #include "farm/FlowerCtrller.h"
 #include "guide/WayBack.h"
@@ -86,8 +85,9 @@ void InstructorGuidance::LateUpdate()
   if (!town || !Ui::camera() || !current) return;
   const float unit = town->view().height / Screen::uiHeight() * 100;
   Arrow->localScale = {unit, unit, 1};
-  // June waits until a celebration is over.
-  Spot->parent()->SetActive(OpenPanelManager::Instance()->OpenedPanelNum(PanelMode::Cover) == 0);
+  // The player may do something else first. June waits until he has closed its window.
+  Light->isPaused = WayBack::hasOpenWindow();
+  Spot->parent()->SetActive(!Light->isPaused);
   if (Player->object()->activeInScene()) StandAside(*town);
 }
 
@@ -182,6 +182,7 @@ void InstructorGuidance::LightPlaces(const Row& guide)
   object()->SetActive(true);
   Spot->SetActive(false);
   Arrow->SetActive(false);
+  Light->isPaused = false;
   litKind_ = ID::ItemSubType(guide->tagPositionValues[0]);
   LightKind();
 }

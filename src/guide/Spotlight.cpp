@@ -47,9 +47,9 @@ void Spotlight::LateUpdate()
 {
   constexpr float darkest = 0.5f, seconds = 0.3f;
   std::erase(lit_, Ref<Object>());
-  for (const auto& thing : lit_) Lift(*thing, "Lit");
+  for (const auto& thing : lit_) Lift(*thing, isPaused ? "Default" : "Lit");
   const Ref<Camera> camera = Camera::For(*object());
-  if (!isOn() || !camera) return Dark->object()->SetActive(false);
+  if (!isOn() || isPaused || !camera) return Dark->object()->SetActive(false);
   if (!Dark->object()->activeSelf()) Dark->color.a = 0;
   Dark->color.a = std::min(darkest, Dark->color.a + Clock::delta * darkest / seconds);
   const Rect view = camera->view();

@@ -9,6 +9,7 @@ class Spotlight : public Component {
   REFLECTED
  public:
   Ref<MapSprite> Dark;
+  bool isPaused = false;  // the town is bright until this is false again
 
   void Light(const Ref<Object>& thing);
   void Clear();

@@ -32,6 +32,11 @@ bool IsOpen(const std::string& window)
   return !window.empty() && UIModule::Instance()->IsOpen(window);
 }
 
+bool IsCovered(const std::string& window)
+{
+  return OpenPanelManager::Instance()->IsCovered(window);
+}
+
 void CloseIfOpen(const std::string& window)
 {
   if (IsOpen(window)) UIModule::Instance()->CloseWindow(window);
@@ -148,15 +153,19 @@ void BeginnerGuidance::OpenGuidance(const Row& guide, GuideType type, bool needs
       ->Open({type, guide});
 }
 
-// Waits until the player has closed what lies over the window, for example a list of what is missing.
+// Waits until the player has closed what lies over the window, for example a list of what is missing. If he
+// leaves the window too, the step before isn't really done, and is shown again.
 Routine BeginnerGuidance::NarrateWhenSeen(Row guide)
 {
+  constexpr float pause = 0.5f;
   const Ref<TownStay> stay = TownStay::Now();
-  do {
-    co_await EndOfFrame();
-  } while (stay && IsShown(guide) &&
-           (!IsOpen(guide->endUIPanel) || OpenPanelManager::Instance()->IsCovered(guide->endUIPanel)));
-  if (stay && IsShown(guide)) OpenGuidance(guide, GuideType::Narrate, false);
+  co_await EndOfFrame();
+  const bool wasCovered = IsCovered(guide->endUIPanel);
+  while (stay && IsCovered(guide->endUIPanel)) co_await EndOfFrame();
+  co_await Seconds(pause);
+  if (!stay || !IsShown(guide)) co_return;
+  if (IsOpen(guide->endUIPanel)) co_return OpenGuidance(guide, GuideType::Narrate, false);
+  wasCovered ? PrevStep() : End(guide);
 }
 
 void BeginnerGuidance::WaitForWindow(const Row& guide)

@@ -7,6 +7,7 @@
 #include "platform/base/Reflection.h"
 #include "platform/input/Collider.h"
 #include "platform/scene/Scene.h"
+#include "platform/widgets/Panel.h"
 #include "platform/widgets/Ui.h"
 #include "ui/GameObjectExtends.h"
 #include "ui/Overhead.h"
@@ -42,6 +43,8 @@ void FlowerLittleShopTipUI::SetTarget(const Ref<Object>& target, const Delegate<
   m_ClickCallback = clickCallback;
   const auto collider = m_Btn ? m_Btn->object()->Get<Collider>() : Ref<Collider>();
   if (collider) collider->SetEnabled(static_cast<bool>(clickCallback));
+  constexpr int belowTalks = -40;
+  if (const auto panel = object()->Get<Panel>(); panel && !clickCallback) panel->depth = belowTalks;
 }
 
 void FlowerLittleShopTipUI::Show()

@@ -30,7 +30,7 @@ Ref<tk2dUIItemWrapper> Pressed()
   return item ? item->object()->Get<tk2dUIItemWrapper>() : Ref<tk2dUIItemWrapper>();
 }
 
-// The last tap on a thing, and where the camera was.
+// The last tap on a thing, its point on the screen, and where the camera was.
 struct {
   Ref<TouchItem> item;
   double time = 0;
@@ -81,7 +81,7 @@ void MapCtrller::OnMapUp(Vec3 clickPosition)
   const auto pressed = Pressed();
   if (isTap && pressed) {
     if (tkCam)
-      lastTap = {status->lastDownItem, Clock::realTime, Vec2(clickPosition.x, clickPosition.y),
+      lastTap = {status->lastDownItem, Clock::realTime, Input::AveragePosition(),
                  tkCam->object()->position()};
     pressed->Ontk2dClick();
   } else {

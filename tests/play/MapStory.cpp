@@ -140,6 +140,60 @@ TEST_F(MapStory, MarksTheBedThatTheMenuIsFor)
   EXPECT_FALSE(marked(below));
 }
 
+// The first tap moves the camera, so the second one hits another bed.
+TEST_F(MapStory, TakesADoubleTapForOneTap)
+{
+  const auto chosen = [] {
+    const auto bed = ScaledPad::I ? ScaledPad::I->object()->GetInParents<LandCtrller>() : Ref<LandCtrller>();
+    return bed ? bed->Item()->startGrid() : Grid();
+  };
+  const auto tapAgain = [&](Vec2 first, Vec2 second, int framesBetween) {
+    for (const Vec2 point : {first, second}) {
+      Input::Put(1, point);
+      Scene::Step();
+      Input::Put(1, {});
+      for (int i = 0; i < framesBetween; i++) Scene::Step();
+    }
+    game.Rest(1);
+  };
+  const Grid bed(52, 56);
+  for (const Vec2 side : {Vec2(38, 90), Vec2(272, 99)}) {
+    for (const int frames : {1, 2, 3}) {
+      Show((bed + Grid(1, 1)).Position(), side);
+      tapAgain(side, side, frames);
+      EXPECT_TRUE(game.Sees("PlantUI"));
+      EXPECT_EQ(chosen(), bed) << side.x << " after " << frames << " frames";
+      KelEngine::UI::UIModule::Instance()->CloseWindow("PlantUI");
+      game.Rest(0.5);
+    }
+  }
+  const auto shelves = MapCtrller::I->GetThingOnMap([](const ThingOnMap& one) { return one.DefID == stand; });
+  const Vec2 edge(38, 90);
+  Show((shelves->Start.Position() + (shelves->End + Grid(1, 1)).Position()) / 2, edge);
+  tapAgain(edge, edge, 3);
+  EXPECT_TRUE(game.Sees("FlowerStandSellUI"));
+  KelEngine::UI::UIModule::Instance()->CloseWindow("FlowerStandSellUI");
+  game.Rest(0.5);
+  groundTaps = 0;
+  Show(Place(), edge);
+  tapAgain(edge, edge, 3);
+  EXPECT_GT(taps, 0);
+  EXPECT_EQ(groundTaps, 0) << "the house has moved away";
+  // Both taps count if the player follows the bed, or if he taps two beds.
+  const auto pointOf = [](const Grid& start) {
+    return MapMath::MapCamera()->WorldToScreen(Vec3((start + Grid(1, 1)).Position())).xy();
+  };
+  Show((bed + Grid(1, 1)).Position(), {160, 90});
+  for (int i = 0; i < 2; i++) {
+    Tap(pointOf(bed));
+    EXPECT_TRUE(game.Sees("PlantUI"));
+    EXPECT_EQ(chosen(), bed);
+  }
+  tapAgain(pointOf(bed), pointOf({48, 56}), 2);
+  EXPECT_TRUE(game.Sees("PlantUI"));
+  EXPECT_EQ(chosen(), Grid(48, 56));
+}
+
 TEST_F(MapStory, ExplainsAPressOfAQuarterOfASecond)
 {
   const std::pair<Ref<ThingCtrller>, std::string> cases[] = {

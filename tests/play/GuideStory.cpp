@@ -453,6 +453,8 @@ TEST_F(GuideStory, BearsWithWhoDoesntListen)
   ASSERT_TRUE(Reaches("1/2"));
   ASSERT_TRUE(game.Tap("UI Root/GameMainUI/BottomLeftAnchor/Build"));
   ASSERT_TRUE(game.Sees("ThingFactoryUI"));
+  game.Rest(0.5);
+  EXPECT_FALSE(Speaks()) << "June stands behind the shop";
   ASSERT_TRUE(game.Tap("UI Root/ThingFactoryUI/LeftAnchor/Frame/Close"));
   ASSERT_TRUE(game.Misses("ThingFactoryUI"));
   ASSERT_TRUE(game.Tap(tulip));
@@ -469,6 +471,77 @@ TEST_F(GuideStory, BearsWithWhoDoesntListen)
   ASSERT_TRUE(Reaches("1/3"));
   ASSERT_TRUE(game.Drag(OverTheBeds(scissors)));
   ASSERT_TRUE(Reaches("1/4"));
+}
+
+// Nearly all of the building time is left, but the first house costs no gems.
+TEST_F(GuideStory, FinishesTheBakeryForNothing)
+{
+  const std::string free = "UI Root/Countdowns/SpeedUpUI/Price";
+  ASSERT_TRUE(IsBack(3, R"(["3_7"])"));
+  const Pupil pupil(game);
+  while (Step() != "4/3") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  for (int frame = 0; frame < 32; frame++) {
+    Scene::Step();
+    ASSERT_FALSE(Scene::Find(free)->activeInScene()) << "nobody has tapped the house";
+  }
+  ASSERT_TRUE(game.Tap(bakery));
+  EXPECT_EQ(game.Read(free), "Free");
+  ASSERT_TRUE(game.Tap(free));
+  game.Rest(0.5);
+  ASSERT_TRUE(game.Tap(bakery));  // cuts the ribbon
+  EXPECT_TRUE(Reaches("4/4"));
+}
+
+// There is nothing to bake with. June waits until the player has seen what is missing, and has bought it.
+TEST_F(GuideStory, LetsThePlayerSeeWhatIsMissing)
+{
+  const auto explains = [] {
+    const auto narration = Scene::Find("UI Root/Guidance/Narration/Tip");
+    return narration && narration->activeInScene();
+  };
+  const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/";
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["3_7"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 3, .items = {{coins, 5000}, {daisy, 0}}, .records = records}));
+  const Pupil pupil(game);
+  while (Step() != "4/5") ASSERT_TRUE(pupil.HearsMore() && pupil.Obeys());
+  const auto bake = [&] {
+    game.Rest(1);
+    return game.Drag({panel + "PageGridList/GridList/children_1", panel + "SlotList/children_2"}, 0.1);
+  };
+  ASSERT_TRUE(bake());
+  ASSERT_TRUE(game.Sees("BuyMaterialPanel"));
+  game.Rest(2);
+  EXPECT_FALSE(explains());
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Close"));
+  game.Rest(1);
+  ASSERT_TRUE(game.Tap(bakery));
+  ASSERT_TRUE(Reaches("4/5"));
+  ASSERT_TRUE(bake());
+  ASSERT_TRUE(game.Tap("UI Root/BuyMaterialPanel/Frame/Buy"));
+  ASSERT_TRUE(game.Until(explains));
+  ASSERT_TRUE(game.Tap(panel + "Frame/Close"));
+  game.Rest(0.5);
+  EXPECT_FALSE(explains()) << "there are no trays any more";
+  EXPECT_TRUE(Reaches("4/7"));
+}
+
+TEST_F(GuideStory, SowsLavenderInAnyBed)
+{
+  constexpr int lavender = 40010004;
+  const Grid other(52, 56);
+  Json records;
+  records["profileInfoList"]["210"]["info"] = R"(["5_1"])";
+  ASSERT_TRUE(game.LogIn("June", {.level = 4, .items = {{lavender, 3}}, .records = records}));
+  ASSERT_TRUE(Reaches("6/2"));
+  ASSERT_NE(BeginnerGuidance::FindThingOnMap(bed)->Start, other) << "June shows this one";
+  ASSERT_TRUE(game.Tap(other));
+  ASSERT_TRUE(Reaches("6/3"));
+  ASSERT_TRUE(Pupil(game).Obeys());
+  const ThingOnMapPtr seedling = MapCtrller::I->GetFlowerByGrid(other);
+  ASSERT_TRUE(seedling);
+  for (const auto& picture : seedling->Trans->GetInChildren<Renderer>())
+    EXPECT_EQ(picture->sortingLayer, "Default");
 }
 
 // After a break in the middle of a lesson, only this lesson begins again.

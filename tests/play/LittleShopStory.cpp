@@ -164,6 +164,8 @@ TEST_F(LittleShopStory, SendsThePartnerAndBuysWhatHeBrings)
 {
   ASSERT_TRUE(game.LogIn("June", {.level = 8, .items = {{coins, 1000}}}));
   ASSERT_TRUE(OpenPartner());
+  ASSERT_TRUE(game.Tap(hire + "Basil/Portrait"));
+  EXPECT_TRUE(game.Sees("FlowerLittleShopHireUI")) << "the tap went through him";
   ASSERT_TRUE(game.Until([] { return Partner()->currentState() == State::Trial; }));
   game.Rest(1);
   game.TakePicture("partner-trial");

@@ -7,6 +7,7 @@
 #include "platform/device/Files.h"
 #include "platform/input/Input.h"
 #include "platform/widgets/Panel.h"
+#include "platform/widgets/Sprite.h"
 #include "tests/TestFolder.h"
 #include "tests/TestScreen.h"
 #include "tests/TestTime.h"
@@ -46,6 +47,20 @@ TEST_F(MovieTest, RunsToItsEnd)
   time.Pass(6);
   EXPECT_TRUE(movie.done());
   EXPECT_FALSE(Scene::FindComponent<Movie>());
+}
+
+// What is behind the film must not be seen at the edges.
+TEST_F(MovieTest, CoversAWindowThatGetsHigher)
+{
+  Camera::For(*screen.ui)->halfHeight = 0;  // shows as much as on a real screen
+  const auto green = screen.ui->Add<Sprite>();
+  green->texture = Texture::FromPixels(1, 1, {0, 255, 0, 255});
+  green->width = green->height = 4000;
+  const Operation movie = Application::PlayMovie("Prelude/Town.mp4");
+  Screen::SetResolution(160, 120);
+  time.Pass(0.1);
+  screen.Draw();
+  for (const int y : {-58, 0, 58}) EXPECT_EQ(screen.At(0, y).substr(2), "0000") << y;
 }
 
 TEST_F(MovieTest, EndsWithATouch)

@@ -27,6 +27,15 @@ Ref<Sprite> AddAsHighAsTheScreen(Object& object, TexturePtr texture, float aspec
   return sprite;
 }
 
+// A single pixel isn't enough: the plain renderer would read beyond it.
+TexturePtr Black()
+{
+  constexpr int side = 16;
+  std::vector<std::uint8_t> pixels(size_t(side) * side * 4);
+  for (size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 255;
+  return Texture::FromPixels(side, side, std::move(pixels));
+}
+
 }  // namespace
 
 Operation Movie::Play(const std::string& path)
@@ -38,11 +47,12 @@ Operation Movie::Play(const std::string& path)
   const auto aspect = [](int width, int height) {
     return static_cast<float>(width) / static_cast<float>(height);
   };
-  AddAsHighAsTheScreen(*object, Texture::FromPixels(1, 1, {0, 0, 0, 255}),
-                       aspect(Screen::width, Screen::height));
-  Ui::AddWidgetCollider(*object);
+  // `Cover` makes both pictures larger when the window gets another size during the film.
+  const auto ground = Object::New("Ground", object);
+  AddAsHighAsTheScreen(*ground, Black(), aspect(Screen::width, Screen::height));
+  ground->Add<Cover>();
   const auto movie = object->Add<Movie>();
-  // The picture keeps its shape, and `Cover` makes it larger on wide screens.
+  // The picture keeps its shape.
   const auto scene = Object::New("Picture", object);
   movie->picture_ = AddAsHighAsTheScreen(*scene, picture, aspect(picture->width, picture->height));
   scene->Add<Cover>();
@@ -60,6 +70,7 @@ void Movie::Update()
   const float part = Lerp(0, 1 - view, passed / length);
   picture_->textureRect = {part, 1 - view - part, view, view};
   picture_->color.a = std::min({1.0f, passed / fading, (length - passed) / fading});
+  Ui::AddWidgetCollider(*object());
   if (passed >= length) object()->Destroy();
 }
 

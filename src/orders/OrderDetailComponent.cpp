@@ -47,6 +47,9 @@ void OrderDetailComponent::PointAt(const Ref<Object>& cell)
   useTips->SetActive(true);
   useTips->SetPosition(cell->position());
   useTips->localPosition.y += above;
+  // Beside the thing the words would cover other things.
+  const auto words = useTips->Find("Words");
+  if (words && OrderName) words->SetPosition(OrderName->object()->position());
 }
 
 void OrderDetailComponent::ShowOrderUseTips(Object* cell)

@@ -43,6 +43,7 @@ Ref<ItemInfoTipUI> ItemInfoTipHelper::BindTarget(const Ref<Object>& target, int 
   if (const auto events = target->Get<EventListener>()) {
     events->onPress.AddOnce({this, &ItemInfoTipHelper::OnPress});
     events->onTooltip.AddOnce({this, &ItemInfoTipHelper::OnPress});
+    events->onClick.AddOnce({this, &ItemInfoTipHelper::OnClick});
   }
   MonoActionListener::AddOrGetMonoActionListener(target)->onDisableCallback = {tip.get(),
                                                                                [tip] { tip->Hide(); }};
@@ -59,6 +60,7 @@ void ItemInfoTipHelper::UnbindTarget(const Ref<ItemInfoTipUI>& itemInfoTipUI)
   if (const auto events = target->Get<EventListener>()) {
     events->onPress -= {this, &ItemInfoTipHelper::OnPress};
     events->onTooltip -= {this, &ItemInfoTipHelper::OnPress};
+    events->onClick -= {this, &ItemInfoTipHelper::OnClick};
   }
   if (const auto listener = target->Get<MonoActionListener>()) listener->onDisableCallback = {};
 }
@@ -66,5 +68,17 @@ void ItemInfoTipHelper::UnbindTarget(const Ref<ItemInfoTipUI>& itemInfoTipUI)
 void ItemInfoTipHelper::OnPress(Object* go, bool isPressed)
 {
   const auto tip = Find(go);
-  if (tip) isPressed ? tip->Show() : tip->Hide();
+  if (!tip) return;
+  tip->CancelCalls({tip.get(), &ItemInfoTipUI::Hide});
+  isPressed ? tip->Show() : tip->Hide();
+}
+
+// After a short click the tip stays long enough to read it.
+void ItemInfoTipHelper::OnClick(Object* go)
+{
+  constexpr float readingTime = 2;
+  const auto tip = Find(go);
+  if (!tip) return;
+  tip->Show();
+  tip->CallLater(readingTime, {tip.get(), &ItemInfoTipUI::Hide});
 }

@@ -15,6 +15,7 @@ class ItemInfoTipHelper : public SingleInstance<ItemInfoTipHelper> {
 
  private:
   void OnPress(Object* go, bool isPressed);
+  void OnClick(Object* go);
   Ref<ItemInfoTipUI> Find(const Object* target) const;
   Ref<ItemInfoTipUI> Take();
 

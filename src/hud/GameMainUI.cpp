@@ -1,6 +1,7 @@
 #include "hud/GameMainUI.h"
 
 #include <algorithm>
+#include <array>
 
 #include "building/SpeedUpUIHelper.h"
 #include "collection/CollectorEvent.h"
@@ -112,6 +113,7 @@ void GameMainUI::OnEnable()
 // Escape, or the back key of a phone, closes the top window. During a lesson it does nothing.
 void GameMainUI::Update()
 {
+  MakeRoom();
   if (!Input::KeyDown("Escape") && !Input::KeyDown("AC Back")) return;
   if (UIModule::Instance()->IsOpen(WindowName::Guidance)) return;
   const auto tips = Ui::root()->GetInChildren<GuidanceTip>(false);
@@ -122,6 +124,16 @@ void GameMainUI::Update()
   } else if (dialog->CloseBtn && dialog->CloseBtn->object()->activeInScene()) {
     Ui::Click(dialog->CloseBtn->object());
   }
+}
+
+// Hides the lower buttons while a window is open along the lower edge. It would cover only parts of them.
+void GameMainUI::MakeRoom()
+{
+  const auto isOpen = [](const char* window) { return UIModule::Instance()->IsOpen(window); };
+  const bool isFree = std::ranges::none_of(
+      std::array{WindowName::BuildingWorkmenPanel, WindowName::FlowerMakeTablePanel, WindowName::PlantUI},
+      isOpen);
+  for (const char* corner : {"BottomLeftAnchor", "BottomRightAnchor"}) Show(object()->Find(corner), isFree);
 }
 
 void GameMainUI::OnDisable()

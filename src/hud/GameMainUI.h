@@ -44,6 +44,7 @@ class GameMainUI : public UIBasePanel {
   void OnDisable() override;
 
  private:
+  void MakeRoom();
   void ShowVisit();
   void ShowOwnTown();
   void MoveFriends(float fromCorner);

@@ -79,14 +79,22 @@ void TradingSystemUI::OnMarketTab(Object*)
 {
   m_GOShopRoot->SetActive(false);
   m_CurrSelRoot = m_GOMarketRoot;
+  ShowOwner(false);
   m_GOMarketRoot->SetActive(true);
   m_MarketUI->RefreshUI(m_BuildingDefId);
   Log("market");
 }
 
+// The name of the town belongs only to its own shop.
+void TradingSystemUI::ShowOwner(bool isShown)
+{
+  m_LBTitle->object()->parent()->SetActive(isShown);
+}
+
 void TradingSystemUI::ShowShop(bool force)
 {
   m_CurrSelRoot = m_GOShopRoot;
+  ShowOwner(true);
   if (std::exchange(m_IsUpdatingShopData, true)) return;
   m_ShopUI->SetupdatingServerData(true);
   TradingSystemShopInfoHelper::Instance()->GetShopInfo(

@@ -30,6 +30,7 @@ class TradingSystemUI : public UIBasePanel {
   void OnShopTab(Object* tab);
   void OnMarketTab(Object* tab);
   void OnResetNetworkStatus(const std::string& name, const Args& args);
+  void ShowOwner(bool isShown);
   void ShowShop(bool force);
   void OnShopArrived(const TradingSystemShopInfoPtr& shop);
   void EndUpdate();

@@ -145,7 +145,9 @@ void COCBuildingCtrller::__ShowInvite()
                                          {SentText::Quote(invite->InviterName()), SentText::Quote(guild)}),
                            .onConfirm = {this, [=, this] { __ConfirmInvite(invite); }},
                            .hasCancelBtn = true,
-                           .onCancel = {this, [=, this] { __CancelInvite(invite); }}});
+                           .onCancel = {this, [=, this] { __CancelInvite(invite); }},
+                           .replaceConfirmTxtKey = "COC_Tab_Join",
+                           .replaceCancelTxtKey = "coc_member_op_refuse"});
 }
 
 // The list may have changed while the dialog was open, so find the invitation by its guild.

@@ -107,6 +107,10 @@ void DialogBox::ShowMessage(const DialogParam& param)
   m_ScrollView->contentPivot = scrolls ? Pivot::Top : param.pivot;  // a text that scrolls begins at the top
   if (const auto& bar = m_ScrollView->verticalBar) bar->object()->SetActive(scrolls);
   m_ScrollView->ResetPosition();
+  // A short text at the top keeps some distance from the edge.
+  constexpr int margin = 16;
+  if (!scrolls && param.pivot == Pivot::Top)
+    m_ScrollView->MoveRelative({0, static_cast<float>(-std::min(margin, (room - height) / 2)), 0});
 }
 
 // With 0 the message keeps the height from the layout.

@@ -131,7 +131,10 @@ void TreeCtrller::onTime()
     if (!m_sprite->CurrentSprite().empty()) PlayScale();
     m_sprite->SetSprite(picture);
     // The whole crown can be touched, also between the branches of a withered tree.
-    if (m_Collider) m_Collider->points = OutlineOf(m_sprite->object()->Get<MapSprite>()->localBounds().max.y);
+    const float height = m_sprite->object()->Get<MapSprite>()->localBounds().max.y;
+    if (m_Collider) m_Collider->points = OutlineOf(height);
+    // The letter hangs over the crown, also over that of a small tree.
+    if (letter) letter->object()->localPosition.y = height;
   }
   if (AssistantMark)
     AssistantMark->SetActive(tree->GetStatus() == Status::DieAway && tree->IsMarkAsRequestSent());

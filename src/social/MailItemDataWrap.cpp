@@ -1,5 +1,7 @@
 #include "social/MailItemDataWrap.h"
 
+#include <algorithm>
+
 #include "config/SettingProxy.h"
 #include "core/Messenger.h"
 #include "engine/SoundFX.h"
@@ -12,14 +14,19 @@ REFLECT(MailItemDataWrap, DataWrapContentItem, Title, Time, Num, Head, Enclosure
 
 namespace {
 
-// Cuts a title that is too long for a row. Chinese characters are wider, so fewer fit.
+// Cuts a title that is too long for a row. Chinese characters are twice as wide as letters.
 std::string Shortened(const std::string& title)
 {
   constexpr int english = 1;
-  const size_t most = SettingProxy::Instance()->LanguageIndex() == english ? 30 : 14;
+  constexpr char32_t firstWide = 0x2E80;
+  int room = SettingProxy::Instance()->LanguageIndex() == english ? 30 : 28;
   std::u32string characters = Text::Characters(title);
-  if (characters.size() <= most) return title;
-  characters.resize(most);
+  const auto end = std::ranges::find_if(characters, [&](char32_t one) {
+    room -= one < firstWide ? 1 : 2;
+    return room < 0;
+  });
+  if (end == characters.end()) return title;
+  characters.erase(end, characters.end());
   return Text::FromCharacters(characters) + "…";
 }
 

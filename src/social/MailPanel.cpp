@@ -19,6 +19,7 @@ void MailPanel::OnOpen(const Args& args)
 void MailPanel::UpdateData(const Args& args)
 {
   Show(args, false);
+  for (const auto& list : {unreadList, m_readMail->list}) list->CloseGap();
 }
 
 void MailPanel::Show(const Args& args, bool fromTop)

@@ -143,6 +143,11 @@ void DataWrapContent::ResetScrollView(Vec2 offsetFromBegin)
   mScroll->MoveRelative(Vec3(way));
 }
 
+void DataWrapContent::CloseGap()
+{
+  if (mScroll && !mScroll->isDragging()) mScroll->RestrictWithinBounds(false);
+}
+
 void DataWrapContent::JumpToData(const Value& data)
 {
   if (!mImp || data.isNone() || mbHorizontal) return;

@@ -30,6 +30,7 @@ class DataWrapContent : public Component {
   void OnUpdateItem(Object* go, int index, int realIndex);
   void UpdateAllItem();
   void ResetScrollView(Vec2 offsetFromBegin);  // scrolls to the beginning and then by this offset
+  void CloseGap();  // if a list that got shorter ends above the lower edge, moves it down
   void UpdateWrapContentMinMax();
   void GetScrollViewInitPosition();
   bool InitGridAttribute();

@@ -234,6 +234,7 @@ def pictures():
         *grounds(),
         *signs(),
         fixed("tick", 17, tick(), ("tag_okey", )),
+        fixed("large_tick", 34, f'<g transform="scale(2)">{tick()}</g>'),
         fixed("heart", 13, moved(0, 1.8, heart(), 1.15)),
         fixed("new", 12, dot(10)),
         fixed("badge", 17, dot(15)),

@@ -20,7 +20,7 @@ void OrderDetailComponent::UpdateOrderData(const NormalOrderInfoPtr& order)
 {
   const bool isThere = order && !order->isCoolDown();
   if (me) me->SetActive(isThere);
-  if (useTips) useTips->SetActive(false);
+  HideUseTips();
   if (!order || !WrapScrollViewCost) return;
   if (OrderName) OrderName->SetText(ConfigManagerExt::GetTextByConfigId(order->orderConfig->title));
   if (rewards) rewards->SetDatas(DataWrapAwardItem::Datas(order->clientCompleteRewardEntitys()));
@@ -47,14 +47,22 @@ void OrderDetailComponent::PointAt(const Ref<Object>& cell)
   useTips->SetActive(true);
   useTips->SetPosition(cell->position());
   useTips->localPosition.y += above;
-  // Beside the thing the words would cover other things.
+  // The words take the place of the title, as they would cover other things anywhere else.
   const auto words = useTips->Find("Words");
-  if (words && OrderName) words->SetPosition(OrderName->object()->position());
+  if (!words || !OrderName) return;
+  words->SetPosition(OrderName->object()->position());
+  OrderName->object()->SetActive(false);
 }
 
 void OrderDetailComponent::ShowOrderUseTips(Object* cell)
 {
   EventListener::Get(*cell)->onClick -= {this, &OrderDetailComponent::ShowOrderUseTips};
-  if (useTips) useTips->SetActive(false);
+  HideUseTips();
   OrderPanel::SetDisableOrderUseTips(true);
+}
+
+void OrderDetailComponent::HideUseTips()
+{
+  if (useTips) useTips->SetActive(false);
+  if (OrderName) OrderName->object()->SetActive(true);
 }

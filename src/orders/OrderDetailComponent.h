@@ -15,6 +15,7 @@ class OrderDetailComponent : public Tracked {
  private:
   void ShowOrderUseTips(Object* cell);
   void PointAt(const Ref<Object>& cell);
+  void HideUseTips();
 
   Ref<Object> me, useTips;
   Ref<GridList> WrapScrollViewCost, rewards;

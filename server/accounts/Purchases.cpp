@@ -70,7 +70,7 @@ void ArriveWithTown(World&, Town& town)
   for (PaidOrder& order : town.Private<PaidOrders>().orders) order.isTold = true;
 }
 
-const OnArrival arrives{ArriveWithTown};
+REGISTER OnArrival{ArriveWithTown};
 
 }  // namespace
 

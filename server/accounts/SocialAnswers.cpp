@@ -22,6 +22,6 @@ Reply GetSocialFriends(const Call& call)
   return people;
 }
 
-const Answers answers{{"friend.getFBFriendsInfo", GetSocialFriends}};
+REGISTER Answers{{"friend.getFBFriendsInfo", GetSocialFriends}};
 
 }  // namespace

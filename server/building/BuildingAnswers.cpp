@@ -85,12 +85,12 @@ Reply SpeedUp(const Call& call)
   return {};
 }
 
-const Answers answers{{"building.put", Put},
-                      {"building.move", Move},
-                      {"building.rotate", Rotate},
-                      {"building.takeback", TakeBack},
-                      {"building.upgrade", Upgrade},
-                      {"building.cutRibbon", CutRibbon},
-                      {"building.payForSpeedUp", SpeedUp}};
+REGISTER Answers{{"building.put", Put},
+                 {"building.move", Move},
+                 {"building.rotate", Rotate},
+                 {"building.takeback", TakeBack},
+                 {"building.upgrade", Upgrade},
+                 {"building.cutRibbon", CutRibbon},
+                 {"building.payForSpeedUp", SpeedUp}};
 
 }  // namespace

@@ -144,13 +144,13 @@ Reply SubmitHandbook(const Call& call)
   return {};
 }
 
-const TownPart collected([](const GameData&, Town& town, const TownSheet& sheet, int) {
+REGISTER TownPart([](const GameData&, Town& town, const TownSheet& sheet, int) {
   for (const int thing : sheet.Things("collected")) Collections::Of(town, thing).isDone = true;
 });
 
-const Answers answers{{"collection.submit", Submit},
-                      {"collection.finishCollection", FinishCollection},
-                      {"collection.conversion", Convert},
-                      {"collection.submitHandbook", SubmitHandbook}};
+REGISTER Answers{{"collection.submit", Submit},
+                 {"collection.finishCollection", FinishCollection},
+                 {"collection.conversion", Convert},
+                 {"collection.submitHandbook", SubmitHandbook}};
 
 }  // namespace

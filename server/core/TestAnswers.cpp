@@ -93,14 +93,14 @@ void WriteWhenAsked(Neighbour& neighbour)
   if (request->code == broken) throw std::runtime_error("it was asked to");
 }
 
-const NeighbourLife writing{"test", WriteWhenAsked};
+REGISTER NeighbourLife{"test", WriteWhenAsked};
 
-const Answers answers{{"test.write", Write},
-                      {"test.tear", Tear},
-                      {"test.read", Read},
-                      {"test.askNeighbour", AskNeighbour},
-                      {"test.look", Look}};
-const AnswerPart one{"test.parts", [](const Call&) { return Reply{{"one", 1}}; }};
-const AnswerPart two{"test.parts", [](const Call&) { return Reply{{"two", 2}}; }};
+REGISTER Answers{{"test.write", Write},
+                 {"test.tear", Tear},
+                 {"test.read", Read},
+                 {"test.askNeighbour", AskNeighbour},
+                 {"test.look", Look}};
+REGISTER AnswerPart{"test.parts", [](const Call&) { return Reply{{"one", 1}}; }};
+REGISTER AnswerPart{"test.parts", [](const Call&) { return Reply{{"two", 2}}; }};
 
 }  // namespace

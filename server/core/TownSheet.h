@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Macros.h"
 #include "server/core/Town.h"
 
 // Describes a new town, from a sheet of content/towns. The build writes each sheet out in full. New players
@@ -58,7 +59,7 @@ class TownSheet {
 };
 
 // With this a feature adds its own part to each new town. The order of these functions isn't fixed.
-//   const TownPart orders([](const GameData& data, Town& town, const TownSheet&, int) { … });
+//   REGISTER TownPart([](const GameData& data, Town& town, const TownSheet&, int) { … });
 struct TownPart {
   using Step = std::function<void(const GameData& data, Town& town, const TownSheet& sheet, int now)>;
 

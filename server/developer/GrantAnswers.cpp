@@ -37,6 +37,6 @@ Reply Grant(const Call& call)
   return {};
 }
 
-const Answers answers{{"temp.gm", Grant}};
+REGISTER Answers{{"temp.gm", Grant}};
 
 }  // namespace

@@ -294,21 +294,21 @@ void GoToFairs(Neighbour& neighbour)
   }
 }
 
-const NeighbourLife fairs{"fair", [](Neighbour& neighbour) {
-                            if (const auto* fair = FairAt(neighbour.world.data, neighbour.until))
-                              HoldFair(neighbour, *fair);
-                            GoToFairs(neighbour);
-                          }};
+REGISTER NeighbourLife{"fair", [](Neighbour& neighbour) {
+                         if (const auto* fair = FairAt(neighbour.world.data, neighbour.until))
+                           HoldFair(neighbour, *fair);
+                         GoToFairs(neighbour);
+                       }};
 
-const Answers answers{{"activity.getPartyInfo", GetParty},
-                      {"activity.getPartyInitRewards", Open},
-                      {"activity.finishPartyTask", FinishTask},
-                      {"activity.skipPartyFriend", HireGuest},
-                      {"activity.joinParty", Join},
-                      {"activity.enterNextPhase", NextStage}};
+REGISTER Answers{{"activity.getPartyInfo", GetParty},
+                 {"activity.getPartyInitRewards", Open},
+                 {"activity.finishPartyTask", FinishTask},
+                 {"activity.skipPartyFriend", HireGuest},
+                 {"activity.joinParty", Join},
+                 {"activity.enterNextPhase", NextStage}};
 
 // When a player enters, the record of a fair that is over is removed.
-const OnArrival arrival([](World& world, Town& town) {
+REGISTER OnArrival([](World& world, Town& town) {
   const auto& parties = town.state.activityPartyList;
   const auto* fair = FairAt(world.data, world.now());
   if (!parties.empty() && (!fair || parties.begin()->second->activityId != fair->indexId))

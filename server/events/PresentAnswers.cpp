@@ -107,18 +107,18 @@ void OfferPack(const GameData& data, Town& town, int now)
   }
 }
 
-const Answers answers{{"activity.getActivityLibInfo", GetEvents},
-                      {"activity.getLoginInfo", GetWeek},
-                      {"activity.getLoginRewards", TakeOfWeek},
-                      {"activity.signed", Sign}};
+REGISTER Answers{{"activity.getActivityLibInfo", GetEvents},
+                 {"activity.getLoginInfo", GetWeek},
+                 {"activity.getLoginRewards", TakeOfWeek},
+                 {"activity.signed", Sign}};
 
-const OnArrival arrival([](World& world, Town& town) {
+REGISTER OnArrival([](World& world, Town& town) {
   auto& record = town.state.activitySignedInfo["0"];
   if (!record) record = std::make_shared<Vo::ActivitySigned>(Vo::ActivitySigned{town.userId(), 0, 0, 0});
   OfferPack(world.data, town, world.now());
 });
 
-const OnDeed deed([](World& world, Town& town, const Deed& done) {
+REGISTER OnDeed([](World& world, Town& town, const Deed& done) {
   if (done.type != MissionConditionType::PlayLevel || town.isNeighbour()) return;
   OfferPack(world.data, town, world.now());
   const auto* event = Events::OfLevel(world.data, Events::FirstWeek);

@@ -61,6 +61,6 @@ void Count(World& world, Town& town, const Vd_game_payConfig& product)
 
 const OnPurchase counts{Count};
 
-const Answers answers{{"item.buyToken", BuyCoins}, {"activity.getRechargeRewards", TakeThanks}};
+REGISTER Answers{{"item.buyToken", BuyCoins}, {"activity.getRechargeRewards", TakeThanks}};
 
 }  // namespace

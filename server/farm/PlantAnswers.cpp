@@ -87,10 +87,10 @@ Reply RipenForFree(const Call& call)
   return {};
 }
 
-const Answers answers{{"plant.putSoil", PutSoil},
-                      {"plant.plant", Plant},
-                      {"plant.harvest", Harvest},
-                      {"plant.payForSpeedUp", SpeedUp},
-                      {"plant.freeSpeedUp", RipenForFree}};
+REGISTER Answers{{"plant.putSoil", PutSoil},
+                 {"plant.plant", Plant},
+                 {"plant.harvest", Harvest},
+                 {"plant.payForSpeedUp", SpeedUp},
+                 {"plant.freeSpeedUp", RipenForFree}};
 
 }  // namespace

@@ -194,13 +194,13 @@ Reply SendThanksMail(const Call& call)
   return {};
 }
 
-const AnswerPart thanks{"game.bubble", [](const Call& call) {
-                          const bool isDue = !call.town.Private<Thanked>().players.empty();
-                          return Reply{{"thanksMailBubbleState", isDue ? 1 : 0}};
-                        }};
+REGISTER AnswerPart{"game.bubble", [](const Call& call) {
+                      const bool isDue = !call.town.Private<Thanked>().players.empty();
+                      return Reply{{"thanksMailBubbleState", isDue ? 1 : 0}};
+                    }};
 
 // After some time a watered tree of a neighbour is dry again, like a new one from the sheet.
-const NeighbourLife drought{
+REGISTER NeighbourLife{
     "drought", [](Neighbour& neighbour) {
       const std::string key = std::to_string(neighbour.userId);
       auto* dry = neighbour.world.FindShared<DryAgain>(key);
@@ -237,18 +237,18 @@ Reply AutoWater(const Call& call)
   return {{"tree", watered}};
 }
 
-const Answers answers{{"tree.plant", Plant},           {"tree.harvestFruit", HarvestFruit},
-                      {"tree.speedUp", SpeedUp},       {"tree.requireRevive", RequireRevive},
-                      {"tree.helpRevive", HelpRevive}, {"tree.clearDrop", ClearDrop},
-                      {"tree.thanksHelp", ThanksHelp}, {"tree.sendThanksMail", SendThanksMail},
-                      {"robot.autoWater", AutoWater}};
+REGISTER Answers{{"tree.plant", Plant},           {"tree.harvestFruit", HarvestFruit},
+                 {"tree.speedUp", SpeedUp},       {"tree.requireRevive", RequireRevive},
+                 {"tree.helpRevive", HelpRevive}, {"tree.clearDrop", ClearDrop},
+                 {"tree.thanksHelp", ThanksHelp}, {"tree.sendThanksMail", SendThanksMail},
+                 {"robot.autoWater", AutoWater}};
 
-const HelpWanted dryTrees{"trees", [](const Town& town, int) {
-                            const auto isDry = [](const auto& entry) { return entry.second->canRevive == 1; };
-                            return static_cast<int>(std::ranges::count_if(town.state.treeList, isDry));
-                          }};
+REGISTER HelpWanted{"trees", [](const Town& town, int) {
+                      const auto isDry = [](const auto& entry) { return entry.second->canRevive == 1; };
+                      return static_cast<int>(std::ranges::count_if(town.state.treeList, isDry));
+                    }};
 
-const OnArrival newDay{[](World& world, Town& town) {
+REGISTER OnArrival{[](World& world, Town& town) {
   const int now = world.now();
   if (const int count = town.Today<Watering>(now).count; count == 0) TellHelp(town, 0, now);
 }};

@@ -19,6 +19,6 @@ Reply Guide(const Call& call)
   return {};
 }
 
-const Answers answers{{"game.guide", Guide}};
+REGISTER Answers{{"game.guide", Guide}};
 
 }  // namespace

@@ -123,14 +123,14 @@ Reply OfferOthers(const Call& call)
   return {{"status", Done}, {"cocMember", member}};
 }
 
-const Answers answers{{"coc.bigOrder", GetRound},
-                      {"coc.bigOrderSubmit", HandIn},
-                      {"coc.bigOrderReceiveAchievementAward", TakeMilestone},
-                      {"coc.bigOrderReceivePointsRankingAward", TakePresents},
-                      {"coc.bigOrderRefresh", OfferOthers}};
+REGISTER Answers{{"coc.bigOrder", GetRound},
+                 {"coc.bigOrderSubmit", HandIn},
+                 {"coc.bigOrderReceiveAchievementAward", TakeMilestone},
+                 {"coc.bigOrderReceivePointsRankingAward", TakePresents},
+                 {"coc.bigOrderRefresh", OfferOthers}};
 
 // If a round has ended while the player was away, June's letter must be there when he comes back.
-const OnArrival arrival([](World& world, Town& town) { BigOrders(world).Of(town.userId()); });
+REGISTER OnArrival([](World& world, Town& town) { BigOrders(world).Of(town.userId()); });
 
 // Each neighbour gets about 140 points in a round, in six parts.
 constexpr int partsOfRound = 6, pointsOfPart = 23;
@@ -181,6 +181,6 @@ void Live(Neighbour& neighbour)
   }
 }
 
-const NeighbourLife help{"big order", Live};
+REGISTER NeighbourLife{"big order", Live};
 
 }  // namespace

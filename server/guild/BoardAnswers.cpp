@@ -59,8 +59,8 @@ Reply HasUnread(const Call& call)
   return {{"cocChatBubbleState", hasUnread ? 1 : 0}};
 }
 
-const Answers answers{
+REGISTER Answers{
     {"chat.getCocChatList", GetMessages}, {"chat.sendCocChat", Send}, {"chat.sendCocSystemChat", SendNews}};
-const AnswerPart news{"game.bubble", HasUnread};
+REGISTER AnswerPart{"game.bubble", HasUnread};
 
 }  // namespace

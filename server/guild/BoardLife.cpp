@@ -108,6 +108,6 @@ void Live(Neighbour& neighbour)
   AnswerMessages(neighbour, *guild);
 }
 
-const NeighbourLife board{"board", Live};
+REGISTER NeighbourLife{"board", Live};
 
 }  // namespace

@@ -87,10 +87,10 @@ Reply News(const Call& call)
   return {{"cocGiftBubbleState", waiting && !waiting->fresh.empty() ? 1 : 0}};
 }
 
-const Answers answers{{"cocGift.getIntegratedInfoList", GetBoard},
-                      {"cocGift.ask", Ask},
-                      {"cocGift.gift", Give},
-                      {"cocGift.receive", Take}};
-const AnswerPart news{"game.bubble", News};
+REGISTER Answers{{"cocGift.getIntegratedInfoList", GetBoard},
+                 {"cocGift.ask", Ask},
+                 {"cocGift.gift", Give},
+                 {"cocGift.receive", Take}};
+REGISTER AnswerPart{"game.bubble", News};
 
 }  // namespace

@@ -77,6 +77,6 @@ void Live(Neighbour& neighbour)
   }
 }
 
-const NeighbourLife gifts{"gifts", Live};
+REGISTER NeighbourLife{"gifts", Live};
 
 }  // namespace

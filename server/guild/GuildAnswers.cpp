@@ -368,27 +368,27 @@ Reply News(const Call& call)
   return {{"cocId", person.cocId}, {"cocInviteBubbleState", person.hasNewInvitation ? 1 : 0}};
 }
 
-const Answers answers{{"coc.check", Check},
-                      {"coc.memberList", GetMembers},
-                      {"coc.recommendedList", GetRecommended},
-                      {"coc.request", Request},
-                      {"coc.cancelRequest", CancelRequest},
-                      {"coc.search", Search},
-                      {"coc.create", Create},
-                      {"coc.exit", Exit},
-                      {"coc.dissolution", Dissolve},
-                      {"coc.saveOperate", SaveSettings},
-                      {"coc.confirm", Confirm},
-                      {"coc.refuse", Refuse},
-                      {"coc.authorizeChairman", MakeHead},
-                      {"coc.authorizeViceChairman", MakeDeputy},
-                      {"coc.authorizeMember", MakeMember},
-                      {"coc.remove", Remove},
-                      {"coc.invite", InviteOther},
-                      {"coc.getInviteList", GetInvitations},
-                      {"coc.confirmInvite", ConfirmInvitation},
-                      {"coc.cancelInvite", DeclineInvitation}};
-const AnswerPart news{"game.bubble", News};
-const OnArrival arrival{[](World& world, Town& town) { Guilds(world).Show(town, town.userId()); }};
+REGISTER Answers{{"coc.check", Check},
+                 {"coc.memberList", GetMembers},
+                 {"coc.recommendedList", GetRecommended},
+                 {"coc.request", Request},
+                 {"coc.cancelRequest", CancelRequest},
+                 {"coc.search", Search},
+                 {"coc.create", Create},
+                 {"coc.exit", Exit},
+                 {"coc.dissolution", Dissolve},
+                 {"coc.saveOperate", SaveSettings},
+                 {"coc.confirm", Confirm},
+                 {"coc.refuse", Refuse},
+                 {"coc.authorizeChairman", MakeHead},
+                 {"coc.authorizeViceChairman", MakeDeputy},
+                 {"coc.authorizeMember", MakeMember},
+                 {"coc.remove", Remove},
+                 {"coc.invite", InviteOther},
+                 {"coc.getInviteList", GetInvitations},
+                 {"coc.confirmInvite", ConfirmInvitation},
+                 {"coc.cancelInvite", DeclineInvitation}};
+REGISTER AnswerPart{"game.bubble", News};
+REGISTER OnArrival{[](World& world, Town& town) { Guilds(world).Show(town, town.userId()); }};
 
 }  // namespace

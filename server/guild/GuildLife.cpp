@@ -100,6 +100,6 @@ void Live(Neighbour& neighbour)
   }
 }
 
-const NeighbourLife guild{"guild", Live};
+REGISTER NeighbourLife{"guild", Live};
 
 }  // namespace

@@ -212,11 +212,11 @@ void Work(Neighbour& neighbour)
   }
 }
 
-const NeighbourLife work{"guild missions", Work};
-const Answers answers{{"story.dailyRefCocMission", Refresh},
-                      {"story.manualRefCocMission", Redraw},
-                      {"story.takeCocMission", Take},
-                      {"story.giveUpCocMission", GiveUp},
-                      {"story.finishCocMission", Finish}};
+REGISTER NeighbourLife{"guild missions", Work};
+REGISTER Answers{{"story.dailyRefCocMission", Refresh},
+                 {"story.manualRefCocMission", Redraw},
+                 {"story.takeCocMission", Take},
+                 {"story.giveUpCocMission", GiveUp},
+                 {"story.finishCocMission", Finish}};
 
 }  // namespace

@@ -28,7 +28,7 @@ void HearOf(World& world, Town& town, const Deed& deed)
   if (what != worthTelling.end()) GuildNews::Tell(world, town.userId(), what->second);
 }
 
-const OnDeed talk{HearOf};
+REGISTER OnDeed{HearOf};
 
 }  // namespace
 

@@ -85,8 +85,8 @@ Reply Buy(const Call& call)
   return {{"status", Done}};
 }
 
-const Answers answers{{"shop.getCocRandomShopList", Look},
-                      {"shop.resetCocRandomShopCount", Refill},
-                      {"shop.buyCocRandomShop", Buy}};
+REGISTER Answers{{"shop.getCocRandomShopList", Look},
+                 {"shop.resetCocRandomShopCount", Refill},
+                 {"shop.buyCocRandomShop", Buy}};
 
 }  // namespace

@@ -42,9 +42,9 @@ Reply UnwrapCode(const Call&)
   return {{"status", wrongCode}};
 }
 
-const Answers answers{{"user.updateTownName", RenameTown},
-                      {"user.updateHeadImg", ChooseFace},
-                      {"user.updateLanguage", ChooseLanguage},
-                      {"game.receiveGiftCode", UnwrapCode}};
+REGISTER Answers{{"user.updateTownName", RenameTown},
+                 {"user.updateHeadImg", ChooseFace},
+                 {"user.updateLanguage", ChooseLanguage},
+                 {"game.receiveGiftCode", UnwrapCode}};
 
 }  // namespace

@@ -43,6 +43,6 @@ Reply QuickBuy(const Call& call)
   return {};
 }
 
-const Answers answers{{"item.buy", Buy}, {"item.quickBuy", QuickBuy}};
+REGISTER Answers{{"item.buy", Buy}, {"item.quickBuy", QuickBuy}};
 
 }  // namespace

@@ -27,6 +27,6 @@ Reply Extend(const Call& call)
   return {{"unlockItemNum1", row.unlockItemQuantity_1}};
 }
 
-const Answers answers{{"ground.townExtend", Extend}};
+REGISTER Answers{{"ground.townExtend", Extend}};
 
 }  // namespace

@@ -71,7 +71,7 @@ void Buy(Neighbour& neighbour)
   });
 }
 
-const NeighbourLife buying{"market purchases", Buy};
+REGISTER NeighbourLife{"market purchases", Buy};
 
 }  // namespace
 

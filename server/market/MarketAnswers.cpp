@@ -183,18 +183,18 @@ Reply CloseAdvert(const Call& call)
   return {{"status", true}};
 }
 
-const Answers answers{{"Transaction.visitShop", VisitShop},       {"Transaction.refreshList", RefreshList},
-                      {"Transaction.upperColumn", Offer},         {"Transaction.downColumn", TakeBack},
-                      {"Transaction.buyItemDefId", Buy},          {"Transaction.buyUnlockColumn", OpenPlace},
-                      {"Transaction.speedMoney", TakeMoney},      {"Transaction.openAdvertise", OpenAdvert},
-                      {"Transaction.closeAdvertise", CloseAdvert}};
+REGISTER Answers{{"Transaction.visitShop", VisitShop},       {"Transaction.refreshList", RefreshList},
+                 {"Transaction.upperColumn", Offer},         {"Transaction.downColumn", TakeBack},
+                 {"Transaction.buyItemDefId", Buy},          {"Transaction.buyUnlockColumn", OpenPlace},
+                 {"Transaction.speedMoney", TakeMoney},      {"Transaction.openAdvertise", OpenAdvert},
+                 {"Transaction.closeAdvertise", CloseAdvert}};
 
-const AnswerPart news{"game.bubble", [](const Call& call) {
-                        return Reply{{"shopSellBubbleState", NewsOf(call, call.town.userId()).isSold}};
-                      }};
+REGISTER AnswerPart{"game.bubble", [](const Call& call) {
+                      return Reply{{"shopSellBubbleState", NewsOf(call, call.town.userId()).isSold}};
+                    }};
 
 // The shop shows other players the owner's present name, face and level.
-const OnArrival newCard{[](World& world, Town& town) {
+REGISTER OnArrival{[](World& world, Town& town) {
   if (Market(world).Find(town.userId())) Market(world).Own(town.Card());
 }};
 

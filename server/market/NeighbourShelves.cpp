@@ -83,6 +83,6 @@ void FillShelves(Neighbour& neighbour)
     market.Advertise(shop, neighbour.until);
 }
 
-const NeighbourLife selling{"market shelves", FillShelves};
+REGISTER NeighbourLife{"market shelves", FillShelves};
 
 }  // namespace

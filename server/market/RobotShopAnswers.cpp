@@ -55,6 +55,6 @@ Reply Buy(const Call& call)
   return {{"status", true}};
 }
 
-const Answers answers{{"robot.getRandomShop", GetShop}, {"robot.buyRandomShop", Buy}};
+REGISTER Answers{{"robot.getRandomShop", GetShop}, {"robot.buyRandomShop", Buy}};
 
 }  // namespace

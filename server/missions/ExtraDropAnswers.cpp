@@ -50,12 +50,12 @@ void Count(Town& town, int dropId)
   }
 }
 
-const OnArrival arrival([](World& world, Town& town) {
+REGISTER OnArrival([](World& world, Town& town) {
   for (const Counter& counter : counters) Promise(world.data, town, counter.dropId);
   Promise(world.data, town, ofAny);
 });
 
-const OnDeed deed([](World&, Town& town, const Deed& done) {
+REGISTER OnDeed([](World&, Town& town, const Deed& done) {
   const auto counter = std::find_if(counters.begin(), counters.end(),
                                     [&](const Counter& counter) { return counter.counted == done.type; });
   if (counter == counters.end()) return;

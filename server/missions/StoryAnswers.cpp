@@ -183,23 +183,21 @@ Reply BuyTickets(const Call& call)
   return {{"0", tickets.count}};
 }
 
-const Answers answers{{"story.getMissionVo", GetMission},
-                      {"story.finishAchievement", FinishAchievement},
-                      {"story.open", Open},
-                      {"story.finishMission", FinishMission},
-                      {"story.skipMissionCondition", SkipCondition},
-                      {"story.buyPlaneTicket", BuyTickets},
-                      {"StoryGetTicketInfo", GetTickets}};
+REGISTER Answers{{"story.getMissionVo", GetMission},
+                 {"story.finishAchievement", FinishAchievement},
+                 {"story.open", Open},
+                 {"story.finishMission", FinishMission},
+                 {"story.skipMissionCondition", SkipCondition},
+                 {"story.buyPlaneTicket", BuyTickets},
+                 {"StoryGetTicketInfo", GetTickets}};
 
-const OnArrival arrival([](World& world, Town& town) {
+REGISTER OnArrival([](World& world, Town& town) {
   for (const auto& row : world.data.Rows<Vd_taskConfig>()) {
     const bool isNew =
         row.taskType == achievement && !town.state.missionList.contains(std::to_string(row.taskId));
     if (isNew) Missions::Begin(world.data, town, row.taskId, world.now());
   }
 });
-const OnDeed deed([](World& world, Town& town, const Deed& done) {
-  Missions::Count(world.data, town, done);
-});
+REGISTER OnDeed([](World& world, Town& town, const Deed& done) { Missions::Count(world.data, town, done); });
 
 }  // namespace

@@ -6,13 +6,14 @@
 #include <string>
 #include <utility>
 
+#include "platform/base/Macros.h"
 #include "server/core/Deed.h"
 #include "server/net/Call.h"
 #include "server/net/Reply.h"
 
 // Connects the calls with the functions that answer them. Each feature adds its own in its source file:
 //   Reply Buy(const Call& call) { ... }
-//   const Answers answers{{"item.buy", Buy}, {"item.quickBuy", QuickBuy}};
+//   REGISTER Answers{{"item.buy", Buy}, {"item.quickBuy", QuickBuy}};
 // If a function throws, its changes are undone. It should throw a `Refused`.
 struct Answers {
   using Answer = std::function<Reply(const Call&)>;
@@ -23,7 +24,7 @@ struct Answers {
 };
 
 // Adds members to an answer to which several features contribute:
-//   const AnswerPart letters{"game.bubble", HasLetters};
+//   REGISTER AnswerPart{"game.bubble", HasLetters};
 // If it throws, this is logged and the answer is sent without it. Its changes aren't undone, so it must check
 // everything first.
 struct AnswerPart {
@@ -37,7 +38,7 @@ void RunLogged(const std::string& what, const std::function<void()>& step);
 // A function that prepares a town before the game gets it: when it is new, and whenever its player logs in or
 // comes home. For example it adds records that the game expects, or the offers of a new day. The order of
 // these functions isn't fixed.
-//   const OnArrival arrival{OfferLetters};
+//   REGISTER OnArrival{OfferLetters};
 struct OnArrival {
   using Step = std::function<void(World&, Town&)>;
 
@@ -46,7 +47,7 @@ struct OnArrival {
 };
 
 // A function that counts what players do. It runs after the call in which they did it.
-//   const OnDeed counts{CountForMissions};
+//   REGISTER OnDeed{CountForMissions};
 struct OnDeed {
   using Step = std::function<void(World&, Town&, const Deed&)>;
 

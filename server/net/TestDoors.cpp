@@ -47,7 +47,7 @@ std::string Garbled(const std::string& answer)
   throw Refused{call.Number(1)};
 }
 
-const Answers answers{{refusedCall, Refuse}};
+REGISTER Answers{{refusedCall, Refuse}};
 
 }  // namespace
 

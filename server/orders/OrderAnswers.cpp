@@ -272,20 +272,20 @@ Reply DoneFirst(const Call& call)
   return {};
 }
 
-const Answers answers{{"order.flush", Flush},
-                      {"order.complete", Complete},
-                      {"order.getReward", GetReward},
-                      {"order.skipOrderCooldown", SkipCooldown},
-                      {"order.manualFlush", ManualFlush},
-                      {"order.getBuildingFriendshipReward", GetFriendshipReward},
-                      {"order.doneFirst", DoneFirst}};
+REGISTER Answers{{"order.flush", Flush},
+                 {"order.complete", Complete},
+                 {"order.getReward", GetReward},
+                 {"order.skipOrderCooldown", SkipCooldown},
+                 {"order.manualFlush", ManualFlush},
+                 {"order.getBuildingFriendshipReward", GetFriendshipReward},
+                 {"order.doneFirst", DoneFirst}};
 
-const TownPart firstOrders([](const GameData& data, Town& town, const TownSheet&, int) {
+REGISTER TownPart([](const GameData& data, Town& town, const TownSheet&, int) {
   Orders(data, town).Begin();
 });
 
 // The game needs a record for every friendship, also for those that haven't begun.
-const OnArrival arrival([](World& world, Town& town) {
+REGISTER OnArrival([](World& world, Town& town) {
   for (const auto& row : world.data.Rows<Vd_building_specialConfig>()) {
     auto& friendship = town.state.orderBuildingFriendshipList[std::to_string(row.friendlyType)];
     if (friendship) continue;

@@ -213,15 +213,15 @@ int WagonsThatNeedHelp(const Town& town, int now)
   return count;
 }
 
-const HelpWanted wagons{"wagons", WagonsThatNeedHelp};
+REGISTER HelpWanted{"wagons", WagonsThatNeedHelp};
 
-const TownPart asksForHelp([](const GameData& data, Town& town, const TownSheet& sheet, int now) {
+REGISTER TownPart([](const GameData& data, Town& town, const TownSheet& sheet, int now) {
   if (const int wagon = sheet.Count("train")) Trains(data, town).CallForHelp(wagon, now);
 });
 
-const Answers answers{{"order.getTrainOrderVo", GetTrains},       {"order.commitTrainOrder", Commit},
-                      {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},
-                      {"order.flushTrainOrder", Flush},           {"order.startTrain", Start},
-                      {"order.claimTrainReward", Claim},          {"order.skipTrainCooldown", Skip}};
+REGISTER Answers{{"order.getTrainOrderVo", GetTrains},       {"order.commitTrainOrder", Commit},
+                 {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},
+                 {"order.flushTrainOrder", Flush},           {"order.startTrain", Start},
+                 {"order.claimTrainReward", Claim},          {"order.skipTrainCooldown", Skip}};
 
 }  // namespace

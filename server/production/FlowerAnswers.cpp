@@ -139,13 +139,13 @@ Reply Finish(const Call& call)
   return {};
 }
 
-const Answers answers{{"flower.make", Make},
-                      {"flower.payForSpeedUp", SpeedUp},
-                      {"flower.unlockQueue", UnlockQueue},
-                      {"flower.finish", Finish}};
+REGISTER Answers{{"flower.make", Make},
+                 {"flower.payForSpeedUp", SpeedUp},
+                 {"flower.unlockQueue", UnlockQueue},
+                 {"flower.finish", Finish}};
 
 // The game needs to know the number of slots for each table.
-const OnArrival slots{[](World& world, Town& town) {
+REGISTER OnArrival{[](World& world, Town& town) {
   for (const auto& [key, building] : town.state.buildingList) {
     if (world.data.Find(&Vd_flower_workbenchConfig::flowerWorkbenchId, building->buildingDefId))
       Table::SlotsOf(town, building->decorId);

@@ -48,6 +48,6 @@ Reply Receive(const Call& call)
   return {};
 }
 
-const Answers answers{{"mine.burst", Burst}, {"mine.receive", Receive}};
+REGISTER Answers{{"mine.burst", Burst}, {"mine.receive", Receive}};
 
 }  // namespace

@@ -138,13 +138,13 @@ Reply Accept(const Call& call)
   return {};
 }
 
-const Answers answers{{"building.produce", Produce},
-                      {"building.produceUpSpeed", SpeedUp},
-                      {"building.queueUnlock", UnlockQueue},
-                      {"building.acceptProduce", Accept}};
+REGISTER Answers{{"building.produce", Produce},
+                 {"building.produceUpSpeed", SpeedUp},
+                 {"building.queueUnlock", UnlockQueue},
+                 {"building.acceptProduce", Accept}};
 
 // The game needs to know the number of slots for each workshop.
-const OnArrival slots{[](World& world, Town& town) {
+REGISTER OnArrival{[](World& world, Town& town) {
   for (const auto& [key, building] : town.state.buildingList) {
     if (world.data.Find(&Vd_building_workmenConfig::workmenId, building->buildingDefId))
       Workshop::SlotsOf(town, building->decorId);

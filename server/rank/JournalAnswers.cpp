@@ -158,13 +158,13 @@ Reply GetPastRank(const Call& call)
                          {"historyInfo", FromTheLast(call, printed->places, 1, printed->places.size())}})}};
 }
 
-const Answers answers{
+REGISTER Answers{
     {"journal.getCurrentRank", GetCurrentRank},   {"journal.allDemandCurrentRankAward", ListRewards},
     {"journal.getCurrentRankAward", FetchReward}, {"journal.getRank", GetRank},
     {"journal.getHistory", GetHistory},           {"journal.historyInfo", GetPastRank}};
 
-const OnArrival arrival([](World& world, Town& town) { town.state.journalInfo = JournalOf(world); });
-const OnDeed deed([](World& world, Town& town, const Deed& done) { Rankings(world).Count(town, done); });
+REGISTER OnArrival([](World& world, Town& town) { town.state.journalInfo = JournalOf(world); });
+REGISTER OnDeed([](World& world, Town& town, const Deed& done) { Rankings(world).Count(town, done); });
 
 }  // namespace
 

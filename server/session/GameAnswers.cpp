@@ -72,10 +72,10 @@ Reply SaveLog(const Call& call)
   return {};
 }
 
-const Answers answers{{"game.init", Init},
-                      {"game.sync", Sync},
-                      {"game.notice", Notice},
-                      {"visit.init", Visit},
-                      {"statistics.saveLog", SaveLog}};
+REGISTER Answers{{"game.init", Init},
+                 {"game.sync", Sync},
+                 {"game.notice", Notice},
+                 {"visit.init", Visit},
+                 {"statistics.saveLog", SaveLog}};
 
 }  // namespace

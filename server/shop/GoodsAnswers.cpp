@@ -107,7 +107,7 @@ int Held(Town& town)
   return Text::ToNumber<int>(town.Info(cashRegister)).value_or(0);
 }
 
-const OnArrival tips([](World&, Town& town) {
+REGISTER OnArrival([](World&, Town& town) {
   const int left = std::exchange(town.Private<Tips>().coins, 0);
   if (left > 0) town.Info(cashRegister) = std::to_string(Held(town) + left);
 });
@@ -143,12 +143,12 @@ Reply RecycleCashier(const Call& call)
   return {};
 }
 
-const Answers answers{{"goods.onShelf", OnShelf},
-                      {"goods.onSell", OnSell},
-                      {"goods.sellUpSpeed", SellUpSpeed},
-                      {"goods.getExp", GetExp},
-                      {"goods.buyWrapper", Buy},
-                      {"goods.buyGift", Buy},
-                      {"goods.recycleCashier", RecycleCashier}};
+REGISTER Answers{{"goods.onShelf", OnShelf},
+                 {"goods.onSell", OnSell},
+                 {"goods.sellUpSpeed", SellUpSpeed},
+                 {"goods.getExp", GetExp},
+                 {"goods.buyWrapper", Buy},
+                 {"goods.buyGift", Buy},
+                 {"goods.recycleCashier", RecycleCashier}};
 
 }  // namespace

@@ -86,15 +86,15 @@ Reply TellNobody(const Call&)
   return {};
 }
 
-const Answers answers{{"friend.getUserFriends", GetUserFriends},
-                      {"friend.getStrangerList", GetStrangers},
-                      {"friend.searchWithCode", Search},
-                      {"friend.follow", Follow},
-                      {"friend.unfollow", Unfollow},
-                      {"friend.removeFans", RemoveFan},
-                      {"friend.getUserSocialInfo", TellNobody}};
+REGISTER Answers{{"friend.getUserFriends", GetUserFriends},
+                 {"friend.getStrangerList", GetStrangers},
+                 {"friend.searchWithCode", Search},
+                 {"friend.follow", Follow},
+                 {"friend.unfollow", Unfollow},
+                 {"friend.removeFans", RemoveFan},
+                 {"friend.getUserSocialInfo", TellNobody}};
 
-const OnArrival arrival{[](World& world, Town& town) {
+REGISTER OnArrival{[](World& world, Town& town) {
   const int userId = town.userId();
   town.state.friends = std::make_shared<Vo::Friends>(Friends(world, userId).Lists());
   town.state.friendCode->friendCode = std::to_string(userId);

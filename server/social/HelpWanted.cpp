@@ -37,7 +37,7 @@ Reply GetInteraction(const Call& call)
   return wishes;
 }
 
-const Answers answers{{"game.getInteraction", GetInteraction}};
+REGISTER Answers{{"game.getInteraction", GetInteraction}};
 
 }  // namespace
 

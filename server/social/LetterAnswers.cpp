@@ -48,18 +48,18 @@ Reply Send(const Call& call)
   return {};
 }
 
-const Answers answers{{"mail.getUnreadList", GetUnread},
-                      {"mail.getReadList", GetRead},
-                      {"mail.receiveAnnex", TakeOut},
-                      {"mail.delete", ThrowAway},
-                      {"mail.send", Send}};
+REGISTER Answers{{"mail.getUnreadList", GetUnread},
+                 {"mail.getReadList", GetRead},
+                 {"mail.receiveAnnex", TakeOut},
+                 {"mail.delete", ThrowAway},
+                 {"mail.send", Send}};
 
-const AnswerPart news{
+REGISTER AnswerPart{
     "game.bubble", [](const Call& call) {
       return Reply{{"mailBubbleState", Letters::HasNews(call.world, call.town.userId()) ? 1 : 0}};
     }};
 
-const OnArrival arrival{[](World& world, Town& town) {
+REGISTER OnArrival{[](World& world, Town& town) {
   if (town.isNeighbour()) return;
   const int userId = town.userId();
   if (!Letters::HasBox(world, userId)) {

@@ -137,18 +137,18 @@ void FillForVisitors(const GameData& data, Town& town, int now)
   likes.gifts = someGifts;
 }
 
-const NeighbourLife presents{"presents", [](Neighbour& neighbour) {
-                               Vo::IntMap& boxes = neighbour.world.Shared<EmptyBoxes>().since;
-                               const std::string key = std::to_string(neighbour.userId);
-                               const int* since = boxes.Get(key);
-                               if (!since || neighbour.until < *since + day) return;
-                               boxes.erase(key);
-                               FillForVisitors(neighbour.world.data, neighbour.town(), neighbour.until);
-                             }};
+REGISTER NeighbourLife{"presents", [](Neighbour& neighbour) {
+                         Vo::IntMap& boxes = neighbour.world.Shared<EmptyBoxes>().since;
+                         const std::string key = std::to_string(neighbour.userId);
+                         const int* since = boxes.Get(key);
+                         if (!since || neighbour.until < *since + day) return;
+                         boxes.erase(key);
+                         FillForVisitors(neighbour.world.data, neighbour.town(), neighbour.until);
+                       }};
 
-const Answers answers{{"upvote.getInfo", TellLikes}, {"upvote.click", Like}, {"upvote.addReward", FillBox}};
+REGISTER Answers{{"upvote.getInfo", TellLikes}, {"upvote.click", Like}, {"upvote.addReward", FillBox}};
 
-const OnArrival newDay{[](World& world, Town& town) {
+REGISTER OnArrival{[](World& world, Town& town) {
   const auto& today = town.Today<LikesOfToday>(world.now());
   if (today.towns.empty()) TellToday(town, today, world.now());
   // A neighbour's town gets its first gifts when it is made.

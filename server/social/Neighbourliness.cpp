@@ -85,7 +85,7 @@ void Live(Neighbour& neighbour)
   FollowPlayers(neighbour, intentions);
 }
 
-const NeighbourLife friendship{"friendship", Live};
+REGISTER NeighbourLife{"friendship", Live};
 
 }  // namespace
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/base/Json.h"
+#include "platform/base/Macros.h"
 #include "server/core/World.h"
 
 // A neighbour's town, and the time since the feature's last step there.
@@ -40,7 +41,7 @@ struct Neighbour {
 // What neighbours do in a feature. Nothing runs between the calls of players. So the steps run before the
 // next calls are answered, at most once a minute, for each town.
 //   void Trade(Neighbour& neighbour) { ... }
-//   const NeighbourLife trade{"trade", Trade};
+//   REGISTER NeighbourLife{"trade", Trade};
 // Each town's step is saved completely or, when it throws, not at all.
 struct NeighbourLife {
   using Step = std::function<void(Neighbour&)>;

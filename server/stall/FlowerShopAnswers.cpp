@@ -238,7 +238,7 @@ Reply GetPartnerItem(const Call& call)
   return {{"status", true}};
 }
 
-const Answers answers{
+REGISTER Answers{
     {"flowerShop.getShopInfo", GetShopInfo},         {"flowerShop.buyItem", BuyItem},
     {"flowerShop.buyCounter", BuyCounter},           {"flowerShop.flushCounter", FlushCounter},
     {"flowerShop.getPartnerInfo", GetPartnerInfo},   {"flowerShop.partner", SendPartner},

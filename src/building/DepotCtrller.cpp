@@ -9,7 +9,7 @@
 
 REFLECT(DepotCtrller, ConstructionCtrller2)
 
-static const ThingKinds::Kind depots(ThingType::Warehouse, {.controller = ThingKinds::Add<DepotCtrller>});
+REGISTER ThingKinds::Kind(ThingType::Warehouse, {.controller = ThingKinds::Add<DepotCtrller>});
 
 void DepotCtrller::OnClicked()
 {

@@ -11,14 +11,13 @@
 #include "ui/EFX.h"
 #include "ui/UITipHelper.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Depot,
-                                         [] { return std::make_unique<DepotHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Depot, [] { return std::make_unique<DepotHandler>(); });
 
 namespace {
 
 using KelEngine::UI::UIModule;
 
-void Tell(const char* window, const char* method, const Args& args)
+void CallWindow(const char* window, const char* method, const Args& args)
 {
   if (UIModule::Instance()->IsOpen(window)) UIModule::Instance()->CallInterface(window, method, args);
 }
@@ -33,13 +32,13 @@ DepotHandler::DepotHandler()
   On(E::OpenUpgradePanel, [=](const Args& args) { UIModule::Instance()->GetWindow(upgrade)->Open(args); });
   On(E::CloseStoragePanel, [=](const Args&) { UIModule::Instance()->CloseWindow(storage); });
   On(E::CloseUpgradePanel, [=](const Args&) { UIModule::Instance()->CloseWindow(upgrade); });
-  On(E::SetStorageInfo, [=](const Args& args) { Tell(storage, "SetDepot", args); });
-  On(E::SetUpgradeInfo, [=](const Args& args) { Tell(upgrade, "SetDepot", args); });
+  On(E::SetStorageInfo, [=](const Args& args) { CallWindow(storage, "SetDepot", args); });
+  On(E::SetUpgradeInfo, [=](const Args& args) { CallWindow(upgrade, "SetDepot", args); });
   for (const auto& changed : {E::AddItem, E::DelItem})
-    On(changed, [=](const Args&) { Tell(storage, "Refresh", {}); });
+    On(changed, [=](const Args&) { CallWindow(storage, "Refresh", {}); });
   On(E::UpgradeDepotSuccess, [=](const Args&) {
-    Tell(storage, "Refresh", {});
-    Tell(upgrade, "Refresh", {});
+    CallWindow(storage, "Refresh", {});
+    CallWindow(upgrade, "Refresh", {});
   });
   On(E::ShowDepotFullTip, &DepotHandler::ShowFullTip);
   On(E::BuyUpgradeMaterial, &DepotHandler::BuyMaterials);
@@ -58,7 +57,7 @@ void DepotHandler::BuyMaterials(const DepotInfoPtr& depot)
   const auto info = depot->upgradeInfo();
   const auto missing = info ? BuyMaterial::Missing(info->materials) : std::vector<int>();
   const BuyMaterial::CallBack refresh = [](const Args& args) {
-    Tell(WindowName::StorageUpgradePanel, "Refresh", {});
+    CallWindow(WindowName::StorageUpgradePanel, "Refresh", {});
   };
   BuyMaterial().SetCallBacks(refresh, refresh).OpenBuyMaterialWindow(missing, 0);
 }

@@ -7,7 +7,7 @@
 
 REFLECT(InnCtrller, ConstructionCtrller2)
 
-static const ThingKinds::Kind inns(2899, {.controller = ThingKinds::Add<InnCtrller>});
+REGISTER ThingKinds::Kind(2899, {.controller = ThingKinds::Add<InnCtrller>});
 
 void InnCtrller::_OnClicked(int)
 {

@@ -10,9 +10,8 @@
 
 REFLECT(SpeedUpUIHelper, Component)
 
-static const SessionParts::Step joins(SessionStep::RecycleCountdowns, [](const GameInitAck*) {
-  SpeedUpUIHelper::Instance()->RecycleAllSpeedUpUI();
-});
+REGISTER SessionParts::Step(SessionStep::RecycleCountdowns,
+                            [](const GameInitAck*) { SpeedUpUIHelper::Instance()->RecycleAllSpeedUpUI(); });
 
 Ref<SpeedUpUI> SpeedUpUIHelper::GetUI(const Ref<Object>& target, int endTime, int speedUpId,
                                       const Delegate<void(int price)>& onSpeedUp)

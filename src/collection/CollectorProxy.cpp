@@ -14,21 +14,20 @@
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 
-static const SessionParts::Holder joins(HolderPlace::Collector, [] { return CollectorProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Collector, [] { return CollectorProxy::Automatic(); });
 
-static const ForeignCurrencies::Join coins(
+REGISTER ForeignCurrencies::Join(
     static_cast<int>(ItemType::CollectionCoin),
     {[] { return true; }, [](GameMode mode) { return CollectorProxy::Same(mode)->collectedCoin; },
      [](GameMode mode, int by) { CollectorProxy::Same(mode)->collectedCoin += by; }});
 
-static const FeatureAnswers::Answer knows(FeatureAnswers::IsCollected, [](int itemDefId) {
+REGISTER FeatureAnswers::Answer(FeatureAnswers::IsCollected, [](int itemDefId) {
   return CollectorProxy::Automatic()->IsCollected(itemDefId);
 });
 
-static const FeatureAnswers::Answer finds(FeatureAnswers::UpdateDebris,
-                                          [](const std::string& entityId, int count) {
-                                            CollectorProxy::Instance()->UpdateDebris(entityId, count);
-                                          });
+REGISTER FeatureAnswers::Answer(FeatureAnswers::UpdateDebris, [](const std::string& entityId, int count) {
+  CollectorProxy::Instance()->UpdateDebris(entityId, count);
+});
 
 namespace {
 

@@ -33,6 +33,7 @@ struct CommonItemID {
 
   // subtypes: the first four digits
   static constexpr int FlowerShopFloor_SubType = 2002;
+  static constexpr int Bed_SubType = 2101;
   static constexpr int Door_Subtype = 2301;
   static constexpr int Windows_Subtype = 2302;
   static constexpr int Furniture_Subtype = 2303;

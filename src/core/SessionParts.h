@@ -5,6 +5,7 @@
 
 #include "core/GameMode.h"
 #include "platform/base/Enum.h"
+#include "platform/base/Macros.h"
 
 class BaseCSEventHandler;
 class IProxy;
@@ -100,7 +101,7 @@ enum class SessionStep {
 
 // What features add to the session. Each feature adds a static object in its own source file. When a part
 // throws, the log names that file and the other parts still run.
-//   static const SessionParts::Holder joins(HolderPlace::Order, [] { return OrderProxy::Automatic(); });
+//   REGISTER SessionParts::Holder(HolderPlace::Order, [] { return OrderProxy::Automatic(); });
 class SessionParts {
  public:
   struct Holder {

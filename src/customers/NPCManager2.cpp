@@ -25,13 +25,13 @@ REFLECT(NPCManager2, Component, m_VerdaniaEntrance, m_LifeTime, m_IdleStayTime, 
 
 namespace {
 
-const SessionParts::Step enters(SessionStep::EnterCustomers, [](const GameInitAck*) {
+REGISTER SessionParts::Step(SessionStep::EnterCustomers, [](const GameInitAck*) {
   if (Session::Mode() == GameMode::Self) NPCManager2::Instance()->Init();
 });
-const SessionParts::Step leaves(SessionStep::ClearMap,
-                                [](const GameInitAck*) { NPCManager2::Instance()->RecycleAll(); });
-const SessionParts::Step clears(SessionStep::ClearCustomers,
-                                [](const GameInitAck*) { NPCManager2::Instance()->Clear(); });
+REGISTER SessionParts::Step(SessionStep::ClearMap,
+                            [](const GameInitAck*) { NPCManager2::Instance()->RecycleAll(); });
+REGISTER SessionParts::Step(SessionStep::ClearCustomers,
+                            [](const GameInitAck*) { NPCManager2::Instance()->Clear(); });
 
 // Reads the least and the most from a list of one or two values.
 Vec2 RangeOf(const std::vector<int>& values, Vec2 otherwise)

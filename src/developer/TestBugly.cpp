@@ -15,7 +15,7 @@ REFLECT(TestBugly, TestPanel)
 
 namespace {
 
-using enum CrashReports::Severity;
+using Severity = CrashReports::Severity;
 
 const std::string TestPrefix = "Crash test: ";
 
@@ -28,7 +28,7 @@ void TestBugly::ThrowException(const std::string& message)
 
 CrashReports::Extras TestBugly::MyLogCallbackExtrasHandler()
 {
-  CrashReports::PrintLog(Plain, "MyLogCallbackExtrasHandler extra handler");
+  CrashReports::PrintLog(Severity::Plain, "MyLogCallbackExtrasHandler extra handler");
   CrashReports::Extras extras{
       {"ScreenSolution", std::to_string(Screen::width) + "x" + std::to_string(Screen::height)},
       {"deviceModel", Device::model},
@@ -43,7 +43,7 @@ CrashReports::Extras TestBugly::MyLogCallbackExtrasHandler()
       {"graphicsMemorySize", std::to_string(Device::gpuMemoryMB)},
       {"systemMemorySize", std::to_string(Device::memoryMB)},
       {"version", Application::version}};
-  CrashReports::PrintLog(Info, "MyLogCallbackExtrasHandler Package extra data");
+  CrashReports::PrintLog(Severity::Info, "MyLogCallbackExtrasHandler Package extra data");
   return extras;
 }
 
@@ -92,8 +92,9 @@ void TestBugly::Fill()
   Button(160, "ANR Sleep", [] { std::this_thread::sleep_for(std::chrono::minutes(1)); });
   Row();
   Say(120, [] { return "PrintLog: "; });
-  Button(120, "Info", [] { CrashReports::PrintLog(Info, TestPrefix + "PrintLog Info Message"); });
-  Button(120, "Error", [] { CrashReports::PrintLog(Error, TestPrefix + "PrintLog Error Message"); });
+  Button(120, "Info", [] { CrashReports::PrintLog(Severity::Info, TestPrefix + "PrintLog Info Message"); });
+  Button(120, "Error",
+         [] { CrashReports::PrintLog(Severity::Error, TestPrefix + "PrintLog Error Message"); });
   Row();
   Say(400, [this] { return "frame time: " + Value(maxFrameTime).ToText(); });
   CloseButton("Close Crash Test");

@@ -13,7 +13,7 @@ namespace KelFramework {
 namespace {
 
 // Reads a number, a text or a boolean.
-std::optional<double> ToNumber(const Value& src)
+std::optional<double> ReadNumber(const Value& src)
 {
   switch (src.kind()) {
     case Value::Kind::Bool:
@@ -63,7 +63,7 @@ bool LuaModule::ExecuteScript(const std::string& scriptCode, Value& ret)
 void LuaModule::GetLuaTabValue(int& dst, const Value& src)
 {
   if (src.isNone()) return;
-  std::optional<double> number = ToNumber(src);
+  std::optional<double> number = ReadNumber(src);
   // A text must be a whole number. Other numbers are rounded, and halves go to the even number.
   if (src.kind() == Value::Kind::Text) number = Text::ToNumber<int>(src.ToText());
   const double whole = std::nearbyint(number.value_or(NAN));
@@ -75,7 +75,7 @@ void LuaModule::GetLuaTabValue(int& dst, const Value& src)
 void LuaModule::GetLuaTabValue(float& dst, const Value& src)
 {
   if (src.isNone()) return;
-  const auto number = ToNumber(src);
+  const auto number = ReadNumber(src);
   if (!number) return ReportKind(src, "float");
   dst = static_cast<float>(*number);
 }
@@ -83,7 +83,7 @@ void LuaModule::GetLuaTabValue(float& dst, const Value& src)
 void LuaModule::GetLuaTabValue(std::string& dst, const Value& src)
 {
   if (src.isNone()) return;
-  if (!ToNumber(src) && src.kind() != Value::Kind::Text) return ReportKind(src, "string");
+  if (!ReadNumber(src) && src.kind() != Value::Kind::Text) return ReportKind(src, "string");
   dst = src.kind() == Value::Kind::Bool ? (src.As<bool>() ? "True" : "False") : src.ToText();
 }
 

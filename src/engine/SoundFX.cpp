@@ -16,10 +16,10 @@ namespace {
 
 constexpr float musicVolume = 0.85f;
 
-const SessionParts::Step joins(SessionStep::PauseLoopingSound,
-                               [](const GameInitAck*) { SoundFX::Instance()->PauseLoop(); });
-const SessionParts::Step pays(SessionStep::PlaySpendingSound,
-                              [](const GameInitAck*) { SoundFX::Instance()->PlayFx(Sound::Sound_Expend); });
+REGISTER SessionParts::Step(SessionStep::PauseLoopingSound,
+                            [](const GameInitAck*) { SoundFX::Instance()->PauseLoop(); });
+REGISTER SessionParts::Step(SessionStep::PlaySpendingSound,
+                            [](const GameInitAck*) { SoundFX::Instance()->PlayFx(Sound::Sound_Expend); });
 
 }  // namespace
 

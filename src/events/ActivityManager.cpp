@@ -31,10 +31,10 @@ namespace {
 
 using KelEngine::UI::UIModule;
 
-const SessionParts::Step enters(SessionStep::EnterActivities,
-                                [](const GameInitAck*) { ActivityManager::Instance()->Init(); });
-const SessionParts::Step leaves(SessionStep::DisposeActivities,
-                                [](const GameInitAck*) { ActivityManager::Instance()->Dispose(); });
+REGISTER SessionParts::Step(SessionStep::EnterActivities,
+                            [](const GameInitAck*) { ActivityManager::Instance()->Init(); });
+REGISTER SessionParts::Step(SessionStep::DisposeActivities,
+                            [](const GameInitAck*) { ActivityManager::Instance()->Dispose(); });
 
 constexpr int day = 86400, hour = 3600, minute = 60;
 

@@ -14,11 +14,11 @@
 #include "platform/device/Preferences.h"
 #include "session/DataManager.h"
 
-static const SessionParts::Holder joins(HolderPlace::Activity, [] { return ActivityProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Activity, [] { return ActivityProxy::Automatic(); });
 
 namespace {
 
-constexpr int day = 86400, shownDays = 15, signInId = 2, firstRechargeId = 10;
+constexpr int secondsPerDay = 86400, shownDays = 15, signInId = 2, firstRechargeId = 10;
 
 ActivityDataPtr MakeEntry(ActivityType type, int id, const char* title, const char* panelName)
 {
@@ -141,7 +141,7 @@ ActivityDataPtr ActivityProxy::MakeSignIn() const
     last = (before + shownDays) % count;
     if (last == 0) last = count;
     lastSigned = taken % count;
-    isSignedToday = ServerTime::Now() - signedInfo->signedTime < day;
+    isSignedToday = ServerTime::Now() - signedInfo->signedTime < secondsPerDay;
   }
   const auto data = std::make_shared<ActivitySignInData>();
   data->totalSignedDays = signedInfo ? signedInfo->totalSignedCount : 0;

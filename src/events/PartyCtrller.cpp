@@ -23,9 +23,9 @@ namespace {
 
 using KelEngine::UI::UIModule;
 
-const SessionParts::Step makes(SessionStep::MakeParty,
-                               [](const GameInitAck*) { PartyCtrller::GeneratePartyCtrller(); });
-const SessionParts::Step clears(SessionStep::ClearParty, [](const GameInitAck*) { PartyCtrller::Clear(); });
+REGISTER SessionParts::Step(SessionStep::MakeParty,
+                            [](const GameInitAck*) { PartyCtrller::GeneratePartyCtrller(); });
+REGISTER SessionParts::Step(SessionStep::ClearParty, [](const GameInitAck*) { PartyCtrller::Clear(); });
 
 }  // namespace
 

@@ -25,7 +25,7 @@ REFLECT(PartyGridItem, Component, itemSprite, itemnum, Details, btnGetName, inco
 
 namespace {
 
-EntityList RewardsOf(int task)
+EntityList RewardsOfTask(int task)
 {
   EntityList rewards;
   const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, task);
@@ -81,7 +81,7 @@ void PartyGridItem::ShowProgress(const Vd_taskConfig& row)
 
 void PartyGridItem::ShowRewards(const Vd_taskConfig& row)
 {
-  const EntityList rewards = RewardsOf(row.taskId);
+  const EntityList rewards = RewardsOfTask(row.taskId);
   for (size_t i = 0; i < gemList.size(); i++) {
     const bool isThere = i < rewards.size();
     gemList[i]->object()->SetActive(isThere);
@@ -96,7 +96,7 @@ void PartyGridItem::ShowRewards(const Vd_taskConfig& row)
 void PartyGridItem::OnClick(Object*)
 {
   const auto* event = PartyConfigManage::GetEventConfig();
-  if (!event || !EntityManager::Instance()->Checks(RewardsOf(taskid))) return;
+  if (!event || !EntityManager::Instance()->Checks(RewardsOfTask(taskid))) return;
   const auto button = btnGet->object()->Get<CustomButton>();
   button->SetBtnEnable(false);
   const Args parameters{AppData::USER_ID, event->indexId, taskid, ServerTime::Now()};
@@ -110,7 +110,7 @@ void PartyGridItem::FinishPartyTaskCallback(const Value& reply)
   const auto parties = DataUtility::CopyDataStructure<PartyProxy::Parties>(reply);
   if (!parties) return;
   const Vec3 from = GameObjectExtends::GetScreenPosition(uigrid->object());
-  EntityManager::Instance()->Do(RewardsOf(taskid), EntityParam().SpecifyPos(from).AddAnyWay());
+  EntityManager::Instance()->Do(RewardsOfTask(taskid), EntityParam().SpecifyPos(from).AddAnyWay());
   PartyProxy::TakeParties(*parties);
   PartyProxy::Instance()->onRefreshScrollViewCall();
 }

@@ -6,7 +6,7 @@
 #include "missions/MissionProxy.h"
 #include "missions/PartyEvent.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Party, [] { return std::make_unique<PartyHandle>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Party, [] { return std::make_unique<PartyHandle>(); });
 
 PartyHandle::PartyHandle()
 {

@@ -17,8 +17,8 @@
 #include "session/DataManager.h"
 #include "ui/GameMainUIEvent.h"
 
-static const SessionParts::Holder joins(HolderPlace::Party, [] { return PartyProxy::Automatic(); });
-static const SessionParts::Step leaves(SessionStep::ClearParty, [](const GameInitAck*) {
+REGISTER SessionParts::Holder(HolderPlace::Party, [] { return PartyProxy::Automatic(); });
+REGISTER SessionParts::Step(SessionStep::ClearParty, [](const GameInitAck*) {
   PartyProxy::Instance()->PartyListeningStop();
   PartyProxy::Neighbor()->PartyListeningStop();
 });

@@ -16,7 +16,7 @@
 REFLECT(RechargePanel, UIBasePanel, rechargeGoldView, rechargeGemView, Title,
         (RefreshBuyCurrencyCallBack, &RechargePanel::RefreshBuyCurrencyCallBack))
 
-static const FeatureAnswers::Answer opens(FeatureAnswers::OpenRecharge, [](int currencyDefId, bool showTip) {
+REGISTER FeatureAnswers::Answer(FeatureAnswers::OpenRecharge, [](int currencyDefId, bool showTip) {
   RechargePanel::Open(currencyDefId, showTip);
 });
 

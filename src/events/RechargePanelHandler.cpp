@@ -4,8 +4,8 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Recharge,
-                                         [] { return std::make_unique<RechargePanelHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Recharge,
+                               [] { return std::make_unique<RechargePanelHandler>(); });
 
 using KelEngine::UI::UIModule;
 

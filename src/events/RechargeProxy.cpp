@@ -16,9 +16,8 @@
 
 using Product = RechargeInfo::RechargeType;
 
-static const FeatureAnswers::Answer told(DIDAZIziz::NotifyGameContent, [](const std::string& productId,
-                                                                          bool isSuccess, int errorCode,
-                                                                          const std::string& errorMsg) {
+REGISTER FeatureAnswers::Answer(DIDAZIziz::NotifyGameContent, [](const std::string& productId, bool isSuccess,
+                                                                 int errorCode, const std::string& errorMsg) {
   RechargeProxy::Instance()->NotifyGameContent(productId, isSuccess, errorCode, errorMsg);
 });
 

@@ -20,8 +20,7 @@
 #include "net/Request.h"
 #include "session/GameEnterEvent.h"
 
-static const SessionParts::Handler joins(HandlerPlace::SignIn,
-                                         [] { return std::make_unique<SignInHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::SignIn, [] { return std::make_unique<SignInHandler>(); });
 
 namespace {
 

@@ -32,7 +32,7 @@ PutItemPtr Sow(const ThingDrop& drop)
   return crop;
 }
 
-const ThingKinds::Kind crops(ThingType::Flower, {.drop = Sow});
+REGISTER ThingKinds::Kind(ThingType::Flower, {.drop = Sow});
 
 }  // namespace
 

@@ -66,8 +66,8 @@ PutItemPtr Dig(const ThingDrop& drop)
   return bed;
 }
 
-const ThingKinds::Kind beds(ThingType::Field,
-                            {.controller = ThingKinds::Add<LandCtrller>, .items = BedAndCrop, .drop = Dig});
+REGISTER ThingKinds::Kind(ThingType::Field,
+                          {.controller = ThingKinds::Add<LandCtrller>, .items = BedAndCrop, .drop = Dig});
 
 constexpr float overAllThings = CommonItemID::LayerMinZ - 0.5f;
 

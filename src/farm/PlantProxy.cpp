@@ -10,8 +10,8 @@
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 
-static const SessionParts::Holder joins(HolderPlace::Plant, [] { return PlantProxy::Automatic(); });
-static const FeatureAnswers::Answer grows(FeatureAnswers::IsGrowing, [](int itemDefId) {
+REGISTER SessionParts::Holder(HolderPlace::Plant, [] { return PlantProxy::Automatic(); });
+REGISTER FeatureAnswers::Answer(FeatureAnswers::IsGrowing, [](int itemDefId) {
   const auto plants = PlantProxy::Automatic()->All();
   return std::any_of(plants.begin(), plants.end(), [&](const auto& plant) {
     return plant->itemInfo && plant->itemInfo->itemDefId == itemDefId;

@@ -70,7 +70,7 @@ std::vector<Vec2> OutlineOf(float height)
   return outline;
 }
 
-const ThingKinds::Kind trees(ThingType::Trees, {.items = TreeOf, .drop = PlantTree});
+REGISTER ThingKinds::Kind(ThingType::Trees, {.items = TreeOf, .drop = PlantTree});
 
 }  // namespace
 

@@ -18,10 +18,8 @@
 #include "net/GameInitAck.h"
 #include "net/Requests.h"
 
-static const SessionParts::Holder joins(HolderPlace::Tree, [] { return TreeProxy::Automatic(); });
-static const GameBubble::Part thanks([](const Vo::IntMap& news) {
-  TreeProxy::Instance()->ParseThanksFlags(news);
-});
+REGISTER SessionParts::Holder(HolderPlace::Tree, [] { return TreeProxy::Automatic(); });
+REGISTER GameBubble::Part([](const Vo::IntMap& news) { TreeProxy::Instance()->ParseThanksFlags(news); });
 
 // One tree
 

@@ -1,6 +1,7 @@
 #include "core/ServerTime.h"
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "guild/COCHelper.h"
 #include "guild/COCInfo.h"
@@ -38,7 +39,7 @@ void Join()
 // Messages of all kinds.
 void ShowMessages()
 {
-  constexpr int minute = 60, hour = 3600;
+  constexpr int minute = 60;
   struct Sample {
     int writer, icon;
     const char *name, *text;
@@ -81,6 +82,6 @@ Args Messages()
   return {};
 }
 
-const Samples board{{WindowName::MsgBoardPanel, Messages, "", 3}};
+REGISTER Samples{{WindowName::MsgBoardPanel, Messages, "", 3}};
 
 }  // namespace

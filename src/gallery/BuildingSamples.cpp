@@ -1,5 +1,6 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "items/DepotProxy.h"
 #include "ui/BuyMaterial.h"
@@ -8,15 +9,15 @@
 
 namespace {
 
-constexpr int rose = 40010006, lily = 40010007, nails = 41020002, brick = 41020003, wood = 41020001;
-constexpr int hydrangea = 40010008, lavender = 40010004, standWait = 16990001;
+constexpr int nails = 41020002, brick = 41020003, wood = 41020001;
+constexpr int hydrangea = 40010008, standWait = 16990001;
 
 DepotInfoPtr Depot(int type)
 {
   return DepotProxy::Instance()->GetDepotByDepotType(type);
 }
 
-std::shared_ptr<BuyMaterial> Purchase(const std::vector<int>& items, const std::vector<int>& counts)
+std::shared_ptr<BuyMaterial> ToBuy(const std::vector<int>& items, const std::vector<int>& counts)
 {
   const auto purchase = std::make_shared<BuyMaterial>();
   purchase->itemIds = items;
@@ -40,13 +41,13 @@ Args Wait()
   return {wait};
 }
 
-const Samples buildings{
+REGISTER Samples{
     {WindowName::StoragePanel, [] { return Args{Depot(DepotInfo::DEPOT)}; }},
     {WindowName::StoragePanel, [] { return Args{Depot(DepotInfo::FLOWER_DEPOT)}; }, "flowers"},
     {WindowName::StorageUpgradePanel, [] { return Args{Depot(DepotInfo::DEPOT)}; }},
     {WindowName::BuyMaterialPanel,
      [] {
-       return Args{Purchase({nails, brick, wood}, {12, 3, 250})};
+       return Args{ToBuy({nails, brick, wood}, {12, 3, 250})};
      }},
     {WindowName::BuySplitMaterialUI,
      [] {

@@ -2,14 +2,13 @@
 #include "collection/HandbookProxy.h"
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "items/UserDataManager.h"
 #include "net/records/profile.h"
 
 namespace {
 
-constexpr int tulip = 40010001, daisy = 40010002, sunflower = 40010003, lavender = 40010004, rose = 40010006,
-              lily = 40010007;
 constexpr int windmill = 22030003, roseArch = 22010004, weathercock = 22020006, sundial = 22030002;
 
 // The data of a player with this level and collection.
@@ -70,27 +69,26 @@ Args Page(int flower)
   return {};
 }
 
-const Samples collection{
-    {WindowName::CollectorPanel, SomeCollected},
-    {WindowName::CollectorItemDetailPanel, [] { return Details(sundial); }, "things"},
-    {WindowName::CollectorItemDetailPanel, [] { return Details(26020001); }, "pieces"},
-    {WindowName::CollectorItemDetailPanel, [] { return Details(windmill); }, "collected"},
-    {WindowName::CollectorSuccessPanel, [] { return Details(sundial); }},
-    {WindowName::HandbookPanel, SomeRecorded},
-    {WindowName::HandbookPanel,
-     [] {
-       Begin(9);
-       return Args{};
-     },
-     "first time"},
-    {WindowName::HandbookPanel, AllRecorded, "complete"},
-    {WindowName::HandbookItemDetailPanel, [] { return Page(sunflower); }},
-    {WindowName::HandbookItemDetailPanel, [] { return Page(rose); }, "recorded"},
-    {WindowName::HandbookItemDetailPanel, [] { return Page(40020001); }, "pond"},
-    {WindowName::TheNewFlowerPanel, [] {
-       Begin(11);
-       HandbookProxy::Instance()->newLevels = {10, 11};
-       return Args{};
-     }}};
+REGISTER Samples{{WindowName::CollectorPanel, SomeCollected},
+                 {WindowName::CollectorItemDetailPanel, [] { return Details(sundial); }, "things"},
+                 {WindowName::CollectorItemDetailPanel, [] { return Details(26020001); }, "pieces"},
+                 {WindowName::CollectorItemDetailPanel, [] { return Details(windmill); }, "collected"},
+                 {WindowName::CollectorSuccessPanel, [] { return Details(sundial); }},
+                 {WindowName::HandbookPanel, SomeRecorded},
+                 {WindowName::HandbookPanel,
+                  [] {
+                    Begin(9);
+                    return Args{};
+                  },
+                  "first time"},
+                 {WindowName::HandbookPanel, AllRecorded, "complete"},
+                 {WindowName::HandbookItemDetailPanel, [] { return Page(sunflower); }},
+                 {WindowName::HandbookItemDetailPanel, [] { return Page(rose); }, "recorded"},
+                 {WindowName::HandbookItemDetailPanel, [] { return Page(40020001); }, "pond"},
+                 {WindowName::TheNewFlowerPanel, [] {
+                    Begin(11);
+                    HandbookProxy::Instance()->newLevels = {10, 11};
+                    return Args{};
+                  }}};
 
 }  // namespace

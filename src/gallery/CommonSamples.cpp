@@ -5,7 +5,7 @@
 
 namespace {
 
-const Samples common{
+REGISTER Samples{
     {WindowName::SelectItemCountUI,
      [] {
        SelectItemCountUI::OpenParam param;

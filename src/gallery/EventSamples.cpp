@@ -5,6 +5,7 @@
 #include "events/ActivityProxy.h"
 #include "events/PartyProxy.h"
 #include "events/RechargeInfo.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 
 namespace {
@@ -13,7 +14,6 @@ namespace {
 Args Presents(ActivityType chosen)
 {
   ActivityProxy* const holder = ActivityProxy::Instance();
-  constexpr int day = 86400;
   holder->parseSignInData(
       {{"0", std::make_shared<Vo::ActivitySigned>(Vo::ActivitySigned{1, 5, 35, ServerTime::Now() - day})}});
   auto entries = holder->Activies();
@@ -24,7 +24,6 @@ Args Presents(ActivityType chosen)
 // The third day of the first week, with the first present taken.
 Args Week()
 {
-  constexpr int day = 86400;
   ActivityManager* const manager = ActivityManager::Instance();
   if (!manager->IsSigned(1)) manager->FinishSignOneDay(1);
   return {ConfigManager::Find(&Vd_game_eventConfig::type, 1), ServerTime::Now() - 2 * day};
@@ -68,7 +67,7 @@ Args Purchase(const std::string& productId, bool isSuccess)
   return {std::make_shared<RechargeInfo>(row), isSuccess, 0, std::string()};
 }
 
-const Samples events{
+REGISTER Samples{
     {WindowName::SignInPanel, [] { return Presents(ActivityType::Signin); }},
     {WindowName::SignInPanel, [] { return Presents(ActivityType::Notice); }, "news"},
     {WindowName::SignInPanel, [] { return Presents(ActivityType::RechargeRewards); }, "thanks"},

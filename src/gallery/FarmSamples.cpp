@@ -2,12 +2,13 @@
 #include "farm/PlantProxy.h"
 #include "farm/TreeCtrller.h"
 #include "farm/TreeProxy.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "items/BuildingProxy.h"
 
 namespace {
 
-constexpr int bed = 2101, tulip = 40010001, rose = 40010006;
+constexpr int bed = 2101;
 
 // A crop with this many seconds left.
 Args Crop(int seed, int secondsLeft)
@@ -31,7 +32,7 @@ Args Withered()
   return {};
 }
 
-const Samples farm{
+REGISTER Samples{
     {WindowName::PlantUI,
      [] {
        return Args{bed, BuildablePtr(), PlantInfo::Stage::None, Value()};

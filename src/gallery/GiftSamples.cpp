@@ -1,5 +1,6 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "guild/COCGiftInfo.h"
 #include "guild/COCGiftUI.h"
@@ -9,7 +10,7 @@
 
 namespace {
 
-constexpr int player = 0, hour = 3600;
+constexpr int player = 0;
 
 // One of the members on the gift board. He asks for `item`, and has got `got` of ten.
 std::shared_ptr<Vo::CocMember> Member(int userId, const char* town, int level, int face, int given, int item,
@@ -53,7 +54,7 @@ Args AskedThings()
   return {param};
 }
 
-const Samples gifts{
+REGISTER Samples{
     {WindowName::COCGiftUI, FullBoard},
     {WindowName::COCGiftUI, [] { return Gifts({Member(player, "June", 12, 1, 0, 0, 0, 9 * hour)}); },
      "quiet"},

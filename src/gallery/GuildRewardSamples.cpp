@@ -10,7 +10,7 @@
 
 namespace {
 
-std::shared_ptr<Vo::CocMember> Member(int userId, const std::string& name, int face, int level, int points)
+std::shared_ptr<Vo::CocMember> Helper(int userId, const std::string& name, int face, int level, int points)
 {
   const auto member = std::make_shared<Vo::CocMember>();
   member->userId = userId;
@@ -24,14 +24,14 @@ std::shared_ptr<Vo::CocMember> Member(int userId, const std::string& name, int f
 // The player is second, and his guild has reached two stages.
 std::shared_ptr<COCInfo> Guild()
 {
-  const auto me = Member(AppData::USER_ID, "Bloomfield", 2, 12, 184);
+  const auto me = Helper(AppData::USER_ID, "Bloomfield", 2, 12, 184);
   me->userPointsRankingList["2"] = {{"0", 1}, {"1", 2}, {"2", 6}};
   me->cocPointsRankingList["1"] = {{"0", 5}, {"1", 4}, {"2", 1}};
   me->cocPointsRankingList["2"] = {{"0", 3}, {"1", 6}, {"2", 4}};
   return COCInfo::Of(std::make_shared<Vo::Coc>(),
-                     {{me, Member(1004, "Sunny Hollow", 5, 17, 12300), Member(1007, "Honeyfield", 8, 8, 140),
-                       Member(1003, "The long valley behind the birches", 4, 12, 140),
-                       Member(1008, "Pebblebrook", 9, 7, 23), Member(1009, "Dovecote", 10, 10, 0)}});
+                     {{me, Helper(1004, "Sunny Hollow", 5, 17, 12300), Helper(1007, "Honeyfield", 8, 8, 140),
+                       Helper(1003, "The long valley behind the birches", 4, 12, 140),
+                       Helper(1008, "Pebblebrook", 9, 7, 23), Helper(1009, "Dovecote", 10, 10, 0)}});
 }
 
 std::shared_ptr<COCInfo> Named(const std::string& name, int sign, int colour, int level, int points)
@@ -76,10 +76,10 @@ Args Helpers(const std::shared_ptr<COCInfo>& guild)
   return {std::make_shared<Window::OpenParam>(Window::OpenParam{guild})};
 }
 
-const Samples rewards{{WindowName::COCBigOrderBonusUI, Ranking},
-                      {WindowName::COCBigOrderGetBonusUI, Rewards},
-                      {WindowName::COCBigOrderMemberLeaderboardUI, [] { return Helpers(Guild()); }},
-                      {WindowName::COCBigOrderMemberLeaderboardUI,
-                       [] { return Helpers(std::make_shared<COCInfo>()); }, "empty"}};
+REGISTER Samples{{WindowName::COCBigOrderBonusUI, Ranking},
+                 {WindowName::COCBigOrderGetBonusUI, Rewards},
+                 {WindowName::COCBigOrderMemberLeaderboardUI, [] { return Helpers(Guild()); }},
+                 {WindowName::COCBigOrderMemberLeaderboardUI,
+                  [] { return Helpers(std::make_shared<COCInfo>()); }, "empty"}};
 
 }  // namespace

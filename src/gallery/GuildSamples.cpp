@@ -53,7 +53,7 @@ std::shared_ptr<COCBigOrderInfo> Order(COCBigOrderPhase phase, int secondsLeft)
 }
 
 // A guild that has completed one of three things, with the player as its only member.
-std::shared_ptr<COCInfo> Helpers()
+std::shared_ptr<COCInfo> GuildOfHelpers()
 {
   Vo::Coc coc;
   coc.cocId = coc.memberCount = 1;
@@ -70,7 +70,7 @@ std::shared_ptr<COCInfo> Helpers()
 Args BigOrder()
 {
   constexpr int left = 30 * 3600;
-  const COCBigOrderUI::OpenParam param{Order(COCBigOrderPhase::BigOrder, left), Helpers(), true};
+  const COCBigOrderUI::OpenParam param{Order(COCBigOrderPhase::BigOrder, left), GuildOfHelpers(), true};
   return {std::make_shared<COCBigOrderUI::OpenParam>(param)};
 }
 
@@ -83,25 +83,26 @@ Args Advance()
 
 Args OwnRewards()
 {
-  const COCBigOrderPersonalScoreRewardsUI::OpenParam param{Helpers()->GetCOCMemberInfo(AppData::USER_ID)};
+  const COCBigOrderPersonalScoreRewardsUI::OpenParam param{
+      GuildOfHelpers()->GetCOCMemberInfo(AppData::USER_ID)};
   return {std::make_shared<COCBigOrderPersonalScoreRewardsUI::OpenParam>(param)};
 }
 
-const Samples guild{{WindowName::COCNoCOCUI, [] { return Args(); }, "join", 2},
-                    {WindowName::COCNoCOCUI,
-                     [] {
-                       return Args{std::make_shared<COCNoCOCUI::OpenParam>(
-                           COCNoCOCUI::OpenParam{COCNoCOCUI::SubUIType::Create})};
-                     },
-                     "found"},
-                    {WindowName::COCSettingsUI, Settings},
-                    {WindowName::PurchaseItemsUI, Sundial},
-                    {WindowName::COCBigOrderUI, BigOrder},
-                    {WindowName::COCBigOrderAdvanceUI, Advance},
-                    {WindowName::COCBigOrderPersonalScoreRewardsUI, OwnRewards},
-                    {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Home); }, "home", 2},
-                    {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Task); }, "tasks", 2},
-                    {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Shop); }, "shop", 2},
-                    {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Search); }, "search", 2}};
+REGISTER Samples{{WindowName::COCNoCOCUI, [] { return Args(); }, "join", 2},
+                 {WindowName::COCNoCOCUI,
+                  [] {
+                    return Args{std::make_shared<COCNoCOCUI::OpenParam>(
+                        COCNoCOCUI::OpenParam{COCNoCOCUI::SubUIType::Create})};
+                  },
+                  "found"},
+                 {WindowName::COCSettingsUI, Settings},
+                 {WindowName::PurchaseItemsUI, Sundial},
+                 {WindowName::COCBigOrderUI, BigOrder},
+                 {WindowName::COCBigOrderAdvanceUI, Advance},
+                 {WindowName::COCBigOrderPersonalScoreRewardsUI, OwnRewards},
+                 {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Home); }, "home", 2},
+                 {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Task); }, "tasks", 2},
+                 {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Shop); }, "shop", 2},
+                 {WindowName::COCUI, [] { return Joined(COCUI::SubUIType::Search); }, "search", 2}};
 
 }  // namespace

@@ -3,11 +3,11 @@
 
 namespace {
 
-const Samples levels{{WindowName::UserLevelUpTipUI, [] { return Args{8}; }},
-                     {WindowName::UserLevelUpRewardUI,
-                      [] {
-                        return Args{8, 7};
-                      },
-                      "", 5}};
+REGISTER Samples{{WindowName::UserLevelUpTipUI, [] { return Args{8}; }},
+                 {WindowName::UserLevelUpRewardUI,
+                  [] {
+                    return Args{8, 7};
+                  },
+                  "", 5}};
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "net/records/littleShop.h"
 #include "stall/FlowerLittleShopProxy.h"
@@ -8,10 +9,10 @@
 
 namespace {
 
-constexpr int partnerId = 99010021, day = 86400;
+constexpr int partnerId = 99010021;
 constexpr int64_t inCoins = 741111000001;
 
-Args Stall(int goods, int bought, int friends)
+Args LittleStall(int goods, int bought, int friends)
 {
   const int firstGoods = 16960001, lucky = 1;
   const auto stall = std::make_shared<Vo::FlowerShop>();
@@ -53,9 +54,9 @@ Args Choice()
   return {std::static_pointer_cast<SelectDepotItemUI::OpenParam>(param)};
 }
 
-const Samples littleShop{
-    {WindowName::FlowerLittleShopUI, [] { return Stall(3, 0, 0); }},
-    {WindowName::FlowerLittleShopUI, [] { return Stall(9, 3, 3); }, "full"},
+REGISTER Samples{
+    {WindowName::FlowerLittleShopUI, [] { return LittleStall(3, 0, 0); }},
+    {WindowName::FlowerLittleShopUI, [] { return LittleStall(9, 3, 3); }, "full"},
     {WindowName::FlowerLittleShopHireUI, [] { return Partner(day, 0); }},
     {WindowName::FlowerLittleShopHireUI, [] { return Partner(-1, 0); }, "for hire"},
     {WindowName::FlowerLittleShopHireUI, [] { return Partner(day, 7000); }, "resting"},

@@ -12,7 +12,7 @@ Args WithoutMoney()
   return {14};
 }
 
-const Samples map{
+REGISTER Samples{
     {WindowName::LevelUnlockUI, [] { return Args{14}; }},
     {WindowName::LevelUnlockUI, WithoutMoney, "missing"},
     {WindowName::ThingFactoryUI, [] { return Args(); }},

@@ -2,6 +2,7 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
 #include "gallery/Finger.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "items/UserDataManager.h"
 #include "market/TradingSystemOffShelveUI.h"
@@ -12,7 +13,7 @@
 namespace {
 
 constexpr int coins = 11000001;
-constexpr int rose = 40010006, honey = 42020001, posy = 43010001;
+constexpr int honey = 42020001, posy = 43010001;
 
 std::shared_ptr<Vo::TransactionShopsSlot> Goods(int item, int count, int price, int countedIn = 0,
                                                 const std::string& buyer = "", int head = 3, int level = 14)
@@ -68,10 +69,10 @@ Args List()
   return Stall(0);
 }
 
-const Samples market{{WindowName::TradingSystemUI, [] { return Stall(0); }},
-                     {WindowName::TradingSystemUI, [] { return Stall(1); }, "advertising"},
-                     {WindowName::TradingSystemUI, List, "list", 3},
-                     {WindowName::TradingSystemSellGoodsUI, Offer},
-                     {WindowName::TradingSystemOffShelveUI, TakeBack}};
+REGISTER Samples{{WindowName::TradingSystemUI, [] { return Stall(0); }},
+                 {WindowName::TradingSystemUI, [] { return Stall(1); }, "advertising"},
+                 {WindowName::TradingSystemUI, List, "list", 3},
+                 {WindowName::TradingSystemSellGoodsUI, Offer},
+                 {WindowName::TradingSystemOffShelveUI, TakeBack}};
 
 }  // namespace

@@ -39,9 +39,9 @@ Args SomewhereOnTheWay()
   return {};
 }
 
-const Samples missions{{WindowName::AchievementPanel, SomeReached},
-                       {WindowName::StoryPanel, SomewhereOnTheWay},
-                       {WindowName::StoryDetailPanel, SomewhereOnTheWay},
-                       {WindowName::StoryMissionPanel, SomewhereOnTheWay}};
+REGISTER Samples{{WindowName::AchievementPanel, SomeReached},
+                 {WindowName::StoryPanel, SomewhereOnTheWay},
+                 {WindowName::StoryDetailPanel, SomewhereOnTheWay},
+                 {WindowName::StoryMissionPanel, SomewhereOnTheWay}};
 
 }  // namespace

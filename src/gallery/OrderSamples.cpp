@@ -77,7 +77,7 @@ Args Hurry()
   return {Wish(1000, 0)[0], Delegate<void()>()};
 }
 
-const Samples orders{
+REGISTER Samples{
     {WindowName::OrderPanel, [] { return Args{Letters()}; }},
     {WindowName::OrderPanel, WithoutGoods, "missing"},
     {WindowName::OrderPanel, AfterTearing, "torn"},

@@ -55,7 +55,7 @@ Args Mine()
   return {thing && thing->Trans ? thing->Trans->Get<MineCtrller>() : Ref<MineCtrller>()};
 }
 
-const Samples production{
+REGISTER Samples{
     {WindowName::BuildingWorkmenPanel,
      [] {
        return Busy(bakery, {1, 0, 2});

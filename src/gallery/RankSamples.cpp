@@ -1,5 +1,6 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "net/AppData.h"
 #include "net/records/people.h"
@@ -10,7 +11,7 @@
 namespace {
 
 constexpr int hearts = 96010001, flowers = 96020001, letters = 96030001, friends = 96100001;
-constexpr int day = 86400, issue = 27;
+constexpr int issue = 27;
 
 RankUserInfoPtr Somebody(int userId, const std::string& name, int face, int level, int score, int place)
 {
@@ -116,7 +117,7 @@ Args Clipping()
   return {RankJournalHistoryProxy::Instance()->listHistory().front()};
 }
 
-const Samples ranks{
+REGISTER Samples{
     {WindowName::RankBuildingPanel, [] { return Hall(Leaders(1204)); }},
     {WindowName::RankBuildingPanel, [] { return Hall({}); }, "empty"},
     {WindowName::RankBuildingPanel, [] { return Hall(Fifty()); }, "of 50"},

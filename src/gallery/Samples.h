@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Macros.h"
 #include "platform/base/Value.h"
 
 // A window for the gallery. `open` prepares the data and returns the arguments.
@@ -19,7 +20,7 @@ struct Sample {
 };
 
 // The samples of a feature. A feature needs only such a list in a source file of this folder:
-//   const Samples orders{
+//   REGISTER Samples{
 //       {WindowName::OrderPanel, [] { return Args{OrderProxy::Instance()->GetBoardById(16020001)}; }}};
 // The samples run in the town of a player with a high level who owns a lot. Windows without a sample open
 // without arguments.

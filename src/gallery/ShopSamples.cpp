@@ -26,7 +26,7 @@ Args StandWith(const std::vector<std::string>& taps)
   return Stand();
 }
 
-Args Purchase()
+Args BuyMore()
 {
   const auto param = std::make_shared<FlowerStandBuyItemUI::OpenParam>();
   param->tip = "You have none left. Buy some?";
@@ -37,7 +37,7 @@ Args Purchase()
   return {param};
 }
 
-const Samples shop{
+REGISTER Samples{
     {WindowName::FlowerStandSell, Stand},
     {WindowName::FlowerStandSell,
      [] {
@@ -50,7 +50,7 @@ const Samples shop{
        return Stand();
      },
      "goods"},
-    {WindowName::FlowerStandBuyItemUI, Purchase},
+    {WindowName::FlowerStandBuyItemUI, BuyMore},
 };
 
 }  // namespace

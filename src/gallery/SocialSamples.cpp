@@ -14,7 +14,7 @@ constexpr const char* names[] = {
     "Cloverdale",  "Fernwick", "Larkspur", "Honeyfield", "Birchwater",
     "Thimble Bay", "三叶谷",   "Dovecote", "Mossy Nook", "Where the wild roses grow"};
 
-std::shared_ptr<Vo::FriendInfo> Somebody(int number)
+std::shared_ptr<Vo::FriendInfo> SomeFriend(int number)
 {
   const int userId = 2000 + number;
   return std::make_shared<Vo::FriendInfo>(
@@ -26,8 +26,8 @@ std::shared_ptr<Vo::FriendInfo> Somebody(int number)
 void ShowMany()
 {
   const auto people = std::make_shared<Vo::Friends>();
-  for (int i = 0; i < 50; i++) people->friendsInfoList[std::to_string(2000 + i)] = Somebody(i);
-  for (int i = 50; i < 58; i++) people->fansInfoList[std::to_string(2000 + i)] = Somebody(i);
+  for (int i = 0; i < 50; i++) people->friendsInfoList[std::to_string(2000 + i)] = SomeFriend(i);
+  for (int i = 50; i < 58; i++) people->fansInfoList[std::to_string(2000 + i)] = SomeFriend(i);
   FriendProxy::Instance()->InitFriendData(people);
   KelEngine::UI::UIModule::Instance()->CallInterface(WindowName::FriendSysUI, "OnTabClick");
 }
@@ -55,7 +55,7 @@ MailPtr SomeLetter(int number, int sender, const std::string& title, Vo::IntMap 
   return mail;
 }
 
-Args Letters(bool hasRead)
+Args Mail(bool hasRead)
 {
   MailProxy* const box = MailProxy::Instance();
   const Vo::IntMap things{{"720140010003", 5}, {"721111000001", 200}, {"721010000001", 3}};
@@ -65,18 +65,18 @@ Args Letters(bool hasRead)
   const auto& unread = box->unReadList();
   const auto& read = box->ReadList();
   Args friends;
-  for (int i = 0; i < 9; i++) friends.push_back(Somebody(i));
+  for (int i = 0; i < 9; i++) friends.push_back(SomeFriend(i));
   return {Args(unread.begin(), unread.end()), Args(read.begin(), read.end()), friends};
 }
 
 Args WriteTo()
 {
-  Args lists = Letters(false);
+  Args lists = Mail(false);
   lists.push_back(lists[2].As<Args>()[1]);
   return lists;
 }
 
-Args Gifts()
+Args GiftChoice()
 {
   const auto depot = DepotProxy::Instance()->GetDepotByDepotType(DepotInfo::FLOWER_DEPOT);
   Args gifts;
@@ -86,24 +86,24 @@ Args Gifts()
   return {DepotInfo::FLOWER_DEPOT, gifts};
 }
 
-const Samples social{{WindowName::FriendSysUI, ManyFriends, "", 2},
-                     {WindowName::MailPanel,
-                      [] {
-                        return Args{Args(), Args(), Args()};
-                      },
-                      "empty"},
-                     {WindowName::MailPanel, [] { return Letters(false); }},
-                     {WindowName::MailPanel, WriteTo, "write"},
-                     {WindowName::MailReadPanel, [] { return Args{Letters(false)[0].As<Args>()[0]}; }},
-                     {WindowName::LikePutGiftPanel,
-                      [] {
-                        return Args{40010003, 4, 21, true};
-                      }},
-                     {WindowName::LikePutGiftPanel,
-                      [] {
-                        return Args{0, 0, 0, true};
-                      },
-                      "empty"},
-                     {WindowName::LikeSelectGiftPanel, Gifts}};
+REGISTER Samples{{WindowName::FriendSysUI, ManyFriends, "", 2},
+                 {WindowName::MailPanel,
+                  [] {
+                    return Args{Args(), Args(), Args()};
+                  },
+                  "empty"},
+                 {WindowName::MailPanel, [] { return Mail(false); }},
+                 {WindowName::MailPanel, WriteTo, "write"},
+                 {WindowName::MailReadPanel, [] { return Args{Mail(false)[0].As<Args>()[0]}; }},
+                 {WindowName::LikePutGiftPanel,
+                  [] {
+                    return Args{40010003, 4, 21, true};
+                  }},
+                 {WindowName::LikePutGiftPanel,
+                  [] {
+                    return Args{0, 0, 0, true};
+                  },
+                  "empty"},
+                 {WindowName::LikeSelectGiftPanel, GiftChoice}};
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "core/ServerTime.h"
 #include "engine/WindowName.h"
+#include "gallery/Ids.h"
 #include "gallery/Samples.h"
 #include "items/UserDataManager.h"
 #include "net/records/orders.h"
@@ -8,7 +9,6 @@
 namespace {
 
 constexpr int slowTrain = 81100002, express = 81110001;
-constexpr int hour = 3600;
 
 // A train with this order that arrived `arrived` seconds ago.
 std::shared_ptr<Vo::OrderTrain> Train(int orderType, int orderId, int arrived)
@@ -68,7 +68,7 @@ Args Back()
   return Show(slow, fast);
 }
 
-const Samples trains{
+REGISTER Samples{
     {WindowName::TrainStationPanel, Loading, "loading"},
     {WindowName::TrainStationPanel, Back, "back"},
     {WindowName::TrainStationPanel, [] { return Show(Train(10, slowTrain, -500), nullptr); }, "locked"},

@@ -41,16 +41,16 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-const SessionParts::Step enters(SessionStep::EnterGuidance, [](const GameInitAck* ack) {
+REGISTER SessionParts::Step(SessionStep::EnterGuidance, [](const GameInitAck* ack) {
   const auto saved = ack ? ack->Item("USER_INFO_TYPE_GUIDE_INFO") : nullptr;
   BeginnerGuidance::Instance()->InitData(saved ? saved->info : "");
 });
-const SessionParts::Step starts(SessionStep::StartGuidance,
-                                [](const GameInitAck*) { BeginnerGuidance::Instance()->Init(); });
-const SessionParts::Step hides(SessionStep::HideGuidance,
-                               [](const GameInitAck*) { BeginnerGuidance::Instance()->HideGuideUI(); });
-const SessionParts::Step closes(SessionStep::CloseGuidance,
-                                [](const GameInitAck*) { BeginnerGuidance::Instance()->Dispose(false); });
+REGISTER SessionParts::Step(SessionStep::StartGuidance,
+                            [](const GameInitAck*) { BeginnerGuidance::Instance()->Init(); });
+REGISTER SessionParts::Step(SessionStep::HideGuidance,
+                            [](const GameInitAck*) { BeginnerGuidance::Instance()->HideGuideUI(); });
+REGISTER SessionParts::Step(SessionStep::CloseGuidance,
+                            [](const GameInitAck*) { BeginnerGuidance::Instance()->Dispose(false); });
 
 // A lesson may begin only when all windows that it needs exist.
 bool LeadsSomewhere(const BeginnerGuidance::Rows& steps)

@@ -45,7 +45,6 @@ using KelEngine::UI::UIModule;
 namespace {
 
 constexpr float longestEntrance = 30;
-constexpr int flowers = CommonItemID::FieldFlower_SubType, beds = 2101;
 
 MapCtrller::Things ThingsOf(int subtype)
 {
@@ -80,7 +79,7 @@ Delegate<void()> EndOfScene(const BeginnerGuidance::Row& guide, float longest)
 
 MapCtrller::Things RipeFlowers()
 {
-  auto all = ThingsOf(flowers);
+  auto all = ThingsOf(CommonItemID::FieldFlower_SubType);
   std::erase_if(all, [](const ThingOnMapPtr& thing) {
     const auto flower = thing->Trans ? thing->Trans->Get<FlowerCtrller>() : Ref<FlowerCtrller>();
     return !flower || flower->status != FlowerCtrller::Status::Maturity;
@@ -123,7 +122,7 @@ void BeginnerGuidance::attachTriggersOnAllFlowers(const Row& guide)
 void BeginnerGuidance::attachTriggersOnFieldsWithoutFlowers(const Row& guide)
 {
   AttachTriggersOnAll(guide, [] {
-    auto all = ThingsOf(beds);
+    auto all = ThingsOf(CommonItemID::Bed_SubType);
     std::erase_if(all, [](const auto& thing) { return MapCtrller::I->GetFlowerByGrid(thing->Start); });
     return all;
   });

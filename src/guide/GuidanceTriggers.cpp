@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr int flowers = CommonItemID::FieldFlower_SubType, beds = 2101;
-
 bool IsEmptyBed(const ThingOnMap& thing, int subtype)
 {
   const bool isBed = thing.Type == ThingType::Field && thing.Subtype == subtype;
@@ -221,14 +219,16 @@ bool BeginnerGuidance::Goto(const std::shared_ptr<GuideEventData>& data)
 
 bool BeginnerGuidance::HasFlower() const
 {
-  return MapCtrller::I &&
-         MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) { return thing.Subtype == flowers; });
+  return MapCtrller::I && MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) {
+    return thing.Subtype == CommonItemID::FieldFlower_SubType;
+  });
 }
 
 bool BeginnerGuidance::HasEmptyField() const
 {
-  return MapCtrller::I && MapCtrller::I->GetThingOnMap(
-                              [](const ThingOnMap& thing) { return thing.Trans && IsEmptyBed(thing, beds); });
+  return MapCtrller::I && MapCtrller::I->GetThingOnMap([](const ThingOnMap& thing) {
+    return thing.Trans && IsEmptyBed(thing, CommonItemID::Bed_SubType);
+  });
 }
 
 // Things on the map

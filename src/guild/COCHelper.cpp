@@ -22,7 +22,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/Preferences.h"
 
-static const SessionParts::Holder joins(HolderPlace::Guild, [] { return COCHelper::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Guild, [] { return COCHelper::Automatic(); });
 
 namespace {
 
@@ -37,12 +37,12 @@ void AddExperience(GameMode mode, int by)
   if (const auto guild = COCHelper::Same(mode)->myCOCInfo()) guild->AddExp(by);
 }
 
-const ForeignCurrencies::Join experience(CommonItemID::CocExp,
-                                         {[] { return COCHelper::Automatic()->myCOCInfo() != nullptr; },
-                                          &ExperienceOf, &AddExperience});
-const GameBubble::Part news(&COCHelper::COCBubbleHandle);
-const FeatureAnswers::Answer isInGuild(MissionProxy::IsInGuild,
-                                       [] { return COCHelper::Instance()->myCOCId() != -1; });
+REGISTER ForeignCurrencies::Join(CommonItemID::CocExp,
+                                 {[] { return COCHelper::Automatic()->myCOCInfo() != nullptr; },
+                                  &ExperienceOf, &AddExperience});
+REGISTER GameBubble::Part(&COCHelper::COCBubbleHandle);
+REGISTER FeatureAnswers::Answer(MissionProxy::IsInGuild,
+                                [] { return COCHelper::Instance()->myCOCId() != -1; });
 
 using KelEngine::UI::UIModule;
 

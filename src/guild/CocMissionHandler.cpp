@@ -21,8 +21,8 @@
 #include "net/AppData.h"
 #include "platform/base/Reflection.h"
 
-static const SessionParts::Handler joins(HandlerPlace::GuildMission,
-                                         [] { return std::make_unique<CocMissionHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::GuildMission,
+                               [] { return std::make_unique<CocMissionHandler>(); });
 
 namespace {
 
@@ -53,7 +53,8 @@ std::shared_ptr<Request> Call(const char* name, const Args& parameters)
 // Asks the server to change a mission. The window hides a button when it is tapped, so it is refreshed after
 // every outcome. After a code in `outdated` the server's missions are others than those on the screen: they
 // are fetched, and the player is told nothing.
-void Change(const char* name, int missionId, const std::vector<int>& outdated, const Delegate<void()>& onDone)
+void ChangeMission(const char* name, int missionId, const std::vector<int>& outdated,
+                   const Delegate<void()>& onDone)
 {
   const auto request = Call(name, {AppData::USER_ID, missionId, ServerTime::Now()});
   const auto done = [onDone](const Value&) {
@@ -151,15 +152,15 @@ void CocMissionHandler::Take(int missionId)
     CocMissionProxy::Instance()->TakeNewMission.AddOnce(tellNewMission);
     CocMissionProxy::Instance()->SetState(missionId, State::Processing);
   };
-  Change(APINameConst::StoryTakeCocMission, missionId,
-         {CommonItemID::COCMissionRequest0, CommonItemID::COCMissionRequest1,
-          CommonItemID::COCMissionRequest2, CommonItemID::COCMissionRequest3},
-         taken);
+  ChangeMission(APINameConst::StoryTakeCocMission, missionId,
+                {CommonItemID::COCMissionRequest0, CommonItemID::COCMissionRequest1,
+                 CommonItemID::COCMissionRequest2, CommonItemID::COCMissionRequest3},
+                taken);
 }
 
 void CocMissionHandler::GiveUp(int missionId)
 {
-  Change(APINameConst::StoryGiveUpCocMission, missionId, {}, [=] {
+  ChangeMission(APINameConst::StoryGiveUpCocMission, missionId, {}, [=] {
     MissionTipUI::Forget(missionId);
     CocMissionProxy::Instance()->SetState(missionId, State::CouldRequest);
   });
@@ -169,7 +170,7 @@ void CocMissionHandler::Finish(int missionId)
 {
   const auto info = CocMissionProxy::Instance()->GetCocMissionInfo(missionId);
   if (!info) return;
-  Change(APINameConst::StoryFinishCocMission, missionId, {CommonItemID::COCMissionSubmitTooMuch}, [=] {
+  ChangeMission(APINameConst::StoryFinishCocMission, missionId, {CommonItemID::COCMissionSubmitTooMuch}, [=] {
     MissionTipUI::Forget(missionId);
     EntityManager::Instance()->Do(info->RewardEDatas, EntityParam().AddAnyWay());
     CocMissionProxy::Instance()->SetState(missionId, State::Done);

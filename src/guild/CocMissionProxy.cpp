@@ -14,11 +14,10 @@
 
 using State = MissionInfo::MissionState;
 
-static const SessionParts::Holder joins(HolderPlace::GuildMission,
-                                        [] { return CocMissionProxy::Automatic(); });
-static const SessionParts::Step leaves(SessionStep::ClearGuildMissions,
-                                       [](const GameInitAck*) { CocMissionProxy::Instance()->NewOrClear(); });
-static const FeatureAnswers::Answer knows(MissionProxy::GetCocMissionInfo, [](std::int64_t missionId) {
+REGISTER SessionParts::Holder(HolderPlace::GuildMission, [] { return CocMissionProxy::Automatic(); });
+REGISTER SessionParts::Step(SessionStep::ClearGuildMissions,
+                            [](const GameInitAck*) { CocMissionProxy::Instance()->NewOrClear(); });
+REGISTER FeatureAnswers::Answer(MissionProxy::GetCocMissionInfo, [](std::int64_t missionId) {
   return CocMissionProxy::Instance()->GetCocMissionInfo(missionId);
 });
 

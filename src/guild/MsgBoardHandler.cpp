@@ -18,8 +18,8 @@
 #include "platform/base/Uri.h"
 #include "session/GameEnterEvent.h"
 
-static const SessionParts::Handler joins(HandlerPlace::MessageBoard,
-                                         [] { return std::make_unique<MsgBoardHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::MessageBoard,
+                               [] { return std::make_unique<MsgBoardHandler>(); });
 
 namespace {
 
@@ -44,7 +44,7 @@ void CloseBoard()
     UIModule::Instance()->CloseWindow(WindowName::MsgBoardPanel);
 }
 
-const GameBubble::Part news([](const Vo::IntMap& news) {
+REGISTER GameBubble::Part([](const Vo::IntMap& news) {
   const bool isOpen = UIModule::Instance()->IsOpen(WindowName::MsgBoardPanel);
   MsgBoardProxy::Instance()->SetHasUnread(!isOpen && GameBubble::IsSet(news, "cocChatBubbleState"));
 });

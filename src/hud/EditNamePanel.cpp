@@ -21,7 +21,7 @@ REFLECT(EditNamePanel, UIBasePanel, townNameTxt, OnOkBtnClick)
 
 namespace {
 
-void TakeOver(const std::string& name)
+void SetOwnName(const std::string& name)
 {
   UserDataManager* const own = UserDataManager::Instance();
   own->personalInfo.nickName = name;
@@ -33,7 +33,7 @@ void Rename(const std::string& name)
 {
   std::make_shared<Request>(APINameConst::UserUpdateTownName, Args{AppData::USER_ID, Uri::EscapeText(name)})
       ->SetImmediate(true)
-      .Do([name](const Value&) { TakeOver(name); },
+      .Do([name](const Value&) { SetOwnName(name); },
           [](int, const std::string&) { Tell::Message("edit fail"); });
 }
 

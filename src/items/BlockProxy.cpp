@@ -9,7 +9,7 @@
 #include "core/StringFormat.h"
 #include "net/GameInitAck.h"
 
-static const SessionParts::Holder joins(HolderPlace::Block, [] { return BlockProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Block, [] { return BlockProxy::Automatic(); });
 
 void BlockProxy::Init(const GameInitAck& ack)
 {

@@ -13,7 +13,7 @@
 #include "items/UserDataManager.h"
 #include "net/GameInitAck.h"
 
-static const SessionParts::Holder joins(HolderPlace::Building, [] { return BuildingProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Building, [] { return BuildingProxy::Automatic(); });
 
 namespace {
 

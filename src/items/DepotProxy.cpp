@@ -10,7 +10,7 @@
 #include "items/BuildingProxy.h"
 #include "items/ItemProxy.h"
 
-static const SessionParts::Holder joins(HolderPlace::Depot, [] { return DepotProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Depot, [] { return DepotProxy::Automatic(); });
 
 void DepotProxy::Init(const GameInitAck&)
 {

@@ -52,6 +52,11 @@ EntityData EntityBehaviourUtil::GenerateDiamondEntity(int count, EntityBehaviour
   return {GenerateEntityId(behaviourType, EntityBehaviourModuleType::Diamond, CommonItemID::Gem), count};
 }
 
+EntityData EntityBehaviourUtil::GemPrice(int count)
+{
+  return GenerateDiamondEntity(count, EntityBehaviourType::Consume);
+}
+
 void EntityBehaviourUtil::GiveBack(const EntityList& paid)
 {
   EntityList gains;

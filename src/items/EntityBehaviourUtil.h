@@ -17,6 +17,7 @@ struct EntityBehaviourUtil {
   static int IntValue(EntityBehaviourType type) { return static_cast<int>(type); }
   static int IntValue(EntityBehaviourModuleType type) { return static_cast<int>(type); }
   static EntityData GenerateDiamondEntity(int count, EntityBehaviourType behaviourType);
+  static EntityData GemPrice(int count);
   // Gives back what was paid when the server has refused the request, even if the depot is full.
   static void GiveBack(const EntityList& paid);
   // The same for what was gained, as far as the player still has it.

@@ -4,9 +4,11 @@
 #include <string>
 #include <utility>
 
+#include "platform/base/Macros.h"
+
 // Questions and messages from items and the town to features in higher folders. Each feature sets its
 // function from its own source file. Until then the function written here is used:
-//   static const FeatureAnswers::Answer grows(FeatureAnswers::IsGrowing, [](int flower) { … });
+//   REGISTER FeatureAnswers::Answer(FeatureAnswers::IsGrowing, [](int flower) { … });
 struct FeatureAnswers {
   struct Answer {
     template <class Question, class F>

@@ -12,7 +12,7 @@
 #include "net/Request.h"
 #include "platform/base/Text.h"
 
-static const SessionParts::Holder joins(HolderPlace::Friend, [] { return FriendProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Friend, [] { return FriendProxy::Automatic(); });
 
 namespace {
 

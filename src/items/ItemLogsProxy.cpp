@@ -3,7 +3,7 @@
 #include "core/SessionParts.h"
 #include "net/GameInitAck.h"
 
-static const SessionParts::Holder joins(HolderPlace::ItemLogs, [] { return ItemLogsProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::ItemLogs, [] { return ItemLogsProxy::Automatic(); });
 
 void ItemLogsProxy::NewOrClear()
 {

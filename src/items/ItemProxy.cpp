@@ -17,7 +17,7 @@
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
 
-static const SessionParts::Holder joins(HolderPlace::Item, [] { return ItemProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Item, [] { return ItemProxy::Automatic(); });
 
 void ItemProxy::NewOrClear()
 {

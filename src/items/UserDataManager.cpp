@@ -33,7 +33,7 @@ void AssistantInfo::CountOne()
   theLastTime = ServerTime::Now();
 }
 
-static const SessionParts::Holder joins(HolderPlace::User, [] { return UserDataManager::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::User, [] { return UserDataManager::Automatic(); });
 
 namespace {
 

@@ -13,9 +13,9 @@
 
 namespace {
 
-const SessionParts::Step joins(SessionStep::MakeButterflies,
-                               [](const GameInitAck*) { ButterFlyProxy::Automatic()->RefreshButterFly(); });
-const SessionParts::Step leaves(SessionStep::ClearMap, [](const GameInitAck*) {
+REGISTER SessionParts::Step(SessionStep::MakeButterflies,
+                            [](const GameInitAck*) { ButterFlyProxy::Automatic()->RefreshButterFly(); });
+REGISTER SessionParts::Step(SessionStep::ClearMap, [](const GameInitAck*) {
   for (const GameMode mode : {GameMode::Self, GameMode::Other})
     ButterFlyProxy::Same(mode)->DestroyAllButterFly();
 });

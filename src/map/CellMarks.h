@@ -15,6 +15,9 @@
 class CellMarks : public Component {
   REFLECTED
  public:
+  // How high a thing is above the ground while it is dragged, and how far the marks are behind it.
+  static constexpr float heldHeight = 0.6f, behind = 0.2f;
+
   static Ref<CellMarks> New(const Ref<Object>& parent);
   // When the thing doesn't fit, the cells that aren't free are red. When all cells are free and it still
   // doesn't fit, all are red.

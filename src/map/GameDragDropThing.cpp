@@ -16,12 +16,6 @@
 
 REFLECT(GameDragDropThing, Component)
 
-namespace {
-
-constexpr float heldHeight = 0.6f, marksBehind = 0.2f;
-
-}  // namespace
-
 Ref<GameDragDropThing> GameDragDropThing::New(const PutItemPtr& item)
 {
   const Ref<Object> prefab = UIAnimationHelper::Instance()->GetShopThingItemPrefab();
@@ -75,9 +69,9 @@ void GameDragDropThing::UpdatePosition(const Grid& cell)
   m_TweenColor->SetCanPut(canPut_);
   const Vec2 at = cell.Position();
   object()->localPosition = {at.x, at.y, MapCtrller::I->HeldDepth()};
-  m_Picture->localPosition.y = heldHeight;
+  m_Picture->localPosition.y = CellMarks::heldHeight;
   marks_->Cover(cell, end, canPut_, [&](const Grid& one) { return rules.CanPut(defId, one, one, {}) == 0; });
-  marks_->object()->localPosition = {0, 0, marksBehind};
+  marks_->object()->localPosition = {0, 0, CellMarks::behind};
   marks_->Explain(canPut_ ? "" : rules.WhyNot(defId, cell, end, {}), bounds());
 }
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-const SessionParts::Handler joins(HandlerPlace::Map, [] { return std::make_unique<MapHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Map, [] { return std::make_unique<MapHandler>(); });
 
 bool IsReady()
 {

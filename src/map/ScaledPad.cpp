@@ -17,7 +17,7 @@ Ref<ScaledPad> ScaledPad::I;
 namespace {
 
 // Take the outline off its bed before the beds are destroyed. Otherwise it would be destroyed too.
-const SessionParts::Step joins(SessionStep::KeepOutlinePad, [](const GameInitAck*) {
+REGISTER SessionParts::Step(SessionStep::KeepOutlinePad, [](const GameInitAck*) {
   if (!ScaledPad::I) return;
   ScaledPad::I->UnParent();
   ScaledPad::I->Hide();

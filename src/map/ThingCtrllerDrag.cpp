@@ -29,10 +29,7 @@
 
 namespace {
 
-constexpr float heldHeight = 0.6f;  // height above the ground while it is dragged
-constexpr float marksBehind = 0.2f;
-
-int UserId()
+int OwnUserId()
 {
   const auto user = UserDataManager::Instance()->user;
   return user ? user->userId : 0;
@@ -90,7 +87,7 @@ void ThingCtrller::updateThingPosition()
   const Grid cell = followsFinger
                         ? MapCtrller::I->WorldPosToGrid(held, UtilityItemManager::ItemConstrainGrids(*put))
                         : put->startGrid();
-  lift += (heldHeight - lift) * std::min(1.0f, 15 * Clock::delta);
+  lift += (CellMarks::heldHeight - lift) * std::min(1.0f, 15 * Clock::delta);
   const Vec2 at = cell.Position();
   object()->localPosition = {at.x, at.y + lift, held.z};
   if (!(over == cell)) {
@@ -100,7 +97,7 @@ void ThingCtrller::updateThingPosition()
     const bool isAllowed = cell == put->startGrid() || CanStandAt(cell, end);
     hlAnim->SetCanPut(isAllowed);
     marks->Cover(cell, end, isAllowed, [this](const Grid& one) { return CanStandAt(one, one); });
-    marks->object()->localPosition.z = held.z + marksBehind;
+    marks->object()->localPosition.z = held.z + CellMarks::behind;
     marks->Explain(
         isAllowed ? "" : ConstructionManager::Instance()->WhyNot(put->itemDefId(), cell, end, object()),
         PictureOf(*object()));
@@ -197,7 +194,7 @@ void ThingCtrller::Resort(bool hasMoved)
 void ThingCtrller::PlayLanding()
 {
   if (!put || m_isUnderManipulate) return;
-  lift = heldHeight;
+  lift = CellMarks::heldHeight;
   StopRoutine(landing);
   StartRoutine(landing = Land());
 }
@@ -229,7 +226,7 @@ void ThingCtrller::OnPositionChanged(const Grid& origin, const Grid& targetStart
   ConstructionManager::Instance()->MoveConstruction(origin, targetStart);
   BuildingProxy::Instance()->MoveBuildingInfo(put->buidlingInfo, targetStart);
   FeatureAnswers::MoveBuilding(origin.ToServerGridId(), targetStart.ToServerGridId(), put->itemDefId());
-  std::make_shared<BuildingMoveReq>(UserId(), origin, put->layer(), targetStart, targetEnd,
+  std::make_shared<BuildingMoveReq>(OwnUserId(), origin, put->layer(), targetStart, targetEnd,
                                     BlockProxy::Instance()->GetBlockIdsByGrids(targetStart, targetEnd))
       ->Do();
   put->MoveTo(targetStart);
@@ -263,7 +260,7 @@ void ThingCtrller::SendRotation()
 {
   const Grid start = put->startGrid(), end = put->endGrid();
   const auto request = std::make_shared<BuildingRotateReq>(
-      UserId(), start, end, BlockProxy::Automatic()->GetBlockIdsByGrids(start, end), put->layer(),
+      OwnUserId(), start, end, BlockProxy::Automatic()->GetBlockIdsByGrids(start, end), put->layer(),
       put->orient());
   request->Do([item = put](const Value&) { item->OrientChanged = false; });
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "map/PutItem.h"
+#include "platform/base/Macros.h"
 
 class ThingCtrller;
 struct ThingDrop;
@@ -29,7 +30,7 @@ struct ThingKind {
 // All kinds, found by the first digits of an id: a main type (25), a subtype (2502) or a single thing
 // (25080002). The longest match counts. Each feature adds its kinds with a static object in its own source
 // file:
-//   static const ThingKinds::Kind mine(25080002, {.controller = ThingKinds::Add<MineCtrller>});
+//   REGISTER ThingKinds::Kind(25080002, {.controller = ThingKinds::Add<MineCtrller>});
 // Several files may describe the same kind, but no field may be set twice.
 class ThingKinds {
  public:

@@ -27,7 +27,7 @@ IMMEDIATE_REQUEST(RobotGetRandomShopReq, RecordRequest<Vo::MapOf<Vo::RandomShop>
 IMMEDIATE_REQUEST(RobotBuyRandomShopReq, StatusRequest, RobotBuyRandomShop, userId, (std::string, id),
                   reqTime)
 
-const Vd_item_lucky_goodsConfig* RowOf(const std::string& id)
+const Vd_item_lucky_goodsConfig* GoodsRow(const std::string& id)
 {
   return ConfigManager::Find(&Vd_item_lucky_goodsConfig::luckyGoodsId, Text::ToNumber<int>(id).value_or(0));
 }
@@ -56,7 +56,7 @@ void RobotShopUI::OnShop(const std::shared_ptr<Vo::RandomShop>& shop)
   randomShopData = shop;
   std::vector<std::pair<std::string, int>> known;
   for (const auto& [id, state] : shop->itemIdList) {
-    if (RowOf(id)) known.emplace_back(id, state);
+    if (GoodsRow(id)) known.emplace_back(id, state);
   }
   constexpr int isSold = 1;
   auto goods = known.begin();
@@ -68,7 +68,7 @@ void RobotShopUI::OnShop(const std::shared_ptr<Vo::RandomShop>& shop)
 
 void RobotShopUI::ShowCell(const Ref<Object>& cell, const std::string& id, bool isSold)
 {
-  const Vd_item_lucky_goodsConfig& goods = *RowOf(id);
+  const Vd_item_lucky_goodsConfig& goods = *GoodsRow(id);
   cell->name = id;
   Show(cell->Find("item"), !isSold);
   Show(cell->Find("price"), !isSold);

@@ -26,9 +26,9 @@ using KelEngine::UI::UIModule;
 
 namespace {
 
-const ThingKinds::Kind market(2815, {.controller = ThingKinds::Add<TradingSystemBuildingCtrller>});
+REGISTER ThingKinds::Kind(2815, {.controller = ThingKinds::Add<TradingSystemBuildingCtrller>});
 
-const GameBubble::Part sold([](const Vo::IntMap& news) {
+REGISTER GameBubble::Part([](const Vo::IntMap& news) {
   if (GameBubble::IsSet(news, "shopSellBubbleState"))
     Messenger::Broadcast(TradingSystemEvent::UpdateShopInfo, {true});
 });

@@ -9,7 +9,7 @@ namespace {
 
 using Row = Vd_building_trade_expConfig;
 
-const Row* RowOf(int shopLevel)
+const Row* LevelRow(int shopLevel)
 {
   return ConfigManager::Find(&Row::tradeLevel, shopLevel);
 }
@@ -34,7 +34,7 @@ int TradingSystemExpHelper::GetShopLevel(int shopExp) const
 
 std::string TradingSystemExpHelper::GetShopLevelIcon(int shopLevel) const
 {
-  const Row* row = RowOf(shopLevel);
+  const Row* row = LevelRow(shopLevel);
   return row ? row->leverIcon : "";
 }
 
@@ -49,13 +49,13 @@ Color TradingSystemExpHelper::GetShopLevelOutlineColor(int shopLevel) const
 
 int TradingSystemExpHelper::GetSlotCountByLevel(int shopLevel) const
 {
-  const Row* row = RowOf(shopLevel);
+  const Row* row = LevelRow(shopLevel);
   return row ? row->counter : 0;
 }
 
 int TradingSystemExpHelper::GetShopLevelLowerExp(int shopLevel) const
 {
-  const Row* row = RowOf(shopLevel);
+  const Row* row = LevelRow(shopLevel);
   return row ? row->tradeExp : 0;
 }
 

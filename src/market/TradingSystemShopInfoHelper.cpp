@@ -11,7 +11,7 @@
 #include "net/GameInitAck.h"
 #include "platform/base/Json.h"
 
-static const SessionParts::Step enters(SessionStep::EnterMarket, [](const GameInitAck* ack) {
+REGISTER SessionParts::Step(SessionStep::EnterMarket, [](const GameInitAck* ack) {
   TradingSystemShopInfoHelper::Instance()->Init(ack->profileInfoList);
 });
 

@@ -36,11 +36,6 @@ bool CanPay(const EntityData& cost)
   return false;
 }
 
-EntityData Gems(int count)
-{
-  return EntityBehaviourUtil::GenerateDiamondEntity(count, EntityBehaviourType::Consume);
-}
-
 }  // namespace
 
 void TradingSystemShopSlotUI::OnClicked(Object*)
@@ -169,10 +164,10 @@ void TradingSystemShopSlotUI::SpeedUp()
 {
   if (!m_SlotData) return;
   const int left = ServerTime::Until(m_SlotData->cd), price = m_ShopInfo->SpeedupCost(left);
-  if (!CanPay(Gems(price))) return;
+  if (!CanPay(EntityBehaviourUtil::GemPrice(price))) return;
   SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   UserDataManager::Instance()->AddCurrency(CommonItemID::Gem, -price, true, ScreenPosition());
-  EndSale(std::max(left, 0), {Gems(price)});
+  EndSale(std::max(left, 0), {EntityBehaviourUtil::GemPrice(price)});
 }
 
 // The player gets the money before the server answers. `money`: what he has paid to skip the wait.
@@ -200,7 +195,7 @@ void TradingSystemShopSlotUI::EndSale(int skippedSeconds, EntityList money)
 
 void TradingSystemShopSlotUI::OpenPlace()
 {
-  const EntityData cost = Gems(m_ShopInfo->gemCountToUnlockSlot());
+  const EntityData cost = EntityBehaviourUtil::GemPrice(m_ShopInfo->gemCountToUnlockSlot());
   if (!CanPay(cost)) return;
   EntityManager::Instance()->Do(cost, EntityParam().SpecifyPos(ScreenPosition()));
   m_ShopInfo->OpenPlace();

@@ -28,7 +28,7 @@ REFLECT(TradingSystemShopUI, Component, m_GOShopLevelRoot, m_LBShopLevelProgress
 
 namespace {
 
-void Write(const Ref<Label>& label, const std::string& text)
+void WriteText(const Ref<Label>& label, const std::string& text)
 {
   if (label) label->SetText(ConfigManagerExt::GetTextByConfigId(text));
 }
@@ -36,11 +36,6 @@ void Write(const Ref<Label>& label, const std::string& text)
 std::string Countdown(int seconds)
 {
   return TimeStringFormat::Format(std::max(seconds, 0), TimeStringFormat::Mode_Simple);
-}
-
-EntityData Gems(int price)
-{
-  return EntityBehaviourUtil::GenerateDiamondEntity(price, EntityBehaviourType::Consume);
 }
 
 // False when the player has too few gems. Then the store opens.
@@ -201,9 +196,9 @@ void TradingSystemShopUI::RefreshAd()
   Show(m_GOBtnAdRoot, isMine && state == AdState::NoAd && m_ShopInfo->slotsCountOnShelve() >= 1);
   Show(m_GOBtnAdDurationRoot, isMine && state == AdState::AdDuration);
   Show(m_GOBtnAdCdRoot, isMine && state == AdState::AdCd);
-  Write(m_LBAd, "market_button_3");
-  Write(m_LBAdCd, "market_button_3");
-  Write(m_LBAdDuration, "market_button_4");
+  WriteText(m_LBAd, "market_button_3");
+  WriteText(m_LBAdCd, "market_button_3");
+  WriteText(m_LBAdDuration, "market_button_4");
   StepAd();
 }
 
@@ -234,10 +229,10 @@ void TradingSystemShopUI::StepAd()
     }
     return RefreshAd();
   }
-  Write(isShown ? m_LBAdDurationLeftTimeTip : m_LBAdCdLeftTimeTip,
-        isShown ? "TradingSystem_Ad_Left_Time" : "TradingSystem_Ad_Left_Cooldown_Time");
-  Write(isShown ? m_LBAdDurationCost : m_LBAdCdCost, std::to_string(m_ShopInfo->SpeedupCost(left)));
-  Write(isShown ? m_LBAdDurationLeftTime : m_LBAdCdLeftTime, Countdown(left));
+  WriteText(isShown ? m_LBAdDurationLeftTimeTip : m_LBAdCdLeftTimeTip,
+            isShown ? "TradingSystem_Ad_Left_Time" : "TradingSystem_Ad_Left_Cooldown_Time");
+  WriteText(isShown ? m_LBAdDurationCost : m_LBAdCdCost, std::to_string(m_ShopInfo->SpeedupCost(left)));
+  WriteText(isShown ? m_LBAdDurationLeftTime : m_LBAdCdLeftTime, Countdown(left));
 }
 
 void TradingSystemShopUI::OnAdClicked(Object*)
@@ -267,7 +262,7 @@ void TradingSystemShopUI::BeginAd(int skippedSeconds)
 {
   EntityList money;
   if (skippedSeconds > 0) {
-    money = {Gems(m_ShopInfo->SpeedupCost(skippedSeconds))};
+    money = {EntityBehaviourUtil::GemPrice(m_ShopInfo->SpeedupCost(skippedSeconds))};
     if (!Pay(money[0])) return;
     SoundFX::Instance()->PlayFx(Sound::Sound_SpeedUp);
   }
@@ -278,7 +273,7 @@ void TradingSystemShopUI::BeginAd(int skippedSeconds)
 
 void TradingSystemShopUI::CloseAd(int leftSeconds)
 {
-  const EntityData cost = Gems(m_ShopInfo->SpeedupCost(leftSeconds));
+  const EntityData cost = EntityBehaviourUtil::GemPrice(m_ShopInfo->SpeedupCost(leftSeconds));
   if (!Pay(cost)) return;
   m_ShopInfo->Send(*std::make_shared<TransactionCloseAdvertiseReq>(leftSeconds), {cost});
   m_ShopInfo->CloseAd();

@@ -15,8 +15,8 @@
 #include "net/Request.h"
 #include "ui/EFX.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Achievement,
-                                         [] { return std::make_unique<AchievementHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Achievement,
+                               [] { return std::make_unique<AchievementHandler>(); });
 
 namespace {
 

@@ -15,8 +15,7 @@
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
 
-static const SessionParts::Holder joins(HolderPlace::Achievement,
-                                        [] { return AchievementProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Achievement, [] { return AchievementProxy::Automatic(); });
 
 using State = MissionInfo::MissionState;
 

@@ -5,8 +5,7 @@
 #include "items/EntityManager.h"
 #include "net/GameInitAck.h"
 
-static const SessionParts::Holder joins(HolderPlace::ExtraDrop,
-                                        [] { return GlobalextDropProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::ExtraDrop, [] { return GlobalextDropProxy::Automatic(); });
 
 void GlobalextDropProxy::Init(const GameInitAck& ack)
 {

@@ -18,10 +18,9 @@
 #include "missions/StoryTipUI.h"
 #include "platform/base/Text.h"
 
-static const SessionParts::Holder joins(HolderPlace::MissionCondition,
-                                        [] { return MissionConditionManager::Automatic(); });
-static const FeatureAnswers::Answer counts(MissionReports::receiver,
-                                           &MissionConditionManager::BroadcastCondition);
+REGISTER SessionParts::Holder(HolderPlace::MissionCondition,
+                              [] { return MissionConditionManager::Automatic(); });
+REGISTER FeatureAnswers::Answer(MissionReports::receiver, &MissionConditionManager::BroadcastCondition);
 
 std::map<std::int64_t, std::vector<ConditionData>> MissionConditionManager::MissionConditionDatas;
 std::map<MissionConditionType, std::vector<std::int64_t>> MissionConditionManager::ConditionTypes;

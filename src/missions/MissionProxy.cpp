@@ -12,7 +12,7 @@
 #include "net/AppData.h"
 #include "net/GameInitAck.h"
 
-static const SessionParts::Holder joins(HolderPlace::Mission, [] { return MissionProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Mission, [] { return MissionProxy::Automatic(); });
 
 void MissionProxy::Init(const GameInitAck& ack)
 {

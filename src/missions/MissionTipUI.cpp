@@ -15,8 +15,8 @@ REFLECT(MissionTipUI, Component, Text, StateGameObjects, OPTIONAL(BeginTweenA, E
         (BeginHideTip, &MissionTipUI::BeginHideTip), (_HideTip, &MissionTipUI::_HideTip))
 
 // Another player may log in next, so remove this player's missions.
-static const SessionParts::Step joins(SessionStep::ClearRewardAnimations,
-                                      [](const GameInitAck*) { MissionTipUI::Clear(); });
+REGISTER SessionParts::Step(SessionStep::ClearRewardAnimations,
+                            [](const GameInitAck*) { MissionTipUI::Clear(); });
 
 std::deque<MissionInfoPtr> MissionTipUI::infoDatas;
 std::set<MissionTipUI::Type> MissionTipUI::loading;

@@ -9,7 +9,7 @@
 REFLECT(StoryCtrller, ConstructionCtrller2)
 
 static constexpr int travelOffice = 28930001;
-static const ThingKinds::Kind office(travelOffice, {.controller = ThingKinds::Add<StoryCtrller>});
+REGISTER ThingKinds::Kind(travelOffice, {.controller = ThingKinds::Add<StoryCtrller>});
 
 void StoryCtrller::_OnClicked(int state)
 {

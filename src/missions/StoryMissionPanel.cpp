@@ -26,7 +26,7 @@
 
 REFLECT(StoryMissionPanel, UIBasePanel, titleTxt, conditionItemList, rewards, finishBtn, OnFinishBtnClick)
 
-static constexpr const char* countdown = "StoryMissionUITimer";
+static constexpr const char* endTimer = "StoryMissionUITimer";
 
 void StoryMissionPanel::OnOpen(const Args& args)
 {
@@ -47,7 +47,7 @@ void StoryMissionPanel::OnOpen(const Args& args)
   const auto story = holder->GetStoryData(storyId);
   const int left = story ? story->storyEndTime - ServerTime::Now() : 0;
   if (left >= 0)
-    TimerWrap::Instance()->ListenToTimer(countdown, {}, {this, &StoryMissionPanel::OnTimeEnd}, left + 1);
+    TimerWrap::Instance()->ListenToTimer(endTimer, {}, {this, &StoryMissionPanel::OnTimeEnd}, left + 1);
 }
 
 void StoryMissionPanel::ShowConditions()
@@ -71,7 +71,7 @@ void StoryMissionPanel::OnTimeEnd(const Args&)
 void StoryMissionPanel::onClose()
 {
   UIBasePanel::onClose();
-  TimerWrap::Instance()->DestroyTimer(countdown);
+  TimerWrap::Instance()->DestroyTimer(endTimer);
   Messenger::Broadcast(StoryDetailPanel::RefreshMissionItem, {});
 }
 

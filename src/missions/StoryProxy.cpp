@@ -14,7 +14,7 @@
 #include "net/GameInitAck.h"
 #include "platform/base/Text.h"
 
-static const SessionParts::Holder joins(HolderPlace::Story, [] { return StoryProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Story, [] { return StoryProxy::Automatic(); });
 
 namespace {
 

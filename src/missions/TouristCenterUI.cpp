@@ -32,11 +32,6 @@ namespace {
 using KelEngine::UI::UIModule;
 constexpr const char* recovery = "AutoGeneratePlaneTicket";
 
-std::string Words(const char* id)
-{
-  return ConfigManagerExt::GetTextByConfigId(id);
-}
-
 }  // namespace
 
 void TouristCenterUI::Open()
@@ -150,7 +145,7 @@ void TouristCenterUI::TellWhyLocked(int storyId)
     const State state = StoryProxy::Instance()->GetStoryState(row->preStory);
     const bool isAway = state == State::Running || state == State::Done;
     Tell::Message(isAway ? "travel_hint_nextReturn" : "travel_hint_nextLimit",
-                  {Words(previous->title.c_str())});
+                  {ConfigManagerExt::GetTextByConfigId(previous->title)});
   } else if (UserDataManager::Instance()->UserLevel() < row->unlockLv) {
     Tell::Message("extensions_unlockLevel", {row->unlockLv});
   }
@@ -160,11 +155,11 @@ void TouristCenterUI::ToTravel()
 {
   if (StoryProxy::Instance()->AirTicketCount() > 0) return storyInfoUI->OnOpen();
   const int price = BuyTicketUI::Price(1);
-  Tell::Dialog(
-      {.msg = Words("travel_hint_ticketnoEnough") + "\n" + Format(Words("travel_buyTicket"), {price}),
-       .hasTopRightCloseBtn = false,
-       .onConfirm = {this, &TouristCenterUI::BuyTicket},
-       .replaceConfirmTxtKey = "common_button_buy"});
+  Tell::Dialog({.msg = ConfigManagerExt::GetTextByConfigId("travel_hint_ticketnoEnough") + "\n" +
+                       Format(ConfigManagerExt::GetTextByConfigId("travel_buyTicket"), {price}),
+                .hasTopRightCloseBtn = false,
+                .onConfirm = {this, &TouristCenterUI::BuyTicket},
+                .replaceConfirmTxtKey = "common_button_buy"});
 }
 
 void TouristCenterUI::BuyTicket()

@@ -2,11 +2,12 @@
 
 #include "net/Request.h"
 #include "net/records/Vo.h"
+#include "platform/base/Macros.h"
 
 // Asks the server for news. The answer has numbers by name. For example "shopSellBubbleState" is 1 when
 // something was sold on the market. Each feature reads its own numbers, with a static object in one of its
 // source files:
-//   static const GameBubble::Part sold([](const Vo::IntMap& news) { … });
+//   REGISTER GameBubble::Part([](const Vo::IntMap& news) { … });
 // If one part throws, this is logged, and the others still get the news.
 class GameBubble : public Request {
  public:

@@ -23,7 +23,7 @@ namespace {
 using KelEngine::UI::UIModule;
 
 constexpr int wishingHouses = 2816;
-const ThingKinds::Kind houses(wishingHouses, {.controller = ThingKinds::Add<FunctionalBuildingCtrller2>});
+REGISTER ThingKinds::Kind(wishingHouses, {.controller = ThingKinds::Add<FunctionalBuildingCtrller2>});
 
 int LevelOf(const FunctionalBuildingInfo& info)
 {

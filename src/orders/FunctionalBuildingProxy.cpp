@@ -11,10 +11,9 @@
 #include "platform/base/Json.h"
 #include "platform/base/Text.h"
 
-static const SessionParts::Holder joins(HolderPlace::FunctionalBuilding,
-                                        [] { return FunctionalBuildingProxy::Automatic(); });
-static const FeatureAnswers::Answer befriends(FeatureAnswers::AddFriendshipExp, [](int friendshipId,
-                                                                                   int exp) {
+REGISTER SessionParts::Holder(HolderPlace::FunctionalBuilding,
+                              [] { return FunctionalBuildingProxy::Automatic(); });
+REGISTER FeatureAnswers::Answer(FeatureAnswers::AddFriendshipExp, [](int friendshipId, int exp) {
   FunctionalBuildingProxy::Instance()->AddFriendshipExp(friendshipId, exp);
 });
 

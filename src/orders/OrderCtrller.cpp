@@ -16,7 +16,7 @@ REFLECT(OrderStateDataWrap, DataWrapContentItem)
 namespace {
 
 constexpr int orderBoards = 2810;
-const ThingKinds::Kind boards(orderBoards, {.controller = ThingKinds::Add<OrderCtrller>});
+REGISTER ThingKinds::Kind(orderBoards, {.controller = ThingKinds::Add<OrderCtrller>});
 
 std::vector<std::string> News()
 {

@@ -31,8 +31,7 @@
 #include "session/GameEnterEvent.h"
 #include "ui/BuyMaterial.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Order,
-                                         [] { return std::make_unique<OrderHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Order, [] { return std::make_unique<OrderHandler>(); });
 
 namespace {
 

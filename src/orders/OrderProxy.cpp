@@ -11,7 +11,7 @@
 #include "orders/OrderEvent.h"
 #include "platform/base/Text.h"
 
-static const SessionParts::Holder joins(HolderPlace::Order, [] { return OrderProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Order, [] { return OrderProxy::Automatic(); });
 
 namespace {
 

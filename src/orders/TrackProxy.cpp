@@ -23,11 +23,11 @@ bool HasLetters()
   return FeatureProxy::Automatic()->IsAvailable(FeatureCategory::SYS_ID_17000013);
 }
 
-const SessionParts::Step makes(SessionStep::MakeTruck, [](const GameInitAck*) {
+REGISTER SessionParts::Step(SessionStep::MakeTruck, [](const GameInitAck*) {
   TrackProxy::Instance()->GenerateTruck(HasLetters() && GuideAnswers::IsCarRelatedGuideFinished());
 });
-const SessionParts::Step clears(SessionStep::ClearMap,
-                                [](const GameInitAck*) { TrackProxy::Instance()->DestroyTrack(); });
+REGISTER SessionParts::Step(SessionStep::ClearMap,
+                            [](const GameInitAck*) { TrackProxy::Instance()->DestroyTrack(); });
 
 }  // namespace
 

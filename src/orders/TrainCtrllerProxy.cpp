@@ -17,16 +17,13 @@ namespace {
 
 using E = TrainOrderEvent;
 
-constexpr int normalBoard = OrderBoardType::normal_train_board_id;
-constexpr int luxuryBoard = OrderBoardType::luxury_train_board_id;
-
 using Loader = std::shared_ptr<KelEngine::KStaticAssetLoader>;
 std::vector<Loader> held;  // kept while the town exists
 
 // The data of the trains may be loaded before the map exists, so the trains are made here.
-const SessionParts::Step create(SessionStep::MakeTruck,
-                                [](const GameInitAck*) { TrainCtrllerProxy::Automatic()->CreateTrains(); });
-const SessionParts::Step destroy(SessionStep::ClearMap, [](const GameInitAck*) {
+REGISTER SessionParts::Step(SessionStep::MakeTruck,
+                            [](const GameInitAck*) { TrainCtrllerProxy::Automatic()->CreateTrains(); });
+REGISTER SessionParts::Step(SessionStep::ClearMap, [](const GameInitAck*) {
   TrainCtrllerProxy::Instance()->DestroyTrains();
   TrainCtrllerProxy::Neighbor()->DestroyTrains();
   for (const Loader& loader : std::exchange(held, {})) loader->Release();
@@ -51,8 +48,8 @@ Ref<Object> TrainCtrllerProxy::Find(const Trains& trains, int boardId)
 void TrainCtrllerProxy::CreateTrains()
 {
   if (!MapLayersProxy::Instance()->mapRoot) return;
-  Create(normalBoard, "28140101");
-  Create(luxuryBoard, "28140201");
+  Create(OrderBoardType::normal_train_board_id, "28140101");
+  Create(OrderBoardType::luxury_train_board_id, "28140201");
 }
 
 void TrainCtrllerProxy::Create(int boardId, const std::string& thing)

@@ -30,8 +30,8 @@
 #include "session/GameEnterEvent.h"
 #include "ui/BuyMaterial.h"
 
-static const SessionParts::Handler joins(HandlerPlace::TrainOrder,
-                                         [] { return std::make_unique<TrainOrderHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::TrainOrder,
+                               [] { return std::make_unique<TrainOrderHandler>(); });
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "net/GameInitAck.h"
 #include "orders/TrainOrderEvent.h"
 
-static const SessionParts::Holder joins(HolderPlace::TrainOrder, [] { return TrainOrderProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::TrainOrder, [] { return TrainOrderProxy::Automatic(); });
 
 void TrainOrderProxy::NewOrClear()
 {

@@ -13,26 +13,18 @@
 #include "ui/DataWrapAwardItem.h"
 #include "ui/GridList.h"
 
-namespace {
-
-std::string TextOf(const char* id)
-{
-  return ConfigManagerExt::GetTextByConfigId(id);
-}
-
-}  // namespace
-
 void TrainTip::UpdateCarbinInfo(const TrainOrderInfoPtr& info)
 {
   TrainBlock::UpdateCarbinInfo(info);
   if (const auto label = Part<Label>("Label"))
-    label->SetText(Format(TextOf("extensions_unlockLevel"), {info->unlockLevel()}));
+    label->SetText(
+        Format(ConfigManagerExt::GetTextByConfigId("extensions_unlockLevel"), {info->unlockLevel()}));
 }
 
 TrainWait::TrainWait(const Ref<Object>& me, const char* caption, const char* textId)
     : TrainBlock(me), Timer(Part<Label>("Timer")), Button(Part<CustomButton>("CustomButton"))
 {
-  if (const auto label = Part<Label>(caption)) label->SetText(TextOf(textId));
+  if (const auto label = Part<Label>(caption)) label->SetText(ConfigManagerExt::GetTextByConfigId(textId));
   if (Button) Button->successCallBack = [this](Object* go) { SkipSuccess(go); };
 }
 
@@ -48,7 +40,7 @@ void TrainWait::Update()
   if (Timer) Timer->SetText(TimeStringFormat::Format(left, TimeStringFormat::Mode_Simple));
   if (!Button || !isOwn) return;
   Button->SetNeedMoney(Prices().GetCost(left));
-  Button->SetBtnName(TextOf("train_immediate"));
+  Button->SetBtnName(ConfigManagerExt::GetTextByConfigId("train_immediate"));
 }
 
 void TrainWait::SkipSuccess(Object*)

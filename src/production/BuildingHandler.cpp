@@ -10,7 +10,7 @@
 #include "production/BuildingWorkmenProductServerInfo.h"
 #include "production/BuildingWorkmenServerDataHandler.h"
 
-static const WorkmenUtility::Kind joins(
+REGISTER WorkmenUtility::Kind(
     WorkmenUtility::BuildingWorkmen,
     WorkmenKind::Of<BuildingWorkmenConfig, BuildingWorkmenProductConfig, BuildingWorkmenProductServerInfo,
                     BuildingWorkmenServerDataHandler, BuildingHandler>());

@@ -20,10 +20,9 @@ REFLECT(BuildingWorkmenCtrller, ConstructionCtrller2, OPTIONAL(huafenAnim))
 
 namespace {
 
-const ThingKinds::Kind workshops(ThingType::Manufacturing,
-                                 {.controller = ThingKinds::Add<BuildingWorkmenCtrller>});
-const ThingKinds::Kind tables(ThingType::FlowerArrangementWorkbench,
-                              {.controller = ThingKinds::Add<BuildingWorkmenCtrller>});
+REGISTER ThingKinds::Kind(ThingType::Manufacturing, {.controller = ThingKinds::Add<BuildingWorkmenCtrller>});
+REGISTER ThingKinds::Kind(ThingType::FlowerArrangementWorkbench,
+                          {.controller = ThingKinds::Add<BuildingWorkmenCtrller>});
 
 constexpr int ferry = 25170001, forge = 2506, glassStudio = 2705;
 const std::string start = "start", working = "working", off = "off", idle = "idle";

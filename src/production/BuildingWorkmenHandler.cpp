@@ -20,8 +20,8 @@
 #include "production/WorkmenUtility.h"
 #include "ui/BuyMaterial.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Workmen,
-                                         [] { return std::make_unique<BuildingWorkmenHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Workmen,
+                               [] { return std::make_unique<BuildingWorkmenHandler>(); });
 
 namespace {
 

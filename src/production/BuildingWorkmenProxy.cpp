@@ -12,13 +12,11 @@
 #include "production/BuildingWorkmenInfo.h"
 #include "production/WorkmenUtility.h"
 
-static const SessionParts::Holder joins(HolderPlace::Workmen,
-                                        [] { return BuildingWorkmenProxy::Automatic(); });
-static const FeatureAnswers::Answer moves(FeatureAnswers::MoveBuilding,
-                                          [](const std::string& from, const std::string& to, int building) {
-                                            BuildingWorkmenProxy::Instance()->MoveBuilding(from, to,
-                                                                                           building);
-                                          });
+REGISTER SessionParts::Holder(HolderPlace::Workmen, [] { return BuildingWorkmenProxy::Automatic(); });
+REGISTER FeatureAnswers::Answer(FeatureAnswers::MoveBuilding,
+                                [](const std::string& from, const std::string& to, int building) {
+                                  BuildingWorkmenProxy::Instance()->MoveBuilding(from, to, building);
+                                });
 
 void BuildingWorkmenProxy::Init(const GameInitAck& ack)
 {

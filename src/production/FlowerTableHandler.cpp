@@ -15,7 +15,7 @@
 
 using KelEngine::UI::UIModule;
 
-static const WorkmenUtility::Kind joins(
+REGISTER WorkmenUtility::Kind(
     WorkmenUtility::FlowerMakeTable,
     WorkmenKind::Of<FlowerTableWorkmenConfig, FlowerTableProductConfig, FlowerTableProductServerInfo,
                     FlowerTableServerDataHandler, FlowerTableHandler>());

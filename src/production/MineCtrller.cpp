@@ -19,7 +19,7 @@
 
 REFLECT(MineCtrller, ConstructionCtrller2, bubbleList)
 
-static const ThingKinds::Kind mine(MineProxy::mine, {.controller = ThingKinds::Add<MineCtrller>});
+REGISTER ThingKinds::Kind(MineProxy::mine, {.controller = ThingKinds::Add<MineCtrller>});
 
 void MineCtrller::Start()
 {

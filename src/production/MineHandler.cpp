@@ -13,7 +13,7 @@
 #include "net/records/events.h"
 #include "production/MineProxy.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Mine, [] { return std::make_unique<MineHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Mine, [] { return std::make_unique<MineHandler>(); });
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "production/MineProxy.h"
 #include "production/WorkmenUtility.h"
 
-static const WorkmenUtility::Kind joins(WorkmenUtility::Mine,
-                                        {.parser = []() -> std::unique_ptr<IWorkmenServerDataHandler> {
-                                          return std::make_unique<MineServerDataHandler>();
-                                        }});
+REGISTER WorkmenUtility::Kind(WorkmenUtility::Mine,
+                              {.parser = []() -> std::unique_ptr<IWorkmenServerDataHandler> {
+                                return std::make_unique<MineServerDataHandler>();
+                              }});
 
 void MineServerDataHandler::ParseServerInfo(const GameInitAck& ack, GameMode mode)
 {

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "platform/base/Macros.h"
 #include "platform/base/Value.h"
 #include "production/IWorkmenConfig.h"
 #include "production/IWorkmenEventHander.h"
@@ -36,7 +37,7 @@ struct WorkmenKind {
 
 // Finds the kind of production for an id or a record. Each kind joins with a static object in its own source
 // file:
-//   static const WorkmenUtility::Kind joins(WorkmenUtility::FlowerMakeTable, WorkmenKind::Of<…>());
+//   REGISTER WorkmenUtility::Kind(WorkmenUtility::FlowerMakeTable, WorkmenKind::Of<…>());
 class WorkmenUtility {
  public:
   static constexpr int BuildingWorkmen = 1, FlowerMakeTable = 2, Mine = 3;

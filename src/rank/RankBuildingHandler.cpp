@@ -32,8 +32,8 @@ REFLECT_RECORD(CurrentRankAward, userId, rankId, rankPeriods, currRankAward)
 
 REFLECT_RECORD(CurrentRankInfo, rankInfo, currRankList)
 
-static const SessionParts::Handler joins(HandlerPlace::RankBuilding,
-                                         [] { return std::make_unique<RankBuildingHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::RankBuilding,
+                               [] { return std::make_unique<RankBuildingHandler>(); });
 
 namespace {
 

@@ -24,7 +24,7 @@ REFLECT(RankBuildingPanel, UIBasePanel, BookmarkContainer, RankList, RewardList,
 
 namespace {
 
-constexpr const char* timerName = "RankRefresh";
+constexpr const char* refreshTimer = "RankRefresh";
 
 // Whether the server has already sent this ranking.
 bool IsKnown(const RankListInfo& rank)
@@ -51,7 +51,7 @@ void RankBuildingPanel::OnOpen(const Args& args)
 // Stop the countdown, as it would open the hall again.
 void RankBuildingPanel::onClose()
 {
-  TimerWrap::Instance()->DestroyTimer(timerName);
+  TimerWrap::Instance()->DestroyTimer(refreshTimer);
   UIBasePanel::onClose();
 }
 
@@ -95,7 +95,7 @@ bool RankBuildingPanel::isOrdinaryBookMark(const std::string& bookmark) const
 
 void RankBuildingPanel::UpdateBookMarket(const Args& param)
 {
-  TimerWrap::Instance()->DestroyTimer(timerName);
+  TimerWrap::Instance()->DestroyTimer(refreshTimer);
   const std::string bookmark = param.empty() ? m_selectBookMarket : param[0].As<std::string>();
   const bool isOther = std::exchange(m_selectBookMarket, bookmark) != bookmark;
   BookmarkContainer->SetDatas(m_bookmark);
@@ -149,7 +149,7 @@ void RankBuildingPanel::UpdateLeftTime(const std::string& bookmark)
   const int left = ServerTime::Until(next);
   if (left < 1) return showTimeOver();
   TimerWrap::Instance()->ListenToTimer(
-      timerName,
+      refreshTimer,
       {this,
        [this](int, const std::string& text, const Args&) {
          leftTimeTxt->SetText(Format(ConfigManagerExt::GetTextByConfigId("trophy_duration"), {text}));

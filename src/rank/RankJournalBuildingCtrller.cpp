@@ -10,7 +10,7 @@
 
 REFLECT(RankJournalBuildingCtrller, ConstructionCtrller2)
 
-static const ThingKinds::Kind kiosk(2898, {.controller = ThingKinds::Add<RankJournalBuildingCtrller>});
+REGISTER ThingKinds::Kind(2898, {.controller = ThingKinds::Add<RankJournalBuildingCtrller>});
 
 void RankJournalBuildingCtrller::_OnClicked(int state)
 {

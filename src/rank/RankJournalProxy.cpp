@@ -16,12 +16,10 @@
 #include "rank/RankJournalHistoryProxy.h"
 #include "ui/Utility.h"
 
-static const SessionParts::Step enters(SessionStep::EnterJournal, [](const GameInitAck* ack) {
-  RankJournalProxy::Instance()->Init(*ack);
-});
-static const SessionParts::Step offers(SessionStep::OfferNewspaper, [](const GameInitAck*) {
-  RankJournalProxy::Instance()->NewspaperFadeIn();
-});
+REGISTER SessionParts::Step(SessionStep::EnterJournal,
+                            [](const GameInitAck* ack) { RankJournalProxy::Instance()->Init(*ack); });
+REGISTER SessionParts::Step(SessionStep::OfferNewspaper,
+                            [](const GameInitAck*) { RankJournalProxy::Instance()->NewspaperFadeIn(); });
 
 void RankJournalProxy::Init(const GameInitAck& ack)
 {

@@ -4,8 +4,8 @@
 
 #include "core/SessionParts.h"
 
-static const SessionParts::Step enters(SessionStep::EnterJournal,
-                                       [](const GameInitAck*) { RankListProxy::Automatic()->NewOrClear(); });
+REGISTER SessionParts::Step(SessionStep::EnterJournal,
+                            [](const GameInitAck*) { RankListProxy::Automatic()->NewOrClear(); });
 
 const RankListInfoPtr& RankListProxy::GetRankListInfo(int rankListId)
 {

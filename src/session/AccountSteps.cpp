@@ -25,7 +25,7 @@ StartedPlayer FindPlayer()
 
 const bool isKnown = (analyte::FindPlayer = FindPlayer, true);
 
-const SessionParts::Step enters(SessionStep::BeaconActivate, [](const GameInitAck*) {
+REGISTER SessionParts::Step(SessionStep::BeaconActivate, [](const GameInitAck*) {
   WayLaidTransmitter::Post(10, "activate");
   PracticeServer::session = AppData::TOKEN;
   if (Session::Mode() == GameMode::Self) DIDAZIziz::Instance()->StopWaitingForPayment();
@@ -34,12 +34,12 @@ const SessionParts::Step enters(SessionStep::BeaconActivate, [](const GameInitAc
 });
 
 // Orders whose outcome is unknown are asked for with each look for news.
-const GameBubble::Part looks([](const Vo::IntMap&) { DIDAZIziz::Instance()->CheckOrder(); });
+REGISTER GameBubble::Part([](const Vo::IntMap&) { DIDAZIziz::Instance()->CheckOrder(); });
 
-const SessionParts::Step leaves(SessionStep::LogOutAccount,
-                                [](const GameInitAck*) { DIDAZIziz::Instance()->Account_Logout(); });
+REGISTER SessionParts::Step(SessionStep::LogOutAccount,
+                            [](const GameInitAck*) { DIDAZIziz::Instance()->Account_Logout(); });
 
-const SessionParts::Step rises(SessionStep::ReportLevel, [](const GameInitAck*) {
+REGISTER SessionParts::Step(SessionStep::ReportLevel, [](const GameInitAck*) {
   ZEVediziZizare::LogLevelUp(UserDataManager::Instance()->UserLevel());
 });
 

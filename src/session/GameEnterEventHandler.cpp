@@ -2,8 +2,8 @@
 
 #include "core/SessionParts.h"
 
-static const SessionParts::Handler joins(HandlerPlace::GameEnter,
-                                         [] { return std::make_unique<GameEnterEventHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::GameEnter,
+                               [] { return std::make_unique<GameEnterEventHandler>(); });
 
 GameEnterEventHandler::GameEnterEventHandler()
 {

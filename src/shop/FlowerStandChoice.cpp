@@ -27,7 +27,7 @@
 
 namespace {
 
-std::string Text(const char* id)
+std::string TextOf(const char* id)
 {
   return ConfigManagerExt::GetTextByConfigId(id);
 }
@@ -156,12 +156,12 @@ void FlowerStandSellUI::__ShowBuyUI(int itemDefId, int, const Delegate<void(bool
   if (!row) return;
   const bool isTooLow = UserDataManager::Instance()->UserLevel() < row->level;
   const auto param = std::make_shared<FlowerStandBuyItemUI::OpenParam>();
-  param->tip = Text("Common_Confirm_Buy_Tip");
+  param->tip = TextOf("Common_Confirm_Buy_Tip");
   param->item = EntityData(EntityBehaviourType::Gain, itemDefId, row->count);
   param->cost = EntityData(row->moneyType, row->priceBase);
   param->isOkGray = isTooLow;
-  param->okTxt = isTooLow ? Format(Text("levelup_explain"), {row->level}) : Text("common_button_ok");
-  param->cancelTxt = Text("common_button_cancel");
+  param->okTxt = isTooLow ? Format(TextOf("levelup_explain"), {row->level}) : TextOf("common_button_ok");
+  param->cancelTxt = TextOf("common_button_cancel");
   param->selectCallback = callback;
   FlowerStandBuyItemUI::Open(param);
 }

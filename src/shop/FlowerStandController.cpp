@@ -28,8 +28,8 @@ REFLECT(FlowerStandController, ShopThingCtrller, m_Sprite, m_GOItemRoot, OPTIONA
 
 namespace {
 
-const ThingKinds::Kind stands(CommonItemID::FlowerStand_SubType,
-                              {.controller = ThingKinds::Add<FlowerStandController>});
+REGISTER ThingKinds::Kind(CommonItemID::FlowerStand_SubType,
+                          {.controller = ThingKinds::Add<FlowerStandController>});
 
 const Vd_item_flowersellConfig* SaleOf(int goodsId)
 {

@@ -4,8 +4,7 @@
 #include "items/ItemProxy.h"
 #include "net/GameInitAck.h"
 
-static const SessionParts::Holder joins(HolderPlace::FlowerStand,
-                                        [] { return FlowerStandProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::FlowerStand, [] { return FlowerStandProxy::Automatic(); });
 
 void FlowerStandProxy::Init(const GameInitAck& ack)
 {

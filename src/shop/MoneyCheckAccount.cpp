@@ -18,8 +18,8 @@
 REFLECT(MoneyCheckAccount, ShopThingCtrller, m_StrCheckAnimName, m_StrGetCoinAnimName, skeleAniPlayer,
         iceAniCommander, goBubble, tkBubbleCircleItem, msRender, bubbleTk, goldTk)
 
-static const ThingKinds::Kind registers(CommonItemID::CheckStand_SubType,
-                                        {.controller = ThingKinds::Add<MoneyCheckAccount>});
+REGISTER ThingKinds::Kind(CommonItemID::CheckStand_SubType,
+                          {.controller = ThingKinds::Add<MoneyCheckAccount>});
 
 void MoneyCheckAccount::Awake()
 {

@@ -21,7 +21,7 @@
 #include "net/Request.h"
 #include "ui/ConfirmPanel.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Like, [] { return std::make_unique<LikeHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Like, [] { return std::make_unique<LikeHandler>(); });
 
 namespace {
 

@@ -15,7 +15,7 @@ REFLECT_RECORD(LikeAck, upvoteSum, upvoteStage, upvoteDay, upvoteDayTime, upvote
                upvoteRewardCount, upvoteTotalRewardCount, awardId, upvoteTotalCount, upvoteStageCount,
                upvotepLastTime)
 
-static const SessionParts::Holder joins(HolderPlace::Like, [] { return LikeProxy::Automatic(); });
+REGISTER SessionParts::Holder(HolderPlace::Like, [] { return LikeProxy::Automatic(); });
 
 void LikeProxy::Init(const GameInitAck& ack)
 {

@@ -30,7 +30,7 @@
 #include "social/MailUnreadX.h"
 #include "ui/ConfirmPanel.h"
 
-static const SessionParts::Handler joins(HandlerPlace::Mail, [] { return std::make_unique<MailHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Mail, [] { return std::make_unique<MailHandler>(); });
 
 using Heartbeat::HeartBeat;
 using KelEngine::UI::UIModule;
@@ -42,7 +42,7 @@ void TellNews()
   Messenger::Broadcast(MailEvent::UpdateUnreadMailState, {MailProxy::Automatic()->HasUnread()});
 }
 
-const GameBubble::Part mail([](const Vo::IntMap& news) {
+REGISTER GameBubble::Part([](const Vo::IntMap& news) {
   if (GameBubble::IsSet(news, "mailBubbleState")) MailProxy::Automatic()->bServerHaveUnRead = true;
   TellNews();
 });

@@ -5,9 +5,9 @@
 #include "core/SessionParts.h"
 #include "net/GameInitAck.h"
 
-static const SessionParts::Holder joins(HolderPlace::Mail, [] { return MailProxy::Automatic(); });
-static const SessionParts::Step leaves(SessionStep::ClearMail,
-                                       [](const GameInitAck*) { MailProxy::Instance()->NewOrClear(); });
+REGISTER SessionParts::Holder(HolderPlace::Mail, [] { return MailProxy::Automatic(); });
+REGISTER SessionParts::Step(SessionStep::ClearMail,
+                            [](const GameInitAck*) { MailProxy::Instance()->NewOrClear(); });
 
 void MailProxy::NewOrClear()
 {

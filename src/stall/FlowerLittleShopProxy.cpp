@@ -2,9 +2,8 @@
 
 #include "core/SessionParts.h"
 
-static const SessionParts::Step clears(SessionStep::ClearCustomers, [](const GameInitAck*) {
-  FlowerLittleShopProxy::Instance()->Clear();
-});
+REGISTER SessionParts::Step(SessionStep::ClearCustomers,
+                            [](const GameInitAck*) { FlowerLittleShopProxy::Instance()->Clear(); });
 
 void FlowerLittleShopProxy::Clear()
 {

@@ -27,16 +27,6 @@ REFLECT(FlowerLittleShopSubBuyUI, Component, m_LBTitle, m_GridSlots, m_GridSlots
 
 namespace {
 
-EntityData Gems(int count)
-{
-  return EntityBehaviourUtil::GenerateDiamondEntity(count, EntityBehaviourType::Consume);
-}
-
-std::string Say(const std::string& text)
-{
-  return ConfigManagerExt::GetTextByConfigId(text);
-}
-
 Ref<Object> Part(const Ref<Object>& cell, const char* name)
 {
   const Ref<Object> part = Utility::FindGameObject(cell, name);
@@ -78,7 +68,7 @@ void FlowerLittleShopSubBuyUI::Open()
 {
   object()->SetActive(true);
   m_ShopData = FlowerLittleShopProxy::Instance()->shopData;
-  m_LBTitle->SetText(Say("variety_title_store"));
+  m_LBTitle->SetText(ConfigManagerExt::GetTextByConfigId("variety_title_store"));
   m_BtnPartner->SetActive(FeatureProxy::Instance()->IsAvailable(FeatureCategory::SYS_ID_17000042));
   m_CurrShowPage = std::min(m_CurrShowPage, LastPage());
   __UpdateArrows();
@@ -167,7 +157,8 @@ void FlowerLittleShopSubBuyUI::__UpdateSlot(const Ref<Object>& cell, int place)
     SetClick(cell, {this, [this, price](Object*) { BuyCounter(price); }});
   } else {
     Utility::SetText(Part(cell, "friend_lock"), "",
-                     Format(Say("flowerShop_txt_need"), {m_ShopData->leftNeedFriendCountForUnlock()}));
+                     Format(ConfigManagerExt::GetTextByConfigId("flowerShop_txt_need"),
+                            {m_ShopData->leftNeedFriendCountForUnlock()}));
     SetClick(cell, {});
   }
   GameObjectExtends::SetButtonClickable(Utility::FindGameObject(cell, "btn_slot"), !m_IsUpdatingServerData);
@@ -218,12 +209,12 @@ void FlowerLittleShopSubBuyUI::BuyGoods(const Ref<Object>& cell, int place)
 void FlowerLittleShopSubBuyUI::BuyCounter(int price)
 {
   if (m_IsUpdatingServerData) return;
-  if (!EntityManager::Instance()->Check(Gems(price)))
+  if (!EntityManager::Instance()->Check(EntityBehaviourUtil::GemPrice(price)))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   __EnableAllButtons(true);
   FlowerLittleShopNetManager::Instance()->SendBuyCounter(
       [this, price, self = Ref<Component>(this)](const FlowerLittleShopDataPtr&) {
-        EntityManager::Instance()->Do(Gems(price));
+        EntityManager::Instance()->Do(EntityBehaviourUtil::GemPrice(price));
         if (!self) return;
         __EnableAllButtons(false);
         __UpdateArrows();
@@ -240,12 +231,13 @@ void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
 {
   if (m_IsUpdatingServerData || !m_ShopData) return;
   const int price = m_ShopData->refreshCost();
-  if (!EntityManager::Instance()->Check(Gems(price), EntityParam().CanNotExceedLimitOnce()))
+  if (!EntityManager::Instance()->Check(EntityBehaviourUtil::GemPrice(price),
+                                        EntityParam().CanNotExceedLimitOnce()))
     return FeatureAnswers::OpenRecharge(CommonItemID::Gem, true);
   __EnableAllButtons(true);
   FlowerLittleShopNetManager::Instance()->SendFlushCounter(
       [this, price, self = Ref<Component>(this)](const FlowerLittleShopDataPtr&) {
-        EntityManager::Instance()->Do(Gems(price));
+        EntityManager::Instance()->Do(EntityBehaviourUtil::GemPrice(price));
         if (!self) return;
         m_CurrShowPage = 1;
         __EnableAllButtons(false);
@@ -257,7 +249,7 @@ void FlowerLittleShopSubBuyUI::__OnBtnRefreshClicked(Object*)
 
 void FlowerLittleShopSubBuyUI::__UpdateRefreshButton()
 {
-  m_LBBtnRefresh->SetText(Say("common_button_refresh"));
+  m_LBBtnRefresh->SetText(ConfigManagerExt::GetTextByConfigId("common_button_refresh"));
   m_LBRefreshCost->SetText(std::to_string(m_ShopData ? m_ShopData->refreshCost() : 0));
   __UpdateRefreshCD();
 }

@@ -4,8 +4,8 @@
 #include "engine/UIModule.h"
 #include "engine/WindowName.h"
 
-static const SessionParts::Handler joins(HandlerPlace::BuyMaterial,
-                                         [] { return std::make_unique<BuyMaterialHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::BuyMaterial,
+                               [] { return std::make_unique<BuyMaterialHandler>(); });
 
 BuyMaterialHandler::BuyMaterialHandler()
 {

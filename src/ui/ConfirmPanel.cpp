@@ -11,7 +11,7 @@ REFLECT(ConfirmPanel, UIBasePanel, OkBtnClick)
 
 namespace {
 
-const SessionParts::Handler joins(HandlerPlace::Confirm, [] { return std::make_unique<ConfirmHandler>(); });
+REGISTER SessionParts::Handler(HandlerPlace::Confirm, [] { return std::make_unique<ConfirmHandler>(); });
 
 void Write(const Ref<Object>& object, const std::string& text)
 {

@@ -7,9 +7,8 @@
 
 REFLECT(MapBubbleTipUIManager, Component, m_ListUI)
 
-static const SessionParts::Step joins(SessionStep::ClearMap, [](const GameInitAck*) {
-  MapBubbleTipUIManager::Instance()->RecycleAllUI();
-});
+REGISTER SessionParts::Step(SessionStep::ClearMap,
+                            [](const GameInitAck*) { MapBubbleTipUIManager::Instance()->RecycleAllUI(); });
 
 Ref<MapBubbleTipUI> MapBubbleTipUIManager::GetUI(MapBubbleTipUIType type)
 {

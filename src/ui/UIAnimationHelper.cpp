@@ -26,7 +26,7 @@ REFLECT(UIAnimationHelper, Component, iconAtlas, m_IsTest, m_ItemMoveSpeed, m_Us
         m_UserCurrencyShowAnimCurve, testDragDisableColor,
         OPTIONAL(m_GOHighDepthLevelPanel, m_PrefabNPCItemTip, m_TestCurve))
 
-static const FeatureAnswers::Answer queues(FeatureAnswers::QueueFlights, [](bool collects) {
+REGISTER FeatureAnswers::Answer(FeatureAnswers::QueueFlights, [](bool collects) {
   auto* const flights = UIAnimationHelper::Instance();
   collects ? flights->BeginAnimationQueue() : flights->EndAnimationQueue();
 });
@@ -34,8 +34,8 @@ static const FeatureAnswers::Answer queues(FeatureAnswers::QueueFlights, [](bool
 namespace {
 
 // Stop all flights when the player leaves. Otherwise they would reach the counters of the next player.
-const SessionParts::Step joins(SessionStep::ClearRewardAnimations,
-                               [](const GameInitAck*) { UIAnimationHelper::Instance()->ClearAll(true); });
+REGISTER SessionParts::Step(SessionStep::ClearRewardAnimations,
+                            [](const GameInitAck*) { UIAnimationHelper::Instance()->ClearAll(true); });
 
 // If the end is higher, the icon first moves sideways. If it is lower, it first moves down.
 Ref<TweenPositionBezier> Bend(const Ref<Object>& icon, Vec3 begin, Vec3 end, float speed)

@@ -22,8 +22,8 @@
 namespace {
 
 // Close all tips when the town is left, as they explain things of the town.
-const SessionParts::Step leaves(SessionStep::ClearMap,
-                                [](const GameInitAck*) { UITipHelper::Instance()->HideAllTips(); });
+REGISTER SessionParts::Step(SessionStep::ClearMap,
+                            [](const GameInitAck*) { UITipHelper::Instance()->HideAllTips(); });
 
 // Loaded when it is needed first, and then kept. If loading fails, the next call tries again.
 Ref<Object> TemplateOf(const std::string& window)

@@ -6,10 +6,10 @@
 namespace {
 
 int sold = 0;
-const GameBubble::Part broken([](const Vo::IntMap& news) {
+REGISTER GameBubble::Part([](const Vo::IntMap& news) {
   if (news.Get("testState")) throw std::runtime_error("it can't take news");
 });
-const GameBubble::Part counts([](const Vo::IntMap& news) { sold += GameBubble::IsSet(news, "testState"); });
+REGISTER GameBubble::Part([](const Vo::IntMap& news) { sold += GameBubble::IsSet(news, "testState"); });
 
 class GameBubbleTest : public RequestsTest {
  protected:

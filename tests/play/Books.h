@@ -6,12 +6,13 @@
 #include <vector>
 
 #include "platform/base/Json.h"
+#include "platform/base/Macros.h"
 #include "platform/base/RecordJson.h"
 
 // Compares what the game knows about the player's town with the server's data. At the end of each play both
 // must be equal. There is a page for each kind of data, with records, lists or counts, and all their members
 // are compared. A page is a static object in a source file of the plays:
-//   const Books::Page<OrderProxy> orders("orders", [] { return OrderProxy::Instance()->orderList; });
+//   REGISTER Books::Page<OrderProxy>("orders", [] { return OrderProxy::Instance()->orderList; });
 // Records in a list are matched by their ids. The owner isn't compared, and times may differ slightly.
 class Books {
  public:

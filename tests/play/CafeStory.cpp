@@ -21,7 +21,7 @@ Vo::OrderBuildingFriendship& Clara()
   return *FunctionalBuildingProxy::Instance()->GetBuildingFriendship(friendship);
 }
 
-const Books::Page<FunctionalBuildingProxy> friendships("friendships", [] {
+REGISTER Books::Page<FunctionalBuildingProxy>("friendships", [] {
   const auto clara = FunctionalBuildingProxy::Instance()->GetBuildingFriendship(friendship);
   std::map<std::string, int> told;
   if (!clara) return told;

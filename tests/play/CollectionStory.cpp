@@ -23,17 +23,16 @@ const std::string buttons = "UI Root/GameMainUI/BottomLeftAnchor/",
                   success = "UI Root/CollectorSuccessPanel/Frame/Take", book = "UI Root/HandbookPanel/",
                   page = "UI Root/HandbookItemDetailPanel/";
 
-const Books::Page<CollectorProxy> collections("collections",
-                                              [] { return CollectorProxy::Instance()->collectionsDic; });
-const Books::Page<CollectorProxy> pieces("pieces", [] { return CollectorProxy::Instance()->debrisDic; });
-const Books::Page<CollectorProxy> recorded("handbook",
-                                           [] { return CollectorProxy::Instance()->handBooksDic; });
-const Books::Page<CollectorProxy> series("series", [] {
+REGISTER Books::Page<CollectorProxy>("collections",
+                                     [] { return CollectorProxy::Instance()->collectionsDic; });
+REGISTER Books::Page<CollectorProxy>("pieces", [] { return CollectorProxy::Instance()->debrisDic; });
+REGISTER Books::Page<CollectorProxy>("handbook", [] { return CollectorProxy::Instance()->handBooksDic; });
+REGISTER Books::Page<CollectorProxy>("series", [] {
   auto finished = CollectorProxy::Instance()->collectDoneSuitIDList;
   std::ranges::sort(finished);
   return finished;
 });
-const Books::Page<CollectorProxy> coinsOf("collection coins", [] {
+REGISTER Books::Page<CollectorProxy>("collection coins", [] {
   return std::map<std::string, int>{{"count", CollectorProxy::Instance()->collectedCoin}};
 });
 

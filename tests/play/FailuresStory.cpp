@@ -49,8 +49,8 @@ class BrokenProxy : public IProxy {
  private:
   bool hasRead = false;
 };
-const Books::Page<BrokenProxy> page("failures", [] { return 0; });
-const SessionParts::Holder joins(HolderPlace::Party, [] {
+REGISTER Books::Page<BrokenProxy>("failures", [] { return 0; });
+REGISTER SessionParts::Holder(HolderPlace::Party, [] {
   static BrokenProxy holder;
   return &holder;
 });

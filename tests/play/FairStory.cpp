@@ -17,7 +17,7 @@ constexpr int hour = 3600, day = 24 * hour;
 const std::string window = "UI Root/PartyPanel/Frame/";
 const std::string button = "UI Root/GameMainUI/TopRightAnchor/Party";
 
-const Books::Page<PartyProxy> fair("fair", [] {
+REGISTER Books::Page<PartyProxy>("fair", [] {
   const auto& party = PartyProxy::Instance()->curActivityParty;
   if (!party) return Vo::IntMap();
   return Vo::IntMap{{"status", party->status},

@@ -32,13 +32,13 @@ const std::string hud = "UI Root/GameMainUI/", people = "UI Root/FriendSysUI/Fra
                   ok = "UI Root/ConfirmPanel/CenterAnchor/OkBtn",
                   dialog = "UI Root/GlobalBubble/Dialog/Box/Confirm";
 
-const Books::Page<FriendProxy> friends("friends", [] {
+REGISTER Books::Page<FriendProxy>("friends", [] {
   std::map<std::string, size_t> counts;
   counts["friends"] = FriendProxy::Instance()->GetFriendInfos().size();
   counts["followed"] = FriendProxy::Instance()->GetFollowInfos().size();
   return counts;
 });
-const Books::Page<MailProxy> letters("unread letters", [] { return MailProxy::Instance()->HasUnread(); });
+REGISTER Books::Page<MailProxy>("unread letters", [] { return MailProxy::Instance()->HasUnread(); });
 
 class FriendsStory : public Play {
  protected:

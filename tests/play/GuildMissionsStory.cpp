@@ -21,7 +21,7 @@ const std::string tab = "UI Root/COCUI/Frame/Tasks/", chosen = tab + "Task/",
                   rows = tab + "List/View/Grid/item", tracker = "UI Root/GameMainUI/TopLeftAnchor/GuildTask";
 
 // How much is done of the mission that the player works on. The other missions aren't in the town's data.
-const Books::Page<CocMissionProxy> page("guild mission", [] {
+REGISTER Books::Page<CocMissionProxy>("guild mission", [] {
   Vo::IntMapMap progress;
   for (const auto& [id, record] : MissionProxy::Instance()->all()) {
     const auto* row = ConfigManager::Find(&Vd_taskConfig::taskId, record->missionId);

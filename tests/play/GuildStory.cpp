@@ -23,7 +23,7 @@ const std::string outside = "UI Root/COCNoCOCUI/Frame/", inside = "UI Root/COCUI
                   settings = "UI Root/COCSettingsUI/Frame/", dialog = "UI Root/GlobalBubble/Dialog/Box/",
                   members = inside + "Home/List/View/Grid/";
 
-const Books::Page<COCHelper> page("guild", [] { return std::vector{COCHelper::Instance()->myCOCId()}; });
+REGISTER Books::Page<COCHelper>("guild", [] { return std::vector{COCHelper::Instance()->myCOCId()}; });
 
 class GuildStory : public Play {
  protected:

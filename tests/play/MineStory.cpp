@@ -14,7 +14,7 @@ using namespace Ids;
 constexpr int mine = MineProxy::mine, pickaxe = 42070001, charge = 42070003;
 const std::string tools = "UI Root/MinePanel/ItemView/Tool";
 
-const Books::Page<MineProxy> dug("dug", [] {
+REGISTER Books::Page<MineProxy>("dug", [] {
   std::map<std::string, int> found;
   for (const auto& reward : MineProxy::Instance()->InfoData->Rewards) {
     if (reward) found[reward->entityId]++;

@@ -23,7 +23,7 @@ using namespace Ids;
 constexpr int cutting = 95010002;
 
 // Leave out missions whose reward was taken, as their records aren't needed.
-const Books::Page<MissionProxy> known("missions", [] {
+REGISTER Books::Page<MissionProxy>("missions", [] {
   std::map<std::string, bool> known;
   for (const auto& [id, record] : MissionProxy::Instance()->all()) {
     const auto info = MissionProxy::GetMissionInfo(id);
@@ -32,17 +32,17 @@ const Books::Page<MissionProxy> known("missions", [] {
   return known;
 });
 // This data is requested a moment later, so there is nothing to compare.
-const Books::Page<MissionConditionManager> counted("counted missions", [] { return true; });
-const Books::Page<GlobalextDropProxy> drops("presents", [] {
+REGISTER Books::Page<MissionConditionManager>("counted missions", [] { return true; });
+REGISTER Books::Page<GlobalextDropProxy>("presents", [] {
   std::map<std::string, int> counts;
   for (const auto& [id, drop] : GlobalextDropProxy::Instance()->dropList) counts[id] = drop->behaviour;
   return counts;
 });
-const Books::Page<AchievementProxy> achievements("achievements", [] {
+REGISTER Books::Page<AchievementProxy>("achievements", [] {
   auto* const holder = AchievementProxy::Instance();
   return std::map<std::string, int>{{"claimed", holder->CompletedNum()}, {"score", holder->Score}};
 });
-const Books::Page<StoryProxy> travels("travels", [] {
+REGISTER Books::Page<StoryProxy>("travels", [] {
   std::map<std::string, int> travels;
   for (const auto* row : ConfigManager::FindAll<Vd_storyConfig>())
     travels[std::to_string(row->storyId)] =

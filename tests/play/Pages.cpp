@@ -18,9 +18,9 @@
 
 namespace {
 
-const Books::Page<UserDataManager> profile("profile", [] { return UserDataManager::Instance()->user; });
+REGISTER Books::Page<UserDataManager>("profile", [] { return UserDataManager::Instance()->user; });
 
-const Books::Page<UserDataManager> currencies("currencies", [] {
+REGISTER Books::Page<UserDataManager>("currencies", [] {
   std::map<int, int> counts;
   for (const ItemType type : {ItemType::Gem, ItemType::Token, ItemType::CocMoney, ItemType::Coupon}) {
     const int id = static_cast<int>(type);
@@ -29,16 +29,15 @@ const Books::Page<UserDataManager> currencies("currencies", [] {
   return counts;
 });
 
-const Books::Page<FriendProxy> friendCode("friendCode",
-                                          [] { return FriendProxy::Instance()->SelfFriendCode(); });
+REGISTER Books::Page<FriendProxy>("friendCode", [] { return FriendProxy::Instance()->SelfFriendCode(); });
 
-const Books::Page<ItemProxy> items("items", [] {
+REGISTER Books::Page<ItemProxy>("items", [] {
   std::map<int, int> counts;
   for (const auto& item : ItemProxy::Instance()->ModuleItemList) counts[item->itemDefId] = item->count;
   return counts;
 });
 
-const Books::Page<ItemLogsProxy> bought("bought", [] {
+REGISTER Books::Page<ItemLogsProxy>("bought", [] {
   std::map<int, int> counts;
   for (const auto* row : ConfigManager::FindAll<Module_item_storeConfig>()) {
     counts[row->itemDefId] = ItemLogsProxy::Instance()->GetCount(row->itemDefId);
@@ -46,14 +45,14 @@ const Books::Page<ItemLogsProxy> bought("bought", [] {
   return counts;
 });
 
-const Books::Page<BlockProxy> land("land", [] {
+REGISTER Books::Page<BlockProxy>("land", [] {
   std::map<int, bool> open;
   for (const auto& block : BlockProxy::Instance()->GetAll())
     open[block->blockConfig->blockId] = block->bUnlock;
   return open;
 });
 
-const Books::Page<BuildingProxy> buildings("buildings", [] {
+REGISTER Books::Page<BuildingProxy>("buildings", [] {
   OrderedMap<std::string, std::shared_ptr<Vo::Building>> standing;
   for (const auto& info : BuildingProxy::Instance()->All()) {
     const int id = info->building->buildingDefId;
@@ -65,7 +64,7 @@ const Books::Page<BuildingProxy> buildings("buildings", [] {
   return standing;
 });
 
-const Books::Page<DepotProxy> depots("depots", [] {
+REGISTER Books::Page<DepotProxy>("depots", [] {
   std::map<int, int> limits;
   for (const int type : {DepotInfo::DEPOT, DepotInfo::FLOWER_DEPOT}) {
     const auto depot = DepotProxy::Instance()->GetDepotByDepotType(type);
@@ -74,13 +73,13 @@ const Books::Page<DepotProxy> depots("depots", [] {
   return limits;
 });
 
-const Books::Page<PlantProxy> crops("crops", [] {
+REGISTER Books::Page<PlantProxy>("crops", [] {
   std::vector<std::shared_ptr<Vo::Plant>> crops;
   for (const auto& plant : PlantProxy::Instance()->All()) crops.push_back(plant->plant);
   return crops;
 });
 
-const Books::Page<TreeProxy> trees("trees", [] {
+REGISTER Books::Page<TreeProxy>("trees", [] {
   std::vector<std::shared_ptr<Vo::Tree>> trees;
   for (const auto& info : BuildingProxy::Instance()->All()) {
     if (const auto tree = TreeProxy::Instance()->GetTree(info->startGrid)) trees.push_back(tree->tree);
@@ -89,7 +88,7 @@ const Books::Page<TreeProxy> trees("trees", [] {
 });
 
 // By the place on the board: when each wait ends, and how many orders were delivered.
-const Books::Page<OrderProxy> letters("letters", [] {
+REGISTER Books::Page<OrderProxy>("letters", [] {
   std::map<std::string, int> letters;
   const auto board = OrderProxy::Instance()->GetBoardById(OrderProxy::letterBoard, false);
   if (!board) return letters;

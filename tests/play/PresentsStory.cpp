@@ -20,7 +20,7 @@ const std::string button = "UI Root/GameMainUI/TopRightAnchor/ActivityButton";
 const std::string days = "UI Root/SignInPanel/CenterAnchor/Sign in/DayGridList/children_";
 const std::string week = "UI Root/ActivitySignPanel/Frame/List/View/Grid/Day";
 
-const Books::Page<ActivityProxy> presents("presents", [] {
+REGISTER Books::Page<ActivityProxy>("presents", [] {
   const auto entry = ActivityProxy::Instance()->GetActivityData(ActivityType::Signin);
   int taken = 0;
   for (const auto& one : entry->signIn->days) taken += one->bSigned;

@@ -17,7 +17,7 @@ namespace {
 
 const std::string frame = "UI Root/SettingPanel/Frame/";
 
-const Books::Page<LikeProxy> likes("likes", [] { return LikeProxy::Instance()->sum_total; });
+REGISTER Books::Page<LikeProxy>("likes", [] { return LikeProxy::Instance()->sum_total; });
 
 class SettingsStory : public Play {
  protected:

@@ -24,8 +24,7 @@ const std::string window = "UI Root/FlowerStandSellUI/Frame/", buying = "UI Root
 const std::string firstFlower = window + "Flowers/List/View/Grid/0", place = window + "Choice/Place";
 using State = FlowerStandController::FlowerStandState;
 
-const Books::Page<FlowerStandProxy> stands("stands",
-                                           [] { return FlowerStandProxy::Instance()->floweGoodsList; });
+REGISTER Books::Page<FlowerStandProxy>("stands", [] { return FlowerStandProxy::Instance()->floweGoodsList; });
 
 class StandStory : public Play {
  protected:

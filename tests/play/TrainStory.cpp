@@ -28,7 +28,7 @@ constexpr int firstPay = 50 + 58 + 54;  // for all wagons
 const std::string window = "UI Root/TrainStationPanel/CenterAnchor/Normal/",
                   tip = "UI Root/ItemInfoTipHelper/";
 
-const Books::Page<TrainOrderProxy> trains("trains", [] {
+REGISTER Books::Page<TrainOrderProxy>("trains", [] {
   std::map<int, std::shared_ptr<Vo::OrderTrain>> trains;
   for (const int boardId : {normalBoard, OrderBoardType::luxury_train_board_id}) {
     const auto train = TrainOrderProxy::Instance()->GetTrainOrderInfoByBoardId(boardId, true);

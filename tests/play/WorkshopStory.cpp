@@ -26,7 +26,7 @@ const Grid place(64, 64);
 const std::string panel = "UI Root/BuildingWorkmenPanel/CenterAnchor/", slots = panel + "SlotList/children_",
                   products = panel + "PageGridList/GridList/children_";
 
-const Books::Page<BuildingWorkmenProxy> workshops("workshops", [] {
+REGISTER Books::Page<BuildingWorkmenProxy>("workshops", [] {
   std::map<std::string, std::map<std::string, int>> all;
   for (const auto& info : BuildingWorkmenProxy::Instance()->workmenList()) {
     auto& own = all[info->gridId()];

@@ -1,5 +1,6 @@
 #include "Weaver.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Patchable.h"
@@ -10,7 +11,7 @@ std::string Weaver::Weave(const std::string& path)
     if (function.open && !function.name.starts_with('~')) WeaveMethod(function);
   }
   std::string woven;
-  if (slots_) woven += "#include \"platform/lua/PatchSlot.h\"\n";
+  if (hasSlots_) woven += "#include \"platform/lua/PatchSlot.h\"\n";
   for (const std::string& include : includes_) woven += "#include \"" + include + "\"\n";
   woven += "#line 1 \"" + path + "\"\n";
   return woven + edits_.Apply();
@@ -35,7 +36,10 @@ void Weaver::WeaveMethod(const Function& method)
   covered.push_back(WithDots(method.owner) + "." + methodName + " " + std::to_string(overload));
   // A call of the slot needs the full classes, but the file may only have declared their names.
   classes_.FindIncludes(file_, method.begin, method.open - 1, method.owner, includes_);
-  const std::string slot = "patch" + std::to_string(++slots_);
+  // The name differs between files, because the release build compiles several files at once.
+  std::string slot = "patch_" + method.owner + "_" + methodName + std::to_string(overload);
+  std::replace(slot.begin(), slot.end(), ':', '_');
+  hasSlots_ = true;
   edits_.Put(file_.tokens[method.begin].text.data(), "static PatchSlot " + slot + "(\"" +
                                                          WithDots(method.owner) + "\", \"" + methodName +
                                                          "\", " + std::to_string(overload) + "); ");

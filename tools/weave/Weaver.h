@@ -12,8 +12,8 @@
 // runs. A slot is put before the definition, and the body first calls what the slot holds. All lines keep
 // their numbers.
 //
-//   static PatchSlot patch1("OrderPanel", "SelectOrder", 0); void OrderPanel::SelectOrder(int index)
-//   { if (patch1) if (const PatchAnswer patch1_ = patch1.Call<void>(*this, index)) return;
+//   static PatchSlot patch_Order_Take0("Order", "Take", 0); void Order::Take(int index)
+//   { if (patch_Order_Take0) if (const PatchAnswer … = patch_Order_Take0.Call<void>(*this, index)) return;
 //
 // A constructor runs its own body first. A coroutine waits for the routine that the script returns.
 class Weaver {
@@ -37,5 +37,5 @@ class Weaver {
   const SourceFile& file_;
   Edits edits_;
   std::set<std::string> includes_;
-  int slots_ = 0;
+  bool hasSlots_ = false;
 };

@@ -25,6 +25,7 @@
 
 #include "Floors.h"
 #include "HotfixCfg.h"
+#include "LocalNames.h"
 #include "Outline.h"
 #include "Patchable.h"
 #include "ScriptList.h"
@@ -136,25 +137,32 @@ class MemberFiles {
   std::map<size_t, File> files_;
 };
 
-void CheckIncludes(const std::deque<SourceFile>& files, const Floors& floors, const fs::path& sources)
+// `faults` are such as "net/Request.cpp:5: …".
+void Refuse(const std::string& what, const std::vector<std::string>& faults, const fs::path& sources)
 {
-  std::string all;
-  for (const SourceFile& file : files) {
-    for (const std::string& fault : floors.Faults(file))
-      all += "\n" + fs::relative(sources).string() + "/" + fault;
-  }
-  if (!all.empty())
-    throw std::runtime_error("includes against the order of the folders in CMakeLists.txt" + all);
+  if (faults.empty()) return;
+  std::string all = what;
+  for (const std::string& fault : faults) all += "\n" + fs::relative(sources).string() + "/" + fault;
+  throw std::runtime_error(all);
 }
 
 void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
 {
   const std::vector<std::string>& folders = floors.folders();
   const std::deque<SourceFile> files = ReadSources(sources);
-  CheckIncludes(files, floors, sources);
   const auto isOfGame = [&](const SourceFile& file) {
     return std::find(folders.begin(), folders.end(), fs::path(file.include).parent_path()) != folders.end();
   };
+  std::vector<std::string> includes, names;
+  LocalNames localNames;
+  const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
+  for (const SourceFile& file : files) {
+    append(includes, floors.Faults(file));
+    if (isOfGame(file) || file.include.starts_with("platform/")) append(names, localNames.Add(file));
+  }
+  Refuse("includes against the order of the folders in CMakeLists.txt", includes, sources);
+  Refuse("functions or classes of source files in one folder have the same name", names, sources);
+
   Classes classes, game;
   for (const SourceFile& file : files) {
     classes.Learn(file, isOfGame(file));
@@ -162,7 +170,6 @@ void Run(const fs::path& sources, const fs::path& output, const Floors& floors)
   }
 
   std::vector<std::string> covered, uncovered, members;
-  const auto append = [](auto& all, const auto& more) { all.insert(all.end(), more.begin(), more.end()); };
   std::map<std::string, std::string> inlines;  // for the headers of each folder
   std::map<std::string, MemberFiles> lists;    // for each folder
   for (const std::string& folder : folders) inlines[folder] = "#include \"platform/lua/PatchSlot.h\"\n";

@@ -5,10 +5,11 @@
 #include <string_view>
 
 #include "platform/base/Asset.h"
+#include "platform/base/Macros.h"
 
 // Decides by the ending of its name how an entry of an archive becomes an asset. Each folder adds its own
 // kinds:
-//   const AssetKind sounds(".ogg", ReadSound);
+//   REGISTER AssetKind(".ogg", ReadSound);
 // For an unknown ending the entry becomes a `TextAsset`.
 struct AssetKind {
   using Siblings = std::function<AssetPtr(std::string_view name)>;  // loads another entry of the same archive

@@ -44,7 +44,7 @@ ImagePtr ReadImage(const Json& json, size_t page, const TexturePtr& texture, flo
   return image;
 }
 
-AtlasPtr ReadAtlas(const Json& json, const AtlasFile::OpenPage& openPage)
+AtlasPtr ReadImages(const Json& json, const AtlasFile::OpenPage& openPage)
 {
   const Json &pages = json["pages"], &images = json["images"];
   if (!images.isList()) return {};
@@ -66,7 +66,7 @@ AtlasPtr AtlasFile::Read(std::string_view text, const std::string& name, const O
 {
   try {
     if (const auto json = Json::Parse(text)) {
-      if (auto atlas = ReadAtlas(*json, openPage)) {
+      if (auto atlas = ReadImages(*json, openPage)) {
         atlas->name = name;
         return atlas;
       }

@@ -17,7 +17,7 @@ AssetPtr ReadTexture(const std::string& name, std::string bytes, const AssetKind
 {
   return Texture::FromBytes(std::as_bytes(std::span(bytes)), name);
 }
-const AssetKind textures(".png", ReadTexture);
+REGISTER AssetKind(".png", ReadTexture);
 
 AssetPtr ReadAtlas(const std::string& name, std::string bytes, const AssetKind::Siblings& siblings)
 {
@@ -27,13 +27,13 @@ AssetPtr ReadAtlas(const std::string& name, std::string bytes, const AssetKind::
     return std::dynamic_pointer_cast<Texture>(siblings(texture));
   });
 }
-const AssetKind atlases(".atlas", ReadAtlas);
+REGISTER AssetKind(".atlas", ReadAtlas);
 
 AssetPtr ReadSkeleton(const std::string& name, std::string bytes, const AssetKind::Siblings&)
 {
   return SkeletonData::Read(bytes, name, [](const std::string& path) { return Assets::Load<Image>(path); });
 }
-const AssetKind skeletons(".skeleton", ReadSkeleton);
+REGISTER AssetKind(".skeleton", ReadSkeleton);
 
 // The game finds a playing sound by its name, which is the file name without the ending.
 AssetPtr ReadSound(const std::string& name, std::string bytes, const AssetKind::Siblings&)
@@ -43,13 +43,14 @@ AssetPtr ReadSound(const std::string& name, std::string bytes, const AssetKind::
   clip->bytes = std::move(bytes);
   return clip;
 }
-const AssetKind sounds(".ogg", ReadSound), plainSounds(".wav", ReadSound);
+REGISTER AssetKind(".ogg", ReadSound);
+REGISTER AssetKind(".wav", ReadSound);
 
 AssetPtr ReadFont(const std::string&, std::string bytes, const AssetKind::Siblings&)
 {
   return Font::FromBytes(std::move(bytes));
 }
-const AssetKind fonts(".ttf", ReadFont);
+REGISTER AssetKind(".ttf", ReadFont);
 
 // The file contains the name of a built-in shader.
 AssetPtr ReadShader(const std::string&, std::string bytes, const AssetKind::Siblings&)
@@ -57,7 +58,7 @@ AssetPtr ReadShader(const std::string&, std::string bytes, const AssetKind::Sibl
   const auto shader = Shader::Find(Text::Trim(bytes));
   return shader ? std::make_shared<Shader>(*shader) : nullptr;
 }
-const AssetKind shaders(".shader", ReadShader);
+REGISTER AssetKind(".shader", ReadShader);
 
 AssetPtr ReadLayout(const std::string& name, std::string bytes, const AssetKind::Siblings&)
 {
@@ -69,6 +70,7 @@ AssetPtr ReadLayout(const std::string& name, std::string bytes, const AssetKind:
                         });
   return layout->isData() ? builder.BuildData(*layout) : builder.Build(*layout);
 }
-const AssetKind layouts(".prefab", ReadLayout), data(".asset", ReadLayout);
+REGISTER AssetKind(".prefab", ReadLayout);
+REGISTER AssetKind(".asset", ReadLayout);
 
 }  // namespace

@@ -18,6 +18,10 @@
 #define JOIN_NAMES(a, b) JOIN_NAMES_NOW(a, b)
 #define JOIN_NAMES_NOW(a, b) a##b
 
+// Makes a static object whose constructor registers something at the start of the program. It needs no name:
+//   REGISTER AssetKind(".ogg", ReadSound);
+#define REGISTER static const auto UNIQUE_NAME(registered) =
+
 // ENTRY_KIND(x) is PAIR for an entry in parentheses, "(name, expression)", and PLAIN for a bare name.
 #define ENTRY_KIND(x) ENTRY_KIND_SECOND(ENTRY_KIND_PROBE x, PLAIN, ~)
 #define ENTRY_KIND_PROBE(...) ~, PAIR

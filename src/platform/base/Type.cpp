@@ -45,7 +45,7 @@ bool ReadEnum(const Type& type, void* value, std::string_view text)
   return member.has_value();
 }
 
-bool ReadList(const Type& type, void* list, std::string_view text)
+bool ParseList(const Type& type, void* list, std::string_view text)
 {
   const auto parts = Text::Trim(text).empty() ? std::vector<std::string>() : Text::Split(text, ";");
   const auto read = type.make();
@@ -94,7 +94,7 @@ bool Type::Read(void* value, std::string_view text) const
     case Kind::Record:
       return readText && readText(value, text);
     case Kind::List:
-      return make && assign && ReadList(*this, value, text);
+      return make && assign && ParseList(*this, value, text);
     default:
       return false;
   }

@@ -8,7 +8,7 @@
 
 namespace {
 
-PatchSlot* first = nullptr;
+PatchSlot* firstSlot = nullptr;
 const PatchSlot* innermost = nullptr;
 
 // Remembers whose patch function is running.
@@ -33,7 +33,7 @@ void PatchAnswer::Keep(Value answer)
 }
 
 PatchSlot::PatchSlot(const char* type, const char* method, int overload)
-    : type(type), method(method), overload(overload), next_(std::exchange(first, this))
+    : type(type), method(method), overload(overload), next_(std::exchange(firstSlot, this))
 {
 }
 
@@ -46,12 +46,12 @@ void PatchSlot::Fill(std::shared_ptr<const LuaFunction> function)
 
 void PatchSlot::EmptyAll()
 {
-  for (PatchSlot* slot = first; slot; slot = slot->next_) slot->Empty();
+  for (PatchSlot* slot = firstSlot; slot; slot = slot->next_) slot->Empty();
 }
 
 PatchSlot* PatchSlot::Find(std::string_view type, std::string_view method, int overload)
 {
-  for (PatchSlot* slot = first; slot; slot = slot->next_) {
+  for (PatchSlot* slot = firstSlot; slot; slot = slot->next_) {
     if (slot->overload == overload && slot->method == method && slot->type == type) return slot;
   }
   return nullptr;

@@ -6,7 +6,7 @@
 
 namespace {
 
-const ScriptClass* first = nullptr;
+const ScriptClass* firstClass = nullptr;
 
 const bool isKnown = [] {
   Value::findBase = [](const Value::RecordHandle& handle, std::type_index wanted) -> void* {
@@ -20,7 +20,12 @@ const bool isKnown = [] {
 
 ScriptClass::ScriptClass(const char* name, const std::type_info& type, List list, Use use,
                          Actual (*actual)(void*))
-    : name_(name), type_(type), list_(list()), use_(use), actual_(actual), next_(std::exchange(first, this))
+    : name_(name),
+      type_(type),
+      list_(list()),
+      use_(use),
+      actual_(actual),
+      next_(std::exchange(firstClass, this))
 {
 }
 
@@ -59,7 +64,7 @@ const ScriptClass* ScriptClass::ByName(std::string_view name)
 {
   static const auto byName = [] {
     std::unordered_map<std::string_view, const ScriptClass*> all;
-    for (const ScriptClass* type = first; type; type = type->next_) {
+    for (const ScriptClass* type = firstClass; type; type = type->next_) {
       const std::string_view whole = type->name_;
       all[whole] = type;
       all.emplace(whole.substr(whole.rfind('.') + 1), type);
@@ -74,7 +79,7 @@ const ScriptClass* ScriptClass::ByType(std::type_index type)
 {
   static const auto byType = [] {
     std::unordered_map<std::type_index, const ScriptClass*> all;
-    for (const ScriptClass* type = first; type; type = type->next_) all[type->type_] = type;
+    for (const ScriptClass* type = firstClass; type; type = type->next_) all[type->type_] = type;
     return all;
   }();
   const auto found = byType.find(type);

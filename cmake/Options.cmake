@@ -36,12 +36,12 @@ elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
 endif()
 
 # Most of the compiler's time goes into reading headers. So the release build compiles up to 12 files of a folder
-# together. This isn't possible in folders with lists of records, nor where files use the same names.
+# together. The folders in SINGLE_FILES have lists of records, for which this isn't possible.
 set(FILES_AT_ONCE 1)
 if(CMAKE_BUILD_TYPE STREQUAL "Release")
   set(FILES_AT_ONCE 12)
 endif()
-set(SINGLE_FILES "/(config/data|net/records|server|server/[a-z]+|tools/[a-z]+)$")
+set(SINGLE_FILES data records pack)
 
 # All checkouts on a machine share one cache. For that, paths below the checkout are treated as relative ones.
 find_program(CCACHE ccache)

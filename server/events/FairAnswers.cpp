@@ -8,6 +8,7 @@
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 #include "server/core/Chance.h"
+#include "server/core/Durations.h"
 #include "server/events/Events.h"
 #include "server/items/Amounts.h"
 #include "server/missions/Missions.h"
@@ -17,7 +18,7 @@
 namespace {
 
 using Party = Vo::ActivityParty;
-constexpr int day = 86400, feature = 17000040;
+constexpr int feature = 17000040;
 
 // The neighbours who will come to a player's fair, and their times. The record's key is the player's number.
 struct FairGuests {

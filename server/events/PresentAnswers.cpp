@@ -6,12 +6,13 @@
 #include "net/records/events.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
+#include "server/core/Durations.h"
 #include "server/events/Events.h"
 #include "server/net/Answers.h"
 
 namespace {
 
-constexpr int day = 86400, days = 7;
+constexpr int days = 7;
 
 struct FirstWeek {
   int begins = 0;  // 0 until the player's level is high enough

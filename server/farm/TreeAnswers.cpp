@@ -62,7 +62,7 @@ Found Own(const Call& call)
   return Find(call, call.town, 1);
 }
 
-Reply Plant(const Call& call)
+Reply PlantTree(const Call& call)
 {
   const auto& kind = call.Row(&Vd_building_fruiterConfig::fruiterId, 5);
   const auto& building = Construction(call).Put(call.Row(&Vd_buildingConfig::buildingDefId, 5), call.Start(1),
@@ -99,7 +99,7 @@ Reply HarvestFruit(const Call& call)
   return {{"tree", tree}};
 }
 
-Reply SpeedUp(const Call& call)
+Reply SpeedUpTree(const Call& call)
 {
   const auto [tree, kind] = Own(call);
   const int now = call.Time(4);
@@ -237,8 +237,8 @@ Reply AutoWater(const Call& call)
   return {{"tree", watered}};
 }
 
-REGISTER Answers{{"tree.plant", Plant},           {"tree.harvestFruit", HarvestFruit},
-                 {"tree.speedUp", SpeedUp},       {"tree.requireRevive", RequireRevive},
+REGISTER Answers{{"tree.plant", PlantTree},       {"tree.harvestFruit", HarvestFruit},
+                 {"tree.speedUp", SpeedUpTree},   {"tree.requireRevive", RequireRevive},
                  {"tree.helpRevive", HelpRevive}, {"tree.clearDrop", ClearDrop},
                  {"tree.thanksHelp", ThanksHelp}, {"tree.sendThanksMail", SendThanksMail},
                  {"robot.autoWater", AutoWater}};

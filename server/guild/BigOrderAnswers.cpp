@@ -162,7 +162,7 @@ int TimeOf(const BigOrders::Part& phase, int userId, int part)
   return phase.begin + part * length + static_cast<int>(mixed % std::max(length, 1));
 }
 
-void Live(Neighbour& neighbour)
+void FillOrder(Neighbour& neighbour)
 {
   World& world = neighbour.world;
   const int userId = neighbour.userId;
@@ -181,6 +181,6 @@ void Live(Neighbour& neighbour)
   }
 }
 
-REGISTER NeighbourLife{"big order", Live};
+REGISTER NeighbourLife{"big order", FillOrder};
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/core/Durations.h"
 #include "server/guild/GuildBoard.h"
 #include "server/guild/GuildNews.h"
 #include "server/guild/Guilds.h"
@@ -9,8 +10,6 @@
 #include "server/social/Neighbours.h"
 
 namespace {
-
-constexpr int minute = 60, hour = 3600, day = 86400;
 
 // The day on which a neighbour last answered somebody. It does this at most once a day.
 struct LastAnswer {
@@ -20,7 +19,7 @@ struct LastAnswer {
 REFLECT_RECORD(LastAnswer, day)
 
 // A number that looks random, but is always the same for these three.
-int Draw(int userId, int today, int use)
+int DrawNumber(int userId, int today, int use)
 {
   const auto mixed = static_cast<unsigned>(userId * 31 + today * 17 + use * 7) * 2654435761u;
   return static_cast<int>(mixed >> 8);
@@ -50,9 +49,10 @@ void WriteOfTheDay(Neighbour& neighbour, const Guild& guild)
   constexpr int lookBack = 2 * day;  // the board has no room for older messages
   const int from = std::max(neighbour.from, neighbour.until - lookBack);
   for (int today = from / day; today <= neighbour.until / day; today++) {
-    const int messages = 1 + Draw(neighbour.userId, today, 1) % 2;
+    const int messages = 1 + DrawNumber(neighbour.userId, today, 1) % 2;
     for (int i = 0; i < messages; i++) {
-      const int moment = today * day + (7 + 7 * i) * hour + Draw(neighbour.userId, today, 2 + i) % (7 * hour);
+      const int moment =
+          today * day + (7 + 7 * i) * hour + DrawNumber(neighbour.userId, today, 2 + i) % (7 * hour);
       if (moment > from && neighbour.Reaches(moment))
         neighbour.Do(moment, "chat.sendCocChat", {Topic(neighbour, guild, moment, i)});
     }
@@ -99,7 +99,7 @@ void AnswerMessages(Neighbour& neighbour, const Guild& guild)
   }
 }
 
-void Live(Neighbour& neighbour)
+void WriteOnBoard(Neighbour& neighbour)
 {
   const Guild* const guild = Guilds(neighbour.world).Of(neighbour.userId);
   if (!guild) return;
@@ -108,6 +108,6 @@ void Live(Neighbour& neighbour)
   AnswerMessages(neighbour, *guild);
 }
 
-REGISTER NeighbourLife{"board", Live};
+REGISTER NeighbourLife{"board", WriteOnBoard};
 
 }  // namespace

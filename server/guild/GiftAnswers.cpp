@@ -34,7 +34,7 @@ Reply GetBoard(const Call& call)
 }
 
 // The next request must wait until the player has taken his gifts, because they are all of the same kind.
-Reply Ask(const Call& call)
+Reply AskForGift(const Call& call)
 {
   const auto& item = call.Item(1);
   if (!item.donation || item.unlockLv > call.town.state.profile->level) throw Refused{};
@@ -69,7 +69,7 @@ Reply Give(const Call& call)
   return {{"status", Done}};
 }
 
-Reply Take(const Call& call)
+Reply TakeGift(const Call& call)
 {
   Vo::CocMember* const member = Guilds(call.world).Member(call.town.userId());
   if (!member) return {{"status", InNone}};
@@ -81,16 +81,16 @@ Reply Take(const Call& call)
   return {{"status", Done}};
 }
 
-Reply News(const Call& call)
+Reply GiftNews(const Call& call)
 {
   const auto* waiting = call.world.FindShared<WaitingGifts>(std::to_string(call.town.userId()));
   return {{"cocGiftBubbleState", waiting && !waiting->fresh.empty() ? 1 : 0}};
 }
 
 REGISTER Answers{{"cocGift.getIntegratedInfoList", GetBoard},
-                 {"cocGift.ask", Ask},
+                 {"cocGift.ask", AskForGift},
                  {"cocGift.gift", Give},
-                 {"cocGift.receive", Take}};
-REGISTER AnswerPart{"game.bubble", News};
+                 {"cocGift.receive", TakeGift}};
+REGISTER AnswerPart{"game.bubble", GiftNews};
 
 }  // namespace

@@ -4,12 +4,11 @@
 #include <vector>
 
 #include "config/data/items.h"
+#include "server/core/Durations.h"
 #include "server/guild/Gifts.h"
 #include "server/social/Neighbours.h"
 
 namespace {
-
-constexpr int hour = 3600;
 
 bool IsMaterial(int item)
 {
@@ -64,7 +63,7 @@ void GiveTo(Neighbour& neighbour, const Vo::CocMember& asker, const std::vector<
   }
 }
 
-void Live(Neighbour& neighbour)
+void AskAndGive(Neighbour& neighbour)
 {
   const Guild* const guild = Guilds(neighbour.world).Of(neighbour.userId);
   if (!guild) return;
@@ -77,6 +76,6 @@ void Live(Neighbour& neighbour)
   }
 }
 
-REGISTER NeighbourLife{"gifts", Live};
+REGISTER NeighbourLife{"gifts", AskAndGive};
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "net/records/profile.h"
 #include "platform/base/Text.h"
 #include "platform/base/Uri.h"
+#include "server/core/Durations.h"
 #include "server/guild/GuildStatus.h"
 #include "server/guild/Guilds.h"
 #include "server/net/Answers.h"
@@ -17,7 +18,6 @@ namespace {
 
 using namespace GuildStatus;
 
-constexpr int day = 86400;
 constexpr int mostRequests = 5, mostWaiting = 20, mostDeputies = 3;
 
 // The head and the deputies lead a guild: they change its settings and answer requests.

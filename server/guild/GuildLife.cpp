@@ -4,12 +4,12 @@
 #include <algorithm>
 
 #include "config/data/player.h"
+#include "server/core/Durations.h"
 #include "server/guild/Guilds.h"
 #include "server/social/Neighbours.h"
 
 namespace {
 
-constexpr int minute = 60, hour = 3600, day = 86400;
 constexpr int mostGuests = 3;  // neighbours without a guild who join a player's guild
 
 // The answer comes 3 to 7 minutes after the question.

@@ -2,12 +2,11 @@
 
 #include <map>
 
+#include "server/core/Durations.h"
 #include "server/guild/Guilds.h"
 #include "server/net/Answers.h"
 
 namespace {
-
-constexpr int day = 86400;
 
 // Who did each thing last, and when.
 struct LatestNews {

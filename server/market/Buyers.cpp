@@ -4,11 +4,10 @@
 
 #include "platform/base/Random.h"
 #include "server/core/Chance.h"
+#include "server/core/Durations.h"
 #include "server/social/Neighbours.h"
 
 namespace {
-
-constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
 
 struct Purchase {
   int moment = 0, buyer = 0, owner = 0, place = 0;
@@ -42,7 +41,7 @@ int UntilSold(const Vd_item_tradeConfig& price, int pieces, int asked)
 }
 
 // A neighbour whose level is high enough for this thing. If there is none, the one with the highest level.
-int Choose(World& world, int item)
+int ChooseBuyer(World& world, int item)
 {
   const auto* definition = world.data.Find(&Module_item_defConfig::itemDefId, item);
   const int level = definition ? definition->unlockLv : 0;
@@ -55,7 +54,7 @@ int Choose(World& world, int item)
   return buyers.empty() ? oldest : buyers[Chance::Draw(std::vector<int>(buyers.size(), 1))];
 }
 
-void Buy(Neighbour& neighbour)
+void BuyFromPlayers(Neighbour& neighbour)
 {
   auto* purchases = neighbour.world.FindShared<Purchases>("");
   if (!purchases) return;
@@ -71,7 +70,7 @@ void Buy(Neighbour& neighbour)
   });
 }
 
-REGISTER NeighbourLife{"market purchases", Buy};
+REGISTER NeighbourLife{"market purchases", BuyFromPlayers};
 
 }  // namespace
 
@@ -88,7 +87,7 @@ void Buyers::Expect(World& world, const Vo::TransactionShops& shop, int place)
     int& last = world.Shared<GemSales>(std::to_string(shop.userId)).lastMoment;
     last = moment = std::max(moment, last + day);
   }
-  world.Shared<Purchases>().list.push_back({moment, Choose(world, slot->itemDefId), shop.userId, place});
+  world.Shared<Purchases>().list.push_back({moment, ChooseBuyer(world, slot->itemDefId), shop.userId, place});
 }
 
 void Buyers::CallOff(World& world, int owner, int place)

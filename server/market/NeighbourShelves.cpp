@@ -3,12 +3,13 @@
 #include <algorithm>
 
 #include "server/core/Chance.h"
+#include "server/core/Durations.h"
 #include "server/market/Market.h"
 #include "server/social/Neighbours.h"
 
 namespace {
 
-constexpr int hour = 3600, pieces = 3;
+constexpr int pieces = 3;
 
 // Two to four shelves, the same number each day.
 int ShelvesOf(const Neighbour& neighbour)

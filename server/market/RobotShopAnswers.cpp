@@ -14,7 +14,7 @@ constexpr int robotShop = 16950002;
 constexpr int isSold = 1;
 
 // Replaces the goods. Chooses only goods that fit the player's level and that he has collected.
-void FillShelves(const Call& call, Vo::RandomShop& shop, int shelves)
+void Restock(const Call& call, Vo::RandomShop& shop, int shelves)
 {
   shop.itemIdList.clear();
   std::vector<const Vd_item_lucky_goodsConfig*> choice;
@@ -38,12 +38,12 @@ Reply GetShop(const Call& call)
   const int now = call.Time(1);
   if (shop.itemIdList.empty() || now >= shop.lastTime + row->intervalValue) {
     shop = {call.town.userId(), robotShop, {}, now};
-    FillShelves(call, shop, row->shelfCount);
+    Restock(call, shop, row->shelfCount);
   }
   return {{"randomShop", shop}};
 }
 
-Reply Buy(const Call& call)
+Reply BuyFromRobot(const Call& call)
 {
   int* state = call.town.Private<Vo::RandomShop>().itemIdList.Get(call.Text(1));
   const auto* goods =
@@ -55,6 +55,6 @@ Reply Buy(const Call& call)
   return {{"status", true}};
 }
 
-REGISTER Answers{{"robot.getRandomShop", GetShop}, {"robot.buyRandomShop", Buy}};
+REGISTER Answers{{"robot.getRandomShop", GetShop}, {"robot.buyRandomShop", BuyFromRobot}};
 
 }  // namespace

@@ -17,7 +17,6 @@
 namespace {
 
 constexpr int wagonIsFull = 20360;
-constexpr int slowTrain = 10;
 constexpr int untilFriendHelps = 10 * 60;
 
 // When the player asked friends to load a wagon, by the type of the train.
@@ -142,7 +141,7 @@ Reply GetTrains(const Call& call)
 
 // Returns the next train. The first slow train is there at once, for the beginner's guide. If the last train
 // isn't finished, that one is returned. After a long pause the wait isn't longer than for the first train.
-Reply Flush(const Call& call)
+Reply FlushTrain(const Call& call)
 {
   constexpr int untilNext = 3 * 3600;
   const int orderType = call.Number(1), now = call.Time(2);
@@ -154,7 +153,7 @@ Reply Flush(const Call& call)
   const Vo::OrderTrain* last = Trains::Find(call.town, orderType);
   if (last && !IsGone(*last, now)) return *last;
   const auto* row = call.data().Find(&Vd_order_trainConfig::orderType, orderType);
-  const int wait = row && (last || orderType != slowTrain) ? row->trainArriveTime : 0;
+  const int wait = row && (last || orderType != Trains::slowTrain) ? row->trainArriveTime : 0;
   const int over = !last ? 0 : IsFull(*last) ? last->rewardBackTime : last->leftTime;
   return Trains(call.data(), call.town).Call(orderType, std::max(now + wait, over + untilNext));
 }
@@ -221,7 +220,7 @@ REGISTER TownPart([](const GameData& data, Town& town, const TownSheet& sheet, i
 
 REGISTER Answers{{"order.getTrainOrderVo", GetTrains},       {"order.commitTrainOrder", Commit},
                  {"order.helpCommitTrainOrder", HelpCommit}, {"order.setNeedHelpOrder", AskForHelp},
-                 {"order.flushTrainOrder", Flush},           {"order.startTrain", Start},
+                 {"order.flushTrainOrder", FlushTrain},      {"order.startTrain", Start},
                  {"order.claimTrainReward", Claim},          {"order.skipTrainCooldown", Skip}};
 
 }  // namespace

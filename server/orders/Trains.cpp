@@ -4,13 +4,11 @@
 
 #include "platform/base/Text.h"
 #include "server/core/Chance.h"
+#include "server/core/Durations.h"
 #include "server/items/Amounts.h"
 #include "server/net/Refused.h"
 
 namespace {
-
-constexpr int slowTrain = 10;
-constexpr int day = 24 * 3600;
 
 // Reads the tables' format for gains and costs: "740140010003:8;…".
 std::vector<Vo::IntMap> ReadAmounts(const std::string& text)

@@ -7,6 +7,8 @@
 // The trains of a town: the next order, the goods for the wagons, and what they bring back.
 class Trains {
  public:
+  static constexpr int slowTrain = 10;  // the other type is faster
+
   Trains(const GameData& data, Town& town) : data_(data), town_(town) {}
 
   // Makes the next train of a type, for the level of this town. The very first is always the same.

@@ -111,14 +111,14 @@ Reply Make(const Call& call)
   return {{"flowerQueueList", queues}, {"flowerProduceInfo", bouquet}};
 }
 
-Reply SpeedUp(const Call& call)
+Reply SpeedUpBouquet(const Call& call)
 {
   const Table table(call);
   table.slots().Hurry(table.Bouquet(std::to_string(call.Number(3))), call.Time(5));
   return {};
 }
 
-Reply UnlockQueue(const Call& call)
+Reply UnlockSlot(const Call& call)
 {
   Table(call).slots().Buy();
   return {};
@@ -140,8 +140,8 @@ Reply Finish(const Call& call)
 }
 
 REGISTER Answers{{"flower.make", Make},
-                 {"flower.payForSpeedUp", SpeedUp},
-                 {"flower.unlockQueue", UnlockQueue},
+                 {"flower.payForSpeedUp", SpeedUpBouquet},
+                 {"flower.unlockQueue", UnlockSlot},
                  {"flower.finish", Finish}};
 
 // The game needs to know the number of slots for each table.

@@ -31,7 +31,7 @@ Footsteps::People Cards(World& world, int reader, const Vo::IntMap& people)
   return cards;
 }
 
-Guests& Of(World& world, int owner)
+Guests& GuestsOf(World& world, int owner)
 {
   return world.Shared<Guests>(std::to_string(owner));
 }
@@ -41,16 +41,16 @@ Guests& Of(World& world, int owner)
 void Footsteps::Leave(World& world, int visitor, int owner, bool hasHelped)
 {
   if (visitor == owner) return;
-  Guests& guests = Of(world, owner);
+  Guests& guests = GuestsOf(world, owner);
   Add(hasHelped ? guests.helpers : guests.visitors, visitor, world.now());
 }
 
 Footsteps::People Footsteps::Visitors(World& world, int owner)
 {
-  return Cards(world, owner, Of(world, owner).visitors);
+  return Cards(world, owner, GuestsOf(world, owner).visitors);
 }
 
 Footsteps::People Footsteps::Helpers(World& world, int owner)
 {
-  return Cards(world, owner, Of(world, owner).helpers);
+  return Cards(world, owner, GuestsOf(world, owner).helpers);
 }

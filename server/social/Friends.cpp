@@ -20,15 +20,15 @@ bool IsNeighbour(int userId)
   return !Store::IsPlayer(userId);
 }
 
-Relations& Of(World& world, int userId)
+Relations& RelationsOf(World& world, int userId)
 {
   return world.Shared<Relations>(std::to_string(userId));
 }
 
 void Connect(World& world, int fan, int followed)
 {
-  Of(world, fan).followed[std::to_string(followed)] = world.now();
-  Of(world, followed).fans[std::to_string(fan)] = New;
+  RelationsOf(world, fan).followed[std::to_string(followed)] = world.now();
+  RelationsOf(world, followed).fans[std::to_string(fan)] = New;
 }
 
 int CountFriends(const Relations& relations)
@@ -55,7 +55,7 @@ Friends::Friends(World& world, int userId) : world_(world), userId_(userId)
 // Some neighbours are friends, fans or followed from the first day on.
 void Friends::MeetNeighbours()
 {
-  Of(world_, userId_);
+  RelationsOf(world_, userId_);
   for (const int neighbour : world_.Neighbours()) {
     const std::string& relation = world_.SheetOf(neighbour).relation();
     if (relation == "friend" || relation == "follower") Connect(world_, neighbour, userId_);
@@ -65,7 +65,7 @@ void Friends::MeetNeighbours()
 
 Vo::Friends Friends::Lists() const
 {
-  const Relations& own = Of(world_, userId_);
+  const Relations& own = RelationsOf(world_, userId_);
   Vo::Friends lists;
   for (const auto& [id, since] : own.followed) {
     auto& list = own.fans.Get(id) ? lists.friendsInfoList : lists.followingInfoList;
@@ -80,7 +80,7 @@ Vo::Friends Friends::Lists() const
 
 std::vector<int> Friends::All() const
 {
-  const Relations& own = Of(world_, userId_);
+  const Relations& own = RelationsOf(world_, userId_);
   std::vector<int> friends;
   for (const auto& [id, since] : own.followed) {
     if (own.fans.Get(id)) friends.push_back(Text::ToNumber<int>(id).value_or(0));
@@ -90,12 +90,12 @@ std::vector<int> Friends::All() const
 
 bool Friends::Follows(int other) const
 {
-  return Of(world_, userId_).followed.Get(std::to_string(other)) != nullptr;
+  return RelationsOf(world_, userId_).followed.Get(std::to_string(other)) != nullptr;
 }
 
 bool Friends::IsFollowedBy(int other) const
 {
-  return Of(world_, userId_).fans.Get(std::to_string(other)) != nullptr;
+  return RelationsOf(world_, userId_).fans.Get(std::to_string(other)) != nullptr;
 }
 
 // Friends, fans and followed players each have a limit. There is no limit for neighbours.
@@ -104,7 +104,7 @@ Friends::Result Friends::Follow(int other)
   const auto& limits = world_.data.constants();
   const bool isFan = IsFollowedBy(other);
   if (Follows(other)) return isFan ? AreFriends : Done;
-  const Relations &own = Of(world_, userId_), &theirs = Of(world_, other);
+  const Relations &own = RelationsOf(world_, userId_), &theirs = RelationsOf(world_, other);
   const int friends = CountFriends(own), theirFriends = CountFriends(theirs);
   const int followed = static_cast<int>(own.followed.size()) - friends;
   const int theirFans = static_cast<int>(theirs.fans.size()) - theirFriends;
@@ -121,11 +121,11 @@ Friends::Result Friends::Follow(int other)
 
 void Friends::Unfollow(int other)
 {
-  Of(world_, userId_).followed.erase(std::to_string(other));
-  Of(world_, other).fans.erase(std::to_string(userId_));
+  RelationsOf(world_, userId_).followed.erase(std::to_string(other));
+  RelationsOf(world_, other).fans.erase(std::to_string(userId_));
 }
 
 void Friends::KnowFans()
 {
-  for (auto& [id, isNew] : Of(world_, userId_).fans) isNew = Known;
+  for (auto& [id, isNew] : RelationsOf(world_, userId_).fans) isNew = Known;
 }

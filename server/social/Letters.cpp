@@ -36,7 +36,7 @@ std::string KeyOf(int userId, const std::string& number)
   return std::to_string(userId) + "-" + number;
 }
 
-LetterBox& Of(World& world, int userId)
+LetterBox& BoxOf(World& world, int userId)
 {
   auto& box = world.Shared<LetterBox>(std::to_string(userId));
   for (const auto& [number, letter] : std::exchange(box.unread, {})) {
@@ -100,12 +100,12 @@ void Letters::Send(World& world, int userId, const Letter& letter)
 {
   const std::string number = std::to_string(world.NewNumber());
   world.Shared<KeptLetter>(KeyOf(userId, number)) = {std::make_shared<Letter>(letter), world.now()};
-  Of(world, userId).hasNews = true;
+  BoxOf(world, userId).hasNews = true;
 }
 
 Letters::Page Letters::Unread(World& world, const Town& reader, int from, size_t count)
 {
-  LetterBox& box = Of(world, reader.userId());
+  LetterBox& box = BoxOf(world, reader.userId());
   const std::vector<int> numbers = UnreadNumbers(world, reader.userId());
   Page page;
   for (const int number : PageOf(numbers, from, count)) {
@@ -118,7 +118,7 @@ Letters::Page Letters::Unread(World& world, const Town& reader, int from, size_t
 
 Letters::Page Letters::Read(World& world, const Town& reader, int from, size_t count)
 {
-  const LetterBox& box = Of(world, reader.userId());
+  const LetterBox& box = BoxOf(world, reader.userId());
   std::vector<std::string> numbers;
   for (const auto& [number, kept] : box.read) numbers.push_back(number);
   std::ranges::reverse(numbers);
@@ -130,12 +130,12 @@ Letters::Page Letters::Read(World& world, const Town& reader, int from, size_t c
 
 bool Letters::HasNews(World& world, int userId)
 {
-  return Of(world, userId).hasNews;
+  return BoxOf(world, userId).hasNews;
 }
 
 Vo::IntMap Letters::Open(World& world, int userId, int number)
 {
-  LetterBox& box = Of(world, userId);
+  LetterBox& box = BoxOf(world, userId);
   const std::string key = std::to_string(number);
   const auto* found = world.FindShared<KeptLetter>(KeyOf(userId, key));
   if (!found) throw Refused{};
@@ -148,7 +148,7 @@ Vo::IntMap Letters::Open(World& world, int userId, int number)
 
 void Letters::ThrowAway(World& world, int userId, const std::vector<int>& numbers)
 {
-  for (const int number : numbers) Of(world, userId).read.erase(std::to_string(number));
+  for (const int number : numbers) BoxOf(world, userId).read.erase(std::to_string(number));
 }
 
 bool Letters::HasBox(World& world, int userId)

@@ -2,13 +2,14 @@
 
 #include "config/data/items.h"
 #include "platform/base/Text.h"
+#include "server/core/Durations.h"
 #include "server/net/Answers.h"
 #include "server/social/Neighbourliness.h"
 #include "server/social/Neighbours.h"
 
 namespace {
 
-constexpr int mostGifts = 100, day = 86400;
+constexpr int mostGifts = 100;
 constexpr int collectionCoins = 18000002;  // the player gets some for each like
 
 // The towns that a player has liked today.

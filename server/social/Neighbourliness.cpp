@@ -1,13 +1,12 @@
 #include "server/social/Neighbourliness.h"
 
 #include "platform/base/Text.h"
+#include "server/core/Durations.h"
 #include "server/social/Friends.h"
 #include "server/social/Letters.h"
 #include "server/social/Neighbours.h"
 
 namespace {
-
-constexpr int day = 86400;
 
 // What a neighbour is going to do for which player, with the times. Also which players it has followed or
 // written to.
@@ -17,7 +16,7 @@ struct Intentions {
 };
 REFLECT_RECORD(Intentions, likes, thanks, letters, written, followed)
 
-Intentions& Of(World& world, int neighbour)
+Intentions& IntentionsOf(World& world, int neighbour)
 {
   return world.Shared<Intentions>(std::to_string(neighbour));
 }
@@ -32,7 +31,7 @@ int Soon(const World& world, int neighbour, int player)
 void Plan(World& world, int neighbour, int player, Vo::IntMap Intentions::*list)
 {
   if (Store::IsPlayer(neighbour) || !Store::IsPlayer(player)) return;
-  int& moment = (Of(world, neighbour).*list)[std::to_string(player)];
+  int& moment = (IntentionsOf(world, neighbour).*list)[std::to_string(player)];
   if (moment == 0) moment = Soon(world, neighbour, player);
 }
 
@@ -47,7 +46,7 @@ std::vector<std::pair<int, int>> Due(Vo::IntMap& list, int until)
   return due;
 }
 
-void Write(Neighbour& neighbour, int player)
+void WriteTo(Neighbour& neighbour, int player)
 {
   constexpr int kinds = 6;
   const int kind = 1 + (neighbour.userId + player + neighbour.until / day) % kinds;
@@ -72,7 +71,7 @@ void FollowPlayers(Neighbour& neighbour, Intentions& intentions)
 void Live(Neighbour& neighbour)
 {
   World& world = neighbour.world;
-  Intentions& intentions = Of(world, neighbour.userId);
+  Intentions& intentions = IntentionsOf(world, neighbour.userId);
   for (const auto& [player, moment] : Due(intentions.likes, neighbour.until)) {
     neighbour.Do(moment, "visit.init", {player, 0});
     neighbour.Do(moment, "upvote.click", {player});
@@ -81,7 +80,7 @@ void Live(Neighbour& neighbour)
     const std::string name = neighbour.sheet().name(world.LanguageOf(player));
     Letters::Send(world, player, {.title = "letter_thanks_title", .text = "letter_thanks", .words = {name}});
   }
-  for (const auto& [player, moment] : Due(intentions.letters, neighbour.until)) Write(neighbour, player);
+  for (const auto& [player, moment] : Due(intentions.letters, neighbour.until)) WriteTo(neighbour, player);
   FollowPlayers(neighbour, intentions);
 }
 
@@ -102,7 +101,7 @@ void Neighbourliness::ThankFor(World& world, int neighbour, int player)
 void Neighbourliness::WriteTo(World& world, int neighbour, int player)
 {
   if (Store::IsPlayer(neighbour) || !Friends(world, player).IsFriend(neighbour)) return;
-  int& last = Of(world, neighbour).written[std::to_string(player)];
+  int& last = IntentionsOf(world, neighbour).written[std::to_string(player)];
   if (world.now() < last + 2 * day) return;
   last = world.now();
   Plan(world, neighbour, player, &Intentions::letters);

@@ -5,11 +5,12 @@
 #include <stdexcept>
 
 #include "config/data/items.h"
+#include "server/core/Durations.h"
 #include "server/net/Answers.h"
 
 namespace {
 
-constexpr int minute = 60, week = 7 * 86400;
+constexpr int week = 7 * 86400;
 constexpr int fullPurse = 1'000'000, fullShelf = 100;
 
 // For each feature, the time up to which the neighbours' steps have run.

@@ -56,20 +56,15 @@ struct OpenMark {
   Markup::Letter before;
 };
 
-bool IsDigit(const Markup::Letter& letter)
-{
-  return letter.character >= '0' && letter.character <= '9';
-}
-
 // Calls `use` with the first digit and the end of each number. It begins with the last number, so that `use`
 // may change its length.
 template <class Use>
 void EachNumber(const std::vector<Markup::Letter>& letters, const Use& use)
 {
   for (size_t end = letters.size(); end > 0; end--) {
-    if (!IsDigit(letters[end - 1])) continue;
+    if (!letters[end - 1].isDigit()) continue;
     size_t start = end - 1;
-    while (start > 0 && IsDigit(letters[start - 1])) start--;
+    while (start > 0 && letters[start - 1].isDigit()) start--;
     use(start, end);
     end = start + 1;
   }

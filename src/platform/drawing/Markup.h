@@ -17,6 +17,8 @@ struct Markup {
     bool isBold = false;
     bool isUnderlined = false;
     int link = -1;  // its place in `links`
+
+    bool isDigit() const { return character >= '0' && character <= '9'; }
   };
 
   std::vector<Letter> letters;

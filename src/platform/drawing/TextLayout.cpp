@@ -27,11 +27,6 @@ bool IsOpening(char32_t character)
   return opening.find(character) != opening.npos;
 }
 
-bool IsDigit(char32_t character)
-{
-  return character >= '0' && character <= '9';
-}
-
 // Also where a word is broken, punctuation stays with the letter that it belongs to.
 bool MayBreakWord(const std::vector<Markup::Letter>& letters, size_t i)
 {
@@ -46,7 +41,7 @@ bool MayBreakBefore(const std::vector<Markup::Letter>& letters, size_t i)
   if (next == ' ' || !MayBreakWord(letters, i)) return false;
   if (BreaksAnywhere(next)) {
     const bool isAfterBlank = previous == ' ' && i > 1;
-    return !IsDigit(isAfterBlank ? letters[i - 2].character : previous);
+    return !letters[isAfterBlank ? i - 2 : i - 1].isDigit();
   }
   return previous == ' ' || BreaksAnywhere(previous);
 }

@@ -35,8 +35,9 @@ elseif(CMAKE_BUILD_TYPE STREQUAL "Debug")
   add_link_options(-Wl,--no-as-needed)
 endif()
 
-# Most of the compiler's time goes into reading headers. So the release build compiles up to 12 files of a folder
-# together. The folders in SINGLE_FILES have lists of records, for which this isn't possible.
+# Most of the compiler's time goes into reading headers. So the release build compiles up to 12 files of a library
+# together, except for those in SINGLE_FILES. The practice server and the tests aren't joined: their files often use the
+# same short names.
 set(FILES_AT_ONCE 1)
 if(CMAKE_BUILD_TYPE STREQUAL "Release")
   set(FILES_AT_ONCE 12)

@@ -25,7 +25,7 @@ std::string Minutes(int count)
 {
   return Format(Units()[2], {count});
 }
-std::string Seconds(int count)
+std::string InSeconds(int count)
 {
   return Format(Units()[3], {count});
 }
@@ -45,8 +45,8 @@ void TimeStringFormat::SetUnits(const std::vector<std::string>& units)
 
 std::string TimeStringFormat::FormatCDTime(int seconds)
 {
-  if (seconds < minute) return Seconds(seconds % minute);
-  if (seconds < hour) return Minutes(seconds / minute) + Seconds(seconds % minute);
+  if (seconds < minute) return InSeconds(seconds % minute);
+  if (seconds < hour) return Minutes(seconds / minute) + InSeconds(seconds % minute);
   if (seconds < day) return Hours(seconds / hour) + Minutes(seconds % hour / minute);
   return Days(seconds / day) + Hours(seconds % day / hour);
 }
@@ -59,7 +59,7 @@ std::string TimeStringFormat::FormatCDTime2(int seconds)
   if (days >= 1) text += Days(days);
   if (hours >= 1) text += Hours(hours);
   if (minutes >= 1 && days < 1) text += Minutes(minutes);
-  if (rest >= 1 && minutes >= 0 && days < 1 && hours < 1) text += Seconds(rest);
+  if (rest >= 1 && minutes >= 0 && days < 1 && hours < 1) text += InSeconds(rest);
   return text;
 }
 

@@ -38,7 +38,7 @@ std::shared_ptr<Vo::OrderTrain> Train(int orderType, int orderId, int arrived)
   return train;
 }
 
-Args Show(const std::shared_ptr<Vo::OrderTrain>& slow, const std::shared_ptr<Vo::OrderTrain>& fast)
+Args ShowTrains(const std::shared_ptr<Vo::OrderTrain>& slow, const std::shared_ptr<Vo::OrderTrain>& fast)
 {
   auto* trains = TrainOrderProxy::Instance();
   trains->NewOrClear();
@@ -54,7 +54,7 @@ Args Loading()
   slow->completedCabin = {{"1", 1}, {"2", 1004}};
   slow->helperInfo["2"] = std::make_shared<Vo::CarbinHelpInfo>(Vo::CarbinHelpInfo{1004, "Sunny Hollow", 3});
   slow->needHelpCabin = {{"3", 3}};
-  return Show(slow, Train(11, express, -2 * hour - 800));
+  return ShowTrains(slow, Train(11, express, -2 * hour - 800));
 }
 
 Args Back()
@@ -65,15 +65,15 @@ Args Back()
     train->rewardBackTime = ServerTime::Now() + (train == slow ? -10 : 3000);
   }
   slow->claimedReward = {{"2", 1}};
-  return Show(slow, fast);
+  return ShowTrains(slow, fast);
 }
 
 REGISTER Samples{
     {WindowName::TrainStationPanel, Loading, "loading"},
     {WindowName::TrainStationPanel, Back, "back"},
-    {WindowName::TrainStationPanel, [] { return Show(Train(10, slowTrain, -500), nullptr); }, "locked"},
-    {WindowName::TrainStationPanel, [] { return Show(Train(10, slowTrain, hour), Train(11, express, 0)); },
-     "both"},
+    {WindowName::TrainStationPanel, [] { return ShowTrains(Train(10, slowTrain, -500), nullptr); }, "locked"},
+    {WindowName::TrainStationPanel,
+     [] { return ShowTrains(Train(10, slowTrain, hour), Train(11, express, 0)); }, "both"},
 };
 
 }  // namespace

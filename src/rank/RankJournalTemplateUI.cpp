@@ -9,6 +9,7 @@
 #include "items/GuideEvent.h"
 #include "platform/base/Format.h"
 #include "platform/base/Reflection.h"
+#include "platform/scene/Show.h"
 #include "platform/widgets/EventListener.h"
 #include "rank/RankHelp.h"
 #include "rank/RankJournalHistoryProxy.h"
@@ -27,11 +28,6 @@ namespace {
 
 constexpr int m_BeginRank = 1, m_EndRank = 100;
 constexpr int noRanking = 20851;
-
-void Show(const Ref<Object>& root, bool isShown)
-{
-  if (root) root->SetActive(isShown);
-}
 
 void Store(RankListInfo& list, int issue, RankListInfo::Users users, const RankUserInfoPtr& me)
 {
